@@ -4,10 +4,12 @@ namespace VMatch3Editor::VEditorCheckUtils {
 static const VEraseElement* ObjectAt(const VEraseMap& board, VCoordinate co) {
     return board.GetElement(co, VElementLayer::OBJECT);
 }
+
 static bool IsOf(const VEraseElement* e, VElementGroup group) { return e && e->group == group; }
 template <class Is> static bool HasCellThat(const VEraseMap& board, Is is) {
     return std::ranges::any_of(board.Area().Columns(), is);
 }
+
 static bool HasTarget(const VEraseMapData& data, VLvTarget target) {
     return std::ranges::any_of(data.targets, [&](auto& t) { return t.name == NameOf(target); });
 }

@@ -77,18 +77,22 @@ void VEditorEraseMap::SetSubAreaSize(int w, int h) {
 Ptr<const VEditorEraseMap::VEditorCellExtraInfo> VEditorEraseMap::GetExtraInfo(VCoordinate co) const {
     return IsInside(co) ? extraInfos_.Find(co) : nullptr;
 }
+
 void VEditorEraseMap::SetDrop(VCoordinate co, int index, CreatorType type) {
     if (!IsInside(co)) return;
     extraInfos_.Find(co)->dropIndex = index;
     extraInfos_.Find(co)->type = type;
 }
+
 void VEditorEraseMap::SetDropDirection(VCoordinate co, VDirection direction) {
     if (VEraseCell* cell = GetCell(co)) cell->loadedDirection = direction;
     dropDirections.Set(co, direction);
 }
+
 void VEditorEraseMap::SetCollectionDrop(VCoordinate co, bool value) {
     if (auto info = extraInfos_.Find(co)) info->collectionDrop = value;
 }
+
 void VEditorEraseMap::SetCollectPoint(VCoordinate co, bool value) {
     if (auto info = extraInfos_.Find(co)) info->collectPoint = value;
 }
@@ -101,6 +105,7 @@ VEraseElement* VEditorEraseMap::SetPrePlacedElememt(VCoordinate co, VElementName
     prePlacedItems_.Set(slotOf(co), e);
     return e;
 }
+
 VEraseElement* VEditorEraseMap::RemovePrePlacedElement(VCoordinate co) { return prePlacedItems_.Get(slotOf(co)); }
 
 List<VEraseElement*> VEditorEraseMap::GetAllPrePlacedElements() const {
@@ -117,6 +122,7 @@ VEraseElement* VEditorEraseMap::SetDifficultyElement(int index, VCoordinate co, 
     difficultyCfgs[static_cast<size_t>(index)].elements.push_back(e);
     return e;
 }
+
 VEraseElement* VEditorEraseMap::RemoveDifficultyElement(int index, VCoordinate co) {
     if (index < 1 || !difficultyCfgs.Has(index)) return nullptr;
     auto& elements = difficultyCfgs[static_cast<size_t>(index)].elements;

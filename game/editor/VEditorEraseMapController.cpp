@@ -16,6 +16,7 @@ VEditorEraseMapController::VEditorEraseMapController(const Ref<Rect>& mapArea) :
             VEraseDefine::DEFAULT_MAP_H);
     UpdateSubArea();
 }
+
 VEditorEraseMapController::~VEditorEraseMapController() {
     if (_eraseMapBoard) Destroy(_eraseMapBoard->object);
 }
@@ -60,6 +61,7 @@ void VEditorEraseMapController::SetSubAreaSize(int width, int height) {
     _eraseMap->SetSubAreaSize(width, height);
     UpdateSubArea();
 }
+
 void VEditorEraseMapController::UpdateSubArea() { _eraseMapBoard->UpdateMapArea(); }
 void VEditorEraseMapController::UpdateOffset(VCoordinate offset) { _eraseMapBoard->UpdateOffset(offset); }
 
@@ -152,11 +154,13 @@ static void ReleaseView(VEraseElement* e, bool keepForLater) {
 void VEditorEraseMapController::RemoveElement(VElementLayer layer, VCoordinate co, VCellShape shape) {
     ReleaseView(_eraseMap->RemoveElement(co, layer, shape), true);
 }
+
 void VEditorEraseMapController::RemoveAllElement(VCoordinate co) {
     for (int layer = 0; layer < VEraseCell::LAYERS; ++layer)
         for (VCellShape shape : {VCellShape::CENTER, VCellShape::WEST, VCellShape::SOUTH})
             RemoveElement(static_cast<VElementLayer>(layer), co, shape);
 }
+
 void VEditorEraseMapController::RemoveCell(VCoordinate co) {
     RemoveAllElement(co);
     _eraseMap->RemoveCell(co);
@@ -168,6 +172,7 @@ void VEditorEraseMapController::SetElementAlpha(VCoordinate co, VElementLayer la
     const VEraseElement* e = _eraseMap->GetElement(co, layer);
     if (e && e->view) e->view->SetAlpha(alpha);
 }
+
 void VEditorEraseMapController::FixGlassAlpha() { FixAlpha(VElementLayer::SAND, VElementGroup::GLASS); }
 void VEditorEraseMapController::FixPuddingAlpha() { FixAlpha(VElementLayer::ICE, VElementGroup::PUDDING); }
 void VEditorEraseMapController::FixAlpha(VElementLayer layer, VElementGroup group) {
@@ -183,9 +188,11 @@ void VEditorEraseMapController::SetDifficultyElement(VCoordinate co, VElementNam
     if (VElementKind::Of(name).layer != VElementLayer::OBJECT) return Log::Info("只能配置元素层元素");
     if (VEraseElement* e = _eraseMap->SetDifficultyElement(_difficultyIndex, co, name)) ShowDifficultyElement(*e);
 }
+
 void VEditorEraseMapController::ShowDifficultyElement(VEraseElement& e) {
     if (auto view = _eraseMapBoard->CreateElement(&e)) view->SetToSpecialElement();
 }
+
 void VEditorEraseMapController::ChangeDifficultyIndex(int index) {
     _difficultyIndex = index;
     for (int i = 0; i < _eraseMap->difficultyCfgs.Count(); ++i)
@@ -198,6 +205,7 @@ static bool MayFallIn(VElementName name) {
     return name == EMPTY || name == NULL_ || name == RANDOM || name == LIMIT_RANDOM_NORMAL ||
            !VEditorLevelSettings::GetDropElementMenuName(name, VEditorUIBuilder::BuildDropCfg()).empty();
 }
+
 VEraseElement* VEditorEraseMapController::SetPrePlaceElement(VCoordinate co, VElementName name,
                                                              const std::string& param) {
     if (!MayFallIn(name)) return nullptr;
@@ -257,10 +265,12 @@ void VEditorEraseMapController::SetBamboo(VCoordinate co, bool horizon) {
     (horizon ? _eraseMap->bambooHList : _eraseMap->bambooVList).Set(co, wall);
     SyncBamboo();
 }
+
 void VEditorEraseMapController::RemoveBamboo(VCoordinate co, bool horizon) {
     (horizon ? _eraseMap->bambooHList : _eraseMap->bambooVList).Set(co, nullptr);
     SyncBamboo();
 }
+
 void VEditorEraseMapController::SyncBamboo() {
     for (VCoordinate corner : VMapArea(0, 0, _eraseMap->width + 1, _eraseMap->height + 1).Columns())
         _eraseMapBoard->CreateBamboo(corner, *_eraseMap);
@@ -283,6 +293,7 @@ void VEditorEraseMapController::UpdatePhone() {
         }
     }
 }
+
 void VEditorEraseMapController::SetPrePhoneLine(int currentIndex, int preIndex) {
     if (currentIndex == preIndex) return;
     _eraseMap->SetPrePhoneLine(currentIndex, preIndex);
@@ -298,10 +309,12 @@ void VEditorEraseMapController::SetButtonChain(VCoordinate co, int chain, int le
     _eraseMap->SetButtonChain(co, chain, level);
     UpdateButtonChain();
 }
+
 void VEditorEraseMapController::SetButtonChainConnection(VCoordinate co, bool vertical, int chain) {
     _eraseMap->SetButtonChainConnection({co, co + (vertical ? VDirection::TOP : VDirection::RIGHT)}, chain);
     UpdateButtonChain();
 }
+
 void VEditorEraseMapController::RemoveButtonChainConnection(VCoordinate co, VDirection direction) {
     for (auto& group : _eraseMap->buttonChainListDatas)
         std::erase(group.connections, VEditorEraseMap::CoConnection(co, co + direction));
@@ -322,6 +335,7 @@ void VEditorEraseMapController::RemoveAllConnectedButton(VCoordinate co, int cha
     MarkConnectedCos(co, chain, marked);
     for (VCoordinate connected : marked) RemoveButtonChain(connected, chain);
 }
+
 void VEditorEraseMapController::MarkConnectedCos(VCoordinate co, int chain, List<VCoordinate>& marked) const {
     const VEraseButtonChainElement* button = ButtonAt(co);
     const bool isInChain = button && button->buttonChainList && button->buttonChainList->buttonChainListIndex == chain;
@@ -349,6 +363,7 @@ void VEditorEraseMapController::SetDrop(VCoordinate co, int index, CreatorType t
     _eraseMap->SetDrop(co, index, type);
     ShowMarks(co);
 }
+
 void VEditorEraseMapController::RemoveDrop(VCoordinate co) { SetDrop(co, -1, CreatorType::Default, {}); }
 
 void VEditorEraseMapController::SetDropDirection(VCoordinate co, VDirection direction) {
@@ -364,6 +379,7 @@ void VEditorEraseMapController::MarkCollectPoint(VCoordinate co, bool value) {
     _eraseMap->SetCollectPoint(co, value);
     ShowMarks(co);
 }
+
 void VEditorEraseMapController::SetCollectionDrop(VCoordinate co) { MarkCollectionDrop(co, true); }
 void VEditorEraseMapController::RemoveCollectionDrop(VCoordinate co) { MarkCollectionDrop(co, false); }
 void VEditorEraseMapController::MarkCollectionDrop(VCoordinate co, bool value) {
@@ -377,6 +393,7 @@ void VEditorEraseMapController::AddWormHole(VCoordinate co, bool isHead, int ind
     ground->AddWormHole(co, isHead, _eraseMap->GetCellDirection(co, true));
     ground->SetWormHoleColor(co, index);
 }
+
 void VEditorEraseMapController::RemoveWormHole(VCoordinate co) {
     _eraseMapBoard->currentMapGrid()->groundView()->RemoveWormHole(co);
 }
@@ -404,11 +421,13 @@ void VEditorEraseMapController::SetPlaneTargetCell(VCoordinate co, bool value) {
     if (!value || SetPresetPlaneTarget(co)) _marks[PlaneTarget].Set(co, value ? isTarget : 0);
     Display(PlaneTarget, true);
 }
+
 bool VEditorEraseMapController::SetPresetPlaneTarget(VCoordinate co) {
     if (_presetPlaneTargets.Contains(co) || !HasSomethingToHit(co)) return false;
     _presetPlaneTargets.push_back(co);
     return true;
 }
+
 void VEditorEraseMapController::RemovePresetPlaneTarget(VCoordinate co) { _presetPlaneTargets.Remove(co); }
 bool VEditorEraseMapController::HasSomethingToHit(VCoordinate co) const {
     const VEraseElement* top = _eraseMap->GetTopElement(co);
@@ -422,6 +441,7 @@ static void SaveMarks(const VMapUtil<int>& marks, VEraseMapData::ItemBoosterConf
         if (marks.Get(co) == 2) config.special2Cells.push_back(co);
     }
 }
+
 static void LoadMarks(const VEraseMapData::ItemBoosterConfig& config, VMapUtil<int>& marks) {
     for (VCoordinate co : config.special1Cells) marks.Set(co, 1);
     for (VCoordinate co : config.special2Cells) marks.Set(co, 2);
@@ -461,15 +481,18 @@ template <class Counts> static int CountCells(const VEditorEraseMap& map, Counts
         return object && VEraseDefine::HasCell(object->name) && counts(co);
     }));
 }
+
 int VEditorEraseMapController::CountCellInMap() const {
     return CountCells(*_eraseMap, [](VCoordinate) { return true; });
 }
+
 int VEditorEraseMapController::CountCellWithoutJamInMap() const {
     return CountCells(*_eraseMap, [&](VCoordinate co) {
         const VEraseElement* ground = _eraseMap->GetElement(co, VElementLayer::SAND);
         return !ground || ground->name != JAM;
     });
 }
+
 int VEditorEraseMapController::CountTargetInMap(VElementLayer layer, VLvTarget target) const {
     return _eraseMap->CountTargetInMap(layer, target);
 }

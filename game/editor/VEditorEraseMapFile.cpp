@@ -162,10 +162,12 @@ static Data::Target& AddTarget(Data& data, VLvTarget target, int count) {
     added.count = count;
     return added;
 }
+
 void VEditorEraseMap::SaveTarget(Data& data) const {
     SaveCommonTargets(data);
     SaveCollectionTarget(data);
 }
+
 void VEditorEraseMap::SaveCommonTargets(Data& data) const {
     for (auto& color : levelTargets.normalTargets.items)
         if (color.selected) AddTarget(data, color.id, NumberOr0(color.value));
@@ -180,11 +182,13 @@ void VEditorEraseMap::SaveCommonTargets(Data& data) const {
         if (item.selected) AddTarget(data, item.id, CountOnBoard(item.id));
     if (levelTargets.bearTargetGroup) SaveBears(data);
 }
+
 int VEditorEraseMap::CountOnBoard(VLvTarget target) const {
     if (target == VLvTarget::SPREAD_SAND) return CountCellWithSpreadSandInMapArea(Area());
     if (target == VLvTarget::JAM) return CountCellWithoutJamInMap();
     return CountTargetInMap(VTargetHelper::GetTargetLayer(target), target);
 }
+
 void VEditorEraseMap::SaveBears(Data& data) const {
     int sum = 0;
     data.bears.clear();
@@ -361,6 +365,7 @@ void VEditorEraseMap::LoadTarget(const Data& data) {
     LoadCommonTarget(data);
     LoadCollectionTarget(data);
 }
+
 void VEditorEraseMap::LoadCommonTarget(const Data& data) {
     levelTargets = {};
     levelTargets.normalTargetGroup = false;

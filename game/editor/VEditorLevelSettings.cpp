@@ -46,6 +46,7 @@ VElementName VEditorLevelSettings::GetDropElementName(const std::string& menuNam
     auto drop = std::ranges::find(cfg, menuName, &DropCfgItem::name);
     return drop == cfg.end() ? VElementName::NULL_ : drop->type;
 }
+
 std::string VEditorLevelSettings::GetDropElementMenuName(VElementName name, const DropCfg& cfg) {
     auto drop = std::ranges::find(cfg, name, &DropCfgItem::type);
     return drop == cfg.end() ? "" : drop->name;
@@ -57,6 +58,7 @@ static void SaveWeights(const EditorItemBooster& menu, VEraseMapData::ItemBooste
     config.special1 = ParseInt(menu.special1Weight);
     config.special2 = ParseInt(menu.special2Weight);
 }
+
 static int LimitOf(const std::string& text) { return text.empty() ? 0 : ParseInt(text); }
 
 Shared<VEraseMapData> VEditorLevelSettings::Save(const VEditorEraseMapController& controller) const {

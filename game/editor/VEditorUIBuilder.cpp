@@ -14,6 +14,7 @@ template <class T> static GuiList<T> Build(std::initializer_list<Option<T>> opti
     for (auto& option : options) list.Add(option.name, option.id, option.selected, option.value);
     return list;
 }
+
 static Elements BuildElements(std::initializer_list<Option<VElementName>> options) { return Build(options); }
 static Targets BuildTargets(std::initializer_list<Option<VLvTarget>> options) { return Build(options); }
 
@@ -36,6 +37,7 @@ GuiList<Editor_Element_Group> BuildObjectMenu() {
 Elements BuildObjectCellMenu() {
     return BuildElements({{"挖空", NULL_}, {"穿透", AIR}, {"没元素", EMPTY}, {"随机", RANDOM}});
 }
+
 Elements BuildObjectNormalMenu() {
     return BuildElements({{"蓝色A", NORMAL_A},
                           {"黄色B", NORMAL_B},
@@ -45,10 +47,12 @@ Elements BuildObjectNormalMenu() {
                           {"紫色F", NORMAL_F},
                           {"气球", PAW}});
 }
+
 Elements BuildObjectBoosterMenu() {
     return BuildElements(
         {{"横消", LINE_H}, {"纵消", LINE_V}, {"炸弹", BOMB}, {"同色消", COLOR_ERASE}, {"田字消", SQUARE_ERASE}});
 }
+
 Elements BuildObjectEnergyBombMenu() {
     return BuildElements({{"蓝色炸弹", ENERGYBOMB_A},
                           {"黄色炸弹", ENERGYBOMB_B},
@@ -57,6 +61,7 @@ Elements BuildObjectEnergyBombMenu() {
                           {"红色炸弹", ENERGYBOMB_E},
                           {"紫色炸弹", ENERGYBOMB_F}});
 }
+
 Elements BuildObjectCollectionMenu() {
     return BuildElements({{"收集品1", COLLECTION1},
                           {"收集品2", COLLECTION2},
@@ -68,14 +73,17 @@ Elements BuildObjectCollectionMenu() {
                           {"生成3-1", COLLECTION3_GEN1},
                           {"生成3-2", COLLECTION3_GEN2}});
 }
+
 Elements BuildObjectStoneMenu() { return BuildElements({{"石头1", STONE_L1}, {"石头2", STONE_L2}}); }
 Elements BuildObjectStatueMenu() {
     return BuildElements({{"钻石1", STATUE_1}, {"钻石2", STATUE_2}, {"钻石3", STATUE_3}});
 }
+
 Elements BuildObjectBulbMenu() { return BuildElements({{"灯泡1", BULB_1}, {"灯泡2", BULB_2}}); }
 Elements BuildObjectHanoiMenu() {
     return BuildElements({{"汉诺塔1", HANOI_L1}, {"汉诺塔2", HANOI_L2}, {"汉诺塔3", HANOI_L3}});
 }
+
 Elements BuildObjectRainbowCakeMenu() {
     return BuildElements({{"无", EMPTY},
                           {"蓝色", NORMAL_A},
@@ -85,12 +93,15 @@ Elements BuildObjectRainbowCakeMenu() {
                           {"红色", NORMAL_E},
                           {"紫色", NORMAL_F}});
 }
+
 Elements BuildObjectGiftBoxMenu() {
     return BuildElements({{"礼盒1", GIFT_BOX1}, {"礼盒2", GIFT_BOX2}, {"礼盒3", GIFT_BOX3}});
 }
+
 Elements BuildObjectJamBagMenu() {
     return BuildElements({{"地毯包1", JAM_BAG1}, {"地毯包2", JAM_BAG2}, {"地毯包3", JAM_BAG3}});
 }
+
 Elements BuildObjectOtherMenu() {
     return BuildElements({{"勺子", DIAMOND},
                           {"游泳圈1", TIRE},
@@ -102,24 +113,30 @@ Elements BuildObjectOtherMenu() {
                           {"制冰机", ICEBERG},
                           {"泡泡机", BUBBLE_MACHINE}});
 }
+
 Elements BuildObjectJewelryBoxMenu() {
     return BuildElements({{"珠宝盒1", JEWELRY_BOX1}, {"珠宝盒2", JEWELRY_BOX2}, {"删除", EMPTY}});
 }
+
 Elements BuildObjectShellMenu() {
     return BuildElements({{"花盆1层", SHELL1}, {"花盆2层", SHELL2}, {"花盆3层", SHELL3}, {"删除", EMPTY}});
 }
+
 Elements BuildObjectColorBoxMenu() {
     return BuildElements(
         {{"彩色木板1层", COLOR_BOX1}, {"彩色木板2层", COLOR_BOX2}, {"彩色木板3层", COLOR_BOX3}, {"删除", EMPTY}});
 }
+
 Elements BuildObjectSpreadSandJarMenu() {
     return BuildElements({{"扩散沙地罐子1层", SPREAD_SAND_JAR1}, {"扩散沙地罐子2层", SPREAD_SAND_JAR2}});
 }
+
 Elements BuildObjectDishMenu() { return BuildElements({{"蛋糕盘", DISH}}); }
 Elements BuildObjectCardBagMenu() { return BuildElements({{"卡包", CARD_BAG}}); }
 Elements BuildCirrusMenu() {
     return BuildElements({{"藤蔓1", CIRRUS_L1}, {"藤蔓2", CIRRUS_L2}, {"藤蔓3", CIRRUS_L3}, {"删除", EMPTY}});
 }
+
 Elements BuildIceMenu() {
     return BuildElements({{"蜂蜜1层", ICE_1},
                           {"蜂蜜2层", ICE_2},
@@ -132,6 +149,7 @@ Elements BuildIceMenu() {
                           {"水果", FRUIT, "6"},
                           {"删除", EMPTY}});
 }
+
 Elements BuildBubbleMenu() { return BuildElements({{"泡泡", BUBBLE}, {"删除", EMPTY}}); }
 Elements BuidObjectBambooMenu() { return BuildElements({{"细墙+", BAMBOO_H}, {"细墙-", NULL_}}); }
 Elements BuildButtonChainMenue() {
@@ -147,6 +165,7 @@ Elements BuildButtonChainMenue() {
                           {"整条删除", BUTTON_CHAIN_1, "10"},
                           {"删除", EMPTY}});
 }
+
 Elements BuildSpiderNetMenu() {
     return BuildElements({{"蜘蛛网一层", SPIDER_NET_L1, "1"},
                           {"蜘蛛网二层", SPIDER_NET_L2, "2"},
@@ -157,9 +176,11 @@ Elements BuildSpiderNetMenu() {
 GuiList<int> BuildObjectColorMenu() {
     return Build<int>({{"蓝色", 1, "", true}, {"黄色", 2}, {"白色", 3}, {"绿色", 4}, {"红色", 5}, {"紫色", 6}});
 }
+
 GuiList<std::string> BuildPackingBoxMenu() {
     return Build<std::string>({{"包装礼盒", NameOf(PACKING_BOX_CENTER2)}, {"删除", NameOf(EMPTY)}});
 }
+
 GuiList<PhoneMenu> BuildPhoneMenu() {
     return Build<PhoneMenu>({{"指定", PhoneMenu::Set}, {"删除", PhoneMenu::Remove}});
 }
@@ -173,6 +194,7 @@ Targets BuildNormalTarget() {
                          {"红色", VLvTarget::NORMAL_E},
                          {"紫色", VLvTarget::NORMAL_F}});
 }
+
 Targets BuildSpecialTarget() {
     return BuildTargets({{"沙地", VLvTarget::SAND},
                          {"扩散沙地", VLvTarget::SPREAD_SAND},
@@ -191,12 +213,14 @@ Targets BuildSpecialTarget() {
                          {"包装礼盒", VLvTarget::PACKING_BOX},
                          {"电话", VLvTarget::PHONE}});
 }
+
 Targets BuildSpecificCountTarget() {
     return BuildTargets({{"气球", VLvTarget::PAW, "auto"},
                          {"泡泡", VLvTarget::BUBBLE, "auto"},
                          {"易拉罐", VLvTarget::BALL, "auto"},
                          {"水果", VLvTarget::FRUIT, "auto"}});
 }
+
 Targets BuildBearTarget() {
     return BuildTargets({{"卡片1", VLvTarget::BEAR, "auto"},
                          {"卡片2", VLvTarget::BEAR, "auto"},
@@ -242,12 +266,14 @@ DropCfg BuildDropCfg() {
             {"钻石2", STATUE_2, "0"},
             {"钻石3", STATUE_3, "0"}};
 }
+
 DropCfg BuildSpecialDropCfg() {
     DropCfg cfg = BuildDropCfg();
     for (auto& drop : cfg)
         if (drop.type == NORMAL_D || drop.type == NORMAL_E || drop.type == NORMAL_F) drop.weight = "0";
     return cfg;
 }
+
 DropCfg BuildMagicBoxDropCfg() {
     return {{"横消", LINE_H, "10"},         {"竖消", LINE_V, "10"},        {"炸弹", BOMB, "10"},
             {"田字消", SQUARE_ERASE, "10"}, {"同色消", COLOR_ERASE, "0"},  {"蓝炸弹", ENERGYBOMB_A, "0"},
@@ -257,6 +283,7 @@ DropCfg BuildMagicBoxDropCfg() {
             {"木板3", WOOD_3, "0"},         {"石头1", STONE_L1, "0"},      {"石头2", STONE_L2, "0"},
             {"汉诺塔1", HANOI_L1, "0"},     {"汉诺塔2", HANOI_L2, "0"},    {"汉诺塔3", HANOI_L3, "0"}};
 }
+
 Dict<VElementGroup, std::string> BuildDropGroupCfg() {
     using Group = VElementGroup;
     Dict<Group, std::string> labels;

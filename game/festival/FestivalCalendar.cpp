@@ -13,9 +13,11 @@ static Festival rowOf(const std::string& id) { return HouseQueries::GetFestivalB
 static DateTime firstMoment(int year, int month, int day) {
     return year > 0 ? DateTime::Of(year, month, day) : DateTime();
 }
+
 static DateTime startOf(Festival festival) {
     return firstMoment(festival->StartYear, festival->StartMonth, festival->StartDay);
 }
+
 static DateTime endOf(Festival festival) {
     return firstMoment(festival->EndYear, festival->EndMonth, festival->EndDay);
 }

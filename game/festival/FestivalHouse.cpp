@@ -25,6 +25,7 @@ static List<Ref<VRoomData>> unlockedRoomsOf(Row<VTableHouse::Entry> house) {
         if (Ref<VRoomData> room = roomId > 0 ? houses->getUnlockedRoom(roomId) : nullptr) rooms.push_back(room);
     return rooms;
 }
+
 static Row<VTableHouse::Entry> houseOfRow(int festivalRowId) {
     auto festival = VTableManager::GetFestivalByID(festivalRowId);
     return festival ? VTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
@@ -34,6 +35,7 @@ int VFestivalHelper::GetFestivalFirstRoomId(const std::string& id) {
     auto house = houseOf(id);
     return house ? house->Room[0] : -1;
 }
+
 int VFestivalHelper::CurrentFestivalFirstRoom1() { return GetFestivalFirstRoomId(CurrentRunningFestival()); }
 int VFestivalHelper::CurrentFestivalFirstRoom2() {
     auto house = houseOf(CurrentRunningFestival());

@@ -43,18 +43,23 @@ bool VFestivalHelper::ShouldDisplayOvertimeSalePack(bool needLogin) {
 bool VFestivalHelper::IsDuringFestivalOTGenerally() {
     return ShouldDisplayOvertimeSalePack(false) || IsDuringFestivalOvertime();
 }
+
 bool VFestivalHelper::IsDuringFestivalOTGenerally(const std::string& id) {
     return !id.empty() && id == LatestFestival() && IsDuringFestivalOTGenerally();
 }
+
 bool VFestivalHelper::IsFestivalOvertimeButNotPurchased(const std::string& id) {
     return !id.empty() && id == LatestFestival() && ShouldDisplayOvertimeSalePack(true);
 }
+
 bool VFestivalHelper::IsFestivalOvertimeAndPurchased(const std::string& id) {
     return !id.empty() && IsDuringFestivalOvertime() && id == LatestFestival();
 }
+
 bool VFestivalHelper::IsFestivalRoomOvertimeButNotPurchased(int roomId) {
     return IsFestivalOvertimeButNotPurchased(GetFestivalIdForRoomId(roomId));
 }
+
 bool VFestivalHelper::IsFestivalRoomOvertimeAndPurchased(int roomId) {
     return IsFestivalOvertimeAndPurchased(GetFestivalIdForRoomId(roomId));
 }

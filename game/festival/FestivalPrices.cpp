@@ -18,10 +18,12 @@ int VFestivalHelper::CurrentFestivalCurrencyId() {
     auto festival = festivalWith(FestivalM3RelatedId());
     return festival ? festival->CurrencyId : 0;
 }
+
 std::string VFestivalHelper::CurrentFestivalCurrencyIcon() {
     auto item = VTableManager::GetItemByID(CurrentFestivalCurrencyId());
     return item ? item->Icon : "";
 }
+
 std::string VFestivalHelper::CurrentFestivalCurrencyTitle() {
     auto item = VTableManager::GetItemByID(CurrentFestivalCurrencyId());
     return item ? item->Title : "";
@@ -114,11 +116,13 @@ int VFestivalHelper::GetFestivalCanUnlockCount(const std::string& id) {
 static bool isPaidWith(int currencyId, int priceType, int priceCurrency) {
     return priceType == IN_FESTIVAL_CURRENCY && priceCurrency == currencyId;
 }
+
 static int lookPrice(Group group, int index, int currencyId) {
     const bool counts =
         isPaidWith(currencyId, group->GetShowPriceTypeByIndex(index), group->GetShowPriceCurByIndex(index));
     return counts ? group->GetShowPriceNumByIndex(index) : 0;
 }
+
 static int groupPrice(Group group, int currencyId) {
     return isPaidWith(currencyId, group->PriceType, group->PriceCur) ? group->PriceNum : 0;
 }

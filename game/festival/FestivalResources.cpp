@@ -9,6 +9,7 @@ bool IsBundleDownloaded(const std::string& bundle) {
     return status == VResourceStatus::None || status == VResourceStatus::BundleUnuse ||
            status == VResourceStatus::BundleReady;
 }
+
 static bool isReady(const std::string& bundle) {
     const VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
     return status == VResourceStatus::None || status == VResourceStatus::BundleReady;

@@ -116,6 +116,7 @@ Ref<VRoomData> VFestivalLogic::GetFestivalInCurRoomData() {
     const bool isRunning = !VFestivalHelper::IsFestivalExpired(id) && id == VFestivalHelper::CurrentRunningFestival();
     return id.empty() || isRunning ? room : nullptr;
 }
+
 void VFestivalLogic::On(GameEvents::FestivalInGetCurRoomData& e) { e.callBack(GetFestivalInCurRoomData().get()); }
 
 void VFestivalLogic::OnFestivalOTPurchased() {

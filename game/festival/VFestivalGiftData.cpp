@@ -11,19 +11,24 @@ template <class Test> static bool anyOpen(const List<VFestivalGiftData::GiftInfo
 bool VFestivalGiftData::IsGiftHouse(Row<VTableHouse::Entry> house) const {
     return anyOpen(giftList, [&](auto& gift) { return Holds(house->Room, gift.roomId); });
 }
+
 bool VFestivalGiftData::IsGiftRoom(int roomId) const {
     return anyOpen(giftList, [&](auto& gift) { return gift.roomId == roomId; });
 }
+
 bool VFestivalGiftData::IsGiftFurnitureGroup(int roomId, int groupId) const {
     return anyOpen(giftList, [&](auto& gift) { return gift.IsIn(roomId, groupId); });
 }
+
 bool VFestivalGiftData::IsGiftFurnitureGroupRegardlessGot(int roomId, int groupId) const {
     return std::ranges::any_of(giftList, [&](auto& gift) { return gift.IsIn(roomId, groupId); });
 }
+
 bool VFestivalGiftData::IsGiftFurniture(int roomId, int groupId, int selectShowIndex) const {
     return anyOpen(giftList,
                    [&](auto& gift) { return gift.roomId == roomId && gift.IsOf(groupId, true, selectShowIndex); });
 }
+
 bool VFestivalGiftData::IsGiftAllGot() const { return std::ranges::all_of(giftList, &GiftInfo::got); }
 
 bool VFestivalGiftData::TakeGift(int groupId, bool isFurniture, int index) {

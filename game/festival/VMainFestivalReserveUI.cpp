@@ -23,10 +23,12 @@ static Row<VTableRoom::Entry> shownFestivalRoom() {
     auto room = VRoomChapterHelper::OwnShownRoom();
     return room && room->IsOfType("festival") ? room->entry() : nullptr;
 }
+
 static Row<VTableRoom::Entry> roomBefore(Row<VTableRoom::Entry> room) {
     auto before = room ? HouseQueries::GetUnlockSelfRoomEntry(room->Id) : nullptr;
     return before && !VFestivalHelper::CheckDeprecatedFestivalRoom(before->Id, nullptr) ? before : nullptr;
 }
+
 static Row<VTableRoom::Entry> roomAfter(Row<VTableRoom::Entry> room) {
     auto after = room ? VTableManager::GetRoomByID(room->NextRoom) : nullptr;
     return after && !VFestivalHelper::CheckDeprecatedFestivalRoom(after->Id, nullptr) ? after : nullptr;
@@ -58,6 +60,7 @@ void VMainFestivalReserveUI::FlyRight() {
 void VMainFestivalReserveUI::OnClickLeft() {
     if (Room before = roomBefore(shownFestivalRoom()); before && isUnlocked(before)) CheckChangeRoom(before);
 }
+
 void VMainFestivalReserveUI::OnClickRight() {
     if (Room next = roomAfter(shownFestivalRoom())) CheckChangeRoom(next);
 }

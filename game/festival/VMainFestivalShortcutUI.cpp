@@ -73,6 +73,7 @@ void VMainFestivalShortcutUI::OnMainRoomToFesivalRoom() {
 static std::string hintKey() {
     return Format("Festival_Red_Point_Next_Day_Time_{0}", VFestivalHelper::CurrentRunningFestival());
 }
+
 static int localNow() { return VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalNow()); }
 
 bool VMainFestivalShortcutUI::CheckShowRedPoint() { return localNow() >= Preferences.GetInt(hintKey(), -1); }

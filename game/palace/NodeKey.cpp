@@ -16,6 +16,7 @@ static List<std::string> NumbersIn(std::string text) {
         if (letter != '-' && (letter < '0' || letter > '9')) letter = ' ';
     return Split(text, ' ');
 }
+
 NodeIndexKey NodeIndexKey::Gen(const std::string& infoGroup, int chestIndex, int& palaceChapterId) {
     palaceChapterId = -1;
     const List<std::string> parts = NumbersIn(infoGroup);
@@ -58,6 +59,7 @@ NodeKey NodeKey::Gen(int palaceChapterId, const NodeIndexKey& index) {
     key.Validate();
     return key;
 }
+
 NodeKey NodeKey::Gen(const std::string& infoGroup, int chestIndex) {
     int chapterId = -1;
     const NodeIndexKey index = NodeIndexKey::Gen(infoGroup, chestIndex, chapterId);

@@ -27,9 +27,11 @@ static List<Helper::VPalaceExtraLineWrapper> lockedLines(bool alsoThoseStillHidd
     }
     return locked;
 }
+
 bool Helper::QuerySubLineOpenableStatus() {
     return std::ranges::any_of(lockedLines(true), &VPalaceExtraLineWrapper::Unlockable);
 }
+
 List<Helper::VPalaceExtraLineWrapper> Helper::GetAllOpenButLockedExtraLine() { return lockedLines(false); }
 List<Helper::VPalaceExtraLineWrapper> Helper::GetSortedAllOpenButLockedExtraLine() {
     List<VPalaceExtraLineWrapper> lines = GetAllOpenButLockedExtraLine();
@@ -47,6 +49,7 @@ int Helper::GetExtraLineTotalKeyNumber() {
         needed += VTableManager::GetPalaceExtraLineByID(line.ExtraLineID)->UnlockKeyNum;
     return needed;
 }
+
 bool Helper::ShouldRefreshM3LevelKey() { return PalaceData().KeyNum() < GetExtraLineTotalKeyNumber(); }
 
 // ---- those that lie in his room ----
@@ -56,6 +59,7 @@ List<int> Helper::GetRoomDecoratedFurnitureID() {
         for (auto& group : room->decoratedFurnitureGroups()) groups.push_back(group->id());
     return groups;
 }
+
 int Helper::RefreshRoomTotalKeyCount() {
     VPalaceData& palace = PalaceData();
     const int missing = std::max(GetExtraLineTotalKeyNumber() - palace.KeyNum(), 0);
@@ -64,6 +68,7 @@ int Helper::RefreshRoomTotalKeyCount() {
     palace.RefreshRoomTotalKeyNum(count);
     return count;
 }
+
 void Helper::SetTotalKeyInRoom() {
     VPalaceData& palace = PalaceData();
     palace.ClearBindFurnitures();  // of a room that he has finished meanwhile
@@ -71,6 +76,7 @@ void Helper::SetTotalKeyInRoom() {
     for (int count = RefreshRoomTotalKeyCount(); count > 0; --count)
         palace.AddFurnitureByID(groups.Take(static_cast<size_t>(Random::Range(0, groups.Count()))));
 }
+
 bool Helper::HasRefreshRoomKey() {
     const VPalaceData& palace = PalaceData();
     return palace.RoomRemainKeyNum() < 1 && palace.RoomKeyRefreshRemainingTime() <= 0 && ShouldRefreshM3LevelKey() &&
@@ -82,6 +88,7 @@ Ref<SceneObject> Helper::GetPalaceKeyFlyTarget() {
     auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
     return buttons ? buttons->FindButtonByName("Button-palace") : nullptr;
 }
+
 bool Helper::TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData& runtime) {
     if (!IsPalaceRunning() || !std::exchange(IsGetMainLevelKey, false)) return false;
     auto button = GetPalaceKeyFlyTarget();

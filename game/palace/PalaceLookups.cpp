@@ -16,6 +16,7 @@ int Helper::GetPalaceIdByChapterId(int chapterId) {
     auto palace = First(GetPalaceEntries(), [=](auto palace) { return Holds(palace->Chapter, chapterId); });
     return palace ? palace->Id : -1;
 }
+
 int Helper::GetPalaceChapterIdByRoomId(int roomId) {
     auto chapter = First(Tables::GetPalaceChapter().entries, [=](auto chapter) {
         auto house = Tables::GetHouseByID(chapter->HouseId);
@@ -23,10 +24,12 @@ int Helper::GetPalaceChapterIdByRoomId(int roomId) {
     });
     return chapter ? chapter->Id : -1;
 }
+
 int Helper::GetPalaceChapterIdByHouseId(int houseId) {
     auto chapter = First(Tables::GetPalaceChapter().entries, [=](auto chapter) { return chapter->HouseId == houseId; });
     return chapter ? chapter->Id : -1;
 }
+
 List<int> Helper::GetPalaceListByChapterId(int chapterId) {
     List<int> pieces;
     for (auto piece : Tables::GetPalaceCollection().entries)
@@ -39,10 +42,12 @@ int Helper::GetMainPlaceDialogChapterId() {
     auto map = VUIManager::FindDialogByName("Main_Palace_Dialog").as<Palace::IPalaceMap>();
     return map ? map->PalaceChapterId() : -1;
 }
+
 int Helper::GetMainPalaceRoomChapterId() {
     auto room = VUIManager::FindDialogByName(VMainPalaceRoomDialog::TemplateName).as<VMainPalaceRoomDialog>();
     return room ? room->PalaceChapterId() : -1;
 }
+
 int Helper::GetCurPalaceChapterIdByDialog() {
     const int ofMap = GetMainPlaceDialogChapterId();
     return ofMap == -1 ? GetMainPalaceRoomChapterId() : ofMap;
@@ -60,6 +65,7 @@ static bool isForNewcomers(Row<VTableEvent::Entry> event) {
            VActivityHelper::CheckOwnerEventParamForActivityType(event->ConflictEventParam,
                                                                 VActivityType::PalaceBeginner);
 }
+
 bool Helper::CheckEventCanOpen(Row<VTableEvent::Entry> eventEntry) {
     if (!eventEntry) return false;
     if (!isForNewcomers(eventEntry)) return true;

@@ -24,9 +24,11 @@ static Shown levelOn(const PalaceLevelNode& line, int reached, int level) {
     const bool wasJustWon = line.IsNewest() && level == reached - 1;
     return wasJustWon && !Helper::LockPassedLevelImmediately ? Shown::Activated : Shown::Passed;
 }
+
 static bool isStillHidden(const PalaceLevelNode& sideLine) {
     return sideLine.IsNewest() && sideLine.subLevelIndex() == 1;
 }
+
 static Shown levelOfSideLine(int chapterId, const NodeIndexKey& key) {
     auto line = Helper::PalaceData().TryGetActivatedSubLevel(chapterId, key.sectionIndex, key.mainIndex);
     if (!line || isStillHidden(*line)) return Shown::Hide;
@@ -36,6 +38,7 @@ static Shown levelOfSideLine(int chapterId, const NodeIndexKey& key) {
     if (isFirst && line->Has(EStatus::PlaySubUnlockAnim)) return Shown::Activated;
     return levelOn(*line, line->subLevelIndex(), key.subIndex);
 }
+
 static Shown chest(int chapterId, const NodeIndexKey& key) {
     VPalaceData& palace = Helper::PalaceData();
     if (auto reached = palace.TryGetChestNode(chapterId, key))
@@ -44,6 +47,7 @@ static Shown chest(int chapterId, const NodeIndexKey& key) {
     auto line = palace.TryGetActivatedSubLevel(chapterId, key.sectionIndex, key.mainIndex);
     return line && !isStillHidden(*line) ? Shown::Locked : Shown::Hide;
 }
+
 Shown Helper::NodeVisibleStatus(int palaceChapterId, const IndexKey& key) {
     const PalaceLevelNode& main = *PalaceData().GetActivatedMainLevel(palaceChapterId);
     if (key.sectionIndex > main.sectionIndex()) return Shown::Hide;
@@ -76,6 +80,7 @@ bool Helper::TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& in
     next = exists ? IndexKey{key.sectionIndex, key.mainIndex, key.subIndex + 1, -1} : key;
     return exists;
 }
+
 bool Helper::IsTheEndOfLevelLine(int palaceChapterId, const IndexKey& indexKey, bool& outOfRange) {
     outOfRange = false;
     IndexKey next;
@@ -92,6 +97,7 @@ static std::optional<NodeIndexKey> lastLevelBefore(ChapterRow chapter, int secti
                 if (section->GetSectionLevelByIndex(level - 1) > 0) return NodeIndexKey{index, level, -1, -1};
     return std::nullopt;
 }
+
 bool Helper::TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& previous) {
     const IndexKey key = indexKey;
     previous = IndexKey::Error;
@@ -117,6 +123,7 @@ bool Helper::MainIndexIsLess(const IndexKey& a, const IndexKey& b) {
     if (a.subIndex >= 0 || b.subIndex >= 0) return false;
     return std::pair(a.sectionIndex, a.mainIndex) < std::pair(b.sectionIndex, b.mainIndex);
 }
+
 bool Helper::SubIndexIsLess(const IndexKey& a, const IndexKey& b) {
     return a.sectionIndex == b.sectionIndex && a.mainIndex == b.mainIndex && a.subIndex < b.subIndex;
 }
@@ -125,6 +132,7 @@ bool Helper::SubIndexIsLess(const IndexKey& a, const IndexKey& b) {
 static int levelsOf(Row<VTablePalaceSection::Entry> section) {
     return section ? static_cast<int>(std::ranges::count_if(section->SectionLevel, [](int id) { return id >= 0; })) : 0;
 }
+
 int Helper::CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexKey>& index, bool containsSub) {
     VPalaceData& palace = PalaceData();
     auto main = palace.TryGetActivatedMainLevel(palaceChapterId);
@@ -141,6 +149,7 @@ int Helper::CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexK
     }
     return passed;
 }
+
 int Helper::CalcPassedLevelCountAllChapter(int ceiling, bool containsSub) {
     int passed = 0;
     for (int chapterId : PalaceData().ActivatedChapters()) {
@@ -149,6 +158,7 @@ int Helper::CalcPassedLevelCountAllChapter(int ceiling, bool containsSub) {
     }
     return passed;
 }
+
 void Helper::GetLevelCountByPalaceChapterId(int id, int getPassed, int& passedCount, int getTotal, int& totalCount) {
     passedCount = getPassed > 0 ? CalcPassedLevelCount(id, {}, getPassed > 1) : 0;
     totalCount = 0;
@@ -171,12 +181,14 @@ static List<int> thatOrAllRunning(int palaceChapterId) {
     for (auto chapter : Helper::PalaceData().GetRunningPalaceChapters()) running.push_back(chapter->PalaceChapterId());
     return running.Contains(palaceChapterId) ? List<int>{palaceChapterId} : running;
 }
+
 bool Helper::AnyPassedMainLevel(int palaceChapterId) {
     return std::ranges::any_of(thatOrAllRunning(palaceChapterId), [](int chapterId) {
         auto main = PalaceData().TryGetActivatedMainLevel(chapterId);
         return main && (main->mainLevelIndex() > 1 || main->sectionIndex() > 1);
     });
 }
+
 bool Helper::AnyAvailableSubLevel(int palaceChapterId, const Function<bool(const PalaceLevelNode&)>& predicate) {
     return std::ranges::any_of(thatOrAllRunning(palaceChapterId), [&](int chapterId) {
         return std::ranges::any_of(PalaceData().GetAllSubLines(chapterId), [&](auto line) { return predicate(*line); });

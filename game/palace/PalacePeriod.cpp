@@ -8,6 +8,7 @@
 DateTime PalacePeriod::OfStableTime(int localStableTime) {
     return VTimeUtils::ConvertRefreshKind(VTimeUtils::TimeStampToUtcDateTime(localStableTime));
 }
+
 DateTime PalacePeriod::Now() {
     if (VGameRuntime::HasLoggedIn) return VTimeUtils::GetNormalRefreshTime();
     return OfStableTime(VTimeUtils::GetLocalStableTime());
@@ -17,10 +18,12 @@ PalacePeriod PalacePeriod::OfPalace(int palaceId) {
     return {VPalaceHelper::GetPalacePreNoticeTimeStartTime(palaceId, true),
             VPalaceHelper::GetPalaceStartTime(palaceId, true), VPalaceHelper::GetPalaceEndTime(palaceId, true)};
 }
+
 PalacePeriod PalacePeriod::OfChapter(int chapterId, DateTime palaceEnd) {
     return {VPalaceHelper::GetPalaceChapterPreNoticeTimeStartTime(chapterId, true),
             VPalaceHelper::GetPalaceChapterStartTime(chapterId, true), palaceEnd};
 }
+
 PalacePeriod PalacePeriod::AsKnownTo(const VBasePalaceTimeData& record) const {
     if (VGameRuntime::HasLoggedIn || !record.IsInit() || !record.IsLoginInitStable()) return *this;
     return {OfStableTime(record.StablePreNoticeStartTime()), OfStableTime(record.StableStartTime()),

@@ -11,6 +11,7 @@ static PalacePeriod seasonOf(int palaceId) {
     const PalacePeriod season = PalacePeriod::OfPalace(palaceId);
     return palaceId == Helper::CurPalaceId() ? season.AsKnownTo(Helper::PalaceData().CurPalaceTime()) : season;
 }
+
 static PalacePeriod periodOf(ChapterRow chapter, int palaceId) {
     const PalacePeriod period = PalacePeriod::OfChapter(chapter->Id, seasonOf(palaceId).end);
     auto record = Helper::PalaceData().GetPalaceChapter(chapter->Id);
@@ -26,10 +27,12 @@ int Helper::GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeDat
     if (palaceTimeData->IsPreNotice()) return palaceTimeData->StablePreNoticeEndTime() - now;
     return palaceTimeData->IsRunning() ? palaceTimeData->StableEndTime() - now : 0;
 }
+
 int Helper::CurrentPalaceEndCountdown() {
     const VPalaceTimeData& season = PalaceData().CurPalaceTime();
     return season.IsRunning() ? GetTimeDataEndCountDown(&season, GetPalaceEndTime(season.PalaceId(), true)) : 0;
 }
+
 int Helper::CurrentPalaceStartCountDown() {
     const VPalaceTimeData& season = PalaceData().CurPalaceTime();
     return season.IsPreNotice() ? GetTimeDataEndCountDown(&season, GetPalaceStartTime(season.PalaceId(), true)) : 0;
@@ -44,6 +47,7 @@ float Helper::GetPalaceEndCountDownForId(int palaceId, bool isCheckOpenOrPre) {
     if (isCheckOpenOrPre) return season.IsOpen(now) ? static_cast<float>(season.end - now) : 0;
     return static_cast<float>(std::trunc(season.end - now));
 }
+
 float Helper::GetPalaceStartCountDownForId(int palaceId, bool isCheckOpenOrPre) {
     if (isCheckOpenOrPre && palaceId == CurPalaceId() && PalaceData().CurPalaceTime().IsPreNotice())
         return static_cast<float>(CurrentPalaceStartCountDown());
@@ -53,6 +57,7 @@ float Helper::GetPalaceStartCountDownForId(int palaceId, bool isCheckOpenOrPre) 
     if (isCheckOpenOrPre) return season.IsAnnounced(now) ? static_cast<float>(season.start - now) : 0;
     return static_cast<float>(std::trunc(season.start - now));
 }
+
 bool Helper::IsPalaceExpired(int palaceId) {
     return PalaceData().IsPalaceExpired(palaceId) || GetPalaceEndCountDownForId(palaceId, false) <= 0;
 }
@@ -63,6 +68,7 @@ int Helper::GetPalaceChapterStartCountDown(int palaceChapterId) {
         return GetTimeDataEndCountDown(record, GetPalaceChapterStartTime(palaceChapterId, true));
     return GetPalaceChapterStartCountDown(CurPalaceId(), palaceChapterId);
 }
+
 int Helper::GetPalaceChapterStartCountDown(int palaceId, int palaceChapterId) {
     for (ChapterRow chapter : GetCanPreNoticeChapter(palaceId))
         if (chapter->Id == palaceChapterId)
@@ -80,12 +86,14 @@ List<ChapterRow> Helper::GetPalaceChapterEntries(int palaceId) {
                              [](ChapterRow chapter) { return GetPalaceChapterStartTime(chapter->Id, true); });
     return chapters;
 }
+
 ChapterRow Helper::GetFirstPalaceChapterEntry(int palaceId) { return First(GetPalaceChapterEntries(palaceId)); }
 
 List<ChapterRow> Helper::GetCanRunningChapter(int palaceId) {
     return Where(GetPalaceChapterEntries(palaceId),
                  [=](ChapterRow chapter) { return periodOf(chapter, palaceId).IsOpen(PalacePeriod::Now()); });
 }
+
 List<ChapterRow> Helper::GetCanPreNoticeChapter(int palaceId) {
     return Where(GetPalaceChapterEntries(palaceId),
                  [=](ChapterRow chapter) { return periodOf(chapter, palaceId).IsAnnounced(PalacePeriod::Now()); });
@@ -94,9 +102,11 @@ List<ChapterRow> Helper::GetCanPreNoticeChapter(int palaceId) {
 static Ptr<VPalaceChapterTimeData> lastOf(const List<Ptr<VPalaceChapterTimeData>>& chapters) {
     return chapters.empty() ? nullptr : chapters.back();
 }
+
 Ptr<VPalaceChapterTimeData> Helper::GetNewestRunningPalaceChapter() {
     return lastOf(PalaceData().GetRunningPalaceChapters());
 }
+
 Ptr<VPalaceChapterTimeData> Helper::GetNewestPalaceChapter() { return lastOf(PalaceData().GetOpenedPalaceChapters()); }
 
 List<ChapterRow> Helper::GetTryEnterPalaceChapters(int palaceId) {

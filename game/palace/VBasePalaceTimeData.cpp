@@ -12,14 +12,17 @@ VPalaceTimeState OnlineState(VPalaceTimeState state) {
 bool VBasePalaceTimeData::IsLoginInitStable() const {
     return _stableEndTime > 0 && _stableStartTime > 0 && _stablePreNoticeEndTime > 0 && _stablePreNoticeStartTime > 0;
 }
+
 void VBasePalaceTimeData::UpdateStableOpenTime(int startTime, int endTime) {
     _stableStartTime = startTime;
     _stableEndTime = endTime;
 }
+
 void VBasePalaceTimeData::UpdateStablePreNoticeTime(int startTime, int endTime) {
     _stablePreNoticeStartTime = startTime;
     _stablePreNoticeEndTime = endTime;
 }
+
 bool VBasePalaceTimeData::SetExpired() { return std::exchange(_closeUniqueId, _uniqueId) != _uniqueId; }
 
 void VBasePalaceTimeData::Reset() {
@@ -33,6 +36,7 @@ static std::string StableText(int stableTime) {
     if (stableTime < 1) return std::to_string(stableTime);
     return VTimeUtils::TimeStampToLocalTime(stableTime).Text("yyyy-MM-dd HH:mm:ss");
 }
+
 std::string VBasePalaceTimeData::PrintLogStr(const std::string& logName, const PalacePeriod& period) const {
     auto line = [](const char* name, DateTime from, DateTime to, int stableFrom, int stableTo) {
         return Format("     {0}: {1} -> {2} stable: {3}->{4}", name, from.Text("yyyy-MM-dd HH:mm:ss"),
@@ -51,6 +55,7 @@ bool VPalaceTimeData::UpdateData(int palaceId, VPalaceTimeState state) {
     SetState(state);
     return isNew;
 }
+
 void VPalaceTimeData::Reset() {
     VBasePalaceTimeData::Reset();
     _palaceId = 0;
@@ -64,12 +69,15 @@ bool VPalaceChapterTimeData::UpdateData(int palaceId, int palaceChapterId, VPala
     SetState(state);
     return isNew;
 }
+
 void VPalaceChapterTimeData::NewOpen(int uniqueId) {
     VBasePalaceTimeData::NewOpen(uniqueId);
     _status |= New;
 }
+
 void VPalaceChapterTimeData::Reset() {
     VBasePalaceTimeData::Reset();
     _openPalaceId = _palaceChapterId = 0;
 }
+
 std::string VPalaceChapterTimeData::ToDebugStrId() const { return Format("{0}-{1}", _openPalaceId, _palaceChapterId); }

@@ -18,6 +18,7 @@ bool VPalaceCollectionData::Has(int collectionId) const {
     auto piece = Tables::GetPalaceCollectionByID(collectionId);
     return piece && holds(_collectionIds, piece->ChapterId, collectionId);
 }
+
 bool VPalaceCollectionData::Add(int collectionId) {
     auto piece = Tables::GetPalaceCollectionByID(collectionId);
     if (!piece || Has(collectionId)) return false;
@@ -25,6 +26,7 @@ bool VPalaceCollectionData::Add(int collectionId) {
     NotifyDataChange();
     return true;
 }
+
 void VPalaceCollectionData::AddCollectionItemId(int itemId, const std::string& slot) {
     auto item = Tables::GetItemByID(itemId);
     if (!item) return Log::Error("[Palace] Dot Found ItemEntry itemId:{0}", itemId);
@@ -38,9 +40,11 @@ void VPalaceCollectionData::AddCollectionItemId(int itemId, const std::string& s
     Send(BiEvents::VGB_PalaceCollectionGain::Create(itemId, piece->ChapterId, slot,
                                                     OwnerCollectionCountByChapter(piece->ChapterId), all));
 }
+
 int VPalaceCollectionData::OwnerCollectionCountByChapter(int chapterId) const {
     return _collectionIds.Get(chapterId).Count();
 }
+
 int VPalaceCollectionData::AllCollectionCountByChapter(int chapterId) {
     return VPalaceHelper::GetPalaceListByChapterId(chapterId).Count();
 }
@@ -49,9 +53,11 @@ int VPalaceCollectionData::AllCollectionCountByChapter(int chapterId) {
 bool VPalaceCollectionData::HasChestUnClaim(int chapterId, int collectionId) const {
     return holds(_collectionIds, chapterId, collectionId) && !IsClaimedChest(chapterId, collectionId);
 }
+
 bool VPalaceCollectionData::IsClaimedChest(int chapterId, int collectionId) const {
     return holds(_rewardCollectionIds, chapterId, collectionId);
 }
+
 void VPalaceCollectionData::RewardCollection(int chapterId, int collectionId) {
     _rewardCollectionIds[chapterId].push_back(collectionId);
     NotifyDataChange();
@@ -61,6 +67,7 @@ void VPalaceCollectionData::RewardCollection(int chapterId, int collectionId) {
 bool VPalaceCollectionData::IsChapterCollectionIdxClaimed(int chapterId, int index) const {
     return holds(_chapterRewardIdxs, chapterId, index);
 }
+
 bool VPalaceCollectionData::CanRewardChapterCollectionIdx(int chapterId, int index) const {
     auto chapter = Tables::GetPalaceChapterByID(chapterId);
     if (!chapter || !_collectionIds.Has(chapterId) || IsChapterCollectionIdxClaimed(chapterId, index)) return false;
@@ -69,6 +76,7 @@ bool VPalaceCollectionData::CanRewardChapterCollectionIdx(int chapterId, int ind
     Log::Error("[Palace] CanRewardChapterCollectionIdx index:{0} out of range", index);
     return false;
 }
+
 bool VPalaceCollectionData::RewardChapterCollectionIdx(int chapterId, int index) {
     if (IsChapterCollectionIdxClaimed(chapterId, index)) {
         Log::Error("[Palace] chapter collection reward duplicate index:{0}", index);
@@ -78,6 +86,7 @@ bool VPalaceCollectionData::RewardChapterCollectionIdx(int chapterId, int index)
     NotifyDataChange();
     return true;
 }
+
 bool VPalaceCollectionData::IsChapterChestRewardAllClaimed(int chapterId) const {
     for (int i = 0; i < VTablePalaceChapter::Entry::CollectionNumCount; ++i)
         if (!IsChapterCollectionIdxClaimed(chapterId, i)) return false;
@@ -90,6 +99,7 @@ bool VPalaceCollectionData::HasChapterCollectionUnclaimed(int chapterId) const {
         if (CanRewardChapterCollectionIdx(chapterId, i)) return true;
     return std::ranges::any_of(_collectionIds.Get(chapterId), [&](int id) { return HasChestUnClaim(chapterId, id); });
 }
+
 bool VPalaceCollectionData::HasChapterCollectionUnclaimedAllPalace(int palaceId) const {
     auto palace = Tables::GetPalaceByID(palaceId);
     return palace &&
@@ -100,6 +110,7 @@ bool VPalaceCollectionData::HasChapterCollectionUnclaimedAllPalace(int palaceId)
 void VPalaceCollectionData::DebugAddCollection(int collectionId) {
     if (!Add(collectionId)) Log::Error("[Palace] DebugAddCollection collectionItemIds Contains Id:{0}", collectionId);
 }
+
 void VPalaceCollectionData::DebugClearData() {
     _collectionIds = {};
     _rewardCollectionIds = {};

@@ -19,11 +19,13 @@ VPalaceData::ChapterTime VPalaceData::GetPalaceChapter(int palaceChapterId) {
         if (chapter.PalaceChapterId() == palaceChapterId) return &chapter;
     return nullptr;
 }
+
 VPalaceData::ChapterTime VPalaceData::GetPreNoticePalaceChapter() {
     for (VPalaceChapterTimeData& chapter : _curPalaceChapterTimes)
         if (chapter.IsPreNotice()) return &chapter;
     return nullptr;
 }
+
 List<VPalaceData::ChapterTime> VPalaceData::Chapters(bool (*fits)(const VPalaceChapterTimeData&)) {
     List<ChapterTime> chapters;
     for (VPalaceChapterTimeData& chapter : _curPalaceChapterTimes)
@@ -33,15 +35,19 @@ List<VPalaceData::ChapterTime> VPalaceData::Chapters(bool (*fits)(const VPalaceC
     });
     return chapters;
 }
+
 List<VPalaceData::ChapterTime> VPalaceData::GetRunningPalaceChapters() {
     return Chapters([](const VPalaceChapterTimeData& chapter) { return chapter.IsRunning(); });
 }
+
 List<VPalaceData::ChapterTime> VPalaceData::GetOpenedPalaceChapters() {
     return Chapters([](const VPalaceChapterTimeData& chapter) { return chapter.IsInit(); });
 }
+
 List<VPalaceData::ChapterTime> VPalaceData::GetNewRunningPalaceChapters() {
     return Chapters([](const VPalaceChapterTimeData& chapter) { return chapter.IsRunning() && chapter.IsNew(); });
 }
+
 void VPalaceData::SetOld(VPalaceChapterTimeData& chapter) {
     if (!chapter.IsNew()) return;
     chapter.SetOld();
@@ -132,6 +138,7 @@ void VPalaceData::OnExpired() {
     RecordExpired(_curPalaceTime.PalaceId());
     NotifyDataChange();
 }
+
 void VPalaceData::RecordExpired(int palaceId) {
     if (_expiredPalaces.Contains(palaceId)) return;
     _expiredPalaces.push_back(palaceId);
@@ -144,9 +151,11 @@ void VPalaceData::RecordTriggerPreview(int palaceId) {
     _showMainPreviewFlagList[palaceId] = VPalaceHelper::GetPalaceUniqueId(palaceId);
     NotifyDataChange();
 }
+
 bool VPalaceData::IsRecordPreviewFlag(int palaceId) const {
     return GetPalacePreviewFlag(palaceId) == VPalaceHelper::GetPalaceUniqueId(palaceId);
 }
+
 int VPalaceData::GetPalacePreviewFlag(int palaceId) const { return _showMainPreviewFlagList.Get(palaceId, -1); }
 
 // ---- newcomers ----
@@ -154,6 +163,7 @@ bool VPalaceData::CheckInitNewPlayer() const {
     return (_newPlayerInitUniqueId > 0 && _newPlayerInitUniqueId == _curPalaceTime.UniqueId()) ||
            (_newPlayerEndTime != 0 && _newPlayerEndStableTime != 0);
 }
+
 void VPalaceData::TryCorrectInitNewPlayer() {
     const bool isOpen =
         _curPalaceTime.IsLoginInitStable() && _curPalaceTime.CloseUniqueId() < _curPalaceTime.UniqueId();
@@ -162,6 +172,7 @@ void VPalaceData::TryCorrectInitNewPlayer() {
     _newPlayerInitUniqueId = _curPalaceTime.UniqueId();
     NotifyDataChange();
 }
+
 bool VPalaceData::InitNewPlayerTime() {
     TryCorrectInitNewPlayer();
     if (_curPalaceTime.State() != State::Running || _newPlayerInitUniqueId == _curPalaceTime.UniqueId()) return false;
@@ -182,15 +193,18 @@ bool VPalaceData::InitNewPlayerTime() {
     NotifyDataChange();
     return true;
 }
+
 void VPalaceData::SetNewPlayerEndCoolingTime() {
     if (_newPlayerEndCoolingTime > 0) return;
     const int hours = VGameRuntime::GameConfig()->PalaceNewplayerEventEndCd;
     _newPlayerEndCoolingTime = VTimeUtils::GetLocalStableTime() + hours * VTimeUtils::One_Hour_Second;
     NotifyDataChange();
 }
+
 int VPalaceData::GetNewPlayerEndCoolingCountDown() const {
     return std::max(_newPlayerEndCoolingTime - VTimeUtils::GetLocalStableTime(), 0);
 }
+
 int VPalaceData::CalcCountDown(int stamp, int stableStamp) {
     const int left = VGameRuntime::HasLoggedIn ? stamp - normalNow() : stableStamp - VTimeUtils::GetLocalStableTime();
     return std::max(left, 0);

@@ -22,6 +22,7 @@ std::string PalaceChapter::ToString() const {
     for (const PalaceLevelNode& node : _chestNodes) text += node.ToString() + "\n";
     return text;
 }
+
 std::string VPalaceData::ToString() const {
     std::string text = "(\n";
     if (_curPalaceTime.IsInit()) {
@@ -33,6 +34,7 @@ std::string VPalaceData::ToString() const {
     }
     return text + ")";
 }
+
 std::string VPalaceData::LogLevelRecords() const {
     std::string text = Format("Log Palace Level Records:{0} key:{1}\n", _levelRecords.Count(), _keyNum);
     for (const PalaceChapter& chapter : _levelRecords) text += "****\n" + chapter.ToString();
@@ -44,10 +46,12 @@ static void removeFirst(List<PalaceLevelNode>& nodes, const Function<bool(const 
     auto node = std::ranges::find_if(nodes, fits);
     if (node != nodes.end()) nodes.erase(node);
 }
+
 static void setChest(List<PalaceLevelNode>& chests, const NodeIndexKey& key, EStatus status) {
     removeFirst(chests, [&](auto& chest) { return chest.ToNodeIndexKey() == key; });
     chests.push_back(PalaceLevelNode(key, status));
 }
+
 static void showSideLine(List<PalaceLevelNode>& lines, int palaceChapterId, int section, int main) {
     const bool isShown = std::ranges::any_of(lines, [=](auto& node) {
         return node.IsSub() && node.sectionIndex() == section && node.mainLevelIndex() == main;
@@ -81,14 +85,17 @@ void VPalaceData::SetLevelRecord(int palaceChapterId, int sectionIndex, int main
     chapter._locator = PalaceLevelNode(NodeIndexKey::Error);
     NotifyDataChange();
 }
+
 void VPalaceData::FakePalaceData() {
     _levelRecords.clear();
     SetLevelRecord(1, 5, 9, -1, -1);
 }
+
 void VPalaceData::ClearChapterRecord(int palaceChapterId) {
     std::erase_if(_levelRecords, [=](auto& chapter) { return chapter._palaceChapterId == palaceChapterId; });
     NotifyDataChange();
 }
+
 // Also that the season was announced to him.
 void VPalaceData::ClearPalaceStory() {
     StoryData.Reset();
@@ -101,11 +108,13 @@ void VPalaceData::ActivateNewChapterPackageDebug(int chapterId) {
     _iapPackagePalaceChapterId = chapterId;
     NotifyDataChange();
 }
+
 void VPalaceData::ResetChapterIapPackage() {
     _iapPackageEndTime = _iapPackageEndStableTime = _iapPackagePopStamp = 0;
     _iapPackagePalaceChapterId = -1;
     NotifyDataChange();
 }
+
 void VPalaceData::ClearSoldOutChestId() {
     _soldOutChestId.clear();
     NotifyDataChange();

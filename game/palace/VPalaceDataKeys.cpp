@@ -9,6 +9,7 @@ void VPalaceData::IncreaseKeyNumber(int count) {
     _keyNum = std::max(0, LimitedSum(_keyNum, count));
     NotifyDataChange();
 }
+
 bool VPalaceData::DecreaseKey(int count) {
     if (count == 0 || _keyNum < count) return false;
     _keyNum -= count;
@@ -20,31 +21,37 @@ bool VPalaceData::DecreaseKey(int count) {
 int VPalaceData::RoomKeyRefreshRemainingTime() const {
     return static_cast<int>(_roomKeyRefreshTimeStamp - VTimeUtils::GetLocalStableTime());
 }
+
 void VPalaceData::RefreshRoomTotalKeyNum(int count) {
     _roomTotalKeyNum = _roomRemainKeyNum = count;
     NotifyDataChange();
 }
+
 void VPalaceData::RefreshRoomRemainKeyNum(int delta) {
     _roomRemainKeyNum = std::max(0, _roomRemainKeyNum - delta);
     if (_roomRemainKeyNum == 0) SetRoomKeyRefreshCD();
     NotifyDataChange();
 }
+
 void VPalaceData::SetRoomKeyRefreshCD() {
     _roomKeyRefreshTimeStamp = std::max<int64_t>(_roomKeyRefreshTimeStamp, VTimeUtils::GetLocalStableTime()) +
                                VGameRuntime::GameConfig()->PalaceExtraKeyCd;
     NotifyDataChange();
 }
+
 bool VPalaceData::AddFurnitureByID(int groupId) {
     if (_keyBindFurnitures.Contains(groupId)) return false;
     _keyBindFurnitures.push_back(groupId);
     NotifyDataChange();
     return true;
 }
+
 bool VPalaceData::RemoveFurnitureByID(int groupId) {
     if (!_keyBindFurnitures.Remove(groupId)) return false;
     NotifyDataChange();
     return true;
 }
+
 bool VPalaceData::ClearBindFurnitures() {
     _keyBindFurnitures.clear();
     NotifyDataChange();
@@ -58,10 +65,12 @@ void VPalaceData::ActivateNewChapterPackage(int chapterId, int endTime, int rema
     _iapPackageEndStableTime = VTimeUtils::GetLocalStableTime() + remain;
     NotifyDataChange();
 }
+
 bool VPalaceData::GetChapterPackageActiveCountDown(int& cd) const {
     cd = _iapPackagePalaceChapterId < 0 ? 0 : CalcCountDown(_iapPackageEndTime, _iapPackageEndStableTime);
     return cd > 0;
 }
+
 bool VPalaceData::TryPopChapterIapPackageDialog() {
     const DateTime now = VTimeUtils::GetLocalNow();
     if (now.Date() <= VTimeUtils::TimeStampToLocalTime(_iapPackagePopStamp)) return false;
@@ -69,12 +78,14 @@ bool VPalaceData::TryPopChapterIapPackageDialog() {
     NotifyDataChange();
     return true;
 }
+
 bool VPalaceData::SoldOutChest(int chestId) {
     if (IsSoldOut(chestId)) return false;
     _soldOutChestId.push_back(chestId);
     NotifyDataChange();
     return true;
 }
+
 std::string VPalaceData::LogPackage() const {
     return Format("palace package ## chapter:{0} end:{1} endStable:{2} pop:{3}", _iapPackagePalaceChapterId,
                   VTimeUtils::TimeStampToUtcDateTime(_iapPackageEndTime).Text(),

@@ -15,6 +15,7 @@ void PalaceM3LevelData::PlayLevel() {
     ++_playCount;
     VUserData::Current()->NotifyDataChange();
 }
+
 void PalaceM3LevelData::FailedLevel() {
     ++_failedCount;
     VUserData::Current()->NotifyDataChange();
@@ -34,6 +35,7 @@ static std::string namesOf(EStatus flags) {
         if (Any(flag) && (flags & flag) == flag) names += (names.empty() ? "" : ", ") + NameOf(flag);
     return names.empty() ? NameOf(EStatus::None) : names;
 }
+
 std::string PalaceLevelNode::ToString() const {
     return Format("Flags:{0} section:{1} main:{2} sub:{3} chest:{4}", namesOf(statusFlags()), _sectionIndex,
                   _mainLevelIndex, _subLevelIndex, _chestIndex);
@@ -58,9 +60,11 @@ template <class Fits> static Node find(List<PalaceLevelNode>& nodes, Fits fits) 
         if (fits(node)) return &node;
     return nullptr;
 }
+
 static Node mainNode(List<PalaceLevelNode>& lines) {
     return find(lines, [](auto& node) { return node.IsMain() && !node.IsChest(); });
 }
+
 static Node subNode(List<PalaceLevelNode>& lines, int section, int main) {
     return find(lines, [=](auto& node) {
         return node.IsSub() && node.sectionIndex() == section && node.mainLevelIndex() == main;
@@ -70,14 +74,17 @@ static Node subNode(List<PalaceLevelNode>& lines, int section, int main) {
 Node VPalaceData::GetActivatedMainLevel(int palaceChapterId) {
     return mainNode(GetOrNewChapterDataById(palaceChapterId, true)->_passedLines);
 }
+
 Node VPalaceData::TryGetActivatedMainLevel(int palaceChapterId) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     return chapter ? mainNode(chapter->_passedLines) : nullptr;
 }
+
 Node VPalaceData::TryGetActivatedSubLevel(int palaceChapterId, int sectionIndex, int mainLevelIndex) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     return chapter ? subNode(chapter->_passedLines, sectionIndex, mainLevelIndex) : nullptr;
 }
+
 Node VPalaceData::TryGetChestNode(int palaceChapterId, int sectionIndex, int mainIndex) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     if (!chapter) return nullptr;
@@ -85,14 +92,17 @@ Node VPalaceData::TryGetChestNode(int palaceChapterId, int sectionIndex, int mai
     return find(chapter->_chestNodes,
                 [=](auto& chest) { return chest.sectionIndex() == sectionIndex && chest.mainLevelIndex() == main; });
 }
+
 Node VPalaceData::TryGetChestNode(int palaceChapterId, const NodeIndexKey& index) {
     return TryGetChestNode(palaceChapterId, index.sectionIndex, index.IsMain() ? -1 : index.mainIndex);
 }
+
 Node VPalaceData::TryGetLevelNode(int palaceChapterId, const NodeIndexKey& indexKey) {
     if (indexKey.IsMain()) return TryGetActivatedMainLevel(palaceChapterId);
     if (indexKey.IsSub()) return TryGetActivatedSubLevel(palaceChapterId, indexKey.sectionIndex, indexKey.mainIndex);
     return indexKey.IsChest() ? TryGetChestNode(palaceChapterId, indexKey) : nullptr;
 }
+
 List<Node> VPalaceData::GetAllSubLines(int palaceChapterId) {
     List<Node> lines;
     if (auto chapter = GetOrNewChapterDataById(palaceChapterId, false))
@@ -100,11 +110,13 @@ List<Node> VPalaceData::GetAllSubLines(int palaceChapterId) {
             if (node.IsSub()) lines.push_back(&node);
     return lines;
 }
+
 List<int> VPalaceData::ActivatedChapters() const {
     List<int> ids;
     for (const PalaceChapter& chapter : _levelRecords) ids.push_back(chapter._palaceChapterId);
     return ids;
 }
+
 int VPalaceData::QueryProgressByActivatedMainNode(int palaceChapterId) {
     auto node = TryGetActivatedMainLevel(palaceChapterId);
     return node ? VPalaceHelper::CalcPassedLevelCount(palaceChapterId, node->ToNodeIndexKey(), false) + 1 : 0;
@@ -172,6 +184,7 @@ void VPalaceData::AddReachedChest(PalaceChapter& chapter, const NodeIndexKey& ke
     chapter._chestNodes.push_back(PalaceLevelNode(key, EStatus::RewardAvailable | EStatus::TheNewestNode));
     chapter._locator = PalaceLevelNode(key);
 }
+
 void PalaceLevelNode::MoveTo(int section, int mainLevel) {
     _sectionIndex = section;
     _mainLevelIndex = mainLevel;
@@ -215,32 +228,38 @@ void VPalaceData::EraseNewestFlags(int palaceChapterId, const NodeIndexKey& inde
     node->Remove(EStatus::TheNewestNode);
     NotifyDataChange();
 }
+
 bool VPalaceData::EraseFlags(Node node, EStatus status) {
     if (!node || !node->Has(status)) return false;
     node->Remove(status);
     return true;
 }
+
 void VPalaceData::RemoveMainLevelHideTag(int palaceChapterId) {
     auto node = TryGetActivatedMainLevel(palaceChapterId);
     if (!node) return;
     node->Remove(EStatus::HidedMain);
     NotifyDataChange();
 }
+
 bool VPalaceData::GetMapLoactor(int palaceChapterId, NodeIndexKey& playingIndex) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     playingIndex = chapter ? chapter->_locator.ToNodeIndexKey() : NodeIndexKey::Error;
     return !playingIndex.IsError();
 }
+
 void VPalaceData::SetMapLocator(int palaceChapterId, const NodeIndexKey& key) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     if (!chapter) return;
     chapter->_locator = PalaceLevelNode(key);
     NotifyDataChange();
 }
+
 bool VPalaceData::ChapterEndIsPopped(int palaceChapterId) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     return chapter && chapter->_poppedEnd > 0;
 }
+
 void VPalaceData::SetChapterEndPopped(int palaceChapterId, int value) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     if (!chapter) return;

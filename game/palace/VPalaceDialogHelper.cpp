@@ -14,24 +14,30 @@ using Path = VPath;
 std::string Dialogs::PalaceMainRootPath() {
     return Path::GetCombinePath({VPalaceHelper::CurrentPlaceOtaPath(), VPalaceHelper::CurrentPlaceBundleName()});
 }
+
 std::string Dialogs::GetPalaceChapterRootPath(int chapterId) {
     return Path::GetCombinePath(
         {VPalaceHelper::GetPalaceChapterOtaPath(chapterId), VPalaceHelper::GetPalaceChapterBundleName(chapterId)});
 }
+
 std::string Dialogs::PalaceDialogPathPrefix() { return Path::GetCombinePath({PalaceMainRootPath(), "Dialogs"}); }
 std::string Dialogs::PalaceTemplatesPath() { return Path::GetCombinePath({PalaceMainRootPath(), TemplatesFolderName}); }
 std::string Dialogs::PalaceMainTemplateFullPath(const std::string& templateName) {
     return Path::GetCombinePath({PalaceTemplatesPath(), templateName});
 }
+
 std::string Dialogs::GetPlaceMainTextureLoadPath(const std::string& textureName) {
     return Path::GetCombinePath({PalaceMainRootPath(), TexturesFolderName, textureName});
 }
+
 std::string Dialogs::GetChapterTemplateLoadPath(int chapterId) {
     return Path::GetCombinePath({GetPalaceChapterRootPath(chapterId), TemplatesFolderName});
 }
+
 std::string Dialogs::GetChapterDialogLoadPath(int chapterId) {
     return Path::GetCombinePath({GetPalaceChapterRootPath(chapterId), "Dialogs"});
 }
+
 std::string Dialogs::GetChapterTextureLoadPath(int palaceChapterId, const std::string& textureName) {
     return Path::GetCombinePath({GetPalaceChapterRootPath(palaceChapterId), TexturesFolderName, textureName});
 }
@@ -43,10 +49,12 @@ bool Dialogs::IsOpen(const std::string& name) {
     Log::Warning(Format("The dialog: {0} has existed!", name));
     return true;
 }
+
 Ref<VGameDialogBase> Dialogs::ShowPreviewsDialog() {
     auto palace = VTableManager::GetPalaceByID(VPalaceHelper::CurPalaceId());
     return palace ? VUIManager::PushDialog<VGameDialogBase>(palace->PreviewDialog) : nullptr;
 }
+
 Ref<VGameDialogBase> Dialogs::ShowChapterPreviewsDialogs(int preChapterId, int showChapterId,
                                                          Ref<Palace::IPalaceMap> /*imap*/) {
     auto chapter = VTableManager::GetPalaceChapterByID(preChapterId);
@@ -55,6 +63,7 @@ Ref<VGameDialogBase> Dialogs::ShowChapterPreviewsDialogs(int preChapterId, int s
     dialog->Init(preChapterId, showChapterId);
     return dialog;
 }
+
 Ref<VGameDialogBase> Dialogs::ShowChapterStartDialogs(int palaceChapterId) {
     auto chapter = VTableManager::GetPalaceChapterByID(palaceChapterId);
     if (!chapter) return nullptr;
@@ -74,13 +83,16 @@ Ref<SceneObject> Dialogs::LoadTemplate(const std::string& templatePath) {
     made->scale = {1, 1, 1};
     return made;
 }
+
 Ref<SceneObject> Dialogs::LoadResourceTemplate(const std::string& name) {
     return LoadTemplate(Path::GetCombinePath({ResourceTemplatePaths, name}));
 }
+
 std::string Dialogs::LoadChapterTemplate(int chapterId, const std::string& name) {
     const std::string path = Path::GetCombinePath({GetChapterTemplateLoadPath(chapterId), name});
     return VPalaceHelper::SendErrorMsg(HasTemplate(path), "can not load:" + path) ? "" : path;
 }
+
 void Dialogs::SetGamePalaceRoleObj(int palaceChapterId, const Ref<SceneObject>& rootTrans) {
     auto nameOf = [](int chapterId) { return Format("game_palace_role_{0}", chapterId); };
     const bool isThere = HasTemplate(PalaceMainTemplateFullPath(nameOf(palaceChapterId)));
@@ -89,6 +101,7 @@ void Dialogs::SetGamePalaceRoleObj(int palaceChapterId, const Ref<SceneObject>& 
     role->name = "game_palace_role";
     role->SetParent(rootTrans);
 }
+
 void Dialogs::AddEventButton(const std::string& name, const Ref<SceneObject>& parent) {
     auto button = VUIManager::LoadButton(name);
     if (!button) return;

@@ -15,12 +15,14 @@ int VPalaceEnergyData::FillDate() const {
     const int elapsed = VTimeUtils::GetLocalStableTime() - _openStableTime;
     return VTimeUtils::TimeToDateInt(VTimeUtils::TimeStampToUtcDateTime(_openNormalTime).AddSeconds(elapsed));
 }
+
 bool VPalaceEnergyData::FillEnergy() {
     const int missing = VPalaceEnergyHelper::MaxEnergy() - _energyNum;
     _lastFillDate = FillDate();
     IncreaseEnergy(std::max(missing, 0));
     return missing > 0;
 }
+
 void VPalaceEnergyData::OnNewOpen() {
     _openStableTime = VTimeUtils::GetLocalStableTime();
     _openNormalTime = static_cast<int>(VTimeUtils::GetNormalRefreshTime().Unix());

@@ -22,6 +22,7 @@ State VPalaceHelper::CurLogicPalaceTimeState() {
     if (isAnnounced) return state;
     return VGameRuntime::HasLoggedIn ? State::PreNotice : State::LocalPreNotice;
 }
+
 bool VPalaceHelper::IsPalacePreNotice() { return IsPreNoticeState(CurLogicPalaceTimeState()); }
 bool VPalaceHelper::IsPalaceRunning() { return IsRunningState(CurLogicPalaceTimeState()); }
 
@@ -30,10 +31,12 @@ bool VPalaceHelper::GetPalacePreNoticeUnlock(int palaceId) {
     auto palace = Tables::GetPalaceByID(palaceId);
     return palace && hasReached(palace->PreviewLevel);
 }
+
 bool VPalaceHelper::GetPalaceRunningUnlock(int palaceId) {
     auto palace = Tables::GetPalaceByID(palaceId);
     return palace && hasReached(palace->UnlockLevel);
 }
+
 int VPalaceHelper::GetPalaceShowIconMinLevel() {
     std::optional<int> lowest;
     for (auto palace : GetPalaceEntries()) {
@@ -47,38 +50,45 @@ int VPalaceHelper::GetPalaceShowIconMinLevel() {
 static DateTime onClock(DateTime date, bool ofGameDay) {
     return ofGameDay ? date : VTimeUtils::ConvertNormalUtcKind(date);
 }
+
 DateTime VPalaceHelper::GetPalaceStartTime(int palaceId, bool isConvertRefreshKind) {
     auto palace = Tables::GetPalaceByID(palaceId);
     if (!palace) return {};
     return onClock(DateTime::Of(palace->StartYear, palace->StartMonth, palace->StartDay), isConvertRefreshKind);
 }
+
 DateTime VPalaceHelper::GetPalaceEndTime(int palaceId, bool isConvertRefreshKind) {
     auto palace = Tables::GetPalaceByID(palaceId);
     if (!palace) return {};
     return onClock(DateTime::Of(palace->EndYear, palace->EndMonth, palace->EndDay), isConvertRefreshKind);
 }
+
 DateTime VPalaceHelper::GetPalacePreNoticeTimeStartTime(int palaceId, bool isConvertRefreshKind) {
     auto palace = Tables::GetPalaceByID(palaceId);
     if (!palace) return {};
     return GetPalaceStartTime(palaceId, isConvertRefreshKind)
         .AddSeconds(-palace->PreNoticeHours * VTimeUtils::One_Hour_Second);
 }
+
 DateTime VPalaceHelper::GetPalaceChapterStartTime(int palaceChapterId, bool isConvertRefreshKind) {
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     if (!chapter) return {};
     return onClock(DateTime::Of(chapter->ChapterStartYear, chapter->ChapterStartMonth, chapter->ChapterStartDay),
                    isConvertRefreshKind);
 }
+
 DateTime VPalaceHelper::GetPalaceChapterPreNoticeTimeStartTime(int palaceChapterId, bool isConvertRefreshKind) {
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     if (!chapter) return {};
     return GetPalaceChapterStartTime(palaceChapterId, isConvertRefreshKind)
         .AddSeconds(-chapter->ChapterPreNoticeHours * VTimeUtils::One_Hour_Second);
 }
+
 int VPalaceHelper::GetUniqueId(DateTime beginDate) { return VTimeUtils::TimeToDateInt(beginDate); }
 int VPalaceHelper::GetPalaceUniqueId(int palaceId) {
     return Tables::GetPalaceByID(palaceId) ? GetUniqueId(GetPalaceStartTime(palaceId, true)) : 0;
 }
+
 int VPalaceHelper::GetChapterUniqueId(int chapterId) {
     return Tables::GetPalaceChapterByID(chapterId) ? GetUniqueId(GetPalaceChapterStartTime(chapterId, true)) : 0;
 }

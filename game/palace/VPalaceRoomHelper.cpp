@@ -20,20 +20,24 @@ bool RoomHelper::IsEventExpired(int roomId) {
     return !VPalaceHelper::IsPalaceRunning() ||
            VPalaceHelper::GetPalaceIdByRoomId(roomId) != VPalaceHelper::CurPalaceId();
 }
+
 bool RoomHelper::ShouldReplaceSelectId(Row<VTableRoom::Entry> room, Row<VTableFurnitureGroup::Entry> group, int look) {
     return room && look == 1 && group->SelectShowReplace1 > 0 && IsEventExpired(room->Id);
 }
+
 Ref<VRoomData> RoomHelper::CheckReplacePlaceRoomData(Ref<VRoomData> room) {
     if (!room || !isOfPalace(room->entry())) return nullptr;
     auto last = houses().getUnlockedRoom(VPalaceHelper::PalaceData().LastEnterNotPalaceRoomId);
     return last ? last : houses().MainNewRoomData();
 }
+
 void RoomHelper::GoToRoom(int roomId) {
     GoWhenDownloaded([roomId] { return IsRoomResourceDownloadedOrReady(roomId, false); }, loose([roomId] {
         auto arrived = loose([] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room)); });
         Send(PalaceEvents::ShowPalaceRoom::Create(roomId, false, arrived));
     }));
 }
+
 int RoomHelper::GetRoomToReturnTo(bool isJumNewestRoom) {
     constexpr int firstRoom = 1;
     auto room = isJumNewestRoom ? houses().MainNewRoomData() : houses().currentRoom();
@@ -54,6 +58,7 @@ bool RoomHelper::AnyPalaceFurnitureGroupUnlocked() {
         return isOfPalace(room->entry()) && !room->decoratedFurnitureGroups().empty();
     });
 }
+
 bool RoomHelper::IsAllPalaceRoomDecorated() {
     return !First(VTableManager::GetHouse().entries, [](auto house) {
         auto room = house->HouseType == PALACE_HOUSE_TYPE ? houses().getUnlockedRoom(house->Room[0]) : nullptr;
@@ -65,6 +70,7 @@ bool RoomHelper::IsAllPalaceRoomDecorated() {
 bool RoomHelper::IsShowPalaceStarLabelInMainDialog() {
     return VPalaceHelper::PalaceData().StarData.StarNum() > 0 && !IsAllPalaceRoomDecorated();
 }
+
 int RoomHelper::GetCanUnlockFurnitureCount(int roomId) {
     auto room = houses().getUnlockedRoom(roomId);
     if (!room || room->allDecorated()) return 0;
@@ -82,6 +88,7 @@ int RoomHelper::GetCanUnlockFurnitureCount(int roomId) {
     }
     return std::max(count, 1);
 }
+
 std::optional<RoomHelper::Price> RoomHelper::PriceOf(Row<VTableFurnitureGroup::Entry> group) {
     const int stars = VPalaceHelper::PalaceData().StarData.StarNum(), missing = group->PriceNum - stars;
     if (missing <= 0 || !IsEventExpired(group->RoomId)) return Price{group->PriceNum, 0};

@@ -9,18 +9,22 @@ void VPalaceStoryData::Reset() {
     _notFirstEnterChapterLastTime = 0;
     NotifyDataChange();
 }
+
 int VPalaceStoryData::GetNotFirstEnterChapterTriggerCountDown() const {
     return std::max(_notFirstEnterChapterLastTime - VTimeUtils::GetLocalStableTime(), 0);
 }
+
 void VPalaceStoryData::RecordNotFirstEnterChapter() {
     _notFirstEnterChapterLastTime = VTimeUtils::GetLocalStableTime() + VGameRuntime::GameConfig()->PalaceStoryCd;
     NotifyDataChange();
 }
+
 void VPalaceStoryData::RecordReTrigger(const std::string& storyId) {
     if (_reTriggerStoryId.Contains(storyId)) return;
     _reTriggerStoryId.push_back(storyId);
     NotifyDataChange();
 }
+
 void VPalaceStoryData::RemoveReTrigger(const std::string& storyId) {
     if (_reTriggerStoryId.Remove(storyId)) NotifyDataChange();
 }

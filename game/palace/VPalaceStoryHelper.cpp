@@ -19,6 +19,7 @@ List<StoryRow> Stories::AllStoryCfgs() {
         });
     return *ofPalace;
 }
+
 bool Stories::CheckReTriggerForType(Kind kind) { return kind == Kind::PalaceChapterFirstEnter; }
 bool Stories::CheckNotReTriggerForType(Kind kind) {
     return kind >= Kind::PalaceChapterNotFirstEnter && kind <= Kind::PalaceFinishExtraLevel;
@@ -29,21 +30,26 @@ static int numberIn(const std::string& text) {
     int number = 0;
     return TryParse(text, number) ? number : 0;
 }
+
 static List<StoryRow> storiesOf(int palaceId, Kind kind) {
     return Where(Stories::AllStoryCfgs(),
                  [=](StoryRow story) { return KindOf(story) == kind && numberIn(story->TriggerPara) == palaceId; });
 }
+
 static List<StoryRow> storiesOfChapter(int palaceId, int chapterId, Kind kind) {
     return Where(storiesOf(palaceId, kind), [=](StoryRow story) { return numberIn(story->Trigger2para) == chapterId; });
 }
+
 static bool isPassed(StoryRow story) { return VUserData::Current()->IsStoryPassed(story); }
 
 StoryRow Stories::GetFirstEnterPalaceChapterStoryForId(int palaceId, int chapterId) {
     return First(storiesOfChapter(palaceId, chapterId, Kind::PalaceChapterFirstEnter));
 }
+
 List<StoryRow> Stories::GetNotFirstEnterPalaceChapterStoryForId(int palaceId, int chapterId) {
     return storiesOfChapter(palaceId, chapterId, Kind::PalaceChapterNotFirstEnter);
 }
+
 List<StoryRow> Stories::GetNotFirstEnterPalaceChapterStoryNotPassedForId(int palaceId, int chapterId) {
     return Where(GetNotFirstEnterPalaceChapterStoryForId(palaceId, chapterId), std::not_fn(isPassed));
 }
@@ -53,9 +59,11 @@ static bool isAt(StoryRow story, const Palace::NodeKey& key) {
     const auto place = Palace::NodeIndexKey::Gen(story->Trigger2para, -1, chapterId);
     return place == key.indexKey && chapterId == key.palaceChapterId;
 }
+
 StoryRow Stories::GetPalaceLevelStory(int palaceId, const Node& nodeKey, Kind kind) {
     return First(storiesOf(palaceId, kind), [&](StoryRow story) { return isAt(story, nodeKey); });
 }
+
 bool Stories::CheckMatchStoryForNodeKey(const std::string& storyId, Kind kind, const Node& nodeKey) {
     auto story = VTableManager::GetStoryByID(storyId);
     return story && KindOf(story) == kind && numberIn(story->TriggerPara) == Palaces::CurPalaceId() &&
@@ -67,6 +75,7 @@ StoryRow Stories::GetPalaceEventStartStory(int palaceId, int chapterId) {
     if (!VTableManager::GetPalaceChapterByID(chapterId)) return nullptr;
     return First(storiesOfChapter(palaceId, chapterId, Kind::PalaceStart));
 }
+
 StoryRow Stories::GetPalaceEventEndStory(int palaceId) { return First(storiesOf(palaceId, Kind::PalaceEnd)); }
 bool Stories::IsPassPalaceStartStory(int palaceId) {
     const List<StoryRow> starts = storiesOf(palaceId, Kind::PalaceStart);
@@ -77,10 +86,12 @@ bool Stories::IsPassPalaceStartStory(int palaceId) {
 static bool canEnter(int palaceId, int chapterId) {
     return Palaces::IsEnterResourceDownloadedOrReady(palaceId, chapterId, true, false);
 }
+
 static bool isChapterOpen(int chapterId) {
     auto chapter = Palaces::PalaceData().GetPalaceChapter(chapterId);
     return chapter && chapter->IsInit() && chapter->IsRunning() && Palaces::IsPalaceRunning();
 }
+
 // A story that was told while the map could not open yet is told again.
 static StoryRow unlessTold(StoryRow story, int palaceId, int chapterId) {
     return story && (!isPassed(story) || !canEnter(palaceId, chapterId)) ? story : nullptr;
@@ -93,6 +104,7 @@ StoryRow Stories::GetUntriggeredPalaceEventStartStory(int chapterId) {
                        Palaces::CheckCurEnterResourceDownloadedOrReady(true, false) > 0;
     return isDue ? story : nullptr;
 }
+
 StoryRow Stories::GetUntriggeredPalaceEventEndStory() {
     const VPalaceData& record = Palaces::PalaceData();
     for (int palaceId : record.ExpiredPalaces()) {
@@ -103,6 +115,7 @@ StoryRow Stories::GetUntriggeredPalaceEventEndStory() {
     }
     return nullptr;
 }
+
 StoryRow Stories::GetUntriggeredEnterPalaceChapterStory(int palaceId, int chapterId, Kind kind, bool isNewChapter) {
     if (!isChapterOpen(chapterId)) return nullptr;
     if (kind == Kind::PalaceChapterFirstEnter)
@@ -112,12 +125,14 @@ StoryRow Stories::GetUntriggeredEnterPalaceChapterStory(int palaceId, int chapte
     const List<StoryRow> untold = GetNotFirstEnterPalaceChapterStoryNotPassedForId(palaceId, chapterId);
     return untold.empty() ? nullptr : GameUtils::RandomElement(untold);
 }
+
 StoryRow Stories::GetUntriggeredClickPalaceLevelStory(int palaceId, const Node& nodeKey, Kind kind) {
     const int chapterId = nodeKey.palaceChapterId;
     if (!isChapterOpen(chapterId) || !Palaces::PalaceData().TryGetLevelNode(chapterId, nodeKey.indexKey))
         return nullptr;
     return unlessTold(GetPalaceLevelStory(palaceId, nodeKey, kind), palaceId, chapterId);
 }
+
 StoryRow Stories::GetReTriggeredStory(int palaceId, int chapterId) {
     for (const std::string& id : Palaces::PalaceData().StoryData.ReTriggerStoryId()) {
         auto story = VTableManager::GetStoryByID(id);

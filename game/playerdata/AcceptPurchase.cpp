@@ -74,10 +74,12 @@ bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const
 template <class Dialog> static SuccessDialog push(const char* name, std::string bundle = {}) {
     return VUIManager::PushDialog<Dialog>(name, {.bundleName = std::move(bundle)}).get();
 }
+
 static SuccessDialog pushPlain() { return push<VMainPurchaseSuccessDialog>("Main_Purchase_Success_Dialog"); }
 static SuccessDialog pushCurrency() {
     return push<VMainPurchaseSuccessDialogCurrencyOrEnergy>("Main_Purchase_Success_2_Dialog");
 }
+
 static SuccessDialog pushFurniturePackage(std::string bundle = {}) {
     return push<VMainFestivalFurniturePackageAwardDialog>("Main_Festival_Furniture_Package_Award_Dialog", bundle);
 }

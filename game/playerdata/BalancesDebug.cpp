@@ -6,9 +6,11 @@
 static void grantForTest(VItemType kind, int count) {
     Send(GameEvents::UserAddItemWithAnim::Create(kind, count, "tool"));
 }
+
 static void grantForTest(int itemId, int count) {
     Send(GameEvents::UserAddItemWithAnim::Create(itemId, count, "tool"));
 }
+
 static EnergyData& playersEnergy() { return *VUserData::Current()->energyData; }
 
 static const DebugCommands energyCommands(9, [](VCommonDebugDialog& dialog) {
@@ -34,6 +36,7 @@ static void emptyPurse() {
     player.ModifyCoins(-coins, true);
     player.ModifyGems(-coins, true);
 }
+
 static const DebugCommands purseCommands(21, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("金币钻石清0", &emptyPurse, ItemGroup::None);
 });
@@ -49,6 +52,7 @@ static void takeForTest(int itemId, int count) {
     if (itemId == UnlimitedEnergyItem) playersEnergy().DecreaseUnlimitedTimeStamp(count);
     grantForTest(itemId, -count);
 }
+
 static const DebugCommands itemCommands(73, [](VCommonDebugDialog& dialog) {
     const auto group = ItemGroup::Default | ItemGroup::M3;
     int &count = dialog.Keep(0), &itemId = dialog.Keep(1);
@@ -68,6 +72,7 @@ static void moveUnlimitedEnergy(int seconds) {
     else
         playersEnergy().DecreaseUnlimitedTimeStamp(-seconds);
 }
+
 static const DebugCommands unlimitedEnergyCommands(93, [](VCommonDebugDialog& dialog) {
     int& seconds = dialog.Keep(0);
     const DebugInput input{.placeholder = "UnlimitedTime", .type = InputType::Integer};

@@ -49,6 +49,7 @@ static std::string playIn(const VUserData& user) {
                               PrintJson(ChildOf(ToJson(*user.PalaceData), "_levelRecords")) + looksIn(user);
     return counts + " " + Hex(Md5(deeds));
 }
+
 // Another key whenever more counts as play: what an earlier version of the game has noted says nothing then.
 static std::string savedPlayKey(const VUserData& user) { return "cloud.savedPlay2." + user.GetUserId(); }
 static int versionHere(const VUserData& user) { return user.versionMap->GetVersion(VUserData::GetClientId()); }

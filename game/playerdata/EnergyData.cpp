@@ -18,6 +18,7 @@ void EnergyData::FromJson(const Json& from) {
     _curValue = 0;
     SaveRecord::FromJson(from);
 }
+
 void EnergyData::notifyDataChange() {
     NotifyDataChange();
     _userData->NotifyEnergyDataChanged();
@@ -28,17 +29,21 @@ void EnergyData::notifyDataChange() {
 int EnergyData::maxWithoutPass() const {
     return _userData->isMemberShip() ? config()->MaxEnergyMembership : config()->MaxEnergy;
 }
+
 int EnergyData::BattlePassMaxEnergy() const {
     auto pass = VBattlePassHelper::GetBattlePassEntry();
     return maxWithoutPass() + (pass ? pass->EnergyAddNum : 0);
 }
+
 int EnergyData::MaxEnergy() const {
     bool withPass = _userData->battlePassData->isBoughtCredit && VBattlePassHelper::IsActivityOpen();
     return withPass ? BattlePassMaxEnergy() : maxWithoutPass();
 }
+
 void EnergyData::DecreaseEnergyLimit() {
     if (curValue() > MaxEnergy()) DecreaseEnergy(config()->MaxEnergyMembership - config()->MaxEnergy);
 }
+
 void EnergyData::BattlePassEnergyLimit() {
     if (!hasFullEnergy()) return;
     _curValue = MaxEnergy() - _tempDecrease;
@@ -51,6 +56,7 @@ void EnergyData::StuffUp() {
     _curValue = config()->MaxEnergy;
     _cdStart = -1;
 }
+
 void EnergyData::StuffUpEnergy() {
     if (hasFullEnergy()) return;
     StuffUp();
@@ -65,10 +71,12 @@ void EnergyData::DecreaseEnergy(int delta) {
         statistics->EnergyRunOut();
     notifyDataChange();
 }
+
 void EnergyData::TempDecreaseEnergy(int delta) {
     _tempDecrease = delta;
     DecreaseEnergy(delta);
 }
+
 void EnergyData::ClearTempEnergy() {
     _tempDecrease = 0;
     notifyDataChange();
@@ -90,13 +98,16 @@ void EnergyData::FixEnergyCd() { _cdStart = std::min(_cdStart, now()); }
 int64_t EnergyData::fullAt() const {
     return _cdStart + int64_t{config()->PerEnergyRecoverCd} * (MaxEnergy() - curValue());
 }
+
 std::optional<DateTime> EnergyData::energyFullDateTime() const {
     if (hasFullEnergy()) return std::nullopt;
     return VTimeUtils::GetLocalStableDateTime(static_cast<int>(fullAt()));
 }
+
 bool EnergyData::hasFullEnergyInFuture(int timeDeltaInSeconds) const {
     return hasFullEnergy() || (timeDeltaInSeconds >= 0 && now() + timeDeltaInSeconds >= fullAt());
 }
+
 bool EnergyData::hasNonEmptyEnergyInFuture(int timeDeltaInSeconds) const {
     int64_t next = _cdStart + config()->PerEnergyRecoverCd;
     return curValue() > 0 || (timeDeltaInSeconds >= 0 && now() + timeDeltaInSeconds >= next);
@@ -110,6 +121,7 @@ void EnergyData::IncreaseUnlimitedTimeStamp(int seconds) {
     _unlimitedTimeStamp = std::max(_unlimitedTimeStamp, now()) + seconds;
     notifyDataChange();
 }
+
 void EnergyData::DecreaseUnlimitedTimeStamp(int seconds) {
     _unlimitedTimeStamp -= seconds;
     notifyDataChange();

@@ -31,6 +31,7 @@ FlyingReward FlyingReward::Grant(int itemId, int count, const std::string& slot,
     Send(GameEvents::UserAddItem::Create(itemId, count, slot, false, "", chestId));
     return reward;
 }
+
 FlyingReward FlyingReward::Grant(VItemType type, int count, const std::string& slot) {
     FlyingReward reward(type, ItemKind::Of(type).itemId, count);
     reward.HoldCounters();

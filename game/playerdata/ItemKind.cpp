@@ -43,10 +43,12 @@ static void grantCoins(VUserData& user, const ItemGrant& grant) {
     Send(VGB_SendClaimCoinBi::Create(user.GetCoins(), grant.count, grant.slot));
     tellPublisher(user, "coin", grant, user.GetCoins());
 }
+
 static void spendCoins(VUserData& user, const ItemCost& cost) {
     user.ModifyCoins(-cost.count, true);
     Send(VGB_SendConsumeCoinBi::Create(user.GetCoins(), cost.count, cost.slot));
 }
+
 static void offerCoins() { VUIManager::PushDialog<VMainGetCoinDialog>("Main_Get_Coin_Dialog"); }
 
 // ---- gems ----
@@ -57,11 +59,13 @@ static void grantGems(VUserData& user, const ItemGrant& grant) {
     grant.delayed ? user.ModifyGemsDelay(grant.count) : user.ModifyGems(grant.count, true);
     tellPublisher(user, "gem", grant, user.GetGems());
 }
+
 static void spendGems(VUserData& user, const ItemCost& cost) {
     int64_t before = user.GetGems();
     user.ModifyGems(-cost.count, true);
     Send(VGB_SendConsumeGemBi::Create(before, cost.count, cost.slot));
 }
+
 static void offerGems() {
     if (VGameRuntime::IsIAPEnabled())
         VMainShopDialog::Show("no_gem");
@@ -77,10 +81,12 @@ static void grantEnergy(VUserData& user, const ItemGrant& grant) {
     tellPublisher(user, "energy", grant, user.energyData->curValue());
     user.energyData->IncreaseEnergy(grant.count, false);
 }
+
 static void offerEnergy() { VUIManager::PushDialog<VMainEnergyDetailsDialog>("Main_Energy_Details_Dailog"); }
 static void grantUnlimitedEnergy(VUserData&, const ItemGrant& grant) {
     VUserDataLogic::AddUnlimitedEnergyTime(grant.count);
 }
+
 static void grantExtraLevelEnergy(VUserData& user, const ItemGrant& grant) {
     user.ExtraLevelData->IncreaseEnergy(grant.count);
 }
@@ -91,6 +97,7 @@ static void grantExtraLevelEnergy(VUserData& user, const ItemGrant& grant) {
 static int64_t boosters(VUserData& user, const std::string& booster) {
     return VTableManager::GetBoosterByID(booster) ? user.m3UserData->GetBoosterCount(booster) : -1;
 }
+
 static void grantBoosters(VUserData& user, const ItemGrant& grant) {
     if (!VTableManager::GetBoosterByID(grant.param)) return;
     int before = user.m3UserData->GetBoosterCount(grant.param);
@@ -98,9 +105,11 @@ static void grantBoosters(VUserData& user, const ItemGrant& grant) {
     int after = user.m3UserData->GetBoosterCount(grant.param);
     Send(VGB_SendBoosterGainBi::Create(grant.slot, grant.param, before, after, grant.chestId));
 }
+
 static void spendBoosters(VUserData& user, const ItemCost& cost) {
     user.m3UserData->CostBooster(cost.param, cost.count);
 }
+
 static void grantUnlimitedBooster(VUserData& user, const ItemGrant& grant) {
     if (VTableManager::GetBoosterByID(grant.param))
         user.m3UserData->IncreaseBoosterUnlimitedTimeStamp(grant.param, grant.count);
@@ -113,12 +122,14 @@ static void grantFurniture(VUserData& user, const ItemGrant& grant) {
     if (auto furniture = VTableManager::GetFurnitureByID(idOf(grant)))
         user.ownedHouses->obtainFurniture(furniture, false);
 }
+
 static void grantFurnitureGroup(VUserData& user, const ItemGrant& grant) {
     auto group = VTableManager::GetFurnitureGroupByID(idOf(grant));
     if (!group) return;
     user.ownedHouses->obtainFurnitureGroup(group);
     Send(GameEvents::FrunitureGroupViewUpdate::Create(group->Id));
 }
+
 template <VDecoratorType type> static void grantHeadDecoration(VUserData& user, const ItemGrant& grant) {
     user.headIconManagerData->Add(type, idOf(grant));
 }
@@ -130,11 +141,13 @@ static void grantTickets(VUserData& user, const ItemGrant& grant) {
     grant.delayed ? user.ModifyTicketsDelay(grant.count) : user.ModifyTickets(grant.count, true);
     if (grant.count >= 1) user.challengeData->ModifyTicketsInChallenge(grant.count);
 }
+
 static void spendTickets(VUserData& user, const ItemCost& cost) {
     int64_t before = user.GetTickets();
     user.ModifyTickets(-cost.count, true);
     Send(VGB_SendConsumeTicketBi::Create(before, cost.count, cost.slot));
 }
+
 static void offerTickets() {
     if (VUserData::Current()->challengeData->state == VPeriodState::OPEN) return VMainGetCoinDialog::ShowForTickets();
     auto dialog =
@@ -150,11 +163,13 @@ static void grantFestivalCurrency(VUserData& user, const ItemGrant& grant) {
     user.ModifyFestivalCurrencys(grant.param, grant.count);
     Send(VGB_GainCurrency::Create(user.GetFestivalCurrencys(grant.param), grant.count, "level"));
 }
+
 static void spendFestivalCurrency(VUserData& user, const ItemCost& cost) {
     int before = user.GetFestivalCurrencys(cost.param);
     user.ModifyFestivalCurrencys(cost.param, -cost.count);
     Send(VGB_SendConsumeCurrencyBi::Create(before, cost.count, cost.slot, cost.param, cost.result));
 }
+
 static void offerFestivalCurrency() { Send<GameEvents::FestivalCurrency>(); }
 
 // ---- pet coins ----
@@ -165,6 +180,7 @@ static void grantPetCoins(VUserData& user, const ItemGrant& grant) {
     int parked = grant.delayed ? grant.count : 0;
     Send(VGB_PetCoinGain::Create(user.GetPetCoins() + parked, grant.count, grant.slot));
 }
+
 static void spendPetCoins(VUserData& user, const ItemCost& cost) {
     user.ModifyPetCoins(-cost.count, true);
     Send(VGB_PetCoinCost::Create(user.GetPetCoins(), cost.count, cost.slot));
@@ -178,6 +194,7 @@ static void grantPalaceStars(VUserData& user, const ItemGrant& grant) {
     stars.IncreaseStar(grant.count);
     Send(VGB_SendPalaceStarGain::Create(grant.count, stars.StarNum(), grant.slot));
 }
+
 static void spendPalaceStars(VUserData& user, const ItemCost& cost) {
     auto& stars = user.PalaceData->StarData;
     int before = stars.StarNum();
@@ -192,6 +209,7 @@ static void grantPalaceTickets(VUserData& user, const ItemGrant& grant) {
     tickets.IncreaseTicket(grant.count);
     Send(VGB_SendPalaceTicketGain::Create(grant.count, tickets.TicketNum(), grant.slot));
 }
+
 static void spendPalaceTickets(VUserData& user, const ItemCost& cost) {
     auto& tickets = user.PalaceData->TicketData;
     tickets.DecreaseTicket(cost.count);
@@ -201,12 +219,15 @@ static void spendPalaceTickets(VUserData& user, const ItemCost& cost) {
 static void grantPalaceEnergy(VUserData& user, const ItemGrant& grant) {
     user.PalaceData->EnergyData.IncreaseEnergy(grant.count);
 }
+
 static void grantPalaceKeys(VUserData& user, const ItemGrant& grant) {
     user.PalaceData->IncreaseKeyNumber(grant.count);
 }
+
 static void grantPalaceDebris(VUserData& user, const ItemGrant& grant) {
     user.PalaceData->SetPalaceDebrisCount(LimitedSum(user.PalaceData->PalaceDebrisCount(), grant.count));
 }
+
 static void grantPalaceCollection(VUserData& user, const ItemGrant& grant) {
     if (!VTableManager::GetItemByID(grant.itemId))
         return Log::Error("[Palace] ItemEntry is null itemId:{0}", grant.itemId);
@@ -222,9 +243,11 @@ static void grantPalaceCollection(VUserData& user, const ItemGrant& grant) {
 static constexpr ItemFly currencyFly(Icon icon, const char* sound, const char* soundFly) {
     return {.icon = icon, .targetScale = 1, .earlyHide = false, .sound = sound, .soundFly = soundFly};
 }
+
 static constexpr ItemFly fadingFly(const char* sound, const char* soundFly) {
     return {.selfDisappearAnim = true, .playEndFx = false, .sound = sound, .soundFly = soundFly};
 }
+
 static constexpr ItemFly beautyFly{.icon = Icon::Beauty,
                                    .targetScale = 1,
                                    .selfDisappearAnim = true,
@@ -377,6 +400,7 @@ static constexpr bool inOrder() {
         if (static_cast<int>(kind.type) != number++) return false;
     return true;
 }
+
 static_assert(inOrder(), "a row for each kind, at the place of its number");
 
 const ItemKind& ItemKind::Of(VItemType type) {

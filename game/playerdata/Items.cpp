@@ -86,6 +86,7 @@ static int64_t askBalance(VItemType type, int itemId) {
 void VUserDataLogic::ShowItemShop(VItemType type) {
     if (auto offer = ItemKind::Of(type).offer) engine::guard("ShowItemShop", offer);  // who asked still gets an answer
 }
+
 void VUserDataLogic::On(GameEvents::ShowItemShop& e) { ShowItemShop(e.itemType); }
 
 static void offerWhatIsShort(VItemType type) {

@@ -11,6 +11,7 @@ void OfPlayer::NotifyDataChange() const {
 void KeptRecord::ToJson(JsonWriter& to) const {
     if (!_members.empty()) to.Plain(_members);
 }
+
 void KeptRecord::FromJson(const Json& from) {
     if (!from.is_object()) return;
     std::string text = PrintJson(from);

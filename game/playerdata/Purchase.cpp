@@ -37,14 +37,17 @@ static bool isOfReturningHouse(Purchase::Product product) {
     return product->Type == "return_house" && VHouseReturnHelper::IsEventPlay() &&
            VHouseReturnHelper::GetCurHouseReturnEntry();
 }
+
 bool Purchase::IsReturningFurniture(Product product) {
     constexpr int allRooms = -1;
     return isOfReturningHouse(product) &&
            VHouseReturnHelper::GetHouseReturnFurniturePackages(allRooms).Contains(product->Id);
 }
+
 bool Purchase::IsReturningCoins(Product product) {
     return isOfReturningHouse(product) && product == VHouseReturnHelper::GetCurCoinPackageIapEntry();
 }
+
 bool Purchase::IsOvertimePack(Product product) {
     auto latest = Tables::GetFestivalByID(VFestivalHelper::LatestFestivalId());
     return product->Type == Tools::IAP_TYPE_SALE_PACKAGE && latest && latest->OvertimeIapId == product->Id;
@@ -263,6 +266,7 @@ static void afterTheFlies(Callback<> prompt) {
     });
     VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(2, once);
 }
+
 static void offerGiftWheel() { Send<GameEvents::GiftWheelCheckShowWheelDialog>(); }
 static void askToNotify() {
     auto otherwiseWheel = [](const Ref<VMainNotificationDialog>& dialog) {

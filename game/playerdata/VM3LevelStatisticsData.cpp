@@ -24,6 +24,7 @@ static void beginDays(List<int>& all, int days, int kept) {
         all.push_back(0);
     }
 }
+
 void VM3LevelPlayInfo::PlayLevel(int mDay) {
     if (_lastPlayTimeId >= _launchGameTimeId) return;
     for (auto* all : {&lastFewDayFailedCount, &lastFewDayEnergyRunOut})
@@ -37,12 +38,14 @@ void VM3LevelPlayInfo::countToday(List<int>& days) {
     ++days.back();
     NotifyDataChange();
 }
+
 void VM3LevelPlayInfo::LevelSuccess() {
     _lastPlayTimeId = consumeScore = 0;
     lastFewDayFailedCount.clear();
     lastFewDayEnergyRunOut.clear();
     NotifyDataChange();
 }
+
 int VM3LevelPlayInfo::GetFailedCount() const {
     return std::accumulate(lastFewDayFailedCount.begin(), lastFewDayFailedCount.end(), 0);
 }
@@ -58,15 +61,19 @@ Ptr<VM3LevelStatisticsData> VM3LevelStatisticsData::Current() {
 Ptr<VM3LevelPlayInfo> VM3LevelStatisticsData::GetLevelPlayInfo(VGameMode gameMode) {
     return gameMode == VGameMode::NORMAL ? &_mainLevelInfo : nullptr;
 }
+
 void VM3LevelStatisticsData::PlayLevel(VGameMode gameMode, int levelId) {
     if (auto info = GetLevelPlayInfo(gameMode)) info->PlayLevel(VTableManager::GetM3LevelByID(levelId)->FailDaysRange);
 }
+
 void VM3LevelStatisticsData::LevelFailed(VGameMode gameMode) {
     if (auto info = GetLevelPlayInfo(gameMode)) info->LevelFailed();
 }
+
 void VM3LevelStatisticsData::LevelSuccess(VGameMode gameMode) {
     if (auto info = GetLevelPlayInfo(gameMode)) info->LevelSuccess();
 }
+
 void VM3LevelStatisticsData::LevelContinue(VGameMode gameMode, int gemCost) {
     if (auto info = GetLevelPlayInfo(gameMode)) info->AddConsumeScore(gemCost);
 }
@@ -79,6 +86,7 @@ static float weightOf(const std::string& boosterId) {
     if (boosterId == "in_shuffle") return config->InShuffleConsumeRatio;
     return 1;
 }
+
 void VM3LevelStatisticsData::UserBooster(VGameMode gameMode, const std::string& boosterId, int count) {
     auto info = GetLevelPlayInfo(gameMode);
     if (!info || count < 1) return;

@@ -16,6 +16,7 @@ void VM3UserData::AddBoosterCount(const std::string& booster, int count) {
     NotifyDataChange();
     BoosterChangeEvent(booster, count);
 }
+
 bool VM3UserData::CostBooster(const std::string& booster, int count) {
     if (GetBoosterCount(booster) < count) return false;
     AddBoosterCount(booster, -count);
@@ -25,11 +26,13 @@ bool VM3UserData::CostBooster(const std::string& booster, int count) {
 bool VM3UserData::ifBoosterUnlimted(const std::string& booster) const {
     return VTimeUtils::GetLocalStableTime() < _boosterUnlimitedTimeStamp.Get(booster);
 }
+
 std::string VM3UserData::BoosterUnilimtedTime(const std::string& booster) const {
     auto end = _boosterUnlimitedTimeStamp.Find(booster);
     if (!end) return "00:00";
     return GameUtils::DurationToHMSOrDayUnified(static_cast<int>(*end - VTimeUtils::GetLocalStableTime()));
 }
+
 void VM3UserData::IncreaseBoosterUnlimitedTimeStamp(const std::string& booster, int seconds) {
     if (seconds < 1) return;
     int64_t& end = _boosterUnlimitedTimeStamp[booster];
@@ -46,6 +49,7 @@ void VM3UserData::StartLevel(int level) {
     _introFinished = false;
     NotifyDataChange();
 }
+
 void VM3UserData::LevelFinish(int /*level*/) {
     _failLevel = _failCount = _noProtectFailCount = 0;
     _introFinished = false;
@@ -54,6 +58,7 @@ void VM3UserData::LevelFinish(int /*level*/) {
     replaceLevel = "";
     NotifyDataChange();
 }
+
 int VM3UserData::IncreaseLevelFail(int level) {
     if (level == _failLevel) {
         ++_failCount;
@@ -62,6 +67,7 @@ int VM3UserData::IncreaseLevelFail(int level) {
     }
     return _failCount;
 }
+
 int VM3UserData::IncreaseNoProtectFail(int level) {
     if (level == _failLevel) {
         ++_noProtectFailCount;
@@ -69,6 +75,7 @@ int VM3UserData::IncreaseNoProtectFail(int level) {
     }
     return _noProtectFailCount;
 }
+
 void VM3UserData::SetIntroFinished(int level) {
     if (level == _failLevel) {
         _introFinished = true;
@@ -79,11 +86,13 @@ void VM3UserData::SetIntroFinished(int level) {
 static void tellTesters(int failCount) {
     Send(GameEvents::DebugSetValue::Create("_failCount", std::to_string(failCount)));
 }
+
 void VM3UserData::DebugAddFailCount() {
     _failLevel = _userData->GetLevel();
     tellTesters(++_failCount);
     NotifyDataChange();
 }
+
 void VM3UserData::DebugCleanFailCount() {
     tellTesters(_failCount = 0);
     NotifyDataChange();
@@ -96,11 +105,13 @@ void VM3UserData::IncreateMasterPassed() {
     _userData->LostLevelData->AddPassLevel(1);
     NotifyDataChange();
 }
+
 void VM3UserData::SetMasterFailedLevel(int level) {
     if (_masterFailedLevel != 0) lastMasterFailedLevel = _masterFailedLevel;
     _masterFailedLevel = level;
     NotifyDataChange();
 }
+
 void VM3UserData::DebugClearReplaceGroup() {
     replaceLevel = "";
     replaceGroup.Clear();

@@ -83,6 +83,7 @@ VUserData::VUserData() {
     LocalFirstLoginTime = VTimeUtils::LocalTimeToTimeStamp(now);
     InitUserData();
 }
+
 VUserData::~VUserData() = default;
 
 // Direct, since a new player's record is no changed one.
@@ -116,6 +117,7 @@ VUserData::OnlyLook::OnlyLook() {
     for (size_t i = 0; auto* key : {AB_TEST_PREF_KEY, LEVEL_PREF_KEY})
         before_[i++] = {key, Preferences.Has(key) ? std::optional(Preferences.GetInt(key)) : std::nullopt};
 }
+
 VUserData::OnlyLook::~OnlyLook() {
     for (auto& [key, value] : before_) value ? Preferences.SetInt(key, *value) : Preferences.Delete(key);
     Preferences.Save();
@@ -180,9 +182,11 @@ void VUserData::modify(int64_t& balance, int64_t change, bool notify, const Chan
     if (notify) event(change);
     NotifyDataChange();
 }
+
 void VUserData::merge(int64_t& delay, int64_t& balance, bool notify, const Change& event) {
     if (delay != 0) modify(balance, std::exchange(delay, 0), notify, event);
 }
+
 void VUserData::SetCoins(int64_t value) {
     CoinChangedEvent(value - std::exchange(_coins, value));
     NotifyDataChange();
@@ -192,6 +196,7 @@ int VUserData::GetFestivalCurrencys(int itemId) const {
     auto item = VTableManager::GetItemByID(itemId);
     return item ? GetFestivalCurrencys(item->TypeParam) : 0;
 }
+
 void VUserData::ModifyFestivalCurrencys(const std::string& currency, int change) {
     int& balance = _festivalCurrencys[currency];
     balance = std::max(0, LimitedSum(balance, change));

@@ -50,6 +50,7 @@ void VUserDataLogic::defineProperties() {
 template <class Property, class... A> void VUserDataLogic::announce(Signal<A...>& change) {
     Listen(change, [this](A...) { NotifyProperty<Property>(); });
 }
+
 template <class Event, class... A> void VUserDataLogic::relay(Signal<A...>& change) {
     Listen(change, [](A... a) { Send(Event::Create(a...)); });
 }

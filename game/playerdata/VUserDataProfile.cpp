@@ -20,15 +20,18 @@ void VUserData::SetUserName(const std::string& name) {
     NameChangedEvent();
     NotifyDataChange();
 }
+
 void VUserData::UserChangedName(const std::string& name) {
     _userName = name;
     nameChangedTimes = nameChangedTimes + 1;
     NameChangedEvent();
 }
+
 void VUserData::SetAvatarUrl(const std::string& url) {
     _userAvatarUrl = url;
     AvatarUrlChangedEvent();
 }
+
 void VUserData::SetFacebookId(const std::string& id) {
     if (id.empty() || id == _facebookId) return;
     _facebookId = id;
@@ -42,11 +45,13 @@ int VUserData::PlayerHeadIconId() {
     }
     return _playerHeadIconId;
 }
+
 void VUserData::SetPlayerHeadIconId(int id) {
     _playerHeadIconId = id;
     PlayerIconChange();
     NotifyDataChange();
 }
+
 void VUserData::SetPlayerHeadFrameId(int id) {
     _playerHeadFrameId = id;
     PlayerFrameChange();
@@ -59,15 +64,19 @@ float VUserData::UserLocalLifeTimeDays() const {
     double seconds = VTimeUtils::GetLocalNow() - VTimeUtils::TimeIntToDate(LocalRecordDataCreateTime);
     return static_cast<float>(std::max(seconds, 0.0) / VTimeUtils::One_Day_Second);
 }
+
 int VUserData::UserLifetime() const {
     return RoundToInt(VTimeUtils::GetLocalNow() - VTimeUtils::TimeStampToLocalTime(LocalFirstLoginTime));
 }
+
 float VUserData::GetSinglePurchaseMaxMoney() const {
     return std::max(iapData->GetMaxMoneyOfProducts(), subscriptionData->GetPurchaseSubscriptionMoney());
 }
+
 float VUserData::GetSinglePurchaseMaxMoneyByLatelyDays(int days) const {
     return std::max(iapData->GetMaxMoneyOfProductsByLatelyDays(days), subscriptionData->GetPurchaseSubscriptionMoney());
 }
+
 float VUserData::GetSinglePurchaseMaxMoneyByActiveDays(const List<int>& days) const {
     return std::max(iapData->GetMaxMoneyOfProductsByActiveDays(days), subscriptionData->GetPurchaseSubscriptionMoney());
 }
@@ -80,6 +89,7 @@ template <class T> void VUserData::addOnce(List<T>& list, const T& one) {
         NotifyDataChange();
     }
 }
+
 void VUserData::AddPopedFeature(const std::string& id) { addOnce(_popedFeature, id); }
 void VUserData::SetPassCommandId(const std::string& id) { addOnce(PassCommandIds, id); }
 void VUserData::AddGiftClaimedFestival(const std::string& id) { addOnce(_giftClaimedFestival, id); }
@@ -90,6 +100,7 @@ int VUserData::PopCountDownFinishFurniture() {
     NotifyDataChange();
     return _countDownFinishtFurniture.Take(0);
 }
+
 void VUserData::RemoveCountDownFinishFurniture(int id) {
     if (_countDownFinishtFurniture.Remove(id)) NotifyDataChange();
 }
@@ -99,6 +110,7 @@ void VUserData::AddRedeemCodeId(const std::string& group, const std::string& cod
     RedeemGroupCodeIds[group] = code;
     NotifyDataChange();
 }
+
 bool VUserData::HasRedeemCodeId(const std::string& code) const {
     return std::any_of(RedeemGroupCodeIds.begin(), RedeemGroupCodeIds.end(), [&](auto& i) { return i.second == code; });
 }

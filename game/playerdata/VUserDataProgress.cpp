@@ -14,10 +14,12 @@ void VUserData::SetLevel(int level) {
     LevelChangedEvent();
     NotifyDataChange();
 }
+
 void VUserData::SetFinishedLevel(int level) {
     LostLevelData->AddPassLevel(level - std::exchange(_finishedLevel, level));
     NotifyDataChange();
 }
+
 bool VUserData::IsM3Finished() {
     auto user = Current();
     auto& levels = VTableManager::GetM3Level().entries;
@@ -31,6 +33,7 @@ static bool ofFirstLevel(VIntroGroup group) {
     int id = static_cast<int>(group);
     return (id >= 1000 && id <= 1006) || (id >= 1 && id <= 6 && id != 5);
 }
+
 bool VUserData::IsFTEPassed(VIntroGroup group) const {
     return (_level > 1 && ofFirstLevel(group)) || _passedFTEs.Contains(group);
 }
@@ -43,6 +46,7 @@ static Intro introOf(VIntroGroup group) {
     Intro own = VTableManager::GetLevelIntroByID(name + "_" + std::to_string(VGameRuntime::CurrentABTestGroup()));
     return own ? own : VTableManager::GetLevelIntroByID(name);
 }
+
 static bool hasType(const Intro& intro) { return intro && !GameUtils::IsConfigStringNull(intro->Type); }
 
 void VUserData::SetFTEPassed(VIntroGroup group) {
@@ -69,6 +73,7 @@ void VUserData::SetLevelIntroTypePassed(const std::string& type) {
     if (!IsLevelIntroTypePassed(type)) _passedLevelIntroTypes.push_back(type);
     NotifyDataChange();
 }
+
 void VUserData::SetLevelIntroTypeNotPassed(const std::string& type) {
     _passedLevelIntroTypes.Remove(type);
     NotifyDataChange();
@@ -101,6 +106,7 @@ bool VUserData::IsStoryPassed(std::string id) const {
     }
     return IsStoryPassedOrigin(id);
 }
+
 bool VUserData::IsStoryPassedOrigin(const std::string& id) const {
     return (_level > 1 && (id == "new_player_1" || id == "new_player_2")) || _passedStories.Has(id);
 }
@@ -118,6 +124,7 @@ void VUserData::SetStoryPassed(const std::string& id, int option, bool withRepel
     _passedStories[id] = option;
     NotifyDataChange();
 }
+
 void VUserData::ResetStory(const std::string& id) {
     _passedStories.Remove(id);
     NotifyDataChange();
@@ -126,17 +133,21 @@ void VUserData::ResetStory(const std::string& id) {
 JsonValue VUserData::GetStoryExtraRecords(const std::string& id) const {
     return _passedStoriesExtraRecords.Get(id, Json::object());
 }
+
 JsonValue VUserData::GetStoryOptionRecord(const std::string& id) const {
     return _passedStoriesOptionRecords.Get(id, Json::object());
 }
+
 void VUserData::SetStoryExtraRecords(const std::string& id, const Json& record) {
     _passedStoriesExtraRecords[id] = record;
     NotifyDataChange();
 }
+
 void VUserData::SetStoryOptionRecord(const std::string& id, const Json& record) {
     _passedStoriesOptionRecords[id] = record;
     NotifyDataChange();
 }
+
 bool VUserData::IsOptionAllFinished(Row<VTableStory::Entry> story, Row<VTableStoryContent::Entry> step) const {
     JsonValue chosen = GetStoryOptionRecord(story->Id);
     for (int i = 1; i <= step->OptionCount; ++i)
@@ -149,20 +160,24 @@ bool VUserData::IsOptionAllFinished(Row<VTableStory::Entry> story, Row<VTableSto
 void VUserData::DebugSetAllFTEData() {
     for (VIntroGroup group : AllOf<VIntroGroup>()) SetFTEPassed(group);
 }
+
 void VUserData::DebugSetAllStoryPassed() {
     for (auto story : VTableManager::GetStory().entries)
         if (story->Trigger != static_cast<int>(VStoryTriggerType::ReviewStory)) DebugSetStoryPassed(story->Id);
 }
+
 void VUserData::TestClearFestivalStory() {
     _passedFTEs.Remove(VIntroGroup::IntroNinthFestivalRoomDesc);
     _passedFTEs.Remove(VIntroGroup::IntroNinthFestivalRoomDescTrigger);
     ResetStory("peachblossom_2019");
 }
+
 void VUserData::SwapFTEData() {
     _passedFTEs.clear();
     _passedLevelIntroTypes.clear();
     NotifyDataChange();
 }
+
 void VUserData::SwapStoryAndFTEData() {
     _passedStories.Clear();
     _passedStoriesOptionRecords.Clear();

@@ -30,6 +30,7 @@ void VUserTagData::Init(const std::string& group) {
     _group = group;
     RefreshConfig();
 }
+
 void VUserTagData::FromJson(const Json& from) {
     SaveRecord::FromJson(from);
     RefreshConfig();

@@ -32,6 +32,7 @@ void VUserVersionMap::ResolveConflict(const VUserVersionMap& dropped) {
 void VUserVersionMap::ToJson(JsonWriter& to) const {
     for (auto& [device, version] : _records) engine::writeKey(to, device.c_str(), version, JsonStyle::Plain);
 }
+
 void VUserVersionMap::FromJson(const Json& from) {
     _records.Clear();
     if (!from.is_object()) return;

@@ -35,6 +35,7 @@ static void scrambleAscii(const char* from, size_t count, char* to, char32_t key
         to[2 * i + 1] = static_cast<char>(low ^ (from[i] & 0x3F));
     }
 }
+
 static void appendAscii(std::string& to, std::string_view ascii, char32_t key) {
     size_t start = to.size();
     to.resize(start + 2 * ascii.size());

@@ -36,6 +36,7 @@ template <class Parse> static auto parse(const std::string& text, int column, Pa
         fail(column, e.what());
     }
 }
+
 TableRow::Cell::operator int() const { return parse(text, column, ParseInt); }
 TableRow::Cell::operator float() const { return parse(text, column, ParseFloat); }
 

@@ -61,10 +61,12 @@ int VTableManager::GetTableGroupByIndex(const Row<VTableTableConfig::Entry>& row
     int column = GetTableConfig().ColumnIndex("ID_GROUP_" + std::to_string(group));
     return column < 0 ? 0 : row->GetGroupByIndex(column - VTableTableConfig::ID_GROUP_0);
 }
+
 static int redirectGroup(const std::string& file, int group) {
     auto row = VTableManager::GetTableConfigByID(file);
     return row ? VTableManager::GetTableGroupByIndex(row, group) : 0;
 }
+
 static std::optional<std::string> textOf(const std::string& file, const std::string& root, int group,
                                          const Names& localized) {
     return search(file, localized, {Folder::Of(root, group), Folder::Of(root, redirectGroup(file, group))});
@@ -105,6 +107,7 @@ static int redirectAt(const std::string& file, int group) {
     auto row = VTableManager::GetTableConfigByID(file);
     return row ? row->GetGroupByIndex(group) : 0;
 }
+
 void VTableManager::AddLoadTableTasks(const std::string& root, int group, const Callback<float>& progress,
                                       const Names& localized) {
     int taken = 0;
@@ -114,10 +117,12 @@ void VTableManager::AddLoadTableTasks(const std::string& root, int group, const 
         Instance().report(++taken, progress);
     }
 }
+
 void VTableManager::LoadTables(const std::string& root, int group, const Names& localized) {
     for (auto& [file, table] : Instance()._tableDict)
         Instance().take(file, search(file, localized, {{root, group}, Folder::Of("Tables", redirectAt(file, group))}));
 }
+
 void VTableManager::LoadTables(const Function<std::optional<std::string>(const std::string&)>& textOf) {
     for (auto& [file, table] : Instance()._tableDict) Instance().take(file, textOf(file));
 }

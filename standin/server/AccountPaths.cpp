@@ -105,6 +105,7 @@ void logIn(Exchange& exchange) {
     if (server.settings.loginExtras->is_object()) reply.merge_patch(*server.settings.loginExtras);
     if (exchange.Body().contains("file_data_id")) addFile(exchange, account);
 }
+
 const Path login{Service::game, "/v2/login/login", Caller::Anyone, logIn};
 
 // ---- binding ----
@@ -133,6 +134,7 @@ void bindCredential(Exchange& exchange) {
     if (BoolOf(exchange.Body(), "divorce_device") && accounts.Find(device) == exchange.account)
         accounts.Unlink(device);  // or a log-out would log straight back in
 }
+
 const Path binding{Service::game, "/v2/account/bind_credential", Caller::Anyone, bindCredential};
 
 // ---- the cloud save ----
@@ -159,6 +161,7 @@ void saveFile(Exchange& exchange) {
         accounts.Save();
     }
 }
+
 const Path save{Service::game, "/v2/file/save_file", Caller::Player, saveFile};
 }  // namespace
 }  // namespace standin

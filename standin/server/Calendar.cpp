@@ -54,6 +54,7 @@ void sendCalendar(Exchange& exchange) {
                                    {"type", period.timeline}});
     exchange.reply["dyn_table_json"] = PrintJson({{"calendar_client", definitions}});
 }
+
 const Path dynamicTables{Service::game, "/v2/misc/get_dyn_tables", Caller::Anyone, sendCalendar};
 }  // namespace
 

@@ -20,12 +20,14 @@ void decide(Exchange& exchange) {
     if (settings.certificationStatus == 0) result["pi"] = "player-" + exchange.account;
     exchange.withoutEnvelope = PrintJson({{"errcode", 0}, {"errmsg", "ok"}, {"data", {{"result", result}}}});
 }
+
 const Path check{Service::certification, "/idcard/authentication/check", Caller::Player, decide};
 
 void decidePending(Exchange& exchange) {
     bool isPending = BoolOf(exchange.server.accounts.State("pendingChecks"), exchange.account.c_str());
     isPending ? decide(exchange) : refuse(exchange, noSuchCheck);
 }
+
 const Path query{Service::certification, "/idcard/authentication/query", Caller::Player, decidePending};
 
 const Path report{Service::certification, "/behavior/collection/loginout", Caller::Player,

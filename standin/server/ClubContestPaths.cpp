@@ -65,6 +65,7 @@ void sendStatus(Exchange& exchange) {
                    {"is_active", true},
                    {"rank_sub_id", board->subId}});
 }
+
 const Path status{Service::game, "/v2/guild/get_guild_rank_status", Caller::Player, sendStatus};
 
 void takeScore(Exchange& exchange) {
@@ -75,11 +76,13 @@ void takeScore(Exchange& exchange) {
         board->Post(id, std::max(PostedOn(*board, id), IntOf(exchange.Body(), "score")));
     }
 }
+
 const Path score{Service::game, "/v2/guild/update_user_rank_score", Caller::Player, takeScore};
 
 void sendHistory(Exchange& exchange) {
     if (auto board = boardFor(exchange)) SendContestRanks(exchange, *board);
 }
+
 const Path history{Service::game, "/v2/guild/get_guild_history_rank_list", Caller::Player, sendHistory};
 
 void sendMembers(Exchange& exchange) {
@@ -90,6 +93,7 @@ void sendMembers(Exchange& exchange) {
         MembersByScore(*club, [&](const std::string& member) { return pointsOf(exchange, *board, *club, member); });
     exchange.reply.update({{"rank_id", board->rankId}, {"rank_data", std::move(list)}});
 }
+
 const Path members{Service::game, "/v2/guild/get_user_rank_list", Caller::Player, sendMembers};
 }  // namespace
 

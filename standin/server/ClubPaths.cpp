@@ -34,6 +34,7 @@ void check(Exchange& exchange) {
     exchange.reply["guild_id"] = club ? club->Id() : "";
     if (club) exchange.reply["data"] = {{"role", club->Members()[0] == exchange.account ? "leader" : "member"}};
 }
+
 const Path checking{Service::game, "/v2/guild/check", Caller::Player, check};
 
 bool isNameTaken(Exchange& exchange, const std::string& name) {
@@ -65,6 +66,7 @@ void create(Exchange& exchange) {
     exchange.reply["guild_info"] = club.Info();
     exchange.server.accounts.Save();
 }
+
 const Path creating{Service::game, "/v2/guild/create", Caller::Player, create};
 
 void update(Exchange& exchange) {
@@ -76,6 +78,7 @@ void update(Exchange& exchange) {
     shape(*club, body);
     exchange.server.accounts.Save();
 }
+
 const Path updating{Service::game, "/v2/guild/update", Caller::Player, update};
 
 void sendInfo(Exchange& exchange) {
@@ -88,6 +91,7 @@ void sendInfo(Exchange& exchange) {
         exchange.code =
             BoolOf(exchange.Body(), "is_self") ? ServerErrCode::NotHaveGuildYet : ServerErrCode::NoSuchGuild;
 }
+
 const Path info{Service::game, "/v2/guild/get_guild_info", Caller::Player, sendInfo};
 
 const Path memberInfo{Service::game, "/v2/guild/update_member_info", Caller::Player,
@@ -107,6 +111,7 @@ void list(Exchange& exchange) {
     for (const Club& club : Club::All(exchange))
         if (std::ssize(clubs) < most && isOpenTo(exchange, club)) clubs.push_back(club.Info());
 }
+
 const Path listing{Service::game, "/v2/guild/list", Caller::Player, list};
 
 void search(Exchange& exchange) {
@@ -116,6 +121,7 @@ void search(Exchange& exchange) {
         if (club.Id() == query || TextOf(club.kept(), "name").find(query) != std::string::npos)
             clubs.push_back(club.Info());
 }
+
 const Path searching{Service::game, "/v2/guild/search", Caller::Player, search};
 
 // ---- joining, leaving ----
@@ -151,6 +157,7 @@ void join(Exchange& exchange) {
     if (!club) return void(refuse(exchange, ServerErrCode::NoSuchGuild));
     if (mayJoin(exchange, *club)) enter(exchange, *club);
 }
+
 const Path joining{Service::game, "/v2/guild/join", Caller::Player, join};
 
 void joinAny(Exchange& exchange) {
@@ -164,6 +171,7 @@ void joinAny(Exchange& exchange) {
     }
     exchange.code = ServerErrCode::CannotJoinGuild;
 }
+
 const Path joiningAny{Service::game, "/v2/guild/random_join", Caller::Player, joinAny};
 
 void leave(Exchange& exchange) {
@@ -177,6 +185,7 @@ void leave(Exchange& exchange) {
     club->Remove(isOther ? named : exchange.account, isOther);
     exchange.server.accounts.Save();
 }
+
 const Path leaving{Service::game, "/v2/guild/leave", Caller::Player, leave};
 
 // ---- the chat ----
@@ -234,6 +243,7 @@ void tellNews(Exchange& exchange) {
                                 [&](const Json& message) { return IntOf(message, "global_seq_id") > known; })},
          {"support_refresh_time", IntOf(club->kept(), "helped")}});
 }
+
 const Path news{Service::game, "/v2/guild/chat_new_message", Caller::Player, tellNews};
 
 const Path chat{Service::game, "/v2/guild/get_chat_list", Caller::Player, [](Exchange& exchange) {
@@ -267,6 +277,7 @@ void takeMessages(Exchange& exchange) {
     sendMessages(exchange, *club, IntOf(exchange.Body(), "cur_seq_id"));
     exchange.server.accounts.Save();
 }
+
 const Path sending{Service::game, "/v2/guild/send_chat_message", Caller::Player, takeMessages};
 
 const Path reporting{Service::game, "/v2/guild/report_chat", Caller::Player, [](Exchange&) {}};
@@ -288,6 +299,7 @@ void takeGift(Exchange& exchange) {
     }
     exchange.code = ServerErrCode::ChatGiftReceivedLimit;
 }
+
 const Path takingGift{Service::game, "/v2/guild/receive_chat_gift", Caller::Player, takeGift};
 
 // ---- energy ----
@@ -299,6 +311,7 @@ void call(Exchange& exchange) {
     exchange.reply["support_status"] = stateOf(exchange, *club, call);
     exchange.server.accounts.Save();
 }
+
 const Path calling{Service::game, "/v2/guild/create_support", Caller::Player, call};
 
 void sendCalls(Exchange& exchange) {
@@ -308,6 +321,7 @@ void sendCalls(Exchange& exchange) {
     Json& all = exchange.reply["support_statuses"] = Json::array();
     for (const auto& [id, call] : ClubLife::Calls(*club).items()) all.push_back(stateOf(exchange, *club, call));
 }
+
 const Path calls{Service::game, "/v2/guild/get_support_info", Caller::Player, sendCalls};
 
 void help(Exchange& exchange) {
@@ -323,6 +337,7 @@ void help(Exchange& exchange) {
     exchange.reply["support_status"] = stateOf(exchange, *club, calls[id]);
     exchange.server.accounts.Save();
 }
+
 const Path helping{Service::game, "/v2/guild/help_support_info", Caller::Player, help};
 }  // namespace
 }  // namespace standin

@@ -34,6 +34,7 @@ void sendRanksOfClubs(Exchange& exchange) {
     }
     SendClubs(exchange, rankId, std::move(clubs));
 }
+
 const Path ranksOfClubs{Service::game, "/v2/guild/get_guild_rank_list", Caller::Player, sendRanksOfClubs};
 }  // namespace
 

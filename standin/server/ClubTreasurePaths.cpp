@@ -61,6 +61,7 @@ void sendActivities(Exchange& exchange) {
                             {"stop_time", board->closeTime},
                             {"open", true}});
 }
+
 const Path activities{Service::game, "/v2/guild/activity/get_infos", Caller::Player, sendActivities};
 
 void takePoints(Exchange& exchange) {
@@ -75,6 +76,7 @@ void takePoints(Exchange& exchange) {
                            {"self_score", score},
                            {"max_score", targetOf(exchange, *board, *club)}});
 }
+
 const Path points{Service::game, "/v2/guild/activity/update_rank_score", Caller::Player, takePoints};
 
 void sendContributors(Exchange& exchange) {
@@ -88,6 +90,7 @@ void sendContributors(Exchange& exchange) {
                            {"guild_score", pointsOf(exchange, *board, *club)},
                            {"max_score", targetOf(exchange, *board, *club)}});
 }
+
 const Path contributors{Service::game, "/v2/guild/activity/get_rank_info", Caller::Player, sendContributors};
 
 // He gets it from the club for which he has scored, also when he has left that since.
@@ -108,6 +111,7 @@ void sendReward(Exchange& exchange) {
         return;
     }
 }
+
 const Path reward{Service::game, "/v2/guild/activity/get_user_info", Caller::Player, sendReward};
 }  // namespace
 }  // namespace standin

@@ -29,6 +29,7 @@ void sendInfo(Exchange& exchange) {
         invited.push_back(people[people.Count() - 1 - i].id);
     exchange.reply["invite_info"] = {{"invite_code", exchange.account}, {"invited", invited}};
 }
+
 const Path info{Service::game, "/v2/activity/get_invite_info", Caller::Player, sendInfo};
 
 void useCode(Exchange& exchange) {
@@ -46,6 +47,7 @@ void useCode(Exchange& exchange) {
         exchange.server.accounts.Save();
     }
 }
+
 const Path code{Service::game, "/v2/activity/use_invite_code", Caller::Player, useCode};
 
 // Also for what was asked for before, and for periods that are over: the answer may have been lost.
@@ -61,6 +63,7 @@ void sendTags(Exchange& exchange) {
     exchange.server.accounts.Save();
     exchange.reply["tags"] = {{"can_be_returner", now - returned < 7 * day ? "true" : "false"}};
 }
+
 const Path tags{Service::data, "/v1/get_user_tags", Caller::Anyone, sendTags};
 
 // ---- what those who were invited have reached since ----

@@ -39,6 +39,7 @@ void sendMails(Exchange& exchange) {
     for (const Json& mail : mailsOf(exchange, exchange.account))
         if (IntOf(mail, "expired_time") > exchange.request.time) mails.push_back(mail);
 }
+
 const Path newMail{Service::game, "/v2/mail/get_new_mail", Caller::Player, sendMails};
 
 // What was collected is thrown away.
@@ -55,6 +56,7 @@ void noteMails(Exchange& exchange) {
     mailsOf(exchange, exchange.account) = left;
     exchange.server.accounts.Save();
 }
+
 const Path readMail{Service::game, "/v2/mail/read_mail", Caller::Player, noteMails};
 
 // The sender may never have heard that his letter is here. It is known by its key also when it was read and thrown
@@ -84,6 +86,7 @@ void passOn(Exchange& exchange) {
     }
     exchange.server.accounts.Save();
 }
+
 const Path sendMail{Service::game, "/v2/mail/send_new_mail", Caller::Player, passOn};
 }  // namespace
 

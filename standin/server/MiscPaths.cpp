@@ -16,12 +16,14 @@ void upload(Exchange& exchange) {
     exchange.server.accounts.Save();
     exchange.withoutEnvelope = "1";
 }
+
 const Path uploading{Service::share, std::string("/upload/") + VGameConfig::GameName, Caller::Anyone, upload};
 
 void exists(Exchange& exchange) {
     std::string name = GameUtils::StringToDictionary(exchange.request.query).Get("name");
     exchange.withoutEnvelope = exchange.server.accounts.State("pictures").contains(name) ? "1" : "0";
 }
+
 const Path existing{Service::share, std::string("/exists/") + VGameConfig::GameName, Caller::Anyone, exists};
 
 // ---- nobody is foreseen to pay, and nothing is counted: the game then tells the player what his save knows ----

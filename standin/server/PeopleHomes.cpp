@@ -25,6 +25,7 @@ Json homeOf(const Person& person) {
             {"ownedFurnitureGroupIds", Json::array()},
             {"ownedFurnitureIds", Json::array()}};
 }
+
 const PersonsField homes{"_ownedHouses", homeOf};
 }  // namespace
 }  // namespace standin

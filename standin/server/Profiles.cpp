@@ -80,6 +80,7 @@ void loadUserFiles(Exchange& exchange) {
         briefs[uid]["extra_info"]["guild_info"] = {{"guild_id", club->Id()}, {"name", TextOf(info, "name")}};
     }
 }
+
 const Path userFiles{Service::game, "/v2/file/batch_load_user_files", Caller::Player, loadUserFiles};
 }  // namespace
 

@@ -14,6 +14,7 @@ void sendRankInfo(Exchange& exchange) {
                                    {"open_time", std::to_string(board ? board->openTime * milliseconds : 0)},
                                    {"stop_time", std::to_string(board ? board->closeTime * milliseconds : 0)}};
 }
+
 const Path rankInfo{Service::game, "/v2/rank/get_rank_info", Caller::Player, sendRankInfo};
 
 // The newest counts, and what comes in a pause changes nothing.
@@ -21,6 +22,7 @@ void takeScore(Exchange& exchange) {
     if (auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id")))
         board->Post(exchange.account, IntOf(exchange.Body(), "score"));
 }
+
 const Path rankUpdate{Service::game, "/v2/rank/update", Caller::Player, takeScore};
 
 // What was asked for: a stretch from the top, and the rows around the player's own.
@@ -57,6 +59,7 @@ void sendRanks(Exchange& exchange) {
                            {"activity_close_time", std::to_string(board ? board->closeTime : 0)},
                            {"lists", lists}});
 }
+
 const Path rankList{Service::game, "/v2/rank/list", Caller::Player, sendRanks};
 }  // namespace
 }  // namespace standin

@@ -23,6 +23,7 @@ void verifyGiftCode(Exchange& exchange) {
     exchange.reply["group_id"] = TextOf(gift, "group_id");
     exchange.reply["rewards"] = ChildOf(gift, "rewards");
 }
+
 const Path giftCode{Service::game, "/v2/activity/redeem_verify", Caller::Player, verifyGiftCode};
 }  // namespace
 }  // namespace standin

@@ -80,6 +80,7 @@ void sendFriends(Exchange& exchange) {
     exchange.reply.update(
         {{"friend_list", ids}, {"friend_likes", likes}, {"my_likes", likesOf(exchange, exchange.account)}});
 }
+
 const Path friendList{Service::game, "/v2/relation/friend_list", Caller::Player, sendFriends};
 
 void sendRecommends(Exchange& exchange) {
@@ -89,6 +90,7 @@ void sendRecommends(Exchange& exchange) {
         if (!ChildOf(own, "friends").contains(person.id) && !ChildOf(own, "asked").contains(person.id))
             ids.push_back(person.id);
 }
+
 const Path recommendList{Service::game, "/v2/relation/recommend_list", Caller::Player, sendRecommends};
 
 void sendNews(Exchange& exchange) {
@@ -99,6 +101,7 @@ void sendNews(Exchange& exchange) {
     }
     exchange.reply["my_likes"] = likesOf(exchange, exchange.account);
 }
+
 const Path notifyList{Service::game, "/v2/relation/notify_list", Caller::Player, sendNews};
 
 const Path recruit{Service::game, "/v2/relation/recruit_friend", Caller::Player, [](Exchange&) {}};
@@ -138,6 +141,7 @@ void sendNotify(Exchange& exchange) {
         result[TextOf(info, "receiver_uid")] = pass(exchange, info);
     exchange.server.accounts.Save();
 }
+
 const Path passing{Service::game, "/v2/relation/send_notify", Caller::Player, sendNotify};
 
 void handleNotify(Exchange& exchange) {
@@ -160,6 +164,7 @@ void handleNotify(Exchange& exchange) {
     relationsOf(exchange, exchange.account)["news"] = left;
     exchange.server.accounts.Save();
 }
+
 const Path handling{Service::game, "/v2/relation/handle_notify", Caller::Player, handleNotify};
 
 void removeFriends(Exchange& exchange) {
@@ -173,6 +178,7 @@ void removeFriends(Exchange& exchange) {
     }
     exchange.server.accounts.Save();
 }
+
 const Path removing{Service::game, "/v2/relation/remove_friend", Caller::Player, removeFriends};
 }  // namespace
 }  // namespace standin

@@ -28,6 +28,7 @@ static int today() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefre
 std::string VFestivalCurrencyPackageLogic::GetCurrencyPackageShownKey() {
     return Format("festival_currency_package_group_pop_date_for {0}", VFestivalHelper::CurrentRunningFestival());
 }
+
 void VFestivalCurrencyPackageLogic::RecordShown() { Preferences.SetInt(GetCurrencyPackageShownKey(), today()); }
 
 void VFestivalCurrencyPackageLogic::registerEvents() {

@@ -42,9 +42,11 @@ int VFestivalPackButton::secondsLeft() const { return ToInt(VFestivalHelper::Cur
 VFestivalPackButton::Festival VFestivalOvertimePackButton::festival() const {
     return VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId());
 }
+
 bool VFestivalOvertimePackButton::hasPack(Festival) const {
     return VFestivalHelper::ShouldDisplayOvertimeSalePack(true);
 }
+
 int VFestivalOvertimePackButton::secondsLeft() const { return VFestivalHelper::FestivalOverTimePackCountdown(); }
 void VFestivalOvertimePackButton::showPack() const { VFestivalHelper::ShowFestivalOvertimePack(true, "click"); }
 
@@ -58,6 +60,7 @@ bool VFestivalCurrencyPackButton::hasPack(Festival) const {
     return VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
            !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
 }
+
 int VFestivalCurrencyPackButton::reminderFrom() const {
     return noticeOf(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival(), 0));
 }
@@ -71,17 +74,21 @@ bool VFestivalIapGroupButton::hasPack(Festival) const {
 static Row<VTableJigsawPackageGroup::Entry> packageGroupOf(Row<VTableFestival::Entry> festival) {
     return festival ? VTableManager::GetJigsawPackageGroupByID(festival->JigsawPackageGroupId1) : nullptr;
 }
+
 bool VFestivalPackageGroupButton::hasPack(Festival) const {
     return VFestivalCurrencyHelper::HaveFestivalJigsawPackage();
 }
+
 std::string VFestivalPackageGroupButton::iconOf(Festival festival) const {
     return Format("Festival/{0}/Icon/{1}", festival->PlatformId, packageGroupOf(festival)->PckIcon);
 }
+
 int VFestivalPackageGroupButton::reminderFrom() const {
     auto group = packageGroupOf(festival());
     auto package = group ? VTableManager::GetJigsawPackageByID(group->PckId[0]) : nullptr;
     return package ? noticeOf(package->IapParam) : 0;
 }
+
 void VFestivalPackageGroupButton::showMarks() {
     redPoint->SetActive(
         VUserData::Current()->PackageGroupData->GetGroupData(packageGroupOf(festival())->Id)->HasFreePackage());
@@ -92,13 +99,16 @@ static Row<VTableRoom::Entry> roomWherePacksAreSold() {
     return VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom() ? VRoomChapterHelper::OwnShownRoom()->entry()
                                                                         : nullptr;
 }
+
 bool VFestivalFurniturePackButton::hasPack(Festival) const { return bool(roomWherePacksAreSold()); }
 static std::string iconOfRoom(Row<VTableFestival::Entry> festival, int roomIndex) {
     return roomIndex == 0 ? festival->FurniturePackRoom1Icon : festival->FurniturePackRoom2Icon;
 }
+
 std::string VFestivalFurniturePackButton::iconOf(Festival festival) const {
     return iconOfRoom(festival, IndexOf(festival->FestivalRoomId, roomWherePacksAreSold()->Id));
 }
+
 int VFestivalFurniturePackButton::reminderFrom() const {
     const auto packs = VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(roomWherePacksAreSold());
     return packs.empty() ? 0 : packs[0]->LimitedTimeNotice;
@@ -109,9 +119,11 @@ bool VFestivalFurniturePackSpecifiedRoomButton::hasPack(Festival festival) const
     return room && VUserData::Current()->ownedHouses->isRoomUnlocked(room) &&
            !VFestivalIapPackageHelper::IsInCurrentFestivalRoom() && VFestivalIapPackageHelper::HasFurnitureToSell(room);
 }
+
 std::string VFestivalFurniturePackSpecifiedRoomButton::iconOf(Festival festival) const {
     return iconOfRoom(festival, roomIndex);
 }
+
 void VFestivalFurniturePackSpecifiedRoomButton::showPack() const {
     Send(GameEvents::ShowFestivalFurniturePackage::Create({}, -1, festival()->GetFestivalRoomIdByIndex(roomIndex)));
 }

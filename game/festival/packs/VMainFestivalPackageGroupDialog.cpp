@@ -24,6 +24,7 @@ using Group = Row<VTableJigsawPackageGroup::Entry>;
 static Row<VTableJigsawPackage::Entry> packageOf(Group group, int index) {
     return VTableManager::GetJigsawPackageByID(group->GetPckIdByIndex(index));
 }
+
 static PackageState stateOf(Group group, int index) {
     return VUserData::Current()->PackageGroupData->GetGroupData(group->Id)->GetPackageState(index);
 }

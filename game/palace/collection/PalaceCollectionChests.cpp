@@ -17,6 +17,7 @@ void PalaceCollectionChest::Show(bool openable, bool opened, int chestId) {
     rewardBubble->Clear();
     if (!opened) PlayAnimation(openable ? chestFullName : chestIdleName);
 }
+
 void PalaceCollectionChest::OnClick() {
     if (_opened) return;
     if (_openable) {
@@ -34,6 +35,7 @@ void VMainPalaceCollectionChestItem::Init(bool openable, bool opened, int chapte
     _collectionId = collectionId;
     Show(openable, opened, VTableManager::GetPalaceCollectionByID(collectionId)->GetReward);
 }
+
 void VMainPalaceCollectionChestItem::Claim(VMainPalaceCollectionDialog& dialog) {
     Collection::Current().RewardCollection(_chapterId, _collectionId);
     constexpr const char* slot = "palace_collection";
@@ -51,6 +53,7 @@ void VMainPalaceChapterCollectionChestItem::Init(bool openable, bool opened, int
     txtChestPoint->text = std::to_string(chapter->GetCollectionNumByIndex(index));
     Show(openable, opened, chapter->GetCollectionRewardByIndex(index));
 }
+
 void VMainPalaceChapterCollectionChestItem::Claim(VMainPalaceCollectionDialog& dialog) {
     if (!Collection::Current().RewardChapterCollectionIdx(_chapterId, _index)) return;
     const bool isLast = _index == VTablePalaceChapter::Entry::CollectionNumCount - 1;

@@ -24,6 +24,7 @@ void VMainPalaceCollectionItem::Init(int collectionId) {
     goLevel->SetActive(piece->Type == withLevel);
     goRedPoint->SetActive(Collection::Current().HasChestUnClaim(piece->ChapterId, collectionId));
 }
+
 void VMainPalaceCollectionItem::Selected(bool isSelected) { goChoose->SetActive(isSelected); }
 void VMainPalaceCollectionItem::OnClick() {
     object->GetAbove<VMainPalaceCollectionDialog>()->OnClickCollection(_collectionId);
@@ -46,13 +47,16 @@ void VMainPalaceChapterCollectionItem::Init(int chapterId) {
     VLocalizeLabel::SetText(txtUnChoose, title);
     ShowRedPoint();
 }
+
 void VMainPalaceChapterCollectionItem::ShowRedPoint() {
     goRedPoint->SetActive(Collection::Current().HasChapterCollectionUnclaimed(_chapterId));
 }
+
 void VMainPalaceChapterCollectionItem::Selected(bool isSelected) {
     goChoose1->SetActive(isSelected);
     goUnChoose->SetActive(!isSelected);
 }
+
 void VMainPalaceChapterCollectionItem::OnClick() {
     object->GetAbove<VMainPalaceCollectionDialog>()->OnClickChapter(_chapterId);
 }

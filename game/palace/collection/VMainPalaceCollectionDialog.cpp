@@ -29,6 +29,7 @@ void CollectionDialog::Open(int palaceId, int chapterId) {
         VPath::GetCombinePath({palace->CollectionOtaPath, palace->CollectionOtaBundle, "Dialogs", TemplateName});
     VUIManager::PushDialogWithFullName<CollectionDialog>(path)->Init(palaceId, chapterId);
 }
+
 void CollectionDialog::Init(int palaceId, int chapterId) {
     _palaceId = palaceId;
     _chapterId = chapterId;
@@ -36,6 +37,7 @@ void CollectionDialog::Init(int palaceId, int chapterId) {
     mLoopListView->Init(0, [this](ListView& list, int index) { return MakeLine(list, index); });
     ShowChapter();
 }
+
 // A season that is over shows only what he has of it.
 void CollectionDialog::InitChapterList() {
     List<int> chapterIds;
@@ -65,6 +67,7 @@ void CollectionDialog::ShowChapter() {
     InitCollectionDetail();
     InitChapterRewardProgress();
 }
+
 void CollectionDialog::SortCollectionList() {
     _collectionList = Palaces::PalaceData().IsPalaceExpired(_palaceId)
                           ? Collection::Current().CollectionIds().Get(_chapterId)
@@ -73,6 +76,7 @@ void CollectionDialog::SortCollectionList() {
         return std::pair{!Collection::Current().Has(id), VTableManager::GetPalaceCollectionByID(id)->Order};
     });
 }
+
 Shared<ListRow> CollectionDialog::MakeLine(ListView& list, int index) {
     auto row = list.NewRow("line");
     List<int> pieces;
@@ -81,6 +85,7 @@ Shared<ListRow> CollectionDialog::MakeLine(ListView& list, int index) {
     row->object->Get<VMainPalaceCollectionLineItem>()->Init(pieces, _collectionId);
     return row;
 }
+
 void CollectionDialog::InitCollectionDetail() {
     constexpr int nowhere = 1;
     auto piece = VTableManager::GetPalaceCollectionByID(_collectionId);
@@ -111,6 +116,7 @@ void CollectionDialog::OnClickChapter(int chapterId) {
         if (tab->object->ActiveItself()) tab->Selected(tab->ChapterId() == chapterId);
     ShowChapter();
 }
+
 void CollectionDialog::OnClickCollection(int collectionId) {
     if (IsChestOpening() || collectionId == _collectionId) return;
     _collectionId = collectionId;
@@ -142,6 +148,7 @@ void CollectionDialog::InitChapterRewardProgress() {
         progressChestItems[i]->object->position.x = width * (static_cast<float>(wanted) / static_cast<float>(all) - 1);
     }
 }
+
 ChestRewards::Items CollectionDialog::OpenChest(const Ref<PalaceCollectionChest>& chest, int chestId,
                                                 const std::string& slot, const Callback<>& opened,
                                                 const std::string& shareId) {
@@ -174,6 +181,7 @@ void CollectionDialog::OnClickAccess() {
         case jigsaw: return GoToJigsaw();
     }
 }
+
 void CollectionDialog::PopThen(const Action& go) { VUIManager::PopDialog(this, loose(go)); }
 
 void CollectionDialog::GoToMap() {
@@ -188,12 +196,14 @@ void CollectionDialog::GoToMap() {
         });
     }));
 }
+
 void CollectionDialog::GoToLuckyDraw() {
     GoWhenDownloaded([] { return VLuckyDrawHelper::IsBundleReady(); }, own([this] {
         if (gone()) return;
         PopThen([] { VMainPalaceLuckyDrawDialog::Show(); });
     }));
 }
+
 void CollectionDialog::GoToJigsaw() {
     if (!VJigsawHelper::IsActivityOpen() || VJigsawHelper::IsJigsawFinish())
         return GameUtils::Prompt("TID_UI_PALACE_COLLECTION_GET_TYPE_TIP");

@@ -18,16 +18,19 @@ void Entrance::Init() {
     object->SetActive(hasAny && isReady());
     ShowRedPoint();
 }
+
 void Entrance::ShowRedPoint() {
     redPoint->SetActive(
         VPalaceCollectionData::Current().HasChapterCollectionUnclaimedAllPalace(VPalaceHelper::CurPalaceId()));
 }
+
 void Entrance::On(PalaceEvents::ShowCollectionEntrance&) {
     _isFirstShow = true;
     object->SetActive(true);
     root->SetActive(false);
     ShowRedPoint();
 }
+
 void Entrance::On(PalaceEvents::CollectionEntranceAppearAnim&) {
     if (!std::exchange(_isFirstShow, false)) return;
     root->SetActive(true);

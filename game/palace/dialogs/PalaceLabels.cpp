@@ -17,9 +17,11 @@ int VUserPalaceEnergyLabel::ResourceCount() const { return VPalaceEnergyHelper::
 std::string VUserPalaceEnergyLabel::FormatString() const {
     return "{0}/" + std::to_string(VPalaceEnergyHelper::MaxEnergy());
 }
+
 void VUserPalaceEnergyLabel::UpdateUi() {
     if (RestoreTip) RestoreTip->SetActive(!VPalaceEnergyHelper::IsEnergyFull());
 }
+
 void VUserPalaceEnergyLabel::OnClick() { VPalaceEnergyHelper::ShowGetEnergyDialog(); }
 
 // ---- stars and tickets ----

@@ -11,10 +11,12 @@ static void showRole(const VMatch3::VEraseRuntimeData& runtime, const Ref<SceneO
     const auto& node = runtime.extraMapData->extraInfo;
     VPalaceDialogHelper::SetGamePalaceRoleObj(node ? node->palaceChapterId : 1, root);
 }
+
 void VGamePalaceFailDialog::Init(Shared<VMatch3::VEraseRuntimeData> runtime, Callback<bool> answer) {
     VM3GameContinueDialog::Init(runtime, std::move(answer));
     showRole(*runtime, roleRootTrans);
 }
+
 void VGamePalaceExitDialog::Init(Shared<VMatch3::VEraseRuntimeData> runtime) {
     VM3EndGameDialog::Init(runtime);
     showRole(*runtime, roleRootTrans);

@@ -8,6 +8,7 @@ void VGamePalaceRestartDialog::InitForPalace(VMatch3::VGameMode mode, int levelI
     Show(mode, levelId, node, "");
     ForceSelectBooster(boosterId);
 }
+
 void VGamePalaceRestartDialog::OnClose() {
     if (_willEnterGame) return;
     VUIManager::PopDialog(

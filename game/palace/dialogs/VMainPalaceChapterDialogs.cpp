@@ -20,11 +20,13 @@ static void enter(int chapterId) {
 void Preview::Start() {
     Repeat(1, [this] { UpdateUi(); });
 }
+
 void Preview::Init(int preNoticeChapter, int showChapterId) {
     _preNoticeChapterId = preNoticeChapter;
     _showChapterId = showChapterId;
     UpdateUi();
 }
+
 void Preview::UpdateUi() {
     auto row = VTableManager::GetPalaceChapterByID(_preNoticeChapterId);
     if (!row) return;
@@ -39,10 +41,12 @@ void Preview::UpdateUi() {
     const bool waitsForNetwork = chapter && left <= 0 && chapter->State() == VPalaceTimeState::LocalPreNotice;
     VLocalizeLabel::SetText(descText, waitsForNetwork ? "TID_CODE_CHAPTER_REVIEW_NET_DESC" : row->ChapterPreviewDesc);
 }
+
 int Preview::ChapterToEnter() const {
     if (VTableManager::GetPalaceChapterByID(_showChapterId)) return -1;
     return VPalaceHelper::CheckCurEnterResourceDownloadedOrReady(true, false);
 }
+
 void Preview::OnClickJump() {
     const int chapterId = ChapterToEnter();
     VUIManager::PopDialog(this, loose([chapterId] {
@@ -59,6 +63,7 @@ void VMainPalaceChapterStartDialog::Init(int chapterId) {
     VLocalizeLabel::SetText(titleText, row->ChapterTitle);
     VLocalizeLabel::SetText(descText, row->ChapterDesc);
 }
+
 void VMainPalaceChapterStartDialog::OnClickStart() {
     Function<bool()> isReady = [chapterId = _chapterId] {
         return VPalaceHelper::IsCurEnterResourceDownloadedOrReady(chapterId, true, false);

@@ -21,6 +21,7 @@ static bool isOfPalace(RewardItem item) {
     auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(item->Id);
     return furniture && furniture->IsPalace == 1;
 }
+
 static bool isSpecial(RewardItem item) {
     const VItemType kind = VUserDataUtils::GetSubType(item);
     return kind == VItemType::PALACE_COLLECTION || isAvatar(kind) || (kind == VItemType::FURNITURE && isOfPalace(item));
@@ -32,6 +33,7 @@ static const char* templateFor(const ChestRewards::Items& items) {
         return "Main_palace_Chest_Reward_Dialog";
     return items.Count() > 1 ? "Main_Palace_Chest_Reward_3_Dialog" : "Main_Palace_Chest_Reward_2_Dialog";
 }
+
 static const char* titleFor(const ChestRewards::Items& items) {
     auto has = [&](auto isIt) {
         return std::ranges::any_of(items, [&](auto& reward) { return isIt(reward.ItemEntry); });
@@ -41,6 +43,7 @@ static const char* titleFor(const ChestRewards::Items& items) {
         return "TID_CODE_PALACE_LUCKY_DRAW_GET_HEAD_TITLE";
     return "TID_CODE_PALACE_LUCKY_DRAW_GET_REWARD_TITLE";
 }
+
 Ref<ChestDialog> ChestDialog::ShowPalaceChestDialog(const PalaceChestOptions& options) {
     const ChestRewards::Items& items = options.drawn;
     auto dialog = VPalaceDialogHelper::PushPalaceDialog<ChestDialog>(templateFor(items));
@@ -63,6 +66,7 @@ static Ref<SceneObject> showPicture(const Ref<SceneObject>& panel, const Ref<Ima
     image->overrideSprite = VResourceManagerEx::LoadImageOrRaw(item->Icon);
     return image->object;
 }
+
 Ref<SceneObject> ChestDialog::ShowAvatar(RewardItem item) {
     const bool isHead = VUserDataUtils::GetSubType(item) == VItemType::HEAD_SCULPTURE;
     goProfile->SetActive(true);
@@ -72,6 +76,7 @@ Ref<SceneObject> ChestDialog::ShowAvatar(RewardItem item) {
     VLocalizeLabel::SetText(avatarDesc, isHead ? "TID_CODE_PALACE_HEAD_REWARD" : "TID_CODE_PALACE_HEAD_FRAME_REWARD");
     return goProfile;
 }
+
 Ref<SceneObject> ChestDialog::ShowReward(int itemId, int count) {
     auto item = VTableManager::GetItemByID(itemId);
     if (!isSpecial(item)) return VChestRewardDialog::ShowReward(itemId, count);

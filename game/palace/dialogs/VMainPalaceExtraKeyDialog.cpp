@@ -29,6 +29,7 @@ void Item::SetItemData(const Line& line) {
     requiredKeys->text = std::to_string(row->UnlockKeyNum);
     icon->sprite = row->ExtraLineIcon;
 }
+
 void Item::PointOut() { PlayAnimation("Main_Palace_Extra_Key_view_tips"); }
 void Item::OnUnlock() { object->GetAbove<Dialog>()->TryUnlockSubLine(_data); }
 
@@ -43,6 +44,7 @@ void Dialog::InitContentOffset(int chapterID, const Palace::NodeIndexKey& nodeIn
             break;
     Show(index < lines.Count() ? index : -1);
 }
+
 void Dialog::Show(int selectIndex) {
     PlaceNewKeys();
     _itemData = VPalaceHelper::GetSortedAllOpenButLockedExtraLine();
@@ -59,6 +61,7 @@ void Dialog::Show(int selectIndex) {
     if (selectIndex > 0) scrollView->Center(selectIndex);
     SetBtn();
 }
+
 void Dialog::TryUnlockSubLine(const Item::Line& line) {
     const bool isOpened = VPalaceHelper::ImmediatelyOpenSubLineOutsideMap;  // else the map takes the keys
     if (!palace().TryOpenSubLine(line.ChapterID, line.SectionIndex, line.MainlevelIndex, isOpened))
@@ -73,6 +76,7 @@ void Dialog::TryUnlockSubLine(const Item::Line& line) {
 void Dialog::PlaceNewKeys() {
     if (VPalaceHelper::HasRefreshRoomKey()) VPalaceHelper::SetTotalKeyInRoom();
 }
+
 void Dialog::SetBtn() {
     const bool needsKeys = palace().KeyNum() < VPalaceHelper::GetExtraLineTotalKeyNumber();
     const bool isWaiting = palace().RoomRemainKeyNum() < 1 && palace().RoomKeyRefreshRemainingTime() > 0;
@@ -90,6 +94,7 @@ void Dialog::SetBtn() {
         VLocalizeLabel::SetText(btnLeftKeyCollectDesc, "TID_CODE_PALACE_EXTRA_GOTO_ROOM3");
     if (isWaiting && !UpdateCountdown()) _countdown = Repeat(1, [this] { return UpdateCountdown(); });
 }
+
 bool Dialog::UpdateCountdown() {
     const int left = palace().RoomKeyRefreshRemainingTime();
     btnLeftKeyRefreshDesc->text = Format("{0:00} : {1:00} : {2:00}", std::max(0, left) / 3600,
@@ -99,10 +104,12 @@ bool Dialog::UpdateCountdown() {
     Delay(0, [this] { SetBtn(); });
     return true;
 }
+
 int Dialog::NewestRoom() {
     auto room = VUserData::Current()->ownedHouses->MainNewRoomData();
     return room ? room->id() : 1;
 }
+
 void Dialog::OnBtnCollectRoomKey() {
     const int roomId = NewestRoom();
     auto isReady = loose([roomId] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId); });
@@ -114,6 +121,7 @@ void Dialog::OnBtnCollectRoomKey() {
     if (Ask<GameEvents::CheckNetworkAccessibleState>()) Send(GameEvents::ShowDownloadingDetail::Create(isReady, leave));
     OnClose();
 }
+
 void Dialog::OnBtnRefreshRoomKey() { GameUtils::Prompt("TID_CODE_PALACE_EXTRA_KEY_REFRESH"); }
 void Dialog::OnBtnMatch3() {
     ClosedEvent += loose([] {

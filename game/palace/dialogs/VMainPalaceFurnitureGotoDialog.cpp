@@ -18,6 +18,7 @@ using GotoDialog = VMainPalaceFurnitureGotoDialog;
 void GotoDialog::Show(int furnitureId) {
     VPalaceDialogHelper::PushPalaceDialog<GotoDialog>(TemplateName)->Init(furnitureId);
 }
+
 void GotoDialog::Init(int furnitureId) {
     if (auto item = VTableManager::GetItemByID(furnitureId))
         furnitureIcon->overrideSprite = VResourceManagerEx::LoadImageOrRaw(item->Icon);

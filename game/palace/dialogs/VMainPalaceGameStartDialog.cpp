@@ -52,6 +52,7 @@ void VMainPalaceGameStartDialog::Play() {
     _willEnterGame = true;
     Delay(_levelParam.IsMain() ? 0.8 : 0, [this] { StartLevel(); });
 }
+
 void VMainPalaceGameStartDialog::StartLevel() {
     PlayAnimation(closeAnimName, [this] {
         Send(GameEvents::ErasePlayLevel::Create(_mainLevelFileName, _levelId, _eraseMapDatas, GetUsedBoosters(),

@@ -11,6 +11,7 @@ void VMainPalaceGetEnergyDialog::Init() {
     EnergyNum->text = GameUtils::FormatX(VGameRuntime::GameConfig()->PalaceEnergyBuy);
     GemNum->text = GameUtils::FormatX(VGameRuntime::GameConfig()->PalaceEnergyCost);
 }
+
 // He may buy several times.
 void VMainPalaceGetEnergyDialog::OnClickBuy() {
     if (Ask<PalaceEvents::CheckBuyPalaceEnergyGemEnough>())

@@ -38,6 +38,7 @@ Ref<VRoomView> RoomScreen::PlaceRoom(const Ref<VRoomView>& view) {
     _chapterId = Palaces::GetPalaceChapterIdByRoomId(view->RoomData()->id());
     return view;
 }
+
 Ref<VRoomView> RoomScreen::SetRoom(Ref<VRoomData> room) { return PlaceRoom(VRoomView::LoadRoomView(room)); }
 
 // Static, as the routine is its caller's and may outlive the dialog.
@@ -48,6 +49,7 @@ Routine RoomScreen::LoadRoom(Ref<RoomScreen> dialog, Ref<VRoomData> room, Routin
     else if (view.ret)
         Destroy(view.ret->object);
 }
+
 void RoomScreen::EnterMainDialog() { Send(PalaceEvents::PalaceEnterRoom::Create(_chapterId)); }
 
 // ---- its display ----
@@ -55,9 +57,11 @@ bool RoomScreen::HasDecorationSelectShowing() const {
     return std::ranges::any_of(uiDecorationParent->GetBelow<VDecorationSelectPanel>(),
                                [](auto& panel) { return !panel->IsClosing(); });
 }
+
 bool RoomScreen::HasDecorationShowing() const {
     return std::ranges::any_of(uiDecorationParent->Children(), [](auto& panel) { return panel->ActiveItself(); });
 }
+
 bool RoomScreen::IsLookBoughtWithGems() const {
     constexpr int gems = 1;
     return std::ranges::any_of(uiDecorationParent->GetBelow<VDecorationSelectPanel>(), [](auto& panel) {
@@ -65,6 +69,7 @@ bool RoomScreen::IsLookBoughtWithGems() const {
                Holds(panel->GroupView()->groupEntry()->ShowPriceType, gems);
     });
 }
+
 void RoomScreen::ShowDisplay(bool visible) {
     constexpr float slideTime = 0.405f;
     const auto stays = IsLookBoughtWithGems() ? FaceElementTypes::Currency_Gem : FaceElementTypes::None;
@@ -74,14 +79,17 @@ void RoomScreen::ShowDisplay(bool visible) {
     else if (!Ask<GameEvents::IsUIElementsHiddenByStory>())
         Send(GameEvents::UpdateAllRoomUis::Create(true));
 }
+
 void RoomScreen::SetViewMode(bool on) {
     uiBackgroundPanelAll->SetActive(on);
     ShowDisplay(!on);
 }
+
 void RoomScreen::On(GameEvents::VGH_ProtectMainDialogFromInterrupting& e) {
     Log::Info("[operate ui_bg_all]GameEvents.VGH_ProtectMainDialogFromInterrupting {0}", e.protecting);
     uiBackgroundPanelAll->SetActive(e.protecting);
 }
+
 void RoomScreen::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
     for (auto& element : faceElementView->Currencys())
         if (element) element->object->SetActive(e.isActive);
@@ -96,9 +104,11 @@ void RoomScreen::OnBtnGoBackToPalaceMap() {
         Send(PalaceEvents::EnterPalaceMain::Create(Reason::HOME, chapterId, {}, true));
     }));
 }
+
 void RoomScreen::OnBtnHomeList() {
     Send(GameEvents::VGH_EnterMainRoomChapterDialog::Create(_roomView->RoomData()->id(), false));
 }
+
 void RoomScreen::OnDialogClose(bool isJumNewestRoom, const Callback<>& callBack, const std::string& reason,
                                bool blockPopDialog) {
     const int roomId = VPalaceRoomHelper::GetRoomToReturnTo(isJumNewestRoom);

@@ -16,6 +16,7 @@ static Ref<SceneObject> addCounter(const Ref<SceneObject>& root, const char* nam
     element->object->name = faceName;
     return element->object;
 }
+
 void VPalaceCommonLabel::InitResourceLabel() {
     addCounter(EnergyRoot, "palace_energy", "uiPalaceEnergy");
     addCounter(StarRoot, "palace_star", "uiPalaceStar");

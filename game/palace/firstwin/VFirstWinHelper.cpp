@@ -26,6 +26,7 @@ Helper::Prize Helper::FirstItem() {
     auto item = chest ? VTableManager::GetItemByID(chest->ItemId[0]) : nullptr;
     return item ? Prize{item->Icon, chest->Num[0]} : Prize();
 }
+
 List<FlyingReward> Helper::TakeChestReward() {
     if (!FirstWinCfg()) return {};
     return ChestRewards::Grant(ChestRewards::Draw({FirstWinCfg()->FirstWinChest}), "palace_first_win");

@@ -20,6 +20,7 @@ bool VFirstWinLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityS
         EventData()->CloseUniqueId() > 0 || VUserData::Current()->LuckyDrawData->HasSpinnedForAtLeastOnce();
     return !knowsTheDraw || VBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState);
 }
+
 void VFirstWinLogic::On(LuckyDrawEvents::StartSpin&) {
     if (EventData()->CloseUniqueId() < 1) RefreshEventState();
 }

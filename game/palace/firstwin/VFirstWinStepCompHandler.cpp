@@ -28,6 +28,7 @@ void VFirstWinStartComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRuntimeD
     ExtraIcon->sprite = prize.icon;
     ExtraTxt->text = GameUtils::FormatX(prize.count);
 }
+
 static std::string keySeen() { return Format("event_first_win_palace{0}", FirstWins::EventData().UniqueId()); }
 
 // Out of sight until its tutorial has explained it.
@@ -38,6 +39,7 @@ void VFirstWinStartComp::PlayAppearAnimation() {
     object->SetActive(false);
     Listen<GameEvents::FteEnd>([this](auto&) { Appear(); });
 }
+
 void VFirstWinStartComp::Appear() {
     Preferences.SetInt(keySeen(), 1);
     object->SetActive(true);
@@ -58,6 +60,7 @@ void VFirstWinCompleteComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRunti
     Send(BiEvents::VGB_FirstWin::Create(std::to_string(event.EventId()), std::to_string(event.UniqueId()),
                                         runtime->UUID, tickets, VPalaceHelper::PalaceData().TicketData.TicketNum()));
 }
+
 // Tickets go to those that the level has paid, the rest where such things go.
 Routine VFirstWinCompleteComp::TryPlayAnimation() {
     constexpr double appearing = 0.5, flying = 0.9;
@@ -90,11 +93,13 @@ Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep s
     const bool isWon = step == VEraseStep::GameComplete && FirstWins::CurrentLevel > 0 && won && won->IsFirstWin();
     return isWon ? load("palace_first_win_game_complete_node") : nullptr;
 }
+
 void VFirstWinStepCompHandler::OnProcessPlayGame(const std::string&, int levelId, const Items&,
                                                  const VEraseRuntimeData::Pages&, Shared<VEraseMapExtraData> settings) {
     const bool isForChest = FirstWins::IsEventRunning() && settings->extraInfo && isFirstTry(*settings->extraInfo);
     FirstWins::CurrentLevel = isForChest ? levelId : 0;
 }
+
 void VFirstWinStepCompHandler::OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {
     FirstWins::CurrentLevel = 0;
 }

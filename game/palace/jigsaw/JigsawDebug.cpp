@@ -13,9 +13,11 @@ static void logQuests(VCommonDebugDialog& dialog) {
     dialog.SetLine("LogPalaceQuest", quests);
     Log::Info(quests);
 }
+
 static void drawQuestsAnew() {
     Jigsaws::JigsawData().ResetQuest(Jigsaws::PalaceJigsawId, VTimeUtils::GetLocalNow().Date());
 }
+
 static void addDebris(int count) {
     VPalaceData& palace = VPalaceHelper::PalaceData();
     palace.SetPalaceDebrisCount(palace.PalaceDebrisCount() + count);

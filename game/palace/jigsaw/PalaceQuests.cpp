@@ -75,6 +75,7 @@ static QuestType2 colorOf(VMatch3::VElementName name) {
         default: return QuestType2::none;
     }
 }
+
 static QuestType2 specialOf(VMatch3::VElementName name) {
     switch (name) {
         using enum VMatch3::VElementName;
@@ -99,6 +100,7 @@ static int rankInPair(VMatch3::VElementGroup group) {
         default: return -1;
     }
 }
+
 static QuestType2 comboOf(VMatch3::VElementGroup a, VMatch3::VElementGroup b) {
     using enum QuestType2;
     static constexpr QuestType2 combos[4][4]{

@@ -17,6 +17,7 @@ void VJigsawButton::UpdateCountDownUI() {
     VEventButtonOTA::UpdateCountDownUI();
     UpdateDotTips();
 }
+
 void VJigsawButton::UpdateDotTips() {
     const VJigsawData& record = Helper::JigsawData();
     const bool hasReward = !record.NeedRefreshQuest(record.JigsawId()) && record.RewardIsAvailable(record.JigsawId());

@@ -40,15 +40,18 @@ void VJigsawData::Open(int uniqueId, int eventId, int jigsawId, bool isNew) {
 int VJigsawData::CurPuzzleIndex() const {
     return _curPuzzleIndex >= 0 ? _curPuzzleIndex : VJigsawHelper::GetCurPuzzleIndex();
 }
+
 bool VJigsawData::HasPiece(int puzzleIndex, int index) const {
     auto pieces = _puzzleDebris.Find(puzzleIndex);
     return pieces && pieces->Contains(index);
 }
+
 bool VJigsawData::IsPuzzleDebrisClaimed(int index) const { return HasPiece(CurPuzzleIndex(), index); }
 int VJigsawData::CurrentPuzzleIdFinishDebris(int puzzleIndex) const {
     auto pieces = _puzzleDebris.Find(puzzleIndex);
     return pieces ? pieces->Count() : 0;
 }
+
 bool VJigsawData::CanActivePuzzleDebris() const {
     auto row = VTableManager::GetJigsawPuzzleByID(_jigsawId);
     const int picture = row ? CurPuzzleIndex() : -1;
@@ -58,6 +61,7 @@ bool VJigsawData::CanActivePuzzleDebris() const {
         if (row->PuzzleDebris[i] > 0 && row->PuzzleDebris[i] <= has && !HasPiece(picture, i)) return true;
     return false;
 }
+
 bool VJigsawData::IsPictureDone() const {
     auto row = VTableManager::GetJigsawPuzzleByID(_jigsawId);
     if (!row) return false;
@@ -65,6 +69,7 @@ bool VJigsawData::IsPictureDone() const {
         if (row->PuzzleDebris[i] > 0 && !HasPiece(_curPuzzleIndex, i)) return false;
     return true;
 }
+
 void VJigsawData::AddPuzzleDebris(int index) {
     _curPuzzleIndex = CurPuzzleIndex();
     if (_curPuzzleIndex < 0) return;
@@ -82,26 +87,32 @@ const VJigsawData::JigsawQuest& VJigsawData::QuestsOf(int jigsawId) const {
     auto quests = _jigsawQuests.Find(jigsawId);
     return quests ? *quests : none;
 }
+
 List<Quest> VJigsawData::Quests(int jigsawId) const {
     List<Quest> all;
     for (auto& [id, quest] : QuestsOf(jigsawId)._quests) all.push_back(quest);
     return all;
 }
+
 Ptr<const Quest> VJigsawData::QuestOf(int jigsawId, int questId) const {
     return QuestsOf(jigsawId)._quests.Find(questId);
 }
+
 static DateTime today() { return VTimeUtils::GetLocalNow().Date(); }
 bool VJigsawData::NeedRefreshQuest(int jigsawId) const {
     return VTimeUtils::TimeStampToLocalTime(QuestsOf(jigsawId)._questRefreshStamp) < today();
 }
+
 bool VJigsawData::TryRefreshQuest(int jigsawId) {
     if (!NeedRefreshQuest(jigsawId)) return false;
     ResetQuest(jigsawId, today());
     return true;
 }
+
 static void report(const Quest& quest, const char* step) {
     Send(BiEvents::VGB_PalaceJigsawQuest::Create(quest._quest, step));
 }
+
 void VJigsawData::ResetQuest(int jigsawId, DateTime date) {
     JigsawQuest& quests = _jigsawQuests[jigsawId];
     quests._quests.Clear();
@@ -120,6 +131,7 @@ static int amountFor(const PalaceQuestPackage& quest, const Jigsaw::QuestCounter
     auto other = extra ? counter.Find(*extra) : nullptr;
     return other ? *other : 0;
 }
+
 void VJigsawData::AddQuestProgress(int jigsawId, const Jigsaw::QuestCounter& counter) {
     if (!_jigsawQuests.Has(jigsawId)) return;
     for (auto& [id, quest] : _jigsawQuests[jigsawId]._quests) {
@@ -129,6 +141,7 @@ void VJigsawData::AddQuestProgress(int jigsawId, const Jigsaw::QuestCounter& cou
             SetQuestCond(quest, quest._condition + amount, row);
     }
 }
+
 void VJigsawData::SetQuestCond(Quest& quest, int condition, Row<VTablePalaceQuest::Entry> row) {
     quest._condition = std::clamp(condition, 0, row->Condition);
     if (quest._condition >= row->Condition) {
@@ -137,6 +150,7 @@ void VJigsawData::SetQuestCond(Quest& quest, int condition, Row<VTablePalaceQues
     }
     NotifyDataChange();
 }
+
 bool VJigsawData::SetQuestDone(int jigsawId, int questId) {
     auto row = VTableManager::GetPalaceQuestByID(questId);
     if (!row || !QuestsOf(jigsawId)._quests.Has(questId)) return false;
@@ -147,20 +161,24 @@ bool VJigsawData::SetQuestDone(int jigsawId, int questId) {
     NotifyDataChange();
     return true;
 }
+
 bool VJigsawData::RewardIsAvailable(int jigsawId) const {
     return std::ranges::any_of(Quests(jigsawId), &Quest::RewardAvailable);
 }
+
 std::optional<Quest> VJigsawData::RewardIsAvailableAndPromptable(int jigsawId) const {
     for (auto& [id, quest] : QuestsOf(jigsawId)._quests)
         if (quest.RewardAvailableAndPromptable()) return quest;
     return {};
 }
+
 void VJigsawData::SetRewardPrompted(int jigsawId) {
     if (!RewardIsAvailableAndPromptable(jigsawId)) return;
     for (auto& [id, quest] : _jigsawQuests[jigsawId]._quests)
         if (quest.RewardAvailable()) quest._status |= QuestStatusAvailablePrompted;
     NotifyDataChange();
 }
+
 void VJigsawData::EraseAvailable(int jigsawId) {
     if (!RewardIsAvailable(jigsawId)) return;
     for (auto& [id, quest] : _jigsawQuests[jigsawId]._quests) quest._status &= ~QuestStatusAvailablePrompted;
@@ -171,6 +189,7 @@ void VJigsawData::EraseAvailable(int jigsawId) {
 void VJigsawData::ClearQuestDebug(int jigsawId) {
     if (_jigsawQuests.Remove(jigsawId)) NotifyDataChange();
 }
+
 void VJigsawData::AddQuestDebug(int jigsawId, int questId, int initCondition) {
     TryRefreshQuest(VJigsawHelper::PalaceJigsawId);
     if (!VTableManager::GetPalaceQuestByID(questId) || QuestOf(jigsawId, questId)) return;
@@ -179,14 +198,17 @@ void VJigsawData::AddQuestDebug(int jigsawId, int questId, int initCondition) {
     report(quest, "start");
     NotifyDataChange();
 }
+
 void VJigsawData::ModifyQuestDebug(int jigsawId, int questId, int condition) {
     auto row = VTableManager::GetPalaceQuestByID(questId);
     if (row && QuestOf(jigsawId, questId)) SetQuestCond(_jigsawQuests[jigsawId]._quests[questId], condition, row);
 }
+
 void VJigsawData::SetQuestRefreshCounter(int jigsawId, int counter) {
     _jigsawQuests[jigsawId]._questRefreshTimes = std::max(0, counter);
     NotifyDataChange();
 }
+
 std::string VJigsawData::LogQuest(int jigsawId) const {
     const JigsawQuest& quests = QuestsOf(jigsawId);
     const DateTime drawn = VTimeUtils::TimeStampToLocalTime(quests._questRefreshStamp);

@@ -14,6 +14,7 @@ VJigsawData& Helper::JigsawData() { return *VUserData::Current()->JigsawData; }
 Row<VTableJigsawPuzzle::Entry> Helper::JigsawCfg() {
     return VTableManager::GetJigsawPuzzleByID(JigsawData().JigsawId());
 }
+
 bool Helper::IsActivityOpen() { return JigsawData().IsOpen(); }
 bool Helper::HasQuests() { return IsActivityOpen() && JigsawData().JigsawId() == PalaceJigsawId; }
 
@@ -22,6 +23,7 @@ static int lastOpenedPicture() {  // -1: no chapter has opened
     auto chapter = VPalaceHelper::GetNewestPalaceChapter();
     return chapter ? chapter->PalaceChapterId() - 1 : -1;
 }
+
 static int lastUnfinishedPicture(Row<VTableJigsawPuzzle::Entry> row) {
     for (int i = lastOpenedPicture(); i >= 0; --i) {
         const bool exists = i < row->PuzzlePicCount && !row->PuzzlePic[i].empty();
@@ -29,11 +31,13 @@ static int lastUnfinishedPicture(Row<VTableJigsawPuzzle::Entry> row) {
     }
     return -1;
 }
+
 int Helper::GetCurPuzzleIndex() {
     auto row = JigsawCfg();
     if (!row) Log::Error("GetCurPuzzleIndex JigsawId:{0}", JigsawData().JigsawId());
     return row && row->PuzzleType == "palace" ? lastUnfinishedPicture(row) : -1;
 }
+
 bool Helper::IsJigsawFinish() {
     auto row = JigsawCfg();
     if (!row) return false;
@@ -46,12 +50,14 @@ std::string Helper::BundleName() {
     auto event = VTableManager::GetEventByID(JigsawData().EventId());
     return event ? event->OtaBundle : "";
 }
+
 bool Helper::IsResourceReady() { return IsResourceReady(BundleName()); }
 bool Helper::IsResourceReady(const std::string& bundleName) {
     if (bundleName.empty()) return true;
     const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName));
     return status == VResourceStatus::BundleReady || status == VResourceStatus::None;
 }
+
 Ref<SceneObject> Helper::LoadTemplate(const std::string& name) {
     const std::string bundle = BundleName();
     return VResourceManager::CreateSync<SceneObject>((bundle.empty() ? "" : "Event/" + bundle + "/") + "Widgets/" +

@@ -90,10 +90,12 @@ static bool isOnThePalaceMap(VPopCondition condition) {
     return condition == VPopCondition::enter_palace || condition == VPopCondition::palace_m3_pass ||
            condition == VPopCondition::palace_m3_fail;
 }
+
 static bool isAchievementDue() {
     const VAchievementData& achievements = VAchievementHelper::AchievementData();
     return achievements.IsAchievementEnabled() && !achievements.GetAllAcommplishedUnNoticed().empty();
 }
+
 Ref<VGameDialogBase> VJigsawLogic::OfferQuestTips(VPopCondition condition) {
     if (!Helper::HasQuests() || Helper::JigsawData().TryRefreshQuest(Helper::PalaceJigsawId)) return nullptr;
     if (!Helper::JigsawData().RewardIsAvailableAndPromptable(Helper::PalaceJigsawId) || !Helper::IsResourceReady())

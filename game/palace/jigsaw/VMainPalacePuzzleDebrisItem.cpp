@@ -12,6 +12,7 @@ static int costOf(int debrisIndex) {
     auto row = VJigsawHelper::JigsawCfg();
     return row ? row->GetPuzzleDebrisByIndex(debrisIndex) : 0;
 }
+
 static int debris() { return VPalaceHelper::PalaceData().PalaceDebrisCount(); }
 
 void VMainPalacePuzzleDebrisItem::Init(int debrisIndex) {
@@ -31,6 +32,7 @@ bool VMainPalacePuzzleDebrisItem::CheckNeedPlayAddAnim(int count) const {
     const int cost = costOf(_debrisIndex);
     return debris() >= cost && debris() - count < cost;
 }
+
 void VMainPalacePuzzleDebrisItem::On(JigsawEvents::AddPuzzleDebrisItem& e) {
     if (VJigsawHelper::JigsawData().IsPuzzleDebrisClaimed(_debrisIndex)) return;
     PlayAnimation(CheckNeedPlayAddAnim(e.count) ? "Main_Palace_Puzzledi_celladd" : "Main_Palace_Puzzledi_shake",

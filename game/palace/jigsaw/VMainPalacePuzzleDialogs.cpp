@@ -16,6 +16,7 @@ TYPE_NAME(VMainPalaceQuestNotificationDialog, "Main_Palace_Quest_Notification_Di
 void VMainPalacePuzzleStartDialog::Start() {
     txtTime->Init([] { return VActivityHelper::GetActivityEndCountdown(VJigsawHelper::activityTag); });
 }
+
 void VMainPalacePuzzleStartDialog::OnClickGo() {
     CloseDialog();
     VMainPalacePuzzleDialog::Show();
@@ -36,6 +37,7 @@ Ref<VMainPalaceQuestNotificationDialog> VMainPalaceQuestNotificationDialog::Show
     banner->Init();
     return banner;
 }
+
 void VMainPalaceQuestNotificationDialog::Init() {
     VJigsawData& record = VJigsawHelper::JigsawData();
     if (auto quest = record.RewardIsAvailableAndPromptable(VJigsawHelper::PalaceJigsawId))
@@ -43,6 +45,7 @@ void VMainPalaceQuestNotificationDialog::Init() {
     record.SetRewardPrompted(VJigsawHelper::PalaceJigsawId);
     Delay(VGameRuntime::GameConfig()->DailyQuestUiDisplay, [this] { CloseDialog(); });
 }
+
 void VMainPalaceQuestNotificationDialog::OnClick() {
     CloseDialog();
     VMainPalacePuzzleDialog::Show();

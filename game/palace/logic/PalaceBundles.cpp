@@ -30,6 +30,7 @@ void VPalaceLogic::CheckPreloadResource() {
         !Palaces::IsCollectionResourceDownloadedOrReady(true, -1))
         _preloadCollection = StartRoutine(Preload({Palaces::CollectionBundleName()}, false));
 }
+
 Routine VPalaceLogic::Preload(List<std::string> bundles, bool isForSeason) {
     co_await VResourceManagerEx::PreloadResources(bundles, {});
     if (isForSeason) Send<PalaceEvents::PalacePreloadBundleLoaded>();
@@ -53,8 +54,10 @@ static void unloadChapter(int chapterId, bool unloadAllLoadedObjects) {
     VResourceManagerEx::UnloadAsset(VAssetBundleName(bundle), unloadAllLoadedObjects);
     VResourceManagerEx::UnloadUnusedAssets();
 }
+
 void VPalaceLogic::EnterChapterBundle(int palaceChapterId, bool unloadAllLoadedObjects) {
     const int before = std::exchange(Palaces::CurrentLoadedChapterId, palaceChapterId);
     if (before != palaceChapterId) unloadChapter(before, unloadAllLoadedObjects);
 }
+
 void VPalaceLogic::ClearPalaceBundleCache() { EnterChapterBundle(-1, false); }

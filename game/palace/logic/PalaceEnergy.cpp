@@ -18,6 +18,7 @@ void VPalaceLogic::On(GameEvents::UserDataStableFromServer&) {
     _isRecordSettled = true;
     UpdateEnergyState();
 }
+
 void VPalaceLogic::UpdateEnergyState() {
     if (!_isRecordSettled || !VUserData::Current()) return;
     if (VPalaceHelper::IsPalaceRunning() && VPalaceEnergyHelper::CanFillEnergy())
@@ -28,6 +29,7 @@ void VPalaceLogic::UpdateEnergyState() {
 void VPalaceLogic::On(CostPalaceEnergy& e) {
     e.FinishCallback(VPalaceEnergyHelper::EnergyData().DecreaseEnergy(e.CostNum));
 }
+
 void VPalaceLogic::On(AddPalaceEnergy& e) {
     const Callback<> done = e.FinishCallback;
     if (e.Animating)
@@ -37,6 +39,7 @@ void VPalaceLogic::On(AddPalaceEnergy& e) {
         Send(GameEvents::UserAddItem::Create(VItemType::PALACE_ENERGY, e.AddNum, ""));
     done();
 }
+
 void VPalaceLogic::On(BuyPalaceEnergy& e) {
     auto paid = loose([isAnimated = e.Animating, done = e.FinishCallback](bool isPaid) {
         if (!isPaid) return done(false);
@@ -46,6 +49,7 @@ void VPalaceLogic::On(BuyPalaceEnergy& e) {
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, VGameRuntime::GameConfig()->PalaceEnergyCost, paid,
                                                   "palace_energy", ""));
 }
+
 void VPalaceLogic::On(CheckBuyPalaceEnergyGemEnough& e) {
     Send(GameEvents::UserCheckCurrencyEnough::Create(VItemType::GEM, VGameRuntime::GameConfig()->PalaceEnergyCost,
                                                      e.callBack, false));
@@ -55,6 +59,7 @@ void VPalaceLogic::On(CheckBuyPalaceEnergyGemEnough& e) {
 static void addCounter(const std::string& name, FaceElementTypes kind) {
     AddFaceElement(kind, Format("{0}/{1}", VPalaceDialogHelper::ResourceTemplatePaths, name));
 }
+
 void VPalaceLogic::LoadAllFaceLabel() {
     if (!VPalaceHelper::PalaceData().CurPalaceTime().IsInit()) return;  // nothing shows them without a season
     addCounter("palace_energy", FaceElementTypes::Palace_Energy);

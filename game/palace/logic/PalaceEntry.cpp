@@ -23,6 +23,7 @@ static void cover(PalaceEnterReason reason, Callback<Callback<>> covered) {
     Send(GameEvents::ScreenFade::Create(VScreenFadeType::PALACE, covered, uncovered, "",
                                         HasTemplate(screen) ? screen : ""));
 }
+
 static void playMusicOf(int chapterId) {
     if (auto chapter = VTableManager::GetPalaceChapterByID(chapterId))
         Send(GameEvents::PlayHomeMusicForHouseId::Create(chapter->HouseId));
@@ -39,6 +40,7 @@ static void stayOut(const EnterPalaceMain& e) {
     if (e.showFade) return done();
     Send(GameEvents::GameToHome::Create(false, false, {}, done));
 }
+
 void VPalaceLogic::On(EnterPalaceMain& e) {
     const int chapterId = e.palaceChapterId == -1 ? Palaces::GetCanEnterNeedResourceChapterId() : e.palaceChapterId;
     if (chapterId == -1) return stayOut(e);
@@ -49,6 +51,7 @@ void VPalaceLogic::On(EnterPalaceMain& e) {
         StartRoutine(EnterMap(entry, uncover));
     }));
 }
+
 // Somebody may have covered the screen until the map stands. So both are told, also when it fails.
 Routine VPalaceLogic::EnterMap(Entry entry, Callback<> uncover) {
     Owed<> isOver(uncover);
@@ -75,6 +78,7 @@ void VPalaceLogic::On(ChangChapterMap& e) {
     };
     cover(PalaceEnterReason::ChapterChanged, own(change));
 }
+
 Routine VPalaceLogic::ChangeMap(int chapterId, Ref<Palace::IPalaceMap> map, std::optional<Palace::NodeIndexKey> lookAt,
                                 bool unloadAllLoadedObjects, Callback<> uncover) {
     Owed<> isOver(uncover);

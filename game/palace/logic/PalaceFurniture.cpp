@@ -27,6 +27,7 @@ void VPalaceLogic::On(GameEvents::HomeSelectFurnitureGroup& e) {
     Log::Info("select group: {0}, {1}", e.view->groupEntry()->PositionParam, now);
     SelectFurnitureGroup(e.view, nullptr, false);
 }
+
 void VPalaceLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {
     auto group = view ? view->GetData() : nullptr;
     if (!group || !_mainDialog) return;
@@ -37,9 +38,11 @@ void VPalaceLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry
     if (furnitureEntry) panel->selectFurniture(furnitureEntry);
     Send(GameEvents::AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(true));
 }
+
 void VPalaceLogic::SelectUnlockedFurnitureGroup(GroupView view) {
     ShowDecorationPanel(_decorationBuyPanel, "Dialogs/Main_Palace_Decoration_Buy_Dialog", *_mainDialog, view);
 }
+
 Ref<VDecorationSelectPanel> VPalaceLogic::SelectDecoratedFurnitureGroup(GroupView view, bool isBuy) {
     const int looks = view->GetData()->availableSelectShowIds().Count();
     const std::string path = Format("Dialogs/Main_Palace_Decoration_Select_Dialog_{0}", looks);
@@ -48,6 +51,7 @@ Ref<VDecorationSelectPanel> VPalaceLogic::SelectDecoratedFurnitureGroup(GroupVie
     ShowDecorationPanel(panel, path, *_mainDialog, view, isBuy, true);
     return panel;
 }
+
 void VPalaceLogic::OpenSelectFurnitureId(int itemId) {
     auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(itemId);
     auto group = furniture ? VGameTableTools::FindGroupForFurniture(furniture->Id) : nullptr;
@@ -64,11 +68,13 @@ static bool pay(Row<VTableFurnitureGroup::Entry> group, List<BuyItemData>& charg
     if (price->gems > 0) charges.emplace_back(price->gems, VItemType::GEM);
     return charges.empty() || VGameHomeLogic::BuyItemDatas(charges, "furniture_group", group->Id);
 }
+
 static void hideSpentStars(int roomId) {
     auto home = VUIManager::FindDialogByName("Main_Dialog").as<VMainDialog>();
     if (home && Rooms::IsEventExpired(roomId) && VPalaceHelper::PalaceData().StarData.StarNum() < 1)
         home->uiPalaceStarRoot->SetActive(false);
 }
+
 void VPalaceLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
     GroupView view = e.furnitureGroupView;
     if (!e.confirmed) return view->SetSelected(false);
@@ -104,6 +110,7 @@ static ChestRewards::Items rewardOfLook(const Ref<VFurnitureGroupData>& group) {
     auto look = VTableManager::GetFurnitureByID(row->GetSelectShowByIndex(group->selectShowId() - 1));
     return look && look->IsPalace == 1 ? ChestRewards::Draw({look->Reward}) : ChestRewards::Items();
 }
+
 void VPalaceLogic::On(PalaceEvents::TryPalaceFurReceiveCollectionChestReward& e) {
     Ref<VFurnitureGroupData> group = e.furnitureGroupData.get();
     const ChestRewards::Items reward = rewardOfLook(group);

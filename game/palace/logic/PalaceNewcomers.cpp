@@ -16,6 +16,7 @@ void VPalaceLogic::On(PalaceEvents::PalaceStateUpdated&) {
     Palaces::PalaceData().TryCorrectInitNewPlayer();
     CheckNewBeginnerEvent();
 }
+
 void VPalaceLogic::On(PalaceEvents::PalaceMainInitialized&) {
     if (!isSeasonOpen() || !Palaces::PalaceData().InitNewPlayerTime()) return;
     const VPalaceTimeState state = Palaces::CurPalaceTimeState();
@@ -25,6 +26,7 @@ void VPalaceLogic::On(PalaceEvents::PalaceMainInitialized&) {
 static bool isRunning(const std::string& tag) {
     return !tag.empty() && VUserData::Current()->calenderData->IsEventRunning(tag);
 }
+
 static void openWhenEarned(EventRow row, int passedLevels, const char* what) {
     const VPalaceData& palace = Palaces::PalaceData();
     if (passedLevels >= row->Level)
@@ -34,6 +36,7 @@ static void openWhenEarned(EventRow row, int passedLevels, const char* what) {
         Log::Info("[PalaceLogic.State] {0}:{1}-not reach pass level count:{2}/{3}", what, row->Id, passedLevels,
                   row->Level);
 }
+
 void VPalaceLogic::CheckNewBeginnerEvent() {
     if (!isSeasonOpen() || Palaces::PalaceData().GetNewPlayerEndCountDown() <= 0) return;
     const int passed = Palaces::CalcPassedLevelCountAllChapter(std::numeric_limits<int>::max(), true);

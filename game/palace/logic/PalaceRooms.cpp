@@ -49,11 +49,13 @@ static bool arePalaceBundlesReady(int roomId) {
     return VPalaceRoomHelper::IsEventExpired(roomId) || (Palaces::IsCurPalaceResourceDownloadedOrReady(true) &&
                                                          Palaces::IsCollectionResourceDownloadedOrReady(true, -1));
 }
+
 static Ref<IMainDialog> pushScreenOf(int roomId) {
     if (VPalaceRoomHelper::IsEventExpired(roomId))
         return VUIManager::PushDialog<VMainDialog>(VMainDialog::TemplateName);
     return VPalaceDialogHelper::PushPalaceDialog<VMainPalaceRoomDialog>(VMainPalaceRoomDialog::TemplateName);
 }
+
 Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onFinish) {
     Owed<> isOver(onFinish);
     if (!Ask<GameEvents::ResourceCheckRoomBundlePreloadDone>(roomId) || !arePalaceBundlesReady(roomId)) {
@@ -93,6 +95,7 @@ void VPalaceLogic::On(PopDialogEvents::PopCondition& e) {
     }
     LoadAllFaceLabel();
 }
+
 // They lay on furniture of the room before.
 void VPalaceLogic::GiveKeysOfEmptyRoom() {
     VPalaceData& palace = Palaces::PalaceData();
@@ -103,11 +106,13 @@ void VPalaceLogic::GiveKeysOfEmptyRoom() {
     palace.ClearBindFurnitures();
     Send(BiEvents::VGB_Palace_Key_Gain::Create("room", left, palace.KeyNum()));
 }
+
 void VPalaceLogic::TryRefershMainRoomKey() {
     if (!Palaces::IsPalaceRunning()) return;
     if (Palaces::HasRefreshRoomKey()) Palaces::SetTotalKeyInRoom();
     Delay(2.5, [] { Send<PalaceEvents::RefreshPalaceKeyInRoom>(); });
 }
+
 // It hears of a group's first look before that is chosen.
 void VPalaceLogic::On(GameEvents::FinishDecorationSelect& e) {
     auto group = e.furnitureGroupView->GetData();

@@ -21,6 +21,7 @@ ChapterBefore stateOf(int chapterId) {
     auto record = Palaces::PalaceData().GetPalaceChapter(chapterId);
     return record ? ChapterBefore{record->State(), record->UniqueId()} : ChapterBefore{};
 }
+
 Dict<int, ChapterBefore> chaptersOf(int palaceId) {
     Dict<int, ChapterBefore> chapters;
     for (auto chapter : Palaces::GetPalaceChapterEntries(palaceId)) chapters[chapter->Id] = stateOf(chapter->Id);
@@ -31,6 +32,7 @@ void tellSeason(State before) {
     const VPalaceTimeData& season = Palaces::PalaceData().CurPalaceTime();
     Send(PalaceEvents::PalaceStateUpdated::Create(season.PalaceId(), season.State(), before));
 }
+
 void showInDebugPanel() { Send(GameEvents::DebugSetValue::Create("palace", Palaces::PalaceData().ToString())); }
 
 // A season that this player has not opened yet. Nobody is led into one just before its end, unless he was told of it.
@@ -39,6 +41,7 @@ State openingState(Palaces::PalaceRow palace, int secondsLeft) {
         return State::NotYetCome;
     return Palaces::GetPalaceRunningUnlock(palace->Id) ? State::Running : State::PreNotice;
 }
+
 State seasonState(Palaces::PalaceRow palace, Ptr<const VPalaceTimeData> record, bool& isRunningNew) {
     if (Palaces::PalaceData().IsPalaceExpired(palace->Id)) return State::Expired;
     return Palaces::CheckTimeGetState(isRunningNew, record, PalacePeriod::OfPalace(palace->Id),
@@ -51,6 +54,7 @@ void VPalaceLogic::On(GameEvents::LoginFinished&) {
     CheckExpiredPalaces();
     InitPalaceState();
 }
+
 void VPalaceLogic::InitPalaceState() {
     if (!VUserData::Current()) return;
     const VPalaceTimeData& season = Palaces::PalaceData().CurPalaceTime();
@@ -103,6 +107,7 @@ bool VPalaceLogic::CheckPalaceState() {
     tellSeason(before);
     return now != State::NotYetCome;
 }
+
 void VPalaceLogic::EndSeason() {
     VPalaceData& palace = Palaces::PalaceData();
     const VPalaceTimeData& season = palace.CurPalaceTime();
@@ -118,6 +123,7 @@ static bool isDue(int chapterId, State state) {
     if (IsPreNoticeState(state)) return Palaces::GetPalaceChapterStartCountDown(chapterId) < 1;
     return state == State::NotYetCome;
 }
+
 bool VPalaceLogic::CheckPalaceChapterState() {
     if (!Palaces::IsPalaceRunning()) return false;
     const auto chapters = chaptersOf(Palaces::CurPalaceId());

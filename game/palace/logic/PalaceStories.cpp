@@ -34,6 +34,7 @@ static void renewLaterStories(int palaceId, int chapterId) {
     for (StoryRow story : Stories::GetNotFirstEnterPalaceChapterStoryForId(palaceId, chapterId))
         VUserData::Current()->ResetStory(story->Id);
 }
+
 void VPalaceLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
     const int palaceId = Palaces::CurPalaceId();
     const Kind kind = isNewMap ? Kind::PalaceChapterFirstEnter : Kind::PalaceChapterNotFirstEnter;
@@ -60,6 +61,7 @@ void VPalaceLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
 void VPalaceLogic::On(PalaceEvents::CheckClickSubTriggerStory& e) {
     OnCheckClickLevelTriggerStory(e.triggerType, e.NodeKey, e.PlayStoryFinish);
 }
+
 void VPalaceLogic::OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, const Node& nodeKey,
                                                  Callback<> callBack) {
     _clickLevelStoryHandle = nullptr;

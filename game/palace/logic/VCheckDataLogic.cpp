@@ -9,6 +9,7 @@ TYPE_NAME(VCheckDataLogic, "VCheckDataLogic");
 void VCheckDataLogic::registerEvents() {
     Repeat(1, [this] { UpdatePalaceNewPlayerTime(); });
 }
+
 void VCheckDataLogic::UpdatePalaceNewPlayerTime() {
     if (!VUserData::Current() || !VPalaceHelper::IsPalaceRunning()) return;
     VPalaceData& palace = VPalaceHelper::PalaceData();

@@ -23,15 +23,18 @@ Routine MainPalaceDialog::Show(Palace::MainPalaceDialogArgs args) {
     dialog->_startArgs = std::move(args);
     co_await dialog->UntilFilled(dialog->Init());
 }
+
 // The dialog's own routine, as it may be closed meanwhile; who waits for it goes on then.
 Routine MainPalaceDialog::UntilFilled(Routine fill) {
     const RoutineHandle filling = Component::StartRoutine(std::move(fill));
     co_await Until([filling] { return !filling.Running(); });
 }
+
 void MainPalaceDialog::Wake() {
     OfferPopDialog(this, VPopEvent::palace_chapter_end,
                    [this] { return PalaceMapImplement::OnTryPopChapterEndDialog(this); });
 }
+
 Routine MainPalaceDialog::Init() {
     const Hold input = TakeInput();
     InitEventButton();
@@ -54,6 +57,7 @@ void MainPalaceDialog::InitEventButton() {
 Routine MainPalaceDialog::ChangeChapter(int palaceChapterId, std::optional<IndexKey> lookAt) {
     co_await UntilFilled(LoadAndInitMap(palaceChapterId, lookAt));
 }
+
 Routine MainPalaceDialog::LoadAndInitMap(int palaceChapterId, std::optional<IndexKey> lookAt) {
     const Hold input = TakeInput();
     _show.Stop();
@@ -72,6 +76,7 @@ Routine MainPalaceDialog::LoadAndInitMap(int palaceChapterId, std::optional<Inde
     const IndexKey first = lookAt ? *lookAt : PalaceMapImplement::LocateMapOriginalPosition(this);
     co_await ScrollTo(first, 0);
 }
+
 void MainPalaceDialog::LoadMap() {
     _nodes.Clear();
     if (_map) Destroy(_map->object);
@@ -83,6 +88,7 @@ void MainPalaceDialog::LoadMap() {
     for (auto& screen : _map->content->object->GetBelow<Image>())  // while it is still covered
         Pictures::PaintAhead(screen->sprite, screen->Rectangle().Size());
 }
+
 Routine MainPalaceDialog::LoadNodes() {
     constexpr int aFrame = 10;
     int made = 0;
@@ -104,16 +110,19 @@ Ref<Palace::PalaceMapNode> MainPalaceDialog::NodeAt(const IndexKey& key) const {
     auto node = _nodes.Find(key);
     return node ? *node : nullptr;
 }
+
 bool MainPalaceDialog::LevelNodeInsideScreen(const IndexKey& key) const {
     auto node = NodeAt(key);
     return node && _map->ViewRect()->WorldArea().Contains(node->object->Get<Rect>()->WorldArea());
 }
+
 Routine MainPalaceDialog::ScrollTo(IndexKey key) {
     constexpr float atMost = 5;
     auto node = NodeAt(key);
     if (!node) co_return;
     co_await ScrollTo(key, std::min(atMost, _map->CalcScrollSpeed(node->object, _map->StandardScrollTime)));
 }
+
 // A move that is stopped does not call back.
 Routine MainPalaceDialog::ScrollTo(IndexKey key, float seconds) {
     auto node = NodeAt(key);
@@ -133,30 +142,37 @@ Hold MainPalaceDialog::TakeInput() {
     change(1);
     return Hold(loose([change] { change(-1); }));
 }
+
 void MainPalaceDialog::DoJobs() {
     if (!_jobs.IsWorking()) Component::StartRoutine(_jobs.Wait());
 }
+
 RoutineHandle MainPalaceDialog::StartRoutine(Routine show) { return _show = Component::StartRoutine(std::move(show)); }
 void MainPalaceDialog::On(PalaceEvents::PalaceEventOnChestOpen& e) {
     PalaceMapImplement::OnPalaceEventOnOpenChest(this, e.Key);
 }
+
 void MainPalaceDialog::On(PalaceEvents::PalaceEventScreenFadeOut& e) {
     PalaceMapImplement::OnPalaceEventScreenFadeOut(this, e.Reason, e.NodeKey);
 }
+
 void MainPalaceDialog::On(PalaceEvents::PalaceEventSubLineUnlockAnim& e) {
     PalaceMapImplement::OnPalaceEventOpenSubLine(this, e);
 }
+
 void MainPalaceDialog::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
     for (auto& element : faceView->Currencys())
         if (element) element->object->SetActive(e.isActive);
     ShowAroundMap({mapRoot}, e.isActive);
 }
+
 void MainPalaceDialog::OnClickExtraButton() { VMainPalaceExtraKeyDialog::Push()->Init(); }
 
 // ---- leaving ----
 void MainPalaceDialog::On(PalaceEvents::ClosePalaceDialog& e) {
     OnDialogClose(false, e.isJumNewestRoom, e.Callback, e.reason, e.blockPopDialog);
 }
+
 void MainPalaceDialog::OnDialogClose(bool isCheckLevelQuit, bool isJumNewestRoom, Callback<> callBack,
                                      const std::string& reason, bool blockPopDialog) {
     const Callback<> onQuit = isCheckLevelQuit ? _startArgs.onQuit : Callback<>();

@@ -27,10 +27,12 @@ void Item::Refresh(int palaceChapterId, ItemType type) {
     showTag(preTag, type == PreviewsItem);
     if (type != PreviewsItem) UpdateLevelProgress();
 }
+
 void Item::RefreshOpenList(bool moreChapter, bool isOpen) {
     showTag(openList, moreChapter);
     if (openList) openList->rotation.z = isOpen ? 180 : 0;
 }
+
 float Item::GetLevelProgress(int palaceChapterId) {
     int passed = 0, levels = 0;
     VPalaceHelper::GetLevelCountByPalaceChapterId(palaceChapterId, 2, passed, 2, levels);
@@ -39,6 +41,7 @@ float Item::GetLevelProgress(int palaceChapterId) {
     const int done = passed + collection.OwnerCollectionCountByChapter(palaceChapterId);
     return all < 1 ? 0 : static_cast<float>(done) / static_cast<float>(all);
 }
+
 void Item::UpdateLevelProgress() {
     const float progress = GetLevelProgress(PalaceChapterId);
     if (percent) percent->text = Format("{0}%", RoundToInt(progress * 100));
@@ -52,6 +55,7 @@ static List<int> otherRunning(int shownChapterId) {
         if (chapter->PalaceChapterId() != shownChapterId) others.push_back(chapter->PalaceChapterId());
     return others;
 }
+
 static bool hasMore(int shownChapterId) {
     return !otherRunning(shownChapterId).empty() || VPalaceHelper::PalaceData().GetPreNoticePalaceChapter();
 }
@@ -64,6 +68,7 @@ void ChapterList::Wake() {
     });
     Listen(previewsItem->object->Get<Button>()->onClick, [this] { ShowPreview(); });
 }
+
 void ChapterList::Init(int palaceChapterId, Ref<Palace::IPalaceMap> map) {
     _map = map;
     chapterListRoot->SetActive(false);
@@ -73,6 +78,7 @@ void ChapterList::Init(int palaceChapterId, Ref<Palace::IPalaceMap> map) {
     mainItem->Refresh(palaceChapterId, Item::MainItem);
     mainItem->RefreshOpenList(hasMore(palaceChapterId), false);
 }
+
 void ChapterList::UpdateProgress() {
     mainItem->UpdateLevelProgress();
     for (auto& item : _items.Caches.value_or(List<Ref<Item>>()))
@@ -86,6 +92,7 @@ void ChapterList::OnHelp() {
     PlayObjectAnimation(tipsBubble, "A_qipao_appear");
     _tipsEnd = Delay(untilItIsRead, [this] { OnHelpTouch(); });
 }
+
 void ChapterList::OnHelpTouch() {
     _tipsEnd.Stop();
     tipsCatcher->SetActive(false);
@@ -109,6 +116,7 @@ void ChapterList::SetChapterListVisible(bool isVisible) {
     previewsItem->object->SetSiblingIndex(-1);
     PlayObjectAnimation(chapterListContent, "A_qipao_appear");
 }
+
 void ChapterList::GoTo(int palaceChapterId) {
     SetChapterListVisible(false);
     auto go = [=, this] {
@@ -116,6 +124,7 @@ void ChapterList::GoTo(int palaceChapterId) {
     };
     VPalaceHelper::VerifyChapterResources(palaceChapterId, own(go), {});
 }
+
 void ChapterList::ShowPreview() {
     SetChapterListVisible(false);
     VPalaceDialogHelper::ShowChapterPreviewsDialogs(previewsItem->PalaceChapterId, mainItem->PalaceChapterId, _map);

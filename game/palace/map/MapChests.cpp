@@ -52,6 +52,7 @@ static Routine showChest(Map map, NodeIndexKey key, Ref<VGameDialogBase> rewards
     }
     input.End();
 }
+
 // What is in it is his in this very call.
 void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
     const NodeIndexKey place = key.indexKey;
@@ -76,6 +77,7 @@ static bool isComplete(int chapterId) {
     bool isPastTheEnd = false;
     return main && Helper::IsTheEndOfLevelLine(chapterId, main->ToNodeIndexKey(), isPastTheEnd) && isPastTheEnd;
 }
+
 Ref<VGameDialogBase> Implement::OnTryPopChapterEndDialog(const Map& map) {
     const int chapterId = map->PalaceChapterId();
     auto chapter = VTableManager::GetPalaceChapterByID(chapterId);

@@ -15,6 +15,7 @@ using Helper = VPalaceHelper;
 static bool isChestWaiting(int chapterId, const NodeIndexKey& chest) {
     return Helper::NodeVisibleStatus(chapterId, chest) == EPalaceNodeVisibleStatus::WaitOpen;
 }
+
 // What a won level has brought: its chest, or the level after it.
 static std::optional<NodeIndexKey> wonFrom(int chapterId, const NodeIndexKey& played, const PalaceLevelNode& line) {
     if (!played.IsMain()) {
@@ -27,6 +28,7 @@ static std::optional<NodeIndexKey> wonFrom(int chapterId, const NodeIndexKey& pl
     return isNext && !Helper::LocatePreviousLevelNodeWhenMapLoaded ? std::optional(line.ToNodeIndexKey())
                                                                    : std::nullopt;
 }
+
 static NodeIndexKey insideItsLine(int chapterId, const NodeIndexKey& place, bool isNewest) {
     bool isPastTheEnd = false;
     Helper::IsTheEndOfLevelLine(chapterId, place, isPastTheEnd);
@@ -34,6 +36,7 @@ static NodeIndexKey insideItsLine(int chapterId, const NodeIndexKey& place, bool
     const bool goesBack = isPastTheEnd || (isNewest && Helper::LocatePreviousLevelNodeWhenMapLoaded);
     return goesBack && Helper::TryGetPreviousLevelNodeIndexKey(chapterId, place, previous) ? previous : place;
 }
+
 NodeIndexKey Implement::LocateMapOriginalPosition(const Map& map) {
     VPalaceData& palace = Helper::PalaceData();
     const int chapterId = map->PalaceChapterId();
@@ -64,12 +67,14 @@ Shared<WorkflowNode> JobOf(Routine work, const std::string& tag) {
     job->Tag = tag;
     return job;
 }
+
 void PlayMapSound(const char* name) { Send(GameEvents::PlaySound::Create(name)); }
 static Routine pause(double seconds) { co_await Seconds(seconds); }
 
 static Routine showWhatWasAskedFor(Map map) {
     if (auto wanted = map->StartArgs().locator) co_await map->ScrollTo(wanted->indexKey);
 }
+
 static Routine handOver(Map map, Hold input) {
     co_await Seconds(0.1);
     map->StartArgs().ClearEnterInfo();
@@ -104,6 +109,7 @@ static VPopCondition occasionOf(Reason reason) {
     if (reason == Reason::SUCCESS) return VPopCondition::palace_m3_pass;
     return reason == Reason::FAILED ? VPopCondition::palace_m3_fail : VPopCondition::enter_palace;
 }
+
 void Implement::OnPalaceEventScreenFadeOut(const Map& map, Reason reason, const std::optional<NodeKey>& nodeKey) {
     auto statistics = Shared<Statistics>::Make();
     statistics->reason = reason;

@@ -24,18 +24,22 @@ static bool isOver(int chapterId, const NodeIndexKey& reached) {
     Helper::IsTheEndOfLevelLine(chapterId, reached, isPastTheEnd);
     return isPastTheEnd;
 }
+
 static std::optional<NodeIndexKey> before(int chapterId, const NodeIndexKey& place) {
     NodeIndexKey previous;
     return Helper::TryGetPreviousLevelNodeIndexKey(chapterId, place, previous) ? std::optional(previous) : std::nullopt;
 }
+
 static List<NodeIndexKey> sideLinesOf(int chapterId) {
     List<NodeIndexKey> lines;
     for (auto line : Helper::PalaceData().GetAllSubLines(chapterId)) lines.push_back(line->ToNodeIndexKey());
     return lines;
 }
+
 static Row<VTablePalaceExtraLine::Entry> rowOf(int chapterId, const NodeIndexKey& line) {
     return VGameTableTools::GetPalaceSubLineCfg(chapterId, line.sectionIndex, line.mainIndex);
 }
+
 static bool hasKeysFor(int chapterId, const NodeIndexKey& line) {
     auto row = rowOf(chapterId, line);
     return row && Helper::PalaceData().KeyNum() >= row->UnlockKeyNum;
@@ -49,6 +53,7 @@ Routine Implement::PlayStory(Map map, PalaceEvents::PalaceEnterReason reason, st
                                                         isLevelPassed, story));
     co_await Until([story] { return story->Done; });
 }
+
 static Routine endLevel(Map map, Entry entry, NodeIndexKey won, std::string clip) {
     const int chapterId = map->PalaceChapterId();
     if (auto node = map->NodeAt(won); node && !Helper::LockPassedLevelImmediately) {
@@ -57,6 +62,7 @@ static Routine endLevel(Map map, Entry entry, NodeIndexKey won, std::string clip
     }
     co_await Implement::PlayStory(map, entry->reason, NodeKey::Gen(chapterId, won), true);
 }
+
 static void activate(const Map& map, const Entry& entry, const NodeIndexKey& place, const char* clip,
                      const char* idle) {
     auto node = map->NodeAt(place);
@@ -67,9 +73,11 @@ static void activate(const Map& map, const Entry& entry, const NodeIndexKey& pla
     node->Refresh();
     node->PlayAnim(clip, idle);
 }
+
 static void play(const Map& map, const NodeIndexKey& place, const char* clip) {
     if (auto node = map->NodeAt(place)) node->PlayAnim(clip);
 }
+
 static Routine flyKey(Vector3 from, Ref<SceneObject> goal) {
     auto key = VPalaceDialogHelper::LoadMainTemplate("fx_palace_key_fly");
     if (!key) co_return;
@@ -112,6 +120,7 @@ static Routine comeOut(Map map, NodeIndexKey place, const char* clip) {
     node->ComeOut(0, clip);
     co_await Seconds(map->Map()->OpenChestShowNextSectionNodeIntervalTime);
 }
+
 static Routine showSideLine(Map map, Entry entry, NodeIndexKey line) {
     const int chapterId = map->PalaceChapterId();
     auto row = rowOf(chapterId, line);
@@ -131,6 +140,7 @@ static Routine showSideLine(Map map, Entry entry, NodeIndexKey line) {
     co_await flyKey(first->ControlView()->object->WorldPosition(), map->ExtraKeyEntrance()->object);
     map->ExtraKeyEntrance()->InScreen(true);
 }
+
 static Routine showNewSideLines(Map map, Entry entry) {
     const int chapterId = map->PalaceChapterId();
     for (const NodeIndexKey& line : sideLinesOf(chapterId)) {
@@ -176,6 +186,7 @@ static Routine unlock(Map map, NodeIndexKey line) {
     node->Refresh(Shown::Activated);
     node->PlayAnim(Node::SubLevelNodeFirstToActivated, Node::SubLevelNodeActivatedIdle);
 }
+
 Routine Implement::PlayAnimThatOpenLockOfSubLine(Map map) {
     const Hold input = map->TakeInput();
     const int chapterId = map->PalaceChapterId();

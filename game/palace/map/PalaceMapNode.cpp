@@ -121,6 +121,7 @@ static Ref<PalaceMapNode> add(const PalaceMapNodeBinderObject& pos) {
     if (pos.NodeType() == Kind::Sub) return pos.object->Add<SubLevel>();
     return pos.object->Add<Chest>();
 }
+
 Ref<PalaceMapNode> PalaceMapNode::Factory(int palaceChapterId, const Ref<PalaceMapNodeBinderObject>& pos) {
     NodeIndexKey place = pos->IndexKey();
     if (pos->NodeType() == PalaceMapNodeBinder::ENodeType::Main)
@@ -132,6 +133,7 @@ Ref<PalaceMapNode> PalaceMapNode::Factory(int palaceChapterId, const Ref<PalaceM
     node->Init(key, pos->SpecialTemplate);
     return node;
 }
+
 void PalaceMapNode::Init(const Palace::NodeKey& key, const std::string& specialTemplate) {
     _key = key;
     const std::string look = VPalaceDialogHelper::LoadChapterTemplate(
@@ -145,6 +147,7 @@ void PalaceMapNode::Refresh(Status status) {
     _view->object->SetActive(status != Status::Hide && status != Status::None);
     Show();
 }
+
 void PalaceMapNode::Refresh() { Refresh(VPalaceHelper::NodeVisibleStatus(_key.palaceChapterId, IndexKey())); }
 
 float PalaceMapNode::PlayAnim(const std::string& clip, const std::string& idle) {
@@ -155,10 +158,12 @@ float PalaceMapNode::PlayAnim(const std::string& clip, const std::string& idle) 
     if (!idle.empty()) _next = Delay(length + 0.01, [this, idle] { PlayAnim(idle); });
     return length;
 }
+
 void PalaceMapNode::StopAnim() {
     _next.Stop();
     StopObjectAnimation(_view->object);
 }
+
 void PalaceMapNode::ComeOut(float delay, const std::string& clip, const std::string& idle) {
     Delay(delay, [=, this] {
         Refresh();

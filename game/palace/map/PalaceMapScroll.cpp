@@ -11,10 +11,12 @@ TYPE_NAME(PalaceMapGate, "PalaceMapGate");
 List<Ref<PalaceMapNodeBinderObject>> PalaceMapScroll::ForeachNodeBinder() const {
     return object->GetBelow<PalaceMapNodeBinderObject>(true);
 }
+
 float PalaceMapScroll::CalcTargetDistanceToScreenCenter(const Ref<SceneObject>& target) const {
     const Matrix toContent = content->object->World().Inverse();
     return std::fabs((toContent * object->WorldPosition()).x - (toContent * target->WorldPosition()).x);
 }
+
 float PalaceMapScroll::CalcScrollSpeed(const Ref<SceneObject>& target, float time) const {
     return time > 0 ? CalcTargetDistanceToScreenCenter(target) / content->Size().x / time : 0;
 }
@@ -26,6 +28,7 @@ void PalaceMapScroll::OpenGates(int palaceChapterId, bool withShow) {
                    withShow);
     }
 }
+
 void PalaceMapGate::Show(bool isOpen, bool withShow) {
     const bool opensNow = isOpen && !open->ActiveItself();
     closed->SetActive(!isOpen);

@@ -20,6 +20,7 @@ void VPalaceButton::Start() {
     Repeat(1, [this] { UpdateCountdown(); });
     Init();
 }
+
 void VPalaceButton::Init() {
     const bool isShown = Palaces::IsPalaceRunning() || Palaces::IsPalacePreNotice();
     object->SetActive(isShown);
@@ -38,10 +39,12 @@ void VPalaceButton::UpdateCountdown() {
     ShowTime(openTimeNode, openTxtTime, endIsNear && !downloadNode->ActiveItself() ? untilEnd : 0);
     ShowTime(preTimeNode, preTextTime, Palaces::IsPalacePreNotice() ? Palaces::CurrentPalaceStartCountDown() : 0);
 }
+
 void VPalaceButton::ShowTime(const Ref<SceneObject>& node, const Ref<Text>& label, int seconds) {
     node->SetActive(seconds > 0);
     if (seconds > 0) label->text = GameUtils::DurationToHMSOrDayUnified(seconds);
 }
+
 void VPalaceButton::CheckNewChapterHint() {
     const bool hasNewChapter =
         Palaces::IsPalaceRunning() && !Palaces::PalaceData().GetNewRunningPalaceChapters().empty();
@@ -69,6 +72,7 @@ bool VPalaceButton::FindDownloads() {
     progressImg->fill = all;
     return all < 0.999f;
 }
+
 void VPalaceButton::OnResourceUpdateChange(const VUpdateTask& task) {
     if (!object->Active() || !downloadNode->ActiveItself() || !task.UserData) return;
     if (task.Status == VTaskStatus::Done) return Init();

@@ -14,6 +14,7 @@ int VPalaceCountDown::SecondsToShow() {
     const int left = static_cast<int>(VPalaceHelper::CurrentPalaceEndCountdown());
     return left <= VGameRuntime::GameConfig()->PalaceCountdownShow * VTimeUtils::One_Hour_Second ? left : 0;
 }
+
 void VPalaceCountDown::UpdateCountdown() {
     const int seconds = SecondsToShow();
     timeNode->SetActive(seconds > 0);

@@ -17,17 +17,20 @@ void VPalaceMapExtraKeyEntrance::Init() {
     Place(false);
     if (QuerySubLineStatus(false)) InScreen(true);
 }
+
 void VPalaceMapExtraKeyEntrance::Place(bool isInside) {
     _isInside = isInside;
     auto group = object->GetOrAdd<CanvasGroup>();
     group->alpha = isInside ? 1 : 0;
     group->blocksRaycasts = isInside;
 }
+
 float VPalaceMapExtraKeyEntrance::InScreen(bool anim) {
     if (_isInside) return 0;
     Place(true);
     return anim ? PlayAnimation(AnimClipAppear) : 0;
 }
+
 float VPalaceMapExtraKeyEntrance::OutScreen(bool anim) {
     if (!_isInside) return 0;
     if (!anim) {
@@ -38,6 +41,7 @@ float VPalaceMapExtraKeyEntrance::OutScreen(bool anim) {
     object->Get<CanvasGroup>()->blocksRaycasts = false;
     return PlayAnimation(AnimClipDisappear, [this] { Place(_isInside); });
 }
+
 void VPalaceMapExtraKeyEntrance::SetTipStatus(int status) {
     if (tip) tip->SetActive(status < 0 ? VPalaceHelper::QuerySubLineOpenableStatus() : status > 0);
 }

@@ -17,6 +17,7 @@ void VPalaceRoomButton::SetRoomButton(int chapterID) {
     VLocalizeLabel::SetText(txtName, room->Title);
     RefreshCanUnlockFurSign();
 }
+
 void VPalaceRoomButton::RefreshCanUnlockFurSign() {
     const int count = _roomId < 0 ? 0 : std::max(0, VPalaceRoomHelper::GetCanUnlockFurnitureCount(_roomId));
     canUnlockFurNumText->text = std::to_string(count);

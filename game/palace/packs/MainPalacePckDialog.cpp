@@ -37,12 +37,14 @@ void VPalaceChapterPackageItem::Init(const ChestSaleInfo& info) {
     ChestRewards::FillCells(items, itemTemplate, itemsRoot);
     UpdateButtonBuyEnabled();
 }
+
 void VPalaceChapterPackageItem::ShowAvatar(Row<VTableItem::Entry> head) {
     avatar->SetActive(bool(head));
     if (!head) return;
     VLocalizeLabel::SetText(avatarTitle, head->Title);
     PlayerLook::Show(VDecoratorType::HeadSculpture, ParseInt(head->TypeParam), avatarPicture);
 }
+
 void VPalaceChapterPackageItem::UpdateButtonBuyEnabled() {
     const bool isBought = VPalaceHelper::PalaceData().IsSoldOut(_info.CfgChest->Id);
     btnBuy->SetActive(!isBought);

@@ -15,12 +15,14 @@ void PackButton::Start() {
            GameEvents::IAP_PurchaseSuccessFinal>();
     VTimedPackButton::Start();
 }
+
 bool PackButton::isOffered() const { return VPalaceHelper::IsPalaceRunning() && Packs::GetActivatedPackage(); }
 bool PackButton::isLoaded() const { return Packs::PackageDialogIsAvailable(); }
 std::string PackButton::icon() const {
     auto chapter = VTableManager::GetPalaceChapterByID(VPalaceHelper::PalaceData().IapPackagePalaceChapterId());
     return chapter ? chapter->PalacePackIcon : "";
 }
+
 int PackButton::secondsLeft() const { return Packs::SecondsLeft(); }
 int PackButton::reminderFrom() const { return VGameRuntime::GameConfig()->PackageNoticeTime; }
 void PackButton::showPack() const { Packs::ShowPackageDialog(VPalaceHelper::PalaceData().IapPackagePalaceChapterId()); }

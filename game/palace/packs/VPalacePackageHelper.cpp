@@ -14,6 +14,7 @@ using Palaces = VPalaceHelper;
 bool Packs::PackageDialogIsAvailable() {
     return Palaces::IsPalaceRunning() && Palaces::IsCurPalaceResourceDownloadedOrReady(true);
 }
+
 List<Palace::ChestSaleInfo> Packs::GetSaleInfo(int palaceChapterId, bool ignoreSoldOut) {
     List<ChestSaleInfo> chests;
     auto chapter = VTableManager::GetPalaceChapterByID(palaceChapterId);
@@ -24,6 +25,7 @@ List<Palace::ChestSaleInfo> Packs::GetSaleInfo(int palaceChapterId, bool ignoreS
     }
     return chests;
 }
+
 Ref<VGameDialogBase> Packs::ShowPackageDialog(int chapterId) {
     if (!VTableManager::GetPalaceChapterByID(chapterId)) return nullptr;
     const std::string name = Format("Main_Palace_Pck_{0}_Dialog", chapterId);
@@ -37,6 +39,7 @@ int Packs::SecondsLeft() {
     int seconds = 0;
     return Palaces::PalaceData().GetChapterPackageActiveCountDown(seconds) ? seconds : 0;
 }
+
 std::optional<int> Packs::GetActivatedPackage() {
     auto offered = [] {
         const int chapterId = Palaces::PalaceData().IapPackagePalaceChapterId();
@@ -45,6 +48,7 @@ std::optional<int> Packs::GetActivatedPackage() {
     if (auto chapterId = offered()) return chapterId;
     return TryGetOrActivatePalaceChapterPackage() ? offered() : std::nullopt;
 }
+
 bool Packs::TryGetOrActivatePalaceChapterPackage() {
     return Palaces::PalaceData().CheckInitNewPlayer() && (TryActivateNewPlayer() || TryActivateNormal());
 }
@@ -59,6 +63,7 @@ static bool activate(int chapterId, DateTime end) {
     Log::Info("palace package: chapter {0} has its pack until {1}", chapterId, end.Text());
     return true;
 }
+
 bool Packs::TryActivateNewPlayer() {
     VPalaceData& palace = Palaces::PalaceData();
     const int wanted = VGameRuntime::GameConfig()->PalacePackNewplayerMinTime * VTimeUtils::One_Hour_Second;
@@ -66,6 +71,7 @@ bool Packs::TryActivateNewPlayer() {
     if (palace.GetNewPlayerEndCountDown() <= wanted || running.empty() || !AnyPassed()) return false;
     return activate(running.back()->PalaceChapterId(), DateTime::FromUnix(palace.NewPlayerEndTime()));
 }
+
 bool Packs::TryActivateNormal() {
     VPalaceData& palace = Palaces::PalaceData();
     if (palace.GetNewPlayerEndCountDown() > 0 || palace.GetNewPlayerEndCoolingCountDown() > 0) return false;
@@ -78,6 +84,7 @@ bool Packs::TryActivateNormal() {
     }
     return false;
 }
+
 bool Packs::AnyPassed() {
     const int wanted = VGameRuntime::GameConfig()->PalacePackNewplayerLevel;
     return std::ranges::any_of(Palaces::PalaceData().GetRunningPalaceChapters(), [wanted](auto& chapter) {

@@ -28,6 +28,7 @@ static void showFirst(const Ref<VSimpleRewardItem>& cell, int chestId) {
     cell->object->SetActive(!items.empty());
     if (!items.empty()) cell->Init(items.front().ItemEntry->Id, items.front().Count);
 }
+
 void VMainPalaceQuizDialog::ShowRewards() {
     auto quiz = Quiz::QuizEntry();
     if (!quiz) return;
@@ -67,6 +68,7 @@ void VMainPalaceQuizDialog::On(VPalaceQuizEvent::AnswerQuiz& e) {
         if (!e.IsCorrect) option->Notify();
     }
 }
+
 void VMainPalaceQuizDialog::On(VPalaceQuizEvent::QuizResultUpdated&) {
     constexpr double toRead = 1.5;
     for (auto& node : _resultNodeList) node->PlayResult();

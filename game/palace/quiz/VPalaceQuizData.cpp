@@ -30,6 +30,7 @@ DateTime VPalaceQuizData::QuizCurrentTime() const {
     const int sinceOpen = VTimeUtils::GetLocalStableTime() - _openStableTime;
     return VTimeUtils::TimeStampToUtcDateTime(_openNormalTime).AddSeconds(sinceOpen);
 }
+
 int VPalaceQuizData::QuizDay() const { return VTimeUtils::TimeToDateInt(QuizCurrentTime()); }
 
 // ---- the questions of the day ----
@@ -43,10 +44,12 @@ void VPalaceQuizData::RefreshQuiz(const List<int>& newQuiz) {
     NotifyDataChange();
     Log::Info("<PalaceQuiz> Refresh quiz! Check '_lastRefreshDate = {0}'!", _lastRefreshDate);
 }
+
 void VPalaceQuizData::ResetPickedQuiz() {
     _pickedQuiz.Clear();
     NotifyDataChange();
 }
+
 int VPalaceQuizData::CorrectToday() const { return static_cast<int>(std::ranges::count(_todayResult, true)); }
 void VPalaceQuizData::ChooseAnswer(bool isCorrect) {
     if (!HasQuestion()) return;
@@ -55,6 +58,7 @@ void VPalaceQuizData::ChooseAnswer(bool isCorrect) {
     if (isCorrect) ++_totalCorrect;
     NotifyDataChange();
 }
+
 void VPalaceQuizData::ClaimReward() {
     _lastRewardDate = _lastRefreshDate;
     NotifyDataChange();

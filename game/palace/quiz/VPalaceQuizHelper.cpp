@@ -21,14 +21,17 @@ Row<VTablePalaceQuiz::Entry> Quiz::QuizEntry() {
     if (!quiz) Log::Error("<PalaceQuiz> Invalid 'EventParam' for 'VTableEvent.Entry'! Check 'Id = {0}'!", event->Id);
     return quiz;
 }
+
 std::string Quiz::GetBundleName() {
     auto event = EventEntry();
     return event ? event->OtaBundle : "";
 }
+
 bool Quiz::IsResourceReady() {
     auto event = EventEntry();
     return event && !VEventHelper::LacksBundle(event);
 }
+
 int Quiz::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
 bool Quiz::IsEventOpen() { return EventData().State() == EventState::Open; }

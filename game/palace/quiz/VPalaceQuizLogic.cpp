@@ -24,6 +24,7 @@ void reportStatus(const char* status) {
     Send(VPalaceQuizBiEvent::VGB_PalaceQuiz::Create(std::to_string(data.EventId()), std::to_string(data.UniqueId()),
                                                     status, data.TodayQuiz().Count(), correct));
 }
+
 void reportAnswer(bool isCorrect) {
     const VPalaceQuizData& data = Quiz::EventData();
     Send(VPalaceQuizBiEvent::VGB_PalaceQuestion::Create(std::to_string(data.EventId()), std::to_string(data.UniqueId()),
@@ -126,10 +127,12 @@ Ref<VGameDialogBase> VPalaceQuizLogic::OfferStart() {
     data.StartDialogShown = true;
     return PopupStartDialog();
 }
+
 Ref<VGameDialogBase> VPalaceQuizLogic::PopupStartDialog() {
     return VUIManager::PushDialogIfNotExist<VMainPalaceQuizStartDialog>("Main_Palace_Quiz_Start_Dialog",
                                                                         {.bundleName = Quiz::GetBundleName()});
 }
+
 void VPalaceQuizLogic::PopupMainDialog() {
     VPalaceQuizData& data = Quiz::EventData();
     if (!data.MainDialogShown) reportStatus(StatusBegin);

@@ -19,6 +19,7 @@ static constexpr int never = 99999;
 Row<VTableDailyQuest::Entry> ActivityQueries::GetDailyTaskCfg(int taskType) {
     return First(Tables::GetDailyQuest().entries, [&](auto quest) { return quest->Type == taskType; });
 }
+
 const Rows<VTableDailyQuest>& ActivityQueries::GetDailyTasks() {
     auto& quests = QueryCaches::kept._dailyTasks;
     if (quests.empty())
@@ -27,6 +28,7 @@ const Rows<VTableDailyQuest>& ActivityQueries::GetDailyTasks() {
         });
     return quests;
 }
+
 Rows<VTableDailyQuest> ActivityQueries::GetDailyTasksForLevel() {
     return Where(GetDailyTasks(), [](auto quest) { return quest->ShowLevel <= VUserData::Current()->GetLevel(); });
 }
@@ -37,11 +39,13 @@ bool ActivityQueries::IsQuestActivityReward(PointChest chest) {
     bool hasPetRoom = VPetHelper::GetCurPetState() == Pet::EPetUnlockState::UnlockPetRoom;
     return chest->ReceiveLimit == 0 || chest->ReceiveLimit == (hasPetRoom ? 1 : 2);
 }
+
 static PointChests chestsOf(const char* type) {
     auto isOfType = [&](auto chest) { return chest->Type == type && ActivityQueries::IsQuestActivityReward(chest); };
     return SortedBy(&VTableQuestActivityReward::Entry::RequestNum,
                     Where(Tables::GetQuestActivityReward().entries, isOfType));
 }
+
 PointChests ActivityQueries::GetDailyActivityChestItems() { return chestsOf("daily"); }
 PointChests ActivityQueries::GetWeeklyActivityChestItems() { return chestsOf("weekly"); }
 PointChests ActivityQueries::GetAchievementChestItems() { return chestsOf("achievement"); }
@@ -51,12 +55,15 @@ PointChest ActivityQueries::GetSmallestDailyChest() {
         &VTableQuestActivityReward::Entry::RequestNum,
         Where(Tables::GetQuestActivityReward().entries, [](auto chest) { return chest->RequestNum < never; })));
 }
+
 Rows<VTableCumulativeReward> ActivityQueries::GetCumulativeRewardItems(const std::string& type) {
     return Where(Tables::GetCumulativeReward().entries, [&](auto step) { return step->Type == type; });
 }
+
 int ActivityQueries::GetCumulativeEntryIndexByType(Row<VTableCumulativeReward::Entry> step) {
     return GetCumulativeRewardItems(step->Type).IndexOf(Tables::GetCumulativeRewardByID(step->Id));
 }
+
 void ActivityQueries::ShowChestIcon(bool isClaimed, int chestId, Ref<Image> image, bool setNative) {
     auto chest = Tables::GetChestByID(chestId);
     if (!chest || !image) return;
@@ -69,18 +76,22 @@ void ActivityQueries::ShowChestIcon(bool isClaimed, int chestId, Ref<Image> imag
 static bool sameChain(Achievement a, Achievement b) {
     return a->TypeConstant != 0 && a->TypeConstant == b->TypeConstant && a->Type == b->Type;
 }
+
 static Achievements stages(Achievement achievement) {
     return SortedBy(&VTableAchievement::Entry::Param,
                     Where(Tables::GetAchievement().entries, [&](auto other) { return sameChain(other, achievement); }));
 }
+
 Achievement ActivityQueries::GetNextAchievementEntry(Achievement achievement) {
     return First(stages(achievement), [&](auto stage) { return stage->Param > achievement->Param; });
 }
+
 Achievements ActivityQueries::GetAchievementEntryListOfType(int achievementId) {
     auto achievement = Tables::GetAchievementByID(achievementId);
     if (!achievement) return {};
     return achievement->TypeConstant == 0 ? Achievements{achievement} : stages(achievement);
 }
+
 Achievements ActivityQueries::GetAllAchievementExceptHideAchievement() {
     auto& player = *VUserData::Current()->AchievementData;
     return Where(Tables::GetAchievement().entries, [&](auto row) {
@@ -88,6 +99,7 @@ Achievements ActivityQueries::GetAllAchievementExceptHideAchievement() {
         return !player.IsAchievementClaimed(row->Id) || !GetNextAchievementEntry(row);
     });
 }
+
 Achievements ActivityQueries::GetFilterSameTypeAchievementList() {
     using Entry = VTableAchievement::Entry;
     Achievements shown;
@@ -102,6 +114,7 @@ static int unlockLevel(const char* feature) {
     auto row = Tables::GetNewFeatureByID(feature);
     return row ? row->UnlockLevel : 0;
 }
+
 int ActivityQueries::MonthlySignInOpenLevel() { return unlockLevel("monthly_sign_in"); }
 int ActivityQueries::DailyTaskOpenLevel() { return unlockLevel("daily_quest"); }
 int ActivityQueries::AchievementOpenLevel() { return unlockLevel("achievement"); }
@@ -122,6 +135,7 @@ int ActivityQueries::GetMinShowLevelForEventType(const std::string& activityTag)
     for (auto event : GetEventsOfType(activityTag)) levels.push_back(event->ShowLevel);
     return lowest(levels);
 }
+
 int ActivityQueries::GetMinOpenLevelForEventType(const std::string& activityTag) {
     List<int> levels;
     for (auto event : GetEventsOfType(activityTag)) levels.push_back(event->Level);
@@ -129,6 +143,7 @@ int ActivityQueries::GetMinOpenLevelForEventType(const std::string& activityTag)
         if (event->EventParam[0] == activityTag) levels.push_back(event->Level);
     return lowest(levels);
 }
+
 int ActivityQueries::GetMinOpenLevelForBeginnerEvent() {
     List<int> levels;
     for (auto event : Tables::GetBeginnerEvent().entries) levels.push_back(event->Level);
@@ -141,10 +156,12 @@ Rows<VTableEvent> ActivityQueries::GetEventsOfType(const std::string& type) {
     return Where(Tables::GetEvent().entries,
                  [&](auto event) { return event->IsWork == 1 && event->EventParam[0] == type; });
 }
+
 Row<VTableEvent::Entry> ActivityQueries::GetFirstBattlePassEvent() {
     return First(Tables::GetEvent().entries,
                  [](auto event) { return event->EventParam[0] == VGameTableTools::EVENT_TYPE_BATTLE_PASS; });
 }
+
 int ActivityQueries::GetFirstDivisionTournamentEventId() {
     auto event = First(Tables::GetEvent().entries, [](auto event) {
         return event->EventParam[0] == VGameTableTools::EVENT_TYPE_TOURNAMENT &&
@@ -152,6 +169,7 @@ int ActivityQueries::GetFirstDivisionTournamentEventId() {
     });
     return event ? event->Id : -1;
 }
+
 Row<VTableBeginnerEvent::Entry> ActivityQueries::FindAfterBeginnerEvent(int eventId) {
     return First(Tables::GetBeginnerEvent().entries, [&](auto event) { return event->PreEvent == eventId; });
 }
@@ -160,12 +178,14 @@ int ActivityQueries::GetInviteTaskIdByTaskType(const std::string& taskType) {
     auto task = First(Tables::GetInviteTask().entries, [&](auto task) { return task->TaskType == taskType; });
     return task ? task->Id : -1;
 }
+
 Row<VTableMonthlySignIn::Entry> ActivityQueries::GetMonthlySignInCfg(int year, int month) {
     auto& months = Tables::GetMonthlySignIn().entries;
     if (auto row = First(months, [&](auto row) { return row->Year == year && row->Month == month; })) return row;
     Log::Error("Cannot find any monthly sign in config matches year {0} and month {1}", year, month);
     return First(months);
 }
+
 bool ActivityQueries::IsEarlyShow(Row<VTableFurnitureGroup::Entry> group) {
     return std::ranges::any_of(group->SelectShow, [](int id) {
         auto furniture = Tables::GetFurnitureByID(id);

@@ -12,20 +12,24 @@ Group FurnitureQueries::FindGroupForFurniture(int furnitureId) {
         return Holds(UpToGap(group->SelectShow), furnitureId) || group->SelectShowReplace1 == furnitureId;
     });
 }
+
 Room FurnitureQueries::FindRoomForFurnitureGroup(int groupId) {
     auto group = Tables::GetFurnitureGroupByID(groupId);
     if (!group) throw Error("缺乏家具组" + std::to_string(groupId) + "的配置");
     return Tables::GetRoomByID(group->RoomId);
 }
+
 Group FurnitureQueries::GetFurnitureGroupByFurId(int furId, int& furShowId) {
     auto group =
         First(Tables::GetFurnitureGroup().entries, [&](auto group) { return Holds(group->SelectShow, furId); });
     furShowId = group ? IndexOf(group->SelectShow, furId) + 1 : -1;
     return group;
 }
+
 Rows<VTableFurnitureGroup> FurnitureQueries::GetFurGroupsByRoomId(int roomId) {
     return Where(Tables::GetFurnitureGroup().entries, [&](auto group) { return group->RoomId == roomId; });
 }
+
 bool FurnitureQueries::GetFurnitureShowPriceInfo(int furnitureId, int& showPriceType, int& showPriceNum) {
     auto groups =
         Where(Tables::GetFurnitureGroup().entries, [&](auto group) { return Holds(group->SelectShow, furnitureId); });
@@ -41,6 +45,7 @@ Row<VTableFurniture::Entry> FurnitureQueries::GetFurnitureEntryFromItemId(int it
     auto item = Tables::GetItemByID(itemId);
     return item && !TryParse(item->TypeParam, id) ? nullptr : Tables::GetFurnitureByID(id);
 }
+
 Group FurnitureQueries::GetFurnitureGroupByItemId(int itemId) {
     auto item = Tables::GetItemByID(itemId);
     return item && item->Type == "furniture_group" ? Tables::GetFurnitureGroupByID(ParseInt(item->TypeParam)) : nullptr;
@@ -53,12 +58,14 @@ static bool ownsFurniture(VOwnedHousesData& houses, int id) {
     auto bought = room ? room->GetFurGroupDataById(group->Id) : nullptr;
     return bought && bought->hasOwnedSelectShowId(bought->GetSelectShowIdByFurId(id));
 }
+
 static bool ownsGroup(VOwnedHousesData& houses, int id) {
     if (houses.ownedFurnitureGroup(id)) return true;
     auto room = houses.getUnlockedRoom(FurnitureQueries::FindRoomForFurnitureGroup(id));
     auto bought = room ? room->GetFurGroupDataById(id) : nullptr;
     return bought && bought->decorated();
 }
+
 bool FurnitureQueries::IsItemFurnitureOrGroup(int itemId, bool& owned) {
     owned = false;
     auto item = Tables::GetItemByID(itemId);
@@ -72,6 +79,7 @@ bool FurnitureQueries::IsItemFurnitureOrGroup(int itemId, bool& owned) {
 bool FurnitureQueries::HasPreFurGroups(Group group) {
     return std::ranges::any_of(group->PreFurnGroup, [](int id) { return id != 0; });
 }
+
 bool FurnitureQueries::IsFurnitureGroupDefault(int furnitureGroupId) {
     auto group = Tables::GetFurnitureGroupByID(furnitureGroupId);
     if (!group || HasPreFurGroups(group)) return false;
@@ -80,6 +88,7 @@ bool FurnitureQueries::IsFurnitureGroupDefault(int furnitureGroupId) {
         return other->Id < furnitureGroupId && !HasPreFurGroups(other);
     }).Count() < defaults;
 }
+
 bool FurnitureQueries::IsDeafultFurniture(int furGroupId, const std::string& furResPath) {
     auto group = Tables::GetFurnitureGroupByID(furGroupId);
     auto furniture = group ? Tables::GetFurnitureByID(group->DefaultShow) : nullptr;
@@ -95,15 +104,18 @@ static int costOf(Group group, int priceType, Ref<VFurnitureGroupData> bought = 
             cost += group->GetShowPriceNumByIndex(i);
     return cost;
 }
+
 static bool counts(Room room, const std::string& roomType) {
     return room && room->Type == roomType && room->IsForeshow == 0;
 }
+
 int FurnitureQueries::GetRoomFurConsumeCurrencyNum(Room room, const std::string& roomType, int priceType) {
     int cost = 0;
     if (counts(room, roomType))
         for (auto group : GetFurGroupsByRoomId(room->Id)) cost += costOf(group, priceType);
     return cost;
 }
+
 int FurnitureQueries::GetRoomLockFurConsumeCurrencyNum(Room room, const std::string& roomType, int priceType) {
     auto player = VUserData::Current();
     if (!player || !counts(room, roomType)) return 0;
@@ -121,21 +133,26 @@ static Dict<int, int> costs(RoomCost cost, const std::string& roomType, int pric
     for (auto room : Tables::GetRoom().entries) byRoom[room->Id] = cost(room, roomType, priceType);
     return byRoom;
 }
+
 static int sum(const Dict<int, int>& costs) {
     int all = 0;
     for (auto& [room, cost] : costs) all += std::max(cost, 0);
     return all;
 }
+
 Dict<int, int> FurnitureQueries::GetAllRoomFurConsumeCurrency(const std::string& roomType, int priceType) {
     return costs(GetRoomFurConsumeCurrencyNum, roomType, priceType);
 }
+
 Dict<int, int> FurnitureQueries::GetAllRoomLockFurConsumeCurrency(const std::string& roomType, int priceType) {
     if (!VUserData::Current()) return {};
     return costs(GetRoomLockFurConsumeCurrencyNum, roomType, priceType);
 }
+
 int FurnitureQueries::GetAllMainRoomFurConsumeCoinTotalNum() {
     return sum(GetAllRoomFurConsumeCurrency(VGameTableTools::ROOM_TYPE_MAIN, VGameTableTools::coinFurniturePriceType));
 }
+
 int FurnitureQueries::GetAllMainRoomLockFurConsumeCoinTotalNum() {
     return sum(
         GetAllRoomLockFurConsumeCurrency(VGameTableTools::ROOM_TYPE_MAIN, VGameTableTools::coinFurniturePriceType));
@@ -144,6 +161,7 @@ int FurnitureQueries::GetAllMainRoomLockFurConsumeCoinTotalNum() {
 Row<VTableToy::Entry> FurnitureQueries::FindFurnitureToy(int furnitureId) {
     return First(Tables::GetToy().entries, [&](auto toy) { return toy->FurnitureId == furnitureId; });
 }
+
 FurnitureQueries::Views FurnitureQueries::FindToyFurnitureGroupViews(const Views& views) {
     Views found;
     for (auto toy : Tables::GetToy().entries) {
@@ -156,6 +174,7 @@ FurnitureQueries::Views FurnitureQueries::FindToyFurnitureGroupViews(const Views
     }
     return found;
 }
+
 Rows<VTableToy> FurnitureQueries::FindToysInCurrentRoom(const Views& views) {
     return Where(Tables::GetToy().entries, [&](auto toy) {
         return std::ranges::any_of(views, [&](auto& view) {

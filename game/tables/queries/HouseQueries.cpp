@@ -15,15 +15,18 @@ Rows<VTableRoom> HouseQueries::GetRoomsOfHouse(House house) {
         if (auto room = Tables::GetRoomByID(id)) rooms.push_back(room);
     return rooms;
 }
+
 static bool isOpen(Room room) { return room->IsForeshow != 1; }
 
 House HouseQueries::FindHouseForRoom(int roomId) {
     return First(Tables::GetHouse().entries, [&](auto house) { return Holds(UpToGap(house->Room), roomId); });
 }
+
 int HouseQueries::GetRoomIndexOfHouse(int houseId, int roomId) {
     auto house = Tables::GetHouseByID(houseId);
     return house ? IndexOf(house->Room, roomId) : -1;
 }
+
 Rows<VTableRoom> HouseQueries::GetRoomsForHouseId(int houseId, const std::string& roomType) {
     return Where(GetRoomsOfHouse(Tables::GetHouseByID(houseId)), [&](auto room) { return room->Type == roomType; });
 }
@@ -32,6 +35,7 @@ static Rows<VTableHouse> mainHouses() {
     return Where(Tables::GetHouse().entries,
                  [](auto house) { return house->HouseType == VGameTableTools::HOUSE_TYPE_MAIN; });
 }
+
 Rows<VTableHouse> HouseQueries::GetOrderedMainHouse() { return SortedBy(&VTableHouse::Entry::Order, mainHouses()); }
 
 std::string HouseQueries::GetHouseVehicleSfx() {
@@ -46,11 +50,13 @@ bool HouseQueries::IsLastRoomOfHouse(Room room) {
     auto last = std::ranges::find_if(house->Room.rbegin(), house->Room.rend(), [](int id) { return id != 0; });
     return *last == room->Id;
 }
+
 Room HouseQueries::GetLastRoom() {
     auto open = Where(mainHouses(), [](auto house) { return house->IsForeshow != 1; });
     auto rooms = Where(GetRoomsOfHouse(Greatest(&VTableHouse::Entry::Id, open)), isOpen);
     return rooms.empty() ? nullptr : rooms.back();
 }
+
 bool HouseQueries::IfLastRoomFinish() {
     auto player = VUserData::Current();
     auto room = player ? player->ownedHouses->getUnlockedRoom(GetLastRoom()) : nullptr;
@@ -64,10 +70,12 @@ bool HouseQueries::IfLastRoomFinish() {
 Room HouseQueries::GetUnlockSelfRoomEntry(int roomId) {
     return First(Tables::GetRoom().entries, [&](auto room) { return room->NextRoom == roomId; });
 }
+
 Room HouseQueries::GetRoomUnlockNextRoomEntry(int roomId) {
     auto room = Tables::GetRoomByID(roomId);
     return room ? Tables::GetRoomByID(room->NextRoom) : nullptr;
 }
+
 Room HouseQueries::GetUnlockPreRoomEntry(int roomId) {
     auto before = First(Tables::GetRoom().entries,
                         [&](auto room) { return room->NextPreRoomId == roomId && room->Id != roomId; });
@@ -88,6 +96,7 @@ static int newestRoom(int first) {
     }
     return visited.empty() ? 0 : visited.back();
 }
+
 int HouseQueries::GetNewestMainRoom() { return newestRoom(1); }
 int HouseQueries::GetNewestEventRoom() { return newestRoom(1001); }
 
@@ -96,10 +105,12 @@ Room HouseQueries::GetLatestRoom() {
         return isOpen(room) && room->Type == VGameTableTools::ROOM_TYPE_MAIN;
     }));
 }
+
 Room HouseQueries::GetPreRoomBeforeLatest() {
     auto latest = GetLatestRoom();
     return latest ? GetUnlockSelfRoomEntry(latest->Id) : nullptr;
 }
+
 int HouseQueries::GetAllRoomCount(const std::string& roomType) {
     return Where(Tables::GetRoom().entries, [&](auto room) {
         return room->Type == roomType && room->IsForeshow == 0;
@@ -118,9 +129,11 @@ bool HouseQueries::CheckConditionRoomFurGroup(Row<VTableFurnitureGroup::Entry> g
     if (group->ShowType != 0) return false;
     return room->Type != VGameTableTools::ROOM_TYPE_MAIN || group->PriceType == VGameTableTools::coinFurniturePriceType;
 }
+
 int HouseQueries::GetTotalFurGroups(int roomId, const FurGroupTest& counts) {
     return counts ? static_cast<int>(std::ranges::count_if(VGameTableTools::GetFurGroupsByRoomId(roomId), counts)) : 0;
 }
+
 int HouseQueries::GetFurnitureNextRoom(int roomId) {
     auto room = Tables::GetRoomByID(roomId);
     return room ? GetTotalFurGroups(roomId, [&](auto group) { return CheckConditionRoomFurGroup(group, room); }) : 0;
@@ -132,6 +145,7 @@ static int groupsNeeded(const std::string& cell, int all) {
     int number = ParseInt(cell);
     return number < 1 || number >= all ? -1 : number;
 }
+
 List<KVPair<int, int>> HouseQueries::GetRoomProgressList(Ptr<const VRoomData> room) {
     List<KVPair<int, int>> steps;
     auto row = room ? room->entry() : nullptr;
@@ -141,11 +155,13 @@ List<KVPair<int, int>> HouseQueries::GetRoomProgressList(Ptr<const VRoomData> ro
     std::ranges::stable_sort(steps, {}, &KVPair<int, int>::Key);
     return steps;
 }
+
 int HouseQueries::GetRoomProgressIndex(Ptr<const VRoomData> room) {
     for (auto& [groups, reward] : GetRoomProgressList(room))
         if (groups == room->FurnitureOwnedCount()) return reward;
     return -1;
 }
+
 List<int> HouseQueries::GetRoomFurnitureBGMS(int roomId) {
     List<int> music;
     for (auto group : VGameTableTools::GetFurGroupsByRoomId(roomId))
@@ -162,21 +178,26 @@ const Rows<VTableFestival>& HouseQueries::GetFestivals() {
                           [](auto festival) { return festival->Platform == "ALL" || festival->Platform == "ANDROID"; });
     return festivals;
 }
+
 Festival HouseQueries::GetFestivalByFestivalId(const std::string& festivalId) {
     return First(GetFestivals(), [&](auto festival) { return festival->PlatformId == festivalId; });
 }
+
 House HouseQueries::GetFestivalHouse(const std::string& festivalId) {
     auto festival = GetFestivalByFestivalId(festivalId);
     return festival ? Tables::GetHouseByID(festival->FestivalHouseId) : nullptr;
 }
+
 const Rows<VTableRoom>& HouseQueries::GetFestivalRooms(const std::string& festivalId) {
     return Remember(QueryCaches::fresh._mapFestivalIdToRoomList, festivalId,
                     [&] { return GetRoomsOfHouse(GetFestivalHouse(festivalId)); });
 }
+
 Festival HouseQueries::GetFestivalForRoom(Room room) {
     auto house = room && room->Type == VGameTableTools::ROOM_TYPE_FESTIVAL ? FindHouseForRoom(room->Id) : nullptr;
     return First(GetFestivals(), [&](auto festival) { return house && festival->FestivalHouseId == house->Id; });
 }
+
 Festival HouseQueries::GetFestivalForFirstRoom(int roomId) {
     return First(Tables::GetFestival().entries, [&](auto festival) {
         auto house = GetFestivalHouse(festival->PlatformId);

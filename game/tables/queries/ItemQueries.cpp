@@ -14,16 +14,19 @@ int ItemQueries::GetItemId(VItemType type, const std::string& param) {
         return item ? item->Id : 0;
     });
 }
+
 int ItemQueries::GetItemIdOfType(VItemType type) { return ItemKind::Of(type).itemId; }
 std::string ItemQueries::GetItemIcon(int itemId) {
     if (auto item = Tables::GetItemByID(itemId)) return item->Icon;
     Log::Error("Item {0} is not existing", itemId);
     return {};
 }
+
 Row<VTableBooster::Entry> ItemQueries::GetBoosterForItem(int itemId) {
     auto item = Tables::GetItemByID(itemId);
     return item && item->Type == "booster" ? Tables::GetBoosterByID(item->TypeParam) : nullptr;
 }
+
 Row<VTableItem::Entry> ItemQueries::GetBoosterItemCfg(VItemType type, const std::string& booster) {
     if (!QueryCaches::fresh._boosters) VGameTableTools::ReloadBoosterItemCfg();
     if (type == VItemType::BOOSTER) return QueryCaches::fresh._boosters->Get(booster);
@@ -36,6 +39,7 @@ static int itemFor(const char* type, int id) {
                       [&](auto item) { return item->Type == type && ParseInt(item->TypeParam) == id; });
     return item ? item->Id : -1;
 }
+
 int ItemQueries::GetItemIdForHeadSculpture(int id) { return itemFor("head_sculpture", id); }
 int ItemQueries::GetItemIdForHeadFrame(int id) { return itemFor("head_frame", id); }
 
@@ -43,6 +47,7 @@ std::string ItemQueries::GetAvatarIconPath(Row<VTableItem::Entry> item) {
     auto picture = Tables::GetHeadSculptureByID(GameUtils::TryToConvertStringToInt(item->TypeParam));
     return picture ? picture->PicRes : "";
 }
+
 bool ItemQueries::IsAvatarTemplate(const std::string& path, std::string& fileName) {
     auto parts = Split(path, '/');
     fileName = parts.size() < 3 ? "" : parts.back();
@@ -55,6 +60,7 @@ template <class Table, class F> static int highestDefault(const Table& table, F 
     }));
     return best ? best->Id : 0;
 }
+
 int ItemQueries::GetDefaultHeadIconId() { return highestDefault(Tables::GetHeadSculpture(), EveryRow()); }
 int ItemQueries::GetDefaultHeadFrameId(const std::string& type) {
     return highestDefault(Tables::GetHeadFrame(), [&](auto frame) { return frame->Type == type; });

@@ -29,6 +29,7 @@ static std::optional<std::string> replacementOf(const VTableM3Level::Entry& leve
     }
     return {};
 }
+
 std::string LevelQueries::GetLevelFile(VGameMode mode, int level) {
     if (mode == VGameMode::ELITE) {
         return VUserData::Current()->EliteTourData->CurrentLevelData.LevelFile;
@@ -39,6 +40,7 @@ std::string LevelQueries::GetLevelFile(VGameMode mode, int level) {
         mode == VGameMode::NORMAL ? replacementOf(*row, *VUserData::Current()->m3UserData) : std::nullopt;
     return replacement.value_or(row->LevelFile);
 }
+
 Set<std::string> LevelQueries::GetUsedBreakLevels(const Dict<int, int>& replaceGroup) {
     Set<std::string> used;
     for (auto& [id, last] : replaceGroup) {
@@ -88,6 +90,7 @@ static std::string mainFile(const VTableM3Level::Entry& level) {
     if (LevelQueries::NeedIntroBoosterShuffle(level.Id)) return level.LevelFile + "_b_shuffle";
     return LevelQueries::GetLevelFile(VGameMode::NORMAL, level.Id);
 }
+
 List<LevelQueries::Page> LevelQueries::LoadLevelMapDatas(int level, std::string& fileName) {
     fileName.clear();
     List<Page> pages;
@@ -115,6 +118,7 @@ List<LevelQueries::Page> LevelQueries::LoadLevelMapDatas(int level, std::string&
         add(fileName = row->LevelFile, "-- mainLevelFileName");
     return pages;
 }
+
 bool LevelQueries::CheckLevelMapOwnedTargetElement(int level, const std::string& element) {
     std::string fileName;
     auto pages = LoadLevelMapDatas(level, fileName);
@@ -132,27 +136,33 @@ int LevelQueries::GetLevelForLevelIntro(Intro intro, int group) {
     int column = Tables::GetLevelIntro().ColumnIndex("ID_GROUP_" + std::to_string(group));
     return column < 0 ? -1 : intro->GetGroupByIndex(column - VTableLevelIntro::ID_GROUP_0);
 }
+
 // The first tutorial of the level for which this is true as well.
 template <class F> static Intro introOf(int level, F fits) {
     int group = VGameRuntime::CurrentABTestGroup();
     return First(Tables::GetLevelIntro().entries,
                  [&](auto intro) { return fits(intro) && LevelQueries::GetLevelForLevelIntro(intro, group) == level; });
 }
+
 Intro LevelQueries::GetLevelIntro(int level, bool inGame) {
     return introOf(level, [&](auto intro) {
         return intro->IsPreIntro == (inGame ? 0 : 1) && intro->IsExtra == 0 && intro->IsPalace.empty();
     });
 }
+
 bool LevelQueries::HasInM3LevelIntro(int level) {
     return !!introOf(level, [](auto intro) { return intro->IsPreIntro == 0; });
 }
+
 Intro LevelQueries::GetPalaceLevelIntro(int palaceId, int chapterId, int level) {
     auto chapter = Format("{0};{1}", palaceId, chapterId);
     return introOf(level, [&](auto intro) { return intro->IsPreIntro == 0 && intro->IsPalace == chapter; });
 }
+
 Intro LevelQueries::GetExtraLevelIntro(int level) {
     return introOf(level, [](auto intro) { return intro->IsPreIntro == 0 && intro->IsExtra == 1; });
 }
+
 bool LevelQueries::NeedIntroBoosterShuffle(int level) {
     auto shuffle = Tables::GetBoosterByID("in_shuffle");
     return shuffle && shuffle->UnlockLevel == level && GetLevelIntro(level, true);
@@ -161,6 +171,7 @@ bool LevelQueries::NeedIntroBoosterShuffle(int level) {
 int LevelQueries::GetMsgEnumByString(const std::string& message) {
     return Tables::GetM3Msg().ColumnIndex("ID_" + Upper(message));
 }
+
 int LevelQueries::GetSwapEnumByString(const std::string& group) {
     return Tables::GetM3Swap().ColumnIndex("ID_" + Upper(group));
 }
@@ -168,6 +179,7 @@ int LevelQueries::GetSwapEnumByString(const std::string& group) {
 Row<VTableM3Help::Entry> LevelQueries::GetHelpEntry(const std::string& group) {
     return First(Tables::GetM3Help().entries, [&](auto help) { return help->Group == group; });
 }
+
 std::string LevelQueries::TranslateLevelCompAniType(const std::string& animation) {
     return animation == "beatles" ? "_car" : animation == "car" ? "_car2" : "_motor";
 }

@@ -21,6 +21,7 @@ static Dict<PalaceLinePlace, SideLine> GenPalaceExtraQueryDict() {
         }
     return lines;
 }
+
 SideLine PalaceQueries::GetPalaceSubLineCfg(int chapterId, int section, int level) {
     auto& lines = QueryCaches::fresh._palaceSubLines;
     if (!lines) lines = GenPalaceExtraQueryDict();
@@ -40,11 +41,13 @@ const PalaceQueries::JigsawQuests& PalaceQueries::ReloadJigsawQuestCfg(int jigsa
         return quests;
     });
 }
+
 Jigsaw::PalaceQuestPackage PalaceQueries::GetJigsawQuestCfg(int jigsawId, int questId) {
     if (auto quest = ReloadJigsawQuestCfg(jigsawId).Find(questId)) return *quest;
     Log::Error("can not found jigsaw quest by JigsawId:{0} QuestId:{1}", jigsawId, questId);
     return {};
 }
+
 List<Jigsaw::PalaceQuestPackage> PalaceQueries::GetJigsawQuestCfgs(int jigsawId) {
     List<Jigsaw::PalaceQuestPackage> all;
     for (auto& [id, quest] : ReloadJigsawQuestCfg(jigsawId)) all.push_back(quest);
@@ -57,6 +60,7 @@ Rows<VTableLuckyDrawJackpot> PalaceQueries::GetJackpotByJackpotId(int jackpotId)
     auto type = Format("{0}_{1}", draw->DrawJackpotRule, jackpotId);
     return Where(Tables::GetLuckyDrawJackpot().entries, [&](auto prize) { return prize->JackpotType == type; });
 }
+
 Rows<VTableLuckyDrawJackpot> PalaceQueries::GetSortedJackpotByJackpotId(int jackpotId) {
     return SortedBy(&VTableLuckyDrawJackpot::Entry::RewardOrder, GetJackpotByJackpotId(jackpotId));
 }

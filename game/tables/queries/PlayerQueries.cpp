@@ -12,18 +12,22 @@ bool PlayerQueries::_ContainsBadWord(const std::string& text) {
         return mayMatch && !GameUtils::KMPSearch(text, word->Value).empty();
     });
 }
+
 bool PlayerQueries::IsNickNameBadWord(const std::string& name) {
     return std::ranges::any_of(Split(name, ' '),
                                [](auto& word) { return !Trim(word).empty() && _ContainsBadWord(word); });
 }
+
 bool PlayerQueries::IsTodayHoliday(int date) {
     auto day = Tables::GetUnderAgeHolidayByID(date);
     return !day || day->DateType != 0;
 }
+
 Row<VTableUnderAgeShopping::Entry> PlayerQueries::GetUnderageShoppingConfig(int age) {
     return First(Tables::GetUnderAgeShopping().entries,
                  [&](auto band) { return band->MinAge <= age && age < band->MaxAge; });
 }
+
 const Rows<VTableTagCondition>& PlayerQueries::FindCondsForTag(const std::string& tagId) {
     return Remember(QueryCaches::kept._tagCondsCache, tagId, [&] {
         return Where(Tables::GetTagCondition().entries, [&](auto condition) { return condition->TagId == tagId; });

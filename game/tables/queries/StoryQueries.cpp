@@ -14,20 +14,24 @@ Story StoryQueries::GetStoryByTriggerTypeAndPara(int type, const std::string& pa
         return story->Trigger == type && (story->TriggerPara == para || IsConfigStringNull(story->TriggerPara));
     });
 }
+
 bool StoryQueries::HasPreStoryAndWaitForTrigger(const std::string& storyId) {
     auto story = Tables::GetStoryByID(storyId);
     auto player = VUserData::Current();
     return story && starts(story, VStoryTriggerType::NFurSetAfterPreStory) && !player->IsStoryPassed(storyId) &&
            player->IsStoryPassed(story->PreStoryId);
 }
+
 Rows<VTableStory> StoryQueries::IsFurnitureActionRecordNeeded() {
     return Where(Tables::GetStory().entries, [](auto story) { return HasPreStoryAndWaitForTrigger(story->Id); });
 }
+
 bool StoryQueries::CouldFurGroupTriggerStory(int groupId) {
     return !!First(Tables::GetStory().entries, [para = std::to_string(groupId)](auto story) {
         return starts(story, VStoryTriggerType::FurnitureSet) && story->TriggerPara == para;
     });
 }
+
 const Rows<VTableStory>& StoryQueries::GetAllActivityStoryForStoryTiming(int eventId) {
     return Remember(QueryCaches::fresh._eventStoryEntries, eventId, [&] {
         return Where(Tables::GetStory().entries, [&](auto story) {
@@ -38,10 +42,12 @@ const Rows<VTableStory>& StoryQueries::GetAllActivityStoryForStoryTiming(int eve
         });
     });
 }
+
 Story StoryQueries::GetActivityStoryForStoryTiming(int eventId, int timing) {
     return First(GetAllActivityStoryForStoryTiming(eventId),
                  [&](auto story) { return TryToConvertStringToInt(story->Trigger2para) == timing; });
 }
+
 const Rows<VTableStory>& StoryQueries::GetJuiceRelativeStories() {
     auto& stories = QueryCaches::fresh._juicesStories;
     if (stories.empty())
@@ -53,10 +59,12 @@ const Rows<VTableStory>& StoryQueries::GetJuiceRelativeStories() {
 Rows<VTableStory> StoryQueries::GetStoriesByHouseId(int houseId) {
     return Where(Tables::GetStory().entries, [&](auto story) { return story->HouseId == houseId; });
 }
+
 std::string StoryQueries::GetFestivalStoryId(const std::string& festivalId) {
     auto story = First(Tables::GetStory().entries, [&](auto story) { return story->FestivalId == festivalId; });
     return story ? story->Id : "";
 }
+
 bool StoryQueries::RoomStoryCharacterInPakcage(int roomId) {
     return roomId == 0 || VGameTableTools::GetRoomIndexOfHouse(1, roomId) >= 0 ||
            VGameTableTools::GetRoomIndexOfHouse(2, roomId) >= 0;
@@ -66,6 +74,7 @@ int StoryQueries::GetLastStepOfStory(Story story) {
     auto steps = story ? UpToGap(story->Dialog) : std::span<const int>();
     return steps.empty() ? -1 : steps.back();
 }
+
 Row<VTableStoryContent::Entry> StoryQueries::GetLastContentForStory(const std::string& storyId) {
     Row<VTableStoryContent::Entry> last;
     if (auto story = Tables::GetStoryByID(storyId))
@@ -75,6 +84,7 @@ Row<VTableStoryContent::Entry> StoryQueries::GetLastContentForStory(const std::s
         }
     return last;
 }
+
 List<std::string> StoryQueries::GetStoryBgRes(const std::string& storyId) {
     List<std::string> backgrounds;
     if (auto story = Tables::GetStoryByID(storyId))
@@ -95,13 +105,16 @@ const List<std::string>& StoryQueries::GetPhotosInAlbum(Row<VTableAlbum::Entry> 
         return photos;
     });
 }
+
 List<std::string> StoryQueries::GetPhotosInAlbum(int albumId) {
     auto album = Tables::GetAlbumByID(albumId);
     return album ? GetPhotosInAlbum(album) : List<std::string>();
 }
+
 Row<VTableAlbum::Entry> StoryQueries::GetAlbumByPhoto(const std::string& photoId) {
     return First(Tables::GetAlbum().entries, [&](auto album) { return GetPhotosInAlbum(album).Contains(photoId); });
 }
+
 Row<VTablePhoto::Entry> StoryQueries::GetPhotoByResource(const std::string& path) {
     return First(Tables::GetPhoto().entries, [&](auto photo) { return photo->Resource == path; });
 }

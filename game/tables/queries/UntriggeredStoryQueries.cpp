@@ -220,6 +220,7 @@ StoryRow Queries::GetUntriggeredStoryForTotalRecharge(int rechargeId, int gearIn
 static StoryRow firstOf(Kind kind) {
     return First(VTableManager::GetStory().entries, [&](StoryRow story) { return KindOf(story) == kind; });
 }
+
 StoryRow Queries::GetStoryForWeeklyChallenge() { return firstOf(Kind::WeeklyOpen); }
 StoryRow Queries::GetStoryForConstantWin() { return firstOf(Kind::ConstantWinOpen); }
 

@@ -25,10 +25,12 @@ void VTableEntryUtils::displayTime(const std::string& type, const std::string& p
         end = DateTime::Of(9999, 12, 31);
     }
 }
+
 bool VTableEntryUtils::hasLevel(int level) {
     auto player = VUserData::Current();
     return player && player->GetLevel() >= level;
 }
+
 bool VTableEntryUtils::IsPreGet(Row<VTableHeadFrame::Entry> frame) {
     if (!frame) return false;
     if (IsDefaultType(frame) || !VTableManager::GetHeadFrameByID(frame->PreHeadFrame)) return true;
@@ -39,6 +41,7 @@ bool VTableEntryUtils::IsPreGet(Row<VTableHeadFrame::Entry> frame) {
 List<int> VTableEntryUtils::GetChestListByIndex(Tournament row, int index) {
     return row ? GameUtils::SplitStringToIds(row->GetChestByIndex(index), ';') : List<int>();
 }
+
 int VTableEntryUtils::GetChestByIndexAndChestIndex(Tournament row, int index, int chestIndex, bool lastForMore) {
     auto chests = GetChestListByIndex(row, index);
     if (lastForMore) chestIndex = std::min(chestIndex, chests.Count() - 1);
