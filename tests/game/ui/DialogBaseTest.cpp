@@ -55,7 +55,7 @@ TEST_F(DialogInAWindow, IsNotSeenBeforeItsPictures) {
 TEST_F(DialogInAWindow, CoversNothingBeforeItIsSeen) {
     auto below = Push();
     World::Run(1);
-    Push([](const Ref<VGameDialogBase>& dialog) {
+    auto full = Push([](const Ref<VGameDialogBase>& dialog) {
         dialog->isFullScreen = true;
         dialog->object->Add<Image>()->sprite = "@background.lake";
     });
@@ -65,6 +65,10 @@ TEST_F(DialogInAWindow, CoversNothingBeforeItIsSeen) {
     EXPECT_TRUE(below->object->ActiveItself());
     World::Run(3);
     EXPECT_FALSE(below->object->ActiveItself());
+    full->CloseDialog();
+    EXPECT_TRUE(full && below->object->ActiveItself()) << "it stays until that is painted";
+    World::Run(2);
+    EXPECT_FALSE(full);
 }
 
 TEST_F(DialogBase, LivesFromItsFirstClipToItsLast) {
