@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/scene/Application.h"
+#include "engine/view/CalmFrame.h"
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -214,18 +215,19 @@ void VResourceLogic::CheckResourceVersion(uint32_t version) {
     auto compared = [this](bool isUpdate, int removedCount, int updateCount, int64_t updateTotalLength) {
         Log::Info("OTA Procedure >> 当前需要下载的资源个数:{0} 移除资源:{1} 更新的资源总大小:{2}", updateCount,
                   removedCount, updateTotalLength);
-        if (isUpdate) BeginDownloads();
+        if (isUpdate) StartRoutine(BeginDownloads());
     };
     auto failed = [](const std::string& errorMsg) { Log::Warning("检查资源失败:{0}", errorMsg); };
     VResourceManagerEx::CheckResource(version, own(compared), failed);
 }
 
-void VResourceLogic::BeginDownloads() {
+Routine VResourceLogic::BeginDownloads() {
     constexpr int notInTheQueue = -1;
+    co_await FrameOfItsOwn();
     SetResourceInitPriority();
     Log::Info("OTA Procedure >> start download table bundle");
     if (VResourceManagerEx::StartUpdateAssetBundle(VAssetBundleName("table")) != notInTheQueue)
-        return Log::Info("OTA Procedure >> first download table");
+        co_return Log::Info("OTA Procedure >> first download table");
     Log::Info("OTA Procedure >> no need to download table");
     DownloadAllResources();
 }

@@ -52,7 +52,7 @@ private:
     void UseDefaultOtaVersion();
     void ApplyOtaVersion();
     void CheckResourceVersion(uint32_t version);
-    void BeginDownloads();
+    Routine BeginDownloads();
     void DownloadAllResources();
     void PollReachability();
     void OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& errmsg);

@@ -7,11 +7,22 @@
 
 #include "engine/io/Files.h"
 #include "engine/io/ZipFile.h"
+#include "engine/view/CalmFrame.h"
 #include "engine/view/PictureFiles.h"
 #include "engine/view/PicturesMissing.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
 #include "tests/engine/view/Drawing.h"
+
+namespace {
+struct Mail : Runner {
+    Routine Arrive() {
+        co_await CalmFrame();
+        isRead = true;
+    }
+    bool isRead = false;
+};
+}  // namespace
 
 struct PaintingAhead : Drawing {
     // Keeps both painters of pictures busy for as long as it lives.
@@ -89,6 +100,27 @@ TEST_F(PaintingAhead, WhatWasPaintedAheadIsInItsFirstFrame) {
     Jam jam;
     Picture("apple", 200);
     EXPECT_FALSE(IsEmpty(Drawn()));
+}
+
+TEST_F(PaintingAhead, WhatNobodyWaitsForComesAfterALargeScreen) {
+    auto isReadAtOnce = [&] {
+        const Ref<Mail> mail = Add<Mail>();
+        mail->StartRoutine(mail->Arrive());
+        const bool atOnce = mail->isRead;
+        World::Frame();  // the screen starts
+        World::Frame();
+        EXPECT_TRUE(mail->isRead);
+        return atOnce;
+    };
+    auto comeLarge = [&] {
+        for (int i = 0; i < 600; ++i) Add<Rect>();
+    };
+    comeLarge();
+    EXPECT_TRUE(isReadAtOnce()) << "without a window nobody sees frames";
+    Painters::Start();
+    EXPECT_TRUE(isReadAtOnce());
+    comeLarge();
+    EXPECT_FALSE(isReadAtOnce());
 }
 
 TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
