@@ -136,18 +136,20 @@ bool VStoryLogic::CheckStoryRetriggerability(StoryRow story) {
 }
 
 bool VStoryLogic::MayPlay(StoryRow story) const {
-    return story && StoryPrecondtionMatched(story) && CheckStoryRetriggerability(story);
+    return story && StoryPrecondtionMatched(story) && (_isDebug || IsPreStoryPassed(story)) &&
+           CheckStoryRetriggerability(story);
 }
 
-bool VStoryLogic::IsPreStoryPassed() const {
-    const std::string& preStory = _currentStory->PreStoryId;
+// One that follows an option which he did not choose stays due for ever: it must not keep others from playing.
+bool VStoryLogic::IsPreStoryPassed(StoryRow story) {
+    const std::string& preStory = story->PreStoryId;
     if (IsConfigStringNull(preStory)) return true;
     auto player = VUserData::Current();
     if (!player->IsStoryPassed(preStory)) {
-        StoryDebug("Story 002 " + _currentStory->Id + ", " + preStory);
+        StoryDebug("Story 002 " + story->Id + ", " + preStory);
         return false;
     }
-    int option = _currentStory->PreStoryOption;
+    int option = story->PreStoryOption;
     if (option <= 0 || player->GetPassedStoryOptionId(preStory) == option) return true;
     StoryDebug("Story 003 ");
     return false;
@@ -193,7 +195,7 @@ bool VStoryLogic::TriggerStory() {
         return refuse();
     }
     StoryDebug("TriggerStory");
-    if (!_isDebug && !IsPreStoryPassed()) return refuse();
+    if (!_isDebug && !IsPreStoryPassed(_currentStory)) return refuse();
     if (!_isDebug && isPassed(story)) {
         StoryDebug("Story 004 ");
         return refuse();

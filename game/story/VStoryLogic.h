@@ -50,7 +50,7 @@ private:
     bool TryToTriggerStory(VStoryTriggerType type, int para) { return TryToTriggerStory(type, std::to_string(para)); }
     bool TriggerStory(StoryRow story, const char* trace);
     bool TriggerStory();
-    bool IsPreStoryPassed() const;
+    static bool IsPreStoryPassed(StoryRow story);
     void TakeTheScreen();
     bool StoryPrecondtionMatched(StoryRow story) const;
     static bool CheckStoryRetriggerability(StoryRow story);

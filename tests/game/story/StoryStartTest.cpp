@@ -77,6 +77,18 @@ TEST_F(StoryStart, AtHomeTheInterruptedOneComesBeforeThoseThatAreDue) {
     EXPECT_EQ(Running(), "later");  // the last of the list, whatever its order
 }
 
+TEST_F(StoryStart, OneThatFollowsAnotherOptionKeepsNoneFromPlayingAtHome) {
+    Stories(R"(
+        id    | trigger | trigger_para | pre_story_id | pre_story_option
+        told  |         |              |              |
+        due   | 7       | 1            | told         | 1
+        waits | 7       | 1            | due          |
+        other | 7       | 1            | told         | 2)");
+    user->SetStoryPassed("told", 1, true);
+    EnterHome();
+    EXPECT_EQ(Running(), "due");
+}
+
 TEST_F(StoryStart, ASecondAfterTheFurnitureThatItWaitsFor) {
     Stories(R"(
         id    | trigger | trigger_para | trigger_2para | order | room_id
