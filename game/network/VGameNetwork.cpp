@@ -3,7 +3,9 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
+#include "engine/view/CalmFrame.h"
 #include "game/network/VHttpManager.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VTimerManager.h"
 
@@ -73,7 +75,8 @@ void VGameNetwork::PostInternal(const Shared<FailoverPost>& post) {
         Log::Info("post ok");
         ReportLogin(url, true, text);
         post->lists.Save();
-        post->callback(true, std::move(text));
+        // It holds a whole save: to look into it for the report is enough for a frame.
+        RoutineExtensions::Execute(FrameOfItsOwn(), loose([post, text] { post->callback(true, text); }));
     }));
 }
 

@@ -106,6 +106,7 @@ void VLoginLogic::StayOffline(const char* why) {
 
 // Another record, and the question which one, would tear the player out of a level.
 Routine VLoginLogic::ChooseRecord() {
+    co_await FrameOfItsOwn();  // the server's record was read in this one
     auto accounts = VAccountManager::Instance();
     const bool keepsItsOwn = accounts->Compare() == VRecordMergeResult::UseLocal;
     while (!keepsItsOwn && Ask<IsInGame>()) co_await NextFrame();
