@@ -43,9 +43,13 @@ struct Added {
     Shared<Painting<Painted>> decoding = nullptr;  // until it is done
     int64_t used = Clock::frame;
 
-    bool MayGo() const { return decode && painted.texture; }
-    int64_t Pixels() const { return std::ssize(painted.texture->Read()); }
-    void Go() { Painters::Free(std::exchange(painted.texture, nullptr)); }
+    // Also what was decoded and then never seen.
+    bool MayGo() const { return decode && (painted.texture || decoding); }
+    int64_t Pixels() const { return Size(painted.size).Pixels(); }
+    void Go() {
+        if (painted.texture) Painters::Free(std::exchange(painted.texture, nullptr));
+        if (decoding) Painters::Free(std::exchange(decoding, nullptr));
+    }
 
     void Order() {
         if (decode && !painted.texture && !decoding) decoding = Painting<Painted>::Order(Painters::OfPictures, decode);

@@ -49,6 +49,14 @@ class Memory : public RealGame {
 protected:
     static constexpr int firstLevel = 50, lastLevel = 59;  // again and again
 
+    // As much as between two frames of a player's: this game runs faster, and their work would pile up.
+    static void LeavePaintersTheirTime() {
+        using Time = std::chrono::steady_clock;
+        constexpr std::chrono::milliseconds frame(16);
+        for (const auto end = Time::now() + frame; Painters::AreBusy() && Time::now() < end;)
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+
     // As fast as it can be shown, and with nothing that only tests keep.
     static void OpenWindow() {
         engine::checkRecords = false;
@@ -60,6 +68,7 @@ protected:
         World::Every(World::Render, [] {
             Application::targetFrameRate = 10000;
             Host::AwaitFrame();
+            LeavePaintersTheirTime();
         });
     }
 
@@ -70,7 +79,7 @@ protected:
         World::Frame();
     }
 
-    // This game runs faster than its painters, who work on large sheets. After a second of rest they give those back.
+    // After a second of rest they give back what they have no more use for.
     static void AwaitPainters() {
         if (!Painters::AreStarted()) return;
         while (Painters::AreBusy()) std::this_thread::yield();

@@ -139,6 +139,21 @@ TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
     Pictures::Remove("photo");
 }
 
+TEST_F(PaintingAhead, WhatWasDecodedAndNeverSeenIsFreedToo) {
+    Painters::Start();
+    ASSERT_TRUE(Pictures::AddFile("photo", Files::Read("content/Rooms/album/castle.png").value()));
+    Finish();
+    World::Run(2);
+    Pictures::ForgetUnseen();
+    Picture("photo", 200);
+    {
+        Jam jam;
+        EXPECT_TRUE(IsEmpty(Drawn()));
+    }
+    EXPECT_FALSE(IsEmpty(Drawn()));
+    Pictures::Remove("photo");
+}
+
 TEST_F(PaintingAhead, APictureOfTheContentIsReadAnewAlsoWhenItsBundleHasGone) {
     Painters::Start();
     const std::string castle = Files::Read("content/Rooms/album/castle.png").value();
