@@ -28,7 +28,8 @@ List<VGameHomeLogic::CountDown> VGameHomeLogic::runningCountDowns(const char* as
             for (auto group : room->decoratedFurnitureGroups()) {
                 if (roomView()->IsDecorationMode() && group->selectShowIdInvalid()) continue;
                 for (auto [look, since] : group->CountDownGetIdsDic())
-                    if (since > 0) running.push_back({group, look, since + room->entry()->FurnitureVideoWaiting - now});
+                    if (group->GetCountDownTimeForId(look) > 0)  // it can be had
+                        running.push_back({group, look, since + room->entry()->FurnitureVideoWaiting - now});
             }
         }
     return running;
@@ -53,8 +54,10 @@ bool VGameHomeLogic::GetFirstCountDownFinishFuniture(int& seconds) const {
 }
 
 Routine VGameHomeLogic::CountDownfurniture(int time) {
-    co_await RealSeconds(time);
-    CheckCountDownFurniture();
+    do {
+        co_await RealSeconds(time);
+        CheckCountDownFurniture();
+    } while (GetFirstCountDownFinishFuniture(time) && time > 0);
 }
 
 void VGameHomeLogic::CheckCountDownFurniture() {

@@ -45,6 +45,19 @@ struct Decorating : AtHome {
         GiveRooms({{1, {{SOFA, Bought, 1, {1}}}}});
         Enter();
     }
+    void EnterWithVideosLooks() {  // one comes in 10 seconds, one in 20
+        Put(Tables::GetRoom(), {{{"ID_ID", "1"}, {"ID_FURNITURE_VIDEO_WAITING", "20"}}});
+        ChangeSofa({{"ID_SHOW_PRICE_TYPE_2", "1"},
+                    {"ID_SHOW_PRICE_NUM_2", "30"},
+                    {"ID_SHOW_VIDEO_GET_2", "1"},
+                    {"ID_SHOW_PRICE_TYPE_3", "1"},
+                    {"ID_SHOW_PRICE_NUM_3", "30"},
+                    {"ID_SHOW_VIDEO_GET_3", "1"}});
+        EnterWithSofa();
+        Group(SOFA)->UpdateCountDownGetIds(2, VTimeUtils::GetLocalStableTime() - 10);
+        Group(SOFA)->UpdateCountDownGetIds(3, VTimeUtils::GetLocalStableTime());
+        Send<GameEvents::CheckCountDownFurniture>();
+    }
     template <class Panel> Ref<Panel> Open() const {
         auto shown = home->GetMainDialog()->GetUiDecorationParent()->GetBelow<Panel>();
         return shown.empty() || shown[0]->IsClosing() ? nullptr : shown[0];
@@ -221,17 +234,7 @@ TEST_F(Decorating, AGroupOutOfAPackHasItsFreeLooksButNoOthers) {
 }
 
 TEST_F(Decorating, AVideosLookComesAfterItsWaitAndIsAnnounced) {
-    Put(Tables::GetRoom(), {{{"ID_ID", "1"}, {"ID_FURNITURE_VIDEO_WAITING", "20"}}});
-    ChangeSofa({{"ID_SHOW_PRICE_TYPE_2", "1"},
-                {"ID_SHOW_PRICE_NUM_2", "30"},
-                {"ID_SHOW_VIDEO_GET_2", "1"},
-                {"ID_SHOW_PRICE_TYPE_3", "1"},
-                {"ID_SHOW_PRICE_NUM_3", "30"},
-                {"ID_SHOW_VIDEO_GET_3", "1"}});
-    EnterWithSofa();
-    Group(SOFA)->UpdateCountDownGetIds(2, VTimeUtils::GetLocalStableTime() - 10);
-    Group(SOFA)->UpdateCountDownGetIds(3, VTimeUtils::GetLocalStableTime());
-    Send<GameEvents::CheckCountDownFurniture>();
+    EnterWithVideosLooks();
     World::Run(9);
     EXPECT_EQ(Group(SOFA)->GetOwnedFurCount(), 1);
     World::Run(2);
@@ -243,6 +246,15 @@ TEST_F(Decorating, AVideosLookComesAfterItsWaitAndIsAnnounced) {
     EXPECT_EQ(Group(SOFA)->GetOwnedFurCount(), 3);
     EXPECT_EQ(Top(), "Main_Furniture_Guide_Dialog");
     EXPECT_EQ(Group(SOFA)->selectShowId(), 1);
+}
+
+TEST_F(Decorating, VideosLooksComeOneAfterAnotherWhileHisPanelIsOpen) {
+    EnterWithVideosLooks();
+    Tap(SOFA);
+    World::Run(10);
+    EXPECT_EQ(Group(SOFA)->GetOwnedFurCount(), 2);
+    World::Run(10);
+    EXPECT_EQ(Group(SOFA)->GetOwnedFurCount(), 3);
 }
 
 TEST_F(Decorating, AVideosLookThatIsPaidOrNeedsNoWaitIsChosenAtOnce) {
