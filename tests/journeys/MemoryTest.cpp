@@ -86,6 +86,13 @@ protected:
         std::this_thread::sleep_for(std::chrono::milliseconds(1500));
     }
 
+    // They are kept up to a limit, so it is no matter how many there are at the moment.
+    static void ForgetPictures() {
+        constexpr int64_t manyMinutes = 100'000;  // frames
+        Clock::frame += manyMinutes;
+        Pictures::ForgetUnseen();
+    }
+
     void PlayOn(double seconds) {
         Monkey monkey(++parts);
         monkey.isSomethingWrong = [] { return HasFailure(); };
@@ -125,7 +132,7 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
     List<double> heaps;
     while (heaps.Count() < all && !HasFailure()) {
         PlayOn(600);
-        Pictures::ForgetUnseen();
+        if (!isSeen) ForgetPictures();
         AwaitPainters();
         heaps.push_back(HeapNow());
         std::printf("%3d min: %.0f MB, at most %.0f; heap %.1f, %d objects, in %s\n", 10 * heaps.Count(),
