@@ -31,6 +31,7 @@ static std::pair<const char*, int> untilItBegins(Events::Entry event) {
     const DateTime now = VTimeUtils::GetLocalNow();
     const double days = (now.AddSeconds(left).Date() - now.Date()) / VTimeUtils::One_Day_Second;
     if (days < 1) return {left >= hour ? "TID_CODE_BEGINNER_EVENT_HOUR" : "TID_CODE_BEGINNER_EVENT_SOON", left / hour};
+    if (days >= 3) return {"TID_CODE_BEGINNER_EVENT_UNLOCK", 0};
     return {days < 2 ? "TID_CODE_BEGINNER_EVENT_TOMORROW" : "TID_CODE_BEGINNER_EVENT_TWODAYS", 0};
 }
 void Item::ShowCountdown(VActivityState state) {

@@ -99,6 +99,20 @@ TEST_F(BeginnerEvents, LeadFromEventToEventToTheChest) {
     EXPECT_TRUE(IsStreakOpen()) << "as for everybody";
 }
 
+TEST_F(BeginnerEvents, TellTheDayOnWhichTheNextBegins) {
+    Enter();
+    ReachLevel(22);
+    for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
+    ASSERT_TRUE(Record().OpenBeginnerEvent(4));  // for three days
+    for (const char* begins : {"未解锁", "后天开始", "明天开始"}) {
+        CloseAll();
+        Send(BeginnerEvent::ShowMainBeginnerEventDialog::Create(false));
+        World::Run(1);
+        EXPECT_TRUE(IsShown(begins)) << begins;
+        PassDays(1);
+    }
+}
+
 TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins) {
     using Tournaments = VTournamentHelper;
     Enter();
