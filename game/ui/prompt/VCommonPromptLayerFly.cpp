@@ -85,8 +85,14 @@ void VCommonPromptLayer::On(VUIEvents::DialogPushBefore& e) {
     if (!e.dialog || !e.dialog->hideFlyFx) return;
     _newest = e.dialog;
     _newestSince = Clock::realTime;
+    const Ref<VGameDialogBase> covered = VUIManager::GetTop();
     for (auto& front : {object, VUIManager::Instance()->topUITrans})
-        for (auto& flight : front->GetBelow<FlightTo>()) flight->GoBelow();
+        for (auto& flight : front->GetBelow<FlightTo>()) {
+            if (flight->dialog && flight->dialog == covered)
+                Destroy(flight->object);
+            else
+                flight->GoBelow();
+        }
 }
 
 // ---- items ----

@@ -222,18 +222,22 @@ TEST_F(Flies, NeverPassOverTheNextDialog) {
     auto shop = VUIManager::PushDialog<Shop>("Shop");
     Widget("Coin_Counter", {}, shop->object);
     World::Run(1);
-    auto before = Fly(1, 1, {200, -100}), other = Fly(1);
+    auto first = Fly(1), second = Fly(1);
     VUIManager::PushDialog<Shop>("Shop");
-    Send(GameEvents::FlyUserResourceAnim::Create(1, {200, -100}, 1, Note("finish"), false, 0, ""));
+    EXPECT_FALSE(first || second) << "what was under way ends with the dialog that is covered";
+    World::Run(2);
+
+    VUIManager::PushDialog<Shop>("Shop");
     Heard();
-    EXPECT_TRUE(Flying().empty());
-    EXPECT_EQ(shop->object->GetBelow<VFlyResIcon>().Count(), 3);
-    ExpectAt(before, {200, -100});
+    Send(GameEvents::FlyUserResourceAnim::Create(1, {200, -100}, 1, Note("finish"), false, 0, ""));
+    auto below = shop->object->GetBelow<VFlyResIcon>();
+    ASSERT_EQ(below.Count(), 1);
+    ExpectAt(below[0]->object, {200, -100});
     World::Run(1.4);
-    EXPECT_EQ(Heard(), "ui_coin_fly ui_coin_fly ui_coin_fly ui_coin ui_coin ui_coin finish finish finish ");
+    EXPECT_EQ(Heard(), "ui_coin ui_coin_fly ui_coin finish ");
     EXPECT_FALSE(Sparkles(shop->object));
     World::Run(0.6);
-    EXPECT_FALSE(before || other);
+    EXPECT_FALSE(below[0]);
     EXPECT_TRUE(Fly(1)) << "what comes from the dialog in front is seen";
 }
 
