@@ -75,7 +75,8 @@ protected:
     // In the window the game does so by itself. Else the heap grows whenever something is open for the first time.
     static void CompileTemplates() {
         Spares::isCalm = [] { return true; };
-        Spares::CompileAhead({"Match3", "Widgets", "Intro", "Story", "Dialogs", "Event", "Brand", "Festival"});
+        Spares::CompileAhead({"Match3", "Widgets", "Intro", "Story", "Dialogs", "Event", "Brand", "Festival", "Rooms",
+                              "Pet", "Vehicles", "Reprompt", "Buttons", "Fades"});
         World::Frame();
     }
 
