@@ -14,7 +14,7 @@
 
 static constexpr int width = static_cast<int>(Screen::width), height = static_cast<int>(Screen::height);
 static Own<Texture> canvas;
-static Own<Window> window;
+static Own<Window>& window = *new Own<Window>;  // when the display is lost the program exits, and closing it would hang
 static Strokes screen;
 
 void Device::OpenMemory() { canvas = Own<Texture>::Make(width, height); }

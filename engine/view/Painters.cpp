@@ -88,9 +88,10 @@ static void openAhead() {
     for (const char* style : {"body", "heading"}) Writing::SizeOf("0", style);  // the two weights of the font
 }
 
-// Large pictures come and go, and the allocator would learn from such blocks to keep them.
+// Pictures of a whole screen come and go, and the allocator would learn from such blocks to keep them. Smaller ones
+// stay in the heap: to get their memory anew from the system took a quarter of the frame in which the home opens.
 static void returnLargeBlocks() {
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
     mallopt(M_MXFAST, 0);  // joins small blocks as they are freed: else one frame joins those of a whole home
     // With the sanitizers nobody has used this allocator yet, and two painters at once must not be the first.
