@@ -268,6 +268,7 @@ void VUIManager::OptimizeFullScreenDialog() {
     auto covered = all.rend() - highest - 1;
     for (const Dialog& d : List<Dialog>(all)) {
         bool covers = covered-- > 0;
+        if (!d) continue;  // who is switched off or on may close others
         if (covers ? !d->object->ActiveItself() : !d->isCovered) continue;
         d->isCovered = covers;
         d->object->SetActive(!covers);

@@ -230,6 +230,19 @@ TEST_F(DialogStack, SwitchesOffWhatAFullScreenDialogCovers) {
     EXPECT_EQ(Names(), "A(B)CD") << "what was off before stays off";
 }
 
+TEST_F(DialogStack, OneThatIsCoveredMayCloseTheNext) {
+    struct Guide : Component {  // goes with the dialog that it leads to
+        Ref<VGameDialogBase> next;
+        void Disabled() override { next->CloseDialog(); }
+    };
+    auto guide = Push("A")->object->Add<Guide>();
+    guide->next = Push<Sudden>("B");
+    Push("C");
+    Push("F", {.dialogAwakeCallBack = loose([](auto d) { d->isFullScreen = true; })});
+    World::Run(1);
+    EXPECT_EQ(Names(), "(A)(C)F");
+}
+
 TEST_F(DialogStack, ClearsFromTheTop) {
     HearAll();
     for (auto name : {"A", "B", "C", "D", "E"}) Push(name);
