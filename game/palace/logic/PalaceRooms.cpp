@@ -1,4 +1,5 @@
 // The rooms of the palace, and the keys that lie in the newest room of the home.
+#include "engine/view/CalmFrame.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
@@ -66,6 +67,7 @@ Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onF
         if (!arePalaceBundlesReady(roomId))
             co_await VResourceManagerEx::PreloadResources(Palaces::GetPreloadResourceBundleNames(-1), {});
     }
+    co_await FrameOfItsOwn();                         // the touch that led here has done enough
     auto room = ownHouses().getUnlockedRoom(roomId);  // a load may have replaced it
     if (!room || ownHouses().currentRoom() != room) co_return;
     VUIManager::ClearDialogs();
