@@ -42,10 +42,7 @@ struct CurlTransport::Transfer {
         if (line.starts_with("HTTP/")) all.clear();  // a redirect's answer came before
         const size_t colon = line.find(':');
         if (colon == line.npos) return size;
-        std::string_view value = line.substr(colon + 1);
-        while (!value.empty() && std::isspace(static_cast<unsigned char>(value.back()))) value.remove_suffix(1);
-        while (!value.empty() && value.front() == ' ') value.remove_prefix(1);
-        all.push_back({std::string(line.substr(0, colon)), std::string(value)});
+        all.push_back({std::string(line.substr(0, colon)), std::string(Trim(line.substr(colon + 1)))});
         return size;
     }
     static int onProgress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {

@@ -288,11 +288,9 @@ void Pictures::Add(const std::string& name, Shared<Texture> t, const Borders& bo
     added[name] = {{.texture = std::move(t), .size = size, .overhang = {}, .borders = borders}};
 }
 
-static bool addFile(const std::string& name, const std::function<std::string()>& read, const Borders& borders) {
-    constexpr std::string_view lastPart = "IEND\xae\x42\x60\x82";  // one that was cut off has none
-    const std::string png = read();
-    const std::optional<Vector2> size = sizeAtHead(png);
-    if (!size || !png.ends_with(lastPart)) return false;
+static bool addFile(const std::string& name, std::optional<Vector2> size, const std::function<std::string()>& read,
+                    const Borders& borders) {
+    if (!size) return false;
     Added photo{.painted = {.texture = nullptr, .size = *size, .overhang = {}},
                 .decode = [name, read, size = Size(*size), borders] {
                     Painted decodedPhoto = decoded(name, read(), size);
@@ -300,7 +298,7 @@ static bool addFile(const std::string& name, const std::function<std::string()>&
                     return decodedPhoto;
                 }};
     if (!Painters::AreStarted()) {
-        photo.painted.texture = Texture::Decode(png);
+        photo.painted.texture = Texture::Decode(read());
         photo.painted.borders = borders;
         if (!photo.painted.texture) return false;
     }
@@ -309,11 +307,14 @@ static bool addFile(const std::string& name, const std::function<std::string()>&
 }
 
 bool Pictures::AddFile(const std::string& name, std::string png, const Borders& borders) {
-    return addFile(name, [file = Shared<const std::string>::Make(std::move(png))] { return *file; }, borders);
+    constexpr std::string_view lastPart = "IEND\xae\x42\x60\x82";  // one that was cut off has none
+    if (!png.ends_with(lastPart)) return false;
+    const std::optional<Vector2> size = sizeAtHead(png);
+    return addFile(name, size, [file = Shared<const std::string>::Make(std::move(png))] { return *file; }, borders);
 }
 
 bool engine::addPictureOfContent(const std::string& name, const std::string& file, const Borders& borders) {
-    return addFile(name, ResourceReader(file), borders);
+    return addFile(name, sizeAtHead(ResourceStart(file, headOfPng).value_or("")), ResourceReader(file), borders);
 }
 
 void Pictures::Remove(const std::string& name) {

@@ -76,7 +76,8 @@ void VGameNetwork::PostInternal(const Shared<FailoverPost>& post) {
         ReportLogin(url, true, text);
         post->lists.Save();
         // It holds a whole save: to look into it for the report is enough for a frame.
-        RoutineExtensions::Execute(FrameOfItsOwn(), loose([post, text] { post->callback(true, text); }));
+        RoutineExtensions::Execute(FrameOfItsOwn(),
+                                   loose([post, text = std::move(text)] { post->callback(true, text); }));
     }));
 }
 

@@ -124,6 +124,8 @@ LocalSaveState VUserDataLogic::LoadFromLocal(VUserData& user) {
 // hear of it. The home is entered on that, so a new player is loaded too.
 void VUserDataLogic::On(GameEvents::LoadLocalUserData&) {
     if (Files::Size(localFilePath() + VUserData::GetClientId()) <= std::ssize(byteOrderMark)) SaveToLocal();
+    if (VGameRuntime::UserDataExceptionGot)
+        Send(GameEvents::UserProfileExceptionGot::Create(true, userData()->ToJsonString()));
     userData()->LoadedEvent();
 }
 

@@ -55,6 +55,11 @@ bool VBattlePassData::IsRewardClaimed(int rewardLevel, bool isFree) const {
     return (isFree ? _freeRewardClaimed : _bigRewardClaimed).Contains(rewardLevel);
 }
 
+bool VBattlePassData::IsRewardDue(int rewardLevel, bool isFree) const {
+    const bool isPaidFor = isFree || (rewardLevel >= 1 && isBoughtCredit);
+    return isPaidFor && !IsRewardClaimed(rewardLevel, isFree);
+}
+
 // ---- gems for the buyer's club ----
 
 bool VBattlePassData::CheckClaimed(int eventId, const std::string& userId) const {

@@ -32,6 +32,7 @@ public:
     // ---- rewards, by the level of the pass ----
     void ClaimReward(int rewardLevel, bool isFree);
     bool IsRewardClaimed(int rewardLevel, bool isFree) const;
+    bool IsRewardDue(int rewardLevel, bool isFree) const;                           // once he has reached that level
     SAVED_AS("_unlockRewardLevel", Tracked<int>, unlockRewardLevel) { _userData };  // the highest that he has seen open
 
     // ---- what has been shown to him ----

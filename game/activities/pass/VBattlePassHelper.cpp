@@ -149,10 +149,8 @@ List<int> Helper::GetRewardsNotClaimed() {
     if (!GetBattlePassEntry()) return {};
     const VBattlePassData& record = *EventData();
     List<int> levels;
-    for (int level = 0, reached = GetLevelByScore(record.score); level <= reached; ++level) {
-        const bool isPaidDue = level > 0 && record.isBoughtCredit && !record.IsRewardClaimed(level, false);
-        if (isPaidDue || !record.IsRewardClaimed(level, true)) levels.push_back(level);
-    }
+    for (int level = 0, reached = GetLevelByScore(record.score); level <= reached; ++level)
+        if (record.IsRewardDue(level, true) || record.IsRewardDue(level, false)) levels.push_back(level);
     return levels;
 }
 

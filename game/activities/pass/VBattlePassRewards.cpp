@@ -127,12 +127,9 @@ struct Contents {
 
 static List<Unclaimed> unclaimedRewards() {
     List<Unclaimed> unclaimed;
-    const int reached = Helper::GetLevelByScore(season().score);
-    for (int level = 0; level <= reached; ++level) {
-        const bool hasPaidOne = level >= 1 && season().isBoughtCredit;
-        if (!season().IsRewardClaimed(level, true)) unclaimed.push_back({level, true});
-        if (hasPaidOne && !season().IsRewardClaimed(level, false)) unclaimed.push_back({level, false});
-    }
+    for (int level : Helper::GetRewardsNotClaimed())
+        for (bool isFree : {true, false})
+            if (season().IsRewardDue(level, isFree)) unclaimed.push_back({level, isFree});
     return unclaimed;
 }
 
@@ -168,8 +165,7 @@ void VBattlePassLogic::On(GameEvents::ClaimBattlePassReward& e) {
     const int level = e.rewardLevel;
     const bool isFree = e.isFree;
     auto pass = Helper::GetBattlePassEntry();
-    const bool isPaidFor = isFree || (level >= 1 && season().isBoughtCredit);
-    const bool success = pass && isPaidFor && !season().IsRewardClaimed(level, isFree);
+    const bool success = pass && season().IsRewardDue(level, isFree);
     const int chestId = success ? chestOf(Helper::GetBattlePassLevelEntry(pass->Id, level), isFree) : -1;
     if (success) {
         if (VTableManager::GetChestByID(chestId)) PayReward(chestId, e.showRewardDialog);

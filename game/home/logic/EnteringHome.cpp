@@ -14,6 +14,7 @@
 #include "game/resources/VAssetBundleDesc.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/VRoomView.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/tables/VGameTableTools.h"
@@ -220,13 +221,8 @@ void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
             done();
     });
     if (isPreloaded) return load();
-    Send(ResourcePreloadRoomBundle::Create(roomId, own([this, load] { StartRoutine(loadInFrameOfItsOwn(load)); })));
-}
-
-// Its last bundle has just come.
-Routine VGameHomeLogic::loadInFrameOfItsOwn(Callback<> load) {
-    co_await FrameOfItsOwn();
-    load();
+    auto preloaded = [load] { RoutineExtensions::Execute(FrameOfItsOwn(), load); };  // its last bundle has just come
+    Send(ResourcePreloadRoomBundle::Create(roomId, loose(preloaded)));
 }
 
 // With a window, the home has a frame to come and one to start: what follows may open dialogs.

@@ -91,7 +91,6 @@ private:
     static Routine finishEntering(Callback<> done);
     Routine LoadEnterRoomCo(Ref<VRoomData> roomData);
     void loadWhenPreloaded(Entering how, Callback<> done);
-    static Routine loadInFrameOfItsOwn(Callback<> load);
     void LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack, const std::string& reason);
     void KeepSpares();
     void CheckFirstEnterMain();

@@ -7,10 +7,6 @@ static bool isFree(const VEraseElement* piece, VElementGroup group) {
     return piece && piece->group == group && !piece->GetCommonValue(VEraseElement::MATCHING);
 }
 
-static void addOnce(Cells& cells, VCoordinate co) {
-    if (!cells.Contains(co)) cells.push_back(co);
-}
-
 // ---- free pieces ----
 static const VEraseElement* freeObject(const VEraseCell& cell, VElementGroup group) {
     const VEraseElement* object = cell.hideObject ? nullptr : cell.Get(VElementLayer::OBJECT);
@@ -155,32 +151,35 @@ Cells GenBubble(const VEraseMap& map) {
 }
 
 // ---- lookups ----
-Cells GetIceBergs(const VEraseMap& map) {
-    Cells icebergs;
+// Each element once, however many cells it covers.
+template <class Find> static Cells placesOfFound(const VEraseMap& map, Find find) {
+    Cells places;
     scan(map, [&](const VEraseCell& cell) {
-        const VEraseElement* e = cell.Get(VElementLayer::OBJECT);
-        if (e && e->group == VElementGroup::ICEBERG) addOnce(icebergs, e->coordinate);
+        const VEraseElement* e = find(cell);
+        if (e && !places.Contains(e->coordinate)) places.push_back(e->coordinate);
     });
-    return icebergs;
+    return places;
+}
+
+static Cells placesOfGroup(const VEraseMap& map, VElementLayer layer, VElementGroup group) {
+    return placesOfFound(map, [&](const VEraseCell& cell) {
+        const VEraseElement* e = cell.Get(layer);
+        return e && e->group == group ? e : nullptr;
+    });
+}
+
+Cells GetIceBergs(const VEraseMap& map) { return placesOfGroup(map, VElementLayer::OBJECT, VElementGroup::ICEBERG); }
+
+Cells GetSpreadSands(const VEraseMap& map) {
+    return placesOfGroup(map, VElementLayer::SAND, VElementGroup::SPREAD_SAND);
 }
 
 Cells GetLayerOneJewelryBoxs(const VEraseMap& map) {
     constexpr std::array covers{VElementLayer::CIRRUS, VElementLayer::SPIDER_NET, VElementLayer::JELLY};
-    Cells boxes;
-    scan(map, [&](const VEraseCell& cell) {
+    return placesOfFound(map, [&](const VEraseCell& cell) {
         const VEraseElement* e = cell.GetTopElement(covers, VElementLayer::BEAR);
-        if (e && e->name == VElementName::JEWELRY_BOX1) addOnce(boxes, e->coordinate);
+        return e && e->name == VElementName::JEWELRY_BOX1 ? e : nullptr;
     });
-    return boxes;
-}
-
-Cells GetSpreadSands(const VEraseMap& map) {
-    Cells sands;
-    scan(map, [&](const VEraseCell& cell) {
-        const VEraseElement* e = cell.Get(VElementLayer::SAND);
-        if (e && e->group == VElementGroup::SPREAD_SAND) addOnce(sands, e->coordinate);
-    });
-    return sands;
 }
 
 List<VEraseElement*> GetEnergyBombList(const VEraseMap& map) {

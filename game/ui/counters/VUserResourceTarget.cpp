@@ -2,8 +2,6 @@
 
 #include "engine/motion/ParticleSystem.h"
 #include "game/resources/VResourceManager.h"
-#include "game/ui/VUIManager.h"
-#include "game/ui/prompt/VCommonPromptLayer.h"
 
 static auto& classes() {
     static std::map<std::string, bool (*)(const VUserResourceTarget*), std::less<>> all;
@@ -21,10 +19,7 @@ bool VUserResourceTarget::IsA(std::string_view className) const {
 }
 
 void VUserResourceTarget::PlayAddEffect(Vector3 pos) {
-    constexpr double flight = 2;
-    const auto& layer = VUIManager::CommonPromptLayer;
-    const bool flewBelow = layer && !gone() && layer->IsJustCovered(object, flight);
-    if (gone() || flewBelow) return;  // it would shine through the dialog in front
+    if (gone()) return;
     if (!_addEffect) _addEffect = VResourceManager::CreateSync<ParticleSystem>("Main/FX/Fx_ADD", GetFlyTarget());
     if (!_addEffect) return;
     Ref<SceneObject> effect = _addEffect->object;

@@ -32,9 +32,6 @@ public:
     static Sequence FlyPath(const Ref<SceneObject>& flyTrans, Vector3 startPos, const Ref<SceneObject>& target,
                             float targetScale, FlyCurveType curveType, float delayTime, bool isReverse, float tension);
 
-    // What flies when the next dialog opens stays below that: is this place in a dialog that was covered so lately?
-    bool IsJustCovered(const Ref<SceneObject>& place, double seconds) const;
-
     // Of the targets on screen the one in front.
     static Ref<VUserResourceTarget> GetTargetByFlyType(VItemType type);  // an error in the log when there is none
     template <class T> static Ref<T> GetTargetByFlyType() {
@@ -64,6 +61,7 @@ private:
     ON(GameEvents::ScreenFade, e);
     void Wake() override;
 
+    bool wasJustCovered(const Ref<SceneObject>& place) const;  // the dialog that it is in
     void stayBelowTheNextDialog(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying);
     static Ref<VUserResourceTarget> frontTarget(const Function<bool(const Ref<VUserResourceTarget>&)>& fits);
     Ref<VFlyResIcon> templateOf(ItemFly::Template icon) const;

@@ -53,9 +53,11 @@ static void endWithDialogOf(const Ref<SceneObject>& destination, const Ref<Scene
 }
 
 // ---- below what covers them ----
-bool VCommonPromptLayer::IsJustCovered(const Ref<SceneObject>& place, double seconds) const {
+bool VCommonPromptLayer::wasJustCovered(const Ref<SceneObject>& place) const {
+    constexpr double afterTheLastClosed = 1;
     const int dialog = VUIManager::FindDialogIndex(place->GetAbove<VGameDialogBase>());
-    return dialog >= 0 && dialog < VUIManager::FindDialogIndex(_newest) && Clock::realTime < _newestSince + seconds;
+    return dialog >= 0 && dialog < VUIManager::FindDialogIndex(_newest) &&
+           Clock::realTime < _newestSince + afterTheLastClosed;
 }
 
 namespace {
@@ -75,10 +77,9 @@ struct FlightTo : Component {
 
 // What begins later comes from the dialog in front, and is seen.
 void VCommonPromptLayer::stayBelowTheNextDialog(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
-    constexpr double afterTheLastClosed = 1;
     auto flight = flying->Add<FlightTo>();
     flight->dialog = destination->GetAbove<VGameDialogBase>();
-    if (IsJustCovered(destination, afterTheLastClosed)) flight->GoBelow();
+    if (wasJustCovered(destination)) flight->GoBelow();
 }
 
 void VCommonPromptLayer::On(VUIEvents::DialogPushBefore& e) {
@@ -163,10 +164,11 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
         if (target) playSound(sound);
     };
     auto land = [=, this] {
+        const bool isInFront = icon && !icon->GetAbove<VGameDialogBase>();  // else sparks would shine through
         playSound(fly.sound);
         if (fly.selfDisappearAnim)
             PlayObjectAnimation(icon, "Fx_meili_disappear");
-        else if (fly.playEndFx && target && icon)
+        else if (fly.playEndFx && target && isInFront)
             target->PlayAddEffect(end);
     };
     auto finish = [=] {

@@ -163,6 +163,16 @@ TEST_F(LocalSave, APlayerWithoutFurnitureIsReported) {
     EXPECT_EQ(ParseJson(analyst->reported)["_level"], "3");
 }
 
+TEST_F(LocalSave, WhoWakesAfterItWasReadHearsThatItIsDamaged) {
+    user->SetLevel(3);
+    VUserDataLogic::SaveToLocal();
+    Restart();
+    Add<VUserDataLogic>();
+    auto analyst = Add<Analyst>();
+    Send<GameEvents::LoadLocalUserData>();
+    EXPECT_EQ(ParseJson(analyst->reported)["_level"], "3");
+}
+
 TEST_F(LocalSave, ATestersSnapshotKeepsTheVersions) {
     user->SetLevel(5);
     VUserDataLogic::SaveForDebug();
