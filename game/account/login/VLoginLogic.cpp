@@ -172,13 +172,20 @@ Routine VLoginLogic::AskForCode() {
             ShowMessage("TID_UI_SESSION_ENDED", {.button = "TID_CODE_MOBILE_LOGIN", .pressed = read})->DisableBackKey();
 }
 
-// Who has bound a number is asked for its code. Of all others this device has the proof.
+// Who has bound a number is asked for its code. Of all others this device has the proof: a server that takes that and
+// still refuses the session is left in peace for a while.
 Routine VLoginLogic::SignInAgain() {
+    constexpr double pause = 60;
     co_await NextFrame();  // the reply that refused the session ends first
     const VSocial::UserInfo known = IdentityCache::Load();
     if (!known.mobile.empty()) {
         co_await AskForCode();
-    } else if (!known.channelToken.empty()) {
+        co_return;
+    }
+    co_await Until([this] { return Clock::realTime >= _maySignInAgainAt; });
+    if (!VGameNetwork::login.IsRefused()) co_return;
+    _maySignInAgainAt = Clock::realTime + pause;
+    if (!known.channelToken.empty()) {
         Send(StartLoginAfterSwitchAccountByChannel::Create(known.channelUid, known.channelToken));
     } else if (!known.appleToken.empty()) {
         Send(StartLoginAfterSwitchAccountByApple::Create(known.appleToken));

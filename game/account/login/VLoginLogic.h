@@ -41,6 +41,7 @@ private:
     Routine TellAgainOfOtherDevice();
     Routine SignInAgain();
     Routine AskForCode();
+    double _maySignInAgainAt = 0;
 
     // ---- dialogs of the account ----
     ON(GameEvents::ShowPlayerCardDialog);

@@ -70,8 +70,11 @@ void VDailyTaskLogic::On(PopDialogEvents::PopCondition& e) {
     _updatePerSecHdl = Repeat(1, [] { UpdateCheckTaskRefresh(); });
 }
 
+// The chest whose contents he is looking at is still of the day before.
+static bool isOpeningChest() { return bool(VUIManager::FindDialogByName("Main_Daily_Quest_Reward_Collect_Dialog")); }
+
 void VDailyTaskLogic::UpdateCheckTaskRefresh() {
-    if (!questRecord().CheckTaskRefresh()) return;
+    if (isOpeningChest() || !questRecord().CheckTaskRefresh()) return;
     Send<GameEvents::DailyTaskListRefreshAll>();
     Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
 }

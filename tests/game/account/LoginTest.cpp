@@ -626,6 +626,23 @@ TEST_F(Login, ASessionThatEndsDuringPlayIsRenewedToo) {
     ExpectInStep(first, 3);
 }
 
+TEST_F(Login, AServerThatRefusesEverySessionIsNotAskedWithoutEnd) {
+    StartSettled();
+    int logins = 0;
+    Network().tamper = [&](WebRequest& exchange) {
+        logins += exchange.url.ends_with("/v2/login/login");
+        if (!exchange.url.ends_with("/save_file")) return;
+        exchange.answer = R"({"err_code":"8"})";
+        exchange.answerHeaders.clear();
+    };
+    PlayTo(2);
+    World::Run(30);
+    EXPECT_EQ(logins, 1);
+    Network().tamper = {};
+    World::Run(40);
+    ExpectInStep(first, 2);
+}
+
 TEST_F(Login, TheReplySetsGroupSwitchesAndPrivileges) {
     *Server().settings.loginExtras =
         ParseJson(R"({"abtest_group_id":3,"is_override_abtest_group":true,"iap_control":true,

@@ -166,6 +166,19 @@ TEST_F(Quests, TheyTurnWithTheDayAndTheWeek) {
     EXPECT_FALSE(Record().IsWeeklyChestOpened(11));
 }
 
+TEST_F(Quests, AChestThatIsOpenedAtMidnightIsStillHis) {
+    Record().AddActivity(25);
+    Clock::SetUtc(Clock::Utc().AddSeconds(Clock::Local().Date().AddDays(1) - Clock::Local() - 5));
+    Tap("OnDailyTask");
+    Tap(Chest(1));
+    World::Run(6);
+    ASSERT_EQ(Clock::Local().Hour(), 0);
+    Tap("OnClaim");
+    EXPECT_EQ(Won(), 50);
+    World::Run(1.1);
+    EXPECT_EQ(Record().DailyActivity(), 0);
+}
+
 TEST_F(Quests, AnAchievementIsAnnouncedFirstAndClaimedTierByTier) {
     Achieve(EAchievementType::CreatLevelPron, 500);
     Progress(PLAY_QUEST, 3);
