@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "game/account/VAccountManager.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -238,6 +239,11 @@ void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource 
     } else if (VelSDK::PayCNController::IsOfAnother(order)) {
         Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
         LeaveForTheNextRun(order, "another account has logged in");
+    } else if (VAccountManager::Instance()->IsDataUnstable()) {
+        // What is granted now is gone if he chooses the other save. Once he has chosen, the order is found again.
+        Log::Info("IAP >> order {0} waits until a save is chosen", order.orderId);
+        Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
+        _storeController->EndUnconfirmed(order);
     } else if (isCounted && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {
         Send(GameEvents::IAP_PurchaseVerifyIgnore::Create(order.orderId, order.productId, data));
         reportStep("duplicated", order);

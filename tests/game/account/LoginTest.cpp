@@ -10,11 +10,13 @@
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/Reported.h"
 #include "tests/game/account/Accounts.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shop/Customer.h"
 
 namespace {
 constexpr const char *first = "10000001", *second = "10000002";  // the stand-in counts its accounts
@@ -179,6 +181,23 @@ TEST_F(Login, TheLocalSaveOnceChosenIsWhatBothPhonesHave) {
 TEST_F(Login, TheServersSaveOnceChosenIsWhatBothPhonesHave) {
     AskAndChoose("OnChooseServer");
     ExpectBothAt(5);
+}
+
+TEST_F(Login, WhatIsPaidWhileHeChoosesComesToTheSaveThatHeChooses) {
+    constexpr int gems = 1;
+    TwoPhones();
+    PlayOfflineTo(4);
+    StartSettled();
+    ASSERT_TRUE(IsOpen(choice));
+    const std::string order = Customer::Order(gems);
+    Customer::MarkPaid(order);
+    Customer::Report(VPayResult::PAY_VERIFY, order);
+    World::Run(2);
+    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 0);
+    Choose(false);
+    EXPECT_EQ(Player().GetLevel(), 5);
+    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 1);
+    EXPECT_EQ(Customer::StateOf(order), "done");
 }
 
 TEST_F(Login, WhatTheServerHasTakenIsNotAskedAboutThoughItsAnswerWasLost) {
