@@ -115,13 +115,12 @@ static bool playAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int str
     settings->SetPlayCount(record.IncreaseLevelFail(level.Id));
 
     bool isWon = false;
-    playWith(settings, hasEnergy(level.Id), seed,
-             level.Id >= streaksBegin ? boostersOfStreak(streak) : List<ReplaceBooster>(),
-             setting("STRENGTH", strongest), [&](VBotTask& task) {
-                 isWon = task.isSuccess;
-                 task.runtime.levelId = level.Id;
-                 if (isWon) VEraseGameLogic::UpdateUserAbility(task.runtime);
-             });
+    const auto boosters = level.Id >= streaksBegin ? boostersOfStreak(streak) : List<ReplaceBooster>();
+    playWith(settings, hasEnergy(level.Id), seed, boosters, setting("STRENGTH", strongest), [&](VBotTask& task) {
+        isWon = task.isSuccess;
+        task.runtime.levelId = level.Id;
+        if (isWon) VEraseGameLogic::UpdateUserAbility(task.runtime);
+    });
     if (isWon) {
         record.statisticsInfo.LevelSuccess(VGameMode::NORMAL);
         record.LevelFinish(level.Id);

@@ -5,6 +5,9 @@
 //   NameOf(VItemType::COIN) == "COIN"; ParseEnum<VItemType>("coin", AnyCase) == VItemType::COIN
 //
 // NULL is a macro of C: the identifier is NULL_, its name "NULL".
+//
+// A much-included header only says DECLARED_ENUM(VPopEvent), and its members stand in a header of their own: a new one
+// compiles only those who include that.
 #pragma once
 #include <memory>
 #include <optional>
@@ -35,6 +38,9 @@ concept Named = requires(E e) { enumNames(e); };
 }  // namespace engine
 
 #define NAMED_ENUM(Name, ...) ENGINE_ENUM(inline, Name, __VA_ARGS__)
+#define DECLARED_ENUM(Name) \
+    enum class Name : int;  \
+    inline const ::engine::EnumNames& enumNames(Name);
 #define MEMBER_ENUM(Name, ...) ENGINE_ENUM(friend, Name, __VA_ARGS__)
 #define ENGINE_ENUM(where, Name, ...)                         \
     enum class Name : int { __VA_ARGS__ };                    \

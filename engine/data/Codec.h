@@ -7,13 +7,13 @@
 
 namespace engine {
 // The few steps on JSON that the templates below need, without nlohmann's header (2 s a file).
-void put(JsonWriter& to, bool v, JsonStyle s);
-void put(JsonWriter& to, int64_t v, JsonStyle s);
-void put(JsonWriter& to, uint64_t v, JsonStyle s);
-void put(JsonWriter& to, float v, JsonStyle s);
-void put(JsonWriter& to, double v, JsonStyle s);
-void put(JsonWriter& to, const std::string& v, JsonStyle s);
-void put(JsonWriter& to, const JsonValue& v, JsonStyle s);
+void put(JsonWriter& to, bool value, JsonStyle style);
+void put(JsonWriter& to, int64_t value, JsonStyle style);
+void put(JsonWriter& to, uint64_t value, JsonStyle style);
+void put(JsonWriter& to, float value, JsonStyle style);
+void put(JsonWriter& to, double value, JsonStyle style);
+void put(JsonWriter& to, const std::string& value, JsonStyle style);
+void put(JsonWriter& to, const JsonValue& value, JsonStyle style);
 bool isNull(const Json& j);
 bool isNothing(const Json& j);  // null, or an empty text
 void take(bool& v, const Json& from);
@@ -65,32 +65,32 @@ template <class F> void writeMember(JsonWriter& to, std::string_view key, F writ
     if (!write()) to.CutBack(before);
 }
 
-template <class T> bool write(const T& v, JsonWriter& to, JsonStyle s) {
-    const JsonStyle inner =
-        s == JsonStyle::Plain ? s : JsonStyle::Save;  // the others write what maps and lists hold as texts
+template <class T> bool write(const T& value, JsonWriter& to, JsonStyle style) {
+    // The others write what maps and lists hold as texts.
+    const JsonStyle inner = style == JsonStyle::Plain ? style : JsonStyle::Save;
     if constexpr (std::is_enum_v<T>) {
-        put(to, static_cast<int64_t>(v), s);
+        put(to, static_cast<int64_t>(value), style);
     } else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
-        put(to, static_cast<std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t>>(v), s);
+        put(to, static_cast<std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t>>(value), style);
     } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
-        put(to, v, s);
+        put(to, value, style);
     } else if constexpr (std::is_same_v<T, JsonValue>) {
-        if (isNull(*v)) return false;
-        put(to, v, s);
+        if (isNull(*value)) return false;
+        put(to, value, style);
     } else if constexpr (Optional<T> || Owner<T>) {
-        return v && write(*v, to, s);
+        return value && write(*value, to, style);
     } else if constexpr (Wrapper<T>) {
-        return write(v.Untracked(), to, s);
+        return write(value.Untracked(), to, style);
     } else if constexpr (IsVector<T>) {
-        return codec<T>().write(&v, to, s);
+        return codec<T>().write(&value, to, style);
     } else if constexpr (HasJson<T>) {
         to.Open('{');
-        v.ToJson(to);
+        value.ToJson(to);
         to.Close('}');
     } else if constexpr (IsMap<T>) {
         to.Open('{');
-        for (auto& [key, value] : v) {
-            auto writeValue = [&, &value = value] { return write(value, to, inner); };
+        for (auto& [key, one] : value) {
+            auto writeValue = [&, &one = one] { return write(one, to, inner); };
             if constexpr (std::is_integral_v<typename T::key_type>)
                 writeMember(to, std::to_string(key), writeValue);
             else
@@ -99,7 +99,7 @@ template <class T> bool write(const T& v, JsonWriter& to, JsonStyle s) {
         to.Close('}');
     } else if constexpr (IsList<T> || IsSet<T>) {
         to.Open('[');
-        for (const auto& e : v) write(e, to, inner);
+        for (const auto& one : value) write(one, to, inner);
         to.Close(']');
     } else {
         static_assert(cannotBeSaved<T>, "a member of this type cannot be SAVED or set by a template");
@@ -107,9 +107,9 @@ template <class T> bool write(const T& v, JsonWriter& to, JsonStyle s) {
     return true;
 }
 
-template <class T, class N> T fitting(N n) {
-    if (static_cast<N>(static_cast<T>(n)) != n) throwRange(static_cast<int64_t>(n));
-    return static_cast<T>(n);
+template <class T, class N> T fitting(N number) {
+    if (static_cast<N>(static_cast<T>(number)) != number) throwRange(static_cast<int64_t>(number));
+    return static_cast<T>(number);
 }
 template <class K> K keyOf(const std::string& text) {
     if constexpr (std::is_integral_v<K>)
@@ -118,104 +118,111 @@ template <class K> K keyOf(const std::string& text) {
         return text;
 }
 
-template <class T> void read(T& v, const Json& from, JsonStyle s) {
-    if constexpr (requires { v.clear(); } || requires { v.Clear(); } || Optional<T>) {
-        if (isNull(from)) return void(v = T());
+template <class T> void read(T& value, const Json& from, JsonStyle style) {
+    if constexpr (requires { value.clear(); } || requires { value.Clear(); } || Optional<T>) {
+        if (isNull(from)) return void(value = T());
     } else if constexpr (Owner<T>) {
         if (isNull(from)) return;  // a record inside another stays
     } else if constexpr (std::is_arithmetic_v<T>) {
-        if (s == JsonStyle::Api && isNothing(from)) return void(v = T());  // so do servers write 0
+        if (style == JsonStyle::Api && isNothing(from)) return void(value = T());  // so do servers write 0
     }
     if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string> || std::is_same_v<T, JsonValue>) {
-        take(v, from);
+        take(value, from);
     } else if constexpr (std::is_enum_v<T>) {
-        int64_t n;
-        take(n, from);
-        v = static_cast<T>(n);
+        int64_t number;
+        take(number, from);
+        value = static_cast<T>(number);
     } else if constexpr (std::is_integral_v<T>) {
-        std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t> n;
-        take(n, from);
-        v = fitting<T>(n);
+        std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t> number;
+        take(number, from);
+        value = fitting<T>(number);
     } else if constexpr (std::is_floating_point_v<T>) {
-        double d;
-        take(d, from);
-        v = static_cast<T>(d);
+        double number;
+        take(number, from);
+        value = static_cast<T>(number);
     } else if constexpr (Wrapper<T>) {
-        read(v.Untracked(), from, s);
+        read(value.Untracked(), from, style);
     } else if constexpr (Optional<T>) {
-        read(v.emplace(), from, s);
+        read(value.emplace(), from, style);
     } else if constexpr (Owner<T>) {
-        if (!v) v = T(new typename T::element_type);
-        read(*v, from, s);
+        if (!value) value = T(new typename T::element_type);
+        read(*value, from, style);
     } else if constexpr (IsVector<T>) {
-        codec<T>().read(&v, from, s);
+        codec<T>().read(&value, from, style);
     } else if constexpr (HasJson<T>) {
-        v.FromJson(from);
+        value.FromJson(from);
     } else if constexpr (IsMap<T>) {
         T fresh;
-        each(from, [&](const std::string& key, const Json& value) {
-            read(fresh[keyOf<typename T::key_type>(key)], value, s);
+        each(from, [&](const std::string& key, const Json& member) {
+            read(fresh[keyOf<typename T::key_type>(key)], member, style);
         });
-        v = std::move(fresh);
+        value = std::move(fresh);
     } else if constexpr (IsSet<T>) {
         T fresh;
-        each(from, [&](const std::string&, const Json& value) {
+        each(from, [&](const std::string&, const Json& member) {
             typename T::key_type one{};
-            read(one, value, s);
+            read(one, member, style);
             fresh.Add(one);
         });
-        v = std::move(fresh);
+        value = std::move(fresh);
     } else if constexpr (IsList<T>) {
         T fresh;
-        each(from, [&](const std::string&, const Json& value) {
+        each(from, [&](const std::string&, const Json& member) {
             typename T::value_type one{};
-            read(one, value, s);
+            read(one, member, style);
             fresh.push_back(std::move(one));
         });
-        v = std::move(fresh);
+        value = std::move(fresh);
     } else {
         static_assert(cannotBeSaved<T>, "a member of this type cannot be SAVED or set by a template");
     }
 }
 
 template <class T> const Codec& codec() {
-    static constexpr Codec c{
-        [](const void* v, JsonWriter& to, JsonStyle s) { return write(*static_cast<const T*>(v), to, s); },
-        [](void* v, const Json& from, JsonStyle s) { read(*static_cast<T*>(v), from, s); }};
-    return c;
+    constexpr auto writeIt = [](const void* value, JsonWriter& to, JsonStyle style) {
+        return write(*static_cast<const T*>(value), to, style);
+    };
+    constexpr auto readIt = [](void* value, const Json& from, JsonStyle style) {
+        read(*static_cast<T*>(value), from, style);
+    };
+    static constexpr Codec codec{writeIt, readIt};
+    return codec;
 }
 
 template <class E> E named(const std::string& name) {
-    auto e = ParseEnum<E>(name);
-    if (!e) throw Error(name + " is no " + typeName(typeText<E>()));
-    return *e;
+    auto member = ParseEnum<E>(name);
+    if (!member) throw Error(name + " is no " + typeName(typeText<E>()));
+    return *member;
 }
 // An enumeration that templates set by its members' names: template <> const Codec& codec<E>() { return byName<E>(); }
 template <class E> const Codec& byName() {
-    static constexpr Codec c{
-        [](const void* v, JsonWriter& to, JsonStyle s) { return write(NameOf(*static_cast<const E*>(v)), to, s); },
-        [](void* v, const Json& from, JsonStyle s) {
-            std::string name;
-            read(name, from, s);
-            *static_cast<E*>(v) = named<E>(name);
-        }};
-    return c;
+    constexpr auto writeName = [](const void* value, JsonWriter& to, JsonStyle style) {
+        return write(NameOf(*static_cast<const E*>(value)), to, style);
+    };
+    constexpr auto readName = [](void* value, const Json& from, JsonStyle style) {
+        std::string name;
+        read(name, from, style);
+        *static_cast<E*>(value) = named<E>(name);
+    };
+    static constexpr Codec codec{writeName, readName};
+    return codec;
 }
 template <class E> const Codec& byNames() {  // of FLAGS: a list of names
-    static constexpr Codec c{[](const void* v, JsonWriter& to, JsonStyle s) {
-                                 List<std::string> names;
-                                 for (E e : AllOf<E>())
-                                     if (Any(e & *static_cast<const E*>(v))) names.push_back(NameOf(e));
-                                 return write(names, to, s);
-                             },
-                             [](void* v, const Json& from, JsonStyle s) {
-                                 List<std::string> names;
-                                 read(names, from, s);
-                                 E all{};
-                                 for (auto& name : names) all = all | named<E>(name);
-                                 *static_cast<E*>(v) = all;
-                             }};
-    return c;
+    constexpr auto writeNames = [](const void* value, JsonWriter& to, JsonStyle style) {
+        List<std::string> names;
+        for (E flag : AllOf<E>())
+            if (Any(flag & *static_cast<const E*>(value))) names.push_back(NameOf(flag));
+        return write(names, to, style);
+    };
+    constexpr auto readNames = [](void* value, const Json& from, JsonStyle style) {
+        List<std::string> names;
+        read(names, from, style);
+        E all{};
+        for (auto& name : names) all = all | named<E>(name);
+        *static_cast<E*>(value) = all;
+    };
+    static constexpr Codec codec{writeNames, readNames};
+    return codec;
 }
 
 const Json* memberOf(const Json& from, const char* key);  // none when it is missing

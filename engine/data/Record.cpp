@@ -10,75 +10,79 @@
 
 namespace engine {
 // ---- the steps on JSON ----
-static void number(JsonWriter& to, std::string_view text, JsonStyle s) {
-    s == JsonStyle::Save ? to.Quoted(text) : to.Plain(text);
+static void number(JsonWriter& to, std::string_view text, JsonStyle style) {
+    style == JsonStyle::Save ? to.Quoted(text) : to.Plain(text);
 }
-void put(JsonWriter& to, bool v, JsonStyle s) {
-    if (s == JsonStyle::Save)
-        to.Quoted(v ? "True" : "False");
+void put(JsonWriter& to, bool value, JsonStyle style) {
+    if (style == JsonStyle::Save)
+        to.Quoted(value ? "True" : "False");
     else
-        to.Plain(v ? "true" : "false");
+        to.Plain(value ? "true" : "false");
 }
-void put(JsonWriter& to, int64_t v, JsonStyle s) { number(to, std::to_string(v), s); }
-void put(JsonWriter& to, uint64_t v, JsonStyle s) { number(to, std::to_string(v), s); }
-template <class F> static void real(JsonWriter& to, F v, JsonStyle s) {
-    number(to, s == JsonStyle::Save || std::isfinite(v) ? Shortest(v) : "0", s);  // JSON has no infinite numbers
+void put(JsonWriter& to, int64_t value, JsonStyle style) { number(to, std::to_string(value), style); }
+void put(JsonWriter& to, uint64_t value, JsonStyle style) { number(to, std::to_string(value), style); }
+template <class F> static void real(JsonWriter& to, F value, JsonStyle style) {
+    const bool isWritable = style == JsonStyle::Save || std::isfinite(value);  // JSON has no infinite numbers
+    number(to, isWritable ? Shortest(value) : "0", style);
 }
-void put(JsonWriter& to, float v, JsonStyle s) { real(to, v, s); }
-void put(JsonWriter& to, double v, JsonStyle s) { real(to, v, s); }
-void put(JsonWriter& to, const std::string& v, JsonStyle) { to.Text(v); }
-void put(JsonWriter& to, const JsonValue& v, JsonStyle) { to.Plain(PrintJson(*v)); }
-bool isNull(const Json& j) { return j.is_null(); }
-bool isNothing(const Json& j) { return j.is_null() || (j.is_string() && j.get_ref<const std::string&>().empty()); }
+void put(JsonWriter& to, float value, JsonStyle style) { real(to, value, style); }
+void put(JsonWriter& to, double value, JsonStyle style) { real(to, value, style); }
+void put(JsonWriter& to, const std::string& value, JsonStyle) { to.Text(value); }
+void put(JsonWriter& to, const JsonValue& value, JsonStyle) { to.Plain(PrintJson(*value)); }
+bool isNull(const Json& json) { return json.is_null(); }
+bool isNothing(const Json& json) {
+    return json.is_null() || (json.is_string() && json.get_ref<const std::string&>().empty());
+}
 
-[[noreturn]] static void unfit(const char* wanted, const Json& j) {
-    throw Error(std::string(wanted) + " expected, not " + PrintJson(j).substr(0, 60));
+[[noreturn]] static void unfit(const char* wanted, const Json& json) {
+    throw Error(std::string(wanted) + " expected, not " + PrintJson(json).substr(0, 60));
 }
-void take(std::string& v, const Json& j) {
-    if (!j.is_string()) unfit("a text", j);
-    v = j.get_ref<const std::string&>();
+void take(std::string& value, const Json& json) {
+    if (!json.is_string()) unfit("a text", json);
+    value = json.get_ref<const std::string&>();
 }
-void take(int64_t& v, const Json& j) {
-    if (j.is_number_integer())
-        v = j.get<int64_t>();
-    else if (j.is_string())
-        v = ParseLong(j.get_ref<const std::string&>());
+void take(int64_t& value, const Json& json) {
+    if (json.is_number_integer())
+        value = json.get<int64_t>();
+    else if (json.is_string())
+        value = ParseLong(json.get_ref<const std::string&>());
     else
-        unfit("an integer", j);
+        unfit("an integer", json);
 }
-void take(uint64_t& v, const Json& j) {
-    if (j.is_number_unsigned()) return void(v = j.get<uint64_t>());
-    int64_t n;
-    take(n, j);
-    if (n < 0) throwRange(n);
-    v = static_cast<uint64_t>(n);
+void take(uint64_t& value, const Json& json) {
+    if (json.is_number_unsigned()) return void(value = json.get<uint64_t>());
+    int64_t number;
+    take(number, json);
+    if (number < 0) throwRange(number);
+    value = static_cast<uint64_t>(number);
 }
-void take(double& v, const Json& j) {
-    if (j.is_number())
-        v = j.get<double>();
-    else if (j.is_string())
-        v = ParseDouble(j.get_ref<const std::string&>());
+void take(double& value, const Json& json) {
+    if (json.is_number())
+        value = json.get<double>();
+    else if (json.is_string())
+        value = ParseDouble(json.get_ref<const std::string&>());
     else
-        unfit("a number", j);
+        unfit("a number", json);
 }
-void take(bool& v, const Json& j) {
-    if (j.is_boolean()) return void(v = j.get<bool>());
-    std::string t = j.is_string() ? j.get<std::string>() : "";
-    std::transform(t.begin(), t.end(), t.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    if (t != "true" && t != "false") unfit("True or False", j);
-    v = t == "true";
+void take(bool& value, const Json& json) {
+    if (json.is_boolean()) return void(value = json.get<bool>());
+    std::string text = json.is_string() ? json.get<std::string>() : "";
+    std::transform(text.begin(), text.end(), text.begin(),
+                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    if (text != "true" && text != "false") unfit("True or False", json);
+    value = text == "true";
 }
-void take(JsonValue& v, const Json& j) { *v = j; }
+void take(JsonValue& value, const Json& json) { *value = json; }
 void throwRange(int64_t value) { throw Error("number out of range: " + std::to_string(value)); }
 
 const Json* memberOf(const Json& from, const char* key) {
-    auto i = from.find(key);
-    return i == from.end() ? nullptr : &*i;
+    auto member = from.find(key);
+    return member == from.end() ? nullptr : &*member;
 }
-void each(const Json& from, const Function<void(const std::string&, const Json&)>& f) {
+void each(const Json& from, const Function<void(const std::string&, const Json&)>& look) {
     if (!from.is_structured()) unfit("a list", from);
     for (auto& [key, value] : from.items())
-        if (!value.is_null()) f(key, value);
+        if (!value.is_null()) look(key, value);
 }
 
 // ---- records ----
@@ -108,19 +112,20 @@ static void findForgotten(const RecordType& type) {
                 return Log::Error("{0}: a field before {1} is neither SAVED nor NOT_SAVED", typeName(type.name()),
                                   before);
     };
-    for (auto& f : type.fields.all) {
-        hidden(f.offset, f.key);
-        from = std::max<size_t>(from, f.offset + f.size);
+    for (auto& field : type.fields.all) {
+        hidden(field.offset, field.key);
+        from = std::max<size_t>(from, field.offset + field.size);
     }
     hidden(type.size, "the end");
 }
 
 void writeRecord(const RecordType& type, const void* record, JsonWriter& to) {
     if (checkRecords && !type.fields.checked) findForgotten(type);
-    for (auto& f : type.fields.all)
-        if (f.codec)
-            writeMember(to, f.key,
-                        [&] { return f.codec().write(static_cast<const char*>(record) + f.offset, to, type.style); });
+    for (auto& field : type.fields.all)
+        if (field.codec)
+            writeMember(to, field.key, [&] {
+                return field.codec().write(static_cast<const char*>(record) + field.offset, to, type.style);
+            });
 }
 
 static void makeNull(const Codec& codec, void* field, JsonStyle style) {
@@ -133,24 +138,26 @@ static void makeNull(const Codec& codec, void* field, JsonStyle style) {
 void readRecord(const RecordType& type, void* record, const Json& from) {
     if (!from.is_object()) return;
     auto next = from.begin();  // written in the order of the fields: hardly ever a search
-    for (auto& f : type.fields.all) {
-        if (!f.codec) continue;
-        auto value = next != from.end() && next.key() == f.key ? next : from.find(f.key);
+    for (auto& field : type.fields.all) {
+        if (!field.codec) continue;
+        auto value = next != from.end() && next.key() == field.key ? next : from.find(field.key);
         if (value == from.end()) {
-            if (ReplacingRecords::IsOn()) makeNull(f.codec(), static_cast<char*>(record) + f.offset, type.style);
+            if (ReplacingRecords::IsOn())
+                makeNull(field.codec(), static_cast<char*>(record) + field.offset, type.style);
             continue;
         }
         next = std::next(value);
         try {
-            f.codec().read(static_cast<char*>(record) + f.offset, *value, type.style);
+            field.codec().read(static_cast<char*>(record) + field.offset, *value, type.style);
         } catch (const std::exception& e) {
-            throw Error(std::string(f.key) + ": " + e.what());
+            throw Error(std::string(field.key) + ": " + e.what());
         }
     }
 }
 
 bool hasKey(const SavedFields& fields, std::string_view key) {
-    return std::any_of(fields.all.begin(), fields.all.end(), [&](auto& f) { return f.codec && f.key == key; });
+    return std::any_of(fields.all.begin(), fields.all.end(),
+                       [&](auto& field) { return field.codec && field.key == key; });
 }
 
 std::string textOf(const Function<void(JsonWriter&)>& write) {
@@ -200,16 +207,17 @@ COMMON(Dict<std::string, List<std::string>>)
 // What templates set, as short lists: [x, y], [x, y, z], [r, g, b, a]. What they leave out is as in a new one.
 template <class T> static const Codec& numbers() {
     static constexpr size_t count = sizeof(T) / sizeof(float);
-    static constexpr Codec c{[](const void* v, JsonWriter& to, JsonStyle) {
-                                 auto* all = static_cast<const float*>(v);
-                                 return write(List<float>(all, all + count), to, JsonStyle::Plain);
-                             },
-                             [](void* v, const Json& from, JsonStyle) {
-                                 *static_cast<T*>(v) = T();
-                                 for (size_t i = 0; i < std::min(count, from.size()); ++i)
-                                     static_cast<float*>(v)[i] = from.at(i).get<float>();
-                             }};
-    return c;
+    constexpr auto writeAll = [](const void* value, JsonWriter& to, JsonStyle) {
+        auto* all = static_cast<const float*>(value);
+        return write(List<float>(all, all + count), to, JsonStyle::Plain);
+    };
+    constexpr auto readAll = [](void* value, const Json& from, JsonStyle) {
+        *static_cast<T*>(value) = T();
+        auto* all = static_cast<float*>(value);
+        for (size_t i = 0; i < std::min(count, from.size()); ++i) all[i] = from.at(i).get<float>();
+    };
+    static constexpr Codec codec{writeAll, readAll};
+    return codec;
 }
 template <> const Codec& codec<Vector2>() { return numbers<Vector2>(); }
 template <> const Codec& codec<Vector3>() { return numbers<Vector3>(); }

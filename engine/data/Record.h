@@ -46,9 +46,8 @@ struct SavedFields {
 };
 template <class Self> inline SavedFields savedFields;
 template <class Self> SavedFields& savedFieldsOf() {
-    static_assert(
-        requires { requires std::is_same_v<typename Self::Record_, Self>; },
-        "a class with SAVED fields derives from SaveRecord<ItsOwnName, ItsBase>");
+    static_assert(requires { requires std::is_same_v<typename Self::Record_, Self>; },
+                  "a class with SAVED fields derives from SaveRecord<ItsOwnName, ItsBase>");
     return savedFields<Self>;
 }
 

@@ -95,9 +95,8 @@ template <class First, class... Rest> struct std::coroutine_traits<Routine, Firs
     template <class T> static constexpr bool lasts = !std::is_reference_v<T>;
     template <class T> static constexpr bool component =
         std::is_convertible_v<std::remove_reference_t<T>*, const Object*>;
-    static_assert(
-        component<First> || requires { requires lasts<First> && sizeof(First) > 0; },
-        "a routine takes its parameters by value and is a method of a component, never a lambda");
+    static_assert(component<First> || requires { requires lasts<First> && sizeof(First) > 0; },
+                  "a routine takes its parameters by value and is a method of a component, never a lambda");
     static_assert((lasts<Rest> && ...), "a routine takes its parameters by value");
     using promise_type = Routine::promise_type;
 };

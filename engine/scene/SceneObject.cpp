@@ -126,9 +126,8 @@ bool SceneObject::Call(std::string_view method, const std::string& text) {
     for (Component* c : std::vector(components_)) {
         auto* call = c->Type().marks.call(method);
         if (!call) continue;
-        engine::guard(
-            call->name.c_str(), [&] { call->run(static_cast<char*>(Engine::self(c)) + call->self, text); },
-            &c->Type().name);
+        engine::guard(call->name.c_str(), [&] { call->run(static_cast<char*>(Engine::self(c)) + call->self, text); },
+                      &c->Type().name);
         return true;
     }
     return false;

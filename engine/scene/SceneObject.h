@@ -111,17 +111,14 @@ template <class T> void Destroy(const Ref<T>& r) { Destroy(r.get()); }
 
 namespace engine {
 template <class T> ComponentType& typeOf() {
-    static ComponentType type{{},
-                              typeName(typeText<T>()),
-                              []() -> Component* {
-                                  T* t;
-                                  make(typeOf<T>().marks, t);
-                                  t->Component::self_ = t;
-                                  t->Component::type_ = &typeOf<T>();
-                                  return t;
-                              },
-                              sizeof(T),
-                              {}};
+    auto makeOne = []() -> Component* {
+        T* one;
+        make(typeOf<T>().marks, one);
+        one->Component::self_ = one;
+        one->Component::type_ = &typeOf<T>();
+        return one;
+    };
+    static ComponentType type{{}, typeName(typeText<T>()), makeOne, sizeof(T), {}};
     return type;
 }
 template <class T> T* componentOn(SceneObject& node) { return node.GetOrAdd<T>().get(); }

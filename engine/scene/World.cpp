@@ -44,7 +44,7 @@ Engine& Engine::get() {
 void Engine::reset() {
     if (!running) return;
     for (SceneObject* root : {running->top, running->aside})
-        for (SceneObject* o : std::vector(root->children_)) end(o);
+        for (SceneObject* object : std::vector(root->children_)) end(object);
     running->free(everything);
     running->runs.clear();
     running->posted.clear();
@@ -56,98 +56,102 @@ void Engine::reset() {
 // Which member an empty handle is: only errors pay for the search.
 std::string Engine::whoseHandle(const void* at) {
     std::string found;
-    auto look = [&](auto& self, SceneObject* o) -> void {
-        for (Component* c : o->components_) {
-            auto offset = static_cast<size_t>(static_cast<const char*>(at) - static_cast<char*>(c->self_));
-            if (offset >= c->type_->size) continue;
-            found = c->type_->name + ", a member without NODE: ";
-            for (auto& f : c->type_->marks.fields)
-                if (offset - f.offset < f.kind->size) found = c->type_->name + "." + f.name + ": ";
+    auto look = [&](auto& self, SceneObject* object) -> void {
+        for (Component* component : object->components_) {
+            auto offset = static_cast<size_t>(static_cast<const char*>(at) - static_cast<char*>(component->self_));
+            if (offset >= component->type_->size) continue;
+            found = component->type_->name + ", a member without NODE: ";
+            for (auto& field : component->type_->marks.fields)
+                if (offset - field.offset < field.kind->size) found = component->type_->name + "." + field.name + ": ";
         }
-        for (SceneObject* child : o->children_) self(self, child);
+        for (SceneObject* child : object->children_) self(self, child);
     };
     look(look, get().top);
     return found;
 }
 
 // ---- the order of life ----
-void Engine::refresh(SceneObject* o, bool parentShown) {
-    o->shown_ = parentShown && o->active_;
-    for (Component* c : Snapshot(o->components_))  // what is added meanwhile wakes by itself
-        if (!c->Destroyed()) update(c);
-    for (SceneObject* c : Snapshot(o->children_))
-        if (!c->Destroyed() && c->parent_ == o && c->shown_ != (o->shown_ && c->active_)) refresh(c, o->shown_);
+void Engine::refresh(SceneObject* object, bool parentShown) {
+    object->shown_ = parentShown && object->active_;
+    for (Component* component : Snapshot(object->components_))  // what is added meanwhile wakes by itself
+        if (!component->Destroyed()) update(component);
+    for (SceneObject* child : Snapshot(object->children_)) {
+        if (child->Destroyed() || child->parent_ != object) continue;
+        const bool shallBeShown = object->shown_ && child->active_;
+        if (child->shown_ != shallBeShown) refresh(child, object->shown_);
+    }
 }
 
-void Engine::update(Component* c) {
-    auto shown = [c] {  // asked anew after each hook, which may have changed it
-        SceneObject* o = c->object.get();
-        return o && o->shown_ && !o->dying_;
+void Engine::update(Component* component) {
+    auto shown = [component] {  // asked anew after each hook, which may have changed it
+        SceneObject* object = component->object.get();
+        return object && object->shown_ && !object->dying_;
     };
-    if (shown() && !c->woken_) get().wake(c);
-    if (c->Destroyed()) return;
-    bool run = shown() && c->enabled_;
-    if (run != c->running_) {
-        c->running_ = run;
+    if (shown() && !component->woken_) get().wake(component);
+    if (component->Destroyed()) return;
+    bool run = shown() && component->enabled_;
+    if (run != component->running_) {
+        component->running_ = run;
         if (run)
-            guard("Enabled", [&] { c->Enabled(); }, &c->type_->name);
+            guard("Enabled", [&] { component->Enabled(); }, &component->type_->name);
         else
-            guard("Disabled", [&] { c->Disabled(); }, &c->type_->name);
+            guard("Disabled", [&] { component->Disabled(); }, &component->type_->name);
     }
-    if (!shown()) stopRoutines(c);
+    if (!shown()) stopRoutines(component);
 }
 
-void Engine::wake(Component* c) {
-    c->woken_ = true;
+void Engine::wake(Component* component) {
+    component->woken_ = true;
     ++arrivals;
-    guard("Wake", [&] { c->Wake(); }, &c->type_->name);
-    for (auto& hook : c->type_->marks.hooks) {
-        if (c->Destroyed()) return;
-        guard("Wake", [&] { hook.run(*c, static_cast<char*>(c->self_) + hook.self); }, &c->type_->name);
+    guard("Wake", [&] { component->Wake(); }, &component->type_->name);
+    for (auto& hook : component->type_->marks.hooks) {
+        if (component->Destroyed()) return;
+        guard("Wake", [&] { hook.run(*component, static_cast<char*>(component->self_) + hook.self); },
+              &component->type_->name);
     }
-    if (c->Destroyed()) return;
-    unstarted.push_back(c);
+    if (component->Destroyed()) return;
+    unstarted.push_back(component);
     for (int i = 0; i < PerFrameCalls; ++i)
-        if (!c->type_->lacks[i]) calls[i].push_back(c);
+        if (!component->type_->lacks[i]) calls[i].push_back(component);
 }
 
-void Engine::stopRoutines(Component* c) {
-    if (c->routines_ == 0) return;
-    c->routines_ = 0;
+void Engine::stopRoutines(Component* component) {
+    if (component->routines_ == 0) return;
+    component->routines_ = 0;
     auto& runs = get().runs;
     for (size_t i = 0; i < runs.size(); ++i)
-        if (runs[i]->host.get() == c) RoutineHandle(runs[i]).Stop();
+        if (runs[i]->host.get() == component) RoutineHandle(runs[i]).Stop();
 }
 
-void Engine::attach(SceneObject* o, Component* c) {
-    c->object = o;
-    o->components_.push_back(c);
+void Engine::attach(SceneObject* object, Component* component) {
+    component->object = object;
+    object->components_.push_back(component);
 }
 
-void Engine::end(Component* c) {
-    SceneObject* o = c->object.get();
-    if (!o || c->Destroyed() || c->leaving_) return;
-    c->enabled_ = false;
-    update(c);
-    leave(c);
-    if (doom(c)) std::erase(o->components_, c);
+void Engine::end(Component* component) {
+    SceneObject* object = component->object.get();
+    if (!object || component->Destroyed() || component->leaving_) return;
+    component->enabled_ = false;
+    update(component);
+    leave(component);
+    if (doom(component)) std::erase(object->components_, component);
 }
 
-void Engine::leave(Component* c) {
-    if (std::exchange(c->leaving_, true)) return;
-    guard("Removed", [&] { c->Removed(); }, &c->type_->name);
-    stopRoutines(c);
+void Engine::leave(Component* component) {
+    if (std::exchange(component->leaving_, true)) return;
+    guard("Removed", [&] { component->Removed(); }, &component->type_->name);
+    stopRoutines(component);
 }
 
-bool Engine::doom(Object* o) {
-    if (o->Destroyed()) return false;
-    o->life_.end();
-    get().doomed.push_back(o);
+bool Engine::doom(Object* object) {
+    if (object->Destroyed()) return false;
+    object->life_.end();
+    get().doomed.push_back(object);
     return true;
 }
 
-std::vector<SceneObject*> Engine::tree(SceneObject* o) {
-    std::vector<SceneObject*> all{o};
+std::vector<SceneObject*> Engine::tree(SceneObject* object) {
+    std::vector<SceneObject*> all{object};
     for (size_t i = 0; i < all.size(); ++i) {
         all[i]->dying_ = true;
         all.insert(all.end(), all[i]->children_.begin(), all[i]->children_.end());
@@ -156,22 +160,22 @@ std::vector<SceneObject*> Engine::tree(SceneObject* o) {
 }
 
 // Hooks run while all of the tree is still there; then all of it is gone at once.
-void Engine::end(SceneObject* o) {
-    if (o->dying_) return;  // a hook asks for what is under way
-    tree(o);
-    refresh(o, false);
+void Engine::end(SceneObject* object) {
+    if (object->dying_) return;  // a hook asks for what is under way
+    tree(object);
+    refresh(object, false);
     for (bool more = true; more;) {  // hooks may bring things into the tree, and take them out of it
         more = false;
-        for (SceneObject* one : tree(o))
-            for (Component* c : Snapshot(one->components_))
-                if (!c->leaving_) {
-                    leave(c);
+        for (SceneObject* one : tree(object))
+            for (Component* component : Snapshot(one->components_))
+                if (!component->leaving_) {
+                    leave(component);
                     more = true;
                 }
     }
-    if (o->parent_) std::erase(o->parent_->children_, o);
-    for (SceneObject* one : tree(o)) {
-        for (Component* c : one->components_) doom(c);
+    if (object->parent_) std::erase(object->parent_->children_, object);
+    for (SceneObject* one : tree(object)) {
+        for (Component* component : one->components_) doom(component);
         doom(one);
     }
 }
@@ -181,7 +185,7 @@ void Engine::frame(double seconds) {
     began = std::chrono::steady_clock::now();
     Clock::Step(seconds);
     run(World::Input);
-    for (auto& f : takePosted()) guard("posted call", f);
+    for (auto& action : takePosted()) guard("posted call", action);
     start();
     fixed += Clock::delta;
     for (; fixed >= Clock::fixedStep; fixed -= Clock::fixedStep) {
@@ -206,39 +210,41 @@ std::vector<Callback<>> Engine::takePosted() {
 
 void Engine::start() {
     for (size_t i = 0; i < unstarted.size(); ++i) {  // a Start may bring more
-        Component* c = unstarted[i];
-        if (c->Destroyed() || !c->running_ || c->started_) continue;
-        c->started_ = true;
+        Component* component = unstarted[i];
+        if (component->Destroyed() || !component->running_ || component->started_) continue;
+        component->started_ = true;
         ++arrivals;
-        guard("Start", [&] { c->Start(); }, &c->type_->name);
+        guard("Start", [&] { component->Start(); }, &component->type_->name);
     }
-    std::erase_if(unstarted, [](Component* c) { return c->Destroyed() || c->started_; });
+    std::erase_if(unstarted, [](Component* component) { return component->Destroyed() || component->started_; });
 }
 
 void Engine::call(PerFrame which, void (Component::*method)(), const char* name) {
     auto& list = calls[which];
+    auto isGone = [which](Component* component) { return component->Destroyed() || component->type_->lacks[which]; };
     bool gone = false;
     for (size_t i = 0; i < list.size(); ++i) {
-        Component* c = list[i];
-        if (c->Destroyed() || c->type_->lacks[which]) {
+        Component* component = list[i];
+        if (isGone(component)) {
             gone = true;
-        } else if (c->running_ && c->started_) {
+        } else if (component->running_ && component->started_) {
             try {
-                (c->*method)();
+                (component->*method)();
             } catch (...) {
-                caught(name, &c->type_->name);
+                caught(name, &component->type_->name);
             }
         }
     }
-    if (gone) std::erase_if(list, [&](Component* c) { return c->Destroyed() || c->type_->lacks[which]; });
+    if (gone) std::erase_if(list, isGone);
 }
 
-bool Engine::due(const Run& r, std::initializer_list<Wait::Kind> kinds) {
-    const Wait& w = r.wait;
-    if (r.over || r.stepping || std::find(kinds.begin(), kinds.end(), w.kind) == kinds.end()) return false;
-    if (w.kind <= Wait::Until && r.frame >= Clock::frame) return false;  // it began to wait in this very frame
-    if (w.kind == Wait::Seconds) return Clock::time + 1e-9 >= r.since + w.seconds;
-    if (w.kind == Wait::RealSeconds) return Clock::realTime + 1e-9 >= r.since + w.seconds;
+bool Engine::due(const Run& routine, std::initializer_list<Wait::Kind> kinds) {
+    const Wait& wait = routine.wait;
+    if (routine.over || routine.stepping || std::find(kinds.begin(), kinds.end(), wait.kind) == kinds.end())
+        return false;
+    if (wait.kind <= Wait::Until && routine.frame >= Clock::frame) return false;  // it began to wait in this very frame
+    if (wait.kind == Wait::Seconds) return Clock::time + 1e-9 >= routine.since + wait.seconds;
+    if (wait.kind == Wait::RealSeconds) return Clock::realTime + 1e-9 >= routine.since + wait.seconds;
     return true;
 }
 
@@ -250,13 +256,13 @@ void Engine::resume(std::initializer_list<Wait::Kind> kinds) {
             over |= runs[i]->over;
             continue;
         }
-        auto r = runs[i];
-        bool go = r->wait.kind != Wait::Until;
-        if (!go && !guard("Until", [&] { go = r->wait.until(); })) RoutineHandle(r).Stop();
-        if (go && !r->over) r->step();
-        over |= r->over;
+        auto routine = runs[i];
+        bool goesOn = routine->wait.kind != Wait::Until;
+        if (!goesOn && !guard("Until", [&] { goesOn = routine->wait.until(); })) RoutineHandle(routine).Stop();
+        if (goesOn && !routine->over) routine->step();
+        over |= routine->over;
     }
-    if (over) std::erase_if(runs, [](auto& r) { return r->over && !r->stepping; });
+    if (over) std::erase_if(runs, [](auto& routine) { return routine->over && !routine->stepping; });
 }
 
 void Engine::run(World::Phase phase) {
@@ -266,14 +272,14 @@ void Engine::run(World::Phase phase) {
 // Of a large tree the rest is freed in the next frames. Nothing calls it any more.
 void Engine::free(size_t most) {
     Object::RetireEnded();
-    auto destroyed = [](Component* c) { return c->Destroyed(); };
+    auto destroyed = [](Component* component) { return component->Destroyed(); };
     for (size_t freed = 0; !doomed.empty() && freed < most;) {  // a destructor may destroy more
         std::erase_if(unstarted, destroyed);
         for (auto& list : calls) std::erase_if(list, destroyed);
         const size_t count = std::min(doomed.size(), most - freed);
         const std::vector<Object*> some(doomed.begin(), doomed.begin() + static_cast<std::ptrdiff_t>(count));
         doomed.erase(doomed.begin(), doomed.begin() + static_cast<std::ptrdiff_t>(count));
-        for (Object* o : some) Object::Retire(o);
+        for (Object* object : some) Object::Retire(object);
         freed += count;
     }
 }
@@ -288,8 +294,8 @@ void World::Frame(double seconds) {
     engine.watcher(false);
 }
 void World::Every(Phase phase, Action system) { Engine::get().systems[phase].push_back(std::move(system)); }
-void World::Post(Callback<> f) {
+void World::Post(Callback<> action) {
     std::lock_guard lock(Engine::get().posting);
-    Engine::get().posted.push_back(std::move(f));
+    Engine::get().posted.push_back(std::move(action));
 }
 void World::Reset() { Engine::reset(); }

@@ -23,20 +23,20 @@ PixelBox around(std::span<const Vector2> points) {
     return {whole(min.x), whole(min.y), whole(max.x), whole(max.y)};
 }
 
-double twiceTheArea(const Triangle& t) {  // positive when it goes round clockwise
-    Vector2 b = t[1] - t[0], c = t[2] - t[0];
-    return static_cast<double>(b.x) * c.y - static_cast<double>(b.y) * c.x;
+double twiceTheArea(const Triangle& triangle) {  // positive when it goes round clockwise
+    Vector2 sideB = triangle[1] - triangle[0], sideC = triangle[2] - triangle[0];
+    return static_cast<double>(sideB.x) * sideC.y - static_cast<double>(sideB.y) * sideC.x;
 }
 
 // Has these values at the corners, and is most exact where it is needed.
-Slope through(const Triangle& t, std::array<double, 3> values, const PixelBox& needed) {
-    Vector2 b = t[1] - t[0], c = t[2] - t[0];
-    double toB = values[1] - values[0], toC = values[2] - values[0], area = twiceTheArea(t);
-    double perX = (toB * c.y - toC * b.y) / area, perY = (toC * b.x - toB * c.x) / area;
-    double there = values[0] + perX * (needed.left + 0.5 - t[0].x) + perY * (needed.top + 0.5 - t[0].y);
-    Slope s{0, fixed(perX), fixed(perY)};
-    s.first = fixed(there) - s.At(needed.left, needed.top);
-    return s;
+Slope through(const Triangle& triangle, std::array<double, 3> values, const PixelBox& needed) {
+    Vector2 sideB = triangle[1] - triangle[0], sideC = triangle[2] - triangle[0];
+    double toB = values[1] - values[0], toC = values[2] - values[0], area = twiceTheArea(triangle);
+    double perX = (toB * sideC.y - toC * sideB.y) / area, perY = (toC * sideB.x - toB * sideC.x) / area;
+    double there = values[0] + perX * (needed.left + 0.5 - triangle[0].x) + perY * (needed.top + 0.5 - triangle[0].y);
+    Slope slope{0, fixed(perX), fixed(perY)};
+    slope.first = fixed(there) - slope.At(needed.left, needed.top);
+    return slope;
 }
 
 // Negative to the left of the way. A pixel right on it belongs to one side only, so that neighbours leave no seam.
@@ -48,39 +48,41 @@ Slope edge(Vector2 from, Vector2 to) {
     return {dx * (fine / 2 - y) - dy * (fine / 2 - x) - (owns ? 0 : 1), -dy * fine, dx * fine};
 }
 
-void outline(Stroke& s, std::span<const Vector2> corners) {
+void outline(Stroke& stroke, std::span<const Vector2> corners) {
     bool clockwise = twiceTheArea({corners[0], corners[1], corners[2]}) > 0;
     for (size_t i = 0; i < corners.size(); ++i) {
-        Vector2 a = corners[i], b = corners[(i + 1) % corners.size()];
-        s.edges[i] = clockwise ? edge(a, b) : edge(b, a);
+        Vector2 from = corners[i], to = corners[(i + 1) % corners.size()];
+        stroke.edges[i] = clockwise ? edge(from, to) : edge(to, from);
     }
 }
 
 // `places`: of the corners in the texture, in its pixels from the upper left corner.
-void layOn(Stroke& s, const Texture& t, const PixelBox& part, const Triangle& corners, const Triangle& places) {
-    s.texture = &t;
-    s.textureId = t.Id();
-    s.part = part;
-    s.u = through(corners, {places[0].x - 0.5, places[1].x - 0.5, places[2].x - 0.5}, s.area);
-    s.v = through(corners, {places[0].y - 0.5, places[1].y - 0.5, places[2].y - 0.5}, s.area);
+void layOn(Stroke& stroke, const Texture& texture, const PixelBox& part, const Triangle& corners,
+           const Triangle& places) {
+    stroke.texture = &texture;
+    stroke.textureId = texture.Id();
+    stroke.part = part;
+    stroke.u = through(corners, {places[0].x - 0.5, places[1].x - 0.5, places[2].x - 0.5}, stroke.area);
+    stroke.v = through(corners, {places[0].y - 0.5, places[1].y - 0.5, places[2].y - 0.5}, stroke.area);
 }
 
-std::array<double, 4> channels(const Color& c) {  // as strokes have them
-    float alpha = Clamp01(c.a) * 255;
+std::array<double, 4> channels(const Color& color) {  // as strokes have them
+    float alpha = Clamp01(color.a) * 255;
     auto level = [](float v) { return std::floor(v + 0.5) + 0.5; };  // in its middle: far from the next one
-    return {level(Clamp01(c.b) * alpha), level(Clamp01(c.g) * alpha), level(Clamp01(c.r) * alpha), level(alpha)};
+    return {level(Clamp01(color.b) * alpha), level(Clamp01(color.g) * alpha), level(Clamp01(color.r) * alpha),
+            level(alpha)};
 }
 
 // What of the stroke lies in the strip, which begins to be seen at `from` and is clear at `to`: columns, or rows.
-Stroke faded(Stroke s, const PixelBox& strip, int from, int to, bool sideways) {
-    s.area = s.area.Common(strip);
-    s.hides = {};
-    for (Slope& c : s.color) {
-        int64_t full = c.At((s.area.left + s.area.right) / 2, (s.area.top + s.area.bottom) / 2),
+Stroke faded(Stroke stroke, const PixelBox& strip, int from, int to, bool sideways) {
+    stroke.area = stroke.area.Common(strip);
+    stroke.hides = {};
+    for (Slope& color : stroke.color) {
+        int64_t full = color.At((stroke.area.left + stroke.area.right) / 2, (stroke.area.top + stroke.area.bottom) / 2),
                 step = full / (to - from);
-        c = {step / 2 - step * from, sideways ? step : 0, sideways ? 0 : step};
+        color = {step / 2 - step * from, sideways ? step : 0, sideways ? 0 : step};
     }
-    return s;
+    return stroke;
 }
 }  // namespace
 
@@ -114,66 +116,68 @@ Pen::Quad Pen::quadOf(const Box& area) const {
 
 bool Pen::IsNear(const Box& area) const { return at.Around(area).Overlaps(view_.Grown(view_.h)); }
 
-bool Pen::begin(Stroke& s, const PixelBox& wanted) const {
+bool Pen::begin(Stroke& stroke, const PixelBox& wanted) const {
     Box seen = clip.Common(view_);
-    s.area = wanted.Common(around(std::array{toPixels(seen.Min()), toPixels(seen.Max())}));
-    s.grey = std::lround(Clamp01(grey) * 256);
-    s.glow = std::lround(Clamp01(glow) * 256);
-    return !s.area.IsEmpty() && tint.a > 0;
+    stroke.area = wanted.Common(around(std::array{toPixels(seen.Min()), toPixels(seen.Max())}));
+    stroke.grey = std::lround(Clamp01(grey) * 256);
+    stroke.glow = std::lround(Clamp01(glow) * 256);
+    return !stroke.area.IsEmpty() && tint.a > 0;
 }
 
-void Pen::add(Stroke s) {
-    auto inPixels = [this](const Box& b) { return around(std::array{toPixels(b.Min()), toPixels(b.Max())}); };
+void Pen::add(Stroke stroke) {
+    auto inPixels = [this](const Box& box) { return around(std::array{toPixels(box.Min()), toPixels(box.Max())}); };
     const PixelBox all = inPixels(clip), full = inPixels(clear);
     auto fade = [&](const PixelBox& strip, int from, int to, bool sideways) {
-        if (!s.area.Common(strip).IsEmpty()) onto_.Add(faded(s, strip, from, to, sideways));
+        if (!stroke.area.Common(strip).IsEmpty()) onto_.Add(faded(stroke, strip, from, to, sideways));
     };
     fade({all.left, all.top, full.left, all.bottom}, all.left, full.left, true);
     fade({full.right, all.top, all.right, all.bottom}, all.right, full.right, true);
     fade({full.left, all.top, full.right, full.top}, all.top, full.top, false);
     fade({full.left, full.bottom, full.right, all.bottom}, all.bottom, full.bottom, false);
-    s.area = s.area.Common(full);
-    s.hides = s.hides.Common(full);
-    if (!s.area.IsEmpty()) onto_.Add(s);
+    stroke.area = stroke.area.Common(full);
+    stroke.hides = stroke.hides.Common(full);
+    if (!stroke.area.IsEmpty()) onto_.Add(stroke);
 }
 
-bool Pen::cover(Stroke& s, const Quad& q, const Color& c) const {
-    bool upright = q.IsUpright();
-    if (c.a <= 0 || !begin(s, around(q.corners))) return false;
-    if (!upright) outline(s, q.corners);
-    std::array<double, 4> color = channels(c * tint);
-    for (size_t i = 0; i < color.size(); ++i) s.color[i].first = fixed(color[i]);
-    if (upright && color[3] >= 255) s.hides = s.area;
+bool Pen::cover(Stroke& stroke, const Quad& quad, const Color& fill) const {
+    bool upright = quad.IsUpright();
+    if (fill.a <= 0 || !begin(stroke, around(quad.corners))) return false;
+    if (!upright) outline(stroke, quad.corners);
+    std::array<double, 4> color = channels(fill * tint);
+    for (size_t i = 0; i < color.size(); ++i) stroke.color[i].first = fixed(color[i]);
+    if (upright && color[3] >= 255) stroke.hides = stroke.area;
     return true;
 }
 
-void Pen::Fill(const Box& area, Color c) {
-    if (Stroke s; cover(s, quadOf(area), c)) add(s);
+void Pen::Fill(const Box& area, Color color) {
+    if (Stroke stroke; cover(stroke, quadOf(area), color)) add(stroke);
 }
 
-void Pen::Draw(const Texture& t, const Box& to, const Box& part, const Box& solid) {
-    if (t.width == 1 && t.height == 1) return Fill(to, t.ColorAt({0, 0}));
-    auto inTexture = [&](Vector2 uv) { return Vector2{uv.x * t.Size().x, (1 - uv.y) * t.Size().y}; };
-    PixelBox from = around(std::array{inTexture(part.Min()), inTexture(part.Max())}).Common({0, 0, t.width, t.height});
-    Quad q = quadOf(to);
-    q.Snap(from.Width(), from.Height());
-    Stroke s;
-    if (from.IsEmpty() || !cover(s, q, {})) return;
+void Pen::Draw(const Texture& texture, const Box& to, const Box& part, const Box& solid) {
+    if (texture.width == 1 && texture.height == 1) return Fill(to, texture.ColorAt({0, 0}));
+    auto inTexture = [&](Vector2 uv) { return Vector2{uv.x * texture.Size().x, (1 - uv.y) * texture.Size().y}; };
+    PixelBox from =
+        around(std::array{inTexture(part.Min()), inTexture(part.Max())}).Common({0, 0, texture.width, texture.height});
+    Quad quad = quadOf(to);
+    quad.Snap(from.Width(), from.Height());
+    Stroke stroke;
+    if (from.IsEmpty() || !cover(stroke, quad, {})) return;
     auto place = [](int x, int y) { return Vector2{static_cast<float>(x), static_cast<float>(y)}; };
-    layOn(s, t, from, {q.corners[0], q.corners[1], q.corners[3]},
+    layOn(stroke, texture, from, {quad.corners[0], quad.corners[1], quad.corners[3]},
           {place(from.left, from.top), place(from.right, from.top), place(from.left, from.bottom)});
-    if (!t.IsOpaque()) {
+    if (!texture.IsOpaque()) {
         auto onto = [&](Vector2 uv) {
             Vector2 p = inTexture(uv) - place(from.left, from.top), size = place(from.Width(), from.Height());
-            return Box::Between(q.corners[0], q.corners[2]).At({p.x / size.x, p.y / size.y});
+            return Box::Between(quad.corners[0], quad.corners[2]).At({p.x / size.x, p.y / size.y});
         };
-        s.hides = solid.w > 0 ? s.hides.Common(around(std::array{onto(solid.Min()), onto(solid.Max())})) : PixelBox();
+        stroke.hides =
+            solid.w > 0 ? stroke.hides.Common(around(std::array{onto(solid.Min()), onto(solid.Max())})) : PixelBox();
     }
-    add(s);
+    add(stroke);
 }
 
-void Pen::Mesh(const Texture* t, const List<Vertex>& corners, const List<int>& triangles) {
-    if (t && t->Read().empty()) return;
+void Pen::Mesh(const Texture* texture, const List<Vertex>& corners, const List<int>& triangles) {
+    if (texture && texture->Read().empty()) return;
     for (size_t first = 0; first + 2 < triangles.size(); first += 3) {
         Triangle onto, places;
         std::array<double, 4> colors[3];
@@ -181,14 +185,16 @@ void Pen::Mesh(const Texture* t, const List<Vertex>& corners, const List<int>& t
             const Vertex& corner = corners[static_cast<size_t>(triangles[first + i])];
             onto[i] = toPixels(at * Vector3(corner.at));
             colors[i] = channels(corner.color * tint);
-            if (t) places[i] = {corner.uv.x * t->Size().x, (1 - corner.uv.y) * t->Size().y};
+            if (texture) places[i] = {corner.uv.x * texture->Size().x, (1 - corner.uv.y) * texture->Size().y};
         }
         PixelBox all = around(onto);
-        Stroke s;
-        if (!begin(s, {all.left - 1, all.top - 1, all.right + 1, all.bottom + 1})) continue;  // the edges decide
-        outline(s, onto);
-        for (size_t c = 0; c < 4; ++c) s.color[c] = through(onto, {colors[0][c], colors[1][c], colors[2][c]}, s.area);
-        if (t) layOn(s, *t, {0, 0, t->width, t->height}, onto, places);
-        add(s);
+        Stroke stroke;
+        if (!begin(stroke, {all.left - 1, all.top - 1, all.right + 1, all.bottom + 1})) continue;  // the edges decide
+        outline(stroke, onto);
+        for (size_t channel = 0; channel < 4; ++channel)
+            stroke.color[channel] =
+                through(onto, {colors[0][channel], colors[1][channel], colors[2][channel]}, stroke.area);
+        if (texture) layOn(stroke, *texture, {0, 0, texture->width, texture->height}, onto, places);
+        add(stroke);
     }
 }

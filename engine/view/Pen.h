@@ -27,9 +27,9 @@ public:
 
     // A part of the texture, as uv. What lies under `solid`, which is opaque with a pixel to spare, need not be
     // painted.
-    void Draw(const Texture& t, const Box& to, const Box& part = {0, 0, 1, 1}, const Box& solid = {});
-    void Mesh(const Texture* t, const List<Vertex>& corners, const List<int>& triangles);  // none: plain colours
-    void Fill(const Box& area, Color c);
+    void Draw(const Texture& texture, const Box& to, const Box& part = {0, 0, 1, 1}, const Box& solid = {});
+    void Mesh(const Texture* texture, const List<Vertex>& corners, const List<int>& triangles);  // none: plain colours
+    void Fill(const Box& area, Color color);
 
     float Zoom() const { return pixels_.y / view_.h; }  // pixels to the unit: 1 on the screen
     bool IsNear(const Box& area) const;                 // in view, or about to be: worth painting
@@ -38,9 +38,9 @@ private:
     struct Quad;
     Vector2 toPixels(Vector2 world) const;
     Quad quadOf(const Box& area) const;
-    bool cover(Stroke& s, const Quad& q, const Color& c) const;  // false when nothing can be seen
-    bool begin(Stroke& s, const PixelBox& around) const;
-    void add(Stroke s);
+    bool cover(Stroke& stroke, const Quad& quad, const Color& fill) const;  // false when nothing can be seen
+    bool begin(Stroke& stroke, const PixelBox& around) const;
+    void add(Stroke stroke);
     Strokes& onto_;
     Box view_;        // the part of the world that is drawn
     Vector2 pixels_;  // onto so many

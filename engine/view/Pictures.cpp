@@ -291,12 +291,12 @@ void Pictures::Add(const std::string& name, Shared<Texture> t, const Borders& bo
 static bool addFile(const std::string& name, std::optional<Vector2> size, const std::function<std::string()>& read,
                     const Borders& borders) {
     if (!size) return false;
-    Added photo{.painted = {.texture = nullptr, .size = *size, .overhang = {}},
-                .decode = [name, read, size = Size(*size), borders] {
-                    Painted decodedPhoto = decoded(name, read(), size);
-                    decodedPhoto.borders = borders;
-                    return decodedPhoto;
-                }};
+    auto decode = [name, read, size = Size(*size), borders] {
+        Painted photo = decoded(name, read(), size);
+        photo.borders = borders;
+        return photo;
+    };
+    Added photo{.painted = {.texture = nullptr, .size = *size, .overhang = {}}, .decode = decode};
     if (!Painters::AreStarted()) {
         photo.painted.texture = Texture::Decode(read());
         photo.painted.borders = borders;

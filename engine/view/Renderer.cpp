@@ -5,13 +5,14 @@
 
 template <> const engine::Codec& engine::codec<SortingLayer>() { return byName<SortingLayer>(); }
 template <> const engine::Codec& engine::codec<Shared<Material>>() {
-    static constexpr Codec c{[](const void*, JsonWriter&, JsonStyle) { return false; },
-                             [](void* v, const Json& from, JsonStyle s) {
-                                 std::string name;
-                                 read(name, from, s);
-                                 *static_cast<Shared<Material>*>(v) = Material::Named(name);
-                             }};
-    return c;
+    constexpr auto writeNothing = [](const void*, JsonWriter&, JsonStyle) { return false; };
+    constexpr auto readName = [](void* material, const Json& from, JsonStyle style) {
+        std::string name;
+        read(name, from, style);
+        *static_cast<Shared<Material>*>(material) = Material::Named(name);
+    };
+    static constexpr Codec codec{writeNothing, readName};
+    return codec;
 }
 
 Shared<Material> Material::Named(const std::string& name) {

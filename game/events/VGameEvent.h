@@ -101,13 +101,13 @@ public:
     }
     template <class... A> void Watch(Callback<A...>& callback) {
         if (!callback) return;
-        callback =
-            loose([asker = std::move(callback), giving = giving_, called = false, closed = false](A... a) mutable {
-                if (closed || (*giving && called)) return;
-                called = true;
-                closed = *giving;
-                asker(std::forward<A>(a)...);
-            });
+        auto once = [asker = std::move(callback), giving = giving_, called = false, closed = false](A... a) mutable {
+            if (closed || (*giving && called)) return;
+            called = true;
+            closed = *giving;
+            asker(std::forward<A>(a)...);
+        };
+        callback = loose(std::move(once));
     }
 
 private:

@@ -8,7 +8,7 @@
 #include "game/ui/VUIManager.h"
 
 using Helper = VPalaceHelper;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 // ---- what belongs to what ----
 int Helper::GetPalaceIdByChapterId(int chapterId) {

@@ -4,7 +4,7 @@
 #include "game/tables/VGameTableTools.h"
 
 using Helper = VPalaceHelper;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Palace::EStatus;
 using Palace::NodeIndexKey;
 using Palace::PalaceLevelNode;

@@ -2,7 +2,7 @@
 #include "game/resources/VResourceManagerEx.h"
 
 using Helper = VPalaceHelper;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 // ---- names ----
 std::string Helper::GetPalaceBundleName(int palaceId) {

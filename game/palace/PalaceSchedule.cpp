@@ -4,7 +4,7 @@
 #include "game/runtime/VTimeUtils.h"
 
 using Helper = VPalaceHelper;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using ChapterRow = VPalaceHelper::ChapterRow;
 
 static PalacePeriod seasonOf(int palaceId) {

@@ -4,7 +4,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 static bool holds(const Dict<int, List<int>>& lists, int chapterId, int value) {
     auto list = lists.Find(chapterId);

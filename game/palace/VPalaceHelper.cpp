@@ -6,7 +6,7 @@
 #include "game/runtime/VTimeUtils.h"
 
 using State = VPalaceTimeState;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 // ---- the present season ----
 VPalaceData& VPalaceHelper::PalaceData() { return *VUserData::Current()->PalaceData; }

@@ -63,11 +63,10 @@ public:
           read_([](void* r, const Json& from) { static_cast<T*>(r)->FromJson(from); }) {}
     void ToJson(JsonWriter& to) const { write_(record_.get(), to); }
     void FromJson(const Json& from) { read_(record_.get(), from); }
-
-protected:
-    std::unique_ptr<void, void (*)(void*)> record_{nullptr, nullptr};
+    template <class T> Ptr<T> As() const { return static_cast<T*>(record_.get()); }  // of which it was made
 
 private:
+    std::unique_ptr<void, void (*)(void*)> record_{nullptr, nullptr};
     void (*write_)(const void*, JsonWriter&) = nullptr;
     void (*read_)(void*, const Json&) = nullptr;
 };
@@ -75,7 +74,7 @@ template <class T> class SubRecord : public AnySubRecord {
 public:
     SubRecord() = default;
     explicit SubRecord(T* record) : AnySubRecord(record) {}
-    Ptr<T> get() const { return static_cast<T*>(record_.get()); }
+    Ptr<T> get() const { return As<T>(); }
     Ptr<T> operator->() const { return get(); }
     T& operator*() const { return *get(); }
 };
@@ -83,14 +82,3 @@ public:
 template <class T> SubRecord<T> NewSubRecord(Ref<VUserData> userData);
 #define SUB_RECORD(key, T, name) \
     ENGINE_SAVED(key, name, &::engine::codec<AnySubRecord>, SubRecord<T>) { NewSubRecord<T>(this) }
-
-// The record of a feature that is not built yet: it gives back the JSON that it read.
-class KeptRecord : public OfPlayer {
-public:
-    using OfPlayer::OfPlayer;
-    void ToJson(JsonWriter& to) const;
-    void FromJson(const Json& from);
-
-private:
-    std::string _members;
-};

@@ -22,7 +22,7 @@
 #include "game/ui/ProtectScreen.h"
 
 using enum VItemType;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Tools = VGameTableTools;
 
 static constexpr double firstFlyDelay = 0.3, animInterval = 0.1;

@@ -156,9 +156,11 @@ void VUserData::FromJson(const Json& json) {
     for (auto& [id, wheel] : _sharedWheelDatas) wheel._userData = this;
     if (!json.contains("_dataCreateVersion")) dataCreateVersion = 0;
 
+    _featureRecords.FromJson(json);
+
     Json unknown = Json::object();
     for (auto& [key, value] : json.items())
-        if (!HasKey(key)) Append(unknown, key, value);
+        if (!HasKey(key) && !FeatureRecords::HasKey(key)) Append(unknown, key, value);
     jsonObject = unknown;
     Preferences.SetInt(AB_TEST_PREF_KEY, abTestGroup);
 }
@@ -168,6 +170,7 @@ void VUserData::ToJson(JsonWriter& to) const {
         to.Key(key);
         to.Plain(PrintJson(value));
     }
+    _featureRecords.ToJson(to);
     SaveRecord::ToJson(to);
 }
 

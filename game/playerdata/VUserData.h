@@ -1,74 +1,15 @@
 // The player: all that is saved of one. Who changes something in it ends with NotifyDataChange; once a frame the
 // player-data logic then writes the file, and later the copy in the cloud.
 #pragma once
-#include "game/playerdata/PlayerRecord.h"
+#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/PlayerTypes.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/shell/VDecoratorType.h"
 #include "game/story/StoryTypes.h"
 
-class EnergyData;
-class VAchievementData;
-class VActiveDaysData;
-class VAdsVideoData;
-class VAlbumData;
-class VBakeCakeEventData;
-class VBattlePassData;
-class VBattlePassDoublePointData;
-class VBeatLevelData;
-class VBeginnerEventData;
-class VBrandData;
-class VBrandTourData;
-class VBrandTreasureData;
-class VCalenderData;
-class VCertificationData;
-class VConstantWinPalaceData;
-class VDailyTaskData;
-class VEliteTourData;
-class VExtraLevelData;
-class VFestivalData;
-class VFestivalGiftData;
-class VFirstWinData;
 class VFurnitureGroupData;
-class VGiftWheelData;
-class VHeadIconManagerData;
 class VHouseData;
-class VHouseReturnData;
-class VInviteNewerData;
-class VJigsawData;
-class VJuiceActiveData;
-class VLoginCycleRewardData;
-class VLostLevelData;
-class VLotteryData;
-class VLuckyDrawData;
-class VMath3BgData;
-class VMonthlySignInData;
-class VOwnedHousesData;
-class VPalaceData;
-class VPalaceQuizData;
-class VPetData;
-class VPiggyBankData;
-class VReviewData;
 class VRoomData;
-class VSevenDaysRewardData;
-class VShareData;
-class VSnackBarEventData;
-class VStoryMailData;
-class VStoryTriggerEventData;
-class VTotalRechargeData;
-class VTournamentData;
-class VUserChallengeData;
-class VUserConstantWinData;
-class VUserFriendData;
-class VUserIAPData;
-class VUserLuckyWheelData;
-class VUserMailData;
-class VUserMemberShipData;
-class VUserSubscriptionData;
-class VUserTypeData;
-class VUserVersionMap;
-class VValueKeyData;
-class VWeekendRewardData;
 class VWheelData;
 namespace GameEvents::model {
 class VSalePackageData;
@@ -108,6 +49,8 @@ public:
     static bool IsCompleteJson(const Json& json);  // false for a save that was cut off
     Own<VUserData> CloneNewPlayerData() const;     // the same account, from the start
     bool IsInLoading() const { return _isInLoading; }
+
+    template <class T> Ptr<T> Get() const { return _featureRecords.Get<T>(); }  // a record that has no name below
 
     void NotifyDataChange() { _shouldNotifyDataChange = true; }
     bool ShouldNotifyDataChange() const { return _shouldNotifyDataChange; }
@@ -312,7 +255,7 @@ public:
     SAVED_AS("_progressId", int64_t, processId) = 0;
     SAVED_AS("_syncId", int64_t, syncId) = 0;
     SAVED(int, _rencentLocalStableTime) = 0;
-    SUB_RECORD("_versionMap", VUserVersionMap, versionMap);
+    SUB_RECORD("_versionMap", class VUserVersionMap, versionMap);
     SAVED(int64_t, _coins) = 0;
     SAVED(int64_t, _gems) = 0;
     SAVED(int64_t, _petCoins) = 0;
@@ -323,7 +266,7 @@ public:
     SAVED(Dict<std::string, int>, _festivalCurrencys);
     SAVED(int, _level) = 1;
     SAVED(int, _finishedLevel) = 0;
-    SUB_RECORD("_energy", EnergyData, energyData);
+    SUB_RECORD("_energy", class EnergyData, energyData);
     SAVED(std::optional<std::string>, _userAvatarUrl);
     SAVED(int, _todayShowVideoAdCount) = 0;
     SAVED_AS("_upgradeVersionRewardClaimed", Tracked<int>, UpgradeVersionRewardClaimed) { this };
@@ -335,58 +278,58 @@ public:
     SAVED(List<std::string>, _passedLevelIntroTypes);
     SAVED(bool, _removeAds) = false;
     SUB_RECORD("_m3UserData", VMatch3::VM3UserData, m3UserData);
-    SUB_RECORD("_iapData", VUserIAPData, iapData);
-    SUB_RECORD("_dailyTaskData", VDailyTaskData, dailyTaskData);
-    SUB_RECORD("_monthlySignInData", VMonthlySignInData, monthlySignInData);
-    SUB_RECORD("_ownedHouses", VOwnedHousesData, ownedHouses);
-    SUB_RECORD("_sevenDaysData", VSevenDaysRewardData, sevenDaysData);
-    SUB_RECORD("_loginCycleRewardData", VLoginCycleRewardData, loginCycleRewardData);
-    SUB_RECORD("_calenderData", VCalenderData, calenderData);
+    SUB_RECORD("_iapData", class VUserIAPData, iapData);
+    SUB_RECORD("_dailyTaskData", class VDailyTaskData, dailyTaskData);
+    SUB_RECORD("_monthlySignInData", class VMonthlySignInData, monthlySignInData);
+    SUB_RECORD("_ownedHouses", class VOwnedHousesData, ownedHouses);
+    SUB_RECORD("_sevenDaysData", class VSevenDaysRewardData, sevenDaysData);
+    SUB_RECORD("_loginCycleRewardData", class VLoginCycleRewardData, loginCycleRewardData);
+    SUB_RECORD("_calenderData", class VCalenderData, calenderData);
     SAVED_AS("_halloWeenExtraSaleValid", Tracked<bool>, halloWeenExtraSaleValid) { this };
     SAVED_AS("_currentLevelChestId", Tracked<int>, currentLevelChestId) { this, -1 };
     SAVED_AS("_nameChangedTimes", Tracked<int>, nameChangedTimes) { this };
     SAVED_AS("_currentRunningStory", Tracked<std::optional<std::string>>, currentRunningStory) { this };
-    SUB_RECORD("_userMailData", VUserMailData, userMailData);
-    SUB_RECORD("_shareData", VShareData, shareData);
-    SUB_RECORD("_challengeData", VUserChallengeData, challengeData);
-    SUB_RECORD("_constantWinData", VUserConstantWinData, constantWinData);
-    SUB_RECORD("_totalRechargeData", VTotalRechargeData, TotalRechargeData);
+    SUB_RECORD("_userMailData", class VUserMailData, userMailData);
+    SUB_RECORD("_shareData", class VShareData, shareData);
+    SUB_RECORD("_challengeData", class VUserChallengeData, challengeData);
+    SUB_RECORD("_constantWinData", class VUserConstantWinData, constantWinData);
+    SUB_RECORD("_totalRechargeData", class VTotalRechargeData, TotalRechargeData);
     SUB_RECORD("_salePackageData", GameEvents::model::VSalePackageData, salePackageData);
-    SUB_RECORD("_beatLevelData", VBeatLevelData, beatLevelData);
-    SUB_RECORD("_juiceActiveData", VJuiceActiveData, JuiceActiveData);
-    SUB_RECORD("_userLuckyWheelData", VUserLuckyWheelData, userLuckyWheelData);
+    SUB_RECORD("_beatLevelData", class VBeatLevelData, beatLevelData);
+    SUB_RECORD("_juiceActiveData", class VJuiceActiveData, JuiceActiveData);
+    SUB_RECORD("_userLuckyWheelData", class VUserLuckyWheelData, userLuckyWheelData);
     SAVED_AS("_dataCreateVersion", int, dataCreateVersion) = VGameConfig::MinSupportVersion;  // 0: before this key
-    SUB_RECORD("_festivalData", VFestivalData, festivalData);
-    SUB_RECORD("_festivalGiftData", VFestivalGiftData, festivalGiftData);
+    SUB_RECORD("_festivalData", class VFestivalData, festivalData);
+    SUB_RECORD("_festivalGiftData", class VFestivalGiftData, festivalGiftData);
     SAVED(std::optional<std::string>, _facebookId);
     SAVED_AS("_facebookName", Tracked<std::optional<std::string>>, FacebookName) { this };
     SAVED_AS("_hasBoundSocial", Tracked<bool>, HasBoundSocial) { this };
     SAVED_AS("_hasPrivilege", Tracked<bool>, HasPrivilege) { this };
-    SUB_RECORD("_battlePassData", VBattlePassData, battlePassData);
+    SUB_RECORD("_battlePassData", class VBattlePassData, battlePassData);
     SAVED_AS("_consumedTransactions", List<std::string>, ConsumedTransactions);
     SAVED_AS("_shownFeatureLevel", Tracked<int>, shownFeatureLevel) { this };
     SAVED(List<std::string>, _popedFeature);
     SAVED_AS("_lastOnlineTime", int, lastOnlineTime) = 0;
     SAVED_AS("_isRegressUser", Tracked<bool>, isRegressUser) { this };
-    SUB_RECORD("_subscriptionData", VUserSubscriptionData, subscriptionData);
-    SUB_RECORD("_memberShipData", VUserMemberShipData, memberShipData);
+    SUB_RECORD("_subscriptionData", class VUserSubscriptionData, subscriptionData);
+    SUB_RECORD("_memberShipData", class VUserMemberShipData, memberShipData);
     SAVED_AS("_updateIntroductionVer", Tracked<int>, UpdateIntroductionVer) { this };
-    SUB_RECORD("_piggyBankData", VPiggyBankData, piggyBankData);
-    SUB_RECORD("_valueKeyData", VValueKeyData, ValueKeyData);
-    SUB_RECORD("_tournamentData", VTournamentData, tournamentData);
-    SUB_RECORD("_albumData", VAlbumData, albumData);
-    SUB_RECORD("_beginnerEventData", VBeginnerEventData, beginnerEventData);
-    SUB_RECORD("_headIconManagerData", VHeadIconManagerData, headIconManagerData);
+    SUB_RECORD("_piggyBankData", class VPiggyBankData, piggyBankData);
+    SUB_RECORD("_valueKeyData", class VValueKeyData, ValueKeyData);
+    SUB_RECORD("_tournamentData", class VTournamentData, tournamentData);
+    SUB_RECORD("_albumData", class VAlbumData, albumData);
+    SUB_RECORD("_beginnerEventData", class VBeginnerEventData, beginnerEventData);
+    SUB_RECORD("_headIconManagerData", class VHeadIconManagerData, headIconManagerData);
     SAVED(Dict<int, VWheelData>, _sharedWheelDatas);
     SAVED(List<std::string>, _giftClaimedFestival);
-    SUB_RECORD("_inviteNewerData", VInviteNewerData, InviteNewerData);
-    SUB_RECORD("_achievementData", VAchievementData, AchievementData);
+    SUB_RECORD("_inviteNewerData", class VInviteNewerData, InviteNewerData);
+    SUB_RECORD("_achievementData", class VAchievementData, AchievementData);
     SAVED(List<int>, _countDownFinishtFurniture);
     SAVED_AS("_redeemGroupCodeIds", CodesByGroup, RedeemGroupCodeIds);
-    SUB_RECORD("_giftWheelData", VGiftWheelData, GiftWheelData);
+    SUB_RECORD("_giftWheelData", class VGiftWheelData, GiftWheelData);
     SAVED_AS("_localRecordDataCreateTime", int, LocalRecordDataCreateTime) = 0;
     SAVED_AS("_localFirstLoginTime", int, LocalFirstLoginTime) = 0;
-    SUB_RECORD("_weekendRewardData", VWeekendRewardData, weekenrRewardData);
+    SUB_RECORD("_weekendRewardData", class VWeekendRewardData, weekenrRewardData);
     SAVED(int, _playerHeadIconId) = 0;
     SAVED(int, _playerHeadFrameId) = 0;
     SAVED_AS("_playerIconSettled", Tracked<bool>, PlayerIconSettled) { this };
@@ -395,39 +338,39 @@ public:
     SAVED_AS("_lastLoginDate", Tracked<int>, LastLoginDate) { this };
     SAVED_AS("_maxPlayerLoginVersion", Tracked<int>, MaxPlayerLoginVersion) { this };
     SAVED_AS("_minSupportVersion", Tracked<int>, MinSupportVersion) { this };
-    SUB_RECORD("_certificationData", VCertificationData, CertificationData);
-    SUB_RECORD("_lotteryData", VLotteryData, LotteryData);
-    SUB_RECORD("_petData", VPetData, PetData);
-    SUB_RECORD("_lostLevelData", VLostLevelData, LostLevelData);
+    SUB_RECORD("_certificationData", class VCertificationData, CertificationData);
+    SUB_RECORD("_lotteryData", class VLotteryData, LotteryData);
+    SUB_RECORD("_petData", class VPetData, PetData);
+    SUB_RECORD("_lostLevelData", class VLostLevelData, LostLevelData);
     SAVED_AS("_passCommandIds", List<std::string>, PassCommandIds);
-    SUB_RECORD("_friendData", VUserFriendData, FriendData);
-    SUB_RECORD("_houseReturnData", VHouseReturnData, HouseReturnData);
-    SUB_RECORD("_userTypeData", VUserTypeData, UserTypeData);
-    SUB_RECORD("_storyMailData", VStoryMailData, StoryMailData);
-    SUB_RECORD("_bakeCakeData", VBakeCakeEventData, BakeCakeData);
-    SUB_RECORD("_snackBarData", VSnackBarEventData, SnackBarData);
-    SUB_RECORD("_adsVideoData", VAdsVideoData, AdsVideoData);
+    SUB_RECORD("_friendData", class VUserFriendData, FriendData);
+    SUB_RECORD("_houseReturnData", class VHouseReturnData, HouseReturnData);
+    SUB_RECORD("_userTypeData", class VUserTypeData, UserTypeData);
+    SUB_RECORD("_storyMailData", class VStoryMailData, StoryMailData);
+    SUB_RECORD("_bakeCakeData", class VBakeCakeEventData, BakeCakeData);
+    SUB_RECORD("_snackBarData", class VSnackBarEventData, SnackBarData);
+    SUB_RECORD("_adsVideoData", class VAdsVideoData, AdsVideoData);
     SAVED_AS("_levelIntroTypeMigrated", bool, LevelIntroTypeMigrated) = false;
-    SUB_RECORD("_storyTriggerEventData", VStoryTriggerEventData, StoryTriggerEventData);
-    SUB_RECORD("_brandData", VBrandData, BrandData);
-    SUB_RECORD("_brandTourData", VBrandTourData, BrandTourData);
-    SUB_RECORD("_extraLevelData", VExtraLevelData, ExtraLevelData);
+    SUB_RECORD("_storyTriggerEventData", class VStoryTriggerEventData, StoryTriggerEventData);
+    SUB_RECORD("_brandData", class VBrandData, BrandData);
+    SUB_RECORD("_brandTourData", class VBrandTourData, BrandTourData);
+    SUB_RECORD("_extraLevelData", class VExtraLevelData, ExtraLevelData);
     SAVED_AS("_updateIntroductionEntryId", Tracked<int>, UpdateIntroductionEntryId) { this, -1 };
-    SUB_RECORD("_m3BgData", VMath3BgData, M3BgData);
-    SUB_RECORD("_brandTreasureData", VBrandTreasureData, BrandTreasureData);
+    SUB_RECORD("_m3BgData", class VMath3BgData, M3BgData);
+    SUB_RECORD("_brandTreasureData", class VBrandTreasureData, BrandTreasureData);
     SUB_RECORD("_packageGroupData", game::model::VPackageGroupData, PackageGroupData);
     SAVED_AS("_userTagGroupSwitched", Tracked<bool>, UserTagGroupSwitched) { this };
     SAVED_AS("_switchToGroupLater", Tracked<int>, SwitchToGroupLater) { this, -1 };
-    SUB_RECORD("_eliteTourData", VEliteTourData, EliteTourData);
-    SUB_RECORD("_palaceData", VPalaceData, PalaceData);
-    SUB_RECORD("_jigsawData", VJigsawData, JigsawData);
-    SUB_RECORD("_luckyDrawData", VLuckyDrawData, LuckyDrawData);
-    SUB_RECORD("_palaceQuizData", VPalaceQuizData, PalaceQuizData);
-    SUB_RECORD("_reviewData", VReviewData, ReviewData);
-    SUB_RECORD("_firstWinData", VFirstWinData, FirstWinData);
-    SUB_RECORD("_constantWinPalace", VConstantWinPalaceData, ConstantWinPalaceData);
-    SUB_RECORD("_activeDaysData", VActiveDaysData, ActiveDaysData);
-    SUB_RECORD("_doublePointData", VBattlePassDoublePointData, DoublePointData);
+    SUB_RECORD("_eliteTourData", class VEliteTourData, EliteTourData);
+    SUB_RECORD("_palaceData", class VPalaceData, PalaceData);
+    SUB_RECORD("_jigsawData", class VJigsawData, JigsawData);
+    SUB_RECORD("_luckyDrawData", class VLuckyDrawData, LuckyDrawData);
+    SUB_RECORD("_palaceQuizData", class VPalaceQuizData, PalaceQuizData);
+    SUB_RECORD("_reviewData", class VReviewData, ReviewData);
+    SUB_RECORD("_firstWinData", class VFirstWinData, FirstWinData);
+    SUB_RECORD("_constantWinPalace", class VConstantWinPalaceData, ConstantWinPalaceData);
+    SUB_RECORD("_activeDaysData", class VActiveDaysData, ActiveDaysData);
+    SUB_RECORD("_doublePointData", class VBattlePassDoublePointData, DoublePointData);
     SAVED(std::string, _completeEnd) = "1";
 
 private:
@@ -438,6 +381,7 @@ private:
     class Reading;
 
     NOT_SAVED(JsonValue, jsonObject);  // what the save held under keys that this version doesn't know
+    NOT_SAVED(FeatureRecords, _featureRecords) { this };
     NOT_SAVED(LoginState, _loginState) = LoginState::LOGOUT;
     NOT_SAVED(bool, _isInLoading) = false;
     NOT_SAVED(bool, _shouldNotifyDataChange) = false;

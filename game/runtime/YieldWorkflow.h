@@ -10,7 +10,7 @@
 #pragma once
 #include "engine/core/Pointers.h"
 #include "engine/scene/Routine.h"
-#include "game/shell/popup/PopEnums.h"
+#include "game/shell/popup/VPopCondition.h"
 
 // What others need to end a step.
 class IWorkflowNodeController {

@@ -13,6 +13,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/settings/VMainAndroidQuitDialog.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/VUIManager.h"
@@ -28,6 +29,9 @@ void VGameLogic::registerEvents() {
                   code == VPayResult::GET_USER_INFO ? "(withheld)" : data);
         if (code == VPayResult::GAME_EXIT) Send<GameEvents::GameQuit>();
     });
+    OfferPopDialog(this, VPopEvent::version_update, &PopUpdateIntroduction);
+    OfferPopDialog(this, VPopEvent::recommend_update, &PopVersionUpdate);
+    OfferPopDialog(this, VPopEvent::regress_reward, [this] { return PopRegress(); });
     LoadOnlineTime();
     StartOnlineTime();
 }
@@ -41,13 +45,6 @@ static bool isBackKeyFree() {
 void VGameLogic::Frame() {
     if (Input::back && isBackKeyFree()) VUIManager::OnBackKey();
     if (!pause) CountOnlineTime();
-}
-
-// The queue of popups asks.
-void VGameLogic::On(PopDialogEvents::TryPopDialog& e) {
-    if (e.eventType == VPopEvent::version_update) e.trigger(PopUpdateIntroduction());
-    if (e.eventType == VPopEvent::recommend_update) e.trigger(PopVersionUpdate(e.condition));
-    if (e.eventType == VPopEvent::regress_reward) e.trigger(PopRegress());
 }
 
 // ---- days ----

@@ -22,7 +22,6 @@ public:
 private:
     void registerEvents() override;
     void Frame() override;
-    ON(PopDialogEvents::TryPopDialog, e);
 
     // ---- days ----
     ON(GameEvents::LoginFinished);

@@ -2,7 +2,7 @@
 // answer them. A template stands in content/Intro; its children are its steps (VIntroBase).
 #pragma once
 #include "game/runtime/VLogicBase.h"
-#include "game/story/StoryTypes.h"
+#include "game/story/VIntroGroup.h"
 
 class VIntroBase;
 

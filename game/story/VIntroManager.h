@@ -3,6 +3,7 @@
 #pragma once
 #include "game/runtime/Singleton.h"
 #include "game/story/StoryTypes.h"
+#include "game/story/VIntroGroup.h"
 
 class VIntroManager : public Singleton<VIntroManager> {
 public:

@@ -2,17 +2,19 @@
 
 #include "game/activities/chests/ChestRewards.h"
 #include "game/playerdata/VUserData.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/story/VStoryMailData.h"
 #include "game/story/dialogs/VStoryMailDialog.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VStoryMailLogic, "VStoryMailLogic");
 
-void VStoryMailLogic::On(PopDialogEvents::TryPopDialog& event) {
-    if (event.eventType != VPopEvent::story_mail) return;
+void VStoryMailLogic::registerEvents() { OfferPopDialog(this, VPopEvent::story_mail, &ShowNextMail); }
+
+Ref<VGameDialogBase> VStoryMailLogic::ShowNextMail() {
     VStoryMailData& mails = *VUserData::Current()->StoryMailData;
     auto mail = mails.GetSmallestUnclaimed();
-    if (!mail) return event.trigger(nullptr);
+    if (!mail) return nullptr;
 
     auto dialog = VUIManager::PushDialog<VStoryMailDialog>("Main_Story_Mail_Dialog");
     Send(GameEvents::LogFunnelManually::Create("story_mail_open"));
@@ -22,5 +24,5 @@ void VStoryMailLogic::On(PopDialogEvents::TryPopDialog& event) {
         Send(GameEvents::LogFunnelManually::Create("story_mail_reward"));
         mails.AddClaimedId(mail->Id);
     }
-    event.trigger(dialog);
+    return dialog;
 }

@@ -3,5 +3,6 @@
 
 // Delivers the letters of the story when the pop-up queue asks. Their gift is the player's as soon as they open.
 class VStoryMailLogic : public VLogicBase {
-    ON(PopDialogEvents::TryPopDialog, event);
+    void registerEvents() override;
+    static Ref<VGameDialogBase> ShowNextMail();
 };

@@ -10,8 +10,9 @@
 //       };
 //       ROWS(int);                                              the type of the key, which is column 0
 //   };
+//   TABLE(Chest);                                               VTableManager::GetChest(), and GetChestByID(id)
 //
-// Tables.h lists them all, Rows.cpp makes their rows, VTableManager hands them out.
+// AllTables.cpp lists them all.
 #pragma once
 #include <array>
 
@@ -104,6 +105,7 @@ public:
     virtual const engine::EnumNames& Columns() const = 0;
     int ColumnIndex(std::string_view id) const;  // by name, "ID_NAME"; -1 when there is none
     List<std::string> EmptyRow() const;          // cells that say nothing: no text, or 0
+    RowList<TableRow> AnyRows() const { return RowList<TableRow>(now_.list); }
 
 protected:
     struct KeyKind {
@@ -157,3 +159,11 @@ private:
     Row<Entry> GetEntryByID(const Key& key) const { return static_cast<const Entry*>(find<Key>(key)); } \
     KeyKind keyKind() const override { return kindOf<Key>(); }                                          \
     TableRow* makeRow(List<std::string> cells) const override
+#define TABLE(Name)                                                                    \
+    namespace VTableManager {                                                          \
+    VTable##Name& Get##Name();                                                         \
+    inline Row<VTable##Name::Entry> Get##Name##ByID(const VTable##Name::KeyType& id) { \
+        return Get##Name().GetEntryByID(id);                                           \
+    }                                                                                  \
+    }                                                                                  \
+    static_assert(true)

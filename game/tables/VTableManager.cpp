@@ -25,21 +25,13 @@ static std::optional<std::string> search(const std::string& file, const Names& l
     return std::nullopt;
 }
 
-VTableManager& VTableManager::Instance() {
-    static VTableManager manager;
-    return manager;
-}
-
-VTableManager::VTableManager(){
-#define REGISTER(Name) _tableDict[VTable##Name::TAB_FILE_DATA] = &_table##Name;
-    TABLES(REGISTER)} VTableManager::~VTableManager() = default;
-
-bool VTableManager::take(const std::string& file, const std::optional<std::string>& text) {
+// False: it has no file.
+static bool take(const std::string& file, const std::optional<std::string>& text) {
     if (!text) {
         Log::Error("Table not found: " + file);
         return false;
     }
-    Table& table = *_tableDict.At(file);
+    Table& table = *VTableManager::Instance().At(file);
     engine::guard("LoadTable", [&] { table.LoadTable(*text); });
     // Everybody counts on row 1 of these.
     auto keepRow1 = [&](auto& settings) {
@@ -47,14 +39,14 @@ bool VTableManager::take(const std::string& file, const std::optional<std::strin
         Log::Error("{0} has no row 1: the old rows stay", file);
         table.TakeBack();
     };
-    keepRow1(_tableGameConfig);
-    keepRow1(_tableFeature);
-    keepRow1(_tableChangeGroupConfig);
+    keepRow1(VTableManager::GetGameConfig());
+    keepRow1(VTableManager::GetFeature());
+    keepRow1(VTableManager::GetChangeGroupConfig());
     return true;
 }
 
 void VTableManager::LoadOneTable(const std::string& file, const std::string& text) {
-    if (auto* table = Instance()._tableDict.Get(file)) table->LoadTable(text);
+    if (Table* table = Instance().Get(file)) table->LoadTable(text);
 }
 
 int VTableManager::GetTableGroupByIndex(const Row<VTableTableConfig::Entry>& row, int group) {
@@ -75,30 +67,29 @@ static std::optional<std::string> textOf(const std::string& file, const std::str
 void VTableManager::LoadTableConfig(const std::string& root) {
     auto text = Resources::Text(root + "/0/" + tableConfigFileName);
     if (!text) return Log::Error(std::string("Table not found: ") + tableConfigFileName);
-    Instance().take(VTableTableConfig::TAB_FILE_DATA, text);
+    take(VTableTableConfig::TAB_FILE_DATA, text);
 }
 
 // The last table is only taken when the game can run with what is there.
-void VTableManager::report(int taken, const Callback<float>& progress) const {
-    int all = _tableDict.Count();
-    if (taken == all && !(_tableGameConfig.GetEntryByID(1) && _tableFeature.GetEntryByID(1)))
+static void report(int taken, const Callback<float>& progress) {
+    int all = VTableManager::Instance().Count();
+    if (taken == all && !(VTableManager::GetGameConfigByID(1) && VTableManager::GetFeatureByID(1)))
         throw Error("the game cannot start without row 1 of game_config and feature");
     progress(static_cast<float>(taken) / static_cast<float>(all));
 }
 
 Routine VTableManager::AddLoadTableTasksCo(std::string root, int group, Callback<float> progress, Names localized) {
     Log::Info("TableManager tableConfig entries count:{0}", GetTableConfig().entries.Count());
-    VTableManager& self = Instance();
     int taken = 0;
-    for (auto& [file, table] : self._tableDict) {
+    for (auto& [file, table] : Instance()) {
         if (auto row = GetTableConfigByID(file))
             Log::Info("TableManager AddLoadTableTasksCo {0} tableConfig groupId:{1} redirectGroupId:{2}", file, group,
                       GetTableGroupByIndex(row, group));
         else
             Log::Info("TableManager AddLoadTableTasksCo {0} tableConfig is null", file);
-        bool found = self.take(file, textOf(file, root, group, localized));
+        bool found = take(file, textOf(file, root, group, localized));
         if (found) co_await NextFrame();
-        self.report(++taken, progress);
+        report(++taken, progress);
     }
 }
 
@@ -111,20 +102,20 @@ static int redirectAt(const std::string& file, int group) {
 void VTableManager::AddLoadTableTasks(const std::string& root, int group, const Callback<float>& progress,
                                       const Names& localized) {
     int taken = 0;
-    for (auto& [file, table] : Instance()._tableDict) {
+    for (auto& [file, table] : Instance()) {
         Folder own = Folder::Of(root, group), other = Folder::Of(root, redirectAt(file, group));
-        Instance().take(file, search(file, localized, {own, other}));
-        Instance().report(++taken, progress);
+        take(file, search(file, localized, {own, other}));
+        report(++taken, progress);
     }
 }
 
 void VTableManager::LoadTables(const std::string& root, int group, const Names& localized) {
-    for (auto& [file, table] : Instance()._tableDict)
-        Instance().take(file, search(file, localized, {{root, group}, Folder::Of("Tables", redirectAt(file, group))}));
+    for (auto& [file, table] : Instance())
+        take(file, search(file, localized, {{root, group}, Folder::Of("Tables", redirectAt(file, group))}));
 }
 
 void VTableManager::LoadTables(const Function<std::optional<std::string>(const std::string&)>& textOf) {
-    for (auto& [file, table] : Instance()._tableDict) Instance().take(file, textOf(file));
+    for (auto& [file, table] : Instance()) take(file, textOf(file));
 }
 
 static bool passes(const std::optional<Names>& filter, const std::string& file) {
@@ -132,25 +123,25 @@ static bool passes(const std::optional<Names>& filter, const std::string& file) 
 }
 
 void VTableManager::ReloadTables(const std::string& root, int group, const std::optional<Names>& filter) {
-    for (auto& [file, table] : Instance()._tableDict)
-        if (passes(filter, file)) Instance().take(file, textOf(file, root, group, {}));
+    for (auto& [file, table] : Instance())
+        if (passes(filter, file)) take(file, textOf(file, root, group, {}));
 }
 
 Routine VTableManager::ReloadTablesCo(std::string root, int group, Callback<> callback, std::optional<Names> filter,
                                       Names localized) {
-    VTableManager& self = Instance();
-    while (self._isReloadingAsync) co_await NextFrame();
-    self._isReloadingAsync = true;
-    for (auto& [file, table] : self._tableDict) {
+    static bool isReloading = false;
+    while (isReloading) co_await NextFrame();
+    isReloading = true;
+    for (auto& [file, table] : Instance()) {
         if (!passes(filter, file)) continue;
-        self.take(file, textOf(file, root, group, localized));
+        take(file, textOf(file, root, group, localized));
         co_await NextFrame();
     }
-    self._isReloadingAsync = false;
+    isReloading = false;
     callback();
 }
 
 void VTableManager::ReloadLocalizationTable(const std::string& root, int group, const std::string& file) {
     auto text = textOf(file, root, group, {file});
-    if (text && Instance()._tableDict.Has(file)) Instance().take(file, text);
+    if (text && Instance().Has(file)) take(file, text);
 }

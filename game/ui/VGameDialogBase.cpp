@@ -77,6 +77,15 @@ void VGameDialogBase::SetVisible(bool visible) {
     OnVisible(visible);
 }
 
+void VGameDialogBase::SetFlyFx(Ref<SceneObject> fx) {
+    std::erase_if(flyFx, [](auto& earlier) { return !earlier; });
+    flyFx.push_back(fx);
+}
+
+void VGameDialogBase::ForceDestroyFlyFx() {
+    for (auto& fx : std::exchange(flyFx, {})) Destroy(fx);
+}
+
 // ---- closing ----
 float VGameDialogBase::OnPop(Callback<> callback) {
     if (hideFlyFx) ForceDestroyFlyFx();

@@ -17,8 +17,9 @@ public:
     Signal<> AppearEvent, ClosedBeginEvent, DisappearEvent, ClosedEvent;  // in this order
     void CallCloseEvent() { ClosedEvent(); }
 
-    void SetFlyFx(Ref<SceneObject> fx) { flyFx = fx; }
-    void ForceDestroyFlyFx() { Destroy(flyFx); }
+    // What flies to one of its counters ends with it, and when the next dialog covers it.
+    void SetFlyFx(Ref<SceneObject> fx);
+    void ForceDestroyFlyFx();
 
     // ---- hooks; whoever overrides one of the first group calls it too ----
     virtual void OnBecomeTop(bool fromPush = false);
@@ -61,7 +62,7 @@ public:
     bool isPassBackButtonEvent = false;  // the dialog below hears the back key too
     bool popDialogNeedUpdateAllRoomUis = true;
     float PushDelayTime = 0;                       // seconds until it appears
-    Ref<SceneObject> flyFx;                        // an effect that ends with it
+    List<Ref<SceneObject>> flyFx;                  // what flies to it
     Callback<Callback<>> getDelayTimePopCallBack;  // what comes after it waits until this calls back
 
     // ---- what the stack knows ----

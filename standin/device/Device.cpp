@@ -27,9 +27,9 @@ void Device::On(const std::string& className, const std::string& method, NativeV
 
 void Device::When(const std::string& className, const std::string& method, Function<void(const NativeCall&)> act) {
     On(className, method, Method([act](const NativeCall& call) {
-           act(call);
-           return NativeValue();
-       }));
+        act(call);
+        return NativeValue();
+    }));
 }
 
 void Device::Later(const Shared<NativeListener>& listener, std::string method, List<NativeValue> arguments) {

@@ -58,8 +58,8 @@ void Device::Share(const std::string& text, const std::string& picture, Callback
 void Device::AddSharing() {
     When(Utils, "nativeShare", [](auto& call) {
         Share(call[1].Text(), call[3].Text(), loose([listener = call[4].Listener()](bool isSent) {
-                  Later(listener, "onShareResult", {isSent ? "0 success" : "1 cancel"});
-              }));
+            Later(listener, "onShareResult", {isSent ? "0 success" : "1 cancel"});
+        }));
     });
     for (bool isImage : {true, false})
         When(Utils, isImage ? "saveImageToGallery" : "saveVideoToGallery", [isImage](auto& call) {
@@ -73,8 +73,8 @@ void Device::AddSharing() {
     On(Social, "isSupport", true);
     When(Social, "shareToPlatform", [this](auto& call) {
         Share(call[1].Text(), call[2].Text(), loose([listener = _shareListener](bool isSent) {
-                  Later(listener, isSent ? "shareSuccessCallback" : "shareFailedCallback");
-              }));
+            Later(listener, isSent ? "shareSuccessCallback" : "shareFailedCallback");
+        }));
     });
 }
 }  // namespace standin

@@ -43,9 +43,8 @@ bool isNameTaken(Exchange& exchange, const std::string& name) {
 }
 
 const Path nameCheck{Service::game, "/v2/guild/check_guild_name_repeat", Caller::Player, [](Exchange& exchange) {
-                         if (isNameTaken(exchange, TextOf(exchange.Body(), "name")))
-                             exchange.code = ServerErrCode::GuildNameExist;
-                     }};
+    if (isNameTaken(exchange, TextOf(exchange.Body(), "name"))) exchange.code = ServerErrCode::GuildNameExist;
+}};
 
 void shape(Club& club, const Json& body) {
     club.kept().update({{"name", TextOf(body, "name")},
@@ -235,21 +234,18 @@ void tellNews(Exchange& exchange) {
     const Json& messages = club->kept()["messages"];
     const int64_t latest = messages.empty() ? 0 : IntOf(messages.back(), "global_seq_id");
     const int64_t known = IntOf(exchange.Body(), "global_seq_id");
-    exchange.reply.update(
-        {{"has_new_message", latest > known},
-         {"latest_seq_id", latest},
-         {"new_chat_msg_num",
-          std::ranges::count_if(messages,
-                                [&](const Json& message) { return IntOf(message, "global_seq_id") > known; })},
-         {"support_refresh_time", IntOf(club->kept(), "helped")}});
+    auto isNew = [known](const Json& message) { return IntOf(message, "global_seq_id") > known; };
+    exchange.reply.update({{"has_new_message", latest > known},
+                           {"latest_seq_id", latest},
+                           {"new_chat_msg_num", std::ranges::count_if(messages, isNew)},
+                           {"support_refresh_time", IntOf(club->kept(), "helped")}});
 }
 
 const Path news{Service::game, "/v2/guild/chat_new_message", Caller::Player, tellNews};
 
 const Path chat{Service::game, "/v2/guild/get_chat_list", Caller::Player, [](Exchange& exchange) {
-                    if (auto club = ownClub(exchange))
-                        sendMessages(exchange, *club, IntOf(exchange.Body(), "global_seq_id"));
-                }};
+    if (auto club = ownClub(exchange)) sendMessages(exchange, *club, IntOf(exchange.Body(), "global_seq_id"));
+}};
 
 // A gift is posted once for each purchase.
 bool isPosted(const Club& club, const Json& gift) {

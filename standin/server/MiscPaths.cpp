@@ -34,9 +34,9 @@ const Path review{Service::data, "/get_user_statistics", Caller::Anyone,
 const Path analytics{Service::events, "/home", Caller::Anyone,
                      [](Exchange& exchange) { exchange.withoutEnvelope = "ok"; }};
 
-const Path userSource{Service::marketing, "/game_sdk/light_game/user/source_ad", Caller::Anyone,
-                      [](Exchange& exchange) {
-                          exchange.withoutEnvelope = R"({"status":0,"message":"success","data":{"bgm":"unknown"}})";
-                      }};
+void answerUnknownSource(Exchange& exchange) {
+    exchange.withoutEnvelope = R"({"status":0,"message":"success","data":{"bgm":"unknown"}})";
+}
+const Path userSource{Service::marketing, "/game_sdk/light_game/user/source_ad", Caller::Anyone, answerUnknownSource};
 }  // namespace
 }  // namespace standin

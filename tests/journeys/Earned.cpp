@@ -193,10 +193,9 @@ Stages months() {
 Stages firstDays() {
     Stages reached;
     const VSevenDaysRewardData& record = VSevenDaysRewardData::Current();
+    auto take = [] { Send(GameEvents::SevenRewardReceive::Create([](int) { return Ref<SceneObject>(); })); };
     for (int day = 1; day <= record.lastUnlockDays(); ++day)
-        reached.push_back({named("day", day), day <= record.lastGotDays(), [] {
-                               Send(GameEvents::SevenRewardReceive::Create([](int) { return Ref<SceneObject>(); }));
-                           }});
+        reached.push_back({named("day", day), day <= record.lastGotDays(), take});
     return reached;
 }
 

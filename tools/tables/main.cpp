@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "engine/io/Files.h"
-#include "game/tables/Tables.h"
+#include "game/tables/VTableManager.h"
 #include "tools/tables/TableSource.h"
 
 // A table that nobody has filled yet is empty.
@@ -22,13 +22,10 @@ int main(int argc, char** argv) {
         return 2;
     }
     List<std::string> known{"0"};
-#define WRITE(Name)                                                     \
-    {                                                                   \
-        VTable##Name table;                                             \
-        write(table, argv[1]);                                          \
-        known.push_back(std::string(table.GetInstanceFile()) + ".txt"); \
+    for (auto& [file, table] : VTableManager::Instance()) {
+        write(*table, argv[1]);
+        known.push_back(file + ".txt");
     }
-    TABLES(WRITE)
     for (auto& file : Files::List(argv[1]))
         if (!known.Contains(file)) Log::Error("{0}/{1}: there is no such table", argv[1], file);
     return Log::errors > 0;

@@ -19,7 +19,7 @@
 #include "game/ui/VUIManager.h"
 
 using Helper = VBattlePassHelper;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 static bool isPrivileged() { return VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass); }
 

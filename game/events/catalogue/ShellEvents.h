@@ -1,9 +1,10 @@
 #pragma once
 #include "game/events/VGameEvent.h"
-#include "game/shell/popup/PopEnums.h"
+#include "game/shell/popup/VPopCondition.h"
 
 class VGameDialogBase;
 class VMainDialog;
+DECLARED_ENUM(VPopEvent)
 
 namespace ChangeNameDialogEvent {
 EVENT(CheckRedDot){};

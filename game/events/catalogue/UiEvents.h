@@ -19,8 +19,8 @@ EVENT(CheckFaceElementExist) {
     CREATE(checkFaceElementTypeList, callBack);
     MAKER Create(FaceElementTypes one, Callback<bool> callBack) {
         return Create(List<FaceElementTypes>{one}, loose([=](const Dict<FaceElementTypes, bool>& exists) {
-                          if (auto it = exists.Find(one)) callBack(*it);
-                      }));
+            if (auto it = exists.Find(one)) callBack(*it);
+        }));
     }
     UNHEARD(callBack({}));
 };

@@ -5,7 +5,7 @@
 #include "game/tables/VGameTableTools.h"
 
 using Helper = VHouseReturnHelper;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Tools = VGameTableTools;
 
 // ---- furniture ----

@@ -13,7 +13,7 @@
 #include "game/tables/VGameTableTools.h"
 
 namespace {
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Tools = VGameTableTools;
 using Helper = VHouseReturnHelper;
 

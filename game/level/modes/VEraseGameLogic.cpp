@@ -11,6 +11,7 @@
 #include "game/room/dialogs/VMainAllClearCelebrateDialog.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VCommonMessageImageDialog.h"
@@ -25,9 +26,14 @@ static void ShowDebugValue(const char* key, const std::string& value) {
     Send(GameEvents::DebugSetValue::Create(key, value));
 }
 
+static Ref<VGameDialogBase> ShowAllLevelsClear();
+static Ref<VGameDialogBase> ShowCoinsComplete();
+
 void VEraseGameLogic::registerEvents() {
     DefineProperty<GameEvents::EraseGameEnergyStatus>(
         [this] { return GameEvents::EraseGameEnergyStatus::Create(_isUnlimitEnergy); });
+    OfferPopDialog(this, VPopEvent::coin_complete, &ShowCoinsComplete);
+    OfferPopDialog(this, VPopEvent::m3_clear, &ShowAllLevelsClear);
 }
 
 void VEraseGameLogic::CheckBoosterUnlock() {
@@ -268,9 +274,4 @@ static Ref<VGameDialogBase> ShowCoinsComplete() {
     return dialog;
 }
 
-void VEraseGameLogic::On(PopDialogEvents::TryPopDialog& e) {
-    if (e.eventType == VPopEvent::coin_complete) e.trigger(ShowCoinsComplete());
-    if (e.eventType != VPopEvent::m3_clear) return;
-    if (auto dialog = ShowAllLevelsClear()) e.trigger(dialog);
-}
 }  // namespace VMatch3

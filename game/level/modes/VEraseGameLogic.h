@@ -61,7 +61,6 @@ private:
     // When no level is left.
     ON(GameEvents::LoginFinished);
     ON(GameEvents::IsM3Clear, e);
-    ON(PopDialogEvents::TryPopDialog, e);
 
     bool _isUnlimitEnergy = false;       // when the last level began
     bool _isM3ClearedWhenEnter = false;  // at the login, or when the last level began

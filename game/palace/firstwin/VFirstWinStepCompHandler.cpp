@@ -10,6 +10,7 @@
 #include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/story/VIntroGroup.h"
 
 TYPE_NAME(VFirstWinStartComp, "VFirstWinStartComp");
 TYPE_NAME(VFirstWinCompleteComp, "VFirstWinCompleteComp");

@@ -5,6 +5,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/story/VIntroGroup.h"
 #include "game/tables/queries/LevelQueries.h"
 
 TYPE_NAME(VFunnelLogic, "VFunnelLogic");

@@ -15,6 +15,7 @@
 #include "game/shell/settings/VMainSettingDialog.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/social/friends/VFriendLogic.h"
+#include "game/story/VIntroGroup.h"
 
 using namespace GameEvents;
 

@@ -5,6 +5,7 @@
 // in its registerEvents. The function pushes the dialog and answers with it, or with none; it may take the
 // VPopCondition. The offer stands as long as its owner lives.
 #pragma once
+#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VGameDialogBase.h"
 
 template <class Open> void OfferPopDialog(VelSDK::VBehaviourBase* owner, VPopEvent event, Open open) {

@@ -2,6 +2,7 @@
 // asks the features whether they have a dialog for each (see OfferPopDialog), and waits until that has closed.
 #pragma once
 #include "game/runtime/VLogicBase.h"
+#include "game/tables/defs/VTablePopDialog.h"
 
 class VPopDialogLogic : public VLogicBase {
 public:

@@ -18,6 +18,7 @@
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/social/mail/VMailLogic.h"
 #include "game/social/mail/VMainInboxDialog.h"
+#include "game/story/VIntroGroup.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VUIManager.h"

@@ -3,6 +3,7 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/bank/VMainBankPackageDialog.h"
 #include "game/ui/VUIManager.h"
@@ -18,6 +19,7 @@ static void reportBank(const char* reason, int saved, int times = 1) {
 }
 
 void VPiggyBankLogic::registerEvents() {
+    OfferPopDialog(this, VPopEvent::bank, [this](VPopCondition condition) { return Pop(condition); });
     for (auto event : VTableManager::GetEvent().entries) {
         auto bank = Bank::BankOf(event);
         if (!bank || bank->Type != Bank::UnlimitedTypeBank) continue;
@@ -135,14 +137,12 @@ bool VPiggyBankLogic::CheckFirstShowPackageDialog() {
     return true;
 }
 
-void VPiggyBankLogic::On(PopDialogEvents::TryPopDialog& e) {
-    if (e.eventType != VPopEvent::bank) return;
+Ref<VGameDialogBase> VPiggyBankLogic::Pop(VPopCondition condition) {
     CheckUnlimitedBankEvent();
-    const bool isAfterLevel = e.condition == VPopCondition::m3_pass || e.condition == VPopCondition::m3_fail;
-    if (!Bank::IsPiggyBankActive() || (!isAfterLevel && e.condition != VPopCondition::logged_in))
-        return e.trigger(nullptr);
+    const bool isAfterLevel = condition == VPopCondition::m3_pass || condition == VPopCondition::m3_fail;
+    if (!Bank::IsPiggyBankActive() || (!isAfterLevel && condition != VPopCondition::logged_in)) return nullptr;
     const bool hasNews = isAfterLevel && (*savings().IsShowExceedMinLimitAnim || *savings().IsShowExceedMaxLimitAnim);
-    e.trigger(hasNews || CheckFirstShowPackageDialog() ? VMainBankPackageDialog::Show() : nullptr);
+    return hasNews || CheckFirstShowPackageDialog() ? VMainBankPackageDialog::Show() : nullptr;
 }
 
 void VPiggyBankLogic::On(GameEvents::PiggyBankCurrentState& e) {

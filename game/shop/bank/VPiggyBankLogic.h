@@ -11,6 +11,7 @@ class VPiggyBankLogic : public VLogicBase {
     void SetPiggyBankState(PiggyBankState state);
     void CountDownRefreshTime();
     void ApplyPiggyBankDataAfterIAP();
+    Ref<VGameDialogBase> Pop(VPopCondition condition);
     static bool CheckFirstShowPackageDialog();
     void OnActivity(const std::string& tag);
 
@@ -20,7 +21,6 @@ class VPiggyBankLogic : public VLogicBase {
     ON(GameEvents::ActivityStateUpdated, e) { OnActivity(e.activityTag); }
     ON(GameEvents::LoginFinished) { UpdatePiggyBankData(); }
     ON(UserDataProps::Level, e);
-    ON(PopDialogEvents::TryPopDialog, e);
     ON(GameEvents::PiggyBankDebugRestBank);
     ON(GameEvents::PiggyBankCurrentState, e);
     ON(GameEvents::GroupTableReloaded);

@@ -37,11 +37,10 @@ BeginnerPackageProcessor::Product BeginnerPackageProcessor::GetCurrentPackage() 
 
 // ---- showing ----
 
-Ref<VGameDialogBase> BeginnerPackageProcessor::OnTryToPopPackage(const PopDialogEvents::TryPopDialog& request) {
+Ref<VGameDialogBase> BeginnerPackageProcessor::OnTryToPopPackage(VPopCondition condition) {
     Note("OnTryToPopPackage");
     if (!VGameRuntime::IsIAPEnabled()) return nullptr;
-    return OnTryToShowPackage(request.condition == VPopCondition::m3_fail ? "fail" : "pop_up",
-                              NameOf(request.condition), false);
+    return OnTryToShowPackage(condition == VPopCondition::m3_fail ? "fail" : "pop_up", NameOf(condition), false);
 }
 
 Ref<VGameDialogBase> BeginnerPackageProcessor::OnTryToShowPackage(const std::string& slot, const std::string& popSlot,

@@ -14,7 +14,7 @@ public:
     bool IsFinished() override;
     void OnInit(bool forceRefresh) override;
     Product GetCurrentPackage() override;
-    Ref<VGameDialogBase> OnTryToPopPackage(const PopDialogEvents::TryPopDialog& request) override;
+    Ref<VGameDialogBase> OnTryToPopPackage(VPopCondition condition) override;
     Ref<VGameDialogBase> OnTryToShowPackage(const std::string& slot, const std::string& popSlot,
                                             bool isManual) override;
 

@@ -11,7 +11,7 @@ public:
 
     virtual ProcessorTypes ProcessorType() const = 0;
     virtual bool IsFinished() = 0;  // it has nothing more to offer
-    virtual Ref<VGameDialogBase> OnTryToPopPackage(const PopDialogEvents::TryPopDialog& request) = 0;
+    virtual Ref<VGameDialogBase> OnTryToPopPackage(VPopCondition condition) = 0;
     // What the player has not asked for may be refused. The slots say where and how, for analytics.
     virtual Ref<VGameDialogBase> OnTryToShowPackage(const std::string& slot, const std::string& popSlot,
                                                     bool isManual) = 0;

@@ -81,7 +81,7 @@ LimitPackageProcessor::Product LimitPackageProcessor::GetLimitRepaypackEntryByPr
 
 // ---- showing ----
 
-Ref<VGameDialogBase> LimitPackageProcessor::OnTryToPopPackage(const PopDialogEvents::TryPopDialog& request) {
+Ref<VGameDialogBase> LimitPackageProcessor::OnTryToPopPackage(VPopCondition condition) {
     Note("OnTryToPopPackage");
     if (!VGameTableTools::IsBeginnerPackUnlocked()) return nullptr;
     if (!FindValidPackage()) TriggerLimitedPack();
@@ -90,7 +90,7 @@ Ref<VGameDialogBase> LimitPackageProcessor::OnTryToPopPackage(const PopDialogEve
     Send(GameEvents::DebugSetValue::Create(
         "新手|循环限时礼包",
         pack ? Format("pack id:{0}|type:{1}|cd:{2}", pack->Id, pack->Type, pauseBegins) : "当前没有激活"));
-    return OnTryToShowPackage("pop_up", NameOf(request.condition), false);
+    return OnTryToShowPackage("pop_up", NameOf(condition), false);
 }
 
 Ref<VGameDialogBase> LimitPackageProcessor::OnTryToShowPackage(const std::string& slot, const std::string& popSlot,

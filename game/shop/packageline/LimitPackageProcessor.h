@@ -10,7 +10,7 @@ public:
     bool IsFinished() override { return false; }
     void OnInit(bool forceRefresh) override;
     Product GetCurrentPackage() override { return FindValidPackage(); }
-    Ref<VGameDialogBase> OnTryToPopPackage(const PopDialogEvents::TryPopDialog& request) override;
+    Ref<VGameDialogBase> OnTryToPopPackage(VPopCondition condition) override;
     Ref<VGameDialogBase> OnTryToShowPackage(const std::string& slot, const std::string& popSlot,
                                             bool isManual) override;
 

@@ -121,12 +121,12 @@ void PackageLineProcessor::OnIapFinished(Product bought) {
 
 // ---- showing ----
 
-Ref<VGameDialogBase> PackageLineProcessor::OnTryToPopPackage(const PopDialogEvents::TryPopDialog& request) {
-    Log::Info("[PackageLineLogic] OnTryToPopPackage -- " + NameOf(request.condition));
+Ref<VGameDialogBase> PackageLineProcessor::OnTryToPopPackage(VPopCondition condition) {
+    Log::Info("[PackageLineLogic] OnTryToPopPackage -- " + NameOf(condition));
     const bool lacksEnergy =
-        request.condition == VPopCondition::m3_fail &&
+        condition == VPopCondition::m3_fail &&
         VUserData::Current()->energyData->curValue() <= VGameRuntime::GameConfig()->BeginnerPackPopEnergyNum;
-    return OnTryToShowPackage(lacksEnergy ? "low_energy" : "level_pop", NameOf(request.condition), false);
+    return OnTryToShowPackage(lacksEnergy ? "low_energy" : "level_pop", NameOf(condition), false);
 }
 
 Ref<VGameDialogBase> PackageLineProcessor::OnTryToShowPackage(const std::string& slot, const std::string& popSlot,

@@ -14,7 +14,7 @@ public:
     std::string OnDump() const override { return manager ? manager->Dump() : ""; }
     Product GetCurrentPackage() override;
     void OnIapFinished(Product bought) override;
-    Ref<VGameDialogBase> OnTryToPopPackage(const PopDialogEvents::TryPopDialog& request) override;
+    Ref<VGameDialogBase> OnTryToPopPackage(VPopCondition condition) override;
     Ref<VGameDialogBase> OnTryToShowPackage(const std::string& slot, const std::string& popSlot,
                                             bool isManual) override;
 

@@ -3,6 +3,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/BeginnerPackageProcessor.h"
 #include "game/shop/packageline/IClickBuyDialog.h"
@@ -21,6 +22,10 @@ static Ref<VGameDialogBase> tryToShow(const std::string& slot, const std::string
 // ---- the processors ----
 
 void VBeginnerPackageLineLogic::registerEvents() {
+    OfferPopDialog(this, VPopEvent::beginner_pack_line, [this](VPopCondition condition) {
+        Evaluate();
+        return inForce() ? inForce()->OnTryToPopPackage(condition) : nullptr;
+    });
     RefreshWithFeature();
     Repeat(1, [] {
         if (inForce()) inForce()->OnUpdate();
@@ -87,12 +92,6 @@ void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackBuyBooster& e) {
         auto offer = dialog.as<IClickBuyDialog>();
         answer(offer && offer->IsClickBuyPack());
     });
-}
-
-void VBeginnerPackageLineLogic::On(PopDialogEvents::TryPopDialog& e) {
-    if (e.eventType != VPopEvent::beginner_pack_line) return;
-    Evaluate();
-    e.trigger(inForce() ? inForce()->OnTryToPopPackage(e) : nullptr);
 }
 
 void VBeginnerPackageLineLogic::On(PackageLineEvents::ShowPackageLineDialog& e) { tryToShow(e.Slot, "click", true); }

@@ -21,7 +21,6 @@ private:
     ON(PackageLineEvents::DumpPackageLineInfo) { Send(GameEvents::DebugSetValue::Create("pack line dump", Dump())); }
     ON(GameEvents::BeginnerPackageTryRecommmend, e);
     ON(GameEvents::BeginnerPackBuyBooster, e);
-    ON(PopDialogEvents::TryPopDialog, e);
     ON(PackageLineEvents::ShowPackageLineDialog, e);
     ON(GameEvents::IAP_PurchaseSuccessFinal, e);
 

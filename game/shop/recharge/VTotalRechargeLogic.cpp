@@ -4,6 +4,7 @@
 #include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/recharge/VMainTotalRechargeDialog.h"
 #include "game/shop/recharge/VTotalRechargeData.h"
@@ -14,6 +15,7 @@ TYPE_NAME(VTotalRechargeLogic, "VTotalRechargeLogic");
 using Recharge = VTotalRechargeHelper;
 
 void VTotalRechargeLogic::registerEvents() {
+    OfferPopDialog(this, VPopEvent::total_recharge, &Announce);
     using Property = TotalRechargeEvent::EventState;
     DefineProperty<Property>([] { return Property::Create(Recharge::UserData().State()); });
     FollowEvent(this, Recharge::ActivityTag, [this](const EventNow& now) { Follow(now); });
@@ -85,13 +87,13 @@ Ref<VGameDialogBase> VTotalRechargeLogic::OpenDialog(Callback<> closed) {
 void VTotalRechargeLogic::On(TotalRechargeEvent::OpenTotalRechargeDialog& e) { OpenDialog(e.CloseCallback); }
 
 // Once on a device, whatever the period.
-void VTotalRechargeLogic::On(PopDialogEvents::TryPopDialog& e) {
-    if (e.eventType != VPopEvent::total_recharge) return;
-    if (Preferences.GetInt(KeyPopMainDialog) >= 1) return e.trigger(nullptr);
+Ref<VGameDialogBase> VTotalRechargeLogic::Announce() {
+    if (Preferences.GetInt(KeyPopMainDialog) >= 1) return nullptr;
     const bool isDue = Recharge::UserData().IsOpen() && Recharge::HasRemainReward() &&
                        VUserData::Current()->GetLevel() >= Recharge::CurrentEventEntry()->ShowLevel;
-    if (isDue) Preferences.SetInt(KeyPopMainDialog, 1);
-    e.trigger(isDue ? OpenDialog({}) : nullptr);
+    if (!isDue) return nullptr;
+    Preferences.SetInt(KeyPopMainDialog, 1);
+    return OpenDialog({});
 }
 
 void VTotalRechargeLogic::On(GameEvents::StoryEnd& e) {

@@ -15,10 +15,10 @@ public:
 private:
     void registerEvents() override;
     void Follow(const EventNow& now);
+    static Ref<VGameDialogBase> Announce();
     static Ref<VGameDialogBase> OpenDialog(Callback<> closed);
 
     ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<TotalRechargeEvent::EventState>(); }
-    ON(PopDialogEvents::TryPopDialog, e);
     ON(TotalRechargeEvent::CheckTotalRechargeState, e);
     ON(GameEvents::IAP_PurchaseSuccessFinal, e);
     ON(TotalRechargeEvent::OpenTotalRechargeDialog, e);

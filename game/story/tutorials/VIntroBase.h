@@ -5,6 +5,7 @@
 #include "game/match3/model/VCoordinate.h"
 #include "game/runtime/VComponentBase.h"
 #include "game/story/StoryTypes.h"
+#include "game/story/VIntroGroup.h"
 #include "game/story/tutorials/IntroLooks.h"
 
 class VIntroDialog;

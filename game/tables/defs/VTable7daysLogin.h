@@ -14,3 +14,4 @@ struct VTable7daysLogin : Table {
     };
     ROWS(int);
 };
+TABLE(7daysLogin);

@@ -15,3 +15,4 @@ struct VTable8daysLogin : Table {
     };
     ROWS(int);
 };
+TABLE(8daysLogin);

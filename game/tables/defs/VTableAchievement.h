@@ -25,3 +25,4 @@ struct VTableAchievement : Table {
     };
     ROWS(int);
 };
+TABLE(Achievement);

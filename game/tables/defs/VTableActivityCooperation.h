@@ -27,3 +27,4 @@ struct VTableActivityCooperation : Table {
     };
     ROWS(int);
 };
+TABLE(ActivityCooperation);

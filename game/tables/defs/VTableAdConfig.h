@@ -30,3 +30,4 @@ struct VTableAdConfig : Table {
     };
     ROWS(int);
 };
+TABLE(AdConfig);

@@ -29,3 +29,4 @@ struct VTableAdsVideo : Table {
     };
     ROWS(std::string);
 };
+TABLE(AdsVideo);

@@ -18,3 +18,4 @@ struct VTableAdsVideoGem : Table {
     };
     ROWS(int);
 };
+TABLE(AdsVideoGem);

@@ -20,3 +20,4 @@ struct VTableAlbum : Table {
     };
     ROWS(int);
 };
+TABLE(Album);

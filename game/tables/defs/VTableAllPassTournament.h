@@ -14,3 +14,4 @@ struct VTableAllPassTournament : Table {
     };
     ROWS(int);
 };
+TABLE(AllPassTournament);

@@ -20,3 +20,4 @@ struct VTableAudio : Table {
     };
     ROWS(int);
 };
+TABLE(Audio);

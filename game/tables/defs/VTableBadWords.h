@@ -12,3 +12,4 @@ struct VTableBadWords : Table {
     };
     ROWS(int);
 };
+TABLE(BadWords);

@@ -14,3 +14,4 @@ struct VTableBakeCake : Table {
     };
     ROWS(int);
 };
+TABLE(BakeCake);

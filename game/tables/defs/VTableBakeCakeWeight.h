@@ -20,3 +20,4 @@ struct VTableBakeCakeWeight : Table {
     };
     ROWS(int);
 };
+TABLE(BakeCakeWeight);

@@ -21,3 +21,4 @@ struct VTableBank : Table {
     };
     ROWS(int);
 };
+TABLE(Bank);

@@ -35,3 +35,4 @@ struct VTableBattlePass : Table {
     };
     ROWS(int);
 };
+TABLE(BattlePass);

@@ -15,3 +15,4 @@ struct VTableBattlePassDoublePoints : Table {
     };
     ROWS(int);
 };
+TABLE(BattlePassDoublePoints);

@@ -19,3 +19,4 @@ struct VTableBattlePassLevel : Table {
     };
     ROWS(int);
 };
+TABLE(BattlePassLevel);

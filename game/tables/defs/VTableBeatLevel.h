@@ -19,3 +19,4 @@ struct VTableBeatLevel : Table {
     };
     ROWS(int);
 };
+TABLE(BeatLevel);

@@ -22,3 +22,4 @@ struct VTableBeginnerEvent : Table {
     };
     ROWS(int);
 };
+TABLE(BeginnerEvent);

@@ -18,3 +18,4 @@ struct VTableBeginnerPackLine : Table {
     };
     ROWS(int);
 };
+TABLE(BeginnerPackLine);

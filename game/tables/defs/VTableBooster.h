@@ -30,3 +30,4 @@ struct VTableBooster : Table {
     };
     ROWS(std::string);
 };
+TABLE(Booster);

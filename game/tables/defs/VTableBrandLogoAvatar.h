@@ -13,3 +13,4 @@ struct VTableBrandLogoAvatar : Table {
     };
     ROWS(int);
 };
+TABLE(BrandLogoAvatar);

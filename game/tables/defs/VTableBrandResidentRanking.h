@@ -14,3 +14,4 @@ struct VTableBrandResidentRanking : Table {
     };
     ROWS(int);
 };
+TABLE(BrandResidentRanking);

@@ -19,3 +19,4 @@ struct VTableBrandTournament : Table {
     };
     ROWS(int);
 };
+TABLE(BrandTournament);

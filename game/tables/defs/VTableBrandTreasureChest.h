@@ -17,3 +17,4 @@ struct VTableBrandTreasureChest : Table {
     };
     ROWS(int);
 };
+TABLE(BrandTreasureChest);

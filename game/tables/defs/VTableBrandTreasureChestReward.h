@@ -16,3 +16,4 @@ struct VTableBrandTreasureChestReward : Table {
     };
     ROWS(int);
 };
+TABLE(BrandTreasureChestReward);

@@ -12,3 +12,4 @@ struct VTableBreakLevelGroup : Table {
     };
     ROWS(int);
 };
+TABLE(BreakLevelGroup);

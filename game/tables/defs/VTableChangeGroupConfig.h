@@ -26,3 +26,4 @@ struct VTableChangeGroupConfig : Table {
     };
     ROWS(int);
 };
+TABLE(ChangeGroupConfig);

@@ -25,3 +25,4 @@ struct VTableChest : Table {
     };
     ROWS(int);
 };
+TABLE(Chest);

@@ -32,3 +32,4 @@ struct VTableCollectionCooking : Table {
     };
     ROWS(int);
 };
+TABLE(CollectionCooking);

@@ -11,3 +11,4 @@ struct VTableConflictDialogs : Table {
     };
     ROWS(std::string);
 };
+TABLE(ConflictDialogs);

@@ -21,3 +21,4 @@ struct VTableConstantWin : Table {
     };
     ROWS(int);
 };
+TABLE(ConstantWin);

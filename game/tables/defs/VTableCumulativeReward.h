@@ -15,3 +15,4 @@ struct VTableCumulativeReward : Table {
     };
     ROWS(int);
 };
+TABLE(CumulativeReward);

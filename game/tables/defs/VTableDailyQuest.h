@@ -23,3 +23,4 @@ struct VTableDailyQuest : Table {
     };
     ROWS(int);
 };
+TABLE(DailyQuest);

@@ -26,3 +26,4 @@ struct VTableEliteLine : Table {
     };
     ROWS(int);
 };
+TABLE(EliteLine);

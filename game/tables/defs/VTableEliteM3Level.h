@@ -14,3 +14,4 @@ struct VTableEliteM3Level : Table {
     };
     ROWS(int);
 };
+TABLE(EliteM3Level);

@@ -17,3 +17,4 @@ struct VTableEliteM3LevelLoop : Table {
     };
     ROWS(int);
 };
+TABLE(EliteM3LevelLoop);

@@ -49,3 +49,4 @@ struct VTableEvent : Table {
     };
     ROWS(int);
 };
+TABLE(Event);

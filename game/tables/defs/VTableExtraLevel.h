@@ -24,3 +24,4 @@ struct VTableExtraLevel : Table {
     };
     ROWS(int);
 };
+TABLE(ExtraLevel);

@@ -13,3 +13,4 @@ struct VTableExtraLevelM3 : Table {
     };
     ROWS(int);
 };
+TABLE(ExtraLevelM3);

@@ -15,3 +15,4 @@ struct VTableFaqs : Table {
     };
     ROWS(int);
 };
+TABLE(Faqs);

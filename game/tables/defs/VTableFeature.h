@@ -49,3 +49,4 @@ struct VTableFeature : Table {
     };
     ROWS(int);
 };
+TABLE(Feature);

@@ -122,3 +122,4 @@ struct VTableFestival : Table {
     };
     ROWS(int);
 };
+TABLE(Festival);

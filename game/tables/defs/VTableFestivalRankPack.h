@@ -16,3 +16,4 @@ struct VTableFestivalRankPack : Table {
     };
     ROWS(int);
 };
+TABLE(FestivalRankPack);

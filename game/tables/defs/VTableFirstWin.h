@@ -13,3 +13,4 @@ struct VTableFirstWin : Table {
     };
     ROWS(int);
 };
+TABLE(FirstWin);

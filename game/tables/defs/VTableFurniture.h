@@ -24,3 +24,4 @@ struct VTableFurniture : Table {
     };
     ROWS(int);
 };
+TABLE(Furniture);

@@ -50,3 +50,4 @@ struct VTableFurnitureGroup : Table {
     };
     ROWS(int);
 };
+TABLE(FurnitureGroup);

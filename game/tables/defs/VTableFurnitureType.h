@@ -14,3 +14,4 @@ struct VTableFurnitureType : Table {
     };
     ROWS(int);
 };
+TABLE(FurnitureType);

@@ -325,3 +325,4 @@ struct VTableGameConfig : Table {
     };
     ROWS(int);
 };
+TABLE(GameConfig);

@@ -15,3 +15,4 @@ struct VTableGameContinueConfirm : Table {
     };
     ROWS(int);
 };
+TABLE(GameContinueConfirm);

@@ -20,3 +20,4 @@ struct VTableHeadFrame : Table {
     };
     ROWS(int);
 };
+TABLE(HeadFrame);

@@ -19,3 +19,4 @@ struct VTableHeadSculpture : Table {
     };
     ROWS(int);
 };
+TABLE(HeadSculpture);

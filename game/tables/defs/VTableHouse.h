@@ -28,3 +28,4 @@ struct VTableHouse : Table {
     };
     ROWS(int);
 };
+TABLE(House);

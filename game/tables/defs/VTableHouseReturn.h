@@ -24,3 +24,4 @@ struct VTableHouseReturn : Table {
     };
     ROWS(int);
 };
+TABLE(HouseReturn);

@@ -71,3 +71,4 @@ struct VTableIapStore : Table {
     };
     ROWS(int);
 };
+TABLE(IapStore);

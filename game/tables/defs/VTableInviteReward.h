@@ -34,3 +34,4 @@ struct VTableInviteReward : Table {
     };
     ROWS(int);
 };
+TABLE(InviteReward);

@@ -22,3 +22,4 @@ struct VTableInviteTask : Table {
     };
     ROWS(int);
 };
+TABLE(InviteTask);

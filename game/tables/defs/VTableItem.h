@@ -15,3 +15,4 @@ struct VTableItem : Table {
     };
     ROWS(int);
 };
+TABLE(Item);

@@ -15,3 +15,4 @@ struct VTableJigsawPackage : Table {
     };
     ROWS(int);
 };
+TABLE(JigsawPackage);

@@ -23,3 +23,4 @@ struct VTableJigsawPackageGroup : Table {
     };
     ROWS(int);
 };
+TABLE(JigsawPackageGroup);

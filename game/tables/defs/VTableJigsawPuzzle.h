@@ -21,3 +21,4 @@ struct VTableJigsawPuzzle : Table {
     };
     ROWS(int);
 };
+TABLE(JigsawPuzzle);

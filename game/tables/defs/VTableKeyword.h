@@ -16,3 +16,4 @@ struct VTableKeyword : Table {
     };
     ROWS(int);
 };
+TABLE(Keyword);

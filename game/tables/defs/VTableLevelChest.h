@@ -19,3 +19,4 @@ struct VTableLevelChest : Table {
     };
     ROWS(int);
 };
+TABLE(LevelChest);

@@ -30,3 +30,4 @@ struct VTableLevelIntro : Table {
     };
     ROWS(std::string);
 };
+TABLE(LevelIntro);

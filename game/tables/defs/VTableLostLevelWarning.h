@@ -26,3 +26,4 @@ struct VTableLostLevelWarning : Table {
     };
     ROWS(int);
 };
+TABLE(LostLevelWarning);

@@ -21,3 +21,4 @@ struct VTableLuckyDraw : Table {
     };
     ROWS(int);
 };
+TABLE(LuckyDraw);

@@ -21,3 +21,4 @@ struct VTableLuckyDrawJackpot : Table {
     };
     ROWS(int);
 };
+TABLE(LuckyDrawJackpot);

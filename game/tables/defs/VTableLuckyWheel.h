@@ -40,3 +40,4 @@ struct VTableLuckyWheel : Table {
     };
     ROWS(int);
 };
+TABLE(LuckyWheel);

@@ -48,3 +48,4 @@ struct VTableM3Element : Table {
     };
     ROWS(VMatch3::VElementName);
 };
+TABLE(M3Element);

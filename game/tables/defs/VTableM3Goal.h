@@ -15,3 +15,4 @@ struct VTableM3Goal : Table {
     };
     ROWS(VMatch3::VLvTarget);
 };
+TABLE(M3Goal);

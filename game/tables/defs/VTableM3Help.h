@@ -15,3 +15,4 @@ struct VTableM3Help : Table {
     };
     ROWS(int);
 };
+TABLE(M3Help);

@@ -47,3 +47,4 @@ struct VTableM3Level : Table {
     };
     ROWS(int);
 };
+TABLE(M3Level);

@@ -53,3 +53,4 @@ struct VTableM3Msg : Table {
     };
     ROWS(std::string);
 };
+TABLE(M3Msg);

@@ -13,3 +13,4 @@ struct VTableM3Praise : Table {
     };
     ROWS(int);
 };
+TABLE(M3Praise);

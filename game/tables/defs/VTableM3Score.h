@@ -13,3 +13,4 @@ struct VTableM3Score : Table {
     };
     ROWS(std::string);
 };
+TABLE(M3Score);

@@ -19,3 +19,4 @@ struct VTableM3StageWeekly : Table {
     };
     ROWS(int);
 };
+TABLE(M3StageWeekly);

@@ -31,3 +31,4 @@ struct VTableM3Swap : Table {
     };
     ROWS(std::string);
 };
+TABLE(M3Swap);

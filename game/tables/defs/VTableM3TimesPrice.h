@@ -16,3 +16,4 @@ struct VTableM3TimesPrice : Table {
     };
     ROWS(int);
 };
+TABLE(M3TimesPrice);

@@ -25,3 +25,4 @@ struct VTableMembership : Table {
     };
     ROWS(int);
 };
+TABLE(Membership);

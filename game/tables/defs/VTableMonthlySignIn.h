@@ -32,3 +32,4 @@ struct VTableMonthlySignIn : Table {
     };
     ROWS(int);
 };
+TABLE(MonthlySignIn);

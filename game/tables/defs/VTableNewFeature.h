@@ -19,3 +19,4 @@ struct VTableNewFeature : Table {
     };
     ROWS(std::string);
 };
+TABLE(NewFeature);

@@ -15,3 +15,4 @@ struct VTableNotification : Table {
     };
     ROWS(int);
 };
+TABLE(Notification);

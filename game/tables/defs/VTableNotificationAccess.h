@@ -15,3 +15,4 @@ struct VTableNotificationAccess : Table {
     };
     ROWS(int);
 };
+TABLE(NotificationAccess);

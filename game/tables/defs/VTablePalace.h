@@ -39,3 +39,4 @@ struct VTablePalace : Table {
     };
     ROWS(int);
 };
+TABLE(Palace);

@@ -51,3 +51,4 @@ struct VTablePalaceChapter : Table {
     };
     ROWS(int);
 };
+TABLE(PalaceChapter);

@@ -22,3 +22,4 @@ struct VTablePalaceCollection : Table {
     };
     ROWS(int);
 };
+TABLE(PalaceCollection);

@@ -17,3 +17,4 @@ struct VTablePalaceExtraLine : Table {
     };
     ROWS(int);
 };
+TABLE(PalaceExtraLine);

@@ -19,3 +19,4 @@ struct VTablePalaceLevel : Table {
     };
     ROWS(int);
 };
+TABLE(PalaceLevel);

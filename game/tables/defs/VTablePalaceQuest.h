@@ -23,3 +23,4 @@ struct VTablePalaceQuest : Table {
     };
     ROWS(int);
 };
+TABLE(PalaceQuest);

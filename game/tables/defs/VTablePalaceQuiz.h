@@ -14,3 +14,4 @@ struct VTablePalaceQuiz : Table {
     };
     ROWS(int);
 };
+TABLE(PalaceQuiz);

@@ -16,3 +16,4 @@ struct VTablePalaceQuizGroup : Table {
     };
     ROWS(int);
 };
+TABLE(PalaceQuizGroup);

@@ -15,3 +15,4 @@ struct VTablePalaceSection : Table {
     };
     ROWS(int);
 };
+TABLE(PalaceSection);

@@ -16,3 +16,4 @@ struct VTablePet : Table {
     };
     ROWS(int);
 };
+TABLE(Pet);

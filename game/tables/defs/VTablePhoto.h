@@ -16,3 +16,4 @@ struct VTablePhoto : Table {
     };
     ROWS(std::string);
 };
+TABLE(Photo);

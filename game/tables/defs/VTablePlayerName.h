@@ -11,3 +11,4 @@ struct VTablePlayerName : Table {
     };
     ROWS(int);
 };
+TABLE(PlayerName);

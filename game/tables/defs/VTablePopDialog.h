@@ -1,5 +1,6 @@
 #pragma once
-#include "game/shell/popup/PopEnums.h"
+#include "game/shell/popup/VPopCondition.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/tables/Table.h"
 
 // One row per dialog that may open by itself at an occasion.
@@ -16,3 +17,4 @@ struct VTablePopDialog : Table {
     };
     ROWS(int);
 };
+TABLE(PopDialog);

@@ -24,3 +24,4 @@ struct VTableQuestActivityReward : Table {
     };
     ROWS(int);
 };
+TABLE(QuestActivityReward);

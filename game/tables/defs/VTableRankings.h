@@ -23,3 +23,4 @@ struct VTableRankings : Table {
     };
     ROWS(int);
 };
+TABLE(Rankings);

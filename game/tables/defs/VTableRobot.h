@@ -18,3 +18,4 @@ struct VTableRobot : Table {
     };
     ROWS(int);
 };
+TABLE(Robot);

@@ -48,3 +48,4 @@ struct VTableRoom : Table {
     };
     ROWS(int);
 };
+TABLE(Room);

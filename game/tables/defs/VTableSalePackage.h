@@ -31,3 +31,4 @@ struct VTableSalePackage : Table {
     };
     ROWS(int);
 };
+TABLE(SalePackage);

@@ -30,3 +30,4 @@ struct VTableShare : Table {
     };
     ROWS(std::string);
 };
+TABLE(Share);

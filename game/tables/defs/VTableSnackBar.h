@@ -19,3 +19,4 @@ struct VTableSnackBar : Table {
     };
     ROWS(int);
 };
+TABLE(SnackBar);

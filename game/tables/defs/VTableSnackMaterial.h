@@ -14,3 +14,4 @@ struct VTableSnackMaterial : Table {
     };
     ROWS(int);
 };
+TABLE(SnackMaterial);

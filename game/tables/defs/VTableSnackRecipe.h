@@ -19,3 +19,4 @@ struct VTableSnackRecipe : Table {
     };
     ROWS(int);
 };
+TABLE(SnackRecipe);

@@ -34,3 +34,4 @@ struct VTableStory : Table {
     };
     ROWS(std::string);
 };
+TABLE(Story);

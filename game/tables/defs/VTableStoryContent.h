@@ -43,3 +43,4 @@ struct VTableStoryContent : Table {
     };
     ROWS(int);
 };
+TABLE(StoryContent);

@@ -17,3 +17,4 @@ struct VTableStoryMail : Table {
     };
     ROWS(std::string);
 };
+TABLE(StoryMail);

@@ -24,3 +24,4 @@ struct VTableStoryReview : Table {
     };
     ROWS(int);
 };
+TABLE(StoryReview);

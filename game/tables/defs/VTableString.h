@@ -13,3 +13,4 @@ struct VTableString : Table {
     };
     ROWS(std::string);
 };
+TABLE(String);

@@ -24,3 +24,4 @@ struct VTableTableConfig : Table {
     };
     ROWS(std::string);
 };
+TABLE(TableConfig);

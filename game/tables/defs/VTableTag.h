@@ -13,3 +13,4 @@ struct VTableTag : Table {
     };
     ROWS(std::string);
 };
+TABLE(Tag);

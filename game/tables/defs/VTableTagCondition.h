@@ -15,3 +15,4 @@ struct VTableTagCondition : Table {
     };
     ROWS(int);
 };
+TABLE(TagCondition);

@@ -18,3 +18,4 @@ struct VTableTotalRecharge : Table {
     };
     ROWS(int);
 };
+TABLE(TotalRecharge);

@@ -35,3 +35,4 @@ struct VTableTournament : Table {
     };
     ROWS(int);
 };
+TABLE(Tournament);

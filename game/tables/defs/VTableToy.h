@@ -16,3 +16,4 @@ struct VTableToy : Table {
     };
     ROWS(int);
 };
+TABLE(Toy);

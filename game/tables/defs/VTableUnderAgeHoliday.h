@@ -12,3 +12,4 @@ struct VTableUnderAgeHoliday : Table {
     };
     ROWS(int);
 };
+TABLE(UnderAgeHoliday);

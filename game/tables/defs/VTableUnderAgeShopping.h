@@ -15,3 +15,4 @@ struct VTableUnderAgeShopping : Table {
     };
     ROWS(int);
 };
+TABLE(UnderAgeShopping);

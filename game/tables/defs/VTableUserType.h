@@ -16,3 +16,4 @@ struct VTableUserType : Table {
     };
     ROWS(std::string);
 };
+TABLE(UserType);

@@ -13,3 +13,4 @@ struct VTableUserTypeRulesConfig : Table {
     };
     ROWS(int);
 };
+TABLE(UserTypeRulesConfig);

@@ -18,3 +18,4 @@ struct VTableVersionUpdate : Table {
     };
     ROWS(int);
 };
+TABLE(VersionUpdate);

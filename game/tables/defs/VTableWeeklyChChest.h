@@ -14,3 +14,4 @@ struct VTableWeeklyChChest : Table {
     };
     ROWS(int);
 };
+TABLE(WeeklyChChest);

@@ -12,3 +12,4 @@ struct VTableWeeklyChMovesWaiting : Table {
     };
     ROWS(int);
 };
+TABLE(WeeklyChMovesWaiting);

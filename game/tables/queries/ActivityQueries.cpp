@@ -6,7 +6,7 @@
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using PointChest = Row<VTableQuestActivityReward::Entry>;
 using PointChests = ActivityQueries::PointChests;
 using Achievement = Row<VTableAchievement::Entry>;

@@ -3,7 +3,7 @@
 #include "game/room/VFurnitureGroupView.h"
 #include "game/tables/VGameTableTools.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Group = FurnitureQueries::Group;
 using Room = Row<VTableRoom::Entry>;
 

@@ -3,7 +3,7 @@
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using House = Row<VTableHouse::Entry>;
 using Room = Row<VTableRoom::Entry>;
 using Festival = Row<VTableFestival::Entry>;

@@ -4,7 +4,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/VTableEntryUtils.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 int ItemQueries::GetItemId(VItemType type, const std::string& param) {
     return Remember(QueryCaches::fresh._itemTableCache, NameOf(type) + param, [&] {

@@ -7,7 +7,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTourData.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Intro = Row<VTableLevelIntro::Entry>;
 using VMatch3::VGameMode;
 

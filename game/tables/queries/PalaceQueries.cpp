@@ -2,7 +2,7 @@
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using SideLine = Row<VTablePalaceExtraLine::Entry>;
 
 static Dict<PalaceLinePlace, SideLine> GenPalaceExtraQueryDict() {

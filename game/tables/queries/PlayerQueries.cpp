@@ -2,7 +2,7 @@
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 bool PlayerQueries::_ContainsBadWord(const std::string& text) {
     auto& words = QueryCaches::kept._samples;

@@ -8,7 +8,7 @@
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Product = ShopQueries::Product;
 using Products = ShopQueries::Products;
 using Entry = VTableIapStore::Entry;

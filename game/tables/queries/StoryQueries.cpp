@@ -3,7 +3,7 @@
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Story = Row<VTableStory::Entry>;
 using GameUtils::IsConfigStringNull, GameUtils::TryToConvertStringToInt;
 

@@ -61,8 +61,8 @@ private:
     ON(GameEvents::ScreenFade, e);
     void Wake() override;
 
-    bool wasJustCovered(const Ref<SceneObject>& place) const;  // the dialog that it is in
-    void stayBelowTheNextDialog(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying);
+    bool wasJustCovered(const Ref<VGameDialogBase>& dialog) const;
+    void belongToDialogOf(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) const;
     static Ref<VUserResourceTarget> frontTarget(const Function<bool(const Ref<VUserResourceTarget>&)>& fits);
     Ref<VFlyResIcon> templateOf(ItemFly::Template icon) const;
     Ref<SceneObject> makeFlyIcon(const ItemFly& fly, Row<VTableItem::Entry> item, int count) const;

@@ -48,52 +48,37 @@ static Tween flight(const Ref<SceneObject>& flying, const Ref<SceneObject>& dest
     return Tween::Value(flying, 0.f, 1.f, flightSeconds, move).Ease(Ease::InSine);
 }
 
-static void endWithDialogOf(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
-    if (auto dialog = destination->GetAbove<VGameDialogBase>()) dialog->flyFx = flying;
+// ---- the dialogs on its way ----
+static void goBelow(const Ref<VGameDialogBase>& dialog, const Ref<SceneObject>& flying) {
+    const Vector3 place = flying->WorldPosition();
+    flying->SetParent(dialog->object);
+    flying->SetWorldPosition(place);
+    for (auto& trail : flying->GetBelow<ParticleSystem>(true)) trail->order = 0;
 }
 
-// ---- below what covers them ----
-bool VCommonPromptLayer::wasJustCovered(const Ref<SceneObject>& place) const {
+bool VCommonPromptLayer::wasJustCovered(const Ref<VGameDialogBase>& dialog) const {
     constexpr double afterTheLastClosed = 1;
-    const int dialog = VUIManager::FindDialogIndex(place->GetAbove<VGameDialogBase>());
-    return dialog >= 0 && dialog < VUIManager::FindDialogIndex(_newest) &&
+    const int place = VUIManager::FindDialogIndex(dialog);
+    return place >= 0 && place < VUIManager::FindDialogIndex(_newest) &&
            Clock::realTime < _newestSince + afterTheLastClosed;
 }
 
-namespace {
-struct FlightTo : Component {
-    Ref<VGameDialogBase> dialog;
-
-    void GoBelow() {
-        if (!dialog) return;
-        if (dialog->flyFx == object) dialog->flyFx = nullptr;
-        const Vector3 place = object->WorldPosition();
-        object->SetParent(dialog->object);
-        object->SetWorldPosition(place);
-        for (auto& trail : object->GetBelow<ParticleSystem>(true)) trail->order = 0;
-    }
-};
-}  // namespace
-
-// What begins later comes from the dialog in front, and is seen.
-void VCommonPromptLayer::stayBelowTheNextDialog(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
-    auto flight = flying->Add<FlightTo>();
-    flight->dialog = destination->GetAbove<VGameDialogBase>();
-    if (wasJustCovered(destination)) flight->GoBelow();
+// Nothing flies over the dialog that opens next. What begins later comes from that, and is seen.
+void VCommonPromptLayer::belongToDialogOf(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) const {
+    auto dialog = destination->GetAbove<VGameDialogBase>();
+    if (!dialog) return;
+    dialog->SetFlyFx(flying);
+    if (wasJustCovered(dialog)) goBelow(dialog, flying);
 }
 
+// What flies to the dialog that is covered now ends there.
 void VCommonPromptLayer::On(VUIEvents::DialogPushBefore& e) {
     if (!e.dialog || !e.dialog->hideFlyFx) return;
     _newest = e.dialog;
     _newestSince = Clock::realTime;
-    const Ref<VGameDialogBase> covered = VUIManager::GetTop();
-    for (auto& front : {object, VUIManager::Instance()->topUITrans})
-        for (auto& flight : front->GetBelow<FlightTo>()) {
-            if (flight->dialog && flight->dialog == covered)
-                Destroy(flight->object);
-            else
-                flight->GoBelow();
-        }
+    for (auto& dialog : VUIManager::Dialogs())
+        for (auto& flying : dialog->flyFx)
+            if (flying && dialog != VUIManager::GetTop()) goBelow(dialog, flying);
 }
 
 // ---- items ----
@@ -156,8 +141,7 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
 
     Vector2 start = fromPos, end = flyPoint->WorldPosition();
     if (isReverse) std::swap(start, end);
-    endWithDialogOf(flyPoint, icon);
-    stayBelowTheNextDialog(flyPoint, icon);
+    belongToDialogOf(flyPoint, icon);
     icon->SetWorldPosition(start);
 
     auto leave = [target, sound = soundName.empty() ? fly.soundFly : soundName] {
@@ -207,9 +191,7 @@ void VCommonPromptLayer::FlyEffect(const Ref<SceneObject>& flyObj, FlyCurveType 
         if (destroyFlyObj) Destroy(flyObj);
         onFinish();
     }));
-    if (!destroyFlyObj) return;
-    endWithDialogOf(target, flyObj);
-    stayBelowTheNextDialog(target, flyObj);
+    if (destroyFlyObj) belongToDialogOf(target, flyObj);
 }
 
 Sequence VCommonPromptLayer::FlyPath(const Ref<SceneObject>& flyTrans, Vector3 startPos, const Ref<SceneObject>& target,

@@ -4,6 +4,7 @@
 #include "game/account/certification/VMainUnderAgeTipsDialog.h"
 #include "game/account/certification/VRC4Encryption.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"

@@ -5,6 +5,7 @@
 #include "game/account/social/VSocialLogic.h"
 #include "game/account/social/VSocialManagerChannel.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/account/Accounts.h"

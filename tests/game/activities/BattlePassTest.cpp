@@ -8,6 +8,8 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopEvent.h"
+#include "game/story/VIntroGroup.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"

@@ -8,6 +8,7 @@
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "game/ui/VUIManager.h"

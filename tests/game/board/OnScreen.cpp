@@ -62,10 +62,11 @@ void OnScreen::Start(bool hasBonus) {
 
 void OnScreen::AreaClear(bool) {
     isPanning = true;
-    board->MoveToArea(map.currentSubArea(), map.nextSubArea(), loose([this] {
-                          isPanning = false;
-                          flow.NextArea();
-                      }));
+    auto arrived = loose([this] {
+        isPanning = false;
+        flow.NextArea();
+    });
+    board->MoveToArea(map.currentSubArea(), map.nextSubArea(), arrived);
 }
 
 void OnScreen::Run(double seconds, double frameSeconds) {

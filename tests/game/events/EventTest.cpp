@@ -202,10 +202,11 @@ TEST_F(Game, AQuestionIsAnsweredOnceWhoeverFails) {
     for (auto& c : cases) {
         std::string answers;
         auto listener = VEventManager::Instance()->Listen<Question>(c.listener);
-        Send(Question::Create(VItemType::GEM, 5, loose([&](bool paid) {
-                                  answers += paid ? "yes " : "no ";
-                                  if (paid) throw Error("broken");
-                              })));
+        auto answered = loose([&](bool paid) {
+            answers += paid ? "yes " : "no ";
+            if (paid) throw Error("broken");
+        });
+        Send(Question::Create(VItemType::GEM, 5, answered));
         std::exchange(kept, nullptr)(true);
         EXPECT_EQ(answers, c.answers);
         VEventManager::Instance()->RemoveListener(listener);

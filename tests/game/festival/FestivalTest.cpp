@@ -13,7 +13,7 @@
 #include "tests/game/home/AtHome.h"
 
 using Helper = VFestivalHelper;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 namespace {
 constexpr int HOUR = 3600, DAY = 86400;

@@ -11,7 +11,7 @@
 #include "tests/game/home/AtHome.h"
 
 using namespace GameEvents;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 namespace {
 constexpr int SOFA = 101;  // the first group of the demo

@@ -11,6 +11,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/VMainDialogBase.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
@@ -21,7 +22,7 @@
 #include "tests/game/resources/Bundles.h"
 
 using namespace GameEvents;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 namespace {
 struct EnteringHome : AtHome {

@@ -15,7 +15,7 @@
 #include "tests/game/playerdata/LivePlayer.h"
 
 using namespace GameEvents;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 namespace {
 struct HomeRecords : LivePlayer {

@@ -8,6 +8,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -19,7 +20,7 @@
 
 using namespace GameEvents;
 using namespace HouseReturnEvents;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Helper = VHouseReturnHelper;
 using State = VHouseReturnState;
 

@@ -14,7 +14,7 @@
 #include "tests/game/resources/Bundles.h"
 
 using namespace GameEvents;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using Chapters = VRoomChapterHelper;
 using Tab = VRoomChapterCurrentRoomType;
 
@@ -47,10 +47,10 @@ struct RoomDownloads : RoomChapters {
     }
     template <class Question> static std::string Answer(int roomId) {
         std::string answer;
-        Send(Question::Create(roomId, loose([&](VResourceStatus status, float progress, float, bool hasFailed) {
-                                  answer =
-                                      Format("{0} {1:F2}{2}", NameOf(status), progress, hasFailed ? " failed" : "");
-                              })));
+        auto answered = loose([&](VResourceStatus status, float progress, float, bool hasFailed) {
+            answer = Format("{0} {1:F2}{2}", NameOf(status), progress, hasFailed ? " failed" : "");
+        });
+        Send(Question::Create(roomId, answered));
         return answer;
     }
     static void Report(const char* bundle, VTaskStatus status, float progress = 0) {

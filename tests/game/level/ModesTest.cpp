@@ -8,6 +8,7 @@
 #include "game/match3/engine/OperationSegments.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/activities/streak/RunWinStreak.h"

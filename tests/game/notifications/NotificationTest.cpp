@@ -13,6 +13,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
@@ -229,10 +230,11 @@ struct NotificationPermission : LivePlayer {
     static Ref<VMainNotificationDialog> Offer(Occasion type) {
         Ref<VMainNotificationDialog> offered;
         int answers = 0;
-        Send(GameEvents::CheckShowNotificationDialog::Create(type, loose([&](Ref<VMainNotificationDialog> dialog) {
-                                                                 offered = dialog;
-                                                                 ++answers;
-                                                             })));
+        auto answered = loose([&](Ref<VMainNotificationDialog> dialog) {
+            offered = dialog;
+            ++answers;
+        });
+        Send(GameEvents::CheckShowNotificationDialog::Create(type, answered));
         EXPECT_EQ(answers, 1);
         World::Run(1);
         return offered;

@@ -8,6 +8,7 @@
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/palace/InASideGame.h"

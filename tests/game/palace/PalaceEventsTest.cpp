@@ -6,6 +6,7 @@
 #include "game/palace/firstwin/VFirstWinStepCompHandler.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/story/VIntroGroup.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/palace/OnTheMap.h"
 

@@ -3,7 +3,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/tables/VGameTableTools.h"
 
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 static Cells with(Cells usual, const Cells& own) {
     usual.insert(usual.end(), own.begin(), own.end());  // the last one holds

@@ -12,6 +12,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/shop/purchase/VIAP.h"
+#include "game/story/VIntroGroup.h"
 #include "game/tables/queries/Search.h"
 #include "tests/RealGame.h"
 #include "tests/game/playerdata/LivePlayer.h"

@@ -1,4 +1,5 @@
 #include "game/playerdata/VUserData.h"
+#include "game/story/VIntroGroup.h"
 #include "tests/game/playerdata/Player.h"
 
 TEST_F(Player, ALevelIsKnownToTheNextStart) {

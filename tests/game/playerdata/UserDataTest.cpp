@@ -33,6 +33,30 @@ TEST_F(Player, WhatThisVersionDoesNotKnowIsKept) {
     EXPECT_EQ(again.size(), save.size());
 }
 
+namespace {
+struct PicnicRecord : SaveRecord<PicnicRecord, OfPlayer> {
+    using SaveRecord::SaveRecord;
+    SAVED_AS("_baskets", Tracked<int>, baskets) { _userData };
+};
+struct ForgottenRecord : SaveRecord<ForgottenRecord, OfPlayer> {};
+}  // namespace
+
+TEST_F(Player, AFeatureAddsARecordThatNobodyElseKnows) {
+    user->Load({{"_picnicData", {{"_baskets", "3"}}}});  // by a version without it
+    const Json save = ToJson(*user);
+    PLAYER_RECORD("_picnicData", PicnicRecord);
+    user = Own<VUserData>::Make();
+    EXPECT_EQ(user->Get<PicnicRecord>()->baskets, 0);
+    user->Load(save);
+    EXPECT_EQ(user->Get<PicnicRecord>()->baskets, 3);
+    user->Get<PicnicRecord>()->baskets = 4;
+    EXPECT_TRUE(Changed());
+    const Json again = ToJson(*user);
+    EXPECT_EQ(again.size(), save.size());
+    EXPECT_EQ(again["_picnicData"], (Json{{"_baskets", "4"}}));
+    EXPECT_THROW(user->Get<ForgottenRecord>(), Error);
+}
+
 TEST_F(Player, LoadingTellsTheNextStartWhereThePlayerIs) {
     int loaded = 0, changes = 0;
     user->LoadedEvent += loose([&] { ++loaded; });

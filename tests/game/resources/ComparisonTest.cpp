@@ -88,11 +88,11 @@ struct ContentUpdate : Comparison {
     }
     static std::string GoodList() { return List(431, {{"character", "newer"}, {"music", "loud"}}); }
     void Check() {
-        Manager::CheckResource(431, loose([this](bool has, int, int count, int64_t) {
-                                   answer = Format("{0} {1}", has, count);
-                                   if (has) Manager::UpdateResources(loose([this] { answer += " complete"; }));
-                               }),
-                               loose([this](const std::string& error) { answer = error; }));
+        auto compared = loose([this](bool has, int, int count, int64_t) {
+            answer = Format("{0} {1}", has, count);
+            if (has) Manager::UpdateResources(loose([this] { answer += " complete"; }));
+        });
+        Manager::CheckResource(431, compared, loose([this](const std::string& error) { answer = error; }));
     }
     uint32_t SavedVersion() {
         VResourceRecord saved;

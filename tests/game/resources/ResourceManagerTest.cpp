@@ -24,10 +24,11 @@ TEST_F(ResourceManager, GivesWhatIsAskedForOrNone) {
 
 TEST_F(ResourceManager, AnswersLaterButForAnEmptyPath) {
     std::string heard;
-    for (std::string path : {"Sound/ui_coin_en", "Audio/BaseAudio", ""})
-        VResourceManager::CreateAsync<AudioClip>(path, loose([&heard, path](Shared<AudioClip> clip) {
-                                                     heard += path + (clip && clip->Length() > 0 ? "+ " : "- ");
-                                                 }));
+    for (std::string path : {"Sound/ui_coin_en", "Audio/BaseAudio", ""}) {
+        auto made = loose(
+            [&heard, path](Shared<AudioClip> clip) { heard += path + (clip && clip->Length() > 0 ? "+ " : "- "); });
+        VResourceManager::CreateAsync<AudioClip>(path, made);
+    }
     EXPECT_EQ(heard, "- ");
     World::Run(0.1);
     EXPECT_EQ(heard, "- Sound/ui_coin_en+ Audio/BaseAudio- ");

@@ -56,16 +56,16 @@ TEST_F(Flow, StartUpTasksRunOneAfterTheOther) {
     Shared<InitTask> slow;
     InitTask::onProgresEvent += loose([&](float p) { log += Format("{0:F2} ", p); });
     InitTask::onFinishEvent += loose([&] { log += "finished"; });
-    InitTask::AddTask(loose([&](Shared<InitTask> t) {
-                          log += "a ";
-                          t->Done();
-                      }),
-                      10);
-    InitTask::AddTask(loose([&](Shared<InitTask> t) {
-                          log += "b ";
-                          slow = t;
-                      }),
-                      20);
+    auto endAtOnce = loose([&](Shared<InitTask> task) {
+        log += "a ";
+        task->Done();
+    });
+    auto goOn = loose([&](Shared<InitTask> task) {
+        log += "b ";
+        slow = task;
+    });
+    InitTask::AddTask(endAtOnce, 10);
+    InitTask::AddTask(goOn, 20);
     InitTask::AddTask(loose([&](Shared<InitTask>) { throw Error("no file"); }), 10);
     auto host = Add<Runner>();
     auto run = host->StartRoutine(InitTask::Execute());

@@ -27,12 +27,11 @@ TEST_F(GameTimers, TheManagersTimersRunOnRealTime) {
     int ticks = 0;
     Clock::scale = 0;
     timers->ScheduleTimedCallback(1, loose([&] { return ++ticks == 3; }));
-    timers
-        ->ScheduleTimedCallback(1, loose([&] {
-                                    ticks = 100;
-                                    return false;
-                                }))
-        .Stop();
+    auto neverHeard = loose([&] {
+        ticks = 100;
+        return false;
+    });
+    timers->ScheduleTimedCallback(1, neverHeard).Stop();
     timers->ScheduleCallback(Note("soon"));
     EXPECT_EQ(log, "");
     World::Frame();

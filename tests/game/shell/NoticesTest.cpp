@@ -7,6 +7,7 @@
 #include "game/shell/popup/VMainGiftDialog.h"
 #include "game/shell/popup/VMainNewFeatureDialog.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/shell/popup/VRatingLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VMainTournamentStartRewardDialog.h"

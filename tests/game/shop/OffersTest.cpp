@@ -1,6 +1,7 @@
 // Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/playerdata/VUserData.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"

@@ -2,6 +2,7 @@
 #include "engine/data/Json.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/shop/festivalsale/VHalloweenExtraSale.h"
 #include "game/shop/festivalsale/VSalePackageData.h"
 #include "game/shop/festivalsale/VSalePackageHelper.h"

@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Pass.h"
 #include "tests/game/playerdata/Player.h"

@@ -4,6 +4,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/map/PalaceMapNode.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/story/VIntroGroup.h"
 #include "tests/Finger.h"
 #include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/festival/Festivalgoer.h"

@@ -1,6 +1,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "game/events/Ask.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "game/story/VStoryMailLogic.h"
 #include "game/story/dialogs/VStoryItemDialog.h"
 #include "game/story/dialogs/VStoryReviewDialog.h"

@@ -113,17 +113,12 @@ struct Road : Game {
     // Of all rows that have such a cell.
     static std::set<int> Levels(const std::string& tableName, const std::string& which, const std::string& column) {
         std::set<int> levels;
-        auto look = [&](auto& table) {
-            if (table.GetInstanceFile() != tableName) return;
-            const int index = table.ColumnIndex("ID_" + Upper(column));
-            ASSERT_GE(index, 0) << tableName << " has no " << column;
-            for (auto row : table.entries)
-                if (which.empty() || row->strCol.Contains(which))
-                    levels.insert(ParseInt(row->strCol[static_cast<size_t>(index)]));
-        };
-#define LOOK(Name) look(VTableManager::Get##Name());
-        TABLES(LOOK)
-#undef LOOK
+        const Table& table = *VTableManager::Instance().At(tableName);
+        const int index = table.ColumnIndex("ID_" + Upper(column));
+        EXPECT_GE(index, 0) << tableName << " has no " << column;
+        for (auto row : table.AnyRows())
+            if (which.empty() || row->strCol.Contains(which))
+                levels.insert(ParseInt(row->strCol.at(static_cast<size_t>(index))));
         return levels;
     }
 };

@@ -28,13 +28,10 @@ TEST_F(TableContent, NamesOnlyTextsThatExist) {
     auto isText = [](const std::string& id) {
         return bool(VTableManager::GetStringByID(id.ends_with('_') ? id + "1" : id));
     };
-    auto look = [&](auto& table) {
-        for (auto row : table.entries)
+    for (auto& [file, table] : VTableManager::Instance())
+        for (auto row : table->AnyRows())
             for (auto& cell : row->strCol)
-                EXPECT_TRUE(!cell.starts_with("TID_") || isText(cell)) << table.GetInstanceFile() << ": " << cell;
-    };
-#define LOOK(Name) look(VTableManager::Get##Name());
-    TABLES(LOOK)
+                EXPECT_TRUE(!cell.starts_with("TID_") || isText(cell)) << file << ": " << cell;
 }
 
 TEST_F(TableContent, HasTheTextsThatTheCodeNames) {

@@ -4,9 +4,6 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VLocalizationManager.h"
 
-#define ONE(table) +1
-constexpr int TABLE_COUNT = TABLES(ONE);
-
 // Tables in a folder of the test's own.
 struct TableLoad : Game {
     void Write(const std::string& file, const std::string& text) {
@@ -61,7 +58,7 @@ TEST_F(TableLoad, AtTheStartABadOrMissingTableCostsOnlyItself) {
     Write("Tables/0/pet_0", "5\tcat\t\t\t\t\t");
     int before = Log::errors;
     List<float> progress = Load();
-    EXPECT_EQ(progress.Count(), TABLE_COUNT);
+    EXPECT_EQ(progress.Count(), VTableManager::Instance().Count());
     EXPECT_EQ(progress.back(), 1);
     EXPECT_EQ(VTableManager::GetItem().entries.Count(), 1);
     EXPECT_EQ(VTableManager::GetPetByID(5)->Name, "cat");
@@ -69,7 +66,8 @@ TEST_F(TableLoad, AtTheStartABadOrMissingTableCostsOnlyItself) {
     EXPECT_TRUE(Logged("Table not found: table_config_0"));
     EXPECT_TRUE(Logged("Table not found: "));
     EXPECT_EQ(Log::errors - before,
-              1 + 1 + TABLE_COUNT - 5);  // the bad one, table_config read ahead, and all that are missing
+              1 + 1 + VTableManager::Instance().Count() -
+                  5);  // the bad one, table_config read ahead, and all that are missing
 }
 
 TEST_F(TableLoad, TheGameDoesNotStartWithoutItsSettings) {

@@ -59,9 +59,8 @@ TEST_F(DialogInAWindow, CoversNothingBeforeItIsSeen) {
         dialog->isFullScreen = true;
         dialog->object->Add<Image>()->sprite = "@background.lake";
     });
-    VUIManager::PushDialog<VGameDialogBase>("Below", {.dialogAwakeCallBack = [](const Ref<VGameDialogBase>& dialog) {
-                                                dialog->openAnimName.clear();  // it is there at once
-                                            }});
+    auto isThereAtOnce = [](const Ref<VGameDialogBase>& dialog) { dialog->openAnimName.clear(); };
+    VUIManager::PushDialog<VGameDialogBase>("Below", {.dialogAwakeCallBack = isThereAtOnce});
     EXPECT_TRUE(below->object->ActiveItself());
     World::Run(3);
     EXPECT_FALSE(below->object->ActiveItself());
@@ -189,17 +188,20 @@ TEST_F(DialogBase, TakesWhatTheTemplateSays) {
     EXPECT_EQ(Heard(), "appears appeared ");
 }
 
-TEST_F(DialogBase, EndsItsBannerAndItsEffect) {
+TEST_F(DialogBase, EndsItsBannerAndWhatFliesToIt) {
     int shown = 0;
     VEventManager::Instance()->Listen<GameEvents::VGA_TryShowBanner>([](auto& e) { e.onShowSuccess(); });
     VEventManager::Instance()->Listen<GameEvents::VGA_HideBanner>([&](auto&) { ++shown; });
     auto a = Push();
-    auto effect = a->flyFx = SceneObject::Make("effect");
+    auto first = SceneObject::Make("first"), second = SceneObject::Make("second");
+    a->SetFlyFx(first);
+    a->SetFlyFx(second);
     a->CloseDialog();
     EXPECT_EQ(shown, 1);
-    EXPECT_FALSE(effect);
+    EXPECT_FALSE(first || second);
     auto b = Push();
-    auto covered = b->flyFx = SceneObject::Make("effect");
+    auto covered = SceneObject::Make("covered");
+    b->SetFlyFx(covered);
     Push();
     EXPECT_FALSE(covered);
 }

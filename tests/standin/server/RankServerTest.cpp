@@ -21,11 +21,11 @@ struct RankServer : LivePlayer {
     }
     VJson::RankData Ask(const std::string& rankId, const std::string& subId = {}, int end = -1, int near = 0) {
         VJson::RankData board;
-        VGameNetwork::RequestRank(rankId, 0, end, near, loose([&](bool ok, auto got) {
-                                      ASSERT_TRUE(ok && got && got->rankList);
-                                      board = *got;
-                                  }),
-                                  subId);
+        auto answered = loose([&](bool ok, std::optional<VJson::RankData> got) {
+            ASSERT_TRUE(ok && got && got->rankList);
+            board = *got;
+        });
+        VGameNetwork::RequestRank(rankId, 0, end, near, answered, subId);
         World::Run(0.1);
         return board;
     }

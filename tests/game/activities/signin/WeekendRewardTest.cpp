@@ -2,6 +2,7 @@
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
 #include "game/runtime/GameUtils/Device.h"
+#include "game/shell/popup/VPopEvent.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/shop/Customer.h"
 

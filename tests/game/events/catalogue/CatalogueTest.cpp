@@ -79,11 +79,11 @@ TEST_F(Catalogue, QuestionsAboutOneElementGetItsAnswerOnly) {
 TEST_F(Catalogue, FlowsGoOnWithoutTheFeatureThatTheyAsk) {
     std::string log;
     auto note = [&](const char* what) { return loose([&log, what] { log += what; }); };
-    Send(ScreenFade::Create(VScreenFadeType::M3_BG, loose([&](Callback<> uncover) {
-                                log += "covered ";
-                                uncover();
-                            }),
-                            note("uncovered ")));
+    auto covered = loose([&](Callback<> uncover) {
+        log += "covered ";
+        uncover();
+    });
+    Send(ScreenFade::Create(VScreenFadeType::M3_BG, covered, note("uncovered ")));
     Send(ScreenFade::Create(VScreenFadeType::M3_BG, nullptr, note("uncovered ")));
     Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, 1, note("palace "), true));
     Send(ShowEnergyDialog::Create(note("played without energy ")));

@@ -7,7 +7,7 @@
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 struct ActivityQuery : Player {
     static std::string Ids(const auto& rows) {

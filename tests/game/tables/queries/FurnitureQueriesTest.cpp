@@ -5,7 +5,7 @@
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 struct FurnitureQuery : Player {
     VOwnedHousesData& houses = *user->ownedHouses;

@@ -3,7 +3,7 @@
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 struct HouseQuery : Player {
     static int Id(auto row) { return row ? row->Id : 0; }

@@ -8,7 +8,7 @@
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 using VMatch3::VGameMode;
 
 struct LevelPages : Player {

@@ -3,7 +3,7 @@
 #include "game/tables/VGameTableTools.h"
 
 using Query = VGameTableTools;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 struct PalaceQuery : Game {};
 

@@ -1,7 +1,7 @@
 #include "game/tables/VGameTableTools.h"
 
 using Query = VGameTableTools;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 struct PlayerQuery : Game {};
 

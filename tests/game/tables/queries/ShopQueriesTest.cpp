@@ -6,7 +6,7 @@
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 struct ShopQuery : Player {
     ShopQuery() { Fill(Tables::GetFeature(), {{{"ID_ID", "1"}, {"ID_USE_DESCENDING", "1"}}}); }

@@ -2,7 +2,7 @@
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 struct StoryQuery : Player {
     static std::string Id(auto row) { return row ? row->Id : ""; }

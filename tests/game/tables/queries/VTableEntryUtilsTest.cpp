@@ -7,7 +7,7 @@
 #include "tests/game/playerdata/Player.h"
 
 using Utils = VTableEntryUtils;
-using Tables = VTableManager;
+namespace Tables = VTableManager;
 
 struct HeadDecorations : Player {};
 

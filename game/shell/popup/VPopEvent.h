@@ -1,9 +1,6 @@
-// When dialogs may open by themselves, and which: the names that the pop_dialog table uses.
+// Which dialogs may open by themselves: the names that the pop_dialog table uses.
 #pragma once
 #include "engine/core/NamedEnum.h"
-
-NAMED_ENUM(VPopCondition, NULL_, enter_home, m3_retry_no_energy, logged_in, m3_pass, unlock_home, m3_fail, switch_room,
-           m3_extra, switch_extra, switch_palace_room, enter_palace, palace_m3_pass, palace_m3_fail)
 
 NAMED_ENUM(VPopEvent, NULL_, beginner_pack, energy_dialog, seven_days, fb_guide, first_bind_reward, monthly_login,
            remove_ads, new_feature, rate_us, m3_clear, weekly_challenge, unimplement, sale_package, unlock_event_room,
