@@ -10,7 +10,7 @@ void BrandTexts::Limit(const Ref<InputField>& input, int letters, Callback<std::
     for (auto& label : {input->txtInput, input->txtPlaceholder})
         if (label) GameUtils::ReplaceSystemChsFont(label);
     input->onValueChanged += loose([input, letters, onChange](const std::string& typed) {
-        const std::string text = GameUtils::LimitStringLen(GameUtils::FilterEmoji(typed), letters);
+        const std::string text = Utf8(Characters(GameUtils::FilterEmoji(typed)).substr(0, letters));
         if (text != typed) return input->Set(text);  // which tells of the change
         onChange(text);
     });

@@ -107,6 +107,7 @@ static void moveOwnRow(List<VJson::VBrandUserRankItemData>& members, int place) 
 void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivityRankInfo>& rankData) {
     waiting->SetActive(false);
     offline->SetActive(!rankData);
+    constexpr int nobodyKnows = 999;
     List<VJson::VBrandUserRankItemData> members;
     if (rankData)
         members = rankData->rank_data;
@@ -117,7 +118,7 @@ void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivit
     int self = -1;
     for (const auto& member : members) {
         if (member.UserId() == VUserData::Current()->GetUserId()) self = rows.Count();
-        rows.push_back(VMemberRankItem::RowOf(member, rows.Count() + 1));
+        rows.push_back(VMemberRankItem::RowOf(member, rankData ? rows.Count() + 1 : nobodyKnows));
     }
     listView->object->SetActive(true);
     listView->Init(rows, self);

@@ -2,17 +2,18 @@
 
 #include "engine/data/Json.h"
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/chests/VChestRewardDialog.h"
+#include "game/activities/chests/ChestRewards.h"
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/social/friends/FriendRequests.h"
 #include "game/social/friends/VFriendHelper.h"
 #include "game/social/invitations/VInviteNewerData.h"
+#include "game/social/invitations/VInviteNewerLogic.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/VUIManager.h"
 
@@ -230,18 +231,8 @@ void Helper::AskForScoreRewards(const List<int>& indexes, Callback<bool> answere
 }
 
 void Helper::Pay(const Claim& claim) {
-    auto row = CurrentInviteEntry();
-    auto below = row ? VUIManager::FindDialogByName(row->OpenDialog) : nullptr;
-    auto dialog = VChestRewardDialog::PushOver(
-        below, claim.chests, {.slot = slot, .title = "TID_UI_INVITE_REWARD_TITLE", .desc = claim.description});
+    const ChestRewards::Items items = ChestRewards::Draw(claim.chests);
+    VGameRuntime::GetLogic<VInviteNewerLogic>()->Give(items, claim.description, claim.seen);
     claim.mark();
-    dialog->ClosedEvent += loose([claim, items = dialog->RewardDic()] {
-        Set<int> ids;
-        for (auto& [id, count] : items) ids.Add(id);
-        VMainChangeNewAvatarDialog::ShowNewOf(ids, 0);
-        claim.seen();
-    });
-    for (int chest : claim.chests)
-        Send(BiEvents::VGB_SendChestOpenBi::Create("invite", chest, "", VUserData::Current()->GetGems(),
-                                                   dialog->RewardDic()));
+    for (int chest : claim.chests) ChestRewards::Report("invite", chest, items);
 }

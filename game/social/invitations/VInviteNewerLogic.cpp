@@ -1,14 +1,19 @@
 #include "game/social/invitations/VInviteNewerLogic.h"
 
+#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/home/records/VRoomData.h"
 #include "game/level/VEraseManager.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
+#include "game/social/invitations/VMainInviteNewerDialog.h"
+#include "game/ui/VUIManager.h"
 
 TYPE_NAME(VInviteNewerLogic, "VInviteNewerLogic");
 
@@ -84,6 +89,38 @@ bool VInviteNewerLogic::Settle(Callback<> settled) {
     else
         Helper::AskForScoreRewards(Helper::ClaimableScoreRewards(), answered);
     return true;
+}
+
+// ---- what he gets ----
+
+void VInviteNewerLogic::Give(const ChestRewards::Items& items, const std::string& description, Callback<> seen) {
+    StartRoutine(ShowWhenItFits(items, ChestRewards::Grant(items, Helper::slot), description, std::move(seen)));
+}
+
+static Ref<VGameDialogBase> ownDialog() {
+    auto row = Helper::CurrentInviteEntry();
+    return row ? VUIManager::FindDialogByName(row->OpenDialog) : nullptr;
+}
+
+Routine VInviteNewerLogic::ShowWhenItFits(ChestRewards::Items items, List<FlyingReward> rewards,
+                                          std::string description, Callback<> seen) {
+    auto isOwnInFront = [] {
+        auto top = VUIManager::GetTop();
+        return top && (top == ownDialog() || top.as<VMainInviteBindDialog>());
+    };
+    while (!isOwnInFront() && !IsHomeCalm()) co_await NextFrame();
+    auto below = ownDialog();
+    auto dialog = VChestRewardDialog::Push();
+    dialog->Init(
+        items,
+        {.title = "TID_UI_INVITE_REWARD_TITLE", .desc = description, .onlyShowReward = true, .needFlyReward = false});
+    ChestRewards::FlyAfter(below ? below : dialog.as<VGameDialogBase>(), rewards);
+    dialog->ClosedEvent += loose([seen, shown = dialog->RewardDic()] {
+        Set<int> ids;
+        for (auto& [id, count] : shown) ids.Add(id);
+        VMainChangeNewAvatarDialog::ShowNewOf(ids, 0);
+        seen();
+    });
 }
 
 // ---- what happens in the game ----

@@ -2,7 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
@@ -11,6 +10,7 @@
 #include "game/shell/profile/VMainNameChangeDialog.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
+#include "game/social/invitations/VInviteNewerLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -137,10 +137,8 @@ void VMainInviteBindDialog::OnAnswer(const std::string& code, bool success) {
 void VMainInviteBindDialog::Thank(const std::string& code) {
     auto row = Helper::CurrentInviteEntry();
     if (!row || row->BeInvitedGemNum < 1) return Helper::SendFriendApply(code);
-    const int gems = VGameTableTools::GetItemIdOfType(VItemType::GEM);
-    auto dialog = VChestRewardDialog::Push();
-    dialog->Init(
-        ChestRewards::Items{{-1, VTableManager::GetItemByID(gems), row->BeInvitedGemNum}},
-        {.slot = Helper::slot, .title = "TID_UI_INVITE_REWARD_TITLE", .desc = "TID_CODE_YOU_GET_INVITE_REWARD"});
-    dialog->ClosedEvent += loose([code] { Helper::SendFriendApply(code); });
+    const auto gem = VTableManager::GetItemByID(VGameTableTools::GetItemIdOfType(VItemType::GEM));
+    VGameRuntime::GetLogic<VInviteNewerLogic>()->Give({{-1, gem, row->BeInvitedGemNum}},
+                                                      "TID_CODE_YOU_GET_INVITE_REWARD",
+                                                      loose([code] { Helper::SendFriendApply(code); }));
 }

@@ -81,6 +81,32 @@ TEST_F(InAClub, TheEnterKeySearchesOnceAndATouchElsewhereDoesNot) {
     EXPECT_EQ(searches, 2);
 }
 
+// Letters count alike in all scripts.
+TEST_F(InAClub, ALongNameFitsWhereverTheClubIsSeen) {
+    StartAtLevel(35);
+    Player().ModifyGems(100, true);
+    enterClubs();
+    TapOn("创建");
+    World::Run(1);
+    const auto page = VUIManager::GetTop()->object->FindBelow("pages[2]");
+    page->FindBelow<VInputField>("TxtBrandName")->Set("春天花园里的猫咪俱乐部");
+    page->FindBelow<VInputField>("TxtBrandDesc")->Set("每天一起闯关，互相送体力，欢迎喜欢布置房间的朋友来这里玩耍");
+    look("club-long-name-found");
+    Press(page, "OnSubmit");
+    World::Run(2);
+    VUIManager::OnBackKey();  // the first gift
+    World::Run(1);
+    ASSERT_EQ(VBrandHelper::DetailData()->Name(), "春天花园里的猫咪");
+    EXPECT_EQ(std::ssize(Characters(VBrandHelper::DetailData()->Desc())), 28);
+    look("club-long-name");
+    TapOn("排行");
+    look("club-long-name-ranks");
+    TapOn("成员");
+    World::Run(1);
+    TapOn("俱乐部信息");
+    look("club-long-name-details");
+}
+
 // A call for energy, a gift, words of his own, and what can be done about those of others.
 TEST_F(InAClub, EachKindOfMessageHasItsRow) {
     StartAtLevel(35);
