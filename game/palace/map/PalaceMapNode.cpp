@@ -90,6 +90,7 @@ class Chest : public PalaceMapNode {
         const bool isMain = IndexKey().IsMainChest(), isShown = _status != Status::Hide && _status != Status::None;
         show(view.mainChestGroup, isMain && isShown);
         show(view.subChestGroup, !isMain && isShown);
+        show(view.waitOpenGroup, _status == Status::WaitOpen);
         show(view.imgContent, _status == Status::Locked || _status == Status::WaitOpen);
         show(view.imgSubContent, _status == Status::Done);
         if (_status == Status::WaitOpen)
