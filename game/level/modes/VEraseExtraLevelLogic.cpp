@@ -37,7 +37,7 @@ void VEraseExtraLevelLogic::On(GameEvents::ExtraLevelPrepare& e) {
 void VEraseExtraLevelLogic::On(GameEvents::ErasePlayExtraLevel& e) {
     Send(GameEvents::ResetLevelFte::CreateExtra());
     LevelFade::Enter(e.eraseMapDatas, e.endLastGame,
-                     [e] { return PlayGame(e.mainLevelFileName, e.levelId, e.usedItems, e.eraseMapDatas); });
+                     own([this, e] { return PlayGame(e.mainLevelFileName, e.levelId, e.usedItems, e.eraseMapDatas); }));
 }
 
 bool VEraseExtraLevelLogic::PlayGame(const std::string& mainLevelFileName, int levelId,
@@ -46,6 +46,7 @@ bool VEraseExtraLevelLogic::PlayGame(const std::string& mainLevelFileName, int l
     auto event = VExtraLevelHelper::ExtraLevelEntry();
     if (!event) return false;  // it has ended under the cover
     CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
+    _playedEdition = VExtraLevelHelper::EventData()->UniqueId();
     VExtraLevelHelper::EventData()->EnterGame(event->EnterM3Energy);
 
     auto settings = LevelStart::NewSettings(eraseMapDatas.back());
@@ -66,15 +67,21 @@ void VEraseExtraLevelLogic::On(GameEvents::EraseTryContinueGame& e) {
 }
 
 // ---- the way out ----
-static void BackToEvent() {
-    auto arrive = [](Callback<> uncover) {
+// A level may outlast its edition: it is no step in the next one, which begins with a story at home.
+bool VEraseExtraLevelLogic::IsOfThisEdition() const {
+    return VExtraLevelHelper::EventData()->UniqueId() == _playedEdition;
+}
+
+void VEraseExtraLevelLogic::BackToEvent() {
+    auto arrive = own([this](Callback<> uncover) {
         auto entered = [uncover](bool isOpen) {
             LevelFade::PauseMusic(false);
             if (!isOpen) Send(ExtraLevelEvents::ExtraLevelBackToMainRoom::Create({}));
             uncover();
         };
+        if (!IsOfThisEdition()) return entered(false);
         Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::LEVEL_FINISH, loose(entered)));
-    };
+    });
     LevelFade::Leave(arrive, LevelFade::PopUps(VPopCondition::m3_extra));
 }
 
@@ -105,10 +112,10 @@ void VEraseExtraLevelLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime
     const int gems = level ? level->GemReward : 0;
     if (level) Send(GameEvents::UserAddItem::Create(VItemType::GEM, gems, "extra_level"));
     auto event = VExtraLevelHelper::ExtraLevelEntry();
-    VExtraLevelHelper::EventData()->Success(event ? event->SuccessM3Energy : 0);
+    if (IsOfThisEdition()) VExtraLevelHelper::EventData()->Success(event ? event->SuccessM3Energy : 0);
 
     VExtraLevelHelper::PushDialog<VGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")
-        ->Init(runtime, gems, BackToEvent);
+        ->Init(runtime, gems, own([this] { BackToEvent(); }));
     ReportWin(*runtime,
               {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = runtime->festivalCurrencyCount});
     ReportToEvent(*runtime, "success", gems, runtime->endTime);
@@ -122,8 +129,8 @@ void VEraseExtraLevelLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, V
     ReportToEvent(*runtime, option == VEraseExitOption::MANUALLY_EXIT ? "exit" : "fail", 0,
                   VTimeUtils::GetLocalStableTime());
     ReportBoosters(runtime);
-    AfterFailureAdvert(loose([levelId = runtime->levelId] {
-        if (VExtraLevelHelper::EventData()->energy() <= 0) return BackToEvent();
+    AfterFailureAdvert(own([this, levelId = runtime->levelId] {
+        if (VExtraLevelHelper::EventData()->energy() <= 0 || !IsOfThisEdition()) return BackToEvent();
         VExtraLevelHelper::PushDialog<VM3GameExtraRestartDialog>("Game_Extra_Lose_Restart_Dialog")
             ->Init(MODE, levelId, 0, "");
     }));

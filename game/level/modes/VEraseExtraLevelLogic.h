@@ -12,9 +12,13 @@ class VEraseExtraLevelLogic : public VLogicBase {
     ON(GameEvents::EraseEndLevel, e);
 
     static void SetMatch3Background(int extraLevelId);
-    static bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,
-                         const VEraseRuntimeData::Pages& eraseMapDatas);
-    static void GameSuccess(const Shared<VEraseRuntimeData>& runtime);
-    static void GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option);
+    bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,
+                  const VEraseRuntimeData::Pages& eraseMapDatas);
+    bool IsOfThisEdition() const;
+    void GameSuccess(const Shared<VEraseRuntimeData>& runtime);
+    void GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option);
+    void BackToEvent();
+
+    int _playedEdition = 0;
 };
 }  // namespace VMatch3

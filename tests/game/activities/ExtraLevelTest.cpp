@@ -171,6 +171,25 @@ TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
     EXPECT_EQ(Run().LevelIndex(), 0);
 }
 
+TEST_F(ExtraLevels, ALevelThatOutlastsItsEditionIsNoStepInTheNextOne) {
+    for (const bool isWon : {true, false}) {
+        SCOPED_TRACE(isWon);
+        EarlierRun([isWon] {
+            Enter();
+            EnterScreen();
+            CloseHelp();
+            PassLevels(1);
+            BeginLevel();
+            const int edition = Run().EventId();
+            PassDays(EDITION_DAYS);
+            ASSERT_EQ(Run().EventId(), edition + 1);
+            isWon ? WinLevel() : GiveUp();
+            ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Story_Type_0_Dialog"); })) << VUIManager::DumpUIStack();
+            EXPECT_EQ(Run().LevelIndex(), 0);
+        });
+    }
+}
+
 TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
     Enter();
     for (int event = 2521; event <= 2523; ++event) {
