@@ -24,19 +24,24 @@ bool VGiftMoneyDialog::HasNothingLeft() const {
 
 void VGiftMoneyDialog::Init() {
     const VLotteryData& record = Lottery::LotteryData();
-    const bool isOpen = Lottery::IsActivityOpening() && !HasNothingLeft();
-    goOngoing->SetActive(isOpen);
-    goEnd->SetActive(!isOpen);
     goCheckResult->SetActive(false);
-    VLocalizeLabel::SetText(txtOngoingTime, "TID_CODE_GIFT_MONEY_TIME",
-                            GameUtils::DurationToHMSOrDayUnified(std::max(0, Lottery::ActivityOpenCountdown())));
-    VLocalizeLabel::SetText(txtEndTime, "TID_CODE_LOTTERY_DRAW_TIME",
-                            GameUtils::DurationToHMSOrDayUnified(std::max(0, Lottery::ActivityClearingCountdown())));
+    ShowTimes();
     if (record.FinalId->empty())
         VLocalizeLabel::SetText(txtFinalId, "TID_CODE_MY_LOTTERY_ID_UNGET");
     else
         VLocalizeLabel::SetText(txtFinalId, "TID_CODE_MY_LOTTERY_ID", *record.FinalId);
     ShowPackets();
+}
+
+void VGiftMoneyDialog::ShowTimes() {
+    if (goCheckResult->ActiveItself()) return;
+    const bool isOpen = Lottery::IsActivityOpening() && !HasNothingLeft();
+    goOngoing->SetActive(isOpen);
+    goEnd->SetActive(!isOpen);
+    VLocalizeLabel::SetText(txtOngoingTime, "TID_CODE_GIFT_MONEY_TIME",
+                            GameUtils::DurationToHMSOrDayUnified(std::max(0, Lottery::ActivityOpenCountdown())));
+    VLocalizeLabel::SetText(txtEndTime, "TID_CODE_LOTTERY_DRAW_TIME",
+                            GameUtils::DurationToHMSOrDayUnified(std::max(0, Lottery::ActivityClearingCountdown())));
 }
 
 void VGiftMoneyDialog::ShowPackets() {
@@ -84,6 +89,7 @@ void VGiftMoneyDialog::Enabled() {
     constexpr double between = 15;
     UpdateLotteryInfo();
     Repeat(between, [this] { UpdateLotteryInfo(); });
+    Repeat(1, [this] { ShowTimes(); });
 }
 
 void VGiftMoneyDialog::UpdateLotteryInfo() {

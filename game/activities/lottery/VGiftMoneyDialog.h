@@ -16,10 +16,12 @@ public:
 private:
     ON(GameEvents::FinishCommitLottery) { Init(); }
     ON(GameEvents::InstantlyRefreshLotteryInfo, e);
+    ON(GameEvents::NormalDayRefresh) { ShowPackets(); }
     void Enabled() override;
     void OnClickGiftMoney(int index);
     void TryCommitTodayLottery();
     void ShowPackets();
+    void ShowTimes();
     bool HasNothingLeft() const;
     void UpdateLotteryInfo();
     void ShowWinner(const std::string& id, int itemId);

@@ -50,15 +50,17 @@ int VMainFestivalFurniturePackageDialog::BuyIdOf(int iapId) const {
     return hasReturned ? VHouseReturnHelper::ConvertFesFurIapIdToBuyIapId(iapId, room->entry()) : -1;
 }
 
-int VMainFestivalFurniturePackageDialog::secondsLeft() const {
-    if (_parameter.FestivalId == VFestivalHelper::CurrentRunningFestival())
-        return ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs());
-    const bool hasReturned = _parameter.FestivalId == VHouseReturnHelper::GetCurFestivalId();
-    return hasReturned ? VHouseReturnHelper::GetEndCountdown() : 0;
+int VMainFestivalFurniturePackageDialog::SecondsLeft(const std::string& festivalId) {
+    if (festivalId == VFestivalHelper::CurrentRunningFestival())
+        return std::max(0, ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    const bool hasReturned = festivalId == VHouseReturnHelper::GetCurFestivalId();
+    return hasReturned ? std::max(0, VHouseReturnHelper::GetEndCountdown()) : 0;
 }
 
 void VMainFestivalFurniturePackageDialog::UpdateCountdown() {
-    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(std::max(0, secondsLeft()));
+    const int seconds = SecondsLeft(_parameter.FestivalId);
+    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(seconds);
+    if (seconds < 1) OnClose();
 }
 
 void VMainFestivalFurniturePackageDialog::SetIntervalBeforePreview() {

@@ -51,6 +51,7 @@ public:
     void SetIntervalBeforePreview();  // it has opened by itself, and a tap may have been meant for the room
     void OnClose() override;          // the player asks for it: his opener hears of it
     const InitParameter& Parameter() const { return _parameter; }
+    static int SecondsLeft(const std::string& festivalId);  // 0: it is over, and its packs are no longer offered
 
 protected:
     int BuyIdOf(int iapId) const;  // in a house that has come back the pack is sold as another
@@ -61,7 +62,6 @@ private:
         Repeat(1, [this] { UpdateCountdown(); });
     }
     void UpdateCountdown();
-    int secondsLeft() const;
 
     NODE(Text, txtCountdown);
     OPTIONAL_NODE(VMainFestivalFurniturePackageItem, compItem1, compItem2);

@@ -45,6 +45,13 @@ void VMainFestivalFurniturePreviewDialog::leave() {
     CloseDialog();
 }
 
+void VMainFestivalFurniturePreviewDialog::CheckOffer() {
+    const bool isOffered = _openScene == OpenScene::FurniturePackage;
+    if (isClosing || !isOffered || VMainFestivalFurniturePackageDialog::SecondsLeft(_parameter.FestivalId) > 0) return;
+    leave();
+    std::exchange(_parameter.CloseCallback, nullptr)();
+}
+
 void VMainFestivalFurniturePreviewDialog::OnClose() {
     if (isClosing) return;
     leave();

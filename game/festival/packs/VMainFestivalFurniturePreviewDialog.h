@@ -19,6 +19,10 @@ public:
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { leave(); }
     void Wake() override { SetIgnoreMask(true); }
+    void Enabled() override {
+        Repeat(1, [this] { CheckOffer(); });
+    }
+    void CheckOffer();
     void show(const List<int>& furnitureIds);
     void leave();
 

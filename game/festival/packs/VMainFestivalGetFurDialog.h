@@ -12,6 +12,7 @@ public:
     CLICK(OnIAP) { Send(GameEvents::IAP_BuyProduct::Create(_iapId, "pop_up")); }
 
 private:
+    ON(GameEvents::FestivalEnd) { OnClose(); }
     ON(GameEvents::IAP_PurchaseSuccessFinal, e) {
         if (e.id == _iapId) CloseDialog();
     }

@@ -25,6 +25,7 @@ public:
     NODE(VSalePackageItem, commonItem);
 
 private:
+    ON(GameEvents::FestivalEnd) { OnClose(); }
     ON(GameEvents::IAP_PurchaseVerified) { OnClose(); }
     ON(GameEvents::SalePackageCostMoneySuccess) { commonItem->HideBuyButton(); }
     bool RefreshLeftTime();

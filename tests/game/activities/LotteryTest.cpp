@@ -198,6 +198,19 @@ TEST_F(Lottery, APrizeOfTheRealWorldHasACode) {
     LookAt("lottery_won");
 }
 
+TEST_F(Lottery, AnOpenScreenFollowsItsDaysAndItsEnd) {
+    const auto part = [](const char* name) { return VUIManager::FindDialogByName(PACKETS)->object->FindBelow(name); };
+    ComeHome();
+    OpenPackets();
+    VUIManager::GetTop()->CloseDialog();  // the prize
+    World::Run(1);
+    EXPECT_TRUE(part("goOngoing")->Active());
+    OnTheCalendar::Skip(2.6 * 86400);
+    World::Run(2);
+    EXPECT_FALSE(part("goOngoing")->Active());
+    LookAt("lottery_over_while_open");
+}
+
 TEST_F(Lottery, ExplainsItselfAndIsAnnounced) {
     ComeHome();
     OpenPackets();

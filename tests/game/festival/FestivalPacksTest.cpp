@@ -126,6 +126,29 @@ TEST_F(FestivalPacks, OfFurnitureAreLookedAtInTheRoomBefore) {
     EXPECT_FALSE(AtHome("Button-festival-furniture"));
 }
 
+// What they hold is of little use afterwards.
+TEST_F(FestivalPacks, AreNoLongerOfferedWhenTheFestivalIsOver) {
+    const auto endsBehind = [](const std::string& dialog) {
+        World::Run(1);
+        ASSERT_EQ(Top(), dialog);
+        PassDays(VFestivalHelper::CurrentRunningFestivalLeftSecs() / 86400);
+        EXPECT_FALSE(IsOpen(dialog)) << VUIManager::DumpUIStack();
+    };
+    EarlierRun([&] {
+        ComeOnDay(9);
+        GoToRoom(2801);
+        Tap(AtHome("Button-festival-furniture"));
+        Tap("OnClickPreview");
+        endsBehind("Main_Festival_Furniture_Preview_Dialog");
+        EXPECT_FALSE(IsOpen("Main_Festival_Furniture_Package_Big_Dialog"));
+    });
+    ComeBack();
+    PassDays(55);
+    BackHome();
+    Tap(AtHome("Button-festival-sale"));
+    endsBehind("Main_Sale_Package_Dialog");
+}
+
 TEST_F(FestivalPacks, OfFurnitureHaveRoomForTheLongestText) {
     ComeOnDay(57);
     GoToRoom(2805);
