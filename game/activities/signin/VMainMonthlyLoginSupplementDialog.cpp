@@ -13,6 +13,11 @@ void VMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount)
     SupplementPrice->text = std::to_string(VMonthlySignInLogic::SupplementPrice());
 }
 
+// With the month its days are gone.
+void VMainMonthlyLoginSupplementDialog::On(GameEvents::NormalDayRefresh&) {
+    if (VMonthlySignInLogic::DayToMakeUp() != _day) OnClose();
+}
+
 void VMainMonthlyLoginSupplementDialog::OnClickSupplement() {
     if (!std::exchange(_clickable, false)) return;
     Send(GameEvents::MonthlySupplement::Create(_day, Confirm->WorldPosition()));

@@ -10,6 +10,7 @@ public:
 private:
     ON(GameEvents::MonthlySupplementSuccess) { OnClose(); }
     ON(GameEvents::MonthlySupplementFailed) { _clickable = true; }
+    ON(GameEvents::NormalDayRefresh);
 
     NODE(Image, RewardIcon);
     NODE(Text, RewardNum, SupplementPrice);

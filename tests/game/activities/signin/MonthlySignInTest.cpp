@@ -148,6 +148,17 @@ TEST_F(MonthlySignIn, SellsMissedDaysTheEarliestFirst) {
     EXPECT_EQ(Player().GetGems(), 9);
 }
 
+TEST_F(MonthlySignIn, SellsNoDayOfAMonthThatIsOver) {
+    constexpr int untilApril = 28;
+    StartUntilTheCalendar();
+    World::Run(5);
+    Tap("OnClickSupplement");
+    EXPECT_EQ(Top(), "Main_Monthly_Login_Supplement_Dialog");
+    OnTheCalendar::PassDays(untilApril);
+    World::Run(1);
+    EXPECT_FALSE(IsOpen("Main_Monthly_Login_Supplement_Dialog")) << VUIManager::DumpUIStack();
+}
+
 TEST_F(MonthlySignIn, PaysForFifteenDaysOnceAMonth) {
     ComeHome();
     Record().ForceRefreshMonth();
