@@ -91,6 +91,7 @@ void FollowEvent(VelSDK::VBehaviourBase* owner, const std::string& tag, Function
     lookWhen.operator()<GameEvents::ActivityBundleLoaded>([tag](auto& e) { return e.activityTag == tag; });
     auto always = [](auto&) { return true; };
     lookWhen.operator()<GameEvents::LoginFinished>(always);
+    lookWhen.operator()<GameEvents::NormalDayRefresh>(always);  // a weekly one follows itself without a word
     lookWhen.operator()<GameEvents::ResourceManagerExInitForceDiffed>(always);  // now a bundle may be missing
     look();
 }

@@ -48,6 +48,10 @@ List<int> VTotalRechargeHelper::GetClaimableReward() {
                        : "<TotalRecharge> Cannot get claimable rewards when the activity is closed!");
         return {};
     }
+    return ReachedGears(recharge);
+}
+
+List<int> VTotalRechargeHelper::ReachedGears(Row<VTableTotalRecharge::Entry> recharge) {
     List<int> gears;
     for (int gear = 0; gear < recharge->GearCount; ++gear)
         if (UserData().ChargeNum() >= static_cast<float>(recharge->Gear[gear]) && !UserData().PassGear().Contains(gear))

@@ -12,6 +12,7 @@ public:
     static Row<VTableEvent::Entry> CurrentEventEntry();
     static Row<VTableTotalRecharge::Entry> CurrentRechargeEntry();
     static Row<VTablePhoto::Entry> GetFinalPhotoEntry();
-    static List<int> GetClaimableReward();  // gears
-    static bool HasRemainReward();          // reached or not
+    static List<int> GetClaimableReward();                                    // gears
+    static List<int> ReachedGears(Row<VTableTotalRecharge::Entry> recharge);  // that he has not claimed
+    static bool HasRemainReward();                                            // reached or not
 };

@@ -74,6 +74,7 @@ const std::multimap<std::string, Book> books = {
     {"super_hard_level", {"_m3UserData"}},
     {"tournament_race", {"_tournamentData", "_eventUniqueId", "_procRewards"}},
     {"tournament_race", {"_tournamentData", "_closeEventUniqueId", "_lastRankId"}},  // at its end
+    {"total_recharge", {"_totalRechargeData"}},
     {"treasure", {"_brandTreasureData"}},
     {"video_spin", {"_userLuckyWheelData"}},
     {"weekend_reward", {"_weekendRewardData", "_id", "_ifCollectedArr"}},

@@ -36,8 +36,8 @@ static bool isPresentRoom(int roomId) { return VUserData::Current()->ownedHouses
 // ---- the event's dialog ----
 
 void VMainTotalRechargeDialog::Start() {
-    Listen<TotalRechargeEvent::EventState>([this](auto& e) {
-        if (e.State == VPeriodState::CLOSE) CloseDialog();
+    Listen<TotalRechargeEvent::EventState>([this, period = VTotalRechargeHelper::UserData().Id()](auto& e) {
+        if (e.State == VPeriodState::CLOSE || VTotalRechargeHelper::UserData().Id() != period) CloseDialog();
     });
 }
 

@@ -2,8 +2,9 @@
 
 #include "engine/data/Codec.h"
 
-void VTotalRechargeData::OpenEvent(int periodId, bool isNew) {
+void VTotalRechargeData::OpenEvent(int periodId, int rechargeId, bool isNew) {
     _id = periodId;
+    _rechargeId = rechargeId;
     _state = NameOf(EventState::OPEN);
     _isNew = isNew;
     if (isNew) {
@@ -26,6 +27,16 @@ void VTotalRechargeData::AddCharge(float amount) {
 void VTotalRechargeData::ClaimGear(int gearIndex) {
     _passGear.push_back(gearIndex);
     NotifyDataChange();
+}
+
+void VTotalRechargeData::OweChest(int chestId) {
+    _owedChests.push_back(chestId);
+    NotifyDataChange();
+}
+
+List<int> VTotalRechargeData::TakeOwedChests() {
+    NotifyDataChange();
+    return std::exchange(_owedChests, {});
 }
 
 void VTotalRechargeData::ClearGear() {

@@ -8,19 +8,23 @@ public:
     using SaveRecord::SaveRecord;
     using EventState = VPeriodState;
 
-    void OpenEvent(int periodId, bool isNew);
+    void OpenEvent(int periodId, int rechargeId, bool isNew);
     void CloseEvent();
     void AddCharge(float amount);
     void ClaimGear(int gearIndex);
     void ClearGear();
+    void OweChest(int chestId);
+    List<int> TakeOwedChests();
     void FakeCharge() { _chargeNum += 10; }
 
     int Id() const { return _id; }
+    Row<VTableTotalRecharge::Entry> Recharge() const { return VTableManager::GetTotalRechargeByID(_rechargeId); }
     EventState State() const { return IsOpen() ? EventState::OPEN : EventState::CLOSE; }
     bool IsOpen() const { return _state == "OPEN"; }
     bool IsNew() const { return _isNew; }
     float ChargeNum() const { return _chargeNum; }
     const List<int>& PassGear() const { return _passGear; }
+    bool OwesChests() const { return !_owedChests.empty(); }  // of a period that is over
 
 private:
     SAVED(int, _id) = 0;
@@ -28,4 +32,6 @@ private:
     SAVED(float, _chargeNum) = 0;
     SAVED(List<int>, _passGear);
     SAVED(std::string, _state) = "CLOSE";
+    SAVED(int, _rechargeId) = 0;  // a row of total_recharge
+    SAVED(List<int>, _owedChests);
 };

@@ -1,9 +1,12 @@
 #include "game/shop/recharge/VTotalRechargeLogic.h"
 
 #include "game/activities/album/VAlbumData.h"
+#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/recharge/VMainTotalRechargeDialog.h"
@@ -19,12 +22,14 @@ void VTotalRechargeLogic::registerEvents() {
     using Property = TotalRechargeEvent::EventState;
     DefineProperty<Property>([] { return Property::Create(Recharge::UserData().State()); });
     FollowEvent(this, Recharge::ActivityTag, [this](const EventNow& now) { Follow(now); });
+    OfferNotice(this, Notice::Recharge, &GiveOwedChests);
 }
 
 // ---- periods ----
 
 void VTotalRechargeLogic::Follow(const EventNow& now) {
     VTotalRechargeData& record = Recharge::UserData();
+    if (now.HasEnded(record.Id())) SettlePeriod();
     const PeriodStep step = now.StepFrom(record.IsOpen(), record.Id());
     if (step == PeriodStep::None) return;
     Log::Info("<TotalRecharge> {0} at: {1}!", step == PeriodStep::Close ? "Close" : "Open",
@@ -32,8 +37,27 @@ void VTotalRechargeLogic::Follow(const EventNow& now) {
     if (step == PeriodStep::Close)
         record.CloseEvent();
     else
-        record.OpenEvent(now.uniqueId, step == PeriodStep::OpenNew);
+        record.OpenEvent(now.uniqueId, GameUtils::TryToConvertStringToInt(now.parameter), step == PeriodStep::OpenNew);
     NotifyProperty<TotalRechargeEvent::EventState>();
+}
+
+// What he has paid for is his, also when he did not come for it in time. Who has paid nothing is owed nothing: the gear
+// without a price is a gift for looking in.
+void VTotalRechargeLogic::SettlePeriod() {
+    VTotalRechargeData& record = Recharge::UserData();
+    auto recharge = record.ChargeNum() > 0 ? record.Recharge() : nullptr;
+    if (!recharge) return;
+    for (const int gear : Recharge::ReachedGears(recharge)) {
+        record.ClaimGear(gear);
+        record.OweChest(recharge->ChestId[gear]);
+    }
+}
+
+bool VTotalRechargeLogic::GiveOwedChests() {
+    if (!Recharge::UserData().OwesChests()) return false;
+    VChestRewardDialog::Push()->Init(Recharge::UserData().TakeOwedChests(),
+                                     {.slot = "total_recharge", .title = "TID_TOTAL_RECHARGE_LEFT"});
+    return true;
 }
 
 void VTotalRechargeLogic::On(TotalRechargeEvent::CheckTotalRechargeState& e) {

@@ -15,6 +15,8 @@ public:
 private:
     void registerEvents() override;
     void Follow(const EventNow& now);
+    static void SettlePeriod();
+    static bool GiveOwedChests();
     static Ref<VGameDialogBase> Announce();
     static Ref<VGameDialogBase> OpenDialog(Callback<> closed);
 

@@ -10,6 +10,8 @@
 #include "game/shop/packageline/PackDialogs.h"
 #include "game/shop/packageline/VBeginnerPackageLineLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/recharge/VTotalRechargeData.h"
+#include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
@@ -229,6 +231,23 @@ TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
     EXPECT_EQ(Top(), "Main_Dialog");
     Send(TotalRechargeEvent::ClaimReward::Create(0));
     EXPECT_EQ(Player().GetCoins(), coins + 100);
+}
+
+TEST_F(Offers, AGearThatWasReachedIsPaidAfterItsPeriodToo) {
+    ArriveAt(35);
+    Buy(1);
+    TakeGoods();
+    const int64_t coins = Player().GetCoins();
+    Send(TotalRechargeEvent::OpenTotalRechargeDialog::Create(Callback<>()));
+    OnTheCalendar::PassDays(7);
+    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 0);
+    ASSERT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(1);
+    LookAt("offers_recharge_left");
+    EXPECT_EQ(Player().GetCoins(), coins + 100 + 200);
+    Tap("OnClose");
+    World::Run(2);
+    EXPECT_FALSE(VTotalRechargeHelper::UserData().OwesChests());
 }
 
 struct PackLine : AtHome {};
