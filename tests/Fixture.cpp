@@ -33,7 +33,7 @@ void ExpectNoErrorsLogged() {
 
 Game::Game() {
     Log::keep = true;
-    Log::echo = false;
+    Log::echo = std::getenv("LOG") != nullptr;
     engine::checkRecords = true;
     VMatch3::VEraseRandom::generator.SetSeed(1);  // it starts from the device's clock
     // In memory where that is possible: saves wait for the disk.

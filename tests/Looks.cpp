@@ -1,5 +1,7 @@
 #include "tests/Looks.h"
 
+#include <filesystem>
+
 #include "engine/host/Host.h"
 #include "engine/view/Device.h"
 #include "engine/view/Surroundings.h"
@@ -50,6 +52,7 @@ void Shot(const std::string& name) {
     ShowInGallery(name);
     const char* folder = std::getenv("SHOTS");
     if (!folder) return;
+    std::filesystem::create_directories(folder);
     const bool isDrawn = Device::IsOpen();
     if (!isDrawn) Host::OpenMemory();
     EXPECT_TRUE(Host::Shot(Format("{0}/{1}.png", folder, name)));

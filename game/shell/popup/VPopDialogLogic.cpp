@@ -135,7 +135,7 @@ Dialog VPopDialogLogic::AskFor(const Run& run, PopRow row) {
         Log::Info("pop dialog prevented");
         return nullptr;
     }
-    Log::Info("pop dialog {0} {1}, {2}", NameOf(run.condition), NameOf(row->Event), run.index);
+    Log::Info("pop dialog {0} {1}, {2}", NameOf(run.condition), row->EventName, run.index);
     struct Question {
         bool isOpen = true;  // a late answer would make the run go on twice
         Dialog answer;
@@ -168,8 +168,7 @@ void VPopDialogLogic::WaitFor(const Dialog& dialog, Run run, PopRow row) {
         run.showing = Hold([] { --_showingRuns; });
     }
     const int shown = ++_curTryPopCounts[condition];
-    Log::Info("pop dialog add Count {0} {1}, {2} {3}", dialog->object->name, NameOf(condition), NameOf(row->Event),
-              shown);
+    Log::Info("pop dialog add Count {0} {1}, {2} {3}", dialog->object->name, NameOf(condition), row->EventName, shown);
     const bool isEat = EatType{row->Eat} == EatType::Eat, isMaxCount = shown >= Try_Pop_Dialog_Max_Count;
     if (isEat || isMaxCount) {
         Log::Info("pop dialog end isEat:{0} isMaxCount:{1}", isEat, isMaxCount);

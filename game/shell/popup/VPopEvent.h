@@ -1,4 +1,4 @@
-// Which dialogs may open by themselves: the names that the pop_dialog table uses.
+// Which dialogs may open by themselves, by the names that the pop_dialog table uses.
 #pragma once
 #include "engine/core/NamedEnum.h"
 
@@ -26,3 +26,6 @@ NAMED_ENUM(VPopEvent, NULL_, beginner_pack, energy_dialog, seven_days, fb_guide,
            palace_activity_cooperation_5, palace_activity_cooperation_6, palace_activity_cooperation_7,
            palace_activity_cooperation_8, palace_activity_cooperation_9, palace_activity_cooperation_10,
            battle_pass_double_points, device_id_tips)
+
+// Also for a name that is not listed above: a new feature needs no place there. Its number lasts as long as the game.
+VPopEvent PopEventNamed(const std::string& name);

@@ -11,7 +11,8 @@ struct VTablePopDialog : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         VPopCondition Condition = cell(ID_CONDITION);
-        VPopEvent Event = cell(ID_EVENT);
+        std::string EventName = cell(ID_EVENT);
+        VPopEvent Event = PopEventNamed(EventName);
         int Eat = cell(ID_EAT);  // 1: ends the queue when shown, 2: skipped when another was shown
         int Order = cell(ID_ORDER);
     };

@@ -11,12 +11,25 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTablePopDialog.h"
 
 // The tables that ship with the game.
 struct TableContent : Game {
     TableContent() {
         VTableManager::LoadTableConfig("Tables");
         VTableManager::AddLoadTableTasks("Tables", 0, loose([this](float f) { progress = f; }));
+    }
+    // The texts of the code that follow this: up to their end, or to what is filled in.
+    static std::set<std::string> InCode(const std::string& before) {
+        std::set<std::string> texts;
+        for (auto& file : std::filesystem::recursive_directory_iterator("game")) {
+            const std::string code = Files::Read(file.path()).value_or("");
+            for (size_t at = 0; (at = code.find(before, at)) != code.npos; ++at) {
+                const size_t begin = at + before.rfind('"') + 1;
+                texts.insert(code.substr(begin, code.find_first_of("\"{", begin) - begin));
+            }
+        }
+        return texts;
     }
     float progress = 0;
 };
@@ -37,17 +50,17 @@ TEST_F(TableContent, NamesOnlyTextsThatExist) {
 TEST_F(TableContent, HasTheTextsThatTheCodeNames) {
     std::set<std::string> ids{"TID_LANGUAGE_AVAILABLE"};  // may be missing
     for (auto row : VTableManager::GetString().entries) ids.insert(row->Id);
-    for (auto& file : std::filesystem::recursive_directory_iterator("game")) {
-        std::string code = Files::Read(file.path()).value_or("");
-        for (size_t at = 0; (at = code.find("\"TID_", at)) != code.npos;) {
-            size_t end = code.find('"', ++at);
-            std::string id = code.substr(at, end - at);
-            id = id.substr(0, id.find('{'));   // the rest is filled in
-            auto first = ids.lower_bound(id);  // the id itself, or one that begins with it
-            EXPECT_TRUE(first != ids.end() && first->starts_with(id)) << file.path() << ": " << id;
-            at = end;
-        }
+    for (const std::string& id : InCode("\"TID_")) {
+        auto first = ids.lower_bound(id);  // the id itself, or one that begins with it
+        EXPECT_TRUE(first != ids.end() && first->starts_with(id)) << id;
     }
+}
+
+TEST_F(TableContent, PopsUpWhatAFeatureOffers) {
+    const auto offered = InCode("OfferPopDialog(this, \"");
+    for (auto row : VTableManager::GetPopDialog().entries)
+        EXPECT_TRUE(ParseEnum<VPopEvent>(row->EventName, AnyCase) || offered.contains(row->EventName))
+            << row->EventName;
 }
 
 TEST_F(TableContent, NamesOnlyRowsThatExist) {
