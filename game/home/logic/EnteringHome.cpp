@@ -252,8 +252,15 @@ void VGameHomeLogic::KeepSpares() {
 // While the bar of the login screen comes to its end.
 void VGameHomeLogic::On(LoadingFinish&) { KeepSpares(); }
 
+// Another save may call the player out of one, which would go on unseen.
+static void endLevel() {
+    Send<EraseEndGame>();
+    Send(PauseMusic::Create(false, VWhereSwitchMusic::game));
+}
+
 void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack,
                                    const std::string& reason) {
+    if (Ask<IsInGame>()) endLevel();
     VUIManager::ClearDialogsExcept(withLoginDialogs({}));
     roomData->ClearOperatedFurnitureGroupData();
     Log::Info("!!!loading: begin load main dialog");

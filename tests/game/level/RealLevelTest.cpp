@@ -39,6 +39,15 @@ TEST_F(RealLevel, KilledBeforeItsRewardIsTakenItIsStillWonAndPaid) {
     EXPECT_GE(Player().GetCoins(), 200 + 120);
 }
 
+TEST_F(RealLevel, EndsWhenTheServerStartsItsPlayerAnew) {
+    Enter(10);
+    Send(GameEvents::ServerDebugCommand::Create({"x,clearUserData"}));
+    Send(GameEvents::UserLoadRemote::Create(VRecordMergeResult::UseLocal, false));
+    Send(GameEvents::ClearRoomCache::Create(1));
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Story_Type_6_Dialog"); })) << VUIManager::DumpUIStack();
+    EXPECT_FALSE(LiveLevel::Controller());
+}
+
 TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
     Start();
     PassTheOpening();
