@@ -7,6 +7,7 @@
 #include "engine/view/Camera.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
+#include "engine/view/PicturesKept.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SeenBelow.h"
 #include "engine/view/Strokes.h"
@@ -76,6 +77,7 @@ void Device::DrawWorld() {
     draw(Pen(screen, Screen::world, canvas->Size()), {0, 0, 0, 1}, all);
     std::vector<PixelBox> changed = screen.Paint(*canvas);
     if (window) window->Update(changed);
+    engine::makeRoomForPictures();
 }
 
 void Device::Show() {

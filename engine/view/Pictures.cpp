@@ -10,6 +10,7 @@
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
 #include "engine/view/PictureFiles.h"
+#include "engine/view/PicturesKept.h"
 #include "engine/view/PicturesMissing.h"
 #include "engine/view/Pixel.h"
 #include "engine/view/paint/Picture.h"
@@ -33,9 +34,17 @@ struct Entry {
     const Painted* painted = nullptr;  // its result, once it was seen
     int64_t used = 0;                  // frame
     bool isAhead = false;              // no frame has asked for it
+
+    int64_t Pixels(Size size) const {  // with its shadow, once it was seen
+        return painted && painted->texture ? Size(painted->texture->Size()).Pixels() : size.Pixels();
+    }
 };
 using Sizes = std::map<Size, Entry>;
 std::unordered_map<std::string, Sizes> known;
+
+constexpr int64_t never = std::numeric_limits<int64_t>::max();
+int64_t nextCount = never;  // frame, at whose end pictures are counted
+void countSoon() { nextCount = std::min(nextCount, Clock::frame); }
 
 struct Added {
     Painted painted;
@@ -52,7 +61,9 @@ struct Added {
     }
 
     void Order() {
-        if (decode && !painted.texture && !decoding) decoding = Painting<Painted>::Order(Painters::OfPictures, decode);
+        if (!decode || painted.texture || decoding) return;
+        decoding = Painting<Painted>::Order(Painters::OfPictures, decode);
+        countSoon();
     }
     const Painted& Now() {
         used = Clock::frame;
@@ -108,7 +119,7 @@ Painted decoded(const std::string& name, std::string_view png, Size size) {
         texture = Shared<Texture>::Make(size.w, size.h);
     }
     if (texture->width != size.w || texture->height != size.h)
-        texture = paint::Sheet::Resized(*texture, size.w, size.h).ToTexture();
+        texture = paint::Sheet::Resized(*texture, size.w, size.h);
     return {texture, size.Vector(), {}, Painted::SolidPartOf(*texture)};
 }
 
@@ -118,7 +129,7 @@ Painted readDrawing(const std::string& name, Size size) {
 
 Painted paintSkin(const std::string& name, Size size) {
     paint::Skin s = paint::PaintSkin(name, size.w, size.h);
-    Shared<Texture> texture = s.sheet.ToTexture(s.wide);
+    Shared<Texture> texture = s.ToTexture();
     Vector2 overhang{static_cast<float>(s.margin), static_cast<float>(s.above)};
     return {texture, size.Vector(), overhang, Painted::SolidPartOf(*texture),
             name == "bar" || name.starts_with("bar.")};
@@ -146,12 +157,10 @@ void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
 }
 
 // What was not drawn for the longest time goes first: after a level the room is still there. Small ones go last: all
-// buttons together take less than one wall.
-void makeRoom() {
+// buttons together take less than one wall. False: there is still too much, but it was seen a moment ago.
+bool makeRoom() {
     constexpr int64_t manyPixels = 12 << 20, justSeen = 60;  // 50 MB; frames
     constexpr int64_t largeButton = 300 * 240;
-    static int64_t lastLook = -1;
-    if (std::exchange(lastLook, Clock::frame) == Clock::frame) return;
     struct One {
         int64_t used, pixels;
         std::function<void()> go;
@@ -166,18 +175,19 @@ void makeRoom() {
     for (auto& [name, sizes] : known)
         for (auto& [size, entry] : sizes) {
             auto go = [&sizes, size] { Painters::Free(sizes.extract(size).mapped().painting); };
-            if (std::pair(name, size) != scenery) all.push_back({entry.used, size.Pixels(), go});
-            pixels += size.Pixels();
+            if (std::pair(name, size) != scenery) all.push_back({entry.used, entry.Pixels(size), go});
+            pixels += entry.Pixels(size);
         }
-    if (pixels <= manyPixels) return;
+    if (pixels <= manyPixels) return true;
     auto turn = [](const One& one) { return std::pair(one.pixels <= largeButton, one.used); };
     std::sort(all.begin(), all.end(), [&](const One& a, const One& b) { return turn(a) < turn(b); });
     for (const One& one : all) {
-        if (pixels <= manyPixels) return;
+        if (pixels <= manyPixels) return true;
         if (one.used >= Clock::frame - justSeen) continue;
         one.go();
         pixels -= one.pixels;
     }
+    return pixels <= manyPixels;
 }
 
 Painted paintAnything(const std::string& name, Size size, bool isDrawing) {
@@ -195,7 +205,7 @@ Entry& order(const std::string& name, Size size, Painters::Trade trade) {
         e.painting = Painting<Painted>::Order(trade, [name, size, isDrawing = sizeOfDrawing(name) != nullptr] {
             return paintAnything(name, size, isDrawing);
         });
-        makeRoom();
+        countSoon();
     } else if (e.isAhead && !isAhead) {
         e.isAhead = false;
         Painters::Add(trade, e.painting);
@@ -281,6 +291,11 @@ void Pictures::ForgetUnseen() {
     constexpr int second = 60, minutes = 60 * second, large = 512 * 512;
     forgetUnseenFor(second, large);
     forgetUnseenFor(10 * minutes);
+}
+
+void engine::makeRoomForPictures() {
+    constexpr int64_t moment = 15;  // frames
+    if (Clock::frame >= nextCount) nextCount = makeRoom() ? never : Clock::frame + moment;
 }
 
 void Pictures::Add(const std::string& name, Shared<Texture> t, const Borders& borders) {

@@ -65,15 +65,11 @@ Color roof(float x, float below, const Palette& wood) {  // boards along it, and
     c = Mix(c, Darker(wood.lip, 0.3f), 1 - Ease(0.8f, 2.8f, edge));
     return Mix(c, Darker(wood.lip, 0.4f), 0.5f * (1 - Ease(0, 26, up - beam)));
 }
-}  // namespace
 
-Skin AtticWall(int w, int h, const Palette& p, AtticPattern pattern) {
-    Pattern colorAt = patterns[static_cast<size_t>(pattern)];
-    if (w <= largestSample)
-        return sample(w, h, {830, 224, 230, 230}, [&](float x, float y) { return colorAt(x, y, p); });
+void paintWall(Sheet& s, const Palette& p, AtticPattern pattern) {
+    const Pattern colorAt = patterns[static_cast<size_t>(pattern)];
     const bool isBare = pattern == AtticPattern::Bare;
     const Palette& wood = Theme::Colors(isBare ? "driftwood" : "walnut");
-    Sheet s(static_cast<int>(roomWidth), static_cast<int>(floorTop));
     s.Each(s.Area(), [&](int x, int y, float px, float py) {
         float below = belowRoof(px, py);
         if (below < -0.5f) {
@@ -99,7 +95,14 @@ Skin AtticWall(int w, int h, const Palette& p, AtticPattern pattern) {
     });
     band(wainscot, 18, Lighter(wood.top, 0.15f), wood.bottom);
     band(floorTop - 30, 30, Mix(wood.top, wood.bottom, 0.4f), Mix(wood.bottom, wood.lip, 0.7f));
-    return {fitted(std::move(s), w, h)};
+}
+}  // namespace
+
+Skin AtticWall(int w, int h, const Palette& p, AtticPattern pattern) {
+    const Pattern colorAt = patterns[static_cast<size_t>(pattern)];
+    if (w <= largestSample)
+        return sample(w, h, {830, 224, 230, 230}, [&](float x, float y) { return colorAt(x, y, p); });
+    return wallInStrips(w, h, [&](Sheet& strip) { paintWall(strip, p, pattern); });
 }
 
 Skin SkylightWindow(int w, int h, const Palette& p, Skylight shape) {

@@ -273,15 +273,12 @@ Color weave(RugPattern pattern, float u, float v, const Palette& p) {
     c = Mix(c, p.top, within(0.36f + 0.12f * std::cos(angle * 8), out));
     return Mix(c, p.bottom, within(0.145f, out));
 }
-}  // namespace
 
-Skin Wall(int w, int h, const Palette& p, WallPattern pattern) {
-    Pattern colorAt = wallPatterns[static_cast<size_t>(pattern)];
-    if (w <= largestSample)
-        return sample(w, h, {30, 224, 230, 230}, [&](float x, float y) { return colorAt(x, y, p); });
+void paintWall(Sheet& s, const Palette& p, WallPattern pattern) {
+    const Pattern colorAt = wallPatterns[static_cast<size_t>(pattern)];
     const bool isTiled = pattern >= WallPattern::Gingham;
-    Sheet s(static_cast<int>(roomWidth), static_cast<int>(floorTop));
-    s.Each(s.Area(), [&](int x, int y, float px, float py) {
+    constexpr Box all{0, 0, roomWidth, floorTop};
+    s.Each(all, [&](int x, int y, float px, float py) {
         float u = (px - roomWidth / 2) / 1150, v = (py - horizon) / 620;
         float corner = 0.34f * Ease(0.55f, 1.35f, std::sqrt(u * u + v * v));
         s.At(x, y) = py < wainscotTop + 20 || isTiled ? Mix(colorAt(px, py, p), p.lip, corner) : White;
@@ -289,33 +286,44 @@ Skin Wall(int w, int h, const Palette& p, WallPattern pattern) {
     if (!isTiled) wainscot(s);
     skirting(s);
     if (pattern == WallPattern::Peeling || pattern == WallPattern::Greasy) {
-        s.Each(s.Area(), [&](int x, int y, float px, float py) {
+        s.Each(all, [&](int x, int y, float px, float py) {
             bool isWood = py < 33 || py > (isTiled ? floorTop - 34 : wainscotTop);
             if (isWood) s.Put(x, y, p.lip, 0.3f + 0.35f * grain(px / 70, py / 120));
         });
     }
-    return {fitted(std::move(s), w, h)};
 }
 
-Skin Floor(int w, int h, const Palette& p, FloorPattern pattern) {
-    Pattern colorAt = floorPatterns[static_cast<size_t>(pattern)];
-    if (w <= largestSample)
-        return sample(w, h, {760, 790, 400, 280}, [&](float x, float y) { return colorAt(x, y, p); });
-    Sheet s(static_cast<int>(roomWidth), static_cast<int>(roomHeight - floorTop));
-    s.Each(s.Area(), [&](int x, int y, float px, float py) {
+void paintFloor(Sheet& s, float top, const Palette& p, FloorPattern pattern) {
+    const Pattern colorAt = floorPatterns[static_cast<size_t>(pattern)];
+    s.Each({0, top, roomWidth, floorHeight}, [&](int x, int y, float px, float fromAbove) {
+        const float py = fromAbove - top;
         Color c = Mix(colorAt(px, py + floorTop, p), Darker(p.lip, 0.3f), 0.3f * (1 - Ease(0, 100, py)));
         c = Mix(c, floorShade, 0.3f * (1 - Ease(0, 22, py)));
         s.At(x, y) = Mix(c, Hex(0x6B3448), 0.32f * Ease(0.5f, 1.15f, std::fabs(px / (roomWidth / 2) - 1)));
     });
-    return {fitted(std::move(s), w, h)};
+}
+}  // namespace
+
+Skin Wall(int w, int h, const Palette& p, WallPattern pattern) {
+    const Pattern colorAt = wallPatterns[static_cast<size_t>(pattern)];
+    if (w <= largestSample)
+        return sample(w, h, {30, 224, 230, 230}, [&](float x, float y) { return colorAt(x, y, p); });
+    return wallInStrips(w, h, [&](Sheet& strip) { paintWall(strip, p, pattern); });
 }
 
-Sheet Room(int w, int h) {
-    Sheet s(static_cast<int>(roomWidth), static_cast<int>(roomHeight));
-    const int wallHeight = static_cast<int>(floorTop);
-    s.Draw(Wall(s.w, wallHeight, Theme::Colors("mint"), WallPattern::Stripes).sheet, 0, 0);
-    s.Draw(Floor(s.w, s.h - wallHeight, Theme::Colors("oak"), FloorPattern::Planks).sheet, 0, wallHeight);
-    return fitted(std::move(s), w, h);
+Skin Floor(int w, int h, const Palette& p, FloorPattern pattern) {
+    const Pattern colorAt = floorPatterns[static_cast<size_t>(pattern)];
+    if (w <= largestSample)
+        return sample(w, h, {760, 790, 400, 280}, [&](float x, float y) { return colorAt(x, y, p); });
+    return floorInStrips(w, h, [&](Sheet& strip) { paintFloor(strip, 0, p, pattern); });
+}
+
+Skin Room(int w, int h) {
+    constexpr Extent all{static_cast<int>(roomWidth), static_cast<int>(roomHeight)};
+    return {.texture = InStrips(all, {w, h}, [](Sheet& strip) {
+                paintWall(strip, Theme::Colors("mint"), WallPattern::Stripes);
+                paintFloor(strip, floorTop, Theme::Colors("oak"), FloorPattern::Planks);
+            })};
 }
 
 Skin Window(int w, int h, const Palette& p, WindowDress dress, WindowView view) {

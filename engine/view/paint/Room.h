@@ -5,7 +5,7 @@
 #include "engine/view/paint/Views.h"
 
 namespace paint {
-Sheet Room(int w, int h);  // empty: wallpaper, a white wainscot and planks
+Skin Room(int w, int h);  // empty: wallpaper, a white wainscot and planks
 
 enum class WallPattern {
     Stripes,

@@ -5,10 +5,12 @@
 
 #include "engine/view/Theme.h"
 #include "engine/view/paint/Skins.h"
+#include "engine/view/paint/Strips.h"
 
 namespace paint {
 constexpr float roomWidth = 1920, roomHeight = 1080;
-constexpr float floorTop = 742, horizon = 330;  // of the lines that run away from the eye, where they would meet
+constexpr float floorTop = 742, floorHeight = roomHeight - floorTop;
+constexpr float horizon = 330;  // of the lines that run away from the eye, where they would meet
 constexpr Color wallShade = Hex(0x2F6F74), floorShade = Hex(0x4A1F18);
 
 inline float scatter(float a, float b) {  // 0 to 1, always the same for the same whole numbers
@@ -46,7 +48,13 @@ template <class ColorAt> Skin sample(int w, int h, const Box& piece, ColorAt col
     return {std::move(s)};
 }
 
-inline Sheet fitted(Sheet s, int w, int h) { return w == s.w && h == s.h ? std::move(s) : s.Resized(w, h); }
+// What fills the screen above or below the edge of the floor: paint(strip) as in Strips.h.
+template <class Paint> Skin wallInStrips(int w, int h, Paint paint) {
+    return {.texture = InStrips({static_cast<int>(roomWidth), static_cast<int>(floorTop)}, {w, h}, paint)};
+}
+template <class Paint> Skin floorInStrips(int w, int h, Paint paint) {
+    return {.texture = InStrips({static_cast<int>(roomWidth), static_cast<int>(floorHeight)}, {w, h}, paint)};
+}
 
 // A sheet with room around the piece, and the piece's box on it.
 inline std::pair<Skin, Box> sheetFor(int w, int h, int margin) {

@@ -1,8 +1,8 @@
 #include "engine/view/paint/Scenery.h"
 
 #include "engine/view/paint/Font.h"
-#include "engine/view/paint/Picture.h"
 #include "engine/view/paint/RoomParts.h"
+#include "engine/view/paint/Strips.h"
 
 namespace paint {
 namespace {
@@ -24,7 +24,8 @@ Light lightOf(Daytime time) {
 }
 
 struct Landscape {
-    Sheet sheet{width, height};
+    Sheet& sheet;
+    PicturesOnStrips& pictures;
     Light light;
 
     void Sky() {
@@ -41,13 +42,14 @@ struct Landscape {
         for (int x = 0; x < width; ++x) {
             float at = static_cast<float>(x) * often,
                   edge = top + waves * (std::sin(at + from) + 0.35f * std::sin(at * 2.7f + from * 2));
-            for (int y = std::max(0, static_cast<int>(edge) - 1); y < height; ++y) {
+            for (int y = std::max(sheet.top, static_cast<int>(edge) - 1); y < sheet.bottom; ++y) {
                 float deep = static_cast<float>(y) - edge;
                 sheet.Put(x, y, Mix(crest, foot, Clamp01(deep / 320)), Clamp01(deep + 0.5f));
             }
         }
     }
     void Mountains(float shore) {
+        const int end = std::min(sheet.bottom, static_cast<int>(shore));
         for (int x = 0; x < width; ++x) {
             const float u = static_cast<float>(x) / width;
             auto slopes = [&](float often, float from) {  // 0 in the valleys, about 1 on the summits
@@ -57,7 +59,7 @@ struct Landscape {
             };
             const float far = shore - 60 - 330 * slopes(2.4f, 0.1f), snow = shore - 268 + 60 * grain(u * 44, 1),
                         near = shore - 30 - 130 * slopes(3.7f, 0.35f);
-            for (int y = std::max(0, static_cast<int>(far) - 1); y < static_cast<int>(shore); ++y) {
+            for (int y = std::max(sheet.top, static_cast<int>(far) - 1); y < end; ++y) {
                 const float at = static_cast<float>(y);
                 Color c = Mix(Hex(0x93A9DA), Hex(0xB9D3EC), Clamp01((at - far) / 300));
                 c = Mix(c, White, 0.92f * (1 - Ease(snow - 5, snow + 5, at)));
@@ -81,7 +83,7 @@ struct Landscape {
         for (int x = 0; x < width; ++x) {
             const float at = static_cast<float>(x), inBay = Ease(520, 900, at) - Ease(1300, 1700, at),
                         edge = top + bay * inBay + 7 * std::sin(at * 0.011f);
-            for (int y = static_cast<int>(edge) - 1; y < height; ++y) {
+            for (int y = std::max(sheet.top, static_cast<int>(edge) - 1); y < sheet.bottom; ++y) {
                 const float deep = static_cast<float>(y) - edge;
                 Color c = Mix(Hex(0x9BDD68), Hex(0x5DB84A), Clamp01(deep / 200));
                 sheet.Put(x, y, Mix(Hex(0xFFEBC0), c, Ease(9, 14, deep)), Clamp01(deep + 0.5f));
@@ -100,9 +102,8 @@ struct Landscape {
             sheet.RoundBox({middle - half, y, 2 * half, 26 * near}, 4 * near, Hex(0xF3C590), Hex(0xAD6F3C));
         }
     }
-    void Put(const char* picture, float x, float foot, int size, float alpha = 1) {
-        Sheet s = PaintPicture(picture).Resized(size, size);
-        sheet.Draw(s, static_cast<int>(x) - size / 2, static_cast<int>(foot) - size, alpha);
+    void Put(const char* picture, int x, int foot, int size, float alpha = 1) {
+        pictures.Draw(sheet, picture, x, foot, size, alpha);
     }
     void Darken() {  // towards the corners
         sheet.Each(sheet.Area(), [&](int x, int y, float px, float py) {
@@ -113,18 +114,15 @@ struct Landscape {
         });
     }
 };
-}  // namespace
 
-Sheet Garden(int w, int h, Daytime time) {
-    Landscape g{.light = lightOf(time)};
+void paintGarden(Landscape g) {
     g.Sky();
     g.Hill(560, 46, 0.0042f, 0.3f, Hex(0xA9E2A0), Hex(0x7CCB86));
     g.Put("castle", 1640, 590, 250, 0.92f);
     g.Put("wheel", 330, 600, 240, 0.9f);
     constexpr int row[][3] = {{70, 648, 152},   {300, 642, 138},  {515, 655, 166},  {755, 640, 132}, {975, 652, 158},
                               {1200, 646, 170}, {1420, 650, 160}, {1650, 655, 172}, {1870, 645, 150}};
-    for (size_t i = 0; i < std::size(row); ++i)
-        g.Put(i % 2 ? "fir" : "tree", static_cast<float>(row[i][0]), static_cast<float>(row[i][1]), row[i][2], 0.95f);
+    for (size_t i = 0; i < std::size(row); ++i) g.Put(i % 2 ? "fir" : "tree", row[i][0], row[i][1], row[i][2], 0.95f);
     g.Hill(650, 40, 0.0035f, 2.2f, Hex(0x93DB62), Hex(0x5DB84A));
     g.Put("cottage", 150, 800, 290);
     g.Put("tree", 1830, 800, 330);
@@ -133,26 +131,23 @@ Sheet Garden(int w, int h, Daytime time) {
     g.Hill(820, 34, 0.003f, 4.6f, Hex(0x86D552), Hex(0x3E9A3F));
     constexpr struct {
         const char* name;
-        float x, foot;
-        int size;
+        int x, foot, size;
     } flowers[] = {{"blossom", 45, 935, 88},    {"tulip", 128, 1002, 76},   {"hibiscus", 190, 938, 98},
                    {"blossom", 276, 1008, 70},  {"tulip", 346, 1030, 82},   {"hibiscus", 424, 946, 86},
                    {"tulip", 1548, 990, 92},    {"blossom", 1634, 976, 78}, {"sunflower", 1700, 1040, 84},
                    {"hibiscus", 1760, 960, 92}, {"blossom", 1850, 930, 84}, {"tulip", 1895, 1020, 88}};
     for (auto& f : flowers) g.Put(f.name, f.x, f.foot, f.size);
     g.Darken();
-    return std::move(g.sheet).Resized(w, h);
 }
 
-Sheet Lakeside(int w, int h, Daytime time) {
+void paintLakeside(Landscape l) {
     constexpr float shore = 560;
-    Landscape l{.light = lightOf(time)};
     l.Sky();
     l.Mountains(shore);
     constexpr int wood[][3] = {{60, 572, 96},   {150, 566, 78},   {520, 570, 88},  {600, 574, 104}, {690, 566, 80},
                                {900, 570, 92},  {985, 566, 74},   {1190, 572, 98}, {1270, 566, 82}, {1360, 570, 90},
                                {1660, 566, 84}, {1745, 573, 104}, {1835, 568, 88}, {1900, 572, 98}};
-    for (auto& tree : wood) l.Put("fir", static_cast<float>(tree[0]), static_cast<float>(tree[1]), tree[2], 0.94f);
+    for (auto& tree : wood) l.Put("fir", tree[0], tree[1], tree[2], 0.94f);
     l.Water(shore);
     l.Put("sailboat", 1180, 690, 150, 0.97f);
     l.Put("sailboat", 800, 612, 64, 0.9f);
@@ -168,16 +163,24 @@ Sheet Lakeside(int w, int h, Daytime time) {
     l.Hill(880, 26, 0.003f, 4.6f, Hex(0x86D552), Hex(0x3E9A3F));
     constexpr struct {
         const char* name;
-        float x, foot;
-        int size;
+        int x, foot, size;
     } flowers[] = {{"tulip", 50, 985, 84},     {"blossom", 140, 1020, 76},    {"sunflower", 226, 990, 92},
                    {"blossom", 318, 1034, 72}, {"tulip", 404, 1000, 80},      {"blossom", 1540, 1010, 78},
                    {"tulip", 1626, 1040, 86},  {"sunflower", 1712, 1000, 96}, {"blossom", 1800, 1030, 80},
                    {"tulip", 1880, 990, 88}};
     for (auto& f : flowers) l.Put(f.name, f.x, f.foot, f.size);
     l.Darken();
-    return std::move(l.sheet).Resized(w, h);
 }
+
+Skin landscape(int w, int h, Daytime time, void (*paint)(Landscape)) {
+    PicturesOnStrips pictures;
+    auto paintOn = [&](Sheet& strip) { paint({strip, pictures, lightOf(time)}); };
+    return {.texture = InStrips({width, height}, {w, h}, paintOn)};
+}
+}  // namespace
+
+Skin Garden(int w, int h, Daytime time) { return landscape(w, h, time, paintGarden); }
+Skin Lakeside(int w, int h, Daytime time) { return landscape(w, h, time, paintLakeside); }
 
 Sheet Logo(int w, int h) {
     constexpr char32_t name[] = U"水果小屋";

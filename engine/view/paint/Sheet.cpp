@@ -70,11 +70,11 @@ void Sheet::Glow(const Box& b, const Color& c, float power) {
     });
 }
 
-void Sheet::Draw(const Sheet& s, int left, int top, float alpha) {
-    for (int y = std::max(0, -top); y < std::min(s.h, h - top); ++y)
-        for (int x = std::max(0, -left); x < std::min(s.w, w - left); ++x) {
+void Sheet::Draw(const Sheet& s, int right, int down, float alpha) {
+    for (int y = std::max(0, top - down); y < std::min(s.h, bottom - down); ++y)
+        for (int x = std::max(0, -right); x < std::min(s.w, w - right); ++x) {
             const Color& c = s.At(x, y);
-            Color& p = At(left + x, top + y);
+            Color& p = At(right + x, down + y);
             float rest = 1 - c.a * alpha;
             p = {p.r * rest + c.r * alpha, p.g * rest + c.g * alpha, p.b * rest + c.b * alpha,
                  p.a * rest + c.a * alpha};
@@ -90,6 +90,11 @@ float weight(float x) {  // a soft cubic that keeps edges
     if (x < 2)
         return ((-b - 6 * k) * x * x * x + (6 * b + 30 * k) * x * x + (-12 * b - 48 * k) * x + (8 * b + 24 * k)) / 6;
     return 0;
+}
+
+Color bounded(const Color& sum) {
+    const float a = Clamp01(sum.a);
+    return {std::clamp(sum.r, 0.f, a), std::clamp(sum.g, 0.f, a), std::clamp(sum.b, 0.f, a), a};
 }
 
 // Of which pixels one of the scaled line is made.
@@ -114,30 +119,48 @@ struct Mixture {
             sum = {sum.r + from[k].r * part, sum.g + from[k].g * part, sum.b + from[k].b * part,
                    sum.a + from[k].a * part};
         }
-        const float a = Clamp01(sum.a);
-        return {std::clamp(sum.r, 0.f, a), std::clamp(sum.g, 0.f, a), std::clamp(sum.b, 0.f, a), a};
+        return bounded(sum);
     }
 };
 
-// One direction: rows become columns, so that calling it twice does both. rows(top, count) gives some rows of the
-// source.
-template <class Rows> Sheet turnedAndScaled(int width, int height, int length, Rows rows) {
-    constexpr int atOnce = 16;
-    const float step = static_cast<float>(width) / static_cast<float>(length);
-    std::vector<Mixture> mixtures;
-    for (int i = 0; i < length; ++i)
-        mixtures.emplace_back((static_cast<float>(i) + 0.5f) * step, std::max(1.f, step), width);
-    Sheet out(height, length);
-    for (int top = 0; top < height; top += atOnce) {
-        const int count = std::min(atOnce, height - top);
-        const Color* from = rows(top, count);
-        for (int i = 0; i < length; ++i)
-            for (int y = 0; y < count; ++y) out.At(top + y, i) = mixtures[static_cast<size_t>(i)].Of(from + y * width);
-    }
-    return out;
+std::vector<Mixture> mixturesOf(int length, int scaled) {
+    const float step = static_cast<float>(length) / static_cast<float>(scaled);
+    std::vector<Mixture> all;
+    for (int i = 0; i < scaled; ++i)
+        all.emplace_back((static_cast<float>(i) + 0.5f) * step, std::max(1.f, step), length);
+    return all;
 }
-Sheet turnedAndScaled(const Sheet& s, int length) {
-    return turnedAndScaled(s.w, s.h, length, [&](int top, int) { return &s.At(0, top); });
+
+// place(y) tells where row y of the new size goes. Of the old one it keeps as many rows as one of the new is made of.
+template <class Rows, class Place> void scale(int w, int h, const Rows& rows, int width, int height, Place place) {
+    const std::vector<Mixture> across = mixturesOf(w, width), down = mixturesOf(h, height);
+    int most = 0;
+    for (const Mixture& m : down) most = std::max(most, static_cast<int>(m.parts.size()));
+    Sheet narrow(width, most + Sheet::RowsAtOnce);
+    auto rowOf = [&](int y) { return &narrow.At(0, y % narrow.h); };
+
+    int read = 0;
+    for (int y = 0; y < height; ++y) {
+        const Mixture& mixture = down[static_cast<size_t>(y)];
+        const int count = static_cast<int>(mixture.parts.size());
+        while (read < mixture.first + count) {
+            const int some = std::min(Sheet::RowsAtOnce, h - read);
+            const Color* from = rows(read, some);
+            for (int x = 0; x < width; ++x)
+                for (int i = 0; i < some; ++i) rowOf(read + i)[x] = across[static_cast<size_t>(x)].Of(from + i * w);
+            read += some;
+        }
+        Color* to = place(y);
+        std::fill_n(to, width, Color{0, 0, 0, 0});
+        for (int k = 0; k < count; ++k) {
+            const float part = mixture.parts[static_cast<size_t>(k)];
+            const Color* from = rowOf(mixture.first + k);
+            for (int x = 0; x < width; ++x)
+                to[x] = {to[x].r + from[x].r * part, to[x].g + from[x].g * part, to[x].b + from[x].b * part,
+                         to[x].a + from[x].a * part};
+        }
+        for (int x = 0; x < width; ++x) to[x] = bounded(to[x]);
+    }
 }
 
 Sheet turnedAndBlurred(const Sheet& s, int radius) {
@@ -162,18 +185,37 @@ Sheet turnedAndBlurred(const Sheet& s, int radius) {
 
 Sheet Sheet::Resized(int width, int height) const& {
     if (width == w && height == h) return *this;
-    return turnedAndScaled(turnedAndScaled(*this, std::max(1, width)), std::max(1, height));
+    Sheet out(std::max(1, width), std::max(1, height));
+    auto rows = [this](int first, int) { return &At(0, first); };
+    scale(w, h, rows, out.w, out.h, [&](int y) { return &out.At(0, y); });
+    return out;
 }
 
-Sheet Sheet::Resized(const Texture& t, int width, int height) {
+Shared<Texture> Sheet::Resized(int w, int h, const Rows& rows, int width, int height) {
+    width = std::max(1, width);
+    height = std::max(1, height);
+    Texture::Pixels all(static_cast<size_t>(width) * static_cast<size_t>(height));
+    Sheet strip;
+    scale(w, h, rows, width, height, [&](int y) {
+        if (y >= strip.bottom) {
+            strip.CopyTo(all, width);
+            strip = Sheet(width, height, y, std::min(height, y + RowsAtOnce));
+        }
+        return &strip.At(0, y);
+    });
+    strip.CopyTo(all, width);
+    return Shared<Texture>::Make(width, height, std::move(all), Texture::Multiplied);
+}
+
+Shared<Texture> Sheet::Resized(const Texture& t, int width, int height) {
     std::vector<Color> some;
-    auto rows = [&](int top, int count) {
-        const uint32_t* from = t.Read().data() + top * t.width;
+    auto rows = [&](int first, int count) {
+        const uint32_t* from = t.Read().data() + first * t.width;
         some.resize(static_cast<size_t>(count * t.width));
         std::transform(from, from + some.size(), some.begin(), &colorOf);
         return some.data();
     };
-    return turnedAndScaled(turnedAndScaled(t.width, t.height, std::max(1, width), rows), std::max(1, height));
+    return Resized(t.width, t.height, rows, width, height);
 }
 
 Sheet Sheet::Blurred(float sigma) const {  // three boxes are as good as the bell curve
@@ -224,6 +266,13 @@ Sheet Sheet::Widened(int width) const {
 }
 
 Shared<Texture> Sheet::ToTexture(int width) const {
+    width = std::max(width, w);
+    Texture::Pixels out(static_cast<size_t>(width) * static_cast<size_t>(h));
+    CopyTo(out, width);
+    return Shared<Texture>::Make(width, h, std::move(out), Texture::Multiplied);
+}
+
+void Sheet::CopyTo(Texture::Pixels& all, int width) const {
     static constexpr int bayer[4][4] = {{0, 8, 2, 10}, {12, 4, 14, 6}, {3, 11, 1, 9}, {15, 7, 13, 5}};
     auto pixel = [](const Color& c, int x, int y) {
         float dither = (static_cast<float>(bayer[y & 3][x & 3]) + 0.5f) / 16;  // long gradients show no bands
@@ -233,16 +282,13 @@ Shared<Texture> Sheet::ToTexture(int width) const {
         };
         return static_cast<uint32_t>(alpha) << 24 | part(c.r) << 16 | part(c.g) << 8 | part(c.b);
     };
-    width = std::max(width, w);
-    int middle = w / 2, more = width - w;
-    Texture::Pixels out(static_cast<size_t>(width) * static_cast<size_t>(h));
-    for (int y = 0; y < h && w > 0; ++y) {
-        uint32_t *row = out.data() + y * width, repeated[4];
+    const int middle = w / 2, more = width - w;
+    for (int y = top; y < bottom && w > 0; ++y) {
+        uint32_t *row = all.data() + y * width, repeated[4];
         for (int x = 0; x < 4; ++x) repeated[x] = pixel(At(middle, y), x, y);
         for (int x = 0; x < middle; ++x) row[x] = pixel(At(x, y), x, y);
         for (int x = middle; x < middle + more; ++x) row[x] = repeated[x & 3];
         for (int x = middle + more; x < width; ++x) row[x] = pixel(At(x - more, y), x, y);
     }
-    return Shared<Texture>::Make(width, h, std::move(out), Texture::Multiplied);
 }
 }  // namespace paint

@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <utility>
 #include <vector>
 
@@ -42,13 +43,22 @@ float FromPolygon(float x, float y, const std::vector<Vector2>& corners);
 class Sheet {
 public:
     Sheet() = default;
-    Sheet(int w, int h) : w(w), h(h), pixels(static_cast<size_t>(w) * static_cast<size_t>(h), Color{0, 0, 0, 0}) {}
+    Sheet(int w, int h) : Sheet(w, h, 0, h) {}
+    Sheet(int w, int h, int top, int bottom)  // a strip: see Strips.h
+        : w(w),
+          h(h),
+          top(top),
+          bottom(bottom),
+          pixels(static_cast<size_t>(w) * static_cast<size_t>(bottom - top), Color{0, 0, 0, 0}) {}
     explicit Sheet(const Texture& t);
 
     int w = 0, h = 0;
+    int top = 0, bottom = 0;                          // the rows that it has; what is painted elsewhere is left out
     std::vector<Color, OnSheetMemory<Color>> pixels;  // multiplied by their alpha
 
-    Color& At(int x, int y) { return pixels[static_cast<size_t>(y) * static_cast<size_t>(w) + static_cast<size_t>(x)]; }
+    Color& At(int x, int y) {
+        return pixels[static_cast<size_t>(y - top) * static_cast<size_t>(w) + static_cast<size_t>(x)];
+    }
     const Color& At(int x, int y) const { return const_cast<Sheet*>(this)->At(x, y); }
     Box Area() const { return {0, 0, static_cast<float>(w), static_cast<float>(h)}; }
 
@@ -65,11 +75,11 @@ public:
         });
     }
     template <class F> void Each(const Box& area, F f) {  // f(x, y, middle x, middle y)
-        int left = std::max(0, static_cast<int>(std::floor(area.x))),
-            top = std::max(0, static_cast<int>(std::floor(area.y)));
-        int right = std::min(w, static_cast<int>(std::ceil(area.x + area.w)));
-        int bottom = std::min(h, static_cast<int>(std::ceil(area.y + area.h)));
-        for (int y = top; y < bottom; ++y)
+        const int left = std::max(0, static_cast<int>(std::floor(area.x))),
+                  right = std::min(w, static_cast<int>(std::ceil(area.x + area.w)));
+        const int first = std::max(top, static_cast<int>(std::floor(area.y))),
+                  end = std::min(bottom, static_cast<int>(std::ceil(area.y + area.h)));
+        for (int y = first; y < end; ++y)
             for (int x = left; x < right; ++x) f(x, y, static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
     }
     template <class Paint> void RoundBox(const Box& b, float radius, Paint color) {
@@ -85,18 +95,23 @@ public:
     void Line(Vector2 a, Vector2 b, float thick, const Color& c);
     void Shadow(const Box& b, float radius, float blur, const Color& c);  // of a rounded box
     void Glow(const Box& b, const Color& c, float power = 1.6f);          // an ellipse that fades out
-    void Draw(const Sheet& s, int x, int y, float alpha = 1);
+    void Draw(const Sheet& s, int right, int down, float alpha = 1);
 
     Sheet Resized(int width, int height) const&;
-    Sheet Resized(int width, int height) && {  // a landscape takes 33 MB: it is not copied when it fits
+    Sheet Resized(int width, int height) && {  // not copied when it fits
         return width == w && height == h ? std::move(*this) : std::as_const(*this).Resized(width, height);
     }
-    static Sheet Resized(const Texture& t, int width, int height);  // never as a whole sheet of the old size
+    // Without a sheet of either size: rows(first, count) gives some rows of the old one, w x h, from the top down.
+    using Rows = std::function<const Color*(int first, int count)>;
+    static constexpr int RowsAtOnce = 16;
+    static Shared<Texture> Resized(int w, int h, const Rows& rows, int width, int height);
+    static Shared<Texture> Resized(const Texture& t, int width, int height);
     Sheet Blurred(float sigma) const;
     Sheet Turned(float degrees) const;  // about the middle, clockwise
     Sheet Mirrored() const;
     Sheet Widened(int width) const;                  // repeats the middle column
     Shared<Texture> ToTexture(int width = 0) const;  // widened to that
+    void CopyTo(Texture::Pixels& all, int width) const;
     static Box Around(const std::vector<Vector2>& corners);
 };
 }  // namespace paint

@@ -6,10 +6,13 @@
 
 namespace paint {
 struct Skin {
-    Sheet sheet;
-    int margin = 0;  // how far shadows and tails reach beyond the wanted size, on each side
-    int above = 0;   // the same at the top and bottom
-    int wide = 0;    // its final width: the middle column is repeated; 0: it is there already
+    Sheet sheet = {};
+    int margin = 0;                     // how far shadows and tails reach beyond the wanted size, on each side
+    int above = 0;                      // the same at the top and bottom
+    int wide = 0;                       // its final width: the middle column is repeated; 0: it is there already
+    Shared<Texture> texture = nullptr;  // of a whole screen, which has no sheet: see Strips.h
+
+    Shared<Texture> ToTexture() const { return texture ? texture : sheet.ToTexture(wide); }
 };
 
 // "card", "button.buy" (the part behind the dot names colours of the theme). False when there is no such skin.

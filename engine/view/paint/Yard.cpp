@@ -1,6 +1,5 @@
 #include "engine/view/paint/Yard.h"
 
-#include "engine/view/paint/Picture.h"
 #include "engine/view/paint/RoomParts.h"
 
 namespace paint {
@@ -37,16 +36,13 @@ void sky(Sheet& s, bool isGrey) {
     });
 }
 
-void grove(Sheet& s) {
+void grove(Sheet& s, PicturesOnStrips& pictures) {
     constexpr struct {
         const char* name;
         int x, foot, size;
     } trees[] = {{"fir", 60, 560, 170},    {"tree", 190, 575, 190}, {"fir", 640, 560, 130},   {"tree", 760, 570, 160},
                  {"tree", 1230, 565, 150}, {"fir", 1330, 570, 160}, {"tree", 1760, 580, 210}, {"fir", 1880, 570, 180}};
-    for (auto& tree : trees) {
-        Sheet picture = PaintPicture(tree.name).Resized(tree.size, tree.size);
-        s.Draw(picture, tree.x - tree.size / 2, tree.foot - tree.size);
-    }
+    for (auto& tree : trees) pictures.Draw(s, tree.name, tree.x, tree.foot, tree.size);
 }
 
 // ---- the fence ----
@@ -137,11 +133,10 @@ void fringe(Sheet& s, bool isDry) {  // of grass, where the ground begins
     });
 }
 
-Sheet yard(const Palette& p, Fence fence) {
+void paintYard(Sheet& s, PicturesOnStrips& pictures, const Palette& p, Fence fence) {
     const bool isBroken = fence == Fence::Broken;
-    Sheet s(static_cast<int>(roomWidth), static_cast<int>(floorTop));
     sky(s, isBroken);
-    grove(s);
+    grove(s, pictures);
     if (fence == Fence::Hedge)
         hedge(s, p);
     else if (fence == Fence::Stones)
@@ -149,7 +144,6 @@ Sheet yard(const Palette& p, Fence fence) {
     else
         pickets(s, p, isBroken);
     fringe(s, isBroken);
-    return s;
 }
 
 // ---- the ground ----
@@ -214,10 +208,14 @@ void legs(Sheet& s, std::initializer_list<Box> all, const Palette& p) {
 }  // namespace
 
 Skin Yard(int w, int h, const Palette& p, Fence fence) {
-    Sheet all = yard(p, fence);
-    if (w > largestSample) return {fitted(std::move(all), w, h)};
-    return sample(w, h, {560, 430, 312, 312}, [&](float x, float y) {
-        return all.At(static_cast<int>(x), std::min(all.h - 1, static_cast<int>(y)));
+    PicturesOnStrips pictures;
+    if (w > largestSample) return wallInStrips(w, h, [&](Sheet& strip) { paintYard(strip, pictures, p, fence); });
+    constexpr Box piece{560, 430, 312, 312};
+    Sheet part(static_cast<int>(roomWidth), static_cast<int>(floorTop), static_cast<int>(piece.y),
+               static_cast<int>(floorTop));
+    paintYard(part, pictures, p, fence);
+    return sample(w, h, piece, [&](float x, float y) {
+        return part.At(static_cast<int>(x), std::min(part.bottom - 1, static_cast<int>(y)));
     });
 }
 
@@ -225,12 +223,12 @@ Skin Lawn(int w, int h, const Palette& p, Turf turf) {
     Pattern colorAt = turfs[static_cast<size_t>(turf)];
     if (w <= largestSample)
         return sample(w, h, {760, 790, 400, 280}, [&](float x, float y) { return colorAt(x, y, p); });
-    Sheet s(static_cast<int>(roomWidth), static_cast<int>(roomHeight - floorTop));
-    s.Each(s.Area(), [&](int x, int y, float px, float py) {
-        Color c = Mix(colorAt(px, py + floorTop, p), p.lip, 0.25f * (1 - Ease(0, 60, py)));
-        s.At(x, y) = Mix(c, Hex(0x1F5A48), 0.3f * Ease(0.55f, 1.15f, std::fabs(px / (roomWidth / 2) - 1)));
+    return floorInStrips(w, h, [&](Sheet& strip) {
+        strip.Each(strip.Area(), [&](int x, int y, float px, float py) {
+            Color c = Mix(colorAt(px, py + floorTop, p), p.lip, 0.25f * (1 - Ease(0, 60, py)));
+            strip.At(x, y) = Mix(c, Hex(0x1F5A48), 0.3f * Ease(0.55f, 1.15f, std::fabs(px / (roomWidth / 2) - 1)));
+        });
     });
-    return {fitted(std::move(s), w, h)};
 }
 
 Skin Bench(int w, int h, const Palette& p) {

@@ -194,6 +194,22 @@ TEST_F(PaintingAhead, MemoryIsFreedHoweverMuchThereIsToPaint) {
     Finish();
 }
 
+TEST_F(PaintingAhead, PicturesOfOneFrameAreCountedTogether) {
+    Painters::Start();
+    const List<std::string> names{"@fill.oak",   "@fill.mint",  "@fill.peach", "@fill.lilac", "@fill.sky",
+                                  "@fill.dust",  "@fill.moss",  "@fill.night", "@fill.plum",  "@fill.honey",
+                                  "@fill.grass", "@fill.straw", "@fill.brick", "@fill.cloud", "@fill.ocean"};
+    List<Ref<Image>> screens;
+    for (const std::string& name : names) screens.push_back(Picture(name.c_str(), 1000));  // 4 MB each
+    Drawn();
+    Finish();
+    Drawn();
+    for (const Ref<Image>& screen : screens) screen->object->SetActive(false);
+    World::Run(2);
+    Drawn();
+    EXPECT_EQ(std::ranges::count_if(names, &engine::isPainted), 12);
+}
+
 TEST_F(PaintingAhead, WhatShowsDoesNotWaitBehindWhatWill) {
     Painters::Start();
     std::latch over{1};
@@ -246,8 +262,7 @@ TEST_F(PaintingAhead, PaintersSideBySidePaintWhatOneAloneDoes) {
     for (auto& name : names) {
         auto alone = name[0] == '@' ? paint::PaintSkin(name.substr(1), 300, 120)
                                     : paint::Skin{paint::PaintWithShadow(name, 120).first};
-        EXPECT_TRUE(Pictures::Get(name, {300, 120}).texture->Read() == alone.sheet.ToTexture(alone.wide)->Read())
-            << name;
+        EXPECT_TRUE(Pictures::Get(name, {300, 120}).texture->Read() == alone.ToTexture()->Read()) << name;
     }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/io/Resources.h"
 #include "engine/io/ZipFile.h"
 #include "engine/scene/Template.h"
+#include "engine/view/PicturesKept.h"
 #include "tests/Templates.h"
 
 struct PaintedPictures : Game {
@@ -16,6 +17,7 @@ struct PaintedPictures : Game {
         static float width = 1000;
         for (int i = 0; i < count; ++i) {
             Show("@fill.white", {++width, 1000});
+            engine::makeRoomForPictures();  // as the end of a frame does
             World::Run(1.1);
         }
     }
@@ -43,6 +45,7 @@ TEST_F(PaintedPictures, InViewStayHoweverManyTheyAre) {
     List<int64_t> first, second;
     for (List<int64_t>* ids : {&first, &second}) {
         for (int i = 0; i < 40; ++i) ids->push_back(Show("@fill.white", {1000, 1000.f + static_cast<float>(i)}));
+        engine::makeRoomForPictures();
         World::Frame();
     }
     EXPECT_EQ(first, second);

@@ -1,0 +1,23 @@
+// Whole screens are painted some rows at a time: on one sheet they would take 33 MB.
+#pragma once
+#include <map>
+
+#include "engine/view/paint/Sheet.h"
+
+namespace paint {
+struct Extent {
+    int w, h;
+};
+
+// Calls paint(strip) for each strip, from the top down: it paints the whole picture, and the strip keeps its rows.
+Shared<Texture> InStrips(Extent own, Extent wanted, const std::function<void(Sheet& strip)>& paint);
+
+// The small pictures on such a screen. Each is made once, though several strips may have a part of it.
+class PicturesOnStrips {
+public:
+    void Draw(Sheet& strip, const char* name, int x, int foot, int size, float alpha = 1);  // stands on (x, foot)
+
+private:
+    std::map<std::pair<int, int>, Sheet> unfinished_;  // by their places
+};
+}  // namespace paint
