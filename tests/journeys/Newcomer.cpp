@@ -76,7 +76,7 @@ void Newcomer::FollowTheHand() {
     const VIntroMask& mask = *layer->Get<VIntroMask>();
     EXPECT_FALSE(mask.IsRaycastLocationValid(Screen::FromWorld(at)))
         << step << " points at what it does not let through";
-    EXPECT_TRUE(mask.IsRaycastLocationValid({5, 5})) << step;
+    EXPECT_EQ(mask.IsRaycastLocationValid({5, 5}), mask.IsBlockTouch) << step;
     const Vector2 swipe = mask.CoordRects().empty() ? Vector2() : (mask.CoordRects()[0].Center() - at) * 2;
     if (swipe.Length() < 1) return Finger::Tap(at);
     Finger(at).Slide(swipe, 3).Lift();
