@@ -11,7 +11,10 @@
 namespace engine {
 // ---- the steps on JSON ----
 static void number(JsonWriter& to, std::string_view text, JsonStyle style) {
-    style == JsonStyle::Save ? to.Quoted(text) : to.Plain(text);
+    if (style == JsonStyle::Save)
+        to.Quoted(text);
+    else
+        to.Plain(text);
 }
 void put(JsonWriter& to, bool value, JsonStyle style) {
     if (style == JsonStyle::Save)
@@ -50,7 +53,10 @@ void take(int64_t& value, const Json& json) {
         unfit("an integer", json);
 }
 void take(uint64_t& value, const Json& json) {
-    if (json.is_number_unsigned()) return void(value = json.get<uint64_t>());
+    if (json.is_number_unsigned()) {
+        value = json.get<uint64_t>();
+        return;
+    }
     int64_t number;
     take(number, json);
     if (number < 0) throwRange(number);
@@ -65,7 +71,10 @@ void take(double& value, const Json& json) {
         unfit("a number", json);
 }
 void take(bool& value, const Json& json) {
-    if (json.is_boolean()) return void(value = json.get<bool>());
+    if (json.is_boolean()) {
+        value = json.get<bool>();
+        return;
+    }
     std::string text = json.is_string() ? json.get<std::string>() : "";
     std::transform(text.begin(), text.end(), text.begin(),
                    [](unsigned char c) { return static_cast<char>(std::tolower(c)); });

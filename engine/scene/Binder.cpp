@@ -41,7 +41,10 @@ void bindByName(SceneObject& root, const Marks& marks, char* base) {
     for (const MarkedField& field : marks.fields) {
         const Kind& kind = *field.kind;
         auto put = [&](void* at, SceneObject& node) {
-            kind.what == Kind::Node ? kind.put(at, node) : bindByName(node, kind.inner(), static_cast<char*>(at));
+            if (kind.what == Kind::Node)
+                kind.put(at, node);
+            else
+                bindByName(node, kind.inner(), static_cast<char*>(at));
         };
         if (!isNode(field)) continue;
         if (kind.many) {

@@ -176,7 +176,10 @@ void VMainFestivalDetailDialog::OnClickClaimFirstTimeGift() {
 }
 
 void VMainFestivalDetailDialog::leaveGiftPanel() {
-    if (!FirstTimeGiftPanel) return void(_isTakingGift = false);
+    if (!FirstTimeGiftPanel) {
+        _isTakingGift = false;
+        return;
+    }
     PlayObjectAnimation(FirstTimeGiftPanel, "Main_Festival_get_PowerGift_disappear", [this] {
         showGiftPanel(false);
         PlayObjectAnimation(ways, "Main_Festival_get_PowerGift_link", [this] { _isTakingGift = false; });

@@ -125,7 +125,10 @@ void VEraseMapController::ShowSuccess(Callback<> then) {
 // ---- leaving the board ----
 template <class SuccessDialog> static void FinishDialogOnTop(const Callback<>& then) {
     auto dialog = VUIManager::GetTop().as<SuccessDialog>();
-    dialog ? dialog->Finish(then) : then();
+    if (dialog)
+        dialog->Finish(then);
+    else
+        then();
 }
 
 void VEraseMapController::Finish(bool success) {

@@ -56,7 +56,10 @@ static void offerCoins() { VUIManager::PushDialog<VMainGetCoinDialog>("Main_Get_
 static int64_t gems(VUserData& user, const std::string&) { return user.GetGems(); }
 static void grantGems(VUserData& user, const ItemGrant& grant) {
     Send(VGB_SendClaimGemBi::Create(user.GetGems(), grant.count, grant.slot));
-    grant.delayed ? user.ModifyGemsDelay(grant.count) : user.ModifyGems(grant.count, true);
+    if (grant.delayed)
+        user.ModifyGemsDelay(grant.count);
+    else
+        user.ModifyGems(grant.count, true);
     tellPublisher(user, "gem", grant, user.GetGems());
 }
 
@@ -138,7 +141,10 @@ template <VDecoratorType type> static void grantHeadDecoration(VUserData& user, 
 
 static int64_t tickets(VUserData& user, const std::string&) { return user.GetTickets(); }
 static void grantTickets(VUserData& user, const ItemGrant& grant) {
-    grant.delayed ? user.ModifyTicketsDelay(grant.count) : user.ModifyTickets(grant.count, true);
+    if (grant.delayed)
+        user.ModifyTicketsDelay(grant.count);
+    else
+        user.ModifyTickets(grant.count, true);
     if (grant.count >= 1) user.challengeData->ModifyTicketsInChallenge(grant.count);
 }
 
@@ -176,7 +182,10 @@ static void offerFestivalCurrency() { Send<GameEvents::FestivalCurrency>(); }
 
 static int64_t petCoins(VUserData& user, const std::string&) { return user.GetPetCoins(); }
 static void grantPetCoins(VUserData& user, const ItemGrant& grant) {
-    grant.delayed ? user.ModifyPetCoinsDelay(grant.count) : user.ModifyPetCoins(grant.count, true);
+    if (grant.delayed)
+        user.ModifyPetCoinsDelay(grant.count);
+    else
+        user.ModifyPetCoins(grant.count, true);
     int parked = grant.delayed ? grant.count : 0;
     Send(VGB_PetCoinGain::Create(user.GetPetCoins() + parked, grant.count, grant.slot));
 }

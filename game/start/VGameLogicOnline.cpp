@@ -26,7 +26,10 @@ void VGameLogic::OnUserSendOnlineTime() {
 
 void VGameLogic::OnPause(bool paused) {
     pause = paused;
-    paused ? TrySendOnlineTime("logout") : OnUserSendOnlineTime();
+    if (paused)
+        TrySendOnlineTime("logout");
+    else
+        OnUserSendOnlineTime();
 }
 
 void VGameLogic::TrySendOnlineTime(const std::string& reason) {

@@ -77,7 +77,10 @@ void VGameLogic::On(GameEvents::PassedOneMainLevel&) {
 
 void VGameLogic::RequestVersionUpdate() {
     VGameNetwork::RequestVersionUpdate([](bool success, const VersionUpdateContent& content) {
-        success ? take(content) : Log::Warning("request version update error!");
+        if (success)
+            take(content);
+        else
+            Log::Warning("request version update error!");
     });
 }
 

@@ -246,8 +246,10 @@ static bool hasChestToOpen(int roomId) {
 // room follows both, or nothing would.
 void VStoryLogic::OnAllDecorationPlayed(int roomId) {
     constexpr double untilAskedAgain = 0.5;
-    if ((_currentStory && !isPassed(_currentStory)) || hasChestToOpen(roomId))
-        return static_cast<void>(Delay(untilAskedAgain, [=, this] { OnAllDecorationPlayed(roomId); }));
+    if ((_currentStory && !isPassed(_currentStory)) || hasChestToOpen(roomId)) {
+        Delay(untilAskedAgain, [=, this] { OnAllDecorationPlayed(roomId); });
+        return;
+    }
     StoryDebug(Format("Story trigger 13: {0}", roomId));
     if (TryToTriggerStory(Kind::AllDecorationPlayed, roomId) || !_lateredTriggeredFur) return;
     int furnitureId = _lateredTriggeredFur->Id;

@@ -44,7 +44,10 @@ void VTournamentLogic::On(GameEvents::RequestTournamentRank& e) {
     }
     auto goOn = [this, deliver, ask, isJoining](bool ok) {
         if (ok) _isAddScoreRequestRank = true;
-        ok || isJoining ? ask() : deliver(false, nullptr, false);
+        if (ok || isJoining)
+            ask();
+        else
+            deliver(false, nullptr, false);
     };
     SendTournamentRank(own(goOn), true);
 }

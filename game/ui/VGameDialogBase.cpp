@@ -127,7 +127,10 @@ void VGameDialogBase::OnBackKey() {
         return;
     }
     for (auto& button : object->GetBelow<Button>())
-        if (button->handler == "OnClose") return void(button->Press());
+        if (button->handler == "OnClose") {
+            button->Press();
+            return;
+        }
 }
 
 void VGameDialogBase::PlaySound(const std::string& name) { Send(GameEvents::PlaySound::Create(name)); }

@@ -1,5 +1,7 @@
 #include "game/ui/VUIManager.h"
 
+#include <ranges>
+
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -18,31 +20,32 @@ static constexpr float _maskColorAlpha = 191 / 255.f;
 
 // A dialog that fails in a hook must not stop the others.
 template <class Hook> static void tell(const Dialog& dialog, const char* name, Hook hook) {
-    if (dialog) engine::guard(name, [&] { hook(*dialog); }, &dialog->Type().name);
+    if (dialog) engine::guard(name, hook, &dialog->Type().name);
 }
 static void loseTop(const Dialog& dialog) {
-    tell(dialog, "OnLoseTop", [](auto& d) { d.OnLoseTop(); });
+    tell(dialog, "OnLoseTop", [&] { dialog->OnLoseTop(); });
 }
 static void becomeTop(const Dialog& dialog, bool fromPush = false) {
-    tell(dialog, "OnBecomeTop", [=](auto& d) { d.OnBecomeTop(fromPush); });
+    tell(dialog, "OnBecomeTop", [&] { dialog->OnBecomeTop(fromPush); });
 }
 
 // ---- the stack ----
 const List<Dialog>& VUIManager::Dialogs() {
-    std::erase_if(_dialogs, [](const Dialog& d) { return !d; });  // destroyed without having been closed
+    std::erase_if(_dialogs, [](const Dialog& dialog) { return !dialog; });  // destroyed without having been closed
     return _dialogs;
 }
 
 Dialog VUIManager::FindDialogByName(const std::string& name) {
-    for (auto& d : Dialogs())
-        if (d->dialogName == name) return d;
+    for (auto& dialog : Dialogs())
+        if (dialog->dialogName == name) return dialog;
     return nullptr;
 }
 
 Dialog VUIManager::GetTopWithOut(const std::string& name) {
     auto& all = Dialogs();
-    auto d = std::find_if(all.rbegin(), all.rend(), [&](const Dialog& d) { return d->dialogName != name; });
-    return d == all.rend() ? nullptr : *d;
+    auto other =
+        std::find_if(all.rbegin(), all.rend(), [&](const Dialog& dialog) { return dialog->dialogName != name; });
+    return other == all.rend() ? nullptr : *other;
 }
 
 Dialog VUIManager::FindLoadingUI() {
@@ -58,13 +61,13 @@ bool VUIManager::exists(const std::string& name) {
 
 std::string VUIManager::DumpUIStack() {
     std::string names;
-    for (auto& d : Dialogs()) names = d->dialogName + "\n" + names;
+    for (auto& dialog : Dialogs()) names = dialog->dialogName + "\n" + names;
     return names;
 }
 
 void VUIManager::Dump() {
-    for (auto& d : Dialogs())
-        Log::Info("dialog name : {0}, siblingIndex : {1}", d->dialogName, d->object->SiblingIndex());
+    for (auto& dialog : Dialogs())
+        Log::Info("dialog name : {0}, siblingIndex : {1}", dialog->dialogName, dialog->object->SiblingIndex());
 }
 
 // ---- opening ----
@@ -101,7 +104,7 @@ void VUIManager::show(const Dialog& dialog, const DialogOptions& options, bool a
     becomeTop(dialog, true);
     if (dialog->sendPushEvent) Send(VUIEvents::DialogPush::Create(name, dialog, preserve));
     float length = 0;
-    tell(dialog, "OnPush", [&](auto& d) { length = d.OnPush(whenOpened(dialog, options.callback)); });
+    tell(dialog, "OnPush", [&] { length = dialog->OnPush(whenOpened(dialog, options.callback)); });
     if (!preserve && length > 0 && GetDialogDepth() == 2)
         Instance()->FadeMask(0, _maskColorAlpha, async ? std::min(0.2f, length) : 0.3f);
     ResetOrder();
@@ -132,7 +135,7 @@ Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, con
         if (dialog) Send(VUIEvents::DialogPushFinish::Create(name));  // like the two above, whether it wants or not
         OptimizeFullScreenDialog();
     });
-    tell(dialog, "OnPush", [&](auto& d) { d.OnPush(opened); });
+    tell(dialog, "OnPush", [&] { dialog->OnPush(opened); });
     ResetOrder();
     return dialog;
 }
@@ -183,23 +186,23 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
     if (dialog->isFullScreen && Painters::AreStarted()) {
         whenScreenIsPainted(loose([=] {
             if (!dialog) return closed();
-            tell(dialog, "OnPop", [&](auto& d) { d.OnPop(closed); });
+            tell(dialog, "OnPop", [&] { dialog->OnPop(closed); });
         }));
         return true;
     }
     float length = 0;
-    tell(dialog, "OnPop", [&](auto& d) { length = d.OnPop(closed); });
+    tell(dialog, "OnPop", [&] { length = dialog->OnPop(closed); });
     if (fades && length > 0 && GetDialogDepth() == 1) ui->FadeMask(_maskColorAlpha, 0, length);
     return true;
 }
 
 // Without masks, fades and waiting: only the dialogs' own clips play.
 void VUIManager::remove(const List<Dialog>& dialogs) {
-    for (auto& d : dialogs) {
-        const std::string name = d->dialogName;
-        _dialogs.Remove(d);
-        tell(d, "OnPop", [](auto& d) { d.OnPop({}); });
-        Send(VUIEvents::DialogPop::Create(name, d));
+    for (auto& dialog : dialogs) {
+        const std::string name = dialog->dialogName;
+        _dialogs.Remove(dialog);
+        tell(dialog, "OnPop", [&] { dialog->OnPop({}); });
+        Send(VUIEvents::DialogPop::Create(name, dialog));
         Send(VUIEvents::DialogPopFinish::Create(name));
     }
     becomeTop(GetTop());
@@ -214,8 +217,8 @@ void VUIManager::ClearDialogsTillLevel(int level) {
 
 void VUIManager::ClearDialogsExcept(const List<std::string>& names) {
     List<Dialog> others;
-    for (auto& d : Dialogs())
-        if (!names.Contains(d->dialogName)) others.insert(others.begin(), d);
+    for (auto& dialog : Dialogs())
+        if (!names.Contains(dialog->dialogName)) others.insert(others.begin(), dialog);
     remove(others);
 }
 
@@ -233,7 +236,7 @@ void VUIManager::ForceDialogTop(const std::string& name) {
 void VUIManager::OrderIntroMask() {
     constexpr int inFrontOfAll = 100, behindTheTopLayer = 0;
     const Ref<SceneObject>& layer = Instance()->introMaskLayer;
-    const bool isAsked = std::ranges::any_of(Dialogs(), [](const Dialog& d) { return d->isTopUI; });
+    const bool isAsked = std::ranges::any_of(Dialogs(), [](const Dialog& dialog) { return dialog->isTopUI; });
     if (layer) layer->Get<Canvas>()->order = isAsked ? behindTheTopLayer : inFrontOfAll;
 }
 
@@ -244,9 +247,9 @@ void VUIManager::ResetOrder() {
     if (GetDialogDepth() < 2) return mask->SetActive(false);
     List<Ref<SceneObject>> content, top;
     ptrdiff_t masked = 0;  // the topmost that wants the mask
-    for (auto& d : Dialogs()) {
-        if (!d->isTopUI && !d->isIgnoreMask && !d->isDelayed) masked = std::ssize(content);
-        (d->isTopUI ? top : content).push_back(d->object);
+    for (auto& dialog : Dialogs()) {
+        if (!dialog->isTopUI && !dialog->isIgnoreMask && !dialog->isDelayed) masked = std::ssize(content);
+        (dialog->isTopUI ? top : content).push_back(dialog->object);
     }
     content.insert(content.begin() + masked, mask);
     content.push_back(ui->transMaskLayer->object);
@@ -266,20 +269,20 @@ void VUIManager::OptimizeFullScreenDialog() {
     auto& all = Dialogs();
     auto highest = std::find_if(all.rbegin(), all.rend(), coversScreen);
     auto covered = all.rend() - highest - 1;
-    for (const Dialog& d : List<Dialog>(all)) {
+    for (const Dialog& dialog : List<Dialog>(all)) {
         bool covers = covered-- > 0;
-        if (!d) continue;  // who is switched off or on may close others
-        if (covers ? !d->object->ActiveItself() : !d->isCovered) continue;
-        d->isCovered = covers;
-        d->object->SetActive(!covers);
+        if (!dialog) continue;  // who is switched off or on may close others
+        if (covers ? !dialog->object->ActiveItself() : !dialog->isCovered) continue;
+        dialog->isCovered = covers;
+        dialog->object->SetActive(!covers);
     }
 }
 
 void VUIManager::OnBackKey() {
     auto all = Dialogs();
-    for (auto d = all.rbegin(); d != all.rend(); ++d) {
-        bool passes = (*d)->isPassBackButtonEvent;
-        tell(*d, "OnBackKey", [](auto& d) { d.OnBackKey(); });
+    for (const Dialog& dialog : std::ranges::reverse_view(all)) {
+        const bool passes = dialog->isPassBackButtonEvent;
+        tell(dialog, "OnBackKey", [&] { dialog->OnBackKey(); });
         if (!passes) return;
     }
 }
@@ -304,8 +307,9 @@ void VUIManager::Wake() {
     AdjustSafeArea();
 
     constexpr float aspect = Screen::width / Screen::height;
-    for (auto& r : _uiResoutions)
-        if (!currentUIResolution && r.minAspectRatio <= aspect && aspect <= r.maxAspectRatio) currentUIResolution = &r;
+    for (auto& resolution : _uiResoutions)
+        if (!currentUIResolution && resolution.minAspectRatio <= aspect && aspect <= resolution.maxAspectRatio)
+            currentUIResolution = &resolution;
     if (!_uiResoutions.empty())
         Log::Info("[UIManager] use resolution {0}",
                   NameOf(currentUIResolution ? currentUIResolution->type : UIResolutionType::DEFAULT));
@@ -315,8 +319,8 @@ void VUIManager::AdjustSafeArea() {
     constexpr Box all = Screen::world;
     const Box& safe = Screen::safeArea;
     safeArea = {safe.x - all.x, all.Max().y - safe.Max().y, safe.w, safe.h};
-    auto place = [](const Ref<SceneObject>& o, const Box& area) {
-        auto rect = o->GetOrAdd<Rect>();
+    auto place = [](const Ref<SceneObject>& layer, const Box& area) {
+        auto rect = layer->GetOrAdd<Rect>();
         rect->SetInset(Rect::Left, area.x, area.w);
         rect->SetInset(Rect::Top, area.y, area.h);
     };

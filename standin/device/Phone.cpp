@@ -52,7 +52,10 @@ void Device::AddNotifications() {
 
 // A text alone goes at once.
 void Device::Share(const std::string& text, const std::string& picture, Callback<bool> callback) {
-    picture.empty() ? callback(true) : ShareSheet::Show(text, picture, std::move(callback));
+    if (picture.empty())
+        callback(true);
+    else
+        ShareSheet::Show(text, picture, std::move(callback));
 }
 
 void Device::AddSharing() {

@@ -25,7 +25,10 @@ const Path check{Service::certification, "/idcard/authentication/check", Caller:
 
 void decidePending(Exchange& exchange) {
     bool isPending = BoolOf(exchange.server.accounts.State("pendingChecks"), exchange.account.c_str());
-    isPending ? decide(exchange) : refuse(exchange, noSuchCheck);
+    if (isPending)
+        decide(exchange);
+    else
+        refuse(exchange, noSuchCheck);
 }
 
 const Path query{Service::certification, "/idcard/authentication/query", Caller::Player, decidePending};

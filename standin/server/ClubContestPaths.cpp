@@ -54,7 +54,10 @@ std::optional<Board> boardFor(Exchange& exchange) {
 void sendStatus(Exchange& exchange) {
     constexpr int64_t milliseconds = 1000;
     const auto club = Club::OfPlayer(exchange);
-    if (!club) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    if (!club) {
+        exchange.code = ServerErrCode::NotHaveGuildYet;
+        return;
+    }
     auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id"));
     Json& status = exchange.reply["rank_status"] = {{"rank_id", exchange.Body()["rank_id"]}, {"open", bool(board)}};
     if (!board) return;
@@ -70,7 +73,10 @@ const Path status{Service::game, "/v2/guild/get_guild_rank_status", Caller::Play
 
 void takeScore(Exchange& exchange) {
     const auto club = Club::OfPlayer(exchange);
-    if (!club) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    if (!club) {
+        exchange.code = ServerErrCode::NotHaveGuildYet;
+        return;
+    }
     if (auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id"))) {
         const std::string id = IdOnBoard(*club, exchange.account);
         board->Post(id, std::max(PostedOn(*board, id), IntOf(exchange.Body(), "score")));
@@ -88,7 +94,10 @@ const Path history{Service::game, "/v2/guild/get_guild_history_rank_list", Calle
 void sendMembers(Exchange& exchange) {
     const auto club = Club::OfPlayer(exchange);
     const auto board = boardFor(exchange);
-    if (!club || !board) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    if (!club || !board) {
+        exchange.code = ServerErrCode::NotHaveGuildYet;
+        return;
+    }
     Json list =
         MembersByScore(*club, [&](const std::string& member) { return pointsOf(exchange, *board, *club, member); });
     exchange.reply.update({{"rank_id", board->rankId}, {"rank_data", std::move(list)}});

@@ -7,10 +7,7 @@ namespace standin {
 namespace {
 // ---- who asks ----
 
-bool refuse(Exchange& exchange, ServerErrCode code) {
-    exchange.code = code;
-    return false;
-}
+void refuse(Exchange& exchange, ServerErrCode code) { exchange.code = code; }
 
 // What he tells of himself is what others see.
 void remember(Exchange& exchange, const Json& told) {
@@ -56,8 +53,8 @@ void shape(Club& club, const Json& body) {
 
 void create(Exchange& exchange) {
     const Json& body = exchange.Body();
-    if (Club::OfPlayer(exchange)) return void(refuse(exchange, ServerErrCode::HasJoinGuild));
-    if (isNameTaken(exchange, TextOf(body, "name"))) return void(refuse(exchange, ServerErrCode::GuildNameExist));
+    if (Club::OfPlayer(exchange)) return refuse(exchange, ServerErrCode::HasJoinGuild);
+    if (isNameTaken(exchange, TextOf(body, "name"))) return refuse(exchange, ServerErrCode::GuildNameExist);
     remember(exchange, ChildOf(body, "user_info"));
     Club club = Club::Found(exchange);
     shape(club, body);
@@ -71,7 +68,7 @@ const Path creating{Service::game, "/v2/guild/create", Caller::Player, create};
 void update(Exchange& exchange) {
     auto club = ownClub(exchange);
     if (!club) return;
-    if (club->Members()[0] != exchange.account) return void(refuse(exchange, ServerErrCode::PermissionsInsufficient));
+    if (club->Members()[0] != exchange.account) return refuse(exchange, ServerErrCode::PermissionsInsufficient);
     Json body = exchange.Body();
     if (TextOf(body, "name").empty()) body["name"] = TextOf(club->kept(), "name");
     shape(*club, body);
@@ -125,20 +122,21 @@ const Path searching{Service::game, "/v2/guild/search", Caller::Player, search};
 
 // ---- joining, leaving ----
 
-bool mayJoinAny(Exchange& exchange) {
+// OK, or why not.
+ServerErrCode mayJoinAny(Exchange& exchange) {
     constexpr int64_t waitAfterRemoval = 3600;
-    if (Club::OfPlayer(exchange)) return refuse(exchange, ServerErrCode::HasJoinGuild);
+    if (Club::OfPlayer(exchange)) return ServerErrCode::HasJoinGuild;
     const int64_t removed = IntOf(ClubMemberState(exchange, exchange.account), "removed");
     const int64_t wait = removed + waitAfterRemoval - exchange.request.time;
-    if (removed == 0 || wait <= 0) return true;
+    if (removed == 0 || wait <= 0) return ServerErrCode::OK;
     exchange.reply["kick_out_cd"] = wait;
-    return refuse(exchange, ServerErrCode::HasBeenKickoutRecent);
+    return ServerErrCode::HasBeenKickoutRecent;
 }
 
-bool mayJoin(Exchange& exchange, const Club& club) {
-    if (club.Members().Count() >= Club::MostMembers) return refuse(exchange, ServerErrCode::GuildMemberMax);
-    if (IntOf(club.kept(), "mode") == Club::Closed) return refuse(exchange, ServerErrCode::CannotJoinGuild);
-    return isOpenTo(exchange, club) || refuse(exchange, ServerErrCode::GuildJoinNeedLevelNotEnough);
+ServerErrCode mayJoin(Exchange& exchange, const Club& club) {
+    if (club.Members().Count() >= Club::MostMembers) return ServerErrCode::GuildMemberMax;
+    if (IntOf(club.kept(), "mode") == Club::Closed) return ServerErrCode::CannotJoinGuild;
+    return isOpenTo(exchange, club) ? ServerErrCode::OK : ServerErrCode::GuildJoinNeedLevelNotEnough;
 }
 
 void enter(Exchange& exchange, Club& club) {
@@ -151,17 +149,20 @@ void enter(Exchange& exchange, Club& club) {
 
 void join(Exchange& exchange) {
     remember(exchange, ChildOf(exchange.Body(), "info"));
-    if (!mayJoinAny(exchange)) return;
+    exchange.code = mayJoinAny(exchange);
+    if (exchange.code != ServerErrCode::OK) return;
     auto club = Club::Find(exchange, TextOf(exchange.Body(), "join_guild_id"));
-    if (!club) return void(refuse(exchange, ServerErrCode::NoSuchGuild));
-    if (mayJoin(exchange, *club)) enter(exchange, *club);
+    if (!club) return refuse(exchange, ServerErrCode::NoSuchGuild);
+    exchange.code = mayJoin(exchange, *club);
+    if (exchange.code == ServerErrCode::OK) enter(exchange, *club);
 }
 
 const Path joining{Service::game, "/v2/guild/join", Caller::Player, join};
 
 void joinAny(Exchange& exchange) {
     remember(exchange, ChildOf(exchange.Body(), "info"));
-    if (!mayJoinAny(exchange)) return;
+    exchange.code = mayJoinAny(exchange);
+    if (exchange.code != ServerErrCode::OK) return;
     for (Club& club : Club::All(exchange)) {
         if (!isOpenTo(exchange, club)) continue;
         enter(exchange, club);
@@ -179,8 +180,8 @@ void leave(Exchange& exchange) {
     const std::string named = TextOf(exchange.Body(), "member_id");
     const bool isOther = !named.empty() && named != exchange.account;
     if (isOther && club->Members()[0] != exchange.account)
-        return void(refuse(exchange, ServerErrCode::PermissionsInsufficient));
-    if (isOther && !club->Has(named)) return void(refuse(exchange, ServerErrCode::MemberNotInGuild));
+        return refuse(exchange, ServerErrCode::PermissionsInsufficient);
+    if (isOther && !club->Has(named)) return refuse(exchange, ServerErrCode::MemberNotInGuild);
     club->Remove(isOther ? named : exchange.account, isOther);
     exchange.server.accounts.Save();
 }
@@ -287,7 +288,7 @@ void takeGift(Exchange& exchange) {
         Json& takers = message["takers"];
         const bool hasTaken = std::ranges::find(takers, Json(exchange.account)) != takers.end();
         if (!hasTaken && std::ssize(takers) >= IntOf(gift, "max_award_times"))
-            return void(refuse(exchange, ServerErrCode::ChatGiftReceivedLimit));
+            return refuse(exchange, ServerErrCode::ChatGiftReceivedLimit);
         if (!hasTaken) takers.push_back(exchange.account);  // else the answer was lost: his save knows what he has had
         gift["cur_award_times"] = takers.size();
         exchange.reply.update({{"create_user_id", message["user_id"]}, {"battle_pass_id", gift["battle_pass_id"]}});
@@ -326,9 +327,9 @@ void help(Exchange& exchange) {
     Json& calls = ClubLife::Calls(*club);
     const std::string id = std::to_string(IntOf(exchange.Body(), "support_id"));
     if (!calls.contains(id) || calls[id]["helpers"].size() >= ClubLife::HelpersNeeded)
-        return void(refuse(exchange, ServerErrCode::SupportExpired));
+        return refuse(exchange, ServerErrCode::SupportExpired);
     if (BoolOf(stateOf(exchange, *club, calls[id]), "is_supported"))
-        return void(refuse(exchange, ServerErrCode::CannotSupportRepeated));
+        return refuse(exchange, ServerErrCode::CannotSupportRepeated);
     ClubLife::Help(exchange, *club, calls[id], exchange.account, exchange.request.time);
     exchange.reply["support_status"] = stateOf(exchange, *club, calls[id]);
     exchange.server.accounts.Save();

@@ -66,9 +66,15 @@ const Path activities{Service::game, "/v2/guild/activity/get_infos", Caller::Pla
 
 void takePoints(Exchange& exchange) {
     const auto club = Club::OfPlayer(exchange);
-    if (!club) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    if (!club) {
+        exchange.code = ServerErrCode::NotHaveGuildYet;
+        return;
+    }
     auto board = Board::Present(exchange, RANK_ID);
-    if (!board) return void(exchange.code = ServerErrCode::GeneralError);
+    if (!board) {
+        exchange.code = ServerErrCode::GeneralError;
+        return;
+    }
     const std::string id = IdOnBoard(*club, exchange.account);
     const int64_t score = std::max(PostedOn(*board, id), IntOf(exchange.Body(), "self_score"));
     board->Post(id, score);
@@ -82,7 +88,10 @@ const Path points{Service::game, "/v2/guild/activity/update_rank_score", Caller:
 void sendContributors(Exchange& exchange) {
     const auto club = Club::OfPlayer(exchange);
     const auto board = boardFor(exchange);
-    if (!club || !board) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    if (!club || !board) {
+        exchange.code = ServerErrCode::NotHaveGuildYet;
+        return;
+    }
     Json list =
         MembersByScore(*club, [&](const std::string& member) { return pointsOf(exchange, *board, *club, member); });
     exchange.reply.update({{"guild_info", club->Info()},

@@ -189,7 +189,10 @@ static std::string refuseMinor(int price) {
 void VCertificationLogic::On(CertificationVerifyPurchase& e) {
     if (!Helper::IsCertificationOpen()) return e.callback("");
     if (!record().Certificated()) {
-        record().Certificating() ? ShowVerifyDialog() : CheckShowRealNameTipDialog("");
+        if (record().Certificating())
+            ShowVerifyDialog();
+        else
+            CheckShowRealNameTipDialog("");
         return e.callback("not real Name");
     }
     e.callback(isRestrictedMinor() ? refuseMinor(static_cast<int>(e.iapEntry->PurchaseDollar)) : "");

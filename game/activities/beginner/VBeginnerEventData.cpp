@@ -43,7 +43,10 @@ bool VBeginnerEventData::CloseBeginnerEvent() {
 
 void VBeginnerEventData::SkipBeginnerEvent(int eventId) {
     if (eventId < 0) return;
-    if (eventId == _currentEventId) return void(CloseBeginnerEvent());
+    if (eventId == _currentEventId) {
+        CloseBeginnerEvent();
+        return;
+    }
     if (_passedEvents.Contains(eventId)) return;
     _passedEvents.push_back(eventId);
     NotifyDataChange();

@@ -82,7 +82,10 @@ Ref<VGameDialogBase> VExtraLevelLogic::ShowSettlement(bool checkPassLv) {
         auto dialog = Helper::OpenDialog();
         if (!dialog) return;
         const int now = Helper::EventData()->LevelIndex();
-        hasPassed ? dialog->PlayLevelPass(now, next) : dialog->PlayLevelFail(now, next);
+        if (hasPassed)
+            dialog->PlayLevelPass(now, next);
+        else
+            dialog->PlayLevelFail(now, next);
     }));
 }
 

@@ -45,5 +45,8 @@ void VUserExtraLevelEnergyLabel::UpdateCountDownUi() {
 
 void VUserExtraLevelEnergyLabel::OnClicked() {
     if (!Helper::IsEventRunning()) return Helper::ShowExpiredTips();
-    Helper::IsEmptyEnergy() ? Helper::ShowEnergyDialog() : GameUtils::Prompt("TID_UI_FULL_EXTRA_ENERGY");
+    if (Helper::IsEmptyEnergy())
+        Helper::ShowEnergyDialog();
+    else
+        GameUtils::Prompt("TID_UI_FULL_EXTRA_ENERGY");
 }

@@ -48,7 +48,10 @@ void VGiftMoneyIcon::OnClick() {
 }
 
 void VGiftMoneyIcon::ShowResult() {
-    if (auto kept = Lottery::KeptResult()) return void(Lottery::ShowEventDialogWithFinalResult(*kept));
+    if (auto kept = Lottery::KeptResult()) {
+        Lottery::ShowEventDialogWithFinalResult(*kept);
+        return;
+    }
     auto show = [](bool ok, bool isLucky, std::string winnerId) {
         if (!ok) return GameUtils::Prompt("TID_UI_GIFT_MONEY_NO_INTERNET");
         const Lottery::FinalResult result{isLucky, std::move(winnerId)};

@@ -233,7 +233,10 @@ void VChallengeLogic::OpenLevel(int id) {
     if (VUserData::Current()->GetLevel() < stage->NeedM3MainLevel)
         return GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEED_M3_MAIN_LEVEL", stage->NeedM3MainLevel));
     if (!CanChallengeContinue()) return VMainWeeklyChallengeProgressDialog::Show(false);
-    if (challenge().stepLeft < 1) return void(VUIManager::PushDialogIfNotExist<VGameDialogBase>(PURCHASE_DIALOG));
+    if (challenge().stepLeft < 1) {
+        VUIManager::PushDialogIfNotExist<VGameDialogBase>(PURCHASE_DIALOG);
+        return;
+    }
     Send(GameEvents::ChallengePrepare::Create(id, RandomM3Index(id)));
 }
 

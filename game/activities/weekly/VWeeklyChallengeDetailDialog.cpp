@@ -17,7 +17,10 @@ void VWeeklyChallengeDetailDialog::Start() {
 
 void VWeeklyChallengeDetailDialog::Refresh() {
     const int left = VActivityHelper::GetActivityEndCountdown(VChallengeHelper::activityTag);
-    if (!VChallengeHelper::Data().IsOpen() || left < 1) return void(VUIManager::PopDialog(this));
+    if (!VChallengeHelper::Data().IsOpen() || left < 1) {
+        VUIManager::PopDialog(this);
+        return;
+    }
     VLocalizeLabel::SetText(
         timeLabel, "TID_CODE_WEEKLY_CH_LEFT_TIME_DESC",
         GameUtils::DurationToHMSOrDayHour(left, "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY"));

@@ -25,9 +25,10 @@ void VWeeklyChallengeStartLevelNode::Start() {
 
 void VWeeklyChallengeStartLevelNode::OnClickStartLevel() {
     const VUserChallengeData& challenge = Helper::Data();
-    if (challenge.stepLeft < 1)
-        return void(
-            VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Weekly_Challenge_Move_Recover_Purchase_Dialog"));
+    if (challenge.stepLeft < 1) {
+        VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Weekly_Challenge_Move_Recover_Purchase_Dialog");
+        return;
+    }
     if (!challenge.isNew) return Send(GameEvents::ChallengeOpenNode::Create(Helper::GetCurrentNode()));
     Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, loose([](bool hasEntered) {
         if (!hasEntered) GameUtils::Prompt("TID_CODE_WEEKLY_NOT_DOWNLOAD");

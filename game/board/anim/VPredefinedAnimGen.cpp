@@ -180,7 +180,10 @@ EraseAnims VPredefinedAnim::Shuffle(VCoordinate co, bool isBooster) {
     const float closeTime = AnyBetween(1.1f, 1.3f);
     Sequence sequence;
     ForEachShownFrom(VElementLayer::SPIDER_NET, *cell, [&](Element& e) {
-        if (isBooster) return void(sequence.Insert(swirl.wait, SwirlTo(*e.view, co, swirl.duration)));
+        if (isBooster) {
+            sequence.Insert(swirl.wait, SwirlTo(*e.view, co, swirl.duration));
+            return;
+        }
         auto close = [&e] { e.view->PlayAnimation("change_close", VEraseElementView::StateChange); };
         auto open = [&e] {
             e.view->SetPosition(e.coordinate);
@@ -199,7 +202,10 @@ EraseAnims VPredefinedAnim::ShuffleReplace(Element& from, Element& to) {
     if (from.view) sequence.Insert(swirl.wait, SwirlTo(*from.view, to.coordinate, swirl.duration));
     auto handOver = [this, &from, &to] {
         const Ref<VEraseElementView> view = from.view;
-        if (!view || view->templateName != VEraseManager::GetElementTemplate(to)) return void(ReplaceView(from, to));
+        if (!view || view->templateName != VEraseManager::GetElementTemplate(to)) {
+            ReplaceView(from, to);
+            return;
+        }
         from.view = nullptr;
         from.isViewReleased = true;
         to.IsMainPageElement = from.IsMainPageElement;

@@ -52,7 +52,10 @@ void VBrandTourButton::SetRank() {
 // A place that has become better since waits for the player to come from his level.
 void VBrandTourButton::UpdateOtherUI() {
     const int shown = Helper::EventData()->LastSelfBrandRank;
-    shown < 0 ? SetRank() : ShowPlace(shown);
+    if (shown < 0)
+        SetRank();
+    else
+        ShowPlace(shown);
 }
 
 Routine VBrandTourButton::ClimbRank() {

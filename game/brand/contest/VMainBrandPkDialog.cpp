@@ -39,7 +39,10 @@ void VMainBrandPkConditionPage::Refresh() {
         });
         Send(VBrandTourEvent::RequestBrandTournamentRank::Create(onList));
     });
-    _scoreUpdated ? askForList(true) : Send(VBrandTourEvent::UpdateBrandTourScore::Create(askForList));
+    if (_scoreUpdated)
+        askForList(true);
+    else
+        Send(VBrandTourEvent::UpdateBrandTourScore::Create(askForList));
 }
 
 void VMainBrandPkConditionPage::ShowList(const Shared<VJson::VBrandRankListData>& list) {
@@ -76,7 +79,10 @@ void VMainBrandContributionListPage::Refresh() {
     auto showBrands = [page = Ref(this)](bool ok, const Shared<VJson::VBrandRankListData>& list) {
         if (!page) return;
         const auto* own = ok && list ? list->OwnBrand() : nullptr;
-        own ? page->AskForMembers(*own) : page->ShowOffline();
+        if (own)
+            page->AskForMembers(*own);
+        else
+            page->ShowOffline();
     };
     Send(VBrandTourEvent::RequestBrandTournamentRank::Create(loose(showBrands)));
 }
@@ -86,7 +92,10 @@ void VMainBrandContributionListPage::AskForMembers(const VJson::VBrandRankData& 
     auto showMembers = [page = Ref(this)](bool, const Shared<VJson::VBrandUserRankData>& list) {
         if (!page) return;
         const bool isThere = list && list->rank_data && !list->rank_data->empty();
-        isThere ? page->Show(list) : page->ShowOffline();
+        if (isThere)
+            page->Show(list);
+        else
+            page->ShowOffline();
     };
     Send(VBrandTourEvent::RequestBrandUserRank::Create(loose(showMembers)));
 }

@@ -71,7 +71,10 @@ void VMainBrandTourDetailDialog::SelectTab(BrandTournamentRankType type) {
     }
     noRank->SetActive(false);
     waiting->SetActive(true);
-    type == BrandTournamentRankType::Brand ? AskForBrands() : AskForMembers();
+    if (type == BrandTournamentRankType::Brand)
+        AskForBrands();
+    else
+        AskForMembers();
 }
 
 void VMainBrandTourDetailDialog::AskForBrands() {

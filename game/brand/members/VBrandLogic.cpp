@@ -136,8 +136,10 @@ void VBrandLogic::On(BrandEvents::TryOpenBrandDialog& e) {
     if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return VCommonEmptyDialog::InPlaceOfTheNext();
     Send(BrandEvents::LoadBrandResAndDo::Create(own([this, tabIndex = e.TabIndex](bool isReady) {
         if (isReady && !VBrandHelper::IsInBrand()) return OpenFindDialog(tabIndex);
-        if (isReady && VBrandHelper::DetailData())
-            return void(VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_System_Dialog"));
+        if (isReady && VBrandHelper::DetailData()) {
+            VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_System_Dialog");
+            return;
+        }
         Log::Info("[BrandLogic] its bundle or its details are not here yet");
         if (isReady) Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
         VCommonEmptyDialog::InPlaceOfTheNext();

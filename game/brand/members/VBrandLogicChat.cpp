@@ -195,7 +195,10 @@ void VBrandLogic::On(BrandEvents::RequestHelp&) {
             if (earlier && earlier->guild_id == status->guild_id) reportRequest(*earlier, "end");
             return;
         }
-        ok ? BrandPrompts::ProcessErrorCode(reply.ErrorCode()) : tellOfLostReply();
+        if (ok)
+            BrandPrompts::ProcessErrorCode(reply.ErrorCode());
+        else
+            tellOfLostReply();
         Send(BrandEvents::HelpStateUpdate::Create(nullptr));  // its button comes back
     });
     VGameNetwork::CreateSupport(request, onReply);

@@ -41,8 +41,10 @@ void VUIBrandRankItem::SetItemData(int index, Shared<VJson::VBrandRankData> rank
 std::string VUIBrandRankItem::ShowScore() const { return std::to_string(_data->score); }
 
 void VUIBrandRankItem::OnInfo() {
-    if (_data->BrandId() == VBrandHelper::BrandData()->GuildId())
-        return void(VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Details_Dialog"));
+    if (_data->BrandId() == VBrandHelper::BrandData()->GuildId()) {
+        VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Details_Dialog");
+        return;
+    }
     auto onInfo = loose([row = Ref(this)](const Shared<VJson::VGetBrandResult>& reply) {
         if (!row || !row->object->Active()) return;
         if (!reply || !reply->guild_info) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");

@@ -268,7 +268,10 @@ Ref<VGameDialogBase> VBrandTreasureLogic::CheckFirstShowBeginDialog() {
 
 void VBrandTreasureLogic::TryShowMainBrandChestDetailDialog() {
     if (!Helper::IsEventRunning()) return VCommonEmptyDialog::InPlaceOfTheNext();
-    if (VBrandHelper::DetailData()) return void(push("Main_Brand_Chest_Detail_Dialog"));
+    if (VBrandHelper::DetailData()) {
+        push("Main_Brand_Chest_Detail_Dialog");
+        return;
+    }
     VCommonEmptyDialog::InPlaceOfTheNext();
     GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     Send(BrandEvents::GetBrandInfo::Create(true, false, {}));

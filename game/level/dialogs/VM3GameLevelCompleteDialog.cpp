@@ -152,8 +152,14 @@ void VM3GameLevelCompleteDialog::ShowElitePoints() {
 }
 
 void VM3GameLevelCompleteDialog::PlayGirlEnter() {
-    _runtime->hasFestivalActivity() ? WearFestivalSkin(_runtime->extraMapData->festivalId) : WearPlainSkin();
-    PaysCoins(*_runtime) ? DriveIn("open_in_all", "open_stand") : DriveIn("close_in", "close_stand");
+    if (_runtime->hasFestivalActivity())
+        WearFestivalSkin(_runtime->extraMapData->festivalId);
+    else
+        WearPlainSkin();
+    if (PaysCoins(*_runtime))
+        DriveIn("open_in_all", "open_stand");
+    else
+        DriveIn("close_in", "close_stand");
 }
 
 void VM3GameLevelCompleteDialog::OnEnterFinish() {

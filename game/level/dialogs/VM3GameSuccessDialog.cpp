@@ -46,14 +46,20 @@ void VM3GameSuccessDialog::Init(Ref<VEraseMapController> mapController, Callback
     SyncCoin();
     _canSkip = MaySkipCelebration();
     tapNode->SetActive(_canSkip);
-    paysCoins ? DriveIn("open_in", "open_stand") : DriveIn("close_in", "close_stand");
+    if (paysCoins)
+        DriveIn("open_in", "open_stand");
+    else
+        DriveIn("close_in", "close_stand");
 }
 
 void VM3GameSuccessDialog::ChooseLook(const std::string& suffix) {
     const bool isFestive = !MultipliesCoins() && _play->hasFestivalActivity();
     festivalAttachmentObj->SetActive(isFestive);
     festivalAttachmentFxObj->SetActive(false);
-    isFestive ? WearFestivalSkin(_play->extraMapData->festivalId) : WearPlainSkin();
+    if (isFestive)
+        WearFestivalSkin(_play->extraMapData->festivalId);
+    else
+        WearPlainSkin();
     _flyTarget = MultipliesCoins() ? coinObjBig : coinObj;
     if (MultipliesCoins()) return PlaySound("m_coin_pass_1");
     PlayAnimation("game_success_open" + suffix, {}, true);

@@ -16,7 +16,10 @@ void VM3GameTargetDisplayDialog::Init(Shared<VEraseRuntimeData> eraseRuntimeData
     normalLevelRoot->SetActive(!isCoinLevel);
     coinLevelRoot->SetActive(isCoinLevel);
     gemIcon->SetActive(isCoinLevel);
-    isCoinLevel ? InitCoinLevel(eraseRuntimeData->levelId) : InitNormalLevel(*eraseRuntimeData);
+    if (isCoinLevel)
+        InitCoinLevel(eraseRuntimeData->levelId);
+    else
+        InitNormalLevel(*eraseRuntimeData);
     PlayOpenAnimation();
 }
 

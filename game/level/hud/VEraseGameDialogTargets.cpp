@@ -19,7 +19,10 @@ void VEraseGameDialog::InitTarget() {
         if (!goal.targets.Has(i)) continue;
         const VLevelTargetData& target = goal.targets[i];
         slot.ShowIcon(target.target, goal.swapSepcialTarget);
-        target.isFinished() ? slot.ShowReached() : slot.ShowMissing(target.totalLeft());
+        if (target.isFinished())
+            slot.ShowReached();
+        else
+            slot.ShowMissing(target.totalLeft());
     }
 }
 
@@ -61,7 +64,10 @@ void VEraseGameDialog::SyncTargetDisplay(VLvTarget target) {
     if (index < 0) return;
     const VLevelTargetData& progress = _runtime->goal.targets[index];
     if (target == VLvTarget::COIN) return ShowCoins(progress.current);
-    progress.isFinished() ? ShowReached(target) : _currentTargets[index].ShowMissing(progress.totalLeft());
+    if (progress.isFinished())
+        ShowReached(target);
+    else
+        _currentTargets[index].ShowMissing(progress.totalLeft());
 }
 
 void VEraseGameDialog::DecreaseTargetNeedDisplay(VLvTarget target, int count) {

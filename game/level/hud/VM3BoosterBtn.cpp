@@ -102,7 +102,10 @@ void VM3BoosterBtn::ShowUnlocked() {
         return Play("UI_game_booster_lock");
     }
     Preferences.SetInt(seenKey, 1);
-    Count() > 0 ? Reveal() : ShowStock();
+    if (Count() > 0)
+        Reveal();
+    else
+        ShowStock();
 }
 
 void VM3BoosterBtn::Reveal() {

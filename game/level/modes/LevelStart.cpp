@@ -35,7 +35,10 @@ bool HasEnergy() {
 }
 
 void WhenThereIsEnergy(const Callback<>& then) {
-    HasEnergy() ? then() : Send(GameEvents::ShowEnergyDialog::Create(then));
+    if (HasEnergy())
+        then();
+    else
+        Send(GameEvents::ShowEnergyDialog::Create(then));
 }
 
 bool TakeEnergy() {

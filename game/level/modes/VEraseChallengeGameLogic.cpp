@@ -87,7 +87,10 @@ static void BackToMap(VChallengeChangePositionReason reason, const Callback<>& o
     auto arrive = [=](Callback<> uncover) {
         auto entered = [=](bool isOpen) {
             LevelFade::PauseMusic(false);
-            isOpen ? onMap() : LevelFade::ShowHome();
+            if (isOpen)
+                onMap();
+            else
+                LevelFade::ShowHome();
             uncover();
         };
         Send(GameEvents::EnterChallenge::Create(reason, false, loose(entered)));
@@ -112,7 +115,10 @@ static void Report(const Shared<VEraseRuntimeData>& play, const char* result, in
 void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeFinish& e) {
     const Shared<VEraseRuntimeData> runtime = e.runtime;
     LevelFade::PauseMusic(true);
-    e.success ? ChallengeSuccess(runtime) : ChallengeFail(runtime, e.option);
+    if (e.success)
+        ChallengeSuccess(runtime);
+    else
+        ChallengeFail(runtime, e.option);
 }
 
 void VEraseChallengeGameLogic::ChallengeSuccess(const Shared<VEraseRuntimeData>& runtime) {

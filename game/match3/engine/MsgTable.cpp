@@ -135,7 +135,10 @@ static bool accepts(VEraseElement& e, uint32_t origin, const VEraseFlow& flow) {
     if (flow.isEditor || !settings || !settings->EnableMultiEraseCD) return true;
     uint32_t tick = flow.timeline.CurrentTick();
     bool isNew = flow.IsForecasting ? e.HandleOriginMsgSimulate(origin, tick) : e.HandleOriginMsg(origin, tick);
-    flow.IsForecasting ? e.ClearOriginMsgSimulate(tick) : e.ClearOriginMsg(tick);
+    if (flow.IsForecasting)
+        e.ClearOriginMsgSimulate(tick);
+    else
+        e.ClearOriginMsg(tick);
     return isNew;
 }
 

@@ -93,6 +93,9 @@ void VEraseFlow::DecreaseTime(float seconds) {
     if (isBonusModeWaiting() || hasEnded_) return;
     runtime->DecreaseTime(seconds);
     if (!isWaitingForInput || !runtime->IsLimitReached()) return;
-    runtime->goal.IsCoinGoal ? BonusModeChain() : EndGame(false);
+    if (runtime->goal.IsCoinGoal)
+        BonusModeChain();
+    else
+        EndGame(false);
 }
 }  // namespace VMatch3

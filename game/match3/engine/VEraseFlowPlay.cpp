@@ -135,7 +135,10 @@ VEraseElement* VEraseFlow::modify(const VEraseMsgResponse::ModifyData& change, V
 // ---- counters of what comes and goes ----
 void VEraseFlow::IncreateErase(VEraseElement& e, float delay) {
     bool bakesCake = eraseMap->extraData && eraseMap->extraData->BakeCakeId >= 1;
-    bakesCake ? IncreaseBakeCakeFork(e) : IncreaseFestivalCurrency(e);
+    if (bakesCake)
+        IncreaseBakeCakeFork(e);
+    else
+        IncreaseFestivalCurrency(e);
     runtime->IncreateJuice(e.name);
     runtime->EraseStatisticsData.EraseElement(e.name, isInBonusMode());
     if (runtime->IncreateTourmentErase(e.name))

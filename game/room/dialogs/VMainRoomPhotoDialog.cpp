@@ -36,7 +36,10 @@ void VMainRoomPhotoDialog::Init(bool decorateFinished, Callback<> callback, bool
 
     Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
         if (path.empty() || !Files::Exists(path)) return;
-        if (gone()) return void(Files::Delete(path));
+        if (gone()) {
+            Files::Delete(path);
+            return;
+        }
         m_filePath = path;
         StartRoutine(ShowPhoto(path));
         if (isOwnedPermission && !_isDecorateFinished) SaveSoon();
@@ -56,7 +59,10 @@ void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const 
     GameUtils::CoverFrame(roomPhoto, roomPhoto->Rectangle().Size());
 
     Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
-        if (gone()) return void(Files::Delete(path));
+        if (gone()) {
+            Files::Delete(path);
+            return;
+        }
         m_filePath = std::move(path);
         if (isOwnedPermission) SaveSoon();
     });

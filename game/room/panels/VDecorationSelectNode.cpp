@@ -89,7 +89,10 @@ void VDecorationSelectNode::ShowVideo(const LookOffer& offer, const Ref<VDecorat
     videoImage->SetActive(shown);
     videoText->object->SetActive(shown);
     if (!shown) return;
-    if (!offer.CountsDown()) return void(VLocalizeLabel::SetText(videoText, "TID_UI_VIDEO_GET"));
+    if (!offer.CountsDown()) {
+        VLocalizeLabel::SetText(videoText, "TID_UI_VIDEO_GET");
+        return;
+    }
 
     int end = offer.countDownStart + VTableManager::GetRoomByID(offer.group->RoomId)->FurnitureVideoWaiting;
     auto isOver = [this, panel, end] {

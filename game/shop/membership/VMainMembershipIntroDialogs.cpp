@@ -22,7 +22,10 @@ void VMainMembershipEnergyIntroDialog::OnClickJoin() {
 
 void VMainMembershipEnergyIntroDialog::OnClose() {
     if (VUIManager::FindDialogByName("Game_Dialog")) return VGameDialogBase::OnClose();
-    VEliteTournamentHelper::IsEventRunning() ? CloseDialog() : CloseAndPreserveMask();
+    if (VEliteTournamentHelper::IsEventRunning())
+        CloseDialog();
+    else
+        CloseAndPreserveMask();
     Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
 }
 

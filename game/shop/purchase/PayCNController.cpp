@@ -345,7 +345,10 @@ void PayCNController::OnTimeOut(const Shared<Order>& order) {
         Log::Info(isPaid ? "IAP >> StartTimeOut ProcessPurchase:{0} " : "IAP >> StartTimeOut OnPurchaseFailedCN:{0} ",
                   order->productId);
         StopTimeOut();
-        isPaid ? ProcessPurchase(order) : Fail(order, PAY_FAIL);
+        if (isPaid)
+            ProcessPurchase(order);
+        else
+            Fail(order, PAY_FAIL);
     };
     if (order->orderId.empty()) return decide(false);
     recovery->AskServer(own([this, order, decide](std::optional<List<PendingOrder>> paid) {

@@ -41,7 +41,10 @@ void VPurchaseLogic::registerEvents() {
 
 void VPurchaseLogic::SetWaiting(bool waits) {
     if (std::exchange(_isWaiting, waits) == waits) return;
-    waits ? VMainWaitingDialog::ShowWaiting() : VMainWaitingDialog::HideWaiting();
+    if (waits)
+        VMainWaitingDialog::ShowWaiting();
+    else
+        VMainWaitingDialog::HideWaiting();
 }
 
 // ---- the connection ----

@@ -82,7 +82,10 @@ void VFriendLogic::On(FriendEvent::FriendRequestSocialList& e) {
             if (!VBrandHelper::IsInBrand() || VBrandHelper::DetailData()) return RequestFriends(answered);
             // The player's own row names his club.
             auto goOn = [this, answered](const Shared<VJson::VGetBrandResult>& brand) {
-                brand && brand->Success() ? RequestFriends(answered) : answered(false, {});
+                if (brand && brand->Success())
+                    RequestFriends(answered);
+                else
+                    answered(false, {});
             };
             return Send(BrandEvents::GetBrandInfo::Create(true, false, own(goOn)));
         }

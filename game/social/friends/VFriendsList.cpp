@@ -22,7 +22,10 @@ void VFriendItem::initWithItemData(Shared<VFriendItemData> itemData, Callback<bo
     _itemData = std::move(itemData);
     _onCheckChanged = std::move(onCheckChange);
     userBackground->SetActive(_itemData->isUser);
-    _itemData->isUser ? ShowUser() : ShowFriend();
+    if (_itemData->isUser)
+        ShowUser();
+    else
+        ShowFriend();
     updateStateUi();
 }
 

@@ -9,7 +9,10 @@ TYPE_NAME(VMainFriendDialog, "Main_Friend_Dialog");
 
 void VTabBaseFriendContent::InitContent(Ref<VMainFriendDialog> dialog) {
     _friendDialog = dialog;
-    HasList() ? Enter() : SendRequest();
+    if (HasList())
+        Enter();
+    else
+        SendRequest();
 }
 
 void VTabBaseFriendContent::Enter() {
@@ -27,7 +30,10 @@ void VTabBaseFriendContent::SendRequest() {
         ++_request;
         _isLoaded = ok;
         if (!_friendDialog->IsSelected(*this)) return;  // he has gone on to another tab
-        ok ? Enter() : _friendDialog->ShowPage(Page::NoInternet);
+        if (ok)
+            Enter();
+        else
+            _friendDialog->ShowPage(Page::NoInternet);
     };
     _friendDialog->ShowPage(Page::Waiting);
     _friendDialog->After(patience, [finish] { finish(false); });

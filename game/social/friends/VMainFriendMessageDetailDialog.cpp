@@ -49,7 +49,10 @@ void VMainFriendMessageDetailDialog::ShowLikes() {
 void VMainFriendMessageDetailDialog::ShowBattlePass() {
     auto pass = VBattlePassHelper::GetBattlePassEntry();
     auto event = VBattlePassHelper::GetBattlePassEvtEntry();
-    if (!pass || !event) return void(VLocalizeLabel::SetText(BattlePassTitle, "TID_CODE_BATTLEPASS_UNOPEN"));
+    if (!pass || !event) {
+        VLocalizeLabel::SetText(BattlePassTitle, "TID_CODE_BATTLEPASS_UNOPEN");
+        return;
+    }
     auto [icon, name] = std::pair(pass->PassNoIcon, pass->PassNoName);
     if (_info->BoughtBattlePass())
         std::tie(icon, name) = std::pair(pass->PassIcon, pass->PassName);

@@ -114,7 +114,10 @@ bool VTabNotifyContent::IsTabShown(Tab tab) {
 // Once there was no energy to collect, that tab is gone for good: the server's gifts are no longer listed.
 void VTabNotifyContent::UpdateTab() {
     for (int i = 0; i < kinds.Count(); ++i) {
-        IsTabShown(static_cast<Tab>(i)) ? NotifyTab->ShowTab(i) : NotifyTab->HideTab(i, 0);
+        if (IsTabShown(static_cast<Tab>(i)))
+            NotifyTab->ShowTab(i);
+        else
+            NotifyTab->HideTab(i, 0);
         const int number = CalculateNotifyNum(kinds[i].type);
         VLocalizeLabel::SetPlainText(NotifyNumArray[i], number > 0 ? std::to_string(number) : "");
     }

@@ -132,13 +132,19 @@ void Helper::LoadInviteInfo(Callback<> loaded) {
     VGameNetwork::LoadInviteInfo(record().InviteId(), loose([loaded](bool ok) {
         if (!ok) return;
         if (record().InvitedUserIds->empty()) return loaded();
-        IsTaskMode() ? SyncNewInvitedPlayerQuest(loaded) : SyncInvitedScores(loaded);
+        if (IsTaskMode())
+            SyncNewInvitedPlayerQuest(loaded);
+        else
+            SyncInvitedScores(loaded);
     }));
 }
 
 static void readInvited(const List<std::string>& fields, Callback<VGameNetwork::Briefs> read) {
     auto answered = [read](bool ok, const VGameNetwork::Briefs& briefs) {
-        ok ? read(briefs) : Log::Info("The invited players are not known now");
+        if (ok)
+            read(briefs);
+        else
+            Log::Info("The invited players are not known now");
     };
     VGameNetwork::GetUserBriefs(IdType::USERID, record().InvitedUserIds, fields, loose(answered));
 }

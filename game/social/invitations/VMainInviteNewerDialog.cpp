@@ -42,7 +42,10 @@ void VInviteNewerChestItem::UpdateState() {
 void VInviteNewerChestItem::OnChest() {
     if (Helper::IsInviteRewradCanClaimForIndex(_rewardIndex))
         return Helper::AskForScoreRewards({_rewardIndex}, loose([](bool ok) {
-            ok ? Helper::SendBoundCode() : GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
+            if (ok)
+                Helper::SendBoundCode();
+            else
+                GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
         }));
     if (Helper::InviteNewerData()->IsProcRewardClaimd(_rewardIndex) || _bubble->BubbleIndex == _rewardIndex) return;
     _bubble->AssignIndex(_rewardIndex);

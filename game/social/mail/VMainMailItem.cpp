@@ -99,7 +99,10 @@ void VMainMailItem::SetLableString(const Ref<Text>& label, const std::string& te
                                  {"<url>", "<color=#0765cdff>"},
                                  {"</url>", "</color>"}})
         shown = Replace(shown, mark, meaning);
-    if (shown.empty()) return void(VLocalizeLabel::SetText(label, textId, parametersOf(params)));
+    if (shown.empty()) {
+        VLocalizeLabel::SetText(label, textId, parametersOf(params));
+        return;
+    }
     GameUtils::ReplaceSystemChsFont(label);
     VLocalizeLabel::SetPlainText(label, shown);
 }

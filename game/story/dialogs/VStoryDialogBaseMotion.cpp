@@ -119,7 +119,10 @@ void VStoryDialogBase::PlayUICloseAnm(Action callback) {
 
 void VStoryDialogBase::DoDisappear(Callback<> callback, bool needDestroy) {
     auto leave = [=, this] {
-        if (!gone()) return void(VGameDialogBase::Disappear(callback, needDestroy));
+        if (!gone()) {
+            VGameDialogBase::Disappear(callback, needDestroy);
+            return;
+        }
         callback();
         CallCloseEvent();
     };

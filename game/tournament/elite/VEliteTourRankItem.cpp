@@ -23,5 +23,8 @@ void VEliteTourRankItem::ShowSelfOffline() {
     VTournamentRankItem::ShowSelfOffline();
     auto record = VEliteTournamentHelper::EventData();
     score->text = std::to_string(record->Score());
-    record->CurSelfRank() >= 1 ? ShowPlace(record->CurSelfRank()) : place->ShowUnknown();
+    if (record->CurSelfRank() >= 1)
+        ShowPlace(record->CurSelfRank());
+    else
+        place->ShowUnknown();
 }

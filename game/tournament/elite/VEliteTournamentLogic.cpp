@@ -138,7 +138,10 @@ void VEliteTournamentLogic::RequestRankList(Callback<bool, Shared<UIRankData>> c
     if (VGameRuntime::IsOffline() || !row) return callback(false, nullptr);
     auto onReply = own([this, callback](bool ok, const std::optional<VJson::RankData>& reply) {
         const bool hasRows = ok && reply && reply->rankList && !reply->rankList->empty();
-        hasRows ? ShowServerRank(*reply, callback) : callback(false, nullptr);
+        if (hasRows)
+            ShowServerRank(*reply, callback);
+        else
+            callback(false, nullptr);
     });
     VGameNetwork::RequestRank(row->RankId, 0, -1, 0, onReply, rankSubId);
 }
@@ -164,7 +167,10 @@ void VEliteTournamentLogic::On(VEliteTourEvent::RequestRankList& e) {
         };
         RequestRankList(own(take), rankSubId);
     };
-    Elite::IsEventRunning() || eliteRecord().NotInRank() ? SendUserRank(own(ask)) : ask(true);
+    if (Elite::IsEventRunning() || eliteRecord().NotInRank())
+        SendUserRank(own(ask));
+    else
+        ask(true);
 }
 
 // Points that he won before, or without the server, stay his.

@@ -39,7 +39,10 @@ void VMainRaceRankDialog::Init(const Shared<UIRankData>& lastRankData) {
     hintChangeName->SetActive(!VTournamentHelper::CheckHintChangeName());
     waiting->SetActive(!lastRankData);
     InitProcess();
-    lastRankData ? ShowBoard(lastRankData) : AskForBoard();
+    if (lastRankData)
+        ShowBoard(lastRankData);
+    else
+        AskForBoard();
 }
 
 void VMainRaceRankDialog::AskForBoard() {
@@ -61,7 +64,10 @@ void VMainRaceRankDialog::ShowBoard(const Shared<UIRankData>& board) {
     btnPlay->SetActive(_isRunning);
     finishObj->SetActive(!_isRunning);
     btnFinish->SetActive(!_isRunning);
-    _isRunning ? ShowRacing(*board) : ShowFinish(*board);
+    if (_isRunning)
+        ShowRacing(*board);
+    else
+        ShowFinish(*board);
     CollectReward(static_cast<int>(board->selfRank));
 }
 

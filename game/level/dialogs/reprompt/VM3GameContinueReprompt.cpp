@@ -129,7 +129,10 @@ class BattlePass : public Panel {
                   GameUtils::Localization(_cfgEvent->Title));
         binder.status1Root->SetActive(levelsUp);
         binder.status2Root->SetActive(!levelsUp);
-        levelsUp ? ShowNextLevel(binder) : ShowScores(binder);
+        if (levelsUp)
+            ShowNextLevel(binder);
+        else
+            ShowScores(binder);
     }
 
     void ShowScores(BattlePassBinder& binder) const {
