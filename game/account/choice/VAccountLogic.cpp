@@ -2,6 +2,7 @@
 
 #include "game/account/VAccountManager.h"
 #include "game/account/choice/VMainDataChangeDialog.h"
+#include "game/account/choice/VMainDataConfirmDialog.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
@@ -21,7 +22,9 @@ Routine VAccountLogic::AskUntilChosen() {
         auto dialog = VUIManager::PushDialog<VMainDataChangeDialog>(VMainDataChangeDialog::TemplateName);
         dialog->Init(VUserData::Current(), accounts->userDataServer.get());
         while (VUIManager::IsDialogShow(dialog)) {
-            if (!VUIManager::GetTop()->isTopUI) VUIManager::ForceDialogTop(VMainDataChangeDialog::TemplateName);
+            if (!VUIManager::GetTop()->isTopUI)
+                for (auto name : {VMainDataChangeDialog::TemplateName, VMainDataConfirmDialog::TemplateName})
+                    VUIManager::ForceDialogTop(name);
             co_await NextFrame();
         }
     }

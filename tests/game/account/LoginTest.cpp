@@ -92,7 +92,9 @@ struct Login : Accounts {
             Press(confirmation, "OnCancel");
             World::Run(1);
             Press(choice, button);
+            VUIManager::PushDialog<VGameDialogBase>("Main_No_Internet_Connect_Dialog");  // some news of the home
             World::Run(1);
+            EXPECT_EQ(VUIManager::GetTop()->dialogName, confirmation);
             Shot("save-confirm");
             ExpectUsable(VUIManager::FindDialogByName(confirmation));
             Press(confirmation, "OnConfirm");
