@@ -204,19 +204,23 @@ static void SquareBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
     SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_BOMB, "fx_cross_bomb", "bomb_missile", "squareBomb"});
 }
 
+constexpr int rocketsOfTwoSquares = 3;
+
+// Their blast is that of a single one.
+static void smallSuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow,
+                             VEraseMsgResponse& r) {
+    r.IgnoreNextGroupIdBegin(*flow.eraseMap, matches);
+    bothGo(from, to, matches, r.SwapReversible());
+    for (VEraseElement* e : {&from, &to}) r.Animate(flow.prefinedAnim->NoEffectErase(*e, true));
+    VMsgUtil::Square_Erase_With_Rocket_Number(from, *VPatternHelper::SwapPattern(*flow.eraseMap, from, to), flow, r,
+                                              rocketsOfTwoSquares);
+    r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
+}
+
 static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    constexpr int rockets = 3;
     const VEraseMap& map = *flow.eraseMap;
     EraseAnimSink& anims = *flow.prefinedAnim;
-    if (map.enableSmallRocketArea()) {
-        r.IgnoreNextGroupIdBegin(*flow.eraseMap, matches);
-        bothGo(from, to, matches, r.SwapReversible());
-        for (VEraseElement* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
-        VMsgUtil::Square_Erase_With_Rocket_Number(from, *VPatternHelper::SwapPattern(*flow.eraseMap, from, to), flow, r,
-                                                  rockets);
-        r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
-        return;
-    }
+    if (map.enableSmallRocketArea()) return smallSuperSquare(from, to, matches, flow, r);
     VPatternHelper::Blast block =
         VPatternHelper::EraseSquareSquare(map, from.coordinate, VEraseConfig::segConfig().Square_Double_Erase_Delay, 0);
     MsgPtr jam =
@@ -229,11 +233,12 @@ static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, V
     uint32_t origin =
         block.messages.empty() ? flow.eraseMap->counters.GetCurrentId() : block.messages[0]->origin_group_id;
     float angle = 52;
-    for (VCoordinate target : VMapPickeUtil::GetRocketTarget({.count = rockets + 2 * VEraseDefine::EXTRA_ROCKET,
-                                                              .hasJam = jam != nullptr,
-                                                              .squares = {&from, &to},
-                                                              .patterns = r.patterns},
-                                                             flow)) {
+    for (VCoordinate target :
+         VMapPickeUtil::GetRocketTarget({.count = rocketsOfTwoSquares + 2 * VEraseDefine::EXTRA_ROCKET,
+                                         .hasJam = jam != nullptr,
+                                         .squares = {&from, &to},
+                                         .patterns = r.patterns},
+                                        flow)) {
         uint32_t flight = VMsgUtil::LaunchRocket({from.coordinate, target, angle}, flow, r);
         angle += VEraseDefine::ROCKET_ANGLE_STEP;
         r.Pattern(VPatternHelper::EraseSquareSquare_SingleCell(target, flight, origin)).RocketTarget(target, flight);

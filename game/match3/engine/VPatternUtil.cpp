@@ -194,12 +194,12 @@ private:
 
 // Whether three in a line or a square of this key pass through a place, whatever stands there itself.
 bool completes(const int* at, int stride, int key) {
-    bool l = at[-1] == key, r = at[1] == key, t = at[stride] == key, b = at[-stride] == key;
-    if ((l && r) || (t && b)) return true;
-    if ((l && at[-2] == key) || (r && at[2] == key) || (t && at[2 * stride] == key) || (b && at[-2 * stride] == key))
-        return true;
-    return (t && ((l && at[stride - 1] == key) || (r && at[stride + 1] == key))) ||
-           (b && ((l && at[-stride - 1] == key) || (r && at[-stride + 1] == key)));
+    const bool left = at[-1] == key, right = at[1] == key, above = at[stride] == key, below = at[-stride] == key;
+    if ((left && right) || (above && below)) return true;
+    if ((left && at[-2] == key) || (right && at[2] == key)) return true;
+    if ((above && at[2 * stride] == key) || (below && at[-2 * stride] == key)) return true;
+    return (above && ((left && at[stride - 1] == key) || (right && at[stride + 1] == key))) ||
+           (below && ((left && at[-stride - 1] == key) || (right && at[-stride + 1] == key)));
 }
 }  // namespace
 

@@ -41,9 +41,28 @@ public:
         return static_cast<int>(std::ranges::count_if(
             r.gens, [&](auto& gen) { return seen_.Add(gen.co) && Forecast::MakesJam(gen, map_); }));
     }
+    // How much of what is left to do leaves, or comes down.
+    int Targets(const VEraseMsgResponse& r) {
+        int found = 0;
+        for (const VEraseElement* e : Take(r)) {
+            if (goal_.HasTarget(VTargetHelper::GetTarget(e->name))) ++found;
+            if (goal_.HasTarget(VLvTarget::COLLECTION)) found += collectablesAbove(e->coordinate);
+        }
+        return goal_.HasTarget(VLvTarget::JAM) ? found + Jams(r) : found;
+    }
     List<VEraseElement*> marked;
 
 private:
+    int collectablesAbove(VCoordinate co) const {
+        constexpr int feeders = 11;
+        int found = 0;
+        VEraseTopType type;
+        for (int passed = 0; passed <= feeders && map_.IsInArea(co); ++passed) {
+            if (RocketRules::IsCollection(map_.GetElement(co, VElementLayer::OBJECT))) ++found;
+            co = map_.GetTopCoordinate(co, type, false);
+        }
+        return found;
+    }
     bool isBare(const VEraseElement& bear) const {
         return std::ranges::none_of(bear.GetCoordinates(), [&](VCoordinate co) {
             const VEraseElement* sand = map_.GetElement(co, VElementLayer::SAND);
@@ -106,18 +125,9 @@ int VRocketTargetUtil::GetRocketScore(VCoordinate co, bool checkPass) {
 
 // What a rocket would set off there. What counts is marked, so that no other cell of the request counts it again.
 int VRocketTargetUtil::GetRocketScoreForSpecialElement(VCoordinate co) {
-    constexpr int waves = 3, feeders = 11;
+    constexpr int waves = 3;
     int score = -100;
     Count count(map_, goal_);
-    auto collectablesAbove = [&](VCoordinate co) {  // those that would come down
-        int found = 0;
-        VEraseTopType type;
-        for (int passed = 0; passed <= feeders && map_.IsInArea(co); ++passed) {
-            if (RocketRules::IsCollection(map_.GetElement(co, VElementLayer::OBJECT))) ++found;
-            co = map_.GetTopCoordinate(co, type, false);
-        }
-        return found;
-    };
     {
         Forecast trial(flow_);
         Msgs wave{blow(co, MSG_NONE, hasJam_)};
@@ -125,11 +135,7 @@ int VRocketTargetUtil::GetRocketScoreForSpecialElement(VCoordinate co) {
             VEraseMsgResponse r;
             for (auto& m : wave) {
                 flow_.DealOnePattern(*m, r);
-                for (const VEraseElement* e : count.Take(r)) {
-                    if (goal_.HasTarget(VTargetHelper::GetTarget(e->name))) score += L0;
-                    if (goal_.HasTarget(VLvTarget::COLLECTION)) score += L0 * collectablesAbove(e->coordinate);
-                }
-                if (goal_.HasTarget(VLvTarget::JAM)) score += L0 * count.Jams(r);
+                score += L0 * count.Targets(r);
                 r.erases.Clear();
                 r.gens.clear();
             }
