@@ -37,8 +37,9 @@ void useCode(Exchange& exchange) {
     int64_t number = 0;  // so that no code becomes a path
     const bool isPerson = bool(FindPerson(exchange, code));
     const bool isAccount = TryParse(code, number) && exchange.server.accounts.File(std::to_string(number));
-    if (periodOf(exchange, exchange.account).contains("by")) {
-        exchange.code = ServerErrCode::RewardedInviteAlreadyInvitedByOthers;
+    if (const std::string by = TextOf(periodOf(exchange, exchange.account), "by"); !by.empty()) {
+        if (by != code)
+            exchange.code = ServerErrCode::RewardedInviteAlreadyInvitedByOthers;  // else the answer was lost
     } else if (code == exchange.account || (!isPerson && !isAccount)) {
         exchange.code = ServerErrCode::RewardedInviteInvalidCode;
     } else {

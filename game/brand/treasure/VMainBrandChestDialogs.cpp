@@ -41,7 +41,7 @@ void VMainBrandChestBeginDialog::OnClick() {
 // ---- what it has given ----
 
 void VMainBrandChestRewardDialog::Start() {
-    for (auto& node : {itemTemplate->object, desc->object, unFinish, offline, waiting}) node->SetActive(false);
+    for (auto& node : {itemTemplate->object, desc->object, opened, unFinish, offline, waiting}) node->SetActive(false);
     VLocalizeLabel::SetText(btnDesc, "TID_UI_CONFIRM");
     if (Helper::IsHaveReward()) return ShowReward();
     if (Helper::IsNotJoinCurrentGuildEvent()) return ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
@@ -75,6 +75,7 @@ void VMainBrandChestRewardDialog::ShowWithout(const std::string& textId) {
 void VMainBrandChestRewardDialog::ShowReward() {
     const int rank = Helper::EventData()->RewardRank();
     const bool isFirst = Helper::GetRankHasReward(rank);
+    opened->SetActive(true);
     desc->object->SetActive(true);
     if (isFirst)
         VLocalizeLabel::SetText(desc, "TID_CODE_BRAND_CHEST_REWARD_DESC_2", rank + 1);

@@ -23,7 +23,7 @@ public:
     CLICK(OnClickReward) { OnClose(); }
 
 protected:
-    NODE(SceneObject, partner, unFinish, waiting, offline);
+    NODE(SceneObject, partner, opened, unFinish, waiting, offline);
     NODE(VSimpleRewardItem, itemTemplate);
     NODE(Text, desc, btnDesc);
 

@@ -1,4 +1,5 @@
 #include "engine/ui/InputField.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
@@ -90,6 +91,16 @@ TEST_F(Invitations, ALateGiftIsHisAtOnceAndShownWhenTheHomeIsCalm) {
     VUIManager::GetTop()->OnClose();
     World::Run(2);
     EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
+}
+
+TEST_F(Invitations, ACodeWhoseAnswerWasLostIsTakenWhenHeTriesAgain) {
+    Arrive(3101);
+    List<std::string> taken;
+    for (const char* code : {"2003", "2003", "2004"})
+        VGameNetwork::UseInviteCode(Record().InviteId(), code,
+                                    loose([&taken, code](bool ok) { taken.push_back(ok ? code : "refused"); }));
+    World::Run(1);
+    EXPECT_EQ(taken, (List<std::string>{"2003", "2003", "refused"}));
 }
 
 TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
