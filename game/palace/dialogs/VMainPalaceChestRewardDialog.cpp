@@ -7,6 +7,7 @@
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/KeepShape.h"
 
 TYPE_NAME(VMainPalaceChestRewardDialog, "Main_palace_Chest_Reward_Dialog");
 TYPE_NAME(VMainPalaceChestRewardDialog, "Main_Palace_Chest_Reward_2_Dialog");
@@ -64,6 +65,7 @@ Ref<ChestDialog> ChestDialog::ShowPalaceChestDialog(const PalaceChestOptions& op
 static Ref<SceneObject> showPicture(const Ref<SceneObject>& panel, const Ref<Image>& image, RewardItem item) {
     panel->SetActive(true);
     image->overrideSprite = VResourceManagerEx::LoadImageOrRaw(item->Icon);
+    KeepShape(image);
     return image->object;
 }
 

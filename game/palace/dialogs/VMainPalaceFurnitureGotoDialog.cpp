@@ -10,6 +10,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/KeepShape.h"
 
 TYPE_NAME(VMainPalaceFurnitureGotoDialog, VMainPalaceFurnitureGotoDialog::TemplateName);
 
@@ -20,8 +21,10 @@ void GotoDialog::Show(int furnitureId) {
 }
 
 void GotoDialog::Init(int furnitureId) {
-    if (auto item = VTableManager::GetItemByID(furnitureId))
+    if (auto item = VTableManager::GetItemByID(furnitureId)) {
         furnitureIcon->overrideSprite = VResourceManagerEx::LoadImageOrRaw(item->Icon);
+        KeepShape(furnitureIcon);
+    }
     auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(furnitureId);
     auto group = furniture ? VGameTableTools::FindGroupForFurniture(furniture->Id) : nullptr;
     if (group) {

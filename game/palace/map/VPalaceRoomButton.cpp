@@ -2,6 +2,7 @@
 
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/KeepShape.h"
 
 TYPE_NAME(VPalaceRoomButton, "VPalaceRoomButton");
 
@@ -14,6 +15,7 @@ void VPalaceRoomButton::SetRoomButton(int chapterID) {
     auto room = VTableManager::GetRoomByID(_roomId);
     if (!room) return Log::Error("GetRoomByID(){0}", _roomId);
     icon->overrideSprite = chapter->IntoRoomIcon;
+    KeepShape(icon);
     VLocalizeLabel::SetText(txtName, room->Title);
     RefreshCanUnlockFurSign();
 }

@@ -1,6 +1,5 @@
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
-#include "engine/view/Pictures.h"
 #include "game/activities/VExSimpleRewardItem.h"
 #include "game/festival/VFestivalGiftHelper.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -9,6 +8,7 @@
 #include "game/runtime/GameUtils/Images.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/KeepShape.h"
 
 TYPE_NAME(VSimpleRewardItem, "VSimpleRewardItem");
 
@@ -44,16 +44,6 @@ void VSimpleRewardItem::SetText(bool showX) {
     }
 }
 
-// Furniture is not as wide as it is high. By its scale, as the same cell may show something else next.
-static void keepShape(const Ref<Image>& icon) {
-    Vector3& scale = icon->object->scale;
-    if (scale.x != scale.y) scale = {1, 1, 1};
-    const Vector2 room = icon->Rectangle().Size(), own = icon->PreferredSize();
-    if (!Pictures::HasOwnSize(icon->Shown()) || room.x <= 0 || room.y <= 0) return;
-    const float wider = own.x / own.y / (room.x / room.y);
-    scale = {std::min(1.0f, wider), std::min(1.0f, 1 / wider), 1};
-}
-
 void VSimpleRewardItem::SetIcon(bool setNative) {
     GameUtils::DeleteAvatarTemplate(ImageIcon->object);
     ImageIcon->SetEnabled(true);
@@ -67,7 +57,7 @@ void VSimpleRewardItem::SetIcon(bool setNative) {
         if (setNative)
             ImageIcon->SetNativeSize();
         else
-            keepShape(ImageIcon);
+            KeepShape(ImageIcon);
     } else {
         Log::Error("<VSimpleRewardItem.Init> Icon '{0}' is null!", ItemEntry->Icon);
     }
