@@ -147,6 +147,8 @@ TEST_F(PetAtHome, PlaysWithItsToysAndItsCoinsComeFromQuests) {
     World::Run(1);
     Shot("pet_coins");
     ExpectUsable(VUIManager::GetTop());
+    for (auto event : VTableManager::GetEvent().entries)
+        if (event->GetPetCoin == 1) EXPECT_NE(event->Title, "") << event->Id << " is named there";
     VUIManager::PushDialog<VGameDialogBase>("Main_Pet_Coin_Get_2_Dialog");
     World::Run(1);
     Shot("pet_coins_2");
