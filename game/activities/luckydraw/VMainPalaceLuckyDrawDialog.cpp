@@ -42,8 +42,6 @@ Ref<Dialog> Dialog::Show() {
 
 // ---- what it shows ----
 void Dialog::Start() {
-    endCountdownLabel->Init(&Draw::GetEndCountdown);
-    startCountdownLabel->Init(&Draw::GetStartCountdown);
     InitView();
     Listen<UserDataProps::PalaceTicket>([this](auto&) { UpdateLotteryUI(); });
     ClosedEvent += loose([won = _wonFurniture] { showWayTo(*won); });
@@ -58,8 +56,10 @@ void Dialog::InitView() {
     const bool isOpen = Draw::IsEventRunning() && Draw::LuckyDrawCfg();
     openNode->SetActive(isOpen);
     closeNode->SetActive(!isOpen);
+    endCountdownLabel->object->SetActive(isOpen);
     startTimeNode->SetActive(Draw::GetStartCountdown() != Draw::NoStart);
-    if (!isOpen) return;
+    if (!isOpen) return startCountdownLabel->Init(&Draw::GetStartCountdown);
+    endCountdownLabel->Init(&Draw::GetEndCountdown);
     InitJackpot();
     const Rewards jackpot = Draw::GetCurrentJackpot();
     for (int i = 0; i < drawAnim->rewardsItem.Count(); ++i) {

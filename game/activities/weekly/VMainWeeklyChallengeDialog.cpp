@@ -138,7 +138,8 @@ void VMainWeeklyChallengeDialog::UpdateChallengeState(VPeriodState state, int re
     countdownStart = VTimeUtils::StableServerTime();
     countdownRemain = remainTime;
     for (auto& root : unlockedRoots) root->SetActive(state == VPeriodState::OPEN);
-    for (auto& root : lockedRoots) root->SetActive(state == VPeriodState::CLOSE);
+    const bool isStartKnown = remainTime < INT32_MAX;
+    for (auto& root : lockedRoots) root->SetActive(state == VPeriodState::CLOSE && isStartKnown);
     ShowCountdown();
     RefreshRoom();
 }

@@ -175,3 +175,25 @@ TEST_F(LuckyDraw, OpensByItselfInThePalaceAndEndsWithItsPeriod) {
     EXPECT_EQ(Record().SpinTimes(), 0);
     EXPECT_EQ(Record().HistorySpinTimesNow(), 3) << "it is not free again";
 }
+
+namespace {
+struct LuckyDrawWithPauses : InASideGame {
+    LuckyDrawWithPauses() : InASideGame("lucky_draw", {2731, 2732}, 14, 3, 55) {}
+};
+}  // namespace
+
+TEST_F(LuckyDrawWithPauses, TellWhenTheNextOneOpens) {
+    Enter();
+    VMainPalaceLuckyDrawDialog::Show();
+    World::Run(1);
+    Skip(Draw::GetEndCountdown() + 10);
+    World::Run(4);
+    Shot("draw_closed");
+    EXPECT_FALSE(Draw::IsEventRunning());
+    EXPECT_TRUE(IsShown("2天")) << "and some hours";
+    EXPECT_FALSE(IsShown("0秒"));
+    Skip(Draw::GetStartCountdown() + 10);
+    World::Run(4);
+    EXPECT_TRUE(Draw::IsEventRunning());
+    EXPECT_TRUE(IsShown("13天"));
+}

@@ -133,6 +133,18 @@ TEST_F(WeeklyChallenge, ItsMapExplainsWhatStandsOnIt) {
     }
 }
 
+TEST_F(WeeklyChallenge, ItsMapCountsDownToNoUnknownDay) {
+    PutOnCalendar("weekly_challenge", {2531, 2532}, WEEK_DAYS, 3);
+    Enter();
+    EnterMap();
+    PassDays(WEEK_DAYS);
+    World::Run(2);
+    EXPECT_FALSE(Week().IsOpen());
+    Shot("weekly_map_closed");
+    auto map = VUIManager::FindDialogByName(VChallengeLogic::MAP_DIALOG);
+    EXPECT_FALSE(map->object->FindBelow("countdownLock")->Active());
+}
+
 TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOnce) {
     Enter();
     BeginTheWeek();
