@@ -93,7 +93,8 @@ static void openAhead() {
 static void returnLargeBlocks() {
     mallopt(M_MMAP_THRESHOLD, 4 << 20);
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
-    mallopt(M_MXFAST, 0);  // joins small blocks as they are freed: else one frame joins those of a whole home
+    mallopt(M_ARENA_MAX, 2);  // one for all painters: each would keep its own holes
+    mallopt(M_MXFAST, 0);     // joins small blocks as they are freed: else one frame joins those of a whole home
     // With the sanitizers nobody has used this allocator yet, and two painters at once must not be the first.
     malloc_trim(0);
 }

@@ -292,10 +292,7 @@ std::pair<Sheet, int> PaintWithShadow(const std::string& name, int side) {
     if (dark <= 0) return {std::move(s), 0};
     int margin = std::max(4, side / 10), drop = std::max(2, side / 24);
     Color shade = Theme::Colors("shade").top;
-    Sheet shadow(side + 2 * margin, side + 2 * margin);
-    for (int y = 0; y < side; ++y)
-        for (int x = 0; x < side; ++x) shadow.Put(x + margin, y + margin + drop, shade, s.At(x, y).a * dark);
-    shadow = shadow.Blurred(std::max(1.5f, static_cast<float>(side) / 40));
+    Sheet shadow = Sheet::ShadowOf(s, margin, drop, Faint(shade, dark), std::max(1.5f, static_cast<float>(side) / 40));
     shadow.Draw(s, margin, margin);
     return {std::move(shadow), margin};
 }

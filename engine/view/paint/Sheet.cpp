@@ -1,5 +1,7 @@
 #include "engine/view/paint/Sheet.h"
 
+#include <array>
+
 namespace paint {
 float FromEllipse(float x, float y, const Box& b) {
     float rx = b.w / 2, ry = b.h / 2, u = (x - b.x - rx) / rx, v = (y - b.y - ry) / ry;
@@ -163,23 +165,42 @@ template <class Rows, class Place> void scale(int w, int h, const Rows& rows, in
     }
 }
 
-Sheet turnedAndBlurred(const Sheet& s, int radius) {
-    Sheet out(s.h, s.w);
-    float part = 1 / static_cast<float>(2 * radius + 1);
-    for (int y = 0; y < s.h; ++y) {
-        auto at = [&](int x) -> const Color& { return s.At(std::clamp(x, 0, s.w - 1), y); };
-        Color sum{0, 0, 0, 0};
-        auto add = [&](const Color& c, float f) {
-            sum = {sum.r + c.r * f, sum.g + c.g * f, sum.b + c.b * f, sum.a + c.a * f};
-        };
-        for (int x = -radius; x <= radius; ++x) add(at(x), part);
-        for (int x = 0; x < s.w; ++x) {
-            out.At(y, x) = sum;
-            add(at(x + radius + 1), part);
-            add(at(x - radius), -part);
+// Along lines: one step on them is `along` floats wide, and the next line begins `across` floats further.
+template <int channels> void blurLines(float* all, int length, size_t along, int lines, size_t across, int radius) {
+    constexpr int together = 32 / channels;
+    using Step = std::array<float, static_cast<size_t>(together * channels)>;  // of so many lines at once
+    std::vector<Step> from(static_cast<size_t>(length)), to(from.size());
+    const float part = 1 / static_cast<float>(2 * radius + 1);
+    for (int line = 0; line < lines; line += together) {
+        const int count = std::min(together, lines - line);
+        float* first = all + static_cast<size_t>(line) * across;
+        for (size_t i = 0; i < from.size(); ++i)
+            for (int k = 0; k < count; ++k)
+                std::copy_n(first + i * along + static_cast<size_t>(k) * across, channels,
+                            from[i].data() + k * channels);
+        for (int pass = 0; pass < 3; ++pass) {  // three boxes are as good as the bell curve
+            auto at = [&](int i) -> const Step& { return from[static_cast<size_t>(std::clamp(i, 0, length - 1))]; };
+            Step sum{};
+            for (int i = -radius; i <= radius; ++i)
+                for (size_t k = 0; k < sum.size(); ++k) sum[k] += at(i)[k] * part;
+            for (int i = 0; i < length; ++i) {
+                to[static_cast<size_t>(i)] = sum;
+                const Step &next = at(i + radius + 1), &last = at(i - radius);
+                for (size_t k = 0; k < sum.size(); ++k) sum[k] += (next[k] - last[k]) * part;
+            }
+            std::swap(from, to);
         }
+        for (size_t i = 0; i < from.size(); ++i)
+            for (int k = 0; k < count; ++k)
+                std::copy_n(from[i].data() + k * channels, channels,
+                            first + i * along + static_cast<size_t>(k) * across);
     }
-    return out;
+}
+template <int channels> void blur(float* all, int w, int h, float sigma) {
+    const int radius = std::max(1, static_cast<int>(std::sqrt(sigma * sigma * 4 + 1) / 2));
+    const size_t row = static_cast<size_t>(w) * channels;
+    blurLines<channels>(all, w, channels, h, row, radius);
+    blurLines<channels>(all, h, row, w, channels, radius);
 }
 }  // namespace
 
@@ -218,11 +239,25 @@ Shared<Texture> Sheet::Resized(const Texture& t, int width, int height) {
     return Resized(t.width, t.height, rows, width, height);
 }
 
-Sheet Sheet::Blurred(float sigma) const {  // three boxes are as good as the bell curve
-    int radius = std::max(1, static_cast<int>(std::sqrt(sigma * sigma * 4 + 1) / 2));
+Sheet Sheet::Blurred(float sigma) const {
+    static_assert(sizeof(Color) == 4 * sizeof(float));
     Sheet s = *this;
-    for (int i = 0; i < 6; ++i) s = turnedAndBlurred(s, radius);
+    blur<4>(&s.pixels[0].r, w, h, sigma);
     return s;
+}
+
+Sheet Sheet::ShadowOf(const Sheet& s, int margin, int drop, const Color& c, float sigma) {
+    Sheet out(s.w + 2 * margin, s.h + 2 * margin);
+    std::vector<float, OnSheetMemory<float>> cover(out.pixels.size());
+    for (int y = 0; y < s.h; ++y)
+        for (int x = 0; x < s.w; ++x)
+            cover[static_cast<size_t>((y + margin + drop) * out.w + x + margin)] = s.At(x, y).a;
+    blur<1>(cover.data(), out.w, out.h, sigma);
+    for (size_t i = 0; i < cover.size(); ++i) {
+        const float a = cover[i] * c.a;
+        out.pixels[i] = {c.r * a, c.g * a, c.b * a, a};
+    }
+    return out;
 }
 
 Sheet Sheet::Turned(float degrees) const {

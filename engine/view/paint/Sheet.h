@@ -107,6 +107,8 @@ public:
     static Shared<Texture> Resized(int w, int h, const Rows& rows, int width, int height);
     static Shared<Texture> Resized(const Texture& t, int width, int height);
     Sheet Blurred(float sigma) const;
+    // Soft, below it and larger by a margin on each side.
+    static Sheet ShadowOf(const Sheet& s, int margin, int drop, const Color& c, float sigma);
     Sheet Turned(float degrees) const;  // about the middle, clockwise
     Sheet Mirrored() const;
     Sheet Widened(int width) const;                  // repeats the middle column

@@ -18,9 +18,9 @@ struct Block {
     size_t size;
 };
 
-// A block that comes anew from the system takes longer than painting on it. Whole screens are rare, and go at once.
+// A block that comes anew from the system takes longer than painting on it. Larger ones are rare, and go at once.
 struct Kept {
-    static constexpr size_t most = 16 << 20, largest = 4 << 20;
+    static constexpr size_t most = 8 << 20, largest = 4 << 20;
     std::mutex lock;
     std::deque<Block> blocks;
     size_t bytes = 0;

@@ -8,6 +8,7 @@
 #include "engine/view/paint/Ground.h"
 #include "engine/view/paint/Room.h"
 #include "engine/view/paint/Scenery.h"
+#include "engine/view/paint/Strips.h"
 #include "engine/view/paint/Yard.h"
 
 namespace paint {
@@ -212,16 +213,17 @@ Skin shadow(int w, int h) {  // on the ground, below who stands there
     return s;
 }
 
-Skin rays(int w, int h) {  // behind a picture that matters
-    Skin s{Sheet(w, h)};
+Skin rays(int w, int h) {  // behind a picture that matters; often nearly as large as the screen
     auto mx = static_cast<float>(w) / 2, my = static_cast<float>(h) / 2;
-    s.sheet.Each(s.sheet.Area(), [&](int x, int y, float px, float py) {
-        float away = std::hypot(px - mx, py - my) / mx;
-        if (away >= 1) return;
-        float beam = 0.5f + 0.5f * std::sin(std::atan2(py - my, px - mx) * 12);
-        s.sheet.Put(x, y, Hex(0xFFC95E), std::pow(1 - away, 1.1f) * (0.45f + 0.4f * Ease(0.35f, 0.65f, beam)));
-    });
-    return s;
+    auto paint = [&](Sheet& strip) {
+        strip.Each(strip.Area(), [&](int x, int y, float px, float py) {
+            float away = std::hypot(px - mx, py - my) / mx;
+            if (away >= 1) return;
+            float beam = 0.5f + 0.5f * std::sin(std::atan2(py - my, px - mx) * 12);
+            strip.Put(x, y, Hex(0xFFC95E), std::pow(1 - away, 1.1f) * (0.45f + 0.4f * Ease(0.35f, 0.65f, beam)));
+        });
+    };
+    return {.texture = InStrips({w, h}, {w, h}, paint)};
 }
 
 // White strokes with a darker copy below them, as on buttons.
