@@ -70,6 +70,7 @@ private:
     void SettleWithoutDialog(const UIRankData& list, const Callback<>& next);
     Routine SettleCommon(int rank, int score, bool isLast, Vector3 rewardPos, Answer closed, Answer stateChanged);
     Routine SettleRace(int rank, bool isShared, bool isFlownAtOnce, Answer closed, Answer stateChanged);
+    Routine OfferToShare(int rank);
     Routine ShowDivisionChange(int oldDivision, List<Row<VTableTournament::Entry>> divisions);
 
     // Its final list can be seen for some hours, or until the next one is announced.

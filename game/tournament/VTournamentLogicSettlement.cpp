@@ -153,15 +153,18 @@ Routine VTournamentLogic::SettleCommon(int rank, int score, bool isLast, Vector3
     }
     co_await Seconds(isLast && rewards ? untilTheHomeIsSeen : untilTheListIsSeen);
     screen.End();
-    const std::string shareId = VTournamentHelper::GetShareId(rank);
-    if (!isLast && !shareId.empty() && VTournamentHelper::IsShareOtaResReady()) {
-        Send(GameEvents::ShareTournament::Create(shareId, rank));
-        for (const char* name : {"Main_Share_Dialog", "Main_Share_Qudao_Dialog"})
-            co_await Until([name] { return !VUIManager::FindDialogByName(name); });
-    }
+    if (!isLast) co_await OfferToShare(rank);
     if (hasDivisions) co_await ShowDivisionChange(oldDivision, divisions);
     (*stateChanged)();
     (*closed)();
+}
+
+Routine VTournamentLogic::OfferToShare(int rank) {
+    const std::string shareId = VTournamentHelper::GetShareId(rank);
+    if (shareId.empty() || !VTournamentHelper::IsShareOtaResReady()) co_return;
+    Send(GameEvents::ShareTournament::Create(shareId, rank));
+    for (const char* name : {"Main_Share_Dialog", "Main_Share_Qudao_Dialog"})
+        co_await Until([name] { return !VUIManager::FindDialogByName(name); });
 }
 
 Routine VTournamentLogic::ShowDivisionChange(int oldDivision, List<Row<VTableTournament::Entry>> divisions) {

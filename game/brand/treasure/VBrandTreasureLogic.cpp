@@ -247,11 +247,12 @@ template <class T = VGameDialogBase> static Ref<T> push(const char* name) {
 void VBrandTreasureLogic::On(BrandTreasureEvent::OnClickBrandTreasureBtn&) {
     if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
     if (!Helper::IsOtaBundleReady()) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
-    if (Helper::IsCheckSettlementState())
+    if (Helper::IsCheckSettlementState()) {
         ShowMainBrandChestRewardDialog();
-    else if (CheckFirstShowBeginDialog())
         return;
-    else if (Helper::IsNotJoinEvent())
+    }
+    if (CheckFirstShowBeginDialog()) return;
+    if (Helper::IsNotJoinEvent())
         push("Main_Brand_Chest_Begin_Dialog");
     else
         TryShowMainBrandChestDetailDialog();

@@ -271,8 +271,9 @@ List<VCoordinate> U2::GetRocketTarget(int cellNum, VMsgName msg) const {
     for (VCoordinate co : RocketRules::CandidateCells(map_)) {
         auto s = GetRocketScore(co);
         if (!s || s->score < 1) continue;
-        bool isHitAnyway = s->score >= 2 && map_.GetCell(co)->preEraseCount > 0;
-        all.push_back({co, s->score - isHitAnyway, CheckSquareCombWeight(s->weight, msg, co)});
+        const bool isHitAnyway = s->score >= 2 && map_.GetCell(co)->preEraseCount > 0;
+        const int score = isHitAnyway ? s->score - 1 : s->score;
+        all.push_back({co, score, CheckSquareCombWeight(s->weight, msg, co)});
     }
     return RocketRules::PickByWeight(std::move(all), cellNum);
 }

@@ -151,7 +151,7 @@ Intro LevelQueries::GetLevelIntro(int level, bool inGame) {
 }
 
 bool LevelQueries::HasInM3LevelIntro(int level) {
-    return !!introOf(level, [](auto intro) { return intro->IsPreIntro == 0; });
+    return bool(introOf(level, [](auto intro) { return intro->IsPreIntro == 0; }));
 }
 
 Intro LevelQueries::GetPalaceLevelIntro(int palaceId, int chapterId, int level) {

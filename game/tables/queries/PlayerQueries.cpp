@@ -7,10 +7,10 @@ namespace Tables = VTableManager;
 bool PlayerQueries::_ContainsBadWord(const std::string& text) {
     auto& words = QueryCaches::kept._samples;
     if (!words) words = Where(Tables::GetBadWords().entries);
-    return !!First(*words, [&](auto word) {
+    return bool(First(*words, [&](auto word) {
         bool mayMatch = word->Strict != 1 || Characters(text).size() == Characters(word->Value).size();
         return mayMatch && !GameUtils::KMPSearch(text, word->Value).empty();
-    });
+    }));
 }
 
 bool PlayerQueries::IsNickNameBadWord(const std::string& name) {

@@ -149,8 +149,8 @@ bool ShopQueries::IsBeginnerPackCanRecommend() {
 }
 
 bool ShopQueries::HasActiveBeginnerPack() {
-    return !!First(GetBeginnerPackEntries(),
-                   [](auto pack) { return GetPackLeftTime(pack) > 0 && GetPurchaseCount(pack) == 0; });
+    return bool(First(GetBeginnerPackEntries(),
+                      [](auto pack) { return GetPackLeftTime(pack) > 0 && GetPurchaseCount(pack) == 0; }));
 }
 
 Row<VTableMembership::Entry> ShopQueries::GetMemberShioEntryByIapId(int id) {

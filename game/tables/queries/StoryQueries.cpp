@@ -27,9 +27,9 @@ Rows<VTableStory> StoryQueries::IsFurnitureActionRecordNeeded() {
 }
 
 bool StoryQueries::CouldFurGroupTriggerStory(int groupId) {
-    return !!First(Tables::GetStory().entries, [para = std::to_string(groupId)](auto story) {
+    return bool(First(Tables::GetStory().entries, [para = std::to_string(groupId)](auto story) {
         return starts(story, VStoryTriggerType::FurnitureSet) && story->TriggerPara == para;
-    });
+    }));
 }
 
 const Rows<VTableStory>& StoryQueries::GetAllActivityStoryForStoryTiming(int eventId) {

@@ -31,9 +31,8 @@ List<Request> requests() {
     using Net = VGameNetwork;
     return {
         {[](Tell tell) {
-             Net::RequestRank("level", 0, 9, 20, readTo(tell, [](auto ranks) {
-                                  return Format("{0} {1}", ranks->selfRank, (*ranks->rankList)[0].score);
-                              }));
+             auto read = [](auto ranks) { return Format("{0} {1}", ranks->selfRank, (*ranks->rankList)[0].score); };
+             Net::RequestRank("level", 0, 9, 20, readTo(tell, read));
          },
          "/v2/rank/list", R"({"rank_id":"level","rank_start":0,"rank_end":9,"self_near":20})",
          R"({"err_code":"OK","self_rank":"-1","lists":[{"uid":"a","score":"5000000000"}]})", "-1 5000000000"},
@@ -49,9 +48,8 @@ List<Request> requests() {
          R"({"type":"","from":{"id":"7","name":""},"message":"","message_id":"","title":"","title_id":"",)"
          R"("data":{"rewards":[{"id":1,"count":5}]}})"},
         {[](Tell tell) {
-             Net::RedeemVerify("GIFT", loose([tell](auto info) {
-                                   tell(bool(info), info ? std::to_string(info->rewards.size()) : "");
-                               }));
+             auto read = [tell](auto info) { tell(bool(info), info ? std::to_string(info->rewards.size()) : ""); };
+             Net::RedeemVerify("GIFT", loose(read));
          },
          "/v2/activity/redeem_verify", "*",
          R"({"err_code":"RedeemSelfUsed","group_id":"g","rewards":[{"id":1,"count":"5"},{"id":2}]})", "1"},
@@ -97,9 +95,8 @@ List<Request> requests() {
         {[](Tell tell) {
              VJson::VBrandQuickJoinInfo join;
              join.info.emplace().user_id = "me";
-             Net::QuickJoin(join, readTo(tell, [](auto result) {
-                                return std::to_string(result.guild_info->member_info[0].join_time);
-                            }));
+             auto read = [](auto result) { return std::to_string(result.guild_info->member_info[0].join_time); };
+             Net::QuickJoin(join, readTo(tell, read));
          },
          "/v2/guild/random_join",
          R"({"info":{"user_id":"me","level":0,"total_level":0,"weekly_help_count":0,"join_time":0}})",
