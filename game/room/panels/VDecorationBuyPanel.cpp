@@ -47,8 +47,9 @@ void VDecorationBuyPanel::ShowPrice() {
     PriceKind kind = PriceKindOf(_entry);
     int amount = _entry->PriceNum;
     int festivalAmount = -1, gemAmount = -1;
+    _festivalPrice = VFestivalHelper::ConvertFestivalCurrency(_entry);
     if (kind == PriceKind::Festival && currency->HasFestivalMark())
-        std::tie(festivalAmount, gemAmount) = VFestivalHelper::ConvertFestivalCurrency(_entry);
+        std::tie(festivalAmount, gemAmount) = _festivalPrice;
     if (festivalAmount >= 1) {
         amount = festivalAmount;
     } else if (gemAmount > 0) {
@@ -117,12 +118,19 @@ void VDecorationBuyPanel::onBuy() {
         return Send(GameEvents::ProcessFurnitureGroupSpecialWay::Create(_entry->SpecialGetType,
                                                                         _entry->SpecialGetTypeParam, hide));
     }
+    if (VFestivalHelper::ConvertFestivalCurrency(_entry) != _festivalPrice) return OfferAnew();
     Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
     if (MayBeBought())
         Send(GameEvents::TryBuyFurnitureGroup::Create(true, m_view));
     else
         VFestivalHelper::ShowFestivalOvertimePack(true, "click");
     PlayHideAnimation();
+}
+
+// Its festival has ended while the price was shown, and it may cost gems now.
+void VDecorationBuyPanel::OfferAnew() {
+    onCancel();
+    m_view->OnClickButton();
 }
 
 // After its festival only with the overtime pack, or in a room that was kept and with currency that was saved.

@@ -30,6 +30,7 @@ private:
     void Place();
     void ShowPreviewing(bool previewing);
     bool MayBeBought() const;
+    void OfferAnew();
 
     NODE(Text, furnitureGroupNameText);
     NODE(VCurrencyMarks, currency);
@@ -40,5 +41,6 @@ private:
     NODE(SceneObject, previewButton, previewingButton, previewBg, aniMark, newTag);
     PROP(float, orginPreviewPosX) = 0;
 
+    std::pair<int, int> _festivalPrice;  // as it is shown: in its currency and in gems
     Vector3 defalutTopTrianglePt, defalutBottomTrianglePt, defalutLeftTrianglePt, defalutRightTrianglePt;
 };

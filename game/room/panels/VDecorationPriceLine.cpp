@@ -48,5 +48,6 @@ void VDecorationPriceLine::ShowFestivalPrice(const LookOffer& offer) {
         gemnum->text = std::to_string(gemAmount);
     } else if (festivalAmount <= 0 && gemAmount > 0) {
         VCurrencyMarks::Show(PriceKind::Gem);
+        price->text = std::to_string(gemAmount);
     }
 }

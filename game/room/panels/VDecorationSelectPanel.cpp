@@ -1,6 +1,7 @@
 #include "game/room/panels/VDecorationSelectPanel.h"
 
 #include "engine/motion/Tween.h"
+#include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/VFurnitureGroupView.h"
@@ -169,12 +170,20 @@ void VDecorationSelectPanel::FollowFurniture() {
 
 void VDecorationSelectPanel::UpdatePriceAndButton() {
     const LookOffer offer = OfferOf(_currentSelectShowId);
-    if (offer.furniture)
+    if (offer.furniture) {
         priceLine->Show(offer);
-    else
+        _festivalPrice = VFestivalHelper::ConvertFestivalCurrency(offer.group, offer.index);
+    } else
         priceLine->Hide();
     priceBackgroundGo->SetActive(priceLine->ShowsAmount());
     UpdateButtonImage(FaceFor(offer));
+}
+
+// The festival has ended while they were shown, and its looks may cost gems now.
+void VDecorationSelectPanel::ShowNewPrices() {
+    for (auto& node : _furnitureNodes)
+        if (node) node->UpdateFurniture(this);
+    UpdatePriceAndButton();
 }
 
 Ref<SceneObject> VDecorationSelectPanel::FaceFor(const LookOffer& offer) const {

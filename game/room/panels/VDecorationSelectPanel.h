@@ -35,6 +35,7 @@ private:
     void updateFurnitureNodes();
     void CheckDefaultSelect();
     void UpdatePriceAndButton();
+    void ShowNewPrices();
     void UpdateButtonImage(const Ref<SceneObject>& face);
     Ref<SceneObject> FaceFor(const LookOffer& offer) const;
     void PreviewInRoom(Row<VTableFurniture::Entry> furniture);
@@ -67,6 +68,7 @@ private:
     Ref<VFurnitureGroupView> _view;
     std::optional<Box> _lastViewMovableRect;
     int _currentSelectShowId = -1;
+    std::pair<int, int> _festivalPrice;  // of the chosen one, as it is shown: in its currency and in gems
     bool _isBuy = false, _canButtonClose = true, isInitializeRegisterEvents = false;
     bool _isCheckDefaultSelect = false;  // the group has no look yet: one has to be chosen
     bool _shouldPlayFirstTimeFx = true;

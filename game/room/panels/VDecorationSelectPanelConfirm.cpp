@@ -38,6 +38,7 @@ void VDecorationSelectPanel::onConfirm() {
     if (_defaultChoice.Running() || _firstPreview.Running()) ShowFirstLook();
 
     if (offer.owned) return Apply();
+    if (VFestivalHelper::ConvertFestivalCurrency(offer.group, offer.index) != _festivalPrice) return ShowNewPrices();
     if (offer.wheel) return OfferWheelLook(offer);
     switch (offer.kind) {
         case PriceKind::LuckyDraw: return OpenLuckyDraw(offer);

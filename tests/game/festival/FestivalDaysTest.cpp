@@ -10,6 +10,7 @@
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/mail/VMailLogic.h"
@@ -447,4 +448,24 @@ TEST_F(FestivalDays, FurnitureWithAPresentAsksForItsLookAfterwards) {
     Finger::Tap(view->GetIconWorldPos());
     World::Run(1);
     EXPECT_TRUE(World::Find<VDecorationSelectPanel>());
+}
+
+TEST_F(FestivalDays, WhatCostsGemsWhenAllIsOverSaysSoBeforeItTakesThem) {
+    ComeOnDay(9);
+    GoToRoom(2801);
+    Player().ModifyFestivalCurrencys("winter_joy", -Player().GetFestivalCurrencys("winter_joy"));
+    Player().ModifyGems(200, true);
+    const int gems = Player().GetGems();
+    PassDays(2);  // its overtime, which he does not buy
+    BackHome();
+    Tap(World::Find<VRoomView>()->IconParentTransform()->FindBelow("wall")->FindBelow("icon_button"));
+    EXPECT_TRUE(IsShown("155")) << "snowflakes";
+    PassDays(3);
+    Tap("onBuy");
+    EXPECT_TRUE(IsShown("39"));
+    EXPECT_EQ(Player().GetGems(), gems);
+    Tap("onBuy");
+    World::Run(3);
+    EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(280101)->decorated());
+    EXPECT_EQ(Player().GetGems(), gems - 39);
 }
