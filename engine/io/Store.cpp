@@ -25,9 +25,14 @@ Dict<std::string, std::string>& Store::values() {
 
 void Store::Save() {
     if (!changed_ || untouchable_) return;
-    Json all = Json::object();
-    for (auto& [key, value] : values_) Append(all, key, value);
-    changed_ = !Files::WriteBehind(Files::DataFolder() + "/" + file_, PrintJson(all, 1), mode_);
+    JsonWriter all;
+    all.Open('{');
+    for (auto& [key, value] : values_) {
+        all.Key(key);
+        all.Text(value);
+    }
+    all.Close('}');
+    changed_ = !Files::WriteBehind(Files::DataFolder() + "/" + file_, all.Finish(), mode_);
 }
 bool Store::SaveForGood() {
     Save();

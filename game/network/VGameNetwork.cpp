@@ -102,10 +102,21 @@ void VGameNetwork::OnPostFailed(const Shared<FailoverPost>& post, const std::str
     post->callback(false, text);
 }
 
+// Without reading the save behind it, which is enough for a frame.
+static std::string codeIn(std::string_view reply) {
+    constexpr std::string_view key = "\"err_code\"";
+    const size_t said = reply.find(key);
+    if (said == reply.npos) return {};
+    const size_t opened = reply.find_first_not_of(": ", said + key.size());
+    if (opened == reply.npos || reply[opened] != '"') return {};
+    const size_t closed = reply.find('"', opened + 1);
+    return closed == reply.npos ? std::string() : std::string(reply.substr(opened + 1, closed - opened - 1));
+}
+
 // A reply holds the token and the save: analytics gets no more of it than its code, even when it is broken.
 static std::string reportable(bool result, const std::string& text) {
     bool isReply = result || text.find_first_of("{\"") != text.npos;
-    return isReply ? TextOf(ParseJson(text), "err_code") : text;
+    return isReply ? codeIn(text) : text;
 }
 
 void VGameNetwork::ReportLogin(const std::string& url, bool result, const std::string& text) {

@@ -10,11 +10,13 @@ static constexpr const char* Key_SyncServerTime_SystemUpTime = "tu.sync.systemup
 
 static int64_t upTimeMs() { return std::llround(Clock::upTime * 1000); }
 
-static int testersOffset(const char* days, const char* seconds) {
+// Asked for thousands of times in some frames: the keys are made once.
+static int testersOffset(const std::string& days, const std::string& seconds) {
     return Preferences.GetInt(days) * VTimeUtils::One_Day_Second + Preferences.GetInt(seconds);
 }
 static int testersLocalOffset() {
-    return testersOffset(VTimeUtils::KEY_LOCAL_TIME_OFFSET_DAY, VTimeUtils::KEY_LOCAL_TIME_OFFSET_SEC);
+    static const std::string days = VTimeUtils::KEY_LOCAL_TIME_OFFSET_DAY, seconds = VTimeUtils::KEY_LOCAL_TIME_OFFSET_SEC;
+    return testersOffset(days, seconds);
 }
 
 // ---- setting the clocks ----
@@ -106,7 +108,10 @@ int VTimeUtils::GetServerTimeFixNoNet() {
 int VTimeUtils::GetLocalStableTime() { return std::max(0, localTimeOffset() + GetSystemUpTime()); }
 int VTimeUtils::GetLocalNowTime() { return LocalTimeToTimeStamp(GetLocalNow()); }
 int VTimeUtils::GetLocalUtcTime() { return LocalTimeToTimeStamp(Clock::Utc()); }
-int VTimeUtils::GetNormalOffsetTime() { return testersOffset(KEY_NORMAL_TIME_OFFSET_DAY, KEY_NORMAL_TIME_OFFSET_SEC); }
+int VTimeUtils::GetNormalOffsetTime() {
+    static const std::string days = KEY_NORMAL_TIME_OFFSET_DAY, seconds = KEY_NORMAL_TIME_OFFSET_SEC;
+    return testersOffset(days, seconds);
+}
 
 DateTime VTimeUtils::GetNormalRefreshTimeFixNoNet() {
     return ConvertRefreshKind(TimeStampToUtcDateTime(GetServerTimeFixNoNet()));
