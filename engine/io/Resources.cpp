@@ -121,12 +121,13 @@ std::string Resources::Path(const std::string& name) {
 
 std::vector<std::string> Resources::Below(const std::string& folder) {
     look();
+    const std::string within = folder + "/";
     std::set<std::string> names;
     std::shared_lock hold(guarding);
     for (auto& [name, path] : paths)
-        if (name.starts_with(folder + "/") && path.ends_with(name)) names.insert(name);
+        if (name.starts_with(within) && path.ends_with(name)) names.insert(name);
     for (auto& [name, what] : covering)
-        if (what.name.starts_with(folder + "/")) names.insert(what.name);
+        if (what.name.starts_with(within)) names.insert(what.name);
     return {names.begin(), names.end()};
 }
 

@@ -4,10 +4,12 @@
 #include <SDL_image.h>
 
 #include "engine/core/Log.h"
+#include "engine/view/CalmFrame.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
 #include "engine/view/PicturesKept.h"
+#include "engine/view/PicturesMissing.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SeenBelow.h"
 #include "engine/view/Strokes.h"
@@ -67,6 +69,9 @@ static void draw(const Pen& blank, const Color& background, const List<engine::S
 
 void Device::DrawWorld() {
     if (!canvas) return;
+    const bool isStill = engine::isPictureStill();
+    engine::notePicture(!isStill);
+    if (isStill) return engine::noteMissingPictures();
     Painters::Hurry hurry;
     List<engine::Seen> all = engine::everythingSeen();
     for (const Ref<Camera>& camera : Camera::all_) {

@@ -255,7 +255,7 @@ const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
 void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill) {
     if (!pen.IsNear(area)) return;
     const Painted& picture = Get(name, area.Size() * (sharpness * pen.Zoom()));
-    if (!picture.texture) lastMissing = Clock::frame;
+    if (!picture.texture) engine::noteMissingPictures();
     picture.Draw(pen, area, fill);
 }
 
@@ -266,6 +266,7 @@ bool engine::isPainted(const std::string& picture) {
            std::ranges::any_of(sizes->second, [](auto& i) { return i.second.painting->IsDone(); });
 }
 
+void engine::noteMissingPictures() { lastMissing = Clock::frame; }
 int64_t engine::lastFrameWithMissingPictures() { return lastMissing; }
 
 void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {

@@ -15,7 +15,8 @@ static int testersOffset(const std::string& days, const std::string& seconds) {
     return Preferences.GetInt(days) * VTimeUtils::One_Day_Second + Preferences.GetInt(seconds);
 }
 static int testersLocalOffset() {
-    static const std::string days = VTimeUtils::KEY_LOCAL_TIME_OFFSET_DAY, seconds = VTimeUtils::KEY_LOCAL_TIME_OFFSET_SEC;
+    static const std::string days = VTimeUtils::KEY_LOCAL_TIME_OFFSET_DAY,
+                             seconds = VTimeUtils::KEY_LOCAL_TIME_OFFSET_SEC;
     return testersOffset(days, seconds);
 }
 

@@ -213,23 +213,12 @@ void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
     const bool isPreloaded = Ask<ResourceCheckRoomBundlePreloadDone>(roomId);
     const Hold waiting = how.showWaiting && !isPreloaded ? VMainWaitingDialog::Wait() : Hold();
     Callback<> load = own([this, how, done, waiting] {
-        engine::guard("VGameHomeLogic.LoadEnterRoom", [&] { LoadEnterRoom(GetRoomData(), how.callBack, how.reason); });
-        waiting.End();
-        if (Painters::AreStarted())
-            StartRoutine(finishEntering(done));
-        else
-            done();
+        _loading.Stop();
+        _loading = StartRoutine(LoadEnterRoom(how, waiting, done));
     });
     if (isPreloaded) return load();
     auto preloaded = [load] { RoutineExtensions::Execute(FrameOfItsOwn(), load); };  // its last bundle has just come
     Send(ResourcePreloadRoomBundle::Create(roomId, loose(preloaded)));
-}
-
-// With a window, the home has a frame to come and one to start: what follows may open dialogs.
-Routine VGameHomeLogic::finishEntering(Callback<> done) {
-    co_await NextFrame();
-    co_await NextFrame();
-    done();
 }
 
 // Where he may go next: home from a level, to his newest room, to that of the festival. A new player soon gets the
@@ -258,8 +247,11 @@ static void endLevel() {
     Send(PauseMusic::Create(false, VWhereSwitchMusic::game));
 }
 
-void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack,
-                                   const std::string& reason) {
+// With a window it comes in several frames, and the player sees what he saw until it stands.
+Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> done) {
+    Owed<> isOver(done);
+    const Hold picture = StillPicture();
+    const Ref<VRoomData> roomData = GetRoomData();
     if (Ask<IsInGame>()) endLevel();
     VUIManager::ClearDialogsExcept(withLoginDialogs({}));
     roomData->ClearOperatedFurnitureGroupData();
@@ -267,12 +259,18 @@ void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<V
     _mainDialog = VUIManager::PushDialog<VGameDialogBase>(kMainDialog).as<IMainDialog>();
     _loadedRoom = roomData;
     Log::Info("!!!loading: end load main dialog");
+    for (int frames = 3; frames > 0; --frames) {  // it starts, and gets its buttons
+        co_await FrameOfItsOwn();
+        if (!_mainDialog || !roomData) co_return;
+    }
     Log::Info("!!!loading: begin load room");
     auto view = _mainDialog->SetRoom(roomData);
     KeepSpares();
     Log::Info("!!!loading: end load room");
+    co_await FrameOfItsOwn();
+    if (!_mainDialog || !roomData) co_return;
 
-    Send(PopCondition::CreateEnterHome(reason));
+    Send(PopCondition::CreateEnterHome(how.reason));
     Send(ClearRoomCache::Create(roomData->id()));
     Send<GameEvents::CheckCountDownFurniture>();
     m_HasEnterMain = true;
@@ -282,7 +280,8 @@ void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<V
     auto houses = VOwnedHousesData::sortedEntries();
     if (_isInOwnHome && houses.Has(1) && roomData->houseData()->id() == houses[1]->Id)
         showDecorationModelRedPoint(false);
-    callBack(view);
+    how.callBack(view);
+    waiting.End();
 }
 
 void VGameHomeLogic::On(GameStart&) {

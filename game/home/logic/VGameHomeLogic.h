@@ -88,15 +88,14 @@ private:
     void leaveRoomThatCannotBeShown();
     Routine EnterHomeForFirstTimeCo(Callback<> callback);
     Routine EnterHomeInNextFrame();
-    static Routine finishEntering(Callback<> done);
     Routine LoadEnterRoomCo(Ref<VRoomData> roomData);
     void loadWhenPreloaded(Entering how, Callback<> done);
-    void LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack, const std::string& reason);
+    Routine LoadEnterRoom(Entering how, Hold waiting, Callback<> done);
     void KeepSpares();
     void CheckFirstEnterMain();
 
     Ref<VRoomData> _loadedRoom;
-    RoutineHandle _enterHomeCo;
+    RoutineHandle _enterHomeCo, _loading;
     bool _hasHomeEverLoaded = false, _isForceEnterHome = false;
     bool _isNewInstallUser = false;  // only the first room's art is on the device
     bool m_IsGameStart = false, m_HasEnterMain = false, m_HasFistEnterMainSent = false;

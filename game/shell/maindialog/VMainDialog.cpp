@@ -41,8 +41,8 @@ void VMainDialog::Start() {
     CheckTopDialog();
     Listen<EnterPetToyMode>([this](auto&) { OnEnterPetToyMode(); });
     Listen<PlayPetToyAnimation>([this](auto& e) { OnPlayToyAnimation(e); });
+    Listen<MainDialogButtonLoaded>([this](auto&) { CheckMemberAnim(); });
     Send(MainDialogInitialized::Create(this));
-    CheckMemberAnim();
 }
 
 void VMainDialog::ListenToTheMenus() {

@@ -1,6 +1,7 @@
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
 
 #include "engine/scene/Spares.h"
+#include "engine/view/CalmFrame.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -138,8 +139,23 @@ void VMainDialogButtonLogic::OnMainDialogInitialized(const Ref<VMainDialog>& dia
 void VMainDialogButtonLogic::LoadButtons() {
     KeepSpares();
     if (!_mainDialog) return Log::Info("<MainButton> VMainDialogButtonLogic.LoadButtons: MainDialog is Null!");
-    for (const std::string& name : DueButtons())
-        if (!_buttonMap.Has(name)) LoadButton(name);
+    _loading.Stop();
+    _loading = StartRoutine(LoadMissingButtons());
+}
+
+Routine VMainDialogButtonLogic::LoadMissingButtons() {
+    constexpr int enoughForAFrame = 12;
+    int loaded = 0;
+    for (const std::string& name : DueButtons()) {
+        if (_buttonMap.Has(name)) continue;
+        if (loaded == enoughForAFrame) {
+            loaded = 0;
+            co_await FrameOfItsOwn();
+            if (!_mainDialog) co_return;
+        }
+        LoadButton(name);
+        ++loaded;
+    }
     for (ButtonPos position : {Left, Right, RightBottom}) RearrangeButtons(_columns[position]);
     Send<GameEvents::MainDialogButtonLoaded>();
 }

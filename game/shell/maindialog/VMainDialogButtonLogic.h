@@ -30,12 +30,14 @@ private:
 
     void OnMainDialogInitialized(const Ref<VMainDialog>& dialog);
     List<std::string> DueButtons() const;  // at the player's level
+    Routine LoadMissingButtons();
     void LoadButton(const std::string& name);
     void KeepSpares() const;
     ButtonPos PositionOf(const std::string& name) const;
     void OrganizeIfChanged();
 
     Ref<VMainDialog> _mainDialog;
+    RoutineHandle _loading;
     Dict<std::string, Ref<SceneObject>> _buttonMap;
     Dict<std::string, int> _levelMap;
     Dict<ButtonPos, List<std::string>> _columns;  // from the top

@@ -2,20 +2,24 @@
 
 #include "engine/core/Clock.h"
 #include "engine/ui/Image.h"
+#include "engine/view/CalmFrame.h"
 #include "engine/view/Painters.h"
 #include "engine/view/PicturesMissing.h"
 
 TYPE_NAME(VShownWhole, "VShownWhole");
 
-void VShownWhole::Begin(const Ref<SceneObject>& dialog, double patience) {
-    if (!Painters::AreStarted()) return;
-    auto isMissing = [](const Ref<Image>& image) {
+static bool isPainted(const SceneObject& dialog) {
+    return std::ranges::none_of(dialog.GetBelow<Image>(), [](const Ref<Image>& image) {
         return !image->texture && !image->Shown().empty() && !engine::isPainted(image->Shown());
-    };
-    if (std::ranges::none_of(dialog->GetBelow<Image>(), isMissing)) return;
+    });
+}
+
+void VShownWhole::Begin(const Ref<SceneObject>& dialog, double patience) {
+    if (!Painters::AreStarted() || isPainted(*dialog)) return;
     auto veil = dialog->GetOrAdd<VShownWhole>();
     veil->SetEnabled(true);
     veil->_alpha = unseen;
+    veil->_hasStarted = false;
     veil->_begun = Clock::frame;
     veil->_latest = Clock::realTime + patience;
 }
@@ -25,10 +29,20 @@ void VShownWhole::WhenShown(Action action) {
     _whenShown = std::move(action);
 }
 
+// What a template shows until its dialog has started may never have been painted, and is not missed any more.
+bool VShownWhole::missesNothing() {
+    if (_hasStarted || Clock::frame == _begun || engine::isPictureStill()) return false;
+    _hasStarted = true;
+    return isPainted(*object);
+}
+
 void VShownWhole::LateFrame() {
     constexpr float seconds = 0.08f;  // of its fading in
-    const bool isPainted = Clock::frame > _begun + 1 && engine::lastFrameWithMissingPictures() < Clock::frame - 1;
-    if (_alpha <= unseen && !isPainted && Clock::realTime < _latest) return;
+    const bool isDrawn = Clock::frame > _begun + 1 && engine::lastFrameWithMissingPictures() < Clock::frame - 1;
+    if (missesNothing())
+        _alpha = 1;
+    else if (_alpha <= unseen && !isDrawn && Clock::realTime < _latest)
+        return;
     _alpha = std::min(1.f, _alpha + Clock::realDelta / seconds);
     if (_alpha < 1) return;
     SetEnabled(false);

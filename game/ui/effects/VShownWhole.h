@@ -12,10 +12,12 @@ public:
 private:
     void Change(Surroundings& s) const override { s.alpha *= _alpha; }
     void LateFrame() override;
+    bool missesNothing();
 
     static constexpr float unseen = 0.001f;  // it is still drawn, which orders its pictures
     float _alpha = unseen;
     double _latest = 0;
     int64_t _begun = 0;
+    bool _hasStarted = false;
     Action _whenShown;
 };
