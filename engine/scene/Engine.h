@@ -39,6 +39,11 @@ struct Engine {
 
     // frame
     void frame(double seconds);
+    // By the number of its components, not by the clock: a slow phone has no frame that the clock would call calm.
+    bool hasLargeScreenCome() const {
+        constexpr int large = 500;
+        return arrivals > large;
+    }
     std::vector<Callback<>> takePosted();
     void start();
     void call(PerFrame which, void (Component::*method)(), const char* name);

@@ -199,7 +199,7 @@ void Engine::frame(double seconds) {
     run(World::Layout);
     run(World::Render);
     resume({Wait::EndOfFrame});
-    free(freedInAFrame);
+    free(hasLargeScreenCome() ? 0 : freedInAFrame);
     arrivals = 0;
 }
 

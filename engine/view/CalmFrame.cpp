@@ -7,11 +7,7 @@ Routine FrameOfItsOwn() {
     if (Painters::AreStarted()) co_await NextFrame();
 }
 
-// By the number of its components, not by the clock: a slow phone has no frame that the clock would call calm.
-static bool hasLargeScreenCome() {
-    constexpr int large = 500;
-    return engine::Engine::get().arrivals > large;
-}
+static bool hasLargeScreenCome() { return engine::Engine::get().hasLargeScreenCome(); }
 
 Routine CalmFrame() {
     while (Painters::AreStarted() && hasLargeScreenCome()) co_await NextFrame();

@@ -123,6 +123,36 @@ TEST_F(PaintingAhead, WhatNobodyWaitsForComesAfterALargeScreen) {
     EXPECT_FALSE(isReadAtOnce());
 }
 
+TEST_F(PaintingAhead, ALargeScreenIsSeenWhenItStands) {
+    auto comeWithPicture = [&] { Add<Image>()->texture = Quarters(); };
+    auto comeLarge = [&] {
+        for (int i = 0; i < 600; ++i) Add<Rect>();
+    };
+    Painters::Start();
+    EXPECT_TRUE(IsEmpty(Drawn()));
+    const Hold picture = StillPicture();
+    comeWithPicture();
+    EXPECT_TRUE(IsEmpty(Drawn()));
+    picture.End();
+    EXPECT_FALSE(IsEmpty(Drawn()));
+
+    World::Reset();
+    EXPECT_TRUE(IsEmpty(Drawn()));
+    comeWithPicture();
+    comeLarge();
+    EXPECT_TRUE(IsEmpty(Drawn())) << "without being asked to";
+    World::Frame();  // it starts
+    World::Frame();
+    EXPECT_FALSE(IsEmpty(Drawn()));
+
+    World::Reset();
+    EXPECT_TRUE(IsEmpty(Drawn()));
+    const Hold forgotten = StillPicture();
+    comeWithPicture();
+    int frames = 0;
+    while (IsEmpty(Drawn())) ASSERT_LT(++frames, 10) << "the window stands still for ever";
+}
+
 TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
     Painters::Start();
     const std::string castle = Files::Read("content/Rooms/album/castle.png").value();

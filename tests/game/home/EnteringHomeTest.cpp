@@ -76,6 +76,9 @@ struct EnteringHomeInAWindow : EnteringHome {
     EnteringHomeInAWindow() { Painters::Start(); }
     ~EnteringHomeInAWindow() override { Painters::Stop(); }
     static int HomeScreens() { return World::FindAll<VMainDialogBase>(true).Count(); }
+    static void PassFrames() {  // a tenth of a second, until which the player sees what he saw
+        for (int frame = 0; frame < 6; ++frame) World::Frame();
+    }
 };
 
 TEST_F(EnteringHomeInAWindow, TwiceInARowLeavesOneHome) {
@@ -85,11 +88,15 @@ TEST_F(EnteringHomeInAWindow, TwiceInARowLeavesOneHome) {
     const auto countArrivals = loose([&arrived] { ++arrived; });
     Send(GameToHome::Create(false, false, {}, countArrivals));
     Send(GoToRoomForId::Create(2, true, false, {}, countArrivals, {}, {}, false));
-    EXPECT_EQ(ShownRoomId(), 2) << "it stands at once";
+    PassFrames();
+    EXPECT_EQ(ShownRoomId(), 2);
+    Send(GoToRoomForId::Create(1, true, false, {}, countArrivals, {}, {}, false));
+    World::Frame();
+    Send(GoToRoomForId::Create(2, true, false, {}, countArrivals, {}, {}, false));
     World::Frame();
     Send(GoToRoomForId::Create(1, true, false, {}, countArrivals, {}, {}, false));
     World::Run(1);
-    EXPECT_EQ(arrived, 3) << "who waits is called, even when the home was left before it was complete";
+    EXPECT_EQ(arrived, 5) << "who waits is called, even when the home was left before it was complete";
     EXPECT_EQ(ShownRoomId(), 1);
     EXPECT_EQ(HomeScreens(), 1);
     EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
@@ -101,7 +108,7 @@ TEST_F(EnteringHomeInAWindow, ANewPlayerComesFromTheLoginScreenOnce) {
     Send<UserDataLoaded>();
     EXPECT_EQ(HomeScreens(), 0) << "reading the save is enough for one frame";
     Send<UserDataLoaded>();
-    for (int frame = 0; frame < 3; ++frame) World::Frame();
+    PassFrames();
     EXPECT_EQ(ShownRoomId(), 1);
     EXPECT_EQ(HomeScreens(), 1);
     EXPECT_TRUE(VUIManager::HasLoginUI()) << "his story takes it away";
