@@ -10,7 +10,8 @@ TYPE_NAME(VShownWhole, "VShownWhole");
 
 static bool isPainted(const SceneObject& dialog) {
     return std::ranges::none_of(dialog.GetBelow<Image>(), [](const Ref<Image>& image) {
-        return !image->texture && !image->Shown().empty() && !engine::isPainted(image->Shown());
+        const std::string& picture = image->Shown();
+        return !image->texture && image->fill > 0 && !picture.empty() && !engine::isPainted(picture);
     });
 }
 
