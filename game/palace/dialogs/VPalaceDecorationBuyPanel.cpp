@@ -1,15 +1,16 @@
 #include "game/palace/dialogs/VPalaceDecorationBuyPanel.h"
 
-#include "game/palace/VPalaceRoomHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 
 TYPE_NAME(VPalaceDecorationBuyPanel, "VPalaceDecorationBuyPanel");
 
-using Price = VPalaceRoomHelper::Price;
+VPalaceRoomHelper::Price VPalaceDecorationBuyPanel::Price() const {
+    return VPalaceRoomHelper::PriceOf(_entry).value_or(VPalaceRoomHelper::Price{_entry->PriceNum});
+}
 
 void VPalaceDecorationBuyPanel::initialize(Ref<VFurnitureGroupView> view) {
     VDecorationBuyPanel::initialize(view);
-    const Price price = VPalaceRoomHelper::PriceOf(_entry).value_or(Price{_entry->PriceNum});
+    const auto price = _shownPrice = Price();
     goPriceCommon->SetActive(price.gems == 0);
     goPriceExpired->SetActive(price.gems > 0 && price.stars > 0);
     goPriceExpiredAndNoStar->SetActive(price.gems > 0 && price.stars == 0);
@@ -20,6 +21,7 @@ void VPalaceDecorationBuyPanel::initialize(Ref<VFurnitureGroupView> view) {
 void VPalaceDecorationBuyPanel::onBuy() {
     if (_isClosing) return;
     if (_isPreiviewing) OnCancelPreivew();
+    if (Price() != _shownPrice) return OfferAnew();
     Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
     Send(PalaceEvents::TryBuyPalaceFurnitureGroup::Create(true, m_view));
     PlayHideAnimation();

@@ -127,7 +127,7 @@ void VDecorationBuyPanel::onBuy() {
     PlayHideAnimation();
 }
 
-// Its festival has ended while the price was shown, and it may cost gems now.
+// Its festival or season has ended meanwhile, and it may cost gems now: he sees that first.
 void VDecorationBuyPanel::OfferAnew() {
     onCancel();
     m_view->OnClickButton();

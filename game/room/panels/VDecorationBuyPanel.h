@@ -18,6 +18,7 @@ public:
     void forceClose() { _isClosing = false; }
 
 protected:
+    void OfferAnew();  // at another price than the one that was shown
     Ref<VFurnitureGroupView> m_view;
     Row<VTableFurnitureGroup::Entry> _entry;
     bool _isPreiviewing = false;
@@ -30,7 +31,6 @@ private:
     void Place();
     void ShowPreviewing(bool previewing);
     bool MayBeBought() const;
-    void OfferAnew();
 
     NODE(Text, furnitureGroupNameText);
     NODE(VCurrencyMarks, currency);

@@ -131,11 +131,13 @@ TEST_F(PalaceHall, AfterTheSeasonGemsMakeUpForStars) {
     Group(HallWall)->decorate();
     Group(HallWall)->decorateWith(1, true);
     World::Run(1);
-    endSeason();
-    Touch(IconOf(HallWindow), 0.3);
-    Shot("hall_after_season");
-    EXPECT_TRUE(IsShown("2")) << "2.5 gems for the star that he lacks";
     const int64_t gems = user->GetGems();
+    Touch(IconOf(HallWindow), 0.3);
+    endSeason();
+    TouchButton("onBuy", 0.3);
+    Shot("hall_after_season");
+    EXPECT_EQ(user->GetGems(), gems) << "he was shown a price in stars";
+    EXPECT_TRUE(IsShown("2")) << "2.5 gems for the star that he lacks";
     endSeason();
     TouchButton("onBuy", 3);
     EXPECT_EQ(gems - user->GetGems(), 2);
