@@ -5,6 +5,7 @@
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tournament/UIRankData.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VBrandChestRankItem, "VBrandChestRankItem");
 TYPE_NAME(VMainBrandChestDetailDialog, "Main_Brand_Chest_Detail_Dialog");
@@ -32,7 +33,8 @@ void VBrandChestRankItem::SetRewardIcon(int rank) {
 
 void VMainBrandChestDetailDialog::Start() {
     club->Show(*VBrandHelper::DetailData());
-    time->Init([] { return Helper::GetCountDown(); });
+    time->Init([] { return Helper::GetCountDown(); },
+               own([this] { VLocalizeLabel::SetText(time->CountdownLabel, "TID_CODE_BEGINNER_EVENT_END"); }));
     for (auto& node : {offline, mask, listView->object}) node->SetActive(false);
     ShowProgress(*Helper::EventData()->LastShowScore);
     constexpr double untilItStands = 0.5;

@@ -58,10 +58,17 @@ void VInviteNewerChestItem::OnChest() {
 
 void VMainInviteNewerDialog::Start() {
     goBind->SetActive(Helper::CanBind());
-    friendPageCountDown->text =
-        GameUtils::DurationToHMSOrDayUnified(VActivityHelper::GetActivityEndCountdown(Helper::activityTag));
+    UpdateCountdown();
+    Repeat(1, [this] { UpdateCountdown(); });
     Refresh();
     ClosedEvent += loose([] { Helper::LoadInviteInfo(loose([] { Helper::SendBoundCode(); })); });
+}
+
+void VMainInviteNewerDialog::UpdateCountdown() {
+    const int seconds = VActivityHelper::GetActivityEndCountdown(Helper::activityTag);
+    VLocalizeLabel::SetPlainText(friendPageCountDown, seconds > 0
+                                                          ? GameUtils::DurationToHMSOrDayUnified(seconds)
+                                                          : GameUtils::Localization("TID_CODE_INVITE_TASK_FINISHED"));
 }
 
 void VMainInviteNewerDialog::Refresh() {

@@ -29,6 +29,7 @@ private:
     ON(GameEvents::UseInviteCodeSuccess) { goBind->SetActive(false); }
     void Start() override;
     void Refresh();
+    void UpdateCountdown();
 
     NODE(Text, friendPageCountDown, myInviteCode, txtScores);
     NODE(Image, imgProcces);

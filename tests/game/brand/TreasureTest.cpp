@@ -126,6 +126,19 @@ TEST_F(ClubTreasure, APlayerWhoLeftIsPaidByTheClubHeHelped) {
     EXPECT_TRUE(Treasure::IsEventCompleted());
 }
 
+TEST_F(ClubTreasure, ItsOpenScreenSaysThatItIsOver) {
+    Begin();
+    OnTheCalendar::CloseAll();
+    Send<BrandTreasureEvent::OpenBrandChestDetailDialog>();
+    World::Run(3);
+    VUIManager::OnBackKey();  // its help
+    World::Run(1);
+    ASSERT_EQ(VUIManager::GetTop()->dialogName, "Main_Brand_Chest_Detail_Dialog");
+    OnTheCalendar::PassDays(4);
+    World::Run(2);
+    EXPECT_EQ(VUIManager::GetTop()->object->FindBelow<Text>("CountdownLabel")->text, "已结束");
+}
+
 TEST_F(ClubTreasure, ItsButtonGoesAlsoWhenNothingWasWon) {
     Begin();
     OnTheCalendar::PassDays(4);
