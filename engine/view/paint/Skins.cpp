@@ -151,9 +151,8 @@ Skin toggle(int w, int h, bool on) {
 }
 
 Skin glow(int w, int h) {
-    Skin s{Sheet(w, h)};
-    s.sheet.Glow(s.sheet.Area(), Hex(0xFFD98A, 0.95f), 1.1f);
-    return s;
+    auto paint = [](Sheet& strip) { strip.Glow(strip.Area(), Hex(0xFFD98A, 0.95f), 1.1f); };
+    return {.texture = InStrips({w, h}, {w, h}, paint)};
 }
 
 Skin disc(int w, int h, const Palette& p) {  // the same all round, so that it can be turned and cut into sectors
@@ -184,6 +183,7 @@ Skin focus(int w, int h, const Palette& p) {  // a shining outline
 }
 
 Skin fill(int w, int h, const Palette& p) {
+    if (p.top == p.bottom) w = h = 1;  // drawn as a colour, without a picture as large as the screen
     return narrow(w, h, 0, 0, [&](Sheet& s, const Box& b) { s.RoundBox(b.Grown(1), 0, p.top, p.bottom); });
 }
 

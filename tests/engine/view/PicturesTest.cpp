@@ -16,7 +16,7 @@ struct PaintedPictures : Game {
     static void ShowOthers(int count) {
         static float width = 1000;
         for (int i = 0; i < count; ++i) {
-            Show("@fill.white", {++width, 1000});
+            Show("@fill.mint", {++width, 1000});
             engine::makeRoomForPictures();  // as the end of a frame does
             World::Run(1.1);
         }
@@ -44,7 +44,7 @@ TEST_F(PaintedPictures, ThatNobodyHasSeenForLongestMakeRoomForOthers) {
 TEST_F(PaintedPictures, InViewStayHoweverManyTheyAre) {
     List<int64_t> first, second;
     for (List<int64_t>* ids : {&first, &second}) {
-        for (int i = 0; i < 40; ++i) ids->push_back(Show("@fill.white", {1000, 1000.f + static_cast<float>(i)}));
+        for (int i = 0; i < 40; ++i) ids->push_back(Show("@fill.mint", {1000, 1000.f + static_cast<float>(i)}));
         engine::makeRoomForPictures();
         World::Frame();
     }
