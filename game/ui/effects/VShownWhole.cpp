@@ -8,15 +8,16 @@
 
 TYPE_NAME(VShownWhole, "VShownWhole");
 
-static bool isPainted(const SceneObject& dialog) {
-    return std::ranges::none_of(dialog.GetBelow<Image>(), [](const Ref<Image>& image) {
+bool VShownWhole::IsPainted(const Ref<SceneObject>& object) {
+    auto isMissing = [](const Ref<Image>& image) {
         const std::string& picture = image->Shown();
         return !image->texture && image->fill > 0 && !picture.empty() && !engine::isPainted(picture);
-    });
+    };
+    return !Painters::AreStarted() || std::ranges::none_of(object->GetBelow<Image>(), isMissing);
 }
 
 void VShownWhole::Begin(const Ref<SceneObject>& dialog, double patience) {
-    if (!Painters::AreStarted() || isPainted(*dialog)) return;
+    if (IsPainted(dialog)) return;
     auto veil = dialog->GetOrAdd<VShownWhole>();
     veil->SetEnabled(true);
     veil->_alpha = unseen;
@@ -34,7 +35,7 @@ void VShownWhole::WhenShown(Action action) {
 bool VShownWhole::missesNothing() {
     if (_hasStarted || Clock::frame == _begun || engine::isPictureStill()) return false;
     _hasStarted = true;
-    return isPainted(*object);
+    return IsPainted(object);
 }
 
 void VShownWhole::LateFrame() {

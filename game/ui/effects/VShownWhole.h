@@ -8,13 +8,15 @@ public:
     // For so many seconds at most. Nothing happens when all is there, as it mostly is.
     static void Begin(const Ref<SceneObject>& dialog, double patience);
     void WhenShown(Action action);  // at once, when it is
+    static bool IsPainted(const Ref<SceneObject>& object);
+
+    static constexpr float unseen = 0.001f;  // it is still drawn, which orders its pictures
 
 private:
     void Change(Surroundings& s) const override { s.alpha *= _alpha; }
     void LateFrame() override;
     bool missesNothing();
 
-    static constexpr float unseen = 0.001f;  // it is still drawn, which orders its pictures
     float _alpha = unseen;
     double _latest = 0;
     int64_t _begun = 0;

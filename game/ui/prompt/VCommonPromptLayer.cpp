@@ -1,12 +1,15 @@
 // Tips and fades; the flies have a file of their own.
 #include "game/ui/prompt/VCommonPromptLayer.h"
 
+#include "engine/core/Clock.h"
 #include "engine/data/Codec.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/view/Painters.h"
 #include "game/level/VEraseManager.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/ui/effects/VShownWhole.h"
 #include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/widgets/VSceneChangeBase.h"
 
@@ -96,7 +99,23 @@ void VCommonPromptLayer::ScreenFade(ScreenFadeType type, Callback<Callback<>> on
     };
     Callback<> proceed = own([=, this] { StartRoutine(uncover([=] { play(fadeOutAnim, uncovered); })); });
     setHasScreenFade(true);
-    play(cfg.fadeInAnim, [=] { onFadeInFinish ? onFadeInFinish(proceed) : proceed(); });
+    auto begin = [=, clip = cfg.fadeInAnim] {
+        play(clip, [=] { onFadeInFinish ? onFadeInFinish(proceed) : proceed(); });
+    };
+    if (VShownWhole::IsPainted(screen)) return begin();
+    StartRoutine(whenPainted(screen, begin));
+}
+
+// Through a cover that is still being painted one would see the change itself.
+Routine VCommonPromptLayer::whenPainted(Ref<SceneObject> cover, Action then) {
+    constexpr double patience = 1.5;
+    auto group = cover->GetOrAdd<CanvasGroup>();
+    group->alpha = VShownWhole::unseen;
+    co_await Until([cover, latest = Clock::realTime + patience] {
+        return VShownWhole::IsPainted(cover) || Clock::realTime > latest;
+    });
+    group->alpha = 1;
+    then();
 }
 
 // What comes next is seen only once it is painted, unless that takes too long.

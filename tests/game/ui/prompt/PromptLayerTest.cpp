@@ -1,5 +1,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/view/Painters.h"
+#include "engine/view/Surroundings.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/modes/VErasePalaceLogic.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -379,6 +381,21 @@ TEST_F(Fades, TakeTheScreenAndClipThatTheyAreGivenOrTheFirstOnes) {
     Shot("fade_white");
     EXPECT_EQ(Fade(VScreenFadeType::FESTIVAL_CHANGE, "", "Fades/Missing")->Get<Image>()->sprite, "@fill.paper");
     EXPECT_TRUE(Logged("no screen Fades/Missing"));
+}
+
+struct FadesInAWindow : Fades {
+    FadesInAWindow() { Painters::Start(); }
+    ~FadesInAWindow() override { Painters::Stop(); }
+};
+
+TEST_F(FadesInAWindow, AreNotSeenBeforeTheyArePainted) {
+    auto curtain = Fade(VScreenFadeType::CURTAIN_FADE);
+    auto alpha = [&] { return engine::surroundingsOf(*curtain).alpha; };
+    EXPECT_LT(alpha(), 0.01f);
+    EXPECT_EQ(Heard(), "clear fading ");
+    World::Run(3);
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_EQ(Heard(), "ui_room_change covered ");
 }
 
 struct FadePicture : VSceneChangeBase {
