@@ -365,12 +365,13 @@ Skin Rug(int w, int h, const Palette& p, RugPattern kind) {
 }
 
 Skin Blueprint(int w, int h, const Palette& p) {
-    Sheet s(w, h);
-    s.Each(s.Area(), [&](int x, int y, float, float py) {
-        float line = x % 200 < 2 || y % 200 < 2 ? 0.3f : x % 40 == 0 || y % 40 == 0 ? 0.16f : 0;
-        s.At(x, y) = Lighter(Mix(p.bottom, p.lip, py / s.Area().h), line);
-    });
-    return {std::move(s)};
+    auto paint = [&](Sheet& strip) {
+        strip.Each(strip.Area(), [&](int x, int y, float, float py) {
+            float line = x % 200 < 2 || y % 200 < 2 ? 0.3f : x % 40 == 0 || y % 40 == 0 ? 0.16f : 0;
+            strip.At(x, y) = Lighter(Mix(p.bottom, p.lip, py / strip.Area().h), line);
+        });
+    };
+    return {.texture = InStrips({w, h}, {w, h}, paint)};
 }
 
 Skin Shelf(int w, int h, const Palette& p) {
