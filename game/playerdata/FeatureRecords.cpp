@@ -1,6 +1,7 @@
 #include "game/playerdata/FeatureRecords.h"
 
 #include "engine/data/Codec.h"
+#include "game/playerdata/VUserData.h"
 
 struct RecordKind {
     std::string key;
@@ -17,7 +18,11 @@ int FeatureRecords::add(const char* key, Make make) {
 }
 
 FeatureRecords::FeatureRecords(Ref<VUserData> userData) {
-    for (const RecordKind& kind : kinds()) records_.push_back(kind.make(userData));
+    for (const RecordKind& kind : kinds()) {
+        const auto records = std::ranges::count(kinds(), kind.key, &RecordKind::key);
+        if (records > 1 || VUserData::HasKey(kind.key)) Log::Error("{0} is the key of two records", kind.key);
+        records_.push_back(kind.make(userData));
+    }
 }
 
 bool FeatureRecords::HasKey(const std::string& key) {
@@ -29,5 +34,12 @@ void FeatureRecords::ToJson(JsonWriter& to) const {
 }
 
 void FeatureRecords::FromJson(const Json& from) {
-    for (int i = 0; i < records_.Count(); ++i) engine::readKey(from, kinds()[i].key.c_str(), records_[i]);
+    for (int i = 0; i < records_.Count(); ++i) {
+        const std::string& key = kinds()[i].key;
+        try {
+            engine::readKey(from, key.c_str(), records_[i]);
+        } catch (const std::exception& e) {
+            throw Error(key + ": " + e.what());
+        }
+    }
 }

@@ -132,12 +132,13 @@ Routine VTableManager::ReloadTablesCo(std::string root, int group, Callback<> ca
     static bool isReloading = false;
     while (isReloading) co_await NextFrame();
     isReloading = true;
+    const Hold reloading(loose([] { isReloading = false; }));  // also when it is stopped: others wait
     for (auto& [file, table] : Instance()) {
         if (!passes(filter, file)) continue;
         take(file, textOf(file, root, group, localized));
         co_await NextFrame();
     }
-    isReloading = false;
+    reloading.End();
     callback();
 }
 

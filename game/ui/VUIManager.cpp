@@ -108,7 +108,7 @@ void VUIManager::show(const Dialog& dialog, const DialogOptions& options, bool a
     if (!preserve && length > 0 && GetDialogDepth() == 2)
         Instance()->FadeMask(0, _maskColorAlpha, async ? std::min(0.2f, length) : 0.3f);
     ResetOrder();
-    if (old && dialog->hideFlyFx) old->ForceDestroyFlyFx();
+    if (!async && old && dialog->hideFlyFx) old->ForceDestroyFlyFx();
     Send(DebugEvents::DebugUIInfo::Create(DebugEvents::UIINFO_MODE::pushDlg, name));
 }
 

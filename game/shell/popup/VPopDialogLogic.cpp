@@ -138,14 +138,18 @@ Dialog VPopDialogLogic::AskFor(const Run& run, PopRow row) {
     Log::Info("pop dialog {0} {1}, {2}", NameOf(run.condition), row->EventName, run.index);
     struct Question {
         bool isOpen = true;  // a late answer would make the run go on twice
+        bool isHeard = false;
         Dialog answer;
     };
     auto question = std::make_shared<Question>();
     auto trigger = loose([question](Dialog dialog) {
+        question->isHeard = true;
         if (question->isOpen && !question->answer) question->answer = dialog;
     });
     Send(PopDialogEvents::TryPopDialog::Create(run.condition, row->Event, run.index, trigger));
     question->isOpen = false;
+    const bool isListed = ParseEnum<VPopEvent>(row->EventName, AnyCase).has_value();
+    if (!question->isHeard && !isListed) Log::Error("pop_dialog: no feature offers {0}", row->EventName);
     return question->answer;
 }
 

@@ -71,14 +71,13 @@ void VCommonPromptLayer::belongToDialogOf(const Ref<SceneObject>& destination, c
     if (wasJustCovered(dialog)) goBelow(dialog, flying);
 }
 
-// What flies to the dialog that is covered now ends there.
 void VCommonPromptLayer::On(VUIEvents::DialogPushBefore& e) {
     if (!e.dialog || !e.dialog->hideFlyFx) return;
     _newest = e.dialog;
     _newestSince = Clock::realTime;
     for (auto& dialog : VUIManager::Dialogs())
         for (auto& flying : dialog->flyFx)
-            if (flying && dialog != VUIManager::GetTop()) goBelow(dialog, flying);
+            if (flying) goBelow(dialog, flying);
 }
 
 // ---- items ----

@@ -39,6 +39,9 @@ struct PicnicRecord : SaveRecord<PicnicRecord, OfPlayer> {
     SAVED_AS("_baskets", Tracked<int>, baskets) { _userData };
 };
 struct ForgottenRecord : SaveRecord<ForgottenRecord, OfPlayer> {};
+struct SecondPetRecord : SaveRecord<SecondPetRecord, OfPlayer> {
+    using SaveRecord::SaveRecord;
+};
 }  // namespace
 
 TEST_F(Player, AFeatureAddsARecordThatNobodyElseKnows) {
@@ -55,6 +58,12 @@ TEST_F(Player, AFeatureAddsARecordThatNobodyElseKnows) {
     EXPECT_EQ(again.size(), save.size());
     EXPECT_EQ(again["_picnicData"], (Json{{"_baskets", "4"}}));
     EXPECT_THROW(user->Get<ForgottenRecord>(), Error);
+}
+
+TEST_F(Player, TwoRecordsWithOneKeyAreReported) {
+    PLAYER_RECORD("_petData", SecondPetRecord);
+    user = Own<VUserData>::Make();
+    EXPECT_TRUE(Logged("_petData is the key of two records"));
 }
 
 TEST_F(Player, LoadingTellsTheNextStartWhereThePlayerIs) {

@@ -58,6 +58,17 @@ TEST_F(PopQueue, ShowsOneAtATimeInTheTablesOrder) {
     EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
 }
 
+TEST_F(PopQueue, ARowsNameIsEnoughForAFeatureThatOffersIt) {
+    VTableManager::GetPopDialog().LoadTable("1\t\tm3_pass\tpicnik\t0\t0\n2\t\tm3_pass\tpicnic\t0\t0\n");
+    Add<VPopDialogLogic>();
+    feature = Add<VLogicBase>();
+    OfferPopDialog(feature.get(), "picnic", [this] { return Show(bank); });
+    Begin();
+    EXPECT_EQ(Heard(), "bank");
+    EXPECT_TRUE(Logged("no feature offers picnik"));
+    Close();
+}
+
 TEST_F(PopQueue, OpensNothingMoreWhenTheGameEnds) {
     Given({{bank}, {blueprint}}, {bank, blueprint});
     Begin();

@@ -25,6 +25,8 @@ struct TableContent : Game {
         for (auto& file : std::filesystem::recursive_directory_iterator("game")) {
             const std::string code = Files::Read(file.path()).value_or("");
             for (size_t at = 0; (at = code.find(before, at)) != code.npos; ++at) {
+                const size_t line = code.rfind('\n', at) + 1;
+                if (code.compare(line, 2, "//") == 0) continue;
                 const size_t begin = at + before.rfind('"') + 1;
                 texts.insert(code.substr(begin, code.find_first_of("\"{", begin) - begin));
             }
@@ -58,9 +60,13 @@ TEST_F(TableContent, HasTheTextsThatTheCodeNames) {
 
 TEST_F(TableContent, PopsUpWhatAFeatureOffers) {
     const auto offered = InCode("OfferPopDialog(this, \"");
-    for (auto row : VTableManager::GetPopDialog().entries)
+    std::set<std::string> named;
+    for (auto row : VTableManager::GetPopDialog().entries) {
+        named.insert(row->EventName);
         EXPECT_TRUE(ParseEnum<VPopEvent>(row->EventName, AnyCase) || offered.contains(row->EventName))
             << row->EventName;
+    }
+    for (auto& name : offered) EXPECT_TRUE(named.contains(name)) << name << " has no row";
 }
 
 TEST_F(TableContent, NamesOnlyRowsThatExist) {

@@ -114,6 +114,21 @@ TEST_F(TableLoad, OneReloadAfterTheOtherATableAFrame) {
     EXPECT_TRUE(Logged("Load bad, item error as CodeSize"));
 }
 
+TEST_F(TableLoad, AStoppedReloadKeepsNoOtherWaiting) {
+    WriteSettings();
+    bool isReloaded = false;
+    auto reload = [&, host = Add<Runner>()] {
+        return host->StartRoutine(VTableManager::ReloadTablesCo("Tables", 0, loose([&] { isReloaded = true; }),
+                                                                List<std::string>{"feature"}));
+    };
+    reload().Stop();
+    World::Run(0.1);
+    EXPECT_FALSE(isReloaded);
+    reload();
+    World::Run(0.1);
+    EXPECT_TRUE(isReloaded);
+}
+
 TEST_F(TableLoad, AReloadForgetsOnlyWhatMayHaveChanged) {
     WriteSettings();
     QueryCaches::fresh._itemTableCache["coin"] = 1;

@@ -243,6 +243,19 @@ TEST_F(Flies, NeverPassOverTheNextDialog) {
     EXPECT_TRUE(Fly(1)) << "what comes from the dialog in front is seen";
 }
 
+TEST_F(Flies, GoOnBelowADialogThatWasLoadedMeanwhile) {
+    struct Shop : VGameDialogBase {};
+    auto shop = VUIManager::PushDialog<Shop>("Shop");
+    Widget("Coin_Counter", {}, shop->object);
+    World::Run(1);
+    auto coin = Fly(1);
+    RoutineRetWrapper<Ref<Shop>> loaded;
+    Add<Runner>()->StartRoutine(VUIManager::PushDialogAsync<Shop>("Shop", loaded));
+    World::Run(0.1);
+    ASSERT_TRUE(loaded.ret && coin);
+    EXPECT_EQ(coin->GetAbove<VGameDialogBase>(), shop);
+}
+
 TEST_F(Flies, GoToTheFrontTargetOfTheFirstClassThatHasOne) {
     auto front = Widget("Coin_Counter", {})->GetBelow<VUserCoinLabel>()[0],
          behind = coins->GetBelow<VUserCoinLabel>()[0];
