@@ -65,7 +65,10 @@ struct Spares::All {
     void MakeOne() {
         const std::string name = missing.front();
         missing.erase(missing.begin());
-        if (!HasTemplate(name)) return void(ready.Remove(name));  // its bundle has gone
+        if (!HasTemplate(name)) {  // its bundle has gone
+            ready.Remove(name);
+            return;
+        }
         ready[name] = engine::makeSpare(name);
         ready[name]->SetParent(Engine::get().aside);
     }

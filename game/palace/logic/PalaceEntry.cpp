@@ -45,7 +45,10 @@ void VPalaceLogic::On(EnterPalaceMain& e) {
     const int chapterId = e.palaceChapterId == -1 ? Palaces::GetCanEnterNeedResourceChapterId() : e.palaceChapterId;
     if (chapterId == -1) return stayOut(e);
     const Entry entry{e.reason, chapterId, e.playedLocator, e.onInited, e.onQuit};
-    if (!e.showFade) return void(StartRoutine(EnterMap(entry, {})));
+    if (!e.showFade) {
+        StartRoutine(EnterMap(entry, {}));
+        return;
+    }
     cover(e.reason, own([this, entry](Callback<> uncover) {
         VUIManager::ClearDialogs();
         StartRoutine(EnterMap(entry, uncover));

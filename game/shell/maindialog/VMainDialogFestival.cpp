@@ -143,8 +143,10 @@ static const char* enoughCurrencyText(const std::string& id, bool isReturning) {
 void VMainDialog::PopBuyCurrencyTip(bool lackOfCurrency, bool isClickFestivalBar) {
     Ref<VRoomData> room = CurrentRoom();
     if (!room) return;
-    if (VFestivalHelper::IsFestivalRoomOvertimeButNotPurchased(room->id()))
-        return void(VFestivalHelper::ShowFestivalOvertimePack(true, "click"));
+    if (VFestivalHelper::IsFestivalRoomOvertimeButNotPurchased(room->id())) {
+        VFestivalHelper::ShowFestivalOvertimePack(true, "click");
+        return;
+    }
     const std::string id = VFestivalHelper::GetFestivalIdForRoomId(room->id());
     if (id.empty()) return;
     const bool isReturning = id == returningFestivalId();

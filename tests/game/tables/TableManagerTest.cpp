@@ -65,9 +65,8 @@ TEST_F(TableLoad, AtTheStartABadOrMissingTableCostsOnlyItself) {
     EXPECT_TRUE(Logged("Load 2, item error as CodeSize"));
     EXPECT_TRUE(Logged("Table not found: table_config_0"));
     EXPECT_TRUE(Logged("Table not found: "));
-    EXPECT_EQ(Log::errors - before,
-              1 + 1 + VTableManager::Instance().Count() -
-                  5);  // the bad one, table_config read ahead, and all that are missing
+    const int missing = VTableManager::Instance().Count() - 5;
+    EXPECT_EQ(Log::errors - before, 1 + 1 + missing);  // the bad one, table_config read ahead, and those
 }
 
 TEST_F(TableLoad, TheGameDoesNotStartWithoutItsSettings) {
