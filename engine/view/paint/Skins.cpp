@@ -266,19 +266,20 @@ Skin tail(int w, int h, const Palette& p) {  // below a card that speaks of some
     return s;
 }
 
-Skin curtain(int w, int h, const Palette& p) {  // in folds, with a golden border above the hem
-    Skin s{Sheet(w, h)};
-    const auto height = static_cast<float>(h);
-    for (int x = 0; x < w; ++x) {
+void paintCurtain(Sheet& strip, const Palette& p) {
+    const auto height = strip.Area().h;
+    for (int x = 0; x < strip.w; ++x) {
         float turn = static_cast<float>(x) / 19.1f, fold = std::sin(turn + 0.6f * std::sin(turn * 0.37f));
         auto lit = [&](const Color& c) { return fold > 0 ? Lighter(c, 0.2f * fold) : Darker(c, -0.24f * fold); };
         const Color top = lit(p.bottom), bottom = lit(Mix(p.top, p.bottom, 0.35f)), gold = lit(Hex(0xFFCE54));
-        for (int y = 0; y < h; ++y) {
+        for (int y = strip.top; y < strip.bottom; ++y) {
             float down = static_cast<float>(y), fromBorder = std::fabs(height - 96 + 7 * fold - down);
-            s.sheet.At(x, y) = Mix(gold, Mix(top, bottom, down / height), Clamp01(fromBorder - 15));
+            strip.At(x, y) = Mix(gold, Mix(top, bottom, down / height), Clamp01(fromBorder - 15));
         }
     }
-    return s;
+}
+Skin curtain(int w, int h, const Palette& p) {  // in folds, with a golden border above the hem
+    return {.texture = InStrips({w, h}, {w, h}, [&](Sheet& strip) { paintCurtain(strip, p); })};
 }
 
 Skin roll(int w, int h, const Palette& p) {  // upright, of paper, with the knobs of its rod at both ends
