@@ -2,7 +2,6 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
-#include "game/account/VAccountManager.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -239,7 +238,7 @@ void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource 
     } else if (VelSDK::PayCNController::IsOfAnother(order)) {
         Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
         LeaveForTheNextRun(order, "another account has logged in");
-    } else if (VAccountManager::Instance()->IsDataUnstable()) {
+    } else if (VGameNetwork::login.IsChoosing()) {
         // What is granted now is gone if he chooses the other save. Once he has chosen, the order is found again.
         Log::Info("IAP >> order {0} waits until a save is chosen", order.orderId);
         Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));

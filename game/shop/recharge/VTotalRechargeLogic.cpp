@@ -29,8 +29,9 @@ void VTotalRechargeLogic::registerEvents() {
 
 void VTotalRechargeLogic::Follow(const EventNow& now) {
     VTotalRechargeData& record = Recharge::UserData();
-    if (now.HasEnded(record.Id())) SettlePeriod();
     const PeriodStep step = now.StepFrom(record.IsOpen(), record.Id());
+    // A new week does not wait for the server's calendar, without which no end is certain.
+    if (step == PeriodStep::OpenNew || now.HasEnded(record.Id())) SettlePeriod();
     if (step == PeriodStep::None) return;
     Log::Info("<TotalRecharge> {0} at: {1}!", step == PeriodStep::Close ? "Close" : "Open",
               VTimeUtils::GetNormalRefreshTime());
@@ -55,8 +56,9 @@ void VTotalRechargeLogic::SettlePeriod() {
 
 bool VTotalRechargeLogic::GiveOwedChests() {
     if (!Recharge::UserData().OwesChests()) return false;
-    VChestRewardDialog::Push()->Init(Recharge::UserData().TakeOwedChests(),
-                                     {.slot = "total_recharge", .title = "TID_TOTAL_RECHARGE_LEFT"});
+    const ChestRewards::Items items = ChestRewards::Draw(Recharge::UserData().TakeOwedChests());
+    if (items.empty()) return false;  // an update has dropped these chests
+    VChestRewardDialog::Push()->Init(items, {.slot = Recharge::ActivityTag, .title = "TID_TOTAL_RECHARGE_LEFT"});
     return true;
 }
 

@@ -189,6 +189,11 @@ TEST_F(Login, WhatIsPaidWhileHeChoosesComesToTheSaveThatHeChooses) {
     constexpr int gems = 1;
     TwoPhones();
     PlayOfflineTo(4);
+    EarlierRun([] {  // he is killed before he has chosen
+        StartSettled();
+        Customer::Buy(gems);
+        EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 0);
+    });
     StartSettled();
     ASSERT_TRUE(IsOpen(choice));
     const std::string order = Customer::Order(gems);
@@ -198,8 +203,22 @@ TEST_F(Login, WhatIsPaidWhileHeChoosesComesToTheSaveThatHeChooses) {
     EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 0);
     Choose(false);
     EXPECT_EQ(Player().GetLevel(), 5);
-    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 1);
+    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 2);
     EXPECT_EQ(Customer::StateOf(order), "done");
+}
+
+TEST_F(Login, WhatIsPaidWhileHeMaySwitchToAnotherAccountIsHisAtOnce) {
+    constexpr int gems = 1;
+    UseDevice("one");
+    EarlierRun([] { StartAndBind(3); });
+    UseDevice("two");
+    StartSettled();
+    SignIn(Number);
+    ASSERT_TRUE(IsOpen(confirmation));
+    Customer::Buy(gems);
+    Press(confirmation, "OnCancel");
+    Settle();
+    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 1);
 }
 
 TEST_F(Login, WhatTheServerHasTakenIsNotAskedAboutThoughItsAnswerWasLost) {
@@ -409,8 +428,6 @@ TEST_F(Login, AFailedReconnectionIsToldAgain) {
     Server().accounts.SetFile(first, Replace(file, R"("ver_map":{)", R"("ver_map":{"another-phone":900,)"));
     PlayTo(3);
     ASSERT_TRUE(IsShown("你的账号已在其他设备登录"));
-    VUIManager::PushDialog<VGameDialogBase>("Main_No_Internet_Connect_Dialog");  // some news of the home
-    World::Run(1);
     SwitchServer(false);
     TapOn("重新连接");
     World::Run(3);

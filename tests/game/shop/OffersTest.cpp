@@ -250,6 +250,19 @@ TEST_F(Offers, AGearThatWasReachedIsPaidAfterItsPeriodToo) {
     EXPECT_FALSE(VTotalRechargeHelper::UserData().OwesChests());
 }
 
+TEST_F(Offers, AGearThatWasReachedIsPaidThoughTheNextWeekBeginsBeforeTheCalendarHasCome) {
+    EarlierRun([this] {
+        ArriveAt(35);
+        Buy(1);
+        TakeGoods();
+    });
+    OnTheCalendar::Skip(7 * 86400);
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/get_dyn_tables"); };
+    Arrive();
+    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 0);
+    EXPECT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
+}
+
 struct PackLine : AtHome {};
 
 TEST_F(PackLine, ARingOfPassedPacksDoesNotStopTheGame) {
