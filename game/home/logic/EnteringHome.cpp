@@ -10,6 +10,7 @@
 #include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/palace/VPalaceRoomHelper.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VAssetBundleDesc.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -18,7 +19,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/ui/ProtectScreen.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
@@ -213,9 +213,9 @@ void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
     const int roomId = GetRoomData()->id();
     const bool isPreloaded = Ask<ResourceCheckRoomBundlePreloadDone>(roomId);
     const Hold waiting = how.showWaiting && !isPreloaded ? VMainWaitingDialog::Wait() : Hold();
-    // Who waits for the home before this one may open a dialog: the others are closed by then.
     Callback<> load = own([this, how, done, waiting] {
-        std::exchange(_loading, StartRoutine(LoadEnterRoom(how, waiting, done))).Stop();
+        _loading.Stop();
+        _loading = StartRoutine(LoadEnterRoom(how, waiting, done));
     });
     if (isPreloaded) return load();
     auto preloaded = [load] { RoutineExtensions::Execute(FrameOfItsOwn(), load); };  // its last bundle has just come
@@ -245,14 +245,14 @@ void VGameHomeLogic::On(LoadingFinish&) { KeepSpares(); }
 // Another save may call the player out of one, which would go on unseen.
 static void endLevel() {
     Send<EraseEndGame>();
+    VUserData::Current()->energyData->ClearTempEnergy();
     Send(PauseMusic::Create(false, VWhereSwitchMusic::game));
 }
 
-// With a window it comes in several frames. Until it stands the player sees what he saw, and nothing else opens: an
-// answer of the server may bring a save, and with it the login's dialogs.
+// With a window it comes in several frames, and the player sees what he saw until it stands.
 Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> done) {
     Owed<> isOver(done);
-    const Hold picture = StillPicture(), screen = ProtectScreen();
+    const Hold picture = StillPicture();
     const Ref<VRoomData> roomData = GetRoomData();
     if (Ask<IsInGame>()) endLevel();
     VUIManager::ClearDialogsExcept(withLoginDialogs({}));
@@ -272,7 +272,6 @@ Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> don
     co_await FrameOfItsOwn();
     if (!_mainDialog || !roomData) co_return;
 
-    screen.End();
     Send(PopCondition::CreateEnterHome(how.reason));
     Send(ClearRoomCache::Create(roomData->id()));
     Send<GameEvents::CheckCountDownFurniture>();

@@ -1,4 +1,5 @@
 // A level among all the logics of the game, and across its starts.
+#include "game/network/SaveConflict.h"
 #include "tests/RealGame.h"
 #include "tests/game/level/LiveLevel.h"
 
@@ -46,6 +47,15 @@ TEST_F(RealLevel, EndsWhenTheServerStartsItsPlayerAnew) {
     Send(GameEvents::ClearRoomCache::Create(1));
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Story_Type_6_Dialog"); })) << VUIManager::DumpUIStack();
     EXPECT_FALSE(LiveLevel::Controller());
+    EXPECT_EQ(Player().energyData->curValue(), Player().energyData->MaxEnergy());
+}
+
+TEST_F(RealLevel, HasCostOneEnergyWhenAnotherPhoneEndsIt) {
+    Enter(10);
+    HandleSaveConflict();
+    World::Run(2);
+    EXPECT_FALSE(LiveLevel::Controller());
+    EXPECT_EQ(Player().energyData->curValue(), 4);
 }
 
 TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
