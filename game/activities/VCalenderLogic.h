@@ -21,6 +21,8 @@ public:
     Shared<VCalenderEvent> TryGetRunningEvent(int eventId) const;
     static bool isEventLineEnable();
 
+    void ScheduleCheckEvents();  // what it does once a second
+
     static List<std::string> GetServerRequestTypeList();
     void CheckRequestRank();
     void RequestServerTournament(const std::string& tournamentType);
@@ -41,7 +43,6 @@ private:
 
     void Initialize();
     void CheckUnknownEvent();
-    void ScheduleCheckEvents();
     bool CheckEvents();  // whether a period has ended or begun
     static bool TakesItsTurn(VCalenderEvent& definition, DateTime now);
     static bool BeginPeriod(const VCalenderEvent& definition);

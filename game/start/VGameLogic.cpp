@@ -2,6 +2,7 @@
 
 #include "engine/host/Input.h"
 #include "game/account/VChannelInfo.h"
+#include "game/activities/VCalenderLogic.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/gifts/VMainPlayerBackDialog.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
@@ -48,6 +49,12 @@ void VGameLogic::Frame() {
 }
 
 // ---- days ----
+// The calendar turns first. Else who hears of the new day may find an event that is over, and its successor not yet.
+static void beginDay() {
+    if (auto calendar = VGameRuntime::GetLogic<VCalenderLogic>()) calendar->ScheduleCheckEvents();
+    Send<GameEvents::NormalDayRefresh>();
+}
+
 void VGameLogic::On(GameEvents::LoginFinished&) {
     if (_recordMergeResult == VRecordMergeResult::UseLocal) HandleCommands();
     if (RefreshNormalDayChange()) {
@@ -60,7 +67,7 @@ void VGameLogic::On(GameEvents::LoginFinished&) {
     TryRecordActiveDayInt();
     if (_updatePerSecHdl.Running()) return;  // from an earlier login
     _updatePerSecHdl = Repeat(1, [this] {
-        if (RefreshNormalDayChange()) Send<GameEvents::NormalDayRefresh>();
+        if (RefreshNormalDayChange()) beginDay();
         TryRecordActiveDayInt();
     });
     Repeat(30, [] { VGameRuntime::UserData()->lastOnlineTime = VTimeUtils::StableServerTime(); });
@@ -156,9 +163,8 @@ void VGameLogic::On(GameEvents::CheckUserOffline& e) {
 void VGameLogic::On(GameEvents::ShowUserConflict&) {
     VUIManager::ClearDialogsTillLevel(1);
     Send<GameEvents::ProcessConflict>();
-    auto reconnect = [](int) { Send<GameEvents::StartLogin>(); };
-    auto dialog =  // in front of what the home shows meanwhile
-        ShowMessage("TID_UI_OTHER_LOGIN", {.isTop = true, .button = "TID_UI_RECONNECT", .pressed = reconnect});
+    auto dialog = ShowMessage("TID_UI_OTHER_LOGIN",
+                              {.button = "TID_UI_RECONNECT", .pressed = [](int) { Send<GameEvents::StartLogin>(); }});
     dialog->DisableBackKey();
     dialog->backgroupButton->SetEnabled(false);
 }

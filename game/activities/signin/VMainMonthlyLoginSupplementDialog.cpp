@@ -2,12 +2,14 @@
 
 #include "game/activities/signin/VMonthlySignInLogic.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VMainMonthlyLoginSupplementDialog, "Main_Monthly_Login_Supplement_Dialog");
 
 void VMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount) {
     _day = day;
+    _month = VTimeUtils::GetNormalRefreshTime().Month();
     RewardIcon->sprite = VGameTableTools::GetItemIcon(itemId);
     RewardNum->text = GameUtils::FormatX(itemCount);
     SupplementPrice->text = std::to_string(VMonthlySignInLogic::SupplementPrice());
@@ -15,7 +17,7 @@ void VMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount)
 
 // With the month its days are gone.
 void VMainMonthlyLoginSupplementDialog::On(GameEvents::NormalDayRefresh&) {
-    if (VMonthlySignInLogic::DayToMakeUp() != _day) OnClose();
+    if (VTimeUtils::GetNormalRefreshTime().Month() != _month) OnClose();
 }
 
 void VMainMonthlyLoginSupplementDialog::OnClickSupplement() {

@@ -15,6 +15,6 @@ private:
     NODE(Image, RewardIcon);
     NODE(Text, RewardNum, SupplementPrice);
     NODE(SceneObject, Confirm);
-    int _day = 0;
+    int _day = 0, _month = 0;
     bool _clickable = true;
 };

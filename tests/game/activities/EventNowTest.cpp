@@ -127,6 +127,17 @@ TEST_F(EventsWithRulesOfTheirOwn, TheNextPeriodBeginsOnceWhetherTheGameRunsOrNot
     ExpectAfterStart("open 0, open 0", "-+, -+", "two periods later");
 }
 
+TEST_F(EventsWithRulesOfTheirOwn, ATurnAtMidnightIsOneStepAtAnyMomentOfTheSecond) {
+    for (double moment : {0.0, 0.25, 0.5, 0.75})
+        EarlierRun([moment] {
+            StartAndWait();
+            World::Run(moment);
+            PassDays(WEEK - 1);
+            RunOverMidnight();
+            EXPECT_EQ(Steps(), "+, +") << moment;
+        });
+}
+
 TEST_F(EventsWithRulesOfTheirOwn, AnIdleRowSaysNothing) {
     StartAndWait();
     for (int id : {1001, 1002, 1011, 1012})

@@ -149,12 +149,12 @@ TEST_F(MonthlySignIn, SellsMissedDaysTheEarliestFirst) {
 }
 
 TEST_F(MonthlySignIn, SellsNoDayOfAMonthThatIsOver) {
-    constexpr int untilApril = 28;
+    constexpr int intoApril = 30;  // whose first day he misses too
     StartUntilTheCalendar();
     World::Run(5);
     Tap("OnClickSupplement");
     EXPECT_EQ(Top(), "Main_Monthly_Login_Supplement_Dialog");
-    OnTheCalendar::PassDays(untilApril);
+    OnTheCalendar::PassDays(intoApril);
     World::Run(1);
     EXPECT_FALSE(IsOpen("Main_Monthly_Login_Supplement_Dialog")) << VUIManager::DumpUIStack();
 }
