@@ -163,8 +163,9 @@ void VGameLogic::On(GameEvents::CheckUserOffline& e) {
 void VGameLogic::On(GameEvents::ShowUserConflict&) {
     VUIManager::ClearDialogsTillLevel(1);
     Send<GameEvents::ProcessConflict>();
-    auto dialog = ShowMessage("TID_UI_OTHER_LOGIN",
-                              {.button = "TID_UI_RECONNECT", .pressed = [](int) { Send<GameEvents::StartLogin>(); }});
+    auto reconnect = [](int) { Send<GameEvents::StartLogin>(); };
+    auto dialog =  // in front of what the home shows meanwhile
+        ShowMessage("TID_UI_OTHER_LOGIN", {.isTop = true, .button = "TID_UI_RECONNECT", .pressed = reconnect});
     dialog->DisableBackKey();
     dialog->backgroupButton->SetEnabled(false);
 }

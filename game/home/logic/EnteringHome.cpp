@@ -19,6 +19,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
@@ -213,9 +214,9 @@ void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
     const int roomId = GetRoomData()->id();
     const bool isPreloaded = Ask<ResourceCheckRoomBundlePreloadDone>(roomId);
     const Hold waiting = how.showWaiting && !isPreloaded ? VMainWaitingDialog::Wait() : Hold();
+    // Who waits for the home before this one may open a dialog: the others are closed by then.
     Callback<> load = own([this, how, done, waiting] {
-        _loading.Stop();
-        _loading = StartRoutine(LoadEnterRoom(how, waiting, done));
+        std::exchange(_loading, StartRoutine(LoadEnterRoom(how, waiting, done))).Stop();
     });
     if (isPreloaded) return load();
     auto preloaded = [load] { RoutineExtensions::Execute(FrameOfItsOwn(), load); };  // its last bundle has just come
@@ -249,10 +250,11 @@ static void endLevel() {
     Send(PauseMusic::Create(false, VWhereSwitchMusic::game));
 }
 
-// With a window it comes in several frames, and the player sees what he saw until it stands.
+// With a window it comes in several frames. Until it stands the player sees what he saw, and nothing else opens: an
+// answer of the server may bring a save, and with it the login's dialogs.
 Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> done) {
     Owed<> isOver(done);
-    const Hold picture = StillPicture();
+    const Hold picture = StillPicture(), screen = ProtectScreen();
     const Ref<VRoomData> roomData = GetRoomData();
     if (Ask<IsInGame>()) endLevel();
     VUIManager::ClearDialogsExcept(withLoginDialogs({}));
@@ -272,6 +274,7 @@ Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> don
     co_await FrameOfItsOwn();
     if (!_mainDialog || !roomData) co_return;
 
+    screen.End();
     Send(PopCondition::CreateEnterHome(how.reason));
     Send(ClearRoomCache::Create(roomData->id()));
     Send<GameEvents::CheckCountDownFurniture>();

@@ -8,6 +8,7 @@
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/queries/Search.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 
@@ -62,9 +63,9 @@ void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
     if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false)) StartLoginRun();
 }
 
-// Coming home may have opened a dialog by now: the login's come after it, not on top of it.
+// Coming home may have opened a dialog by now, or be about to: the login's come after it, not on top of it.
 void VPopDialogLogic::StartLoginRun() {
-    _loginRunWaits = ShowingPopDialog();
+    _loginRunWaits = ShowingPopDialog() || IsScreenProtected();
     if (!_loginRunWaits && !VMatch3::VEraseManager::IsInM3()) StartRun(PopCondition::logged_in);
 }
 

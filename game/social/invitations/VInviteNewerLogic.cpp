@@ -108,7 +108,9 @@ Routine VInviteNewerLogic::ShowWhenItFits(ChestRewards::Items items, List<Flying
         auto top = VUIManager::GetTop();
         return top && (top == ownDialog() || top.as<VMainInviteBindDialog>());
     };
+    const std::string owner = VUserData::Current()->GetUserId();
     while (!isOwnInFront() && !IsHomeCalm()) co_await NextFrame();
+    if (owner != VUserData::Current()->GetUserId()) co_return;  // another account plays by now
     auto below = ownDialog();
     auto dialog = VChestRewardDialog::Push();
     dialog->Init(

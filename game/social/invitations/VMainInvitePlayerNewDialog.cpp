@@ -132,7 +132,7 @@ void VMainInvitePlayerNewDialog::Refresh() {
     auto bind = VTableManager::GetInviteTaskByID(VGameTableTools::GetInviteTaskIdByTaskType("bind"));
     const bool canClaim = bind && quests().CanClaimReward(bind);
     goBind->SetActive(_isOfInvited && bind && (canClaim || Helper::CanBind()));
-    VLocalizeLabel::SetText(txtBindCode, canClaim ? "TID_CODE_INVITE_GET_REWARD" : "TID_UI_INVITE_ENTER");
+    VLocalizeLabel::SetText(txtBindCode, canClaim ? "TID_CODE_INVITE_GET_REWARD" : "TID_CODE_INVITE_BIND");
     UpdateCountdown();
 }
 

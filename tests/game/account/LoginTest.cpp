@@ -428,6 +428,8 @@ TEST_F(Login, AFailedReconnectionIsToldAgain) {
     Server().accounts.SetFile(first, Replace(file, R"("ver_map":{)", R"("ver_map":{"another-phone":900,)"));
     PlayTo(3);
     ASSERT_TRUE(IsShown("你的账号已在其他设备登录"));
+    VUIManager::PushDialog<VGameDialogBase>("Main_No_Internet_Connect_Dialog");  // some news of the home
+    World::Run(1);
     SwitchServer(false);
     TapOn("重新连接");
     World::Run(3);

@@ -11,6 +11,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/VMainDialogBase.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shell/popup/VPopEvent.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VMainWaitingDialog.h"
@@ -100,6 +101,29 @@ TEST_F(EnteringHomeInAWindow, TwiceInARowLeavesOneHome) {
     EXPECT_EQ(ShownRoomId(), 1);
     EXPECT_EQ(HomeScreens(), 1);
     EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
+}
+
+TEST_F(EnteringHomeInAWindow, WhatOpensForAHomeThatWasLeftEarlyStays) {
+    Enter();
+    GiveSecondRoom();
+    auto openNews = [] { VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); };
+    Send(GoToRoomForId::Create(2, true, false, {}, openNews, {}, {}, false));
+    World::Frame();
+    Send(GoToRoomForId::Create(1, true, false, {}, {}, {}, {}, false));
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Age_Labeling_Dialog");
+}
+
+// One answer of the server brings both another save and the end of the login.
+TEST_F(EnteringHomeInAWindow, TheLoginsDialogsComeAfterThoseOfTheHome) {
+    AddLogic<VPopDialogLogic>();
+    Enter();
+    Hear<PopDialogEvents::PopEnterOrExitCondition>(
+        [](auto& e) { return e.isEnter ? std::string(NameOf(e.condition)) : "end"; });
+    Send<UserDataLoaded>();
+    Send<LoginFinished>();
+    World::Run(6);
+    EXPECT_EQ(Heard(), "enter_home; end; logged_in; end");
 }
 
 TEST_F(EnteringHomeInAWindow, ANewPlayerComesFromTheLoginScreenOnce) {

@@ -71,26 +71,43 @@ TEST_F(Invitations, FriendsWhoComeFillTheBarAndItsChestsArePaidOnce) {
     EXPECT_EQ(Player().GetGems(), gems + 10);
 }
 
-// The server may answer when he has gone on to something else.
-TEST_F(Invitations, ALateGiftIsHisAtOnceAndShownWhenTheHomeIsCalm) {
-    Arrive(3101);
-    ASSERT_TRUE(Helper::ShowInviteNewerDialog());
-    World::Run(1);
+// The server answers when he has gone on to something else.
+struct LateGift : Invitations {
     bool isHeld = true;
-    Network().holds = [&](const WebRequest& request) { return isHeld && request.url.ends_with("/get_invite_reward"); };
-    World::FindAll<VInviteNewerChestItem>().front()->OnChest();
-    VUIManager::GetTop()->OnClose();
-    World::Run(1);
-    VUIManager::PushDialog<VGameDialogBase>("Main_Get_Coin_Dialog");
-    World::Run(1);
-    const int64_t coins = Player().GetCoins();
-    isHeld = false;
-    World::Run(2);
+    int64_t coins = 0;  // before it
+    void Receive() {
+        Arrive(3101);
+        Helper::ShowInviteNewerDialog();
+        World::Run(1);
+        Network().holds = [&](const WebRequest& request) {
+            return isHeld && request.url.ends_with("/get_invite_reward");
+        };
+        World::FindAll<VInviteNewerChestItem>().front()->OnChest();
+        VUIManager::GetTop()->OnClose();
+        World::Run(1);
+        VUIManager::PushDialog<VGameDialogBase>("Main_Get_Coin_Dialog");
+        World::Run(1);
+        coins = Player().GetCoins();
+        isHeld = false;
+        World::Run(2);
+    }
+};
+
+TEST_F(LateGift, IsHisAtOnceAndShownWhenTheHomeIsCalm) {
+    Receive();
     EXPECT_EQ(Player().GetCoins(), coins + 100);
     EXPECT_EQ(Top(), "Main_Get_Coin_Dialog");
     VUIManager::GetTop()->OnClose();
     World::Run(2);
     EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
+}
+
+TEST_F(LateGift, IsNotShownToAnotherAccount) {
+    Receive();
+    Player().SetUserId("another");
+    VUIManager::GetTop()->OnClose();
+    World::Run(2);
+    EXPECT_NE(Top(), "Main_Chest_Reward_Dialog");
 }
 
 TEST_F(Invitations, ACodeWhoseAnswerWasLostIsTakenWhenHeTriesAgain) {
