@@ -73,7 +73,8 @@ void FilmReel::read(Ahead& ahead, const std::string& path, int firstPicture) {
         const Own<Film> film = open(path, firstPicture);
         ahead.SetSound(Shared<AudioClip>::Make(path, film->TakeSound()));
         for (Film::Picture next; film->Read(next);) {
-            auto texture = Shared<Texture>::Make(next.width, next.height, std::move(next.pixels), Texture::Multiplied);
+            Texture::Pixels pixels(next.pixels.begin(), next.pixels.end());
+            auto texture = Shared<Texture>::Make(next.width, next.height, std::move(pixels), Texture::Multiplied);
             if (!ahead.Add({next.at, texture})) break;
         }
     } catch (const std::exception& error) {

@@ -9,10 +9,10 @@
 
 #include "engine/core/Clock.h"
 #include "engine/io/Resources.h"
+#include "engine/view/PixelMemory.h"
 #include "engine/view/SideBySide.h"
 #include "engine/view/Writing.h"
 #include "engine/view/paint/Picture.h"
-#include "engine/view/paint/SheetMemory.h"
 
 using Time = std::chrono::steady_clock;
 
@@ -57,7 +57,7 @@ struct Painters::Crew {
         if (changed.wait_for(hold, stop, std::chrono::seconds(1), hasJob)) return true;
         if (trades[0] == OfPictures && !stop.stop_requested()) {
             hold.unlock();
-            paint::SheetMemory::GiveBack();
+            PixelMemory::GiveBack();
             malloc_trim(0);
             hold.lock();
         }
@@ -91,10 +91,9 @@ static void openAhead() {
 // Pictures of a whole screen come and go, and the allocator would learn from such blocks to keep them. Smaller ones
 // stay in the heap: to get their memory anew from the system took a quarter of the frame in which the home opens.
 static void returnLargeBlocks() {
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
-    mallopt(M_ARENA_MAX, 2);  // one for all painters: each would keep its own holes
-    mallopt(M_MXFAST, 0);     // joins small blocks as they are freed: else one frame joins those of a whole home
+    mallopt(M_MXFAST, 0);  // joins small blocks as they are freed: else one frame joins those of a whole home
     // With the sanitizers nobody has used this allocator yet, and two painters at once must not be the first.
     malloc_trim(0);
 }
@@ -151,7 +150,7 @@ void Painters::Add(Trade trade, Shared<Job> job) {
 
 void Painters::throwAway(std::shared_ptr<void> unwanted) {
     if (!AreStarted()) return;
-    constexpr size_t many = 2;  // each may be a whole screen
+    constexpr size_t many = 8;  // each may be a whole screen, and takes the game half a frame
     std::lock_guard hold(crew().lock);
     auto& rubbish = crew().rubbish;
     if (rubbish.size() >= many) return;  // they are behind: it ends here

@@ -159,7 +159,7 @@ void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
 // What was not drawn for the longest time goes first: after a level the room is still there. Small ones go last: all
 // buttons together take less than one wall. False: there is still too much, but it was seen a moment ago.
 bool makeRoom() {
-    constexpr int64_t manyPixels = 12 << 20, justSeen = 10;  // 50 MB; frames
+    constexpr int64_t manyPixels = 8 << 20, justSeen = 10;  // 34 MB; frames
     constexpr int64_t largeButton = 300 * 240;
     struct One {
         int64_t used, pixels;

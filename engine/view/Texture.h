@@ -5,12 +5,13 @@
 
 #include "engine/core/Pointers.h"
 #include "engine/core/Vector.h"
+#include "engine/view/PixelMemory.h"
 
 // A picture that is ready to be drawn.
 class Texture {
 public:
-    using Pixels = std::vector<uint32_t>;  // 0xAARRGGBB, row by row from the top
-    enum Colors { Plain, Multiplied };     // by their alpha
+    using Pixels = std::vector<uint32_t, OnPixelMemory<uint32_t>>;  // 0xAARRGGBB, row by row from the top
+    enum Colors { Plain, Multiplied };                              // by their alpha
 
     Texture(int width, int height, Pixels pixels, Colors colors = Plain);
     Texture(int width, int height);                        // transparent: for cameras to draw into

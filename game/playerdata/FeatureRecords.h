@@ -29,4 +29,4 @@ private:
     template <class T> static inline int placeOf = -1;
     List<AnySubRecord> records_;
 };
-#define PLAYER_RECORD(key, T) static const FeatureRecords::Kind<T> ENGINE_CAT(kindOfRecord, __LINE__)(key)
+#define PLAYER_RECORD(key, T) static const FeatureRecords::Kind<T> ENGINE_CAT(kindOfRecord, __COUNTER__)(key)

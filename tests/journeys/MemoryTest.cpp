@@ -94,6 +94,15 @@ protected:
         Pictures::ForgetUnseen();
     }
 
+    void WatchTheMost() {
+        World::Every(World::Render, [this] {
+            const double now = Resident("VmRSS");
+            if (now <= most) return;
+            most = now;
+            seenWithTheMost = LiveLevel::Top();
+        });
+    }
+
     void PlayOn(double seconds) {
         Monkey monkey(++parts);
         monkey.isSomethingWrong = [] { return HasFailure(); };
@@ -112,6 +121,8 @@ protected:
     }
 
     unsigned parts = 0;
+    double most = 0;
+    std::string seenWithTheMost;
 };
 }  // namespace
 
@@ -121,7 +132,10 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
     alarm(0);
     Device().keepsCalls = false;
     const bool isSeen = std::getenv("DISPLAY");
-    if (isSeen) OpenWindow();
+    if (isSeen) {
+        OpenWindow();
+        WatchTheMost();
+    }
     standin::DateFestivals(Server(), Clock::Utc().Unix());
     Server().settings.runsEverything = true;
     Start();
@@ -136,9 +150,9 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
         if (!isSeen) ForgetPictures();
         AwaitPainters();
         heaps.push_back(HeapNow());
-        std::printf("%3d min: %.0f MB, at most %.0f; heap %.1f, %d objects, in %s\n", 10 * heaps.Count(),
-                    Resident("VmRSS"), Resident("VmHWM"), heaps.back(), CountBelow(engine::Engine::get().top),
-                    LiveLevel::Top().c_str());
+        std::printf("%3d min: %.0f MB in %s, at most %.0f (%s); heap %.1f, %d objects\n", 10 * heaps.Count(),
+                    Resident("VmRSS"), LiveLevel::Top().c_str(), Resident("VmHWM"), seenWithTheMost.c_str(),
+                    heaps.back(), CountBelow(engine::Engine::get().top));
         std::fflush(stdout);
         EXPECT_LT(Resident("VmRSS"), 300);
     }

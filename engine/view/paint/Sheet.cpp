@@ -248,7 +248,7 @@ Sheet Sheet::Blurred(float sigma) const {
 
 Sheet Sheet::ShadowOf(const Sheet& s, int margin, int drop, const Color& c, float sigma) {
     Sheet out(s.w + 2 * margin, s.h + 2 * margin);
-    std::vector<float, OnSheetMemory<float>> cover(out.pixels.size());
+    std::vector<float, OnPixelMemory<float>> cover(out.pixels.size());
     for (int y = 0; y < s.h; ++y)
         for (int x = 0; x < s.w; ++x)
             cover[static_cast<size_t>((y + margin + drop) * out.w + x + margin)] = s.At(x, y).a;

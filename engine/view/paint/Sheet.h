@@ -8,7 +8,6 @@
 
 #include "engine/core/Vector.h"
 #include "engine/view/Texture.h"
-#include "engine/view/paint/SheetMemory.h"
 
 namespace paint {
 constexpr Color Hex(unsigned rgb, float alpha = 1) {
@@ -54,7 +53,7 @@ public:
 
     int w = 0, h = 0;
     int top = 0, bottom = 0;                          // the rows that it has; what is painted elsewhere is left out
-    std::vector<Color, OnSheetMemory<Color>> pixels;  // multiplied by their alpha
+    std::vector<Color, OnPixelMemory<Color>> pixels;  // multiplied by their alpha
 
     Color& At(int x, int y) {
         return pixels[static_cast<size_t>(y - top) * static_cast<size_t>(w) + static_cast<size_t>(x)];

@@ -70,13 +70,18 @@ Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onF
     co_await FrameOfItsOwn();                         // the touch that led here has done enough
     auto room = ownHouses().getUnlockedRoom(roomId);  // a load may have replaced it
     if (!room || ownHouses().currentRoom() != room) co_return;
+    const Hold picture = StillPicture();
     VUIManager::ClearDialogs();
     room->ClearOperatedFurnitureGroupData();
     Log::Info("!!!loading: begin load main dialog");
-    _mainDialog = pushScreenOf(roomId);
-    _mainDialog->SetRoom(room);
+    const Ref<IMainDialog> screen = _mainDialog = pushScreenOf(roomId);
+    co_await FrameOfItsOwn();
+    if (!screen || !room) co_return;
+    screen->SetRoom(room);
+    co_await FrameOfItsOwn();
+    if (!screen || !room) co_return;
     Send(GameEvents::ClearRoomCache::Create(roomId));
-    _mainDialog->EnterMainDialog();
+    screen->EnterMainDialog();
 }
 
 void VPalaceLogic::On(GameEvents::ClearCurrentRoomData&) {

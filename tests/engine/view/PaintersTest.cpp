@@ -237,7 +237,7 @@ TEST_F(PaintingAhead, PicturesOfOneFrameAreCountedTogether) {
     for (const Ref<Image>& screen : screens) screen->object->SetActive(false);
     World::Run(2);
     Drawn();
-    EXPECT_EQ(std::ranges::count_if(names, &engine::isPainted), 12);
+    EXPECT_EQ(std::ranges::count_if(names, &engine::isPainted), 8);
 }
 
 TEST_F(PaintingAhead, WhatShowsDoesNotWaitBehindWhatWill) {

@@ -26,16 +26,18 @@ struct PaintedPictures : Game {
 TEST_F(PaintedPictures, OfTheRoomAreStillThereAfterALevel) {
     const int64_t wall = Show("@fill.paper", {1920, 742}), floor = Show("@fill.wood", {1920, 338});
     World::Run(600);
-    ShowOthers(10);
+    ShowOthers(6);
     World::Run(600);
     EXPECT_EQ(Show("@fill.paper", {1920, 742}), wall);
     EXPECT_EQ(Show("@fill.wood", {1920, 338}), floor);
 }
 
 TEST_F(PaintedPictures, ThatNobodyHasSeenForLongestMakeRoomForOthers) {
-    const int64_t old = Show("@fill.paper", {1920, 1080}), recent = Show("@fill.paper", {1920, 742});
+    const int64_t old = Show("@fill.paper", {1920, 1080});
+    World::Frame();
+    const int64_t recent = Show("@fill.paper", {1920, 742});
     for (int i = 0; i < 5; ++i) {
-        ShowOthers(10);
+        ShowOthers(6);
         EXPECT_EQ(Show("@fill.paper", {1920, 742}), recent) << "it is seen all the time";
     }
     EXPECT_NE(Show("@fill.paper", {1920, 1080}), old);

@@ -1,4 +1,4 @@
-#include "engine/view/paint/SheetMemory.h"
+#include "engine/view/PixelMemory.h"
 
 #include <algorithm>
 #include <bit>
@@ -9,7 +9,6 @@
 
 #include <sys/mman.h>
 
-namespace paint {
 namespace {
 constexpr size_t small = 64 << 10;  // the heap has such blocks at hand
 
@@ -19,21 +18,30 @@ struct Block {
 };
 
 // A block that comes anew from the system takes longer than painting on it. Larger ones are rare, and go at once.
-struct Kept {
-    static constexpr size_t most = 8 << 20, largest = 4 << 20;
+struct KeptBlocks {
+    static constexpr size_t most = 4 << 20, largest = 4 << 20;
     std::mutex lock;
     std::deque<Block> blocks;
     size_t bytes = 0;
 };
-Kept& kept() {
-    static Kept& all = *new Kept;  // sheets may end after all else
+KeptBlocks& kept() {
+    static KeptBlocks& all = *new KeptBlocks;  // pictures may end after all else
     return all;
 }
 
-// Pictures of nearly the same size share blocks.
+// Pictures of nearly the same size share blocks, those of a whole screen have their own.
 size_t rounded(size_t bytes) {
-    const size_t step = std::bit_floor(bytes) / 4;
+    constexpr size_t page = 4096;
+    const size_t step = bytes > KeptBlocks::largest ? page : std::bit_floor(bytes) / 4;
     return (bytes + step - 1) / step * step;
+}
+
+// In large pages, as thousands of small ones take longer than a frame to come or to go.
+void* takeAnew(size_t size) {
+    void* start = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+    if (start == MAP_FAILED) throw std::bad_alloc();
+    madvise(start, size, MADV_HUGEPAGE);
+    return start;
 }
 
 void giveBack(const std::vector<Block>& blocks) {
@@ -41,7 +49,7 @@ void giveBack(const std::vector<Block>& blocks) {
 }
 }  // namespace
 
-void* SheetMemory::Take(size_t bytes) {
+void* PixelMemory::Take(size_t bytes) {
     if (bytes < small) return ::operator new(bytes);
     const size_t size = rounded(bytes);
     {
@@ -55,21 +63,19 @@ void* SheetMemory::Take(size_t bytes) {
             return start;
         }
     }
-    void* start = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
-    if (start == MAP_FAILED) throw std::bad_alloc();
-    return start;
+    return takeAnew(size);
 }
 
-void SheetMemory::Return(void* block, size_t bytes) {
+void PixelMemory::Return(void* block, size_t bytes) {
     if (bytes < small) return ::operator delete(block);
     const size_t size = rounded(bytes);
-    if (size > Kept::largest) return giveBack({{block, size}});
+    if (size > KeptBlocks::largest) return giveBack({{block, size}});
     std::vector<Block> tooMany;
     {
         std::lock_guard hold(kept().lock);
         kept().blocks.push_back({block, size});
         kept().bytes += size;
-        for (; kept().bytes > Kept::most; kept().blocks.pop_front()) {
+        for (; kept().bytes > KeptBlocks::most; kept().blocks.pop_front()) {
             tooMany.push_back(kept().blocks.front());
             kept().bytes -= tooMany.back().size;
         }
@@ -77,7 +83,7 @@ void SheetMemory::Return(void* block, size_t bytes) {
     giveBack(tooMany);
 }
 
-void SheetMemory::GiveBack() {
+void PixelMemory::GiveBack() {
     std::vector<Block> all;
     {
         std::lock_guard hold(kept().lock);
@@ -87,4 +93,3 @@ void SheetMemory::GiveBack() {
     }
     giveBack(all);
 }
-}  // namespace paint

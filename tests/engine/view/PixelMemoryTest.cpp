@@ -1,4 +1,4 @@
-#include "engine/view/paint/SheetMemory.h"
+#include "engine/view/PixelMemory.h"
 
 #include <cstring>
 
@@ -6,10 +6,8 @@
 
 #include "engine/io/Files.h"
 
-using paint::SheetMemory;
-
 namespace {
-struct OfSheets : Game {
+struct OfPixels : Game {
     static constexpr size_t megabyte = 1 << 20;
 
     static size_t Resident() {  // megabytes
@@ -18,25 +16,25 @@ struct OfSheets : Game {
     }
     static void UseAtOnce(int count, size_t bytes) {
         std::vector<void*> blocks;
-        for (int i = 0; i < count; ++i) blocks.push_back(std::memset(SheetMemory::Take(bytes), 1, bytes));
-        for (void* block : blocks) SheetMemory::Return(block, bytes);
+        for (int i = 0; i < count; ++i) blocks.push_back(std::memset(PixelMemory::Take(bytes), 1, bytes));
+        for (void* block : blocks) PixelMemory::Return(block, bytes);
     }
 };
 }  // namespace
 
-TEST_F(OfSheets, ABlockServesTheNextSheetOfAboutThatSize) {
-    void* first = SheetMemory::Take(megabyte);
-    SheetMemory::Return(first, megabyte);
-    void* next = SheetMemory::Take(megabyte - 1000);
+TEST_F(OfPixels, ABlockServesTheNextPictureOfAboutThatSize) {
+    void* first = PixelMemory::Take(megabyte);
+    PixelMemory::Return(first, megabyte);
+    void* next = PixelMemory::Take(megabyte - 1000);
     EXPECT_EQ(next, first);
-    SheetMemory::Return(next, megabyte - 1000);
+    PixelMemory::Return(next, megabyte - 1000);
 }
 
-TEST_F(OfSheets, MostOfItGoesBackAtOnceAndTheRestWhenThePaintersRest) {
+TEST_F(OfPixels, MostOfItGoesBackAtOnceAndTheRestWhenThePaintersRest) {
     const size_t before = Resident();
     UseAtOnce(50, 2 * megabyte);
     UseAtOnce(2, 33 * megabyte);
     EXPECT_LT(Resident(), before + 20);
-    SheetMemory::GiveBack();
+    PixelMemory::GiveBack();
     EXPECT_LT(Resident(), before + 4);
 }
