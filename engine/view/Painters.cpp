@@ -88,8 +88,7 @@ static void openAhead() {
     for (const char* style : {"body", "heading"}) Writing::SizeOf("0", style);  // the two weights of the font
 }
 
-// Pictures of a whole screen come and go, and the allocator would learn from such blocks to keep them. Smaller ones
-// stay in the heap: to get their memory anew from the system took a quarter of the frame in which the home opens.
+// Files that are read and sounds come and go, and the allocator would learn from such blocks to keep them.
 static void returnLargeBlocks() {
     mallopt(M_MMAP_THRESHOLD, 1 << 20);
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
@@ -150,10 +149,8 @@ void Painters::Add(Trade trade, Shared<Job> job) {
 
 void Painters::throwAway(std::shared_ptr<void> unwanted) {
     if (!AreStarted()) return;
-    constexpr size_t many = 8;  // each may be a whole screen, and takes the game half a frame
     std::lock_guard hold(crew().lock);
     auto& rubbish = crew().rubbish;
-    if (rubbish.size() >= many) return;  // they are behind: it ends here
     rubbish.push_back(std::move(unwanted));
     if (rubbish.size() == 1) crew().changed.notify_all();
 }

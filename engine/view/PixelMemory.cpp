@@ -36,12 +36,20 @@ size_t rounded(size_t bytes) {
     return (bytes + step - 1) / step * step;
 }
 
-// In large pages, as thousands of small ones take longer than a frame to come or to go.
+// In large pages, as thousands of small ones take longer than a frame to come or to go. The system only gives them
+// where a block begins with one.
 void* takeAnew(size_t size) {
-    void* start = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
-    if (start == MAP_FAILED) throw std::bad_alloc();
-    madvise(start, size, MADV_HUGEPAGE);
-    return start;
+    constexpr size_t largePage = 2 << 20;
+    const size_t spare = size < largePage ? 0 : largePage;
+    void* all = mmap(nullptr, size + spare, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+    if (all == MAP_FAILED) throw std::bad_alloc();
+    if (!spare) return all;
+    char* const first = static_cast<char*>(all);
+    const size_t before = -reinterpret_cast<uintptr_t>(all) % largePage;
+    if (before > 0) munmap(first, before);
+    munmap(first + before + size, spare - before);
+    madvise(first + before, size, MADV_HUGEPAGE);
+    return first + before;
 }
 
 void giveBack(const std::vector<Block>& blocks) {
