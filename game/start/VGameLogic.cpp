@@ -91,19 +91,19 @@ void VGameLogic::TryRecordActiveDayInt() {
 // ---- players who come back after a while ----
 void VGameLogic::RecognizeRegressUser() {
     auto user = VGameRuntime::UserData();
-    int now = VTimeUtils::StableServerTime(),
-        away = VGameRuntime::GameConfig()->PlayerBackTime * VTimeUtils::One_Day_Second;
-    user->isRegressUser = (user->lastOnlineTime >= 1 && now - user->lastOnlineTime >= away) ||
-                          Preferences.GetInt("debug.regress.user") == 1;
+    auto config = VGameRuntime::GameConfig();
+    const int now = VTimeUtils::StableServerTime(), away = config->PlayerBackTime * VTimeUtils::One_Day_Second;
+    const bool isBack = (user->lastOnlineTime >= 1 && now - user->lastOnlineTime >= away) ||
+                        Preferences.GetInt("debug.regress.user") == 1;
+    const bool hasGiftToTake = user->isRegressUser;  // from an earlier login, after which he did not see the welcome
+    user->isRegressUser = (isBack || hasGiftToTake) && user->GetLevel() >= config->PlayerBackLevel;
     user->lastOnlineTime = now;
 }
 
 Ref<VGameDialogBase> VGameLogic::PopRegress() {
     auto user = VGameRuntime::UserData();
     auto config = VGameRuntime::GameConfig();
-    if (!user->isRegressUser || VGameRuntime::Feature()->IsPlayerBack == 0 ||
-        user->GetLevel() < config->PlayerBackLevel)
-        return nullptr;
+    if (!user->isRegressUser || VGameRuntime::Feature()->IsPlayerBack == 0) return nullptr;
     if (VLostLevelHelp::IsOpenTodayUnSafeReward())
         user->LostLevelData->ReceiveUnSafeReward(VLostLevelHelp::GetNowInt(), true);
     auto dialog = VUIManager::PushDialog<VMainPlayerBackDialog>("Main_Player_Back_Dialog");

@@ -140,8 +140,10 @@ TEST_F(GameLogic, WhoWasAwayForAWeekIsWelcomedWithAGift) {
     };
     EXPECT_EQ(away(week - 1), "");
     EXPECT_EQ(away(week), "Main_Player_Back_Dialog");
+    EXPECT_EQ(away(60), "Main_Player_Back_Dialog") << "he was killed before he took it";
     for (int i = 0; i < 2; ++i) Send(GameEvents::GetRegressReward::Create({{7, 0, 0}}));
     EXPECT_EQ(Heard(), "501x2@7 502x1@0 ");
+    EXPECT_EQ(away(60), "");
     user->SetLevel(4);
     EXPECT_EQ(away(week), "");
 }
