@@ -45,6 +45,12 @@ List<std::string> dialogsKeptAtFirstEntry() {
     return withLoginDialogs(names);
 }
 
+// Below the login screen of a log-out lies what the player has left: his home, the story of a guest, even a level.
+bool isGameStarting() {
+    auto login = VUIManager::FindLoadingUI().as<VMainLoginDialog>();
+    return login && login->LoginOpenScene() != VLoginOpenScene::FromLogout;
+}
+
 int showableRoomId(int roomId) { return Ask<CheckRoomBundleIsReadyForId>(roomId) ? roomId : FIRST_ROOM_ID; }
 }  // namespace
 
@@ -75,7 +81,7 @@ void VGameHomeLogic::On(UserDataLoaded&) {
     if (!isShown) {
         _isForceEnterHome = false;
         _enterHomeCo.Stop();
-        if (VUIManager::HasLoginUI() && !VGameRuntime::IsNewPlayer()) {
+        if (isGameStarting() && !VGameRuntime::IsNewPlayer()) {
             _enterHomeCo = StartRoutine(EnterHomeForFirstTimeCo([] { Send<GameEvents::CheckCountDownFurniture>(); }));
             return;
         }

@@ -185,6 +185,8 @@ void Dialog::OnConfirm() {
     auto closed = [isFull = _status == Status::energyFull, withBooster = PaysWithBooster(), callback = _callback] {
         if (isFull) {
             if (!IsInGame()) VGameStartButton::PrepareNextLevel();
+        } else if (energyData().hasFullEnergy()) {  // the last heart has come while the dialog closed
+            if (isHomeAlone()) goOn(callback);
         } else if (withBooster) {
             refillWithBooster(callback);
         } else {

@@ -3,6 +3,7 @@
 #include "game/account/certification/VMainRealNameTipsDialog.h"
 #include "game/account/certification/VMainUnderAgeTipsDialog.h"
 #include "game/account/certification/VRC4Encryption.h"
+#include "game/events/Ask.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VMainWaitingDialog.h"
@@ -243,6 +244,25 @@ TEST_F(Certification, AServiceThatDoesNotDecideCertifiesNobody) {
         EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
         EXPECT_TRUE(IsOpen(form) && !record().Certificated());
     }
+}
+
+TEST_F(Certification, WhoSwitchesToAnotherAccountAboveHisLevelHasLeftIt) {
+    SkipOpening();
+    setLocalTime(DateTime::Of(2027, 1, 31, 20, 10));
+    StartAtTheForm();
+    Enter("小满", child);
+    VUIManager::PopDialog(result);
+    Settle();
+    Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+    ASSERT_TRUE(RunUntil([] { return Ask<GameEvents::IsInGame>(); }));
+    ASSERT_TRUE(IsLockedOutAt(DateTime::Of(2027, 1, 31, 21)));
+    Press(underAge, "OnClickLogin");
+    World::Run(8);
+    Press("Main_Login_Dialog", "OnClickMobileLogin");
+    SwitchTo(standin::Server::ReadyMobile);
+    EXPECT_EQ(Player().GetLevel(), 6);
+    EXPECT_FALSE(Ask<GameEvents::IsInGame>());
+    EXPECT_TRUE(IsOpen("Main_Dialog"));
 }
 
 TEST_F(Certification, TheFormLeadsToTheLoginAndComesBackForAGuest) {

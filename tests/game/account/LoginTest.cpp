@@ -387,6 +387,22 @@ TEST_F(Login, TheOfficialCardLeadsBackToTheGuest) {
     ExpectInStep(first, 3);
 }
 
+TEST_F(Login, WhoLogsOutAndInAgainFindsNothingOfTheGuestsStory) {
+    SkipOpening();
+    StartAndBind(12);
+    Press("Main_Get_Reward_Dialog", "OnOK");
+    Settle();
+    LogOut();
+    Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
+    World::Run(5);
+    ASSERT_TRUE(IsOpen("Main_Story_Type_6_Dialog"));
+    Press("Main_Login_Dialog", "OnClickMobileLogin");
+    SwitchTo(Number);
+    ExpectInStep(first, 12);
+    EXPECT_TRUE(IsAtHome());
+    EXPECT_FALSE(IsOpen("Main_Story_Type_6_Dialog"));
+}
+
 TEST_F(Login, ASessionThatTheServerHasEndedIsRenewedWithACode) {
     EarlierRun([] {
         SkipOpening();

@@ -71,6 +71,21 @@ TEST_F(EnergyDialog, EnergyThatFillsUpMeanwhileCostsNothing) {
     EXPECT_EQ(user->GetGems(), 25);
 }
 
+TEST_F(EnergyDialog, TheLastHeartThatComesWhileItClosesSavesThePrice) {
+    for (int boosters : {0, 1}) {
+        Energy().IncreaseEnergy(4 - Energy().curValue(), false);
+        user->m3UserData->AddBoosterCount("fill_energy", boosters);
+        OpenForALevel();
+        TapOn(ButtonOf("OnConfirm"));
+        Energy().IncreaseEnergy(1, true);
+        Settle();
+        EXPECT_EQ(user->GetGems(), 25);
+        EXPECT_EQ(user->m3UserData->GetBoosterCount("fill_energy"), boosters);
+        EXPECT_EQ(Heard(), "go on");
+        Energy().DecreaseEnergy(1);
+    }
+}
+
 TEST_F(EnergyDialog, AVideoAndAPackAreOfferedWhenThereAreSome) {
     using namespace GameEvents;
     VEventManager::Instance()->Listen<VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
