@@ -2,7 +2,9 @@
 #include "engine/io/Files.h"
 #include "game/hotupdate/VResourceLogic.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/VResourceUpdater.h"
 #include "game/resources/loading/VBundleCache.h"
+#include "game/resources/loading/VResourceLoader.h"
 #include "game/resources/records/VResourceChecker.h"
 #include "game/runtime/VGameConfig.h"
 
@@ -24,6 +26,15 @@ void VResourceManagerEx::CheckClearAllBundleCache() {
     Preferences.Save();
 }
 
+// Downloads may have begun before the cleaning comes to an end. The next start cleans after them.
+static bool isBeingReplaced(const VAssetBundle& installed) {
+    const VAssetBundleName& name = installed->AssetBundleName;
+    VResourceStatus download = VResourceStatus::None;
+    if (auto updater = VResourceManagerEx::ResourceUpdater()) updater->CheckUpdateInfoStatus(name, download);
+    return download != VResourceStatus::None || VResourceManagerEx::ResourceRecord().GetABInfo(name) != installed ||
+           VResourceManagerEx::ResourceLoader().IsABLoadedAndWaitingForReplace(name);
+}
+
 Routine VResourceManagerEx::ClearOtherCachedVersionsBundle(int segmentLength, Callback<float> progress) {
     const List<VAssetBundle> all = [] {
         List<VAssetBundle> bundles;
@@ -31,11 +42,12 @@ Routine VResourceManagerEx::ClearOtherCachedVersionsBundle(int segmentLength, Ca
         return bundles;
     }();
     for (int i = 0; i < all.Count(); ++i) {
-        const VAssetBundleInfo& info = *all[static_cast<size_t>(i)];
-        if (info.LoadType != VLoadType::LoadFromCache) continue;
-        const bool isSuccess = VBundleCache::ClearOtherCachedVersions(info.AssetBundleName, info.ResourceHash128);
-        Log::Info("VResourceManager ClearBundle name:{0} isSuccess:{1} hash128:{2}", info.AssetBundleName.FullName(),
-                  isSuccess, info.ResourceHash128.Text());
+        const VAssetBundle& installed = all[static_cast<size_t>(i)];
+        if (installed->LoadType != VLoadType::LoadFromCache || isBeingReplaced(installed)) continue;
+        const VAssetBundleName& name = installed->AssetBundleName;
+        const bool isSuccess = VBundleCache::ClearOtherCachedVersions(name, installed->ResourceHash128);
+        Log::Info("VResourceManager ClearBundle name:{0} isSuccess:{1} hash128:{2}", name.FullName(), isSuccess,
+                  installed->ResourceHash128.Text());
         if ((i + 1) % segmentLength != 0) continue;
         co_await NextFrame();
         progress(static_cast<float>(i + 1) / static_cast<float>(all.Count()));

@@ -151,6 +151,31 @@ TEST_F(Comparison, WhatHadComeWhenTheGameWasKilledIsNotFetchedAgain) {
     EXPECT_EQ(Seen("character"), "newer");
 }
 
+// The start is over long before its cleaning is, which looks at one bundle a frame.
+TEST_F(Comparison, ANewVersionIsNotTakenForAnOldOneThatWasLeft) {
+    Contents contents;
+    for (int i = 0; i < 300; ++i) contents.emplace_back(Format("a{0}", i), "some");
+    contents.emplace_back("zoo", "old");
+    Installed(431, contents);
+    WriteList("/list", 431, contents);
+    for (auto& [name, content] : contents) Download(name, content);
+    Add<VDownloadComponent>();
+    Add<VResourceComponent>();
+    RoutineExtensions::Execute(Manager::CompareAndPreload(Shared<InitTask>::Make(), 100));
+    while (!Manager::diffInited) World::Frame();
+    EXPECT_EQ(Seen("zoo"), "old");
+
+    contents.back().second = "new";
+    Network().server.mirrors.Publish(432, {{"list", List(432, contents)}, {"zoo", Pack("zoo", "new").archive}});
+    VOTAConfig::ApplyOTAVersion(432);
+    Manager::UpdatePrefixUri(VOTAConfig::OTAServer());
+    Manager::CheckResource(432, loose([](bool, int, int, int64_t) { Manager::UpdateResources(loose([] {})); }),
+                           loose([](const std::string& error) { ADD_FAILURE() << error; }));
+    World::Run(10);
+    Manager::UnloadAsset(VAssetBundleName("zoo"), false);
+    EXPECT_EQ(Seen("zoo"), "new");
+}
+
 // It ships, so it was never downloaded, also when it is in a newer list.
 TEST_F(Comparison, AnUnchangedBundleOfTheAppIsFoundAfterAContentUpdate) {
     Installed(431, {{"character", "of the app"}, {"music", "new"}});
