@@ -6,6 +6,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/palace/VPalaceData.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
@@ -51,7 +52,7 @@ static std::string playIn(const VUserData& user) {
 }
 
 // Another key whenever more counts as play: what an earlier version of the game has noted says nothing then.
-static std::string savedPlayKey(const VUserData& user) { return "cloud.savedPlay2." + user.GetUserId(); }
+static std::string savedPlayKey(const VUserData& user) { return "cloud.savedPlay3." + user.GetUserId(); }
 static int versionHere(const VUserData& user) { return user.versionMap->GetVersion(VUserData::GetClientId()); }
 
 // Each device notes in what it sends how far its player was, and the others hand that on with the save. So the cloud's
@@ -62,23 +63,45 @@ static bool holdsPlay(const VUserData& server, const std::string& play) {
 }
 
 // What the cloud may hold without anything new for this device: what it has sent, whether or not an answer came, and
-// what it has found there.
-static std::string knownPlaysKey(const VUserData& user) { return "cloud.knownPlays." + user.GetUserId(); }
-static void noteKnownPlay(const VUserData& user, const std::string& play) {
-    constexpr size_t most = 12, lengthOfOne = 33;
-    const std::string key = knownPlaysKey(user), one = Hex(Md5(play)) + " ";
-    std::string known = Preferences.GetString(key);
-    if (known.find(one) != known.npos) return;
-    known += one;
-    if (known.size() > most * lengthOfOne) known.erase(0, lengthOfOne);
-    Preferences.SetString(key, known);
+// what it has found there. The record says of which of them it is a later state; beside it stand all, for one that was
+// sent and then not written again before the game was killed.
+static std::string knownPlaysKey(const VUserData& user) { return "cloud.knownPlays2." + user.GetUserId(); }
+static std::string ownPlaysKey() { return "KnownPlays." + VUserData::GetClientId(); }
+static std::string ownPlays(const VUserData& user) { return user.ValueKeyData->GetValue(ownPlaysKey(), std::string()); }
+
+static std::string hashOf(const std::string& play) { return Hex(Md5(play)) + " "; }
+static bool holds(const std::string& plays, const std::string& play) { return plays.find(hashOf(play)) != plays.npos; }
+
+// The one that both were last never makes room for others.
+static std::string withPlay(std::string plays, const std::string& play, const std::string& saved) {
+    constexpr size_t most = 12;
+    const std::string one = hashOf(play);
+    if (!holds(plays, play)) plays += one;
+    if (plays.size() > most * one.size()) plays.erase(plays.starts_with(hashOf(saved)) ? one.size() : 0, one.size());
+    return plays;
+}
+
+static void noteKnownPlay(VUserData& user, const std::string& play) {
+    const std::string key = knownPlaysKey(user), saved = Preferences.GetString(savedPlayKey(user));
+    user.ValueKeyData->Note(ownPlaysKey(), withPlay(ownPlays(user), play, saved));
+    Preferences.SetString(key, withPlay(Preferences.GetString(key), play, saved));
     Preferences.Save();
 }
 
+// When they tell of another one, the disk was full, or only a newer version of the game may write that save. What is
+// here is older then, and the cloud has had all of it.
+void CompareWithCloudNotes(VUserData& user) {
+    const std::string play = playIn(user), saved = Preferences.GetString(savedPlayKey(user));
+    if (holds(Preferences.GetString(knownPlaysKey(user)), play)) noteKnownPlay(user, play);
+    if (saved.empty() || holds(ownPlays(user), saved)) return;
+    Log::Warning("UserDataSave >> the save is older than what was in the cloud");
+    Preferences.SetString(savedPlayKey(user), play);
+    noteKnownPlay(user, play);
+}
+
 bool VUserDataLogic::HasServerNews() {
-    const std::string known = Preferences.GetString(knownPlaysKey(*VUserData::Current()));
-    const std::string play = playIn(*VAccountManager::Instance()->userDataServer);
-    return !known.empty() && known.find(Hex(Md5(play))) == known.npos;
+    const std::string known = ownPlays(*VUserData::Current());
+    return !known.empty() && !holds(known, playIn(*VAccountManager::Instance()->userDataServer));
 }
 
 bool VUserDataLogic::HasUnsentChanges() {
@@ -163,8 +186,10 @@ void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
     user->SetUserId(VGameNetwork::uid);
     noteKnownPlay(*user, playThere);
     const bool isNewer = versionHere(*user) > versionHere(server);
-    if (e.userChoice == VRecordMergeResult::UseServer || (e.userChoice == VRecordMergeResult::UseLocal && !isNewer))
+    if (e.userChoice == VRecordMergeResult::UseServer || (e.userChoice == VRecordMergeResult::UseLocal && !isNewer)) {
         Preferences.SetString(savedPlayKey(*user), playIn(*user));  // both are the same now
+        noteKnownPlay(*user, playIn(*user));
+    }
     if (user->GetUserName().empty()) user->SetUserName(GameUtils::Localization("TID_UI_PLAYER_NAME"));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/playerdata/VXOREncryption.h"
@@ -88,6 +89,7 @@ static void afterLoading(VUserData& user, const Json& save) {
         VGameRuntime::UserDataExceptionGot = true;
         Send(GameEvents::UserProfileExceptionGot::Create(true, PrintJson(save)));
     }
+    CompareWithCloudNotes(user);
     VUserDataLogic::PostUserDataLoaded(user);
 }
 

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/io/Files.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/VPrivilegeManager.h"
@@ -494,6 +496,34 @@ TEST_F(Login, ANewRecordWithoutAFinishedLevelReplacesNoSave) {
     StartSettled();
     EXPECT_FALSE(IsOpen(choice));
     ExpectInStep(first, 4);
+}
+
+// What was played with a full disk is only in the cloud.
+struct FullDisk : Login {
+    FullDisk() {
+        EarlierRun([this] {
+            StartSettled();
+            PlayTo(2);
+            std::filesystem::create_directory(inTheWay);
+            PlayTo(5);
+            EXPECT_TRUE(Logged("cannot write"));
+        });
+        std::filesystem::remove(inTheWay);
+    }
+    const std::string inTheWay = dataFolder + "/userDatadevice.new";
+};
+
+TEST_F(FullDisk, TheOlderSaveDoesNotReplaceTheCloudsOne) {
+    StartSettled();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 5);
+}
+
+TEST_F(FullDisk, WhatIsPlayedOnWithTheOlderSaveIsAskedAbout) {
+    PlayOfflineTo(3);
+    StartSettled();
+    Choose(false);
+    ExpectInStep(first, 5);
 }
 
 TEST_F(Login, TheDaysNewQuestsAreNoConflictWithAnotherPhone) {
