@@ -16,6 +16,7 @@ void VMainReturnGouseCoinPackageDialog::Show(Period entry, Festival fesEntry) {
 }
 
 void VMainReturnGouseCoinPackageDialog::Init(Period entry, Festival fesEntry) {
+    _isForReviewers = !VHouseReturnHelper::IsEventPlay();
     _buyIapId = entry->CurrencyPckIapId;
     auto shown = VTableManager::GetIapStoreByID(fesEntry->CurrencyPackageId);
     VLocalizeLabel::SetText(Title, shown->Title);
@@ -24,6 +25,10 @@ void VMainReturnGouseCoinPackageDialog::Init(Period entry, Festival fesEntry) {
     CoinSprite->sprite = VGameTableTools::GetItemIcon(fesEntry->CurrencyId);
     UpdateCountdown();
     UpdateBuyIapUi(VTableManager::GetIapStoreByID(_buyIapId));
+}
+
+void VMainReturnGouseCoinPackageDialog::On(HouseReturnEvents::UpdateState& e) {
+    if (e.State == VHouseReturnState::CLOSE && !_isForReviewers) CloseDialog();
 }
 
 void VMainReturnGouseCoinPackageDialog::UpdateCountdown() {

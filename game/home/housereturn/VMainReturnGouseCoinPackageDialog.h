@@ -12,6 +12,7 @@ public:
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { OnClose(); }
+    ON(HouseReturnEvents::UpdateState, e);
     void Enabled() override {
         Repeat(1, [this] { UpdateCountdown(); });
     }
@@ -22,4 +23,5 @@ private:
     NODE(SceneObject, extraRoot);
     NODE(Image, CoinSprite);
     int _buyIapId = 0;
+    bool _isForReviewers = false;  // who may see it while no event runs
 };

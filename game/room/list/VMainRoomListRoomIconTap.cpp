@@ -22,6 +22,10 @@ void VMainRoomListRoomIcon::OnClicked() {
         if (isFestivalRoom()) return Prompt("TID_CODE_FESTIVAL_FORESHOW_TIPS");
         return Log::Error("VMainRoomListRoomIcon.OnClicked: _roomEntry.Type should be 'main' or 'festival'!");
     }
+    if (!isFestivalRoomExpired() && Chapter::IsFestivalRoomExpired(_roomEntry, false)) {  // since the list has opened
+        ChangeFestivalState(FestivalState::Expired);
+        UpdateUi();
+    }
     if (isFestivalRoomExpired() && !VFestivalHelper::IsFestivalOvertimeButNotPurchased(GetFestivalId()))
         return Prompt("TID_CODE_FESTIVAL_ROOM_EXPIRED_DESC");
     if (IsOpen()) return OnOpenRoomClicked();

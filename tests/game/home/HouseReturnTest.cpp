@@ -7,6 +7,7 @@
 #include "game/playerdata/Purchase.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopEvent.h"
 #include "game/tables/VGameTableTools.h"
@@ -466,4 +467,30 @@ TEST_F(ReturningHouse, ItsShortcutLeadsThereOnceHeKnowsOfItAndADoorLeadsBack) {
     World::Run(1.5);
     EXPECT_EQ(ShownRoomId(), 1);
     EXPECT_TRUE(shortcut()->Active());
+}
+
+TEST_F(ReturningHouse, ItsCurrencyIsNoLongerSoldWhenItIsOver) {
+    Begin();
+    StandIn(71);
+    Send<ShowHouseReturnCoinPackage>();
+    World::Run(1);
+    ASSERT_EQ(Top(), "Main_Return_House_Coin_Package_Dialog");
+    End();
+    World::Run(1);
+    EXPECT_EQ(Top(), "");
+}
+
+TEST_F(ReturningHouse, AListThatStayedOpenNoLongerLeadsToItsRooms) {
+    Put(Tables::GetRoom(),
+        {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
+    Enter();
+    Begin();
+    Hear<PromptShowTip>([](auto& e) { return e.text; });
+    Send(VGH_EnterMainRoomChapterDialog::Create(71, false));
+    World::Run(1);
+    End();
+    Press(VUIManager::GetTop()->object, "OnClickEnter");
+    World::Run(2);
+    EXPECT_EQ(Heard(), GameUtils::Localization("TID_CODE_FESTIVAL_ROOM_EXPIRED_DESC"));
+    EXPECT_EQ(ShownRoomId(), 1);
 }
