@@ -151,13 +151,14 @@ void VLoginLogic::OnStageChanged(LoginStage from, LoginStage to) {
     using enum LoginStage;
     if (from == Switching && (to == Online || to == Choosing))
         Send(SocialConfirmLogInSMS::Create(true, "from_replacing", ServerErrCode::OK));  // closes its dialogs
-    if (from == Reconnecting && to == Overtaken) StartRoutine(TellAgainOfOtherDevice());
+    if (to == Overtaken) StartRoutine(TellOfOtherDevice());
     if (from != Renewing && to == Refused) StartRoutine(SignInAgain());
 }
 
-Routine VLoginLogic::TellAgainOfOtherDevice() {
-    while (Ask<IsInGame>()) co_await NextFrame();
-    if (VGameNetwork::login.Stage() == LoginStage::Overtaken) Send<ShowUserConflict>();
+// Until he has read it: a level or a home that comes just then clears its dialogs.
+Routine VLoginLogic::TellOfOtherDevice() {
+    for (co_await NextFrame(); VGameNetwork::login.Stage() == LoginStage::Overtaken; co_await Seconds(0.5))
+        if (!Ask<IsInGame>() && !VUIManager::FindDialogByName("Common_Message_text_Dialog")) Send<ShowUserConflict>();
 }
 
 // Until he has read it: a home that is still being entered clears its dialogs.

@@ -38,7 +38,7 @@ private:
 
     // ---- what follows from its stages ----
     void OnStageChanged(LoginStage from, LoginStage to);
-    Routine TellAgainOfOtherDevice();
+    Routine TellOfOtherDevice();
     Routine SignInAgain();
     Routine AskForCode();
     double _maySignInAgainAt = 0;

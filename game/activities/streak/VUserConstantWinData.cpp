@@ -37,6 +37,7 @@ void VUserConstantWinData::BelongTo(int id) {
 void VUserConstantWinData::SetConstantWinCount(int count) {
     _constantWinCount = count;
     Preferences.Delete(BegunKey());
+    Preferences.Save();  // as soon as the count: or the next start would take a won level for one that was left
     if (count > Helper::GetMaxConstantWincount()) playStayMaxConstantLevel = true;
     NotifyDataChange();
 }

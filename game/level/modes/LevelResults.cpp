@@ -10,6 +10,7 @@
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/brand/members/VBrandData.h"
+#include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
 #include "game/level/dialogs/VM3GameRestartDialog.h"
 #include "game/level/modes/LevelFade.h"
@@ -246,9 +247,15 @@ void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const 
         ->Init(play, coins, attempts - 1, whenClosed);
 }
 
+Callback<> IfStillThere(const Callback<>& action) {
+    return loose([action] {
+        if (VEraseManager::IsInM3()) action();
+    });
+}
+
 void AfterFailureAdvert(const Callback<>& then) {
-    Send(GameEvents::VGA_ShowInterstitial::Create("level_failed",
-                                                  loose([then] { RoutineExtensions::DoDelay(then, 0.2); })));
+    Send(GameEvents::VGA_ShowInterstitial::Create(
+        "level_failed", loose([then] { RoutineExtensions::DoDelay(IfStillThere(then), 0.2); })));
 }
 
 void ShowRestart(VGameMode mode, int levelId, const std::string& boosterId) {

@@ -44,7 +44,8 @@ void FeedPiggyBank(int coins, int basicCoins, const Callback<>& then);  // and s
 // ---- dialogs ----
 Callback<bool> UnlessEnded(const Shared<Play>& play, const Callback<bool>& goOn);  // a yes needs moves to go on with
 void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const Callback<>& whenClosed);
-void AfterFailureAdvert(const Callback<>& then);  // a moment after it
+Callback<> IfStillThere(const Callback<>& action);  // another phone may have ended the level meanwhile
+void AfterFailureAdvert(const Callback<>& then);    // a moment after it, if still there
 void ShowRestart(VGameMode mode, int levelId, const std::string& boosterId = {});
 
 // ---- analytics ----

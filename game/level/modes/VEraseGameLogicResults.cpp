@@ -100,8 +100,8 @@ void VEraseGameLogic::OfferRestart(int levelId) {
         if (package)
             Listen(package->ClosedBeginEvent, [this, levelId] { RestartSoon(levelId); });
         else
-            Send(GameEvents::VGA_ShowInterstitial::Create("level_failed",
-                                                          own([=, this] { RecommendAndRestart(levelId); })));
+            Send(GameEvents::VGA_ShowInterstitial::Create(
+                "level_failed", IfStillThere(own([=, this] { RecommendAndRestart(levelId); }))));
     });
     Send(GameEvents::BeginnerPackageTryRecommmend::Create("fail", afterOffer));
 }
@@ -115,7 +115,7 @@ void VEraseGameLogic::RecommendAndRestart(int levelId) {
 }
 
 void VEraseGameLogic::RestartSoon(int levelId, const std::string& boosterId) {
-    Delay(0.2, [=] { ShowRestart(VGameMode::NORMAL, levelId, boosterId); });
+    Delay(0.2, IfStillThere(loose([=] { ShowRestart(VGameMode::NORMAL, levelId, boosterId); })));
 }
 
 // ---- how good the player is ----

@@ -195,7 +195,9 @@ void VErasePalaceLogic::OfferRestart(const Shared<VEraseRuntimeData>& runtime, i
     const std::string booster = RecommendBooster(runtime->levelId, failedTimes);
     if (booster.empty()) return showRestart("");
     VUIManager::PushDialog<VM3BoosterRecommendDialog>("Game_Booster_Recommend_Dialog")
-        ->Init(booster, own([=, this](const std::string& chosen) { Delay(0.2, [=] { showRestart(chosen); }); }));
+        ->Init(booster, own([=, this](const std::string& chosen) {
+        Delay(0.2, IfStillThere(loose([=] { showRestart(chosen); })));
+    }));
 }
 
 void VErasePalaceLogic::ReportResult(const VEraseRuntimeData& play, const std::string& result, int stars,

@@ -176,6 +176,20 @@ TEST_F(WinStreak, QuittingALevelByEndingTheAppLosesIt) {
     EXPECT_FALSE(Streak().HasLevelBegun());
 }
 
+TEST_F(WinStreak, KeepsAWinAfterWhichTheAppEndsAtOnce) {
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+        Streak().MarkLevelBegun();
+        Preferences.Save();
+        Win();
+        World::Run(0.1);
+    });
+    Start();
+    World::Run(5);
+    EXPECT_EQ(Streak().constantWinCount(), 1);
+}
+
 TEST_F(WinStreak, ItsDialogs) {
     Start();
     World::Run(5);

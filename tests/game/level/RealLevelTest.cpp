@@ -4,7 +4,7 @@
 #include "tests/game/level/LiveLevel.h"
 
 struct RealLevel : RealGame {
-    static void Enter(int level) {
+    static void Begin(int level) {
         Start();
         PassTheOpening();
         World::Run(3);
@@ -12,7 +12,11 @@ struct RealLevel : RealGame {
         Player().SetLevel(level);
         HearOfFeatures();
         Send(GameEvents::EraseDirectlyStart::Create(level));
-        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+    }
+    static void AwaitBoard() { ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack(); }
+    static void Enter(int level) {
+        Begin(level);
+        AwaitBoard();
     }
 };
 
@@ -56,6 +60,37 @@ TEST_F(RealLevel, HasCostOneEnergyWhenAnotherPhoneEndsIt) {
     World::Run(2);
     EXPECT_FALSE(LiveLevel::Controller());
     EXPECT_EQ(Player().energyData->curValue(), 4);
+}
+
+TEST_F(RealLevel, OffersNoOtherTryToWhomAnotherPhoneHasSentHome) {
+    Enter(10);
+    Send(GameEvents::EraseExitManually::Create(VMatch3::VEraseExitOption::MANUALLY_EXIT));
+    HandleSaveConflict();
+    World::Run(2);
+    EXPECT_FALSE(IsOpen("Game_Lose_Restart_Dialog")) << VUIManager::DumpUIStack();
+}
+
+TEST_F(RealLevel, AnotherPhonesNewsIsNotLostInTheFadesOnTheWayInAndOut) {
+    const auto isTold = [] { return IsShown("你的账号已在其他设备登录"); };
+    const auto comesInAFade = [] {
+        World::Run(0.4);
+        HandleSaveConflict();
+    };
+    const auto leave = [] { Send(GameEvents::EraseEndLevel::Create(VMatch3::VGameMode::NORMAL, {}, {})); };
+    Begin(10);
+    comesInAFade();
+    AwaitBoard();
+    leave();
+    ASSERT_TRUE(RunUntil(isTold)) << VUIManager::DumpUIStack();
+    TapOn("重新连接");
+    World::Run(3);
+
+    Send(GameEvents::EraseDirectlyStart::Create(10));
+    AwaitBoard();
+    leave();
+    comesInAFade();
+    World::Run(3);
+    EXPECT_TRUE(isTold()) << VUIManager::DumpUIStack();
 }
 
 TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
