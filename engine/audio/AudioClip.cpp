@@ -3,8 +3,6 @@
 #include <cstring>
 #include <map>
 
-#include <sys/mman.h>
-
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
@@ -57,21 +55,17 @@ Shared<AudioClip> AudioClip::Load(const std::string& name) {
     return clip;
 }
 
-// Music would stay in memory whole, some 5 MB each: what was heard goes every few seconds. The system has it still, and
-// gives it back at once when it comes round.
-static void forgetNowAndThen(std::string_view file) {
-    constexpr int often = 500;  // a sound card asks 43 times a second
-    thread_local int count = 0;
-    if (++count % often == 0) madvise(const_cast<char*>(file.data()), file.size(), MADV_DONTNEED);
-}
-
 AudioClip::Samples AudioClip::Read() {
     if (!given_.empty() || bytes_ == 0) return given_;
-    if (!file_) {
-        file_.emplace(path_);
-        file_->ReadAhead();
-    }
-    forgetNowAndThen(file_->Data());
+    if (!file_) file_.emplace(path_);
     const std::string_view data = file_->Data().substr(std::min(begin_, file_->Data().size()), bytes_);
     return {reinterpret_cast<const int16_t*>(data.data()), data.size() / sizeof(int16_t)};
+}
+
+void AudioClip::ReadAhead() const {
+    if (file_) file_->ReadAhead();
+}
+
+void AudioClip::Forget() const {
+    if (file_) file_->Forget();
 }

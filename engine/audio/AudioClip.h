@@ -22,6 +22,8 @@ public:
     const std::string name;
     float Length() const { return static_cast<float>(bytes_ / 4) / Rate; }  // seconds; 0 when it is no such sound
     Samples Read();  // opens the file when it is heard for the first time: most sounds never are
+    void ReadAhead() const;
+    void Forget() const;  // what was heard takes no memory; it may be read again
 
 private:
     const std::vector<int16_t> given_;

@@ -17,7 +17,10 @@ void Mixer::EndFrame() {
     for (auto& v : told_) {
         auto same = [&](const Playing& p) { return p.voice.source == v.source && p.voice.start == v.start; };
         auto p = std::find_if(playing_.begin(), playing_.end(), same);
-        if (p == playing_.end()) p = playing_.insert(p, {v, v.at * AudioClip::Rate, v.at > 0 ? 0 : v.volume});
+        if (p == playing_.end()) {
+            v.clip->ReadAhead();
+            p = playing_.insert(p, {v, v.at * AudioClip::Rate, v.at > 0 ? 0 : v.volume});
+        }
         p->voice = v;
         p->told = true;
     }
@@ -34,14 +37,26 @@ double Mixer::TimeOf(const void* source, int start) {
 void Mixer::Render(int16_t* out, size_t count) {
     std::lock_guard guard(lock_);
     sum_.assign(2 * count, 0);
-    for (auto& p : playing_)
-        if (!p.over) add(p, count);
+    for (auto& p : playing_) {
+        if (p.over) continue;
+        add(p, count);
+        forgetNowAndThen(p, count);
+    }
     for (size_t i = 0; i < sum_.size(); ++i) {
         constexpr float clear = 0.7f, rest = 1 - clear;  // what is louder is pressed together, never cut off
         float size = std::abs(sum_[i]) / full;
         if (size > clear) size = clear + rest * std::tanh((size - clear) / rest);
         out[i] = static_cast<int16_t>(std::copysign(size * full, sum_[i]));
     }
+}
+
+// A piece of music would take 5 MB in the end, and all short sounds together 13. The system has their files still.
+void Mixer::forgetNowAndThen(Playing& p, size_t heard) {
+    constexpr size_t often = 10 * AudioClip::Rate;
+    p.unforgotten += heard;
+    if (!p.over && p.unforgotten < often) return;
+    p.voice.clip->Forget();
+    p.unforgotten = 0;
 }
 
 void Mixer::add(Playing& p, size_t count) {

@@ -27,8 +27,10 @@ private:
         double at;         // in pairs
         float volume = 0;  // glides to the voice's: jumps would crackle
         bool told = true, over = false;
+        size_t unforgotten = 0;  // pairs that were heard and are still in memory
     };
     void add(Playing& p, size_t count);
+    static void forgetNowAndThen(Playing& p, size_t heard);
     std::mutex lock_;
     std::vector<Voice> told_;
     std::vector<Playing> playing_;

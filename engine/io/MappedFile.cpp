@@ -20,3 +20,7 @@ MappedFile::~MappedFile() {
 void MappedFile::ReadAhead() const {
     if (!data_.empty()) madvise(const_cast<char*>(data_.data()), data_.size(), MADV_WILLNEED);
 }
+
+void MappedFile::Forget() const {
+    if (!data_.empty()) madvise(const_cast<char*>(data_.data()), data_.size(), MADV_DONTNEED);
+}

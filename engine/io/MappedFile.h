@@ -11,6 +11,7 @@ public:
 
     std::string_view Data() const { return data_; }  // empty when it cannot be read
     void ReadAhead() const;                          // the system begins at once, and nobody waits
+    void Forget() const;                             // takes no memory until somebody looks at it again
 
 private:
     std::string_view data_;

@@ -13,15 +13,16 @@ static SDL_Surface* surfaceOf(const Texture::Pixels& pixels, int width, int heig
 std::string Photo::Jpeg(const Texture& picture) {
     constexpr int quality = 90, headers = 4096;
     const int width = picture.width, height = picture.height, bytes = width * height * 4 + headers;
-    std::string file(static_cast<size_t>(bytes), '\0');
+    // Not filled: it takes no more memory than the file will have.
+    const auto file = std::make_unique_for_overwrite<char[]>(static_cast<size_t>(bytes));
     SDL_Surface* s = surfaceOf(picture.Read(), width, height);
-    SDL_RWops* to = SDL_RWFromMem(file.data(), bytes);
+    SDL_RWops* to = SDL_RWFromMem(file.get(), bytes);
     const bool isWritten = s && to && IMG_SaveJPG_RW(s, to, 0, quality) == 0;
-    file.resize(isWritten ? static_cast<size_t>(SDL_RWtell(to)) : 0);
+    const auto written = isWritten ? static_cast<size_t>(SDL_RWtell(to)) : 0;
     if (to) SDL_RWclose(to);
     SDL_FreeSurface(s);
     if (!isWritten) throw Error(std::string("cannot write a JPEG: ") + SDL_GetError());
-    return file;
+    return {file.get(), written};
 }
 
 Shared<Texture> Photo::Fitted(const Shared<Texture>& picture, int width, int height) {
