@@ -147,8 +147,8 @@ void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
     for (auto& [name, sizes] : known)
         std::erase_if(sizes, [&](auto& i) {
             auto& [size, entry] = i;
-            const bool goes =
-                entry.used < Clock::frame - frames && size.Pixels() >= leastPixels && std::pair(name, size) != scenery;
+            const bool goes = entry.used < Clock::frame - frames && entry.Pixels(size) >= leastPixels &&
+                              std::pair(name, size) != scenery;
             if (goes) Painters::Free(std::move(entry.painting));
             return goes;
         });

@@ -2,6 +2,6 @@
 #pragma once
 
 namespace engine {
-void makeRoomForPictures();  // at the end of each frame: frees what nobody has drawn for longest, when there is too
-                             // much
-}
+// At the end of each frame: when there is too much, frees what nobody has drawn for longest.
+void makeRoomForPictures();
+}  // namespace engine

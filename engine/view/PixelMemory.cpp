@@ -9,6 +9,15 @@
 
 #include <sys/mman.h>
 
+// The address sanitizer watches over the heap only. So it is told what nobody may touch: what of a block lies behind
+// its picture, and blocks that are kept.
+#if __has_feature(address_sanitizer)
+#include <sanitizer/asan_interface.h>
+#else
+#define ASAN_POISON_MEMORY_REGION(start, size) static_cast<void>(0)
+#define ASAN_UNPOISON_MEMORY_REGION(start, size) static_cast<void>(0)
+#endif
+
 namespace {
 constexpr size_t small = 64 << 10;  // the heap has such blocks at hand
 
@@ -52,32 +61,40 @@ void* takeAnew(size_t size) {
     return first + before;
 }
 
+void* takeKept(size_t size) {  // none when there is none of that size
+    std::lock_guard hold(kept().lock);
+    auto& blocks = kept().blocks;
+    auto latest = std::find_if(blocks.rbegin(), blocks.rend(), [=](const Block& b) { return b.size == size; });
+    if (latest == blocks.rend()) return nullptr;
+    void* start = latest->start;
+    blocks.erase(std::next(latest).base());
+    kept().bytes -= size;
+    ASAN_UNPOISON_MEMORY_REGION(start, size);
+    return start;
+}
+
 void giveBack(const std::vector<Block>& blocks) {
-    for (const Block& block : blocks) munmap(block.start, block.size);
+    for (const Block& block : blocks) {
+        ASAN_UNPOISON_MEMORY_REGION(block.start, block.size);
+        munmap(block.start, block.size);
+    }
 }
 }  // namespace
 
 void* PixelMemory::Take(size_t bytes) {
     if (bytes < small) return ::operator new(bytes);
     const size_t size = rounded(bytes);
-    {
-        std::lock_guard hold(kept().lock);
-        auto& blocks = kept().blocks;
-        auto latest = std::find_if(blocks.rbegin(), blocks.rend(), [=](const Block& b) { return b.size == size; });
-        if (latest != blocks.rend()) {
-            void* start = latest->start;
-            blocks.erase(std::next(latest).base());
-            kept().bytes -= size;
-            return start;
-        }
-    }
-    return takeAnew(size);
+    void* start = takeKept(size);
+    if (!start) start = takeAnew(size);
+    ASAN_POISON_MEMORY_REGION(static_cast<char*>(start) + bytes, size - bytes);
+    return start;
 }
 
 void PixelMemory::Return(void* block, size_t bytes) {
     if (bytes < small) return ::operator delete(block);
     const size_t size = rounded(bytes);
     if (size > KeptBlocks::largest) return giveBack({{block, size}});
+    ASAN_POISON_MEMORY_REGION(block, size);
     std::vector<Block> tooMany;
     {
         std::lock_guard hold(kept().lock);

@@ -53,7 +53,6 @@ Color bare(float x, float y, const Palette& p) {
     return Mix(c, Darker(p.lip, 0.2f), 0.55f * Ease(0.5f, 0.85f, damp));
 }
 
-using Pattern = Color (*)(float x, float y, const Palette& p);
 constexpr Pattern patterns[] = {boards, stars, moons, bare};
 
 Color roof(float x, float below, const Palette& wood) {  // boards along it, and a beam at its edge
@@ -100,8 +99,7 @@ void paintWall(Sheet& s, const Palette& p, AtticPattern pattern) {
 
 Skin AtticWall(int w, int h, const Palette& p, AtticPattern pattern) {
     const Pattern colorAt = patterns[static_cast<size_t>(pattern)];
-    if (w <= largestSample)
-        return sample(w, h, {830, 224, 230, 230}, [&](float x, float y) { return colorAt(x, y, p); });
+    if (w <= largestSample) return sample(w, h, {830, 224, 230, 230}, colorAt, p);
     return wallInStrips(w, h, [&](Sheet& strip) { paintWall(strip, p, pattern); });
 }
 

@@ -157,7 +157,6 @@ Color bricks(float x, float y, const Palette& p) {  // in pairs that cross, as i
     return Mix(c, p.lip, 1 - Ease(0.8f, 2.4f, std::min({joint, at.ToJointAcross(side), at.ToJointAlong(length)})));
 }
 
-using Pattern = Color (*)(float x, float y, const Palette& p);
 constexpr Pattern wallPatterns[] = {stripes, blossoms, lattice, peeling, gingham, lemons, waves, greasy};
 constexpr Pattern floorPatterns[] = {planks, tiles, carpet, wornPlanks, bricks};
 
@@ -306,15 +305,13 @@ void paintFloor(Sheet& s, float top, const Palette& p, FloorPattern pattern) {
 
 Skin Wall(int w, int h, const Palette& p, WallPattern pattern) {
     const Pattern colorAt = wallPatterns[static_cast<size_t>(pattern)];
-    if (w <= largestSample)
-        return sample(w, h, {30, 224, 230, 230}, [&](float x, float y) { return colorAt(x, y, p); });
+    if (w <= largestSample) return sample(w, h, {30, 224, 230, 230}, colorAt, p);
     return wallInStrips(w, h, [&](Sheet& strip) { paintWall(strip, p, pattern); });
 }
 
 Skin Floor(int w, int h, const Palette& p, FloorPattern pattern) {
     const Pattern colorAt = floorPatterns[static_cast<size_t>(pattern)];
-    if (w <= largestSample)
-        return sample(w, h, {760, 790, 400, 280}, [&](float x, float y) { return colorAt(x, y, p); });
+    if (w <= largestSample) return sample(w, h, pieceOfFloor, colorAt, p);
     return floorInStrips(w, h, [&](Sheet& strip) { paintFloor(strip, 0, p, pattern); });
 }
 

@@ -48,6 +48,13 @@ template <class ColorAt> Skin sample(int w, int h, const Box& piece, ColorAt col
     return {std::move(s)};
 }
 
+// The colour of each pixel of a wall or floor, as if it covered the whole screen.
+using Pattern = Color (*)(float x, float y, const Palette& p);
+inline Skin sample(int w, int h, const Box& piece, Pattern colorAt, const Palette& p) {
+    return sample(w, h, piece, [&](float x, float y) { return colorAt(x, y, p); });
+}
+constexpr Box pieceOfFloor{760, 790, 400, 280};
+
 // What fills the screen above or below the edge of the floor: paint(strip) as in Strips.h.
 template <class Paint> Skin wallInStrips(int w, int h, Paint paint) {
     return {.texture = InStrips({static_cast<int>(roomWidth), static_cast<int>(floorTop)}, {w, h}, paint)};

@@ -199,7 +199,6 @@ Color weeds(float x, float y, const Palette& p) {
     return Mix(turf(at, p), ground, Ease(0.52f, 0.6f, bare));
 }
 
-using Pattern = Color (*)(float x, float y, const Palette& p);
 constexpr Pattern turfs[] = {mown, meadow, path, weeds};
 
 void legs(Sheet& s, std::initializer_list<Box> all, const Palette& p) {
@@ -221,8 +220,7 @@ Skin Yard(int w, int h, const Palette& p, Fence fence) {
 
 Skin Lawn(int w, int h, const Palette& p, Turf turf) {
     Pattern colorAt = turfs[static_cast<size_t>(turf)];
-    if (w <= largestSample)
-        return sample(w, h, {760, 790, 400, 280}, [&](float x, float y) { return colorAt(x, y, p); });
+    if (w <= largestSample) return sample(w, h, pieceOfFloor, colorAt, p);
     return floorInStrips(w, h, [&](Sheet& strip) {
         strip.Each(strip.Area(), [&](int x, int y, float px, float py) {
             Color c = Mix(colorAt(px, py + floorTop, p), p.lip, 0.25f * (1 - Ease(0, 60, py)));

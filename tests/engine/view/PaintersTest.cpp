@@ -240,6 +240,21 @@ TEST_F(PaintingAhead, PicturesOfOneFrameAreCountedTogether) {
     EXPECT_EQ(std::ranges::count_if(names, &engine::isPainted), 8);
 }
 
+TEST_F(PaintingAhead, TheColourBehindARoomStaysWhileItsWallsGo) {
+    Painters::Start();
+    const List<std::string> names{"@fill.white", "@fill.oak"};  // one is plain
+    List<Ref<Image>> walls;
+    for (const std::string& name : names) walls.push_back(Picture(name.c_str(), 1000));
+    Drawn();
+    Finish();
+    Drawn();
+    for (const Ref<Image>& wall : walls) wall->object->SetActive(false);
+    World::Run(2);
+    Pictures::ForgetUnseen();
+    EXPECT_TRUE(engine::isPainted(names[0])) << "it is seen before the painters have made new walls";
+    EXPECT_FALSE(engine::isPainted(names[1]));
+}
+
 TEST_F(PaintingAhead, WhatShowsDoesNotWaitBehindWhatWill) {
     Painters::Start();
     std::latch over{1};

@@ -6,6 +6,10 @@
 
 #include "engine/io/Files.h"
 
+#if __has_feature(address_sanitizer)
+#include <sanitizer/asan_interface.h>
+#endif
+
 namespace {
 struct OfPixels : Game {
     static constexpr size_t megabyte = 1 << 20;
@@ -29,6 +33,21 @@ TEST_F(OfPixels, ABlockServesTheNextPictureOfAboutThatSize) {
     EXPECT_EQ(next, first);
     PixelMemory::Return(next, megabyte - 1000);
 }
+
+#if __has_feature(address_sanitizer)
+TEST_F(OfPixels, TheSanitizerWatchesThem) {
+    auto isClosed = [](void* block, size_t at) { return __asan_address_is_poisoned(static_cast<char*>(block) + at); };
+    constexpr size_t bytes = megabyte - 1000;
+    void* block = PixelMemory::Take(bytes);
+    EXPECT_FALSE(isClosed(block, bytes - 1));
+    EXPECT_TRUE(isClosed(block, bytes));
+    PixelMemory::Return(block, bytes);
+    EXPECT_TRUE(isClosed(block, 0));
+    EXPECT_EQ(PixelMemory::Take(megabyte), block);
+    EXPECT_FALSE(isClosed(block, megabyte - 1));
+    PixelMemory::Return(block, megabyte);
+}
+#endif
 
 TEST_F(OfPixels, MostOfItGoesBackAtOnceAndTheRestWhenThePaintersRest) {
     const size_t before = Resident();
