@@ -6,6 +6,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/hud/VEraseGameDialog.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
@@ -65,6 +66,7 @@ void VEraseLogic::On(GameEvents::EraseEndGame&) {
     SendNormalSpeed();
     _eraseActionMask = VEraseActionType::ALL;
     EndUnFinishedErase();
+    if (auto player = VUserData::Current()) player->energyData->ClearTempEnergy();  // it is spent, however he left
     VEraseElementPool::Instance()->Clear();
     VErasePool::Clear();
     Send<GameEvents::CloseTip>();

@@ -3,8 +3,6 @@
 #include "game/network/Requests.h"
 #include "game/network/SaveConflict.h"
 #include "game/network/VGameNetwork.h"
-#include "game/playerdata/EnergyData.h"
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 
 using namespace Credentials;
@@ -49,7 +47,6 @@ void VGameNetwork::BindSocialUserAndroidChannel(const std::string& dataId, const
 static void leaveLevelAndShowConflict(bool isInGame) {
     if (isInGame) {
         Send<GameEvents::EraseEndGame>();
-        VUserData::Current()->energyData->ClearTempEnergy();
         Send(GameEvents::PauseMusic::Create(false, VWhereSwitchMusic::game));
         Send(GameEvents::GameToHome::Create(false, false, {}, {}));
     }

@@ -10,7 +10,6 @@
 #include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/palace/VPalaceRoomHelper.h"
-#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VAssetBundleDesc.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -252,7 +251,6 @@ void VGameHomeLogic::On(LoadingFinish&) { KeepSpares(); }
 // Another save may call the player out of one, which would go on unseen.
 static void endLevel() {
     Send<EraseEndGame>();
-    VUserData::Current()->energyData->ClearTempEnergy();
     Send(PauseMusic::Create(false, VWhereSwitchMusic::game));
 }
 
