@@ -26,7 +26,6 @@ public:
     // After the season gems make up for the stars that he lacks. None: it cannot be bought any more.
     struct Price {
         int stars = 0, gems = 0;
-        bool operator==(const Price&) const = default;
     };
     static std::optional<Price> PriceOf(Row<VTableFurnitureGroup::Entry> group);
 };

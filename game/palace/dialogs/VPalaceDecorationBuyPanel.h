@@ -1,6 +1,5 @@
 // Offers furniture of a palace room for stars. When its season is over, gems make up for those that the player lacks.
 #pragma once
-#include "game/palace/VPalaceRoomHelper.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 
 class VPalaceDecorationBuyPanel : public VDecorationBuyPanel {
@@ -9,8 +8,7 @@ public:
     void onBuy() override;
 
 private:
-    VPalaceRoomHelper::Price Price() const;
+    Price PriceNow() const override;
     NODE(Text, txtPalaceStarNum, txtPalaceStarNumWhenExpired, txtGemNumWhenExpired, txtGemNumOnlyWhenExpired);
     NODE(SceneObject, goPriceCommon, goPriceExpired, goPriceExpiredAndNoStar);
-    VPalaceRoomHelper::Price _shownPrice;
 };

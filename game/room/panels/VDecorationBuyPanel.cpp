@@ -43,13 +43,14 @@ void VDecorationBuyPanel::initialize(Ref<VFurnitureGroupView> view) {
     Place();
 }
 
+auto VDecorationBuyPanel::PriceNow() const -> Price { return VFestivalHelper::ConvertFestivalCurrency(_entry); }
+
 void VDecorationBuyPanel::ShowPrice() {
     PriceKind kind = PriceKindOf(_entry);
     int amount = _entry->PriceNum;
     int festivalAmount = -1, gemAmount = -1;
-    _festivalPrice = VFestivalHelper::ConvertFestivalCurrency(_entry);
-    if (kind == PriceKind::Festival && currency->HasFestivalMark())
-        std::tie(festivalAmount, gemAmount) = _festivalPrice;
+    _shownPrice = PriceNow();
+    if (kind == PriceKind::Festival && currency->HasFestivalMark()) std::tie(festivalAmount, gemAmount) = _shownPrice;
     if (festivalAmount >= 1) {
         amount = festivalAmount;
     } else if (gemAmount > 0) {
@@ -118,7 +119,7 @@ void VDecorationBuyPanel::onBuy() {
         return Send(GameEvents::ProcessFurnitureGroupSpecialWay::Create(_entry->SpecialGetType,
                                                                         _entry->SpecialGetTypeParam, hide));
     }
-    if (VFestivalHelper::ConvertFestivalCurrency(_entry) != _festivalPrice) return OfferAnew();
+    if (HasNewPrice()) return OfferAnew();
     Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
     if (MayBeBought())
         Send(GameEvents::TryBuyFurnitureGroup::Create(true, m_view));

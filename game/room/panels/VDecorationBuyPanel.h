@@ -18,7 +18,10 @@ public:
     void forceClose() { _isClosing = false; }
 
 protected:
-    void OfferAnew();  // at another price than the one that was shown
+    using Price = std::pair<int, int>;  // in its currency and in gems
+    virtual Price PriceNow() const;
+    bool HasNewPrice() const { return PriceNow() != _shownPrice; }
+    void OfferAnew();
     Ref<VFurnitureGroupView> m_view;
     Row<VTableFurnitureGroup::Entry> _entry;
     bool _isPreiviewing = false;
@@ -41,6 +44,6 @@ private:
     NODE(SceneObject, previewButton, previewingButton, previewBg, aniMark, newTag);
     PROP(float, orginPreviewPosX) = 0;
 
-    std::pair<int, int> _festivalPrice;  // as it is shown: in its currency and in gems
+    Price _shownPrice;
     Vector3 defalutTopTrianglePt, defalutBottomTrianglePt, defalutLeftTrianglePt, defalutRightTrianglePt;
 };
