@@ -12,6 +12,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/shell/maindialog/VMainDialog.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VMainWaitingDialog.h"
 
 using Palaces = VPalaceHelper;
@@ -70,7 +71,7 @@ Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onF
     co_await FrameOfItsOwn();                         // the touch that led here has done enough
     auto room = ownHouses().getUnlockedRoom(roomId);  // a load may have replaced it
     if (!room || ownHouses().currentRoom() != room) co_return;
-    const Hold picture = StillPicture();
+    const Hold picture = StillPicture(), calm = ProtectScreen();  // until it stands, as for the home
     VUIManager::ClearDialogs();
     room->ClearOperatedFurnitureGroupData();
     Log::Info("!!!loading: begin load main dialog");
@@ -80,6 +81,7 @@ Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onF
     screen->SetRoom(room);
     co_await FrameOfItsOwn();
     if (!screen || !room) co_return;
+    calm.End();
     Send(GameEvents::ClearRoomCache::Create(roomId));
     screen->EnterMainDialog();
 }

@@ -55,8 +55,8 @@ TEST_F(InAPalaceRoom, ItsFurnitureCostsStarsAndAfterTheSeasonGemsForThoseThatLac
                  {Plant, State::Expired, 3, 0, 5, true},
                  {Rug, State::Expired, 0, 0, 12, true}};
     Send(GameEvents::UserAddItem::Create(VItemType::GEM, 50, "test"));
-    Hear<GameEvents::VGH_ProtectMainDialogFromInterrupting>([](auto& e) { return e.protecting ? "locked" : "free"; });
     Visit();
+    Hear<GameEvents::VGH_ProtectMainDialogFromInterrupting>([](auto& e) { return e.protecting ? "locked" : "free"; });
     auto& stars = Season::Record().StarData;
     for (auto& c : cases) {
         SCOPED_TRACE(Format("group {0} {1} with {2} stars", c.group, NameOf(c.state), c.stars));
