@@ -78,6 +78,12 @@ int Helper::GetEndCountdown(PlayerType type) {
     return record().QuestData.ActivityEndTime() - VTimeUtils::StableServerTime();
 }
 
+std::string Helper::TimeLeft(PlayerType type) {
+    const int seconds = GetEndCountdown(type);
+    return seconds > 0 ? GameUtils::DurationToHMSOrDayUnified(seconds)
+                       : GameUtils::Localization("TID_CODE_INVITE_TASK_FINISHED");
+}
+
 // ---- chests for the score ----
 
 bool Helper::IsInviteRewradCanClaimForIndex(int index) {

@@ -30,6 +30,7 @@ public:
     static bool DontShowNewerOrReturnQuest();
     static List<Task> GetPlayerTypeTasks(PlayerType type);  // in the order in which they are shown
     static int GetEndCountdown(PlayerType type);
+    static std::string TimeLeft(PlayerType type);  // as players read it
 
     // ---- chests for the score ----
     static bool IsInviteRewradCanClaimForIndex(int index);

@@ -1,7 +1,6 @@
 #include "game/social/invitations/VMainInviteNewerDialog.h"
 
 #include "engine/core/Text.h"
-#include "game/activities/VActivityHelper.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
@@ -65,10 +64,7 @@ void VMainInviteNewerDialog::Start() {
 }
 
 void VMainInviteNewerDialog::UpdateCountdown() {
-    const int seconds = VActivityHelper::GetActivityEndCountdown(Helper::activityTag);
-    VLocalizeLabel::SetPlainText(friendPageCountDown, seconds > 0
-                                                          ? GameUtils::DurationToHMSOrDayUnified(seconds)
-                                                          : GameUtils::Localization("TID_CODE_INVITE_TASK_FINISHED"));
+    VLocalizeLabel::SetPlainText(friendPageCountDown, Helper::TimeLeft(Helper::PlayerType::INVITE));
 }
 
 void VMainInviteNewerDialog::Refresh() {

@@ -137,9 +137,7 @@ void VMainInvitePlayerNewDialog::Refresh() {
 }
 
 void VMainInvitePlayerNewDialog::UpdateCountdown() {
-    const int seconds = Helper::GetEndCountdown(ShownType());
-    VLocalizeLabel::SetPlainText(txtCountDown, seconds > 0 ? GameUtils::DurationToHMSOrDayUnified(seconds)
-                                                           : GameUtils::Localization("TID_CODE_INVITE_TASK_FINISHED"));
+    VLocalizeLabel::SetPlainText(txtCountDown, Helper::TimeLeft(ShownType()));
 }
 
 // Who goes elsewhere is not followed by what he has won here.
