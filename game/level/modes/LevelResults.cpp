@@ -1,5 +1,6 @@
 #include "game/level/modes/LevelResults.h"
 
+#include "engine/view/CalmFrame.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/juice/VJuiceActiveData.h"
@@ -20,6 +21,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VM3SavingPot.h"
@@ -242,9 +244,13 @@ Callback<bool> UnlessEnded(const Shared<Play>& play, const Callback<bool>& goOn)
     return loose([=](bool wantsTo) { goOn(wantsTo && !play->IsLevelEnded()); });
 }
 
+// In a frame of its own: to win a level is enough for one.
 void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const Callback<>& whenClosed) {
-    VUIManager::PushDialog<VM3GameLevelCompleteDialog>("Game_Level_Complete_Dialog")
-        ->Init(play, coins, attempts - 1, whenClosed);
+    auto show = [=] {
+        VUIManager::PushDialog<VM3GameLevelCompleteDialog>("Game_Level_Complete_Dialog")
+            ->Init(play, coins, attempts - 1, whenClosed);
+    };
+    RoutineExtensions::Execute(FrameOfItsOwn(), loose(show));
 }
 
 Callback<> IfStillThere(const Callback<>& action) {

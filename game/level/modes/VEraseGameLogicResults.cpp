@@ -1,5 +1,4 @@
 // A main level is won or lost.
-#include "engine/view/CalmFrame.h"
 #include "game/level/dialogs/VM3BoosterRecommendDialog.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
@@ -9,7 +8,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Geometry.h"
-#include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
@@ -57,10 +55,7 @@ void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     CollectJuice(play);
     AddTournamentScore(play);
     FeedPiggyBank(awards.coins, GetTableLvRewardBasicCoin(play.levelId), loose([=] {
-        auto show = [=] {
-            ShowLevelComplete(runtime, awards.coins, attempts, loose([=] { LevelFade::LeaveWon(runtime); }));
-        };
-        RoutineExtensions::Execute(FrameOfItsOwn(), loose(show));
+        ShowLevelComplete(runtime, awards.coins, attempts, loose([=] { LevelFade::LeaveWon(runtime); }));
     }));
     SendDebugCounts(0);
     ExtendWinStreak(play);
