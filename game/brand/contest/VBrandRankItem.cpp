@@ -87,6 +87,11 @@ Shared<UIRankItemData> VMemberRankItem::RowOf(const VJson::VBrandUserRankItemDat
     return row;
 }
 
+Shared<UIRankItemData> VMemberRankItem::OwnRow(int64_t score) {
+    constexpr int nobodyKnows = 999;
+    return RowOf(VJson::VBrandUserRankItemData::CreateSelf(score), nobodyKnows);
+}
+
 void VMemberRankItem::ShowWho(const UIRankItemData& data) {
     VTournamentRankItem::ShowWho(data);
     leader->SetActive(VBrandHelper::IsLeader(data.uid));

@@ -35,6 +35,7 @@ class VMemberRankItem : public VTournamentRankItem {
 public:
     void Init() override;
     static Shared<UIRankItemData> RowOf(const VJson::VBrandUserRankItemData& member, int place);
+    static Shared<UIRankItemData> OwnRow(int64_t score);  // while nobody knows the others
     static void Fill(const Ref<ListView>& list, const List<Shared<UIRankItemData>>& rows);
 
 protected:

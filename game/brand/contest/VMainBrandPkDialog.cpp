@@ -119,9 +119,9 @@ void VMainBrandPkDialog::Start() {
     VLocalizeLabel::SetText(TrophyLabel, "TID_CODE_BRAND_PK_REWARD_DESC",
                             Helper::TournamentEntry()->RewardRequireScore);
     Tabs->SetSelect(0);
-    CountdownMono->Init([] {
-        return Helper::GetEndCountdown();
-    }, own([this] { VLocalizeLabel::SetText(CountdownMono->CountdownLabel, "TID_CODE_BEGINNER_EVENT_END"); }));
+    CountdownMono->Init(&Helper::GetEndCountdown, own([this] {
+        VLocalizeLabel::SetText(CountdownMono->CountdownLabel, "TID_CODE_BEGINNER_EVENT_END");
+    }));
     ProgressBarMono->Init();
     if (Preferences.GetInt(Helper::PkHelpDialogPopKey) != 0) return;
     Preferences.SetInt(Helper::PkHelpDialogPopKey, 1);

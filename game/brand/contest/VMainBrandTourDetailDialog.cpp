@@ -122,10 +122,7 @@ void VMainBrandTourDetailDialog::ShowMembers(const Shared<VJson::VBrandUserRankD
     UIRankData::Rows rows;
     for (const auto& member : members) rows.push_back(VMemberRankItem::RowOf(member, rows.Count() + 1));
     noRank->SetActive(rows.empty());
-    constexpr int nobodyKnows = 999;
-    if (rows.empty())
-        rows.push_back(VMemberRankItem::RowOf(VJson::VBrandUserRankItemData::CreateSelf(Helper::EventData()->Score()),
-                                              nobodyKnows));
+    if (rows.empty()) rows.push_back(VMemberRankItem::OwnRow(Helper::EventData()->Score()));
     StartRoutine(ShowRows(BrandTournamentRankType::Member, rows, VUserData::Current()->GetUserId()));
 }
 

@@ -16,11 +16,18 @@ void VMainBrandDialog::On(BrandEvents::OnCreateBrandResult& e) {
 }
 
 void VMainBrandDialog::On(BrandEvents::OnJoinBrandResult& e) {
-    if (e.Result) e.Result->Success() ? GoToClub() : LookAgain();
+    if (e.Result) GoOn(e.Result->Success());
 }
 
 void VMainBrandDialog::On(BrandEvents::QuickJoinBrandResult& e) {
-    if (e.Result) e.Result->Success() ? GoToClub() : LookAgain();
+    if (e.Result) GoOn(e.Result->Success());
+}
+
+void VMainBrandDialog::GoOn(bool hasJoined) {
+    if (hasJoined)
+        GoToClub();
+    else
+        LookAgain();
 }
 
 void VMainBrandDialog::GoToClub() {

@@ -10,6 +10,7 @@ private:
     ON(BrandEvents::OnCreateBrandResult, e);
     ON(BrandEvents::OnJoinBrandResult, e);
     ON(BrandEvents::QuickJoinBrandResult, e);
+    void GoOn(bool hasJoined);
     void GoToClub();
     void LookAgain();
 };

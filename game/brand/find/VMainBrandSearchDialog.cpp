@@ -35,5 +35,9 @@ void VMainBrandSearchDialog::OnSearchClick() {
 }
 
 void VMainBrandSearchDialog::On(BrandEvents::OnJoinBrandResult& e) {
-    if (e.Result) e.Result->Success() ? OnClose() : OnSearchClick();
+    if (!e.Result) return;
+    if (e.Result->Success())
+        OnClose();
+    else
+        OnSearchClick();
 }

@@ -33,7 +33,7 @@ void VBrandChestRankItem::SetRewardIcon(int rank) {
 
 void VMainBrandChestDetailDialog::Start() {
     club->Show(*VBrandHelper::DetailData());
-    time->Init([] { return Helper::GetCountDown(); },
+    time->Init(&Helper::GetCountDown,
                own([this] { VLocalizeLabel::SetText(time->CountdownLabel, "TID_CODE_BEGINNER_EVENT_END"); }));
     for (auto& node : {offline, mask, listView->object}) node->SetActive(false);
     ShowProgress(*Helper::EventData()->LastShowScore);
@@ -109,18 +109,18 @@ static void moveOwnRow(List<VJson::VBrandUserRankItemData>& members, int place) 
 void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivityRankInfo>& rankData) {
     waiting->SetActive(false);
     offline->SetActive(!rankData);
-    constexpr int nobodyKnows = 999;
     List<VJson::VBrandUserRankItemData> members;
-    if (rankData)
-        members = rankData->rank_data;
-    else
-        members.push_back(VJson::VBrandUserRankItemData::CreateSelf(Helper::EventData()->Score()));
+    if (rankData) members = rankData->rank_data;
     if (DebugOpenRankAnim) moveOwnRow(members, DebugSelfIndex);
     UIRankData::Rows rows;
     int self = -1;
     for (const auto& member : members) {
         if (member.UserId() == VUserData::Current()->GetUserId()) self = rows.Count();
-        rows.push_back(VMemberRankItem::RowOf(member, rankData ? rows.Count() + 1 : nobodyKnows));
+        rows.push_back(VMemberRankItem::RowOf(member, rows.Count() + 1));
+    }
+    if (!rankData) {
+        self = 0;
+        rows.push_back(VMemberRankItem::OwnRow(Helper::EventData()->Score()));
     }
     listView->object->SetActive(true);
     listView->Init(rows, self);
