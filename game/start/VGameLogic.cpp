@@ -58,7 +58,7 @@ static void beginDay() {
 void VGameLogic::On(GameEvents::LoginFinished&) {
     if (_recordMergeResult == VRecordMergeResult::UseLocal) HandleCommands();
     if (RefreshNormalDayChange()) {
-        Send<GameEvents::NormalDayRefresh>();
+        beginDay();
         Send(GameEvents::AddNewInviteTaskProgress::Create("login", 1));
     } else {
         Send<GameEvents::NormalDayNotRefreshWhenLogin>();

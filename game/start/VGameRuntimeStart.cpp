@@ -145,7 +145,11 @@ void VGameRuntime::PlayMovie() {
     reportModule("play_movie", 0, 1);
     Listen(movie->over, [this] { StopMovie(); });
     Listen(Application::paused, [this](bool isAway) {
-        if (movie) isAway ? movie->Pause() : movie->UnPause();
+        if (!movie) return;
+        if (isAway)
+            movie->Pause();
+        else
+            movie->UnPause();
     });
     constexpr int firstPicture = 100;
     movie->Play("loading.mp4", firstPicture);
