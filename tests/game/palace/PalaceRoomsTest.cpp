@@ -1,5 +1,7 @@
 // Rooms of the palace, with the demo's living room in the part of one.
+#include "engine/view/Painters.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/ui/ProtectScreen.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
 
@@ -28,7 +30,30 @@ struct InAPalaceRoom : InARoom {
     }
     std::optional<Season> season;
 };
+
+struct PalaceRoomInAWindow : InAPalaceRoom {
+    PalaceRoomInAWindow() { Painters::Start(); }
+    ~PalaceRoomInAWindow() override { Painters::Stop(); }
+};
 }  // namespace
+
+TEST_F(PalaceRoomInAWindow, TakesNoTouchUntilItStands) {
+    for (int visit = 0; visit < 2; ++visit) {  // the second one comes in the middle of the first
+        Send(PalaceEvents::ShowPalaceRoom::Create(PalaceRoom, true, loose([this] { heard += "shown "; })));
+        World::Frame();
+        World::Frame();
+    }
+    int framesBefore = 0;
+    for (; IsScreenProtected() && framesBefore < 10; ++framesBefore) {
+        EXPECT_NE(heard, "shown shown ");
+        World::Frame();
+    }
+    EXPECT_GT(framesBefore, 0);
+    World::Run(1);
+    EXPECT_EQ(Heard(), "shown shown ");
+    EXPECT_FALSE(IsScreenProtected());
+    EXPECT_EQ(View()->RoomData(), Houses().getUnlockedRoom(PalaceRoom));
+}
 
 TEST_F(InAPalaceRoom, IsLeftForTheHomeThatHeCameFrom) {
     Visit();
