@@ -45,7 +45,9 @@ const std::string* EnumNames::name(int64_t value) const {
 
 bool EnumNames::parse(std::string_view text, bool anyCase, int64_t& out) const {
     text = Trim(text);
-    auto same = [&](const std::string& name) { return anyCase ? Lower(name) == Lower(text) : name == text; };
+    auto same = [&](const std::string& name) {
+        return name.size() == text.size() && (name == text || (anyCase && Lower(name) == Lower(text)));
+    };
     for (auto& m : members_)
         if (same(m.name)) {
             out = m.value;

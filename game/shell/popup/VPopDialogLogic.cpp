@@ -149,8 +149,8 @@ Dialog VPopDialogLogic::AskFor(const Run& run, PopRow row) {
     });
     Send(PopDialogEvents::TryPopDialog::Create(run.condition, row->Event, run.index, trigger));
     question->isOpen = false;
-    const bool isListed = ParseEnum<VPopEvent>(row->EventName, AnyCase).has_value();
-    if (!question->isHeard && !isListed) Log::Error("pop_dialog: no feature offers {0}", row->EventName);
+    if (!question->isHeard && !ParseEnum<VPopEvent>(row->EventName, AnyCase))
+        Log::Error("pop_dialog: no feature offers {0}", row->EventName);
     return question->answer;
 }
 
