@@ -49,6 +49,11 @@ void RealGame::HearOfFeatures(const std::string& butNot) {
         if (feature->Id != butNot) Player().AddPopedFeature(feature->Id);
 }
 
+void RealGame::ReachLevel(int level) {
+    Player().SetFinishedLevel(level - 1);
+    Player().SetLevel(level);
+}
+
 bool RealGame::RunUntil(const Function<bool()>& condition, double atMostSeconds) {
     for (double end = Clock::realTime + atMostSeconds; !condition(); World::Frame())
         if (Clock::realTime > end) return false;

@@ -18,6 +18,7 @@ protected:
     static void PassTheOpening();
     // As at the levels that opened them; else their notices open first.
     static void HearOfFeatures(const std::string& butNot = "");
+    static void ReachLevel(int level);  // as if he had won all before it
     [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
     static VUserData& Player() { return *VUserData::Current(); }
     static bool IsOpen(const std::string& dialog);

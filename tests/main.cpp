@@ -1,6 +1,7 @@
 // Runs each test in a process of its own, as many at once as there are cores: much of the game is process-wide state.
 //   tests [part of a name ...]     --list          TIMES=1 also tells how much of a core each has taken, and what it
 //                                                  has printed
+//                                                  LOG=1 prints what the game logs
 //                                                  LIMIT=3600: each may take so many seconds, in place of 600
 #include <cstdio>
 #include <cstdlib>
@@ -91,16 +92,13 @@ int main(int argc, char** argv) {
         pid_t child = wait4(-1, &status, 0, &used);
         auto done = running.find(child);
         if (done == running.end()) continue;
-        if (std::getenv("TIMES")) {
-            std::printf("%6.2f s %s\n", secondsOf(used), done->second.name.c_str());
-            if (status == 0) print(done->second.output);
-        }
+        if (std::getenv("TIMES")) std::printf("%6.2f s %s\n", secondsOf(used), done->second.name.c_str());
         if (status != 0) {
             ++failed;
             std::printf("FAILED %s%s\n", done->second.name.c_str(),
                         WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM ? " (took too long)" : "");
-            print(done->second.output);
         }
+        if (status != 0 || std::getenv("TIMES") || std::getenv("LOG")) print(done->second.output);
         std::fclose(done->second.output);
         running.erase(done);
     }

@@ -108,16 +108,11 @@ protected:
         monkey.isSomethingWrong = [] { return HasFailure(); };
         monkey.atTimes = [] {
             if (LiveLevel::Top() != "Main_Dialog") return;
-            if (Player().GetLevel() > lastLevel) GoBack();
+            if (Player().GetLevel() > lastLevel) ReachLevel(firstLevel);
             Player().energyData->StuffUpEnergy();
         };
         monkey.Play(seconds);  // whether it gets stuck is no matter here
         std::erase_if(Log::lines, [](const std::string& line) { return line[0] != 'E'; });
-    }
-
-    static void GoBack() {
-        Player().SetFinishedLevel(firstLevel - 1);
-        Player().SetLevel(firstLevel);
     }
 
     unsigned parts = 0;

@@ -1,8 +1,8 @@
 #include "tests/game/account/Accounts.h"
 
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
-#include "game/events/Ask.h"
 #include "game/ui/VUIManager.h"
+#include "tests/game/shell/Pop.h"
 
 void Accounts::SkipOpening() {
     VEventManager::Instance()->Listen<GameEvents::LoadingFinish>([](auto&) {
@@ -50,7 +50,7 @@ void Accounts::LogOut() {
 }
 
 bool Accounts::Pops(VPopEvent event) {
-    auto dialog = Ask<PopDialogEvents::TryPopDialog, Ref<VGameDialogBase>>(VPopCondition::logged_in, event, 0);
+    auto dialog = Pop(event, VPopCondition::logged_in);
     if (!dialog) return false;
     World::Run(1);
     dialog->OnClose();

@@ -6,8 +6,7 @@ struct AtItsOpening : Customer {
     void PlayUntil(int level, const Action& then = {}) {  // in an earlier run
         EarlierRun([&] {
             Start();
-            Player().SetFinishedLevel(level - 1);
-            Player().SetLevel(level);
+            ReachLevel(level);
             PassTheOpening();
             HearOfFeatures();
             if (then) then();

@@ -8,12 +8,12 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/story/VIntroGroup.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/resources/Bundles.h"
+#include "tests/game/shell/Pop.h"
 
 namespace {
 using Pass = VBattlePassHelper;
@@ -69,8 +69,7 @@ struct BattlePass : AtItsOpening {
     }
     static void WinLevel() {
         BeginLevel();
-        LiveLevel::BeginMove();
-        LiveLevel::Play().goal.DebugFinshGoal();
+        LiveLevel::ReachGoal();
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
         World::Run(1);
         LiveLevel::Tap("OnContinue");
@@ -79,12 +78,7 @@ struct BattlePass : AtItsOpening {
     static void LookAtCalendar() {
         Send(GameEvents::ActivityStateUpdated::Create(Pass::ActivityTag, VActivityState::Running, 1011, -1));
     }
-    static bool OffersDialog() {
-        auto offered = std::make_shared<bool>();
-        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::m3_pass, VPopEvent::battlepass_detail, 0,
-                                                   loose([offered](auto dialog) { *offered = bool(dialog); })));
-        return *offered;
-    }
+    static bool OffersDialog() { return bool(Pop(VPopEvent::battlepass_detail, VPopCondition::m3_pass)); }
     static bool IsOn(const char* node) {
         return GameUtils::FindChildRecursive(VUIManager::GetTop()->object, node)->Active();
     }

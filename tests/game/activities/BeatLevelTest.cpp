@@ -22,8 +22,7 @@ struct BeatLevel : OnTheCalendar {
         EarlierRun([] {
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(3);
-            Player().SetLevel(4);
+            ReachLevel(4);
             World::Run(5);
             EXPECT_TRUE(Helper::IsActivityOpen());
         });
@@ -120,8 +119,7 @@ TEST_F(BeatLevel, SomebodyWhoCameBackHasARunOfHisOwnForSomeDays) {
 TEST_F(BeatLevel, AllItsLooks) {
     EarlierRun([] {  // bundles are compared from some level on
         Start();
-        Player().SetFinishedLevel(9);
-        Player().SetLevel(10);
+        ReachLevel(10);
         World::Run(3);
     });
     Start();

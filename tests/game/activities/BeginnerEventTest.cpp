@@ -8,12 +8,12 @@
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shell/Pop.h"
 
 namespace {
 using Events = VBeginnerEventHelper;
@@ -34,12 +34,8 @@ struct BeginnerEvents : OnTheCalendar {
     }
     static VBeginnerEventData& Record() { return Events::BeginnerEventData(); }
     static bool IsStreakOpen() { return VConstantWinHelper::Data().IsOpen(); }
-    static void ReachLevel(int level) {
-        Player().SetFinishedLevel(level - 1);
-        Player().SetLevel(level);
-    }
     static void Offer(VPopEvent event) {
-        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::logged_in, event, 0, {}));
+        Pop(event, VPopCondition::logged_in);
         World::Run(0.2);
     }
 };

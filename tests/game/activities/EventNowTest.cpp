@@ -50,8 +50,7 @@ struct EventsWithRulesOfTheirOwn : OnTheCalendar {
         PutOnCalendar(WITH_BUNDLE, {1011, 1012}, WEEK);
         EarlierRun([] {
             OnTheCalendar::Start();
-            Player().SetFinishedLevel(19);
-            Player().SetLevel(20);
+            ReachLevel(20);
             PassTheOpening();
             World::Run(5);
         });

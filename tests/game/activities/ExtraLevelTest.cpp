@@ -22,8 +22,7 @@ struct ExtraLevels : OnTheCalendar {
         EarlierRun([] {
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(45);
-            Player().SetLevel(46);
+            ReachLevel(46);
             HearOfFeatures();
             World::Run(5);
         });
@@ -60,8 +59,7 @@ struct ExtraLevels : OnTheCalendar {
         ASSERT_TRUE(LiveLevel::RunUntil([] { return LiveLevel::Controller() && LiveLevel::IsPlayable(); }));
     }
     static void WinLevel() {
-        LiveLevel::BeginMove();
-        LiveLevel::Play().goal.DebugFinshGoal();
+        LiveLevel::ReachGoal();
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Extra_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
         World::Run(1);
         LiveLevel::Tap("OnContinue");

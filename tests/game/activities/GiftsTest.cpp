@@ -1,10 +1,10 @@
 #include "engine/scene/Application.h"
 #include "engine/ui/InputField.h"
 #include "game/activities/cooperation/VCityActivityLogic.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/shell/OnHomeScreen.h"
+#include "tests/game/shell/Pop.h"
 
 namespace {
 struct GiftCodes : OnTheCalendar {

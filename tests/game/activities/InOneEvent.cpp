@@ -19,8 +19,7 @@ void InOneEvent::Meet() {
     EarlierRun([this] {
         Start();
         const int opensAt = VTableManager::GetEventByID(_rows[0])->Level;
-        Player().SetFinishedLevel(opensAt - 1);
-        Player().SetLevel(opensAt);
+        ReachLevel(opensAt);
         PassTheOpening();
         World::Run(2);
         for (auto story : VTableManager::GetStory().entries)
@@ -82,16 +81,12 @@ void InOneEvent::BeginLevel() {
 }
 
 void InOneEvent::EndLevel() {
-    auto winPage = [] {
-        LiveLevel::BeginMove();
-        LiveLevel::Play().goal.DebugFinshGoal();
-    };
     while (LiveLevel::Play().HasNextPage()) {
         const int page = LiveLevel::Play().currentPage;
-        winPage();
+        LiveLevel::ReachGoal();
         ASSERT_TRUE(RunUntil([&] { return LiveLevel::Play().currentPage != page && LiveLevel::IsPlayable(); }));
     }
-    winPage();
+    LiveLevel::ReachGoal();
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     World::Run(1);
     Shot("level_complete");

@@ -62,8 +62,7 @@ TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
     EarlierRun([] {
         Start();
         PassTheOpening();
-        Player().SetFinishedLevel(9);
-        Player().SetLevel(10);
+        ReachLevel(10);
         World::Run(5);
     });
     for (int day = 0; day < 2; ++day)

@@ -23,8 +23,7 @@ struct Lottery : Customer {
         OnTheCalendar::PutOnCalendar("gift_money", {2721}, 3, 4);
         EarlierRun([] {
             Start();
-            Player().SetFinishedLevel(59);
-            Player().SetLevel(60);
+            ReachLevel(60);
             HearOfFeatures();
             PassTheOpening();
             World::Run(2);

@@ -7,10 +7,10 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/palace/InASideGame.h"
+#include "tests/game/shell/Pop.h"
 
 namespace {
 using Draw = VLuckyDrawHelper;
@@ -142,9 +142,7 @@ TEST_F(LuckyDraw, FurnitureThatWasWonLeadsToItsRoom) {
 
 TEST_F(LuckyDraw, OpensByItselfInThePalaceAndEndsWithItsPeriod) {
     Enter();
-    auto offer = [](VPopEvent event) {
-        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::enter_palace, event, 0, {}));
-    };
+    auto offer = [](VPopEvent event) { Pop(event, VPopCondition::enter_palace); };
     offer(VPopEvent::palace_lucky_draw_start);
     EXPECT_TRUE(IsOpen("Main_Palace_Lucky_Draw_Start_Dialog"));
     World::Run(1);

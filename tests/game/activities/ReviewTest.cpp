@@ -18,8 +18,7 @@ struct Review : OnTheCalendar {
         Device().hasAdverts = false;
         EarlierRun([] {
             Start();
-            Player().SetFinishedLevel(Level() - 1);
-            Player().SetLevel(Level());
+            ReachLevel(Level());
             Player().BrandData->TriggerBrandUnlock();  // of the invitations one opens at a time
             PassTheOpening();
             HearOfFeatures();

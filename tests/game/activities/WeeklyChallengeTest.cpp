@@ -30,8 +30,7 @@ struct WeeklyChallenge : OnTheCalendar {
         EarlierRun([told] {
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(34);
-            Player().SetLevel(35);
+            ReachLevel(35);
             HearOfFeatures(told ? "" : WeeklyRules::activityTag);
             World::Run(told ? 5 : 0.5);
         });

@@ -35,8 +35,7 @@ struct WinStreak : OnTheCalendar {
         EarlierRun([] {
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(12);
-            Player().SetLevel(13);
+            ReachLevel(13);
             World::Run(5);
             EXPECT_TRUE(Streak().IsOpen());
         });

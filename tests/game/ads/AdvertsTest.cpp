@@ -422,9 +422,7 @@ TEST_F(AdvertsInTheGame, APlayerWhoComesBackFindsTheGemButton) {
     EarlierRun([] {
         Start();
         PassTheOpening();
-        Player().SetFinishedLevel(7);
-        Player().SetLevel(8);
-        Player().NotifyDataChange();
+        ReachLevel(8);
         World::Run(2);
     });
     Start();

@@ -82,7 +82,7 @@ TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
 }
 
 TEST_F(InAClub, AFoundingWhoseAnswerIsLostIsPaidOnce) {
-    ReachLevel(35);
+    PlayUntil(35);
     RunAndKill([] {
         Player().ModifyGems(100, true);
         LoseAnswersOf({"/guild/create", "/guild/check"});

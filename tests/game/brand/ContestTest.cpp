@@ -32,7 +32,7 @@ struct ClubContest : InAClub {
     // The game is killed after each step.
     void PlayThroughKills(int row) {
         PutOnCalendar(row);
-        ReachLevel(40);
+        PlayUntil(40);
         RunAndKill([] { JoinClub("7002"); });
         RunAndKill([] { Win(8); });
         RunAndKill([] {
@@ -169,7 +169,7 @@ TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
 
 TEST_F(ClubContest, PointsDoNotFollowIntoAClubWhoseJoiningWasNotAnswered) {
     PutOnCalendar(2901);
-    ReachLevel(40);
+    PlayUntil(40);
     EarlierRun([] {
         ComeHome();
         JoinClub("7002");
@@ -219,7 +219,7 @@ TEST_F(ClubContest, TestersSeeMadeUpListsInWhichTheirPointsCount) {
 
 TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
     PutOnCalendar(2901);
-    ReachLevel(40);
+    PlayUntil(40);
     RunAndKill([] {
         JoinClub("7002");
         SwitchServer(false);

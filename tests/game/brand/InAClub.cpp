@@ -7,15 +7,14 @@
 InAClub::InAClub() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
 
 void InAClub::StartAtLevel(int level) {
-    ReachLevel(level);
+    PlayUntil(level);
     ComeHome();
 }
 
-void InAClub::ReachLevel(int level) {
+void InAClub::PlayUntil(int level) {
     EarlierRun([level] {
         Start();
-        Player().SetFinishedLevel(level - 1);
-        Player().SetLevel(level);
+        ReachLevel(level);
         HearOfFeatures();
         World::Run(2);
     });

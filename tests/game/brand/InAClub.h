@@ -6,7 +6,7 @@
 struct InAClub : RealGame {
     InAClub();
     void StartAtLevel(int level);                  // both of these
-    void ReachLevel(int level);                    // in an earlier run
+    void PlayUntil(int level);                     // in an earlier run
     static void ComeHome();                        // at home, after the login
     void RunAndKill(void (*step)());               // a run that ends there
     static int Spent() { return Noted("spent"); }  // gems, in all such runs

@@ -71,7 +71,7 @@ TEST_F(ClubTreasure, IsFilledTogetherAndPaysEachOnce) {
 
 TEST_F(ClubTreasure, PaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
     PutOnCalendar();
-    ReachLevel(45);
+    PlayUntil(45);
     RunAndKill([] { JoinClub("7006"); });
     RunAndKill([] { Win(8); });
     RunAndKill([] {

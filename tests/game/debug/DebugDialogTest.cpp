@@ -244,8 +244,7 @@ TEST_F(DebugDialog, TheAutomaticPlayerGetsAhead) {
 TEST_F(DebugDialog, TheAutomaticPlayerIsNotHeldUpByALevelThatWantsMore) {
     constexpr int level = 36;
     SceneObject::Make("VAutoRunLogic")->Add<VAutoRunLogic>();
-    Player().SetFinishedLevel(level - 1);
-    Player().SetLevel(level);
+    ReachLevel(level);
     Click("屏蔽引导剧情");
     Send(GameEvents::ToggleAutoRun::Create(VAutoRunLogic::LevelsOnly));
     EXPECT_TRUE(RunUntil([] { return Player().GetLevel() > level; }, 1200));

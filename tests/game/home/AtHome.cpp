@@ -47,10 +47,3 @@ int AtHome::ShownRoomId() const {
 }
 
 std::string AtHome::Top() { return VUIManager::GetTop() ? VUIManager::GetTop()->dialogName : ""; }
-
-Ref<VGameDialogBase> AtHome::Pop(VPopEvent event) {
-    auto opened = Shared<Ref<VGameDialogBase>>::Make();
-    Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::enter_home, event, 0,
-                                               loose([opened](Ref<VGameDialogBase> dialog) { *opened = dialog; })));
-    return *opened;
-}

@@ -22,7 +22,6 @@ struct AtHome : LivePlayer {
     Ref<VFurnitureGroupView> ViewOf(int groupId) const { return home->GetFurnitureGroupViewForId(groupId); }
     int ShownRoomId() const;  // 0: none
     static std::string Top();
-    static Ref<VGameDialogBase> Pop(VPopEvent event);  // what the queue of dialogs would get for it
 
     Ref<VGameHomeLogic> home;
 

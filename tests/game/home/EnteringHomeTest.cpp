@@ -12,7 +12,6 @@
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/VMainDialogBase.h"
 #include "game/shell/popup/VPopDialogLogic.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
@@ -21,6 +20,7 @@
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/resources/Bundles.h"
+#include "tests/game/shell/Pop.h"
 
 using namespace GameEvents;
 namespace Tables = VTableManager;

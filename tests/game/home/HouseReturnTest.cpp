@@ -9,7 +9,6 @@
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -18,6 +17,7 @@
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/resources/Bundles.h"
+#include "tests/game/shell/Pop.h"
 
 using namespace GameEvents;
 using namespace HouseReturnEvents;

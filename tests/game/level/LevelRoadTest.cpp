@@ -188,7 +188,7 @@ TEST_F(LevelRoad, ClosedAtAnyMomentOfItsCourseTheNextOneStartsClean) {
         Send(GameEvents::ErasePlayLevel::Create("test", 12, PagesOf(12), {}, false, VGameMode::NORMAL, {}));
         ASSERT_TRUE(RunUntil(VEraseManager::IsInM3));
         RunUntil(
-            [this] {
+            [] {
                 if (IsPlayable()) ReachGoal();
                 return false;
             },

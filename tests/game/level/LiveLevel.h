@@ -41,7 +41,7 @@ struct LiveLevel : LivePlayer {
     }
 
     // ---- the way out ----
-    void ReachGoal();  // with the next move, whatever it does
+    static void ReachGoal();  // with the next move, whatever it does
     void RunOutOfMoves();
     void Win();               // until the result is in, and its dialog open
     void Lose();              // declines the offer to go on; the same

@@ -8,12 +8,12 @@
 #include "game/match3/engine/OperationSegments.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/palace/Season.h"
+#include "tests/game/shell/Pop.h"
 #include "tests/game/tournament/Tournaments.h"
 
 using namespace VMatch3;
@@ -441,8 +441,7 @@ TEST_F(LevelModes, TheEndOfAllLevelsIsToldOnce) {
     int shown = 0;
     auto ask = [&] {
         VUIManager::ClearDialogs();
-        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::m3_pass, VPopEvent::m3_clear, 0,
-                                                   loose([&shown](Ref<VGameDialogBase> d) { shown += bool(d); })));
+        shown += bool(Pop(VPopEvent::m3_clear, VPopCondition::m3_pass));
     };
     ask();
     EXPECT_EQ(shown, 0);

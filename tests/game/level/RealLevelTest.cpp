@@ -8,8 +8,7 @@ struct RealLevel : RealGame {
         Start();
         PassTheOpening();
         World::Run(3);
-        Player().SetFinishedLevel(level - 1);
-        Player().SetLevel(level);
+        ReachLevel(level);
         HearOfFeatures();
         Send(GameEvents::EraseDirectlyStart::Create(level));
     }
@@ -34,8 +33,7 @@ TEST_F(RealLevel, KilledInTheMiddleItHasCostOneEnergy) {
 TEST_F(RealLevel, KilledBeforeItsRewardIsTakenItIsStillWonAndPaid) {
     EarlierRun([] {
         Enter(10);
-        LiveLevel::BeginMove();
-        LiveLevel::Play().goal.DebugFinshGoal();
+        LiveLevel::ReachGoal();
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     });
     Start();
@@ -97,8 +95,7 @@ TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
     Start();
     PassTheOpening();
     World::Run(3);
-    Player().SetFinishedLevel(9);
-    Player().SetLevel(10);
+    ReachLevel(10);
     const int64_t before = Player().GetCoins();
     LiveLevel::Tap("OnMatch3");
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Start_Dialog")) << VUIManager::DumpUIStack();
@@ -106,8 +103,7 @@ TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
     LiveLevel::Tap("Play");
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
     LiveLevel::Play().CostMoveOrTime(LiveLevel::Play().moveLeft - 1);
-    LiveLevel::BeginMove();
-    LiveLevel::Play().goal.DebugFinshGoal();
+    LiveLevel::ReachGoal();
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     World::Run(1);
     Shot("real_complete");

@@ -5,8 +5,7 @@
 inline void WinFromHome(const Action& lookAtResult = {}) {
     Send(GameEvents::EraseDirectlyStart::Create(VUserData::Current()->GetLevel()));
     ASSERT_TRUE(LiveLevel::RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
-    LiveLevel::BeginMove();
-    LiveLevel::Play().goal.DebugFinshGoal();
+    LiveLevel::ReachGoal();
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     World::Run(1);
     if (lookAtResult) lookAtResult();

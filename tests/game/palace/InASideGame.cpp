@@ -9,8 +9,7 @@ InASideGame::InASideGame(const std::string& tag, const List<int>& rows, int days
     EarlierRun([&] {
         Start();
         PassTheOpening();
-        Player().SetFinishedLevel(level - 1);
-        Player().SetLevel(level);
+        ReachLevel(level);
         World::Run(5);
         EXPECT_TRUE(EventNow::Of(tag).RunningRow());
     });

@@ -8,10 +8,10 @@
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/palace/InASideGame.h"
+#include "tests/game/shell/Pop.h"
 
 namespace {
 using Helper = VJigsawHelper;
@@ -31,9 +31,7 @@ struct PalaceJigsaw : InASideGame {
         play(runtime->EraseStatisticsData);
         Send(GameEvents::PrepareGameSuccess::Create(runtime));
     }
-    static void Offer(VPopEvent event, VPopCondition condition = VPopCondition::m3_pass) {
-        Send(PopDialogEvents::TryPopDialog::Create(condition, event, 0, {}));
-    }
+    static void Offer(VPopEvent event) { Pop(event, VPopCondition::m3_pass); }
     static int ProgressOf(const std::string& what) {
         for (auto& quest : Record().Quests(1))
             if (VTableManager::GetPalaceQuestByID(quest._quest)->QuestParam1 == what) return quest._condition;

@@ -5,10 +5,10 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/logic/VCheckDataLogic.h"
 #include "game/palace/logic/VPalaceLogic.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "tests/Templates.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/palace/Season.h"
+#include "tests/game/shell/Pop.h"
 
 using State = VPalaceTimeState;
 

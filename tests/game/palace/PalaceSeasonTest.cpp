@@ -25,8 +25,7 @@ struct PalaceSeason : OnTheCalendar, testing::WithParamInterface<int> {
     }
     static void Meet() {
         PassTheOpening();
-        Player().SetFinishedLevel(40);
-        Player().SetLevel(41);
+        ReachLevel(41);
         World::Run(2);
     }
     static VPalaceData& Record() { return VPalaceHelper::PalaceData(); }
@@ -48,8 +47,7 @@ struct PalaceSeason : OnTheCalendar, testing::WithParamInterface<int> {
         World::Run(1);
         TapOn("开始");
         ASSERT_TRUE(RunUntil(&LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
-        LiveLevel::BeginMove();
-        LiveLevel::Play().goal.DebugFinshGoal();
+        LiveLevel::ReachGoal();
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Palace_Complate_Dialog")) << VUIManager::DumpUIStack();
     }
     static std::string Balances() {
@@ -193,8 +191,7 @@ TEST_F(OnTheCalendar, ThePalacesNextChapterIsAnnouncedAndBegins) {
     standin::DateFestivals(Server(), Clock::Utc().Unix());
     Start();
     PassTheOpening();
-    Player().SetFinishedLevel(40);
-    Player().SetLevel(41);
+    ReachLevel(41);
     auto nextAfter = [](int days) {
         PassDays(days);
         auto chapter = VPalaceHelper::PalaceData().GetPalaceChapter(spring);

@@ -16,9 +16,7 @@ struct HotUpdate : RealGame {
         EarlierRun([] {  // a player who has come far enough for downloads
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(19);
-            Player().SetLevel(20);
-            Player().NotifyDataChange();
+            ReachLevel(20);
             World::Run(3);
         });
         PackedContent content(NEW_VERSION, *Files::Read("content/ota/list"));

@@ -9,8 +9,7 @@ struct ComingHome : RealGame {
     void PlayUntil(int level) {  // in an earlier run
         EarlierRun([level] {
             Start();
-            Player().SetFinishedLevel(level - 1);
-            Player().SetLevel(level);
+            ReachLevel(level);
             PassTheOpening();
             World::Run(3);
         });

@@ -7,12 +7,12 @@
 #include "game/shell/popup/VMainGiftDialog.h"
 #include "game/shell/popup/VMainNewFeatureDialog.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/shell/popup/VRatingLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VMainTournamentStartRewardDialog.h"
 #include "tests/Finger.h"
 #include "tests/game/shell/OnHomeScreen.h"
+#include "tests/game/shell/Pop.h"
 
 namespace {
 struct Notices : OnHomeScreen {

@@ -15,8 +15,7 @@ void Customer::Arrive() {
 void Customer::ArriveAt(int level) {
     EarlierRun([level] {
         Start();
-        Player().SetFinishedLevel(level - 1);
-        Player().SetLevel(level);
+        ReachLevel(level);
         PassTheOpening();
         World::Run(2);
     });

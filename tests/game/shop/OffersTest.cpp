@@ -1,7 +1,6 @@
 // Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/playerdata/VUserData.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"
@@ -15,6 +14,7 @@
 #include "tests/game/home/AtHome.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/shell/Pop.h"
 #include "tests/game/shop/Customer.h"
 
 struct Offers : Customer {
@@ -46,8 +46,7 @@ struct Offers : Customer {
         ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << level << VUIManager::DumpUIStack();
         World::Run(1);  // the streak's boosters may still be flying
         do {
-            LiveLevel::BeginMove();
-            LiveLevel::Play().goal.DebugFinshGoal();
+            LiveLevel::ReachGoal();
         } while (LiveLevel::Settle());
         auto isHome = [] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); };
         for (int tries = 0; tries < 60 && !RunUntil(isHome, 1.5); ++tries) CloseWhatIsOffered();
@@ -55,10 +54,7 @@ struct Offers : Customer {
         for (World::Run(4); Top() != "Main_Dialog"; World::Run(4)) VUIManager::OnBackKey();
     }
     static void AskTheQueue() {
-        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::m3_pass, VPopEvent::beginner_pack_line, 0,
-                                                   [](Ref<VGameDialogBase> dialog) {
-                                                       if (dialog) dialog->OnClose();
-                                                   }));
+        if (auto dialog = Pop(VPopEvent::beginner_pack_line, VPopCondition::m3_pass)) dialog->OnClose();
     }
 };
 

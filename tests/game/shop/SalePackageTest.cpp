@@ -2,7 +2,6 @@
 #include "engine/data/Json.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/shop/festivalsale/VHalloweenExtraSale.h"
 #include "game/shop/festivalsale/VSalePackageData.h"
 #include "game/shop/festivalsale/VSalePackageHelper.h"
@@ -11,6 +10,7 @@
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/Homes.h"
+#include "tests/game/shell/Pop.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
@@ -30,10 +30,8 @@ struct SalePackages : Customer {
     }
     static int Bought() { return Player().salePackageData->GetPackageBuyCount(package); }
     static Ref<SceneObject> Part(const char* name) { return VUIManager::GetTop()->object->FindBelow(name); }
-    static Ref<VGameDialogBase> Pop() {
-        Ref<VGameDialogBase> opened;
-        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::m3_pass, VPopEvent::sale_package, 0,
-                                                   loose([&](Ref<VGameDialogBase> dialog) { opened = dialog; })));
+    static Ref<VGameDialogBase> PopUp() {
+        auto opened = Pop(VPopEvent::sale_package, VPopCondition::m3_pass);
         World::Run(1);
         return opened;
     }
@@ -104,11 +102,11 @@ TEST_F(SalePackages, WhatWasPaidForIsHisWhateverHappensToTheDialog) {
 TEST_F(SalePackages, TheDialogOpensByItselfOnceInAFestival) {
     ArriveInFestival();
     SetFestivalLoaded(false);
-    EXPECT_FALSE(Pop()) << "its pictures are not here yet";
+    EXPECT_FALSE(PopUp()) << "its pictures are not here yet";
     SetFestivalLoaded(true);
-    ASSERT_TRUE(Pop());
+    ASSERT_TRUE(PopUp());
     Tap("OnClose");
-    EXPECT_FALSE(Pop());
+    EXPECT_FALSE(PopUp());
 
     bool isOnSale = false;
     auto ask = [&](int packId) {

@@ -108,8 +108,7 @@ TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
 
 TEST_F(Friends, APetIsVisitedAndLiked) {
     Arrive();
-    Player().SetFinishedLevel(29);
-    Player().SetLevel(30);
+    ReachLevel(30);
     World::Run(30);  // its bundles come
     VUIManager::ClearDialogsTillLevel(1);
     GivePet();

@@ -15,8 +15,7 @@ struct Invitations : OnTheCalendar {
         PutOnCalendar(Helper::activityTag, {row, row == 3101 ? 3102 : 3101}, 5, 2);
         Start();
         PassTheOpening();
-        Player().SetFinishedLevel(25);
-        Player().SetLevel(26);
+        ReachLevel(26);
         World::Run(2);
         Send<GameEvents::GameToHome>();
         World::Run(3);

@@ -150,14 +150,12 @@ TEST_F(SharedWins, TheLastMoveWinsALevelAndIsToldOf) {
     Start();
     PassTheOpening();
     World::Run(3);
-    Player().SetFinishedLevel(39);
-    Player().SetLevel(40);
+    ReachLevel(40);
     HearOfFeatures();
     Send(GameEvents::EraseDirectlyStart::Create(40));
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
     LiveLevel::Play().CostMoveOrTime(LiveLevel::Play().moveLeft - 1);
-    LiveLevel::BeginMove();
-    LiveLevel::Play().goal.DebugFinshGoal();
+    LiveLevel::ReachGoal();
     ASSERT_TRUE(LiveLevel::WaitFor("Main_Share_Dialog")) << VUIManager::DumpUIStack();
     World::Run(1);
     Shot("share_last_move");

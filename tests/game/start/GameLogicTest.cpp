@@ -3,10 +3,10 @@
 #include "engine/data/Json.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Pass.h"
 #include "tests/game/playerdata/Player.h"
+#include "tests/game/shell/Pop.h"
 
 namespace {
 struct GameLogic : Player {
@@ -32,12 +32,6 @@ struct GameLogic : Player {
         Hear<E>([note](E&) { return std::string(note); });
     }
     std::string Heard() { return std::exchange(heard, ""); }
-    static Ref<VGameDialogBase> Pop(VPopEvent event, VPopCondition condition = VPopCondition::enter_home) {
-        Ref<VGameDialogBase> answer;
-        Send(PopDialogEvents::TryPopDialog::Create(condition, event, 0,
-                                                   loose([&](Ref<VGameDialogBase> d) { answer = d; })));
-        return answer;
-    }
     static std::string Name(const Ref<VGameDialogBase>& dialog) { return dialog ? dialog->dialogName : ""; }
     static std::string Top() { return Name(VUIManager::GetTop()); }
 

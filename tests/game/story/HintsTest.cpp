@@ -17,10 +17,7 @@ using enum VIntroGroup;
 struct Hints : Festivalgoer {
     Hints() {
         newcomer.skipsStories = true;
-        newcomer.movesAPiece = [] {
-            LiveLevel::BeginMove();
-            LiveLevel::Play().goal.DebugFinshGoal();
-        };
+        newcomer.movesAPiece = &LiveLevel::ReachGoal;
     }
     // Who has not been told of these yet.
     void BeAt(int level, const List<VIntroGroup>& untold) {

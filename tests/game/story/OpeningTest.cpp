@@ -42,7 +42,7 @@ protected:
 
     // Does what the screen asks for, and at a quiet home what `atHome` does.
     void PlayUntil(const Goal& isReached, const Action& atHome) {
-        newcomer.movesAPiece = WinWithTheNextMove;
+        newcomer.movesAPiece = &LiveLevel::ReachGoal;
         newcomer.whenAtHome = atHome;
         for (double end = Clock::realTime + 240; !isReached() && !HasFailure(); World::Run(0.3)) {
             ASSERT_LT(Clock::realTime, end)
@@ -87,8 +87,7 @@ protected:
     void BeNearlyDoneWithTheLivingRoom(int level = 9) {
         EarlierRun([level] {
             Start();
-            Player().SetLevel(level);
-            Player().SetFinishedLevel(level - 1);
+            ReachLevel(level);
             for (const char* told : {"room1_first_sofa", "room1_mouse", "pet_corgi_show", "pet_corgi_get2"})
                 Player().SetStoryPassed(told, 0, true);
             Player().StoryMailData->AddClaimedId("seaside");
@@ -120,11 +119,6 @@ protected:
     Newcomer newcomer;
 
 private:
-    static void WinWithTheNextMove() {
-        LiveLevel::BeginMove();
-        LiveLevel::Play().goal.DebugFinshGoal();
-    }
-
     template <class Event> static void Listen(Function<void(Event&)> listener) {
         VEventManager::Instance()->Listen<Event>(std::move(listener));
     }
@@ -225,8 +219,7 @@ TEST_F(Opening, NoPieceMovesBeforeTheFirstLessons) {
 TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
     EarlierRun([] {
         Start();
-        Player().SetLevel(5);
-        Player().SetFinishedLevel(4);
+        ReachLevel(5);
         World::Frame();
     });
     Begin();

@@ -1,20 +1,16 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
-#include "game/events/Ask.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "game/story/VStoryMailLogic.h"
 #include "game/story/dialogs/VStoryItemDialog.h"
 #include "game/story/dialogs/VStoryReviewDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/game/shell/Pop.h"
 #include "tests/game/story/Telling.h"
 
 namespace {
 struct StoryMail : Telling {
-    static Ref<VGameDialogBase> Deliver() {
-        return Ask<PopDialogEvents::TryPopDialog, Ref<VGameDialogBase>>(VPopCondition::enter_home,
-                                                                        VPopEvent::story_mail, 0);
-    }
+    static Ref<VGameDialogBase> Deliver() { return Pop(VPopEvent::story_mail); }
     Ref<VStoryMailLogic> postman = Add<VStoryMailLogic>();
 };
 

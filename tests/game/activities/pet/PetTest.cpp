@@ -23,8 +23,7 @@ struct PetAtHome : OnTheCalendar {
         EarlierRun([] {
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(10);
-            Player().SetLevel(11);
+            ReachLevel(11);
             for (auto id : {VPetHelper::PRE_NOTICE_STORY_ID, VPetHelper::GET2_PET_STORY_ID}) Player().ResetStory(id);
             World::Run(2);
         });

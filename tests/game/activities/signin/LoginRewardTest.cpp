@@ -16,8 +16,7 @@ struct LoginReward : OnTheCalendar {
         EarlierRun([level] {
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(level - 1);
-            Player().SetLevel(level);
+            ReachLevel(level);
             Player().shownFeatureLevel = level;
             World::Run(1);
         });

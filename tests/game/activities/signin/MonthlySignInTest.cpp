@@ -16,8 +16,7 @@ struct MonthlySignIn : Customer {
         EarlierRun([] {
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(35);
-            Player().SetLevel(36);
+            ReachLevel(36);
             HearOfFeatures();
             World::Run(2);
         });

@@ -2,8 +2,8 @@
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
 #include "game/runtime/GameUtils/Device.h"
-#include "game/shell/popup/VPopEvent.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shell/Pop.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
@@ -15,8 +15,7 @@ struct WeekendReward : Customer {
         EarlierRun([] {
             Start();
             PassTheOpening();
-            Player().SetFinishedLevel(25);
-            Player().SetLevel(26);
+            ReachLevel(26);
             HearOfFeatures();
             World::Run(2);
             EXPECT_FALSE(VWeekendRewardHelper::IsWeekendRewardOpen());
@@ -34,12 +33,7 @@ struct WeekendReward : Customer {
 
 TEST_F(WeekendReward, OffersItselfOnceAfterAStart) {
     ComeHome();
-    auto offered = [] {
-        auto dialog = std::make_shared<Ref<VGameDialogBase>>();
-        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::logged_in, VPopEvent::weekend_reward, 0,
-                                                   loose([dialog](auto shown) { *dialog = shown; })));
-        return *dialog;
-    };
+    auto offered = [] { return Pop(VPopEvent::weekend_reward, VPopCondition::logged_in); };
     EXPECT_FALSE(offered()) << "on a Friday";
     NextDay();
     ASSERT_TRUE(offered());

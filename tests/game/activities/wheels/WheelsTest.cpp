@@ -31,8 +31,7 @@ struct Wheels : Customer {
         OnTheCalendar::PutOnCalendar("gift_wheel", {2711, 2712}, 4, 3);
         EarlierRun([] {
             Start();
-            Player().SetFinishedLevel(39);
-            Player().SetLevel(40);
+            ReachLevel(40);
             PassTheOpening();
             World::Run(2);
         });
