@@ -130,14 +130,8 @@ void VResourceManagerEx::OnUpdateChange(const Shared<VUpdateTask>& task, const s
     SaveResourceRecord();
 }
 
-void VResourceManagerEx::OnUpdateAllComplete() {
-    if (auto updater = ResourceUpdater()) {
-        updater->ResourceUpdateChange.Clear();
-        updater->ResourceUpdateAllComplete.Clear();
-        updater->Shutdown();
-    }
-    std::exchange(parts().m_UpdateResourcesCompleteCallback, nullptr)();
-}
+// The agents stay: what was not to be fetched at all may be wanted yet, as the house of a festival that comes back.
+void VResourceManagerEx::OnUpdateAllComplete() { std::exchange(parts().m_UpdateResourcesCompleteCallback, nullptr)(); }
 
 // Also with the new versions of those that are loaded in an older one, for the next start.
 bool VResourceManagerEx::SaveResourceRecord() {

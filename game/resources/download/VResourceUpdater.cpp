@@ -80,10 +80,10 @@ void VResourceUpdater::Shutdown() {
 void VResourceUpdater::Update(float elapseSeconds, float realElapseSeconds) {
     if (VResourceManagerEx::InternetReachability == 0) return;
     m_TaskPool.Update(elapseSeconds, realElapseSeconds);
-    if (m_UpdateComplete || !m_CheckResourcesComplete || !IsMemoryEnough) return;
+    if (!m_CheckResourcesComplete || !IsMemoryEnough) return;
     if (m_TaskPool.FreeAgentCount() > 0) BeginNext(m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo);
-    if (m_UpdatingCount > 0 || !m_UpdateWaitingInfo.All().empty() || !m_StartUpdateInfo.All().empty() ||
-        !m_WaitUpdateInfo.empty())
+    if (m_UpdateComplete || m_UpdatingCount > 0 || !m_UpdateWaitingInfo.All().empty() ||
+        !m_StartUpdateInfo.All().empty() || !m_WaitUpdateInfo.empty())
         return;
     m_UpdateComplete = true;
     ResourceUpdateAllComplete();

@@ -264,6 +264,21 @@ TEST_F(ContentUpdate, BringsWhatIsNewAndReplacesWhatIsLoadedOnceThatIsUnloaded) 
     EXPECT_EQ(Seen("character"), "newer");
 }
 
+TEST_F(ContentUpdate, WhatWasNotWantedIsFetchedWhenItIsAfterAll) {
+    const VAssetBundleName music("music");
+    auto withoutMusic = [&](bool, int, int, int64_t) {
+        Manager::RemoveUpdateInfo(music);
+        Manager::UpdateResources(loose([this] { answer = "complete"; }));
+    };
+    Manager::CheckResource(431, loose(withoutMusic), loose([](const std::string&) {}));
+    World::Run(5);
+    EXPECT_EQ(answer, "complete");
+    EXPECT_EQ(Seen("music"), "nothing");
+    Manager::MoveFromWaitToUpdateList(music);
+    World::Run(5);
+    EXPECT_EQ(Seen("music"), "loud");
+}
+
 TEST_F(ContentUpdate, ACutListIsNotAppliedAndTheNextServerIsAsked) {
     Network().server.mirrors.Replace(431, "list", GoodList().substr(0, 100));
     Check();
