@@ -115,6 +115,13 @@ void Writing::breakLines(float width) {
         if (code(i - 1) == ' ') return !(i > 1 && isDigit(code(i - 2)) && isWide(code(i)));
         return code(i) != ' ' && (isWide(code(i)) || isWide(code(i - 1)));
     };
+    auto isInLongWord = [&](size_t i) {  // as only players make up for a name
+        constexpr size_t longestWord = 10;
+        size_t begin = i, end = i;
+        while (begin > 0 && code(begin - 1) != '\n' && !mayBreak(begin)) --begin;
+        while (end < letters_.size() && code(end) != '\n' && !mayBreak(end)) ++end;
+        return end - begin > longestWord;
+    };
     std::vector<size_t> starts{0};
     size_t last = 0;  // where it could break
     for (size_t i = 0; i < letters_.size(); ++i) {
@@ -122,8 +129,9 @@ void Writing::breakLines(float width) {
         if (code(i) == '\n') {
             starts.push_back(i + 1);
             last = i + 1;
-        } else if (width > 0 && code(i) != ' ' && last > starts.back() && widthOf(starts.back(), i + 1) > width) {
-            starts.push_back(last);
+        } else if (width > 0 && code(i) != ' ' && i > starts.back() && widthOf(starts.back(), i + 1) > width) {
+            if (last == starts.back() && isInLongWord(i)) last = i;
+            if (last > starts.back()) starts.push_back(last);
         }
     }
     if (starts.size() == 2 && code(starts[1] - 1) != '\n') {  // two lines: about equal, rather after a mark
@@ -131,9 +139,13 @@ void Writing::breakLines(float width) {
         for (size_t i = 1; i < letters_.size(); ++i) {
             const float first = widthOf(0, i), second = widthOf(i, letters_.size());
             const bool isPhrase = endsPhrase(code(i - 1)) || beginsPhrase(code(i));
-            const float lettersLost = isClosing(code(i - 1)) ? 0 : isPhrase ? 7 : 10;  // the same in any width
+            const float lettersLost =  // the same in any width
+                !mayBreak(i)             ? 20
+                : isClosing(code(i - 1)) ? 0
+                : isPhrase               ? 7
+                                         : 10;
             const float cost = std::fabs(first - second) + lettersLost * static_cast<float>(style_.size);
-            if (!mayBreak(i) || first > width || second > width || cost >= least) continue;
+            if (first > width || second > width || cost >= least || (!mayBreak(i) && !isInLongWord(i))) continue;
             least = cost;
             starts[1] = i;
         }

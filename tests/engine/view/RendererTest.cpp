@@ -133,6 +133,14 @@ TEST_F(Renderers, TwoLinesEndWhereAPhraseDoes) {
     EXPECT_EQ(widthOf("这一年，我们一起装饰了家", phrase + 40), widthOf("我们一起装饰了家", 0));
 }
 
+TEST_F(Renderers, OnlyTheLongWordsOfNamesAreDivided) {
+    const auto writing = [](const char* text, float room) { return Writing(text, Theme::Text("small"), room).size; };
+    for (const char* name : {"WonderMoonWitch", "9876543210"}) {
+        const Vector2 oneLine = writing(name, 0), inLittleRoom = writing(name, oneLine.x * 0.6f);
+        EXPECT_EQ(std::lround(inLittleRoom.y / oneLine.y), *name == 'W' ? 2 : 1) << name;
+    }
+}
+
 TEST_F(Renderers, AButtonThatGreysIsGreyWhileItCannotBePressed) {
     auto button = Showing(Quarters())->object->Add<Button>();
     button->greys = true;
