@@ -1,6 +1,7 @@
 #include "game/level/VEraseLogic.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/scene/Application.h"
 #include "game/board/VEraseElementPool.h"
 #include "game/level/BoosterRules.h"
 #include "game/level/VEraseManager.h"
@@ -8,6 +9,7 @@
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VUIManager.h"
@@ -15,6 +17,18 @@
 TYPE_NAME(VMatch3::VEraseLogic, "VMatch3::VEraseLogic");
 
 namespace VMatch3 {
+void VEraseLogic::registerEvents() {
+    Listen(Application::paused, [this](bool isAway) {
+        if (isAway) SettleWin();
+    });
+    Listen(Application::quitting, [this] { SettleWin(); });
+}
+
+// He may never come back: what he has won cannot wait for the end of its celebration.
+void VEraseLogic::SettleWin() const {
+    if (_eraseController && _eraseController->SettleWin()) VUserDataLogic::SaveForGood();
+}
+
 // ---- opening and closing ----
 void VEraseLogic::On(GameEvents::EraseStartGame& e) {
     VUIManager::ClearDialogs();

@@ -12,6 +12,7 @@ public:
     void EndUnFinishedErase();
 
 private:
+    void registerEvents() override;
     ON(GameEvents::EraseStartGame, e);
     ON(GameEvents::EraseStartChallenge, e);
     ON(GameEvents::EraseExitManually, e);
@@ -30,6 +31,7 @@ private:
     void Step() override;
 
     void Open(Shared<VEraseRuntimeData> runtime);
+    void SettleWin() const;
     void Drag(VCoordinate from, VDirection direction);
     void TapWithBooster(VCoordinate at);
     static void SendNormalSpeed() { Send(GameEvents::SetEraseTimeScale::Create(1)); }

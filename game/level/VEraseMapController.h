@@ -49,6 +49,7 @@ public:
     void ExitCheckBoardMode() { PutBoardAside({}); }
     void EndGame(VEraseExitOption option);  // the player gives up
     Routine SkipBonusMode();                // start it on the VEraseManager
+    bool SettleWin();                       // at once, without the rest of the celebration; false: nothing to settle
     void MapAppear(Callback<> callback);
     void MapDisappear(Callback<> callback);
     void Release();
@@ -130,6 +131,8 @@ private:
     void Finish(bool success);
     void ExitMap(bool success, VEraseExitOption option);
     void SendFinish(bool success, VEraseExitOption option);
+    void SendWin();  // once
+    void PlayBonusAtOnce();
     VEraseExitOption RegularExitOption() const;
     void DoSkipBonusMode();
     void CheckSkipEnd();
@@ -167,6 +170,7 @@ private:
     float _qiLangTime, _noQiLangTime = 0;       // the same for the wave that shows how pieces fall
 
     bool _isOfferOpen = false, _hasEnterEndGame = false;
-    bool _isSkipping = false, _isSkipEnded = false, _skipSimFinished = false, _skipAnimFinished = false;
+    bool _isSkipping = false, _skipSimFinished = false, _skipAnimFinished = false;
+    bool _isWon = false, _isWinSent = false;
 };
 }  // namespace VMatch3

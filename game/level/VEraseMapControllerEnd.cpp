@@ -33,6 +33,7 @@ void VEraseMapController::EraseEnd(bool success) {
     }
     if (_isSkipping) {
         _state = State::ENDED;
+        _isWon = success;
         return;
     }
     const bool mayGoOn = !success || (_eraseRuntime->goal.IsCoinGoal && !IsInBonusTime());
@@ -41,6 +42,7 @@ void VEraseMapController::EraseEnd(bool success) {
 }
 
 void VEraseMapController::End(bool success) {
+    _isWon = success;
     if (success && !IsInBonusTime())
         ShowSuccess(step([this] { Finish(true); }));
     else
@@ -150,7 +152,11 @@ VEraseExitOption VEraseMapController::RegularExitOption() const {
 void VEraseMapController::ExitMap(bool success, VEraseExitOption option) {
     if (!success) return SendFinish(false, option);
     VUIManager::PopDialog(_gameUI);
-    MapDisappear(step([=, this] { SendFinish(true, option); }));
+    MapDisappear(step([this] { SendWin(); }));
+}
+
+void VEraseMapController::SendWin() {
+    if (!std::exchange(_isWinSent, true)) SendFinish(true, RegularExitOption());
 }
 
 void VEraseMapController::SendFinish(bool success, VEraseExitOption option) {
@@ -194,8 +200,31 @@ void VEraseMapController::MapAppear(Callback<> callback) {
 }
 
 // ---- the bonus time, unseen ----
+constexpr int mostTicks = 7000;
+
+bool VEraseMapController::SettleWin() {
+    if (IsInBonusTime()) PlayBonusAtOnce();
+    if (gone() || !_isWon || _isWinSent) return false;
+    DoSkipBonusMode();
+    VUIManager::ClearDialogs();
+    SendWin();
+    return true;
+}
+
+void VEraseMapController::PlayBonusAtOnce() {
+    _isSkipping = true;
+    _eraseMapBoard->dropDriver()->ClearAllDrop();
+    _predefinedAnim->isEmptyAnim = true;
+    _eraseFlow->EnterBonusMode();
+    for (int ticks = 0; !gone() && IsInBonusTime() && ticks < mostTicks; ++ticks) _eraseFlow->timeline.Tick();
+    if (gone() || !IsInBonusTime()) return;
+    _eraseFlow->ForceEndGame();  // it would have gone on for ever
+    _state = State::ENDED;
+    _isWon = true;
+}
+
 Routine VEraseMapController::SkipBonusMode() {
-    constexpr int mostTicks = 7000, ticksPerFrame = 20;
+    constexpr int ticksPerFrame = 20;
     if (gone()) co_return;
     HideHintEffect();
     if (!IsInBonusTime() || _isSkipping) co_return;
@@ -237,7 +266,6 @@ void VEraseMapController::DoSkipBonusMode() {
 }
 
 void VEraseMapController::CheckSkipEnd() {
-    if (!_skipSimFinished || !_skipAnimFinished || std::exchange(_isSkipEnded, true)) return;
-    SendFinish(true, RegularExitOption());
+    if (_skipSimFinished && _skipAnimFinished) SendWin();
 }
 }  // namespace VMatch3

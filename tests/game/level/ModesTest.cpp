@@ -1,4 +1,5 @@
 // Each mode won and lost, and what that pays.
+#include "engine/scene/Application.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
@@ -316,6 +317,19 @@ TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipp
     EXPECT_EQ(Clock::scale, 1);
     Leave();
     EXPECT_FALSE(VEraseManager::isInChallengeM3);
+}
+
+TEST_F(ChallengeLevels, AWinIsChargedAndPaidAtOnceWhenTheAppIsLeft) {
+    const auto play = Controller()->eraseRuntime();
+    ReachGoal();
+    ASSERT_TRUE(RunUntil([] { return Controller()->IsInBonusTime(); }));
+    Application::paused(true);
+    EXPECT_EQ(play->recommendMoveScore, 3);
+    EXPECT_EQ(Heard(), Format("won 2; cost 1; {0} TICKET challenge_win", 13 + static_cast<int>(play->bonusScore)));
+    Application::paused(false);
+    ASSERT_TRUE(WaitFor("Game_Weekly_Level_Complete_Dialog"));
+    Leave();
+    EXPECT_EQ(Heard(), "");
 }
 
 TEST_F(ChallengeLevels, BoughtMovesBringTheBoardBackAndALossChargesAll) {

@@ -1,21 +1,30 @@
 // A level among all the logics of the game, and across its starts.
+#include "engine/scene/Application.h"
 #include "game/network/SaveConflict.h"
 #include "tests/RealGame.h"
 #include "tests/game/level/LiveLevel.h"
 
 struct RealLevel : RealGame {
-    static void Begin(int level) {
+    static void ComeTo(int level) {
         Start();
         PassTheOpening();
         World::Run(3);
-        ReachLevel(level);
         HearOfFeatures();
+        Begin(level);
+    }
+    static void Begin(int level) {
+        ReachLevel(level);
         Send(GameEvents::EraseDirectlyStart::Create(level));
     }
     static void AwaitBoard() { ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack(); }
     static void Enter(int level) {
-        Begin(level);
+        ComeTo(level);
         AwaitBoard();
+    }
+    static void Celebrate(double seconds) {
+        LiveLevel::ReachGoal();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Success_Dialog")) << VUIManager::DumpUIStack();
+        World::Run(seconds);
     }
 };
 
@@ -40,6 +49,40 @@ TEST_F(RealLevel, KilledBeforeItsRewardIsTakenItIsStillWonAndPaid) {
     EXPECT_EQ(Player().energyData->curValue(), 5);
     EXPECT_EQ(Player().GetLevel(), 11);
     EXPECT_GE(Player().GetCoins(), 200 + 120);
+}
+
+TEST_F(RealLevel, IsWonWhenTheAppIsLeftDuringItsCelebration) {
+    EarlierRun([] {
+        Enter(10);
+        Celebrate(0.5);
+        Application::paused(true);
+    });
+    EarlierRun([] {
+        Start();
+        EXPECT_EQ(Player().energyData->curValue(), 5);
+        EXPECT_EQ(Player().GetLevel(), 11);
+        EXPECT_GE(Player().GetCoins(), 200 + 120);
+    });
+    Start();
+    for (const double seconds : {0.5, 4.0, 8.0}) {
+        SCOPED_TRACE(seconds);
+        Begin(6);
+        AwaitBoard();
+        Celebrate(seconds);
+        Application::paused(true);
+        EXPECT_EQ(Player().GetLevel(), 7);
+        const int64_t coins = Player().GetCoins();
+        Application::paused(false);
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+        World::Run(1);
+        EXPECT_EQ(Player().GetCoins(), coins);
+        LiveLevel::Tap("OnContinue");
+        ASSERT_TRUE(RunUntil([] {
+            if (IsOpen("M3_Beat_Level_Flower_Reskin_Reward_Dialog")) VUIManager::OnBackKey();
+            return !LiveLevel::Controller() && IsOpen("Main_Dialog");
+        })) << VUIManager::DumpUIStack();
+        World::Run(3);
+    }
 }
 
 TEST_F(RealLevel, EndsWhenTheServerStartsItsPlayerAnew) {
@@ -75,7 +118,7 @@ TEST_F(RealLevel, AnotherPhonesNewsIsNotLostInTheFadesOnTheWayInAndOut) {
         HandleSaveConflict();
     };
     const auto leave = [] { Send(GameEvents::EraseEndLevel::Create(VMatch3::VGameMode::NORMAL, {}, {})); };
-    Begin(10);
+    ComeTo(10);
     comesInAFade();
     AwaitBoard();
     leave();
