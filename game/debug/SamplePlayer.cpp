@@ -101,7 +101,22 @@ void SamplePlayer::Play(VUserData& player, int level) {
         WinNextLevel(player);
         Furnish(player);
     }
+    for (auto& group : player.ownedHouses->currentRoom()->iconShowingFurnitureGroups())
+        player.ModifyCoins(group->entry()->PriceNum, false);  // so that the visitor has something to choose
     BeOld(player);
+}
+
+// A new house is a grey ruin, which shows little of what it is about.
+void SamplePlayer::FurnishHalf(VRoomData& room) {
+    room.MarkBlueprintDisplayed();
+    HearStories(room);
+    while (room.FurnitureOwnedCount() < room.FurnitureNextRoom() / 2) {
+        const auto waiting = room.iconShowingFurnitureGroups();
+        if (waiting.empty()) return;
+        waiting.front()->decorate();
+        waiting.front()->decorateWith(1, false);
+        HearStories(room);
+    }
 }
 
 // ---- his entry ----
@@ -115,11 +130,12 @@ static void leaveWhatIsOpen() {
     Send(GameEvents::PauseMusic::Create(false, VWhereSwitchMusic::game));
 }
 
-// A new installation begins in the first room, until the others have come.
-static void goToNewestRoom() {
-    const int id = VUserData::Current()->ownedHouses->MainNewRoomData()->id();
-    RoutineExtensions::DoUntil(loose([] { Send<GameEvents::BackToMainRoom>(); }),
-                               loose([id] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(id); }));
+// A new installation begins in the first room, until the others have come. What else would open there is for who lives
+// in it.
+static void goTo(int room) {
+    RoutineExtensions::DoUntil(
+        loose([room] { Send(GameEvents::GoToRoomForId::Create(room, true, true, {}, {}, {}, {}, true)); }),
+        loose([room] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(room); }));
 }
 
 // Its periods have had their turn with the player before. His home comes first: both in one frame would be long.
@@ -128,14 +144,16 @@ static void beginTimedEvents() {
     RoutineExtensions::DoDelay([] { VGameNetwork::RequestDyncTables(0, 0); }, 0.2);
 }
 
-void SamplePlayer::BecomeOneAt(int level) {
+void SamplePlayer::BecomeOneAt(int level, int room) {
     const Own<VUserData> player = VUserData::Current()->CloneNewPlayerData();
     player->SetUserName(VUserData::Current()->GetUserName());
     Play(*player, level);
     leaveWhatIsOpen();
     VUserDataLogic::ReplaceRecord(*player);
     VUserData::Current()->NotifyDataChange();
-    goToNewestRoom();
+    Send<GameEvents::ForceCheckFestivalRoom>();  // the one before him had its house
+    if (auto other = VUserData::Current()->ownedHouses->getUnlockedRoom(room)) FurnishHalf(*other);
+    goTo(room > 0 ? room : VUserData::Current()->ownedHouses->MainNewRoomData()->id());
     beginTimedEvents();
 }
 

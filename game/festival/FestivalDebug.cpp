@@ -96,7 +96,7 @@ static const DebugCommands pastFestivalCommands(230, [](VCommonDebugDialog& dial
 });
 
 // ---- one to look at ----
-// On its first day when it does not run, with somebody who has no part in any other.
+// Its house, on its first day when it does not run, with somebody who has no part in any other.
 static void showFestival(const std::string& id) {
     auto festival = HouseQueries::GetFestivalByFestivalId(id);
     const double ahead = Festivals::GetFestivalStartTime(id, true) - Festivals::Now();
@@ -109,8 +109,8 @@ static void showFestival(const std::string& id) {
     }
     openPastFestivals();
     Send<GameEvents::ForceInitFesInfo>();
-    SamplePlayer::BecomeOneAt(std::max(VUserData::Current()->GetLevel(), festival->Level + 2));
-    Send<GameEvents::ForceCheckFestivalRoom>();  // the one before him had its house
+    SamplePlayer::BecomeOneAt(std::max(VUserData::Current()->GetLevel(), festival->Level + 2),
+                              Festivals::GetFestivalFirstRoomId(id));
 }
 
 static const DebugCommands showFestivalCommands(412, [](VCommonDebugDialog& dialog) {

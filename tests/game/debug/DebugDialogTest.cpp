@@ -2,6 +2,7 @@
 #include "game/debug/VAutoRunLogic.h"
 #include "game/debug/VCommonDebugDialog.h"
 #include "game/debug/VDebugLogger.h"
+#include "game/events/Ask.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VEraseManager.h"
@@ -201,12 +202,13 @@ TEST_F(DebugDialog, AVisitorIsShownPlayersOfLaterLevelsAndFestivals) {
         SCOPED_TRACE(what);
         Click(what);
         World::Run(8);
-        while (VUIManager::GetTop()->dialogName != "Main_Dialog") {
-            VUIManager::GetTop()->CloseDialog();
-            World::Run(2);
-        }
         Shot("show_" + what);
+        if (!Ask<GameEvents::HasStoryRunning>())
+            EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Dialog") << "his home, not what is sold there";
         EXPECT_FALSE(VEraseManager::IsInM3());
+    };
+    auto isInHouseOf = [](const std::string& festival) {
+        return VFestivalHelper::GetFestivalIdForRoomId(Player().ownedHouses->currentRoom()->id()) == festival;
     };
     show("玩家：第20关");
     EXPECT_EQ(Player().GetLevel(), 20);
@@ -223,11 +225,13 @@ TEST_F(DebugDialog, AVisitorIsShownPlayersOfLaterLevelsAndFestivals) {
     show("节日：海洋节");
     EXPECT_TRUE(VFestivalHelper::FestivalActive());
     EXPECT_EQ(VFestivalHelper::CurrentRunningFestival(), "summer_sea");
-    EXPECT_GT(VFestivalHelper::GetFestivalLastUnlockRoomId("summer_sea"), 0) << "its house can be entered";
+    EXPECT_TRUE(isInHouseOf("summer_sea"));
+    EXPECT_GT(Player().ownedHouses->currentRoom()->FurnitureOwnedCount(), 3) << "no ruin";
     show("玩家：全部通关");
     EXPECT_TRUE(VUserData::IsM3Finished());
     show("节日：冬日节");  // which was weeks ago
     EXPECT_EQ(VFestivalHelper::CurrentRunningFestival(), "winter_joy");
+    EXPECT_TRUE(isInHouseOf("winter_joy"));
 }
 
 // It wins levels and buys furniture, from the first level on.
