@@ -72,6 +72,7 @@ Ref<VDecorationSelectPanel> VGameHomeLogic::SelectDecoratedFurnitureGroup(GroupV
 }
 
 void VGameHomeLogic::OnMainDialogDestroyed() {
+    m_inPhotoMode = false;  // else the marks of the next room would neither come nor go
     List<Ref<VDecorationPanelBase>> panels{_decorationBuyPanel, _decorationBuyPanel2, _decorationBuyPanelSpecial};
     panels.insert(panels.end(), _decorationSelectPanels.begin(), _decorationSelectPanels.end());
     for (auto& panel : panels) {

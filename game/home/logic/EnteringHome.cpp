@@ -100,15 +100,20 @@ Routine VGameHomeLogic::EnterHomeInNextFrame() {
     Send<GameEvents::CheckCountDownFurniture>();
 }
 
+// Also those that only lacked a level, which he may have reached while he lived elsewhere.
+void VGameHomeLogic::unlockRoomsOfTheStory(bool isNews) {
+    for (auto room : VTableManager::GetRoom().entries)
+        if (room->Type == VGameTableTools::ROOM_TYPE_EVENT || room->Type == VGameTableTools::ROOM_TYPE_MAIN)
+            ownHouses().tryUnlockRoom(room->Id, isNews, isNews);
+}
+
 // Makes up for what the save has missed: new rooms of an update, and rewards that a crash left unpaid.
 void VGameHomeLogic::settleOwnHome() {
     VOwnedHousesData& houses = ownHouses();
     if (auto replacement = VPalaceRoomHelper::CheckReplacePlaceRoomData(houses.currentRoom()))
         houses.setCurrentRoom(replacement->entry());
     houses.currentRoom()->tryUnlockNextRoom();
-    for (auto room : VTableManager::GetRoom().entries)
-        if (room->Type == VGameTableTools::ROOM_TYPE_EVENT || room->Type == VGameTableTools::ROOM_TYPE_MAIN)
-            houses.tryUnlockRoom(room->Id, false, false);
+    unlockRoomsOfTheStory(false);
     for (auto room : houses.GetAllUnlockRoomDatas()) room->TryAdjustHouseReturnIapFlag();
     CheckClearFestivalNewRoomHint();
     hintAtUntouchedRoom();
@@ -289,6 +294,7 @@ Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> don
     auto houses = VOwnedHousesData::sortedEntries();
     if (_isInOwnHome && houses.Has(1) && roomData->houseData()->id() == houses[1]->Id)
         showDecorationModelRedPoint(false);
+    if (_isInOwnHome) unlockRoomsOfTheStory(true);
     how.callBack(view);
     waiting.End();
 }

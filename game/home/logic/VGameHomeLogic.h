@@ -84,6 +84,7 @@ private:
     ON(GameEvents::BackToMainRoom);
     ON(GameEvents::ClearCurrentRoomData);
     ON(GameEvents::CheckRoomBundleIsReadyForId, e);
+    void unlockRoomsOfTheStory(bool isNews);
     void settleOwnHome();
     void leaveRoomThatCannotBeShown();
     Routine EnterHomeForFirstTimeCo(Callback<> callback);

@@ -224,6 +224,16 @@ TEST_F(EnteringHome, TheLevelThatAFinishedRoomWaitedForOpensTheNext) {
     EXPECT_TRUE(Houses().getUnlockedRoom(2));
 }
 
+TEST_F(EnteringHome, ThatLevelOpensItWhereverHeLives) {
+    Furnish(Room());
+    Houses().forceUnlockRoom(1001, false, false);
+    Enter();
+    GoTo(1001);
+    ReachLevel(9);
+    Send(GameToHome::Create(false, false, {}, {}));
+    EXPECT_TRUE(Houses().getUnlockedRoom(2));
+}
+
 TEST_F(EnteringHome, WhoLacksCurrencyForACompleteHouseGetsItOnce) {
     UseSmallWorld();
     auto cost = [](const char* group, const char* price) {

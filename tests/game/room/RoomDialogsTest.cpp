@@ -194,6 +194,12 @@ TEST_F(RoomDialogs, PhotoModeHidesTheMarksAndBringsThemBack) {
     EXPECT_TRUE(IconOf(Sofa)->Active());
     TouchButton("OnEnterPhotoMode", 1.5);
     EXPECT_EQ(Top(), "Main_Room_Photo_Dialog");
+
+    Enter();  // another save has come
+    const int waiting = Room()->iconShowingFurnitureGroups().front()->id();
+    EXPECT_TRUE(IconOf(waiting)->Active());
+    Send(GameEvents::HideAllRoomUis::Create(true));
+    EXPECT_FALSE(IconOf(waiting)->Active());
 }
 
 TEST_F(RoomDialogs, TheWayBackIsOfferedInRoomsOfOtherKinds) {
