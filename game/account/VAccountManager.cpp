@@ -45,9 +45,7 @@ VRecordMergeResult VAccountManager::Compare() const {
     const VUserData& server = *userDataServer;
     if (!server.versionMap->IsEmpty()) {
         if (isOfAnotherAccount(local)) return UseServer;
-        const bool isNew = local.GetUserId().empty();
-        if (isNew && local.GetFinishedLevel() == 0) return UseServer;
-        if (isNew && server.GetFinishedLevel() > 0) return Conflict;
+        if (local.GetUserId().empty()) return local.GetFinishedLevel() == 0 ? UseServer : Conflict;
     }
     if (local.versionMap->GetMergeResult(*server.versionMap) == UseLocal)
         return !server.versionMap->IsEmpty() && VUserDataLogic::HasServerNews() ? Conflict : UseLocal;

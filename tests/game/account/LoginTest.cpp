@@ -598,6 +598,21 @@ TEST_F(Login, AGuestWhoBeganAnewOfflineIsAskedAboutHisOldSave) {
     EXPECT_EQ(LevelOnServer(first), 4);
 }
 
+TEST_F(Login, WhatAGuestPlaysFirstAfterALogOutWithoutTheServerIsNotLost) {
+    EarlierRun([] {
+        SkipOpening();
+        StartAndBind(3);
+        LogOut();  // the guest has a save now, and has played nothing
+        SwitchTo(Number);
+        SwitchServer(false);
+        LogOut();
+        PlayTo(3);
+    });
+    StartSettled();
+    Choose(true);
+    ExpectInStep(second, 3);
+}
+
 TEST_F(Login, TheReadyAccountCanBePlayedOn) {
     StartSettled();
     SwitchTo(standin::Server::ReadyMobile);
