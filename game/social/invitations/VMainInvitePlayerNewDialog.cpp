@@ -110,6 +110,7 @@ void VMainInvitePlayerNewDialog::Start() {
     Listen(pages->SelectChanged, [this](int index) {
         _isOfInvited = index == 1;
         Refresh();
+        tasks->MoveTo(0);  // the other list begins with what he can take
     });
     Refresh();
     Repeat(1, [this] { UpdateCountdown(); });

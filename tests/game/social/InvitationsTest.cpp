@@ -128,8 +128,12 @@ TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
     Look("bind");
     VUIManager::GetTop()->OnClose();
     World::Run(1);
+    auto list = World::FindAll<ListView>()[0];
+    list->MoveTo(list->Count() - 1);
+    World::Run(0.1);
     Tap("我的任务");
     Look("own_tasks");
+    EXPECT_TRUE(list->RowAt(0)) << "its first task, which he can be paid for";
     for (auto& row : World::FindAll<VMainInviteTaskItem>()) {
         if (!row->object->Active()) continue;
         row->OnClickBubble();
