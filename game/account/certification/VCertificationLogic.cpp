@@ -216,16 +216,10 @@ static Ref<VMainLoginDialog> loginDialogOfLogOut() {
 
 bool VCertificationLogic::IsExistLoginDialogLogOutType() { return bool(loginDialogOfLogOut()); }
 
-void VCertificationLogic::CloseFromLogoutLoginDialog() { VUIManager::PopDialog(loginDialogOfLogOut()); }
-
 void VCertificationLogic::On(CertificationLogOut&) {
     isClickLogOut = true;
     if (Helper::IsLoggedIn()) Send<LogOutToGuestAccount>();
     Send(ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
-}
-
-void VCertificationLogic::OnSignIn(bool confirmUse, const std::string& slot) {
-    if (isClickLogOut && confirmUse && slot == "none") CloseFromLogoutLoginDialog();
 }
 
 void VCertificationLogic::On(FromLogoutLoginDialogClose&) {

@@ -50,12 +50,7 @@ private:
     // ---- a log-out from one of its dialogs ----
     ON(GameEvents::CertificationLogOut);
     ON(GameEvents::FromLogoutLoginDialogClose);
-    ON(GameEvents::SocialConfirmLogInSMS, e) { OnSignIn(e.confirmUse, e.slot); }
-    ON(GameEvents::SocialConfirmLogInAppleSignIn, e) { OnSignIn(e.confirmUse, e.slot); }
-    ON(GameEvents::SocialConfirmLogInAndroidChannel, e) { OnSignIn(e.confirmUse, e.slot); }
-    void OnSignIn(bool confirmUse, const std::string& slot);
     static bool IsExistLoginDialogLogOutType();
-    static void CloseFromLogoutLoginDialog();
     bool isClickLogOut = false;
 
     // ---- the service, VCertificationLogicService.cpp ----

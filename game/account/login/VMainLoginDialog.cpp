@@ -194,9 +194,18 @@ void VMainLoginDialog::OnClickMobileLogin() {
 }
 void VMainLoginDialog::OnClickGuestLogin() {
     isLogoutIng = false;
+    PlayOn();
+}
+
+void VMainLoginDialog::PlayOn() {
     Send<GameEvents::PlayHomeMusic>();
     CloseDialog();
     Send<GameEvents::RetriggerEnterHomeStory>();
+}
+
+// The guest has bound a new account. One that has a save brings its home, which closes this screen.
+void VMainLoginDialog::OnSignIn(bool confirmUse, const std::string& slot) {
+    if (confirmUse && slot == "none" && _openScene == OpenScene::FromLogout) PlayOn();
 }
 
 void VMainLoginDialog::ShowLoginSelect() {

@@ -38,6 +38,13 @@ private:
     void UpdateLoginTipUi();
     void StartMusic();
 
+    // ---- after a log-out ----
+    ON(GameEvents::SocialConfirmLogInSMS, e) { OnSignIn(e.confirmUse, e.slot); }
+    ON(GameEvents::SocialConfirmLogInAppleSignIn, e) { OnSignIn(e.confirmUse, e.slot); }
+    ON(GameEvents::SocialConfirmLogInAndroidChannel, e) { OnSignIn(e.confirmUse, e.slot); }
+    void OnSignIn(bool confirmUse, const std::string& slot);
+    void PlayOn();
+
     NODE(Image, progressBar);
     NODE(SceneObject, progressMark);  // moves along with the end of the bar
     NODE(Text, loadingHint, loadingPercent);

@@ -5,6 +5,7 @@
 #include "engine/view/Painters.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/login/VMainLoginDialog.h"
+#include "game/account/social/VSocialLogicBase.h"
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterLogic.h"
@@ -30,11 +31,20 @@ constexpr int FIRST_ROOM_ID = VOwnedHousesData::FIRST_ROOM_ID;
 constexpr const char* KEY_NEW_INSTALL = "New_Install_Load_Package_Room";
 constexpr const char* FLYING_REWARDS = "prompt_fly_res";  // the only tweens that outlast a room
 
-// The login screen stays above the home of a new player until his story begins.
+// Below the login screen of a log-out lies what the player has left: his home, the story of a guest, even a level.
+bool isLoggedOut() {
+    auto login = VUIManager::FindLoadingUI().as<VMainLoginDialog>();
+    return login && login->LoginOpenScene() == VLoginOpenScene::FromLogout;
+}
+
+// The login screen stays above the home of a new player until his story begins, and above that of a guest, whose save
+// may come late, until he has signed in.
 List<std::string> withLoginDialogs(List<std::string> names) {
     names.push_back("Main_Login_Select_Dialog");
-    if (VGameRuntime::IsNewPlayer() || VMainLoginDialog::isLogoutIng)
+    const bool isSigningIn = isLoggedOut() && !VSocialLogicBase::IsLoggedIn();
+    if (VGameRuntime::IsNewPlayer() || VMainLoginDialog::isLogoutIng || isSigningIn)
         names.insert(names.end(), {"Main_Login_Dialog", "Main_Festival_Login_Dialog"});
+    if (isSigningIn) names.push_back("Main_Mobile_Code_Get_Dialog");
     return names;
 }
 
@@ -42,12 +52,6 @@ List<std::string> dialogsKeptAtFirstEntry() {
     List<std::string> names{"Main_Dialog", "Main_Dialog_Lite", "Main_Data_Change_Dialog", "Main_Edition_Error_Dialog"};
     for (int type = 0; type <= 7; ++type) names.push_back(Format("Main_Story_Type_{0}_Dialog", type));
     return withLoginDialogs(names);
-}
-
-// Below the login screen of a log-out lies what the player has left: his home, the story of a guest, even a level.
-bool isGameStarting() {
-    auto login = VUIManager::FindLoadingUI().as<VMainLoginDialog>();
-    return login && login->LoginOpenScene() != VLoginOpenScene::FromLogout;
 }
 
 int showableRoomId(int roomId) { return Ask<CheckRoomBundleIsReadyForId>(roomId) ? roomId : FIRST_ROOM_ID; }
@@ -80,7 +84,7 @@ void VGameHomeLogic::On(UserDataLoaded&) {
     if (!isShown) {
         _isForceEnterHome = false;
         _enterHomeCo.Stop();
-        if (isGameStarting() && !VGameRuntime::IsNewPlayer()) {
+        if (VUIManager::HasLoginUI() && !isLoggedOut() && !VGameRuntime::IsNewPlayer()) {
             _enterHomeCo = StartRoutine(EnterHomeForFirstTimeCo([] { Send<GameEvents::CheckCountDownFurniture>(); }));
             return;
         }

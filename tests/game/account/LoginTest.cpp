@@ -405,6 +405,39 @@ TEST_F(Login, WhoLogsOutAndInAgainFindsNothingOfTheGuestsStory) {
     EXPECT_FALSE(IsOpen("Main_Story_Type_6_Dialog"));
 }
 
+TEST_F(Login, ANewNumberLeadsFromTheLoginScreenIntoTheGame) {
+    SkipOpening();
+    StartAndBind(5);
+    Press("Main_Get_Reward_Dialog", "OnOK");
+    Settle();
+    LogOut();
+    Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
+    World::Run(5);
+    Press("Main_Login_Dialog", "OnClickMobileLogin");
+    SignIn("19900000009");
+    EXPECT_FALSE(VUIManager::HasLoginUI());
+    EXPECT_TRUE(IsOpen("Main_Get_Reward_Dialog"));
+}
+
+TEST_F(Login, TheGuestsLateSaveLeavesHimTheLoginScreen) {
+    SkipOpening();
+    StartSettled();
+    PlayTo(5);
+    SwitchTo(standin::Server::ReadyMobile);
+    HoldLogins(true);
+    LogOut();
+    Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
+    World::Run(5);
+    Press("Main_Login_Dialog", "OnClickMobileLogin");
+    HoldLogins(false);
+    Settle();
+    ExpectInStep(first, 5);
+    EXPECT_TRUE(IsOpen("Main_Mobile_Code_Get_Dialog"));
+    SwitchTo(standin::Server::ReadyMobile);
+    EXPECT_EQ(Player().GetLevel(), 6);
+    EXPECT_TRUE(IsAtHome());
+}
+
 TEST_F(Login, ASessionThatTheServerHasEndedIsRenewedWithACode) {
     EarlierRun([] {
         SkipOpening();
