@@ -54,7 +54,8 @@ static void forceEvent(int eventId, int days) {
     VCalenderEvent period;
     period.eventId = eventId;
     period.dateStart = Time::GetNormalRefreshTime();
-    period.dateEnd = period.dateStart.AddDays(days);
+    period.dateEnd =
+        std::min(period.dateStart.AddDays(days), DateTime::Of(2037, 12, 31));  // 32-bit times end soon after
     period.start = Time::TimeToDateInt(period.dateStart);
     period.end = Time::TimeToDateInt(period.dateEnd);
     period.startHour = period.dateStart.Hour();

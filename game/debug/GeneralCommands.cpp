@@ -38,10 +38,8 @@ static const DebugCommands engineCommands(236, [](VCommonDebugDialog& dialog) {
     const auto group = ItemGroup::Default | ItemGroup::M3;
     float& speed = dialog.Keep(1.f);
     int& frameRate = dialog.Keep(0);
-    // Below 0 time would run backwards, and no wait would end.
-    dialog.AddInputFieldAndButton("游戏速度", Typed(speed, {.empty = Unread::Fails}), [&] {
-        Clock::scale = std::max(speed, 0.f);
-    }, group, {.placeholder = "1", .type = InputType::Decimal});
+    dialog.AddInputFieldAndButton("游戏速度", Typed(speed, {.empty = Unread::Fails}), [&] { Clock::scale = speed; },
+                                  group, {.placeholder = "1", .type = InputType::Decimal});
     dialog.AddInputFieldAndButton("游戏帧率", Typed(frameRate, {.empty = Unread::Fails}), [&] {
         Application::targetFrameRate = frameRate;
     }, group, {.placeholder = "60", .type = InputType::Decimal});

@@ -81,13 +81,20 @@ static void openSideLine(const PalacePlace& at) {
 
 // What they show at first is what they are, but for the keys: those count once they are typed.
 static void addPlaceInputs(VCommonDebugDialog& dialog, PalacePlace& at) {
-    auto add = [&](const std::string& name, const std::string& key, int& number, int otherwise, const char* value) {
+    auto addInput = [&](const std::string& name, const std::string& key, TextHandler typed, const char* value) {
         dialog.AddButton("后面的输入是:\n" + name, [name] { Log::Info("{0} is typed into the next control", name); },
                          palaceTab);
-        dialog.AddInputField(key, Typed(number, {.empty = Unread::Fails, .otherwise = otherwise}), palaceTab,
-                             {.value = value});
+        dialog.AddInputField(key, std::move(typed), palaceTab, {.value = value});
     };
-    add("章节id", "宫殿章节id", at.chapter, 1, "1");
+    auto add = [&](const std::string& name, const std::string& key, int& number, int otherwise, const char* value) {
+        addInput(name, key, Typed(number, {.empty = Unread::Fails, .otherwise = otherwise}), value);
+    };
+    addInput("章节id", "宫殿章节id", [&at](const std::string& text) {
+        int chapter = 1;
+        TryParse(text, chapter);
+        if (!VTableManager::GetPalaceChapterByID(chapter)) throw Error("the palace has no chapter " + text);
+        at.chapter = chapter;
+    }, "1");
     add("section index", "section索引", at.section, 1, "1");
     add("主线索引", "主线索引", at.main, 1, "1");
     add("支线索引", "支线索引", at.sub, 1, "1");

@@ -18,6 +18,7 @@ static void moveClock(const char* offsetKey, int amount) {
 }
 
 static void moveStableClock(int seconds) {
+    if (Preferences.GetInt(stableOffsetKey) < 1) Time::ReadLocalTimeOffset();  // it was reset: else 1970 would follow
     addToPreference(stableOffsetKey, seconds);
     Time::ReadLocalTimeOffset();
     showCalendar();

@@ -118,13 +118,27 @@ TEST_F(DebugDialog, ClocksMoveByWhatWasTyped) {
     Click("加一天local");
     Click("重置ns时间");
     expectAhead(3 * day, 0, day);  // the stable clock goes back with the next start
+    Click("加一天stable");         // or with this, from the device's date on
+    expectAhead(2 * day, 0, day);
 
     Type("加n秒normal", "soon");
     Click("加n秒normal");
     EXPECT_TRUE(Logged("no number"));
     EXPECT_TRUE(dialog->IsOpen());
     EXPECT_NE(dialog->Line("error").find("soon"), std::string::npos);
-    expectAhead(3 * day, 0, day);
+    expectAhead(2 * day, 0, day);
+}
+
+TEST_F(DebugDialog, TheGameGoesOnAtWhateverSpeedWasTyped) {
+    for (const char* speed : {"1e30", "-2", "nan", "1"}) {
+        SCOPED_TRACE(speed);
+        const double before = Clock::time;
+        Type("游戏速度", speed);
+        Click("游戏速度");
+        EXPECT_GE(Clock::time, before);
+        EXPECT_LT(Clock::time, before + 60);
+    }
+    EXPECT_TRUE(std::isfinite(Clock::time));
 }
 
 TEST_F(DebugDialog, LevelsRoomsAndThePiggyBankGoWhereTheTesterWants) {
@@ -138,6 +152,12 @@ TEST_F(DebugDialog, LevelsRoomsAndThePiggyBankGoWhereTheTesterWants) {
     Click("解锁到房间");
     EXPECT_TRUE(Player().ownedHouses->getUnlockedRoom(2)->allDecorated());
     EXPECT_FALSE(Player().ownedHouses->getUnlockedRoom(3));
+
+    Type("宫殿章节id", "99");  // whose record would stay in the save, and whose map is empty
+    EXPECT_TRUE(Logged("the palace has no chapter 99"));
+    Click("主线进度加1");
+    EXPECT_NE(dialog->Line("LogLevelRecords").find("chapter id:1"), std::string::npos);
+    EXPECT_EQ(dialog->Line("LogLevelRecords").find("chapter id:99"), std::string::npos);
 
     VPiggyBankHelper::BankState = PiggyBankState::OPEN;
     Player().piggyBankData->BankId = 1;
@@ -161,6 +181,12 @@ TEST_F(DebugDialog, AnEventOpensAndEndsWhenTheTesterWants) {
     Click("加一天normal");
     Click("加一天normal");
     EXPECT_TRUE(RunUntil([&] { return !isRunning(); }));
+
+    days[0]->onEndEdit("9999");  // for ever
+    Click("强制开启活动");
+    EXPECT_TRUE(RunUntil(isRunning));
+    World::Run(3);
+    EXPECT_TRUE(isRunning());
 }
 
 TEST_F(DebugDialog, TheLogCanBeReadBesideTheCommands) {
