@@ -27,6 +27,12 @@ void VDialogTransitionLogic::ClearNullPopup() {
     });
 }
 
+FaceElementTypes VDialogTransitionLogic::KeptByPopups() const {
+    FaceElementTypes kept{};
+    for (auto& popup : _uiStack) kept = kept | popup->FaceElements;
+    return kept;
+}
+
 Ref<SceneObject> VDialogTransitionLogic::Face() {
     if (!_dlg) {
         _dlg = VUIManager::LoadTemplateToFront("Dialogs/Main_Face");
@@ -68,7 +74,7 @@ void VDialogTransitionLogic::On(VUIEvents::DialogPop& e) {
     bool decorating = home && home->GetMainDialog() && home->GetMainDialog()->HasDecorationSelectShowing();
     bool updateRoom = std::exchange(e.dialog->popDialogNeedUpdateAllRoomUis, true) && !decorating;
     bool last = _uiStack.empty();
-    GiveBack(e.dialog->FaceElements, last, updateRoom);
+    GiveBack(e.dialog->FaceElements & ~KeptByPopups(), last, updateRoom);
     if (!e.dialog->PreserveMask) return;
     MakeRoom(FaceElementTypes::None, last);
     _isRoomLeft = true;

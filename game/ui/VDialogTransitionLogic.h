@@ -19,6 +19,7 @@ class VDialogTransitionLogic : public VLogicBase {
 
     Ref<SceneObject> Face();
     void ClearNullPopup();
+    FaceElementTypes KeptByPopups() const;  // by those that are open
     static void MakeRoom(FaceElementTypes kept, bool needMainDialogAction);
     static void GiveBack(FaceElementTypes kept, bool needMainDialogAction, bool updateRoom = true);
     static void Replace(VMainFace& face, int at, const Ref<VMainDialogUiElement>& element, bool onItsPlace);

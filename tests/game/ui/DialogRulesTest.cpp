@@ -114,6 +114,16 @@ TEST_F(DialogTransition, KeepsTheCountersAboveThePopupAndBelowWhatCoversIt) {
     EXPECT_EQ(Face()->object->Parent(), layer) << "it does not close with the popup";
 }
 
+TEST_F(DialogTransition, LeavesAPopupTheCountersThatAnotherOneWantedToo) {
+    const auto both = static_cast<FaceElementTypes>(3);
+    auto shop = Push(FaceElementTypes::Currency_Coin), reward = Push(both);
+    Heard();
+    reward->CloseDialog();
+    EXPECT_EQ(Heard(), "close2 ");
+    shop->CloseDialog();
+    EXPECT_EQ(Heard(), "close1! room+! ");
+}
+
 TEST_F(DialogTransition, MakesItsLayerAgainAndWarnsOfPopupsThatItNeverSaw) {
     Destroy(Face()->object);
     auto popup = Push(FaceElementTypes::Currency_Coin);
