@@ -37,8 +37,12 @@ void VM3BoosterItem::Refresh() {
     locked->SetActive(!isUnlocked);
     locktag->SetActive(!isUnlocked);
     if (!isUnlocked) return ShowLocked(record.GetBoosterCount(boosterId));
+    const bool inLevel = record.IfBoosterUnlimitedInCurrentLevel(boosterId),
+               forTime = record.ifBoosterUnlimted(boosterId);
+    const bool wasFree = std::exchange(isFree, inLevel || forTime);
+    if (wasFree && !isFree) selected = false;  // he has not chosen to spend one of his own
     ShowOwned(record.GetBoosterCount(boosterId));
-    ShowUnlimited(record.IfBoosterUnlimitedInCurrentLevel(boosterId), record.ifBoosterUnlimted(boosterId));
+    ShowUnlimited(inLevel, forTime);
 }
 
 void VM3BoosterItem::ShowLocked(int count) {

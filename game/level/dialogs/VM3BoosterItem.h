@@ -28,4 +28,5 @@ private:
     NODES(SceneObject, UnlimtedGosBothLvAndTime);
     Row<VTableBooster::Entry> booster;
     bool inited = false;
+    bool isFree = false;  // unlimited, when it was last looked at
 };

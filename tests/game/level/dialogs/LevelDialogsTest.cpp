@@ -121,6 +121,17 @@ TEST_F(LevelDialog, AHardLevelTellsItsRewardsAndAnUnlimitedBoosterIsTakenAlong) 
     EXPECT_EQ(Top(), "");
 }
 
+TEST_F(LevelDialog, ABoosterWhoseFreeTimeEndsBeforeTheStartIsNotSpent) {
+    Record().IncreaseBoosterUnlimitedTimeStamp("pre_line_erase", 3);
+    Prepare(9);
+    World::Run(2);
+    EXPECT_TRUE(Item("pre_line_erase")->selected);
+    World::Run(2);
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(Record().GetBoosterCount("pre_line_erase"), 1);
+}
+
 TEST_F(LevelDialog, TheChoiceWaitsWhileThePlayerGetsEnergy) {
     Prepare(9);
     World::Run(2);
