@@ -3,6 +3,7 @@
 #include "engine/data/Replacing.h"
 #include "engine/io/Files.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserDataLogic.h"
 
 static std::string pathOfOwn() { return VUserDataLogic::localFilePath() + VUserData::GetClientId(); }
@@ -37,6 +38,7 @@ void VUserDataLogic::TakeUpRecord(const std::string& owner, const VUserData& ifN
     const bool hasStayed = text && engine::guard("the record that was left", [&] {
         VUserData::OnlyLook look;
         stayed->FromJson(ParseSave(*text));
+        CompareWithCloudNotes(*stayed);
     });
     ReplaceRecord(hasStayed ? *stayed : ifNoneStayed);
     if (hasStayed && Files::Flush()) Files::Delete(left);

@@ -313,6 +313,7 @@ TEST_F(Login, EachAccountKeepsItsOwnSaveThroughLogOutAndReturn) {
     ExpectInStep(second, 2);
 
     SwitchTo(Number);
+    EXPECT_FALSE(IsOpen(choice)) << "the server has all of it";
     ExpectInStep(first, 5);
     EXPECT_TRUE(VSocialManagerSMS::IsLoggedIn());
     EXPECT_FALSE(IsOpen("Main_Get_Reward_Dialog"));
