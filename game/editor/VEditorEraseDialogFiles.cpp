@@ -68,7 +68,17 @@ void VEditorEraseDialog::RememberFile(const std::string& path) {
 }
 
 // ---- saving ----
+// The chooser shows every .json of every folder: clips and saves as well.
+static bool isSomethingElse(const std::string& path) {
+    const std::string text = Files::Read(path).value_or("");
+    return !text.empty() && text.find("\"layers\"") == text.npos;
+}
+
 bool VEditorEraseDialog::WriteFile(const std::string& path, const VEraseMapData& data) {
+    if (isSomethingElse(path)) {
+        ShowTip("没有保存，这个文件不是关卡：" + path);
+        return false;
+    }
     if (!Files::Write(path, BYTE_ORDER_MARK + data.Print())) {
         ShowTip("保存失败，无法写入：" + path);
         return false;

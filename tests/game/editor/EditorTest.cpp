@@ -140,6 +140,13 @@ TEST_F(LevelEditor, ABadFileAndAFailedWriteLoseNothing) {
     World::Run(0.1);
     EXPECT_FALSE(IsShown("#新文件") && !editor->IsWindowOpen());
     Shot("editor_failed");
+
+    const std::string clip = R"({"open": {"scale": "0 1"}})";
+    Files::Write(PathOf("clip.json"), clip);
+    EXPECT_FALSE(editor->WriteFile(PathOf("clip.json"), *editor->Save()));
+    EXPECT_EQ(Files::Read(PathOf("clip.json")), clip);
+    EXPECT_TRUE(editor->WriteFile(PathOf("level.json"), *editor->Save()));
+    EXPECT_TRUE(editor->WriteFile(PathOf("level.json"), *editor->Save())) << "a level is replaced";
 }
 
 TEST_F(LevelEditor, WhatIsWrongWithALevelIsToldBeforeItIsPlayed) {
