@@ -33,6 +33,11 @@ void VMainReturnHouseDialog::UpdateUi(const std::string& fesId, const List<int>&
     UpdateCountdown();
 }
 
+void VMainReturnHouseDialog::On(HouseReturnEvents::UpdateState&) {
+    if (isClosed()) return CloseDialog();
+    UpdateButtonUi();
+}
+
 void VMainReturnHouseDialog::UpdateButtonUi() {
     if (isClosed()) return;
     startObj->SetActive(Helper::IsEventOpenOrPlay());

@@ -13,7 +13,7 @@ public:
     List<int> RoomIds;
 
 private:
-    ON(HouseReturnEvents::UpdateState) { UpdateButtonUi(); }
+    ON(HouseReturnEvents::UpdateState);
     void Enabled() override {
         Repeat(1, [this] { UpdateCountdown(); });
     }

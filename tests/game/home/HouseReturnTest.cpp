@@ -469,9 +469,12 @@ TEST_F(ReturningHouse, ItsShortcutLeadsThereOnceHeKnowsOfItAndADoorLeadsBack) {
     EXPECT_TRUE(shortcut()->Active());
 }
 
-TEST_F(ReturningHouse, ItsCurrencyIsNoLongerSoldWhenItIsOver) {
+TEST_F(ReturningHouse, WhenItIsOverNothingAnnouncesItOrSellsItsCurrency) {
     Begin();
     StandIn(71);
+    Send<HouseReturnClickMainBtn>();
+    World::Run(1);
+    ASSERT_EQ(Top(), "Main_Return_House_Dialog");
     Send<ShowHouseReturnCoinPackage>();
     World::Run(1);
     ASSERT_EQ(Top(), "Main_Return_House_Coin_Package_Dialog");
