@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/StoryRows.h"
@@ -115,7 +116,9 @@ void InOneEvent::ChangePhone(const Action& play) {
         Start();
         PassTheOpening();
         World::Run(2);
+        const VUserVersionMap ofTheNewPhone = *Player().versionMap;
         Player().Load(ParseJson(save));
+        Player().versionMap->ResolveConflict(ofTheNewPhone);
         Send<GameEvents::LoginFinished>();
         World::Run(3);
         play();
