@@ -162,6 +162,7 @@ private:
     std::optional<double> _selectTime;  // of a selection that ends by itself
 
     bool _boosterButtonPressed = false;
+    List<std::string> _freeBoosters;  // of those brought along: their time may end before they are placed
     std::string _boosterId, _hintBoosterId;
     VCoordinate _boosterHintCoordinate = VCoordinate::invalid;
 

@@ -54,6 +54,8 @@ void VEraseMapController::Init() {
 
 void VEraseMapController::Start() {
     Init();
+    for (const ReplaceBooster& booster : _eraseRuntime->usedItems)
+        if (!isEditor && BoosterRules::IsUnlimited(booster.boosterName)) _freeBoosters.push_back(booster.boosterName);
     const bool toursPages = _eraseMaps.Count() > 1;
     if (toursPages) _gameUI->SetHide(true);
     _animPlayer->DelayCall(VEraseManager::InGameTime(1.5f), step([=, this] { StartGame(toursPages); }));
@@ -157,7 +159,8 @@ void VEraseMapController::PlacePreLevelBoosters() {
     for (const ReplaceBooster& booster : boosters) {
         if (placed <= 0) break;
         placed -= VEraseDefine::BoosterToElements(booster.boosterName).Count();
-        if (!isEditor) Send(GameEvents::UseBoosterItemDone::Create(true, booster.boosterName));
+        const int cost = _freeBoosters.Contains(booster.boosterName) ? 0 : -1;  // -1: what it costs now
+        if (!isEditor) Send(GameEvents::UseBoosterItemDone::Create(true, booster.boosterName, false, cost));
         ReportPlacedBooster(booster);
     }
 }

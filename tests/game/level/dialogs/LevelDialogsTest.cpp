@@ -132,6 +132,16 @@ TEST_F(LevelDialog, ABoosterWhoseFreeTimeEndsBeforeTheStartIsNotSpent) {
     EXPECT_EQ(Record().GetBoosterCount("pre_line_erase"), 1);
 }
 
+TEST_F(LevelDialog, ABoosterWhoseFreeTimeEndsOnTheWayIntoTheLevelIsNotSpent) {
+    Record().IncreaseBoosterUnlimitedTimeStamp("pre_line_erase", 5);
+    Prepare(9);
+    World::Run(2);
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_FALSE(Record().ifBoosterUnlimted("pre_line_erase"));
+    EXPECT_EQ(Record().GetBoosterCount("pre_line_erase"), 1);
+}
+
 TEST_F(LevelDialog, TheChoiceWaitsWhileThePlayerGetsEnergy) {
     Prepare(9);
     World::Run(2);
