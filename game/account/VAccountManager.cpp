@@ -16,6 +16,10 @@ static bool isOfAnotherAccount(const VUserData& save) {
     return !save.GetUserId().empty() && save.GetUserId() != VGameNetwork::uid;
 }
 
+static bool holdsNothing(const VUserData& save) {
+    return save.GetFinishedLevel() == 0 && save.ConsumedTransactions.empty();
+}
+
 bool VAccountManager::IsDataUnstable() const {
     return VGameNetwork::login.IsChoosing() || VUIManager::FindDialogByName(VMainDataConfirmDialog::TemplateName);
 }
@@ -45,7 +49,10 @@ VRecordMergeResult VAccountManager::Compare() const {
     const VUserData& server = *userDataServer;
     if (!server.versionMap->IsEmpty()) {
         if (isOfAnotherAccount(local)) return UseServer;
-        if (local.GetUserId().empty()) return local.GetFinishedLevel() == 0 ? UseServer : Conflict;
+        if (local.GetUserId().empty()) {
+            if (holdsNothing(local)) return UseServer;
+            return holdsNothing(server) ? UseLocal : Conflict;
+        }
     }
     if (local.versionMap->GetMergeResult(*server.versionMap) == UseLocal)
         return !server.versionMap->IsEmpty() && VUserDataLogic::HasServerNews() ? Conflict : UseLocal;

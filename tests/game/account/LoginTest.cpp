@@ -643,7 +643,7 @@ TEST_F(Login, WhatAGuestPlaysFirstAfterALogOutWithoutTheServerIsNotLost) {
         PlayTo(3);
     });
     StartSettled();
-    Choose(true);
+    EXPECT_FALSE(IsOpen(choice)) << "the other save is empty";
     ExpectInStep(second, 3);
 }
 
