@@ -122,6 +122,11 @@ void Writing::breakLines(float width) {
         while (end < letters_.size() && code(end) != '\n' && !mayBreak(end)) ++end;
         return end - begin > longestWord;
     };
+    auto lettersLost = [&](size_t i) -> std::optional<int> {  // by a line that ends before letter i; none: it cannot
+        if (!mayBreak(i)) return isInLongWord(i) ? std::optional(20) : std::nullopt;
+        if (isClosing(code(i - 1))) return 0;
+        return endsPhrase(code(i - 1)) || beginsPhrase(code(i)) ? 7 : 10;
+    };
     std::vector<size_t> starts{0};
     size_t last = 0;  // where it could break
     for (size_t i = 0; i < letters_.size(); ++i) {
@@ -138,14 +143,10 @@ void Writing::breakLines(float width) {
         float least = 1e9f;
         for (size_t i = 1; i < letters_.size(); ++i) {
             const float first = widthOf(0, i), second = widthOf(i, letters_.size());
-            const bool isPhrase = endsPhrase(code(i - 1)) || beginsPhrase(code(i));
-            const float lettersLost =  // the same in any width
-                !mayBreak(i)             ? 20
-                : isClosing(code(i - 1)) ? 0
-                : isPhrase               ? 7
-                                         : 10;
-            const float cost = std::fabs(first - second) + lettersLost * static_cast<float>(style_.size);
-            if (first > width || second > width || cost >= least || (!mayBreak(i) && !isInLongWord(i))) continue;
+            const auto lost = first > width || second > width ? std::nullopt : lettersLost(i);
+            if (!lost) continue;
+            const float cost = std::fabs(first - second) + static_cast<float>(*lost * style_.size);  // in any width
+            if (cost >= least) continue;
             least = cost;
             starts[1] = i;
         }

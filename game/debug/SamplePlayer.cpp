@@ -152,8 +152,10 @@ void SamplePlayer::BecomeOneAt(int level, int room) {
     VUserDataLogic::ReplaceRecord(*player);
     VUserData::Current()->NotifyDataChange();
     Send<GameEvents::ForceCheckFestivalRoom>();  // the one before him had its house
-    if (auto other = VUserData::Current()->ownedHouses->getUnlockedRoom(room)) FurnishHalf(*other);
-    goTo(room > 0 ? room : VUserData::Current()->ownedHouses->MainNewRoomData()->id());
+    const VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
+    const auto other = houses.getUnlockedRoom(room);  // not every festival has a house
+    if (other) FurnishHalf(*other);
+    goTo((other ? other : houses.MainNewRoomData())->id());
     beginTimedEvents();
 }
 

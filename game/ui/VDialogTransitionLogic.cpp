@@ -15,7 +15,8 @@ void VDialogTransitionLogic::MakeRoom(FaceElementTypes kept, bool needMainDialog
     Send(GameEvents::PlayFaceElementAnimationWhenUIOpen::Create(kept, needMainDialogAction));
     Send(GameEvents::HideAllRoomUis::Create(needMainDialogAction));
 }
-void VDialogTransitionLogic::GiveBack(FaceElementTypes kept, bool needMainDialogAction, bool updateRoom) {
+void VDialogTransitionLogic::GiveBack(FaceElementTypes kept, bool needMainDialogAction, bool updateRoom) const {
+    for (auto& popup : _uiStack) kept = kept & ~popup->FaceElements;  // others still keep these in view
     Send(GameEvents::PlayFaceElementAnimationWhenUIClose::Create(kept, needMainDialogAction));
     Send(GameEvents::UpdateAllRoomUis::Create(needMainDialogAction && updateRoom));
 }
@@ -25,12 +26,6 @@ void VDialogTransitionLogic::ClearNullPopup() {
         if (!popup) Log::Warning("[VDialogTransitionLogic]ClearNullPopup:非正常状态销毁popup");
         return !popup;
     });
-}
-
-FaceElementTypes VDialogTransitionLogic::KeptByPopups() const {
-    FaceElementTypes kept{};
-    for (auto& popup : _uiStack) kept = kept | popup->FaceElements;
-    return kept;
 }
 
 Ref<SceneObject> VDialogTransitionLogic::Face() {
@@ -74,7 +69,7 @@ void VDialogTransitionLogic::On(VUIEvents::DialogPop& e) {
     bool decorating = home && home->GetMainDialog() && home->GetMainDialog()->HasDecorationSelectShowing();
     bool updateRoom = std::exchange(e.dialog->popDialogNeedUpdateAllRoomUis, true) && !decorating;
     bool last = _uiStack.empty();
-    GiveBack(e.dialog->FaceElements & ~KeptByPopups(), last, updateRoom);
+    GiveBack(e.dialog->FaceElements, last, updateRoom);
     if (!e.dialog->PreserveMask) return;
     MakeRoom(FaceElementTypes::None, last);
     _isRoomLeft = true;
@@ -84,7 +79,10 @@ void VDialogTransitionLogic::On(VUIEvents::ManuallyShowFaceElement& e) {
     Face();
     MakeRoom(e.elementType, false);
 }
-void VDialogTransitionLogic::On(VUIEvents::ManuallyHideFaceElement& e) { GiveBack(e.elementType, false); }
+void VDialogTransitionLogic::On(VUIEvents::ManuallyHideFaceElement& e) {
+    ClearNullPopup();
+    GiveBack(e.elementType, false);
+}
 
 // ---- features bring counters of their own ----
 void VDialogTransitionLogic::On(VUIEvents::DynamicSetFaceElementRes& e) {

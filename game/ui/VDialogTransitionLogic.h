@@ -19,9 +19,8 @@ class VDialogTransitionLogic : public VLogicBase {
 
     Ref<SceneObject> Face();
     void ClearNullPopup();
-    FaceElementTypes KeptByPopups() const;  // by those that are open
     static void MakeRoom(FaceElementTypes kept, bool needMainDialogAction);
-    static void GiveBack(FaceElementTypes kept, bool needMainDialogAction, bool updateRoom = true);
+    void GiveBack(FaceElementTypes kept, bool needMainDialogAction, bool updateRoom = true) const;
     static void Replace(VMainFace& face, int at, const Ref<VMainDialogUiElement>& element, bool onItsPlace);
 
     List<Ref<VGameDialogBase>> _uiStack;  // the popups, the first one that opened first

@@ -120,6 +120,8 @@ TEST_F(DialogTransition, LeavesAPopupTheCountersThatAnotherOneWantedToo) {
     Heard();
     reward->CloseDialog();
     EXPECT_EQ(Heard(), "close2 ");
+    Send(VUIEvents::ManuallyHideFaceElement::Create(both));
+    EXPECT_EQ(Heard(), "close2 ") << "nor does a reward that has landed take them";
     shop->CloseDialog();
     EXPECT_EQ(Heard(), "close1! room+! ");
 }
