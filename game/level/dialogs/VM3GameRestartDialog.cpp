@@ -1,6 +1,8 @@
 #include "game/level/dialogs/VM3GameRestartDialog.h"
 
 #include "game/level/modes/LevelStart.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 
 TYPE_NAME(VM3GameRestartDialog, "Game_Lose_Restart_Dialog");
@@ -12,6 +14,7 @@ void VM3GameRestartDialog::Init(VMatch3::VGameMode mode, int id, int index, cons
     ShowCoinsOrGoals();
     ForceSelectBooster(selectBoosterId);
     power->text = std::to_string(-VGameRuntime::GameConfig()->EnterLife);
+    cost->SetActive(!VUserData::Current()->energyData->hasUnlimitedEnergy());
     energyBar->SetActive(!IsEnergyEnough());
     videoRestart->SetActive(CanPlayWithVideo());
     SetConstantContainer(false, true);

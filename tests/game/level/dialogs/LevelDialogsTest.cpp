@@ -402,6 +402,9 @@ TEST_F(LevelDialog, OnUnlimitedEnergyNoDialogSaysThatLeavingCostsSome) {
     EXPECT_TRUE(IsShown(isFree));
     EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_LEVEL_GIVING_UP_COSTS")));
     EXPECT_FALSE(IsShown("-1"));
+    VUIManager::OnBackKey();
+    See("Game_Lose_Restart_Dialog", "restart_free");
+    EXPECT_FALSE(IsShown("-1"));
 }
 
 TEST_F(LevelDialog, ATimedPackageCountsDownToItsEnd) {
