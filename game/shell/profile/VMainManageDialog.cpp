@@ -49,6 +49,10 @@ static bool albumHasNews() { return VRedDotManager::ShouldNotifyAlbumGift() || V
 void VMainManageButton::Start() {
     UpdateRedDot();
     whenRedDotsMayChange(*this, [this] { UpdateRedDot(); });
+    // The tutorial that leads here ends with this tap, before the button calls OnManage, which asks for it.
+    Listen(object->Get<Button>()->onClick, [this] {
+        if (VGameRuntime::IsIntroRunning()) object->CallUp("OnManage");
+    });
 }
 
 void VMainManageButton::UpdateRedDot() {

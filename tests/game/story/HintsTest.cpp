@@ -4,6 +4,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/map/PalaceMapNode.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VRedDotManager.h"
 #include "game/story/VIntroGroup.h"
 #include "tests/Finger.h"
 #include "tests/game/activities/pet/GivePet.h"
@@ -31,9 +32,12 @@ struct Hints : Festivalgoer {
         Start();
     }
     void PlayUntilTold(VIntroGroup group) {
-        for (double end = Clock::realTime + 200; !Player().IsFTEPassed(group) && !HasFailure(); World::Run(0.3)) {
-            ASSERT_LT(Clock::realTime, end) << NameOf(group) << " at " << VGameRuntime::GetIntroRunningStepName()
-                                            << " over " << VUIManager::DumpUIStack();
+        PlayUntil([=] { return Player().IsFTEPassed(group); });
+    }
+    void PlayUntil(const Function<bool()>& isReached) {
+        for (double end = Clock::realTime + 200; !isReached() && !HasFailure(); World::Run(0.3)) {
+            ASSERT_LT(Clock::realTime, end)
+                << "at " << VGameRuntime::GetIntroRunningStepName() << " over " << VUIManager::DumpUIStack();
             newcomer.DoWhatTheScreenAsks();
         }
     }
@@ -82,8 +86,16 @@ TEST_F(Hints, ShowWhatARoomsProgressBrings) {
 TEST_F(Hints, FindTheAlbumThatWasJustAnnounced) {
     BeAt(20, {IntroOpenStoryPhotoAlbum});
     newcomer.whenAtHome = [] { Touch("OnMatch3"); };
-    PlayUntilTold(IntroOpenStoryPhotoAlbum);
-    EXPECT_EQ(Player().GetLevel(), 21);
+    PlayUntil([] { return VGameRuntime::GetIntroRunningGroup() == static_cast<int>(IntroOpenStoryPhotoAlbum); });
+    Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CreatLevelPron, 10, 0, false));
+    World::Run(1);
+    ASSERT_TRUE(VRedDotManager::ShouldNotifyAchievement()) << "whose page would else come first";
+    Touch("OnManage");
+    World::Run(1);
+    EXPECT_TRUE(Player().IsFTEPassed(IntroOpenStoryPhotoAlbum));
+    const Ref<VGameDialogBase> journal = VUIManager::FindDialogByName("Main_Manage_Dialog");
+    ASSERT_TRUE(journal) << VUIManager::DumpUIStack();
+    EXPECT_TRUE(journal->object->FindBelow("AlbumRoot")->Active());
 }
 
 TEST_F(Hints, LeadToThePetsRoomAndItsCoins) {
