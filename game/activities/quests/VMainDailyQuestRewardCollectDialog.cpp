@@ -36,6 +36,8 @@ void VMainDailyQuestRewardCollectDialog::OnWatchVideo() {
 
 void VMainDailyQuestRewardCollectDialog::On(GameEvents::DailyTaskWatchVideoSuccess&) {
     _isWatchVideoSuccess = true;
+    for (const auto& cell : rewardTemplate->object->Parent()->GetBelow<VSimpleRewardItem>())
+        cell->Init(cell->ItemId, cell->ItemNum * 2);
     btnsObj->SetActive(false);
     tapButton->SetActive(true);
 }

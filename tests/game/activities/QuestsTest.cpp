@@ -140,6 +140,7 @@ TEST_F(Quests, ThePagePaysAndAVideoDoublesAChest) {
     Send<GameEvents::DailyTaskWatchVideoSuccess>();
     Settle();
     LookAt("quest_collect_doubled");
+    EXPECT_TRUE(IsShown("x100"));
     Tap("OnClaimWatchVideo");
     EXPECT_EQ(Won(), 150);
     LookAt("quest_page_claimed");
