@@ -37,6 +37,11 @@ struct Login : Accounts {
         PlayTo(level);
         SignIn(Number);
     }
+    static void LogOutToTheLoginScreen() {
+        LogOut();
+        Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
+        World::Run(5);
+    }
 
     // Both phones are on one account at level 3; the second has then played on to 5.
     void TwoPhones() {
@@ -395,9 +400,7 @@ TEST_F(Login, WhoLogsOutAndInAgainFindsNothingOfTheGuestsStory) {
     StartAndBind(12);
     Press("Main_Get_Reward_Dialog", "OnOK");
     Settle();
-    LogOut();
-    Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
-    World::Run(5);
+    LogOutToTheLoginScreen();
     ASSERT_TRUE(IsOpen("Main_Story_Type_6_Dialog"));
     Press("Main_Login_Dialog", "OnClickMobileLogin");
     SwitchTo(Number);
@@ -411,9 +414,7 @@ TEST_F(Login, ANewNumberLeadsFromTheLoginScreenIntoTheGame) {
     StartAndBind(5);
     Press("Main_Get_Reward_Dialog", "OnOK");
     Settle();
-    LogOut();
-    Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
-    World::Run(5);
+    LogOutToTheLoginScreen();
     Press("Main_Login_Dialog", "OnClickMobileLogin");
     SignIn("19900000009");
     EXPECT_FALSE(VUIManager::HasLoginUI());
@@ -426,9 +427,7 @@ TEST_F(Login, TheGuestsLateSaveLeavesHimTheLoginScreen) {
     PlayTo(5);
     SwitchTo(standin::Server::ReadyMobile);
     HoldLogins(true);
-    LogOut();
-    Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
-    World::Run(5);
+    LogOutToTheLoginScreen();
     Press("Main_Login_Dialog", "OnClickMobileLogin");
     HoldLogins(false);
     Settle();
