@@ -170,7 +170,10 @@ bool Monkey::FindsALevel() {
     player.skipsStories = !avoids.contains("OnSkip");
     player.movesAPiece = [] {};
     player.whenAtHome = [&] {
-        hasPressedPlay = !leavePanel() && Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3");
+        if (leavePanel()) return;
+        const Ref<SceneObject> home = VUIManager::GetTop()->object;
+        hasPressedPlay = Newcomer::TapButton(home, "OnMatch3");
+        if (!hasPressedPlay) Newcomer::TapButton(home, "OnEventRoomToMainRoom");  // the week's cabin has no such button
     };
     player.whenInThePalace = [] {
         const Ref<SceneObject> palace = VUIManager::GetTop()->object;

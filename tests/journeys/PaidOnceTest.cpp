@@ -137,6 +137,7 @@ struct PaidOnce : RealGame {
                 if (network) network->ChangeAtTimes();
                 WinALevel(visitor, step % 3);
                 CookWhatHeCan();
+                visitor.ComeHome();  // an achievement may be announced
                 continue;
             }
             static const std::string lottery = "Button-gift-money";  // a day without it may be that of the last draw

@@ -270,7 +270,10 @@ const List<Situation>& Situations() {
         {.name = "who has drawn from the lottery",
          .day = 6,
          .be = seeks({"OnClickShowResult"},
-                     [] { VUIManager::GetTop()->object->GetBelow<VGiftMoneyIcon>(true)[0]->OnClick(); }),
+                     [] {  // a home that has just come gets its buttons a frame later
+                         for (auto& icon : VUIManager::GetTop()->object->GetBelow<VGiftMoneyIcon>(true))
+                             icon->OnClick();
+                     }),
          .before = &drawFromTheLotteryAndWait},
         {.name = "without energy for the extra levels", .day = 3, .be = seeks(plays, &goToTheExtraLevels)},
         {.name = "in the last minutes of the extra levels",

@@ -28,8 +28,9 @@ bool VDecorationSelectNode::UpdateFurniture(Ref<VDecorationSelectPanel> panel) {
     VFurnitureGroupData& data = *panel->GroupView()->GetData();
     const LookOffer offer(data, selectShowId);
     if (!offer.furniture) {
-        Log::Error("Incorrect configuration of the furniture group (id: {0}), select show id: ({1}).", data.id(),
-                   selectShowId);
+        if (data.availableSelectShowIds().Contains(selectShowId))  // else its festival has ended meanwhile
+            Log::Error("Incorrect configuration of the furniture group (id: {0}), select show id: ({1}).", data.id(),
+                       selectShowId);
         return false;
     }
     ChangeChoiceImage(offer, selectShowId == panel->CurrentSelectShowId());
