@@ -3,7 +3,6 @@
 #include "bench/Match3Page.h"
 #include "game/match3/bots/VBotTask.h"
 #include "game/match3/engine/VPatternUtil.h"
-#include "game/match3/engine/VSwapOverUtil.h"
 #include "game/match3/model/VEraseRandom.h"
 
 namespace {
@@ -13,16 +12,10 @@ using Move = std::pair<VCoordinate, VCoordinate>;  // the same place twice: a do
 Move RandomMove(const VEraseMap& map) {
     VPatternUtil::MoveFinder finder(map);
     std::vector<Move> moves;
-    auto group = [&](VCoordinate co) { return map.GetElementOrEmpty(co, VElementLayer::OBJECT)->group; };
     for (VCoordinate co : map.currentSubArea().Columns()) {
         if (map.GetCell(co)->MsgTarget(MSG_DOUBLE_TAP)) moves.emplace_back(co, co);
-        for (VDirection d : {VDirection::RIGHT, VDirection::TOP}) {
-            VCoordinate to = co + d;
-            if (map.CanSwap(co, to) &&
-                (finder.WouldMatch(co, to) ||
-                 VSwapOverUtil::GetActionName(group(co), group(to)) != VSwapOverUtil::DEFAULT_ACTION))
-                moves.emplace_back(co, to);
-        }
+        for (VDirection d : {VDirection::RIGHT, VDirection::TOP})
+            if (finder.IsMove(co, co + d)) moves.emplace_back(co, co + d);
     }
     return VEraseRandom::RandomElement(moves);
 }

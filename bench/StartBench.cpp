@@ -23,6 +23,7 @@ double play(int gameSeconds, const std::vector<const char*>& options = {}) {
         std::vector<const char*> words{"nookly", "--headless", "--seconds", seconds.c_str(), "--data", data.c_str()};
         words.insert(words.end(), options.begin(), options.end());
         words.push_back(nullptr);
+        setenv("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1", true);  // as ./run does
         execv(game.c_str(), const_cast<char**>(words.data()));
         _exit(127);
     }

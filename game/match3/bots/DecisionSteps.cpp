@@ -42,9 +42,10 @@ static const VEraseElement* objectBeyond(const VEraseMap& map, VCoordinate co, V
 }
 
 static bool canLinkSpecial(const AIMove& move, const VEraseMap& map, VCoordinate erased) {
-    const VEraseElement *below = objectBeyond(map, erased, VDirection::BOTTOM),
-                        *above = objectBeyond(map, erased, VDirection::TOP);
-    if (!below || !above || !IsSpecialElement(below->group)) return false;
+    const VEraseElement* below = objectBeyond(map, erased, VDirection::BOTTOM);
+    if (!below || !IsSpecialElement(below->group)) return false;
+    const VEraseElement* above = objectBeyond(map, erased, VDirection::TOP);
+    if (!above) return false;
     auto fallsOnIt = [&](const VEraseElement& e) {
         return IsSpecialElement(e.group) && !move.Contains({below->coordinate, e.coordinate});
     };

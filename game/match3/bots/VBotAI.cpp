@@ -79,19 +79,12 @@ VBotAI::Moves VBotAI::AllPossibleMoves() const {
     const VEraseMap& map = *flow_->eraseMap;
     const Forecast forecast(*flow_);  // puts back what the questions leave behind
     VPatternUtil::MoveFinder finder(map);
-    auto group = [&](VCoordinate co) { return map.GetElementOrEmpty(co, VElementLayer::OBJECT)->group; };
-    auto isUseful = [&](VCoordinate from, VCoordinate to) {
-        return finder.WouldMatch(from, to) ||
-               VSwapOverUtil::GetActionName(group(from), group(to)) != VSwapOverUtil::DEFAULT_ACTION;
-    };
     Moves moves;
     for (VCoordinate co : map.currentSubArea().Columns()) {
         if (!map.GetCell(co)) continue;
         if (auto tap = forecastTap(co, *flow_)) moves.push_back(tap);
-        for (VDirection direction : {VDirection::RIGHT, VDirection::TOP}) {
-            const VCoordinate beside = co + direction;
-            if (map.CanSwap(co, beside) && isUseful(co, beside)) addSwaps(co, beside, *flow_, moves);
-        }
+        for (VDirection direction : {VDirection::RIGHT, VDirection::TOP})
+            if (finder.IsMove(co, co + direction)) addSwaps(co, co + direction, *flow_, moves);
     }
     return moves;
 }

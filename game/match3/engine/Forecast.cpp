@@ -15,10 +15,8 @@ Forecast::Forecast(VEraseFlow& flow)
       wereDropStatesStale_(map_.summary.dropStatesStale),
       counters_(map_.counters),
       presetPlaneTargets_(map_.presetPlaneTargets) {
-    VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
-        for (int l = 0; l < VEraseCell::LAYERS; ++l)
-            if (VEraseElement* e = cell.Get(static_cast<VElementLayer>(l))) marks_.emplace_back(e, e->marks);
-    });
+    VMapPickeUtil::scan(
+        map_, [&](const VEraseCell& cell) { cell.Each([](VEraseElement& e) { marks_.push_back({&e, e.marks}); }); });
 }
 
 Forecast::~Forecast() {
@@ -29,7 +27,8 @@ Forecast::~Forecast() {
         else
             map_.PlaceElement(e->coordinate, e);
     }
-    for (auto& [e, marks] : marks_) e->marks = marks;
+    for (size_t i = firstMark_; i < marks_.size(); ++i) marks_[i].element->marks = marks_[i].marks;
+    marks_.resize(firstMark_);
     map_.summary.dropStatesStale = wereDropStatesStale_;
     goal_.LoadTarget(progress_);
     flow_.IsForecasting = wasForecasting_;

@@ -32,7 +32,12 @@ private:
     VEraseMap& map_;
     VEraseGoal& goal_;
     List<Change> changes_;  // undone from the last one on
-    std::vector<std::pair<VEraseElement*, VEraseElement::Marks>> marks_;
+    struct Marked {
+        VEraseElement* element = nullptr;
+        VEraseElement::Marks marks{};
+    };
+    static inline std::vector<Marked> marks_;  // of all that are running, the innermost last
+    const size_t firstMark_ = marks_.size();
     const List<VLevelTargetData> progress_;
     const bool wasForecasting_, wasEmptyAnim_, wereDropStatesStale_;
     const PlayCounters counters_;

@@ -162,6 +162,7 @@ template <class Find> static Cells placesOfFound(const VEraseMap& map, Find find
 }
 
 static Cells placesOfGroup(const VEraseMap& map, VElementLayer layer, VElementGroup group) {
+    if (!map.summary.Count(group)) return {};
     return placesOfFound(map, [&](const VEraseCell& cell) {
         const VEraseElement* e = cell.Get(layer);
         return e && e->group == group ? e : nullptr;
@@ -175,6 +176,7 @@ Cells GetSpreadSands(const VEraseMap& map) {
 }
 
 Cells GetLayerOneJewelryBoxs(const VEraseMap& map) {
+    if (!map.summary.Count(VElementGroup::JEWELRY_BOX)) return {};
     constexpr std::array covers{VElementLayer::CIRRUS, VElementLayer::SPIDER_NET, VElementLayer::JELLY};
     return placesOfFound(map, [&](const VEraseCell& cell) {
         const VEraseElement* e = cell.GetTopElement(covers, VElementLayer::BEAR);
@@ -184,6 +186,7 @@ Cells GetLayerOneJewelryBoxs(const VEraseMap& map) {
 
 List<VEraseElement*> GetEnergyBombList(const VEraseMap& map) {
     List<VEraseElement*> bombs;
+    if (!map.summary.Count(VElementGroup::ENERGY_BOMB)) return bombs;
     scan(map, [&](const VEraseCell& cell) {
         VEraseElement* e = cell.Get(VElementLayer::OBJECT);
         if (e && e->group == VElementGroup::ENERGY_BOMB) bombs.push_back(e);

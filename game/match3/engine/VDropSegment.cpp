@@ -7,6 +7,10 @@
 namespace VMatch3 {
 
 static bool letArrivedLeave(VEraseFlow& flow) {
+    constexpr std::array leavers{VElementGroup::COLLECTION, VElementGroup::DIAMOND, VElementGroup::BEAR,
+                                 VElementGroup::SHELL};
+    const BoardSummary& board = flow.eraseMap->summary;
+    if (std::ranges::none_of(leavers, [&](VElementGroup group) { return board.Count(group); })) return false;
     VEraseMsgResponse response;
     if (!VStableUtil::StablizeDropDone(response, flow)) return false;
     flow.PlayRsp(response);

@@ -34,7 +34,7 @@ VEraseMsgResponse& VEraseMsgResponse::Pattern(MsgPtr message) {
 }
 
 VEraseMsgResponse& VEraseMsgResponse::Pattern(const Msgs& messages) {
-    for (auto& m : messages) Pattern(m);
+    patterns.insert(patterns.end(), messages.begin(), messages.end());
     return *this;
 }
 

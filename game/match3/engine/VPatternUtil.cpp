@@ -1,5 +1,6 @@
 #include "game/match3/engine/VPatternUtil.h"
 
+#include "game/match3/engine/VSwapOverUtil.h"
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3::VPatternUtil {
@@ -60,17 +61,19 @@ void ApplyCheckTurnMatch(const VEraseMap& map, VEraseElement& e) {
 
 bool held(const VEraseElement& e) { return e.GetCommonValue(VEraseElement::FALLING) || e.IsNoRocketTargetMatching(); }
 
-// The element there, when it can be linked. The key 0 is also that of every frozen piece.
-VEraseElement* linked(const VEraseMap& map, VCoordinate co, const VEraseElement& base) {
-    const int key = VEraseCell::MatchKey(base);
-    if (key == 0 || !map.IsInArea(co) || !map.IsInBox(co) || map.summary.matchKeys.At(co) != key) return nullptr;
-    VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT);
+VEraseElement* available(const VEraseMap& map, VCoordinate co) {
+    VEraseElement* e = map.IsInArea(co) ? map.GetElement(co, VElementLayer::OBJECT) : nullptr;
     return !e || !e->canMatch || IsCheckTurnMatch(map, *e) || held(*e) ? nullptr : e;
+}
+
+// The element there, when it can be linked to those with this key. 0 is also that of every frozen piece.
+VEraseElement* linked(const VEraseMap& map, VCoordinate co, int key) {
+    return key && map.summary.matchKeys.At(co) == key ? available(map, co) : nullptr;
 }
 }  // namespace
 
 bool CanElementBeLinked(const VEraseMap& map, VCoordinate co, const VEraseElement& base) {
-    return linked(map, co, base);
+    return map.IsInBox(co) && linked(map, co, VEraseCell::MatchKey(base));
 }
 
 // ---- linked groups ----
@@ -80,16 +83,19 @@ Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
     if (IsCheckTurnMatch(map, e) || e.GetCommonValue(VEraseElement::MATCHING) ||
         e.GetCommonValue(VEraseElement::FALLING))
         return group;
-    std::vector<VCoordinate> open{e.coordinate};
-    for (int i = 0; i < bound && !open.empty(); ++i) {
-        VCoordinate from = open.back();
-        open.pop_back();
+    const int key = VEraseCell::MatchKey(e);
+    std::vector<VCoordinate> open;
+    VCoordinate from = e.coordinate;
+    for (int i = 0; i < bound; ++i) {
         for (VDirection d : VEraseDefine::ALL_DIRS)
-            for (VCoordinate co = from + d; VEraseElement* next = linked(map, co, e); co = co + d) {
+            for (VCoordinate co = from + d; VEraseElement* next = linked(map, co, key); co = co + d) {
                 ApplyCheckTurnMatch(map, *next);
                 group.push_back(next);
                 open.push_back(co);
             }
+        if (open.empty()) break;
+        from = open.back();
+        open.pop_back();
     }
     if (group.size() < 3) group.clear();
     return group;
@@ -119,12 +125,12 @@ static VCoordinate centerOf(const VEraseElement& anchor, List<VEraseElement*> me
 }
 
 // The match grows along every further line of three that passes through one of its cells.
-static void extend(const VEraseMap& map, const VEraseElement& anchor, List<VEraseElement*>& members) {
+static void extend(const VEraseMap& map, int key, List<VEraseElement*>& members) {
     std::vector<VEraseElement*> open;
     auto look = [&](VEraseElement* from) {
         for (auto& line : _extensionPatterns) {
-            VEraseElement* a = linked(map, from->coordinate + line.offsets[0], anchor);
-            VEraseElement* b = a ? linked(map, from->coordinate + line.offsets[1], anchor) : nullptr;
+            VEraseElement* a = linked(map, from->coordinate + line.offsets[0], key);
+            VEraseElement* b = a ? linked(map, from->coordinate + line.offsets[1], key) : nullptr;
             if (!b) continue;
             for (VEraseElement* e : {a, b})
                 if (!members.Contains(e) && std::ranges::find(open, e) == open.end()) open.push_back(e);
@@ -141,11 +147,12 @@ static void extend(const VEraseMap& map, const VEraseElement& anchor, List<VEras
 
 static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, VEraseElement& anchor, const PatternSet& set) {
     if (IsCheckTurnMatch(map, anchor)) return std::nullopt;
+    const int key = VEraseCell::MatchKey(anchor);
     std::array<VEraseElement*, most + 1> shape{&anchor};
     for (size_t i = 0; i < set.count; ++i)
-        if (!(shape[i + 1] = linked(map, anchor.coordinate + set.offsets[i], anchor))) return std::nullopt;
+        if (!(shape[i + 1] = linked(map, anchor.coordinate + set.offsets[i], key))) return std::nullopt;
     List<VEraseElement*> members(shape.begin(), shape.begin() + set.count + 1);
-    if (set.checkExtension) extend(map, anchor, members);
+    if (set.checkExtension) extend(map, key, members);
     VErasePattern p{set.name, {}, {}};
     for (VEraseElement* e : members) {
         p.elements.push_back(e->coordinate);
@@ -224,7 +231,7 @@ bool HasEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea) 
     return key && completes(&visible.keys->At(co), visible.keys->stride, key);
 }
 
-MoveFinder::MoveFinder(const VEraseMap& map) : keys_(*Visible(map, true).keys) {}
+MoveFinder::MoveFinder(const VEraseMap& map) : map_(map), keys_(*Visible(map, true).keys) {}
 bool MoveFinder::WouldMatch(VCoordinate a, VCoordinate b) {
     int &ka = keys_.At(a), &kb = keys_.At(b);
     std::swap(ka, kb);
@@ -233,33 +240,50 @@ bool MoveFinder::WouldMatch(VCoordinate a, VCoordinate b) {
     return does;
 }
 
-// A look for the smallest shapes first: in most ticks there is nothing to find.
-static bool hasAnyPattern(const VEraseMap& map) {
+bool MoveFinder::IsMove(VCoordinate from, VCoordinate to) {
+    const VEraseCell *one = map_.GetAreaCell(from), *other = map_.GetAreaCell(to);
+    if (!one || !other) return false;
+    auto group = [](const VEraseCell* cell) { return cell->GetOrEmpty(VElementLayer::OBJECT)->group; };
+    const bool isUseful =
+        WouldMatch(from, to) || VSwapOverUtil::GetActionName(group(one), group(other)) != VSwapOverUtil::DEFAULT_ACTION;
+    return isUseful && map_.CanSwap(from, to);
+}
+
+// Of the pieces that stand in one of the smallest shapes: in most ticks there are none.
+static List<int> keysThatMatch(const VEraseMap& map) {
+    List<int> keys;
     Visible visible(map, true);
     const int s = visible.keys->stride;
-    for (VCoordinate co : map.currentSubArea().Rows()) {
-        if (!map.IsInBox(co)) continue;  // an area may reach beyond its page
-        const int* at = &visible.keys->At(co);
-        if (!*at) continue;
-        auto isFree = [&](auto... steps) {  // not while they fall, or are matched already
-            return (... && !held(*map.GetElement(co + VCoordinate(steps), VElementLayer::OBJECT)));
-        };
-        bool right = at[1] == *at, up = at[s] == *at;
-        if (right && at[2] == *at && isFree(VCoordinate{}, VCoordinate{1, 0}, VCoordinate{2, 0})) return true;
-        if (up && at[2 * s] == *at && isFree(VCoordinate{}, VCoordinate{0, 1}, VCoordinate{0, 2})) return true;
-        if (right && up && at[s + 1] == *at &&
-            isFree(VCoordinate{}, VCoordinate{1, 0}, VCoordinate{0, 1}, VCoordinate{1, 1}))
-            return true;
+    const VMapArea& area = map.currentSubArea();  // it may reach beyond its page
+    const int left = std::max(area.leftBottom.x, 0), bottom = std::max(area.leftBottom.y, 0);
+    const int endX = std::min(area.rightTop.x, map.width), endY = std::min(area.rightTop.y, map.height);
+    for (int y = bottom; y < endY; ++y) {
+        const int* at = &visible.keys->At({left, y});
+        for (int x = left; x < endX; ++x, ++at) {
+            const int key = *at;
+            const bool right = at[1] == key, up = at[s] == key;
+            if (!key || (!right && !up)) continue;
+            auto isFree = [&](auto... steps) {  // not while they fall, or are matched already
+                return (... && !held(*map.GetElement(VCoordinate{x, y} + steps, VElementLayer::OBJECT)));
+            };
+            constexpr VCoordinate here{}, r{1, 0}, u{0, 1};
+            const bool matches = (right && at[2] == key && isFree(here, r, r * 2)) ||
+                                 (up && at[2 * s] == key && isFree(here, u, u * 2)) ||
+                                 (right && up && at[s + 1] == key && isFree(here, r, u, r + u));
+            if (matches && !keys.Contains(key)) keys.push_back(key);
+        }
     }
-    return false;
+    return keys;
 }
 
 List<VErasePattern> FindErasePatterns(VEraseMap& map) {
-    if (!hasAnyPattern(map)) return {};
-    Elements all;
+    const List<int> keys = keysThatMatch(map);
+    if (keys.empty()) return {};
+    Elements candidates;
     for (VCoordinate co : map.currentSubArea().Columns())
-        if (VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT)) all.push_back(e);
-    return FindErasePatterns(map, all);
+        if (VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT); e && keys.Contains(VEraseCell::MatchKey(*e)))
+            candidates.push_back(e);
+    return FindErasePatterns(map, candidates);
 }
 
 std::optional<VErasePattern> FindOneErasePattern(VEraseMap& map, const Elements& elements) {

@@ -25,8 +25,10 @@ class MoveFinder {
 public:
     explicit MoveFinder(const VEraseMap& map);
     bool WouldMatch(VCoordinate a, VCoordinate b);
+    bool IsMove(VCoordinate from, VCoordinate to);  // the board accepts the swap, and something comes of it
 
 private:
+    const VEraseMap& map_;
     MatchKeys keys_;
 };
 

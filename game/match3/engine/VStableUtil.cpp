@@ -146,7 +146,6 @@ static bool StablizeShell(VEraseMsgResponse& r, VEraseFlow& flow) {  // all of a
 
 bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
-    if (map.summary.leavers == 0) return false;
     constexpr std::array nets{VElementLayer::BUBBLE, VElementLayer::SPIDER_NET};
     Set<VEraseElement*> bears;
     VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {

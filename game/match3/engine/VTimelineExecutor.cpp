@@ -47,11 +47,14 @@ void VTimelineExecutor::InsertTimelineSeg(Segment* s, uint32_t countdown) {
 
 // Counts all down by one and takes out those that are due, lower types first, else in the order in which they came.
 void VTimelineExecutor::takeDue(Segments& all, uint32_t Segment::* countdown) {
-    std::erase_if(all, [&](Segment* s) {
-        if (s->*countdown > 0 && --(s->*countdown) > 0) return false;
-        due_.insert(std::ranges::upper_bound(due_, s->SegType, {}, &Segment::SegType), s);
-        return true;
-    });
+    size_t left = 0;
+    for (Segment* s : all) {
+        if (s->*countdown > 0 && --(s->*countdown) > 0)
+            all[left++] = s;
+        else
+            due_.insert(std::ranges::upper_bound(due_, s->SegType, {}, &Segment::SegType), s);
+    }
+    all.resize(left);
 }
 
 static Segment* takeFirst(std::vector<Segment*>& due) {

@@ -44,7 +44,9 @@ struct BoardSummary {
 
     bool dropStatesStale = true;
     MatchKeys matchKeys;
-    int leavers = 0;  // cells of elements that leave by themselves once they have arrived or lie open
+    // How many places hold an element of a group.
+    int Count(VElementGroup group) const { return groups_[static_cast<size_t>(group)]; }
+    void Add(VElementGroup group, int places) { groups_[static_cast<size_t>(group)] += places; }
 
     Bits VacantIn(int row) const {
         return {vacant_[static_cast<size_t>(row)]};
@@ -56,5 +58,6 @@ struct BoardSummary {
 
 private:
     std::vector<uint64_t> vacant_;
+    std::array<int, static_cast<size_t>(VElementGroup::COUNT)> groups_{};
 };
 }  // namespace VMatch3

@@ -40,12 +40,13 @@ void VEraseCell::derive(bool could, bool frozen) {
     summary_.dropStatesStale |= feedsByContent || canDrop != could || isFrozen != frozen;
 }
 
-static int leaves(const VEraseElement* e) { return e && e->LeavesByItself(); }
 void VEraseCell::Set(VElementLayer layer, VEraseElement* e) {
     bool could = canDrop, frozen = isFrozen;
     e->currentCell = this;
     auto& place = elements_[static_cast<size_t>(e->shape)][static_cast<size_t>(layer)];
-    summary_.leavers += leaves(e) - leaves(std::exchange(place, e));
+    if (place) summary_.Add(place->group, -1);
+    summary_.Add(e->group, 1);
+    place = e;
     if (e->shape != VCellShape::CENTER) return;
     taken_ |= bit(layer);
     hasJam |= e->name == VElementName::JAM;
@@ -56,7 +57,7 @@ void VEraseCell::Set(VElementLayer layer, VEraseElement* e) {
 VEraseElement* VEraseCell::Remove(VElementLayer layer, VCellShape shape) {
     VEraseElement* e = std::exchange(elements_[static_cast<size_t>(shape)][static_cast<size_t>(layer)], nullptr);
     if (!e) return nullptr;
-    summary_.leavers -= leaves(e);
+    summary_.Add(e->group, -1);
     if (shape == VCellShape::CENTER) taken_ &= ~bit(layer);
     if (e->name == VElementName::JAM) hasJam = false;
     e->currentCell = nullptr;

@@ -58,6 +58,12 @@ public:
     }
     VEraseElement* const Empty;  // stands for an empty slot; never in one
 
+    // Calls f for each element in the middle of the cell, from the top down.
+    template <class F> void Each(F f) const {
+        for (unsigned left = taken_; left; left &= left - 1)
+            f(*elements_[0][static_cast<size_t>(std::countr_zero(left))]);
+    }
+
     // The first active element from FLAP down to the end layer, included.
     using Layers = std::span<const VElementLayer>;
     VEraseElement* GetTopElement(VElementLayer end = VElementLayer::BEAR) const { return firstActive(downTo(end)); }

@@ -65,11 +65,6 @@ void VEraseElement::ReplaceElement(VElementName newName) {
     if (cell) cell->Set(layer, this);
 }
 
-bool VEraseElement::LeavesByItself() const {
-    return group == VElementGroup::COLLECTION || group == VElementGroup::DIAMOND || group == VElementGroup::BEAR ||
-           group == VElementGroup::SHELL;
-}
-
 bool VEraseElement::IsNoRocketTargetMatching() const {
     return GetCommonValue(MATCHING) && !(currentCell && currentCell->IsRocketTarget());
 }

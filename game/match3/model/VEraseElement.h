@@ -90,7 +90,6 @@ public:
     const std::string& GetGroupString() const { return VEraseDefine::GetGroupString(group); }
     bool IsFestivalCurrency() const;
     bool IsBakeCakeFork() const;
-    bool LeavesByItself() const;                // once it has arrived, or lies open
     void ReplaceElement(VElementName newName);  // another kind in the same place
     bool isMovedByShuffleBooster = false;       // though automatic shuffles leave it in place
 

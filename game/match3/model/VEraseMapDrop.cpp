@@ -40,7 +40,7 @@ const VEraseMap::Elements& VEraseMap::DropOneTurn(bool inBonus) {
                 candidates.push_back(cell->coordinate);
             }
         }
-        slideInto(candidates);
+        if (!candidates.empty()) slideInto(candidates);
     }
     ++dropTurn_;
     return dropList_;
@@ -183,7 +183,9 @@ VEraseMap::Steering VEraseMap::steer() {
     for (VCoordinate co : area_.Columns()) {
         const VEraseElement* element = GetElement(co, VElementLayer::OBJECT);
         if (!element) continue;
-        if (VEraseDefine::IsNormalElement(element->name)) ++counts[indexOf(element->name)];
+        const bool isEnough =
+            VEraseDefine::IsNormalElement(element->name) && ++counts[indexOf(element->name)] == PIECES_OF_A_MATCH;
+        if (isEnough) return {true, VElementName::NULL_, 0};
         if (VEraseDefine::IsSpecialElement(element->name)) hasSpecial = true;
     }
     const VElementName color = GetPossibleElementName(counts);

@@ -24,7 +24,7 @@ void Playing::begin() {
 // What the rules take at a glance, against what the cells hold.
 static std::string WrongInSummary(const VEraseMap& map) {
     std::string text;
-    int leavers = 0;
+    std::map<VElementGroup, int> groups;
     for (VCoordinate co : map.Area().Columns()) {
         const VEraseCell* cell = map.GetCell(co, false);
         const VEraseElement* object = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
@@ -32,10 +32,15 @@ static std::string WrongInSummary(const VEraseMap& map) {
         if (map.summary.matchKeys.At(co) != key) text += co.ToString() + " match key, ";
         bool isVacant = cell && cell->canDrop && !cell->GetDropControlElement();
         if ((map.summary.VacantIn(co.y).set >> co.x & 1) != isVacant) text += co.ToString() + " vacancy, ";
-        for (int layer = 0; cell && layer < VEraseCell::LAYERS; ++layer)
-            leavers += cell->GetOrEmpty(static_cast<VElementLayer>(layer))->LeavesByItself();
+        for (int shape = 0; cell && shape < static_cast<int>(VCellShape::COUNT); ++shape)
+            for (int layer = 0; layer < VEraseCell::LAYERS; ++layer)
+                if (auto* e = cell->Get(static_cast<VElementLayer>(layer), static_cast<VCellShape>(shape)))
+                    ++groups[e->group];
     }
-    if (map.summary.leavers != leavers) text += Format("{0} leavers in place of {1}", map.summary.leavers, leavers);
+    for (int i = 0; i < static_cast<int>(VElementGroup::COUNT); ++i) {
+        const auto group = static_cast<VElementGroup>(i);
+        if (map.summary.Count(group) != groups[group]) text += "number of " + NameOf(group) + ", ";
+    }
     return text;
 }
 

@@ -25,7 +25,8 @@ static std::string stateOf(const VEraseFlow& flow) {
     std::string text = flow.runtime->goal.resultAbstract();
     auto add = [&](auto... values) { ((text += std::to_string(values) + " "), ...); };
     add(flow.IsForecasting, flow.prefinedAnim->isEmptyAnim, map.counters.G_id, map.counters.G_nextRocketTargetTick,
-        map.summary.leavers, map.summary.dropStatesStale, map.ropeList.size(), map.presetPlaneTargets.size());
+        map.summary.Count(VElementGroup::DIAMOND), map.summary.dropStatesStale, map.ropeList.size(),
+        map.presetPlaneTargets.size());
     for (VCoordinate co : map.Area().Columns()) {
         const VEraseCell& c = *map.GetCell(co);
         text += "\n" + co.ToString();
