@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameConfig.h"
 
@@ -40,8 +41,57 @@ void populateJsonObjectFromDict(Json& json, const Json& dict) {
 
 Json NoBody() { return Json(Json::value_t::discarded); }
 
+// ---- whom a reply concerns ----
+
+namespace {
+using Subject = std::string (*)();
+struct Service {
+    std::string path;
+    Subject now;
+};
+List<Service>& services() {
+    static List<Service> all;
+    return all;
+}
+List<Subject> subjectsInHand;  // of the reply that is just being heard
+
+// What has to be still so when the reply comes.
+class Asked {
+public:
+    explicit Asked(const std::string& url) {
+        for (Subject subject : subjectsInHand) Note(subject);
+        for (const Service& service : services())
+            if (url.find(service.path) != url.npos) Note(service.now);
+    }
+    bool StillHolds() const {
+        return _player && std::ranges::all_of(_subjects, [](auto& one) { return one.first() == one.second; });
+    }
+    List<Subject> Subjects() const {
+        List<Subject> all;
+        for (auto& [subject, value] : _subjects) all.push_back(subject);
+        return all;
+    }
+
+private:
+    void Note(Subject subject) {
+        if (!Subjects().Contains(subject)) _subjects.push_back({subject, subject()});
+    }
+    SamePlayer _player;
+    List<std::pair<Subject, std::string>> _subjects;
+};
+}  // namespace
+
+About::About(const char* path, std::string (*now)()) { services().push_back({path, now}); }
+
 void AskRaw(const std::string& url, const Json& body, Callback<bool, std::string> callback) {
-    VGameNetwork::MakeHTTPRequest(url, body.is_discarded() ? "" : PrintJson(body), true, std::move(callback));
+    auto answered = [url, callback, asked = Asked(url)](bool ok, std::string text) {
+        const bool isTooLate = !asked.StillHolds();
+        if (isTooLate) Log::Info("HTTP >> the reply of {0} concerns nobody any more", url);
+        const auto before = std::exchange(subjectsInHand, asked.Subjects());
+        engine::guard("reply", [&] { callback(ok && !isTooLate, isTooLate ? "too late" : std::move(text)); });
+        subjectsInHand = before;
+    };
+    VGameNetwork::MakeHTTPRequest(url, body.is_discarded() ? "" : PrintJson(body), true, loose(answered));
 }
 
 void Ask(const std::string& url, const Json& body, Style style, Callback<bool, const Json&> callback) {

@@ -6,6 +6,15 @@
 //
 // The caller is answered once. A failure comes with a record as it is when new, and is all of these: no reply, a wrong
 // checksum, a reply that is no JSON object, an "err_code" that the style refuses, a value that the reader cannot use.
+//
+// A reply that comes too late is a failure too: somebody else may play by then, or the player on the save of another
+// phone. So nothing that it says lands there, and no caller has to compare. What a service is about besides the player,
+// his club or a period, is said once, for all requests whose path begins so and for those that follow from their
+// replies:
+//
+//   static const Requests::About period("/v2/picnic/", [] { return std::to_string(picnic().UniqueId()); });
+//
+// Only what is for whoever is there goes by VGameNetwork::MakeHTTPRequest itself: logins, saves, tables, analytics.
 #pragma once
 #include "engine/data/Json.h"
 #include "game/network/NetworkTypes.h"
@@ -17,6 +26,10 @@ enum class Style {
     ExactOk,
     NamedOk,  // by its name, not by its number
     Brand,    // in any case; also tells the game when the player is in no brand any more
+};
+
+struct About {
+    About(const char* path, std::string (*now)());  // `now` tells what it would be about now
 };
 
 std::string Main(const std::string& path);                // at the main server's present address

@@ -4,6 +4,7 @@
 #include "engine/io/Files.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/CloudNotes.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
 
 static std::string pathOfOwn() { return VUserDataLogic::localFilePath() + VUserData::GetClientId(); }
@@ -46,6 +47,7 @@ void VUserDataLogic::TakeUpRecord(const std::string& owner, const VUserData& ifN
 
 void VUserDataLogic::ReplaceRecord(const VUserData& by) {
     Json save = ToJson(by);
+    ++SamePlayer::_records;
     {
         ReplacingRecords replacing;
         userData()->FromJson(save);

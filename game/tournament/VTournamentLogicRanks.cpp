@@ -1,5 +1,6 @@
 // The tournament's list on the server. A beginners' tournament is not there: its list is made here.
 #include "game/activities/pass/VBattlePassData.h"
+#include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tournament/RankRows.h"
@@ -12,6 +13,7 @@ namespace {
 constexpr float PATIENCE = 30;  // seconds for the server's answer
 
 VTournamentData& rankRecord() { return *VTournamentHelper::TournamentData(); }
+const Requests::About tournament("/v2/rank/", [] { return std::to_string(rankRecord().EventUniqueId()); });
 
 std::string rankId() {
     auto row = VTournamentHelper::GetTournamentTableEntry();

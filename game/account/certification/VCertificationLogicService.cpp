@@ -97,9 +97,7 @@ void VCertificationLogic::HeartBeatCertRequest(int delta) {
             Log::Warning("[VCertificationLogic] CertLoginOut certificated but no pi!");
         VGameNetwork::CertLoginOut({}, {});
     } else if (certification().Certificating()) {
-        VGameNetwork::CertQuery({}, loose([asker = userId()](bool success, const VCertificationQueryResult& reply) {
-            if (asker == userId()) OnCertQueryResult(success, reply);
-        }));
+        VGameNetwork::CertQuery({}, &OnCertQueryResult);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/contest/VBrandTourLogic.h"
 #include "game/brand/members/VBrandHelper.h"
+#include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -12,6 +13,9 @@ using VJson::VBrandUserRankData;
 
 namespace {
 constexpr double DataRequestMinInterval = 20;
+
+std::string contestNow() { return std::to_string(Helper::EventData()->UniqueId()); }
+const Requests::About contest[] = {{"/v2/guild/get_guild_rank", &contestNow}, {"/v2/guild/get_user_rank", &contestNow}};
 
 template <class Cached> bool isFresh(const Cached& cached) {
     return cached.list && VTimeUtils::GetNormalRefreshTime() - cached.askedAt <= DataRequestMinInterval;
@@ -34,8 +38,8 @@ void VBrandTourLogic::ForgetLists() {
 // ---- of the running period ----
 
 void VBrandTourLogic::AskForStatus(const Callback<std::optional<VBrandRankStatus>>& callback) {
-    auto answered = [this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandRankStatus& status) {
-        if (!ok || !status.open || asked != VBrandHelper::Membership()) return callback(std::nullopt);
+    auto answered = [this, callback](bool ok, const VBrandRankStatus& status) {
+        if (!ok || !status.open) return callback(std::nullopt);
         Helper::IsBrandInTournament = status.is_active;
         const bool isFirst = EventData()->UpdateLastRankData(status.rank_id.value_or(""), status.period.value_or(""),
                                                              status.stop_time, status.rank_sub_id.value_or(""));
@@ -51,8 +55,8 @@ void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& call
     if (!canAsk() || !Helper::IsEventOpen()) return callback(true, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
-        auto onList = [this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandRankListData& reply) {
-            if (!ok || !reply.rank_data || asked != VBrandHelper::Membership()) return callback(false, nullptr);
+        auto onList = [this, callback](bool ok, const VBrandRankListData& reply) {
+            if (!ok || !reply.rank_data) return callback(false, nullptr);
             _brands = {BrandList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
             keepPlace(reply);
             callback(true, _brands.list);
@@ -68,8 +72,8 @@ void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& cal
     if (!canAsk() || !Helper::IsEventOpen()) return callback(false, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
-        auto onList = [this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandUserRankData& reply) {
-            if (!ok || !reply.rank_data || asked != VBrandHelper::Membership()) return callback(false, nullptr);
+        auto onList = [this, callback](bool ok, const VBrandUserRankData& reply) {
+            if (!ok || !reply.rank_data) return callback(false, nullptr);
             _members = {MemberList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
             callback(true, _members.list);
         };

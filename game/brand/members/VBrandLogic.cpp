@@ -183,9 +183,8 @@ void VBrandLogic::Enter(const std::string& guildId, const std::string& role, con
 
 void VBrandLogic::On(BrandEvents::CheckBrand&) {
     if (!Application::hasNetwork) return;
-    auto onReply = own([this, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandCheckResult& reply) {
-        const bool isOutdated = asked != VBrandHelper::Membership();
-        if (!ok || isOutdated || !VJson::IsOk(reply.err_code)) return;
+    auto onReply = own([this](bool ok, const VJson::VBrandCheckResult& reply) {
+        if (!ok || !VJson::IsOk(reply.err_code)) return;
         Log::Info("[BrandLogic] in the brand {0}", reply.BrandId());
         FollowServer(reply.BrandId(), reply.data ? reply.data->role : std::nullopt);
         if (!VBrandHelper::IsInBrand()) return;

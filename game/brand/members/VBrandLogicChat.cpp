@@ -58,8 +58,8 @@ void VBrandLogic::CheckNewMsg() {
     VJson::VBrandChatNewMsgInfo request;
     request.guild_id = ownGuild();
     request.global_seq_id = VBrandHelper::latestChatSeqID();
-    auto onReply = own([asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandChatNewMsgResult& reply) {
-        if (!ok || asked != VBrandHelper::Membership()) return;
+    auto onReply = own([](bool ok, const VJson::VBrandChatNewMsgResult& reply) {
+        if (!ok) return;
         leaveIfRemoved(reply.ErrorCode());
         if (reply.ErrorCode() != ServerErrCode::OK) return;
         if (reply.has_new_message) Send(BrandEvents::GetChatList::Create(VBrandHelper::latestChatSeqID()));
@@ -79,9 +79,8 @@ void VBrandLogic::On(BrandEvents::GetChatList& e) {
     VJson::VBrandGetChatListInfo request;
     request.guild_id = ownGuild();
     request.global_seq_id = e.seqId;
-    auto onReply = [isReload, asked = VBrandHelper::Membership()](bool ok,
-                                                                  const VJson::VBrandGetChatListResult& reply) {
-        if (!ok || asked != VBrandHelper::Membership()) return;
+    auto onReply = [isReload](bool ok, const VJson::VBrandGetChatListResult& reply) {
+        if (!ok) return;
         leaveIfRemoved(reply.ErrorCode());
         if (reply.ErrorCode() != ServerErrCode::OK) return;
         if (isReload)
@@ -107,11 +106,11 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
     _sendingMsg = true;
     _lastSendingMsgTime = VTimeUtils::GetLocalNow();
     const bool isTyped = message.msg_type == VBrandChatInfo::PlayersText;
-    auto answer = [=, this, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
+    auto answer = [=, this](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
         _sendingMsg = false;
         Send<BrandEvents::BrandSendMsgGot>();
         if (!ok && isTyped) tellOfLostReply();
-        if (!ok || asked != VBrandHelper::Membership()) return;
+        if (!ok) return;
         leaveIfRemoved(reply.ErrorCode());
         onReply(reply);
     };

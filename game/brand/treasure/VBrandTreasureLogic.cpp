@@ -4,6 +4,7 @@
 #include "game/brand/members/VBrandHelper.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/events/Ask.h"
+#include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/popup/OfferPopDialog.h"
@@ -113,10 +114,10 @@ void VBrandTreasureLogic::OnResetBrand(bool isJoinBrand) {
     CheckEnterBrandActivity(own([this] { CheckBrandActivityStatus({}); }), isJoinBrand);
 }
 
-// Whom an answer concerns: it may come when another period has begun, or somebody else plays.
-static std::string presentPeriod() {
-    return Format("{0} {1}", VUserData::Current()->GetUserId(), Helper::EventData()->UniqueId());
-}
+static std::string treasureNow() { return Format("{0} {1}", Helper::JoinGuildId(), Helper::EventData()->UniqueId()); }
+static const Requests::About treasure[] = {{"/v2/guild/activity/update_", &treasureNow},
+                                           {"/v2/guild/activity/get_user", &treasureNow},
+                                           {"/v2/guild/activity/get_rank", &treasureNow}};
 
 // ---- what the server is told ----
 
@@ -144,11 +145,10 @@ void VBrandTreasureLogic::OnGuildActivityUpdateRankScore(const Answer& callBack)
     request.period = EventData()->Period();
     request.self_score = EventData()->Score();
     _arePointsSent = true;
-    auto onReply = own([this, callBack, guild = Helper::JoinGuildId(), period = presentPeriod()](
-                           bool ok, const VJson::VBrandActivityUpdateRankScore& reply) {
+    auto onReply = own([this, callBack](bool ok, const VJson::VBrandActivityUpdateRankScore& reply) {
         const ServerErrCode code = VJson::CodeOf(reply.err_code);
         if (code != ServerErrCode::OK) _arePointsSent = false;
-        if (!ok || guild != Helper::JoinGuildId() || period != presentPeriod()) return callBack(false);
+        if (!ok) return callBack(false);
         if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
         if (code != ServerErrCode::OK) return callBack(false);
         EventData()->SyncScore(reply.guild_score, reply.self_score, reply.max_score);
@@ -173,8 +173,7 @@ void VBrandTreasureLogic::OnGetGuildActivityGetRankInfo(const Callback<Shared<VB
     request.activity_id = EventData()->EventId();
     request.guild_id = Helper::JoinGuildId();
     request.period = EventData()->Period();
-    auto onReply = own([this, callBack, period = presentPeriod()](bool ok, const VBrandActivityRankInfo& reply) {
-        if (period != presentPeriod()) return callBack(nullptr);
+    auto onReply = own([this, callBack](bool ok, const VBrandActivityRankInfo& reply) {
         const ServerErrCode code = VJson::CodeOf(reply.err_code);
         if (ok && code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
         const auto* self = reply.SelfBrandUserRankItemData();
@@ -192,9 +191,8 @@ void VBrandTreasureLogic::OnGuildActivityGetUserInfo(const Answer& callBack) {
     VJson::VBrandActivityRequestInfo request;
     request.activity_id = EventData()->EventId();
     request.period = EventData()->Period();
-    auto onReply = [this, callBack, period = presentPeriod()](bool ok, const VJson::VBrandActivityGetUserInfo& reply) {
-        const bool isOutdated = period != presentPeriod();
-        if (!ok || isOutdated || VJson::CodeOf(reply.err_code) != ServerErrCode::OK) return callBack(false);
+    auto onReply = [this, callBack](bool ok, const VJson::VBrandActivityGetUserInfo& reply) {
+        if (!ok || VJson::CodeOf(reply.err_code) != ServerErrCode::OK) return callBack(false);
         _lastRefreshStatusDataTime = VTimeUtils::GetNormalRefreshTime();
         const std::string rewarding = reply.reward_guild.value_or("");
         const int target = Helper::TargetScore();

@@ -11,6 +11,8 @@ using namespace Requests;
 
 static VInviteNewerData& invitations() { return *VUserData::Current()->InviteNewerData; }
 
+static const About period("_invite_", [] { return std::to_string(invitations().UniqueId()); });
+
 static Json inviteRewards(const std::string& activityId, const List<int>& rewardIds) {
     return {{"activity_id", activityId}, {"reward_ids", rewardIds.empty() ? Json::object() : Json(rewardIds)}};
 }

@@ -6,6 +6,13 @@
 
 using namespace Requests;
 
+// All but founding, joining and leaving, which change it themselves.
+static const About club[] = {{"/v2/guild/check", &VBrandHelper::Membership},
+                             {"/v2/guild/get_", &VBrandHelper::Membership},
+                             {"/v2/guild/update_", &VBrandHelper::Membership},
+                             {"/v2/guild/chat_", &VBrandHelper::Membership},
+                             {"/v2/guild/send_", &VBrandHelper::Membership}};
+
 static std::string guild(const std::string& path) { return Main("/v2/guild/" + path); }
 static std::string ownGuild() { return VBrandHelper::BrandData()->GuildId(); }
 

@@ -222,9 +222,9 @@ void Helper::SyncNewInvitedPlayerQuest(Callback<> loaded) {
 
 void Helper::Ask(const Claim& claim, Callback<bool> answered) {
     if (claim.chests.empty() || std::exchange(_isClaiming, true)) return answered(false);
-    auto pay = loose([claim, answered, uid = VUserData::Current()->GetUserId()](bool ok) {
+    auto pay = loose([claim, answered](bool ok) {
         _isClaiming = false;
-        if (ok && uid == VUserData::Current()->GetUserId()) Pay(claim);
+        if (ok) Pay(claim);
         answered(ok);
     });
     auto ask = IsTaskMode() ? &VGameNetwork::RecordInviteReward : &VGameNetwork::GetInviteReward;

@@ -4,6 +4,7 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/level/dialogs/VMainNewLevelOpenDialog.h"
+#include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -31,6 +32,7 @@ constexpr const char* StartDialogKey = "Elite_Start_Dialog";
 VEliteTourData& eliteRecord() { return *Elite::EventData(); }
 std::string idOfEvent() { return std::to_string(eliteRecord().EventId()); }
 std::string idOfPeriod() { return std::to_string(eliteRecord().UniqueId()); }
+const Requests::About eliteTournament("/v2/rank/", &idOfPeriod);
 
 bool isShownInPeriod(const char* dialog) { return Preferences.GetInt(dialog + idOfPeriod()) == 1; }
 void markShown(const char* dialog) { Preferences.SetInt(dialog + idOfPeriod(), 1); }
