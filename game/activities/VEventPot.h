@@ -1,8 +1,8 @@
 // Stands beside the board and fills with each step of a timed event, until that has what the level brings.
 #pragma once
-#include "game/runtime/VComponentBase.h"
+#include "game/match3/game/VEraseStepHelper.h"
 
-class VEventPot : public VComponentBase {
+class VEventPot : public VMatch3::IEraseStepComponent {
 protected:
     void Empty(int stepsToFill, const std::string& sprite);
     bool AddStep();  // true: it has just become full

@@ -5,13 +5,13 @@
 
 TYPE_NAME(VBakeCakePotUI, "VBakeCakePotUI");
 
-void VBakeCakePotUI::Init(int cakeId) {
-    auto cake = VTableManager::GetBakeCakeWeightByID(cakeId);
+void VBakeCakePotUI::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
+    auto cake = VTableManager::GetBakeCakeWeightByID(runtime->extraMapData->BakeCakeId);
     Empty(VGameRuntime::GameConfig()->BakeCakeKnifeNum, VBakeCakeHelper::GetResPath(cake->CakeGetIcon));
     _isRare = cake->SpecialIconShow == 1;
     RareFlag->SetActive(false);
 }
 
-void VBakeCakePotUI::AddFork() {
+void VBakeCakePotUI::On(BakeCakeEvents::eraseBakeCakeFork&) {
     if (AddStep()) RareFlag->SetActive(_isRare);
 }

@@ -4,11 +4,11 @@
 
 class VBakeCakePotUI : public VEventPot {
 public:
-    void Init(int cakeId);
-    void AddFork();
+    void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
 
     NODE(SceneObject, RareFlag);
 
 private:
+    ON(BakeCakeEvents::eraseBakeCakeFork);
     bool _isRare = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/runtime/RoutineExtensions.h"
 
 TYPE_NAME(VBeatLevelChestNode, "VBeatLevelChestNode");
 
@@ -15,6 +16,28 @@ void VBeatLevelChestNode::Init(bool clickOpenDialog) {
     timeRoot->object->SetActive(!Helper::Is(Helper::BEATLEVEL_NEWER));
     ShowPoints(Helper::BeatLevelData().passNum());
     PlayAppearAnimation();
+}
+
+// After a level the result opens first.
+void VBeatLevelChestNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
+    if (!runtime) return;
+    SetBeforeProcess(false);
+    Helper::showReward = false;
+    object->SetActive(false);
+    auto show = own([this] {
+        if (!gone()) object->SetActive(true);
+    });
+    RoutineExtensions::DoDelay(show, 0.2);
+}
+
+bool VBeatLevelChestNode::GoesOnByItself() const {
+    const bool isLast = Helper::GetBeatLevelTotalCount() == Helper::BeatLevelData().passNum();
+    return Helper::HasBeatLevelChestToClaim() || (isLast && object->ActiveItself());
+}
+
+Callback<Callback<>> VBeatLevelChestNode::TakeReward(double&) {
+    if (!object->ActiveItself() || !SyncProcess(false)) return {};
+    return loose([node = Ref<VBeatLevelChestNode>(this)](Callback<> next) { Helper::ShowBeatLevelReward(node, next); });
 }
 
 void VBeatLevelChestNode::OnClick() {

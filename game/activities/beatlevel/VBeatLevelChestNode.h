@@ -1,16 +1,20 @@
 // How far the player is in the event that pays points for won levels, beside a level's dialogs: a number and a chest.
 // Before a level a tap on it explains the event. After one it goes on from the points that he had before.
 #pragma once
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VBeatLevelChestNode : public VComponentBase {
+class VBeatLevelChestNode : public VMatch3::IEraseStepComponent {
 public:
     void Init(bool clickOpenDialog);
+    void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
     void SetBeforeProcess(bool isFirstPassLv);         // as it was before the win
     virtual bool SyncProcess(bool isFirstPassLv);      // whether a reward display follows
     void HideStuff() { chestRoot->SetActive(false); }  // which shows the chest itself
-    void PlayAppearAnimation();
-    void PlayDisappearAnimation();
+    void PlayAppearAnimation() override;
+    void PlayDisappearAnimation() override;
+    bool GoesOnByItself() const override;
+    Callback<Callback<>> TakeReward(double& seconds) override;
     CLICK(OnClick);
 
 protected:

@@ -39,6 +39,10 @@ public:
     static bool IsActivityFirstOpen();
     static int ActivityCountDown();
 
+    struct Begun {  // what a level belongs to
+        int run = 0, attempt = 0;
+    };
+
     // ---- its type ----
     static std::string GetBeatLevelType();
     static bool IsBeatLevelTypeEqual(Type a, Type b);  // whatever their case

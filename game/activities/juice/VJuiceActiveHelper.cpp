@@ -140,9 +140,3 @@ Helper::Elements Helper::SortJuiceElements(const Elements& counts) {
         if (counts.Has(fruit.name)) sorted[fruit.name] = counts.Get(fruit.name);
     return sorted;
 }
-
-Ref<VJuiceCollectNode> Helper::ShowJuiceCollectNode(const Ref<SceneObject>& parent) {
-    auto row = JuiceActiveEntry();
-    if (!row || Lower(row->Type) != JuiceCommonType) return nullptr;
-    return VResourceManager::CreateSync<VJuiceCollectNode>(GetJuiceBundlePath() + "/Widgets/JuiceCollectNode", parent);
-}

@@ -1,7 +1,6 @@
 // What everybody asks about the juice station: whether it is open, what levels shall bring, and what can be made of it.
 #pragma once
 #include "game/activities/juice/VJuiceActiveData.h"
-#include "game/activities/juice/VJuiceCollectNode.h"
 #include "game/match3/model/BoardEnums.h"
 
 class VJuiceActiveHelper {
@@ -41,7 +40,6 @@ public:
     static Colors GetNeedCollectElementCount();            // that all open orders still need
     static List<ElementName> NeedCollectElements();
     static Elements SortJuiceElements(const Elements& fruits);
-    static Ref<VJuiceCollectNode> ShowJuiceCollectNode(const Ref<SceneObject>& parent);  // after a won level
 
     // What the last level has brought, until the home screen has shown it.
     static inline Elements lastCollectElements;

@@ -10,8 +10,9 @@ void VJuiceFruitItem::Init(VMatch3::VElementName fruit, const std::string& count
     number->text = count;
 }
 
-void VJuiceCollectNode::Init(const Dict<VMatch3::VElementName, int>& counts) {
-    for (auto& [fruit, count] : VJuiceActiveHelper::SortJuiceElements(counts))
+void VJuiceCollectNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
+    const auto& collected = runtime->EraseStatisticsData.juiceElements;
+    for (auto& [fruit, count] : VJuiceActiveHelper::SortJuiceElements(collected))
         Clone(itemTemplate)->Init(fruit, std::to_string(count));
     itemTemplate->object->SetActive(false);
 }

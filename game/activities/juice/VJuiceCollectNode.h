@@ -1,7 +1,6 @@
 // The fruits that a won level has brought for the juice station.
 #pragma once
-#include "game/match3/model/BoardEnums.h"
-#include "game/runtime/VComponentBase.h"
+#include "game/match3/game/VEraseStepHelper.h"
 
 class VJuiceFruitItem : public VComponentBase {
 public:
@@ -11,9 +10,9 @@ public:
     NODE(Text, number);
 };
 
-class VJuiceCollectNode : public VComponentBase {
+class VJuiceCollectNode : public VMatch3::IEraseStepComponent {
 public:
-    void Init(const Dict<VMatch3::VElementName, int>& counts);
+    void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
 
     NODE(VJuiceFruitItem, itemTemplate);
 };

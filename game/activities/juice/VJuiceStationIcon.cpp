@@ -3,6 +3,7 @@
 #include "game/activities/buttons/VEventButton.h"
 #include "game/activities/juice/VJuiceActiveDialogHelper.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
+#include "game/activities/juice/VJuiceCollectNode.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/RoutineExtensions.h"
 

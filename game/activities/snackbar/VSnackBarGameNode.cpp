@@ -4,13 +4,14 @@
 
 TYPE_NAME(VSnackBarGameNode, "VSnackBarGameNode");
 
-void VSnackBarGameNode::Init(VMatch3::VEraseMapExtraData::Recipe target) {
+void VSnackBarGameNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
+    const auto target = runtime->Noted<VSnackBarHelper::RandomResult>();
     Empty(VSnackBarHelper::SnackBarCfg()->ShowStep,
-          VSnackBarHelper::GetResPath(VTableManager::GetSnackMaterialByID(target.Id)->DetailIcon));
-    TxtMaterialNum->text = std::to_string(target.Count);
+          VSnackBarHelper::GetResPath(VTableManager::GetSnackMaterialByID(target->Id)->DetailIcon));
+    TxtMaterialNum->text = std::to_string(target->Count);
     VSnackBarHelper::IsMaterialUnlock = false;
 }
 
-void VSnackBarGameNode::AddScore() {
+void VSnackBarGameNode::OnMoveMade() {
     if (AddStep()) VSnackBarHelper::IsMaterialUnlock = true;
 }

@@ -1,8 +1,6 @@
 #include "game/activities/snackbar/VSnackBarHelper.h"
 
-#include "game/activities/snackbar/VSnackBarNode.h"
 #include "game/playerdata/VUserData.h"
-#include "game/resources/VResourceManager.h"
 #include "game/tables/queries/Search.h"
 
 Ptr<VSnackBarEventData> VSnackBarHelper::EventData() { return VUserData::Current()->SnackBarData.get(); }
@@ -50,10 +48,6 @@ void VSnackBarHelper::CollectRecipeMaterial(int id, int count, const std::string
     Send<SnackBarEvents::ShopMaterialChanged>();
     Send(BiEvents::VGB_SnackBar_CookingGain::Create(CurrentEventId(), EventData()->UniqueId(), levelUuid, id, count,
                                                     after));
-}
-
-Ref<VSnackBarNode> VSnackBarHelper::LoadGameStartNode() {
-    return VResourceManager::CreateSync<VSnackBarNode>(GetResPath("Widgets/SnackBarNode"));
 }
 
 // ---- what can be cooked ----

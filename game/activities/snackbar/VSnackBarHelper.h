@@ -2,13 +2,12 @@
 #pragma once
 #include "game/activities/PeriodOfPlayer.h"
 #include "game/activities/snackbar/VSnackBarEventData.h"
-#include "game/match3/game/VEraseMapExtraData.h"
-
-class VSnackBarNode;
 
 class VSnackBarHelper : public PeriodOfPlayer<VSnackBarHelper> {
 public:
-    using RandomResult = VMatch3::VEraseMapExtraData::Recipe;
+    struct RandomResult {  // a material, and how much of it
+        int Id = 0, Count = 0;
+    };
     using Recipe = VSnackBarEventData::Recipe;
     using Stock = Dict<int, int>;  // by material
     static constexpr const char* ActivityTag = "snack_bar";
@@ -27,7 +26,6 @@ public:
     static inline bool IsMaterialUnlock = false;  // the pot beside the board is full
     static RandomResult GenerateRecipeMaterial();
     static void CollectRecipeMaterial(int id, int count, const std::string& levelUuid);
-    static Ref<VSnackBarNode> LoadGameStartNode();  // for the dialog after a won level
 
     // ---- what can be cooked ----
     struct Ingredient {

@@ -1,11 +1,10 @@
 // What a won level has brought for the snack bar, in the dialog that shows its rewards.
 #pragma once
-#include "game/match3/game/VEraseMapExtraData.h"
-#include "game/runtime/VComponentBase.h"
+#include "game/match3/game/VEraseStepHelper.h"
 
-class VSnackBarNode : public VComponentBase {
+class VSnackBarNode : public VMatch3::IEraseStepComponent {
 public:
-    void Init(VMatch3::VEraseMapExtraData::Recipe target);
+    void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
     CLICK(OnClick);
 
     NODE(Image, ImgIcon);

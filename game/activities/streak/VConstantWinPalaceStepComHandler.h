@@ -6,8 +6,7 @@
 class PalaceStreakMarkers : public VMatch3::IEraseStepComponent {
 public:
     void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
-    void OnClick() override { Send<ConstantWinEvents::ShowDetailDialog>(); }
-    CLICK(OnTap) { OnClick(); }
+    CLICK(OnTap) { Send<ConstantWinEvents::ShowDetailDialog>(); }
 
 protected:
     void Appear(const std::string& clip);  // then the change since he saw it last

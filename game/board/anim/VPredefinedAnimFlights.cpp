@@ -186,10 +186,7 @@ EraseAnims VPredefinedAnim::FlyToCurrency(Element& e) {
 EraseAnims VPredefinedAnim::FlyToBakeCakePot(Element& e) {
     if (isEmptyAnim || !_gameUI) return {};
     auto dress = [](EffectObject fx) { fx->Get<VEraseFlyElement>()->SetBakeCakeElement(); };
-    return FlyToken(e, _gameUI->GetBakeCakePotFlyPosition(), dress, [this, &e] {
-        if (_gameUI) _gameUI->PlayBakeCakePotCollect();
-        IncreaseBakeCakeForkDisplay(e);
-    });
+    return FlyToken(e, _gameUI->GuestsPosition(), dress, [&e] { IncreaseBakeCakeForkDisplay(e); });
 }
 
 EraseAnims VPredefinedAnim::AddTournamentScore(VElementName eleName, VCoordinate co, float delay) {

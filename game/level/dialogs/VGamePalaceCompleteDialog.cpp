@@ -28,13 +28,13 @@ void VGamePalaceCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int tick
     starLabelTxt->text = std::to_string(startCount);
     _comps = VEraseStepHelper::TryLoadEraseStepComps(runtime->gameMode, VEraseStep::GameComplete, this, runtime);
     StartRoutine(Enter());
-    for (auto& component : _comps) component->PlayAppearAnimation();
+    VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayAppearAnimation);
 }
 
 Routine VGamePalaceCompleteDialog::Enter() {
     tapToContinue->SetActive(false);
     co_await Seconds(1.5);
-    for (auto& component : _comps) co_await component->TryPlayAnimation();
+    co_await VEraseStepHelper::PlayAnimations(_comps);
     canTapToContinue = true;
     tapToContinue->SetActive(true);
 }
@@ -60,12 +60,12 @@ void VGamePalaceCompleteDialog::OnContinue() {
 }
 
 float VGamePalaceCompleteDialog::Appear(Callback<> callback) {
-    for (auto& component : _comps) component->PlayAppearAnimation();
+    VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayAppearAnimation);
     return VGameDialogBase::Appear(std::move(callback));
 }
 
 float VGamePalaceCompleteDialog::Disappear(Callback<> callback, bool needDestroy) {
-    for (auto& component : _comps) component->PlayDisappearAnimation();
+    VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayDisappearAnimation);
     return VGameDialogBase::Disappear(std::move(callback), needDestroy);
 }
 }  // namespace VMatch3

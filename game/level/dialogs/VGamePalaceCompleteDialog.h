@@ -24,6 +24,6 @@ private:
     Callback<> _callback;
     bool canTapToContinue = false, _isFirstWin = false;
     int _originTicketCount = 0;
-    List<Ref<IEraseStepComponent>> _comps;
+    VEraseStepHelper::Components _comps;
 };
 }  // namespace VMatch3

@@ -1,13 +1,6 @@
 #include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
 
-#include "game/activities/bakecake/VBakeCakeHelper.h"
-#include "game/activities/beatlevel/VBeatLevelChestNode.h"
-#include "game/activities/beatlevel/VBeatLevelData.h"
-#include "game/activities/beatlevel/VBeatLevelHelper.h"
-#include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
-#include "game/activities/snackbar/VSnackBarHelper.h"
-#include "game/activities/snackbar/VSnackBarNode.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VUserFestivalCurrencyLabel.h"
 #include "game/level/modes/LevelResults.h"
@@ -37,8 +30,6 @@ void VM3GameLevelCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int coi
     const std::string suffix = LoadVehicle();
     object->SetSiblingIndex(-1);
     hasFestivalCurrency = runtime->festivalCurrencyCount > 0;
-    hasBakeCakeChest = runtime->extraMapData->isBakeCakeOpen &&
-                       runtime->bakeCakeForkCount >= VGameRuntime::GameConfig()->BakeCakeKnifeNum;
 
     const bool isFestive = runtime->hasFestivalActivity();
     festivalResTrans->SetActive(isFestive);
@@ -49,8 +40,7 @@ void VM3GameLevelCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int coi
     ShowGems();
     winShareRoot->SetActive(false);
     Translate(winCountLabel, "TID_CODE_SHARE_CONSTANT", VUserData::Current()->m3UserData->GetWinCount());
-    ShowBeatLevelNode();
-    ShowCollections();
+    ShowGuests();
     ShowElitePoints();
 
     PlayAnimation((isFestive ? "game_level_complete_open_festival" : "game_level_complete_open") + suffix,
@@ -106,39 +96,11 @@ void VM3GameLevelCompleteDialog::SetFestivalDecor() {
     Place("Festival/" + festival + "/Templates/Level_Complete_Decor_2", festivalRoot2);
 }
 
-void VM3GameLevelCompleteDialog::ShowBeatLevelNode() {
-    const int id = _runtime->extraMapData->beatLevelUniqueId;
-    if (id <= 0 || !beatLevelRoot) return;
-    const bool isRunning = !VBeatLevelHelper::IsFinished() && VBeatLevelHelper::IsActivityOpen() &&
-                           VBeatLevelHelper::GetBeatLevelUniqueId() == id;
-    if (isRunning || VBeatLevelHelper::showReward)
-        _beatLevelNode = VBeatLevelHelper::ShowBeatLevelNode(beatLevelRoot, false);
-    if (!_beatLevelNode) return;
-    _beatLevelNode->SetBeforeProcess(IsFirstPassLv());
-    VBeatLevelHelper::showReward = false;
-    ShowIf(_beatLevelNode, false);
-    Delay(0.2, [this] { ShowIf(_beatLevelNode, true); });
-    _waitAutoFinish = VBeatLevelHelper::HasBeatLevelChestToClaim();
+void VM3GameLevelCompleteDialog::ShowGuests() {
+    _guests = VEraseStepHelper::TryLoadEraseStepComps(_runtime->gameMode, VEraseStep::GameComplete, this, _runtime);
+    VEraseStepHelper::Tell(_guests, &IEraseStepComponent::PlayAppearAnimation);
+    _waitAutoFinish = VEraseStepHelper::GoOnByThemselves(_guests);
     ShowIf(tapToContinue, !_waitAutoFinish);
-}
-
-bool VM3GameLevelCompleteDialog::ShowsBeatLevelNode() const {
-    return _beatLevelNode && _beatLevelNode->object->ActiveItself();
-}
-
-void VM3GameLevelCompleteDialog::ShowCollections() {
-    const auto& juice = _runtime->EraseStatisticsData.juiceElements;
-    if (juiceCollectRoot && VJuiceActiveHelper::IsJuiceOpen() && !juice.Empty())
-        if (auto node = VJuiceActiveHelper::ShowJuiceCollectNode(juiceCollectRoot)) {
-            node->Init(juice);
-            ShowIf(node, true);
-        }
-    const auto& snack = _runtime->extraMapData->SnackBarTarget;
-    if (SnackBarRoot && snack && VSnackBarHelper::IsEventRunning() && VSnackBarHelper::IsShopOpen())
-        if (auto node = VSnackBarHelper::LoadGameStartNode()) {
-            GameUtils::MakeParentAndNormal(SnackBarRoot, node->object);
-            node->Init(*snack);
-        }
 }
 
 void VM3GameLevelCompleteDialog::ShowElitePoints() {
@@ -164,9 +126,7 @@ void VM3GameLevelCompleteDialog::PlayGirlEnter() {
 
 void VM3GameLevelCompleteDialog::OnEnterFinish() {
     _shareChecked = true;
-    const bool completesEvent = ShowsBeatLevelNode() && VBeatLevelHelper::GetBeatLevelTotalCount() ==
-                                                            VUserData::Current()->beatLevelData->passNum();
-    if (completesEvent || _waitAutoFinish)
+    if (_waitAutoFinish || VEraseStepHelper::GoOnByThemselves(_guests))
         Delay(0.15, [this] { DoScheduledActionWhenContinue(); });
     else
         Send(GameEvents::ShareTryM3Win::Create(_runtime, _failedCount));
@@ -211,24 +171,19 @@ void VM3GameLevelCompleteDialog::DoScheduledActionWhenContinue() {
         Send(Flight::Create(_runtime->extraMapData->currencyId, 0, "", festivalImg->WorldPosition()));
     DriveOut(PaysCoins(*_runtime) ? "open_out_nocoin" : "close_out");
     PlaySound("m_coin_pass_4");
-    ScheduledBeatLevelAction(loose([leave = std::exchange(_callback, nullptr)] { ScheduledPalaceKeyAction(leave); }));
+    LeaveAfterFlights(loose([leave = std::exchange(_callback, nullptr)] { ScheduledPalaceKeyAction(leave); }));
 }
 
-void VM3GameLevelCompleteDialog::ScheduledBeatLevelAction(const Callback<>& next) {
-    double flightSeconds = hasFestivalCurrency || hasGem ? 1.5 : 0.2;
-    if (PaysCoins(*_runtime)) flightSeconds = hasBakeCakeChest ? 2 : 1.5;
-    const bool hasReward = ShowsBeatLevelNode() && _beatLevelNode->SyncProcess(IsFirstPassLv());
+void VM3GameLevelCompleteDialog::LeaveAfterFlights(const Callback<>& next) {
+    double flightSeconds = PaysCoins(*_runtime) || hasFestivalCurrency || hasGem ? 1.5 : 0.2;
+    const Callback<Callback<>> showReward = VEraseStepHelper::TakeRewards(_guests, flightSeconds);
     Delay(flightSeconds, [=, this] {
-        if (hasBakeCakeChest) {
+        if (showReward) {
             VUIManager::PopDialog(this);
-            VBakeCakeHelper::ShowBakeCakeReward(_runtime->extraMapData->BakeCakeId, next);
-        } else if (hasReward) {
-            VUIManager::PopDialog(this);
-            VBeatLevelHelper::ShowBeatLevelReward(_beatLevelNode, next);
-        } else {
-            if (ShowsBeatLevelNode()) _beatLevelNode->PlayDisappearAnimation();
-            VUIManager::PopDialog(this, next);
+            return showReward(next);
         }
+        VEraseStepHelper::Tell(_guests, &IEraseStepComponent::PlayDisappearAnimation);
+        VUIManager::PopDialog(this, next);
     });
 }
 }  // namespace VMatch3

@@ -1,9 +1,8 @@
 // Shows what a won level has paid. Its counters stand at the balance from before, until the icons have flown to them.
 #pragma once
 #include "game/level/dialogs/VehicleDialog.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/ui/VUIManager.h"
-
-class VBeatLevelChestNode;
 
 namespace VMatch3 {
 class VM3GameLevelCompleteDialog : public VehicleDialog {
@@ -22,30 +21,28 @@ private:
     void ShowGems();
     void InitializedFestival();
     void SetFestivalDecor();
-    void ShowBeatLevelNode();
-    void ShowCollections();
+    void ShowGuests();
     void ShowElitePoints();
     void PlayGirlEnter();
     void OnEnterFinish();
 
     void DoScheduledActionWhenContinue();
-    void ScheduledBeatLevelAction(const Callback<>& next);
-    bool ShowsBeatLevelNode() const;
+    void LeaveAfterFlights(const Callback<>& next);
 
     NODE(Text, coinLabel, gemLabel, festivalLabel, winCountLabel, txtEliteTournamentPointIcon);
     NODE(Image, festivalCurrencyIcon, festivalCurrencyResIcon, imgEliteTournamentPointIcon);
     NODE(SceneObject, coinImg, gemImageTrans, gemLabelTrans, gemTrans, winShareRoot, eliteTournamentRoot);
     NODE(SceneObject, festivalImg, festivalResTrans, festivalLabelTrans);
     OPTIONAL_NODE(SceneObject, coinResource, coinImage, coinCount, coinRoot, masterRoot, tapToContinue);
-    OPTIONAL_NODE(SceneObject, festivalRoot, festivalRoot2, beatLevelRoot, juiceCollectRoot, SnackBarRoot);
+    OPTIONAL_NODE(SceneObject, festivalRoot, festivalRoot2);
 
     Shared<VEraseRuntimeData> _runtime;
     int _failedCount = 0;
     Callback<> _callback;
-    bool hasFestivalCurrency = false, hasBakeCakeChest = false, hasGem = false;
-    Ref<VBeatLevelChestNode> _beatLevelNode;
+    bool hasFestivalCurrency = false, hasGem = false;
+    VEraseStepHelper::Components _guests;
     bool _shareChecked = false;  // the opening is over
     bool _continueTaped = false, _continueDone = false;
-    bool _waitAutoFinish = false;  // a chest is due: it goes on without a tap
+    bool _waitAutoFinish = false;  // a guest has something to show: it goes on without a tap
 };
 }  // namespace VMatch3

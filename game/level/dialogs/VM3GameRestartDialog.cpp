@@ -18,7 +18,6 @@ void VM3GameRestartDialog::Init(VMatch3::VGameMode mode, int id, int index, cons
     energyBar->SetActive(!IsEnergyEnough());
     videoRestart->SetActive(CanPlayWithVideo());
     SetConstantContainer(false, true);
-    ShowEventNodes();
 }
 
 void VM3GameRestartDialog::Play() {

@@ -21,7 +21,6 @@ void VM3PregameDialog::Init(VGameMode mode, int id, int index, const std::string
     InitRecommendBooster(hintBoosterId);
     SetConstantContainer(true, false);
     videoStart->SetActive(CanPlayWithVideo());
-    ShowEventNodes();
 }
 
 void VM3PregameDialog::InitForDailyTask(int dailyTaskId) {

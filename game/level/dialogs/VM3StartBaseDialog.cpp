@@ -292,15 +292,19 @@ bool VM3StartBaseDialog::UpdateExtraUnSafeCountDown() {
 
 void VM3StartBaseDialog::InitStartStepComponent() {
     _comps = VEraseStepHelper::TryLoadEraseStepComps(_mode, VEraseStep::GameStart, this);
-    for (auto& component : _comps) component->PlayAppearAnimation();
+    VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayAppearAnimation);
+}
+
+void VM3StartBaseDialog::HideStartStepComponents() {
+    VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayDisappearAnimation);
 }
 
 float VM3StartBaseDialog::Appear(Callback<> callback) {
-    for (auto& component : _comps) component->PlayAppearAnimation();
+    VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayAppearAnimation);
     return VGameDialogBase::Appear(std::move(callback));
 }
 
 float VM3StartBaseDialog::Disappear(Callback<> callback, bool needDestroy) {
-    for (auto& component : _comps) component->PlayDisappearAnimation();
+    HideStartStepComponents();
     return VGameDialogBase::Disappear(std::move(callback), needDestroy);
 }

@@ -39,6 +39,7 @@ protected:
     void ForceSelectBooster(const std::string& boosterId);
     static void ResetRecommendBoosterTime();
     void InitStartStepComponent();
+    void HideStartStepComponents();
     void SetConstantContainer(bool ifInit, bool isRestart);
 
     VMatch3::VGameMode _mode{};
@@ -81,5 +82,5 @@ private:
     OPTIONAL_NODE(VM3ExtraRewardPanel, extraRewardPanel);
 
     List<Row<VTableBooster::Entry>> preBoosterList;
-    List<Ref<VMatch3::IEraseStepComponent>> _comps;
+    VMatch3::VEraseStepHelper::Components _comps;
 };

@@ -157,7 +157,7 @@ void VEraseGameDialog::MoveChanged() {
     else
         SetMoveText(MovesOrSeconds());
     CheckLeftStep();
-    if (_runtime->moveLeft < _leftMove) ProcessMoveCost();
+    if (_runtime->moveLeft < _leftMove) VEraseStepHelper::Tell(_guests, &IEraseStepComponent::OnMoveMade);
     _leftMove = _runtime->moveLeft;
 }
 

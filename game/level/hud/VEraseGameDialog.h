@@ -2,12 +2,10 @@
 // level while another dialog lies on it. Its clips and delays take the same real time at every speed of play.
 #pragma once
 #include "game/level/hud/M3Target.h"
-#include "game/ui/VGameDialogBase.h"
+#include "game/match3/game/VEraseStepHelper.h"
 
 class Canvas;
-class VBakeCakePotUI;
 class VM3BoosterBtn;
-class VSnackBarGameNode;
 
 namespace VMatch3 {
 class VEraseMapController;
@@ -75,8 +73,7 @@ public:
     Vector3 GetFestivalCurrencyPosition() const { return festivalTargetTran->WorldPosition(); }
     Vector2 GetFestivalCurrencySize() const { return festivalImg->Rectangle().WorldArea().Size(); }
     void PlayCurrencyCollect() { PlayCollectAnim(festivalImg->object, 1); }
-    Vector3 GetBakeCakePotFlyPosition() const { return bakeCakeTargetTran->WorldPosition(); }
-    void PlayBakeCakePotCollect();
+    Vector3 GuestsPosition() const { return guestsTarget->WorldPosition(); }
     void TryShowBattlePassTips();
     void CheckRvAvailability();
 
@@ -138,9 +135,8 @@ private:
 
     bool HasDoublePlane() const;
     void InitEvents();
-    void InitEventNode();
+    void ShowGuests();
     void InitBattlePass();
-    void ProcessMoveCost();
     void ShowBattlePassTip(const char* textId, int credits);
     void CloseBattleRoot(float seconds);
     void DismissRv();
@@ -174,7 +170,7 @@ private:
     NODE(SceneObject, festivalNode, festivalCurrencyCollected, festivalTargetTran);
     NODE(Image, festivalImg);
     NODE(Text, festivalText);
-    NODE(SceneObject, LeftBottomEventRoot, bakeCakeTargetTran);
+    NODE(SceneObject, guests, guestsTarget);
     NODE(SceneObject, battlePassUIRoot, battlePassTipRoot, battlePassDoublePointBg);
     NODE(Image, battlePassIcon);
     NODE(Text, battlePassLabel, battlePassTipText);
@@ -201,8 +197,7 @@ private:
 
     int _festivalCurrencyCount = 0;
     bool _festivalFlyCompleted = false;
-    Ref<VBakeCakePotUI> bakeCakePot;
-    Ref<VSnackBarGameNode> _snackBarNode;
+    VEraseStepHelper::Components _guests;
     RoutineHandle _closeBattlePassIenumator;
     enum class RvStatus { NeverShown, Shown, Dismissed } rvStatus = RvStatus::NeverShown;
 };

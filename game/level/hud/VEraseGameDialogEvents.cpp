@@ -1,10 +1,6 @@
 // What stands beside moves and goals: the energy meter, the counters of timed events, and the offer of a video.
 #include "engine/motion/Tween.h"
-#include "game/activities/bakecake/VBakeCakeHelper.h"
-#include "game/activities/bakecake/VBakeCakePotUI.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/activities/snackbar/VSnackBarGameNode.h"
-#include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/ads/VMainVideoConfirmDialog.h"
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
@@ -30,7 +26,7 @@ void VEraseGameDialog::InitEvents() {
         festivalText->text = std::to_string(_runtime->festivalCurrencyCount);
     }
     InitBattlePass();
-    InitEventNode();
+    ShowGuests();
 }
 
 // ---- the energy meter ----
@@ -89,28 +85,12 @@ void VEraseGameDialog::On(GameEvents::EraseHideFestivalCurrency&) {
     festivalCurrencyCollected->SetActive(true);
 }
 
-// ---- cakes and snacks ----
-void VEraseGameDialog::InitEventNode() {
-    const auto& snack = settings().SnackBarTarget;
-    LeftBottomEventRoot->SetActive(settings().isBakeCakeOpen || snack);
-    if (settings().isBakeCakeOpen) {
-        bakeCakePot = VResourceManager::CreateSync<VBakeCakePotUI>(VBakeCakeHelper::GetResPath("Widgets/BakeCakePot"),
-                                                                   LeftBottomEventRoot);
-        if (bakeCakePot) bakeCakePot->Init(settings().BakeCakeId);
-    }
-    if (snack) {
-        _snackBarNode = VResourceManager::CreateSync<VSnackBarGameNode>(
-            VSnackBarHelper::GetResPath("Widgets/SnackBarGameNode"), LeftBottomEventRoot);
-        if (_snackBarNode) _snackBarNode->Init(*snack);
-    }
-}
-
-void VEraseGameDialog::PlayBakeCakePotCollect() {
-    if (bakeCakePot) bakeCakePot->AddFork();
-}
-
-void VEraseGameDialog::ProcessMoveCost() {
-    if (_snackBarNode && settings().SnackBarTarget) _snackBarNode->AddScore();
+// ---- what guests of the level show ----
+void VEraseGameDialog::ShowGuests() {
+    guests->SetActive(true);
+    _guests = VEraseStepHelper::TryLoadEraseStepComps(_runtime->gameMode, VEraseStep::InGame, this, _runtime);
+    VEraseStepHelper::Tell(_guests, &IEraseStepComponent::PlayAppearAnimation);
+    guests->SetActive(!_guests.empty());
 }
 
 // ---- the battle pass ----

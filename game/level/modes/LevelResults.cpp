@@ -2,12 +2,8 @@
 
 #include "engine/view/CalmFrame.h"
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/beatlevel/VBeatLevelHelper.h"
-#include "game/activities/juice/VJuiceActiveData.h"
-#include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
-#include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/brand/members/VBrandData.h"
@@ -76,25 +72,9 @@ void BeginLoss(const Play& play) {
     VUserData::Current()->NotifyDataChange();
 }
 
-// A brand's event counts won levels, or the pieces that the tournament counts.
-static void AddBrandScores(Play& play) {
-    const VEraseStatistics& scores = play.EraseStatisticsData;
-    if (const std::string& target = play.extraMapData->BrandTourTarget; !target.empty()) {
-        if (target == "level") play.IncreaseBrandTour();
-        const int score = target == "level" ? scores.BrandTourScore : scores.tournamentScore;
-        Send(VBrandTourEvent::AddBrandTourScore::Create(score, play.UUID, false));
-    }
-    if (const std::string& target = play.extraMapData->BrandTreasureTarget; !target.empty()) {
-        if (target == "level") play.IncreaseBrandTreasure();
-        const int score = target == "level" ? scores.BrandTreasureScore : scores.tournamentScore;
-        Send(BrandTreasureEvent::AddBrandTreasureScore::Create(score));
-    }
-}
-
-void BeginMainLineWin(Play& play) {
+void BeginMainLineWin(const Play& play) {
     BeginWin(play);
     Send(GameEvents::AddNewInviteTaskProgress::Create("level", 1));
-    AddBrandScores(play);
     if (play.gameMode != VGameMode::NORMAL) CountAchievement(EAchievementType::PassMasterLevel, 1, true);
 }
 
@@ -165,30 +145,6 @@ int PayFestivalCurrency(const Play& play, int multiplier) {
 }
 
 // ---- timed events ----
-void ReportBeatLevel(const Play& play, int attempts) {
-    const int id = play.extraMapData->beatLevelUniqueId;
-    if (id > 0 && VBeatLevelHelper::IsActivityOpen()) Send(GameEvents::BeatLevel::Create(id, attempts));
-}
-
-void CollectCakeAndSnack(const Play& play) {
-    const VEraseMapExtraData& settings = *play.extraMapData;
-    if (settings.BakeCakeId > 0 && play.bakeCakeForkCount >= VGameRuntime::GameConfig()->BakeCakeKnifeNum)
-        Send(BakeCakeEvents::CollectCake::Create(settings.BakeCakeId, play.UUID));
-    if (settings.SnackBarTarget && VSnackBarHelper::IsShopOpen())
-        VSnackBarHelper::CollectRecipeMaterial(settings.SnackBarTarget->Id, settings.SnackBarTarget->Count, play.UUID);
-}
-
-void CollectJuice(const Play& play) {
-    const auto& collected = play.EraseStatisticsData.juiceElements;
-    if (!VJuiceActiveHelper::IsJuiceOpen() || collected.Empty()) return;
-    Send(JuiceActiveEvent::AddJuiceElement::Create(VJuiceActiveHelper::SortJuiceElements(collected)));
-    for (auto& [element, count] : collected) {
-        const std::string color = VJuiceActiveHelper::ResourceTypeOf(element);
-        const int after = VUserData::Current()->JuiceActiveData->ResourceCount(color);
-        Send(BiEvents::VGB_Juice_Target_Gain::Create(play.UUID, after, count, color));
-    }
-}
-
 void GrantPalaceKey() {
     if (!VPalaceHelper::IsPalaceRunning() || !VPalaceHelper::ShouldRefreshM3LevelKey()) return;
     VPalaceData& palace = *VUserData::Current()->PalaceData;

@@ -12,9 +12,9 @@ void CountQuest(VDailyTaskType type, int count);
 void CountAchievement(EAchievementType type, int count, bool notify = false);
 void SendAchievementEvent(const Play& play);
 void SendSuccessAchievementEvent(const Play& play);
-void BeginWin(const Play& play);    // clears the screen, and counts the play for both
-void BeginLoss(const Play& play);   // stops the music, and counts the play for both
-void BeginMainLineWin(Play& play);  // and for invitations and the brand
+void BeginWin(const Play& play);          // clears the screen, and counts the play for both
+void BeginLoss(const Play& play);         // stops the music, and counts the play for both
+void BeginMainLineWin(const Play& play);  // and for invitations
 
 // ---- the player's record ----
 void CountWin(const Play& play, bool energyWasTaken);
@@ -32,9 +32,6 @@ int PayFestivalCurrency(const Play& play, int multiplier);
 int FestivalMultiplier(const Play& play);
 
 // ---- timed events ----
-void ReportBeatLevel(const Play& play, int attempts);
-void CollectCakeAndSnack(const Play& play);
-void CollectJuice(const Play& play);
 void GrantPalaceKey();
 void AddTournamentScore(const Play& play);
 void ExtendWinStreak(const Play& play);

@@ -1,23 +1,15 @@
 #include "game/level/modes/LevelStart.h"
 
-#include "game/activities/bakecake/VBakeCakeHelper.h"
-#include "game/activities/bakecake/VBakeCakePoolHelper.h"
-#include "game/activities/beatlevel/VBeatLevelHelper.h"
-#include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
-#include "game/activities/pass/VBattlePassDoublePointHelper.h"
-#include "game/activities/pass/VBattlePassHelper.h"
-#include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
-#include "game/brand/contest/VBrandTourHelper.h"
-#include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VM3PregameDialog.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/TournamentColor.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/match3/model/VEraseDefine.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -104,18 +96,7 @@ void AddFestivalCurrency(VEraseMapExtraData& settings, int rateKind) {
     settings.festivalType = "festival";
 }
 
-// One kind of piece scores: the tournament's, else that of the brand's treasure, else that of the brand's tour.
-static void AddContests(VEraseMapExtraData& settings, int levelId, const char* place) {
-    if (VBrandTourHelper::IsEventPlayable()) {
-        Log::Info("<BrandTour> Can Collect Tournament Elements in {0}.", place);
-        settings.isBrandTournamentOpend = true;
-        settings.tourmentElement = settings.BrandTourTarget = VBrandTourHelper::GetTargetName();
-    }
-    if (VBrandTreasureHelper::IsEventRunning()) {
-        Log::Info("<BrandTreasure> Can Collect Tournament Elements in Erase.");
-        settings.isBrandTreasureOpend = true;
-        settings.tourmentElement = settings.BrandTreasureTarget = VBrandTreasureHelper::GetTargetName();
-    }
+static void AddTournament(VEraseMapExtraData& settings, int levelId) {
     settings.isTournamentOpend = VTournamentHelper::IsOpen();
     settings.TournamentType = VTournamentHelper::TournamentTarget();
     if (auto tournament = VTournamentHelper::GetTournamentTableEntry(); tournament && settings.isTournamentOpend)
@@ -128,35 +109,10 @@ static void AddContests(VEraseMapExtraData& settings, int levelId, const char* p
     VTournamentHelper::UpdateChangeScore(0);
 }
 
-static void AddBattlePass(VEraseMapExtraData& settings) {
-    if (VBattlePassHelper::IsActivityOpen()) {
-        settings.isBattlePassOpen = true;
-        settings.isBattlePassBoughtCredit = VBattlePassHelper::EventData()->isBoughtCredit;
-    }
-    if (VBattlePassDoublePointHelper::IsActivityOpen()) {
-        settings.IsBattlePassDoublePointOpen = true;
-        settings.BattlePassPointsRatio = VBattlePassDoublePointHelper::DoublePointCfg()->PointsRatio;
-    }
-}
-
-static void AddCollections(VEraseMapExtraData& settings) {
-    if (VJuiceActiveHelper::IsJuiceOpen()) settings.juiceList = VJuiceActiveHelper::NeedCollectElements();
-    if (VBakeCakeHelper::IsEventRunning()) {
-        settings.BakeCakeId = VBakeCakePoolHelper::PickCake();
-        settings.isBakeCakeOpen = settings.BakeCakeId > 0;  // or forks would fall for nothing
-        Log::Info("<BakeCake> Picked Cake `{0}'.", settings.BakeCakeId);
-    }
-    if (VSnackBarHelper::IsEventRunning() && VSnackBarHelper::IsShopOpen())
-        settings.SnackBarTarget = VSnackBarHelper::GenerateRecipeMaterial();
-}
-
-void AddTimedEvents(VEraseMapExtraData& settings, int levelId, const char* place) {
-    AddContests(settings, levelId, place);
+void AddTimedEvents(VEraseMapExtraData& settings, int levelId) {
+    AddTournament(settings, levelId);
     AddFestivalSkins(settings);
     if (!settings.mapData->IsCoinLevel()) AddFestivalCurrency(settings, 0);
-    AddBattlePass(settings);
-    AddCollections(settings);
-    settings.beatLevelUniqueId = VBeatLevelHelper::GetBeatLevelUniqueId();
     settings.UnSafeLvBonusDayInt = VLostLevelHelp::GetOpenUnSafeLvBonusDayInt();
     settings.constantWinEntry = VConstantWinHelper::GetConstantWinEntry();
 }
@@ -188,6 +144,7 @@ void Launch(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEr
 void LaunchMainLine(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
                     const List<ReplaceBooster>& usedItems, VGameMode mode,
                     const VEraseMapExtraData::Protection& protection) {
+    VEraseStepHelper::OnProcessPlayGame(mode, levelId, *settings);
     auto player = VUserData::Current();
     const VUserConstantWinData& streak = *player->constantWinData;
     const bool hasStreak = streak.state() == VPeriodState::OPEN;

@@ -3,6 +3,7 @@
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/VEraseGameLogic.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -49,10 +50,8 @@ void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     awards.festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
 
     // All is granted before the first dialog: the player may quit the game at any of them.
-    ReportBeatLevel(play, attempts);
-    CollectCakeAndSnack(play);
+    VEraseStepHelper::OnProcessGameSuccess(runtime);
     GrantPalaceKey();
-    CollectJuice(play);
     AddTournamentScore(play);
     FeedPiggyBank(awards.coins, GetTableLvRewardBasicCoin(play.levelId), loose([=] {
         ShowLevelComplete(runtime, awards.coins, attempts, loose([=] { LevelFade::LeaveWon(runtime); }));
@@ -84,6 +83,7 @@ void VEraseGameLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseE
     if (_isUnlimitEnergy && Any(option & VEraseExitOption::MANUALLY_EXIT))
         record.IncreaseNoProtectFail(play.levelId);  // or free tries would buy an easier level
     EndWinStreak();
+    VEraseStepHelper::OnProcessGameFail(runtime, option);
     SendDebugCounts(record.GetPlayCount(play.levelId));
     ReportLoss(play, option);
     ReportBoosters(runtime);

@@ -4,6 +4,7 @@
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -76,7 +77,7 @@ void MasterLevels::Start(const std::string& fileName, int levelId, const List<Re
     auto settings = LevelStart::NewSettings(pages.back());
     settings->mainLevelFileName = fileName;
     settings->playType = playType;
-    LevelStart::AddTimedEvents(*settings, levelId, mode == VGameMode::MASTER ? "Master" : "Elite Level");
+    LevelStart::AddTimedEvents(*settings, levelId);
     if (mode == VGameMode::MASTER) LevelStart::AddUnlimitedSteps(*settings, levelId);
     settings->IsMasterAddCoin = !LevelStart::AskCoinsForFurniture().suffice;
     record.IncreaseLevelFail(levelId);
@@ -86,11 +87,9 @@ void MasterLevels::Start(const std::string& fileName, int levelId, const List<Re
 void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, const Callback<>& whenClosed) {
     auto player = VUserData::Current();
     const int attempts = player->m3UserData->GetPlayCount(runtime->levelId);
-    ReportBeatLevel(*runtime, attempts);
-    CollectJuice(*runtime);
+    VEraseStepHelper::OnProcessGameSuccess(runtime);
     SendDebugCounts(0);
     ExtendWinStreak(*runtime);
-    CollectCakeAndSnack(*runtime);
     GrantPalaceKey();
 
     auto mainLevel = VTableManager::GetM3LevelByID(player->GetLevel());
@@ -102,6 +101,7 @@ void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, 
 void MasterLevels::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {
     BeginLoss(*runtime);
     EndWinStreak();
+    VEraseStepHelper::OnProcessGameFail(runtime, option);
     ReportLoss(*runtime, option);
     ReportBoosters(runtime);
     AfterFailureAdvert(loose([runtime] { ShowRestart(runtime->gameMode, runtime->levelId); }));

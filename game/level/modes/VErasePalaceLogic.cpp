@@ -100,7 +100,7 @@ bool VErasePalaceLogic::PlayGame(const std::string& mainLevelFileName, int level
     settings->mainLevelFileName = mainLevelFileName;
     settings->playType = GetPlayTypeSlot();
     settings->extraInfo = _levelParam;
-    VEraseStepHelper::OnProcessPlayGame(mainLevelFileName, levelId, usedItems, eraseMapDatas, settings);
+    VEraseStepHelper::OnProcessPlayGame(GameMode(), levelId, *settings);
     if (VConstantWinPalaceHelper::IsEventRunning()) {
         VConstantWinPalaceHelper::EventData()->SaveLastFailed();
         settings->constantWinEntry = VConstantWinPalaceHelper::EventData()->GetConstantWinEntry();

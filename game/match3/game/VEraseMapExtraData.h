@@ -1,6 +1,8 @@
 // The circumstances of one play that are not in the level file. A mode fills it before the level starts; it goes with
 // the play.
 #pragma once
+#include <any>
+
 #include "game/match3/model/VEraseMapData.h"
 #include "game/palace/NodeKey.h"
 #include "game/tables/defs/VTableConstantWin.h"
@@ -63,18 +65,21 @@ public:
     int BakeCakeId = 0;
     int collectedCakeForkCount = 0;
     List<VElementName> juiceList;
-    struct Recipe {
-        int Id = 0, Count = 0;
-    };
-    std::optional<Recipe> SnackBarTarget;
     bool isBrandTournamentOpend = false, isBrandTreasureOpend = false;
     std::string BrandTourTarget, BrandTreasureTarget;
-    int beatLevelUniqueId = 0;
     int UnSafeLvBonusDayInt = 0;
     Row<VTableConstantWin::Entry> constantWinEntry;
     bool IsMasterAddCoin = false;  // master levels pay coins: the main furniture is not all paid yet
     bool isBattlePassOpen = false, isBattlePassBoughtCredit = false, IsBattlePassDoublePointOpen = false;
     float BattlePassPointsRatio = 0;
+
+    // ---- what its guests know of it (VEraseStepHelper.h): one value of each type ----
+    template <class T> void Note(T value) { notes_.push_back(std::move(value)); }
+    template <class T> Ptr<const T> Noted() const {  // none: the guest has no part in this play
+        for (const std::any& note : notes_)
+            if (auto value = std::any_cast<T>(&note)) return value;
+        return nullptr;
+    }
 
     // ---- how pieces look ----
     int ReplaceColor = 0, TargetColor = 0;  // the first is shown and played as the second; 0 for none
@@ -86,5 +91,6 @@ private:
     struct Insurance;
     bool replaceFile(const std::string& name, std::string& file);
     Dict<VElementName, std::string> resources_;
+    std::vector<std::any> notes_;
 };
 }  // namespace VMatch3

@@ -33,8 +33,9 @@ public:
     const VGameMode gameMode;
     const bool isEditor;                            // a test, a bot: nobody's record
     const Shared<VEraseMapExtraData> extraMapData;  // may be missing
-    const List<ReplaceBooster> usedItems;           // placed before the level
-    int levelId, stageId;                           // a challenge has a stage, and the player's level
+    template <class T> Ptr<const T> Noted() const { return extraMapData ? extraMapData->Noted<T>() : nullptr; }
+    const List<ReplaceBooster> usedItems;  // placed before the level
+    int levelId, stageId;                  // a challenge has a stage, and the player's level
     int challengeId = 0, stageLevelIndex = 0;
     int constantWinId = 0;  // the row of the win streak
     int glodMultiply = 1;   // of the coins

@@ -1,51 +1,81 @@
 #include "game/match3/game/VEraseStepHelper.h"
 
+#include "game/resources/VResourceManager.h"
+
 namespace VMatch3 {
-std::vector<Shared<IEraseStepCompHandler>>& VEraseStepHelper::StepCompHandlers() {
-    static auto& all = *new std::vector<Shared<IEraseStepCompHandler>>;  // as long as the game runs
+// ---- the handlers ----
+std::vector<VEraseStepHelper::Guest>& VEraseStepHelper::StepCompHandlers() {
+    static auto& all = *new std::vector<Guest>;  // as long as the game runs
     return all;
 }
 
-bool VEraseStepHelper::Register(Shared<IEraseStepCompHandler> handler) {
-    std::string name = handler->ClassName();
-    for (auto& other : StepCompHandlers())
-        if (other->ClassName() == name) {
+bool VEraseStepHelper::Register(Shared<IEraseStepCompHandler> handler, int place) {
+    auto& all = StepCompHandlers();
+    const std::string name = handler->ClassName();
+    for (auto& other : all)
+        if (other.handler->ClassName() == name) {
             Log::Error("[VEraseLevelHelper] comp:{0} already added !", name);
             return false;
         }
-    StepCompHandlers().push_back(std::move(handler));
+    all.insert(std::ranges::upper_bound(all, place, {}, &Guest::place), {place, std::move(handler)});
     return true;
 }
 
-List<Ref<IEraseStepComponent>> VEraseStepHelper::TryLoadEraseStepComps(VGameMode mode, VEraseStep step,
-                                                                       Ref<VGameDialogBase> dialog,
-                                                                       Shared<VEraseRuntimeData> runtime) {
-    List<Ref<IEraseStepComponent>> loaded;
-    for (auto& handler : StepCompHandlers()) {
-        if (!handler->IsEnable(mode)) continue;
-        auto component = handler->TryLoadComponent(step, dialog, runtime);
-        if (!component) continue;
-        component->Init(dialog, runtime);
-        loaded.push_back(component);
+template <class F> void VEraseStepHelper::Ask(VGameMode mode, const char* call, F&& ask) {
+    for (auto& guest : StepCompHandlers()) {
+        const std::string name = guest.handler->ClassName();
+        engine::guard(call, [&] {
+            if (guest.handler->IsEnable(mode)) ask(*guest.handler);
+        }, &name);
     }
+}
+
+template <class F> static bool Guarded(const Ref<IEraseStepComponent>& component, const char* call, F&& ask) {
+    if (!component) return false;  // it has gone by itself
+    const std::string name = component->ClassName();
+    return engine::guard(call, [&] { ask(*component); }, &name);
+}
+
+auto VEraseStepHelper::TryLoadEraseStepComps(VGameMode mode, VEraseStep step, Ref<VGameDialogBase> dialog,
+                                             Shared<VEraseRuntimeData> runtime) -> Components {
+    Components loaded;
+    Ask(mode, "TryLoadComponent", [&](IEraseStepCompHandler& handler) {
+        auto component = handler.TryLoadComponent(step, dialog, runtime);
+        if (!component) return;
+        if (Guarded(component, "Init", [&](auto& shown) { shown.Init(dialog, runtime); }))
+            loaded.push_back(component);
+        else if (component->object != dialog->object)
+            Destroy(component->object);  // half of it would be seen
+    });
     return loaded;
 }
 
-void VEraseStepHelper::OnProcessPlayGame(const std::string& mainLevelFileName, int levelId,
-                                         const IEraseStepCompHandler::Items& usedItems,
-                                         const VEraseRuntimeData::Pages& pages, Shared<VEraseMapExtraData> settings) {
-    for (auto& handler : StepCompHandlers())
-        handler->OnProcessPlayGame(mainLevelFileName, levelId, usedItems, pages, settings);
+void VEraseStepHelper::OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings) {
+    Ask(mode, "OnProcessPlayGame", [&](auto& handler) { handler.OnProcessPlayGame(levelId, settings); });
 }
 
 void VEraseStepHelper::OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) {
-    for (auto& handler : StepCompHandlers()) handler->OnProcessGameSuccess(runtime);
+    Ask(runtime->gameMode, "OnProcessGameSuccess", [&](auto& handler) { handler.OnProcessGameSuccess(runtime); });
 }
 
 void VEraseStepHelper::OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option) {
-    for (auto& handler : StepCompHandlers()) handler->OnProcessGameFail(runtime, option);
+    Ask(runtime->gameMode, "OnProcessGameFail", [&](auto& handler) { handler.OnProcessGameFail(runtime, option); });
 }
 
+bool VEraseStepHelper::IsGuest(const std::string& activityTag) {
+    return std::ranges::any_of(StepCompHandlers(),
+                               [&](auto& guest) { return guest.handler->ActivityTag() == activityTag; });
+}
+
+std::optional<LevelStake> VEraseStepHelper::AtStake(const std::string& activityTag, const VEraseRuntimeData& play) {
+    std::optional<LevelStake> stake;
+    Ask(play.gameMode, "AtStake", [&](auto& handler) {
+        if (handler.ActivityTag() == activityTag) stake = handler.AtStake(play);
+    });
+    return stake;
+}
+
+// ---- what they show ----
 Ref<IEraseStepComponent> VEraseStepHelper::LoadComponentTemplate(const std::string& name, Ref<SceneObject> parent,
                                                                  const std::string& path) {
     auto component = Instantiate<IEraseStepComponent>(name, parent->Find(path));
@@ -53,5 +83,53 @@ Ref<IEraseStepComponent> VEraseStepHelper::LoadComponentTemplate(const std::stri
     o.position = o.rotation = {};
     o.scale = {1, 1, 1};
     return component;
+}
+
+Ref<SceneObject> VEraseStepHelper::PlaceIn(const Ref<VGameDialogBase>& dialog) {
+    auto place = dialog->object->FindBelow("guests");
+    if (!place) throw Error(dialog->object->name + " has no node 'guests'");
+    return place;
+}
+
+Ref<IEraseStepComponent> VEraseStepHelper::LoadBeside(const Ref<VGameDialogBase>& dialog, const std::string& name) {
+    return VResourceManager::CreateSync<IEraseStepComponent>(name, PlaceIn(dialog));
+}
+
+void VEraseStepHelper::Tell(const Components& components, void (IEraseStepComponent::*call)()) {
+    for (auto& component : components) Guarded(component, "Tell", [&](auto& shown) { (shown.*call)(); });
+}
+
+Routine VEraseStepHelper::PlayAnimations(Components components) {
+    for (auto& component : components) {
+        try {
+            if (component) co_await component->TryPlayAnimation();
+        } catch (...) {
+            engine::caught("TryPlayAnimation");
+        }
+    }
+}
+
+bool VEraseStepHelper::GoOnByThemselves(const Components& components) {
+    bool any = false;
+    for (auto& component : components)
+        Guarded(component, "GoesOnByItself", [&](auto& shown) { any |= shown.GoesOnByItself(); });
+    return any;
+}
+
+Callback<Callback<>> VEraseStepHelper::TakeRewards(const Components& components, double& seconds) {
+    Callback<Callback<>> first;
+    for (auto& component : components)
+        Guarded(component, "TakeReward", [&](auto& shown) {
+            auto reward = shown.TakeReward(seconds);
+            if (!first) first = reward;
+        });
+    if (!first) return {};
+    return loose([first](Callback<> next) {  // the player comes home once, also when it fails
+        auto isOver = std::make_shared<bool>();
+        Callback<> goOn = loose([=] {
+            if (!std::exchange(*isOver, true)) next();
+        });
+        if (!engine::guard("TakeReward", [&] { first(goOn); })) goOn();
+    });
 }
 }  // namespace VMatch3

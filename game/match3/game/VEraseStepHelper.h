@@ -1,4 +1,13 @@
-// What features add to the dialogs around a level, and what they hear of palace levels.
+// The door for features that levels feed. A guest hears of every play in its modes, in this order:
+//
+//   TryLoadComponent(GameStart)     it stands beside the dialog before the level
+//   OnProcessPlayGame               notes in the play's settings what it belongs to
+//   TryLoadComponent(InGame)        it stands beside the board
+//   AtStake                         what the player would lose by giving up
+//   OnProcessGameSuccess, ...Fail   it books, before any dialog: the game may be killed in the first one
+//   TryLoadComponent(GameComplete)  it shows what the level has brought
+//
+// An error in one of its calls is logged, and ends only that call.
 #pragma once
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/ui/VGameDialogBase.h"
@@ -9,41 +18,80 @@ NAMED_ENUM(VEraseStep, GameStart = 1, InGame, GameComplete = 4)  // before a lev
 class IEraseStepComponent : public VComponentBase {
 public:
     virtual void Init(Ref<VGameDialogBase> /*dialog*/, Shared<VEraseRuntimeData> /*runtime*/) {}
-    virtual void OnClick() {}
     virtual void PlayAppearAnimation() {}
     virtual void PlayDisappearAnimation() {}
     virtual Routine TryPlayAnimation() { co_return; }
+    virtual void OnMoveMade() {}  // beside the board
+
+    // ---- in the result of a main level ----
+    virtual bool GoesOnByItself() const { return false; }  // without a tap, as it has something to show
+    // The player goes on: what it answers with opens after the dialog, and calls back when it is over. Only the first
+    // one does. Until then the level's coins fly; it may let them have more time.
+    virtual Callback<Callback<>> TakeReward(double& /*seconds*/) { return {}; }
+};
+
+// What the player would lose by giving up, as the second confirmation shows it.
+struct LevelStake {
+    int count = 0;
+    std::string icon{};    // in place of the event's
+    float scale = 0;       // of that icon in its own size; 0: it fills the frame
+    bool isWhole = false;  // one thing, which needs no number
 };
 
 class IEraseStepCompHandler : public Object {
 public:
-    using Items = List<ReplaceBooster>;
     virtual bool IsEnable(VGameMode mode) const = 0;
-    virtual Ref<IEraseStepComponent> TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
-                                                      Shared<VEraseRuntimeData> runtime) = 0;  // it may have none
-    virtual void OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {}
+    virtual Ref<IEraseStepComponent> TryLoadComponent(VEraseStep, Ref<VGameDialogBase> /*dialog*/,
+                                                      Shared<VEraseRuntimeData> /*runtime; none before a level*/) {
+        return nullptr;
+    }
+    virtual void OnProcessPlayGame(int /*levelId*/, VEraseMapExtraData&) {}
     virtual void OnProcessGameSuccess(Shared<VEraseRuntimeData>) {}
-    virtual void OnProcessPlayGame(const std::string& /*mainLevelFileName*/, int /*levelId*/, const Items&,
-                                   const VEraseRuntimeData::Pages&, Shared<VEraseMapExtraData>) {}
+    virtual void OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {}
+    virtual std::string ActivityTag() const { return {}; }  // of an event that `game_continue_confirm` names
+    virtual std::optional<LevelStake> AtStake(const VEraseRuntimeData&) const { return {}; }
 };
 
 class VEraseStepHelper {
 public:
-    static bool Register(Shared<IEraseStepCompHandler> handler);  // false when there is one of its class
-    static List<Ref<IEraseStepComponent>> TryLoadEraseStepComps(VGameMode mode, VEraseStep step,
-                                                                Ref<VGameDialogBase> dialog,
-                                                                Shared<VEraseRuntimeData> runtime = nullptr);
+    using Components = List<Ref<IEraseStepComponent>>;
+
+    // False when there is one of its class. Lower places are asked first.
+    static bool Register(Shared<IEraseStepCompHandler> handler, int place = 0);
+    static Components TryLoadEraseStepComps(VGameMode mode, VEraseStep step, Ref<VGameDialogBase> dialog,
+                                            Shared<VEraseRuntimeData> runtime = nullptr);
     static Ref<IEraseStepComponent> LoadComponentTemplate(const std::string& name, Ref<SceneObject> parent,
                                                           const std::string& path);
+    // Each dialog of the main levels has a place for guests. None while the template's bundle is not loaded.
+    static Ref<SceneObject> PlaceIn(const Ref<VGameDialogBase>& dialog);
+    static Ref<IEraseStepComponent> LoadBeside(const Ref<VGameDialogBase>& dialog, const std::string& name);
 
-    // To every handler.
-    static void OnProcessPlayGame(const std::string& mainLevelFileName, int levelId,
-                                  const IEraseStepCompHandler::Items& usedItems, const VEraseRuntimeData::Pages& pages,
-                                  Shared<VEraseMapExtraData> settings);
+    // To every handler of the mode.
+    static void OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings);
     static void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime);
     static void OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option);
+    static bool IsGuest(const std::string& activityTag);
+    static std::optional<LevelStake> AtStake(const std::string& activityTag, const VEraseRuntimeData& play);
+
+    // To all components of a dialog: Tell(components, &IEraseStepComponent::PlayAppearAnimation).
+    static void Tell(const Components& components, void (IEraseStepComponent::*call)());
+    static Routine PlayAnimations(Components components);  // one after the other
+    static bool GoOnByThemselves(const Components& components);
+    static Callback<Callback<>> TakeRewards(const Components& components, double& seconds);
 
 private:
-    static std::vector<Shared<IEraseStepCompHandler>>& StepCompHandlers();
+    struct Guest {
+        int place;
+        Shared<IEraseStepCompHandler> handler;
+    };
+    static std::vector<Guest>& StepCompHandlers();
+    template <class F> static void Ask(VGameMode mode, const char* call, F&& ask);
+};
+
+// Lets a feature's handler in. It stands in the handler's .cpp, which no list names:
+//
+//   static const LevelGuest<VSnackBarGuest> guest(40);
+template <class Handler> struct LevelGuest {
+    explicit LevelGuest(int place) { VEraseStepHelper::Register(Shared<Handler>::Make(), place); }
 };
 }  // namespace VMatch3

@@ -95,9 +95,8 @@ Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep s
     return isWon ? load("palace_first_win_game_complete_node") : nullptr;
 }
 
-void VFirstWinStepCompHandler::OnProcessPlayGame(const std::string&, int levelId, const Items&,
-                                                 const VEraseRuntimeData::Pages&, Shared<VEraseMapExtraData> settings) {
-    const bool isForChest = FirstWins::IsEventRunning() && settings->extraInfo && isFirstTry(*settings->extraInfo);
+void VFirstWinStepCompHandler::OnProcessPlayGame(int levelId, VEraseMapExtraData& settings) {
+    const bool isForChest = FirstWins::IsEventRunning() && settings.extraInfo && isFirstTry(*settings.extraInfo);
     FirstWins::CurrentLevel = isForChest ? levelId : 0;
 }
 

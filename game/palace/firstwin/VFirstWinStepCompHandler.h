@@ -11,8 +11,7 @@ class VGamePalaceCompleteDialog;
 class VFirstWinStartComp : public VMatch3::IEraseStepComponent {
 public:
     void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
-    void OnClick() override { Send<FirstWinEvents::OpenEventDialog>(); }
-    CLICK(OnTap) { OnClick(); }
+    CLICK(OnTap) { Send<FirstWinEvents::OpenEventDialog>(); }
     void PlayAppearAnimation() override;
     void PlayDisappearAnimation() override { PlayAnimation("palace_first_win_game_start_node_disappear"); }
 
@@ -41,8 +40,6 @@ public:
     bool IsEnable(VMatch3::VGameMode mode) const override { return mode == VMatch3::VGameMode::PALACE; }
     Ref<VMatch3::IEraseStepComponent> TryLoadComponent(VMatch3::VEraseStep step, Ref<VGameDialogBase> dialog,
                                                        Shared<VMatch3::VEraseRuntimeData> runtime) override;
-    void OnProcessPlayGame(const std::string& mainLevelFileName, int levelId, const Items& usedItems,
-                           const VMatch3::VEraseRuntimeData::Pages& pages,
-                           Shared<VMatch3::VEraseMapExtraData> settings) override;
+    void OnProcessPlayGame(int levelId, VMatch3::VEraseMapExtraData& settings) override;
     void OnProcessGameFail(Shared<VMatch3::VEraseRuntimeData> runtime, VMatch3::VEraseExitOption option) override;
 };

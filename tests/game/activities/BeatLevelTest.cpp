@@ -55,6 +55,16 @@ TEST_F(PlayedBeatLevel, AWonLevelWatersTheFlowerAndTheSecondOpensItsChest) {
     EXPECT_TRUE(IsShown(std::to_string(Player().GetCoins()))) << Player().GetCoins();
 }
 
+TEST_F(PlayedBeatLevel, ItStandsBesideTheDialogBeforeALevel) {
+    ComeHome();
+    ReachLevel(12);
+    Send(GameEvents::ErasePrepare::Create(12));
+    ASSERT_TRUE(RunUntilOpen("Game_Start_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(1);
+    EXPECT_EQ(VUIManager::GetTop()->object->GetBelow<VBeatLevelChestNode>().Count(), 1);
+    LookAt("beat_level_before");
+}
+
 TEST_F(BeatLevel, EachChestIsGrantedOnceAndARunSurvivesARestart) {
     EarlierRun([] {
         Start();

@@ -2,10 +2,12 @@
 #include "game/brand/contest/VBrandRankItem.h"
 #include "game/brand/contest/VBrandTourButton.h"
 #include "game/brand/contest/VBrandTourHelper.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/brand/InAClub.h"
+#include "tests/game/level/LiveLevel.h"
 
 namespace {
 using Helper = VBrandTourHelper;
@@ -66,6 +68,24 @@ struct ClubContest : InAClub {
     }
 };
 }  // namespace
+
+TEST_F(ClubContest, AWonLevelScoresInIt) {
+    Begin(2902);
+    World::Run(3);
+    Player().energyData->IncreaseUnlimitedTimeStamp(3600);
+    Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+    ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable, 60)) << VUIManager::DumpUIStack();
+    EXPECT_EQ(LiveLevel::Play().extraMapData->BrandTourTarget, Helper::GetTargetName());
+    while (LiveLevel::Play().HasNextPage()) {
+        const int page = LiveLevel::Play().currentPage;
+        LiveLevel::ReachGoal();
+        ASSERT_TRUE(RunUntil([&] { return LiveLevel::Play().currentPage != page && LiveLevel::IsPlayable(); }, 60));
+    }
+    LiveLevel::Play().IncreaseTourment();
+    LiveLevel::ReachGoal();
+    ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+    EXPECT_GT(Helper::EventData()->Score(), 0);
+}
 
 TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
     Begin(2901);

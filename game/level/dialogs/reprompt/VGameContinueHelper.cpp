@@ -1,18 +1,14 @@
 #include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 
 #include "game/activities/VEventHelper.h"
-#include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
-#include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/activities/streak/VConstantWinPalaceHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
-#include "game/brand/contest/VBrandTourHelper.h"
-#include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/level/PlayRules.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/palace/firstwin/VFirstWinHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -26,47 +22,22 @@ static bool HasFestivalCurrencyOf(const VEraseRuntimeData& play, const char* fes
            play.extraMapData->festivalType == festivalType;
 }
 
-static bool IsBeatLevelAtStake(const VEraseRuntimeData& play) {
-    return play.extraMapData->beatLevelUniqueId > 0 && VBeatLevelHelper::IsActivityOpen() &&
-           !VBeatLevelHelper::IsFinished() && VBeatLevelHelper::IsOnetimeIce() &&
-           VUserData::Current()->m3UserData->GetPlayCount(play.levelId) == 1;
-}
-
 static bool IsBattlePassAtStake(const VEraseRuntimeData& play) {
     if (!VBattlePassHelper::VerifyRuntimeData(play, false, true, IsMainLine)) return false;
     return VGameContinueHelper::BattlePassIsStatus1(play) ||
            VBattlePassHelper::EventData()->GetPlayCountByLevel(play.levelId) < 3;
 }
 
-static bool IsBrandTourAtStake(const VEraseRuntimeData& play) {
-    if (!IsMainLine(play.gameMode)) return false;
-    if (play.extraMapData->isBrandTournamentOpend && play.EraseStatisticsData.tournamentScore > 0) return true;
-    return VBrandTourHelper::IsEventPlayable() && VBrandTourHelper::IsBrandPk() &&
-           play.extraMapData->BrandTourTarget == "level";
-}
-
-static bool IsBrandTreasureAtStake(const VEraseRuntimeData& play) {
-    return play.extraMapData->isBrandTreasureOpend && VBrandTreasureHelper::SettlementId() < 1 &&
-           !VBrandTreasureHelper::IsEventCompleted() && !*VBrandTreasureHelper::EventData()->IsNotJoinGuildEvent;
-}
-
 static bool IsAtStake(const std::string& kind, const VEraseRuntimeData& play) {
+    if (VEraseStepHelper::IsGuest(kind)) return VEraseStepHelper::AtStake(kind, play).has_value();
     const VEraseMapExtraData& settings = *play.extraMapData;
     const VEraseStatistics& collected = play.EraseStatisticsData;
     const bool inPalace = play.gameMode == VGameMode::PALACE;
     if (kind == "constant_win")
         return !inPalace && settings.constantWinEntry && VUserData::Current()->constantWinData->constantWinCount() > 0;
-    if (kind == "beat_level") return IsBeatLevelAtStake(play);
     if (kind == "tournament")
         return IsMainLine(play.gameMode) && settings.isTournamentOpend && collected.tournamentScore > 0;
-    if (kind == "collection_cooking") return VJuiceActiveHelper::IsJuiceOpen() && !collected.juiceElements.Empty();
     if (kind == "battle_pass") return IsBattlePassAtStake(play);
-    if (kind == "bake_cake") return settings.isBakeCakeOpen && play.bakeCakeForkCount > 0;
-    if (kind == "brand_tournament") return IsBrandTourAtStake(play);
-    if (kind == "brand_treasure_chest") return IsBrandTreasureAtStake(play);
-    if (kind == "snack_bar")
-        return VSnackBarHelper::IsEventRunning() && settings.SnackBarTarget && VSnackBarHelper::IsShopOpen() &&
-               VSnackBarHelper::IsMaterialUnlock;
     if (kind == "house_return") return HasFestivalCurrencyOf(play, "house_return");
     if (kind == "first_win")
         return inPalace && VFirstWinHelper::IsEventRunning() && VM3LevelStatisticsData::GetPlayCountByRuntime(play) < 2;

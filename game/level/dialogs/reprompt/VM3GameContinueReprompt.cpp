@@ -1,16 +1,15 @@
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 
-#include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VConstantWinPalaceHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueRepromptBinder.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/palace/firstwin/VFirstWinHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -226,11 +225,11 @@ class OtherEvent : public Panel {
         ControlGroup& target = *ExtractBinder<OtherEventBinder>().target;
         const std::string kind =
             _cfgConfirm->Type == "festival" ? "festival" : VGameContinueHelper::EventKindOf(_cfgConfirm);
-        const int count = _debug ? _debug->collectedCount : CollectedCount(kind);
-        Write(target.txtContent, count);
+        const auto stake = VMatch3::VEraseStepHelper::AtStake(kind, *_runtimeData);
+        Write(target.txtContent, _debug ? _debug->collectedCount : stake ? stake->count : CollectedCount(kind));
         if (const std::string emblem = Emblem(kind); !emblem.empty()) target.imgContent->sprite = emblem;
-        if (_cfgEvent && kind == "bake_cake") ShowCake(target, count);
-        if (_cfgEvent && kind == "snack_bar") ShowSnack(target);
+        if (stake && stake->isWhole) Write(target.txtContent, "");
+        if (stake && !stake->icon.empty()) ShowIcon(target, *stake);
     }
 
     // What a festival pays with, or what the event's button at home shows.
@@ -244,50 +243,19 @@ class OtherEvent : public Panel {
     }
 
     int CollectedCount(const std::string& kind) const {
-        const Play& play = *_runtimeData;
-        const VMatch3::VEraseStatistics& collected = play.EraseStatisticsData;
-        const VMatch3::VEraseMapExtraData& settings = *play.extraMapData;
-        if (kind == "festival" || kind == "house_return") return play.festivalCurrencyCount;
-        if (kind == "brand_treasure_chest")
-            return settings.BrandTreasureTarget == "level" ? 1 : collected.BrandTreasureScore;
-        if (kind == "brand_tournament") return settings.BrandTourTarget == "level" ? 1 : collected.tournamentScore;
-        if (kind == "tournament") return collected.tournamentScore;
-        if (kind == "bake_cake") return play.bakeCakeForkCount;
-        if (kind == "beat_level") return 1;
-        if (kind == "collection_cooking") {
-            int sum = 0;
-            for (auto& [color, count] : collected.juiceElements) sum += count;
-            return sum;
-        }
-        if (kind == "snack_bar") {
-            if (!settings.SnackBarTarget) Log::Error("<ContinueConfirm> No Valid SnackBar Target!");
-            return settings.SnackBarTarget ? settings.SnackBarTarget->Count : 0;
-        }
+        if (kind == "festival" || kind == "house_return") return _runtimeData->festivalCurrencyCount;
+        if (kind == "tournament") return _runtimeData->EraseStatisticsData.tournamentScore;
         Report("<ContinueConfirm> GetEventCollectedCount(). unsupport event type:", kind);
         return 1;
     }
 
-    void ShowCake(ControlGroup& target, int forks) const {
-        std::string sprite = "Icon/common/icon_bake_cake";
-        float size = 0.65f;
-        if (forks >= VGameRuntime::GameConfig()->BakeCakeKnifeNum) {
-            auto cake = VTableManager::GetBakeCakeWeightByID(_runtimeData->extraMapData->BakeCakeId);
-            sprite = VBakeCakeHelper::GetResPath(cake->CakeGetIcon);
-            size = 0.5f;
-            Write(target.txtContent, "");
-        }
+    static void ShowIcon(ControlGroup& target, const VMatch3::LevelStake& stake) {
         for (auto& image : {target.imgContent, target.imgFrame}) {
-            image->sprite = sprite;
-            image->object->scale = {size, size, size};
+            image->sprite = stake.icon;
+            if (stake.scale <= 0) continue;
+            image->object->scale = {stake.scale, stake.scale, stake.scale};
             image->SetNativeSize();
         }
-    }
-
-    void ShowSnack(ControlGroup& target) const {
-        const auto& wanted = _runtimeData->extraMapData->SnackBarTarget;
-        if (auto material = wanted ? VTableManager::GetSnackMaterialByID(wanted->Id) : nullptr)
-            target.imgContent->sprite = target.imgFrame->sprite =
-                VResourceManagerEx::LoadImageOrRaw(VSnackBarHelper::GetResPath(material->DetailIcon));
     }
 };
 

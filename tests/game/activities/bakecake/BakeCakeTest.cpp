@@ -28,7 +28,7 @@ struct BakeCakePeriod : InOneEvent {
         ASSERT_GT(LiveLevel::Play().extraMapData->BakeCakeId, 0);
         for (int fork = 0; fork < 3; ++fork) {
             LiveLevel::Play().increaseBakeCakeFork();
-            LiveLevel::Hud()->PlayBakeCakePotCollect();
+            Send(BakeCakeEvents::eraseBakeCakeFork::Create(nullptr));
             World::Run(0.7);
         }
         Shot("bake_cake_pot");

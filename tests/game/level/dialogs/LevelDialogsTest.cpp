@@ -270,7 +270,7 @@ TEST_F(LevelDialog, AChestBeforeTheEventsLastGoesOnWithoutATap) {
     run.Open(1, 1, true);
     run.PassLevel(1);
     run.MarkChestGranted(0, {});
-    Play().extraMapData->beatLevelUniqueId = 1;
+    Play().extraMapData->Note(VBeatLevelHelper::Begun{1, 1});
     VBeatLevelHelper::showReward = true;
     Play().CostMoveOrTime(Play().moveLeft - 1);
     Win();

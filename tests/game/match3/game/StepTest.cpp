@@ -1,12 +1,27 @@
 #include "game/match3/game/VEraseStepHelper.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "tests/Templates.h"
+#include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
-struct LevelStep : Game {};
+struct LevelStep : Game {
+    static Shared<VEraseRuntimeData> Play(VGameMode mode, Shared<VEraseMapExtraData> settings = nullptr) {
+        const VEraseRuntimeData::Pages pages{Shared<VEraseMapData>::Make(PageOf(2, 1))};
+        return Shared<VEraseRuntimeData>::Make(1, pages, List<ReplaceBooster>(), std::move(settings), mode, true);
+    }
+};
 
 struct Badge : IEraseStepComponent {
     void Init(Ref<VGameDialogBase> d, Shared<VEraseRuntimeData>) override { dialog = d; }
+    void OnMoveMade() override { ++moves; }
+    Callback<Callback<>> TakeReward(double&) override {
+        return [](Callback<> next) {
+            next();
+            throw Error("no dialog");
+        };
+    }
     Ref<VGameDialogBase> dialog;
+    int moves = 0;
 };
 struct BadgeHandler : IEraseStepCompHandler {
     bool IsEnable(VGameMode mode) const override { return mode == VGameMode::PALACE; }
@@ -15,8 +30,30 @@ struct BadgeHandler : IEraseStepCompHandler {
         if (step != VEraseStep::GameStart) return nullptr;
         return SceneObject::Make("badge", dialog->object)->Add<Badge>();
     }
-    void OnProcessGameSuccess(Shared<VEraseRuntimeData>) override { ++wins; }
+    void OnProcessPlayGame(int levelId, VEraseMapExtraData& settings) override { settings.Note(levelId); }
+    void OnProcessGameSuccess(Shared<VEraseRuntimeData> play) override { wins += *play->Noted<int>(); }
+    std::string ActivityTag() const override { return "badges"; }
+    std::optional<LevelStake> AtStake(const VEraseRuntimeData&) const override { return LevelStake{.count = 3}; }
     static inline int wins = 0;
+};
+
+// Everything that it does fails.
+struct BrokenBadge : Badge {
+    void OnMoveMade() override { throw Error("no move"); }
+    Callback<Callback<>> TakeReward(double&) override { throw Error("no reward"); }
+    Routine TryPlayAnimation() override {
+        co_await NextFrame();
+        throw Error("no clip");
+    }
+};
+struct BrokenHandler : BadgeHandler {
+    Ref<IEraseStepComponent> TryLoadComponent(VEraseStep, Ref<VGameDialogBase>, Shared<VEraseRuntimeData>) override {
+        throw Error("no component");
+    }
+    void OnProcessPlayGame(int, VEraseMapExtraData&) override { throw Error("no note"); }
+    void OnProcessGameSuccess(Shared<VEraseRuntimeData>) override { throw Error("no win"); }
+    std::string ActivityTag() const override { return "broken"; }
+    std::optional<LevelStake> AtStake(const VEraseRuntimeData&) const override { throw Error("no stake"); }
 };
 
 TEST_F(LevelStep, BringsWhatFeaturesAddToADialog) {
@@ -29,15 +66,45 @@ TEST_F(LevelStep, BringsWhatFeaturesAddToADialog) {
     auto load = [&](VGameMode mode, VEraseStep step) {
         return VEraseStepHelper::TryLoadEraseStepComps(mode, step, dialog);
     };
-    EXPECT_TRUE(load(VGameMode::NORMAL, VEraseStep::GameStart).empty());
+    EXPECT_TRUE(load(VGameMode::CHALLENGE, VEraseStep::GameStart).empty());
     EXPECT_TRUE(load(VGameMode::PALACE, VEraseStep::GameComplete).empty());
     auto badges = load(VGameMode::PALACE, VEraseStep::GameStart);
     ASSERT_EQ(badges.Count(), 1);
     EXPECT_EQ(static_cast<Badge&>(*badges[0].operator->()).dialog, dialog);
-    VEraseStepHelper::OnProcessGameSuccess(nullptr);
-    EXPECT_EQ(BadgeHandler::wins, 1);
 
     SceneObject::Make("corner", dialog->object);
     auto loaded = VEraseStepHelper::LoadComponentTemplate("Badge", dialog->object, "corner");
     EXPECT_EQ(loaded->object->Parent()->name, "corner");
+}
+
+TEST_F(LevelStep, AFeatureThatFailsStopsNeitherTheLevelNorTheOthers) {
+    VEraseStepHelper::Register(Shared<BadgeHandler>::Make(), 2);
+    VEraseStepHelper::Register(Shared<BrokenHandler>::Make(), 1);
+    auto settings = Shared<VEraseMapExtraData>::Make();
+    auto play = Play(VGameMode::PALACE, settings);
+    VEraseStepHelper::OnProcessPlayGame(play->gameMode, 7, *settings);
+    VEraseStepHelper::OnProcessGameSuccess(play);
+    VEraseStepHelper::OnProcessGameSuccess(Play(VGameMode::CHALLENGE));
+    EXPECT_EQ(BadgeHandler::wins, 7);
+    EXPECT_EQ(VEraseStepHelper::AtStake("badges", *play)->count, 3);
+    EXPECT_TRUE(VEraseStepHelper::IsGuest("broken"));
+    EXPECT_FALSE(VEraseStepHelper::AtStake("broken", *play));
+    EXPECT_FALSE(VEraseStepHelper::IsGuest("nobody"));
+
+    auto dialog = Add<VGameDialogBase>("dialog");
+    auto shown = VEraseStepHelper::TryLoadEraseStepComps(play->gameMode, VEraseStep::GameStart, dialog);
+    ASSERT_EQ(shown.Count(), 1);
+    shown.insert(shown.begin(), Add<BrokenBadge>("broken"));
+    VEraseStepHelper::Tell(shown, &IEraseStepComponent::OnMoveMade);
+    EXPECT_EQ(static_cast<Badge&>(*shown[1].operator->()).moves, 1);
+    double seconds = 1;
+    int returns = 0;
+    VEraseStepHelper::TakeRewards(shown, seconds)(loose([&] { ++returns; }));
+    EXPECT_EQ(returns, 1);
+    bool isOver = false;
+    RoutineExtensions::Execute(VEraseStepHelper::PlayAnimations(shown), loose([&] { isOver = true; }));
+    World::Run(0.1);
+    EXPECT_TRUE(isOver);
+    for (const char* call : {"note", "win", "stake", "component", "move", "reward", "dialog", "clip"})
+        EXPECT_TRUE(Logged(Format("no {0}", call))) << call;
 }

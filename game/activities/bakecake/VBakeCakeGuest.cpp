@@ -1,0 +1,62 @@
+// The cake that a level bakes, when its pot beside the board is full of forks.
+#include "game/activities/bakecake/VBakeCakeHelper.h"
+#include "game/activities/bakecake/VBakeCakePoolHelper.h"
+#include "game/level/PlayRules.h"
+#include "game/level/dialogs/DialogParts.h"
+#include "game/match3/game/VEraseStepHelper.h"
+#include "game/runtime/VGameRuntime.h"
+
+using namespace VMatch3;
+using Helper = VBakeCakeHelper;
+
+static bool isBaked(const VEraseRuntimeData& play) {
+    return play.extraMapData && play.extraMapData->BakeCakeId > 0 &&
+           play.bakeCakeForkCount >= VGameRuntime::GameConfig()->BakeCakeKnifeNum;
+}
+
+// Shows the cake after the result.
+class VBakedCake : public IEraseStepComponent {
+public:
+    void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData> runtime) override { _play = runtime; }
+    Callback<Callback<>> TakeReward(double& seconds) override {
+        if (LevelDialogs::PaysCoins(*_play)) seconds = 2;
+        return loose([id = _play->extraMapData->BakeCakeId](Callback<> next) { Helper::ShowBakeCakeReward(id, next); });
+    }
+
+private:
+    Shared<VEraseRuntimeData> _play;
+};
+
+class VBakeCakeGuest : public IEraseStepCompHandler {
+    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
+    std::string ActivityTag() const override { return Helper::ActivityTag; }
+
+    void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {
+        if (!Helper::IsEventRunning()) return;
+        settings.BakeCakeId = VBakeCakePoolHelper::PickCake();
+        settings.isBakeCakeOpen = settings.BakeCakeId > 0;  // or forks would fall for nothing
+        Log::Info("<BakeCake> Picked Cake `{0}'.", settings.BakeCakeId);
+    }
+
+    std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
+        const int forks = play.bakeCakeForkCount;
+        if (!play.extraMapData->isBakeCakeOpen || forks < 1) return {};
+        if (!isBaked(play)) return LevelStake{.count = forks, .icon = "Icon/common/icon_bake_cake", .scale = 0.65f};
+        auto cake = VTableManager::GetBakeCakeWeightByID(play.extraMapData->BakeCakeId);
+        return LevelStake{.icon = Helper::GetResPath(cake->CakeGetIcon), .scale = 0.5f, .isWhole = true};
+    }
+
+    void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
+        if (isBaked(*runtime))
+            Send(BakeCakeEvents::CollectCake::Create(runtime->extraMapData->BakeCakeId, runtime->UUID));
+    }
+
+    Ref<IEraseStepComponent> TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
+                                              Shared<VEraseRuntimeData> runtime) override {
+        if (step == VEraseStep::InGame && runtime->extraMapData && runtime->extraMapData->isBakeCakeOpen)
+            return VEraseStepHelper::LoadBeside(dialog, Helper::GetResPath("Widgets/BakeCakePot"));
+        return step == VEraseStep::GameComplete && isBaked(*runtime) ? dialog->object->Add<VBakedCake>() : nullptr;
+    }
+};
+
+static const LevelGuest<VBakeCakeGuest> guest(10);

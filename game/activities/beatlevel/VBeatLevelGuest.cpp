@@ -1,0 +1,45 @@
+// Won levels bring points, and those may bring a chest.
+#include "game/activities/beatlevel/VBeatLevelChestNode.h"
+#include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/level/PlayRules.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+
+using namespace VMatch3;
+using Helper = VBeatLevelHelper;
+
+class VBeatLevelGuest : public IEraseStepCompHandler {
+    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
+    std::string ActivityTag() const override { return Helper::activityTag; }
+
+    void OnProcessPlayGame(int levelId, VEraseMapExtraData& settings) override {
+        const int attempt = VUserData::Current()->m3UserData->GetPlayCount(levelId);
+        if (Helper::IsActivityOpen()) settings.Note(Helper::Begun{Helper::GetBeatLevelUniqueId(), attempt});
+    }
+
+    // A first try is worth more to one type.
+    std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
+        const bool isOpen = play.Noted<Helper::Begun>() && Helper::IsActivityOpen() && !Helper::IsFinished();
+        const bool isFirst = VUserData::Current()->m3UserData->GetPlayCount(play.levelId) == 1;
+        return isOpen && isFirst && Helper::IsOnetimeIce() ? std::optional(LevelStake{.count = 1}) : std::nullopt;
+    }
+
+    void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
+        const auto begun = runtime->Noted<Helper::Begun>();
+        if (begun && Helper::IsActivityOpen()) Send(GameEvents::BeatLevel::Create(begun->run, begun->attempt));
+    }
+
+    Ref<IEraseStepComponent> TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
+                                              Shared<VEraseRuntimeData> runtime) override {
+        const bool isRunning = Helper::IsActivityOpen() && !Helper::IsFinished();
+        if (step == VEraseStep::GameStart && isRunning)
+            return Helper::ShowBeatLevelNode(VEraseStepHelper::PlaceIn(dialog), true);
+        const auto begun = step == VEraseStep::GameComplete ? runtime->Noted<Helper::Begun>() : nullptr;
+        const bool isOfThisRun = begun && isRunning && Helper::GetBeatLevelUniqueId() == begun->run;
+        return isOfThisRun || (begun && Helper::showReward)
+                   ? Helper::ShowBeatLevelNode(VEraseStepHelper::PlaceIn(dialog), false)
+                   : nullptr;
+    }
+};
+
+static const LevelGuest<VBeatLevelGuest> guest(20);

@@ -1,0 +1,41 @@
+// What won levels score in the clubs' contest.
+#include "game/brand/contest/VBrandTourHelper.h"
+#include "game/level/PlayRules.h"
+#include "game/match3/game/VEraseStepHelper.h"
+
+using namespace VMatch3;
+using Helper = VBrandTourHelper;
+
+class VBrandTourGuest : public IEraseStepCompHandler {
+    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
+    std::string ActivityTag() const override { return Helper::ActivityTag; }
+
+    void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {
+        if (!Helper::IsEventPlayable()) return;
+        Log::Info("<BrandTour> Can Collect Tournament Elements in Erase.");
+        settings.isBrandTournamentOpend = true;
+        settings.BrandTourTarget = Helper::GetTargetName();
+        if (settings.tourmentElement.empty()) settings.tourmentElement = settings.BrandTourTarget;
+    }
+
+    std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
+        const VEraseMapExtraData& settings = *play.extraMapData;
+        const int score = play.EraseStatisticsData.tournamentScore;
+        const bool isForLevel = settings.BrandTourTarget == Helper::LevelTargetName;
+        const bool isDuel = Helper::IsEventPlayable() && Helper::IsBrandPk() && isForLevel;
+        if (!isDuel && (!settings.isBrandTournamentOpend || score < 1)) return {};
+        return LevelStake{.count = isForLevel ? 1 : score};
+    }
+
+    void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
+        const std::string& target = runtime->extraMapData->BrandTourTarget;
+        if (target.empty()) return;
+        const bool isForLevel = target == Helper::LevelTargetName;
+        if (isForLevel) runtime->IncreaseBrandTour();
+        const VEraseStatistics& scores = runtime->EraseStatisticsData;
+        const int score = isForLevel ? scores.BrandTourScore : scores.tournamentScore;
+        Send(VBrandTourEvent::AddBrandTourScore::Create(score, runtime->UUID, false));
+    }
+};
+
+static const LevelGuest<VBrandTourGuest> guest(60);
