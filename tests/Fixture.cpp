@@ -9,6 +9,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/io/WebRequest.h"
+#include "engine/view/CalmFrame.h"
 #include "game/events/VEventManager.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -35,6 +36,7 @@ Game::Game() {
     Log::keep = true;
     Log::echo = std::getenv("LOG") != nullptr;
     engine::checkRecords = true;
+    engine::dividesWork = std::getenv("DIVIDED") != nullptr;
     VMatch3::VEraseRandom::generator.SetSeed(1);  // it starts from the device's clock
     // In memory where that is possible: saves wait for the disk.
     const std::filesystem::path place =

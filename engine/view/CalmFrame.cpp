@@ -4,7 +4,7 @@
 #include "engine/view/Painters.h"
 
 Routine FrameOfItsOwn() {
-    if (Painters::AreStarted()) co_await NextFrame();
+    if (Painters::AreStarted() || engine::dividesWork) co_await NextFrame();
 }
 
 static bool hasLargeScreenCome() { return engine::Engine::get().hasLargeScreenCome(); }

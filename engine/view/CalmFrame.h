@@ -1,4 +1,5 @@
-// What may come a frame later, so that no frame takes long. Without a window nobody sees frames: all goes on at once.
+// What may come a frame later, so that no frame takes long. Without a window nobody sees frames: all goes on at once,
+// unless a test wants the order that players get (DIVIDED=1 ./test).
 #pragma once
 #include "engine/scene/Routine.h"
 
@@ -14,6 +15,7 @@ Hold StillPicture();
 Routine CalmFrame();
 
 namespace engine {
-bool isPictureStill();           // this frame is not to be drawn
-void notePicture(bool isDrawn);  // in each frame
+inline bool dividesWork = false;  // also without a window
+bool isPictureStill();            // this frame is not to be drawn
+void notePicture(bool isDrawn);   // in each frame
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/hotupdate/VMainOTAResDownloadDialog.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -316,6 +317,9 @@ void VResourceLogic::ReloadTables() {
 
 void VResourceLogic::ShowDownloadingInfo(Function<bool()> checkFunc, Callback<> callback) {
     if (!Ask<CheckNetworkAccessibleState>()) return;
+    auto goOn = loose([callback, same = SamePlayer()] {
+        if (same) callback();
+    });
     VUIManager::PushDialog<VMainOTAResDownloadDialog>("Main_Ota_Res_Download_Dialog")
-        ->Init(Shared<VDownloadingTaskInfo>::Make(_curTopRoomId), std::move(checkFunc), std::move(callback));
+        ->Init(Shared<VDownloadingTaskInfo>::Make(_curTopRoomId), std::move(checkFunc), goOn);
 }

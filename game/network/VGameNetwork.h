@@ -104,8 +104,10 @@ public:
     static void RedeemVerify(const std::string& code, Callback<std::optional<VJson::RedeemCodeInfo>> callback);
     static void LoadInviteInfo(const std::string& activityId, Callback<bool> callback);  // into the player's record
     static void UseInviteCode(const std::string& activityId, const std::string& inviteCode, Callback<bool> callback);
-    static void GetInviteReward(const std::string& activityId, const List<int>& rewardIds, Callback<bool> callback);
-    static void RecordInviteReward(const std::string& activityId, const List<int>& rewardIds, Callback<bool> callback);
+    static void GetInviteReward(const std::string& activityId, const List<int>& rewardIds,
+                                Callback<ServerErrCode> callback);  // None: there was no answer
+    static void RecordInviteReward(const std::string& activityId, const List<int>& rewardIds,
+                                   Callback<ServerErrCode> callback);
     static void GetUserTag(Callback<bool> callback);  // whether he counts as come back
     static void Lottery(int count, Answer callback);
     static void LotteryFinal(Answer callback);

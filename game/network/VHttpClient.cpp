@@ -3,6 +3,7 @@
 #include "engine/core/Digest.h"
 #include "engine/core/Text.h"
 #include "engine/io/WebRequest.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/runtime/RoutineExtensions.h"
 
 void VHttpClient::HttpPost(const Ref<Component>& owner, const std::string& url, std::string jsonData, Answer callback,
@@ -22,6 +23,7 @@ void VHttpClient::HttpPostForm(const Ref<Component>& owner, const std::string& u
 }
 
 Routine VHttpClient::MaybeCallback(Ref<Component> owner, Shared<WebRequest> request, Answer callback) {
+    const SamePlayer same;
     co_await Finished(request);
-    if (owner) callback(request->status, request->answer);
+    if (owner && same) callback(request->status, request->answer);
 }

@@ -1,4 +1,5 @@
-// Posts to services other than the game server. It judges nothing; an owner that is gone by then gets no answer.
+// Posts to services other than the game server. It judges nothing. An owner that is gone by then gets no answer, and
+// nobody does when another record is played.
 #pragma once
 #include "engine/core/Dict.h"
 #include "engine/scene/Component.h"

@@ -7,6 +7,7 @@
 #include "game/activities/gifts/VMainPlayerBackDialog.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
+#include "game/network/VGameNetwork.h"
 #include "game/notifications/VNotificationLogic.h"
 #include "game/platform/PayCN.h"
 #include "game/playerdata/VActiveDaysData.h"
@@ -14,6 +15,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/settings/VMainAndroidQuitDialog.h"
 #include "game/ui/ShowMessage.h"
@@ -33,6 +35,7 @@ void VGameLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::version_update, &PopUpdateIntroduction);
     OfferPopDialog(this, VPopEvent::recommend_update, &PopVersionUpdate);
     OfferPopDialog(this, VPopEvent::regress_reward, [this] { return PopRegress(); });
+    OfferNotice(this, Notice::NeededUpdate, [] { return IsUpdateNeeded() && ShowWaitingUpdate(); });
     LoadOnlineTime();
     StartOnlineTime();
 }
@@ -70,7 +73,9 @@ void VGameLogic::On(GameEvents::LoginFinished&) {
         if (RefreshNormalDayChange()) beginDay();
         TryRecordActiveDayInt();
     });
-    Repeat(30, [] { VGameRuntime::UserData()->lastOnlineTime = VTimeUtils::StableServerTime(); });
+    Repeat(30, [] {  // not into a record that is about to log in: it still tells how long he was away
+        if (VGameNetwork::login.IsOnline()) VGameRuntime::UserData()->lastOnlineTime = VTimeUtils::StableServerTime();
+    });
 }
 
 bool VGameLogic::RefreshNormalDayChange() {

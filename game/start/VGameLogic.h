@@ -75,8 +75,10 @@ private:
     ON(GameEvents::PassedOneMainLevel);
     ON(GameEvents::DebugVersionUpdate) { RequestVersionUpdate(); }
     static void take(const VJson::VersionUpdateContent& content);
+    static bool IsUpdateNeeded();  // the one that waits: without it he cannot go on
     static Ref<VGameDialogBase> ShowWaitingUpdate();
     static Ref<VGameDialogBase> PopVersionUpdate(VPopCondition condition);
+    static bool MaySuggestUpdate(VPopCondition condition);
     static Ref<VGameDialogBase> PopUpdateIntroduction();
     static inline std::optional<VJson::VersionUpdateContent> waitingVersionUpdate;
 
@@ -90,5 +92,6 @@ private:
     void HandleCommands();
     static void HandleCommandData(const CommandData& command);
     List<CommandData> _delayCommands;  // until it is settled which save counts
+    std::string _commandedAccount;     // whom they are for
     VRecordMergeResult _recordMergeResult = VRecordMergeResult::None;
 };

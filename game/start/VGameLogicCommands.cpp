@@ -3,6 +3,8 @@
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/network/VGameNetwork.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"
@@ -12,6 +14,7 @@ static bool isDone(const std::string& id) { return VGameRuntime::UserData()->Pas
 
 void VGameLogic::On(GameEvents::ServerDebugCommand& e) {  // "id,command,..."
     _delayCommands.clear();
+    _commandedAccount = VGameNetwork::uid;
     for (auto& text : e.commands) {
         auto parts = Split(text, ',');
         if (parts.size() >= 2 && !parts[0].empty() && !parts[1].empty()) _delayCommands.push_back({parts[0], parts[1]});
@@ -20,11 +23,13 @@ void VGameLogic::On(GameEvents::ServerDebugCommand& e) {  // "id,command,..."
 
 void VGameLogic::HandleCommands() {
     if (std::exchange(_recordMergeResult, VRecordMergeResult::None) == VRecordMergeResult::None) return;
+    const auto commands = std::exchange(_delayCommands, {});
+    if (VGameRuntime::UserData()->GetUserId() != _commandedAccount) return;  // he has left before it was settled
     double seconds = 0;
-    for (auto& command : std::exchange(_delayCommands, {}))
+    for (auto& command : commands)
         if (!isDone(command.Id))
-            Repeat(seconds += 1.5, [command] {
-                HandleCommandData(command);
+            Repeat(seconds += 1.5, [command, same = SamePlayer()] {
+                if (same) HandleCommandData(command);
                 return true;
             });
 }

@@ -107,6 +107,10 @@ void VGameLogic::take(const VersionUpdateContent& content) {
     if (must && !busy()) ShowWaitingUpdate();
 }
 
+bool VGameLogic::IsUpdateNeeded() {
+    return waitingVersionUpdate && waitingVersionUpdate->update_type == UpdateType::MUST_UPDATE;
+}
+
 Ref<VGameDialogBase> VGameLogic::ShowWaitingUpdate() {
     return ShowVersionUpdate(*std::exchange(waitingVersionUpdate, std::nullopt));
 }
@@ -121,11 +125,16 @@ Ref<VMainVersionUpdateDialog> VGameLogic::ShowVersionUpdate(const VersionUpdateC
 }
 
 Ref<VGameDialogBase> VGameLogic::PopVersionUpdate(VPopCondition condition) {
+    const bool isDue = waitingVersionUpdate && (IsUpdateNeeded() || MaySuggestUpdate(condition));
+    return isDue ? ShowWaitingUpdate() : nullptr;
+}
+
+// Not to beginners, and not all the time.
+bool VGameLogic::MaySuggestUpdate(VPopCondition condition) {
     auto config = VGameRuntime::GameConfig();
-    if (!waitingVersionUpdate || VGameRuntime::UserData()->GetLevel() < config->RecommendUpdateLevel) return nullptr;
+    if (VGameRuntime::UserData()->GetLevel() < config->RecommendUpdateLevel) return false;
     double since = Clock::Local() - VTimeUtils::LoadDateTime(VERSION_UPDATE_KEY, {});
-    if (since <= config->RecommendUpdateGuide && condition != VPopCondition::logged_in) return nullptr;
-    return ShowWaitingUpdate();
+    return since > config->RecommendUpdateGuide || condition == VPopCondition::logged_in;
 }
 
 // ---- what this version brought ----

@@ -9,9 +9,13 @@ QueryCaches::Fresh QueryCaches::fresh;
 QueryCaches::Kept QueryCaches::kept;
 
 List<std::string> VGameTableTools::GetReloadTableList(int oldGroup, int newGroup) {
+    const bool readsAll = oldGroup < 0;
+    auto comesFromElsewhere = [=](auto row) {
+        return VTableManager::GetTableGroupByIndex(row, oldGroup) != VTableManager::GetTableGroupByIndex(row, newGroup);
+    };
     List<std::string> names;
     for (auto row : VTableManager::GetTableConfig().entries)
-        if (row->GetGroupByIndex(oldGroup) != row->GetGroupByIndex(newGroup)) names.push_back(row->Id);
+        if (readsAll || comesFromElsewhere(row)) names.push_back(row->Id);
     for (const char* always : {"game_config", "feature", "change_group_config"}) names.push_back(always);
     return names;
 }

@@ -74,11 +74,11 @@ private:
     void Forget(int& moment);
     void ChangeDivisionIndex(int rank);
 
-    struct ReceivedChest : SaveRecord<ReceivedChest> {
+    struct ReceivedChest : JsonDataBase<ReceivedChest> {
         SAVED(int, idx) = -1;
         SAVED(int, chestIdx) = -1;
     };
-    struct DivisionChests : SaveRecord<DivisionChests> {
+    struct DivisionChests : JsonDataBase<DivisionChests> {
         DivisionChests();
         SAVED(int, divIndex) = -1;
         SAVED(List<ReceivedChest>, chestIndexMap);

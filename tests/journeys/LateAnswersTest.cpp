@@ -1,5 +1,5 @@
-// Whatever the game asks the server for: the player logs out while the answer is on its way, and nothing of it may
-// reach the account that is there then.
+// Whatever the game asks the server for: while the answer is on its way the player logs out, another phone's save
+// comes, or his events end. Nothing of it may reach what is there then.
 //   MONKEY_SEED=7 MONKEY_HOURS=1 ./test LateAnswers
 #include <filesystem>
 
@@ -11,6 +11,7 @@
 #include "engine/io/Files.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Pass.h"
 #include "tests/game/account/Accounts.h"
@@ -87,46 +88,109 @@ struct LateAnswers : Accounts {
         _paths.clear();
     }
 
-    // That it was saved once more changes nothing for him.
-    static std::string Difference(const std::string& without, const std::string& with) {
-        Json saves[] = {ParseJson(without), ParseJson(with)};
-        for (Json& moments : saves)
-            for (Json& save : moments)
-                for (const char* count : {"_versionMap", "_progressId", "_syncId", "_rencentLocalStableTime"})
-                    save.erase(count);
-        std::string told;
-        for (const Json& one : Json::diff(saves[0], saves[1])) told += "  " + PrintJson(one).substr(0, 300) + "\n";
-        return told;
-    }
-    // At once, and later, when the server may have put it right.
-    std::string WhatItChanges() {
-        std::string saves[2];
-        for (const bool arrives : {false, true})
-            saves[arrives] = InACopy([&] {
-                if (arrives) LetGo();
-                Pass(0.5);
-                const std::string atOnce = Player().ToJsonString();
-                Pass(5);
-                return Format("[{0},{1}]", atOnce, Player().ToJsonString());
-            });
-        return Difference(saves[0], saves[1]);
-    }
-    std::string WhatReachesTheOther() {
-        _isPlaying = false;
+    // ---- what may happen meanwhile ----
+
+    static bool LeaveTheAccount() {
         const std::string first = Player().GetUserId();
         first == OwnerOf(Number) ? LogOut() : SwitchTo(Number);
-        if (Player().GetUserId() == first) return "he is still there\n";
-        return WhatItChanges();
+        return Player().GetUserId() != first;
     }
-    void LogOutMeanwhile() {
+    void TakeAnotherPhonesSave() const {
+        auto save = Own<VUserData>::Make();
+        {
+            VUserData::OnlyLook look;
+            save->FromJson(ParseJson(_earlierSave));
+        }
+        VUserDataLogic::ReplaceRecord(*save);
+        Player().NotifyDataChange();
+        Pass(1);
+    }
+    static void StayAway(int days) {
+        const double seconds = days * 86400.0;
+        Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
+        Clock::upTime += seconds;
+        Pass(3);
+    }
+
+    // ---- what the answer then changes ----
+
+    using Moments = std::array<Json, 2>;  // his save at once, and later, when the server may have put it right
+
+    enum class Answer { None, Lost, Comes };
+    Moments SavesAfter(Answer answer) {
+        const std::string saves = InACopy([&] {
+            if (answer == Answer::Lost)
+                Network().tamper = [lost = _held](WebRequest& request) {
+                    if (lost.Contains(&request)) request.error = "lost";
+                };
+            if (answer != Answer::None) LetGo();
+            Pass(0.5);
+            const std::string atOnce = Player().ToJsonString();
+            Pass(5);
+            return Format("[{0},{1}]", atOnce, Player().ToJsonString());
+        });
+        const Json both = ParseJson(saves);
+        return {both.at(0), both.at(1)};
+    }
+
+    // That it was saved once more changes nothing for him.
+    static std::string Difference(Json without, Json with) {
+        for (Json* save : {&without, &with})
+            for (const char* count : {"_versionMap", "_progressId", "_syncId", "_rencentLocalStableTime"})
+                save->erase(count);
+        std::string told;
+        for (const Json& one : Json::diff(without, with)) told += "  " + PrintJson(one).substr(0, 300) + "\n";
+        return told;
+    }
+
+    std::string WhatReachesAnotherSave(Answer otherwise) {
+        const Moments without = SavesAfter(otherwise), with = SavesAfter(Answer::Comes);
+        return Difference(without[0], with[0]) + Difference(without[1], with[1]);
+    }
+
+    static std::string PeriodOf(const Json& record) {
+        return TextOf(record, "_uniqueId") + TextOf(record, "_eventUniqueId");
+    }
+    // What is his, and no event's, he may still get.
+    std::string WhatReachesTheNextPeriods(const Json& before) {
+        const Moments without = SavesAfter(Answer::Lost), with = SavesAfter(Answer::Comes);
+        std::string told;
+        for (size_t moment = 0; moment < without.size(); ++moment)
+            for (auto& [name, record] : before.items()) {
+                const Json &lost = ChildOf(without[moment], name.c_str()), &come = ChildOf(with[moment], name.c_str());
+                const bool isNext = PeriodOf(lost) != PeriodOf(record) && PeriodOf(lost) == PeriodOf(come);
+                if (!isNext) continue;
+                if (const std::string difference = Difference(lost, come); !difference.empty())
+                    told += name + "\n" + difference;
+            }
+        return told;
+    }
+
+    void TryWhatMayHappenMeanwhile() {
         if (_held.empty() || LiveLevel::Controller()) return LetGo();
-        const std::string paths = Join(_paths, " ");
-        const std::string reached = InACopy([&] { return WhatReachesTheOther(); });
-        EXPECT_EQ(reached, "") << "of the answers to " << paths;
+        _isPlaying = false;
+        ExpectNothing("a log-out", [this] {
+            return LeaveTheAccount() ? WhatReachesAnotherSave(Answer::None) : std::string("he is still there");
+        });
+        ExpectNothing("another phone's save", [this] {
+            TakeAnotherPhonesSave();
+            return WhatReachesAnotherSave(Answer::Lost);  // his account is the same: he may ask again
+        });
+        ExpectNothing("a week", [this] {
+            const Json before = ParseJson(Player().ToJsonString());
+            StayAway(7);
+            return WhatReachesTheNextPeriods(before);
+        });
+        _isPlaying = true;
         for (const std::string& path : _paths) _known.Add(path);
         LetGo();
     }
 
+    void ExpectNothing(const char* afterWhat, const Function<std::string()>& whatArrives) const {
+        EXPECT_EQ(InACopy(whatArrives), "") << "of the answers to " << Join(_paths, " ") << " after " << afterWhat;
+    }
+
+    std::string _earlierSave;
     bool _isPlaying = true;
     List<const WebRequest*> _held;
     List<std::string> _paths;  // of those
@@ -134,7 +198,7 @@ struct LateAnswers : Accounts {
 };
 }  // namespace
 
-TEST_F(LateAnswers, ConcernNobodyElse) {
+TEST_F(LateAnswers, ReachOnlyWhoHasAsked) {
     const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
     standin::DateFestivals(Server(), Clock::Utc().Unix());
     Server().settings.runsEverything = true;
@@ -144,11 +208,12 @@ TEST_F(LateAnswers, ConcernNobodyElse) {
     Random::Seed(static_cast<int>(seed));
     HoldWhatIsNew();
     Start();
+    _earlierSave = Player().ToJsonString();
     Monkey monkey(seed);
     monkey.isSomethingWrong = [&] {
-        LogOutMeanwhile();
+        TryWhatMayHappenMeanwhile();
         return false;
     };
-    EXPECT_EQ(monkey.Play(3600 * Setting("MONKEY_HOURS", 0.1)), "");
+    EXPECT_EQ(monkey.Play(3600 * Setting("MONKEY_HOURS", 0.03)), "");
     Network().holds = {};
 }

@@ -238,7 +238,11 @@ void VLoginLogic::On(ShowMainLoginDialog& e) {
     VUIManager::PushDialog<VMainLoginDialog>(VMainLoginDialog::TemplateOfTheDay(), {.isTop = true})->Init(e.OpenScene);
 }
 
-void VLoginLogic::On(DeviceHasSocialAccountConnected&) {
+void VLoginLogic::On(DeviceHasSocialAccountConnected&) { StartRoutine(OfferSignIn()); }
+
+// Whether the game may show a login of its own is known when this one has finished.
+Routine VLoginLogic::OfferSignIn() {
+    co_await Until([] { return VGameRuntime::HasLoggedIn; });
     if (!VChannelProcessHelper::IsHideMobileLogin()) Send<ShowLoginSelectDialog>();
 }
 

@@ -51,6 +51,7 @@ private:
     ON(GameEvents::ShowLoginSelectDialog);
     ON(GameEvents::ShowMainLoginDialog, e);
     ON(GameEvents::DeviceHasSocialAccountConnected);
+    Routine OfferSignIn();
     ON(UserDataProps::Level, e);
     static Ref<VGameDialogBase> PopPlayerCardNotice();
 

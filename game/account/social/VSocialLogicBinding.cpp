@@ -85,10 +85,10 @@ void VSocialLogic::DoBindAndroidChannel(const std::string& fromWhere, const std:
 
 static bool hasSession() { return Ask<GetLoginStatus, VLoginState>() == VLoginState::LOGIN_SUCCESS; }
 
-// False, after the tip if there is one, when there is no account to bind to.
-static bool beginBinding(VSocialManagerBase& manager, const char* offlineTip = nullptr) {
+// False, after the tip, when there is no account to bind to.
+static bool beginBinding(VSocialManagerBase& manager, const char* offlineTip) {
     manager.Binding = hasSession();
-    if (!manager.Binding && offlineTip) Send(PromptShowTip::Create(offlineTip));
+    if (!manager.Binding) GameUtils::Prompt(offlineTip);
     return manager.Binding;
 }
 
@@ -97,8 +97,11 @@ static void failSignIn(VSocialManagerBase& manager, const char* message) {
     manager.Binding = false;
 }
 
+// After a log-out the guest's login may still be on its way, or the server away.
+static constexpr const char* notConnected = "TID_UI_OFFLINE_LOGIN_ERROR";
+
 void VSocialLogic::On(SocialManualRequestCodeSMS& e) {
-    if (!hasSession() && !VGameNetwork::login.IsRefused()) return;
+    if (!hasSession() && !VGameNetwork::login.IsRefused()) return GameUtils::Prompt(notConnected);
     auto waiting = VMainWaitingDialog::Wait();
     auto answered = [callback = e.callback, waiting](ActionResult result) {
         waiting.End();
@@ -112,7 +115,7 @@ void VSocialLogic::On(SocialManualVerifyCodeSMS& e) {
         StartRoutine(RenewSession(e.mobile, e.code));
         return;
     }
-    if (beginBinding(*VSocialManagerSMS::Instance())) DoBindSMS(fromNowhere, e.mobile, e.code);
+    if (beginBinding(*VSocialManagerSMS::Instance(), notConnected)) DoBindSMS(fromNowhere, e.mobile, e.code);
 }
 
 Routine VSocialLogic::RenewSession(std::string mobile, std::string code) {

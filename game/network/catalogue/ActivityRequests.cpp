@@ -55,15 +55,19 @@ void VGameNetwork::UseInviteCode(const std::string& activityId, const std::strin
         answered);
 }
 
-void VGameNetwork::GetInviteReward(const std::string& activityId, const List<int>& rewardIds, Callback<bool> callback) {
-    Exchange(Main("/v2/activity/get_invite_reward"), inviteRewards(activityId, rewardIds), Style::ExactOk, {},
-             callback);
+static Callback<bool, const Json&> codeTo(const Callback<ServerErrCode>& callback) {
+    return loose([callback](bool, const Json& reply) { callback(NamedCode(TextOf(reply, "err_code"))); });
+}
+
+void VGameNetwork::GetInviteReward(const std::string& activityId, const List<int>& rewardIds,
+                                   Callback<ServerErrCode> callback) {
+    Ask(Main("/v2/activity/get_invite_reward"), inviteRewards(activityId, rewardIds), Style::Record, codeTo(callback));
 }
 
 void VGameNetwork::RecordInviteReward(const std::string& activityId, const List<int>& rewardIds,
-                                      Callback<bool> callback) {
-    Exchange(Main("/v2/activity/record_invite_reward"), inviteRewards(activityId, rewardIds), Style::ExactOk, {},
-             callback);
+                                      Callback<ServerErrCode> callback) {
+    Ask(Main("/v2/activity/record_invite_reward"), inviteRewards(activityId, rewardIds), Style::Record,
+        codeTo(callback));
 }
 
 void VGameNetwork::GetUserTag(Callback<bool> callback) {

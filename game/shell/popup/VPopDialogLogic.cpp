@@ -63,10 +63,11 @@ void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
     if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false)) StartLoginRun();
 }
 
-// Coming home may have opened a dialog by now, or be about to: the login's come after it, not on top of it.
+// Coming home may have opened a dialog by now, or be about to: the login's come after it, not on top of it. Who is in a
+// level sees them when he is back.
 void VPopDialogLogic::StartLoginRun() {
-    _loginRunWaits = ShowingPopDialog() || IsScreenProtected();
-    if (!_loginRunWaits && !VMatch3::VEraseManager::IsInM3()) StartRun(PopCondition::logged_in);
+    _loginRunWaits = ShowingPopDialog() || IsScreenProtected() || VMatch3::VEraseManager::IsInM3();
+    if (!_loginRunWaits) StartRun(PopCondition::logged_in);
 }
 
 // ---- a run ----

@@ -30,7 +30,11 @@ static const List<std::string> UserFields{"_userId",
 
 static Shared<VSocialFriendInfo> cardOf(const VJson::UserBrief& brief) {
     auto text = [&](const char* path) { return TextOf(*brief.Data, path); };
-    auto number = [&](const char* path) { return static_cast<int>(IntOf(*brief.Data, path)); };
+    auto number = [&](const char* path) {
+        const Json& value = ChildOf(*brief.Data, path);
+        const bool isNone = value.is_boolean() || value.is_structured();
+        return isNone ? -1 : static_cast<int>(IntOf(*brief.Data, path));
+    };
     auto card = Shared<VSocialFriendInfo>::Make();
     card->Uid = text("_userId");
     card->UserName = text("_userName");

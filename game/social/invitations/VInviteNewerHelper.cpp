@@ -66,6 +66,12 @@ bool Helper::DontShowNewerOrReturnQuest() {
     return type == PlayerType::INVITE || GetEndCountdown(type) < 1;
 }
 
+bool Helper::HasOwnPage() {
+    if (GetPlayerType() == PlayerType::INVITE) return false;
+    auto isDue = [](Task task) { return !IsInvitersTask(task) && record().QuestData.CanClaimReward(task); };
+    return !DontShowNewerOrReturnQuest() || First(VTableManager::GetInviteTask().entries, isDue);
+}
+
 List<Helper::Task> Helper::GetPlayerTypeTasks(PlayerType type) {
     const int group = GetInviteTaskPlayerType(type);
     return SortedBy(&VTableInviteTask::Entry::Order, Where(VTableManager::GetInviteTask().entries, [group](auto task) {
@@ -220,18 +226,23 @@ void Helper::SyncNewInvitedPlayerQuest(Callback<> loaded) {
 
 // ---- paying ----
 
-void Helper::Ask(const Claim& claim, Callback<bool> answered) {
-    if (claim.chests.empty() || std::exchange(_isClaiming, true)) return answered(false);
-    auto pay = loose([claim, answered](bool ok) {
+bool Helper::IsFinal(ServerErrCode answer) {
+    using enum ServerErrCode;
+    return answer == OK || (answer >= RewardedInviteInvalidCode && answer <= RewardedInviteAlreadyInvitedByOthers);
+}
+
+void Helper::Ask(const Claim& claim, Callback<ServerErrCode> answered) {
+    if (claim.chests.empty() || std::exchange(_isClaiming, true)) return answered(ServerErrCode::None);
+    auto pay = loose([claim, answered](ServerErrCode code) {
         _isClaiming = false;
-        if (ok) Pay(claim);
-        answered(ok);
+        if (code == ServerErrCode::OK) Pay(claim);
+        answered(code);
     });
     auto ask = IsTaskMode() ? &VGameNetwork::RecordInviteReward : &VGameNetwork::GetInviteReward;
     ask(record().InviteId(), claim.chests, pay);
 }
 
-void Helper::AskForScoreRewards(const List<int>& indexes, Callback<bool> answered) {
+void Helper::AskForScoreRewards(const List<int>& indexes, Callback<ServerErrCode> answered) {
     auto row = CurrentInviteEntry();
     List<int> chests;
     for (int index : indexes) chests.push_back(row->GetRewardByIndex(index));

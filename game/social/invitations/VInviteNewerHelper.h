@@ -26,8 +26,9 @@ public:
     static int GetInviteTaskPlayerType(PlayerType type);
     static bool IsInvitersTask(Task task);
     static bool IsOwnTask(Task task);
-    static bool CanShowQuest(Task task);  // a newcomer's end with his days; what has come back keeps its own
+    static bool CanShowQuest(Task task);  // a newcomer's end with his days; who has come back keeps his
     static bool DontShowNewerOrReturnQuest();
+    static bool HasOwnPage();  // while he may do his tasks, and as long as one that he has done is not paid
     static List<Task> GetPlayerTypeTasks(PlayerType type);  // in the order in which they are shown
     static int GetEndCountdown(PlayerType type);
     static std::string TimeLeft(PlayerType type);  // as players read it
@@ -53,8 +54,9 @@ public:
         const char* description;  // a text id
         Callback<> seen = {};     // the player has closed it
     };
-    static void Ask(const Claim& claim, Callback<bool> answered = {});
-    static void AskForScoreRewards(const List<int>& indexes, Callback<bool> answered = {});
+    static void Ask(const Claim& claim, Callback<ServerErrCode> answered = {});  // None: the server has not said
+    static void AskForScoreRewards(const List<int>& indexes, Callback<ServerErrCode> answered = {});
+    static bool IsFinal(ServerErrCode answer);  // paid, or refused for good
     static bool IsClaiming() { return _isClaiming; }
 
 private:

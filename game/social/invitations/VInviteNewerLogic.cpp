@@ -4,6 +4,7 @@
 #include "game/home/records/VRoomData.h"
 #include "game/level/VEraseManager.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
@@ -36,8 +37,8 @@ void VInviteNewerLogic::registerEvents() {
 
 // ---- periods ----
 
-// A new period empties the record. What the last one still owes is asked for before, and the new one opens when the
-// answer has come, whatever it is.
+// A new period empties the record. What the last one still owes is asked for before, and the new one opens when that is
+// paid. Without an answer it waits, and the server is asked again when he comes home.
 void VInviteNewerLogic::Follow(const EventNow& now) {
     switch (now.StepFrom(invitations().IsOpen(), invitations().UniqueId())) {
         case PeriodStep::None: return;
@@ -81,7 +82,9 @@ void VInviteNewerLogic::CheckVeteran() {
 
 bool VInviteNewerLogic::Settle(Callback<> settled) {
     if (VMatch3::VEraseManager::eraseController || Helper::IsClaiming()) return false;
-    auto answered = loose([settled](bool) { settled(); });
+    auto answered = loose([settled](ServerErrCode code) {
+        if (Helper::IsFinal(code)) settled();
+    });
     if (Helper::IsTaskMode())
         Helper::Ask({invitations().QuestData.GetChestIdsAllCanClaim(),
                      loose([] { invitations().QuestData.ResetProgress(); }), "TID_CODE_YOU_GET_INVITE_END_REWARD"},
@@ -108,9 +111,9 @@ Routine VInviteNewerLogic::ShowWhenItFits(ChestRewards::Items items, List<Flying
         auto top = VUIManager::GetTop();
         return top && (top == ownDialog() || top.as<VMainInviteBindDialog>());
     };
-    const std::string owner = VUserData::Current()->GetUserId();
+    const SamePlayer same;
     while (!isOwnInFront() && !IsHomeCalm()) co_await NextFrame();
-    if (owner != VUserData::Current()->GetUserId()) co_return;  // another account plays by now
+    if (!same) co_return;
     auto below = ownDialog();
     auto dialog = VChestRewardDialog::Push();
     dialog->Init(

@@ -23,5 +23,5 @@ private:
     static void CheckVeteran();
     static Routine ShowWhenItFits(ChestRewards::Items items, List<FlyingReward> rewards, std::string description,
                                   Callback<> seen);
-    static bool Settle(Callback<> settled = {});  // false: not now
+    static bool Settle(Callback<> settled = {});  // false: not now. Calls back when nothing is owed any more
 };

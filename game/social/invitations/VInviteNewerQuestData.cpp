@@ -80,8 +80,7 @@ bool VInviteNewerQuestData::IsClaimed(Task task) const {
 }
 
 bool VInviteNewerQuestData::CanClaimReward(Task task) const {
-    return _taskProgress.Has(task->Id) && Helper::CanShowQuest(task) && !IsClaimed(task) &&
-           GetTaskProgress(task) >= task->Param;
+    return _taskProgress.Has(task->Id) && !IsClaimed(task) && GetTaskProgress(task) >= task->Param;
 }
 
 void VInviteNewerQuestData::ClaimReward(Task task) {

@@ -18,9 +18,9 @@ public:
     void AddTaskTypeProgress(const std::string& taskType, int count);
     int GetTaskProgress(Task task) const { return _taskProgress.Get(task->Id, 0); }
     int GetTaskTotalClaim(Task task) const { return _taskTotalClaim.Get(task->Id, 0); }
-    bool IsClaimed(Task task) const;  // as often as he may, or may today
-    bool CanClaimReward(Task task) const;
-    void ClaimReward(Task task);  // its chest is the caller's business
+    bool IsClaimed(Task task) const;       // as often as he may, or may today
+    bool CanClaimReward(Task task) const;  // also when its days are over: he has done it
+    void ClaimReward(Task task);           // its chest is the caller's business
     bool HasReward() const { return !GetChestIdsAllCanClaim().empty(); }
     List<int> GetChestIdsAllCanClaim() const;
 

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -40,8 +41,8 @@ void VInviteNewerChestItem::UpdateState() {
 
 void VInviteNewerChestItem::OnChest() {
     if (Helper::IsInviteRewradCanClaimForIndex(_rewardIndex))
-        return Helper::AskForScoreRewards({_rewardIndex}, loose([](bool ok) {
-            if (ok)
+        return Helper::AskForScoreRewards({_rewardIndex}, loose([](ServerErrCode code) {
+            if (code == ServerErrCode::OK)
                 Helper::SendBoundCode();
             else
                 GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
@@ -117,8 +118,8 @@ void VMainInviteBindDialog::OnSubmit() {
     if (code == *Helper::InviteNewerData()->InviteNewerCode)
         return GameUtils::Prompt("TID_CODE_INVITATION_CODE_NOT_ALLOWED");
     if (std::exchange(clicking, true)) return;
-    auto answered = own([this, code, uid = VUserData::Current()->GetUserId()](bool success) {
-        if (uid == VUserData::Current()->GetUserId()) OnAnswer(code, success);
+    auto answered = own([this, code, same = SamePlayer()](bool success) {
+        if (same) OnAnswer(code, success);
     });
     VGameNetwork::UseInviteCode(Helper::InviteNewerData()->InviteId(), code, answered);
 }

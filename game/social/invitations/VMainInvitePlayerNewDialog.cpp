@@ -30,8 +30,8 @@ static void claim(Helper::Task task) {
         if (!Helper::IsOpen() && !quests().HasReward()) Send(GameEvents::CloseInviteNewerDialog::Create({}));
         Send(GameEvents::InviteNewerFinishTask::Create(task->Id));
     };
-    auto answered = [](bool ok) {
-        if (!ok) GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
+    auto answered = [](ServerErrCode code) {
+        if (code != ServerErrCode::OK) GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
     };
     Helper::Ask({{task->Reward}, loose(take), "TID_CODE_YOU_GET_INVITE_FRIENDS_REWARD", loose(shown)}, loose(answered));
 }
@@ -106,7 +106,7 @@ void VMainInvitePlayerNewDialog::Start() {
         row->object->Get<VMainInviteTaskItem>()->Init(_shown[i], bubble);
         return row;
     });
-    pages->object->SetActive(!Helper::DontShowNewerOrReturnQuest());
+    pages->object->SetActive(Helper::HasOwnPage());
     Listen(pages->SelectChanged, [this](int index) {
         _isOfInvited = index == 1;
         Refresh();

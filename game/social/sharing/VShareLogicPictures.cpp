@@ -10,6 +10,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Scene.h"
@@ -39,14 +40,17 @@ static std::string writeJpeg(const std::string& fileName, const Texture& picture
     return Files::Write(path, Photo::Jpeg(picture)) ? path : "";
 }
 
+// What was photographed for one player is nothing to the next.
 Routine VShareLogic::Save(std::string fileName, Shared<Texture> picture, Callback<std::string> saved) {
+    const SamePlayer same;
     auto file = Painting<std::string>::Order(Painters::OfPicturesAhead, [=] { return writeJpeg(fileName, *picture); });
     while (!file->IsDone()) co_await NextFrame();
-    saved(*file->Result());
+    saved(same ? *file->Result() : "");
 }
 
 // The file that he keeps, and a smaller one to be shared. Without a name that one is called by what it shows.
 Routine VShareLogic::Develop(Shared<Texture> photo, Form form, std::string name, Callback<std::string> saved) {
+    const SamePlayer same;
     _shareTex = nullptr;  // who is quick must not share the photo before
     struct Prints {
         std::string path, name;
@@ -58,6 +62,7 @@ Routine VShareLogic::Develop(Shared<Texture> photo, Form form, std::string name,
                       Photo::Fitted(photo, IMAGE_WIDTH, IMAGE_HEIGHT)};
     });
     while (!prints->IsDone()) co_await NextFrame();
+    if (!same) co_return saved("");
     const Prints& done = *prints->Result();
     KeepPhoto(done.toShare, done.name);
     saved(done.path);

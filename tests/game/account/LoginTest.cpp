@@ -1,9 +1,11 @@
 #include <filesystem>
 
 #include "engine/io/Files.h"
+#include "engine/view/CalmFrame.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/VPrivilegeManager.h"
 #include "game/account/certification/VCertificationData.h"
+#include "game/account/dialogs/VMainMobileCodeGetDialog.h"
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/activities/achievements/VAchievementData.h"
 #include "game/events/Ask.h"
@@ -407,6 +409,38 @@ TEST_F(Login, WhoLogsOutAndInAgainFindsNothingOfTheGuestsStory) {
     ExpectInStep(first, 12);
     EXPECT_TRUE(IsAtHome());
     EXPECT_FALSE(IsOpen("Main_Story_Type_6_Dialog"));
+}
+
+TEST_F(Login, AfterALogOutASignInThatCannotBeYetSaysSo) {
+    SkipOpening();
+    StartAndBind(5);
+    HoldLogins(true);
+    LogOutToTheLoginScreen();
+    Press("Main_Login_Dialog", "OnClickMobileLogin");
+    World::Run(1);
+    auto dialog = VUIManager::GetTop().as<VMainMobileCodeGetDialog>();
+    ASSERT_TRUE(dialog);
+    dialog->compInputPhone->Set(Number);
+    dialog->compInputCode->Set("1234");
+    for (const char* button : {"OnClickGetCode", "OnClickLogin"}) {
+        Press(dialog->dialogName, button);
+        World::Run(0.5);
+        Shot(std::string("not-connected-") + button);
+        EXPECT_TRUE(IsShown("尚未连接服务器，请稍后再试")) << button;
+        World::Run(5);
+        EXPECT_FALSE(IsShown("尚未连接服务器，请稍后再试"));
+    }
+}
+
+TEST_F(Login, WhoInstallsTheGameAnewIsOfferedHisAccount) {
+    engine::dividesWork = true;  // as in a window
+    UseDevice("phone");
+    EarlierRun([] { StartAndBind(5); });
+    std::filesystem::remove_all(Files::DataFolder());
+    UseDevice("phone");
+    VGameRuntime::movieJustPlayed = true;
+    Start();
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Login_Select_Dialog"); }));
 }
 
 TEST_F(Login, ANewNumberLeadsFromTheLoginScreenIntoTheGame) {

@@ -1,3 +1,4 @@
+#include "game/events/Ask.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
@@ -74,6 +75,24 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
     EXPECT_EQ(logins, 0);
     Screen::Back();
     World::Run(3);
+    EXPECT_EQ(logins, 1);
+}
+
+TEST_F(PopIntoLevel, TheDialogsOfALoginDuringALevelComeAfterIt) {
+    PlayUntil(12);
+    ComeHome();
+    int logins = 0;
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
+        if (e.eventType == VPopEvent::under_age_tips) ++logins;
+    });
+    Send(GameEvents::EraseDirectlyStart::Create(12));
+    ASSERT_TRUE(RunUntil([] { return Ask<GameEvents::IsInGame>(); }));
+    Send<GameEvents::LoginFinished>();
+    World::Run(3);
+    EXPECT_EQ(logins, 0);
+    Send<GameEvents::EraseEndGame>();
+    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    World::Run(8);
     EXPECT_EQ(logins, 1);
 }
 

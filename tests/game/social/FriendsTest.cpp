@@ -171,6 +171,21 @@ TEST_F(Friends, WhatOthersCallThemselvesIsShownAsItIsWritten) {
     for (const std::string& name : {info->UserName, info->PetName}) EXPECT_TRUE(IsShown(PlayersText(name))) << name;
 }
 
+TEST_F(Friends, ALevelIsReadInWhateverFormItComes) {
+    Arrive();
+    for (auto [sent, level] : {std::pair{"\"12\"", 12}, {"12", 12}, {"null", 0}, {"true", -1}}) {
+        Network().tamper = [sent](WebRequest& request) {
+            if (!request.url.ends_with("/batch_load_user_files")) return;
+            request.answerHeaders = {{VGameNetwork::QA_TEST_FLAG, "1"}};
+            request.answer = Replace(R"({"briefs":{"77":{"data":{"_userId":"77","_level":?}}}})", "?", sent);
+        };
+        Send(FriendEvent::FriendRequestSocialList::Create(VFriendTabType::Recommend, {}));
+        World::Run(1);
+        ASSERT_EQ(VFriendHelper::RecommendList().Count(), 1);
+        EXPECT_EQ(VFriendHelper::RecommendList()[0]->Level, level) << sent;
+    }
+}
+
 TEST_F(Friends, AListMayStayOnTheDevice) {
     VSocialFriendListInfo kept("kept", true);
     for (const char* uid : {"1", "2", "1"}) {

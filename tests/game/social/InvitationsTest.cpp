@@ -1,6 +1,6 @@
 #include "engine/ui/InputField.h"
 #include "game/network/VGameNetwork.h"
-#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
 #include "game/social/invitations/VMainInviteNewerDialog.h"
@@ -103,7 +103,7 @@ TEST_F(LateGift, IsHisAtOnceAndShownWhenTheHomeIsCalm) {
 
 TEST_F(LateGift, IsNotShownToAnotherAccount) {
     Receive();
-    Player().SetUserId("another");
+    VUserDataLogic::ReplaceRecord(Player());
     VUIManager::GetTop()->OnClose();
     World::Run(2);
     EXPECT_NE(Top(), "Main_Chest_Reward_Dialog");
@@ -153,6 +153,7 @@ TEST_F(Invitations, WhatIsLeftIsPaidWhenThePeriodIsOver) {
     Arrive(3102);
     Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::VETERAN);
     Record().ReturnToTheGame();
+    Record().QuestData.ResetProgress();  // of the newcomer that he was until now
     for (auto [task, count] : {std::pair{"level", 5}, {"share", 1}})
         Send(GameEvents::AddNewInviteTaskProgress::Create(task, count));
     const int64_t coins = Player().GetCoins();
@@ -178,6 +179,79 @@ TEST_F(Invitations, ANewPeriodFirstPaysWhatTheLastOneOwes) {
     EXPECT_TRUE(Helper::IsOpen());
     EXPECT_TRUE(Helper::IsTaskMode());
     EXPECT_GE(Player().GetCoins(), before + 100);
+}
+
+// The period is over, and its chests are asked for.
+struct ChestsAtTheTurn : Invitations {
+    int64_t coins = 0;
+    int period = 0;
+    void GoOnWhen(const std::string& reply) {  // empty: it is lost
+        Arrive(3101);
+        ASSERT_TRUE(Helper::HasNewReward());
+        coins = Player().GetCoins();
+        period = Record().UniqueId();
+        AnswerWith(reply);
+        PassDays(7);
+        World::Run(5);
+    }
+    static void AnswerWith(const std::string& reply) {
+        Network().tamper = [reply](WebRequest& exchange) {
+            if (!exchange.url.ends_with("_invite_reward")) return;
+            exchange.answerHeaders = {{VGameNetwork::QA_TEST_FLAG, "1"}};
+            exchange.answer = reply;
+        };
+    }
+    static void ComeHome() {
+        Send<GameEvents::GameToHome>();
+        World::Run(5);
+    }
+};
+
+TEST_F(ChestsAtTheTurn, WaitUntilTheServerHasDecided) {
+    GoOnWhen("");
+    AnswerWith(R"({"err_code":"TryAgain"})");
+    ComeHome();
+    EXPECT_EQ(Player().GetCoins(), coins);
+    EXPECT_EQ(Record().UniqueId(), period);
+    Network().tamper = {};
+    ComeHome();
+    EXPECT_EQ(Player().GetCoins(), coins + 100);
+    EXPECT_GT(Record().UniqueId(), period);
+}
+
+TEST_F(ChestsAtTheTurn, KeepNobodyFromTheNextPeriodWhenTheyAreRefused) {
+    GoOnWhen(R"({"err_code":"RewardedInviteNotAllow"})");
+    EXPECT_EQ(Player().GetCoins(), coins);
+    EXPECT_GT(Record().UniqueId(), period);
+}
+
+// A level lasts over the turn, and the answer about the last period comes in the next one.
+TEST_F(Invitations, FriendsOfTheLastPeriodDontCountInTheNext) {
+    Arrive(3101);
+    EXPECT_GT(Record().InvitedScores, 0);
+    bool isHeld = true;
+    Network().holds = [&](const WebRequest& request) {
+        return isHeld && request.url.ends_with("/batch_load_user_files");
+    };
+    Helper::LoadInviteInfo();
+    World::Run(1);
+    Record().Open(3102, "1", Record().UniqueId() + 1, true);
+    isHeld = false;
+    World::Run(2);
+    EXPECT_EQ(Record().InvitedScores, 0);
+}
+
+TEST_F(Invitations, WhatANewcomerHasDoneIsHisWhenHisDaysAreOver) {
+    Arrive(3102);
+    Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::BEGINNER);
+    Record().QuestData.Init();
+    Send(GameEvents::AddNewInviteTaskProgress::Create("pay", 1));
+    Skip(Record().QuestData.ActivityEndTime() - VTimeUtils::StableServerTime());
+    EXPECT_TRUE(Helper::DontShowNewerOrReturnQuest());
+    EXPECT_TRUE(Helper::HasOwnPage());
+    EXPECT_TRUE(Helper::HasAnyReward());
+    Send(GameEvents::AddNewInviteTaskProgress::Create("booster", 1));
+    EXPECT_EQ(Record().QuestData.GetChestIdsAllCanClaim().Count(), 1) << "nothing is added any more";
 }
 
 TEST_F(Invitations, DiligentFriendsPayNoMoreThanAPeriodAllows) {

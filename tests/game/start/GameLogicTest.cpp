@@ -1,7 +1,9 @@
 #include "game/start/VGameLogic.h"
 
 #include "engine/data/Json.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Pass.h"
@@ -193,6 +195,15 @@ TEST_F(GameLogic, NewVersionsAreOfferedWhereTheyDontDisturb) {
     EXPECT_EQ(Top(), "Main_Compel_Update_Dialog");
 }
 
+TEST_F(GameLogic, ANeededUpdateWaitsForNoLevelAndNoPause) {
+    user->SetLevel(1);
+    for (int i = 0; i < 2; ++i) {
+        VGameLogic::RecodeVersionUpdateInfo(ParseJson(R"({"update_type":"MUST_UPDATE"})"));
+        EXPECT_EQ(Name(Pop(VPopEvent::recommend_update, VPopCondition::enter_home)), "Main_Compel_Update_Dialog");
+        VUIManager::ClearDialogs();
+    }
+}
+
 TEST_F(GameLogic, CommandsOfTheServerRunOnce) {
     Hear<GameEvents::OperationRoomInDebug>("rooms");
     auto order = [] {
@@ -218,6 +229,38 @@ TEST_F(GameLogic, CommandsOfTheServerRunOnce) {
     Send(GameEvents::ClearRoomCache::Create(1));
     World::Run(5);
     EXPECT_EQ(Heard(), "");
+}
+
+// The account that they were for has been left: before it was settled which save counts, or after.
+TEST_F(GameLogic, CommandsOfTheServerReachNobodyElse) {
+    user->SetLevel(30);
+    auto settle = [] {
+        Send(GameEvents::UserLoadRemote::Create(VRecordMergeResult::UseServer, false));
+        Send(GameEvents::ClearRoomCache::Create(1));
+    };
+    VGameNetwork::uid = "first";
+    for (const char* present : {"second", "first"}) {
+        Send(GameEvents::ServerDebugCommand::Create({"x,clearUserData"}));
+        user->SetUserId(present);
+        settle();
+        VUserDataLogic::ReplaceRecord(*user);
+        World::Run(2);
+        EXPECT_EQ(user->GetLevel(), 30) << present;
+    }
+}
+
+// He is on a slow network: the repeat of an earlier login goes on meanwhile.
+TEST_F(GameLogic, OnlyWhoIsOnlineIsNotedAsOnline) {
+    auto note = [this] {
+        user->lastOnlineTime = 5;
+        World::Run(31);
+        return user->lastOnlineTime != 5;
+    };
+    Send<GameEvents::LoginFinished>();
+    EXPECT_FALSE(note());
+    VGameNetwork::login.Note(LoginChange::Begin);
+    VGameNetwork::login.Note(LoginChange::Finish);
+    EXPECT_TRUE(note());
 }
 
 TEST_F(GameLogic, TheServerCanStartAPlayerAnew) {

@@ -94,11 +94,13 @@ TEST_F(TableLoad, AReloadKeepsTheSettingsThatTheNewFilesLack) {
 TEST_F(TableLoad, OneReloadAfterTheOtherATableAFrame) {
     WriteSettings();
     Write("Tables/1/item_1", "bad");
-    Fill(VTableManager::GetTableConfig(), {{{"ID_ID", "item"}, {"ID_GROUP_5", "1"}}, {{"ID_ID", "pet"}}});
-    EXPECT_EQ(VGameTableTools::GetReloadTableList(3, 5),
-              (List<std::string>{"item", "game_config", "feature", "change_group_config"}));
+    Fill(VTableManager::GetTableConfig(),
+         {{{"ID_ID", "item"}, {"ID_GROUP_5", "1"}, {"ID_GROUP_10004", "1"}}, {{"ID_ID", "pet"}}});
+    for (int other : {5, 10004})
+        EXPECT_EQ(VGameTableTools::GetReloadTableList(3, other),
+                  (List<std::string>{"item", "game_config", "feature", "change_group_config"}));
     EXPECT_EQ(VGameTableTools::GetReloadTableList(10001, 10002).Count(), 3);
-    EXPECT_EQ(VGameTableTools::GetReloadTableList(-1, 5).Count(), 5);
+    for (int any : {5, 10004}) EXPECT_EQ(VGameTableTools::GetReloadTableList(-1, any).Count(), 5);
 
     std::string order;
     VGameTableTools::ReloadTablesAsync("Tables", 3, 5, loose([&] { order += "a"; }));

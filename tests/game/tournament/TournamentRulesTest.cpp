@@ -72,6 +72,7 @@ TEST_F(Divisions, APlacePaysItsChestsOneAfterTheOther) {
     EXPECT_EQ(VTournamentHelper::GetRankHasReward(), 2);
 
     const std::string saved = user->ToJsonString();
+    EXPECT_NE(saved.find(R"({"idx":0,"chestIdx":2})"), saved.npos) << "numbers as numbers: others read them too";
     auto copy = Own<VUserData>::Make();
     copy->FromJsonString(saved);
     copy->BecomeCurrent();

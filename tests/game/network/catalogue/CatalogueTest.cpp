@@ -23,6 +23,9 @@ struct Request {
 Callback<bool> flagTo(Tell tell) {
     return loose([tell](bool ok) { tell(ok, ""); });
 }
+Callback<ServerErrCode> codeTo(Tell tell) {
+    return loose([tell](ServerErrCode code) { tell(code == ServerErrCode::OK, ""); });
+}
 template <class Reader> auto readTo(Tell tell, Reader read) {
     return loose([tell, read](bool ok, auto... values) { tell(ok, ok ? std::string(read(values...)) : ""); });
 }
@@ -53,7 +56,7 @@ List<Request> requests() {
          },
          "/v2/activity/redeem_verify", "*",
          R"({"err_code":"RedeemSelfUsed","group_id":"g","rewards":[{"id":1,"count":"5"},{"id":2}]})", "1"},
-        {[](Tell tell) { Net::GetInviteReward("3", {}, flagTo(tell)); }, "/v2/activity/get_invite_reward",
+        {[](Tell tell) { Net::GetInviteReward("3", {}, codeTo(tell)); }, "/v2/activity/get_invite_reward",
          R"({"activity_id":"3","reward_ids":{}})", R"({"err_code":"OK"})", ""},
         {[](Tell tell) { Net::UseInviteCode("3", "tried", flagTo(tell)); }, "/v2/activity/use_invite_code",
          R"({"activity_id":"3","invite_code":"tried"})", R"({"err_code":"RewardedInviteAlreadyInvitedByOthers"})", ""},
