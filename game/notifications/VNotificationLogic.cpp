@@ -72,7 +72,9 @@ static void promptWhoHasComeFar() {
 // ---- life ----
 
 void VNotificationLogic::registerEvents() {
-    Listen(Application::paused, [this](bool paused) { HandleApplicationPause(paused); });
+    Listen(Application::paused, [this](bool paused) {
+        if (!paused) HandleApplicationPause(false);  // VLeavingLogic tells when he goes
+    });
     OfferPopDialog(this, VPopEvent::check_notification_8days,
                    [this] { return OfferIfDue(_isPopupReceive8DayReward, Occasion::Days8); });
     OfferPopDialog(this, VPopEvent::check_notification_clearall, [this] {

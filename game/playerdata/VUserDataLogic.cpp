@@ -134,7 +134,7 @@ void VUserDataLogic::On(GameEvents::UserPauseNewRoomNotify& e) {
 // ---- after a change, after a load ----
 
 // However much a frame has changed, it is saved once.
-void VUserDataLogic::LateFrame() {
+void VUserDataLogic::SaveChanges() {
     if (userData()->ShouldNotifyDataChange()) userData()->DoNotifyDataChange();
 }
 

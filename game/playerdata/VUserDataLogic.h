@@ -23,6 +23,7 @@ public:
 
     // ---- the save of this device, LocalSave.cpp; what cannot be read is kept beside it under another name ----
     static bool SaveToLocal();  // whether it is on its way to the disk
+    static void SaveChanges();  // as at the end of each frame: when the record is marked
     static bool SaveForGood();  // waits for the disk: for what was paid for
     static LocalSaveState LoadFromLocal(VUserData& user);
     static bool SaveForDebug();
@@ -75,7 +76,7 @@ private:
     int _newUnlockedRoomId = -1;  // the one whose news waits
 
     // ---- the save ----
-    void LateFrame() override;
+    void LateFrame() override { SaveChanges(); }
     void onDataChanged();
     ON(GameEvents::LoadLocalUserData);
     ON(GameEvents::SaveLocalUserData) { SaveToLocal(); }

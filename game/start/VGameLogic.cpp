@@ -8,7 +8,6 @@
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/network/VGameNetwork.h"
-#include "game/notifications/VNotificationLogic.h"
 #include "game/platform/PayCN.h"
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -154,10 +153,7 @@ void VGameLogic::On(GameEvents::GameAskForQuit&) {
         VUIManager::PushDialog<VMainAndroidQuitDialog>("Main_Android_Quit_Dialog");
 }
 
-void VGameLogic::On(GameEvents::GameQuit&) {
-    if (auto notifications = VGameRuntime::GetLogic<VNotificationLogic>()) notifications->HandleApplicationPause(true);
-    Application::Quit();
-}
+void VGameLogic::On(GameEvents::GameQuit&) { Application::Quit(); }
 
 // ---- the server is out of reach, or knows the player elsewhere ----
 void VGameLogic::On(GameEvents::CheckUserOffline& e) {

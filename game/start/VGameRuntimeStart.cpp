@@ -343,6 +343,7 @@ static constexpr const char* LOGICS[] = {
     "VPalaceQuizLogic",
     "VConstantWinPalaceLogic",
     "VMatch3::VEraseChallengeGameLogic",
+    "VLeavingLogic",  // the last to hear that he leaves: what the others do then is kept too
 };
 
 // A logic that nobody makes would never hear an event.

@@ -59,7 +59,10 @@ void VTrackingBiCache::ConfirmSend(int64_t id) {
 
 void VTrackingBiCache::CheckAndFlush() {
     constexpr double secondsBetweenWrites = 10;
-    if (Clock::Local() - _lastFlush < secondsBetweenWrites) return;
+    if (Clock::Local() - _lastFlush >= secondsBetweenWrites) Flush();
+}
+
+void VTrackingBiCache::Flush() {
     if (_seqId == _lastTimeFlushSeqId && oldestSeqId() == _lastTimeFlushBeginSeqId) return;
     _lastFlush = Clock::Local();
 

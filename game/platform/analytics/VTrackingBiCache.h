@@ -20,7 +20,8 @@ public:
 
     void CacheRecord(Json record);
     void ConfirmSend(int64_t id);  // those up to this one have arrived
-    void CheckAndFlush();          // writes the file when it is behind, at most every ten seconds
+    void CheckAndFlush();          // writes the file at most every ten seconds
+    void Flush();                  // writes it when it is behind
 
     // Both are the text of a JSON array.
     std::string MakeRecordData() const { return arrayOfFirst(count()); }

@@ -15,6 +15,10 @@ Ptr<VTrackingProvider> VTracking::GetProvider(const std::string& name) const {
     return nullptr;
 }
 
+void VTracking::Keep() {
+    for (auto& provider : _providers) provider->Keep();
+}
+
 void VTracking::LogEvent(const VTrackingArgs& args) {
     for (auto& provider : _providers) provider->LogEvent(args);
 }

@@ -10,6 +10,7 @@ public:
     virtual void Init() = 0;  // once, before it is added
     virtual std::string Name() const = 0;
     virtual void LogEvent(const VTrackingArgs& args) = 0;
+    virtual void Keep() {}  // over the end of the game, what nobody has taken yet
     virtual void LogPurchase(float amount, const std::string& currency, const Json& parameters);
 };
 
@@ -25,6 +26,7 @@ public:
     void AddProvider(std::shared_ptr<VTrackingProvider> provider) { _providers.push_back(std::move(provider)); }
     Ptr<VTrackingProvider> GetProvider(const std::string& name) const;
 
+    void Keep();
     void LogEvent(const VTrackingArgs& args);
     void LogEventToProviders(const VTrackingArgs& args, const List<std::string>& providers);
     void LogPurchase(float amount, const std::string& currency, const Json& parameters);

@@ -12,6 +12,7 @@ public:
     void Init() override;
     std::string Name() const override { return VTrackingManager::InHouse; }
     void LogEvent(const VTrackingArgs& args) override;
+    void Keep() override { _cache.Flush(); }
     void FlushEvents();  // sends the oldest batch, unless one is on its way
 
 private:
