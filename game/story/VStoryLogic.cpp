@@ -117,7 +117,7 @@ bool VStoryLogic::StoryPrecondtionMatched(StoryRow story) const {
     return VFestivalHelper::IsResourceLoaded("") || delay("not festival bundle is not loaded");
 }
 
-// A story that announces a festival's second room comes too late when that is open, or never can be.
+// A story that announces a festival's second room comes too late when he has been there, or never can be.
 bool VStoryLogic::CheckStoryRetriggerability(StoryRow story) {
     if (KindOf(story) != Kind::FestivalDecorationDoneNotLast || isPassed(story)) return true;
     auto room = VTableManager::GetRoomByID(GameUtils::TryToConvertStringToInt(story->TriggerPara));
@@ -130,7 +130,9 @@ bool VStoryLogic::CheckStoryRetriggerability(StoryRow story) {
     auto player = VUserData::Current();
     auto first = player->ownedHouses->getUnlockedRoom(firstRoom);
     bool neverOpens = first && first->AllDecoratedAndSelectId() && !first->SecondFestivalRoomUnlockable();
-    if (!neverOpens && !player->ownedHouses->getUnlockedRoom(secondRoom)) return true;
+    auto second = player->ownedHouses->getUnlockedRoom(secondRoom);
+    const bool hasSeenIt = second && !second->NeedDisplayBlueprint();
+    if (!neverOpens && !hasSeenIt) return true;
     player->SetStoryPassed(story->Id, 0, true);
     return false;
 }

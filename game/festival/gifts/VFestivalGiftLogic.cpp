@@ -1,16 +1,17 @@
 #include "game/festival/gifts/VFestivalGiftLogic.h"
 
 #include "engine/core/Random.h"
+#include "game/events/Ask.h"
 #include "game/festival/VFestivalGiftHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/gifts/FestivalGiftChoice.h"
 #include "game/festival/gifts/VMainFestivalGetRewardDialog.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Random.h"
-#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/ProductFace.h"
@@ -55,28 +56,36 @@ bool VFestivalGiftLogic::RefreshFestivalGift() {
 }
 
 // ---- one was bought ----
-void VFestivalGiftLogic::tellGift(int roomId, int groupId, int look) {
+void VFestivalGiftLogic::tellGift(int groupId, int look) {
+    const int roomId = VTableManager::GetFurnitureGroupByID(groupId)->RoomId;
     Send(FestivalGiftInfo::Create(&giftsOfPlayer(), roomId, groupId, look));
 }
 
+// The present is his with the furniture. Its dialog comes when the price has landed there.
+void VFestivalGiftLogic::On(GameEvents::FurniturePaid& e) {
+    const bool isLook = e.look != GameEvents::FurniturePaid::WholeGroup;
+    if (!giftsOfPlayer().opend() || !giftsOfPlayer().TakeGift(e.groupId, isLook, isLook ? e.look : 0)) return;
+    tellGift(e.groupId, e.look);
+    _present = Grant();
+}
+
+static void chooseItsLook(int groupId) {
+    auto view = Ask<GameEvents::GetFurnitureGroupView, Ref<VFurnitureGroupView>>(groupId);
+    if (view && view->GetRoomView()) view->GetRoomView()->SelectFurniture(view);
+}
+
 void VFestivalGiftLogic::On(GameEvents::BuyFurnitureGroupSuccess& e) {
-    const int groupId = e.furnitureGroupId;
+    const auto present = std::exchange(_present, std::nullopt);
     const auto told = e.callback;
-    if (!giftsOfPlayer().opend() || !giftsOfPlayer().TakeGift(groupId, false, 0)) return told(false);
-    tellGift(e.roomId, groupId, -1);
-    told(true);
-    FestivalGiftReward(loose([groupId] {
-        auto group = VUserData::Current()->ownedHouses->GetFurGroupDataById(groupId);
-        Send(GameEvents::FurDecoPanelClosed::Create(true, false, group.get()));
-        if (group && group->selectShowIdInvalid()) GameUtils::Prompt("TID_CODE_CHOOSE_LOOK_TIPS");
-    }));
+    const int groupId = e.furnitureGroupId;
+    told(bool(present));
+    if (present) Show(*present, loose([groupId] { chooseItsLook(groupId); }));
 }
 
 void VFestivalGiftLogic::On(GameEvents::BuyFurnitureSuccess& e) {
+    const auto present = std::exchange(_present, std::nullopt);
     const auto bought = e.callback;
-    if (!giftsOfPlayer().opend() || !giftsOfPlayer().TakeGift(e.furnitureGroupId, true, e.selectShow)) return bought();
-    tellGift(e.roomId, e.furnitureGroupId, e.selectShow);
-    FestivalGiftReward(bought);
+    present ? Show(*present, bought) : bought();
 }
 
 void VFestivalGiftLogic::On(GameEvents::OperationRoomInDebug&) {
@@ -92,12 +101,12 @@ void VFestivalGiftLogic::On(GameEvents::OperationRoomInDebug&) {
 }
 
 // ---- the present ----
-struct Present {
+struct Drawn {
     Row<VTableItem::Entry> item;
     int count;
 };
 
-static Present drawPresent() {
+static Drawn drawPresent() {
     enum { Booster, Currency, Gem };
     auto config = VGameRuntime::GameConfig();
     const int currencyId = VFestivalHelper::CurrentFestivalCurrencyId();
@@ -114,16 +123,19 @@ static Present drawPresent() {
     return {VTableManager::GetItemByID(VFestivalGiftHelper::GetBoosterItemId(boosters[index]->Id)), 1};
 }
 
-void VFestivalGiftLogic::FestivalGiftReward(Callback<> callback) {
-    const Present present = drawPresent();
-    if (!present.item) return callback();
-    const FlyingReward reward = FlyingReward::Grant(present.item->Id, present.count, "giftReward");
+std::optional<FlyingReward> VFestivalGiftLogic::Grant() {
+    const Drawn present = drawPresent();
+    if (!present.item) return {};
     Send(BiEvents::VGB_FestivalGift::Create(present.item->Id, present.count, "open"));
-    if (VGameRuntime::IsIntroRunning()) return callback();
+    return FlyingReward::Grant(present.item->Id, present.count, "giftReward");
+}
+
+void VFestivalGiftLogic::Show(const FlyingReward& present, const Callback<>& closed) {
+    if (VGameRuntime::IsIntroRunning()) return closed();
     auto dialog = VUIManager::PushDialog<VMainFestivalGetRewardDialog>("Main_Festival_Get_Reward_Dialog");
-    dialog->Init(present.item, present.count);
-    dialog->ClosedEvent += loose([reward, callback] {
-        reward.Fly({});
-        callback();
+    dialog->Init(VTableManager::GetItemByID(present.itemId), present.count);
+    dialog->ClosedEvent += loose([present, closed] {
+        present.Fly({});
+        closed();
     });
 }

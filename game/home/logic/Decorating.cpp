@@ -3,6 +3,7 @@
 // What is paid for is in the record at once. The rest is show: the price flies to the group while the home screen takes
 // no touches, and the room may be gone before it lands.
 #include "game/events/Ask.h"
+#include "game/home/logic/FurniturePaid.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/room/VFurnitureGroupView.h"
@@ -99,6 +100,7 @@ void VGameHomeLogic::On(TryBuyFurnitureGroup& e) {
     const Vector3 icon = view->GetIconWorldPos();
     Log::Info("show decoration select dialog: {0}", row->PositionParam);
     group->decorate();
+    Send(FurniturePaid::Create(row->Id, FurniturePaid::WholeGroup));
     Send(ResetAssetMapForRoom::Create(row->RoomId));
     Send(PlaySound::Create("ui_furniture_group_buy"));
     if (view) view->HideGift();
@@ -163,12 +165,13 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
     }
     choice.group->addPaidSelectShowId(choice.look);
     if (choice.Price() == 0) return closePanelAndApply(choice);
+    Send(FurniturePaid::Create(row->Id, index));
 
     BuyItemData::Fly(charges, choice.view->GetIconWorldPos(), 0, own([this, choice, row, index] {
         if (!choice.group) return giveUp();
         if (!choice.isSameLook) {
             holdBackNewRooms(true);
-            choice.group->decorateWith(choice.look, false);
+            putUp(choice, false);
             countForQuests();
         }
         hidePanel(choice.panel);
@@ -178,6 +181,15 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
         Send(BuyFurnitureSuccess::Create(row->RoomId, row->Id, index,
                                          own([this, choice] { closePanelAndApply(choice); })));
     }));
+}
+
+// With the chest that he reaches by it: a festival's gift may be shown before the rest.
+void VGameHomeLogic::putUp(const LookChoice& choice, bool isWatchingVideo) {
+    VFurnitureGroupData& group = *choice.group;
+    const bool isFirstLook = group.selectShowIdInvalid();
+    group.decorateWith(choice.look, isWatchingVideo);
+    VRoomData& room = *group.roomData();
+    if (isFirstLook && VGameTableTools::CheckConditionRoomFurGroup(group.entry(), room.entry())) keepReachedChest(room);
 }
 
 // Those who wait for a panel to close hear of it also when it stays open for lack of money.
@@ -198,7 +210,7 @@ void VGameHomeLogic::closePanelAndApply(const LookChoice& choice) {
     if (!choice.group) return giveUp();
     if (choice.panel) setPanel(choice, false, choice.isFirstLook);
     if (choice.isSameLook) return showScreenButtons();
-    choice.group->decorateWith(choice.look, false);
+    putUp(choice, false);
     countForQuests();
     showChosenLook(choice, !VGameRuntime::IsIntroRunning(), 0);
 }
@@ -212,6 +224,7 @@ void VGameHomeLogic::RVFurnitureBuySuccess(GroupView view, int selectShowId, int
     view->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
     choice.group->clearNewFurnitureIndex();
     choice.group->addPaidSelectShowId(selectShowId);
+    Send(FurniturePaid::Create(choice.group->id(), selectShowId - 1));
     Callback<> landed = own([this, choice, row = choice.group->entry()] {
         holdBackNewRooms(true);
         choice.Deselect();
@@ -239,7 +252,7 @@ void VGameHomeLogic::RVFurnitureWatchSuccessByNotWaitting(GroupView view, int se
 void VGameHomeLogic::applyVideoLook(const LookChoice& choice, bool isWatchingVideo, float delayDecFur) {
     if (!choice.group) return giveUp();
     const int before = choice.group->selectShowId();
-    choice.group->decorateWith(choice.look, isWatchingVideo);
+    putUp(choice, isWatchingVideo);
     if (!choice.group->IsCurrentSelectId(before)) countForQuests();
     showChosenLook(choice, true, delayDecFur);
 }
@@ -252,7 +265,6 @@ void VGameHomeLogic::showChosenLook(const LookChoice& choice, bool mayLinger, fl
     auto row = choice.group->entry();
     Furniture furniture = choice.group->decoratedFurnitureEntry();
     const bool isStep = choice.isFirstLook && VGameTableTools::CheckConditionRoomFurGroup(row, room->entry());
-    if (isStep) keepReachedChest(*room);
     if (choice.isFirstLook)
         Send(VGH_FirstFurnitureSetInFurnitureGroup::Create(furniture));
     else

@@ -184,6 +184,7 @@ private:
     void offerLooksOfBoughtGroup(GroupView view);
     void FinishDecorationSelect(bool confirmed, GroupView view, int selectShowId, Ref<SceneObject> panel, bool isBuy);
     void buyLook(const LookChoice& choice);
+    static void putUp(const LookChoice& choice, bool isWatchingVideo);
     void setPanel(const LookChoice& choice, bool isActive, bool isFirstLook);
     void closePanelAndApply(const LookChoice& choice);
     void RVFurnitureBuySuccess(GroupView view, int selectShowId, int itemId);

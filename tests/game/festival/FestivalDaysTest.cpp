@@ -5,6 +5,7 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalDetailDialog.h"
 #include "game/festival/packs/VPackageGroupData.h"
+#include "game/home/logic/FurniturePaid.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
@@ -16,6 +17,7 @@
 #include "game/social/mail/VMailLogic.h"
 #include "game/story/VStoryMailData.h"
 #include "game/tables/VGameTableTools.h"
+#include "standin/server/FestivalDates.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivalgoer.h"
@@ -34,6 +36,11 @@ struct FestivalDays : Festivalgoer {
         Send<GameEvents::ForceCheckFestivalRoom>();
         Send<GameEvents::FestivalCheckStory>();
         World::Run(1);
+    }
+    static bool IsSecondRoomPresented() {
+        if (IsShown("跳过")) TapOn("跳过");
+        if (Top() == "Main_Festival_Furniture_Package_Big_Dialog") VUIManager::OnBackKey();
+        return Top() == "Main_New_Festival_Room_Unlock_Dialog";
     }
     static void Look(const char* button, const char* dialog, const std::string& shot) {
         if (!AtHome(button)) Tap(AtHome("RightContainer"));  // it is one of many
@@ -122,17 +129,27 @@ TEST_F(FestivalDays, PresentTheSecondRoomWhenTheFirstIsDone) {
     GoToRoom(2801);
     Player().ResetStory("winter_park");
     FurnishAll(2801);
-    auto isPresented = [] {
-        if (IsShown("跳过")) TapOn("跳过");
-        if (Top() == "Main_Festival_Furniture_Package_Big_Dialog") VUIManager::OnBackKey();
-        return Top() == "Main_New_Festival_Room_Unlock_Dialog";
-    };
-    ASSERT_TRUE(RunUntil(isPresented)) << VUIManager::DumpUIStack();
+    ASSERT_TRUE(RunUntil(&IsSecondRoomPresented)) << VUIManager::DumpUIStack();
     World::Run(1);
     LookAt("festival_second_room");
     Tap("OnGoto");
     World::Run(4);
     EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), 2802);
+}
+
+TEST_F(FestivalDays, PresentTheSecondRoomLaterWhenTheGameHasEndedBefore) {
+    EarlierRun([&] {
+        ComeOnDay(0);
+        GoToRoom(2801);
+        Player().ResetStory("winter_park");
+        Furnish(RoomOf(2801));
+        Send<GameEvents::ForceCheckFestivalRoom>();
+        World::Frame();
+        ASSERT_TRUE(RoomOf(2802));
+    });
+    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    Start();
+    EXPECT_TRUE(RunUntil(&IsSecondRoomPresented)) << VUIManager::DumpUIStack();
 }
 
 TEST_F(FestivalDays, MayOpenTheSecondRoomOnlyAfterSomeDays) {
@@ -382,17 +399,21 @@ TEST_F(FestivalDays, HideAPresentInTwoPiecesOfFurniture) {
     BackHome();
     const auto gift = gifts.GiftList()[1];
     EXPECT_TRUE(gifts.IsGiftFurnitureGroup(gift.roomId, gift.furnitureGroupId));
-    Send(GameEvents::BuyFurnitureGroupSuccess::Create(gift.roomId, gift.furnitureGroupId, [](bool) {}));
-    World::Run(1);
+    auto buy = [&] {
+        bool cameWithGift = false;
+        Send(GameEvents::FurniturePaid::Create(gift.furnitureGroupId, GameEvents::FurniturePaid::WholeGroup));
+        Send(GameEvents::BuyFurnitureGroupSuccess::Create(gift.roomId, gift.furnitureGroupId,
+                                                          loose([&](bool gift) { cameWithGift = gift; })));
+        World::Run(1);
+        return cameWithGift;
+    };
+    EXPECT_TRUE(buy());
     EXPECT_EQ(Top(), "Main_Festival_Get_Reward_Dialog");
     LookAt("festival_present");
     BackHome();
     EXPECT_FALSE(gifts.IsGiftFurnitureGroup(gift.roomId, gift.furnitureGroupId));
     EXPECT_TRUE(gifts.IsGiftFurnitureGroupRegardlessGot(gift.roomId, gift.furnitureGroupId));
-    bool cameWithGift = true;
-    Send(GameEvents::BuyFurnitureGroupSuccess::Create(gift.roomId, gift.furnitureGroupId,
-                                                      loose([&](bool gift) { cameWithGift = gift; })));
-    EXPECT_FALSE(cameWithGift) << "once";
+    EXPECT_FALSE(buy()) << "once";
     const int today = gifts.Id();
     PassDays(1);
     EXPECT_NE(gifts.Id(), today);
@@ -424,8 +445,7 @@ TEST_F(FestivalDays, ReturnWithTheirHouseForWhoHasMissedThem) {
     EXPECT_TRUE(RoomOf(2801)->allDecorated()) << "it is his for good";
 }
 
-// Its look is still to be chosen, and the furniture says so.
-TEST_F(FestivalDays, FurnitureWithAPresentAsksForItsLookAfterwards) {
+TEST_F(FestivalDays, APresentIsHisWithTheFurnitureWhoseLookHeChoosesThen) {
     ComeOnDay(0);
     World::Run(2);
     const auto gift = Player().festivalGiftData->GiftList()[0];
@@ -439,15 +459,18 @@ TEST_F(FestivalDays, FurnitureWithAPresentAsksForItsLookAfterwards) {
     ASSERT_TRUE(view);
     Finger::Tap(view->GetIconWorldPos());
     World::Run(1);
+    int presents = 0;
+    VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>(
+        [&](auto& e) { presents += e.reason == "giftReward"; });
     Press(VUIManager::GetTop()->object, "onBuy");
+    EXPECT_TRUE(view->GetData()->decorated());
+    EXPECT_EQ(presents, 1) << "in the frame that pays";
     World::Run(3);
     ASSERT_EQ(Top(), "Main_Festival_Get_Reward_Dialog");
     Tap("OnClose");
     Shot("festival_present_taken");
-    EXPECT_TRUE(IsShown("买好啦！再点一下图标，挑个喜欢的款式吧"));
-    Finger::Tap(view->GetIconWorldPos());
-    World::Run(1);
     EXPECT_TRUE(World::Find<VDecorationSelectPanel>());
+    EXPECT_EQ(presents, 1);
 }
 
 TEST_F(FestivalDays, WhatCostsGemsWhenAllIsOverSaysSoBeforeItTakesThem) {
