@@ -1,5 +1,6 @@
 #include "game/ads/RvTypeGem.h"
 
+#include "game/activities/chests/ChestRewards.h"
 #include "game/ads/VGemAdHelper.h"
 #include "game/ads/VMainVideoDialog.h"
 #include "game/ads/VMainVideoRewardDialog.h"
@@ -47,16 +48,16 @@ void RvTypeGem::HandlePreShowRv(const VRvExtra& extra) {
 
 void RvTypeGem::HandlePreReward(ActiveRvInfo& video) {
     if (video.extra.autoShowTime.value_or(false)) Preferences.SetString(KEY_AUTO_SHOW_NEXT, "True");
-    VUIManager::PushDialog<VMainVideoRewardDialog>("Main_Video_Reward_Dailog")
-        ->init(rvType(), GetUiIcon(), video.extra.rewardNumber, GetRemainingCount() - 1);
+    auto dialog = VUIManager::PushDialog<VMainVideoRewardDialog>("Main_Video_Reward_Dailog");
+    dialog->init(rvType(), GetUiIcon(), video.extra.rewardNumber, GetRemainingCount() - 1);
+    IncreaseCount();
+    ChestRewards::FlyAfter(dialog, {FlyingReward::Grant(VItemType::GEM, video.extra.rewardNumber, "gem_reward_video")});
+    Send<GameEvents::FinishGemRv>();
 }
 
 void RvTypeGem::HandleReward(ActiveRvInfo& video, bool watchAgain) {
-    IncreaseCount();
     const bool fromIcon = video.extra.fromClickIcon.value_or(false);
     video.ResetRvInfo();
-    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, video.extra.rewardNumber, "gem_reward_video"));
-    Send<GameEvents::FinishGemRv>();
     if (!watchAgain) return;
     Send<GameEvents::WatchGemRv>();
     After(1, loose([this, fromIcon] { ShowUnasked(fromIcon, true); }));  // the kinds last as long as the program

@@ -38,7 +38,7 @@ constexpr RvRule RV_RULES[] = {
     {VRvType::levelChest,       "level_chest_reward_video",     "level_chest",          -1, -1, 0.03, pickAll},
     {VRvType::challengeChest,   "challenge_chest_reward_video", "challenge_chest",      -1, -1, 0.5,  pickAll},
     {VRvType::gem,              "gem_reward_video",             "gem",                  -1,  0, 0,    nullptr,          nullptr,          true},
-    {VRvType::energy,           "energy_reward_video",          "energy",                0,  0, 0.1,  giveEnergy,       giveNoEnergy},
+    {VRvType::energy,           "energy_reward_video",          "energy",                0,  0, 0,    giveEnergy,       giveNoEnergy},
     {VRvType::addSteps,         "add_step_reward_video",        "add_steps_time",        0,  0, 0.5,  playOn,           dontPlayOn,       true},
     {VRvType::addTime,          "add_time_reward_video",        "add_steps_time",        1,  1, 0.5,  playOn,           dontPlayOn,       true},
     {VRvType::getFurniture,     "get_furniture_video",          "get_furniture",        -1, -1, 0,    answerYes,        answerNo},

@@ -35,7 +35,7 @@ void VMainDailyQuestRewardCollectDialog::OnWatchVideo() {
 }
 
 void VMainDailyQuestRewardCollectDialog::On(GameEvents::DailyTaskWatchVideoSuccess&) {
-    _isWatchVideoSuccess = true;
+    Pay(true);
     for (const auto& cell : rewardTemplate->object->Parent()->GetBelow<VSimpleRewardItem>())
         cell->Init(cell->ItemId, cell->ItemNum * 2);
     btnsObj->SetActive(false);
@@ -45,11 +45,16 @@ void VMainDailyQuestRewardCollectDialog::On(GameEvents::DailyTaskWatchVideoSucce
 void VMainDailyQuestRewardCollectDialog::Claim(bool isDoubled) {
     if (isClosing) return;
     SetBlocksRayCast(false);
+    Pay(isDoubled);
+    OnClose();
+}
+
+void VMainDailyQuestRewardCollectDialog::Pay(bool isDoubled) {
+    if (std::exchange(_isPaid, true)) return;
     if (IsOfAchievements())
         Send(GameEvents::ClaimAchievementChest::Create(_cfg->Id, isDoubled));
     else
         Send(GameEvents::ClaimDailyTaskChest::Create(_cfg->Id, isDoubled));
-    OnClose();
 }
 
 // Also without a claim, or no chest would ever open again.

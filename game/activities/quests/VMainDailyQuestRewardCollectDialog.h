@@ -1,4 +1,4 @@
-// What a chest of quests or achievements holds. Its button claims it, after a video twice over.
+// What a chest of quests or achievements holds. Its button claims it; a video does so at once, and twice over.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
@@ -11,17 +11,18 @@ public:
     static bool IsRvAvailable(Chest cfg);
     CLICK(OnClaim) { Claim(false); }
     CLICK(OnWatchVideo);
-    CLICK(OnClaimWatchVideo) { Claim(_isWatchVideoSuccess); }
+    CLICK(OnClaimWatchVideo) { Claim(false); }
     void SetBlocksRayCast(bool isBlock);
     float OnPop(Callback<> callback) override;
 
 private:
     ON(GameEvents::DailyTaskWatchVideoSuccess);
     void Claim(bool isDoubled);
+    void Pay(bool isDoubled);
     bool IsOfAchievements() const { return _cfg->Type == "achievement"; }
 
     NODE(VSimpleRewardItem, rewardTemplate);
     NODE(SceneObject, rvObj, btnsObj, tapButton);  // the last claims after the video
     Chest _cfg;
-    bool _isWatchVideoSuccess = false;
+    bool _isPaid = false;
 };
