@@ -32,11 +32,18 @@ DateTime VDailyTaskData::NextLocalWeeklyRefreshDate() {
     return today.AddDays(7 - VTimeUtils::GetDayFromMonday(today.DayOfWeek()));
 }
 
+bool VDailyTaskData::IsDayOver() const {
+    return VTimeUtils::TimeStampToLocalTime(_lastTimeRefreshDailyTask).Date() != Clock::Local().Date();
+}
+
+bool VDailyTaskData::IsWeekOver() const {
+    return VTimeUtils::TimeStampToLocalTime(_lastTimeRefreshDailyTask) < NextLocalWeeklyRefreshDate().AddDays(-7);
+}
+
 bool VDailyTaskData::CheckTaskRefresh() {
-    const DateTime last = VTimeUtils::TimeStampToLocalTime(_lastTimeRefreshDailyTask);
-    if (last.Date() == Clock::Local().Date()) return false;
-    RefreshDailyTask(last < NextLocalWeeklyRefreshDate().AddDays(-7));
-    return true;
+    const bool isDue = IsDayOver();
+    if (isDue) RefreshDailyTask(IsWeekOver());
+    return isDue;
 }
 
 void VDailyTaskData::RefreshDailyTask(bool firstTimeOfWeek) {

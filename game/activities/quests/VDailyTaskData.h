@@ -10,6 +10,8 @@ public:
     bool isDailyTaskAvailable() const;
 
     // ---- the turn of the day ----
+    bool IsDayOver() const;
+    bool IsWeekOver() const;
     bool CheckTaskRefresh();  // whether it has reset
     void RefreshDailyTask(bool firstTimeOfWeek);
     static DateTime NextLocalDailyRefreshDate();

@@ -74,12 +74,25 @@ void VDailyTaskLogic::On(PopDialogEvents::PopCondition& e) {
 static bool isOpeningChest() { return bool(VUIManager::FindDialogByName("Main_Daily_Quest_Reward_Collect_Dialog")); }
 
 void VDailyTaskLogic::UpdateCheckTaskRefresh() {
-    if (isOpeningChest() || !questRecord().CheckTaskRefresh()) return;
+    if (isOpeningChest() || !questRecord().IsDayOver()) return;
+    if (questRecord().isDailyTaskAvailable()) PayWhatIsLeft();
+    questRecord().CheckTaskRefresh();
     Send<GameEvents::DailyTaskListRefreshAll>();
     Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
 }
 
 // ---- paying ----
+
+// The day may have ended over a level, or while he was away. Chests of the week wait until that is over.
+void VDailyTaskLogic::PayWhatIsLeft() {
+    for (auto quest : questRecord().GetAllNotifyActivityUnclaimed()) ClaimDailyTask(quest->Id);
+    const bool isWeekOver = questRecord().IsWeekOver();
+    for (auto chest : VTableManager::GetQuestActivityReward().entries) {
+        const bool goes = chest->Type == "daily" || isWeekOver;
+        if (goes && questRecord().IsChestWaiting(chest) && VGameTableTools::IsQuestActivityReward(chest))
+            ClaimChest(chest->Id, false);
+    }
+}
 
 void VDailyTaskLogic::ClaimDailyTask(int taskId) {
     const int pointsBefore = questRecord().DailyActivity();

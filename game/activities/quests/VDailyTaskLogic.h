@@ -24,6 +24,7 @@ private:
     ON(PopDialogEvents::PopCondition, e);
     static void Count(VDailyTaskType type, int count);
     static void UpdateCheckTaskRefresh();
+    static void PayWhatIsLeft();
 
     // ---- the page ----
     ON(GameEvents::ShowDailyTaskDialog) { ShowDailyTaskDialog(); }

@@ -97,6 +97,18 @@ TEST_F(Quests, AFinishedOneIsPaidOnceAtHomeAndItsChestOpens) {
     EXPECT_FALSE(Node("goGiftIcon")->Active());
 }
 
+TEST_F(Quests, WhatADayHasEarnedIsPaidWhenItEndsInALevel) {
+    VUIManager::PushDialog<VGameDialogBase>("Main_Bank_Help_Dialog");  // as a level would, it holds the notice back
+    Progress(WIN_QUEST, 5);
+    World::Run(1);
+    EXPECT_EQ(Won(), 0);
+    Clock::SetUtc(Clock::Utc().AddDays(1));
+    World::Run(1.5);
+    EXPECT_EQ(Won(), 100) << "the quest, and the chest that its points reach";
+    EXPECT_EQ(Record().DailyActivity(), 0);
+    EXPECT_EQ(Record().WeeklyActivity(), 25);
+}
+
 TEST_F(Quests, ATapOnTheNoticeOpensThePage) {
     Progress(WIN_QUEST, 5);
     Progress(PLAY_QUEST, 5);
