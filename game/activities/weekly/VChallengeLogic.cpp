@@ -104,12 +104,16 @@ bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
             challenge().ReopenChallenge(Helper::PassedBoxes());
             TryStartStepRecovery();
             return true;
-        case PeriodStep::Close: challenge().CloseChallenge(); return true;
+        case PeriodStep::Close:
+            PayReachedBoxes();
+            challenge().CloseChallenge();
+            return true;
     }
     return false;
 }
 
 void VChallengeLogic::OpenNewChallenge(int id) {
+    PayReachedBoxes();
     challenge().OpenNewChallenge(id, movesOfAWeek());
     NotifyProperty<ChallengeProps::State>();
     NotifyProperty<ChallengeProps::StepLeft>();

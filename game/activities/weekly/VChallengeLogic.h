@@ -50,6 +50,7 @@ private:
     void TryOpenNode(const VChallengeNode& node);
     void TellWhatLiesAhead(const VChallengeNode& node);
     void OpenBox(int id);
+    static void PayReachedBoxes();
     void OpenLevel(int id);
     int RandomM3Index(int level);
     bool NextPosition();  // onto the last node, or beyond

@@ -1,6 +1,7 @@
 // The gift boxes of the weekly challenge. One with moves and tickets opens where it stands; one with a chest is
 // celebrated first. Until it is marked as claimed the map opens it again, whatever interrupted that.
-#include "game/activities/chests/VMainChestOpenDialog.h"
+#include "game/activities/chests/ChestRewards.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VMainWeeklyChallengeBigChestDialog.h"
@@ -21,11 +22,28 @@ static bool hasChest(int id) {
     return box && box->ChestId != -1;
 }
 
-// As the map does it; only a chest that nobody opens yet lets him choose cards.
+// The map does it, wherever he was asked.
 void VChallengeLogic::OpenBox(int id) {
-    if (id == claimingChestId || id == claimingId) return;
-    if (!hasChest(id)) return Send(GameEvents::ClaimNoChestReward::Create(id));
-    VUIManager::PushDialog<VMainChestOpenDialog>("Main_Chest_Open_Dialog")->Init(VChestType::CHALLENGE, id);
+    if (id != claimingChestId && id != claimingId) Send(GameEvents::EnterChallenge::Create(Reason::INIT, true, {}));
+}
+
+// He has won their levels, and may not have been on the map since. Moves are of no use any more.
+void VChallengeLogic::PayReachedBoxes() {
+    VUserChallengeData& week = Helper::Data();
+    if (!week.IsOpen()) return;
+    for (const VChallengeNode& node : Helper::GetNodeList()) {
+        auto box = node.type == VChallengeNode::NodeType::GIFT_BOX ? boxOf(node.id) : nullptr;
+        if (!box || node.position > week.position() || week.IsRewardClaimed(box->Id)) continue;
+        week.ClaimReward(box->Id);
+        if (node.position == week.position()) {  // else only its chest is left
+            if (box->Tickets > 0) Send(GameEvents::UserAddItem::Create(VItemType::TICKET, box->Tickets, "chest", true));
+            if (box->Id == 1) VUserData::Current()->ownedHouses->forceUnlockRoom(Helper::EVENT_ROOM_ID, true, true);
+            week.SetPosition(node.position + 1);
+        }
+        if (box->ChestId == -1) continue;
+        const auto items = VChestUtils::GenerateChestItems(box->ChestId);
+        ChestRewards::FlyOneByOne(ChestRewards::Grant(items, "challenge_chest"), 0);
+    }
 }
 
 void VChallengeLogic::On(GameEvents::ClaimNoChestReward& e) {

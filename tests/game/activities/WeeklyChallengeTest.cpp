@@ -48,6 +48,10 @@ struct WeeklyChallenge : OnTheCalendar {
         TapOn("开始");
         World::Run(3);
     }
+    static void ComeToTheEnd(int nodesBefore) {
+        for (int box = 1; box < WeeklyRules::FinalChestId(); ++box) Week().ClaimReward(box);
+        Week().SetPosition(WeeklyRules::GetNodeList().Count() - nodesBefore);
+    }
     static void WinOnMap(int moves) {
         Send(GameEvents::ChallengeM3Success::Create(WeeklyRules::GetCurrentNode().id));
         Send(GameEvents::ChallengeCostStep::Create(moves));
@@ -236,6 +240,35 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
     EnterMap();
     World::Run(8);
     EXPECT_EQ(countGems(), gems + 30);
+}
+
+TEST_F(WeeklyChallenge, AChestThatHeHasReachedIsPaidWhenItsWeekIsOver) {
+    EarlierRun([] {
+        Enter();
+        BeginTheWeek();
+        ComeToTheEnd(2);
+        VUIManager::OnBackKey();
+        World::Run(3);
+        Send(GameEvents::ChallengeM3Success::Create(WeeklyRules::GetCurrentNode().id));
+        World::Frame();
+    });
+    Clock::SetUtc(Clock::Utc().AddDays(WEEK_DAYS));
+    int gems = 0;
+    VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&](auto& e) {
+        if (e.reason == "challenge_chest" && VTableManager::GetItemByID(e.itemId)->Type == "gem") gems += e.itemCount;
+    });
+    Enter();
+    EXPECT_EQ(Week().position(), 0);
+    EXPECT_EQ(gems, 30);
+}
+
+TEST_F(WeeklyChallenge, TheCabinLeadsToTheMapWhereItsBoxOpens) {
+    Enter();
+    BeginTheWeek();
+    CloseAll();
+    ComeToTheEnd(1);
+    Send(GameEvents::ChallengeOpenNode::Create(WeeklyRules::GetCurrentNode()));
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Big_Chest_Dialog"); }, 15));
 }
 
 TEST_F(WeeklyChallenge, CanBeginAnewWhileItsLastChestOpens) {
