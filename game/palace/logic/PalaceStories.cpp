@@ -20,8 +20,10 @@ static void wait(Shared<Handle>& handle, const std::string& storyId) {
 void VPalaceLogic::On(PalaceEvents::PalaceEventEnterMapStory& e) {
     using enum PalaceEvents::PalaceEnterReason;
     _enterStoryHandle = e.storyHandle;
-    if (e.Reason == HOME || e.Reason == ChapterChanged) return PlayStoryOfChapter(e.palaceChapterId, e.IsNewMap);
-    if (e.Reason != SUCCESS || !e.IsLevelPassed || !e.nodeKey) return Handle::StopHandle(_enterStoryHandle);
+    const bool isWon = e.IsLevelPassed && e.nodeKey;  // perhaps in an earlier run, which ended before the map
+    const bool isVisit = e.Reason == HOME || e.Reason == ChapterChanged;
+    if (!isWon && isVisit) return PlayStoryOfChapter(e.palaceChapterId, e.IsNewMap);
+    if (!isWon) return Handle::StopHandle(_enterStoryHandle);
     const Kind kind = e.nodeKey->IsMain() ? Kind::PalaceFinishMainLevel : Kind::PalaceFinishExtraLevel;
     Send(GameEvents::CheckTriggerLevelPalaceLevelStory::Create(
         Palaces::CurPalaceId(), e.nodeKey, kind,

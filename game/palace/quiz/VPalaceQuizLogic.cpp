@@ -88,7 +88,7 @@ void VPalaceQuizLogic::ChooseQuizAnswer(bool isCorrect) {
 void VPalaceQuizLogic::ClaimQuizReward() {
     VPalaceQuizData& data = Quiz::EventData();
     auto quiz = Quiz::QuizEntry();
-    if (!quiz || !Quiz::IsEventPlayable() || !data.IsAllCompleted()) return;
+    if (!quiz || !data.IsAllCompleted() || data.IsDayPaid()) return;  // its period may have ended over the questions
     reportStatus(StatusEnd);
     List<int> chests{quiz->RewardBasic};
     Callback<> share;

@@ -67,9 +67,9 @@ struct PalaceStories : Telling {
         Hear<GameEvents::ErasePrepareLevel>([](auto& e) { return Format("level {0}", e.LevelId); });
     }
     using Step = Shared<PalaceJobMapStoryHandle>;
-    static Step EnterMap(PalaceEnterReason reason, bool isNew) {
+    static Step EnterMap(PalaceEnterReason reason, bool isNew, bool showsAWonLevel = false) {
         auto step = Step::Make();
-        Send(PalaceEventEnterMapStory::Create(reason, Season::Chapter, place, isNew, true, step));
+        Send(PalaceEventEnterMapStory::Create(reason, Season::Chapter, place, isNew, showsAWonLevel, step));
         return step;
     }
     static std::string Told(const Step& step) {  // and waits for its end
@@ -92,8 +92,15 @@ TEST_F(PalaceStories, TheMapWaitsForThem) {
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, true)), "");
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false)), "again");
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false)), "") << "not so soon";
-    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::SUCCESS, false)), "won");
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::SUCCESS, false)), "");
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::SUCCESS, false, true)), "won");
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::FAILED, false)), "");
+}
+
+TEST_F(PalaceStories, ThatOfAWonLevelIsToldAtTheNextVisitWhenTheGameHadEnded) {
+    Season::Record().GetActivatedMainLevel(Season::Chapter);
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false, true)), "won");
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false, true)), "");
 }
 
 TEST_F(PalaceStories, ALevelOpensAfterItsStory) {

@@ -66,6 +66,18 @@ TEST_F(PalaceQuiz, APerfectDayPaysBothChestsOnce) {
     EXPECT_TRUE(Quiz::IsEventPlayable());
 }
 
+TEST_F(PalaceQuiz, TheLastAnswerIsPaidAlsoWhenThePeriodHasJustEnded) {
+    Enter();
+    OpenQuiz();
+    for (int i = 0; i < 4; ++i) Answer(true);
+    PassDays(4);
+    ASSERT_FALSE(Quiz::IsEventOpen());
+    const int64_t gems = Player().GetGems();
+    Answer(true);
+    World::Run(1);
+    EXPECT_EQ(Player().GetGems(), gems + 8);
+}
+
 TEST_F(PalaceQuiz, AWrongAnswerShowsTheRightOneAndLeadsToThePalace) {
     Enter();
     const int gems = Player().GetGems();
