@@ -94,6 +94,31 @@ void RealGame::EarlierRun(const Action& play) {
     munmap(shared, sizeof(Clocks));
 }
 
+std::string RealGame::InACopy(const Function<std::string()>& play) const {
+    namespace fs = std::filesystem;
+    const std::string before = Format("{0}-{1}", dataFolder, getpid()), answer = before + "/answer";
+    Files::Flush();
+    fs::copy(dataFolder, before, fs::copy_options::recursive);
+    std::fflush(nullptr);
+    const pid_t copy = fork();
+    if (copy == 0) {
+        std::string told = "it has failed";
+        engine::guard("a copy", [&] { told = play(); });
+        Files::Flush();
+        Files::Write(answer, told);
+        std::fflush(nullptr);
+        _exit(0);
+    }
+    int status = 0;
+    waitpid(copy, &status, 0);
+    EXPECT_EQ(status, 0) << "a copy has failed";
+    const std::string told = Files::Read(answer).value_or("");
+    fs::remove(answer);
+    fs::remove_all(dataFolder);
+    fs::rename(before, dataFolder);
+    return told;
+}
+
 void RealGame::GoOnAt(DateTime utc, double upTime) {
     Clock::SetUtc(utc);
     Clock::upTime = upTime;

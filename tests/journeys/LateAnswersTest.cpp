@@ -1,14 +1,8 @@
 // Whatever the game asks the server for: while the answer is on its way the player logs out, another phone's save
 // comes, or his events end. Nothing of it may reach what is there then.
 //   MONKEY_SEED=7 MONKEY_HOURS=1 ./test LateAnswers
-#include <filesystem>
-
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include "engine/core/Random.h"
 #include "engine/data/Json.h"
-#include "engine/io/Files.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -19,37 +13,10 @@
 #include "tests/journeys/Monkey.h"
 
 namespace {
-namespace fs = std::filesystem;
-
 struct LateAnswers : Accounts {
     static double Setting(const char* name, double usual) {
         const char* value = std::getenv(name);
         return value ? std::strtod(value, nullptr) : usual;
-    }
-
-    // In a copy of this process, and of all that it has written. What it answers comes back.
-    std::string InACopy(const Function<std::string()>& play) const {
-        const std::string before = Format("{0}-{1}", dataFolder, getpid()), answer = before + "/answer";
-        Files::Flush();
-        fs::copy(dataFolder, before, fs::copy_options::recursive);
-        std::fflush(nullptr);
-        const pid_t copy = fork();
-        if (copy == 0) {
-            std::string told = "it has failed";
-            engine::guard("a copy", [&] { told = play(); });
-            Files::Flush();
-            Files::Write(answer, told);
-            std::fflush(nullptr);
-            _exit(0);
-        }
-        int status = 0;
-        waitpid(copy, &status, 0);
-        EXPECT_EQ(status, 0) << "after " << Join(_paths, " ");
-        const std::string told = Files::Read(answer).value_or("");
-        fs::remove(answer);
-        fs::remove_all(dataFolder);
-        fs::rename(before, dataFolder);
-        return told;
     }
 
     // One with a number, and the phone's own; both are far in the game.

@@ -196,7 +196,7 @@ std::string Monkey::Play(double seconds) {
     double changedAt = Clock::realTime, nextEvent = Clock::realTime + 60 * Chance();
     for (double end = Clock::realTime + seconds; Clock::realTime < end;) {
         TouchSomething();
-        World::Run(0.1 + 1.2 * Chance() * Chance());
+        waits(0.1 + 1.2 * Chance() * Chance());
         if (isSomethingWrong() || ends.contains(LiveLevel::Top())) break;
         if (std::string now = WhatMatters(); now != mattered) {
             mattered = now;
