@@ -48,15 +48,14 @@ void VGiftMoneyIcon::OnClick() {
 }
 
 void VGiftMoneyIcon::ShowResult() {
-    if (auto kept = Lottery::KeptResult()) {
-        Lottery::ShowEventDialogWithFinalResult(*kept);
+    if (auto known = Lottery::LotteryData().KnownResult()) {
+        Lottery::ShowEventDialogWithFinalResult(known->isLucky);
         return;
     }
     auto show = [](bool ok, bool isLucky, std::string winnerId) {
         if (!ok) return GameUtils::Prompt("TID_UI_GIFT_MONEY_NO_INTERNET");
-        const Lottery::FinalResult result{isLucky, std::move(winnerId)};
-        Lottery::KeepResult(result);
-        Lottery::ShowEventDialogWithFinalResult(result);
+        Lottery::LotteryData().KeepResult({isLucky, std::move(winnerId)});
+        Lottery::ShowEventDialogWithFinalResult(isLucky);
     };
     Send(GameEvents::QueryFinalLotteryResult::Create(true, loose(show)));
 }

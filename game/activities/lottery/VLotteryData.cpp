@@ -14,7 +14,34 @@ void VLotteryData::Open(int id) {
     HasFinalResult = false;
     OwedDraws = 0;
     CdKey = FinalId = "";
+    _beginTime = _endTime = 0;
+    _isWinner = false;
+    _winnerId = "";
     Reopen();
+}
+
+void VLotteryData::KeepDates(DateTime begin, DateTime end) {
+    const int from = Time::UtcDateTimeToTimeStamp(begin), until = Time::UtcDateTimeToTimeStamp(end);
+    if (from == _beginTime && until == _endTime) return;
+    _beginTime = from;
+    _endTime = until;
+    NotifyDataChange();
+}
+
+DateTime VLotteryData::BeginDate() const { return Time::TimeStampToUtcDateTime(_beginTime); }
+DateTime VLotteryData::EndDate() const { return Time::TimeStampToUtcDateTime(_endTime); }
+
+// ---- the draw at the end ----
+
+std::optional<VLotteryData::FinalResult> VLotteryData::KnownResult() const {
+    if (_winnerId.empty()) return {};
+    return FinalResult{_isWinner, _winnerId};
+}
+
+void VLotteryData::KeepResult(const FinalResult& result) {
+    _isWinner = result.isLucky;
+    _winnerId = result.winnerId;
+    NotifyDataChange();
 }
 
 // ---- draws ----

@@ -14,8 +14,6 @@
 using Time = VTimeUtils;
 
 namespace {
-constexpr const char *BEGIN = "lotteryBeginTime", *END = "lotteryEndTime";
-constexpr const char *IS_LUCKY = "key_pref_final_lottery_is_lucky", *WINNER = "key_pref_final_lottery_winner_id";
 constexpr int HOUR = Time::One_Hour_Second, SHOWN_AFTER_ITS_END = Time::One_Day_Second;
 
 bool isOfLottery(int eventId) {
@@ -46,22 +44,14 @@ Shared<VCalenderEvent> VLotteryHelper::GetLotteryEvent() {
 // ---- its phases ----
 
 std::optional<VLotteryHelper::Dates> VLotteryHelper::TryToGetBeginEndTime() {
-    const int begin = Preferences.GetInt(BEGIN), end = Preferences.GetInt(END);
-    if (begin == 0 || end == 0 || !EventEntry()) return {};
-    return Dates{Time::TimeStampToUtcDateTime(begin), Time::TimeStampToUtcDateTime(end)};
-}
-
-void VLotteryHelper::KeepDates() {
-    const auto kept = TryToGetBeginEndTime();
-    const bool isStillShown = kept && secondsUntil(kept->end.AddSeconds(SHOWN_AFTER_ITS_END)) > 0;
-    if (isStillShown || !VGameRuntime::HasLoggedIn) return;
+    if (!EventEntry()) return {};
+    const VLotteryData& record = LotteryData();
+    const int left = record.HasDates() ? secondsUntil(record.EndDate()) : -SHOWN_AFTER_ITS_END;
+    const bool isResultShown = record.IsResultAwaited() && left > -SHOWN_AFTER_ITS_END;
+    if (left > 0 || isResultShown) return Dates{record.BeginDate(), record.EndDate()};
     const auto next = GetLotteryEvent();
-    if (!next) return;
-    Preferences.SetInt(BEGIN, Time::UtcDateTimeToTimeStamp(next->dateStart));
-    Preferences.SetInt(END, Time::UtcDateTimeToTimeStamp(next->dateEnd));
-    Preferences.Delete(IS_LUCKY);
-    Preferences.Delete(WINNER);
-    Preferences.Save();
+    if (!next) return {};
+    return Dates{next->dateStart, next->dateEnd};
 }
 
 int VLotteryHelper::ActivityPrenoticingCountdown() {
@@ -91,21 +81,8 @@ int VLotteryHelper::ActivityDayIndex() {
 }
 
 bool VLotteryHelper::ShouldPreserveGiftMoneyIcon() {
-    const bool isWaiting = !LotteryData().FinalId->empty() && !LotteryData().HasFinalResult;
-    return isWaiting && ActivityOpenCountdown() > -SHOWN_AFTER_ITS_END;
-}
-
-// ---- the result ----
-
-std::optional<VLotteryHelper::FinalResult> VLotteryHelper::KeptResult() {
-    const std::string winner = Preferences.GetString(WINNER);
-    if (winner.empty()) return {};
-    return FinalResult{Preferences.GetInt(IS_LUCKY) == 1, winner};
-}
-
-void VLotteryHelper::KeepResult(const FinalResult& result) {
-    Preferences.SetInt(IS_LUCKY, result.isLucky);
-    Preferences.SetString(WINNER, result.winnerId);
+    const int sinceItsEnd = -ActivityOpenCountdown();
+    return LotteryData().IsResultAwaited() && sinceItsEnd >= 0 && sinceItsEnd < SHOWN_AFTER_ITS_END;
 }
 
 // ---- its dialogs ----
@@ -116,9 +93,9 @@ Ref<VGiftMoneyDialog> VLotteryHelper::ShowEventDialog() {
     return dialog;
 }
 
-Ref<VGiftMoneyDialog> VLotteryHelper::ShowEventDialogWithFinalResult(const FinalResult& result) {
+Ref<VGiftMoneyDialog> VLotteryHelper::ShowEventDialogWithFinalResult(bool isLucky) {
     auto dialog = ShowEventDialog();
-    if (dialog) dialog->SetFinalResult(result.isLucky);
+    if (dialog) dialog->SetFinalResult(isLucky);
     return dialog;
 }
 

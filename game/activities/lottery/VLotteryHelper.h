@@ -1,7 +1,7 @@
 // The gift-money lottery: when it runs, its dialogs, and its list of winners.
 //
 // It has four phases: it is announced, it is open, then the prize of all prizes is being drawn, and the result can be
-// seen. Its dates are kept on the device, since the server's calendar forgets them at the period's end.
+// seen.
 #pragma once
 #include "game/activities/VCalenderEvent.h"
 
@@ -21,8 +21,7 @@ public:
     struct Dates {
         DateTime begin, end;
     };
-    static std::optional<Dates> TryToGetBeginEndTime();
-    static void KeepDates();  // those of the present period, and nothing of the last one
+    static std::optional<Dates> TryToGetBeginEndTime();  // of his own while there is something to see, else of the next
     static bool IsActivityPrenoticing();
     static bool IsActivityOpening();
     static bool IsActivityClearing();
@@ -33,17 +32,9 @@ public:
     static int ActivityDayIndex();              // 0 on its first day; -1: it has no dates
     static bool ShouldPreserveGiftMoneyIcon();  // a result waits for him
 
-    // ---- the result, kept on the device ----
-    struct FinalResult {
-        bool isLucky = false;
-        std::string winnerId;
-    };
-    static std::optional<FinalResult> KeptResult();
-    static void KeepResult(const FinalResult& result);
-
     // ---- its dialogs; none when one is open already ----
     static Ref<VGiftMoneyDialog> ShowEventDialog();
-    static Ref<VGiftMoneyDialog> ShowEventDialogWithFinalResult(const FinalResult& result);
+    static Ref<VGiftMoneyDialog> ShowEventDialogWithFinalResult(bool isLucky);
     static Ref<VGameDialogBase> ShowPreNoticeDialog();
     static Ref<VGiftMoneyKoiRewardDialog> ShowKoiDialog(bool isLucky);
 

@@ -31,13 +31,15 @@ void VLotteryLogic::registerEvents() {
 
 void VLotteryLogic::Follow(const EventNow& now) {
     VLotteryData& record = Lottery::LotteryData();
-    Lottery::KeepDates();
     switch (now.StepFrom(record.IsOpen(), record.Id())) {
         case PeriodStep::None: break;
         case PeriodStep::OpenNew: record.Open(now.uniqueId); break;
         case PeriodStep::Reopen: record.Reopen(); break;
         case PeriodStep::Close: record.Close(); break;
     }
+    const auto period = record.IsOpen() ? Lottery::GetLotteryEvent() : nullptr;
+    if (period && period->Covers(VTimeUtils::GetNormalRefreshTime()))
+        record.KeepDates(period->dateStart, period->dateEnd);
     NotifyProperty<GameEvents::LotteryState>();
 }
 

@@ -71,7 +71,7 @@ TEST_F(Lottery, AnotherOneFollowsAndALostAnswerCostsNothing) {
             ComeHome();
             ASSERT_TRUE(Record().IsOpen()) << period;
             ASSERT_TRUE(Draws::IsActivityOpening());
-            EXPECT_FALSE(Draws::KeptResult());
+            EXPECT_FALSE(Record().KnownResult());
             EXPECT_EQ(Draws::ActivityDayIndex(), 0);
             World::Run(3);  // the day's sign-in is paid
             const std::string before = Possessions();
@@ -125,6 +125,31 @@ TEST_F(Lottery, AnotherOneFollowsAndALostAnswerCostsNothing) {
             EXPECT_FALSE(Draws::ShouldPreserveGiftMoneyIcon());
         });
     }
+}
+
+TEST_F(Lottery, OneThatFollowsAtOnceIsOpenFromItsFirstDay) {
+    OnTheCalendar::PutOnCalendar("gift_money", {2721}, 3, 0);
+    ComeHome();
+    EXPECT_TRUE(Draw());
+    const int first = Record().Id();
+    OnTheCalendar::PassDays(3);
+    EXPECT_GT(Record().Id(), first);
+    EXPECT_EQ(Draws::ActivityDayIndex(), 0);
+    EXPECT_TRUE(Draws::IsActivityOpening());
+    EXPECT_TRUE(Draw());
+    EXPECT_TRUE(Record().HasClaimedFreeRewardForDay(0));
+}
+
+TEST_F(Lottery, WhoMissesTheResultIsNotCalledToItLater) {
+    ComeHome();
+    EXPECT_TRUE(Draw());
+    OnTheCalendar::Skip(2.6 * 86400);
+    World::Run(2);
+    EXPECT_TRUE(Draws::ShouldPreserveGiftMoneyIcon());
+    OnTheCalendar::PassDays(1);
+    EXPECT_FALSE(Draws::ShouldPreserveGiftMoneyIcon());
+    EXPECT_FALSE(Draws::IsActivityCleared());
+    EXPECT_GT(Draws::ActivityPrenoticingCountdown(), 0) << "the next one's";
 }
 
 TEST_F(Lottery, AVideoIsWorthADrawWhateverHappensAfterIt) {
