@@ -75,7 +75,7 @@ private:
     void ScheduleNotificationsForPalace();
     void SchedulePalaceChapterStarts(int palaceId);
     void SetPalaceNotification(PalaceRun& palace, DateTime first, int days, int everyDays);
-    void SchedulePalaceEnd(DateTime from, int daysLeft, int textId);
+    void SchedulePalaceEnd(const PalaceRun& palace, DateTime from);
     void AcceptForPalace(DateTime time, int textId);
 
     DateTime _now;

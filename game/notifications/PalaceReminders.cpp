@@ -35,21 +35,20 @@ void NotificationPass::ScheduleNotificationsForPalace() {
     const double secondsLeft = VPalaceHelper::CurrentPalaceEndCountdown();
     if (!row || secondsLeft < 1) return;
     SchedulePalaceChapterStarts(row->Id);
-    if (daysUpTo(secondsLeft) <= lastDays())
-        return SchedulePalaceEnd(VTimeUtils::GetLocalStableDateTime(), daysUpTo(secondsLeft), row->NotificationEnd);
-
-    const auto running = VUserData::Current()->PalaceData->GetRunningPalaceChapters();
-    if (running.empty()) return;
     PalaceRun palace{VPalaceHelper::GetPalaceEndTime(row->Id, false).AddSeconds(Clock::zone),
                      row->NotificationEnd,
                      remindTextsOf(*row),
                      {}};
+    if (daysUpTo(secondsLeft) <= lastDays()) return SchedulePalaceEnd(palace, VTimeUtils::GetLocalStableDateTime());
+
+    const auto running = VUserData::Current()->PalaceData->GetRunningPalaceChapters();
+    if (running.empty()) return;
     for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(row->Id))
         palace.daysOfChapterStarts.Add(VTimeUtils::TimeToDateInt(startOfChapter(chapter->Id)));
 
     const DateTime base = startOfChapter(running[0]->PalaceChapterId());
     const int days = daysUpTo(palace.end - base);
-    if (days <= lastDays()) return SchedulePalaceEnd(base, days, palace.endText);
+    if (days <= lastDays()) return SchedulePalaceEnd(palace, base);
     const auto [daily, everySecond] = VGameRuntime::GameConfig()->NotificationPalaceDaily;
     SetPalaceNotification(palace, base, std::min(daily, days), 1);
     SetPalaceNotification(palace, base.AddDays(daily), std::min(everySecond, days), 2);
@@ -78,7 +77,7 @@ void NotificationPass::SetPalaceNotification(PalaceRun& palace, DateTime first, 
         }
         const DateTime time = Noon(first).AddDays(day + 1);
         const int daysLeft = daysUpTo(palace.end - time);
-        if (daysLeft <= lastDays()) return SchedulePalaceEnd(time, daysLeft, palace.endText);
+        if (daysLeft <= lastDays()) return SchedulePalaceEnd(palace, time);
         if (day % everyDays != 0 || texts.empty()) continue;
         if (time < palace.end && !palace.daysOfChapterStarts.Has(VTimeUtils::TimeToDateInt(time)))
             AcceptForPalace(time, texts[turn]);
@@ -86,11 +85,14 @@ void NotificationPass::SetPalaceNotification(PalaceRun& palace, DateTime first, 
     }
 }
 
-void NotificationPass::SchedulePalaceEnd(DateTime from, int daysLeft, int textId) {
-    for (int day = 1; day <= daysLeft; ++day) AcceptForPalace(Noon(from).AddDays(day), textId);
+void NotificationPass::SchedulePalaceEnd(const PalaceRun& palace, DateTime from) {
+    for (DateTime time = Noon(from).AddDays(1); time < palace.end; time = time.AddDays(1))
+        AcceptForPalace(time, palace.endText);
 }
 
 void NotificationPass::AcceptForPalace(DateTime time, int textId) {
+    constexpr double farthest = 60.0 * VTimeUtils::One_Day_Second;  // a phone keeps some hundreds, of all apps
+    if (time - _now > farthest) return;
     if (!HasText(textId, "notification CreateNotification  ignored: ")) return;
     if (Accept(FirstId(NotificationType::palace), time, textId, "CreateNotification"))
         Log::Info("notification CreateNotification targetDateTime:{0}", time.Text());

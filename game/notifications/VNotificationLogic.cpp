@@ -71,7 +71,9 @@ static void promptWhoHasComeFar() {
 
 // ---- life ----
 
+// From now on each pause makes them anew. Who leaves while the game loads keeps those that he has.
 void VNotificationLogic::registerEvents() {
+    VPlatformUtils::Instance().ClearNotifications();
     Listen(Application::paused, [this](bool paused) {
         if (!paused) HandleApplicationPause(false);  // VLeavingLogic tells when he goes
     });

@@ -117,8 +117,9 @@ bool VDailyTaskData::IsChestWaiting(Row<VTableQuestActivityReward::Entry> chest)
 }
 
 bool VDailyTaskData::HasChestUnclaimed() const {
-    return bool(
-        First(VTableManager::GetQuestActivityReward().entries, [this](auto chest) { return IsChestWaiting(chest); }));
+    auto waits = [this](auto chest) { return IsChestWaiting(chest); };
+    return std::ranges::any_of(VGameTableTools::GetDailyActivityChestItems(), waits) ||
+           std::ranges::any_of(VGameTableTools::GetWeeklyActivityChestItems(), waits);
 }
 
 bool VDailyTaskData::IsSmallestDailyChestOpenable() const {

@@ -190,9 +190,9 @@ TEST_F(NotificationSchedules, ThePalacesRemindersThinOutWithAnyNumberOfTexts) {
             {{"ID_CHAPTER_START_MONTH", "3"}, {"ID_CHAPTER_START_DAY", "6"}, {"ID_CHAPTER_NOTIFICATION_START", "54"}});
         return Replace(Scheduled({9, 53, 54}), " 12:20", "");
     };
-    EXPECT_EQ(scheduledWith("9"),
-              "05 #9, 06 #54, 07 #9, 08 #9, 10 #9, 12 #9, 14 #9, 16 #9, 17 #9, 22 #9, 24 #53, 25 #53");
-    EXPECT_EQ(scheduledWith(""), "06 #54, 24 #53, 25 #53");
+    EXPECT_EQ(scheduledWith("9"), "05 #9, 06 #54, 07 #9, 08 #9, 10 #9, 12 #9, 14 #9, 16 #9, 17 #9, 22 #9, 24 #53")
+        << "on the 25th it is over";
+    EXPECT_EQ(scheduledWith(""), "06 #54, 24 #53");
 }
 
 TEST_F(NotificationSchedules, AnOldSystemGetsNoEmojiAndTheGamesNameAsTitle) {
