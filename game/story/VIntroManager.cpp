@@ -36,18 +36,18 @@ List<VIntroGroup> VIntroManager::GetTriggerGroups(Group normalGroup) {
 }
 
 bool VIntroManager::IsGroupFinished(Group group) {
-    if (IsGroupTriggerGroup(group) || Instance()->_currentSaveBeforeFinish) return false;
+    if (IsGroupTriggerGroup(group) || Instance()->_savedBeforeItsEnd == group) return false;
     return !VIntroLogic::IsSwitchedOn() || VUserData::Current()->IsFTEPassed(group);
 }
 
 void VIntroManager::SetSaveBeforeFinish(Group group) {
-    _currentSaveBeforeFinish = true;
+    _savedBeforeItsEnd = group;
     VUserData::Current()->SetFTEPassed(group);
 }
 
 void VIntroManager::FinishGroup(Group group) {
     CurrentRunningGroupValue = 0;
-    _currentSaveBeforeFinish = false;
+    _savedBeforeItsEnd.reset();
     auto player = VUserData::Current();
     player->SetFTEPassed(group);
 

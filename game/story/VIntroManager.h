@@ -46,5 +46,5 @@ private:
     };
     List<CoGroup> _coGroups;
     Dict<Group, List<Group>> _triggerNormalGroupMap;
-    bool _currentSaveBeforeFinish = false;
+    std::optional<Group> _savedBeforeItsEnd;  // it still goes on, unless it was broken off
 };

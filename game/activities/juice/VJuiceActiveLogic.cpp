@@ -9,6 +9,9 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/story/StoryRows.h"
+#include "game/story/VStoryTriggerEventData.h"
+#include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VJuiceActiveLogic, "VJuiceActiveLogic");
 
@@ -40,12 +43,20 @@ void VJuiceActiveLogic::Follow(const EventNow& now) {
     NotifyProperty<JuiceProp::State>();
 }
 
+// Its rows take turns, and each period is told anew.
+static void forgetItsStories(int eventId) {
+    for (StoryRow story : VGameTableTools::GetJuiceRelativeStories())
+        if (GameUtils::TryToConvertStringToInt(story->TriggerPara) == eventId)
+            VUserData::Current()->StoryTriggerEventData->ResetStory(story->Id);
+}
+
 void VJuiceActiveLogic::Open(const EventNow& now, bool isNew) {
     auto row = VTableManager::GetCollectionCookingByID(GameUtils::TryToConvertStringToInt(now.parameter));
     if (!row || !now.row) return Log::Error("<JuiceActivity> On.ActivityStateUpdated: JuiceEntry is null!");
     VJuiceActiveData& station = Helper::JuiceActiveData();
     Log::Info("<JuiceActivity> Open: {0}, {1}, {2}", now.uniqueId, row->Id, isNew);
     Helper::NeedPlayEndStory = false;
+    if (isNew) forgetItsStories(now.row->Id);
     station.Open(now.uniqueId, row->Id, isNew || row->Id != station.juiceEntryId(), now.row->Id);
     station.RecentEventEnd = VActivityHelper::TimeStampOf(VTimeUtils::GetNormalRefreshTime()) +
                              VActivityHelper::GetActivityIdEndCountdown(now.row->Id, true);

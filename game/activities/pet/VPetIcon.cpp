@@ -74,13 +74,13 @@ void VPetIcon::UpdateUI() {
 
 bool VPetIcon::UpdateCountdown() {
     const int seconds = VPetHelper::ActivityPrenoticingCountdown();
-    if (seconds > 0) {
+    if (seconds >= 0) {
         VLocalizeLabel::SetText(txtTime, GameUtils::DurationToHMSOrDayUnified(seconds));
         return false;
     }
     VelSDK::VTimerManager::Instance()->ScheduleCallback(own([this] {
         Send(GameEvents::ForceCheckLTStory::Create({}));
-        if (!gone()) object->SetActive(false);
+        if (!gone()) UpdateUI();
     }));
     return true;
 }

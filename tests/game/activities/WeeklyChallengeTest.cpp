@@ -379,7 +379,10 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
 
 TEST_F(UntoldWeeklyChallenge, ItsNoticeOpensTheFirstWeek) {
     Start();
-    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_New_System_Open_Dialog"); })) << VUIManager::DumpUIStack();
+    ASSERT_TRUE(RunUntil([] {
+        Send<GameEvents::StorySkip>();  // another event's
+        return IsOpen("Main_New_System_Open_Dialog");
+    })) << VUIManager::DumpUIStack();
     World::Run(2);
     Shot("weekly-notice");
     CloseAll();

@@ -235,10 +235,12 @@ TEST_F(Tutorial, OneThatLeadsIntoAnotherIsPassedWithIt) {
 
 TEST_F(Tutorial, AStepThatSavesKeepsTheRestFromComingAgain) {
     Define("intro_open_brand", {"first, bridgeTriggered, saveStep", "second, stepFinish, param: first"});
+    user->SetFTEPassed(IntroPalaceFirstWin);
     Bridge("intro_open_brand");
     Finger::Tap({-400, 0});
     EXPECT_EQ(Step(), "second");
     EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
+    EXPECT_TRUE(VIntroManager::IsGroupFinished(IntroPalaceFirstWin)) << "whatever becomes of this one";
 }
 
 TEST_F(Tutorial, ARepeatableStepEndsEachTimeAndOnlyWhileItShows) {

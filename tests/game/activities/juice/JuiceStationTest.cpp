@@ -100,6 +100,15 @@ TEST_F(JuiceStation, APeriodFromItsFirstStoryToItsEnd) {
     });
 }
 
+TEST_F(JuiceStation, EachPeriodIsToldAlsoWhenItsRowHasHadItsTurn) {
+    for (int period = 0; period < 3; ++period)
+        EarlierRun([&] {
+            if (period > 0) OnTheCalendar::Skip((DAYS + 1) * 86400);
+            Arrive();
+            EXPECT_TRUE(RunUntilOpen("Main_Juice_Station_Open_Dialog")) << period << VUIManager::DumpUIStack();
+        });
+}
+
 TEST_F(JuiceStation, ARefusedOrderCostsNothingAndTwoBoxesArePaidAtOnce) {
     ComeHome();
     Fetch(1);

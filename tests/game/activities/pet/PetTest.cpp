@@ -53,6 +53,25 @@ struct PetAtHome : OnTheCalendar {
 };
 }  // namespace
 
+TEST_F(PetAtHome, ComesToWhoWaitsForIt) {
+    Start();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Story_Type_0_Dialog"); }));
+    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+    World::Run(1);
+    ASSERT_EQ(State(), EPetUnlockState::PreViewPet);
+    Skip(VTimeUtils::One_Day_Second);
+    World::Run(2);
+    EXPECT_EQ(State(), EPetUnlockState::PetUnlockAndUnreceive);
+    ASSERT_TRUE(ReadOnTo("Main_Login_Pet_Dialog"));
+    VUIManager::OnBackKey();
+    World::Run(2);
+    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+    Shot("pet_waits");
+    ASSERT_TRUE(Icon()->object->Active());
+    TapOn(Icon()->object);
+    EXPECT_TRUE(ReadOnTo("Main_Login_Pet_Dialog"));
+}
+
 TEST_F(PetAtHome, IsAnnouncedComesAndGetsARoomOfItsOwn) {
     EarlierRun([] {
         Start();
