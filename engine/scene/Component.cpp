@@ -11,8 +11,9 @@ void Component::SetEnabled(bool on) {
     if (object) Engine::update(this);
 }
 
-static RoutineHandle start(Component* host, Routine routine) {
+static RoutineHandle start(Component* host, Routine routine, bool rests = false) {
     auto run = std::make_shared<engine::Run>(host, std::move(routine));
+    if (rests) Engine::get().resting.insert(run.get());
     Engine::get().runs.push_back(run);
     run->step();
     return RoutineHandle(run);
@@ -28,7 +29,7 @@ RoutineHandle Component::StartRoutine(Routine r) {
     return start(this, std::move(r));
 }
 
-void Component::StopRoutines() { Engine::stopRoutines(this); }
+void Component::StopRoutines() { Engine::stopRoutines(this, true); }
 
 Routine Component::delayed(double seconds, Action f) {
     if (seconds > 0)
@@ -39,12 +40,9 @@ Routine Component::delayed(double seconds, Action f) {
 }
 
 Routine Component::repeated(double seconds, Function<bool()> f) {
-    if (!object->Active()) {
-        co_await Until([this] { return object->Active(); });
-        ++routines_;
-    }
     for (bool over = false; !over;) {
         co_await RealSeconds(seconds);
+        if (!object->Active()) co_await Until([this] { return object->Active(); });
         if (!engine::guard("Repeat", [&] { over = f(); }, &type_->name)) co_return;
     }
 }
@@ -54,7 +52,8 @@ RoutineHandle Component::Delay(double seconds, Action f) {
     return StartRoutine(delayed(seconds, std::move(f)));
 }
 RoutineHandle Component::repeat(double seconds, Function<bool()> f) {
-    // Until it is shown it is not counted among the routines, which hiding ends.
-    if (!Destroyed() && object && !object->Active()) return start(this, repeated(seconds, std::move(f)));
-    return StartRoutine(repeated(seconds, std::move(f)));
+    if (Destroyed() || !object) return StartRoutine(repeated(seconds, std::move(f)));  // which tells what is wrong
+    ++routines_;
+    const bool beginsAnewWhenShown = Engine::get().enabling == this;
+    return start(this, repeated(seconds, std::move(f)), !beginsAnewWhenShown);
 }

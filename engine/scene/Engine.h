@@ -1,6 +1,7 @@
 // Inside the scene half: the state of the running scene, and the one friend of objects and components.
 #pragma once
 #include <mutex>
+#include <unordered_set>
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -12,6 +13,8 @@ struct Engine {
     std::vector<Component*> unstarted;
     std::vector<Component*> calls[PerFrameCalls];  // who has each call, in the order they woke
     std::vector<std::shared_ptr<Run>> runs;
+    std::unordered_set<const Run*> resting;  // those that hiding their host does not end
+    const Component* enabling = nullptr;     // its Enabled is being called
     std::vector<Object*> doomed;
     std::vector<Action> systems[World::Phases];
     Function<void(bool begins)> watcher;  // called around each frame: for who measures them
@@ -29,7 +32,7 @@ struct Engine {
     static void refresh(SceneObject* o, bool parentShown);
     static void update(Component* c);  // wakes, enables, disables as its object and its own switch say
     void wake(Component* c);
-    static void stopRoutines(Component* c);
+    static void stopRoutines(Component* c, bool alsoResting);
     static void end(SceneObject* o);
     static void end(Component* c);
     static void leave(Component* c);

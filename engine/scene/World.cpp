@@ -92,12 +92,14 @@ void Engine::update(Component* component) {
     bool run = shown() && component->enabled_;
     if (run != component->running_) {
         component->running_ = run;
+        const Component* outer = std::exchange(get().enabling, run ? component : nullptr);
         if (run)
             guard("Enabled", [&] { component->Enabled(); }, &component->type_->name);
         else
             guard("Disabled", [&] { component->Disabled(); }, &component->type_->name);
+        get().enabling = outer;
     }
-    if (!shown()) stopRoutines(component);
+    if (!shown()) stopRoutines(component, false);
 }
 
 void Engine::wake(Component* component) {
@@ -115,12 +117,17 @@ void Engine::wake(Component* component) {
         if (!component->type_->lacks[i]) calls[i].push_back(component);
 }
 
-void Engine::stopRoutines(Component* component) {
+void Engine::stopRoutines(Component* component, bool alsoResting) {
     if (component->routines_ == 0) return;
     component->routines_ = 0;
     auto& runs = get().runs;
-    for (size_t i = 0; i < runs.size(); ++i)
-        if (runs[i]->host.get() == component) RoutineHandle(runs[i]).Stop();
+    for (size_t i = 0; i < runs.size(); ++i) {
+        if (runs[i]->host.get() != component) continue;
+        if (!alsoResting && get().resting.contains(runs[i].get()))
+            ++component->routines_;
+        else
+            RoutineHandle(runs[i]).Stop();
+    }
 }
 
 void Engine::attach(SceneObject* object, Component* component) {
@@ -140,7 +147,7 @@ void Engine::end(Component* component) {
 void Engine::leave(Component* component) {
     if (std::exchange(component->leaving_, true)) return;
     guard("Removed", [&] { component->Removed(); }, &component->type_->name);
-    stopRoutines(component);
+    stopRoutines(component, true);
 }
 
 bool Engine::doom(Object* object) {
@@ -262,7 +269,12 @@ void Engine::resume(std::initializer_list<Wait::Kind> kinds) {
         if (goesOn && !routine->over) routine->step();
         over |= routine->over;
     }
-    if (over) std::erase_if(runs, [](auto& routine) { return routine->over && !routine->stepping; });
+    if (!over) return;
+    std::erase_if(runs, [this](auto& routine) {
+        const bool isGone = routine->over && !routine->stepping;
+        if (isGone) resting.erase(routine.get());
+        return isGone;
+    });
 }
 
 void Engine::run(World::Phase phase) {

@@ -1,11 +1,10 @@
-// Invites to a timed event, and goes when that closes.
+// Invites to a timed event.
 #pragma once
-#include "game/ui/VGameDialogBase.h"
+#include "game/activities/VEventDialog.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VEventNoticeDialog : public VGameDialogBase {
+class VEventNoticeDialog : public VEventDialog {
 protected:
-    virtual std::string ActivityTag() const = 0;
     void Start() override;
 
     OPTIONAL_NODE(VCountdownLabel, TxtTime);

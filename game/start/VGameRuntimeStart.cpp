@@ -76,7 +76,6 @@ void VGameRuntime::Wake() {
     _loadingBiFlag = VTimeUtils::LocalTimeToTimeStamp(Clock::Local());
     if (skipButton) skipButton->SetActive(false);
     Input::multiTouch = false;
-    VPlatformUtils::Instance().ClearNotifications();
     AddGameCompoent();
 }
 
@@ -287,6 +286,7 @@ static constexpr const char* LOGICS[] = {
     "VConstantWinLogic",
     "VTotalRechargeLogic",
     "VActivityLogic",
+    "VTurnLogic",
     "VFestivalCurrencyPackageLogic",
     "VFestivalGiftLogic",
     "VHalloweenExtraSalePackLogic",

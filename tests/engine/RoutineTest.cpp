@@ -78,6 +78,30 @@ TEST_F(Game, DelaysRunOnGameTimeAndRepeatsOnRealTime) {
     EXPECT_EQ(ticks, 3);  // true ended it
 }
 
+// Whether it is begun once, or each time that its object is shown.
+TEST_F(Game, ARepeatRestsWhileItsObjectIsHidden) {
+    struct Ticker : Runner {
+        void Enabled() override {
+            Repeat(1, [this] { ++ticksOfEnabled; });
+        }
+        void Start() override {
+            Repeat(1, [this] { ++ticks; });
+        }
+        int ticks = 0, ticksOfEnabled = 0;
+    };
+    auto ticker = Add<Ticker>();
+    World::Run(1.5);
+    ticker->object->SetActive(false);
+    World::Run(5);
+    EXPECT_EQ(ticker->ticks, 1);
+    ticker->object->SetActive(true);
+    World::Run(0.5);
+    EXPECT_EQ(ticker->ticks, 2) << "it is due";
+    World::Run(1);
+    EXPECT_EQ(ticker->ticks, 3);
+    EXPECT_EQ(ticker->ticksOfEnabled, 2);
+}
+
 TEST_F(Game, StepsKeepTheirRate) {
     struct Steps : Component {
         void Step() override { ++count; }

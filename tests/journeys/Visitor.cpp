@@ -58,8 +58,7 @@ List<std::string> Visitor::Offers() {
     return names;
 }
 
-void Visitor::TryOut(const std::string& offer) {
-    SCOPED_TRACE(offer);
+void Visitor::Open(const std::string& offer) {
     auto button = touchableBelow(offer);
     if (!button) {
         if (auto more = touchableBelow("RightContainer")) Touch(*more);
@@ -70,6 +69,12 @@ void Visitor::TryOut(const std::string& offer) {
     _manners.wantsHome = false;
     Touch(*button);
     for (int seconds = 0; seconds < 15 && (seconds < 2 || !IsAnythingTouchable()); ++seconds) Pass(1);
+}
+
+void Visitor::TryOut(const std::string& offer) {
+    SCOPED_TRACE(offer);
+    Open(offer);
+    if (testing::Test::HasFailure()) return;
     Shot("visitor_" + offer);
     if (!IsAtHome() && !LiveLevel::Controller()) ExpectUsable(VUIManager::GetTop());
     for (int touches = 0; touches < curiosity && !IsAtHome() && !testing::Test::HasFailure(); ++touches) GoOn();

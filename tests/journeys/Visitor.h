@@ -10,6 +10,7 @@ public:
     Visitor();
     static List<std::string> Offers();  // the buttons of events and offers, also those that are folded away
     void TryOut(const std::string& offer);
+    void Open(const std::string& offer);  // only this, until something can be touched
     void ComeHome();
     void TouchAgain() { _known.Remove(_lastTouch); }  // what he has touched last, as it was worth it
     int curiosity = 25;                               // so much he touches behind each offer

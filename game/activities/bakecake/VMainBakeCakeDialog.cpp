@@ -11,6 +11,8 @@ TYPE_NAME(VMainBakeCakeDialog, "Main_Bake_Cake_Dialog");
 
 using Helper = VBakeCakeHelper;
 
+std::string VMainBakeCakeDialog::ActivityTag() const { return Helper::ActivityTag; }
+
 void VMainBakeCakeDialog::Start() {
     for (auto recipe : Helper::GetBakeCakeEntries()) {
         _items.push_back(Clone(ItemTemplate));

@@ -1,11 +1,11 @@
 // The player's cakes, in the groups that are worth a chest. What is new is shown first; then full groups become chests.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/activities/bakecake/VBakeCakeItem.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VMainBakeCakeDialog : public VGameDialogBase {
+class VMainBakeCakeDialog : public VEventDialog {
 public:
     static constexpr const char* TEMPLATE = "Main_Bake_Cake_Dialog";
     CLICK(OnPlay);
@@ -14,6 +14,7 @@ public:
     void OnBackKey() override;
 
 private:
+    std::string ActivityTag() const override;
     void Start() override;
     void Removed() override;
     void UpdateChestCount();

@@ -3,6 +3,8 @@
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 
+std::string VBeatLevelDialog::ActivityTag() const { return VBeatLevelHelper::activityTag; }
+
 void VBeatLevelDialog::Init(bool needPlayLevel, Callback<> closed) {
     _needPlayLevel = needPlayLevel;
     _nextAction = Shared<Callback<>>::Make(std::move(closed));

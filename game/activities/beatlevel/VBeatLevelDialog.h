@@ -1,10 +1,10 @@
 // What the dialogs that explain the event share: the time left, and a button that leads into the next level. That is
 // only for a dialog that opened by itself; one that stands over a level's own dialog just closes.
 #pragma once
-#include "game/ui/VGameDialogBase.h"
+#include "game/activities/VEventDialog.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VBeatLevelDialog : public VGameDialogBase {
+class VBeatLevelDialog : public VEventDialog {
 public:
     virtual void Init(bool needPlayLevel, Callback<> closed = {});  // which is dropped when a level begins
     CLICK(OnPlay);
@@ -15,5 +15,6 @@ protected:
     bool _needPlayLevel = false;
 
 private:
+    std::string ActivityTag() const override;
     Shared<Callback<>> _nextAction;
 };

@@ -1,5 +1,6 @@
 #include "game/activities/buttons/VEventButton.h"
 
+#include "game/activities/TurnEvents.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -10,6 +11,10 @@ void VEventButton::Start() {
     Listen<EventBase::UpdateState>([this](auto& e) {
         if (e.activityTag == ActivityTag()) UpdateUI();
     });
+    Listen<GameEvents::ShowNewPeriod>([this](auto& e) {
+        if (e.activityTag == ActivityTag()) UpdateUI();
+    });
+    Listen<GameEvents::ShowNewDay>([this](auto&) { UpdateUI(); });
     Listen<PopDialogEvents::AfterLevelAnimation>([this](auto& e) { OnAfterLevelAnimation(e); });
     UpdateUI();
 }

@@ -8,6 +8,11 @@
 
 TYPE_NAME(VMainEventPreNotifceDescDialog, "Main_Event_Pre_Notice_Dialog");
 
+std::string VMainEventPreNotifceDescDialog::ActivityTag() const {
+    auto row = VTableManager::GetEventByID(_eventId);
+    return row ? row->EventParam[0] : "";
+}
+
 void VMainEventPreNotifceDescDialog::Init(int eventId) {
     _eventId = eventId;
     auto row = VTableManager::GetEventByID(eventId);

@@ -1,14 +1,16 @@
 // Tells of an event that is about to begin.
 #pragma once
-#include "game/ui/VGameDialogBase.h"
+#include "game/activities/VEventDialog.h"
 
-class VMainEventPreNotifceDescDialog : public VGameDialogBase {
+class VMainEventPreNotifceDescDialog : public VEventDialog {
 public:
     void Init(int eventId);
     void OnClose() override;
 
 private:
-    bool UpdateCountdown();  // true: it is over
+    std::string ActivityTag() const override;
+    void ShowNewPeriod() override { OnClose(); }  // it has begun
+    bool UpdateCountdown();                       // true: it is over
 
     NODE(Text, timeLable, descLable);
     NODE(Image, picture);

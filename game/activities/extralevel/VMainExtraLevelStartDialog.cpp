@@ -7,6 +7,8 @@ TYPE_NAME(VMainExtraLevelStartDialog, "Main_Extra_Level_Start_Dialog");
 
 using Helper = VExtraLevelHelper;
 
+std::string VMainExtraLevelStartDialog::ActivityTag() const { return Helper::ActivityTag; }
+
 void VMainExtraLevelStartDialog::Start() {
     Repeat(1, [this] { UpdateCountDownUi(); });
     UpdateCountDownUi();
@@ -14,10 +16,6 @@ void VMainExtraLevelStartDialog::Start() {
 
 void VMainExtraLevelStartDialog::UpdateCountDownUi() {
     if (const int left = Helper::GetCountDown(); left > 0) TxtTime->text = GameUtils::DurationToHMSOrDayUnified(left);
-}
-
-void VMainExtraLevelStartDialog::On(EventBase::UpdateState& e) {
-    if (e.activityTag == Helper::ActivityTag && Helper::IsEventClose()) OnClose();
 }
 
 void VMainExtraLevelStartDialog::OnClick() {

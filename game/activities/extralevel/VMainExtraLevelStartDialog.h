@@ -1,14 +1,14 @@
 // Invites to an edition of the extra levels, at the end of the story that opens it.
 #pragma once
-#include "game/ui/VGameDialogBase.h"
+#include "game/activities/VEventDialog.h"
 
-class VMainExtraLevelStartDialog : public VGameDialogBase {
+class VMainExtraLevelStartDialog : public VEventDialog {
 public:
     CLICK(OnClick);
 
 private:
+    std::string ActivityTag() const override;
     void Start() override;
-    ON(EventBase::UpdateState, e);
     void UpdateCountDownUi();
     NODE(Text, TxtTime);
 };

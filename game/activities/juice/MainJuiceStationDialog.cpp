@@ -11,6 +11,8 @@ TYPE_NAME(MainJuiceStationDialog, "Main_Juice_Station_Dialog");
 
 using Helper = VJuiceActiveHelper;
 
+std::string MainJuiceStationDialog::ActivityTag() const { return Helper::ActivityTag; }
+
 void MainJuiceStationDialog::Start() {
     CreatorPanel->Init(this);
     orderPanel->Init([this](const JuiceOrder& order) { OnSelectChange(order); });

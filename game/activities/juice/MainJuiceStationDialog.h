@@ -1,11 +1,11 @@
 // The juice station: the next orders on the left, the juicers on the right, and below them what the points bring.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/activities/juice/JuiceStationCreator.h"
 #include "game/activities/juice/JuiceStationOrderList.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class MainJuiceStationDialog : public VGameDialogBase {
+class MainJuiceStationDialog : public VEventDialog {
 public:
     static constexpr const char* TEMPLATE = "Main_Juice_Station_Dialog";
 
@@ -17,6 +17,7 @@ public:
     void OnBackKey() override;
 
 private:
+    std::string ActivityTag() const override;
     void Start() override;
     void Removed() override;
 

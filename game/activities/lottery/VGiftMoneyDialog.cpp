@@ -64,6 +64,11 @@ void VGiftMoneyDialog::OnClickHelp() {
 
 // ---- today's packet ----
 
+void VGiftMoneyDialog::On(GameEvents::ShowNewDay&) {
+    ShowPackets();
+    TryCommitTodayLottery();
+}
+
 void VGiftMoneyDialog::OnAppearFinished() {
     VGameDialogBase::OnAppearFinished();
     TryCommitTodayLottery();

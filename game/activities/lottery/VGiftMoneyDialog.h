@@ -1,11 +1,11 @@
 // The lottery: a red packet for each of its days, of which today's opens by itself, more for videos, and the ticket for
 // the draw at its end.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/activities/lottery/VGiftMoneyPacket.h"
 #include "game/activities/lottery/VLotteryHelper.h"
-#include "game/ui/VGameDialogBase.h"
 
-class VGiftMoneyDialog : public VGameDialogBase {
+class VGiftMoneyDialog : public VEventDialog {
 public:
     void Init();
     void SetFinalResult(bool isLucky);
@@ -16,7 +16,9 @@ public:
 private:
     ON(GameEvents::FinishCommitLottery) { Init(); }
     ON(GameEvents::InstantlyRefreshLotteryInfo, e);
-    ON(GameEvents::NormalDayRefresh) { ShowPackets(); }
+    ON(GameEvents::ShowNewDay);
+    std::string ActivityTag() const override { return VLotteryHelper::activityTag; }
+    void ShowNewPeriod() override { Init(); }
     void Enabled() override;
     void OnClickGiftMoney(int index);
     void TryCommitTodayLottery();

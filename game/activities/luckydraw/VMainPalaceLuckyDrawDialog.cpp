@@ -52,6 +52,10 @@ void Dialog::On(EventBase::UpdateState& e) {
     if (e.activityTag == Draw::ActivityTag && isOther && !drawing) InitView();
 }
 
+void Dialog::ShowNewPeriod() {
+    if (!drawing) InitView();
+}
+
 void Dialog::InitView() {
     const bool isOpen = Draw::IsEventRunning() && Draw::LuckyDrawCfg();
     openNode->SetActive(isOpen);

@@ -1,13 +1,13 @@
 // The lucky draw's screen: a ring of sixteen rewards, and the buttons that let the light run. What was paid for is
 // drawn and granted at once; the light only shows it, and all of it flies to his things when the screen closes.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/luckydraw/VLuckyDrawAnim.h"
 #include "game/activities/luckydraw/VLuckyDrawHelper.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VMainPalaceLuckyDrawDialog : public VGameDialogBase {
+class VMainPalaceLuckyDrawDialog : public VEventDialog {
 public:
     static Ref<VMainPalaceLuckyDrawDialog> Show();
     void SetCloseCallback(Callback<> callback) { ClosedEvent += std::move(callback); }
@@ -29,6 +29,8 @@ private:
     void InitDrawButton();
     void SetRewardItem(int index, Reward reward);
     void UpdateLotteryUI();
+    std::string ActivityTag() const override { return VLuckyDrawHelper::ActivityTag; }
+    void ShowNewPeriod() override;
     ON(EventBase::UpdateState, e);
 
     // ---- a draw ----

@@ -24,7 +24,7 @@ void VBattlePassNoticeButton::Init() {
     downloadNode->SetActive(false);
     downloadBar->fill = 0;
     if (!isPrenoticing) return;
-    if (!_ticks.Running()) _ticks = Repeat(1, [this] { UpdateCountdown(); });  // it ends whenever the button hides
+    if (!_ticks.Running()) _ticks = Repeat(1, [this] { UpdateCountdown(); });
     UpdateCountdown();
 }
 

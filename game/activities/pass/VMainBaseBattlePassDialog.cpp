@@ -11,6 +11,8 @@
 using Helper = VBattlePassHelper;
 using Base = VMainBaseBattlePassDialog;
 
+std::string Base::ActivityTag() const { return Helper::ActivityTag; }
+
 void Base::Start() {
     ShowTexts();
     ShowCredit();

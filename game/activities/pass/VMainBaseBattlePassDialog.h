@@ -2,12 +2,13 @@
 // looks of the dialog share; the template of a season's bundle says which it is.
 #pragma once
 #include "engine/ui/ListView.h"
+#include "game/activities/VEventDialog.h"
 #include "game/activities/pass/PassDialogs.h"
 #include "game/activities/pass/VBattlePassBubble.h"
 #include "game/activities/pass/VBattlePassItem.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VMainBaseBattlePassDialog : public VGameDialogBase {
+class VMainBaseBattlePassDialog : public VEventDialog {
 public:
     CLICK(OnCredit) { PassDialogs::Open("Main_Battle_Pass_Buy_Dialog"); }
     CLICK(OnDetail);
@@ -55,6 +56,7 @@ protected:
     int _currentRewardIndex = 0;  // the level that the rows are made for
 
 private:
+    std::string ActivityTag() const override;
     ON(GameEvents::RefreshBattlePassUI) { UpdateUI(); }
     ON(GameEvents::ShowBattlePassBubble, e);
     ON(GameEvents::BattlePassBuy);

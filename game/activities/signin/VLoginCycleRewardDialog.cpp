@@ -1,5 +1,6 @@
 #include "game/activities/signin/VLoginCycleRewardDialog.h"
 
+#include "game/activities/TurnEvents.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -57,7 +58,7 @@ void VLoginCycleRewardItem::SetIsSpecial(bool isToday) {
 
 // ---- the dialog ----
 void VLoginCycleRewardDialog::Start() {
-    Listen<GameEvents::NormalDayRefresh>([this](auto&) {
+    Listen<GameEvents::ShowNewDay>([this](auto&) {
         if (!isAnimating) Init(false);
     });
 }

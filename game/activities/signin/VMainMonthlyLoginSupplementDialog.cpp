@@ -16,7 +16,7 @@ void VMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount)
 }
 
 // With the month its days are gone.
-void VMainMonthlyLoginSupplementDialog::On(GameEvents::NormalDayRefresh&) {
+void VMainMonthlyLoginSupplementDialog::On(GameEvents::ShowNewDay&) {
     if (VTimeUtils::GetNormalRefreshTime().Month() != _month) OnClose();
 }
 

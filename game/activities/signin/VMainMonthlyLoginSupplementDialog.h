@@ -1,5 +1,6 @@
 // Asks whether the player wants to make up for a missed day, and tells what it brings and costs.
 #pragma once
+#include "game/activities/TurnEvents.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainMonthlyLoginSupplementDialog : public VGameDialogBase {
@@ -10,7 +11,7 @@ public:
 private:
     ON(GameEvents::MonthlySupplementSuccess) { OnClose(); }
     ON(GameEvents::MonthlySupplementFailed) { _clickable = true; }
-    ON(GameEvents::NormalDayRefresh);
+    ON(GameEvents::ShowNewDay);
 
     NODE(Image, RewardIcon);
     NODE(Text, RewardNum, SupplementPrice);

@@ -1,6 +1,7 @@
 #include "game/activities/signin/VMainMonthlySignInDialog.h"
 
 #include "engine/scene/Template.h"
+#include "game/activities/TurnEvents.h"
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/signin/VMainMonthlyLoginSupplementDialog.h"
 #include "game/activities/signin/VMainMonthlyRewardDialog.h"
@@ -23,7 +24,7 @@ void VMainMonthlySignInDialog::Start() {
     Repeat(1, [this, isOver] {
         if (isOver()) CloseDialog();
     });
-    Listen<GameEvents::NormalDayRefresh>([this, isOver](auto&) {
+    Listen<GameEvents::ShowNewDay>([this, isOver](auto&) {
         if (!isOver()) Init();
     });
 }

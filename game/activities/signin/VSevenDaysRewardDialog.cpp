@@ -32,7 +32,11 @@ void VSevenDaysItem::SetForGotState() {
 }
 
 // ---- the dialog ----
-void VSevenDaysRewardDialog::Start() {
+void VSevenDaysRewardDialog::On(GameEvents::ShowNewDay&) {
+    if (!isAnimating) ShowDays();
+}
+
+void VSevenDaysRewardDialog::ShowDays() {
     const auto& rows = VTableManager::Get7daysLogin().entries;
     for (int i = 0; i < std::min(rows.Count(), items.Count()); ++i) items[i]->Init(rows[i]);
     VLocalizeLabel::SetText(buttonText,

@@ -1,5 +1,6 @@
 // The rewards of a new player's first seven days. One button takes all that wait.
 #pragma once
+#include "game/activities/TurnEvents.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VSevenDaysItem : public VComponentBase {
@@ -22,7 +23,9 @@ public:
     void OnClose() override;
 
 private:
-    void Start() override;
+    ON(GameEvents::ShowNewDay);
+    void Start() override { ShowDays(); }
+    void ShowDays();
     void Claim();
     void Finish();
 

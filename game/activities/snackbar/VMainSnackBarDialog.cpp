@@ -10,6 +10,8 @@ TYPE_NAME(VMainSnackBarDialog, "Main_Snack_Bar_Dialog");
 
 using Helper = VSnackBarHelper;
 
+std::string VMainSnackBarDialog::ActivityTag() const { return Helper::ActivityTag; }
+
 static constexpr const char* HELP = "Main_Snack_Bar_Help_Dialog";
 
 void VMainSnackBarDialog::Start() {
@@ -27,11 +29,19 @@ void VMainSnackBarDialog::InitUI() {
         if (i < recipes.Count()) RecipeItems[i]->Init(recipes[i], this);
     }
     _materials = SortedBy(&VTableSnackMaterial::Entry::Order, Where(VTableManager::GetSnackMaterial().entries));
+    ShowKitchen();
+    TxtTime->Init([] { return std::max(Helper::GetCountDown(), 0); }, {}, 1);
+    BlockMask->SetActive(false);
+}
+
+void VMainSnackBarDialog::ShowKitchen() {
     UpdateMaterials();
     UpdateShopState();
     UpdateProgress();
-    TxtTime->Init([] { return std::max(Helper::GetCountDown(), 0); }, {}, 1);
-    BlockMask->SetActive(false);
+}
+
+void VMainSnackBarDialog::On(GameEvents::ShowNewDay&) {
+    if (!_playingAnimation) ShowKitchen();
 }
 
 void VMainSnackBarDialog::UpdateMaterials() {
@@ -88,10 +98,7 @@ void VMainSnackBarDialog::CookRecipe(Row<VTableSnackRecipe::Entry> recipe) {
         StartRoutine(Cook(recipe));
         return;
     }
-    // A login or a new period has changed the stock under the open dialog.
-    UpdateMaterials();
-    UpdateShopState();
-    UpdateProgress();
+    ShowKitchen();  // a login has changed the stock under the open dialog
 }
 
 Routine VMainSnackBarDialog::Cook(Row<VTableSnackRecipe::Entry> recipe) {
@@ -117,6 +124,7 @@ Routine VMainSnackBarDialog::Cook(Row<VTableSnackRecipe::Entry> recipe) {
     CookingAnimation->SetActive(false);
     BlockMask->SetActive(false);
     _playingAnimation = false;
+    ShowKitchen();
 }
 
 // There it is tossed with all that lies in the pan.

@@ -1,11 +1,11 @@
 // The snack bar's kitchen: the menu, the stock, and the pan in which the dishes of the day are cooked.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/activities/snackbar/VSnackRecipeItem.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VMainSnackBarDialog : public VGameDialogBase {
+class VMainSnackBarDialog : public VEventDialog {
 public:
     static constexpr const char* TEMPLATE = "Main_Snack_Bar_Dialog";
 
@@ -15,8 +15,11 @@ public:
     void OnBackKey() override;
 
 private:
+    std::string ActivityTag() const override;
+    ON(GameEvents::ShowNewDay);
     void Start() override;
     void InitUI();
+    void ShowKitchen();
     void UpdateMaterials();
     void UpdateShopState();
     void ShowShop(bool isOpen);

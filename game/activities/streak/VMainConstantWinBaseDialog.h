@@ -1,8 +1,8 @@
 // What the dialogs that explain a win streak share: while its story runs over them they stay.
 #pragma once
-#include "game/ui/VGameDialogBase.h"
+#include "game/activities/VEventDialog.h"
 
-class VMainConstantWinBaseDialog : public VGameDialogBase {
+class VMainConstantWinBaseDialog : public VEventDialog {
 public:
     CLICK(OnPlay);
     void OnClose() override;

@@ -13,6 +13,8 @@ TYPE_NAME(VMainConstantWinDialog, "Main_Special_Common_6_Constant_Dialog");
 
 using Helper = VConstantWinHelper;
 
+std::string VMainConstantWinDialog::ActivityTag() const { return Helper::activityTag; }
+
 void VMainConstantWinDialog::SetTitleAndDesc() {
     auto beginners = Helper::Data().isBeginner() ? VBeginnerEventHelper::CurrentRunningEvent() : nullptr;
     VLocalizeLabel::SetText(title,

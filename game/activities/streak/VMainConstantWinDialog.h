@@ -12,6 +12,7 @@ protected:
     NODES(ConstantWinStep, steps);
 
 private:
+    std::string ActivityTag() const override;
     void SetTitleAndDesc();
 
     NODE(Text, title, desc);

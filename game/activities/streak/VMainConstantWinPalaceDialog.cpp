@@ -9,6 +9,8 @@ TYPE_NAME(VMainConstantWinPalaceDialog, "Main_Palace_Constant_Dialog");
 
 using PalaceStreak = VConstantWinPalaceHelper;
 
+std::string VMainConstantWinPalaceDialog::ActivityTag() const { return PalaceStreak::ActivityTag; }
+
 void VMainConstantWinPalaceDialog::Start() {
     ConstantWinStep::ShowAll(Items, PalaceStreak::EventData()->GetConstantWinEntries(),
                              PalaceStreak::EventData()->GetConstantWinLevel());

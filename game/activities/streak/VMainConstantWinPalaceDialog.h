@@ -1,14 +1,15 @@
 // Explains the palace's win streak on its map.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/activities/streak/ConstantWinStep.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VMainConstantWinPalaceDialog : public VGameDialogBase {
+class VMainConstantWinPalaceDialog : public VEventDialog {
 public:
     CLICK(OnPlay);
 
 private:
+    std::string ActivityTag() const override;
     void Start() override;
 
     NODES(ConstantWinStep, Items);

@@ -88,6 +88,13 @@ void VBaseWheelDialog::RefreshSlots(bool isAnimated) {
     }
 }
 
+// While it turns it still shows what he has won: its end shows the new rewards.
+void VBaseWheelDialog::ShowNewPeriod() {
+    if (!IsBuilt() || IsTurning()) return;
+    RefreshSlots(true);
+    RefreshButtons();
+}
+
 // ---- a spin ----
 
 bool VBaseWheelDialog::CanWin() const {

@@ -4,18 +4,19 @@
 // that is closed and a game that is killed neither take a reward nor allow another try. What has not flown by then
 // flies when the dialog has gone.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/activities/wheels/VMainLuckyWheelItemReward.h"
 #include "game/activities/wheels/VPrizeWheel.h"
 #include "game/playerdata/FlyingReward.h"
-#include "game/ui/VGameDialogBase.h"
 
 class VWheelData;
 
-class VBaseWheelDialog : public VGameDialogBase {
+class VBaseWheelDialog : public VEventDialog {
 public:
     using FindWheel = Function<Ptr<VWheelData>()>;  // asked whenever it is needed: a login may replace the record
     CLICK(OnClickSpin, virtual) = 0;
     void OnClose() override;
+    void ShowNewPeriod() override;
 
 protected:
     using Slot = Ref<VMainLuckyWheelItemReward>;

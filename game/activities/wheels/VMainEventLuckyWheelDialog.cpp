@@ -9,6 +9,8 @@ TYPE_NAME(VMainEventLuckyWheelDialog, "Main_Event_Lucky_Wheel_Dialog");
 
 using Lucky = VLuckyWheelHelper;
 
+std::string VMainEventLuckyWheelDialog::ActivityTag() const { return Lucky::ActivityTag; }
+
 void VMainEventLuckyWheelDialog::Init() {
     Build([] { return Ptr<VWheelData>(&Lucky::LuckyWheelData().currentWheelData()); });
     Send(BiEvents::VGB_EnterWheel::Create(Wheel()->WheelCfg()->Id, Wheel()->CDLeftSecs()));

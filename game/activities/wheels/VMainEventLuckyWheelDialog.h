@@ -9,6 +9,8 @@ public:
     void OnClickSpin() override;
 
 private:
+    std::string ActivityTag() const override;
+    ON(LuckyWheelEvent::OpenActivity) { _awaitClose = false; }
     ON(LuckyWheelEvent::CloseActivity) { _awaitClose = true; }
 
     void RefreshButtons() override;

@@ -15,6 +15,14 @@ TYPE_NAME(VMainGiftLuckyWheelDialog, "Main_Gift_Wheel_Dialog");
 
 using Gift = VGiftWheelHelper;
 
+std::string VMainGiftLuckyWheelDialog::ActivityTag() const { return Gift::ActivityTag; }
+
+// Spins that are left can still be used.
+void VMainGiftLuckyWheelDialog::ShowNewPeriod() {
+    if (IsTurning() || Gift::CanBeTurned()) return VBaseWheelDialog::ShowNewPeriod();
+    VEventDialog::ShowNewPeriod();
+}
+
 void VMainGiftLuckyWheelDialog::Init(FindWheel findWheel, OpenScene openScene) {
     _openScene = openScene;
     Build(std::move(findWheel));

@@ -16,6 +16,8 @@ public:
     void OnClose() override;
 
 private:
+    std::string ActivityTag() const override;
+    void ShowNewPeriod() override;
     void RefreshButtons() override;
     void OnFinishSpin(int index) override;
     void EndOfShow() override;

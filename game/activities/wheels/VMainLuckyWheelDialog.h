@@ -11,6 +11,7 @@ public:
     void OnClickSpin() override;
 
 private:
+    std::string ActivityTag() const override { return ""; }  // of a festival
     void RefreshButtons() override;
     void EndOfShow() override;
     void Enabled() override;

@@ -9,6 +9,8 @@
 TYPE_NAME(VBrandTournamentBeginDialog, "Main_Brand_Tournament_Begin_Dialog");
 TYPE_NAME(VMainBrandPkBeginDialog, "Main_Brand_Pk_Begin_Dialog");
 
+std::string VBrandTournamentBeginDialog::ActivityTag() const { return VBrandTourHelper::ActivityTag; }
+
 void VBrandTournamentBeginDialog::Start() {
     const bool isInBrand = VBrandHelper::IsInBrand();
     auto event = VBrandTourHelper::EventEntry();

@@ -1,9 +1,9 @@
 // The clubs' contest begins. Both kinds of it have this dialog, each with a face of its own.
 #pragma once
-#include "game/ui/VGameDialogBase.h"
+#include "game/activities/VEventDialog.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VBrandTournamentBeginDialog : public VGameDialogBase {
+class VBrandTournamentBeginDialog : public VEventDialog {
 public:
     CLICK(OnClickGo);
 
@@ -12,6 +12,7 @@ protected:
     NODE(VCountdownLabel, countdownMono);
 
 private:
+    std::string ActivityTag() const override;
     void Start() override;
     bool _hasClick = false;
 };

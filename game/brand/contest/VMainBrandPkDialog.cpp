@@ -15,6 +15,10 @@ TYPE_NAME(VGameDialogBase, "Main_Brand_Pk_Help_Dialog");
 
 using Helper = VBrandTourHelper;
 
+void VMainBrandPkDialog::On(GameEvents::ShowNewPeriod& e) {
+    if (e.activityTag == Helper::ActivityTag) OnClose();
+}
+
 // ---- a club ----
 
 void VBrandTourBrandInfo::Init(const VJson::VBrandRankData& brand) {

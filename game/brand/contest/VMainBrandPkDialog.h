@@ -1,6 +1,7 @@
 // Two clubs against each other: who is ahead, who has brought how much, and the chests on the way.
 #pragma once
 #include "engine/ui/ListView.h"
+#include "game/activities/TurnEvents.h"
 #include "game/brand/VBrandFace.h"
 #include "game/brand/VBrandTabs.h"
 #include "game/brand/contest/VBrandTourProgressBar.h"
@@ -61,6 +62,7 @@ protected:
     NODE(Text, TrophyLabel);
 
 private:
+    ON(GameEvents::ShowNewPeriod, e);
     void Start() override;
     void OnClose() override;
     ON(BrandEvents::BrandKickedOut);

@@ -14,19 +14,31 @@ TYPE_NAME(VGameDialogBase, "Main_Brand_Tour_Help_Dialog");
 
 using Helper = VBrandTourHelper;
 
+std::string VMainBrandTourDetailDialog::ActivityTag() const { return Helper::ActivityTag; }
+
 void VMainBrandTourDetailDialog::Start() {
+    mask->SetActive(false);
+    ShowContest();
+    Repeat(1, [this] { UpdateCountdown(); });
+    if (_isFinished || Preferences.GetInt(Helper::TournamentHelpDialogPopKey) != 0) return;
+    Preferences.SetInt(Helper::TournamentHelpDialogPopKey, 1);
+    OnHelp();
+}
+
+// The end finds him at the list: he sees the last one, and what it has brought.
+void VMainBrandTourDetailDialog::ShowNewPeriod() {
+    if (!Helper::IsEventSettling()) return VEventDialog::ShowNewPeriod();
+    if (!_isFinished) ShowContest();
+}
+
+void VMainBrandTourDetailDialog::ShowContest() {
     _isFinished = Helper::IsEventSettling();
     _finishedRankId = Helper::EventData()->RankId();
     _finishedRankPeriod = Helper::EventData()->RankPeriod();
     VLocalizeLabel::SetText(tip, "TID_CODE_BRAND_TOUR_REWARD_DESC", Helper::TournamentEntry()->RewardRequireScore);
     VLocalizeLabel::SetText(buttonDesc, _isFinished ? "TID_UI_CONFIRM" : "TID_UI_START");
-    mask->SetActive(false);
     OnBrand();
     UpdateCountdown();
-    Repeat(1, [this] { UpdateCountdown(); });
-    if (_isFinished || Preferences.GetInt(Helper::TournamentHelpDialogPopKey) != 0) return;
-    Preferences.SetInt(Helper::TournamentHelpDialogPopKey, 1);
-    OnHelp();
 }
 
 void VMainBrandTourDetailDialog::OnHelp() {

@@ -1,10 +1,10 @@
 // The ranking of all clubs in the contest, and who has brought how much to the player's own. After the end it shows the
 // last one, and leads to the reward.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/tournament/UIRankData.h"
 #include "game/tournament/list/ClimbingRankListView.h"
 #include "game/tournament/list/VTournamentRankItem.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 
 namespace VJson {
@@ -12,7 +12,7 @@ struct VBrandRankListData;
 struct VBrandUserRankData;
 }  // namespace VJson
 
-class VMainBrandTourDetailDialog : public VGameDialogBase {
+class VMainBrandTourDetailDialog : public VEventDialog {
 public:
     MEMBER_ENUM(BrandTournamentRankType, Brand, Member)
     CLICK(OnHelp);
@@ -29,6 +29,9 @@ protected:
     NODE(VSimpleRewardBubble, bubble);
 
 private:
+    std::string ActivityTag() const override;
+    void ShowNewPeriod() override;
+    void ShowContest();
     void Start() override;
     ON(BrandEvents::BrandKickedOut);
     ON(GameEvents::TournamentClickRankReward, e);

@@ -12,6 +12,8 @@ TYPE_NAME(VGameDialogBase, "Main_Brand_Chest_Help_Dialog");
 
 using Helper = VBrandTreasureHelper;
 
+std::string VMainBrandChestBeginDialog::ActivityTag() const { return Helper::ActivityTag; }
+
 // ---- how it begins ----
 
 void VMainBrandChestBeginDialog::Start() {
@@ -23,10 +25,6 @@ void VMainBrandChestBeginDialog::Start() {
         VLocalizeLabel::SetText(descText, "TID_CODE_BRAND_CHEST_EVENT_DESC_1");
     VLocalizeLabel::SetText(btnText, isWithoutClub ? "TID_CODE_JOIN_BRAND" : "TID_UI_CONFIRM");
     countDownText->Init([] { return Helper::GetCountDown(); });
-}
-
-void VMainBrandChestBeginDialog::On(EventBase::UpdateState& e) {
-    if (e.activityTag == Helper::ActivityTag && Helper::EventData()->State() == EventState::Close) OnClose();
 }
 
 void VMainBrandChestBeginDialog::OnClick() {

@@ -1,10 +1,11 @@
 // The treasure's small dialogs: how it begins, and what it has given.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VMainBrandChestBeginDialog : public VGameDialogBase {
+class VMainBrandChestBeginDialog : public VEventDialog {
 public:
     CLICK(OnClick);
 
@@ -13,8 +14,8 @@ protected:
     NODE(VCountdownLabel, countDownText);
 
 private:
+    std::string ActivityTag() const override;
     void Start() override;
-    ON(EventBase::UpdateState, e);
 };
 
 // The server is asked what the club has reached. What that gives is the player's before he sees it.

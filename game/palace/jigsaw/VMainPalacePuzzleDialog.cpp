@@ -14,6 +14,8 @@ TYPE_NAME(VMainPalacePuzzleDialog, "Main_Palace_Puzzle_Dialog");
 
 using Helper = VJigsawHelper;
 
+std::string VMainPalacePuzzleDialog::ActivityTag() const { return Helper::activityTag; }
+
 namespace {
 constexpr const char* SLOT = "palace_puzzle";
 constexpr double REWARDS_FLY = 1.8;  // seconds after the dialog

@@ -10,6 +10,8 @@ TYPE_NAME(VMainPalaceQuizDialog, "Main_Palace_Quiz_Dialog");
 
 using Quiz = VPalaceQuizHelper;
 
+std::string VMainPalaceQuizDialog::ActivityTag() const { return Quiz::ActivityTag; }
+
 void VMainPalaceQuizDialog::Start() {
     for (int i = 0; i < Quiz::EventData().TodayQuiz().Count(); ++i) {
         auto node = Clone(ResultNodeTemplate, ResultNodeTemplate->object->Parent());

@@ -1,13 +1,14 @@
 // The questions of the day, one after the other. Each answer shows at once whether it was right.
 #pragma once
+#include "game/activities/VEventDialog.h"
 #include "game/palace/quiz/VPalaceQuizOptionButton.h"
 #include "game/palace/quiz/VPalaceQuizResultNode.h"
-#include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VMainPalaceQuizDialog : public VGameDialogBase {
+class VMainPalaceQuizDialog : public VEventDialog {
 private:
+    std::string ActivityTag() const override;
     ON(VPalaceQuizEvent::AnswerQuiz, e);
     ON(VPalaceQuizEvent::QuizResultUpdated);
     void Start() override;

@@ -1,13 +1,14 @@
 // Invites to the palace's quiz.
 #pragma once
-#include "game/ui/VGameDialogBase.h"
+#include "game/activities/VEventDialog.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
-class VMainPalaceQuizStartDialog : public VGameDialogBase {
+class VMainPalaceQuizStartDialog : public VEventDialog {
 public:
     CLICK(OnClickStart);
 
 private:
+    std::string ActivityTag() const override;
     void Start() override;
     NODE(VCountdownLabel, CountdownLabel);
 };

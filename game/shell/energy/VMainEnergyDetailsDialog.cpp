@@ -1,6 +1,7 @@
 #include "game/shell/energy/VMainEnergyDetailsDialog.h"
 
 #include "engine/ui/CanvasGroup.h"
+#include "game/activities/TurnEvents.h"
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/events/Ask.h"
@@ -41,7 +42,7 @@ void Dialog::Init(Callback<> callback) {
 void Dialog::Start() {
     Log::Info("VMainEnergyDetailsDialog >> Start.");
     Listen<UserDataProps::Energy>([this](auto&) { OnEnergyChanged(); });
-    Listen<NormalDayRefresh>([this](auto&) { UpdateUi(); });
+    Listen<ShowNewDay>([this](auto&) { UpdateUi(); });
     Listen<IAP_PurchaseVerified>([this](auto&) { OnClose(); });
     Listen<WatchRvEnergyCallBack>([this](auto& e) { OnWatchRvEnergyCallBack(e); });
     UpdateUi();

@@ -4,6 +4,7 @@
 #include "game/account/certification/VCertificationData.h"
 #include "game/account/certification/VCertificationHelper.h"
 #include "game/account/social/VSocialManagerSMS.h"
+#include "game/activities/TurnEvents.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VValueKeyData.h"
@@ -53,7 +54,7 @@ void VMainDialog::ListenToTheMenus() {
     Listen<ChestStatusUpdated>([this](auto&) { InitUI(); });
     Listen<SocialProps::IsLoggedIn>([this](auto&) { UpdateFriendsButton(); });
     Listen<LoginFinished>([](auto&) { hideEightDays(); });
-    Listen<NormalDayRefresh>([](auto&) { hideEightDays(); });
+    Listen<ShowNewDay>([](auto&) { hideEightDays(); });
     Listen<CycleRewardClaimed>([](auto&) { hideEightDays(); });
     Listen<StoryEnd>([this](auto& e) { OnStoryEnd(e.storyId); });
     Listen<MainDialogBecameTop>([this](auto&) { OnMainDialogBecameTop(); });

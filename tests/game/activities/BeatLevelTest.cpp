@@ -145,6 +145,7 @@ TEST_F(BeatLevel, AllItsLooks) {
         Player().calenderData->DebugClean();
         SetPeriod(look.event, VTimeUtils::GetNormalRefreshTime(), VTimeUtils::GetNormalRefreshTime().AddDays(3));
         VActivityLogic::InitActivityData();
+        World::Frame();  // in which the last one's dialogs close
         ASSERT_EQ(Helper::GetBeatLevelType(), look.type);
         WinLevel();
         auto dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, true);

@@ -380,7 +380,8 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
 TEST_F(UntoldWeeklyChallenge, ItsNoticeOpensTheFirstWeek) {
     Start();
     ASSERT_TRUE(RunUntil([] {
-        Send<GameEvents::StorySkip>();  // another event's
+        Send<GameEvents::StorySkip>();  // the juice station opens first
+        if (IsOpen("Main_Juice_Station_Open_Dialog")) VUIManager::OnBackKey();
         return IsOpen("Main_New_System_Open_Dialog");
     })) << VUIManager::DumpUIStack();
     World::Run(2);

@@ -132,18 +132,25 @@ TEST_F(SnackBarPeriod, WhatIsCookedCountsOnceHoweverTheBarIsLeft) {
     EXPECT_TRUE(IsShown(std::to_string(coins + 290))) << "its counter goes on";
 }
 
-TEST_F(SnackBarPeriod, AnOpenBarWhosePeriodHasEndedCooksNothing) {
+TEST_F(SnackBarPeriod, AnOpenBarOpensAgainAtMidnightAndClosesWithItsPeriod) {
     ComeHome();
     Fetch(5);
     PressAtHome(BUTTON);
     VUIManager::OnBackKey();
     World::Run(1);
+    Cook(SALAD);
+    Cook(SANDWICH);
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 3));
+    World::Run(1.5);
+    Tap("OnClose");
+    World::Run(2);
+    const auto sign = VUIManager::GetTop()->object->FindBelow("CloseTag");
+    EXPECT_TRUE(sign->Active());
+    OnTheCalendar::RunOverMidnight();
+    EXPECT_FALSE(sign->Active());
+    Cook(SALAD);
     PassDays(DAYS);
-    const int stock = Stock();
-    TapRecipe(SALAD);
-    World::Run(3);
-    EXPECT_EQ(Top(), BAR);
-    EXPECT_EQ(Stock(), stock);
+    EXPECT_FALSE(IsOpen(BAR));
 }
 
 struct SnackBarStock : LivePlayer {
