@@ -1,12 +1,15 @@
 #include "game/ads/VGemAdLogic.h"
 
 #include "game/ads/VGemAdHelper.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
 TYPE_NAME(VGemAdLogic, "VGemAdLogic");
 
-static double serverSecondsSince(DateTime moment) { return VTimeUtils::GetNormalRefreshTime() - moment; }
+static int leftOf(int pause, DateTime start) {
+    return Clocks::LeftOf(pause, start.AddSeconds(pause) - VTimeUtils::GetNormalRefreshTime());
+}
 
 static DateTime rememberNow(const char* key) {
     const DateTime now = VTimeUtils::GetNormalRefreshTime();
@@ -25,12 +28,12 @@ void VGemAdLogic::registerEvents() {
 
 bool VGemAdLogic::CheckWatchRvAvailable() const {
     auto row = VGemAdHelper::GetEntryForCurrentLevel();
-    return !row || serverSecondsSince(_rvCooldownTime) >= row->WatchCd;
+    return !row || leftOf(row->WatchCd, _rvCooldownTime) == 0;
 }
 
 bool VGemAdLogic::CheckPushRvAvailable() const {
     auto row = VGemAdHelper::GetEntryForCurrentLevel();
-    return !row || serverSecondsSince(_lastPushRvTime) >= row->PushCd;
+    return !row || leftOf(row->PushCd, _lastPushRvTime) == 0;
 }
 
 bool VGemAdLogic::CheckContinueRvAvailable() {
@@ -38,15 +41,15 @@ bool VGemAdLogic::CheckContinueRvAvailable() {
 }
 
 int VGemAdLogic::GetWatchRvCountdown() const {
-    if (CheckWatchRvAvailable()) return 0;
-    return VGemAdHelper::GetEntryForCurrentLevel()->WatchCd - static_cast<int>(serverSecondsSince(_rvCooldownTime));
+    auto row = VGemAdHelper::GetEntryForCurrentLevel();
+    return row ? leftOf(row->WatchCd, _rvCooldownTime) : 0;
 }
 
 void VGemAdLogic::OnRefuseRv() { _lastPushRvTime = rememberNow(KeyLastPushGemVideoTime); }
 
 void VGemAdLogic::OnWatchRv() const {
     if (!VGemAdHelper::IsConfigAvailable()) return;
-    const bool isInTime = serverSecondsSince(_lastWatchRvTime) < VGameRuntime::GameConfig()->AdsVideoInternal;
+    const bool isInTime = leftOf(VGameRuntime::GameConfig()->AdsVideoInternal, _lastWatchRvTime) > 0;
     VGemAdHelper::IsNextConstant = isInTime && VGemAdHelper::ConstantlyWatchRvCount < VGemAdHelper::ChainLength();
 }
 

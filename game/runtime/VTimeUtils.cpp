@@ -1,6 +1,7 @@
 #include "game/runtime/VTimeUtils.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 
 static constexpr const char* Key_SystemUpTime = "tu.suptime2";  // when the stable clock was last set or confirmed
 static constexpr const char* Key_LocalTimeOffset = "tu.ltoffset2";
@@ -85,6 +86,26 @@ void VTimeUtils::ClearLocalTimeOffsetCache() {
 bool VTimeUtils::CheckServerTimeValid() {
     if (Preferences.GetInt(SERVER_TIME_CHECK_DISABLED_KEY) == 1) return true;
     return std::abs(GetServerUTCTime() - Clock::Utc()) <= 5 * One_Day_Second;
+}
+
+// ---- what they are good for ----
+
+bool Clocks::AreCertain() {
+    return VTimeUtils::IsGetServerTime() || Preferences.GetInt(Key_SyncServerTime_ServerTime) < 1;
+}
+
+bool Clocks::IsDeviceDateRight() {
+    return AreCertain() && std::abs(VTimeUtils::GetServerUTCTime() - Clock::Utc()) < VTimeUtils::One_Day_Second;
+}
+
+bool Clocks::IsLaterDay(DateTime noted, DateTime now) {
+    return now.Date() > noted.Date() || (now.Date() < noted.Date() && AreCertain());
+}
+
+int Clocks::LeftOf(int seconds, double secondsUntilEnd) {
+    constexpr int clocksMayDiffer = VTimeUtils::One_Hour_Second;
+    if (secondsUntilEnd > seconds + clocksMayDiffer) return 0;
+    return std::clamp(ToInt(secondsUntilEnd), 0, std::max(seconds, 0));
 }
 
 // ---- reading them ----

@@ -45,6 +45,13 @@ void VBaseTourData::UpdateRank(int rank) {
     NotifyDataChange();
 }
 
+void VBaseTourData::FindListLater(const std::string& subRankId, int64_t rankCloseTime) {
+    if (!_rankSubId.empty()) return;
+    _rankSubId = subRankId;
+    _rankCloseTime = rankCloseTime;
+    NotifyDataChange();
+}
+
 void VBaseTourData::SyncRank(int curRank) {
     _curSelfRank = _lastSelfRank = curRank;
     NotifyDataChange();

@@ -16,7 +16,8 @@ public:
     // ---- the server's list ----
     void EnterRank(const std::string& rankId, const std::string& subRankId, int rank, int64_t rankCloseTime);
     void UpdateRank(int rank);
-    void SyncRank(int curRank);  // without a way that he came
+    void FindListLater(const std::string& subRankId, int64_t rankCloseTime);  // he may never look at it while it runs
+    void SyncRank(int curRank);                                               // without a way that he came
     bool NotInRank() const { return _rankId.empty() || _curSelfRank < 0; }
     const std::string& RankId() const { return _rankId; }
     const std::string& RankSubId() const { return _rankSubId; }

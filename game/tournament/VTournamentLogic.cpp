@@ -64,7 +64,12 @@ void VTournamentLogic::On(GameEvents::ResourceManagerExPreloadReady&) {
 
 void VTournamentLogic::On(GameEvents::LoginFinished&) {
     UpdateTournamentData();
-    if (VTournamentHelper::IsOpen() && VTournamentHelper::IsTournamentRaceType()) SendTournamentRank({}, true);
+    if (VTournamentHelper::IsOpen()) {
+        if (VTournamentHelper::IsTournamentRaceType())
+            SendTournamentRank({}, true);
+        else if (record().score() > 0)
+            ListNewestScore();  // what he has won without the server
+    }
     TryManuallyLoadEventBundle();
 }
 
@@ -85,10 +90,11 @@ void VTournamentLogic::UpdateTournamentData() {
     Send(GameEvents::TournamentUpdateState::Create(VTournamentHelper::TournamentState()));
 }
 
-// Before the login nobody knows whether it is over: then it only rests.
+// Before the login nobody knows whether it is over: then it only rests. That of a beginner ends on this device.
 void VTournamentLogic::Close() {
     VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
-    if (!VCalenderLogic::Initialized || !VGameRuntime::HasLoggedIn) return;
+    const bool isOverForSure = record().IsBeginner() || (VCalenderLogic::Initialized && VGameRuntime::HasLoggedIn);
+    if (!isOverForSure) return;
     Preferences.Delete(KEY_LAST_RACE_SCORE);
     if (!record().Close()) return;
     if (VTournamentHelper::IsTournamentRaceType())
@@ -169,7 +175,10 @@ void VTournamentLogic::On(GameEvents::AddTournamentScore& e) {
     const int before = record().score();
     record().AddScore(e.addScore);
     VTournamentHelper::UpdateChangeScore(record().score() - before);
+    ListNewestScore();
+}
 
+void VTournamentLogic::ListNewestScore() {
     _isAddScoreRequestRank = false;
     auto onRank = loose([](bool ok, const Shared<UIRankData>& list, bool) {
         if (!ok || !list) return;

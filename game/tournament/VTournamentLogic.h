@@ -51,6 +51,7 @@ private:
 
     // ---- scores ----
     ON(GameEvents::AddTournamentScore, e);
+    void ListNewestScore();  // and he is on the list
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
 
     // ---- dialogs that open by themselves ----

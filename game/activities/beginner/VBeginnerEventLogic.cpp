@@ -6,6 +6,7 @@
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -53,7 +54,8 @@ static void tell(int eventId, VActivityState state) {
 }
 
 void VBeginnerEventLogic::UpdateEventState() {
-    if (Events::CurrentRunningEvent() && Events::GetCurrentEventCountdown() < 1) CloseBeginnerEvent();
+    const bool isOver = Events::CurrentRunningEvent() && Events::GetCurrentEventCountdown() < 1;
+    if (isOver && Clocks::AreCertain()) CloseBeginnerEvent();
 }
 
 void VBeginnerEventLogic::OpenBeginnerEvent(int eventId) {

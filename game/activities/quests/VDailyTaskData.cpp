@@ -1,6 +1,7 @@
 #include "game/activities/quests/VDailyTaskData.h"
 
 #include "engine/data/Codec.h"
+#include "game/playerdata/SetAside.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -46,7 +47,14 @@ bool VDailyTaskData::CheckTaskRefresh() {
     return isDue;
 }
 
+bool VDailyTaskData::TakeBackLastDay() {
+    const bool isBack = SetAside::TakeBack(*this, _setAside, &VDailyTaskData::_lastTimeRefreshDailyTask);
+    if (isBack) NotifyDataChange();
+    return isBack;
+}
+
 void VDailyTaskData::RefreshDailyTask(bool firstTimeOfWeek) {
+    SetAside::Keep(*this, _setAside);
     _lastTimeRefreshDailyTask = static_cast<int>(Clock::Utc().Unix());
     _progress.Clear();
     _dailyActivity = 0;

@@ -14,6 +14,7 @@ public:
     bool IsWeekOver() const;
     bool CheckTaskRefresh();  // whether it has reset
     void RefreshDailyTask(bool firstTimeOfWeek);
+    bool TakeBackLastDay();  // when this one began by a wrong date
     static DateTime NextLocalDailyRefreshDate();
     static DateTime NextLocalWeeklyRefreshDate();
 
@@ -62,4 +63,5 @@ private:
     SAVED(List<int>, _openedDailyChests);
     SAVED(List<int>, _openedWeeklyChests);
     SAVED(List<int>, _claimedDailyTasks);
+    SAVED(std::optional<std::string>, _setAside);  // the last day, while the date of this one is uncertain
 };

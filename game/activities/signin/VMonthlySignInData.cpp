@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -29,7 +30,7 @@ void VMonthlySignInData::SetClaimedFlag(int day) {
 void VMonthlySignInData::RefreshMonth() {
     const DateTime now = VTimeUtils::GetNormalRefreshTime();
     const bool isSameYear = _currentYear == 0 || _currentYear == now.Year();
-    if (_currentMonth == now.Month() && isSameYear) return;
+    if ((_currentMonth == now.Month() && isSameYear) || !Clocks::AreCertain()) return;
     const Json info{{"curMonth", _currentMonth},
                     {"normalMonth", now.Month()},
                     {"hasLoggedIn", VGameRuntime::HasLoggedIn},

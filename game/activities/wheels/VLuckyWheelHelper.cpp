@@ -4,6 +4,7 @@
 #include "game/activities/wheels/VMainEventLuckyWheelDialog.h"
 #include "game/activities/wheels/VUserLuckyWheelData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 
@@ -18,7 +19,7 @@ int VLuckyWheelHelper::GetNextFreeCountdown() {
     auto row = wheel.WheelCfg();
     if (!row) return 0;
     const double since = Time::GetNormalRefreshTime() - Time::TimeStampToUtcDateTime(wheel.lastUseFreeTime());
-    return std::max(0, row->FreeTimesCd - RoundToInt(since));
+    return Clocks::LeftOf(row->FreeTimesCd, row->FreeTimesCd - RoundToInt(since));
 }
 
 int VLuckyWheelHelper::GetRemainWheelCount() {

@@ -1,6 +1,7 @@
 #include "game/activities/wheels/VWheelData.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VTimeUtils.h"
 
@@ -53,7 +54,7 @@ VWheelData::Draw VWheelData::RewardAt(int index) const {
 bool VWheelData::IsNewDay() const {
     auto row = WheelCfg();
     if (!row || row->FreeTimesReset != 1) return false;
-    return Time::GetNormalRefreshTime().Date() > Time::TimeStampToUtcDateTime(_lastRefreshTime).Date();
+    return Clocks::IsLaterDay(Time::TimeStampToUtcDateTime(_lastRefreshTime), Time::GetNormalRefreshTime());
 }
 
 void VWheelData::Refresh() {
@@ -84,7 +85,8 @@ void VWheelData::SetLeftFreeTimes(int count) {
 int VWheelData::CDLeftSecs() const {
     auto row = WheelCfg();
     if (!row) return 0;
-    return std::max(0, Preferences.GetInt(KEY_WHEEL_CD_PFX + row->Type) - Time::GetLocalNowTime());
+    return Clocks::LeftOf(std::max(row->RvAdsCdWheel, row->RvAdsCdCommon),
+                          Preferences.GetInt(KEY_WHEEL_CD_PFX + row->Type) - Time::GetLocalNowTime());
 }
 
 // ---- turning it ----

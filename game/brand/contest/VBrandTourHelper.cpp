@@ -3,6 +3,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -65,7 +66,8 @@ bool VBrandTourHelper::IsEventCompleted() {
 
 bool VBrandTourHelper::IsEventExpired() {
     constexpr int64_t keptFor = 15 * VTimeUtils::One_Day_Second, milliseconds = 1000;
-    return VTimeUtils::StableServerTime() - EventData()->RankCloseTime() / milliseconds > keptFor;
+    return Clocks::AreCertain() &&
+           VTimeUtils::StableServerTime() - EventData()->RankCloseTime() / milliseconds > keptFor;
 }
 
 int VBrandTourHelper::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }

@@ -2,6 +2,7 @@
 #include "engine/io/Files.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/events/catalogue/BrandEvents.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
@@ -10,9 +11,8 @@ using VJson::VBrandChatInfo;
 // ---- energy that members ask for ----
 
 int VBrandHelper::RequestCD() {
-    const DateTime asked = VTimeUtils::TimeStampToUtcDateTime(BrandData()->LastRequestTime());
-    const int since = static_cast<int>(VTimeUtils::GetLocalNow() - asked);
-    return std::max(0, VGameRuntime::GameConfig()->BrandEnergyCooldow - since);
+    const int pause = VGameRuntime::GameConfig()->BrandEnergyCooldow;
+    return Clocks::LeftOf(pause, BrandData()->LastRequestTime() + pause - VTimeUtils::GetLocalNowTime());
 }
 
 VBrandHelper::Support VBrandHelper::AddSupportInfo(Support status) {

@@ -4,6 +4,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
+#include "game/playerdata/SetAside.h"
 #include "game/runtime/VTimeUtils.h"
 
 using Jigsaw::PalaceQuestPackage;
@@ -104,7 +105,10 @@ bool VJigsawData::NeedRefreshQuest(int jigsawId) const {
 }
 
 bool VJigsawData::TryRefreshQuest(int jigsawId) {
+    auto quests = _jigsawQuests.Find(jigsawId);
+    if (quests && SetAside::TakeBack(*quests, quests->_setAside, &JigsawQuest::_questRefreshStamp)) NotifyDataChange();
     if (!NeedRefreshQuest(jigsawId)) return false;
+    if (quests) SetAside::Keep(*quests, quests->_setAside);
     ResetQuest(jigsawId, today());
     return true;
 }

@@ -5,7 +5,9 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 
 using State = VPalaceTimeState;
 using Palaces = VPalaceHelper;
@@ -152,7 +154,8 @@ void VPalaceLogic::CheckPalaceTime() {
     bool isRunningNew = false;
     State state = row ? seasonState(row, &season, isRunningNew) : State::NotYetCome;
     const bool isOver = state == State::Expired;
-    if (!isOpenOrAnnounced(state)) {
+    const bool mayFollow = !row || Clocks::AreCertain();  // it would begin anew in the place of this one
+    if (!isOpenOrAnnounced(state) && mayFollow) {
         List<Palaces::PalaceRow> others = Where(Palaces::GetPalaceEntries(), [=](auto other) { return other != row; });
         std::ranges::reverse(others);
         for (auto other : others) {

@@ -1,5 +1,6 @@
 #include "game/shop/packageline/LimitPackageProcessor.h"
 
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
@@ -20,6 +21,7 @@ void LimitPackageProcessor::OnInit(bool) {
 }
 
 void LimitPackageProcessor::TriggerLimitedPack() {
+    if (!Clocks::AreCertain()) return;
     constexpr int packForWhoNeverPaid = 70000;
     const bool hasPaid = Purchases().IsPaidUser();
     Note(hasPaid ? "TriggerLimitedPack -IsPaidUser" : "TriggerLimitedPack -IsFreeUser");
@@ -100,7 +102,8 @@ Ref<VGameDialogBase> LimitPackageProcessor::OnTryToShowPackage(const std::string
     Note(Format("OnTryToShowPackage isManual=={0}", isManual));
     const std::string lastShowTime = BeginnerPackageLineHelper::LAST_SHOW_TIME + std::to_string(pack->Id);
     const int now = VTimeUtils::GetLocalNowTime();
-    if (!isManual && now - Preferences.GetInt(lastShowTime) < pack->LimitedTime) return nullptr;
+    const int next = Preferences.GetInt(lastShowTime) + pack->LimitedTime;
+    if (!isManual && Clocks::LeftOf(pack->LimitedTime, next - now) > 0) return nullptr;
     Preferences.SetInt(lastShowTime, now);
     ReportFirstShowing(pack, isManual);
     return VMainBeginnerPackDetailDialogBase::Show(pack, slot, popSlot);

@@ -3,6 +3,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserTypeData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
@@ -136,8 +137,9 @@ Ref<VGameDialogBase> PackageLineProcessor::OnTryToShowPackage(const std::string&
     if (!pack) return nullptr;
     if (!isManual) {
         const int now = VTimeUtils::GetLocalNowTime();
-        const int lastShowTime = Preferences.GetInt(BeginnerPackageLineHelper::LAST_SHOW_TIME);
-        if (now - lastShowTime < VGameRuntime::GameConfig()->BeginnerPackPopCd) return nullptr;
+        const int pause = VGameRuntime::GameConfig()->BeginnerPackPopCd;
+        const int next = Preferences.GetInt(BeginnerPackageLineHelper::LAST_SHOW_TIME) + pause;
+        if (Clocks::LeftOf(pause, next - now) > 0) return nullptr;
         Preferences.SetInt(BeginnerPackageLineHelper::LAST_SHOW_TIME, now);
         Current()->Report("pop");
     }

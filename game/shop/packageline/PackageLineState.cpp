@@ -2,6 +2,7 @@
 
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserTypeData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
@@ -27,6 +28,7 @@ void PackageLineState::OnStateExit() {
 }
 
 void PackageLineState::RefreshProduct() {
+    if (!Clocks::AreCertain()) return;  // nobody can buy it then, and it would end, or the next one begin
     const int id = IapEntry->Id;
     if (!offersOfLine().IsProductRunning(id)) {
         if (VGameTableTools::IsProductTriggered(IapEntry) && Config->IsPackPopAgain != 1)

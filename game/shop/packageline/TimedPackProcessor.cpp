@@ -1,6 +1,7 @@
 #include "game/shop/packageline/TimedPackProcessor.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/VUserIAPData.h"
@@ -23,7 +24,7 @@ TimedPackProcessor::Product TimedPackProcessor::FindValidPackage() const {
 
 bool TimedPackProcessor::TryTriggerPackage(int id) {
     Product pack = VTableManager::GetIapStoreByID(id);
-    if (!pack || VGameTableTools::IsProductActive(pack)) return false;
+    if (!pack || VGameTableTools::IsProductActive(pack) || !Clocks::AreCertain()) return false;
     Note(Format("TryTriggerPackage -- trigger:{0}", id));
     const int now = VTimeUtils::GetLocalNowTime();
     Purchases().TriggerProduct(id, now);

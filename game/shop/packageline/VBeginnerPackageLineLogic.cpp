@@ -1,6 +1,7 @@
 #include "game/shop/packageline/VBeginnerPackageLineLogic.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
@@ -74,6 +75,12 @@ std::string VBeginnerPackageLineLogic::Dump() { return inForce() ? inForce()->On
 
 void VBeginnerPackageLineLogic::On(GameEvents::UserDataLoaded&) {
     InitIapData();
+    Evaluate();
+}
+
+// Only now is it certain what has ended, and what may begin.
+void VBeginnerPackageLineLogic::On(GameEvents::LoginFinished&) {
+    if (Clocks::IsDeviceDateRight()) VUserData::Current()->iapData->CorrectDates(VTimeUtils::GetLocalNowTime());
     Evaluate();
 }
 

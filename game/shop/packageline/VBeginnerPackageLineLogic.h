@@ -18,6 +18,7 @@ private:
 
     ON(GameEvents::GroupTableReloaded) { RefreshWithFeature(); }
     ON(GameEvents::UserDataLoaded);
+    ON(GameEvents::LoginFinished);
     ON(PackageLineEvents::DumpPackageLineInfo) { Send(GameEvents::DebugSetValue::Create("pack line dump", Dump())); }
     ON(GameEvents::BeginnerPackageTryRecommmend, e);
     ON(GameEvents::BeginnerPackBuyBooster, e);

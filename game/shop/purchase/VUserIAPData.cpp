@@ -87,6 +87,17 @@ void VUserIAPData::TriggerProduct(int id, int time) {
     NotifyDataChange();
 }
 
+void VUserIAPData::CorrectDates(int now) {
+    int ahead = 0;
+    for (const ProductData& record : products) ahead = std::max(ahead, record.activeTime - now);
+    if (ahead < VTimeUtils::One_Day_Second) return;
+    for (ProductData& record : products)
+        if (record.activeTime > now) record.activeTime -= ahead;
+    for (auto time : {&limitPackCdTime, &firstPushActiveTime, &firstPushEndTime, &packLineCdTime})
+        if (**time > now) *time = **time - ahead;
+    NotifyDataChange();
+}
+
 void VUserIAPData::setState(int id, PackLineState state) {
     auto record = find(id);
     if (!record) return;

@@ -106,6 +106,7 @@ void VEliteTournamentLogic::On(GameEvents::LoginFinished&) {
     if (!Elite::IsEventRunning()) return;
     eliteRecord().SyncRank(eliteRecord().CurSelfRank());
     Send<VEliteTourEvent::SelfRankChanged>();
+    if (eliteRecord().Score() > 0) ListNewestScore();  // what he has won without the server
 }
 
 void VEliteTournamentLogic::On(VEliteTourEvent::AddRankScore& e) {
@@ -117,8 +118,14 @@ void VEliteTournamentLogic::On(VEliteTourEvent::AddRankScore& e) {
     Send(BiEvents::VGB_Elite_Tournament_Point::Create(idOfEvent(), idOfPeriod(), e.UUID, e.AddScore,
                                                       eliteRecord().Score(), VBrandHelper::BrandData()->GuildId(),
                                                       std::to_string(eliteRecord().RankCloseTime())));
+    ListNewestScore();
+}
+
+void VEliteTournamentLogic::ListNewestScore() {
     auto onRank = loose([](bool ok, const Shared<UIRankData>& list) {
-        if (ok && list) eliteRecord().UpdateRank(static_cast<int>(list->selfRank));
+        if (!ok || !list) return;
+        eliteRecord().FindListLater(list->rankSubId, list->rankCloseTime);
+        eliteRecord().UpdateRank(static_cast<int>(list->selfRank));
     });
     SendUserRank(own([this, onRank](bool ok) {
         if (!ok) return;
@@ -169,7 +176,8 @@ void VEliteTournamentLogic::On(VEliteTourEvent::RequestRankList& e) {
         };
         RequestRankList(own(take), rankSubId);
     };
-    if (Elite::IsEventRunning() || eliteRecord().NotInRank())
+    const bool wouldCountForTheNext = Elite::IsEventSettling();
+    if (!wouldCountForTheNext && (Elite::IsEventRunning() || eliteRecord().NotInRank()))
         SendUserRank(own(ask));
     else
         ask(true);

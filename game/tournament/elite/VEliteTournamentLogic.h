@@ -33,6 +33,7 @@ private:
     ON(GameEvents::LoginFinished);
     ON(VEliteTourEvent::RequestRankList, e);
     ON(VEliteTourEvent::AddRankScore, e);
+    void ListNewestScore();
     void ShowServerRank(const VJson::RankData& reply, const Callback<bool, Shared<UIRankData>>& callback);
     void EnterRank(const UIRankData& list);
 

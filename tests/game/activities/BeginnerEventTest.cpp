@@ -159,6 +159,38 @@ TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins
     EXPECT_TRUE(Events::BeginnerEventsFinished());
 }
 
+TEST_F(BeginnerEvents, AnEndedTournamentPaysItsChestHoweverLateTheCalendarComes) {
+    EarlierRun([] {
+        Enter();
+        ReachLevel(22);
+        HearOfFeatures();
+        for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
+        PassDays(3);
+        CloseAll();
+        Offer(VPopEvent::beginner_event);
+        ASSERT_EQ(Events::CurrentEventId(), 4);
+        CloseAll();
+        Send(GameEvents::AddTournamentScore::Create(true, 2000, 0));
+        World::Run(2);
+    });
+    Skip(4 * VTimeUtils::One_Day_Second);
+    SwitchServer(false);
+    EarlierRun([] {
+        Start();
+        World::Run(2);
+        Offer(VPopEvent::beginner_event);
+        EXPECT_NE(Events::CurrentEventId(), 5);
+        World::Run(1);
+    });
+    SwitchServer(true);
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/get_dyn_tables"); };
+    RealGame::Start();
+    World::Run(1);
+    Offer(VPopEvent::beginner_event);
+    EXPECT_EQ(Events::CurrentEventId(), -1) << "first the chest";
+    EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
+}
+
 TEST_F(BeginnerEvents, OrdinaryEventsWaitALittleAfterThem) {
     Enter();
     const int cooldown = VGameRuntime::GameConfig()->EventNewerCommonCd;

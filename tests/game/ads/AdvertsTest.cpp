@@ -193,6 +193,18 @@ TEST_F(Adverts, AFullChainOfGemVideosStartsAnewEvenInTime) {
     }
 }
 
+TEST_F(Adverts, AChainThatEndedUnderAWrongDateRestsNoLongerThanOthers) {
+    StartAdverts();
+    Clock::SetUtc(Clock::Utc().AddDays(20));
+    for (int watched = 0; watched < 3; ++watched) {
+        Send<GameEvents::WatchGemRv>();
+        Send<GameEvents::FinishGemRv>();
+    }
+    ASSERT_FALSE(Ask<GameEvents::CheckWatchGemRvAvailable>());
+    Clock::SetUtc(Clock::Utc().AddDays(-20));
+    EXPECT_TRUE(Ask<GameEvents::CheckWatchGemRvAvailable>());
+}
+
 TEST_F(Adverts, WithoutAChainGemsRiseToTheLastRung) {
     Fill(VTableManager::GetAdsVideoGem(), {});
     Put(VTableManager::GetAdsVideo(), {{{"ID_ID", "gem"}, {"ID_REWARD_PARAM_2", "10"}, {"ID_REWARD_PARAM_3", "20"}}});

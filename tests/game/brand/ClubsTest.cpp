@@ -118,6 +118,11 @@ TEST_F(InAClub, MembersHelpWithEnergyAndAreHelped) {
     Send<BrandEvents::RequestHelp>();
     World::Run(1);
     EXPECT_GT(VBrandHelper::RequestCD(), VGameRuntime::GameConfig()->BrandEnergyCooldow - 5);
+    const int zone = Clock::zone;
+    Clock::zone -= 13 * 3600;  // he flies home
+    EXPECT_LE(VBrandHelper::RequestCD(), VGameRuntime::GameConfig()->BrandEnergyCooldow);
+    EXPECT_GT(VBrandHelper::RequestCD(), VGameRuntime::GameConfig()->BrandEnergyCooldow - 5);
+    Clock::zone = zone;
     OnTheCalendar::Skip(600);
     World::Run(5);
     EXPECT_EQ(VBrandHelper::BrandData()->TodayAcceptHelpCount, standin::ClubLife::HelpersNeeded);

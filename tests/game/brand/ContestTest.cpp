@@ -288,3 +288,21 @@ TEST_F(ClubContest, AnAnswerAboutTheLastClubSaysNothingOfTheNext) {
     World::Run(0.5);
     EXPECT_FALSE(Helper::IsBrandInTournament);
 }
+
+TEST_F(ClubContest, AWrongDateBeforeTheLoginDiscardsNoReward) {
+    PutOnCalendar(2901);
+    PlayUntil(40);
+    RunAndKill([] { JoinClub("7002"); });
+    RunAndKill([] { Win(8); });
+    RunAndKill([] {
+        SwitchServer(false);
+        PassToTheEnd();
+    });
+    SwitchServer(false);
+    Clock::SetUtc(Clock::Utc().AddDays(20));
+    RunAndKill([] { EXPECT_TRUE(Helper::IsEventSettling()); });
+    Clock::SetUtc(Clock::Utc().AddDays(-20));
+    SwitchServer(true);
+    RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Helper::IsEventCompleted(); }, 5)); });
+    EXPECT_GT(Paid(), 0);
+}

@@ -56,6 +56,23 @@ struct Seasons : LivePlayer, testing::WithParamInterface<int> {
         user->SetFinishedLevel(level - 1);
         user->SetLevel(level);
     }
+    static constexpr int NEXT = 2;  // from May on
+    static void PutTheNextOne() {
+        Put(VTableManager::GetPalace(), {{{"ID_ID", "2"},
+                                          {"ID_OTA_PATH", "Event"},
+                                          {"ID_OTA_BUNDLE", "palace"},
+                                          {"ID_START_YEAR", "2026"},
+                                          {"ID_START_MONTH", "5"},
+                                          {"ID_START_DAY", "1"},
+                                          {"ID_END_YEAR", "2026"},
+                                          {"ID_END_MONTH", "7"},
+                                          {"ID_END_DAY", "1"},
+                                          {"ID_CHAPTER_1", "6"},
+                                          {"ID_CHAPTER_2", "-1"},
+                                          {"ID_CHAPTER_3", "-1"},
+                                          {"ID_CHAPTER_4", "-1"}}});
+        VGameTableTools::Reset();
+    }
     static State Now() { return VPalaceHelper::CurLogicPalaceTimeState(); }
     Ref<VPalaceLogic> palace = Add<VPalaceLogic>();
     static VPalaceData& Record() { return Season::Record(); }
@@ -171,27 +188,13 @@ TEST_P(Seasons, TheNextOneKeepsWhatHeHasAndBeginsAnewOnTheMap) {
     Record().SetPalaceDebrisCount(5);
     EXPECT_TRUE(VPalaceEnergyHelper::EnergyData().DecreaseEnergy(4));
     StartAgain();
-    constexpr int next = 2;
-    Put(VTableManager::GetPalace(), {{{"ID_ID", "2"},
-                                      {"ID_OTA_PATH", "Event"},
-                                      {"ID_OTA_BUNDLE", "palace"},
-                                      {"ID_START_YEAR", "2026"},
-                                      {"ID_START_MONTH", "5"},
-                                      {"ID_START_DAY", "1"},
-                                      {"ID_END_YEAR", "2026"},
-                                      {"ID_END_MONTH", "7"},
-                                      {"ID_END_DAY", "1"},
-                                      {"ID_CHAPTER_1", "6"},
-                                      {"ID_CHAPTER_2", "-1"},
-                                      {"ID_CHAPTER_3", "-1"},
-                                      {"ID_CHAPTER_4", "-1"}}});
-    VGameTableTools::Reset();
+    PutTheNextOne();
     GoTo(Date(5, 2));
     EXPECT_EQ(Record().CurPalaceTime().UniqueId(), 20260310) << "only the server opens one";
     for (int login = 0; login < 2; ++login) {
         LogIn();
         World::Run(3);
-        EXPECT_EQ(Record().CurPalaceTime().PalaceId(), next);
+        EXPECT_EQ(Record().CurPalaceTime().PalaceId(), NEXT);
         EXPECT_EQ(Record().CurPalaceTime().UniqueId(), 20260501);
         EXPECT_TRUE(Record().IsPalaceExpired(Season::Id));
         EXPECT_EQ(Format("energy {0}, stars {1}, tickets {2}, keys {3}, debris {4}, levels {5}",
@@ -201,4 +204,22 @@ TEST_P(Seasons, TheNextOneKeepsWhatHeHasAndBeginsAnewOnTheMap) {
                   "energy 5, stars 3, tickets 8, keys 2, debris 5, levels 0");
         StartAgain();
     }
+}
+
+TEST_P(Seasons, AWrongDateDoesNotBeginTheNextOne) {
+    PutTheNextOne();
+    LogIn();
+    GoTo(Date(3, 12));
+    Record().PassedMainLevel(Season::Chapter);
+    const DateTime rightTime = Clock::Utc();
+    VTimeUtils::SyncServerTime(0);  // as in a new run
+    Preferences.SetInt("tu.syncs.serverTime", static_cast<int>(rightTime.Unix()));
+    StartAgain();
+    GoTo(Date(5, 2));
+    Clock::SetUtc(rightTime);
+    LogIn();
+    World::Run(3);
+    EXPECT_EQ(Now(), State::Running);
+    EXPECT_EQ(Record().CurPalaceTime().PalaceId(), Season::Id);
+    EXPECT_EQ(Record().ActivatedChapters().Count(), 1) << "with the levels that he has won";
 }

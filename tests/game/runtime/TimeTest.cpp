@@ -1,4 +1,5 @@
 // The game's clocks. The device's clock is Clock::SetUtc, a reboot Clock::upTime = 0.
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 
 namespace {
@@ -68,6 +69,32 @@ TEST_F(Time, ASyncOnlyPushesTheStableClockForward) {
     EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 5 * 86400);
     VTimeUtils::SyncServerTime(0);
     EXPECT_EQ(Preferences.GetInt("tu.lastsloffset"), 5 * 86400);
+}
+
+TEST_F(Time, IsCertainWithTheServerAndWhenNothingBetterIsKnown) {
+    EXPECT_TRUE(Clocks::AreCertain());
+    Preferences.SetInt("tu.syncs.serverTime", stamp);  // by an earlier run
+    EXPECT_FALSE(Clocks::AreCertain());
+    VTimeUtils::SyncServerTime(stamp);
+    EXPECT_TRUE(Clocks::AreCertain());
+    EXPECT_TRUE(Clocks::IsDeviceDateRight());
+    Clock::SetUtc(now.AddDays(2));
+    EXPECT_FALSE(Clocks::IsDeviceDateRight());
+}
+
+TEST_F(Time, WhatWasNotedUnderAWrongDateLastsNoLongerThanItCan) {
+    constexpr int day = VTimeUtils::One_Day_Second;
+    struct {
+        double untilEnd;
+        int left;
+    } cases[] = {{-5, 0}, {0, 0}, {100, 100}, {day, day}, {day + 60, day}, {20 * day, 0}, {-1e12, 0}};
+    for (auto& one : cases) EXPECT_EQ(Clocks::LeftOf(day, one.untilEnd), one.left) << one.untilEnd;
+
+    EXPECT_TRUE(Clocks::IsLaterDay(now, now.AddDays(1)));
+    EXPECT_FALSE(Clocks::IsLaterDay(now, now));
+    EXPECT_TRUE(Clocks::IsLaterDay(now.AddDays(20), now));
+    Preferences.SetInt("tu.syncs.serverTime", stamp);
+    EXPECT_FALSE(Clocks::IsLaterDay(now.AddDays(20), now)) << "it may be this one that is wrong";
 }
 
 TEST_F(Time, TheGameDayTurnsAt16Utc) {

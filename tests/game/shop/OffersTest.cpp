@@ -1,6 +1,7 @@
 // Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"
@@ -10,6 +11,7 @@
 #include "game/shop/packageline/VBeginnerPackageLineLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/recharge/VTotalRechargeData.h"
+#include "game/tables/VGameTableTools.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/home/Homes.h"
@@ -273,4 +275,27 @@ TEST_F(PackLine, ARingOfPassedPacksDoesNotStopTheGame) {
     AddLogic<VBeginnerPackageLineLogic>();
     World::Run(3);
     EXPECT_TRUE(BeginnerPackageLineHelper::CurrentPackageProcessor);
+}
+
+TEST_F(Offers, NeitherEndNorLastLongerByAWrongDate) {
+    EarlierRun([this] {
+        ArriveAt(8);
+        EXPECT_EQ(OnOffer(), 31);
+    });
+    SwitchServer(false);
+    Clock::SetUtc(Clock::Utc().AddDays(20));
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+    });
+    Clock::SetUtc(Clock::Utc().AddDays(-20));
+    SwitchServer(true);
+    Start();
+    World::Run(5);
+    EXPECT_EQ(OnOffer(), 31);
+
+    auto pack = VTableManager::GetIapStoreByID(31);
+    Player().iapData->TriggerProduct(31, VTimeUtils::GetLocalNowTime() + 300 * VTimeUtils::One_Day_Second);
+    Send<GameEvents::LoginFinished>();
+    EXPECT_EQ(VGameTableTools::GetPackLeftTime(pack), pack->LimitedTime);
 }

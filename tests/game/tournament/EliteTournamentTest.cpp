@@ -181,3 +181,25 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
     EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
     EXPECT_TRUE(Elite::IsEventCompleted());
 }
+
+TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
+    constexpr const char* GEMS_BEFORE = "gems_before";
+    Meet(0);
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
+        Network().isDown = true;
+        Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+        World::Run(1);
+        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
+        Preferences.Save();
+    });
+    EarlierRun([] {
+        Start();  // the login brings his points to the server
+        World::Run(2);
+    });
+    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    const std::string met = ComeHome();
+    EXPECT_NE(met.find("Chest_Reward"), std::string::npos) << met;
+    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+}

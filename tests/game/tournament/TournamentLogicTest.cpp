@@ -111,6 +111,12 @@ TEST_F(TournamentDays, PointsWonWithoutTheServerComeToItLater) {
     Network().isDown = false;
     EXPECT_EQ(ScoreOnTheServer(), 10);
     EXPECT_EQ(AskForRanks(), "1: 17");
+    Network().isDown = true;
+    Score(3);
+    Network().isDown = false;
+    Send<GameEvents::LoginFinished>();
+    World::Run(1);
+    EXPECT_EQ(ScoreOnTheServer(), 20) << "the login brings them in time for the final list";
 }
 
 TEST_F(TournamentDays, NobodyIsPaidForASettlementOfLongAgo) {

@@ -178,3 +178,22 @@ TEST_F(MonthlySignIn, PaysForFifteenDaysOnceAMonth) {
     EXPECT_FALSE(Record().IsDayClaimed(4)) << "last year's";
     EXPECT_FALSE(Record().MonthlyBonusClaimed());
 }
+
+TEST_F(MonthlySignIn, AWrongDateBeforeTheLoginWipesNoMonth) {
+    EarlierRun([] {
+        Start();
+        Record().SetClaimedFlag(3);
+        World::Run(1);
+    });
+    SwitchServer(false);
+    Clock::SetUtc(Clock::Utc().AddDays(-365));
+    EarlierRun([] {
+        Start();
+        Record().HasUnclaimedInFuture(0);  // as each pause asks
+        World::Run(1);
+    });
+    Clock::SetUtc(Clock::Utc().AddDays(365));
+    SwitchServer(true);
+    Start();
+    EXPECT_TRUE(Record().IsDayClaimed(3));
+}

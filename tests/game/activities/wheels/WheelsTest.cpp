@@ -120,6 +120,20 @@ TEST_F(WheelRecord, HasItsSpinsOnceADay) {
     EXPECT_EQ(gone.LeftFreeTimes(), 0);
 }
 
+TEST_F(WheelRecord, IsNotShutByWhatWasNotedUnderAWrongDate) {
+    Fill(VTableManager::GetLuckyWheel(),
+         {{{"ID_ID", "9"}, {"ID_FREE_TIMES", "1"}, {"ID_FREE_TIMES_RESET", "1"}, {"ID_RV_ADS_CD_COMMON", "600"}}});
+    VWheelData wheel(user.get(), 9);
+    Clock::SetUtc(Clock::Utc().AddDays(20));
+    wheel.ClaimReward(0, false);
+    wheel.ClaimReward(0, false);
+    EXPECT_EQ(wheel.LeftFreeTimes(), 0);
+    EXPECT_EQ(wheel.CDLeftSecs(), 600);
+    Clock::SetUtc(Clock::Utc().AddDays(-20));
+    EXPECT_EQ(wheel.LeftFreeTimes(), 1);
+    EXPECT_EQ(wheel.CDLeftSecs(), 0);
+}
+
 TEST_F(Wheels, StopWhereTheDrawFell) {
     ComeHome();
     Gift().WheelData().SetLeftFreeTimes(100);
