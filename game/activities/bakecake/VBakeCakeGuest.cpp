@@ -1,7 +1,6 @@
 // The cake that a level bakes, when its pot beside the board is full of forks.
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/bakecake/VBakeCakePoolHelper.h"
-#include "game/level/PlayRules.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/runtime/VGameRuntime.h"
@@ -28,7 +27,6 @@ private:
 };
 
 class VBakeCakeGuest : public IEraseStepCompHandler {
-    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
     std::string ActivityTag() const override { return Helper::ActivityTag; }
 
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {

@@ -21,7 +21,7 @@ void VBeatLevelChestNode::Init(bool clickOpenDialog) {
 // After a level the result opens first.
 void VBeatLevelChestNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
     if (!runtime) return;
-    SetBeforeProcess(false);
+    SetBeforeProcess();
     Helper::showReward = false;
     object->SetActive(false);
     auto show = own([this] {
@@ -36,7 +36,7 @@ bool VBeatLevelChestNode::GoesOnByItself() const {
 }
 
 Callback<Callback<>> VBeatLevelChestNode::TakeReward(double&) {
-    if (!object->ActiveItself() || !SyncProcess(false)) return {};
+    if (!object->ActiveItself() || !SyncProcess()) return {};
     return loose([node = Ref<VBeatLevelChestNode>(this)](Callback<> next) { Helper::ShowBeatLevelReward(node, next); });
 }
 
@@ -51,12 +51,12 @@ void VBeatLevelChestNode::ShowPoints(int points) { Write(points, Helper::GetBeat
 
 void VBeatLevelChestNode::Write(int points, int size) { progress->text = Format("{0}/{1}", points, size); }
 
-void VBeatLevelChestNode::SetBeforeProcess(bool) {
+void VBeatLevelChestNode::SetBeforeProcess() {
     const VBeatLevelData& run = Helper::BeatLevelData();
     ShowPoints(run.passNum() - run.lastAddNum());
 }
 
-bool VBeatLevelChestNode::SyncProcess(bool) {
+bool VBeatLevelChestNode::SyncProcess() {
     PlayAnimation(addAniName);
     Delay(CLIP_UNTIL_NUMBER, [this, points = Helper::BeatLevelData().passNum()] { ShowPoints(points); });
     Helper::BeatLevelData().ResetLastAdd();

@@ -8,8 +8,8 @@ class VBeatLevelChestNode : public VMatch3::IEraseStepComponent {
 public:
     void Init(bool clickOpenDialog);
     void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
-    void SetBeforeProcess(bool isFirstPassLv);         // as it was before the win
-    virtual bool SyncProcess(bool isFirstPassLv);      // whether a reward display follows
+    void SetBeforeProcess();                           // as it was before the win
+    virtual bool SyncProcess();                        // whether a reward display follows
     void HideStuff() { chestRoot->SetActive(false); }  // which shows the chest itself
     void PlayAppearAnimation() override;
     void PlayDisappearAnimation() override;

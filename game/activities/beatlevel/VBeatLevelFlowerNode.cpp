@@ -21,7 +21,7 @@ void VBeatLevelFlowerNode::ShowPart(float points, int size) {
 }
 
 // It fills up to the chest that the win has reached, and only the next display begins the way to another one.
-bool VBeatLevelFlowerNode::SyncProcess(bool) {
+bool VBeatLevelFlowerNode::SyncProcess() {
     VBeatLevelData& run = Helper::BeatLevelData();
     const Helper::Stage before = Helper::StageOf(run.passNum() - run.lastAddNum());
     const int now = std::min(before.points + run.lastAddNum(), before.size);

@@ -6,7 +6,7 @@
 
 class VBeatLevelFlowerNode : public VBeatLevelChestNode {
 public:
-    bool SyncProcess(bool isFirstPassLv) override;
+    bool SyncProcess() override;
 
 private:
     void ShowPoints(int points) override;

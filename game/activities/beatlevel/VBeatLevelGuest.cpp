@@ -1,7 +1,6 @@
 // Won levels bring points, and those may bring a chest.
 #include "game/activities/beatlevel/VBeatLevelChestNode.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
-#include "game/level/PlayRules.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 
@@ -9,7 +8,6 @@ using namespace VMatch3;
 using Helper = VBeatLevelHelper;
 
 class VBeatLevelGuest : public IEraseStepCompHandler {
-    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
     std::string ActivityTag() const override { return Helper::activityTag; }
 
     void OnProcessPlayGame(int levelId, VEraseMapExtraData& settings) override {

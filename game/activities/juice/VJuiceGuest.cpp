@@ -1,13 +1,11 @@
 // The fruits of won levels come to the juice station.
 #include "game/activities/juice/VJuiceActiveHelper.h"
-#include "game/level/PlayRules.h"
 #include "game/match3/game/VEraseStepHelper.h"
 
 using namespace VMatch3;
 using Helper = VJuiceActiveHelper;
 
 class VJuiceGuest : public IEraseStepCompHandler {
-    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
     std::string ActivityTag() const override { return Helper::ActivityTag; }
 
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {

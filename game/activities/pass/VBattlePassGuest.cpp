@@ -1,15 +1,12 @@
 // Whether a level feeds the battle pass, and that it pays more for a while.
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/level/PlayRules.h"
 #include "game/match3/game/VEraseStepHelper.h"
 
 using namespace VMatch3;
 using DoublePoints = VBattlePassDoublePointHelper;
 
 class VBattlePassGuest : public IEraseStepCompHandler {
-    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
-
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {
         if (VBattlePassHelper::IsActivityOpen()) {
             settings.isBattlePassOpen = true;

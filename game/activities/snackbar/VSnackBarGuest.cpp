@@ -1,6 +1,5 @@
 // What levels bring for the snack bar: a material, whose pot beside the board fills with each move.
 #include "game/activities/snackbar/VSnackBarHelper.h"
-#include "game/level/PlayRules.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 
@@ -8,7 +7,6 @@ using namespace VMatch3;
 using Helper = VSnackBarHelper;
 
 class VSnackBarGuest : public IEraseStepCompHandler {
-    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
     std::string ActivityTag() const override { return Helper::ActivityTag; }
 
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {

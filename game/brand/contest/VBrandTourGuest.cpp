@@ -1,13 +1,11 @@
 // What won levels score in the clubs' contest.
 #include "game/brand/contest/VBrandTourHelper.h"
-#include "game/level/PlayRules.h"
 #include "game/match3/game/VEraseStepHelper.h"
 
 using namespace VMatch3;
 using Helper = VBrandTourHelper;
 
 class VBrandTourGuest : public IEraseStepCompHandler {
-    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
     std::string ActivityTag() const override { return Helper::ActivityTag; }
 
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {

@@ -1,13 +1,11 @@
 // What won levels add to the treasure that a club fills together.
 #include "game/brand/treasure/VBrandTreasureHelper.h"
-#include "game/level/PlayRules.h"
 #include "game/match3/game/VEraseStepHelper.h"
 
 using namespace VMatch3;
 using Helper = VBrandTreasureHelper;
 
 class VBrandTreasureGuest : public IEraseStepCompHandler {
-    bool IsEnable(VGameMode mode) const override { return IsMainLine(mode); }
     std::string ActivityTag() const override { return Helper::ActivityTag; }
 
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {

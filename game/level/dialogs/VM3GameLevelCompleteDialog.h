@@ -8,7 +8,6 @@ namespace VMatch3 {
 class VM3GameLevelCompleteDialog : public VehicleDialog {
 public:
     void Init(Shared<VEraseRuntimeData> runtime, int coin, int failedCount, Callback<> callback);
-    bool IsFirstPassLv() const { return _failedCount == 0; }
     CLICK(OnContinue);
     CLICK(OnShareWin) { Send<GameEvents::ShareM3WinConstant>(); }
 

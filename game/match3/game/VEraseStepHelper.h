@@ -9,6 +9,7 @@
 //
 // An error in one of its calls is logged, and ends only that call.
 #pragma once
+#include "game/level/PlayRules.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/ui/VGameDialogBase.h"
 
@@ -40,7 +41,7 @@ struct LevelStake {
 
 class IEraseStepCompHandler : public Object {
 public:
-    virtual bool IsEnable(VGameMode mode) const = 0;
+    virtual bool IsEnable(VGameMode mode) const { return IsMainLine(mode); }
     virtual Ref<IEraseStepComponent> TryLoadComponent(VEraseStep, Ref<VGameDialogBase> /*dialog*/,
                                                       Shared<VEraseRuntimeData> /*runtime; none before a level*/) {
         return nullptr;

@@ -163,10 +163,10 @@ TEST_F(BeatLevel, AllItsLooks) {
         while (!Helper::showReward) WinLevel();
         auto node = Helper::ShowBeatLevelNode(VUIManager::GetTop()->object, false);
         ASSERT_TRUE(node);
-        node->SetBeforeProcess(true);
+        node->SetBeforeProcess();
         World::Run(1);
         Shot(Format("beat_{0}_node", look.type));
-        EXPECT_TRUE(node->SyncProcess(true));
+        EXPECT_TRUE(node->SyncProcess());
         World::Run(1);
         auto next = std::make_shared<int>();
         Helper::ShowBeatLevelReward(node, loose([next] { ++*next; }));
