@@ -10,7 +10,6 @@
 #include "game/level/BoosterRules.h"
 #include "game/level/PlayRules.h"
 #include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
-#include "game/level/modes/TournamentColor.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -41,7 +40,7 @@ void VM3StartBaseDialog::Init(VGameMode mode, int id, int index, const std::stri
     _isCoinLevel = !_eraseMapDatas.empty() && _eraseMapDatas.back()->IsCoinLevel();
     ShowDifficulty(grade, id);
     if (extraRewardPanel) extraRewardPanel->Init(mode, grade, _m3Level ? _m3Level->GemReward : 0);
-    SwapInTournamentColor();
+    if (!_eraseMapDatas.empty()) VEraseStepHelper::OnShowGoals(_mode, _levelId, *_eraseMapDatas.back());
     InitTargets();
     UpdateBoosters();
     ShowLostLevelBonus();
@@ -85,13 +84,6 @@ void VM3StartBaseDialog::ShowDifficulty(int grade, int id) {
         Translate(normalLevelTitle, "TID_CODE_STAGE_NUM", id);
         ShowIf(normalLevelTitle, _mode == VGameMode::CHALLENGE);
     }
-}
-
-void VM3StartBaseDialog::SwapInTournamentColor() {
-    auto swap = _eraseMapDatas.empty() ? std::nullopt : TournamentColor::For(*_eraseMapDatas.back(), _levelId);
-    if (!swap) return;
-    DEBUG_INFO("tournament replace name:", std::string(NameOf(swap->replaced)));
-    swap->RenameGoal(*_eraseMapDatas.back());
 }
 
 void VM3StartBaseDialog::InitTargets() {

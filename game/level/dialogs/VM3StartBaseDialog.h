@@ -57,7 +57,6 @@ private:
     int LoadLevel(int id, int index);  // answers with its difficulty
     int LoadEliteLevel();
     void ShowDifficulty(int grade, int id);
-    void SwapInTournamentColor();
     void AddBoosterItem(int index);
     void OnClickBooster(const Ref<VM3BoosterItem>& item);
     void OfferBooster(const Ref<VM3BoosterItem>& item, const VTableBooster::Entry& booster);

@@ -153,11 +153,6 @@ void GrantPalaceKey() {
     Send(BiEvents::VGB_Palace_Key_Gain::Create("level", 1, palace.KeyNum()));
 }
 
-void AddTournamentScore(const Play& play) {
-    Send(GameEvents::AddTournamentScore::Create(play.extraMapData->isTournamentOpend,
-                                                play.EraseStatisticsData.tournamentScore, play.useBoosterCount));
-}
-
 static int LevelOf(const VUserConstantWinData& streak) {
     return VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount());
 }

@@ -8,7 +8,6 @@
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VM3PregameDialog.h"
 #include "game/level/modes/LevelFade.h"
-#include "game/level/modes/TournamentColor.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/match3/model/VEraseDefine.h"
 #include "game/playerdata/EnergyData.h"
@@ -16,7 +15,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/tournament/VTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3::LevelStart {
@@ -96,21 +94,7 @@ void AddFestivalCurrency(VEraseMapExtraData& settings, int rateKind) {
     settings.festivalType = "festival";
 }
 
-static void AddTournament(VEraseMapExtraData& settings, int levelId) {
-    settings.isTournamentOpend = VTournamentHelper::IsOpen();
-    settings.TournamentType = VTournamentHelper::TournamentTarget();
-    if (auto tournament = VTournamentHelper::GetTournamentTableEntry(); tournament && settings.isTournamentOpend)
-        settings.tourmentElement = tournament->Target;
-    if (auto swap = TournamentColor::For(*settings.mapData, levelId)) {
-        swap->RenameGoal(*settings.mapData);
-        settings.ReplaceColor = TournamentColor::NumberOf(swap->replaced);
-        settings.TargetColor = TournamentColor::NumberOf(swap->shown);
-    }
-    VTournamentHelper::UpdateChangeScore(0);
-}
-
-void AddTimedEvents(VEraseMapExtraData& settings, int levelId) {
-    AddTournament(settings, levelId);
+void AddTimedEvents(VEraseMapExtraData& settings) {
     AddFestivalSkins(settings);
     if (!settings.mapData->IsCoinLevel()) AddFestivalCurrency(settings, 0);
     settings.UnSafeLvBonusDayInt = VLostLevelHelp::GetOpenUnSafeLvBonusDayInt();

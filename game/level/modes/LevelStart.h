@@ -16,7 +16,7 @@ void ShowPregameDialog(VGameMode mode, int id, int index = 0, const std::string&
 Shared<VEraseMapExtraData> NewSettings(Shared<VEraseMapData> lastPage);  // with the test group's rules
 void AddFestivalSkins(VEraseMapExtraData& settings);
 void AddFestivalCurrency(VEraseMapExtraData& settings, int rateKind);  // 0: of levels, 1: of the weekly challenge
-void AddTimedEvents(VEraseMapExtraData& settings, int levelId);        // all that is no guest (VEraseStepHelper.h)
+void AddTimedEvents(VEraseMapExtraData& settings);                     // all that is no guest (VEraseStepHelper.h)
 void AddUnlimitedSteps(VEraseMapExtraData& settings, int levelId);
 
 // Whether the player's coins pay for all furniture of the main houses.

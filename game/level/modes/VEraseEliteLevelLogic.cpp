@@ -57,7 +57,6 @@ void VEraseEliteLevelLogic::GameSuccess(const Shared<Play>& runtime) {
 
     VEliteTourData& tour = *VEliteTournamentHelper::EventData();
     ReportBoosters(runtime);
-    AddTournamentScore(play);
     Send(VEliteTourEvent::AddRankScore::Create(tour.CurrentLevelData.GetLevelScore(), play.UUID));
     tour.FinishLevel();
     ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});

@@ -169,7 +169,7 @@ bool VEraseGameLogic::PlayGame(const std::string& mainLevelFileName, int levelId
     settings->playType = isInsured ? "level_insurance" : settings->isReplaceLevel ? "break_" + replacement : "main";
     LevelResults::SendDebugCounts(Record().GetPlayCount(levelId));
 
-    LevelStart::AddTimedEvents(*settings, levelId);
+    LevelStart::AddTimedEvents(*settings);
     LevelStart::AddUnlimitedSteps(*settings, levelId);
     ShowDebugValue("m3difficulity", SetDifficulty(*settings, *level));
     Record().IncreaseLevelFail(levelId);  // until it is won

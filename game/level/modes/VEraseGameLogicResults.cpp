@@ -52,7 +52,6 @@ void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     // All is granted before the first dialog: the player may quit the game at any of them.
     VEraseStepHelper::OnProcessGameSuccess(runtime);
     GrantPalaceKey();
-    AddTournamentScore(play);
     FeedPiggyBank(awards.coins, GetTableLvRewardBasicCoin(play.levelId), loose([=] {
         ShowLevelComplete(runtime, awards.coins, attempts, loose([=] { LevelFade::LeaveWon(runtime); }));
     }));

@@ -57,7 +57,6 @@ void VEraseMasterLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     if (coins > 0) PayCoins(play, coins, "master_level");
     PayLostLevelBonus(play);
     const int festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
-    AddTournamentScore(play);
     MasterLevels::ShowWin(runtime, coins, loose([runtime] { LevelFade::LeaveWon(runtime); }));
     ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});
     ReportBoosters(runtime);
@@ -77,7 +76,7 @@ void MasterLevels::Start(const std::string& fileName, int levelId, const List<Re
     auto settings = LevelStart::NewSettings(pages.back());
     settings->mainLevelFileName = fileName;
     settings->playType = playType;
-    LevelStart::AddTimedEvents(*settings, levelId);
+    LevelStart::AddTimedEvents(*settings);
     if (mode == VGameMode::MASTER) LevelStart::AddUnlimitedSteps(*settings, levelId);
     settings->IsMasterAddCoin = !LevelStart::AskCoinsForFurniture().suffice;
     record.IncreaseLevelFail(levelId);

@@ -60,7 +60,7 @@ public:
     int currencyId = 0, currencyPercent = 0;  // of the pieces that fall
     std::string currencyIcon;
     bool isTournamentOpend = false;
-    std::string TournamentType, tourmentElement;  // the names of what counts
+    std::string tourmentElement;  // the name of what counts
     bool isBakeCakeOpen = false;
     int BakeCakeId = 0;
     int collectedCakeForkCount = 0;

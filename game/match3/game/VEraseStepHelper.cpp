@@ -50,6 +50,10 @@ auto VEraseStepHelper::TryLoadEraseStepComps(VGameMode mode, VEraseStep step, Re
     return loaded;
 }
 
+void VEraseStepHelper::OnShowGoals(VGameMode mode, int levelId, VEraseMapData& lastPage) {
+    Ask(mode, "OnShowGoals", [&](auto& handler) { handler.OnShowGoals(levelId, lastPage); });
+}
+
 void VEraseStepHelper::OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings) {
     Ask(mode, "OnProcessPlayGame", [&](auto& handler) { handler.OnProcessPlayGame(levelId, settings); });
 }

@@ -1,6 +1,7 @@
 // The door for features that levels feed. A guest hears of every play in its modes, in this order:
 //
-//   TryLoadComponent(GameStart)     it stands beside the dialog before the level
+//   OnShowGoals                     it may change what the level asks for, before the dialog that tells it
+//   TryLoadComponent(GameStart)     it stands beside that dialog
 //   OnProcessPlayGame               notes in the play's settings what it belongs to
 //   TryLoadComponent(InGame)        it stands beside the board
 //   AtStake                         what the player would lose by giving up
@@ -46,6 +47,7 @@ public:
                                                       Shared<VEraseRuntimeData> /*runtime; none before a level*/) {
         return nullptr;
     }
+    virtual void OnShowGoals(int /*levelId*/, VEraseMapData& /*lastPage*/) {}
     virtual void OnProcessPlayGame(int /*levelId*/, VEraseMapExtraData&) {}
     virtual void OnProcessGameSuccess(Shared<VEraseRuntimeData>) {}
     virtual void OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {}
@@ -68,6 +70,7 @@ public:
     static Ref<IEraseStepComponent> LoadBeside(const Ref<VGameDialogBase>& dialog, const std::string& name);
 
     // To every handler of the mode.
+    static void OnShowGoals(VGameMode mode, int levelId, VEraseMapData& lastPage);
     static void OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings);
     static void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime);
     static void OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option);

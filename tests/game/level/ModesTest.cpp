@@ -4,7 +4,7 @@
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
-#include "game/level/modes/TournamentColor.h"
+#include "game/tournament/TournamentColor.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/OperationSegments.h"
 #include "game/runtime/VGameRuntime.h"

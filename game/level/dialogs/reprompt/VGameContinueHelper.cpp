@@ -31,12 +31,9 @@ static bool IsBattlePassAtStake(const VEraseRuntimeData& play) {
 static bool IsAtStake(const std::string& kind, const VEraseRuntimeData& play) {
     if (VEraseStepHelper::IsGuest(kind)) return VEraseStepHelper::AtStake(kind, play).has_value();
     const VEraseMapExtraData& settings = *play.extraMapData;
-    const VEraseStatistics& collected = play.EraseStatisticsData;
     const bool inPalace = play.gameMode == VGameMode::PALACE;
     if (kind == "constant_win")
         return !inPalace && settings.constantWinEntry && VUserData::Current()->constantWinData->constantWinCount() > 0;
-    if (kind == "tournament")
-        return IsMainLine(play.gameMode) && settings.isTournamentOpend && collected.tournamentScore > 0;
     if (kind == "battle_pass") return IsBattlePassAtStake(play);
     if (kind == "house_return") return HasFestivalCurrencyOf(play, "house_return");
     if (kind == "first_win")

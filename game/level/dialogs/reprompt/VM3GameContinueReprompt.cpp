@@ -244,7 +244,6 @@ class OtherEvent : public Panel {
 
     int CollectedCount(const std::string& kind) const {
         if (kind == "festival" || kind == "house_return") return _runtimeData->festivalCurrencyCount;
-        if (kind == "tournament") return _runtimeData->EraseStatisticsData.tournamentScore;
         Report("<ContinueConfirm> GetEventCollectedCount(). unsupport event type:", kind);
         return 1;
     }

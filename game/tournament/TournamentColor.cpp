@@ -1,4 +1,4 @@
-#include "game/level/modes/TournamentColor.h"
+#include "game/tournament/TournamentColor.h"
 
 #include "game/match3/model/VEraseDefine.h"
 #include "game/runtime/GameUtils/Random.h"
