@@ -1,27 +1,42 @@
-// Whether a level feeds the battle pass, and that it pays more for a while.
+// Won levels score for the battle pass, for a while more than usual; who has bought it has one more energy plane.
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/match3/game/VEraseStepHelper.h"
 
 using namespace VMatch3;
+using Helper = VBattlePassHelper;
 using DoublePoints = VBattlePassDoublePointHelper;
 
 class VBattlePassGuest : public IEraseStepCompHandler {
+    std::string ActivityTag() const override { return Helper::ActivityTag; }
+
+    std::optional<LevelExtra> PaysMore(VGameMode, int) const override {
+        if (!DoublePoints::IsActivityOpen()) return {};
+        return LevelExtra{"Icon/common/Icon_Battle_Pass", Format("x{0}", DoublePoints::DoublePointCfg()->PointsRatio)};
+    }
+
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {
-        if (VBattlePassHelper::IsActivityOpen()) {
-            settings.isBattlePassOpen = true;
-            settings.isBattlePassBoughtCredit = VBattlePassHelper::EventData()->isBoughtCredit;
-        }
-        if (DoublePoints::IsActivityOpen()) {
-            settings.IsBattlePassDoublePointOpen = true;
-            settings.BattlePassPointsRatio = DoublePoints::DoublePointCfg()->PointsRatio;
-        }
+        if (!Helper::IsActivityOpen()) return;
+        settings.Note(Helper::Begun{DoublePoints::RunningRatio()});
+        auto pass = Helper::EventData()->isBoughtCredit ? Helper::GetBattlePassEntry() : nullptr;
+        settings.hasExtraEnergyPlane = pass && Helper::IsHaveExtraEnergyPlane(pass);
+    }
+
+    // A win would raise its level, or the next try would score less.
+    std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
+        const bool scores = Helper::VerifyRuntimeData(play, false, true, IsMainLine);
+        const bool isAtStake = scores && (Helper::WouldLevelUp(play.levelId, play.gameMode) ||
+                                          Helper::EventData()->GetPlayCountByLevel(play.levelId) < 3);
+        return isAtStake ? std::optional(LevelStake()) : std::nullopt;
     }
 
     Ref<IEraseStepComponent> TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
-                                              Shared<VEraseRuntimeData>) override {
-        const bool isDue = step == VEraseStep::GameStart && DoublePoints::IsActivityOpen();
-        return isDue ? VEraseStepHelper::LoadBeside(dialog, DoublePoints::NodeTemplatePath()) : nullptr;
+                                              Shared<VEraseRuntimeData> runtime) override {
+        if (step == VEraseStep::GameStart && DoublePoints::IsActivityOpen())
+            return VEraseStepHelper::LoadBeside(dialog, DoublePoints::NodeTemplatePath());
+        if (step == VEraseStep::InGame && runtime->Noted<Helper::Begun>() && !Helper::IsReachedMaxLevel())
+            return VEraseStepHelper::LoadBeside(dialog, "Widgets/Battle_Pass_Strip", "guestsAbove");
+        return nullptr;
     }
 };
 

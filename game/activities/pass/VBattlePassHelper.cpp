@@ -130,11 +130,15 @@ int Helper::CalcAddScore(int levelId, GameMode gameMode, bool isNextPlay) {
     return ScoreOfWin(levelId, gameMode, attempt, VBattlePassDoublePointHelper::RunningRatio());
 }
 
+bool Helper::WouldLevelUp(int levelId, GameMode gameMode) {
+    const int score = EventData()->score;
+    return CheckIsLevelUp(score, score + GetCurrentLevelCount(levelId, gameMode));
+}
+
 bool Helper::VerifyRuntimeData(const VMatch3::VEraseRuntimeData& runtime, bool mustOpenStatus, bool maxLevelIgnore,
                                bool (*supportModeHandle)(GameMode)) {
     if (!supportModeHandle(runtime.gameMode)) return false;
-    const bool isOpen =
-        mustOpenStatus ? IsActivityOpen() : runtime.extraMapData && runtime.extraMapData->isBattlePassOpen;
+    const bool isOpen = mustOpenStatus ? IsActivityOpen() : bool(runtime.Noted<Begun>());
     return isOpen && CalcAddScore(runtime.levelId, runtime.gameMode, false) > 0 &&
            !(maxLevelIgnore && IsReachedMaxLevel());
 }

@@ -48,6 +48,10 @@ public:
     static int ScoreOfWin(int levelId, GameMode gameMode, int attempt, std::optional<float> pointsRatio);
     static int CalcAddScore(int levelId, GameMode gameMode, bool isNextPlay);  // now, or with one more attempt
     static int GetCurrentLevelCount(int levelId, GameMode gameMode) { return CalcAddScore(levelId, gameMode, false); }
+    static bool WouldLevelUp(int levelId, GameMode gameMode);
+    struct Begun {  // noted in a play that scores
+        std::optional<float> pointsRatio;
+    };
     // Whether a play earns something. By the pass as it is now, or as it was when the level began.
     static bool VerifyRuntimeData(const VMatch3::VEraseRuntimeData& runtime, bool mustOpenStatus, bool maxLevelIgnore,
                                   bool (*supportModeHandle)(GameMode));

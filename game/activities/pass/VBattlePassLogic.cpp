@@ -130,13 +130,10 @@ void VBattlePassLogic::On(GameEvents::EraseStartGame& e) {
 void VBattlePassLogic::On(GameEvents::EraseGameFinish& e) {
     const VMatch3::VEraseRuntimeData& play = *e.runtime;
     if (!VMatch3::IsMainLine(play.gameMode)) return;
-    auto settings = play.extraMapData;
-    if (!e.success || !settings || !settings->isBattlePassOpen || record().state() != VPeriodState::OPEN)
-        return Helper::SetLastScore(0);
-    const auto ratio =
-        settings->IsBattlePassDoublePointOpen ? std::optional(settings->BattlePassPointsRatio) : std::nullopt;
-    const int score =
-        Helper::ScoreOfWin(play.levelId, play.gameMode, record().GetPlayCountByLevel(play.levelId), ratio);
+    const auto begun = play.Noted<Helper::Begun>();
+    if (!e.success || !begun || record().state() != VPeriodState::OPEN) return Helper::SetLastScore(0);
+    const int attempt = record().GetPlayCountByLevel(play.levelId);
+    const int score = Helper::ScoreOfWin(play.levelId, play.gameMode, attempt, begun->pointsRatio);
     Helper::SetLastScore(score);
     record().currentLevelPlayCount = 0;
     Send(BiEvents::VGB_Battlepass_Point::Create(

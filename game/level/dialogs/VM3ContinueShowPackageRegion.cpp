@@ -1,15 +1,11 @@
 #include "game/level/dialogs/VM3ContinueShowPackageRegion.h"
 
-#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/level/dialogs/DialogParts.h"
-#include "game/level/dialogs/VBoosterTarget2.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/VPackageExtendShowHelp.h"
 
 TYPE_NAME(VM3ContinueShowPackageRegion, "VM3ContinueShowPackageRegion");
-TYPE_NAME(VM3ContinueShowPackageRegionBattlePass, "VM3ContinueShowPackageRegionBattlePass");
 using namespace LevelDialogs;
 
 void IContinuePackage::Init(Shared<PackageEntry> packageEntry, std::string placeDialogName, std::string levelFlag) {
@@ -64,25 +60,4 @@ bool VM3ContinueShowPackageRegion::UpdateCountDown() {
     ShowIf(endText, true);
     Translate(endText, "TID_UI_EXPIRED");
     return true;
-}
-
-void VM3ContinueShowPackageRegionBattlePass::UpdateUi() {
-    auto pass = _packageEntry->CfgBattlePass;
-    const bool bringsMoves = pass->ExtraChestPaidId != 0;
-    Translate(txtBattlePassName, pass->PassName);
-    moteStepIcon->SetActive(bringsMoves);
-    Translate(txtDesc, bringsMoves ? "TID_CODE_BATTLE_PASS_CONTINUE_DES" : "TID_CODE_BATTLE_PASS_CONTINUE_DES_2",
-              VBoosterTargetMoreStep::ConfigRestoreStepNum());
-}
-
-void VM3ContinueShowPackageRegionBattlePass::OnClick() {
-    const int period = VBattlePassHelper::EventData()->id();
-    const bool isOver = !VBattlePassHelper::IsActivityOpen() || (period != 0 && period != _packageEntry->EventUID) ||
-                        VPackageExtendShowHelp::GetPackageCountDown(*_packageEntry) < 1;
-    if (isOver) {
-        GameUtils::Prompt("TID_CODE_FESTIVAL_TICKET_NOT_AVAILABLE");
-        return object->SetActive(false);
-    }
-    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
-    IContinuePackage::OnClick();
 }

@@ -25,11 +25,3 @@ class VM3ContinueShowPackageRegion : public IContinuePackage {
     NODE(Text, descText, countDownText, txtGem, endText, txtDiscount, txtDouble);
     NODE(Image, img);
 };
-
-class VM3ContinueShowPackageRegionBattlePass : public IContinuePackage {
-    void UpdateUi() override;
-    void OnClick() override;
-
-    NODE(Text, txtBattlePassName, txtDesc);
-    NODE(SceneObject, moteStepIcon);
-};

@@ -1,18 +1,14 @@
 // Beside the dialog before a level: what its difficulty and the running events pay more.
 #pragma once
-#include "game/runtime/VComponentBase.h"
-
-NAMED_ENUM(ExtraRewardType, Coin, Festival, Gem, Elite, BattlePass)
+#include "game/match3/game/VEraseStepHelper.h"
 
 class VM3ExtraRewardItem : public Component {
 public:
-    void Init(int levelDifficulty, ExtraRewardType rewardType);
+    void Init(const VMatch3::LevelExtra& extra);
 
 private:
-    void ShowFestival(int levelDifficulty);
     NODE(Text, text);
     NODE(Image, image);
-    PROP(std::string, coinSprite) = "coin";
 };
 
 class VM3ExtraRewardPanel : public VComponentBase {
@@ -21,12 +17,11 @@ public:
     CLICK(OnShow);  // all, or only the first two again
 
 private:
-    void ChooseTypes(VMatch3::VGameMode gameMode, int levelDifficulty, int gemReward);
     void UpdateButton();
 
     NODES(VM3ExtraRewardItem, items);
     NODE(SceneObject, showMoreButton, downIcon);
     NODE(Text, buttonText);
-    List<ExtraRewardType> showTypes;
+    int _count = 0;
     bool showing = false;
 };

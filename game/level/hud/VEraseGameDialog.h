@@ -74,7 +74,6 @@ public:
     Vector2 GetFestivalCurrencySize() const { return festivalImg->Rectangle().WorldArea().Size(); }
     void PlayCurrencyCollect() { PlayCollectAnim(festivalImg->object, 1); }
     Vector3 GuestsPosition() const { return guestsTarget->WorldPosition(); }
-    void TryShowBattlePassTips();
     void CheckRvAvailability();
 
     void OnLoseTop() override;
@@ -99,8 +98,6 @@ private:
     ON(GameEvents::GoldMultiply, e);
     ON(GameEvents::EraseFestivalCurrency);
     ON(GameEvents::EraseHideFestivalCurrency);
-    ON(GameEvents::GameLevelPageStarted);
-    ON(GameEvents::FteEnd) { TryShowBattlePassTips(); }
     ON(VUIEvents::DialogPushFinish, e);
     ON(GameEvents::EraseLevelOperated) { DismissRv(); }
     ON(GameEvents::VGA_ShowRvFail) { DismissRv(); }
@@ -133,12 +130,9 @@ private:
     void InitBooster();
     void BindTutorials(const Ref<VM3BoosterBtn>& button, const std::string& id);
 
-    bool HasDoublePlane() const;
+    bool HasDoublePlane() const { return settings().hasExtraEnergyPlane; }
     void InitEvents();
     void ShowGuests();
-    void InitBattlePass();
-    void ShowBattlePassTip(const char* textId, int credits);
-    void CloseBattleRoot(float seconds);
     void DismissRv();
 
     NODE(SceneObject, content);
@@ -171,9 +165,6 @@ private:
     NODE(Image, festivalImg);
     NODE(Text, festivalText);
     NODE(SceneObject, guests, guestsTarget);
-    NODE(SceneObject, battlePassUIRoot, battlePassTipRoot, battlePassDoublePointBg);
-    NODE(Image, battlePassIcon);
-    NODE(Text, battlePassLabel, battlePassTipText);
     NODE(SceneObject, watchRv);
     NODE(Text, rvAddSteps, rvRemainingCount);
 
@@ -198,7 +189,6 @@ private:
     int _festivalCurrencyCount = 0;
     bool _festivalFlyCompleted = false;
     VEraseStepHelper::Components _guests;
-    RoutineHandle _closeBattlePassIenumator;
     enum class RvStatus { NeverShown, Shown, Dismissed } rvStatus = RvStatus::NeverShown;
 };
 }  // namespace VMatch3

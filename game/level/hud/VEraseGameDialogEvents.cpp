@@ -1,6 +1,5 @@
 // What stands beside moves and goals: the energy meter, the counters of timed events, and the offer of a video.
 #include "engine/motion/Tween.h"
-#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/ads/VMainVideoConfirmDialog.h"
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
@@ -25,7 +24,6 @@ void VEraseGameDialog::InitEvents() {
         festivalImg->sprite = VResourceManager::CreateSync<Sprite>(settings().currencyIcon);
         festivalText->text = std::to_string(_runtime->festivalCurrencyCount);
     }
-    InitBattlePass();
     ShowGuests();
 }
 
@@ -51,11 +49,6 @@ void VEraseGameDialog::UpdateEnergy() {
         .Ease(Ease::OutSine)
         .Id(tweenId);
     if (energyValue) energyValue->text = std::to_string(_runtime->energyScore);
-}
-
-bool VEraseGameDialog::HasDoublePlane() const {
-    return settings().isBattlePassBoughtCredit &&
-           VBattlePassHelper::IsHaveExtraEnergyPlane(VBattlePassHelper::GetBattlePassEntry());
 }
 
 void VEraseGameDialog::EnergyPrepare() {
@@ -91,66 +84,6 @@ void VEraseGameDialog::ShowGuests() {
     _guests = VEraseStepHelper::TryLoadEraseStepComps(_runtime->gameMode, VEraseStep::InGame, this, _runtime);
     VEraseStepHelper::Tell(_guests, &IEraseStepComponent::PlayAppearAnimation);
     guests->SetActive(!_guests.empty());
-}
-
-// ---- the battle pass ----
-void VEraseGameDialog::InitBattlePass() {
-    const bool earnsCredits = !_isEditor && settings().isBattlePassOpen && !VBattlePassHelper::IsReachedMaxLevel();
-    battlePassUIRoot->SetActive(earnsCredits);
-    battlePassTipRoot->SetActive(false);
-    if (!earnsCredits) return;
-    if (auto credit = VTableManager::GetItemByID(VGameTableTools::GetItemIdOfType(VItemType::BATTLE_PASS_CREDIT)))
-        battlePassIcon->sprite = credit->Icon;
-    battlePassLabel->text =
-        std::to_string(VBattlePassHelper::GetCurrentLevelCount(_runtime->levelId, _runtime->gameMode));
-}
-
-void VEraseGameDialog::On(GameEvents::GameLevelPageStarted&) {
-    if (!VGameRuntime::IsIntroRunning()) TryShowBattlePassTips();
-}
-
-void VEraseGameDialog::TryShowBattlePassTips() {
-    if (_isEditor || !settings().isBattlePassOpen) return;
-    const bool isDouble = settings().IsBattlePassDoublePointOpen;
-    const bool earnsCredits = !VBattlePassHelper::IsReachedMaxLevel();
-    const int credits = VGameRuntime::GameConfig()->GetBattlePassLevelCreditByIndex(0);
-    const int hard = _runtime->gameMode == VGameMode::NORMAL ? GetHardLevel() : 0;
-    auto record = VBattlePassHelper::EventData();
-
-    if (_runtime->gameMode == VGameMode::ELITE && !isDouble) {
-        battlePassTipRoot->SetActive(false);
-    } else if (hard > 0) {
-        const bool isFirstTry = VUserData::Current()->m3UserData->GetPlayCount(_runtime->levelId) < 2;
-        auto pass = VBattlePassHelper::GetBattlePassEntry();
-        if ((isFirstTry || isDouble) && earnsCredits && hard == 1)
-            ShowBattlePassTip("TID_CODE_DIFFICULT_BATTLE_PASS_TIPS", credits * pass->CreditMultHard);
-        else if ((isFirstTry || isDouble) && earnsCredits)
-            ShowBattlePassTip("TID_CODE_VERY_DIFFICULT_BATTLE_PASS_TIPS", credits * pass->CreditMultSuperhard);
-    } else if (!record->isNormalLevelShowTip || (isDouble && earnsCredits)) {
-        record->isNormalLevelShowTip = true;
-        ShowBattlePassTip("TID_CODE_NORMAL_BATTLE_PASS_TIPS", credits);
-    }
-    if (battlePassUIRoot->ActiveItself()) CloseBattleRoot(battlePassTipRoot->ActiveItself() ? 3 : 1.5f);
-}
-
-void VEraseGameDialog::ShowBattlePassTip(const char* textId, int credits) {
-    const bool isDouble = settings().IsBattlePassDoublePointOpen;
-    battlePassTipRoot->SetActive(true);
-    battlePassDoublePointBg->SetActive(isDouble);
-    if (isDouble)
-        VLocalizeLabel::SetText(battlePassTipText, "TID_CODE_BATTLE_PASS_DOUBLE_POINTS_TIPS",
-                                settings().BattlePassPointsRatio);
-    else
-        VLocalizeLabel::SetText(battlePassTipText, textId, credits);
-}
-
-void VEraseGameDialog::CloseBattleRoot(float seconds) {
-    _closeBattlePassIenumator.Stop();
-    _closeBattlePassIenumator = Delay(VEraseManager::InGameTime(seconds), [strip = battlePassUIRoot] {
-        PlayClip(strip, "battle_pass_disappear", loose([strip] {
-            if (strip) strip->SetActive(false);
-        }));
-    });
 }
 
 // ---- moves for a video, until the first one is made ----

@@ -1,6 +1,5 @@
 #include "game/match3/engine/VStableUtil.h"
 
-#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/match3/engine/MagicSegments.h"
 #include "game/match3/engine/MsgHandlers.h"
 #include "game/match3/engine/OperationSegments.h"
@@ -220,10 +219,9 @@ static bool IsEnergyFull(const VEraseFlow& flow) {
 }
 
 static int spades(const VEraseFlow& flow) {
-    int count = VTableManager::GetGameConfigByID(1)->M3EnergyNum;
+    const int count = VTableManager::GetGameConfigByID(1)->M3EnergyNum;
     auto& settings = flow.runtime->extraMapData;
-    auto pass = settings && settings->isBattlePassBoughtCredit ? VBattlePassHelper::GetBattlePassEntry() : nullptr;
-    return pass && pass->EnergyMissileAddNum > 0 ? count + 1 : count;
+    return settings && settings->hasExtraEnergyPlane ? count + 1 : count;
 }
 
 static bool TriggerEnergyItem(VEraseFlow& flow) {

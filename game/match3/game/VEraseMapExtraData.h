@@ -70,8 +70,7 @@ public:
     int UnSafeLvBonusDayInt = 0;
     Row<VTableConstantWin::Entry> constantWinEntry;
     bool IsMasterAddCoin = false;  // master levels pay coins: the main furniture is not all paid yet
-    bool isBattlePassOpen = false, isBattlePassBoughtCredit = false, IsBattlePassDoublePointOpen = false;
-    float BattlePassPointsRatio = 0;
+    bool hasExtraEnergyPlane = false;
 
     // ---- what its guests know of it (VEraseStepHelper.h): one value of each type ----
     template <class T> void Note(T value) { notes_.push_back(std::move(value)); }

@@ -54,6 +54,14 @@ void VEraseStepHelper::OnShowGoals(VGameMode mode, int levelId, VEraseMapData& l
     Ask(mode, "OnShowGoals", [&](auto& handler) { handler.OnShowGoals(levelId, lastPage); });
 }
 
+auto VEraseStepHelper::PayMore(VGameMode mode, int hardness) -> List<LevelExtra> {
+    List<LevelExtra> extras;
+    Ask(mode, "PaysMore", [&](auto& handler) {
+        if (auto extra = handler.PaysMore(mode, hardness)) extras.push_back(*extra);
+    });
+    return extras;
+}
+
 void VEraseStepHelper::OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings) {
     Ask(mode, "OnProcessPlayGame", [&](auto& handler) { handler.OnProcessPlayGame(levelId, settings); });
 }
@@ -89,14 +97,15 @@ Ref<IEraseStepComponent> VEraseStepHelper::LoadComponentTemplate(const std::stri
     return component;
 }
 
-Ref<SceneObject> VEraseStepHelper::PlaceIn(const Ref<VGameDialogBase>& dialog) {
-    auto place = dialog->object->FindBelow("guests");
-    if (!place) throw Error(dialog->object->name + " has no node 'guests'");
-    return place;
+Ref<SceneObject> VEraseStepHelper::PlaceIn(const Ref<VGameDialogBase>& dialog, const std::string& place) {
+    auto node = dialog->object->FindBelow(place);
+    if (!node) throw Error(Format("{0} has no node '{1}'", dialog->object->name, place));
+    return node;
 }
 
-Ref<IEraseStepComponent> VEraseStepHelper::LoadBeside(const Ref<VGameDialogBase>& dialog, const std::string& name) {
-    return VResourceManager::CreateSync<IEraseStepComponent>(name, PlaceIn(dialog));
+Ref<IEraseStepComponent> VEraseStepHelper::LoadBeside(const Ref<VGameDialogBase>& dialog, const std::string& name,
+                                                      const std::string& place) {
+    return VResourceManager::CreateSync<IEraseStepComponent>(name, PlaceIn(dialog, place));
 }
 
 void VEraseStepHelper::Tell(const Components& components, void (IEraseStepComponent::*call)()) {

@@ -1,6 +1,7 @@
 // The door for features that levels feed. A guest hears of every play in its modes, in this order:
 //
 //   OnShowGoals                     it may change what the level asks for, before the dialog that tells it
+//   PaysMore                        what that dialog adds to the rewards of hard levels
 //   TryLoadComponent(GameStart)     it stands beside that dialog
 //   OnProcessPlayGame               notes in the play's settings what it belongs to
 //   TryLoadComponent(InGame)        it stands beside the board
@@ -32,6 +33,11 @@ public:
     virtual Callback<Callback<>> TakeReward(double& /*seconds*/) { return {}; }
 };
 
+// What the dialog before a level says that it pays more of.
+struct LevelExtra {
+    std::string icon, text;
+};
+
 // What the player would lose by giving up, as the second confirmation shows it.
 struct LevelStake {
     int count = 0;
@@ -43,11 +49,12 @@ struct LevelStake {
 class IEraseStepCompHandler : public Object {
 public:
     virtual bool IsEnable(VGameMode mode) const { return IsMainLine(mode); }
+    virtual void OnShowGoals(int /*levelId*/, VEraseMapData& /*lastPage*/) {}
+    virtual std::optional<LevelExtra> PaysMore(VGameMode, int /*hardness*/) const { return {}; }
     virtual Ref<IEraseStepComponent> TryLoadComponent(VEraseStep, Ref<VGameDialogBase> /*dialog*/,
                                                       Shared<VEraseRuntimeData> /*runtime; none before a level*/) {
         return nullptr;
     }
-    virtual void OnShowGoals(int /*levelId*/, VEraseMapData& /*lastPage*/) {}
     virtual void OnProcessPlayGame(int /*levelId*/, VEraseMapExtraData&) {}
     virtual void OnProcessGameSuccess(Shared<VEraseRuntimeData>) {}
     virtual void OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {}
@@ -65,12 +72,15 @@ public:
                                             Shared<VEraseRuntimeData> runtime = nullptr);
     static Ref<IEraseStepComponent> LoadComponentTemplate(const std::string& name, Ref<SceneObject> parent,
                                                           const std::string& path);
-    // Each dialog of the main levels has a place for guests. None while the template's bundle is not loaded.
-    static Ref<SceneObject> PlaceIn(const Ref<VGameDialogBase>& dialog);
-    static Ref<IEraseStepComponent> LoadBeside(const Ref<VGameDialogBase>& dialog, const std::string& name);
+    // Each dialog of the main levels has a place for guests, and the one around the board also `guestsAbove`. None
+    // while the template's bundle is not loaded.
+    static Ref<SceneObject> PlaceIn(const Ref<VGameDialogBase>& dialog, const std::string& place = "guests");
+    static Ref<IEraseStepComponent> LoadBeside(const Ref<VGameDialogBase>& dialog, const std::string& name,
+                                               const std::string& place = "guests");
 
     // To every handler of the mode.
     static void OnShowGoals(VGameMode mode, int levelId, VEraseMapData& lastPage);
+    static List<LevelExtra> PayMore(VGameMode mode, int hardness);
     static void OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings);
     static void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime);
     static void OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option);

@@ -53,7 +53,7 @@ TEST_F(LevelHud, TheMostThatALevelCanShowFits) {
     pages[0]->specialSwapTarget.specialElement2 = "SQUARE_ERASE";
     pages[0]->specialSwapTarget.count = 2;
     auto settings = Shared<VEraseMapExtraData>::Make();
-    settings->isBattlePassOpen = true;
+    settings->Note(VBattlePassHelper::Begun());
     settings->isUnlimitedStep = true;
     settings->currencyId = 1;
     settings->currencyPercent = 1;
