@@ -1,8 +1,10 @@
 // Won levels bring points, and those may bring a chest.
 #include "game/activities/beatlevel/VBeatLevelChestNode.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/level/dialogs/reprompt/StakePanel.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/ui/widgets/ControlGroup.h"
 
 using namespace VMatch3;
 using Helper = VBeatLevelHelper;
@@ -41,3 +43,19 @@ class VBeatLevelGuest : public IEraseStepCompHandler {
 };
 
 static const LevelGuest<VBeatLevelGuest> guest(20);
+
+// In the second confirmation: what the first try scores, and the next one.
+namespace VM3GameContinueRepromptBinder {
+class BeatLevelBinder : public StakePanel {
+    NODE(ControlGroup, from, to);
+
+    void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData>) override {
+        auto event = EventRow();
+        const auto& parameters = event ? event->EventParam : BeginnerEventRow()->EventParam;
+        auto row = VTableManager::GetBeatLevelByID(ParseInt(parameters[1]));
+        from->txtContent->text = std::to_string(row->BeatTimePoint[0]);
+        to->txtContent->text = std::to_string(row->BeatTimePoint[1]);
+    }
+};
+}  // namespace VM3GameContinueRepromptBinder
+TYPE_NAME(VM3GameContinueRepromptBinder::BeatLevelBinder, "BeatLevelBinder");

@@ -1,6 +1,5 @@
 #include "game/activities/streak/VConstantWinPalaceLogic.h"
 
-#include "game/activities/streak/VConstantWinPalaceStepComHandler.h"
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
@@ -9,9 +8,6 @@ TYPE_NAME(VConstantWinPalaceLogic, "VConstantWinPalaceLogic");
 using PalaceStreak = VConstantWinPalaceHelper;
 
 void VConstantWinPalaceLogic::Init() {
-    static const bool isRegistered =  // handlers outlive the logic
-        VMatch3::VEraseStepHelper::Register(Shared<VConstantWinPalaceStepComHandler>::Make());
-    (void)isRegistered;
     OfferPopDialog(this, VPopEvent::palace_constant, [this]() -> Ref<VGameDialogBase> {
         if (!IsEventRunning() || !EventData()->IsNew) return nullptr;
         EventData()->IsNew = false;

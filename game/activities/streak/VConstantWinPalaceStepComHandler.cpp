@@ -1,6 +1,7 @@
 #include "game/activities/streak/VConstantWinPalaceStepComHandler.h"
 
 #include "game/activities/streak/VConstantWinPalaceHelper.h"
+#include "game/level/dialogs/reprompt/StakePanel.h"
 #include "game/runtime/GameUtils/Text.h"
 
 TYPE_NAME(VConstantWinPalaceStartComp, "VConstantWinPalaceStartComp");
@@ -57,3 +58,42 @@ Ref<VMatch3::IEraseStepComponent> VConstantWinPalaceStepComHandler::TryLoadCompo
     if (step == VEraseStep::GameStart) return load("game_start_palace_constant_win");
     return step == VEraseStep::GameComplete ? load("game_complete_palace_constant_win") : nullptr;
 }
+
+// ---- what becomes of the streak ----
+using Handler = VConstantWinPalaceStepComHandler;
+
+std::string Handler::ActivityTag() const { return PalaceStreak::ActivityTag; }
+
+void Handler::OnProcessPlayGame(int, VMatch3::VEraseMapExtraData& settings) {
+    if (!PalaceStreak::IsEventRunning()) return;
+    PalaceStreak::EventData()->SaveLastFailed();
+    settings.constantWinEntry = PalaceStreak::EventData()->GetConstantWinEntry();
+}
+
+std::optional<VMatch3::LevelStake> Handler::AtStake(const VMatch3::VEraseRuntimeData&) const {
+    const bool isAtStake = PalaceStreak::IsEventRunning() && PalaceStreak::EventData()->ConstantWinCount() > 0;
+    return isAtStake ? std::optional(VMatch3::LevelStake()) : std::nullopt;
+}
+
+void Handler::OnProcessGameSuccess(Shared<VMatch3::VEraseRuntimeData>) {
+    if (PalaceStreak::IsEventRunning()) PalaceStreak::ProcessGameSuccess();
+}
+
+void Handler::OnProcessGameFail(Shared<VMatch3::VEraseRuntimeData>, VMatch3::VEraseExitOption) {
+    if (PalaceStreak::IsEventRunning()) PalaceStreak::ProcessGameFail();
+}
+
+// In the second confirmation: the step that the player has reached.
+class VM3GameContinueRepromptBinderConstantWinPalace : public StakePanel {
+    NODES(SceneObject, ConstantWinGos);  // by tier
+
+    void Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData>) override {
+        const int wins = PalaceStreak::EventData()->ConstantWinCount();
+        if (wins < 1) return;
+        for (int tier = 0; tier < ConstantWinGos.Count(); ++tier)
+            ConstantWinGos[tier]->SetActive(tier == PalaceStreak::GetConstantWinLevel(wins));
+    }
+};
+TYPE_NAME(VM3GameContinueRepromptBinderConstantWinPalace, "VM3GameContinueRepromptBinderConstantWinPalace");
+
+static const VMatch3::LevelGuest<VConstantWinPalaceStepComHandler> palaceGuest(1);

@@ -40,6 +40,11 @@ public:
 class VConstantWinPalaceStepComHandler : public VMatch3::IEraseStepCompHandler {
 public:
     bool IsEnable(VMatch3::VGameMode mode) const override { return mode == VMatch3::VGameMode::PALACE; }
+    std::string ActivityTag() const override;
     Ref<VMatch3::IEraseStepComponent> TryLoadComponent(VMatch3::VEraseStep step, Ref<VGameDialogBase> dialog,
                                                        Shared<VMatch3::VEraseRuntimeData> runtime) override;
+    void OnProcessPlayGame(int levelId, VMatch3::VEraseMapExtraData& settings) override;
+    std::optional<VMatch3::LevelStake> AtStake(const VMatch3::VEraseRuntimeData& play) const override;
+    void OnProcessGameSuccess(Shared<VMatch3::VEraseRuntimeData> runtime) override;
+    void OnProcessGameFail(Shared<VMatch3::VEraseRuntimeData> runtime, VMatch3::VEraseExitOption option) override;
 };

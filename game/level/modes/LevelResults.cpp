@@ -4,8 +4,6 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
-#include "game/activities/streak/VConstantWinHelper.h"
-#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/brand/members/VBrandData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
@@ -151,32 +149,6 @@ void GrantPalaceKey() {
     VPalaceHelper::IsGetMainLevelKey = true;
     palace.IncreaseKeyNumber(1);
     Send(BiEvents::VGB_Palace_Key_Gain::Create("level", 1, palace.KeyNum()));
-}
-
-static int LevelOf(const VUserConstantWinData& streak) {
-    return VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount());
-}
-
-void ExtendWinStreak(const Play& play) {
-    VUserConstantWinData& streak = VConstantWinHelper::Data();
-    if (!streak.IsOpen() || streak.id() != play.constantWinId) return;
-    const int before = LevelOf(streak);
-    streak.SetConstantWinCount(streak.constantWinCount() + 1);
-    streak.clearWin = false;
-    if (LevelOf(streak) != before) VConstantWinHelper::ReportLevelChange(before);
-}
-
-void EndWinStreak() {
-    VUserData::Current()->m3UserData->ClearComboWin();
-    VUserConstantWinData& streak = VConstantWinHelper::Data();
-    if (!streak.IsOpen()) return;
-    const int before = LevelOf(streak);
-    const bool hadWins = streak.constantWinCount() > 0;
-    streak.ClearComboWin();
-    if (hadWins)
-        VConstantWinHelper::ReportLevelChange(before);
-    else
-        streak.clearWin = false;  // there is no loss to show
 }
 
 void FeedPiggyBank(int coins, int basicCoins, const Callback<>& then) {

@@ -33,8 +33,6 @@ int FestivalMultiplier(const Play& play);
 
 // ---- timed events ----
 void GrantPalaceKey();
-void ExtendWinStreak(const Play& play);
-void EndWinStreak();
 void FeedPiggyBank(int coins, int basicCoins, const Callback<>& then);  // and shows it
 
 // ---- dialogs ----

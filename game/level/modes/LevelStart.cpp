@@ -98,7 +98,6 @@ void AddTimedEvents(VEraseMapExtraData& settings) {
     AddFestivalSkins(settings);
     if (!settings.mapData->IsCoinLevel()) AddFestivalCurrency(settings, 0);
     settings.UnSafeLvBonusDayInt = VLostLevelHelp::GetOpenUnSafeLvBonusDayInt();
-    settings.constantWinEntry = VConstantWinHelper::GetConstantWinEntry();
 }
 
 void AddUnlimitedSteps(VEraseMapExtraData& settings, int levelId) {
@@ -132,8 +131,6 @@ void LaunchMainLine(int levelId, const VEraseRuntimeData::Pages& pages, const Sh
     auto player = VUserData::Current();
     const VUserConstantWinData& streak = *player->constantWinData;
     const bool hasStreak = streak.state() == VPeriodState::OPEN;
-    if (hasStreak)  // until the result is in: who quits the game in a level has lost it
-        streak.MarkLevelBegun();
     Launch(levelId, pages, settings, usedItems, streak.id(), mode);
 
     if (mode == VGameMode::NORMAL) VGameRuntime::SetCurrentBILevel(player->GetLevel());

@@ -56,7 +56,6 @@ void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
         ShowLevelComplete(runtime, awards.coins, attempts, loose([=] { LevelFade::LeaveWon(runtime); }));
     }));
     SendDebugCounts(0);
-    ExtendWinStreak(play);
     ReportWin(play, awards);
     ReportBoosters(runtime);
 }
@@ -81,7 +80,7 @@ void VEraseGameLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseE
     }
     if (_isUnlimitEnergy && Any(option & VEraseExitOption::MANUALLY_EXIT))
         record.IncreaseNoProtectFail(play.levelId);  // or free tries would buy an easier level
-    EndWinStreak();
+    record.ClearComboWin();
     VEraseStepHelper::OnProcessGameFail(runtime, option);
     SendDebugCounts(record.GetPlayCount(play.levelId));
     ReportLoss(play, option);

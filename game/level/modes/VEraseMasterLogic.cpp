@@ -88,7 +88,6 @@ void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, 
     const int attempts = player->m3UserData->GetPlayCount(runtime->levelId);
     VEraseStepHelper::OnProcessGameSuccess(runtime);
     SendDebugCounts(0);
-    ExtendWinStreak(*runtime);
     GrantPalaceKey();
 
     auto mainLevel = VTableManager::GetM3LevelByID(player->GetLevel());
@@ -99,7 +98,7 @@ void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, 
 
 void MasterLevels::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {
     BeginLoss(*runtime);
-    EndWinStreak();
+    VUserData::Current()->m3UserData->ClearComboWin();
     VEraseStepHelper::OnProcessGameFail(runtime, option);
     ReportLoss(*runtime, option);
     ReportBoosters(runtime);

@@ -101,10 +101,6 @@ bool VErasePalaceLogic::PlayGame(const std::string& mainLevelFileName, int level
     settings->playType = GetPlayTypeSlot();
     settings->extraInfo = _levelParam;
     VEraseStepHelper::OnProcessPlayGame(GameMode(), levelId, *settings);
-    if (VConstantWinPalaceHelper::IsEventRunning()) {
-        VConstantWinPalaceHelper::EventData()->SaveLastFailed();
-        settings->constantWinEntry = VConstantWinPalaceHelper::EventData()->GetConstantWinEntry();
-    }
     const auto protection = CountPlayAndInsure(_levelParam, levelId, *settings);
 
     LevelStart::Launch(levelId, eraseMapDatas, settings, usedItems, 0, GameMode());
@@ -164,7 +160,6 @@ void VErasePalaceLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     const std::optional<NodeKey> node = runtime->extraMapData->extraInfo;
     if (node) PalaceRecord().PassedPalaceLevel(*node);
     VEraseStepHelper::OnProcessGameSuccess(runtime);
-    if (VConstantWinPalaceHelper::IsEventRunning()) VConstantWinPalaceHelper::ProcessGameSuccess();
 
     VPalaceDialogHelper::PushPalaceDialog<VGamePalaceCompleteDialog>("Game_Palace_Complate_Dialog")
         ->Init(runtime, tickets, stars, isFirstWin, loose([node] { Leave(true, node); }));
@@ -174,7 +169,6 @@ void VErasePalaceLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
 
 void VErasePalaceLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {
     BeginLoss(*runtime);
-    if (VConstantWinPalaceHelper::IsEventRunning()) VConstantWinPalaceHelper::ProcessGameFail();
     const bool wasLeft = option == VEraseExitOption::MANUALLY_EXIT;
     int failedTimes = 0;
     if (auto record = LevelRecord(runtime->extraMapData->extraInfo); record && !wasLeft) {

@@ -1,18 +1,11 @@
 #include "game/palace/firstwin/VFirstWinLogic.h"
 
 #include "game/activities/luckydraw/VLuckyDrawData.h"
-#include "game/palace/firstwin/VFirstWinStepCompHandler.h"
 #include "game/palace/firstwin/VMainFirstWinDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VFirstWinLogic, "VFirstWinLogic");
-
-void VFirstWinLogic::Init() {
-    static const bool isRegistered =  // handlers outlive the logic
-        VMatch3::VEraseStepHelper::Register(Shared<VFirstWinStepCompHandler>::Make());
-    (void)isRegistered;
-}
 
 // Its tickets are for the lucky draw: the first period waits until he knows that.
 bool VFirstWinLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) {

@@ -11,7 +11,6 @@ public:
     bool IsEventRunning() const override { return VFirstWinHelper::IsEventRunning(); }
 
 private:
-    void Init() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
     ON(LuckyDrawEvents::StartSpin);
     ON(FirstWinEvents::OpenEventDialog) { TryOpenEventMainDialog(); }

@@ -1,6 +1,7 @@
 #include "game/palace/firstwin/VFirstWinStepCompHandler.h"
 
 #include "game/level/dialogs/VGamePalaceCompleteDialog.h"
+#include "game/level/dialogs/reprompt/StakePanel.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
@@ -11,6 +12,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/story/VIntroGroup.h"
+#include "game/ui/widgets/ControlGroup.h"
 
 TYPE_NAME(VFirstWinStartComp, "VFirstWinStartComp");
 TYPE_NAME(VFirstWinCompleteComp, "VFirstWinCompleteComp");
@@ -81,7 +83,25 @@ Routine VFirstWinCompleteComp::TryPlayAnimation() {
     PlayAnimation("fx_add_coin_appear_fly_disappear");
 }
 
+// ---- in the second confirmation ----
+class VM3GameContinueRepromptBinderFirstWin : public StakePanel {
+    NODE(ControlGroup, Target);
+
+    void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData>) override {
+        auto chest = VTableManager::GetChestByID(FirstWins::FirstWinCfg()->FirstWinChest);
+        Target->txtContent->text = std::to_string(chest->Num[0]);
+    }
+};
+TYPE_NAME(VM3GameContinueRepromptBinderFirstWin, "VM3GameContinueRepromptBinderFirstWin");
+
 // ---- when ----
+std::string VFirstWinStepCompHandler::ActivityTag() const { return FirstWins::ActivityTag; }
+
+std::optional<LevelStake> VFirstWinStepCompHandler::AtStake(const VEraseRuntimeData& play) const {
+    const bool isFirst = VM3LevelStatisticsData::GetPlayCountByRuntime(play) < 2;
+    return FirstWins::IsEventRunning() && isFirst ? std::optional(LevelStake()) : std::nullopt;
+}
+
 Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
                                                                     Shared<VEraseRuntimeData>) {
     auto load = [&](const char* name) {
@@ -103,3 +123,5 @@ void VFirstWinStepCompHandler::OnProcessPlayGame(int levelId, VEraseMapExtraData
 void VFirstWinStepCompHandler::OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {
     FirstWins::CurrentLevel = 0;
 }
+
+static const VMatch3::LevelGuest<VFirstWinStepCompHandler> palaceGuest(0);

@@ -10,7 +10,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/VM3ContinueBaseDialog.h"
-#include "game/level/modes/LevelResults.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/match3/model/VEraseMap.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -21,11 +21,17 @@
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/match3/BoardText.h"
 #include "tests/game/resources/Bundles.h"
 
 namespace {
 using StreakRules = VConstantWinHelper;
-using VMatch3::LevelResults::EndWinStreak;
+
+void LoseLevel() {
+    using namespace VMatch3;
+    auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
+    VEraseStepHelper::OnProcessGameFail(Shared<VEraseRuntimeData>::Make(page), VEraseExitOption::MANUALLY_EXIT);
+}
 
 struct WinStreak : OnTheCalendar {
     WinStreak() {
@@ -135,14 +141,14 @@ TEST_F(WinStreak, GrowsIsKeptAndEndsWithALoss) {
     EXPECT_EQ(Streak().constantWinCount(), 2);
     Win(3);
     EXPECT_EQ(Boosters(), 3);
-    EndWinStreak();
+    LoseLevel();
     EXPECT_EQ(Boosters(), 0);
     EXPECT_EQ(Streak().loseWinCount(), 5);
 
     PassDays(7);
     EXPECT_EQ(Streak().winType(), VConstantWinType::REDUCE);
     Win(4);
-    EndWinStreak();
+    LoseLevel();
     EXPECT_EQ(Streak().constantWinCount(), 3) << "one level less";
 }
 
@@ -202,7 +208,7 @@ TEST_F(WinStreak, ItsDialogs) {
     ExpectUsable(detail);
     CloseAll();
     for (bool success : {true, false}) {
-        if (!success) EndWinStreak();
+        if (!success) LoseLevel();
         Send(PopDialogEvents::PopCondition::Create(success ? VPopCondition::m3_pass : VPopCondition::m3_fail));
         EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Constant_Win_Bottom_Dialog"); }, 5)) << success;
         World::Run(0.7);

@@ -62,6 +62,7 @@ TEST_F(LevelHud, TheMostThatALevelCanShowFits) {
     Send(GameEvents::EraseStartGame::Create(14, pages, settings, {}, 0, VGameMode::NORMAL));
     ASSERT_TRUE(Settle());
     Shot("hud_crowded");
+    EXPECT_TRUE(Shows(Hud()->object, "battlePassLabel"));
     ExpectUsable(Hud());
     EXPECT_TRUE(IsShown("∞"));
     EXPECT_EQ(Hud()->currentTargets()[5].iconTemplateRoot->Children().size(), 1u);
@@ -69,7 +70,7 @@ TEST_F(LevelHud, TheMostThatALevelCanShowFits) {
     Send<GameEvents::EraseHideFestivalCurrency>();
     World::Run(4);
     EXPECT_TRUE(Shows(Hud()->object, "festivalCurrencyCollected"));
-    EXPECT_FALSE(Shows(Hud()->object, "battlePassUIRoot"));
+    EXPECT_FALSE(Shows(Hud()->object, "battlePassLabel"));
 }
 
 TEST_F(LevelHud, InTheEditorAllIsOpenAndNothingCostsOrPays) {

@@ -4,11 +4,12 @@
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
-#include "game/tournament/TournamentColor.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/OperationSegments.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
+#include "game/tournament/TournamentColor.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
@@ -110,6 +111,21 @@ TEST_F(LevelModes, ATournamentsColourTakesThePlaceOfAnotherInTheGoalToo) {
     EXPECT_FALSE(Play().goal.HasTarget(replaced));
     ASSERT_TRUE(Play().goal.HasTarget(VLvTarget::NORMAL_E));
     while (Play().goal.GetTargetRemainCount(VLvTarget::NORMAL_E) == 30) ASSERT_TRUE(MakeMove());
+}
+
+// Weekly levels drop their own colours: a goal of the tournament's could never be reached there.
+TEST_F(LevelModes, ATournamentsColourIsAGoalOfMainLevelsOnly) {
+    RunTournament("NORMAL_E");
+    const auto page = PagesOf(1)[0];
+    page->targets.clear();
+    for (const char* color : {"NORMAL_A", "NORMAL_B", "NORMAL_C", "NORMAL_D"})
+        page->targets.emplace_back().name = color;
+    auto asksForIt = [&](VGameMode mode) {
+        VEraseStepHelper::OnShowGoals(mode, 1, *page);
+        return std::ranges::any_of(page->targets, [](auto& target) { return target.name == "NORMAL_E"; });
+    };
+    EXPECT_FALSE(asksForIt(VGameMode::CHALLENGE));
+    EXPECT_TRUE(asksForIt(VGameMode::NORMAL));
 }
 
 TEST_F(LevelModes, ATournamentsColourTakesNoPlaceWhereNoColourFalls) {

@@ -3,7 +3,6 @@
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 
-using VM3GameContinueReprompt::DebugValues;
 using VM3GameContinueReprompt::Panel;
 
 // What is only there while a dialog at a level's end is open.
@@ -16,24 +15,16 @@ static IRepromptContainer* findContainer() {
     return nullptr;
 }
 
-// The made-up progress that the panel shows. Each kind of panel uses its part of it.
+// The made-up progress that the panel shows in place of the player's.
 static void addValues(VCommonDebugDialog& dialog, const Ref<Panel>& panel) {
-    DebugValues& values = dialog.Keep(DebugValues());
-    auto add = [&](const std::string& key, TextHandler handler, const std::string& value) {
-        const DebugInput input{.placeholder = key + " " + value};
-        dialog.AddInputField(key, std::move(handler), comesAndGoes, input)->SetActive(true);
-    };
-    auto addNumber = [&](const char* key, int& number) { add(key, Typed(number), std::to_string(number)); };
-    add("status (1/2)", [&values](const std::string& text) { values.isStatus1 = text == "1"; }, "1");
-    add("isPaid (0/1)", [&values](const std::string& text) { values.isPaid = text == "1"; }, "0");
-    add("winType", Typed(values.winType), values.winType);
-    addNumber("winCount", values.winCount);
-    addNumber("score", values.score);
-    addNumber("passId", values.passId);
-    addNumber("leftScore", values.leftScore);
-    addNumber("rightScore", values.rightScore);
-    addNumber("collectedCount", values.collectedCount);
-    auto refresh = [panel, &values] { panel->DebugRefresh(values); };
+    for (auto& value : panel->MadeUp()) {
+        auto typed = [panel, type = value.typed](const std::string& text) {
+            if (panel) type(text);
+        };
+        const DebugInput input{.placeholder = value.name + " " + value.value};
+        dialog.AddInputField(value.name, typed, comesAndGoes, input)->SetActive(true);
+    }
+    auto refresh = [panel] { panel->DebugRefresh(); };
     dialog.AddButton("刷新二次提示", refresh, comesAndGoes)->SetActive(true);
 }
 

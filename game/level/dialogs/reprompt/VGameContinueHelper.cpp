@@ -2,53 +2,17 @@
 
 #include "game/activities/VEventHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
-#include "game/activities/pass/VBattlePassHelper.h"
-#include "game/activities/streak/VConstantWinPalaceHelper.h"
-#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
-#include "game/level/PlayRules.h"
 #include "game/match3/game/VEraseStepHelper.h"
-#include "game/palace/firstwin/VFirstWinHelper.h"
-#include "game/playerdata/VM3UserData.h"
-#include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 
 using namespace VMatch3;
 
 // ---- what is at stake ----
-static bool HasFestivalCurrencyOf(const VEraseRuntimeData& play, const char* festivalType) {
-    return play.hasFestivalActivity() && play.festivalCurrencyCount > 0 &&
-           play.extraMapData->festivalType == festivalType;
-}
-
-static bool IsBattlePassAtStake(const VEraseRuntimeData& play) {
-    if (!VBattlePassHelper::VerifyRuntimeData(play, false, true, IsMainLine)) return false;
-    return VGameContinueHelper::BattlePassIsStatus1(play) ||
-           VBattlePassHelper::EventData()->GetPlayCountByLevel(play.levelId) < 3;
-}
-
 static bool IsAtStake(const std::string& kind, const VEraseRuntimeData& play) {
-    if (VEraseStepHelper::IsGuest(kind)) return VEraseStepHelper::AtStake(kind, play).has_value();
-    const VEraseMapExtraData& settings = *play.extraMapData;
-    const bool inPalace = play.gameMode == VGameMode::PALACE;
-    if (kind == "constant_win")
-        return !inPalace && settings.constantWinEntry && VUserData::Current()->constantWinData->constantWinCount() > 0;
-    if (kind == "battle_pass") return IsBattlePassAtStake(play);
-    if (kind == "house_return") return HasFestivalCurrencyOf(play, "house_return");
-    if (kind == "first_win")
-        return inPalace && VFirstWinHelper::IsEventRunning() && VM3LevelStatisticsData::GetPlayCountByRuntime(play) < 2;
-    if (kind == "constant_win_palace")
-        return inPalace && VConstantWinPalaceHelper::IsEventRunning() &&
-               VConstantWinPalaceHelper::EventData()->ConstantWinCount() > 0;
-    Log::Error("<ContinueConfirm> Invalid event type = {0}!", kind);
-    return false;
-}
-
-bool VGameContinueHelper::BattlePassIsStatus1(const Play& runtime) {
-    const int score = VBattlePassHelper::EventData()->score;
-    return VBattlePassHelper::CheckIsLevelUp(
-        score, score + VBattlePassHelper::GetCurrentLevelCount(runtime.levelId, runtime.gameMode));
+    if (!VEraseStepHelper::IsGuest(kind)) Log::Error("<ContinueConfirm> Invalid event type = {0}!", kind);
+    return VEraseStepHelper::AtStake(kind, play).has_value();
 }
 
 static bool IsConfirmRow(VGameContinueHelper::Confirm row) {
@@ -61,6 +25,7 @@ static void ReportInvalidType(const VTableGameContinueConfirm::Entry& row) {
 }
 
 std::string VGameContinueHelper::EventKindOf(Confirm row) {
+    if (row->Type == "festival") return row->Type;
     const int id = ParseInt(row->TypeParam);
     if (row->Type == "event") {
         if (auto event = VTableManager::GetEventByID(id)) return event->EventParam[0];
@@ -81,7 +46,7 @@ bool VGameContinueHelper::IsEventPromptAvailable(Confirm row, const Play& runtim
 
 // ---- the choice ----
 static bool Qualifies(VGameContinueHelper::Confirm row, const VEraseRuntimeData& play) {
-    std::string name = Format("{0} - {1} - {2}", row->Id, row->Name, row->Order);
+    const std::string name = Format("{0} - {1} - {2}", row->Id, row->Name, row->Order);
     auto skip = [&](const char* reason) {
         Log::Info("<ContinueConfirm> Skip: {0}: {1}", name, reason);
         return false;
@@ -89,11 +54,7 @@ static bool Qualifies(VGameContinueHelper::Confirm row, const VEraseRuntimeData&
     if (row->Type == "festival") {
         if (!play.hasFestivalActivity()) return skip("FestivalNotActive");
         if (VFestivalHelper::CurrentRunningFestival().empty()) return skip("FestivalEndedMeanwhile");
-        if (play.festivalCurrencyCount < 1) return skip("ZeroFestivalCurrency");
-        if (!HasFestivalCurrencyOf(play, "festival")) {
-            name += Format(" - {0}", play.extraMapData->currencyId);
-            return skip("ZeroFestivalCurrency");
-        }
+        if (!VGameContinueHelper::IsEventPromptAvailable(row, play)) return skip("ZeroFestivalCurrency");
     } else if (row->Type == "event") {
         if (!VEventHelper::IsEventRunning(ParseInt(row->TypeParam))) return skip("EventNotRunning");
         if (!VEventHelper::IsEventResReady(ParseInt(row->TypeParam))) return skip("EventResourceNotReady");

@@ -9,8 +9,7 @@ public:
 
     static Confirm GetPromptActivity(const Play& runtime);  // none when nothing is at stake
     static bool IsEventPromptAvailable(Confirm row, const Play& runtime);
-    static bool BattlePassIsStatus1(const Play& runtime);  // a win would raise the pass's level
-    static std::string EventKindOf(Confirm row);           // "battle_pass"; empty, and an error, without its event
+    static std::string EventKindOf(Confirm row);  // "battle_pass"; empty, and an error, without its event
     static std::string GetTemplatePath(Confirm row);
     static Ref<SceneObject> LoadTemplate(Confirm row);
 };

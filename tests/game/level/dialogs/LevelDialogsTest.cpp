@@ -872,7 +872,11 @@ TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
         ASSERT_TRUE(panel) << c.kind;
         World::Run(0.5);
         Tap("OnEnd");
-        panel->DebugRefresh({.isStatus1 = c.levelsUp, .leftScore = 83});
+        for (auto& value : panel->MadeUp()) {
+            if (value.name == "status (1/2)") value.typed(c.levelsUp ? "1" : "2");
+            if (value.name == "leftScore") value.typed("83");
+        }
+        panel->DebugRefresh();
         See("Game_End_Confirm_Dialog", Format("stake_{0}{1}", c.kind, int(c.levelsUp)), 0.5);
         EXPECT_TRUE(!*c.shown || IsShown(c.shown)) << c.kind;
         if (c.levelsUp) {

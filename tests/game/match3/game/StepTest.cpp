@@ -24,7 +24,7 @@ struct Badge : IEraseStepComponent {
     int moves = 0;
 };
 struct BadgeHandler : IEraseStepCompHandler {
-    bool IsEnable(VGameMode mode) const override { return mode == VGameMode::PALACE; }
+    bool IsEnable(VGameMode mode) const override { return mode == VGameMode::EXTRALEVEL; }
     Ref<IEraseStepComponent> TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
                                               Shared<VEraseRuntimeData>) override {
         if (step != VEraseStep::GameStart) return nullptr;
@@ -67,8 +67,8 @@ TEST_F(LevelStep, BringsWhatFeaturesAddToADialog) {
         return VEraseStepHelper::TryLoadEraseStepComps(mode, step, dialog);
     };
     EXPECT_TRUE(load(VGameMode::CHALLENGE, VEraseStep::GameStart).empty());
-    EXPECT_TRUE(load(VGameMode::PALACE, VEraseStep::GameComplete).empty());
-    auto badges = load(VGameMode::PALACE, VEraseStep::GameStart);
+    EXPECT_TRUE(load(VGameMode::EXTRALEVEL, VEraseStep::GameComplete).empty());
+    auto badges = load(VGameMode::EXTRALEVEL, VEraseStep::GameStart);
     ASSERT_EQ(badges.Count(), 1);
     EXPECT_EQ(static_cast<Badge&>(*badges[0].operator->()).dialog, dialog);
 
@@ -81,7 +81,7 @@ TEST_F(LevelStep, AFeatureThatFailsStopsNeitherTheLevelNorTheOthers) {
     VEraseStepHelper::Register(Shared<BadgeHandler>::Make(), 2);
     VEraseStepHelper::Register(Shared<BrokenHandler>::Make(), 1);
     auto settings = Shared<VEraseMapExtraData>::Make();
-    auto play = Play(VGameMode::PALACE, settings);
+    auto play = Play(VGameMode::EXTRALEVEL, settings);
     VEraseStepHelper::OnProcessPlayGame(play->gameMode, 7, *settings);
     VEraseStepHelper::OnProcessGameSuccess(play);
     VEraseStepHelper::OnProcessGameSuccess(Play(VGameMode::CHALLENGE));

@@ -1,0 +1,113 @@
+// The win streak in the main levels: it grows with each win, ends or drops with a loss, and its row says what the board
+// starts with.
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VUserConstantWinData.h"
+#include "game/level/dialogs/DialogParts.h"
+#include "game/level/dialogs/reprompt/StakePanel.h"
+#include "game/resources/VResourceManager.h"
+#include "game/ui/widgets/ControlGroup.h"
+
+using namespace VMatch3;
+using Helper = VConstantWinHelper;
+
+static int LevelOf(const VUserConstantWinData& streak) {
+    return Helper::GetConstantWinLevel(streak.constantWinCount());
+}
+
+class VConstantWinGuest : public IEraseStepCompHandler {
+    std::string ActivityTag() const override { return Helper::activityTag; }
+
+    void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {
+        settings.constantWinEntry = Helper::GetConstantWinEntry();
+        if (Helper::Data().IsOpen())  // until the result is in: who quits the game in a level has lost it
+            Helper::Data().MarkLevelBegun();
+    }
+
+    std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
+        const bool isAtStake = play.extraMapData->constantWinEntry && Helper::Data().constantWinCount() > 0;
+        return isAtStake ? std::optional(LevelStake()) : std::nullopt;
+    }
+
+    void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
+        VUserConstantWinData& streak = Helper::Data();
+        if (!streak.IsOpen() || streak.id() != runtime->constantWinId) return;
+        const int before = LevelOf(streak);
+        streak.SetConstantWinCount(streak.constantWinCount() + 1);
+        streak.clearWin = false;
+        if (LevelOf(streak) != before) Helper::ReportLevelChange(before);
+    }
+
+    void OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) override {
+        VUserConstantWinData& streak = Helper::Data();
+        if (!streak.IsOpen()) return;
+        const int before = LevelOf(streak);
+        const bool hadWins = streak.constantWinCount() > 0;
+        streak.ClearComboWin();
+        if (hadWins)
+            Helper::ReportLevelChange(before);
+        else
+            streak.clearWin = false;  // there is no loss to show
+    }
+};
+
+static const LevelGuest<VConstantWinGuest> guest(2);
+
+// ---- the second confirmation ----
+namespace VM3GameContinueRepromptBinder {
+struct MadeUpStreak {
+    int status = 1, wins = 1;
+    std::string type = "reduce_special";
+};
+
+class ConstantWinBinder : public StakePanel {
+    NODE(SceneObject, status1Root, status2Root);  // the streak would end; it would drop
+    NODE(ControlGroup, constWinStatus, constWinStatusFrom, constWinStatusTo);
+    PROP(List<std::string>, rankImages);  // by tier
+
+    void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData>) override {
+        const auto tiers = _madeUp ? Helper::GetConstantWinEntries(_madeUp->type) : Helper::GetConstantWinEntries();
+        const int tier = std::max(0, std::min(Tier(tiers), tiers.Count() - 1));
+        const bool ends = _madeUp ? _madeUp->status == 1 : WouldEnd();
+        status1Root->SetActive(ends);
+        status2Root->SetActive(!ends);
+
+        ControlGroup& current = ends ? *constWinStatus : *constWinStatusFrom;
+        current.imgContent->sprite = current.imgFrame->sprite = LoadSprite(rankImages[tier]);
+        LevelDialogs::ShowIf(current.imgSubContent, true);
+        if (ends) return;
+        const int winsKept = tiers[tier]->ReduceLevel;
+        const int lowerTier = winsKept == 0 ? 0 : Helper::GetConstantWinLevel(winsKept);
+        constWinStatusTo->imgContent->sprite = LoadSprite(rankImages[lowerTier]);
+        LevelDialogs::ShowIf(constWinStatusTo->imgSubContent, false);
+    }
+
+    int Tier(const List<Helper::Entry>& tiers) const {
+        if (!_madeUp) return LevelOf(Helper::Data());
+        auto isReached = [this](auto row) { return row->ConstantWinLevel <= _madeUp->wins; };
+        return static_cast<int>(std::ranges::count_if(tiers, isReached)) - 1;
+    }
+
+    static bool WouldEnd() {
+        const VUserConstantWinData& streak = Helper::Data();
+        if (Helper::IsReducing(streak.winType())) return LevelOf(streak) == 0;
+        return streak.winType() != VConstantWinType::INVALID && streak.constantWinCount() > 0;
+    }
+
+    std::string LoadSprite(const std::string& icon) const {
+        auto event = EventRow();
+        const bool isBundled = event && !event->OtaBundle.empty();
+        const std::string path =
+            isBundled ? Format("{0}/{1}/Icon/{2}", "Event", event->OtaBundle, icon) : Format("Icon/reprompt/{0}", icon);
+        const std::string sprite = VResourceManager::CreateSync<Sprite>(path);
+        if (sprite.empty()) Log::Error("{0}  is missing for {1} {2}", path, confirm->Id, confirm->TemplateName);
+        return sprite;
+    }
+
+    std::optional<MadeUpStreak> _madeUp;
+    List<MadeUp> MakeUp() override {
+        MadeUpStreak& streak = _madeUp.emplace();
+        return {{"status (1/2)", streak.status}, {"winCount", streak.wins}, {"winType", streak.type}};
+    }
+};
+}  // namespace VM3GameContinueRepromptBinder
+TYPE_NAME(VM3GameContinueRepromptBinder::ConstantWinBinder, "ConstantWinBinder");
