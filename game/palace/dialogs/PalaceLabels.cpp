@@ -1,12 +1,15 @@
 #include "game/palace/dialogs/PalaceLabels.h"
 
+#include "game/activities/luckydraw/VLuckyDrawHelper.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceEnergyHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
 #include "game/palace/dialogs/VMainPalaceStarDialogs.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/tables/queries/ActivityQueries.h"
 
 FLY_TARGET(VUserPalaceEnergyLabel);
 FLY_TARGET(VUserPalaceStarLabel);
@@ -35,7 +38,11 @@ void VUserPalaceStarLabel::OnClick() {
 }
 
 int VUserPalaceTicketLabel::ResourceCount() const { return VPalaceHelper::PalaceData().TicketData.TicketNum(); }
+// They are for the lucky draw only: before that none is sold.
 void VUserPalaceTicketLabel::OnClick() {
+    auto draw = First(ActivityQueries::GetEventsOfType(VLuckyDrawHelper::ActivityTag));
+    if (draw && VUserData::Current()->GetLevel() < draw->Level)
+        return GameUtils::Prompt("TID_CODE_PALACE_TICKET_LATER", std::to_string(draw->Level));
     using Occasion = VMainPalaceGetTicketDialog::GetPalaceTicketDialogPoppedByType;
     VMainPalaceGetTicketDialog::Show(Occasion::TicketLabel);
 }

@@ -50,7 +50,7 @@ TEST_F(RewardItem, CanBeUsedAgain) {
     EXPECT_EQ(owned->ItemEntry->Id, 17);
 
     cell->onIconPath = &VSimpleRewardItem::GetIconSpecialPath;
-    for (auto [item, picture] : {std::pair{2, "gem_shop"}, {403, "ticket_pck"}, {1, "coin"}}) {
+    for (auto [item, picture] : {std::pair{2, "gem_shop"}, {403, "palace_ticket_pck"}, {1, "coin"}}) {
         cell->Init(item, 1);
         EXPECT_EQ(cell->ImageIcon->sprite, picture);
     }
