@@ -124,10 +124,10 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
              Enter(Winter);
              Palace::VPalacePackageHelper::ShowPackageDialog(Winter);
              World::Run(2);
-             TapOn("60");
-             EXPECT_EQ(Player().GetGems(), 40) << VUIManager::DumpUIStack();
+             TapOn("20");
+             EXPECT_EQ(Player().GetGems(), 80) << VUIManager::DumpUIStack();
          },
-         "PALACE_ENERGY 5, PALACE_TICKET 10, ", "energy 11, stars 1, tickets 12, keys 1, pieces 1"},
+         "PALACE_ENERGY 5, BOOSTER 3, BOOSTER 2, ", "energy 11, stars 1, tickets 2, keys 1, pieces 1"},
         {"furniture",
          [] {
              Send(PalaceEvents::ShowPalaceRoom::Create(WinterRoom, false, {}));
@@ -135,7 +135,7 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
              auto wall = World::Find<VRoomView>()->GetFurnitureGroupView(WinterWall);
              Send(PalaceEvents::TryBuyPalaceFurnitureGroup::Create(true, wall));
          },
-         "", "energy 11, stars 0, tickets 12, keys 1, pieces 1"},
+         "", "energy 11, stars 0, tickets 2, keys 1, pieces 1"},
         {"the next chapter",
          [] {
              EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(WinterWall)->decorated());
@@ -143,7 +143,7 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
              PassDays(31);
              EXPECT_EQ(Record().GetRunningPalaceChapters().Count(), 2);
          },
-         "", "energy 5, stars 0, tickets 12, keys 1, pieces 1"},
+         "", "energy 5, stars 0, tickets 2, keys 1, pieces 1"},
     };
     constexpr const char* KEPT = "before the kill";
     for (auto& step : steps) {

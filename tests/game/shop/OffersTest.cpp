@@ -144,7 +144,7 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     TakeGoods();
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_TRUE(bank.TryToSave(9000, 100)->afterFull);
-    EXPECT_EQ(bank.CurrencyNum, 270);
+    EXPECT_EQ(bank.CurrencyNum, 300);
 }
 
 TEST_F(Offers, NoSingleLevelFillsTheBank) {

@@ -199,7 +199,7 @@ TEST_F(Shop, APackIsBoughtWithAFinger) {
     Tap("OnClose");
     World::Run(2);
     EXPECT_EQ(Top(), "Main_Dialog");
-    EXPECT_EQ(Player().GetGems(), gems + 120);
+    EXPECT_EQ(Player().GetGems(), gems + 200);
     EXPECT_EQ(Player().m3UserData->GetBoosterCount("pre_line_erase"), rockets + 1);
     EXPECT_GT(Player().energyData->unlimitedEnergyRemainingTime(), 3500);
 }
