@@ -30,7 +30,8 @@ void VPalaceChapterPackageItem::Init(const ChestSaleInfo& info) {
     _info = info;
     VLocalizeLabel::SetText(title, info.CfgChest->Title);
     price->text = std::to_string(info.Gem);
-    ChestRewards::Items items = ChestRewards::Draw({info.CfgChest->Id});
+    _contents = ChestRewards::Draw({info.CfgChest->Id});
+    ChestRewards::Items items = _contents;
     const auto head = std::ranges::find_if(items, &isHead);
     ShowAvatar(head == items.end() ? nullptr : head->ItemEntry);
     std::erase_if(items, &isHead);
@@ -61,7 +62,7 @@ void VPalaceChapterPackageItem::OnBuy() {
     VUIManager::PopDialog(object->GetAbove<MainPalacePckDialog>());
     if (!*isPaid) return;
     VPalaceHelper::PalaceData().SoldOutChest(chestId);
-    MainPalacePurchaseSuccessDialog::Show(chestId);
+    MainPalacePurchaseSuccessDialog::Show(chestId, _contents);
     Send(BiEvents::VGB_PalacePackage::Create(_info.PalaceChapterId, _info.Index));
     Send<EventUpdateChapterPackageButton>();
 }

@@ -1,5 +1,6 @@
 // The chests of a chapter's pack, each for gems. One that was bought stays, with its mark.
 #pragma once
+#include "game/activities/chests/ChestRewards.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 #include "game/ui/widgets/VCountdownLabel.h"
@@ -18,6 +19,7 @@ private:
     NODE(Image, avatarPicture);
     NODE(VSimpleRewardItem, itemTemplate);
     ChestSaleInfo _info;
+    ChestRewards::Items _contents;  // drawn once: what it shows is what it sells
 };
 
 class MainPalacePckDialog : public VGameDialogBase {

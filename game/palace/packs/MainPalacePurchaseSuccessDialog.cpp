@@ -7,9 +7,9 @@ namespace Palace {
 using SuccessDialog = MainPalacePurchaseSuccessDialog;
 TYPE_NAME(MainPalacePurchaseSuccessDialog, MainPalacePurchaseSuccessDialog::Template);
 
-Ref<SuccessDialog> SuccessDialog::Show(int chestId) {
+Ref<SuccessDialog> SuccessDialog::Show(int chestId, const ChestRewards::Items& contents) {
     auto dialog = VPalaceDialogHelper::PushPalaceDialog<SuccessDialog>(Template);
-    dialog->Init(List<int>{chestId}, {.slot = "palace package", .title = VTableManager::GetChestByID(chestId)->Title});
+    dialog->Init(contents, {.slot = "palace package", .title = VTableManager::GetChestByID(chestId)->Title});
     return dialog;
 }
 

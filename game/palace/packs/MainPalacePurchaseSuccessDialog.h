@@ -6,7 +6,7 @@ namespace Palace {
 class MainPalacePurchaseSuccessDialog : public VMainPalaceChestRewardDialog {
 public:
     static constexpr const char* Template = "Main_Palace_Purchase_Success_Dialog";
-    static Ref<MainPalacePurchaseSuccessDialog> Show(int chestId);  // grants what is in it
+    static Ref<MainPalacePurchaseSuccessDialog> Show(int chestId, const ChestRewards::Items& contents);  // grants them
 
 private:
     Ref<SceneObject> ShowReward(int itemId, int count) override;

@@ -3,8 +3,12 @@
 #include "game/activities/streak/VMainConstantWinPalaceDialog.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/packs/VPalacePackageHelper.h"
+#include "game/playerdata/VM3UserData.h"
 #include "tests/Touchable.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/palace/OnTheMap.h"
+#include "tests/game/shop/Customer.h"
 
 namespace {
 using Place = OnTheMap::Place;
@@ -260,4 +264,33 @@ TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
     World::Run(4);
     Settle();
     EXPECT_EQ(Map()->PalaceChapterId(), Chapter);
+}
+
+TEST_F(PalaceMapScreen, APackSellsWhatItShowsThoughItsContentsAreDrawn) {
+    Put(VTableManager::GetChest(), {{{"ID_ID", "2151"},
+                                     {"ID_RANDOM_TYPE", "1"},
+                                     {"ID_TITLE", "TID_CHEST_2151"},
+                                     {"ID_WEIGHT_1", "10"},
+                                     {"ID_ITEM_ID_1", "14"},
+                                     {"ID_NUM_1", "11"},
+                                     {"ID_WEIGHT_2", "10"},
+                                     {"ID_ITEM_ID_2", "14"},
+                                     {"ID_NUM_2", "12"},
+                                     {"ID_WEIGHT_3", "10"},
+                                     {"ID_ITEM_ID_3", "14"},
+                                     {"ID_NUM_3", "13"},
+                                     {"ID_WEIGHT_4", "10"},
+                                     {"ID_ITEM_ID_4", "14"},
+                                     {"ID_NUM_4", "14"}}});
+    Enter();
+    VUserData::Current()->ModifyGems(100, true);
+    const int before = VUserData::Current()->m3UserData->GetBoosterCount("in_one_erase");
+    Palace::VPalacePackageHelper::ShowPackageDialog(Chapter);
+    World::Run(2);
+    const auto shown = Customer::AmountsIn(VUIManager::GetTop()->object);
+    TapOn("20");
+    World::Run(1);
+    const int bought = VUserData::Current()->m3UserData->GetBoosterCount("in_one_erase") - before;
+    EXPECT_GT(bought, 10);
+    EXPECT_TRUE(shown.Contains(std::to_string(bought))) << Join(shown, " ") << ", not " << bought;
 }
