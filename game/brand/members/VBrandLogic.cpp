@@ -243,12 +243,14 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
     request.min_join_level = e.RequireLevel;
     request.allow_join = e.CanJoin;
     request.user_info = playerAs("leader");
+    const bool owedBefore = record().OwesFounding();  // an earlier try was never answered
     record().SetOwesFounding(true);
-    auto onReply = [this, waiting = VMainWaitingDialog::Wait()](bool ok,
-                                                                const VJson::VBrandCreatResult& reply) mutable {
+    auto onReply = [this, owedBefore, waiting = VMainWaitingDialog::Wait()](
+                       bool ok, const VJson::VBrandCreatResult& reply) mutable {
         waiting.End();
         if (!ok) return Send<BrandEvents::CheckBrand>();
-        record().SetOwesFounding(false);
+        const bool isInOne = VJson::CodeOf(reply.err_code) == ServerErrCode::HasJoinGuild;  // perhaps by that try
+        record().SetOwesFounding(owedBefore && isInOne);
         if (reply.Success() && reply.guild_info) {
             // A check may have been quicker. Then the gems are taken already.
             if (reply.guild_info->GuildId() != record().GuildId()) TakeGemsForFounding();

@@ -98,6 +98,23 @@ TEST_F(InAClub, AFoundingWhoseAnswerIsLostIsPaidOnce) {
     }
 }
 
+TEST_F(InAClub, AFoundingThatIsTriedAgainAfterLostAnswersIsPaidToo) {
+    StartAtLevel(35);
+    Player().ModifyGems(100, true);
+    const auto gems = Player().GetGems();
+    auto found = [] {
+        Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+        World::Run(3);
+    };
+    LoseAnswersOf({"/guild/create", "/guild/check"});
+    found();
+    EXPECT_EQ(presentClub(), "");
+    LoseAnswersOf({});
+    found();
+    EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
+    EXPECT_EQ(Player().GetGems(), gems - 50);
+}
+
 TEST_F(InAClub, ALeavingWhoseAnswerIsLostLeavesNothingOfTheClub) {
     StartAtLevel(35);
     JoinClub("7001");
