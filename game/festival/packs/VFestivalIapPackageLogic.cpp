@@ -77,15 +77,19 @@ void VFestivalIapPackageLogic::On(GameEvents::OpenDialogIfPackageIsOnSale& e) {
     }
 }
 
-// An order may arrive long after its dialog was closed. So the package is his here, and not there.
-static void takeBoughtPackage(int productId) {
-    for (auto group : VTableManager::GetJigsawPackageGroup().entries)
-        if (const int index = ShopQueries::GetIndexByIapId(group, productId); index != -1)
-            VUserData::Current()->PackageGroupData->TakePackageReward(group->Id, index);
+// An order may arrive long after its dialog was closed, or its festival has ended. So the package is his here, and not
+// there.
+void VFestivalIapPackageLogic::TakeBoughtPackage(int productId) {
+    for (auto group : VTableManager::GetJigsawPackageGroup().entries) {
+        const int index = ShopQueries::GetIndexByIapId(group, productId);
+        if (index == -1) continue;
+        VUserData::Current()->PackageGroupData->TakePackageReward(group->Id, index);
+        SettlePastGroups();
+    }
 }
 
 void VFestivalIapPackageLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
-    takeBoughtPackage(e.id);
+    TakeBoughtPackage(e.id);
     auto festival = ProductFace::RunningFestival();
     if (festival && (Holds(festival->IapGroupId, e.id) || Holds(festival->FurniturePackageRoom1Id, e.id) ||
                      Holds(festival->FurniturePackageRoom2Id, e.id)))
@@ -127,15 +131,15 @@ void VFestivalIapPackageLogic::On(GameEvents::FestivalEnd& e) {
         VUserData::Current()->PackageGroupData->SetGroupExpired(e.festivalId);
 }
 
-// What was free and unlocked when its festival ended comes by mail, however long he was away. His record is settled
-// when the server has the mail, so that nothing is lost on the way.
+// What was free and unlocked when its festival ended comes by mail, however long he was away, and what a late order
+// unlocks follows. His record is settled when the server has the mail, so that nothing is lost on the way.
 void VFestivalIapPackageLogic::SettlePastGroups() {
     game::model::VPackageGroupData& record = *VUserData::Current()->PackageGroupData;
     for (int id : record.GroupsOfPastFestivals()) {
         game::model::VGroupData group = *record.GetGroupData(id);
         const List<int> chests = group.TakeAllUnlockFreePackages();
         if (chests.empty())
-            record.RemoveGroupDataWhenFestivalExpired(id);
+            record.SettleGroup(id, {});
         else if (!_mailedGroups.Has(id))
             SendMailForPackages(id, chests);
     }
@@ -144,7 +148,8 @@ void VFestivalIapPackageLogic::SettlePastGroups() {
 void VFestivalIapPackageLogic::SendMailForPackages(int groupId, const List<int>& chests) {
     VJson::MailContent mail;
     mail.type = "system";
-    mail.key = Format("festival_packages_{0}", groupId);
+    mail.key = Format("festival_packages_{0}_{1}", groupId, game::model::VPackageGroupData::EndOfFestival(groupId));
+    for (int chest : chests) mail.key += Format("_{0}", chest);
     mail.title = GameUtils::Localization("TID_CODE_INBOX_JIGSAW_TITLE");
     mail.message = GameUtils::Localization("TID_CODE_INBOX_JIGSAW_DESC");
     List<VJson::MailDataReward>& rewards = mail.data.emplace().rewards;
@@ -153,10 +158,11 @@ void VFestivalIapPackageLogic::SendMailForPackages(int groupId, const List<int>&
             rewards.push_back({reward.ItemEntry->Id, reward.Count});
     _mailedGroups.Add(groupId);
     const std::string player = VUserData::Current()->GetUserId();
-    VGameNetwork::SendMail(mail, player, 0, own([this, groupId, player](bool isSent) {
+    VGameNetwork::SendMail(mail, player, 0, own([this, groupId, chests, player](bool isSent) {
         _mailedGroups.Remove(groupId);
         if (!isSent || VUserData::Current()->GetUserId() != player) return;
-        VUserData::Current()->PackageGroupData->RemoveGroupDataWhenFestivalExpired(groupId);
+        VUserData::Current()->PackageGroupData->SettleGroup(groupId, chests);
+        SettlePastGroups();
         Delay(1, [] { Send<GameEvents::MailFetchFromServer>(); });
     }));
 }

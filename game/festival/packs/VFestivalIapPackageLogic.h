@@ -30,6 +30,7 @@ class VFestivalIapPackageLogic : public VLogicBase {
     ON(GameEvents::LoginFinished) {
         Delay(0, [this] { SettlePastGroups(); });  // when the festivals go by the server's date too
     }
+    void TakeBoughtPackage(int productId);
     void SettlePastGroups();
     void SendMailForPackages(int groupId, const List<int>& chests);
     Set<int> _mailedGroups;  // the server has not answered yet

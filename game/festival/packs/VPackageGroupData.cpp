@@ -89,9 +89,18 @@ List<int> VGroupData::TakeAllUnlockFreePackages() {
         TakePackageReward(i);
         chests.push_back(_packages[i].PackEntry()->PckReward);
     }
-    _rewardTaken = true;
     return chests;
 }
+
+// An order may unlock more while a mail is on its way: only what that brings is his.
+void VGroupData::Settle(const List<int>& paidChests, int64_t endOfFestival) {
+    for (int i = 0; i < _packages.Count(); ++i)
+        if (isFreeNow(_packages[i]) && paidChests.Contains(_packages[i].PackEntry()->PckReward)) TakePackageReward(i);
+    _rewardTaken = true;
+    _endOfFestival = endOfFestival;
+}
+
+bool VGroupData::IsSettled(int64_t endOfFestival) const { return _rewardTaken && endOfFestival <= _endOfFestival; }
 
 bool VGroupData::HasFreePackage() const { return std::ranges::any_of(_packages, isFreeNow); }
 
@@ -100,9 +109,19 @@ bool VGroupData::IsAllClaimed() const { return _packages.empty() || _packages.ba
 // ---- all groups ----
 VPackageGroupData::VPackageGroupData(Ref<VUserData> userData) : SaveRecord(userData) {}
 
+static Row<VTableFestival::Entry> festivalOfGroup(int id) {
+    return First(HouseQueries::GetFestivals(), [id](auto festival) { return festival->JigsawPackageGroupId1 == id; });
+}
+
+int64_t VPackageGroupData::EndOfFestival(int groupId) {
+    auto festival = festivalOfGroup(groupId);
+    return festival ? VFestivalHelper::GetFestivalEndTime(festival->PlatformId, true).Unix() : 0;
+}
+
 Ptr<VGroupData> VPackageGroupData::GetGroupData(int id) {
     auto known = std::ranges::find(_groups, id, &VGroupData::ID);
-    if (known != _groups.end()) return &*known;
+    if (known != _groups.end() && (!known->RewardTaken() || known->IsSettled(EndOfFestival(id)))) return &*known;
+    if (known != _groups.end()) _groups.erase(known);  // its festival has come again
     VGroupData& group = _groups.emplace_back();
     group.Init(id);
     NotifyDataChange();
@@ -116,8 +135,7 @@ bool VPackageGroupData::TakePackageReward(int id, int index) {
 }
 
 static bool isOver(int groupId) {
-    auto festival = First(HouseQueries::GetFestivals(),
-                          [groupId](auto festival) { return festival->JigsawPackageGroupId1 == groupId; });
+    auto festival = festivalOfGroup(groupId);
     return festival && VFestivalHelper::IsFestivalExpired(festival->PlatformId) &&
            !VFestivalHelper::IsDuringFestivalOTGenerally(festival->PlatformId);
 }
@@ -138,13 +156,14 @@ List<int> VPackageGroupData::GroupsOfPastFestivals() {
     GetExpireGroup();
     List<int> ids;
     for (const VGroupData& group : _groups)
-        if (isOver(group.ID()) && !group.RewardTaken()) ids.push_back(group.ID());
+        if (isOver(group.ID()) && (!group.RewardTaken() || group.HasFreePackage())) ids.push_back(group.ID());
     return ids;
 }
 
-void VPackageGroupData::RemoveGroupDataWhenFestivalExpired(int id) {
-    Log::Info("[VPackageGroupData] RemoveGroupDataWhenFestivalExpired:{0} ", id);
-    std::erase_if(_groups, [id](const VGroupData& group) { return group.ID() == id; });
+// It stays: a late order would make it anew, with its free package to be had again.
+void VPackageGroupData::SettleGroup(int id, const List<int>& paidChests) {
+    Log::Info("[VPackageGroupData] SettleGroup:{0}", id);
+    GetGroupData(id)->Settle(paidChests, EndOfFestival(id));
     _expiredFestival.clear();
     NotifyDataChange();
 }

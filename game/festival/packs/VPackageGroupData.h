@@ -35,6 +35,8 @@ public:
     PackageState GetPackageState(int index) const;
     bool TakePackageReward(int index);      // it is sold, and may unlock others; false: it is not open
     List<int> TakeAllUnlockFreePackages();  // their chests
+    void Settle(const List<int>& paidChests, int64_t endOfFestival);
+    bool IsSettled(int64_t endOfFestival) const;  // for the festival that ends then, and no later one
     bool RewardTaken() const { return _rewardTaken; }
     bool HasFreePackage() const;  // that waits for him
     bool IsAllClaimed() const;    // the last one is the prize for all others
@@ -46,7 +48,8 @@ private:
     SAVED(int, _id) = 0;
     SAVED(int, _index) = 0;  // the latest that was unlocked
     SAVED(List<VPackageData>, _packages);
-    SAVED(bool, _rewardTaken) = false;  // its festival is over, and what was free is paid
+    SAVED(bool, _rewardTaken) = false;   // its festival is over, and what was free is paid
+    SAVED(int64_t, _endOfFestival) = 0;  // of that one: when it comes again it sells them anew
 };
 
 class VPackageGroupData : public SaveRecord<VPackageGroupData, OfPlayer> {
@@ -60,8 +63,9 @@ public:
     void SetGroupExpired(const std::string& festivalId);
     bool HaveGroupExpired() const { return !_expiredFestival.empty(); }
     Ptr<VGroupData> GetExpireGroup();   // of the last one that ended before his eyes; none: there is no such
-    List<int> GroupsOfPastFestivals();  // that still have to be settled
-    void RemoveGroupDataWhenFestivalExpired(int id);
+    List<int> GroupsOfPastFestivals();  // that still owe him something, also by an order that came late
+    void SettleGroup(int id, const List<int>& paidChests);
+    static int64_t EndOfFestival(int groupId);  // in its present year
 
 private:
     SAVED(List<VGroupData>, _groups);

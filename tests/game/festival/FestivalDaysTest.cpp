@@ -348,41 +348,60 @@ TEST_F(FestivalDays, OpenOneDialogADayAtMostForWhoIgnoresThem) {
     EXPECT_TRUE(anyShown);
 }
 
+// Logs in anew, and takes what the post has brought.
+static void collectPackages() {
+    World::Run(1);
+    Send<GameEvents::LoginFinished>();
+    World::Run(3);
+    Send<GameEvents::MailFetchFromServer>();
+    World::Run(1);
+    List<std::string> owed;
+    for (const VJson::Mail& mail : VGameRuntime::GetLogic<VMailLogic>()->Mails())
+        if (mail.content.title == "节日礼包奖励") owed.push_back(mail.id);
+    Send(GameEvents::MailConsume::Create(owed));
+    World::Run(2);
+}
+static int shells() { return VUserData::Current()->GetFestivalCurrencys("summer_sea"); }
+
+TEST_F(FestivalDays, APackageThatIsPaidAfterTheEndStillUnlocksThePrizeForBoth) {
+    constexpr int box = 2821, ofFreeOne = 200, ofBox = 1500, ofPrize = 500;
+    ComeOnDay(29);
+    const int before = shells();
+    const std::string order = Order(box);
+    PassDays(30);
+    collectPackages();
+    EXPECT_EQ(shells(), before + ofFreeOne);
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    World::Run(2);
+    for (int login = 0; login < 2; ++login) {
+        collectPackages();
+        EXPECT_EQ(shells(), before + ofFreeOne + ofBox + ofPrize) << login;
+    }
+}
+
 TEST_F(FestivalDays, FreePackagesReachWhoWasAwayAtTheEndOnce) {
-    auto owned = [] { return Player().GetFestivalCurrencys("summer_sea"); };
-    auto collect = [] {  // logs in anew, and takes what the post has brought
-        World::Run(1);
-        Send<GameEvents::LoginFinished>();
-        World::Run(3);
-        Send<GameEvents::MailFetchFromServer>();
-        World::Run(1);
-        List<std::string> owed;
-        for (const VJson::Mail& mail : VGameRuntime::GetLogic<VMailLogic>()->Mails())
-            if (mail.content.title == "节日礼包奖励") owed.push_back(mail.id);
-        Send(GameEvents::MailConsume::Create(owed));
-        World::Run(2);
-    };
     EarlierRun([&] {
         ComeOnDay(29);
-        const int before = owned();
+        const int before = shells();
         PassDays(30);
         Network().isDown = true;
-        collect();
+        collectPackages();
         Network().isDown = false;
-        EXPECT_EQ(owned(), before);
+        EXPECT_EQ(shells(), before);
         Network().tamper = [](WebRequest& request) {  // the mail is there, but he is not told
             if (request.url.ends_with("/send_new_mail")) request.status = 0;
         };
         for (int login = 0; login < 2; ++login) {
-            collect();
-            EXPECT_EQ(owned(), before + 200) << login;
+            collectPackages();
+            EXPECT_EQ(shells(), before + 200) << login;
         }
-        Preferences.SetInt("owned", owned());
+        Preferences.SetInt("owned", shells());
         Preferences.Save();
     });
     ComeBack();
-    collect();
-    EXPECT_EQ(owned(), Preferences.GetInt("owned"));
+    collectPackages();
+    EXPECT_EQ(shells(), Preferences.GetInt("owned"));
     EXPECT_TRUE(Player().PackageGroupData->GroupsOfPastFestivals().empty());
 }
 
