@@ -24,7 +24,8 @@ int VFestivalHelper::FestivalOvertimeCountdown() {
 
 bool VFestivalHelper::IsDuringFestivalOvertime() {
     auto player = VUserData::Current();
-    return player && player->festivalData->OvertimePackExpireTime() != 0 && FestivalOvertimeCountdown() > 0;
+    return player && player->festivalData->OvertimePackExpireTime() != 0 && FestivalOvertimeCountdown() > 0 &&
+           Now() >= LatestFestivalEndTime();
 }
 
 bool VFestivalHelper::ShouldDisplayOvertimeSalePack(bool needLogin) {

@@ -81,11 +81,13 @@ void VFestivalData::ActivateOvertime(int festivalRowId) {
     if (VTimeUtils::GetNormalRefreshTime() <= saleEnd) ActivatePaidOvertime(festivalRowId);
 }
 
-// A payment may be confirmed after the sale has ended: he gets all the same what he has paid for.
+// A payment may be confirmed after the sale has ended: he gets all the same what he has paid for. When the next
+// festival runs by then, its own end is put off.
 void VFestivalData::ActivatePaidOvertime(int festivalRowId) {
     auto festival = VTableManager::GetFestivalByID(festivalRowId);
     if (!festival) return;
-    const DateTime expiry = VTimeUtils::GetNormalRefreshTime().AddDays(festival->OvertimeDays);
+    const DateTime end = VFestivalHelper::GetFestivalEndTime(festival->PlatformId, true);
+    const DateTime expiry = std::max(VTimeUtils::GetNormalRefreshTime(), end).AddDays(festival->OvertimeDays);
     _overtimePackExpireTime = static_cast<int>(expiry.Unix());
     _userData->NotifyDataChange();
 }

@@ -4,7 +4,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VLogicBase.h"
 
-class IIapPurchaseSuccessDialog;
 struct ItemGrant;
 
 namespace GameEvents {
@@ -47,10 +46,6 @@ public:
     static std::string ResolveItemInfo(VItemType& type,
                                        int& itemId);  // completes the one from the other; its TypeParam
     static void ShowItemShop(VItemType type);
-
-    // ---- purchases, AcceptPurchase.cpp ----
-    // Keeps touches off until they are shown.
-    static void ShowNewAvatarDialog(double delay, List<Row<VTableItem::Entry>> items);
 
 private:
     static Ref<VUserData> userData() { return VUserData::Current(); }
@@ -109,12 +104,4 @@ private:
     ON(GameEvents::UserCheckCurrencyEnough, e);
     ON(GameEvents::ShowItemShop, e);
     ON(GameEvents::UserResNotify, e);
-
-    // ---- purchases; each answers whether the contents were granted ----
-    static bool AcceptIAP(int id, const std::string& tranId, VIAPSource source, const std::string& data,
-                          const std::string& storeName);
-    static bool AcceptConsumbleIAP(int id, const std::string& tranId, const std::string& storeName);
-    static bool AcceptSubscriptionIAP(int id, VIAPSource source, const std::string& data);
-    static Ptr<IIapPurchaseSuccessDialog> GetPurchaseDialogByType(Row<VTableIapStore::Entry> product);
-    ON(GameEvents::UserAcceptIAP, e);
 };

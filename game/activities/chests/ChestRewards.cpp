@@ -2,9 +2,9 @@
 
 #include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/VUserData.h"
-#include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
@@ -67,7 +67,7 @@ private:
         constexpr double first = 0.1, toLand = 1.5;
         if (!VUIManager::Instance()) return;
         ChestRewards::FlyOneByOne(std::exchange(rewards, {}), first);
-        if (!newLooks.empty()) VUserDataLogic::ShowNewAvatarDialog(toLand, newLooks);
+        if (!newLooks.empty()) VMainChangeNewAvatarDialog::ShowNewAvatarDialog(toLand, newLooks);
     }
 };
 

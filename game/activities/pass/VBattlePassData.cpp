@@ -20,6 +20,18 @@ void VBattlePassData::Open(int uniqueId, int battlePassId, int eventId, bool isN
     NotifyDataChange();
 }
 
+void VBattlePassData::RememberSeason(int level) {
+    _last.id = _id;
+    _last.battlePassId = _battlePassId;
+    _last.level = level;
+    _last.isBought = isBoughtCredit;
+}
+
+void VBattlePassData::MarkLastBought() {
+    _last.isBought = true;
+    NotifyDataChange();
+}
+
 void VBattlePassData::Reset() {
     for (auto flag : {&isBoughtCredit, &canOpenBattlePass, &alreadyShowStartDialog, &isReachNewLevel, &Poped,
                       &isNormalLevelShowTip, &isFinished, &NeedSendBrandGiftMsg})

@@ -19,6 +19,18 @@ public:
     int battlePassId() const { return _battlePassId; }  // row of battle_pass
     int eventId() const { return _eventId; }            // row of event
 
+    // ---- a pass may be paid when its season is over ----
+    struct PastSeason : PlainRecord<PastSeason> {
+        SAVED(int, id) = 0;
+        SAVED(int, battlePassId) = 0;
+        SAVED(int, level) = 0;  // that he had reached
+        SAVED(bool, isBought) = false;
+    };
+    const PastSeason& Last() const { return _last; }
+    void RememberSeason(int level);  // before the next one opens
+    void MarkLastBought();
+    SAVED_AS("_ownsNextPass", Tracked<bool>, OwnsNextPass) { _userData };  // paid when there was no season for it
+
     SAVED_AS("_score", Tracked<int>, score) { _userData };
     SAVED_AS("_isBoughtCredit", Tracked<bool>, isBoughtCredit) { _userData };
     SAVED_AS("_lastEnergy", Tracked<int64_t>, LastEnergy) {
@@ -66,4 +78,5 @@ private:
     SAVED(List<int>, _bigRewardClaimed);
     SAVED(Dict<int, List<std::string>>, _claimedUserIds);  // whose gifts he has taken, by event
     SAVED(std::optional<std::string>, _tranId);
+    SAVED(PastSeason, _last);
 };

@@ -61,6 +61,10 @@ public:
     static int GetAndClearLastScore() { return std::exchange(_lastAddedScore, 0); }
     static bool HaveNewScore();
 
+    // ---- a pass that was paid for ----
+    static constexpr int NoSeason = 0;
+    static bool AcceptPass(int seasonOfOrder);  // whether it opens the paid track of the present season
+
     // ---- rewards. Level 0 has a free one only ----
     static List<int> GetRewardsNotClaimed();  // levels that are reached
     static bool HasRewardNotClaimed() { return !GetRewardsNotClaimed().empty(); }

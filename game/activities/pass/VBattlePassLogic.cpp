@@ -62,8 +62,10 @@ void VBattlePassLogic::Open(int uniqueId, int eventId, bool isNew) {
         record().canOpenBattlePass || VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass);
     auto event = VTableManager::GetEventByID(eventId);
     if ((isNew && !mayBegin) || !event) return;
+    if (isNew) record().RememberSeason(Helper::GetLevelByScore(record().score));
     record().Open(uniqueId, passOf(event), eventId, isNew);
     NotifyProperty<BattlePassProp::State>();
+    TakePassOfLateOrder();
     Send(GameEvents::EventOpen::Create(ActivityTag()));
     NotifyHaveReward();
     if (isNew) {
@@ -74,6 +76,12 @@ void VBattlePassLogic::Open(int uniqueId, int eventId, bool isNew) {
         return;
     }
     GiveEnergyBack();
+}
+
+void VBattlePassLogic::TakePassOfLateOrder() {
+    if (!record().OwnsNextPass || record().isBoughtCredit) return;
+    record().OwnsNextPass = false;
+    Send<GameEvents::BattlePassBuy>();
 }
 
 void VBattlePassLogic::GiveEnergyBack() {

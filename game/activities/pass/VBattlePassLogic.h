@@ -39,6 +39,7 @@ private:
 
     void Open(int uniqueId, int eventId, bool isNew);
     void Close();
+    static void TakePassOfLateOrder();
     static void GiveEnergyBack();
     Ref<VGameDialogBase> TryStartSeason();
     static void NotifyHaveReward();

@@ -196,6 +196,40 @@ void VBattlePassLogic::PayReward(int chestId, bool showDialog) {
 
 // ---- the paid track ----
 
+// What the paid track of the last season would have brought him. False: nothing.
+static bool payPaidTrackOfLast() {
+    const VBattlePassData::PastSeason& last = season().Last();
+    List<int> chests;
+    for (auto row : SortedBy(&VTableBattlePassLevel::Entry::Level, Helper::GetBattleLevelEntries(last.battlePassId)))
+        if (row->Level >= 1 && row->Level <= last.level && row->ChestPaidId > 0) chests.push_back(row->ChestPaidId);
+    auto pass = VTableManager::GetBattlePassByID(last.battlePassId);
+    if (last.isBought || chests.empty() || !pass) return false;
+    season().MarkLastBought();
+    const std::string title =
+        GameUtils::Localization("TID_CODE_BATTLE_PASS_MISS_REWARD_TITLE", GameUtils::Localization(pass->PassName));
+    VChestRewardDialog::Push()->Init(chests, {.slot = SLOT, .title = title, .rawTxt = true});
+    return true;
+}
+
+// A pass is for the season in which it was ordered. When that is over it pays for the levels that he had reached there;
+// had he reached none, or was there no season, it is good for the next one.
+bool Helper::AcceptPass(int seasonOfOrder) {
+    const bool isOfPresent = seasonOfOrder != NoSeason && seasonOfOrder == season().id();
+    const bool bringsAnything = IsActivityOpen() || GetLevelByScore(season().score) >= 1;
+    if (isOfPresent && bringsAnything && !season().isBoughtCredit) {
+        Send<GameEvents::BattlePassBuy>();
+        return true;
+    }
+    if (seasonOfOrder != NoSeason && seasonOfOrder == season().Last().id && payPaidTrackOfLast()) return false;
+    if (IsActivityOpen() && !season().isBoughtCredit) {
+        Send<GameEvents::BattlePassBuy>();
+        return true;
+    }
+    season().OwnsNextPass = true;
+    GameUtils::Prompt("TID_CODE_BATTLE_PASS_FOR_NEXT_SEASON");
+    return false;
+}
+
 void VBattlePassLogic::On(GameEvents::BattlePassBuy&) {
     Send(BiEvents::VGB_BattlePassReward::Create(season().score, true, 0, "battlepass_on"));
     season().isBoughtCredit = true;

@@ -47,10 +47,9 @@ void VMainFestivalOvertimePackDialog::OnBuy() {
 }
 
 // ---- bought ----
-void VMainFestivalOvertimePackSuccessDialog::Init(Row<VTableIapStore::Entry> entry, Callback<> callback) {
+void VMainFestivalOvertimePackSuccessDialog::Init(Row<VTableIapStore::Entry>, Callback<> callback) {
     ClosedEvent += std::move(callback);
-    auto festival = First(VTableManager::GetFestival().entries,
-                          [&](Festival festival) { return festival->OvertimeIapId == entry->Id; });
+    Festival festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId());  // that it keeps open
     if (!festival) {
         Log::Error("Can not find corresponding festival config for this iap id");
         return OnClose();

@@ -6,10 +6,10 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/packs/VFestivalCurrencyPackageLogic.h"
 #include "game/playerdata/VUserData.h"
-#include "game/playerdata/VUserDataLogic.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/ProductFace.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/ui/ProtectScreen.h"
@@ -57,7 +57,8 @@ void VMainFestivalPackageGroupDialog::On(GameEvents::ClaimFestivalPackageGroupCh
     if (!VUserData::Current()->PackageGroupData->TakePackageReward(_pgEntry->Id, e.index)) return;
     const int chestId = packageOf(_pgEntry, e.index)->PckReward;
     if (auto faces = GameUtils::ChestHasAvatarOrFrame(chestId); !faces.empty())
-        ClosedEvent += loose([faces] { VUserDataLogic::ShowNewAvatarDialog(2, faces); });  // after what flies
+        ClosedEvent +=
+            loose([faces] { VMainChangeNewAvatarDialog::ShowNewAvatarDialog(2, faces); });  // after what flies
     auto chest = VChestRewardDialog::PushOver(this, {chestId}, {.slot = "festival_package_group"});
     chest->ClosedEvent += own([this, index = e.index] {
         if (!gone()) showUnlocking(index);

@@ -2,6 +2,7 @@
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/VUserDataUtils.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/tables/VGameTableTools.h"
 
 using Helper = VHouseReturnHelper;
@@ -89,12 +90,9 @@ int VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(int iapId) {
 
 // ---- what is granted ----
 
-static std::string contentsKey(int soldId) { return Format("return_house_contents_of {0}", soldId); }
-static std::string orderKey(int roomId) { return Format("return_house_order_for_room {0}", roomId); }
-
 // As the record tells it: of the present festival, or of the one before. A phone that knows nothing of the order sees
 // no more.
-static int contentsSold(int soldId) {
+int VHouseReturnHelper::ContentsSoldNow(int soldId) {
     const VHouseReturnData& data = Helper::Data();
     for (auto period : Tables::GetHouseReturn().entries) {
         const bool isPresent = period->Id == data.HouseReturnId();
@@ -106,16 +104,10 @@ static int contentsSold(int soldId) {
     return -1;
 }
 
-void VHouseReturnHelper::RecordContents(int soldId) {
-    const int contents = IsEventPlay() ? contentsSold(soldId) : -1;
-    if (contents < 1) return;
-    Preferences.SetInt(contentsKey(soldId), contents);
-    if (const int roomId = RoomOfPack(contents); roomId != -1) Preferences.SetInt(orderKey(roomId), Data().Id);
-    Preferences.Save();
-}
-
 Helper::Product VHouseReturnHelper::ContentsOf(int soldId) {
-    return Tables::GetIapStoreByID(Preferences.GetInt(contentsKey(soldId), contentsSold(soldId)));
+    auto product = Tables::GetIapStoreByID(soldId);
+    auto order = product ? VOrderNotes::OfPresentPlayer().LatestOf(product) : nullptr;
+    return Tables::GetIapStoreByID(order && order->returned ? order->returned->contents : ContentsSoldNow(soldId));
 }
 
 int VHouseReturnHelper::RoomOfPack(int packId) {
@@ -126,4 +118,8 @@ int VHouseReturnHelper::RoomOfPack(int packId) {
     return -1;
 }
 
-bool VHouseReturnHelper::MayBePaid(int roomId) { return Preferences.GetInt(orderKey(roomId), -1) == Data().Id; }
+bool VHouseReturnHelper::MayBePaid(int roomId) {
+    return std::ranges::any_of(VOrderNotes::OfPresentPlayer().NotGranted(), [roomId](const OrderNote& order) {
+        return order.returned && order.returned->period == Data().Id && RoomOfPack(order.returned->contents) == roomId;
+    });
+}

@@ -87,8 +87,8 @@ public:
     static int ConvertBuyIapIdToFesFurIapId(int iapId);
 
     // ---- what is granted for a product that it sells, though the store answers after its end ----
-    static void RecordContents(int soldId);
-    static Product ContentsOf(int soldId);  // null: it sells no such product
-    static int RoomOfPack(int packId);      // whose furniture that holds; -1: none
-    static bool MayBePaid(int roomId);      // he began to buy a pack of it in this period; the store may yet answer
+    static int ContentsSoldNow(int soldId);  // -1: it sells no such product
+    static Product ContentsOf(int soldId);   // by its latest order, else by what is sold now; null: none
+    static int RoomOfPack(int packId);       // whose furniture that holds; -1: none
+    static bool MayBePaid(int roomId);       // he began to buy a pack of it in this period; the store may yet answer
 };

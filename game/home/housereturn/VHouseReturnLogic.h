@@ -37,7 +37,6 @@ private:
     // its rooms
     ON(GameEvents::NewRoomUnlocked, e) { UpdateRoomReturnFlag(e.roomData.get()); }
     ON(GameEvents::FurDecoPanelClosed, e);
-    ON(GameEvents::IAP_BuyProduct, e) { VHouseReturnHelper::RecordContents(e.id); }
     ON(GameEvents::IAP_PurchaseSuccessFinal, e);
     static void UpdateRoomReturnFlag(Ref<VRoomData> room);
 

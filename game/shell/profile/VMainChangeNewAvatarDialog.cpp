@@ -3,8 +3,10 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/VTimerManager.h"
 #include "game/shell/popup/AfterDisappearing.h"
 #include "game/shell/profile/VMainRaceChangeNameDialog.h"
+#include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/VTabsDefault.h"
 
@@ -20,6 +22,24 @@ void VMainChangeNewAvatarDialog::ShowNewOf(const Set<int>& itemIds, double secon
     }
     if (!items.empty()) RoutineExtensions::DoDelay(loose([items] { PopHeadOrFrame(items); }), secondsUntilFirst);
 }
+
+void VMainChangeNewAvatarDialog::PushFor(const List<Item>& items) {
+    bool isPicture = VUserDataUtils::GetSubType(items.front()) == VItemType::HEAD_SCULPTURE;
+    auto name = isPicture ? "Main_Change_New_Avatar_Dialog" : "Main_Change_New_Frame_Dialog";
+    VUIManager::PushDialog<VMainChangeNewAvatarDialog>(name)->Init(items);
+}
+
+void VMainChangeNewAvatarDialog::ShowNewAvatarDialog(double delay, List<Item> items) {
+    auto cover = VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog");
+    cover->TurnOnBlockClick();
+    auto once = loose([cover, items] {
+        engine::guard("ShowNewAvatarDialog", [&] { PushFor(items); });  // the cover must go in any case
+        if (cover) cover->OnClose();
+        return true;
+    });
+    VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(delay, once);
+}
+
 void VMainChangeNewAvatarDialog::PopHeadOrFrame(List<Item> items) {
     if (items.empty()) return;
     auto item = items.Take(items.size() - 1);

@@ -12,6 +12,7 @@ public:
 
     // Of these rewards, a dialog for each head picture and frame, the last first.
     static void ShowNewOf(const Set<int>& itemIds, double secondsUntilFirst);
+    static void ShowNewAvatarDialog(double delay, List<Item> items);  // one for all; no touches until it is there
 
     void Init(const List<Item>& items);
     void InitAvatar(const AvatarNode& slot, Item item);
@@ -22,6 +23,7 @@ public:
 
 private:
     void Wake() override;
+    static void PushFor(const List<Item>& items);
     static void PopHeadOrFrame(List<Item> items);
     static void OpenProfile(bool onFrames, const Callback<>& whenClosed);
 

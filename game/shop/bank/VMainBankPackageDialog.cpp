@@ -173,7 +173,6 @@ void VMainBankPackageDialog::OnClickBuy() {
     auto product = VPiggyBankHelper::GetRunningIapEntry();
     const bool isOpen = VPiggyBankHelper::IsPiggyBankActive() && VPiggyBankHelper::GetRunningActivityEntry();
     if (!isOpen || !product || !VPiggyBankHelper::IsCanBuyIap()) return;
-    VPiggyBankHelper::PiggyBankData()->RecordBuyCurrency();
     Send(GameEvents::IAP_BuyProduct::Create(product->Id, ""));
 }
 

@@ -59,14 +59,9 @@ void VPiggyBankData::AddBuyCountAndResetData() {
     NotifyDataChange();
 }
 
-void VPiggyBankData::RecordBuyCurrency() {
-    BuyCurrencyNum = CurrencyNum;
-    BuyBankId = BankId;
-    BuyEvtUniqueId = EventUniqueId;
-    NotifyDataChange();
-}
-
-void VPiggyBankData::ClearBuyCurrency() {
-    BuyCurrencyNum = BuyBankId = BuyEvtUniqueId = 0;
+void VPiggyBankData::RecordBuyCurrency(int bankId, int eventUniqueId, int amount) {
+    BuyCurrencyNum = amount;
+    BuyBankId = bankId;
+    BuyEvtUniqueId = eventUniqueId;
     NotifyDataChange();
 }

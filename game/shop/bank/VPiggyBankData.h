@@ -14,8 +14,7 @@ public:
     void ResetBank(int eventId, int eventUniqueId, int bankId, bool isNotify, bool clearBank);
     void ClearBank(bool isNotify);
     void AddBuyCountAndResetData();  // what was saved since its button was pressed stays
-    void RecordBuyCurrency();
-    void ClearBuyCurrency();
+    void RecordBuyCurrency(int bankId, int eventUniqueId, int amount);
 
     SAVED_AS("_currencyNum", int, CurrencyNum) = 0;
     SAVED_AS("_startRefreshTime", Tracked<int>, StartRefreshTime) { _userData };  // of the pause after a purchase
@@ -31,7 +30,7 @@ public:
     SAVED_AS("_eventId", int, EventId) = 0;
     SAVED_AS("_eventUniqueId", int, EventUniqueId) = 0;
 
-    // As they were when its button was pressed: an order that comes late still pays that.
+    // Of the order that was paid last: as they were when it was made.
     SAVED_AS("_buyCurrencyNum", int, BuyCurrencyNum) = 0;
     SAVED_AS("_buyBankId", int, BuyBankId) = 0;
     SAVED_AS("_buyEvtUniqueId", int, BuyEvtUniqueId) = 0;

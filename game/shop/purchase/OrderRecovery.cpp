@@ -5,6 +5,8 @@
 #include "game/platform/PayCN.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/purchase/ChannelDataCollection.h"
+#include "game/shop/purchase/VIAP.h"
+#include "game/shop/purchase/VOrderNotes.h"
 
 namespace VelSDK {
 void OrderRecovery::Wake() {
@@ -19,6 +21,9 @@ void OrderRecovery::LoggedIn() {
     PayCN::GetUnverifiedReceiptList();
     _asking.Stop();
     _asking = StartRoutine(AskUntilAnswered());
+    _owed.Stop();
+    _owed = StartRoutine(FindOwed());
+    Unanswered();
 }
 
 Routine OrderRecovery::AskUntilAnswered() {
@@ -36,23 +41,27 @@ Routine OrderRecovery::AskUntilAnswered() {
 }
 
 void OrderRecovery::Returned() {
-    if (!_unanswered.Empty()) AskOnce();
+    if (VOrderNotes::OfPresentPlayer().AwaitsPayment()) AskOnce();
 }
 
-void OrderRecovery::Unanswered(const std::string& orderId) {
-    if (orderId.empty()) return;
-    _unanswered.Add(orderId);
-    _askingAgain.Stop();
-    _askingAgain = StartRoutine(AskAfterSilence());
+void OrderRecovery::Unanswered() {
+    _askingLater.Stop();
+    _askingLater = StartRoutine(AskLater());
 }
 
-Routine OrderRecovery::AskAfterSilence() {
+Routine OrderRecovery::AskLater() {
     double elapsed = 0;
-    for (double moment : {10.0, 30.0, 60.0}) {
+    for (double moment : {10.0, 30.0, 60.0, 180.0, 600.0}) {
         co_await RealSeconds(moment - std::exchange(elapsed, moment));
-        if (_unanswered.Empty()) co_return;
+        if (!VOrderNotes::OfPresentPlayer().AwaitsPayment()) co_return;
         AskOnce();
     }
+}
+
+void OrderRecovery::ReportedFromEarlierRun() {
+    if (!_hasAnswer) return;  // they are asked for anyway
+    PayCN::GetUnverifiedReceiptList();
+    AskOnce();
 }
 
 // ---- the lists ----
@@ -94,7 +103,20 @@ void OrderRecovery::OnReceiptsOfPhone(const std::string& storeName, VPayResult c
 
 void OrderRecovery::Take(const Orders& orders) {
     _hasAnswer = true;
-    for (const PendingOrder& order : orders) _unanswered.Remove(order.orderId);
     Found(orders);
+}
+
+// No list tells of these any more. What was bought before there were notes lacks its product.
+Routine OrderRecovery::FindOwed() {
+    for (const OrderNote& note : VOrderNotes::OfPresentPlayer().Owed()) {
+        auto product = Shared<std::optional<std::string>>::Make();
+        if (!note.product.empty())
+            *product = note.product;
+        else
+            VGameNetwork::PayQueryOrder(note.id, loose([product](bool, const std::string& id) { *product = id; }));
+        co_await Until([product] { return product->has_value(); });
+        const std::string store = note.store.empty() ? VIAPCommonField::STORE_UNKNOWN : note.store;
+        Found({{**product, note.id, store, "", "", _account}});
+    }
 }
 }  // namespace VelSDK

@@ -1,6 +1,6 @@
 // Finds the orders that were paid and never granted. The server lists them for the account that asks, the channel's SDK
-// for the phone. They are asked for whenever somebody has logged in, and while a payment has no answer also at each
-// return to the game and some time after its silence.
+// for the phone, and the save knows what another one had that was given up for it. All are asked for whenever somebody
+// has logged in; while he may be paying, in this run or an earlier one, also some time later and at each return.
 #pragma once
 #include "game/shop/purchase/StoreTypes.h"
 
@@ -13,7 +13,8 @@ public:
     // ---- what it is told ----
     void LoggedIn();
     void Returned();
-    void Unanswered(const std::string& orderId);  // nobody knows whether it was paid
+    void Unanswered();  // nobody knows whether an order was paid
+    void ReportedFromEarlierRun();
 
     bool HasAnswer() const { return _hasAnswer; }  // some list has come, be it empty
     void AskServer(Callback<std::optional<Orders>> told);
@@ -21,14 +22,14 @@ public:
 private:
     void Wake() override;
     Routine AskUntilAnswered();
-    Routine AskAfterSilence();
+    Routine AskLater();
+    Routine FindOwed();
     void AskOnce();
     void Take(const Orders& orders);
     void OnReceiptsOfPhone(const std::string& storeName, VPayResult code, const std::string& data);
 
     std::string _account;  // that the phone's receipts were asked for
-    Set<std::string> _unanswered;
     bool _hasAnswer = false;
-    RoutineHandle _asking, _askingAgain;
+    RoutineHandle _asking, _askingLater, _owed;
 };
 }  // namespace VelSDK

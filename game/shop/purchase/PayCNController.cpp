@@ -124,6 +124,7 @@ void PayCNController::CreateOrder(const Shared<Order>& order, const StoreProduct
 void PayCNController::Pay(const Shared<Order>& order, const std::string& payParams) {
     order->stage = Stage::Paying;
     _orders.push_back(order);
+    listener->OnOrderMade(*order);
     PayCN::Pay(order->storeName, payParams);
 }
 
@@ -153,7 +154,7 @@ void PayCNController::Fail(const Shared<Order>& order, VPayResult code) {
     StopTimeOut();
     order->stage = Stage::EndedUnpaid;
     const List<VPayResult> mayBePaid{PAY_FAIL, PAY_PENDING_QUERY, PAY_CLIENT_QUERY};
-    if (mayBePaid.Contains(code)) recovery->Unanswered(order->orderId);
+    if (mayBePaid.Contains(code)) recovery->Unanswered();
     if (code == PAY_CANCEL)
         listener->OnPurchaseFailed(StorePurchaseFailure::UserCancelled);
     else
@@ -238,11 +239,12 @@ Shared<PayCNController::Order> PayCNController::OrderOf(const PendingOrder& repo
 }
 
 void PayCNController::OnPaid(const Shared<Order>& order, PendingOrder reported) {
-    if (order && (order->stage == Stage::Paid || order->stage == Stage::EndedPaid))
+    if (!order) return recovery->ReportedFromEarlierRun();  // somebody's: the lists tell whose
+    if (order->stage == Stage::Paid || order->stage == Stage::EndedPaid)
         return Log::Info("IAP >>OnPayFinished hasReceipt id:{0}", order->productId);
-    if (order) reported.productId = order->productId;
-    reported.account = order ? order->account : presentAccount();
-    if (order && reported.orderId.empty()) reported.orderId = order->orderId;
+    reported.productId = order->productId;
+    reported.account = order->account;
+    if (reported.orderId.empty()) reported.orderId = order->orderId;
 
     if (IsRunning(order)) {
         constexpr double returnFromTheStore = 1;

@@ -41,6 +41,7 @@ public:
 
     virtual void OnInitialized(Ref<PayCNController> controller) = 0;
     virtual void OnInitializeFailed(StoreInitFailure reason) = 0;
+    virtual void OnOrderMade(const PendingOrder& order) = 0;  // the player is about to pay
     virtual Processing ProcessPurchase(const PendingOrder& paid) = 0;
     virtual void OnPurchaseFailed(StorePurchaseFailure reason) = 0;
     virtual void OnPurchaseFailedCN(StorePurchaseFailure reason, VPayResult code) = 0;

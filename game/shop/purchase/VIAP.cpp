@@ -11,6 +11,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/PayCNController.h"
+#include "game/shop/purchase/VOrderNotes.h"
 
 static void reportStep(const char* step, const VelSDK::PendingOrder& order = {}) {
     Send(BiEvents::VGB_SendIapStepBi::Create(step, order.productId, order.orderId, order.storeName));
@@ -134,7 +135,8 @@ void VIAP::LoadPayouts() {
 
 // ---- a purchase begins ----
 
-bool VIAP::Purchase(const std::string& productId, std::optional<VIAPGamePayout> payout, const std::string& storeName) {
+bool VIAP::Purchase(const std::string& productId, std::optional<VIAPGamePayout> payout, const std::string& storeName,
+                    const OrderNote& note) {
     CheckIAPInited();
     if (IsIapTesting) {
         ExecuteProductTest(productId);
@@ -151,11 +153,27 @@ bool VIAP::Purchase(const std::string& productId, std::optional<VIAPGamePayout> 
     }
     Log::Info("IAP >> Purchase: {0}", productId);
     _isPurchasing = true;
+    _noteOfPurchase = Shared<OrderNote>::Make(note);
     if (payout) _payouts.AddPayout(std::move(*payout));
     Log::Info("IAP >> Purchase start: ava = {0}", product->availableToPurchase);
     reportStep("start", {productId, "", storeName});
     _storeController->Buy(*product, storeName);
     return true;
+}
+
+static bool saveForGood() {
+    auto user = VUserData::Current();
+    if (user->ShouldNotifyDataChange()) user->DoNotifyDataChange();  // with a new version, or the cloud's copy may win
+    return VUserDataLogic::SaveForGood();
+}
+
+// The phone may end the game as soon as the store's own app is in front.
+void VIAP::OnOrderMade(const Order& order) {
+    OrderNote note = *_noteOfPurchase;
+    note.id = order.orderId;
+    note.store = order.storeName;
+    VOrderNotes::OfPresentPlayer().Add(std::move(note));
+    saveForGood();
 }
 
 static void logExecuted(const char* step, bool isOk, const std::string& tranId, const std::string& data) {
@@ -225,12 +243,6 @@ void VIAP::CompleteLater(const Order& order, IAPSource source) {
     VGameNetwork::GetSubscriptionStatus(CommonField.userId, told);
 }
 
-static bool saveWhatWasPaid() {
-    auto user = VUserData::Current();
-    if (user->ShouldNotifyDataChange()) user->DoNotifyDataChange();  // with a new version, or the cloud's copy may win
-    return VUserDataLogic::SaveForGood();
-}
-
 void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource source) {
     const bool isCounted = TypeOf(order) == StoreProductType::Consumable && !order.orderId.empty();
     if (!_storeController->IsOpen(order)) {
@@ -258,7 +270,7 @@ void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource 
 }
 
 void VIAP::SaveAndConfirm(const Order& order) {
-    if (saveWhatWasPaid()) return ConsumeProduct(order);
+    if (saveForGood()) return ConsumeProduct(order);
     LeaveForTheNextRun(order, "the save could not be written");
 }
 

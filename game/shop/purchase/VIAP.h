@@ -27,6 +27,8 @@ struct VIAPCommonField {
     std::string store = STORE_ANDROID;
 };
 
+struct OrderNote;
+
 class VIAP : public Singleton<VIAP, VelSDK::VBehaviourBase>, public VelSDK::IStoreListenerCN {
 public:
     using IAPSource = VIAPSource;
@@ -47,7 +49,8 @@ public:
 
     // ---- purchases ----
     // False when it was not begun, so that no event will end it.
-    bool Purchase(const std::string& productId, std::optional<VIAPGamePayout> payout, const std::string& storeName);
+    bool Purchase(const std::string& productId, std::optional<VIAPGamePayout> payout, const std::string& storeName,
+                  const OrderNote& note);
     bool IsPurchasing() const { return _isPurchasing; }
     void RestorePurchase();
     void GetPendingOrderList();
@@ -69,6 +72,7 @@ private:
     using Order = VelSDK::PendingOrder;
     void OnInitialized(Ref<VelSDK::PayCNController> controller) override;
     void OnInitializeFailed(StoreInitFailure reason) override;
+    void OnOrderMade(const Order& order) override;
     Processing ProcessPurchase(const Order& paid) override;
     void OnPurchaseFailed(StorePurchaseFailure reason) override;
     void OnPurchaseFailedCN(StorePurchaseFailure reason, VPayResult code) override;
@@ -92,6 +96,7 @@ private:
 
     Ref<VelSDK::PayCNController> _storeController;
     VIAPGamePayouts _payouts;
+    Shared<OrderNote> _noteOfPurchase;
     bool _isPurchasing = false;
     List<std::string> _inRestoreProducts;
     int _inRestoreProductNum = 0;  // of them are not complete yet

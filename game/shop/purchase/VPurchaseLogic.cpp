@@ -2,17 +2,18 @@
 
 #include "engine/data/Json.h"
 #include "engine/scene/Application.h"
+#include "game/account/VAccountManager.h"
 #include "game/account/VChannelInfo.h"
 #include "game/events/Ask.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/PayCN.h"
 #include "game/platform/VPlatformUtils.h"
-#include "game/playerdata/Purchase.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/VMainShopPayTypeDialog.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/shop/ui/VShopShowItems.h"
 #include "game/ui/VCommonMessageDialog.h"
@@ -122,9 +123,10 @@ void VPurchaseLogic::BuyProduct(int id, const std::string& slot, const std::stri
     Log::Info("IAP >> start buy product: {0} -> {1}", id, productId);
     SetWaiting(true);
     _awaitsToken = true;
+    const OrderNote note = OrderNote::Of(product);
     Send(GameEvents::LoginEnsureToken::Create(own([=, this](bool hasToken) {
         _awaitsToken = false;
-        if (hasToken) return BeginPurchase(product, slot, storeName);
+        if (hasToken) return BeginPurchase(product, slot, storeName, note);
         noteRefusal("no token");
         FinishPurchase(false, productId);
     })));
@@ -149,13 +151,13 @@ std::string VPurchaseLogic::WhyNotBuy(Product product) {
     return _awaitsToken || VIAP::Instance()->IsPurchasing() ? "iap is purchasing" : "";
 }
 
-void VPurchaseLogic::BeginPurchase(Product product, const std::string& slot, const std::string& storeName) {
+void VPurchaseLogic::BeginPurchase(Product product, const std::string& slot, const std::string& storeName,
+                                   const OrderNote& note) {
     RefreshIapUserId();
-    Purchase::NoteFestival(product);
     const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
     const auto gems = static_cast<float>(VUserData::Current()->GetGems());
     VIAPGamePayout payout(productId, "gem", "", 0, slot, gems + static_cast<float>(product->GemNum), gems);
-    if (!VIAP::Instance()->Purchase(productId, payout, storeName)) SetWaiting(false);
+    if (!VIAP::Instance()->Purchase(productId, payout, storeName, note)) SetWaiting(false);
 }
 
 void VPurchaseLogic::PromptInitFail(Product product) {
@@ -203,6 +205,17 @@ void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerifyIgnore& e) {
     Log::Info("IAP >> IAP_PurchaseVerifyIgnore: prodId: {0}", e.productId);
     Send(GameEvents::DebugSetValue::Create("iap verify ignore", e.data));
     SetWaiting(false);
+}
+
+// ---- when one of two saves is given up ----
+
+// Orders are confirmed as soon as one save holds them, and the player's choice drops one of two. What was bought with
+// that one is found again as orders are (OrderRecovery). The player's own record hears of the choice after this.
+void VPurchaseLogic::On(GameEvents::UserLoadRemote& e) {
+    if (!e.isConflict) return;  // nothing is dropped then that the other lacks, or it stays another account's
+    VUserData &here = *VUserData::Current(), &server = *VAccountManager::Instance()->userDataServer;
+    const bool keepsServer = e.userChoice == VRecordMergeResult::UseServer;
+    (keepsServer ? server : here).Get<VOrderNotes>()->TakeOver(keepsServer ? here : server);
 }
 
 // ---- restoring ----

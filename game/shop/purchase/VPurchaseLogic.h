@@ -3,6 +3,10 @@
 #include "game/runtime/VLogicBase.h"
 #include "game/shop/purchase/VIAP.h"
 
+class IIapPurchaseSuccessDialog;
+class Purchase;
+struct OrderNote;
+
 class VPurchaseLogic : public VLogicBase {
     using Product = Row<VTableIapStore::Entry>;
     void registerEvents() override;
@@ -22,7 +26,7 @@ class VPurchaseLogic : public VLogicBase {
     ON(GameEvents::IAP_BuyProductCN, e) { BuyProduct(e.id, e.slot, e.storeName); }
     void BuyProduct(int id, const std::string& slot, const std::string& storeName);
     std::string WhyNotBuy(Product product);  // tells the player too; empty when he may
-    void BeginPurchase(Product product, const std::string& slot, const std::string& storeName);
+    void BeginPurchase(Product product, const std::string& slot, const std::string& storeName, const OrderNote& note);
     void PromptInitFail(Product product);
     void FinishPurchase(bool success, const std::string& productId);
 
@@ -33,6 +37,17 @@ class VPurchaseLogic : public VLogicBase {
     ON(GameEvents::IAP_PurchaseVerified, e);
     ON(GameEvents::IAP_PurchaseVerifyIgnore, e);
     void OnStorePurchaseDone(bool success, const std::string& productId, StorePurchaseFailure reason);
+
+    // ---- what was paid for, AcceptPurchase.cpp; each answers whether it was granted ----
+    ON(GameEvents::UserAcceptIAP, e);
+    static bool AcceptIAP(Product product, const GameEvents::UserAcceptIAP& paid);
+    static bool AcceptConsumbleIAP(Product product, const std::string& tranId, const std::string& storeName);
+    static bool AcceptSubscriptionIAP(int id, VIAPSource source, const std::string& data);
+    static void BringAlong(Purchase& purchase);
+    static Ptr<IIapPurchaseSuccessDialog> GetPurchaseDialogByType(const Purchase& purchase);
+
+    // ---- when one of two saves is given up ----
+    ON(GameEvents::UserLoadRemote, e);
 
     // ---- restoring ----
     ON(GameEvents::IAP_RestorePurchase) { RestorePurchase(); }

@@ -14,6 +14,7 @@
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -214,6 +215,65 @@ TEST_F(Login, WhatIsPaidWhileHeChoosesComesToTheSaveThatHeChooses) {
     EXPECT_EQ(Player().GetLevel(), 5);
     EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 2);
     EXPECT_EQ(Customer::StateOf(order), "done");
+}
+
+// An order is confirmed as soon as one of his saves holds it.
+struct BothSavesHoldPurchases : Login, testing::WithParamInterface<bool> {};
+TEST_P(BothSavesHoldPurchases, TheOneThatStaysHasThemAll) {
+    constexpr int gems = 1, moreGems = 4, worthOfMore = 1500;
+    auto count = [](int product) { return Player().iapData->GetProductBuyCount(product); };
+    TwoPhones();
+    EarlierRun([] {  // what he buys here never reaches the cloud
+        StartSettled();
+        Network().holds = [](const WebRequest& request) { return request.url.ends_with("/save_file"); };
+        PlayTo(6);
+        Customer::Buy(gems);
+    });
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        Customer::Buy(moreGems);
+        Player().Get<VOrderNotes>()->FromJsonString(R"({"_orders": []})");  // as before the game kept notes
+        PlayTo(7);
+    });
+    UseDevice("one");
+    const bool isLocal = GetParam();
+    EarlierRun([&] {
+        StartSettled();
+        EXPECT_EQ(count(gems), 1);
+        const auto balance = Player().GetGems();
+        Choose(isLocal);
+        World::Run(5);
+        EXPECT_EQ(Player().GetLevel(), isLocal ? 6 : 7);
+        EXPECT_EQ(count(gems), 1);
+        EXPECT_EQ(count(moreGems), 1);
+        if (isLocal) EXPECT_EQ(Player().GetGems(), balance + worthOfMore);
+    });
+    StartSettled();
+    World::Run(5);
+    EXPECT_EQ(count(gems) + count(moreGems), 2) << "and only once";
+}
+INSTANTIATE_TEST_SUITE_P(, BothSavesHoldPurchases, testing::Bool());
+
+TEST_F(Login, APaymentOfAnEarlierRunIsThePayersWhoeverIsLoggedInNow) {
+    constexpr int gems = 1;
+    const std::string note = dataFolder + "/order";
+    EarlierRun([&] {
+        StartAndBind(3);
+        Files::Write(note, Customer::Order(gems));
+    });
+    StartSettled();
+    LogOut();
+    const std::string order = *Files::Read(note);
+    Customer::MarkPaid(order);
+    Customer::Report(VPayResult::PAY_PENDING_VERIFY, order, "nookly_gem_1");
+    World::Run(3);
+    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 0);
+    EXPECT_EQ(Customer::StateOf(order), "paid");
+    SwitchTo(Number);
+    World::Run(3);
+    EXPECT_EQ(Player().GetUserId(), first);
+    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 1);
 }
 
 TEST_F(Login, WhatIsPaidWhileHeMaySwitchToAnotherAccountIsHisAtOnce) {

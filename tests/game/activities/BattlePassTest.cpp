@@ -153,6 +153,46 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
     EXPECT_EQ(Player().GetCoins(), due);
 }
 
+TEST_F(BattlePass, APassThatIsPaidInTheNextSeasonPaysForTheLevelsOfItsOwn) {
+    constexpr int COIN = 1, REACHED = 9;
+    MeetPass();
+    ComeHome();
+    Score(Pass::GetScoreByLevel(REACHED));
+    const int64_t paid = SumOf(COIN, REACHED, true) - SumOf(COIN, REACHED, false);
+    ASSERT_GT(paid, 0);
+    const std::string order = Order(Pass::GetBattlePassIapEntry()->Id);
+    OnTheCalendar::PassDays(SEASON_DAYS);
+    GoOn();
+    Send<GameEvents::OpenBattlePassStartDialog>();
+    GoOn();
+    ASSERT_EQ(Season().battlePassId(), 2);
+    const int64_t before = Player().GetCoins();
+    for (int times = 0; times < 2; ++times) {
+        MarkPaid(order);
+        Report(VPayResult::PAY_VERIFY, order);
+        GoOn();
+        EXPECT_EQ(Player().GetCoins(), before + paid) << times;
+    }
+    EXPECT_FALSE(Season().isBoughtCredit);
+}
+
+TEST_F(BattlePass, APassThatCameTooLateForAnythingIsTheNextSeasons) {
+    MeetPass();
+    ComeHome();
+    const std::string order = Order(Pass::GetBattlePassIapEntry()->Id);
+    OnTheCalendar::PassDays(SEASON_DAYS);
+    GoOn();
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    World::Run(1.5);
+    EXPECT_TRUE(IsShown("这一季已经结束，通行证会在下一季自动生效"));
+    GoOn();
+    Send<GameEvents::OpenBattlePassStartDialog>();
+    GoOn();
+    EXPECT_EQ(Season().battlePassId(), 2);
+    EXPECT_TRUE(Season().isBoughtCredit);
+}
+
 TEST_F(BattlePass, ItsScreensInAllTheirStates) {
     MeetPass();
     ComeHome();

@@ -4,11 +4,11 @@
 #include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
-#include "game/playerdata/Purchase.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/Purchase.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -196,7 +196,10 @@ TEST_F(ReturningHouse, ABoughtPackKeepsTheRoomWhereverHeIsAndWhoeverIsShown) {
 TEST_F(ReturningHouse, PaidPacksHoldWhatWasOfferedThoughTheStoreAnswersAfterTheEnd) {
     for (const char* sold : {"20", "21", "23"})
         Put(Tables::GetIapStore(), {{{"ID_ID", sold}, {"ID_TYPE", "return_house"}}});
-    auto contentsOf = [](int soldId) { return Purchase(Tables::GetIapStoreByID(soldId), "", "").entry->Id; };
+    auto contentsOf = [](int soldId) {
+        auto product = Tables::GetIapStoreByID(soldId);
+        return Purchase(product, OrderNote::Of(product)).entry->Id;
+    };
     Begin();
     End();
     EXPECT_EQ(contentsOf(20), 10) << "also on a phone that has not seen the order";
@@ -208,7 +211,7 @@ TEST_F(ReturningHouse, WhoOrdersAPackKeepsTheRoomThoughTheStoreAnswersAfterTheEn
     Begin();
     StandIn(71);
     Furnish(First(), 1);
-    Send(IAP_BuyProduct::Create(23, "pop_up"));
+    VOrderNotes::OfPresentPlayer().Add(OrderNote::Of(Tables::GetIapStoreByID(23)));
     StandIn(1);
     End();
     EXPECT_FALSE(Helper::IsRoomKept(71));

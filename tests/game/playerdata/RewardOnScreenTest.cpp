@@ -1,5 +1,6 @@
 // The logic, the prompt layer and the counters together.
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/shop/purchase/VPurchaseLogic.h"
 #include "tests/game/ui/Prompts.h"
 
 namespace {
@@ -7,6 +8,7 @@ struct RewardOnScreen : Prompts {
     RewardOnScreen() {
         user->BecomeCurrent();
         Add<VUserDataLogic>();
+        Add<VPurchaseLogic>();
         World::Run(0.1);
     }
     Own<VUserData> user = Own<VUserData>::Make();

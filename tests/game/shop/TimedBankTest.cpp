@@ -35,7 +35,7 @@ struct TimedBank : AtHome {
 TEST_F(TimedBank, ALatePaymentTakesOnlyWhatItPaidFor) {
     Calendar(VActivityState::Running);
     Bank().TryToSave(200, 100);
-    Bank().RecordBuyCurrency();
+    Bank().RecordBuyCurrency(Bank().BankId, Bank().EventUniqueId, Bank().CurrencyNum);
     Bank().TryToSave(100, 100);
     ASSERT_EQ(Bank().CurrencyNum, 120 + 60);
     Send<GameEvents::BankIAPBought>();

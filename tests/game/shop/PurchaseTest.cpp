@@ -3,13 +3,17 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/wheels/VGiftWheelData.h"
 #include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"
+#include "game/shop/purchase/VOrderNotes.h"
+#include "game/shop/purchase/VPurchaseLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/ui/VUIManager.h"
@@ -39,6 +43,7 @@ struct Purchases : LivePlayer {
                                              {"ID_FESTIVAL_ROOM_ID_1", "9"},
                                              {"ID_FURNITURE_PACKAGE_ROOM1_ID_1", "2"},
                                              {"ID_OVERTIME_IAP_ID", "1"}}});
+        Add<VPurchaseLogic>();
         HearFlies();
     }
     // Product 1, and an old one with 70 gems.
@@ -50,11 +55,14 @@ struct Purchases : LivePlayer {
     static bool Buy(int id = 1, const std::string& data = {}) {
         VUIManager::ClearDialogs();
         std::optional<bool> granted;
-        Send(UserAcceptIAP::Create(id, "t7", VIAPSource::Resume, data, loose([&](bool ok) { granted = ok; }), "store"));
+        const std::string order = Format("t{0}", ++orders);
+        Send(
+            UserAcceptIAP::Create(id, order, VIAPSource::Resume, data, loose([&](bool ok) { granted = ok; }), "store"));
         return granted.value();
     }
     static std::string Top() { return VUIManager::GetTop() ? VUIManager::GetTop()->dialogName : ""; }
     static void Close() { VUIManager::GetTop()->OnClose(); }
+    static inline int orders = 0;
     int Boosters(const char* name) { return user->m3UserData->GetBoosterCount(name); }
 };
 }  // namespace
@@ -70,7 +78,7 @@ TEST_F(Purchases, AreGrantedAtOnceAndFlyWhenTheDialogCloses) {
 
     Reports();
     Close();
-    EXPECT_EQ(Reports(), "iap_step claimed sku t7 store");
+    EXPECT_EQ(Reports(), "iap_step claimed sku t1 store");
     Hear<PlaySound>([](auto& e) { return e.audioName; });
     World::Run(0.25);
     EXPECT_EQ(Heard(), "");
@@ -167,6 +175,7 @@ TEST_F(Purchases, EachHasItsDialog) {
         {"return_house", {}, "Main_Purchase_Success_Dialog"},
     };
     RunFestival("moon");
+    user->battlePassData->Open(20260101, 1, 1, true);
     for (auto& c : cases) {
         Sell(c.type, c.cells);
         EXPECT_TRUE(Buy());
@@ -207,6 +216,25 @@ TEST_F(Purchases, PaidOvertimeNeedsNoDialog) {
     EXPECT_TRUE(user->festivalData->OvertimePackExpireTime() > 0);
     World::Run(3);
     EXPECT_EQ(Heard(), "hold COIN; load; count COIN");
+}
+
+TEST_F(Purchases, ThePassOfThePastFestivalKeepsTheNextOneOpen) {
+    Put(VTableManager::GetFestival(), {{{"ID_ID", "4"},
+                                        {"ID_PLATFORM_ID", "sun"},
+                                        {"ID_PLATFORM", "ALL"},
+                                        {"ID_OVERTIME_IAP_ID", "9"},
+                                        {"ID_OVERTIME_DAYS", "7"}}});
+    RunFestival("sun");
+    Clock::SetUtc(Clock::Utc().AddSeconds(3600));
+    VFestivalHelper::ClearLatestFestivalOldData();
+    ASSERT_EQ(VFestivalHelper::LatestFestival(), "sun");
+    AddTemplate("Festival/sun/Dialogs/Main_Festival_Overtime_Package_Success_Dialog",
+                "{FestivalProlonged, face: winter, head: penguin, currency: snowflake}");
+    Sell("festival", {{"ID_ITEM_ID", "1"}, {"ID_ITEM_NUM", "5"}});
+    Buy();
+    const DateTime end = VFestivalHelper::GetFestivalEndTime("sun", true);
+    EXPECT_EQ(user->festivalData->OvertimePackExpireTimeDt(),
+              std::max(end, VTimeUtils::GetNormalRefreshTime()).AddDays(7));
 }
 
 TEST_F(Purchases, ADialogThatFailsLosesNothing) {
@@ -256,8 +284,8 @@ TEST_F(Purchases, AChestsCountersWaitForTheDialogOnly) {
 
 TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     Fill(VTableManager::GetBank(), {{{"ID_ID", "6"}, {"ID_BANK_CURRENCY", "2"}, {"ID_IAP_PCK_ID", "1"}}});
-    user->piggyBankData->BuyBankId = 6;
-    user->piggyBankData->BuyCurrencyNum = 300;
+    user->piggyBankData->BankId = 6;
+    user->piggyBankData->CurrencyNum = 300;
     Hear<BankIAPBought>([](auto&) {
         VPiggyBankHelper::OldCurrencyNum = 301;
         return std::string("bank");
@@ -277,6 +305,23 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     Sell("battle_pass");
     Buy();
     EXPECT_EQ(Heard(), "pass");
+}
+
+TEST_F(Purchases, APiggyBankPaysWhatItHeldWhenItWasOrderedAndAtLeastWhatItMustHold) {
+    Fill(VTableManager::GetBank(),
+         {{{"ID_ID", "6"}, {"ID_BANK_CURRENCY", "2"}, {"ID_IAP_PCK_ID", "1"}, {"ID_BANK_GOLD_MIN_NUM", "180"}}});
+    Sell("bank");
+    VPiggyBankData& bank = *user->piggyBankData;
+    bank.ResetBank(5, 20260101, 6, true, true);
+    bank.CurrencyNum = 300;
+    OrderNote note = OrderNote::Of(VTableManager::GetIapStoreByID(1));
+    note.id = Format("t{0}", orders + 1);
+    VOrderNotes::OfPresentPlayer().Add(note);
+    bank.ClearBank(true);
+    Buy();
+    EXPECT_EQ(user->GetGems(), 350) << "though its period has ended";
+    Buy();
+    EXPECT_EQ(user->GetGems(), 530) << "on a phone that has not seen the order";
 }
 
 TEST_F(Purchases, AReturningHouseSellsItsFestivalsContents) {

@@ -6,44 +6,40 @@
 #include "game/festival/packs/VMainFestivalFurniturePackageAwardDialog.h"
 #include "game/festival/packs/VMainFestivalOvertimePackDialog.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
-#include "game/playerdata/Purchase.h"
-#include "game/playerdata/VUserDataLogic.h"
-#include "game/playerdata/VUserDataUtils.h"
+#include "game/playerdata/VUserData.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
-#include "game/runtime/VTimerManager.h"
-#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/VMainJigsawPackagePurchaseSuccessDialog.h"
 #include "game/shop/VMainPurchaseSuccessDialogCurrencyOrEnergy.h"
 #include "game/shop/VMainPurchaseSuccessDialogPiggyBank.h"
-#include "game/shop/purchase/StoreTypes.h"
+#include "game/shop/purchase/Purchase.h"
+#include "game/shop/purchase/VPurchaseLogic.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 
 using Tools = VGameTableTools;
 using SuccessDialog = Ptr<IIapPurchaseSuccessDialog>;
 
-void VUserDataLogic::On(GameEvents::UserAcceptIAP& e) {
-    e.callback(AcceptIAP(e.id, e.tranId, e.source, e.data, e.storeName));
+void VPurchaseLogic::On(GameEvents::UserAcceptIAP& e) {
+    auto product = VTableManager::GetIapStoreByID(e.id);
+    e.callback(product && AcceptIAP(product, e));
 }
 
-bool VUserDataLogic::AcceptIAP(int id, const std::string& tranId, VIAPSource source, const std::string& data,
-                               const std::string& storeName) {
-    auto product = VTableManager::GetIapStoreByID(id);
-    if (!product) return false;
+bool VPurchaseLogic::AcceptIAP(Product product, const GameEvents::UserAcceptIAP& paid) {
     auto type = static_cast<StoreProductType>(product->ProductType);
-    if (type == StoreProductType::Consumable) return AcceptConsumbleIAP(id, tranId, storeName);
-    if (type == StoreProductType::Subscription) return AcceptSubscriptionIAP(id, source, data);
+    if (type == StoreProductType::Consumable) return AcceptConsumbleIAP(product, paid.tranId, paid.storeName);
+    if (type == StoreProductType::Subscription) return AcceptSubscriptionIAP(paid.id, paid.source, paid.data);
     Log::Error("product type {0} is not support!", NameOf(type));
     return false;
 }
 
-bool VUserDataLogic::AcceptSubscriptionIAP(int id, VIAPSource source, const std::string& data) {
+bool VPurchaseLogic::AcceptSubscriptionIAP(int id, VIAPSource source, const std::string& data) {
     const Json told = ParseJson(data);
     const Json& records = ChildOf(told, "subscriptions");
     if (!records.is_array()) return true;
-    VUserSubscriptionData& subscriptions = *userData()->subscriptionData;
+    VUserSubscriptionData& subscriptions = *VUserData::Current()->subscriptionData;
     bool boughtBefore = subscriptions.IsSubscriptionPurchased(id), anyRuns = false;
     for (auto& record : records) anyRuns |= subscriptions.InsertRecord(record);
     bool firstPurchase = !boughtBefore && subscriptions.IsSubscriptionPurchased(id);
@@ -52,21 +48,31 @@ bool VUserDataLogic::AcceptSubscriptionIAP(int id, VIAPSource source, const std:
 }
 
 // Once the grant has begun the order is used up: neither a missing dialog nor an error may bring it again.
-bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const std::string& storeName) {
-    auto purchase = Shared<Purchase>::Make(VTableManager::GetIapStoreByID(id), tranId, storeName);
+bool VPurchaseLogic::AcceptConsumbleIAP(Product product, const std::string& tranId, const std::string& storeName) {
+    const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
+    const OrderNote& note = VOrderNotes::OfPresentPlayer().NoteOf({productId, tranId, storeName});
+    auto purchase = Shared<Purchase>::Make(product, note);
     purchase->Grant();
 
     if (purchase->entry->Type == "booster")
         Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();  // who offered it shows it
+    else if (note.isOwed)
+        BringAlong(*purchase);
     else
         engine::guard("the dialog of a purchase", [&] {
-            SuccessDialog dialog = GetPurchaseDialogByType(purchase->buyEntry);
+            SuccessDialog dialog = GetPurchaseDialogByType(*purchase);
             if (!dialog) return;
             dialog->ShowsDrawn(purchase->BoxContents());
             dialog->Init(purchase->entry, loose([purchase] { purchase->OnDialogClosed(); }));
         });
     engine::guard("the end of a purchase", [&] { purchase->SettleFestival(); });
     return true;
+}
+
+// He has seen it in another save, perhaps with many others: it only flies to its counters.
+void VPurchaseLogic::BringAlong(Purchase& purchase) {
+    GameUtils::Prompt("TID_CODE_PURCHASES_KEPT");
+    purchase.OnDialogClosed();
 }
 
 // ---- dialogs ----
@@ -102,7 +108,8 @@ static SuccessDialog pushForFestival(Purchase::Product product, const std::strin
     return push<VMainFestivalOvertimePackSuccessDialog>("Main_Festival_Overtime_Package_Success_Dialog", festival);
 }
 
-SuccessDialog VUserDataLogic::GetPurchaseDialogByType(Purchase::Product product) {
+SuccessDialog VPurchaseLogic::GetPurchaseDialogByType(const Purchase& purchase) {
+    const Product product = purchase.buyEntry;
     const std::string& type = product->Type;
     auto item = VTableManager::GetItemByID(product->ItemId);
     std::string itemType = item ? item->Type : "";
@@ -113,6 +120,7 @@ SuccessDialog VUserDataLogic::GetPurchaseDialogByType(Purchase::Product product)
         return push<VMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog");
     if (type == Tools::IAP_TYPE_SALE_PACKAGE) return pushForFestival(product, itemType);
     if (type == "bank") return push<VMainPurchaseSuccessDialogPiggyBank>("Main_Bank_open");
+    if (type == Tools::IAP_TYPE_BATTLE_PASS && !purchase.OpensPass()) return nullptr;  // it has told what it brings
     if (type == Tools::IAP_TYPE_BATTLE_PASS)
         return push<VMainBattlePassGetDialog>("Main_Battle_Pass_Get_Dialog",
                                               VBattlePassHelper::GetCurBattlePassBundleName());
@@ -120,21 +128,4 @@ SuccessDialog VUserDataLogic::GetPurchaseDialogByType(Purchase::Product product)
     if (Purchase::IsReturningFurniture(product)) return pushFurniturePackage(VHouseReturnHelper::GetCurFestivalId());
     if (Purchase::IsReturningCoins(product)) return pushCurrency();
     return pushPlain();
-}
-
-static void pushNewAvatars(const List<Purchase::Item>& items) {
-    bool isPicture = VUserDataUtils::GetSubType(items.front()) == VItemType::HEAD_SCULPTURE;
-    auto name = isPicture ? "Main_Change_New_Avatar_Dialog" : "Main_Change_New_Frame_Dialog";
-    VUIManager::PushDialog<VMainChangeNewAvatarDialog>(name)->Init(items);
-}
-
-void VUserDataLogic::ShowNewAvatarDialog(double delay, List<Purchase::Item> items) {
-    auto cover = VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog");
-    cover->TurnOnBlockClick();
-    auto once = loose([cover, items] {
-        engine::guard("ShowNewAvatarDialog", [&] { pushNewAvatars(items); });  // the cover must go in any case
-        if (cover) cover->OnClose();
-        return true;
-    });
-    VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(delay, once);
 }

@@ -2,19 +2,21 @@
 #pragma once
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/FlyingReward.h"
+#include "game/shop/purchase/VOrderNotes.h"
 
 class Purchase {
 public:
     using Product = Row<VTableIapStore::Entry>;
     using Item = Row<VTableItem::Entry>;
 
-    Purchase(Product bought, std::string tranId, std::string storeName);
-    static void NoteFestival(Product ordered);  // whose gifts come with it, whenever the store answers
+    Purchase(Product bought, const OrderNote& note);
     void Grant();
     void SettleFestival() const;  // counts its gift, opens its overtime; after the dialog has shown what was due
 
     // What was drawn for him from the box of a festival's package.
     const List<VChestRewardItem>& BoxContents() const { return boxContents; }
+
+    bool OpensPass() const { return opensPass; }  // of the battle pass's present season
 
     void OnDialogClosed();
 
@@ -53,8 +55,9 @@ private:
     bool showNewAvatars() const;
     void promptNext() const;
 
-    std::string tranId, storeName;
-    Row<VTableFestival::Entry> festival;  // that ran when he ordered, else the present one
+    const OrderNote note;
+    const Row<VTableFestival::Entry> festival;  // that ran when he ordered, else the present one
+    bool opensPass = false;
     bool isFestivalGiftDue = false;
     int multi = 1;  // on all but furniture, as a festival's gift
     Item extItem, bonusItem;

@@ -1,4 +1,4 @@
-#include "game/playerdata/Purchase.h"
+#include "game/shop/purchase/Purchase.h"
 
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassHelper.h"
@@ -14,6 +14,7 @@
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/runtime/VTimerManager.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"
@@ -48,9 +49,10 @@ bool Purchase::IsReturningCoins(Product product) {
     return isOfReturningHouse(product) && product == VHouseReturnHelper::GetCurCoinPackageIapEntry();
 }
 
+// That of any festival: an order may be confirmed when the next one has come. Then it keeps that one open.
 bool Purchase::IsOvertimePack(Product product) {
-    auto latest = Tables::GetFestivalByID(VFestivalHelper::LatestFestivalId());
-    return product->Type == Tools::IAP_TYPE_SALE_PACKAGE && latest && latest->OvertimeIapId == product->Id;
+    return product->Type == Tools::IAP_TYPE_SALE_PACKAGE &&
+           First(Tools::GetFestivals(), [product](auto festival) { return festival->OvertimeIapId == product->Id; });
 }
 
 bool Purchase::HasBox(Product product) {
@@ -58,25 +60,21 @@ bool Purchase::HasBox(Product product) {
            Tools::GetJigsawPackageIdByIapId(product) >= 1;
 }
 
-static Purchase::Product contentsOf(Purchase::Product bought) {
-    auto other = bought->Type == "return_house" ? VHouseReturnHelper::ContentsOf(bought->Id) : nullptr;
+static Purchase::Product contentsOf(Purchase::Product bought, const OrderNote& note) {
+    auto other = note.returned ? Tables::GetIapStoreByID(note.returned->contents) : nullptr;
     return other ? other : bought;
 }
 
-static std::string promiseKey(Purchase::Product product) { return Format("festival_of_order_for {0}", product->Id); }
-
-void Purchase::NoteFestival(Product ordered) {
-    const bool isActive = VFestivalHelper::FestivalActive();
-    Preferences.SetString(promiseKey(ordered), isActive ? VFestivalHelper::CurrentRunningFestival() : "");
-    Preferences.Save();
+static std::string festivalOf(const OrderNote& note) {
+    if (note.festival) return *note.festival;
+    return VFestivalHelper::FestivalActive() ? VFestivalHelper::CurrentRunningFestival() : "";
 }
 
-Purchase::Purchase(Product bought, std::string tranId, std::string storeName)
-    : buyEntry(bought), entry(contentsOf(bought)), tranId(std::move(tranId)), storeName(std::move(storeName)) {
-    std::string festivalId = Preferences.GetString(promiseKey(bought));
-    if (festivalId.empty() && VFestivalHelper::FestivalActive()) festivalId = VFestivalHelper::CurrentRunningFestival();
-    festival = Tools::GetFestivalByFestivalId(festivalId);
-}
+Purchase::Purchase(Product bought, const OrderNote& note)
+    : buyEntry(bought),
+      entry(contentsOf(bought, note)),
+      note(note),
+      festival(Tools::GetFestivalByFestivalId(festivalOf(note))) {}
 
 // ---- the contents ----
 
@@ -107,12 +105,12 @@ void Purchase::grantGems() {
 }
 
 void Purchase::grantPiggyBank() {
-    if (entry->Type != "bank") return;
-    const VPiggyBankData& saved = *VPiggyBankHelper::PiggyBankData();
-    auto bank = Tables::GetBankByID(saved.BuyBankId);
-    Item currency = bank && Tables::GetIapStoreByID(bank->IapPckId) ? Tables::GetItemByID(bank->BankCurrency) : nullptr;
-    if (!currency) return;
-    auto reward = FlyingReward::Grant(kindOf(currency), saved.BuyCurrencyNum, "iap_bank");
+    auto bank = note.savings ? Tables::GetBankByID(note.savings->bank) : nullptr;
+    Item currency = bank ? Tables::GetItemByID(bank->BankCurrency) : nullptr;
+    if (entry->Type != "bank" || !currency) return;
+    auto reward = FlyingReward::Grant(kindOf(currency), note.savings->amount, "iap_bank");
+    VPiggyBankHelper::PiggyBankData()->RecordBuyCurrency(note.savings->bank, note.savings->period,
+                                                         note.savings->amount);
     Send<GameEvents::BankIAPBought>();
     reward.itemId = currency->Id;
     reward.count = VPiggyBankHelper::OldCurrencyNum;
@@ -120,9 +118,8 @@ void Purchase::grantPiggyBank() {
 }
 
 void Purchase::grantBattlePass() {
-    if (entry->Type != Tools::IAP_TYPE_BATTLE_PASS) return;
-    auto pass = VBattlePassHelper::GetBattlePassEntry();
-    if (pass && Tables::GetIapStoreByID(pass->IapId)) Send<GameEvents::BattlePassBuy>();
+    if (entry->Type == Tools::IAP_TYPE_BATTLE_PASS)
+        opensPass = VBattlePassHelper::AcceptPass(note.season.value_or(VBattlePassHelper::NoSeason));
 }
 
 void Purchase::grantUnlimitedEnergy() {
@@ -216,7 +213,6 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
 void Purchase::SettleFestival() const {
     if (isFestivalGiftDue) user().festivalData->GiveIapFestivalGift(festival->PlatformId, entry->Id);
     if (IsOvertimePack(entry)) user().festivalData->ActivatePaidOvertime(VFestivalHelper::LatestFestivalId());
-    Preferences.Delete(promiseKey(buyEntry));  // it was for this order
 }
 
 // ---- the flies ----
@@ -243,7 +239,7 @@ void Purchase::playFlies() {
 
 void Purchase::OnDialogClosed() {
     std::string product = IapTableEntryExtension::GetPlatformIdentifier(entry);
-    Send(BiEvents::VGB_SendIapStepBi::Create("claimed", product, tranId, storeName));
+    Send(BiEvents::VGB_SendIapStepBi::Create("claimed", product, note.id, note.store));
     playFlies();
     if (!showNewAvatars()) promptNext();
 }
@@ -253,7 +249,7 @@ bool Purchase::showNewAvatars() const {
     List<Item> items{extItem};
     if (isHeadDecoration(bonusItem)) items.push_back(bonusItem);
     bool storyWaits = !Tools::GetUntriggeredStoryForFestival().empty();  // it would begin in the meantime
-    VUserDataLogic::ShowNewAvatarDialog(storyWaits ? 0 : 2, items);
+    VMainChangeNewAvatarDialog::ShowNewAvatarDialog(storyWaits ? 0 : 2, items);
     return true;
 }
 

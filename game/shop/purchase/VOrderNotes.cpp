@@ -1,0 +1,154 @@
+#include "game/shop/purchase/VOrderNotes.h"
+
+#include "engine/data/Codec.h"
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/housereturn/VHouseReturnData.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/VPiggyBankHelper.h"
+#include "game/shop/purchase/StoreTypes.h"
+#include "game/tables/VGameTableTools.h"
+
+PLAYER_RECORD("_orderNotes", VOrderNotes);
+
+using Product = Row<VTableIapStore::Entry>;
+
+OrderNote::OrderNote() = default;
+
+// ---- what an order is for ----
+
+// Whoever pays gets at least what the bank must hold to be sold.
+static std::optional<OrderedSavings> savingsSoldAs(Product product) {
+    if (product->Type != "bank") return {};
+    const VPiggyBankData& present = *VPiggyBankHelper::PiggyBankData();
+    auto bank = VPiggyBankHelper::GetRunningBankEntry();
+    const bool isPresent = bank && bank->IapPckId == product->Id;
+    if (!isPresent)
+        bank = First(VTableManager::GetBank().entries, [product](auto row) { return row->IapPckId == product->Id; });
+    if (!bank) return {};
+    OrderedSavings savings;
+    savings.bank = bank->Id;
+    savings.period = present.EventUniqueId;
+    savings.amount = std::max(isPresent ? present.CurrencyNum : 0, bank->BankGoldMinNum);
+    return savings;
+}
+
+static std::optional<OrderedReturnPack> packReturnedAs(Product product) {
+    const int contents = VHouseReturnHelper::ContentsSoldNow(product->Id);
+    if (contents < 1) return {};
+    OrderedReturnPack pack;
+    pack.contents = contents;
+    pack.period = VHouseReturnHelper::IsEventPlay() ? *VHouseReturnHelper::Data().Id : 0;
+    return pack;
+}
+
+OrderNote OrderNote::Of(Product product) {
+    OrderNote note;
+    note.product = IapTableEntryExtension::GetPlatformIdentifier(product);
+    note.time = VTimeUtils::GetLocalNowTime();
+    if (VFestivalHelper::FestivalActive()) note.festival = VFestivalHelper::CurrentRunningFestival();
+    if (product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS && VBattlePassHelper::IsActivityOpen())
+        note.season = VBattlePassHelper::EventData()->id();
+    note.savings = savingsSoldAs(product);
+    note.returned = packReturnedAs(product);
+    return note;
+}
+
+// ---- the notes ----
+
+VOrderNotes::VOrderNotes(Ref<VUserData> userData) : SaveRecord(userData) {}
+
+VOrderNotes& VOrderNotes::OfPresentPlayer() { return *VUserData::Current()->Get<VOrderNotes>(); }
+
+void VOrderNotes::Add(OrderNote note) {
+    _orders.push_back(std::move(note));
+    forgetOldest();
+    NotifyDataChange();
+}
+
+void VOrderNotes::forgetOldest() {
+    constexpr int kept = 50;
+    auto mayGo = [this](const OrderNote& note) { return !note.isOwed || IsGranted(note); };
+    while (_orders.Count() > kept) {
+        const auto latest = _orders.end() - 1;
+        const auto oldest = std::find_if(_orders.begin(), latest, mayGo);
+        if (oldest == latest) return;
+        _orders.erase(oldest);
+    }
+}
+
+Ptr<OrderNote> VOrderNotes::find(const std::string& orderId) {
+    auto note = std::ranges::find(_orders, orderId, &OrderNote::id);
+    return orderId.empty() || note == _orders.end() ? nullptr : &*note;
+}
+
+Ptr<const OrderNote> VOrderNotes::Find(const std::string& orderId) const {
+    return const_cast<VOrderNotes*>(this)->find(orderId).get();
+}
+
+// Of a store that names its orders only now: the latest that fits.
+Ptr<OrderNote> VOrderNotes::findNameless(const VelSDK::PendingOrder& paid) {
+    auto fits = [&](const OrderNote& note) {
+        return note.id.empty() && note.product == paid.productId && note.store == paid.storeName;
+    };
+    auto note = std::find_if(_orders.rbegin(), _orders.rend(), fits);
+    return note == _orders.rend() ? nullptr : &*note;
+}
+
+const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
+    auto note = find(paid.orderId);
+    if (!note) note = findNameless(paid);
+    if (!note) {
+        Add({});
+        note = &_orders.back();
+    }
+    if (note->product.empty()) {
+        const bool isOwed = note->isOwed;
+        *note = OrderNote::Of(IapTableEntryExtension::GetIapEntryByIdentifier(paid.productId));
+        note->isOwed = isOwed;
+        note->store = paid.storeName;
+    }
+    note->id = paid.orderId;
+    NotifyDataChange();
+    return *note;
+}
+
+Ptr<const OrderNote> VOrderNotes::LatestOf(Product product) const {
+    const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
+    auto note = std::ranges::find(_orders.rbegin(), _orders.rend(), id, &OrderNote::product);
+    return note == _orders.rend() ? nullptr : &*note;
+}
+
+bool VOrderNotes::IsGranted(const OrderNote& note) const { return _userData->ConsumedTransactions.Contains(note.id); }
+
+List<OrderNote> VOrderNotes::NotGranted() const {
+    return Where(_orders, [this](const OrderNote& note) { return !IsGranted(note); });
+}
+
+bool VOrderNotes::AwaitsPayment() const {
+    const int yesterday = VTimeUtils::GetLocalNowTime() - VTimeUtils::One_Day_Second;
+    return std::ranges::any_of(NotGranted(), [yesterday](const OrderNote& note) { return note.time > yesterday; });
+}
+
+// ---- when one of two saves is given up ----
+
+void VOrderNotes::TakeOver(const VUserData& other) {
+    const VOrderNotes& notes = *other.Get<VOrderNotes>();
+    for (const OrderNote& note : notes._orders)
+        if (!note.id.empty() && !Find(note.id)) _orders.push_back(note);
+    for (const std::string& id : other.ConsumedTransactions) {
+        if (_userData->ConsumedTransactions.Contains(id)) continue;
+        if (!Find(id)) _orders.emplace_back().id = id;
+        find(id)->isOwed = true;
+    }
+    forgetOldest();
+    NotifyDataChange();
+}
+
+List<OrderNote> VOrderNotes::Owed() const {
+    return Where(NotGranted(), [](const OrderNote& note) { return note.isOwed; });
+}
