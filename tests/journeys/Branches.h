@@ -1,0 +1,30 @@
+// One moment that is played on in several ways. Each is a run, or several, and what they leave is compared: the save of
+// the one who plays at the end, and what he has seen.
+#pragma once
+#include "tests/game/account/Accounts.h"
+
+class Branches : public Accounts {
+protected:
+    struct Outcome {
+        std::map<std::string, std::string> save;  // each value by its path
+        List<std::string> seen;
+    };
+    ~Branches() override;
+    void BranchHere();  // each Branch begins in this moment
+    Outcome Branch(const Action& runs);
+
+    // Within such a run: at home for a while, where he reads what opens by itself and looks at each offer. What he sees
+    // counts from the last Begin on.
+    void Begin();
+    void LookAround();
+    void End() const;  // the last thing in it
+
+    // Without what differs between any two runs.
+    static List<std::string> Differences(const Outcome& is, const Outcome& shouldBe, const List<std::string>& butFor);
+
+private:
+    void Read(double seconds);
+    void NoteScreen();
+    std::string KeptIn() const { return dataFolder + "-kept"; }
+    List<std::string> _seen;
+};

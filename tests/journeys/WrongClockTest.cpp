@@ -1,0 +1,133 @@
+// An hour without the server on a phone with a wrong clock, and then the login: the player's save holds at least what
+// it would with a right one, whatever feature wrote it.
+//   MONKEY_SEED=7 ./test WrongClock      somebody else, on another day
+#include "engine/core/Random.h"
+#include "game/activities/quests/VDailyTaskData.h"
+#include "game/debug/SamplePlayer.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "standin/server/FestivalDates.h"
+#include "tests/Pass.h"
+#include "tests/journeys/Branches.h"
+
+namespace {
+struct WrongClock : Branches {
+    static constexpr int DAY = VTimeUtils::One_Day_Second;
+    static constexpr double JUST_BOOTED = 30;
+
+    // Far in the game, with every event at once.
+    WrongClock() {
+        const char* given = std::getenv("MONKEY_SEED");
+        Random::Seed(given ? static_cast<int>(std::strtol(given, nullptr, 10)) : 1);
+        const int level = given ? Random::Range(20, 100) : 58, day = given ? Random::Range(0, 60) : 0;
+        Clock::SetUtc(Clock::Utc().AddDays(day));
+        standin::DateFestivals(Server(), Clock::Utc().Unix());
+        Server().settings.runsEverything = true;
+        EarlierRun([level] {
+            Start();
+            PassTheOpening();
+            SamplePlayer::BecomeOneAt(level);
+            Pass(8);
+            HearOfFeatures();
+            Pass(3);
+        });
+        EarlierRun([&] {
+            Start();
+            LookAround();
+            Pass(60);
+        });
+        BranchHere();
+    }
+
+    // `turn` and `turnBack` are what he does to his phone.
+    Outcome PlayAnHourOffline(const Action& turn, const Action& turnBack) {
+        return Branch([&] {
+            SwitchServer(false);
+            turn();
+            EarlierRun([&] {
+                Start();
+                LookAround();
+                Pass(3600);
+            });
+            turnBack();
+            SwitchServer(true);
+            EarlierRun([&] {
+                Start();
+                Begin();
+                LookAround();
+                End();
+            });
+        });
+    }
+    Outcome PlayAhead(double days) {
+        auto turn = [](double by) { Clock::SetUtc(Clock::Utc().AddDays(by)); };
+        return PlayAnHourOffline([=] { turn(days); }, [=] { turn(-days); });
+    }
+
+    // Counts that are smaller, texts that differ, what is missing, and moments that are still to come for too long.
+    static std::string Lacks(const Outcome& is, const Outcome& shouldBe) {
+        std::string told;
+        for (auto& [path, value] : shouldBe.save) {
+            if (path == "/_totalRechargeData/_isNew") continue;  // whether it was opened, or only opened again
+            auto found = is.save.find(path);
+            if (found == is.save.end())
+                told += Format("{0} is missing: {1}\n", path, value);
+            else if (IsLess(found->second, value))
+                told += Format("{0} is {1}, not {2}\n", path, found->second, value);
+        }
+        for (auto& what : shouldBe.seen)
+            if (!is.seen.Contains(what) && !IsLoadingScreen(what)) told += "not seen: " + what + "\n";
+        return told;
+    }
+    // It is that of the festival which the last run knew.
+    static bool IsLoadingScreen(const std::string& what) { return Split(what, ' ')[0].ends_with("_Login_Dialog"); }
+    static bool IsLess(const std::string& is, const std::string& shouldBe) {
+        constexpr double firstMoment = 1e9;  // in seconds since 1970
+        double number = 0, expected = 0;
+        if (!TryParse(is, number) || !TryParse(shouldBe, expected)) return is != shouldBe;
+        return expected < firstMoment ? number < expected : number > expected + DAY;
+    }
+};
+}  // namespace
+
+TEST_F(WrongClock, TakesNothing) {
+    const Outcome right = PlayAhead(0);
+    EXPECT_EQ(Lacks(PlayAhead(20), right), "") << "20 days ahead";
+    EXPECT_EQ(Lacks(PlayAhead(-365), right), "") << "a year behind";
+    auto fly = [](double hours) {
+        Clock::zone += static_cast<int>(hours) * VTimeUtils::One_Hour_Second;
+        Clock::upTime = JUST_BOOTED;
+    };
+    EXPECT_EQ(Lacks(PlayAnHourOffline([=] { fly(-13); }, [=] { fly(13); }), right), "") << "13 hours west";
+}
+
+namespace {
+struct WithoutANetwork : RealGame {};
+}  // namespace
+
+TEST_F(WithoutANetwork, EnergyAndTheNewDaysQuestsAreThereInTheMorning) {
+    constexpr int WIN_QUEST = 2;
+    EarlierRun([] {
+        Start();
+        PassTheOpening();
+        ReachLevel(40);
+        World::Run(2);
+        Player().energyData->DecreaseEnergy(Player().energyData->curValue());
+        Player().dailyTaskData->SetProgress(WIN_QUEST, 5);
+        World::Run(2);
+    });
+    SwitchServer(false);
+    for (const bool isOffAtNight : {false, true}) {
+        Clock::SetUtc(Clock::Utc().AddDays(1));
+        Clock::upTime = isOffAtNight ? 30 : Clock::upTime + VTimeUtils::One_Day_Second;
+        EarlierRun([] {
+            Start();
+            World::Run(3);
+            EXPECT_TRUE(Player().energyData->hasFullEnergy());
+            EXPECT_EQ(Player().dailyTaskData->GetProgress(WIN_QUEST), 0);
+            Player().energyData->DecreaseEnergy(Player().energyData->curValue());
+            Player().dailyTaskData->SetProgress(WIN_QUEST, 5);
+            World::Run(2);
+        });
+    }
+}
