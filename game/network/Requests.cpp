@@ -88,8 +88,8 @@ void AskRaw(const std::string& url, const Json& body, Callback<bool, std::string
         const bool isTooLate = !asked.StillHolds();
         if (isTooLate) Log::Info("HTTP >> the reply of {0} concerns nobody any more", url);
         const auto before = std::exchange(subjectsInHand, asked.Subjects());
-        engine::guard("reply", [&] { callback(ok && !isTooLate, isTooLate ? "too late" : std::move(text)); });
-        subjectsInHand = before;
+        const Hold inHand(loose([before] { subjectsInHand = before; }));
+        callback(ok && !isTooLate, isTooLate ? "too late" : std::move(text));
     };
     VGameNetwork::MakeHTTPRequest(url, body.is_discarded() ? "" : PrintJson(body), true, loose(answered));
 }

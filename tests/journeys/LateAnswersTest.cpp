@@ -59,7 +59,12 @@ struct LateAnswers : Accounts {
 
     static bool LeaveTheAccount() {
         const std::string first = Player().GetUserId();
-        first == OwnerOf(Number) ? LogOut() : SwitchTo(Number);
+        if (first != OwnerOf(Number)) {
+            SwitchTo(Number);
+        } else {
+            Send<GameEvents::LogOutToGuestAccount>();
+            Pass(8);
+        }
         return Player().GetUserId() != first;
     }
     void TakeAnotherPhonesSave() const {

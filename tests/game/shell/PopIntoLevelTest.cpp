@@ -1,8 +1,10 @@
+#include "engine/data/Json.h"
 #include "game/events/Ask.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
+#include "game/start/VGameLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/shell/ComingHome.h"
@@ -94,6 +96,20 @@ TEST_F(PopIntoLevel, TheDialogsOfALoginDuringALevelComeAfterIt) {
     Send(GameEvents::GameToHome::Create(false, false, {}, {}));
     World::Run(8);
     EXPECT_EQ(logins, 1);
+}
+
+// He is no beginner who would be left in peace: this version can no longer be played.
+TEST_F(PopIntoLevel, ANeededUpdateIsToldWhenHeComesOutOfALevel) {
+    PlayUntil(4);
+    ComeHome();
+    Send(GameEvents::EraseDirectlyStart::Create(4));
+    ASSERT_TRUE(RunUntil([] { return Ask<GameEvents::IsInGame>(); }));
+    VGameLogic::RecodeVersionUpdateInfo(ParseJson(R"({"update_type":"MUST_UPDATE"})"));
+    World::Run(3);
+    EXPECT_FALSE(IsOpen("Main_Compel_Update_Dialog"));
+    Send<GameEvents::EraseEndGame>();
+    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Compel_Update_Dialog"); }));
 }
 
 TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterAnEventsStory) {
