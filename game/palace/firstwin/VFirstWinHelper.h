@@ -8,7 +8,6 @@ class VFirstWinData;
 class VFirstWinHelper {
 public:
     static constexpr const char* ActivityTag = "first_win";
-    static inline int CurrentLevel = 0;  // that is played for the first time; 0: none
 
     static VFirstWinData& EventData();
     static bool IsEventRunning();

@@ -51,17 +51,9 @@ void VFirstWinStartComp::Appear() {
         [this] { PlayAnimation("palace_first_win_game_start_node_loop"); });
 }
 
-// ---- after it: the chest is his before anything is shown ----
-void VFirstWinCompleteComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRuntimeData> runtime) {
+// ---- after it ----
+void VFirstWinCompleteComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRuntimeData>) {
     _dialog = dialog.as<VGamePalaceCompleteDialog>();
-    FirstWins::CurrentLevel = 0;
-    _rewards = FirstWins::TakeChestReward();
-    int tickets = 0;
-    for (auto& reward : _rewards)
-        if (reward.type == VItemType::PALACE_TICKET) tickets += reward.count;
-    const VFirstWinData& event = FirstWins::EventData();
-    Send(BiEvents::VGB_FirstWin::Create(std::to_string(event.EventId()), std::to_string(event.UniqueId()),
-                                        runtime->UUID, tickets, VPalaceHelper::PalaceData().TicketData.TicketNum()));
 }
 
 // Tickets go to those that the level has paid, the rest where such things go.
@@ -70,7 +62,7 @@ Routine VFirstWinCompleteComp::TryPlayAnimation() {
     PlayAnimation("fx_add_coin_appear_fly_appear");
     co_await Seconds(appearing);
     const Vector3 from = FxGo->WorldPosition();
-    for (auto& reward : _rewards) {
+    for (auto& reward : rewards) {
         if (reward.type != VItemType::PALACE_TICKET) {
             reward.Fly(from);
             continue;
@@ -110,18 +102,27 @@ Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep s
     };
     if (step == VEraseStep::GameStart && FirstWins::IsEventRunning() && FirstWins::FirstWinCfg())
         return load("palace_first_win_game_start_node");
-    auto won = dialog.as<VGamePalaceCompleteDialog>();
-    const bool isWon = step == VEraseStep::GameComplete && FirstWins::CurrentLevel > 0 && won && won->IsFirstWin();
-    return isWon ? load("palace_first_win_game_complete_node") : nullptr;
+    if (step != VEraseStep::GameComplete || _won.empty()) return nullptr;
+    auto shown = load("palace_first_win_game_complete_node");
+    shown.as<VFirstWinCompleteComp>()->rewards = std::exchange(_won, {});
+    return shown;
 }
 
-void VFirstWinStepCompHandler::OnProcessPlayGame(int levelId, VEraseMapExtraData& settings) {
-    const bool isForChest = FirstWins::IsEventRunning() && settings.extraInfo && isFirstTry(*settings.extraInfo);
-    FirstWins::CurrentLevel = isForChest ? levelId : 0;
+struct FirstTry {};  // noted in a play that the chest waits for
+
+void VFirstWinStepCompHandler::OnProcessPlayGame(int, VEraseMapExtraData& settings) {
+    if (FirstWins::IsEventRunning() && settings.extraInfo && isFirstTry(*settings.extraInfo)) settings.Note(FirstTry());
 }
 
-void VFirstWinStepCompHandler::OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {
-    FirstWins::CurrentLevel = 0;
+void VFirstWinStepCompHandler::OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) {
+    if (!runtime->Noted<FirstTry>()) return;
+    _won = FirstWins::TakeChestReward();
+    int tickets = 0;
+    for (auto& reward : _won)
+        if (reward.type == VItemType::PALACE_TICKET) tickets += reward.count;
+    const VFirstWinData& event = FirstWins::EventData();
+    Send(BiEvents::VGB_FirstWin::Create(std::to_string(event.EventId()), std::to_string(event.UniqueId()),
+                                        runtime->UUID, tickets, VPalaceHelper::PalaceData().TicketData.TicketNum()));
 }
 
 static const VMatch3::LevelGuest<VFirstWinStepCompHandler> palaceGuest(0);

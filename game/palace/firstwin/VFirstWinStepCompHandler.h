@@ -28,11 +28,11 @@ class VFirstWinCompleteComp : public VMatch3::IEraseStepComponent {
 public:
     void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
     Routine TryPlayAnimation() override;
+    List<FlyingReward> rewards;  // that the chest has brought; their counters hold until the dialog goes
 
 private:
     NODE(SceneObject, FxGo);
     Ref<VMatch3::VGamePalaceCompleteDialog> _dialog;
-    List<FlyingReward> _rewards;  // their counters hold until the dialog goes
 };
 
 class VFirstWinStepCompHandler : public VMatch3::IEraseStepCompHandler {
@@ -43,5 +43,8 @@ public:
                                                        Shared<VMatch3::VEraseRuntimeData> runtime) override;
     void OnProcessPlayGame(int levelId, VMatch3::VEraseMapExtraData& settings) override;
     std::optional<VMatch3::LevelStake> AtStake(const VMatch3::VEraseRuntimeData& play) const override;
-    void OnProcessGameFail(Shared<VMatch3::VEraseRuntimeData> runtime, VMatch3::VEraseExitOption option) override;
+    void OnProcessGameSuccess(Shared<VMatch3::VEraseRuntimeData> runtime) override;
+
+private:
+    List<FlyingReward> _won;  // until the result shows it
 };
