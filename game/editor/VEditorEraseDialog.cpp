@@ -13,6 +13,7 @@
 #include "game/level/VEraseMapController.h"
 #include "game/match3/engine/VStableUtil.h"
 #include "game/match3/model/VEraseDefine.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
@@ -52,6 +53,7 @@ void VEditorEraseDialog::StartServices() {
     VLocalizationManager::Instance()->Init();
     VGameSettings::Instance()->Init();
     _userData = Own<VUserData>::Make();
+    VUserDataLogic::KeepFromDisk(*_userData);  // a won trial play is settled as any other when the window closes
     _userData->BecomeCurrent();
     SceneObject::Make("VAudioLogic")->Add<VAudioLogic>();
     SceneObject::Make("VEraseLogic")->Add<VEraseLogic>();

@@ -70,9 +70,11 @@ static int versionIn(const Json& save, const char* key) {
     return version;
 }
 
+void VUserDataLogic::KeepFromDisk(VUserData& user) { user.MinSupportVersion = std::numeric_limits<int>::max(); }
+
 // The file stays as it is, and no later save is written over it.
 static LocalSaveState leaveAlone(VUserData& user, LocalSaveState why) {
-    user.MinSupportVersion = std::numeric_limits<int>::max();
+    VUserDataLogic::KeepFromDisk(user);
     return why;
 }
 

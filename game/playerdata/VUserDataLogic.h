@@ -21,9 +21,10 @@ public:
     void NotifyAll();
 
     // ---- the save of this device, LocalSave.cpp; what cannot be read is kept beside it under another name ----
-    static bool SaveToLocal();  // whether it is on its way to the disk
-    static void SaveChanges();  // as at the end of each frame: when the record is marked
-    static bool SaveForGood();  // waits for the disk: for what was paid for
+    static bool SaveToLocal();                  // whether it is on its way to the disk
+    static void SaveChanges();                  // as at the end of each frame: when the record is marked
+    static bool SaveForGood();                  // waits for the disk: for what was paid for
+    static void KeepFromDisk(VUserData& user);  // a record that is nobody's save
     static LocalSaveState LoadFromLocal(VUserData& user);
     static bool SaveForDebug();
     static void LoadForDebug();

@@ -32,7 +32,9 @@ static bool take(const std::string& file, const std::optional<std::string>& text
         return false;
     }
     Table& table = *VTableManager::Instance().At(file);
-    engine::guard("LoadTable", [&] { table.LoadTable(*text); });
+    const bool hadRows = table.AnyRows().Count() > 0;
+    const bool isWhole = engine::guard("LoadTable", [&] { table.LoadTable(*text); });
+    if (!isWhole && hadRows) table.TakeBack();  // at the start the rows above the bad one are better than none
     // Everybody counts on row 1 of these.
     auto keepRow1 = [&](auto& settings) {
         if (&settings != &table || settings.GetEntryByID(1)) return;

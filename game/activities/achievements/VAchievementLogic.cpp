@@ -49,13 +49,17 @@ void VAchievementLogic::OnAddAchievement(const VAchievementEvent::AchievementAct
         VAchievementHelper::AddAchievement(kind, e.typeParam, e.count, e.notify);
 }
 
+static void countIfMissing(EAchievementType type, int typeParam) {
+    if (VAchievementHelper::AchievementData().GetProgress(static_cast<int>(type), typeParam) == 0)
+        Send(VAchievementEvent::AchievementAction::Create(type, 1, typeParam, true));
+}
+
 void VAchievementLogic::InitAchivementData() {
     auto user = VUserData::Current();
+    if (!VAchievementHelper::AchievementData().IsAchievementEnabled()) return;
     for (auto& house : user->ownedHouses->houses())
-        if (isCompleted(*house))
-            Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CompleteHouse, 1, house->id(), true));
-    if (user->PetData->HasClaimed)
-        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::GetPet, 1, 0, true));
+        if (isCompleted(*house)) countIfMissing(EAchievementType::CompleteHouse, house->id());
+    if (user->PetData->HasClaimed) countIfMissing(EAchievementType::GetPet, 0);
 }
 
 void VAchievementLogic::DiffAchievementData() { VAchievementHelper::AchievementData().ConvertOldVersionProgress(); }

@@ -13,9 +13,11 @@ private:
     // ---- counting ----
     ON(VAchievementEvent::AchievementAction, e) { OnAddAchievement(e); }
     ON(VAchievementEvent::InitAchievement) { InitAchivementData(); }
+    ON(GameEvents::UserDataLoaded) { InitAchivementData(); }
+    ON(UserDataProps::Level) { InitAchivementData(); }
     ON(VAchievementEvent::DiffAchievement) { DiffAchievementData(); }
     static void OnAddAchievement(const VAchievementEvent::AchievementAction& e);
-    static void InitAchivementData();  // for a save that is older than the feature
+    static void InitAchivementData();  // what he has done before he could count it, and can do only once
     static void DiffAchievementData();
 
     // ---- claims ----

@@ -6,7 +6,7 @@
 
 // The publisher's records all begin with the player's level.
 static VTrackingArgs forPublisher(const char* name) {
-    VTrackingArgs args(name, VTrackingArgTypes::Empty);
+    VTrackingArgs args(name);
     args.Add("lev", VBiPlayer::Current().level);
     return args;
 }
@@ -40,7 +40,7 @@ void VGB_DownloadAssets::CustomLog() const {
 }
 
 void VGB_Elite_Debug::CustomLog() const {
-    VTrackingArgs args("master_tournament_debug");
+    VTrackingArgs args("master_tournament_debug", VTrackingArgTypes::Basic);
     for (auto& [key, value] : dic) args.AddCustom(key, value);
     VTrackingManager::LogEvent(args);
 }
@@ -77,7 +77,8 @@ void VGB_RankReward::CustomLog() const {
     if ((board != "ch_stage" && board != "luxury" && board != "level") || !ranks.is_array() || ranks.size() != 1 ||
         !TryParse(PrintJson(ranks[0]), rank))
         return;
-    VTrackingManager::LogEvent(VTrackingArgs("rank_reward").Add("rankType", board + "_rankings").Add("rank", rank));
+    VTrackingManager::LogEvent(
+        VTrackingArgs("rank_reward", VTrackingArgTypes::Basic).Add("rankType", board + "_rankings").Add("rank", rank));
 }
 
 Event<VGB_SendBoosterGainBi> VGB_SendBoosterGainBi::Create(std::string gainType, std::string itemType, int beforeNum,
@@ -144,7 +145,7 @@ void VGB_SendEnterLevelBi::CustomLog() const {
 void VGB_SendIapBi::CustomLog() const {
     auto product = productOf(productId);
     if (!product) return;
-    VTrackingManager::LogEvent(VTrackingArgs("iap")
+    VTrackingManager::LogEvent(VTrackingArgs("iap", VTrackingArgTypes::Basic)
                                    .Add("slot", slot)
                                    .Add("productId", productId)
                                    .Add("price", product->PurchaseDollar)
@@ -170,7 +171,7 @@ void VGB_SendLoginNetwork::CustomLog() const {
     std::string error;
     if (TryParseJson(error_msg, answer)) error = TextOf(answer, "err_code");
     if (error.empty()) error = Replace(error_msg, "\"", "\\\"");
-    VTrackingManager::LogEvent(VTrackingArgs("login")
+    VTrackingManager::LogEvent(VTrackingArgs("login", VTrackingArgTypes::Basic)
                                    .AddCustom("url", url)
                                    .AddCustom("elpased_secs", Shortest(elpased_secs))
                                    .Add("result", result)
@@ -190,7 +191,7 @@ void VGB_SendSettleLevelBi::CustomLog() const {
     List<std::string> ids;
     for (int id : activities) ids.push_back(std::to_string(id));
 
-    VTrackingArgs args("play_level");
+    VTrackingArgs args("play_level", VTrackingArgTypes::Basic);
     args.Add("level_result", success ? "success" : isExit ? "exit" : "fail").Add("playType", playType);
     args.Add("playTime", playTime).Add("coinAward", coinAward).Add("gemAward", gemAward);
     args.Add("moveLeft", moveLeft).Add("moveLeftAward", moveLeftAward);

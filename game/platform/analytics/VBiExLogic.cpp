@@ -16,19 +16,19 @@ static constexpr const char* KEY_FACEBOOK_IDS = "vgb.ls.facebook.ids";
 static constexpr const char* UNKNOWN_COST_TYPE = "unkownCostType";
 static constexpr int PRICE_OF_A_STORY = 2;  // nothing is paid
 
+static VTrackingArgs recordOf(const char* name) { return VTrackingArgs(name, VTrackingArgTypes::Basic); }
 static void report(const VTrackingArgs& args) { VTrackingManager::LogEvent(args); }
 
 // ---- the player ----
 
 void VBiExLogic::On(GameEvents::UserDataStableFromServer&) {
     auto player = VUserData::Current();
-    report(VTrackingArgs("game_start")
+    report(recordOf("game_start")
                .Add("coin", std::to_string(player->GetCoins()))
                .Add("gem", std::to_string(player->GetGems()))
                .Add("allFurnitureOwnedCount", std::to_string(player->ownedHouses->FurnitureOwnedCount())));
     VTrackingProviderLUX::SetCurrentUserUniqueID(player->GetUserId());
-    VTrackingProviderLUX::CustomEvent(
-        VTrackingArgs("gt_login_in", VTrackingArgTypes::Empty).Add("lev", player->GetLevel()));
+    VTrackingProviderLUX::CustomEvent(VTrackingArgs("gt_login_in").Add("lev", player->GetLevel()));
 }
 
 // His birthday and his id at the certification service are no business of analytics.
@@ -39,11 +39,11 @@ static std::string withoutIdentity(const std::string& save) {
 }
 
 void VBiExLogic::On(GameEvents::UserProfileExceptionGot& e) {
-    report(VTrackingArgs("profile_err").AddCustom(e.isLocal ? "local" : "server", withoutIdentity(e.profileSnap)));
+    report(recordOf("profile_err").AddCustom(e.isLocal ? "local" : "server", withoutIdentity(e.profileSnap)));
 }
 
 void VBiExLogic::On(GameEvents::SaveOnlineTime& e) {
-    report(VTrackingArgs("online_time")
+    report(recordOf("online_time")
                .Add("flag", e.time.Text("yyyy-MM-ddTHH:mm:ss") + ".000Z")
                .Add("slot", e.reason)
                .Add("time", static_cast<int>(e.m3Time))
@@ -53,8 +53,8 @@ void VBiExLogic::On(GameEvents::SaveOnlineTime& e) {
 
 // ---- tutorials and levels ----
 
-void VBiExLogic::On(GameEvents::FteStart& e) { report(VTrackingArgs("intro_begin").Add("introName", e.fteId)); }
-void VBiExLogic::On(GameEvents::FteEnd& e) { report(VTrackingArgs("intro_over").Add("introName", e.fteId)); }
+void VBiExLogic::On(GameEvents::FteStart& e) { report(recordOf("intro_begin").Add("introName", e.fteId)); }
+void VBiExLogic::On(GameEvents::FteEnd& e) { report(recordOf("intro_over").Add("introName", e.fteId)); }
 
 bool VBiExLogic::shouldLevelBeRecorded(int levelId) {
     static const Set<int> beforeAMilestone{99, 199, 299, 499, 999};
@@ -63,8 +63,7 @@ bool VBiExLogic::shouldLevelBeRecorded(int levelId) {
 }
 
 static void reportLevel(const char* name, int level) {
-    if (VBiExLogic::shouldLevelBeRecorded(level))
-        report(VTrackingArgs(name, VTrackingArgTypes::Empty).Add(VBiDef::KEY_LEVEL, level));
+    if (VBiExLogic::shouldLevelBeRecorded(level)) report(VTrackingArgs(name).Add(VBiDef::KEY_LEVEL, level));
 }
 
 void VBiExLogic::On(GameEvents::EraseStartGame& e) { reportLevel("start_level", e.levelId); }
@@ -99,7 +98,7 @@ static std::string costTypeIn(const Ref<VRoomData>& room, const std::string& usu
 void VBiExLogic::On(GameEvents::ObtainFurnitureGroup& e) {
     auto group = VTableManager::GetFurnitureGroupByID(e.furnitureGroupId);
     if (!group) return;
-    VTrackingArgs args("furniture_group");
+    VTrackingArgs args = recordOf("furniture_group");
     args.Add("costNum", group->PriceType == PRICE_OF_A_STORY ? 0 : group->PriceNum);
     args.Add("furnitureGroupId", e.furnitureGroupId);
     auto room = unlockedRoomOf(group);
@@ -113,30 +112,30 @@ void VBiExLogic::On(GameEvents::ObtainFurniture& e) {
     if (!FurnitureQueries::GetFurnitureShowPriceInfo(e.furnitureId, priceType, price)) return;
     if (priceType == PRICE_OF_A_STORY) price = 0;
     auto room = unlockedRoomOf(FurnitureQueries::FindGroupForFurniture(e.furnitureId));
-    report(VTrackingArgs("buy_furniture")
+    report(recordOf("buy_furniture")
                .Add("costNum", e.isWatchingVideo ? 1 : price)
                .Add("furnitureId", e.furnitureId)
                .Add("costType", costTypeIn(room, e.isWatchingVideo ? "video" : getCostType(priceType))));
 }
 
 void VBiExLogic::On(GameEvents::VGH_ChangeFurniture& e) {
-    report(VTrackingArgs("change_furniture").Add("furnitureId", e.currentFurnitureEntry->Id));
+    report(recordOf("change_furniture").Add("furnitureId", e.currentFurnitureEntry->Id));
 }
 
 void VBiExLogic::On(GameEvents::NewRoomUnlocked& e) {
     if (!e.roomData) return;
     const int ownedBefore = e.previousRoomData ? e.previousRoomData->FurnitureOwnedCount() : 0;
-    report(VTrackingArgs("room").Add("roomId", e.roomData->id()).Add("preFurnitureOwnedCount", ownedBefore));
+    report(recordOf("room").Add("roomId", e.roomData->id()).Add("preFurnitureOwnedCount", ownedBefore));
 }
 
 void VBiExLogic::On(GameEvents::NewHouseUnlocked& e) {
-    if (e.houseData) report(VTrackingArgs("house").Add("houseId", e.houseData->id()));
+    if (e.houseData) report(recordOf("house").Add("houseId", e.houseData->id()));
 }
 
 // ---- events and friends ----
 
 void VBiExLogic::On(JuiceActiveEvent::BiCostTarget& e) {
-    report(VTrackingArgs("target_cost")
+    report(recordOf("target_cost")
                .Add("eventId", e.eventId)
                .Add("flag", e.flag)
                .Add("action", e.action)
@@ -146,7 +145,7 @@ void VBiExLogic::On(JuiceActiveEvent::BiCostTarget& e) {
 }
 
 void VBiExLogic::On(GameEvents::ShareCompleted& e) {
-    if (e.success) report(VTrackingArgs("share_back").Add("share_type", VBiDef::ShareTypeOf(e.id)));
+    if (e.success) report(recordOf("share_back").Add("share_type", VBiDef::ShareTypeOf(e.id)));
 }
 
 static Json arrayOfTexts(const List<std::string>& texts) {
@@ -156,7 +155,7 @@ static Json arrayOfTexts(const List<std::string>& texts) {
 }
 
 void VBiExLogic::On(FriendEvent::FriendRequestRemoveFriendSuccess& e) {
-    report(VTrackingArgs("friend_delete")
+    report(recordOf("friend_delete")
                .Set("friendId", arrayOfTexts(e.uids))
                .Add("afterNum", VFriendHelper::FriendList().Count()));
 }

@@ -1,4 +1,5 @@
-// One analytics record: its name, and its keys in their order. It starts with what is known of device and player.
+// One analytics record: its name, and its keys in their order. Only those that the maker's own service takes may start
+// with what is known of device and player (Basic).
 #pragma once
 #include "engine/core/DateTime.h"
 #include "engine/core/Dict.h"
@@ -7,7 +8,7 @@
 
 class VTrackingArgs {
 public:
-    explicit VTrackingArgs(std::string name, VTrackingArgTypes type = VTrackingArgTypes::Basic, float valueToSum = 0);
+    explicit VTrackingArgs(std::string name, VTrackingArgTypes type = VTrackingArgTypes::Empty, float valueToSum = 0);
 
     // A key that is there already keeps its value; a text that is null gets none; of a date only the day is told.
     template <class T> VTrackingArgs& Add(const char* key, const T& value) {

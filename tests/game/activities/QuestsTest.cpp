@@ -1,6 +1,7 @@
 #include "engine/io/Store.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/achievements/VAchievementLogic.h"
+#include "game/activities/pet/VPetData.h"
 #include "game/activities/quests/VDailyTaskChestItem.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VDailyTaskLogic.h"
@@ -226,6 +227,18 @@ TEST_F(Quests, AnAchievementClaimedAfterAStoryOpensItsPage) {
     EXPECT_EQ(Top(), "Main_Manage_Dialog");
     EXPECT_TRUE(IsShown("已完成"));
     LookAt("achievement_alone");
+}
+
+TEST_F(Quests, WhatHeCanDoOnlyOnceCountsAlsoWhenItWasDoneBeforeAchievementsOpened) {
+    const int pets = static_cast<int>(EAchievementType::GetPet);
+    user->SetLevel(VGameTableTools::AchievementOpenLevel() - 1);
+    user->PetData->HasClaimed = true;
+    Achieve(EAchievementType::GetPet, 1);
+    EXPECT_EQ(Achieved().GetProgress(pets, 0), 0);
+    for (int level : {0, 1}) {
+        user->SetLevel(VGameTableTools::AchievementOpenLevel() + level);
+        EXPECT_EQ(Achieved().GetProgress(pets, 0), 1);
+    }
 }
 
 TEST_F(Quests, CountersOfTheFirstSavesAreConverted) {

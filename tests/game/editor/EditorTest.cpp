@@ -10,6 +10,7 @@
 #include "game/editor/VEditorToolMenu.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/game/level/LiveLevel.h"
@@ -213,6 +214,21 @@ TEST_F(LevelEditor, ATrialPlayCanBeLeftWhileItOpens) {
     }
     Press("试玩");
     EXPECT_TRUE(Await(&IsPlaying, 30));
+}
+
+TEST_F(LevelEditor, AWonTrialPlayLeavesThePlayersSaveAloneWhenTheWindowCloses) {
+    const std::string save = VUserDataLogic::localFilePath() + VUserData::GetClientId();
+    Files::Write(save, "the player's");
+    Press("试玩");
+    ASSERT_TRUE(Await(&IsPlaying, 30));
+    LiveLevel::ReachGoal();
+    for (int frame = 0; VEraseManager::eraseController && frame < 6000; ++frame) {
+        Application::quitting();  // the first time after the goal settles the win
+        World::Frame();
+    }
+    EXPECT_FALSE(VEraseManager::eraseController);
+    Files::Flush();
+    EXPECT_EQ(Files::Read(save), "the player's");
 }
 
 TEST_F(LevelEditor, ASlidePaintsAllThatItPasses) {

@@ -100,7 +100,7 @@ TEST_F(AnalyticsUpload, ValuesGoUpAsWhatTheyRead) {
     for (auto& [value, sent] : cases)
         VTrackingManager::LogEvent(
             VTrackingArgs("note", VTrackingArgTypes::Empty).Set("logId", "x").Set("v", value).Set("none", nullptr));
-    VTrackingManager::LogEvent(VTrackingArgs(""));
+    VTrackingManager::LogEvent(VTrackingArgs("", VTrackingArgTypes::Basic));
     World::Run(5);
     ASSERT_EQ(arrived.size(), std::size(cases));
     for (size_t i = 0; i < arrived.size(); ++i) EXPECT_EQ(PrintJson(arrived[i]["v"]), cases[i].second);
@@ -212,7 +212,7 @@ TEST_F(AnalyticsProviders, AttributionHearsOnlyWhatItHasATokenFor) {
     EXPECT_EQ(tracked("end_level", 50), "");
     EXPECT_EQ(tracked("end_level", {}), "");
     EXPECT_EQ(tracked("booster_use", {}), "trackEvent(item)");
-    VTrackingManager::LogEventToProviders(VTrackingArgs("booster_use"), {"InHouse"});
+    VTrackingManager::LogEventToProviders(VTrackingArgs("booster_use", VTrackingArgTypes::Basic), {"InHouse"});
     EXPECT_EQ(Device().Called("trackEvent"), "");
 
     World::Run(20);
@@ -251,7 +251,7 @@ TEST_F(AnalyticsOfPlay, ARecordStartsWithDeviceAndPlayer) {
     EXPECT_EQ(fromPlatformOn(VTrackingArgTypes::Simple),
               "platform version clientId logId device deviceOsVersion buildEnv");
 
-    VTrackingArgs args("e");
+    VTrackingArgs args("e", VTrackingArgTypes::Basic);
     args.Add("levelId", 77).Add("channel", "other").Add("day", DateTime::Of(2026, 3, 4, 5));
     EXPECT_EQ(args.Get("levelId"), 1);
     EXPECT_EQ(args.Get("channel"), "Official");
@@ -325,5 +325,6 @@ struct AnalyticsOfStart : RealGame {};
 
 TEST_F(AnalyticsOfStart, ARecordNamesTheStore) {
     Start();
-    EXPECT_EQ(TextOf(VTrackingArgs("e").Get("clientCustoms"), "deploy_platform"), VIAPCommonField::STORE_ANDROID);
+    EXPECT_EQ(TextOf(VTrackingArgs("e", VTrackingArgTypes::Basic).Get("clientCustoms"), "deploy_platform"),
+              VIAPCommonField::STORE_ANDROID);
 }

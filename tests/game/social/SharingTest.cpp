@@ -29,8 +29,11 @@ struct Sharing : InARoom {
 
 TEST_F(Sharing, APlayerSendsThePictureOrThinksBetterOfIt) {
     auto shared = [this] { told += "paid;"; };
+    Device().Called("customEvent");
     Send(GameEvents::ShareNormal::Create("settings", {}, loose(shared)));
     ASSERT_TRUE(WaitFor("Main_Share_Dialog"));
+    EXPECT_EQ(Device().Called("customEvent"), "customEvent(gt_share_click, lev=45&share_type=settings)")
+        << "the publisher hears of the tap, not of the player";
     World::Run(0.5);
     LookAtTop("share_dialog");
     TouchButton("OnClose");

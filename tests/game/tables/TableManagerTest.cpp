@@ -91,6 +91,16 @@ TEST_F(TableLoad, AReloadKeepsTheSettingsThatTheNewFilesLack) {
     EXPECT_TRUE(Logged("game_config error as CodeSize"));
 }
 
+TEST_F(TableLoad, ABadRowOfANewFileCostsNoneOfTheOld) {
+    Write("Tables/0/item_0", Item(1, "coin") + "\n" + Item(2, "gem"));
+    VTableManager::ReloadTables("Tables", 0, List<std::string>{"item"});
+    Write("Tables/0/item_0", Item(1, "new coin") + "\n2\tgem");
+    VTableManager::ReloadTables("Tables", 0, List<std::string>{"item"});
+    EXPECT_EQ(VTableManager::GetItem().entries.Count(), 2);
+    EXPECT_EQ(VTableManager::GetItemByID(1)->Name, "coin");
+    EXPECT_TRUE(Logged("Load 2, item error as CodeSize"));
+}
+
 TEST_F(TableLoad, OneReloadAfterTheOtherATableAFrame) {
     WriteSettings();
     Write("Tables/1/item_1", "bad");
