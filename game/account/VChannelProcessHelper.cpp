@@ -2,6 +2,7 @@
 
 #include "game/account/VChannelInfo.h"
 #include "game/account/channel/VChannelProcess.h"
+#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameRuntime.h"
 
 using Process = Own<VChannelBaseProcess>;
@@ -33,7 +34,7 @@ bool VChannelProcessHelper::IsRealName() { return !HasInstance() || Instance()._
 bool VChannelProcessHelper::IsAdult() { return !HasInstance() || Instance()._activeProcess->IsAdult(); }
 
 // A store's reviewers are shown no login, and only the server knows whether they are looking.
-static bool mayOfferOurLogin() { return VGameRuntime::HasLoggedIn && !VGameRuntime::AndroidAudit(); }
+static bool mayOfferOurLogin() { return hasServerConfig && !VGameRuntime::AndroidAudit(); }
 
 bool VChannelProcessHelper::IsHideMobileLogin() {
     CreateInstance();  // the login screen asks first: from then on the process hears the channel

@@ -159,6 +159,11 @@ void VActivityLogic::UpdateEverySecond() {
     for (const StateChange& change : changes) change.Announce();
 }
 
+// Another save has other periods. Of another player's everybody hears, also where both have the same one.
+void VActivityLogic::On(GameEvents::UserDataLoaded&) {
+    VActivityHelper::StateDict.Empty() ? InitActivityData() : UpdateEverySecond();
+}
+
 void VActivityLogic::OnLevel(int level) {
     for (auto row : runningRows())
         if (row->Level == level &&

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VActivityLogic : public VLogicBase {
@@ -14,7 +15,8 @@ private:
     void registerEvents() override;
     ON(GameEvents::RefreshActivityState, e) { e.callback(EventNow::Of(e.activityTag).State()); }
     ON(GameEvents::CalenderInitialized) { InitActivityData(); }
-    ON(GameEvents::UserDataLoaded) { UpdateEverySecond(); }  // another save has other periods
+    ON(GameEvents::AnotherPlayer) { VActivityHelper::StateDict.Clear(); }
+    ON(GameEvents::UserDataLoaded);
     ON(GameEvents::ForceUpdateActivityState) { UpdateEverySecond(); }
     ON(GameEvents::NewRoomUnlocked, e);
     ON(GameEvents::ActivityLoadBundleManually, e);

@@ -73,6 +73,7 @@ void VCalenderLogic::On(GameEvents::DyncTableGot& e) {
     _events.clear();
     const Json& lines = ChildOf(*e.tables, "calendar_client");
     if (!lines.is_array()) return Log::Warning("no calender table in dync table!");
+    _hasCome = true;
     if (!isEventLineEnable()) return;
     for (const Json& line : lines)
         if (auto definition = definitionOf(line)) _events.push_back(definition);
@@ -109,9 +110,24 @@ void VCalenderLogic::Initialize() {
 // The calendar is asked for beside the login, but only that is repeated when the network was away.
 void VCalenderLogic::On(GameEvents::LoginFinished&) {
     Initialize();
-    Delay(5, [this] {
-        if (_events.empty()) VGameNetwork::RequestDyncTables(0, 0);
-    });
+    _asking.Stop();
+    _asking = StartRoutine(AskUntilItComes());
+}
+
+Routine VCalenderLogic::AskUntilItComes() {
+    constexpr double first = 5, longest = 300;
+    for (double pause = first;; pause = std::min(2 * pause, longest)) {
+        co_await Seconds(pause);
+        if (_hasCome) co_return;
+        VGameNetwork::RequestDyncTables(0, 0);
+    }
+}
+
+// The calendar is the server's, but which of its lines have had their turn is the player's.
+void VCalenderLogic::On(GameEvents::AnotherPlayer&) {
+    for (auto& definition : _events) definition->triggered = false;
+    _lastTourmentRequestTime = {};
+    Initialized = false;
 }
 
 // An event that is newer than this client gives its days to its timeline's default event, but not twice in a row.

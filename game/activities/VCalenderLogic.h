@@ -2,6 +2,7 @@
 // Tournaments and the club's treasure are only listed there; their real times are asked of the server.
 #pragma once
 #include "game/activities/VCalenderEvent.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VJson {
@@ -36,12 +37,14 @@ private:
     void registerEvents() override;
     ON(GameEvents::DyncTableGot, e);
     ON(GameEvents::LoginFinished);
+    ON(GameEvents::AnotherPlayer);
     ON(GameEvents::GameToHome);
     ON(GameEvents::CalenderSilentEvent, e);
     ON(GameEvents::CalenderSilentType, e);
     ON(GameEvents::CalenderEventsQuery, e) { e.callback(_events); }
 
     void Initialize();
+    Routine AskUntilItComes();
     void CheckUnknownEvent();
     bool CheckEvents();  // whether a period has ended or begun
     static bool TakesItsTurn(VCalenderEvent& definition, DateTime now);
@@ -56,5 +59,7 @@ private:
                                RequestBatch& batch);
 
     Definitions _events;
+    bool _hasCome = false;  // also when nothing stands in it
+    RoutineHandle _asking;
     DateTime _lastTourmentRequestTime;
 };

@@ -2,6 +2,7 @@
 
 #include "game/ads/VAdsVideoData.h"
 #include "game/platform/native/NativeLayer.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -13,8 +14,14 @@ TYPE_NAME(VAdLogic, "VAdLogic");
 
 using VelSDK::Ad::VAd3;
 
+// Of the videos that the player has watched.
+static void loadCounts() {
+    for (const auto& kind : VAdLogic::RvTypes()) kind->Load();
+}
+
 void VAdLogic::Wake() {
-    for (const auto& kind : RvTypes()) kind->Load();
+    loadCounts();
+    Listen<GameEvents::AnotherPlayer>([](auto&) { loadCounts(); });
     Listen(Application::paused, [this](bool paused) { OnPause(paused); });
     OpenFromLevel(VUserData::Current()->GetLevel());
 }

@@ -18,12 +18,16 @@ static DateTime rememberNow(const char* key) {
 }
 
 void VGemAdLogic::registerEvents() {
+    Load();
+    _rvStatus = CheckWatchRvAvailable();
+    Repeat(1, [this] { UpdateRvStatus(); });
+}
+
+void VGemAdLogic::Load() {
     _lastPushRvTime = VTimeUtils::LoadDateTime(KeyLastPushGemVideoTime, {});
     _lastWatchRvTime = VTimeUtils::LoadDateTime(KeyLastWatchGemVideoTime, {});
     _rvCooldownTime = VTimeUtils::LoadDateTime(KeyWatchGemVideoCooldown, {});
-    _rvStatus = CheckWatchRvAvailable();
     VGemAdHelper::ConstantlyWatchRvCount = Preferences.GetInt(KeyWatchGemVideoCount);
-    Repeat(1, [this] { UpdateRvStatus(); });
 }
 
 bool VGemAdLogic::CheckWatchRvAvailable() const {

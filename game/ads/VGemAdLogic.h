@@ -1,5 +1,6 @@
 // The chain of videos for gems, the rest after it, and the pause of the shop's offer when the player has refused it.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VGemAdLogic : public VLogicBase {
@@ -10,6 +11,8 @@ private:
     static constexpr const char* KeyWatchGemVideoCount = "KEY_WATCH_GEM_VIDEO_COUNT";
 
     void registerEvents() override;
+    void Load();
+    ON(GameEvents::AnotherPlayer) { Load(); }
     ON(GameEvents::CheckPushGemRvAvailable, e) { e.Callback(CheckPushRvAvailable() && CheckWatchRvAvailable()); }
     ON(GameEvents::CheckWatchGemRvAvailable, e) { e.Callback(CheckWatchRvAvailable()); }
     ON(GameEvents::CheckContinueGemRvAvailable, e) { e.Callback(CheckContinueRvAvailable()); }

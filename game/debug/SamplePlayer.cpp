@@ -1,6 +1,5 @@
 #include "game/debug/SamplePlayer.h"
 
-#include "game/activities/VCalenderLogic.h"
 #include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/activities/pet/VPetHelper.h"
@@ -140,7 +139,6 @@ static void goTo(int room) {
 
 // Its periods have had their turn with the player before. His home comes first: both in one frame would be long.
 static void beginTimedEvents() {
-    VCalenderLogic::Initialized = false;
     RoutineExtensions::DoDelay([] { VGameNetwork::RequestDyncTables(0, 0); }, 0.2);
 }
 

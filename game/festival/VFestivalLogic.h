@@ -1,6 +1,7 @@
 // Moves festivals on: announced, running, in overtime, over. Once a second it looks whether the next state is due.
 #pragma once
 #include "game/festival/VFestivalState.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VGameDialogBase;
@@ -53,4 +54,5 @@ class VFestivalLogic : public VLogicBase {
 
     VFestivalState _runningState = VFestivalState::NotYetCome;
     int _unlockRoomId = -1;  // a new room whose story waits; -1: none
+    EndsWithPlayer _ends{_unlockRoomId};
 };

@@ -1,12 +1,15 @@
 #include "game/palace/VPalaceHelper.h"
 
 #include "game/palace/VPalaceData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
 using State = VPalaceTimeState;
 namespace Tables = VTableManager;
+
+static const EndsWithPlayer keyThatWaits{VPalaceHelper::IsGetMainLevelKey};
 
 // ---- the present season ----
 VPalaceData& VPalaceHelper::PalaceData() { return *VUserData::Current()->PalaceData; }

@@ -3,6 +3,7 @@
 #include "engine/data/Replacing.h"
 #include "engine/io/Files.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -48,10 +49,13 @@ void VUserDataLogic::TakeUpRecord(const std::string& owner, const VUserData& ifN
 void VUserDataLogic::ReplaceRecord(const VUserData& by) {
     Json save = ToJson(by);
     ++SamePlayer::_records;
+    OwnPreferences::GiveTo(by.GetUserId());
     {
         ReplacingRecords replacing;
         userData()->FromJson(save);
     }
+    EndsWithPlayer::BeginAnew();
+    Send<GameEvents::AnotherPlayer>();
     userData()->Load(save);  // outside that scope: its listeners read records of their own
     SaveToLocal();
 }

@@ -6,6 +6,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/palace/VPalaceData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -180,10 +181,12 @@ void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
     }
 
     const std::string playThere = playIn(server);
+    server.SetUserId(VGameNetwork::uid);
     if (e.userChoice == VRecordMergeResult::UseServer) useServerRecord(server, e.isConflict);
     if (e.userChoice == VRecordMergeResult::UseLocal) useLocalRecord(server, e.isConflict);
 
     user->SetUserId(VGameNetwork::uid);
+    OwnPreferences::StayWith(VGameNetwork::uid);
     noteKnownPlay(*user, playThere);
     const bool isNewer = versionHere(*user) > versionHere(server);
     if (e.userChoice == VRecordMergeResult::UseServer || (e.userChoice == VRecordMergeResult::UseLocal && !isNewer)) {

@@ -7,6 +7,7 @@
 #include "game/ads/VAdLogic.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/story/VIntroLogic.h"
 #include "game/story/VIntroManager.h"
@@ -18,12 +19,12 @@ Ref<VUserData> VGameRuntime::UserData() { return VUserData::Current(); }
 
 // ---- the server ----
 bool VGameRuntime::CertificationEnabled() {
-    if (HasLoggedIn) return server.CertificationEnabled && VChannelInfo::ShouldCertificate();
+    if (hasServerConfig) return server.CertificationEnabled && VChannelInfo::ShouldCertificate();
     return VChannelInfo::IsOfflineOpenCertificate();
 }
 
 bool VGameRuntime::CertificationUnderageEnabled() {
-    return HasLoggedIn ? server.CertificationUnderageEnabled : VChannelInfo::IsOfflineOpenCertificationUnderage();
+    return hasServerConfig ? server.CertificationUnderageEnabled : VChannelInfo::IsOfflineOpenCertificationUnderage();
 }
 
 bool VGameRuntime::AndroidAudit() {
@@ -31,7 +32,7 @@ bool VGameRuntime::AndroidAudit() {
 }
 
 bool VGameRuntime::NicknameEditEnabled() {
-    return HasLoggedIn ? server.NicknameEditEnabled : Preferences.GetInt(KEY_NICKNAME_EDIT_ENABLE, 1) != 0;
+    return hasServerConfig ? server.NicknameEditEnabled : Preferences.GetInt(KEY_NICKNAME_EDIT_ENABLE, 1) != 0;
 }
 void VGameRuntime::SetNicknameEditEnabled(bool on) {
     server.NicknameEditEnabled = on;
@@ -58,10 +59,8 @@ static int levelInSave() {
 }
 
 int VGameRuntime::TryToReadLocalLevel() {
-    if (localCachedLevel < 0) {
-        int known = Preferences.GetInt(VUserData::LEVEL_PREF_KEY);
-        localCachedLevel = known >= 1 ? known : levelInSave();
-    }
+    if (int known = Preferences.GetInt(VUserData::LEVEL_PREF_KEY); known >= 1) return known;
+    if (localCachedLevel < 0) localCachedLevel = levelInSave();
     return localCachedLevel;
 }
 

@@ -16,6 +16,7 @@
 #include "game/platform/analytics/VFunnelLogic.h"
 #include "game/platform/analytics/VTrackingProviderInHouse.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/resources/VResourceComponent.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -182,7 +183,10 @@ void VGameRuntime::UpdateLoadingUI(float progress) {
 // Going on without the player's save would make a new player in his place.
 static bool loadSave(VUserData& user) {
     switch (VUserDataLogic::LoadFromLocal(user)) {
-        case LocalSaveState::Usable: return true;
+        case LocalSaveState::Usable:
+            OwnPreferences::GiveTo(
+                user.GetUserId());  // the last run may have ended between their change and the save's
+            return true;
         case LocalSaveState::TooNew:
             VUIManager::PushDialog<VMainEditionErrorDialog>(VMainEditionErrorDialog::TemplateName, {.isTop = true});
             return false;

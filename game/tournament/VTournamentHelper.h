@@ -1,6 +1,7 @@
 // What everybody asks about the level tournament. While none is open the answers tell of the closed one, which may
 // still have to be settled.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
 #include "game/tournament/TournamentTypes.h"
 
@@ -90,4 +91,5 @@ public:
 private:
     static inline VTournamentState _state = VTournamentState::CLOSE;
     static inline Dict<ChangeScoreKey, int> _changeScores;
+    static inline const EndsWithPlayer _ends{_state, _changeScores};
 };

@@ -1,6 +1,7 @@
 // The level tournament: opens and closes it as the calendar says, lets won levels score, and offers its dialogs.
 #pragma once
 #include "game/activities/IEventHandle.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/tournament/UIRankData.h"
 
@@ -89,4 +90,5 @@ private:
 
     Shared<UIRankData> _lastRequestRankData;  // what the last request brought; none while one is under way
     bool _isAddScoreRequestRank = false;      // the server knows the player's newest score
+    EndsWithPlayer _ends{_lastRequestRankData, _isAddScoreRequestRank};
 };

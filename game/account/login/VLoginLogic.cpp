@@ -14,6 +14,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/OfferNotice.h"
@@ -116,7 +117,7 @@ Routine VLoginLogic::ChooseRecord() {
 void VLoginLogic::On(UserProfileChosen&) {
     auto user = VUserData::Current();
     user->SetUserId(VGameNetwork::uid);
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::HasLoggedIn = hasServerConfig = true;
     VGameNetwork::login.Note(LoginChange::Finish);
     auto accounts = VAccountManager::Instance();
     if (accounts->LastTimeLoginABTestOverride && accounts->LastTimeLoginABTestGroupId >= 0) {
@@ -203,7 +204,7 @@ static Ref<VGameDialogBase> openOnce(const char* name, bool isTop = false) {
 
 // Tells the player why not.
 static bool canSignIn() {
-    const bool isKnown = VGameRuntime::HasLoggedIn || VGameNetwork::login.IsRefused();
+    const bool isKnown = hasServerConfig || VGameNetwork::login.IsRefused();
     if (!Application::hasNetwork)
         Send(PromptShowTip::Create("TID_UI_MOBILE_CHECK_OFFLINE_TIPS"));
     else if (!isKnown)

@@ -5,6 +5,7 @@
 #include "game/activities/IEventHandle.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/chests/ChestRewards.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VBeatLevelLogic : public VLogicBase, public IEventHandle {
@@ -38,4 +39,5 @@ private:
     ON(PopDialogEvents::PopDialogsFinish, e);
 
     List<FlyingReward> _toFly;  // until he is at home
+    EndsWithPlayer _ends{_toFly};
 };

@@ -5,6 +5,7 @@
 #include "game/activities/IEventHandle.h"
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VJuiceActiveLogic : public VLogicBase, public IEventHandle {
@@ -34,4 +35,5 @@ private:
     static Ref<VGameDialogBase> OfferPointTip();
 
     ChestRewards::Items _reached;
+    EndsWithPlayer _ends{_reached};
 };

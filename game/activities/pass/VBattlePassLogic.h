@@ -3,6 +3,7 @@
 #pragma once
 #include "game/activities/IEventHandle.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VBattlePassLogic : public VLogicBase, public IEventHandle {
@@ -28,6 +29,7 @@ private:
     ON(GameEvents::BattlePassEnd) { Close(); }
     ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<BattlePassProp::State>(); }
     ON(GameEvents::LoginFinished);
+    ON(GameEvents::AnotherPlayer) { VBattlePassHelper::SetLastScore(0); }
     ON(GameEvents::OpenBattlePassStartDialog);
     ON(GameEvents::EraseStartGame, e);
     ON(GameEvents::EraseGameFinish, e);
@@ -57,4 +59,5 @@ private:
     static void PayReward(int chestId, bool showDialog);
 
     bool _willPop = false;  // the queue that runs will have shown him his new level
+    EndsWithPlayer _ends{_willPop};
 };

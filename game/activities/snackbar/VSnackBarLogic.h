@@ -4,6 +4,7 @@
 #include "game/activities/VBaseEventLogic.h"
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VSnackBarLogic : public VBaseEventLogic<VSnackBarEventData> {
 public:
@@ -41,4 +42,5 @@ private:
     void ShowTodayTargetReward(const ChestRewards::Items& items);
 
     ChestRewards::Items _targetReward;  // granted, and not shown yet
+    EndsWithPlayer _ends{_targetReward};
 };

@@ -4,6 +4,7 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/IEventHandle.h"
 #include "game/activities/streak/VConstantWinHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VConstantWinLogic : public VLogicBase, public IEventHandle {
@@ -46,4 +47,5 @@ private:
 
     bool _isConverting = false;
     bool willPop = false;  // the run of the queue has not shown yet what the level has changed
+    EndsWithPlayer _ends{willPop};
 };

@@ -66,7 +66,8 @@ void VChallengeLogic::registerEvents() {
 bool VChallengeLogic::IsAvaliable() const {
     auto player = VUserData::Current();
     auto feature = VTableManager::GetNewFeatureByID(Helper::activityTag);
-    if (!_isLoginFinished || !feature || player->GetLevel() < VGameRuntime::GameConfig()->WeeklyChPlayStartLevel)
+    if (!VGameRuntime::HasLoggedIn || !feature ||
+        player->GetLevel() < VGameRuntime::GameConfig()->WeeklyChPlayStartLevel)
         return false;
     auto room = VTableManager::GetRoomByID(feature->RequestRoomId);
     return (!room || player->ownedHouses->isRoomUnlocked(room)) && isNoticeShown();
@@ -123,7 +124,6 @@ void VChallengeLogic::OpenNewChallenge(int id) {
 }
 
 void VChallengeLogic::On(GameEvents::LoginFinished&) {
-    _isLoginFinished = true;
     Follow(EventNow::Of(Helper::activityTag));
     if (const int pending = Preferences.GetInt(pendingMovesKey()); pending > 0)
         Send(GameEvents::ChallengeCostStep::Create(pending));
@@ -325,14 +325,14 @@ void VChallengeLogic::UpdatePerSec() {
 }
 
 void VChallengeLogic::TryStartStepRecovery() {
-    const bool isDue = _isLoginFinished && CanChallengeContinue() && challenge().stepLeft < 1;
+    const bool isDue = VGameRuntime::HasLoggedIn && CanChallengeContinue() && challenge().stepLeft < 1;
     if (!isDue || challenge().recoveryStartTime() > 0) return;
     challenge().BeginRecovery(VTimeUtils::StableServerTime());
     Send<BiEvents::VGB_SendWeeklyChallengeStepRecoveryBegin>();
 }
 
 void VChallengeLogic::CheckStepRecovery() {
-    const bool isWaiting = _isLoginFinished && challenge().IsOpen() && challenge().recoveryStartTime() > 0;
+    const bool isWaiting = VGameRuntime::HasLoggedIn && challenge().IsOpen() && challenge().recoveryStartTime() > 0;
     if (!isWaiting || Helper::GetCurrentRcvLeftTime() > 0) return;
     challenge().RecoveryStep(movesThatComeBack());
     _stepRecovered = true;

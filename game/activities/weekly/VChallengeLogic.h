@@ -2,6 +2,7 @@
 // hold.
 #pragma once
 #include "game/activities/EventNow.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/runtime/VRandom.h"
 
@@ -75,9 +76,9 @@ private:
     void ShowEventRoom();
 
     static constexpr int BUNDLE_UNLOAD_DELAY = 60;
-    bool _isLoginFinished = false;
     bool _stepRecovered = false;
     bool _eventRoomOpened = false;  // its first box has just opened the room, and shows that now
     int _bundleUnloadTime = 0;
     int claimingChestId = 0, claimingId = 0;  // the boxes that are being opened
+    EndsWithPlayer _ends{_stepRecovered, _eventRoomOpened, claimingChestId, claimingId};
 };

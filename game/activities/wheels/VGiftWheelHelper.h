@@ -1,6 +1,7 @@
 // What others ask about the wheel that purchases turn.
 #pragma once
 #include "game/activities/ActivityTypes.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VGiftWheelData;
 class VMainGiftLuckyWheelDialog;
@@ -22,4 +23,5 @@ public:
 
 private:
     static inline bool _isStageOpen = false;
+    static inline const EndsWithPlayer _ends{_isStageOpen};
 };

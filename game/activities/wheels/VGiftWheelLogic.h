@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/EventNow.h"
 #include "game/activities/wheels/VGiftWheelHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VGiftWheelLogic : public VLogicBase {
@@ -16,4 +17,5 @@ class VGiftWheelLogic : public VLogicBase {
 
     bool isWheelLeftAdd = false;  // until he has seen it
     bool _wasOpen = false;        // since this start
+    EndsWithPlayer _ends{isWheelLeftAdd, _wasOpen};
 };

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/brand/BrandMessages.h"
 #include "game/brand/contest/VBrandTourData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
 
 class VBrandTourHelper {
@@ -53,4 +54,5 @@ public:
 
 private:
     static inline int _lastScore = 0;
+    static inline const EndsWithPlayer _ends{_lastScore, IsBrandInTournament};
 };

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/VBaseEventLogic.h"
 #include "game/brand/contest/VBrandTourData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/ui/VGameDialogBase.h"
 
 namespace VJson {
@@ -89,4 +90,5 @@ private:
     };
     Cached<BrandList> _brands;
     Cached<MemberList> _members;
+    EndsWithPlayer _ends{_arePointsSent, _brands, _members};
 };

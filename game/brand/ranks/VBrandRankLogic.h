@@ -1,5 +1,6 @@
 // The two standing rankings of the clubs, as the server has them. What it said lately is not asked for again.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VJson {
@@ -18,4 +19,5 @@ private:
         int askedAt = 0;
     };
     std::array<Cached, static_cast<size_t>(BrandRankType::Count)> _cache;
+    EndsWithPlayer _ends{_cache};
 };

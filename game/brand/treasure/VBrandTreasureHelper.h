@@ -1,6 +1,7 @@
 // What everybody asks about the treasure that a club fills together.
 #pragma once
 #include "game/brand/treasure/VBrandTreasureData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
 
 class VBrandTreasureHelper {
@@ -44,4 +45,5 @@ public:
 
 private:
     static inline int _lastAddScore = 0;
+    static inline const EndsWithPlayer _ends{_lastAddScore};
 };

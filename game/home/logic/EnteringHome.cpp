@@ -75,12 +75,12 @@ void VGameHomeLogic::On(CheckRoomBundleIsReadyForId& e) {
 // ---- when a save was loaded ----
 
 void VGameHomeLogic::On(UserDataLoaded&) {
-    if (_isInOwnHome) settleOwnHome();
-    leaveRoomThatCannotBeShown();
-
     // The room on the screen may stay only while it shows the records that the player has now.
     const bool isShown = _hasHomeEverLoaded && _loadedRoom && !_isForceEnterHome &&
                          VAccountManager::Instance()->lastTimeMergeResult == VRecordMergeResult::UseLocal;
+    if (!isShown) endVisit();
+    if (_isInOwnHome) settleOwnHome();
+    leaveRoomThatCannotBeShown();
     if (!isShown) {
         _isForceEnterHome = false;
         _enterHomeCo.Stop();

@@ -3,6 +3,7 @@
 #include "game/account/VChannelProcessHelper.h"
 #include "game/ads/VAdIdfaHelp.h"
 #include "game/palace/VPalaceData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VValueKeyData.h"
@@ -21,6 +22,11 @@ TYPE_NAME(VGameHomeLogic, "VGameHomeLogic");
 void VGameHomeLogic::registerEvents() {
     offerPopUps();
     _newRoomHint.load();
+    Listen<GameEvents::AnotherPlayer>([this](auto&) {
+        _newRoomHint.load();
+        const int room = _newRoomHint.getNewRoomIdInRoomListDialog();
+        if (!ownHouses().getUnlockedRoom(room)) _newRoomHint.enterRoom(room);  // his other phone's save is not so far
+    });
 }
 
 // ---- what is shown ----

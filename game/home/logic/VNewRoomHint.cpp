@@ -22,10 +22,8 @@ void VNewRoomHint::change(int roomId, State state) {
 
 void VNewRoomHint::load() {
     Json saved = ParseJson(Preferences.GetString(KEY_LOCAL_STORAGE));
-    auto state = ParseEnum<State>(TextOf(saved, KEY_STATE));
-    if (!state) return;
     m_roomId = static_cast<int>(IntOf(saved, KEY_ROOM_ID, INVALID_ROOM_ID));
-    m_state = *state;
+    m_state = ParseEnum<State>(TextOf(saved, KEY_STATE)).value_or(State::none);
 }
 
 void VNewRoomHint::save() const {

@@ -1,5 +1,6 @@
 // Sells palace tickets for gems, in steps.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainPalaceGetTicketDialog : public VGameDialogBase {
@@ -23,4 +24,5 @@ private:
     NODE(Button, btnPlus, btnMinus);
     int _buyNum = 0, _costNum = 0;
     static inline int _lastBuyNum = 0;  // that he did not buy
+    static inline const EndsWithPlayer _ends{_lastBuyNum};
 };

@@ -34,6 +34,12 @@ void VBeginnerPackageLineLogic::registerEvents() {
 }
 
 void VBeginnerPackageLineLogic::RefreshWithFeature() {
+    MakeProcessors();
+    InitIapData();
+    Evaluate();
+}
+
+void VBeginnerPackageLineLogic::MakeProcessors() {
     Log::Info("[VBeginnerPackageLineLogic] UnInit");
     DisposeProcesscor();
     Log::Info("[VBeginnerPackageLineLogic] Init");
@@ -41,8 +47,6 @@ void VBeginnerPackageLineLogic::RefreshWithFeature() {
     if (feature->BeginnerPackMode == 1) processorQueue.push_back(Shared<BeginnerPackageProcessor>::Make());
     if (feature->BeginnerPackMode == 2) processorQueue.push_back(Shared<PackageLineProcessor>::Make(GetEventComp()));
     if (feature->IsLimitedPack == 1) processorQueue.push_back(Shared<LimitPackageProcessor>::Make());
-    InitIapData();
-    Evaluate();
 }
 
 // Only a product with a record can be triggered.

@@ -1,5 +1,6 @@
 // Keeps the processors of packs in their order: the first that is not finished is in force, and is asked for all.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/shop/packageline/IPackageProcessor.h"
 
@@ -11,12 +12,14 @@ private:
     void registerEvents() override;
     void Removed() override { DisposeProcesscor(); }
     void RefreshWithFeature();
+    void MakeProcessors();
     static void InitIapData();
     void InitProcessor();
     void DisposeProcesscor();
     void Evaluate();
 
     ON(GameEvents::GroupTableReloaded) { RefreshWithFeature(); }
+    ON(GameEvents::AnotherPlayer) { MakeProcessors(); }  // those that the last one had finished too
     ON(GameEvents::UserDataLoaded);
     ON(GameEvents::LoginFinished);
     ON(PackageLineEvents::DumpPackageLineInfo) { Send(GameEvents::DebugSetValue::Create("pack line dump", Dump())); }

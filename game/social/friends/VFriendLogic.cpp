@@ -20,6 +20,14 @@ static VUserFriendData& gifts() { return *VUserData::Current()->FriendData; }
 
 void VFriendLogic::registerEvents() {
     VFriendHelper::InitReadOnlyDataList(_recommends.DataList(), _friends.DataList(), _notifies.DataList());
+    LoadSent();
+    DefineProperty<FriendEvent::RedPointNotifyState>(
+        [] { return FriendEvent::RedPointNotifyState::Create(_isNotifyRedPointShow); });
+    Listen<UserDataProps::Level>([this](auto&) { OnLevel(); });
+    Repeat(1, [this] { CheckDay(); });
+}
+
+void VFriendLogic::LoadSent() {
     constexpr int brandInvitationsADay = 10;
     _sent[ENERGY_SEND] = VSocialFriendSendNotifyData("give.energy.notify", true);
     _sent[FRIEND_APPLY] = VSocialFriendSendNotifyData("apply.notify");
@@ -27,10 +35,11 @@ void VFriendLogic::registerEvents() {
     _sent[LIKE] = VSocialFriendSendNotifyData("like.notify", true);
     _sent[GUILD_INVITE] = VSocialFriendSendNotifyData("brand.invite.notify", false, brandInvitationsADay);
     for (auto& [type, record] : _sent) record.Load();
-    DefineProperty<FriendEvent::RedPointNotifyState>(
-        [] { return FriendEvent::RedPointNotifyState::Create(_isNotifyRedPointShow); });
-    Listen<UserDataProps::Level>([this](auto&) { OnLevel(); });
-    Repeat(1, [this] { CheckDay(); });
+}
+
+void VFriendLogic::On(GameEvents::AnotherPlayer&) {
+    for (auto list : {&_recommends, &_friends, &_notifies}) list->Clear();
+    LoadSent();
 }
 
 void VFriendLogic::On(GameEvents::LoginFinished&) {

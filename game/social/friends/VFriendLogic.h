@@ -2,6 +2,7 @@
 // that the screens want of the server goes through here, as events.
 #pragma once
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/social/friends/VSocialFriendSendNotifyData.h"
 
 class VFriendLogic : public VLogicBase {
@@ -19,6 +20,7 @@ private:
 
     void registerEvents() override;
     ON(GameEvents::LoginFinished);
+    ON(GameEvents::AnotherPlayer);
     ON(GameEvents::GameToHome) { RequestNotifyIds(); }
     ON(FriendEvent::FriendRequestSocialList, e);
     ON(FriendEvent::FriendRequestSearchApplyUser, e);
@@ -56,10 +58,12 @@ private:
     void AfterHandling(VFriendHandleOp op, const Codes& codes);
     void DropExpired();
     void CheckDay();
+    void LoadSent();
 
     VSocialFriendListInfo _recommends{"recommend"}, _friends{"friends"}, _notifies{"notify"};
     Dict<VFriendNotifyType, VSocialFriendSendNotifyData> _sent;
     int _lastLevel = 0;  // at which he was last offered to others
     bool _isRequestRecruitFriend = false;
     static inline bool _isNotifyRedPointShow = false;
+    static inline const EndsWithPlayer _ends{_isNotifyRedPointShow};
 };

@@ -1,5 +1,6 @@
 // What the invitations ask of their record and of the server. A period is played for a score, or for tasks.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/social/SocialTypes.h"
 
 class VGameDialogBase;
@@ -64,4 +65,5 @@ private:
     static void SyncNewInvitedPlayerQuest(Callback<> loaded);
     static void Pay(const Claim& claim);
     static inline bool _isClaiming = false;
+    static inline const EndsWithPlayer _ends{_isClaiming};
 };

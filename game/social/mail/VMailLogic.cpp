@@ -58,10 +58,12 @@ static bool isGiftMoneyMail(const VMailLogic::Mail& mail) {
     return mail.id == giftMoneyId || mail.id.starts_with(std::string(giftMoneyId) + "-");
 }
 
-// The cache belongs to the device, and an answer may come after a change of account.
+// The cache belongs to the device. What an earlier version of the game has kept there may name nobody.
+static bool isAddressedToHim(const VMailLogic::Mail& mail) {
+    return mail.to.empty() || mail.to == VUserData::Current()->GetUserId();
+}
 static bool isForPlayer(const VMailLogic::Mail& mail) {
-    const bool isHis = mail.to.empty() || mail.to == VUserData::Current()->GetUserId();
-    return isHis && !record().IsConsumedId(mail.id);
+    return isAddressedToHim(mail) && !record().IsConsumedId(mail.id);
 }
 
 void VMailLogic::FetchMailFromServer() {
@@ -78,8 +80,11 @@ void VMailLogic::FetchMailFromServer() {
 
 void VMailLogic::TakeMails(const List<Mail>& fromServer) {
     List<Mail> mails;
-    for (const Mail& mail : fromServer)
-        if (isForPlayer(mail)) mails.push_back(mail);
+    for (const Mail& mail : fromServer) {
+        if (!isForPlayer(mail)) continue;
+        mails.push_back(mail);
+        mails.back().to = VUserData::Current()->GetUserId();
+    }
     for (const Mail& mail : _mails)
         if (isGiftMoneyMail(mail) && isForPlayer(mail)) mails.push_back(mail);
     _mails = std::move(mails);
@@ -96,19 +101,22 @@ static std::string cacheFileName() { return Files::DataFolder() + "/mail" + VPla
 
 void VMailLogic::SaveCachedMail() const {
     Json mails = Json::array();
-    for (const Mail& mail : _mails) mails.push_back(mail.WriteJson());
+    for (auto list : {&_mails, &_prizesOfOthers})
+        for (const Mail& mail : *list) mails.push_back(mail.WriteJson());
     Log::Info("mail data save local: {0} mails", _mails.Count());  // they may hold codes of prizes
     Files::WriteBehind(cacheFileName(), PrintJson({{"mails", mails}}), 0600);
 }
 
 void VMailLogic::LoadCacheMail() {
     _mails.clear();
+    _prizesOfOthers.clear();
     Json cached;
     if (TryParseJson(Files::Read(cacheFileName()).value_or(""), cached) && cached.is_object())
         for (const Json& entry : Requests::ItemsOf(cached, "mails")) {
             Mail mail;
             mail.FromJson(entry);
             if (isForPlayer(mail)) _mails.push_back(mail);
+            if (isGiftMoneyMail(mail) && !isAddressedToHim(mail)) _prizesOfOthers.push_back(mail);
         }
     Log::Info("mail data load local: {0} mails", _mails.Count());
     NotifyProperty<GameEvents::MailCount>();

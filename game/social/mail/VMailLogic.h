@@ -1,6 +1,7 @@
 // The inbox: the server's mails, kept on the device too. A mail is paid when its id enters the player's record, so it
 // is never paid twice, and never to somebody else.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/social/SocialMessages.h"
 
 class VMailLogic : public VLogicBase {
@@ -19,6 +20,7 @@ private:
     void registerEvents() override;
     ON(GameEvents::MailFetchFromServer) { FetchMailFromServer(); }
     ON(GameEvents::LoginFinished);
+    ON(GameEvents::AnotherPlayer) { LoadCacheMail(); }
     ON(GameEvents::GameToHome);
     ON(GameEvents::MailRead, e);
     ON(GameEvents::MailSend, e);
@@ -40,6 +42,7 @@ private:
     VJson::MailContent WithSender(VJson::MailContent content) const;
 
     List<Mail> _mails;
+    List<Mail> _prizesOfOthers;  // who have played on this device, which alone knows of them
     bool _isLoading = false;
     std::string _senderName;  // as he has signed in with
 };

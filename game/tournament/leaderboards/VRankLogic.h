@@ -1,5 +1,6 @@
 // The leaderboards: tells the server how far the player is, and fetches a board for whoever shows it.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/tournament/RankMessages.h"
 #include "game/tournament/UIRankData.h"
@@ -30,4 +31,5 @@ private:
     Shared<UIRankData>& CachedRank(RankType type) { return _rankDatasCache.at(static_cast<size_t>(type)); }
 
     std::array<Shared<UIRankData>, static_cast<size_t>(RankType::Count)> _rankDatasCache;
+    EndsWithPlayer _ends{_rankDatasCache};
 };

@@ -57,6 +57,20 @@ TEST_F(InAClub, AnyOpenOneTakesAPlayerWhoDoesNotChoose) {
     EXPECT_FALSE(VBrandHelper::cachedChatInfos.empty());
 }
 
+TEST_F(InAClub, IsNotLeftForAnAnswerFromBeforeItWasJoined) {
+    StartAtLevel(35);
+    bool isHeld = true;
+    Network().holds = [&](const WebRequest& request) {
+        return isHeld && request.url.find("/guild/check") != std::string::npos;
+    };
+    Send<BrandEvents::CheckBrand>();
+    World::Run(1);
+    JoinClub("7001");
+    isHeld = false;
+    World::Run(2);
+    EXPECT_EQ(presentClub(), "7001");
+}
+
 TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
     StartAtLevel(35);
     Player().ModifyGems(100, true);

@@ -65,6 +65,15 @@ TEST_F(Visiting, AFriendsRoomIsShownAndLikedAndLeavesNoTrace) {
     EXPECT_EQ(ToJson(Houses()), own);
 }
 
+TEST_F(Visiting, EndsWithTheSaveInWhichItBegan) {
+    Visit(HomeWith({{1}, {PetRoomId}}));
+    ASSERT_EQ(ShownRoomId(), PetRoomId);
+    VUserDataLogic::ReplaceRecord(*Own<VUserData>::Make());
+    World::Run(1.5);
+    EXPECT_TRUE(VRoomChapterHelper::IsInMySweetHome());
+    EXPECT_EQ(ShownRoomId(), 1);
+}
+
 TEST_F(Visiting, AStoryThatAwaitsHimAtHomeIsNotCovered) {
     Telling::Stories("id\ntalk");
     Telling::Steps("id\n1");

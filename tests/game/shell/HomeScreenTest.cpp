@@ -4,6 +4,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VValueKeyData.h"
 #include "game/room/VRoomView.h"
+#include "game/runtime/HasServerConfig.h"
 #include "game/shell/VMainFace.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/maindialog/VMainDialogButtonHelper.h"
@@ -274,7 +275,7 @@ TEST_F(HomeScreen, TheStyleCounterOpensItsDetailsWhichLeadBack) {
 }
 
 TEST_F(HomeScreen, TheEntryForTheRealNameStaysUntilItIsGiven) {
-    VGameRuntime::HasLoggedIn = true;
+    hasServerConfig = true;
     VGameRuntime::server.CertificationEnabled = false;
     Enter();
     EXPECT_THROW(ButtonOf("OnClickRealName"), Error);

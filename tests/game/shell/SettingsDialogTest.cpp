@@ -1,6 +1,7 @@
 #include "engine/host/Input.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/activities/quests/PageRewards.h"
+#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
@@ -17,7 +18,7 @@ using enum VDecoratorType;
 
 struct SettingsDialog : OnHomeScreen {
     SettingsDialog() {
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::HasLoggedIn = hasServerConfig = true;
         Enter();
     }
 };
@@ -88,7 +89,7 @@ TEST_F(SettingsDialog, EveryEntryOpensItsDialogWhichLeadsBack) {
 }
 
 TEST_F(SettingsDialog, WhatIsNotOpenOnlySaysSo) {
-    VGameRuntime::HasLoggedIn = false;
+    hasServerConfig = false;
     user->SetLevel(9);
     user->SetUserName("");
     HearTips();
@@ -125,7 +126,7 @@ TEST_F(SettingsDialog, EachChannelHasItsEntries) {
          {Case{"Official", true, "OnClickAccount OnContactUs OnJoinQQ "}, Case{"Game4399", false, "OnContactUs "},
           Case{"Oppo", false, "OnClickAccount OnJoinQQ "}, Case{"XiaoMi", true, "OnContactUs OnJoinQQ "}}) {
         Device().channel = channel;
-        VGameRuntime::HasLoggedIn = loggedIn;
+        hasServerConfig = loggedIn;
         Tap("OnSetting");
         std::string shown;
         for (std::string entry : {"OnClickAccount", "OnContactUs", "OnJoinQQ"})

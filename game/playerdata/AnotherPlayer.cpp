@@ -1,0 +1,74 @@
+#include "game/playerdata/AnotherPlayer.h"
+
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+
+// ---- members ----
+
+std::vector<const EndsWithPlayer*>& EndsWithPlayer::all() {
+    static std::vector<const EndsWithPlayer*> all;
+    return all;
+}
+
+void EndsWithPlayer::BeginAnew() {
+    for (const EndsWithPlayer* one : all()) one->_beginAnew();
+}
+
+// ---- preferences ----
+
+// The beginnings of keys that are the phone's. All others are the player's.
+static constexpr const char* KEYS_OF_THE_PHONE[] = {
+    // its settings and clocks
+    "settings.", "tu.", "normalTimeOffset", "local_time_offset", "server_time_check_disabled",
+    // what its owner allows
+    "notification_", "request_notification_authorization", "user_close_authorization", "idfa_", "jump_setting_access",
+    "first_request_gallery_permission",
+    // what it is, and what is installed on it
+    "udid", "android_generate_uuid", "show_android_device_id_tips", "VMainAndroidDeviceIDDialog", "GAME_ENGINE_VERSION",
+    "LAST_TIME_SUCCESS_ASSET_SERVER", "CURRENT_OTA_VERSION", "OTA_Task_Count", "New_Install_Load_Package_Room",
+    "main_url", "update_version", "last.rec.update.time", "vrl.",
+    // how one signs in; what is kept for each account bears its id
+    "is_last_login_", "last_get_code_time", "last_used_phone_number", "server.privilege.accounts", "social.", "cloud.",
+    // what the start needs before there is a save
+    "ABTestPrefKey", "LevelPrefKey", "MoviewPlayedKey", "current_festival", "latest_festival", "KEY_LATEST_FES_",
+    "ot_hrs", "key_nickname_edit_enable",
+    // analytics and testers
+    "tracking.", "funel.", "vgb.", "UseronlineTimeStr", "debug", "LEVEL_PATHS", "UNIT_PATH",
+    // whose the others are, and what is put aside
+    "player"};
+
+static constexpr const char* OWNER = "player";
+static std::string asideFor(const std::string& id) { return "player." + id; }
+
+static bool isPlayers(const std::string& key) {
+    return std::ranges::none_of(KEYS_OF_THE_PHONE, [&](const char* phones) { return key.starts_with(phones); });
+}
+
+// What the disk did not take stays where it is.
+static void putAside(const std::string& owner) {
+    Preferences.SaveForGood();
+    const Json all = ParseJson(Files::Read(Files::DataFolder() + "/preferences.json").value_or(""));
+    Json his = Json::object();
+    for (auto& [key, value] : all.items()) {
+        if (!isPlayers(key)) continue;
+        his[key] = value;
+        Preferences.Delete(key);
+    }
+    Preferences.SetString(asideFor(owner), PrintJson(his));
+}
+
+void OwnPreferences::GiveTo(const std::string& id) {
+    const std::string last = Preferences.GetString(OWNER);
+    if (last == id) return;
+    if (!last.empty()) putAside(last);  // else he was only on his way to his account
+    StayWith(id);
+}
+
+void OwnPreferences::StayWith(const std::string& id) {
+    if (Preferences.GetString(OWNER) == id) return;
+    Preferences.SetString(OWNER, id);
+    const Json his = ParseJson(Preferences.GetString(asideFor(id)));
+    for (auto& [key, value] : his.items()) Preferences.SetString(key, value.get<std::string>());
+    Preferences.Delete(asideFor(id));
+    Preferences.Save();
+}
