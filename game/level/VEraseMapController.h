@@ -49,7 +49,7 @@ public:
     void ExitCheckBoardMode() { PutBoardAside({}); }
     void EndGame(VEraseExitOption option);  // the player gives up
     Routine SkipBonusMode();                // start it on the VEraseManager
-    bool SettleWin();                       // at once, without the rest of the celebration; false: nothing to settle
+    bool SettleWin();                       // at once, unseen, when it is certain; false: nothing to settle
     void MapAppear(Callback<> callback);
     void MapDisappear(Callback<> callback);
     void Release();
@@ -132,7 +132,8 @@ private:
     void ExitMap(bool success, VEraseExitOption option);
     void SendFinish(bool success, VEraseExitOption option);
     void SendWin();  // once
-    void PlayBonusAtOnce();
+    bool IsWinCertain() const;
+    void PlayOutAtOnce();
     VEraseExitOption RegularExitOption() const;
     void DoSkipBonusMode();
     void CheckSkipEnd();

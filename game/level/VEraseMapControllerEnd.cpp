@@ -15,6 +15,7 @@
 #include "game/level/dialogs/VM3NextPageDialog.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/palace/VPalaceDialogHelper.h"
+#include "game/shop/purchase/VIAP.h"
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3 {
@@ -42,6 +43,7 @@ void VEraseMapController::EraseEnd(bool success) {
 }
 
 void VEraseMapController::End(bool success) {
+    if (_isWinSent) return;
     _isWon = success;
     if (success && !IsInBonusTime())
         ShowSuccess(step([this] { Finish(true); }));
@@ -90,6 +92,7 @@ void VEraseMapController::BringBoardBack() {
 // ---- won ----
 bool VEraseMapController::WaitForEnterBonusMode() {
     HideHintEffect();
+    if (_isSkipping) return false;
     if (!_eraseRuntime->goal.IsCoinGoal) {
         BeginBonusTime();
         return true;
@@ -161,6 +164,7 @@ void VEraseMapController::SendWin() {
 
 void VEraseMapController::SendFinish(bool success, VEraseExitOption option) {
     if (_eraseRuntime->gameMode == VGameMode::CHALLENGE)
+    if (success) _eraseRuntime->CountSavedMoves();
         Send(GameEvents::EraseChallengeFinish::Create(_eraseRuntime, success, option));
     else
         Send(GameEvents::EraseGameFinish::Create(_eraseRuntime, success, option));
@@ -203,9 +207,20 @@ void VEraseMapController::MapAppear(Callback<> callback) {
 constexpr int mostTicks = 7000;
 
 bool VEraseMapController::SettleWin() {
-    if (IsInBonusTime()) PlayBonusAtOnce();
-    if (gone() || !_isWon || _isWinSent) return false;
-    DoSkipBonusMode();
+// Pieces may still fall, or a bonus go on: nothing of that can take the win away.
+bool VEraseMapController::IsWinCertain() const {
+    if (_isWon || IsInBonusTime()) return true;
+    if (_hasEnterEndGame || _eraseRuntime->HasNextPage()) return false;
+    const VEraseGoal& goal = _eraseRuntime->goal;
+    if (!goal.IsCoinGoal || _eraseRuntime->mode() != VMapMode::TIME) return goal.IsTargetFinished();
+    return _eraseRuntime->IsLimitReached() && !VIAP::Instance()->IsPurchasing();  // he may be paying for more seconds
+}
+
+    if (_isWinSent || !IsWinCertain()) return false;
+    if (!_eraseRuntime->hasEnded()) PlayOutAtOnce();
+    if (gone()) return false;
+    _isWinSent = _isWon = _hasEnterEndGame = true;  // before any dialog closes: each would go on with its own end
+    _state = State::ENDED;
     VUIManager::ClearDialogs();
     SendWin();
     return true;

@@ -94,7 +94,7 @@ void VM3WeeklySuccessDialog::FlyTicket(Vector3 from, int& counted, int count) {
 // A ticket for each of the recommended moves that he did not need.
 void VM3WeeklySuccessDialog::Finish(Callback<> callback) {
     const int saved = _runtime->recommendMoveLeft;
-    for (int i = 0; i < saved; ++i) _runtime->DoBonusOnce();
+    _runtime->CountSavedMoves();
     StartRoutine(FlyStepTickets(_flights.areSkipped() ? 0 : saved, Hold(callback)));
 }
 

@@ -202,6 +202,10 @@ void VEraseRuntimeData::IncreaseBonus(VElementName special) {
 void VEraseRuntimeData::IncreateEnergyBonus() {
     if (paysCoins()) bonusScore += VEraseDefine::EnergyToCoin(levelId, RewardBasicCoin());
     if (gameMode == VGameMode::CHALLENGE) bonusScore += static_cast<float>(VEraseDefine::EnergyToTicket());
+void VEraseRuntimeData::CountSavedMoves() {
+    while (gameMode == VGameMode::CHALLENGE && recommendMoveLeft > 0) DoBonusOnce();
+}
+
 }
 
 // ---- what happens on the board ----

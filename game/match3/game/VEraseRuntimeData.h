@@ -104,6 +104,7 @@ public:
     void DoBonusOnce();
     void IncreaseBonus(VElementName special);
     void IncreateEnergyBonus();
+    void CountSavedMoves();  // of a challenge: each that he was allowed and did not need
 
     // ---- what happens on the board ----
     int autoShuffCount = 0, festivalCurrencyCount = 0, bakeCakeForkCount = 0;

@@ -1,0 +1,94 @@
+// The app may be left for good at any moment after the last move: the level is won then, once, and leads home.
+#include "engine/scene/Application.h"
+#include "game/activities/weekly/VUserChallengeData.h"
+#include "tests/game/activities/extralevel/RunExtraLevels.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/game/palace/Season.h"
+#include "tests/game/tournament/Tournaments.h"
+
+using namespace VMatch3;
+
+struct LeftAtTheEnd : LiveLevel {
+    static constexpr int COIN_LEVEL = 16;
+
+    template <class E> void Start(const Event<E>& play) {
+        Send(play);
+        ASSERT_TRUE(RunUntil([this] { return !isFading && IsPlayable(); })) << VUIManager::DumpUIStack();
+    }
+    void Start(VGameMode mode, int level, const std::optional<Palace::NodeKey>& node = {}) {
+        Start(GameEvents::ErasePlayLevel::Create("test", level, PagesOf(10), {}, true, mode, node));
+    }
+    void StartChallenge() {
+        Fill(VTableManager::GetM3StageWeekly(), {{{"ID_ID", "2"}, {"ID_REWARD_TICKET", "10"}, {"ID_M3_FILE_1", "x"}}});
+        user->challengeData->id = 5;
+        user->challengeData->stepLeft = 40;
+        Start(GameEvents::ErasePlayChallenge::Create(2, 0, PagesOf(10), {}));
+    }
+    void StartExtra() {
+        RunExtraLevels();
+        Start(GameEvents::ErasePlayExtraLevel::Create("extra", 1, PagesOf(10), {}, true));
+    }
+    void StartElite() {
+        RunEliteTournament();
+        Start(VGameMode::ELITE, 1);
+    }
+    void StartPalace() {
+        Start(VGameMode::PALACE, 4, Palace::NodeKey{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}});
+    }
+    static void RunOutOfTime() {
+        BeginMove();
+        Play().timeLeft = 0;
+    }
+    static bool Skips() {
+        for (const char* dialog : {"Game_Success_Dialog", "Game_Weekly_Success_Dialog"})
+            if (Top() == dialog) return VUIManager::GetTop()->object->Call("OnTapContinue");
+        return false;
+    }
+
+    // Leaves the app after so many seconds, and comes back. With `skips` he taps the celebration away as it comes.
+    void LeaveAndReturn(double seconds, bool skips) {
+        results.clear();
+        for (const double end = Clock::realTime + seconds; Clock::realTime < end; World::Frame(1 / 30.0))
+            if (skips) Skips();
+        Application::paused(true);
+        EXPECT_EQ(results, List<bool>{true}) << "a kill now would cost him the level";
+        Application::paused(false);
+        Leave();
+        EXPECT_EQ(results.Count(), 1);
+    }
+    void LeaveAtEachMoment(const Action& start, const Action& lastMove) {
+        for (const bool skips : {false, true})
+            for (const double seconds : {0.0, 0.3, 1.0, 2.0, 3.3, 4.1, 5.0, 6.5, 8.0, 12.0}) {
+                SCOPED_TRACE(Format("{0} s{1}", seconds, skips ? ", skipped" : ""));
+                start();
+                if (HasFatalFailure()) return;
+                lastMove();
+                LeaveAndReturn(seconds, skips);
+                if (HasFailure()) return;
+            }
+    }
+    Season season;
+};
+
+TEST_F(LeftAtTheEnd, OfAMainLevel) {
+    LeaveAtEachMoment([this] { Enter(10); }, &ReachGoal);
+}
+TEST_F(LeftAtTheEnd, OfACoinLevel) {
+    LeaveAtEachMoment([this] { Enter(COIN_LEVEL); }, &RunOutOfTime);
+}
+TEST_F(LeftAtTheEnd, OfAMasterLevel) {
+    LeaveAtEachMoment([this] { Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false)); },
+                      &ReachGoal);
+}
+TEST_F(LeftAtTheEnd, OfAnEliteLevel) {
+    LeaveAtEachMoment([this] { StartElite(); }, &ReachGoal);
+}
+TEST_F(LeftAtTheEnd, OfAnExtraLevel) {
+    LeaveAtEachMoment([this] { StartExtra(); }, &ReachGoal);
+}
+TEST_F(LeftAtTheEnd, OfAPalaceLevel) {
+    LeaveAtEachMoment([this] { StartPalace(); }, &ReachGoal);
+}
+TEST_F(LeftAtTheEnd, OfAWeeklyLevel) {
+    LeaveAtEachMoment([this] { StartChallenge(); }, &ReachGoal);
+}
