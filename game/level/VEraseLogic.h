@@ -1,5 +1,6 @@
 // Opens and closes the level on screen, whatever its mode, and hands it the frames and the player's gestures.
 #pragma once
+#include "game/level/VEraseManager.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VMatch3 {
@@ -18,7 +19,7 @@ private:
     ON(GameEvents::EraseExitManually, e);
     ON(GameEvents::EraseEndGame);
     ON(GameEvents::EraseSetActionAllowed, e) { _eraseActionMask = FixActionMaskForFTE(e.mask); }
-    ON(GameEvents::IsInGame, e) { e.callback(bool(_eraseController)); }
+    ON(GameEvents::IsInGame, e) { e.callback(VEraseManager::IsInM3()); }
     ON(GameEvents::EraseAction, e);
     ON(GameEvents::InvalidAction);
     ON(GameEvents::EraseIncreaseMove, e);

@@ -13,6 +13,11 @@
 #include "game/ui/VUICamera.h"
 
 namespace VMatch3 {
+Hold VEraseManager::LevelIsComing() {
+    ++_levelsComing;
+    return Hold([] { --_levelsComing; });
+}
+
 Shared<VEraseRuntimeData> VEraseManager::CurrentPlay() {
     return eraseController ? eraseController->eraseRuntime() : nullptr;
 }
@@ -57,7 +62,7 @@ Vector3 VEraseManager::GetWorldPosByCoordinate(float x, float y) {
 
 // ---- pieces and goals ----
 std::string VEraseManager::GetFestivalResourceName(VElementName name) {
-    if (IsInM3()) {
+    if (eraseController) {
         auto settings = CurrentSettings();
         return settings ? settings->GetM3ElementResource(name) : "";
     }

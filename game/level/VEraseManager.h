@@ -20,7 +20,10 @@ public:
     static inline Ref<VEraseMapController> eraseController;
     static inline bool isInChallengeM3 = false;
     static inline bool isEditor = false;  // from the moment the level editor opens
-    static bool IsInM3() { return eraseController.alive(); }
+    static bool IsInM3() {
+        return eraseController.alive() || _levelsComing > 0;
+    }  // also while the screen closes for one
+    static Hold LevelIsComing();                     // until its controller stands, or it does not come after all
     static Shared<VEraseRuntimeData> CurrentPlay();  // none between levels
     static void MarkEditor() { isEditor = true; }
     static void SetEraseMapExtraDataAbTest(VEraseMapExtraData& extraData);  // the rules that the test group switches on
@@ -62,6 +65,7 @@ public:
     static List<std::string> GetLevelBackgrounds(int houseId);
 
 private:
+    static inline int _levelsComing = 0;
     static constexpr const char* BOARD_TEMPLATE = "Dialogs/Game_Map_Board";
     static bool HasBoardTemplate();
 };

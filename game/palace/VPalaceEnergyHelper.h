@@ -7,6 +7,7 @@ class VGameDialogBase;
 class VPalaceEnergyHelper {
 public:
     static constexpr int MinEnergy = 0;
+    static constexpr int ENERGY_OF_LEVEL = 1;  // of the main line; side lines cost nothing
     static int MaxEnergy();
     static VPalaceEnergyData& EnergyData();
     static bool IsEnergyFull() { return EnergyData().EnergyNum() >= MaxEnergy(); }

@@ -23,6 +23,8 @@ class VConstantWinGuest : public IEraseStepCompHandler {
             Helper::Data().MarkLevelBegun();
     }
 
+    void OnPlayCancelled() override { Helper::Data().ForgetLevelBegun(); }
+
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const bool isAtStake = play.extraMapData->constantWinEntry && Helper::Data().constantWinCount() > 0;
         return isAtStake ? std::optional(LevelStake()) : std::nullopt;

@@ -19,6 +19,7 @@ public:
 
     // A level that was begun, and not ended, is lost.
     void SaveLastFailed() const { Preferences.SetInt(BegunKey(), 1); }
+    void ForgetLastFailed() const { Preferences.Delete(BegunKey()); }
     bool GetLastFailed() const { return Preferences.GetInt(BegunKey()) > 0; }
 
     List<Entry> GetConstantWinEntries() const;

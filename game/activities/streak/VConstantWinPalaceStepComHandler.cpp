@@ -70,6 +70,8 @@ void Handler::OnProcessPlayGame(int, VMatch3::VEraseMapExtraData& settings) {
     settings.constantWinEntry = PalaceStreak::EventData()->GetConstantWinEntry();
 }
 
+void Handler::OnPlayCancelled() { PalaceStreak::EventData()->ForgetLastFailed(); }
+
 std::optional<VMatch3::LevelStake> Handler::AtStake(const VMatch3::VEraseRuntimeData&) const {
     const bool isAtStake = PalaceStreak::IsEventRunning() && PalaceStreak::EventData()->ConstantWinCount() > 0;
     return isAtStake ? std::optional(VMatch3::LevelStake()) : std::nullopt;

@@ -44,6 +44,7 @@ public:
     Ref<VMatch3::IEraseStepComponent> TryLoadComponent(VMatch3::VEraseStep step, Ref<VGameDialogBase> dialog,
                                                        Shared<VMatch3::VEraseRuntimeData> runtime) override;
     void OnProcessPlayGame(int levelId, VMatch3::VEraseMapExtraData& settings) override;
+    void OnPlayCancelled() override;
     std::optional<VMatch3::LevelStake> AtStake(const VMatch3::VEraseRuntimeData& play) const override;
     void OnProcessGameSuccess(Shared<VMatch3::VEraseRuntimeData> runtime) override;
     void OnProcessGameFail(Shared<VMatch3::VEraseRuntimeData> runtime, VMatch3::VEraseExitOption option) override;

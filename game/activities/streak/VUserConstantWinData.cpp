@@ -75,6 +75,7 @@ std::string VUserConstantWinData::BegunKey() const {
     return Format("constantWin{0}{1}", VUserData::Current()->GetUserId(), _id);
 }
 void VUserConstantWinData::MarkLevelBegun() const { Preferences.SetInt(BegunKey(), 1); }
+void VUserConstantWinData::ForgetLevelBegun() const { Preferences.Delete(BegunKey()); }
 bool VUserConstantWinData::HasLevelBegun() const { return Preferences.GetInt(BegunKey()) > 0; }
 
 // ---- its saved form ----

@@ -40,6 +40,7 @@ public:
 
     // ---- a level that was begun, and not ended, is lost: also when the app was left in it ----
     void MarkLevelBegun() const;
+    void ForgetLevelBegun() const;  // it did not begin after all
     bool HasLevelBegun() const;
 
     // ---- saves from before the events of new players ----

@@ -4,6 +4,7 @@
 #include "engine/view/Painters.h"
 #include "game/board/VEraseElementPool.h"
 #include "game/level/VEraseManager.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
@@ -26,13 +27,18 @@ Callback<> PopUps(VPopCondition condition) {
 }
 
 // ---- in ----
-static void AbandonStart() {
-    if (auto player = VUserData::Current()) {  // what was set aside for a level that never came goes back
-        EnergyData& energy = *player->energyData;
-        const int before = energy.curValue();
-        energy.ClearTempEnergy();
-        if (before > energy.curValue()) energy.IncreaseEnergy(before - energy.curValue(), false);
-    }
+// What was set aside for a level that never came goes back.
+static void GiveBackEnergy() {
+    EnergyData& energy = *VUserData::Current()->energyData;
+    const int before = energy.curValue();
+    energy.ClearTempEnergy();
+    if (before > energy.curValue()) energy.IncreaseEnergy(before - energy.curValue(), false);
+}
+
+static void AbandonStart(const Callback<>& giveBack) {
+    GiveBackEnergy();
+    VEraseStepHelper::OnPlayCancelled();
+    giveBack();
     Send<GameEvents::EraseEndGame>();
     ShowHome();
 }
@@ -50,17 +56,18 @@ static void KeepDialogsReady() {
                            "Dialogs/Game_Success_Dialog", "Dialogs/Game_Level_Complete_Dialog"});
 }
 
-void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame) {
-    if (!HasPages(pages)) return;
-    auto covered = [lastPage = pages.back(), endLastGame, playGame](Callback<> uncover) {
-        Callback<bool> conclude = loose([uncover](bool isRunning) {
-            if (!isRunning) AbandonStart();
+void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame, Callback<> giveBack) {
+    if (!HasPages(pages)) return giveBack();
+    auto covered = [=, lastPage = pages.back(), coming = VEraseManager::LevelIsComing()](Callback<> uncover) {
+        Callback<bool> conclude = loose([=](bool isRunning) {
+            coming.End();
+            if (!isRunning) AbandonStart(giveBack);
             uncover();
         });
         auto started = Shared<Owed<bool>>::Make(conclude, false);
         if (endLastGame) Send<GameEvents::EraseEndGame>();
         KeepDialogsReady();
-        Callback<> start = loose([=] { (*started)(playGame() && VEraseManager::IsInM3()); });
+        Callback<> start = loose([=] { (*started)(playGame() && VEraseManager::eraseController); });
         VEraseElementPool::Instance()->Preload(*lastPage, loose([=] { InPlaceOfDialogs(start); }));
     };
     Cover(loose(covered), {});

@@ -6,8 +6,9 @@ namespace VMatch3::LevelFade {
 bool HasPages(const VEraseRuntimeData::Pages& pages);  // none when the level's row or file is missing
 
 // Covers the screen, loads what the last page needs, and starts the level. When that is refused or fails, the cover
-// opens on the home.
-void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame);
+// opens on the home: its energy goes back, and `giveBack` returns what else the mode took for it.
+void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame,
+           Callback<> giveBack = {});
 
 // Covers the screen and closes the level. `arrive` sets up what comes next, and calls what it gets when that stands.
 void Leave(Callback<Callback<>> arrive, Callback<> whenUncovered, const std::string& fadeOutClip = {});

@@ -42,7 +42,8 @@ void VBaseEraseLevelLogic::OnPlayLevel(const GameEvents::ErasePlayLevel& e) {
 
 void VBaseEraseLevelLogic::EnterLevel(const GameEvents::ErasePlayLevel& e) {
     LevelFade::Enter(e.eraseMapDatas, e.endLastGame,
-                     own([this, e] { return PlayGame(e.mainLevelFileName, e.levelId, e.usedItems, e.eraseMapDatas); }));
+                     own([this, e] { return PlayGame(e.mainLevelFileName, e.levelId, e.usedItems, e.eraseMapDatas); }),
+                     own([this] { GiveBackPrice(); }));
 }
 
 // ---- the way out ----

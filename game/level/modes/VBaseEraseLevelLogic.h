@@ -33,6 +33,7 @@ protected:
     virtual Reward CalculateAndSendReward(VEraseRuntimeData& runtime);
     virtual void SetMatch3Background(int levelId);
     void EnterLevel(const GameEvents::ErasePlayLevel& e);
+    virtual void GiveBackPrice() {}  // that was paid before the level, and it did not begin
 
     bool IsUnlimitedEnergy = false;  // when the last level began
 

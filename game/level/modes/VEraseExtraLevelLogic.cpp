@@ -47,12 +47,13 @@ bool VEraseExtraLevelLogic::PlayGame(const std::string& mainLevelFileName, int l
     if (!event) return false;  // it has ended under the cover
     CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
     _playedEdition = VExtraLevelHelper::EventData()->UniqueId();
-    VExtraLevelHelper::EventData()->EnterGame(event->EnterM3Energy);
 
     auto settings = LevelStart::NewSettings(eraseMapDatas.back());
     settings->mainLevelFileName = mainLevelFileName;
     settings->playType = "extra";
     LevelStart::Launch(levelId, eraseMapDatas, settings, usedItems, 0, MODE);
+    if (!VEraseManager::eraseController) return false;
+    VExtraLevelHelper::EventData()->EnterGame(event->EnterM3Energy);
     Send(BiEvents::VGB_SendEnterLevelBi::Create(mainLevelFileName, LevelStart::RunningPlayId(), "extra", "none", 0, 0,
                                                 0, 0, 0, 0));
     return true;

@@ -81,6 +81,10 @@ void VErasePalaceLogic::OnPlayLevel(const GameEvents::ErasePlayLevel& e) {
     EnterLevel(e);
 }
 
+void VErasePalaceLogic::GiveBackPrice() {
+    if (_levelParam.IsMain()) PalaceRecord().EnergyData.IncreaseEnergy(VPalaceEnergyHelper::ENERGY_OF_LEVEL);
+}
+
 static VEraseMapExtraData::Protection CountPlayAndInsure(const NodeKey& node, int levelId,
                                                          VEraseMapExtraData& settings) {
     auto record = LevelRecord(node);

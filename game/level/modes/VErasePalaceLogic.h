@@ -14,6 +14,7 @@ private:
     void SetMatch3Background(int levelId) override;
     void OnPrepareLevel(const GameEvents::ErasePrepareLevel& e) override;
     void OnPlayLevel(const GameEvents::ErasePlayLevel& e) override;
+    void GiveBackPrice() override;
     bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,
                   const VEraseRuntimeData::Pages& eraseMapDatas) override;
     ON(GameEvents::EraseTryContinueGame, e);

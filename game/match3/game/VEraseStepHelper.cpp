@@ -66,6 +66,10 @@ void VEraseStepHelper::OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapE
     Ask(mode, "OnProcessPlayGame", [&](auto& handler) { handler.OnProcessPlayGame(levelId, settings); });
 }
 
+void VEraseStepHelper::OnPlayCancelled() {
+    for (auto& guest : StepCompHandlers()) engine::guard("OnPlayCancelled", [&] { guest.handler->OnPlayCancelled(); });
+}
+
 void VEraseStepHelper::OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) {
     Ask(runtime->gameMode, "OnProcessGameSuccess", [&](auto& handler) { handler.OnProcessGameSuccess(runtime); });
 }

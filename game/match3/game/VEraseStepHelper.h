@@ -56,6 +56,7 @@ public:
         return nullptr;
     }
     virtual void OnProcessPlayGame(int /*levelId*/, VEraseMapExtraData&) {}
+    virtual void OnPlayCancelled() {}  // a level could not begin after all: a mark in the save goes
     virtual void OnProcessGameSuccess(Shared<VEraseRuntimeData>) {}
     virtual void OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {}
     virtual std::string ActivityTag() const { return {}; }  // of an event that `game_continue_confirm` names
@@ -82,6 +83,7 @@ public:
     static void OnShowGoals(VGameMode mode, int levelId, VEraseMapData& lastPage);
     static List<LevelExtra> PayMore(VGameMode mode, int hardness);
     static void OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings);
+    static void OnPlayCancelled();  // to all
     static void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime);
     static void OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option);
     static bool IsGuest(const std::string& activityTag);

@@ -7,7 +7,7 @@
 TYPE_NAME(VMatch3::VMainPalaceGameStartDialog, "Main_Palace_Game_Start_Dialog");
 
 namespace VMatch3 {
-constexpr int energyOfLevel = 1;
+constexpr int energyOfLevel = VPalaceEnergyHelper::ENERGY_OF_LEVEL;
 
 static std::string titleOf(const Palace::NodeKey& node) {
     const auto& place = node.indexKey;

@@ -15,5 +15,5 @@ std::optional<RunningLevel> RunningLevel::Now() {
                         isOfPalace ? play->extraMapData->extraInfo : std::nullopt};
 }
 
-bool RunningLevel::HasBoard() { return VEraseManager::IsInM3() && VEraseManager::eraseController->eraseMap(); }
+bool RunningLevel::HasBoard() { return VEraseManager::eraseController && VEraseManager::eraseController->eraseMap(); }
 Vector2 RunningLevel::MiddleOfCell(Vector2 cell) { return VEraseManager::GetWorldPosByCoordinate(cell.x, cell.y); }

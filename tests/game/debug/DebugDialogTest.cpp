@@ -205,7 +205,7 @@ TEST_F(DebugDialog, ALevelIsWonAtOnceAndItsLastDialogShowsWhatWouldBeLost) {
     Click("屏蔽引导剧情");
     Send(GameEvents::ErasePrepare::Create(1));
     ASSERT_TRUE(
-        RunUntil([] { return VEraseManager::IsInM3() && VEraseManager::eraseController->isWaitingForInput(); }));
+        RunUntil([] { return VEraseManager::eraseController && VEraseManager::eraseController->isWaitingForInput(); }));
     auto asking = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
     asking->Init(VEraseManager::CurrentPlay());
     Click("尝试构建调试工具");
@@ -244,7 +244,7 @@ TEST_F(DebugDialog, AVisitorIsShownPlayersOfLaterLevelsAndFestivals) {
     Send(GameEvents::ErasePrepare::Create(20));
     World::Run(1);
     Send<GameEvents::BeginPlayM3>();
-    ASSERT_TRUE(RunUntil([] { return VEraseManager::IsInM3(); }));
+    ASSERT_TRUE(RunUntil([] { return bool(VEraseManager::eraseController); }));
     show("玩家：第40关");
     EXPECT_EQ(Player().GetLevel(), 40);
 

@@ -4,6 +4,7 @@
 #include "game/board/VEraseMapBoard.h"
 #include "game/runtime/VGameSettings.h"
 #include "tests/Finger.h"
+#include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/level/LiveLevel.h"
 
 using namespace VMatch3;
@@ -135,6 +136,7 @@ TEST_F(LevelRoad, AStartThatFailsUnderTheCoverLeadsHomeAndCostsNothing) {
     EXPECT_EQ(Record().GetPlayCount(1), 0);
 
     user->energyData->IncreaseEnergy(2, false);
+    RunWinStreak(VConstantWinType::COMMON, 3);
     auto pages = PagesOf(1);
     pages[0]->layers[0].elements.clear();  // no board can be built from it
     Send(GameEvents::ErasePlayLevel::Create("broken", 1, pages, {}, false, VGameMode::NORMAL, {}));
@@ -143,6 +145,7 @@ TEST_F(LevelRoad, AStartThatFailsUnderTheCoverLeadsHomeAndCostsNothing) {
     EXPECT_FALSE(Controller());
     EXPECT_EQ(homecomings, 2);
     EXPECT_EQ(Saved()->energyData->curValue(), 2);
+    EXPECT_FALSE(user->constantWinData->HasLevelBegun()) << "the home would end his streak";
 }
 
 TEST_F(LevelRoad, ALevelWithoutPagesStopsBeforeTheFade) {
@@ -186,7 +189,7 @@ TEST_F(LevelRoad, ClosedAtAnyMomentOfItsCourseTheNextOneStartsClean) {
     for (int halfSeconds = 0; halfSeconds < 24; halfSeconds += 1 + halfSeconds / 6) {
         ReachLevel(12);
         Send(GameEvents::ErasePlayLevel::Create("test", 12, PagesOf(12), {}, false, VGameMode::NORMAL, {}));
-        ASSERT_TRUE(RunUntil(VEraseManager::IsInM3));
+        ASSERT_TRUE(RunUntil([] { return bool(Controller()); }));
         RunUntil(
             [] {
                 if (IsPlayable()) ReachGoal();

@@ -321,6 +321,19 @@ struct ChallengeLevels : LevelModes {
 
 TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipped) {
     const auto play = Controller()->eraseRuntime();
+TEST_F(LevelModes, APalaceLevelThatCannotBeginGivesItsHeartBack) {
+    Season season;
+    auto pages = PagesOf(1);
+    pages[0]->layers[0].elements.clear();
+    const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
+    const int hearts = user->PalaceData->EnergyData.EnergyNum();
+    Send(GameEvents::ErasePlayLevel::Create("broken", 4, pages, {}, false, VGameMode::PALACE, node));
+    ASSERT_TRUE(RunUntil([this] { return !isFading; }));
+    EXPECT_TRUE(Logged("EraseStartGame"));
+    EXPECT_EQ(user->PalaceData->EnergyData.EnergyNum(), hearts + 1) << "his dialog took one";
+    EXPECT_EQ(Energy(), energyBefore);
+}
+
     EXPECT_EQ(play->moveLeft, 40);
     EXPECT_EQ(play->levelId, 9);
     Shot("level_challenge");

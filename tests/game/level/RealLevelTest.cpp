@@ -1,5 +1,6 @@
 // A level among all the logics of the game, and across its starts.
 #include "engine/scene/Application.h"
+#include "game/events/Ask.h"
 #include "game/network/SaveConflict.h"
 #include "tests/RealGame.h"
 #include "tests/game/level/LiveLevel.h"
@@ -132,6 +133,17 @@ TEST_F(RealLevel, AnotherPhonesNewsIsNotLostInTheFadesOnTheWayInAndOut) {
     comesInAFade();
     World::Run(3);
     EXPECT_TRUE(isTold()) << VUIManager::DumpUIStack();
+}
+
+TEST_F(RealLevel, IsOnAsSoonAsTheScreenClosesForIt) {
+    ComeTo(10);
+    World::Run(0.2);
+    EXPECT_FALSE(LiveLevel::Controller());
+    EXPECT_TRUE(Ask<GameEvents::IsInGame>()) << "another phone's save would come between";
+    AwaitBoard();
+    Send(GameEvents::EraseEndLevel::Create(VMatch3::VGameMode::NORMAL, {}, {}));
+    World::Run(3);
+    EXPECT_FALSE(Ask<GameEvents::IsInGame>());
 }
 
 TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
