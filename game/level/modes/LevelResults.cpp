@@ -170,6 +170,7 @@ Callback<bool> UnlessEnded(const Shared<Play>& play, const Callback<bool>& goOn)
 // In a frame of its own: to win a level is enough for one.
 void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const Callback<>& whenClosed) {
     auto show = [=] {
+        if (VEraseManager::CurrentPlay() != play) return;
         VUIManager::PushDialog<VM3GameLevelCompleteDialog>("Game_Level_Complete_Dialog")
             ->Init(play, coins, attempts - 1, whenClosed);
     };
@@ -177,14 +178,14 @@ void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const 
 }
 
 Callback<> IfStillThere(const Callback<>& action) {
-    return loose([action] {
-        if (VEraseManager::IsInM3()) action();
+    return loose([action, play = VEraseManager::CurrentPlay()] {
+        if (play && VEraseManager::CurrentPlay() == play) action();
     });
 }
 
 void AfterFailureAdvert(const Callback<>& then) {
     Send(GameEvents::VGA_ShowInterstitial::Create(
-        "level_failed", loose([then] { RoutineExtensions::DoDelay(IfStillThere(then), 0.2); })));
+        "level_failed", loose([then = IfStillThere(then)] { RoutineExtensions::DoDelay(then, 0.2); })));
 }
 
 void ShowRestart(VGameMode mode, int levelId, const std::string& boosterId) {

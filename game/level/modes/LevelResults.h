@@ -2,6 +2,7 @@
 // has, in its own order.
 #pragma once
 #include "game/activities/quests/VDailyTaskType.h"
+#include "game/level/VEraseManager.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 
 namespace VMatch3::LevelResults {
@@ -38,8 +39,14 @@ void FeedPiggyBank(int coins, int basicCoins, const Callback<>& then);  // and s
 // ---- dialogs ----
 Callback<bool> UnlessEnded(const Shared<Play>& play, const Callback<bool>& goOn);  // a yes needs moves to go on with
 void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const Callback<>& whenClosed);
-Callback<> IfStillThere(const Callback<>& action);  // another phone may have ended the level meanwhile
-void AfterFailureAdvert(const Callback<>& then);    // a moment after it, if still there
+// What follows a dialog or a video of a level belongs to that level: another phone may have ended it meanwhile.
+Callback<> IfStillThere(const Callback<>& action);
+template <class First, class... Rest> Callback<First, Rest...> IfStillThere(const Callback<First, Rest...>& action) {
+    return loose([action, play = VEraseManager::CurrentPlay()](First first, Rest... rest) {
+        if (play && VEraseManager::CurrentPlay() == play) action(first, rest...);
+    });
+}
+void AfterFailureAdvert(const Callback<>& then);  // a moment after it, if still there
 void ShowRestart(VGameMode mode, int levelId, const std::string& boosterId = {});
 
 // ---- analytics ----

@@ -48,7 +48,7 @@ void VEraseGameLogic::TryWatchVideo(const VEraseRuntimeData& runtimeData, const 
     const VRvType type = runtimeData.mode() == VMapMode::TIME ? VRvType::addTime : VRvType::addSteps;
     if (!runtimeData.canWatchRv() || !IsVideoReady(type)) return callback(false, false, 0);
     VRvExtra extra;
-    extra.continued = callback;
+    extra.continued = LevelResults::IfStillThere(callback);
     Send(GameEvents::VGA_TryShowRv::Create(type, extra));
 }
 
