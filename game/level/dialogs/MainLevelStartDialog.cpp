@@ -28,13 +28,20 @@ void MainLevelStartDialog::StartLevel(const Boosters& boosters, bool endLastGame
 }
 
 void MainLevelStartDialog::StartAfterVideo(bool isPreGame) {
-    auto afterVideo = [this, isPreGame, boosters = GetUsedBoosters()](bool watched, const ReplaceBooster& won) {
+    _isLeaving = true;
+    Callback<ReplaceBooster> start = own([this, isPreGame](const ReplaceBooster& won) {
+        if (gone()) return;
+        Boosters all = GetUsedBoosters();  // what was free before the video may cost him one of his own now
+        all.push_back(won);
+        StartLevel(all, !isPreGame);
+    });
+    auto afterVideo = [this, start](bool watched, const ReplaceBooster& won) {
+        if (gone()) return;
+        _isLeaving = watched;
         if (!watched) return;
         ShowIf(randomBoosterObj, false);
-        Boosters all = boosters;
-        all.push_back(won);
-        VUIManager::PushDialog<VGameRVOpenDialog>("Game_Rv_Open_Dialog")->DisplayBooster(won, own([=, this] {
-            StartLevel(all, !isPreGame);
+        VUIManager::PushDialog<VGameRVOpenDialog>("Game_Rv_Open_Dialog")->DisplayBooster(won, loose([start, won] {
+            start(won);
         }));
     };
     Send(GameEvents::EraseTryPlayWithVideo::Create(isPreGame, own(afterVideo)));

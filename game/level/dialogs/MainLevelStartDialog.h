@@ -8,6 +8,7 @@ protected:
     void PlayDisappear();
     void StartLevel(const Boosters& boosters, bool endLastGame);
     void StartAfterVideo(bool isPreGame);
+    bool _isLeaving = false;  // for a level, or for the video before it: no second way leads there
 
 private:
     NODE(SceneObject, targetParent, gold);

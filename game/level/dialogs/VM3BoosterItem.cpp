@@ -22,6 +22,12 @@ void VM3BoosterItem::UpdateUI(Row<VTableBooster::Entry> row) {
 
 void VM3BoosterItem::SetRecommentChoose(bool show) { goRecommentChoose->SetActive(show); }
 
+bool VM3BoosterItem::IsTakenAlong() const {
+    const bool isUnlimited = VMatch3::BoosterRules::IsUnlimited(boosterId);
+    const bool isOwned = VUserData::Current()->m3UserData->GetBoosterCount(boosterId) > 0;
+    return selected && (isUnlimited || (isOwned && !isFree));
+}
+
 void VM3BoosterItem::On(GameEvents::BoosterChange& e) {
     if (!inited || e.boosterId != boosterId) return;
     if (e.changeCount > 0) PlayAnimation("UI_game_booster_add");

@@ -6,6 +6,7 @@ class VM3BoosterItem : public VComponentBase {
 public:
     void UpdateUI(Row<VTableBooster::Entry> row);
     void SetRecommentChoose(bool show);
+    bool IsTakenAlong() const;  // chosen, and there is one; a free one only while it is free
     void Animate(const std::string& clip) { PlayAnimation(clip); }
     static std::string RecordKey(const std::string& id) { return "m3.booster." + id; }  // chosen before energy ran out
 

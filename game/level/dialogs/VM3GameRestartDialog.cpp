@@ -21,21 +21,21 @@ void VM3GameRestartDialog::Init(VMatch3::VGameMode mode, int id, int index, cons
 }
 
 void VM3GameRestartDialog::Play() {
-    if (_hasStarted) return;
+    if (_isLeaving) return;
     if (!IsEnergyEnough()) return Send(GameEvents::ShowEnergyDialog::Create({}));
-    _hasStarted = true;
+    _isLeaving = true;
     ResetRecommendBoosterTime();
     StartLevel(GetUsedBoosters(), true);
 }
 
 void VM3GameRestartDialog::OnVideoPlay() {
-    if (_hasStarted) return;
+    if (_isLeaving) return;
     if (!IsEnergyEnough()) return Send(GameEvents::ShowEnergyDialog::Create({}));
     StartAfterVideo(false);
 }
 
 void VM3GameRestartDialog::OnClose() {
-    if (_hasStarted) return;
+    if (_isLeaving) return;
     VUIManager::PopDialog(this, loose([mode = _mode] {
         Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));
         RoutineExtensions::DoDelay([] { Send(VUIEvents::SetGameEndCoverBg::Create(false)); }, 0.4);

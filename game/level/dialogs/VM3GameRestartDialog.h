@@ -13,5 +13,4 @@ private:
     static bool IsEnergyEnough();
     NODE(SceneObject, videoRestart, energyBar, cost);
     NODE(Text, power);
-    bool _hasStarted = false;  // the lost play is the new one's to end
 };

@@ -32,7 +32,7 @@ void VM3PregameDialog::InitForDailyTask(int dailyTaskId) {
 }
 
 void VM3PregameDialog::Play() {
-    if (!_clicks.Accepts()) return;
+    if (_isLeaving || !_clicks.Accepts()) return;
     PlayDisappear();
     Record();
     if (IsEnergyOut()) return LeaveForEnergy();
@@ -41,7 +41,7 @@ void VM3PregameDialog::Play() {
 }
 
 void VM3PregameDialog::OnVideoPlay() {
-    if (!_clicks.Accepts()) return;
+    if (_isLeaving || !_clicks.Accepts()) return;
     Record();
     if (!IsEnergyOut()) return StartAfterVideo(true);
     PlayDisappear();
@@ -49,6 +49,7 @@ void VM3PregameDialog::OnVideoPlay() {
 }
 
 void VM3PregameDialog::OnClose() {
+    if (_isLeaving) return;
     ClearRecord();
     PlayDisappear();
     CloseDialog();

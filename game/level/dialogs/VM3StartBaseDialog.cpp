@@ -202,11 +202,8 @@ void VM3StartBaseDialog::ResetRecommendBoosterTime() {
 
 auto VM3StartBaseDialog::GetUsedBoosters() const -> Boosters {
     Boosters used;
-    for (auto& item : boosterItemList) {
-        const bool isOwned = VUserData::Current()->m3UserData->GetBoosterCount(item->boosterId) > 0;
-        if (item->selected && (isOwned || BoosterRules::IsUnlimited(item->boosterId)))
-            used.push_back({ReplaceBoosterGetType::Buy, item->boosterId});
-    }
+    for (auto& item : boosterItemList)
+        if (item->IsTakenAlong()) used.push_back({ReplaceBoosterGetType::Buy, item->boosterId});
     return used;
 }
 

@@ -559,6 +559,29 @@ TEST_F(LevelDialog, AVideosBoosterJoinsThoseThatWereChosen) {
     EXPECT_EQ(Play().usedItems[1].GetType, ReplaceBoosterGetType::RV);
 }
 
+TEST_F(LevelDialog, WhileAVideoIsOnItsWayNothingElseLeadsIntoTheLevel) {
+    auto rewarded = Shared<Callback<bool>>::Make();
+    auto bus = VEventManager::Instance();
+    bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
+    bus->Listen<GameEvents::VGA_TryShowRv>([rewarded](auto& e) { *rewarded = e.extra.rewarded; });
+    Enter(9);
+    Lose();
+    ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
+    const int energy = Energy();
+    for (const bool watched : {false, true}) {
+        Tap("OnVideoPlay");
+        World::Run(4);
+        Tap("Play");
+        VUIManager::OnBackKey();
+        World::Run(1);
+        ASSERT_EQ(Top(), "Game_Lose_Restart_Dialog");
+        (*rewarded)(watched);
+    }
+    WaitForBoard();
+    EXPECT_EQ(Energy(), energy);  // what a level costs is set aside until it ends
+    EXPECT_EQ(Record().GetPlayCount(9), 2);
+}
+
 TEST_F(LevelDialog, ARecommendedBoosterIsBoughtAndChosenForTheNextTry) {
     Record().UnlockBooster("pre_line_erase");
     Enter(9);
