@@ -6,6 +6,7 @@
 #include "game/activities/lostlevel/VMainReloginRewardDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VLostLevelLogic, "VLostLevelLogic");
@@ -33,7 +34,7 @@ Ref<VGameDialogBase> VLostLevelLogic::OfferReward() {
     ChestRewards::FlyAfter(dialog, rewards);
     dialog->getDelayTimePopCallBack = own([this](Callback<> next) {
         constexpr double untilLanded = 1.5;
-        Delay(untilLanded, [next] {
+        Delay(untilLanded, [next, screen = ProtectScreen()] {  // what he opened now would meet the level's dialog
             Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
             next();
         });

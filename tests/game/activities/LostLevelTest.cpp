@@ -1,6 +1,7 @@
 // Players who win fewer levels from day to day: how that is seen, and how they are welcomed back.
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -84,7 +85,9 @@ TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
         EXPECT_FALSE(VLostLevelHelp::IsOpenTodayUnSafeReward());
         EXPECT_EQ(VLostLevelHelp::GetUnSafeLvBonusCount(), 5);
         TapOn("领取");
-        World::Run(5);
+        World::Run(1);
+        EXPECT_TRUE(IsScreenProtected()) << "what he opens now would meet the level's dialog";
+        World::Run(4);
         Shot("relogin-level");
         EXPECT_TRUE(IsShown("奖励关卡：5")) << VUIManager::DumpUIStack();
     });
