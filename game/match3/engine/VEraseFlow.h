@@ -104,13 +104,12 @@ public:
 private:
     // After an operation.
     void leaveInput() { isWaitingForInput = hintPlayedThisRound = false; }
+    bool FireWhatStaysBehind();  // when the board goes on to its next area
+    bool PlaceUsablePiece();     // false: there is no room for one
     void WaitForInput();
     bool IsBonusTimeReachMax() const;
     bool mayMatch() const { return operationBlockCount == 0 && !IsBonusTimeReachMax(); }
-    void countMatches() {
-        ++autoEraseRound;
-        Combo();
-    }
+    void countMatches();
     void BonusModeChain();
     void EndGame(bool success);
 

@@ -16,6 +16,12 @@ bool VEraseFlow::IsBonusTimeReachMax() const {  // or new specials could go on f
 }
 
 Msgs VEraseFlow::AutoMatchPattern() {
+void VEraseFlow::countMatches() {
+    constexpr int mostWithCycles = 60;
+    if (++autoEraseRound > mostWithCycles) eraseMap->creator.pausesCycles = true;
+    Combo();
+}
+
     if (!mayMatch()) return {};
     Msgs found = VPatternHelper::PatternMsgs(*eraseMap, VPatternUtil::FindErasePatterns(*eraseMap));
     if (!found.empty()) countMatches();
@@ -49,16 +55,35 @@ void VEraseFlow::ChainOver(bool initChain) {
         timeline.PauseTimeline();
         return listener->AreaClear(changed);
     }
-    if (!runtime->IsLimitReached() && eraseMap->HasPossibleMove()) return WaitForInput();
+    if (!runtime->IsLimitReached()) {
+        if (eraseMap->HasPossibleMove()) return WaitForInput();
+        if (PlaceUsablePiece()) return;  // the next chain begins with it
+    }
     if (runtime->mode() == VMapMode::TIME && goal.IsCoinGoal) return BonusModeChain();
     EndGame(false);
 }
 
 void VEraseFlow::WaitForInput() {
     if (isWaitingForInput) return;
+// As at a win: he has made them. They may make new ones, so it ends after some rounds.
+bool VEraseFlow::FireWhatStaysBehind() {
+    constexpr int mostRounds = 3;
+    if (areaFirings_ == mostRounds || !VMagicExploreSegment::Next(*this)) return false;
+    ++areaFirings_;
+    timeline.Insert<VMagicExploreSegment>(0, *this);
+    return true;
+}
+
+// Nothing can be moved, and no shuffle helps. He has moves left, so he gets what they can be used for.
+bool VEraseFlow::PlaceUsablePiece() {
+    List<ReplaceBooster> bomb{{ReplaceBoosterGetType::FESTIVAL, VEraseDefine::BOOSTER_AFTER_BOMB}};
+    return ReplaceBoosterItems(false, bomb, false) > 0;
+}
+
     isWaitingForInput = true;
     listener->WaitForInput();
     autoEraseRound = 0;  // the listener still sees those of the chain
+    eraseMap->creator.pausesCycles = false;
 }
 
 void VEraseFlow::BonusModeChain() {

@@ -224,7 +224,7 @@ VElementName Creator::DropElement(VEraseMap& board, VCoordinate position, bool i
     creator = &creatorAt(areaGenPositions.Get(position), inBonus);
     Limits limits = this->limits(false);
     limits.except = GetExceptElement(board, position);
-    const VElementName name = creator->RollName(limits, cycleRuntimes_.Find(position).get(), isCycle);
+    const VElementName name = creator->RollName(limits, cycleAt(position), isCycle);
     CountDropElement(name, isCycle, false);
     return CheckJamBag(name);
 }
@@ -289,7 +289,7 @@ bool Creator::IsFirstGenPosition(VCoordinate co) const {
 
 bool Creator::IsPreplacedCoord(VCoordinate co, bool inBonus) {
     if (!prePlacedElements[static_cast<size_t>(co.x)].empty() && IsFirstGenPosition(co)) return true;
-    return creatorAt(areaGenPositions.Get(co), inBonus).IsCycleDrop(cycleRuntimes_.Find(co).get());
+    return creatorAt(areaGenPositions.Get(co), inBonus).IsCycleDrop(cycleAt(co));
 }
 
 List<const Creator::CreatorNormal*> Creator::ActiveCreators() const {

@@ -114,8 +114,10 @@ public:
     std::vector<std::deque<PrePlaced>> prePlacedElements;  // by column: what its highest position releases first
     int jamBagCountLimit = -1;                             // how many more; -1 for any number
     std::vector<ElementDropCountInfo> dropCountConfigs;
+    bool pausesCycles = false;  // one of few colours could match for ever
 
 private:
+    CycleRuntime* cycleAt(VCoordinate position) { return pausesCycles ? nullptr : cycleRuntimes_.Find(position).get(); }
     ElementDropCountInfo* countOf(VElementGroup group);
     Limits limits(bool init) const;
     CreatorNormal& creatorAt(int index, bool noSpecial);

@@ -216,10 +216,16 @@ static void checkCreator(const Data::CreatorData& creator) {
         checkLaterName(weight.k);
         if (weight.v > 0 && !weight.k.starts_with("JELLY")) dropped.Add(name);
     }
-    for (auto& text : creator.cycleElements) checkLaterName(text);
-    bool cyclesForEver = !creator.cycleElements.empty() && creator.cycleCount < 1;
-    demand(cyclesForEver || dropped.Count() != 1 || !VEraseDefine::IsNormalElement(*dropped.begin()),
-           "creators: one colour alone never stops matching");
+    Set<VElementName> cycled;
+    for (auto& text : creator.cycleElements) {
+        checkLaterName(text);
+        if (auto name = ParseEnum<VElementName>(text)) cycled.Add(*name);
+    }
+    auto isOneColor = [](const Set<VElementName>& names) {
+        return names.Count() == 1 && VEraseDefine::IsNormalElement(*names.begin());
+    };
+    const bool cyclesForEver = !creator.cycleElements.empty() && creator.cycleCount < 1;
+    demand(!isOneColor(cyclesForEver ? cycled : dropped), "creators: one colour alone never stops matching");
 }
 
 void Data::checkRopes() const {
@@ -287,6 +293,58 @@ void Data::check() const {
     checkRopes();
     demand(!hasRing(false), "dropDirections: they lead round in a ring");
     demand(!hasRing(true), "wormHole: it leads round in a ring");
+    for (auto& hole : wormHole) demand(!isFedByItself(hole.from, hole.to), "wormHole: only its own exit feeds it");
+}
+
+VDirection Data::fallFrom(VCoordinate co) const {
+    const VDirection way =
+        dropDirections.empty() ? VDirection::NONE : dropDirections[static_cast<size_t>(co.x + co.y * width)];
+    return way == VDirection::NONE ? VDirection::BOTTOM : way;
+}
+
+bool Data::isStuck(VCoordinate co) const {
+    return std::ranges::any_of(layers, [&](const LayerData& layer) {
+        const VElementName name = parse<VElementName>(layer.elements[static_cast<size_t>(co.x + co.y * width)]);
+        const VElementLayer place = parse<VElementLayer>(layer.layer);
+        auto kind = name > VElementName::RANDOM ? VTableManager::GetM3ElementByID(name) : nullptr;
+        return kind && kind->CanDrop == 0 && place <= VElementLayer::OBJECT && !VEraseDefine::IfLayerIgnoreDrop(place);
+    });
+}
+
+// The cells from which a piece may come into this one: the one before it, or those beside that when it is stuck.
+List<VCoordinate> Data::feedersOf(VCoordinate co) const {
+    for (auto& hole : wormHole)
+        if (hole.to == co) return {hole.from};
+    auto gives = [&](VCoordinate from) { return GetElement(from) != VElementName::NULL_ && !isStuck(from); };
+    for (VDirection side : VEraseDefine::ALL_DIRS)
+        if (VCoordinate before = co + side; gives(before) && before + fallFrom(before) == co) return {before};
+    const VCoordinate before = co + VEraseDefine::GetOppositeDirection(fallFrom(co));
+    List<VCoordinate> beside;
+    for (VDirection side : VEraseDefine::GetCrossDirection(fallFrom(co)))
+        if (gives(before + side)) beside.push_back(before + side);
+    return beside;
+}
+
+// Its pieces would go round for ever: nothing new comes in, so that the way never fills up.
+bool Data::isFedByItself(VCoordinate entrance, VCoordinate exit) const {
+    auto isExit = [&](VCoordinate co) {
+        return std::ranges::find(wormHole, co, &CoordinatePair::to) != wormHole.end();
+    };
+    Set<VCoordinate> known{entrance};
+    auto isSource = [&](const auto& position) {
+        const VCoordinate co{position.x, position.y};
+        return known.Has(co) && !isExit(co);
+    };
+    List<VCoordinate> open{entrance};
+    while (!open.empty()) {
+        const VCoordinate co = open.Take(open.size() - 1);
+        for (VCoordinate feeder : feedersOf(co))
+            if (!known.Has(feeder)) {
+                known.Add(feeder);
+                open.push_back(feeder);
+            }
+    }
+    return known.Has(exit) && std::ranges::none_of(genPositions, isSource);
 }
 
 // Takes away the cells that nothing falls into, again and again: a ring stays.
@@ -304,8 +362,7 @@ bool Data::hasRing(bool throughWormHoles) const {
     for (VCoordinate co : VMapArea(0, 0, width, height).Columns())
         if (hasCell(co)) cells.push_back(co);
     for (VCoordinate co : cells) {
-        auto way = dropDirections.empty() ? VDirection::NONE : dropDirections[static_cast<size_t>(co.x + co.y * width)];
-        VCoordinate to = co + (way == VDirection::NONE ? VDirection::BOTTOM : way);
+        const VCoordinate to = co + fallFrom(co);
         if (!hasCell(to) || exits.Has(to)) continue;
         next[co].push_back(to);
         ++sources[to];

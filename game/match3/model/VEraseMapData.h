@@ -201,6 +201,10 @@ private:
     bool hasTarget(VLvTarget target) const;
     void checkAreas() const;
     void checkRopes() const;
+    VDirection fallFrom(VCoordinate co) const;
+    bool isStuck(VCoordinate co) const;  // what lies there does not fall
+    List<VCoordinate> feedersOf(VCoordinate co) const;
+    bool isFedByItself(VCoordinate entrance, VCoordinate exit) const;
     bool hasRing(bool throughWormHoles) const;
 };
 }  // namespace VMatch3

@@ -56,6 +56,7 @@ TEST_F(BoardSettings, FilesThatWouldCrashOrHangAreRefused) {
         {[](Page& page) { page.layers[0].elements[0] = "4711"; }, "no such name: \"4711\""},
         {[](Page& page) { page.creators[0].cycleElements = {"999"}; }, "no such name: \"999\""},
         {[](Page& page) { page.creators[0].elements.resize(1); }, "bad creators: one colour"},
+        {[](Page& page) { page.creators[0].cycleElements = {"NORMAL_B", "NORMAL_B"}; }, "bad creators: one colour"},
         {[](Page& page) {
              page.creators[0].elements.push_back({});
              page.creators[0].elements.back().k = "PAW";
@@ -71,6 +72,14 @@ TEST_F(BoardSettings, FilesThatWouldCrashOrHangAreRefused) {
              page.wormHole[0].to = {0, 2};
          },
          "bad wormHole"},
+        {[](Page& page) {  // a stone above the entrance: only what has come out beside it slides in
+             page.wormHole.resize(1);
+             page.wormHole[0].from = {1, 0};
+             page.wormHole[0].to = {0, 2};
+             page.layers[0].elements[4] = "STONE_L1";
+             page.layers[0].elements[5] = "NULL";
+         },
+         "bad wormHole: only its own exit feeds it"},
         {[](Page& page) {
              page.layers.push_back(page.layers[0]);
              page.layers.back().layer = "ROPE";
@@ -85,6 +94,16 @@ TEST_F(BoardSettings, FilesThatWouldCrashOrHangAreRefused) {
         EXPECT_FALSE(Page::Read(page.Print(), "level_x")) << reason;
         EXPECT_TRUE(Logged(std::string("Level file level_x: ") + reason)) << reason;
     }
+}
+
+TEST_F(BoardSettings, AGeneratorThatRepeatsTwoColoursForEverLetsTheBoardRest) {
+    VEraseMapData page = PageOf(5, 5);
+    page.creators[0].cycleElements = {"NORMAL_A", "NORMAL_A", "NORMAL_A", "NORMAL_B", "NORMAL_B", "NORMAL_B"};
+    Playing play(page);
+    play.Settle();
+    const auto move = play.map.GetAllHintMoves()[0];
+    EXPECT_TRUE(play.Swap(move.from, move.to));
+    EXPECT_TRUE(play.flow.isWaitingForInput);
 }
 
 TEST_F(BoardSettings, NoBoardIsMadeWithoutItsRules) {

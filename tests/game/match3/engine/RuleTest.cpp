@@ -212,3 +212,13 @@ TEST_F(Rule, ABoardWithoutAMoveIsShuffled) {
     for (int i = 0; i < 141; ++i) play.flow.timeline.Tick();
     EXPECT_EQ(play.flow.operationBlockCount, 0);
 }
+
+TEST_F(Rule, MovesThatAreLeftCanBeMadeOnADeadBoardToo) {
+    VEraseMapData page = PageOf(2, 2);
+    page.itemBoosterConfig.normal = 1;
+    Playing play(page);
+    play.Settle();
+    EXPECT_FALSE(play.ended);
+    EXPECT_TRUE(play.flow.isWaitingForInput);
+    EXPECT_TRUE(play.map.HasPossibleMove());
+}
