@@ -6,15 +6,16 @@
 
 namespace VMatch3 {
 static std::optional<VElementName> ColorNamed(const std::string& text) {
-    auto name = ParseEnum<VElementName>(text);
-    return name && VEraseDefine::IsNormalElement(*name) ? name : std::nullopt;
+    const VElementName piece = VEraseDefine::PieceNamed(text);
+    return VEraseDefine::IsNormalElement(piece) ? std::optional(piece) : std::nullopt;
 }
 
 static List<VElementName> FallingColors(const VEraseMapData& page) {
     List<VElementName> colors;
     for (auto& position : page.genPositions)
         for (auto& weight : page.creators[position.creator].elements)
-            if (auto color = ColorNamed(weight.k); color && !colors.Contains(*color)) colors.push_back(*color);
+            if (auto color = ColorNamed(weight.k); color && weight.v > 0 && !colors.Contains(*color))
+                colors.push_back(*color);
     return colors;
 }
 

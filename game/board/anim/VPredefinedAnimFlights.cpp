@@ -192,13 +192,12 @@ EraseAnims VPredefinedAnim::FlyToBakeCakePot(Element& e) {
 EraseAnims VPredefinedAnim::AddTournamentScore(VElementName eleName, VCoordinate co, float delay) {
     if (isEmptyAnim || !_runtimeData->extraMapData) return {};
     const std::string counted = _runtimeData->extraMapData->tourmentElement;
-    const bool isShown = (eleName == VElementName::SQUARE_ERASE && counted == "square") ||
-                         (eleName == VElementName::NORMAL_E && counted == "red");
     auto dress = [counted](EffectObject fx) {
         fx->FindBelow<SpriteRenderer>("Image")->sprite =
             VResourceManager::CreateSync<Sprite>("Match3/tournament/" + counted);
     };
-    if (isShown) FxWithDuration({.name = "Award_icon", .co = co, .delay = delay, .onBegin = dress});
+    if (VEraseDefine::PieceNamed(counted) == eleName)
+        FxWithDuration({.name = "Award_icon", .co = co, .delay = delay, .onBegin = dress});
     return {};
 }
 

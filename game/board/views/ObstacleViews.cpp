@@ -27,6 +27,7 @@ void VEraseRainbowCakeView::Wake() {
 
 void VEraseRainbowCakeView::InitElement(VEraseElement& element) {
     VEraseElementView::InitElement(element);
+    SetElementTournament(element);
     UpdateColor(true);
 }
 

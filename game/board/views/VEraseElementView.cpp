@@ -134,16 +134,16 @@ void VEraseElementView::SetElementTournament(VEraseElement& element) {
     const Shared<VEraseMapExtraData> settings = play ? play->extraMapData : nullptr;
     if (!settings || settings->ReplaceColor < 1 || !element.IsMainPageElement) return;
     const int replaced = settings->ReplaceColor, by = settings->TargetColor;
-    int number = 0;
-    TryParse(element.param, number);
     if (element.group == VElementGroup::NORMAL || element.group == VElementGroup::ENERGY_BOMB) {
         if (element.color == replaced)
             element.ReplaceElement(static_cast<VElementName>(static_cast<int>(element.name) + by - replaced));
-    } else if (auto* box = dynamic_cast<VEraseColorBoxElement*>(&element); box && number == replaced) {
+    } else if (auto* box = dynamic_cast<VEraseColorBoxElement*>(&element); box && box->woodColor == replaced) {
         box->param = std::to_string(by);
         box->woodColor = by;
-    } else if (element.name == VElementName::RAINBOW_CAKE && (number & 1 << replaced)) {
-        element.param = std::to_string((number & ~(1 << replaced)) | 1 << by);
+    } else if (element.name == VElementName::RAINBOW_CAKE) {
+        std::string towels = std::to_string(element.GetCommonValue(VEraseElement::COLOR));  // a digit for each
+        std::ranges::replace(towels, static_cast<char>('0' + replaced), static_cast<char>('0' + by));
+        element.SetCommonValue(VEraseElement::COLOR, ParseInt(towels));
     }
 }
 

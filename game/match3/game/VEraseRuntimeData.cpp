@@ -277,14 +277,19 @@ void VEraseRuntimeData::IncreateJuice(VElementName name) {
 }
 
 bool VEraseRuntimeData::IncreateTourmentErase(VElementName name) {
-    bool counts = name == VElementName::NORMAL_E && extraMapData && extraMapData->tourmentElement == "red";
+    bool counts = VEraseDefine::IsNormalElement(name) && isCounted(name);
     if (counts) IncreaseTourment();
     return counts;
 }
 
 bool VEraseRuntimeData::IncreateTourmentGen(VElementName name) {
-    bool counts = name == VElementName::SQUARE_ERASE && extraMapData && extraMapData->tourmentElement == "square";
+    bool counts = name == VElementName::SQUARE_ERASE && isCounted(name);
     if (counts) IncreaseTourment();
+bool VEraseRuntimeData::isCounted(VElementName name) const {
+    return extraMapData && !extraMapData->tourmentElement.empty() &&
+           VEraseDefine::PieceNamed(extraMapData->tourmentElement) == name;
+}
+
     return counts;
 }
 

@@ -137,5 +137,6 @@ private:
     void noteReason(const std::string& reason);
     void countSpecial(VElementName name, int count);
     std::vector<char> introCellFinished_;  // by page
+    bool isCounted(VElementName name) const;  // by a tournament, or a contest of clubs
 };
 }  // namespace VMatch3

@@ -99,6 +99,13 @@ int ElementLayerToOrder(VElementLayer layer, bool isGround) {
     return order(layer);
 }
 
+VElementName PieceNamed(const std::string& text) {
+    const auto color = std::ranges::find(colorDesc, text);
+    if (color != colorDesc.end()) return normalElementNames[static_cast<size_t>(color - colorDesc.begin())];
+    if (text == "square") return VElementName::SQUARE_ERASE;
+    return ParseEnum<VElementName>(text).value_or(VElementName::NULL_);
+}
+
 List<VElementName> BoosterToElements(std::string_view id) {
     if (id == BOOSTER_PRE_DOUBLE_BOMB) return {VElementName::BOMB, VElementName::BOMB};
     if (id == BOOSTER_PRE_LINE_ERASE) return {VElementName::LINE_H, VElementName::LINE_V};

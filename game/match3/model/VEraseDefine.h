@@ -87,6 +87,7 @@ constexpr bool IsSpecialElement(VElementGroup g) {
 }
 constexpr bool IsLineErase(VElementGroup g) { return g == VElementGroup::LINE_H || g == VElementGroup::LINE_V; }
 constexpr bool IsMatchExplore(VElementGroup g) { return g == VElementGroup::MATCH_BOMB; }
+VElementName PieceNamed(const std::string& text);  // "red", "square", or an element's own name; else NULL_
 bool IsObstacleElement(VElementGroup g);
 bool IsAreaObstacle(VElementGroup g);
 bool IsUnRemovableObjectElement(VElementGroup g);

@@ -8,13 +8,14 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VRoomData.h"
-#include "game/match3/model/VEraseMapData.h"
+#include "game/match3/model/VEraseDefine.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tournament/TournamentColor.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "game/ui/VUIManager.h"
@@ -91,10 +92,13 @@ void VMainDialog::RefreshFestivalPlayMark() {
 }
 
 static bool nextLevelHasTournamentTarget() {
-    static const Dict<std::string, std::string> elements{
-        {"red", "NORMAL_E"}, {"green", "NORMAL_D"}, {"blue", "NORMAL_A"}, {"yellow", "NORMAL_B"}};
-    auto element = elements.Find(VTournamentHelper::TournamentTarget());
-    return !element || VGameTableTools::CheckLevelMapOwnedTargetElement(VUserData::Current()->GetLevel(), *element);
+    const int level = VUserData::Current()->GetLevel();
+    const VMatch3::VElementName color = VMatch3::VEraseDefine::PieceNamed(VTournamentHelper::TournamentTarget());
+    if (!VMatch3::VEraseDefine::IsNormalElement(color)) return true;
+    std::string fileName;
+    const auto pages = VGameTableTools::LoadLevelMapDatas(level, fileName);
+    return VGameTableTools::CheckLevelMapOwnedTargetElement(level, NameOf(color)) ||
+           (!pages.empty() && VMatch3::TournamentColor::For(*pages.back(), level));
 }
 
 void VMainDialog::RefreshTournamentPlayMark() {

@@ -128,6 +128,24 @@ TEST_F(LevelModes, ATournamentsColourIsAGoalOfMainLevelsOnly) {
     EXPECT_TRUE(asksForIt(VGameMode::NORMAL));
 }
 
+TEST_F(LevelModes, ATournamentsColourFallsInEachLevelHoweverOftenItWasLost) {
+    RunTournament("red");
+    for (auto level : VTableManager::GetM3Level().entries) {
+        SCOPED_TRACE(level->Id);
+        const auto page = PagesOf(level->Id).back();
+        const auto swap = TournamentColor::For(*page, level->Id);
+        const std::string needed = NameOf(swap ? swap->replaced : VElementName::NORMAL_E);
+        auto falls = [&](const VEraseMapData::CreatorData& creator) {
+            return std::ranges::any_of(creator.elements, [&](auto& e) { return e.k == needed && e.v > 0; });
+        };
+        EXPECT_TRUE(std::ranges::any_of(page->creators, falls));
+        for (auto& variant : page->difficultyConfig)
+            EXPECT_TRUE(variant.creators.empty() || std::ranges::any_of(variant.creators, falls)) << variant.playCount;
+        for (auto& rope : page->ropeList)
+            EXPECT_FALSE(swap && rope.color == TournamentColor::NumberOf(swap->replaced)) << "nothing would open it";
+    }
+}
+
 TEST_F(LevelModes, ATournamentsColourTakesNoPlaceWhereNoColourFalls) {
     RunTournament("NORMAL_E");
     const auto page = PagesOf(1)[0];
@@ -303,6 +321,19 @@ TEST_F(LevelModes, APalaceLevelAtAnUnknownNodeIsPlayedAndWonAllTheSame) {
     EXPECT_EQ(user->PalaceData->StarData.StarNum(), 2);
 }
 
+TEST_F(LevelModes, APalaceLevelThatCannotBeginGivesItsHeartBack) {
+    Season season;
+    auto pages = PagesOf(1);
+    pages[0]->layers[0].elements.clear();
+    const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
+    const int hearts = user->PalaceData->EnergyData.EnergyNum();
+    Send(GameEvents::ErasePlayLevel::Create("broken", 4, pages, {}, false, VGameMode::PALACE, node));
+    ASSERT_TRUE(RunUntil([this] { return !isFading; }));
+    EXPECT_TRUE(Logged("EraseStartGame"));
+    EXPECT_EQ(user->PalaceData->EnergyData.EnergyNum(), hearts + 1) << "his dialog took one";
+    EXPECT_EQ(Energy(), energyBefore);
+}
+
 struct ChallengeLevels : LevelModes {
     ChallengeLevels() {
         Fill(VTableManager::GetM3StageWeekly(),
@@ -321,19 +352,6 @@ struct ChallengeLevels : LevelModes {
 
 TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipped) {
     const auto play = Controller()->eraseRuntime();
-TEST_F(LevelModes, APalaceLevelThatCannotBeginGivesItsHeartBack) {
-    Season season;
-    auto pages = PagesOf(1);
-    pages[0]->layers[0].elements.clear();
-    const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
-    const int hearts = user->PalaceData->EnergyData.EnergyNum();
-    Send(GameEvents::ErasePlayLevel::Create("broken", 4, pages, {}, false, VGameMode::PALACE, node));
-    ASSERT_TRUE(RunUntil([this] { return !isFading; }));
-    EXPECT_TRUE(Logged("EraseStartGame"));
-    EXPECT_EQ(user->PalaceData->EnergyData.EnergyNum(), hearts + 1) << "his dialog took one";
-    EXPECT_EQ(Energy(), energyBefore);
-}
-
     EXPECT_EQ(play->moveLeft, 40);
     EXPECT_EQ(play->levelId, 9);
     Shot("level_challenge");
