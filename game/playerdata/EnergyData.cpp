@@ -44,10 +44,11 @@ void EnergyData::DecreaseEnergyLimit() {
     if (curValue() > MaxEnergy()) DecreaseEnergy(config()->MaxEnergyMembership - config()->MaxEnergy);
 }
 
-void EnergyData::BattlePassEnergyLimit() {
-    if (!hasFullEnergy()) return;
-    _curValue = MaxEnergy() - _tempDecrease;
-    notifyDataChange();
+int EnergyData::BattlePassEnergyLimit(int raisedLimit) {
+    const int mostTaken = std::max(0, raisedLimit - MaxEnergy());
+    const int taken = std::clamp(curValue() - MaxEnergy(), 0, mostTaken);
+    if (taken > 0) DecreaseEnergy(taken);
+    return taken;
 }
 
 // ---- more and less ----

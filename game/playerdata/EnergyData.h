@@ -24,9 +24,10 @@ public:
     void IncreaseEnergy(int delta, bool fromCd);  // by itself: only up to the limit
     void TempDecreaseEnergy(int delta);           // for a level; it shows only when that is over
     void ClearTempEnergy();
-    void DecreaseEnergyLimit();    // a membership ended
-    void BattlePassEnergyLimit();  // a battle pass ended
-    void FixEnergyCd();            // after a load: a countdown cannot begin in the future
+    void DecreaseEnergyLimit();  // a membership ended
+    // A battle pass ended: takes what only its limit allowed, and tells how much. What friends sent stays.
+    int BattlePassEnergyLimit(int raisedLimit);
+    void FixEnergyCd();  // after a load: a countdown cannot begin in the future
 
     // ---- free play for a time ----
     int64_t UnlimitedTimeStamp() const { return _unlimitedTimeStamp; }

@@ -87,20 +87,20 @@ void VBattlePassLogic::TakePassOfLateOrder() {
 void VBattlePassLogic::GiveEnergyBack() {
     EnergyData& energy = *VUserData::Current()->energyData;
     const int kept = static_cast<int>(record().LastEnergy);
-    if (kept < 1 || energy.curValue() + kept > energy.MaxEnergy()) return;
+    if (kept < 1) return;
     energy.IncreaseEnergy(kept, false);
     record().LastEnergy = 0;
 }
 
-// Only the bought pass had raised the limit: other energy above it stays the player's. One that is closed stays as it
-// is: a save that every start changes would be in conflict with that of another phone.
+// A pass that is closed stays as it is: a save that every start changes would be in conflict with that of another
+// phone.
 void VBattlePassLogic::Close() {
     if (record().state() == VPeriodState::CLOSE) return NotifyProperty<BattlePassProp::State>();
+    EnergyData& energy = *VUserData::Current()->energyData;
+    const int raisedLimit = record().isBoughtCredit ? energy.BattlePassMaxEnergy() : 0;
     record().Close();
     NotifyProperty<BattlePassProp::State>();
-    EnergyData& energy = *VUserData::Current()->energyData;
-    record().LastEnergy = record().isBoughtCredit ? std::max(0, energy.curValue() - energy.MaxEnergy()) : 0;
-    if (record().isBoughtCredit) energy.BattlePassEnergyLimit();
+    record().LastEnergy = energy.BattlePassEnergyLimit(raisedLimit);
 }
 
 void VBattlePassLogic::On(GameEvents::OpenBattlePassStartDialog&) {

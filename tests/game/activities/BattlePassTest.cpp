@@ -322,6 +322,12 @@ TEST_F(BattlePass, OnlyABoughtPassTakesEnergyWithItAndItBringsThatBack) {
     for (int times = 0; times < 2; ++times) LookAtCalendar();
     EXPECT_EQ(energy.curValue(), 9);
     EXPECT_EQ(Season().LastEnergy, 0);
+
+    energy.IncreaseEnergy(11, false);
+    Send<GameEvents::BattlePassEnd>();
+    EXPECT_EQ(energy.curValue(), 15) << "what friends sent stays";
+    LookAtCalendar();
+    EXPECT_EQ(energy.curValue(), 20);
 }
 
 TEST_F(BattlePass, EachFurtherAttemptScoresLess) {
