@@ -2,6 +2,7 @@
 
 #include "game/activities/chests/VChestLogic.h"
 #include "game/resources/VResourceManager.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 void VChestCardItem::Init(Shared<VChestConfig> chestConfig, int cardIndex) {
@@ -45,6 +46,6 @@ void VChestCardItem::SetClaimed(EClaimedState state, Row<VTableItem::Entry> item
     goMask->SetActive(!isWon);
     if (wasShown) return;
     imgReward->sprite = VResourceManager::CreateSync<Sprite>(itemCfg->Icon);
-    txtRewardNum->text = std::to_string(rewardNum);
+    VLocalizeLabel::SetText(txtRewardNum, GameUtils::AmountOf(itemCfg, rewardNum));
     VLocalizeLabel::SetText(txtRewardName, itemCfg->Title);
 }

@@ -45,8 +45,7 @@ void VUserExtraLevelEnergyLabel::UpdateCountDownUi() {
 
 void VUserExtraLevelEnergyLabel::OnClicked() {
     if (!Helper::IsEventRunning()) return Helper::ShowExpiredTips();
-    if (Helper::IsEmptyEnergy())
-        Helper::ShowEnergyDialog();
-    else
-        GameUtils::Prompt("TID_UI_FULL_EXTRA_ENERGY");
+    if (Helper::IsEmptyEnergy()) return Helper::ShowEnergyDialog();
+    if (Helper::IsEnergyFull()) return GameUtils::Prompt("TID_UI_FULL_EXTRA_ENERGY");
+    GameUtils::Prompt("TID_CODE_EXTRA_ENERGY_LEFT", std::to_string(Helper::EventData()->energy()));
 }

@@ -27,7 +27,7 @@ void VM3WeeklyLevelCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, Callb
 
 void VM3WeeklyLevelCompleteDialog::ShowFestivalCurrency() {
     const VEraseMapExtraData& settings = *_runtime->extraMapData;
-    const int amount = LevelResults::FestivalMultiplier(*_runtime) * _runtime->festivalCurrencyCount;
+    const int amount = _runtime->festivalCurrencyPaid;
     festivalLabel->text = std::to_string(amount);
     festivalCurrencyIcon->sprite = festivalCurrencyResIcon->sprite = settings.currencyIcon;
     auto currency = VTableManager::GetItemByID(settings.currencyId);

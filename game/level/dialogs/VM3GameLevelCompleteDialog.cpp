@@ -79,7 +79,7 @@ void VM3GameLevelCompleteDialog::ShowGems() {
 
 void VM3GameLevelCompleteDialog::InitializedFestival() {
     const VEraseMapExtraData& settings = *_runtime->extraMapData;
-    const int amount = LevelResults::FestivalMultiplier(*_runtime) * _runtime->festivalCurrencyCount;
+    const int amount = _runtime->festivalCurrencyPaid;
     Write(festivalLabel, amount);
     auto currency = VTableManager::GetItemByID(settings.currencyId);
     auto counter = GameUtils::FindChildTypeRecursive<VUserFestivalCurrencyLabel>(festivalResTrans);

@@ -136,8 +136,8 @@ int FestivalMultiplier(const Play& play) {
     return level ? M3LevelTableEntryExtension::GetLevelFestivalCurrencyMult(*level) : 1;
 }
 
-int PayFestivalCurrency(const Play& play, int multiplier) {
-    const int count = play.festivalCurrencyCount * multiplier;
+int PayFestivalCurrency(Play& play, int multiplier) {
+    const int count = play.festivalCurrencyPaid = play.festivalCurrencyCount * multiplier;
     if (count > 0) Send(GameEvents::UserAddItem::Create(play.extraMapData->currencyId, count, "level"));
     return count;
 }

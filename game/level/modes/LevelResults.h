@@ -29,7 +29,7 @@ int LevelCoins(const Play& play);  // with what a hard level of the table pays m
 void PayCoins(Play& play, int coins, const char* source);
 int PayGems(int basic, int hardLevel);  // with what a hard level pays more; all that was paid
 void PayLostLevelBonus(const Play& play);
-int PayFestivalCurrency(const Play& play, int multiplier);
+int PayFestivalCurrency(Play& play, int multiplier);  // the play keeps how much, for what shows it
 int FestivalMultiplier(const Play& play);
 
 // ---- timed events ----

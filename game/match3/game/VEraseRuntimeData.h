@@ -110,6 +110,7 @@ public:
     int autoShuffCount = 0, festivalCurrencyCount = 0, bakeCakeForkCount = 0;
     Dict<std::string, int> eraseTracking;  // "activate.bomb", "combine.missile"
     bool hasFestivalActivity() const;
+    int festivalCurrencyPaid = 0;          // hard levels and the end of a festival pay a multiple
     void AutoShuff() { ++autoShuffCount; }
     void IncreaseSpecial(const List<VElementName>& made, bool inBonus);
     void ColorEraseGenSpecial(const Dict<VElementName, int>& made, bool inBonus);
