@@ -14,7 +14,7 @@ void VM3GameRestartDialog::Init(VMatch3::VGameMode mode, int id, int index, cons
     ShowCoinsOrGoals();
     ForceSelectBooster(selectBoosterId);
     power->text = std::to_string(-VGameRuntime::GameConfig()->EnterLife);
-    cost->SetActive(!VUserData::Current()->energyData->hasUnlimitedEnergy());
+    for (auto& part : {cost, costNote}) part->SetActive(!VUserData::Current()->energyData->hasUnlimitedEnergy());
     energyBar->SetActive(!IsEnergyEnough());
     videoRestart->SetActive(CanPlayWithVideo());
     SetConstantContainer(false, true);

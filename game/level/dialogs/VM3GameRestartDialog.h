@@ -11,6 +11,6 @@ public:
 
 private:
     static bool IsEnergyEnough();
-    NODE(SceneObject, videoRestart, energyBar, cost);
+    NODE(SceneObject, videoRestart, energyBar, cost, costNote);
     NODE(Text, power);
 };

@@ -109,6 +109,10 @@ void VM3StartBaseDialog::InitTargets() {
 
 // ---- boosters ----
 void VM3StartBaseDialog::UpdateBoosters() {
+    const VM3UserData& record = *VUserData::Current()->m3UserData;
+    ShowIf(boosterChoice, std::ranges::any_of(preBoosterList, [&](auto row) {
+        return record.IsBoosterUnlocked(row->Id);  // three locks are no choice
+    }));
     for (int i = 0; i < preBoosterList.Count(); ++i) {
         if (!boosterItemList.Has(i)) AddBoosterItem(i);
         boosterItemList[i]->UpdateUI(preBoosterList[i]);

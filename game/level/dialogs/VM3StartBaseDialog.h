@@ -68,6 +68,7 @@ private:
     NODES(SceneObject, targets);
     NODE(VM3BoosterItem, boosterTemplate);
     NODE(SceneObject, boosterParent);
+    OPTIONAL_NODE(SceneObject, boosterChoice);
     NODES(SceneObject, boosterParents);
     PROP(List<BoosterHightlightCfg>, introHighlights);
     NODE(SceneObject, normalLevelGo, hardLevelGo, superHardLevelGo, masterTitleRoot);

@@ -96,6 +96,7 @@ void VM3BoosterBtn::ShowLocked() {
 // A new booster loses its lock before the player's eyes, once.
 void VM3BoosterBtn::ShowUnlocked() {
     const std::string seenKey = BoosterRules::SeenUnlockedKey(VUserData::Current()->GetUserId(), boosterId);
+    if (BoosterRules::IsTaughtNow(boosterId)) Preferences.SetInt(seenKey, 1);  // the hand would point at a lock
     if (Preferences.GetInt(seenKey) != 0) return ShowStock();
     if (Count() > 0 && !_targetDisplayDialogClosed) {
         ShowCount(0);
