@@ -146,6 +146,7 @@ void VEraseMapController::AreaClear(bool changed) {
 void VEraseMapController::MoveToNextArea() {
     _eraseMapBoard->MoveToArea(eraseMap()->currentSubArea(), eraseMap()->nextSubArea(), step([this] {
         _eraseFlow->NextArea();
+        _gameUI->ShowPart();
         _appearAnimPlaying = false;
     }));
 }

@@ -113,6 +113,7 @@ void VEraseMapController::BeginBonusTime() {
 }
 
 void VEraseMapController::ShowSuccess(Callback<> then) {
+    for (auto& target : _eraseRuntime->goal.targets) _gameUI->SyncTargetDisplay(target.target);  // some may still fly
     VUIManager::ClearDialogsTillLevel(1);
     switch (_eraseRuntime->gameMode) {
         case VGameMode::CHALLENGE:
@@ -163,8 +164,8 @@ void VEraseMapController::SendWin() {
 }
 
 void VEraseMapController::SendFinish(bool success, VEraseExitOption option) {
-    if (_eraseRuntime->gameMode == VGameMode::CHALLENGE)
     if (success) _eraseRuntime->CountSavedMoves();
+    if (_eraseRuntime->gameMode == VGameMode::CHALLENGE)
         Send(GameEvents::EraseChallengeFinish::Create(_eraseRuntime, success, option));
     else
         Send(GameEvents::EraseGameFinish::Create(_eraseRuntime, success, option));
@@ -203,10 +204,9 @@ void VEraseMapController::MapAppear(Callback<> callback) {
     }
 }
 
-// ---- the bonus time, unseen ----
+// ---- what is left of a win, unseen ----
 constexpr int mostTicks = 7000;
 
-bool VEraseMapController::SettleWin() {
 // Pieces may still fall, or a bonus go on: nothing of that can take the win away.
 bool VEraseMapController::IsWinCertain() const {
     if (_isWon || IsInBonusTime()) return true;
@@ -216,26 +216,26 @@ bool VEraseMapController::IsWinCertain() const {
     return _eraseRuntime->IsLimitReached() && !VIAP::Instance()->IsPurchasing();  // he may be paying for more seconds
 }
 
+bool VEraseMapController::SettleWin() {
     if (_isWinSent || !IsWinCertain()) return false;
     if (!_eraseRuntime->hasEnded()) PlayOutAtOnce();
     if (gone()) return false;
     _isWinSent = _isWon = _hasEnterEndGame = true;  // before any dialog closes: each would go on with its own end
     _state = State::ENDED;
     VUIManager::ClearDialogs();
-    SendWin();
+    MapDisappear({});
+    SendFinish(true, RegularExitOption());
     return true;
 }
 
-void VEraseMapController::PlayBonusAtOnce() {
+void VEraseMapController::PlayOutAtOnce() {
     _isSkipping = true;
     _eraseMapBoard->dropDriver()->ClearAllDrop();
     _predefinedAnim->isEmptyAnim = true;
     _eraseFlow->EnterBonusMode();
-    for (int ticks = 0; !gone() && IsInBonusTime() && ticks < mostTicks; ++ticks) _eraseFlow->timeline.Tick();
-    if (gone() || !IsInBonusTime()) return;
-    _eraseFlow->ForceEndGame();  // it would have gone on for ever
-    _state = State::ENDED;
-    _isWon = true;
+    for (int ticks = 0; !gone() && !_eraseRuntime->hasEnded() && ticks < mostTicks; ++ticks)
+        _eraseFlow->timeline.Tick();
+    if (!gone() && !_eraseRuntime->hasEnded()) _eraseFlow->ForceEndGame();  // it would have gone on for ever
 }
 
 Routine VEraseMapController::SkipBonusMode() {

@@ -98,6 +98,7 @@ public:
     EraseAnims SpecialSwap(Element& from, Element& to);
     EraseAnims InValidMove(VCoordinate co, VDirection dir);
     EraseAnims InValidMoveAnim(Element& e, VDirection dir);
+    EraseAnims ShakeHead(Element& e);
     void PlayElementTap(VCoordinate co);
     void ShowTapEffect(VCoordinate co, bool canSwap);
     void ShowTapEffect(VCoordinate co);  // on a decoration area

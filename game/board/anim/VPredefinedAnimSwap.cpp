@@ -96,6 +96,8 @@ EraseAnims VPredefinedAnim::InValidMove(VCoordinate co, VDirection dir) {
     } else if (const Element* top = cell->GetTopElementExceptBubble(VElementLayer::BEAR)) {
         const List<VElementGroup> holders{VElementGroup::CIRRUS, VElementGroup::JELLY, VElementGroup::ICE};
         if (holders.Contains(top->group)) PlayElementTap(co);
+        if (cell->Get(VElementLayer::OBJECT))
+            ForEachFrom(VElementLayer::CIRRUS, *cell, [&](Element& e) { shakes = shakes + ShakeHead(e); });
     }
     return shakes;
 }
@@ -109,6 +111,17 @@ EraseAnims VPredefinedAnim::InValidMoveAnim(Element& e, VDirection dir) {
                      .Append(DOLocalMove(place, rest + way * 15, 0.09f).Ease(Ease::OutCubic))
                      .Append(DOLocalMove(place, rest - way * 5, 0.15f).Ease(Ease::InOutSine))
                      .Append(DOLocalMove(place, rest, 0.15f).Ease(Ease::InOutSine)));
+}
+
+// It cannot be moved.
+EraseAnims VPredefinedAnim::ShakeHead(Element& e) {
+    if (!e.view || e.dropInfo.hasMove() || e.layer > VElementLayer::OBJECT) return {};
+    const Vector2 rest = e.coordinate.ToMapPosition();
+    const engine::Target place = e.view->Steer();
+    Sequence shake;
+    for (const float side : {9.f, -9.f, 6.f, -6.f, 0.f})
+        shake.Append(DOLocalMove(place, rest + Vector2{side, 0}, 0.07f).Ease(Ease::InOutSine));
+    return Timed(shake);
 }
 
 // ---- taps ----

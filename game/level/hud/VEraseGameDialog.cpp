@@ -56,7 +56,13 @@ void VEraseGameDialog::UpdateNewLevel() {
     InitLimit();  // one page may count moves, and the next one seconds
     MoveChanged();
     InitTarget();
+    ShowPart();
     UpdateEnergy();
+}
+
+void VEraseGameDialog::ShowPart() {
+    partSign->object->SetActive(_runtime->PartCount() > 1);
+    VLocalizeLabel::SetText(partSign, "TID_CODE_LEVEL_PART", _runtime->CurrentPart(), _runtime->PartCount());
 }
 
 const VEraseMapExtraData& VEraseGameDialog::settings() const {

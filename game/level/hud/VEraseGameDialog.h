@@ -25,6 +25,7 @@ public:
     // ---- for the controller ----
     void Init(Ref<VEraseMapController> controller);
     void UpdateNewLevel();
+    void ShowPart();  // which of the board's parts is played, and how many there are
     void SetHide(bool hide) { content->SetActive(!hide); }
     void ShowAnimation(Callback<> callback);
     void HideAnimation(Callback<> callback);
@@ -140,6 +141,7 @@ private:
     NODE(SceneObject, normalLevelGo, hardLevelGo, superHardLevelGo, challengeLevelGo);
     NODE(Text, normalLevelTitle, hardLevelTitle, superHardLevelTitle, normalLevelTitleEx, challengeTitle);
     NODE(SceneObject, beforeNumber, afterNumber);  // the words around the level's number
+    NODE(Text, partSign);
 
     NODE(SceneObject, moveFlag, timeFlag, unLimitFlag, unLimitFlagNoEnergy, fxMove);
     NODE(Animation, limitNode, limitNodeNoEnergy);

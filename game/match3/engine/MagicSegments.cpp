@@ -27,17 +27,23 @@ void VMagicTurnSegment::OnSegmentTriggered() {
     flow_->runtime->DoBonusOnce();
 }
 
+// In the middle of a level only those that do not come along to the next area.
+VEraseElement* VMagicExploreSegment::Next(VEraseFlow& flow) {
+    const VEraseMap& map = *flow.eraseMap;
+    for (VCoordinate co : map.currentSubArea().Columns()) {
+        const VEraseCell* cell = map.GetCell(co);
+        VEraseElement* special = cell ? VMapPickeUtil::BonusSpecial(*cell) : nullptr;
+        const bool comesAlong = !flow.isInBonusMode() && !map.isLastArea() && map.nextSubArea().Contains(co);
+        if (special && !comesAlong && !special->GetCommonValue(VEraseElement::MATCHING)) return special;
+    }
+    return nullptr;
+}
+
 void VMagicExploreSegment::Init(VEraseFlow& flow) {
     flow_ = &flow;
-    exploreElement_ = nullptr;
     SegCount = VEraseConfig::segConfig().BONUS_MODE_EXPLORE_INTERVAL;
-    for (VCoordinate co : flow.eraseMap->currentSubArea().Columns()) {
-        const VEraseCell* cell = flow.eraseMap->GetCell(co);
-        VEraseElement* e = cell ? VMapPickeUtil::BonusSpecial(*cell) : nullptr;
-        if (!e || !holds_.Match(*e)) continue;
-        exploreElement_ = e;
-        return;
-    }
+    exploreElement_ = Next(flow);
+    if (exploreElement_) holds_.Match(*exploreElement_);
 }
 
 void VMagicExploreSegment::OnSegmentTriggered() {

@@ -17,10 +17,12 @@ private:
     VCoordinate turnCoordinate_;
 };
 
-// Fires the first free special of the area, and is followed by another one until there is none.
+// Fires the first free special of the area, and is followed by another one until there is none. So does an area that is
+// left.
 class VMagicExploreSegment : public VTimelineSegmentBase {
 public:
     VMagicExploreSegment() : VTimelineSegmentBase(ETimelineSegmentType::MagicExplore) {}
+    static VEraseElement* Next(VEraseFlow& flow);  // that would fire; none when all have
     void Init(VEraseFlow& flow);
     void OnSegmentTriggered() override;
     void OnSegmentEnd() override;

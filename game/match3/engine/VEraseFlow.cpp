@@ -22,6 +22,7 @@ void VEraseFlow::Start(VEraseMap& map, bool hasBonusMode) {
     autoEraseRound = operationBlockCount = 0;  // segments of the page before end without a word
     isRunning = true;
     isWaitingForInput = hasEnded_ = false;
+    areaFirings_ = 0;
     map.counters = {};
     SetOperationRound(0);
     timeline.StartTimeline();
@@ -60,6 +61,7 @@ void VEraseFlow::ForceEndGame() {
 void VEraseFlow::NextArea() {
     eraseMap->MoveToNextArea();
     runtime->goal.NextArea(*eraseMap);
+    areaFirings_ = 0;
     timeline.ResumeTimeline();
     SetOperationRound(0);
     VStableUtil::StablizeInit(*this);

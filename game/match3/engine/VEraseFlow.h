@@ -137,6 +137,7 @@ private:
 
     bool hasBonusMode_ = false, dropEnable_ = true;
     bool hasEnded_ = false;  // the clock must not end it again
+    int areaFirings_ = 0;
     double lastComboTime_ = 0;
 };
 }  // namespace VMatch3

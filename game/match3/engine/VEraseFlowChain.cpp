@@ -1,4 +1,5 @@
 // The end of a chain of reactions, and what the flow does by itself until then.
+#include "game/match3/engine/MagicSegments.h"
 #include "game/match3/engine/VEraseFlow.h"
 #include "game/match3/engine/VPatternHelper.h"
 #include "game/match3/engine/VStableUtil.h"
@@ -15,13 +16,13 @@ bool VEraseFlow::IsBonusTimeReachMax() const {  // or new specials could go on f
     return isInBonusMode() && runtime->bonusTimeSpecial >= VTableManager::GetGameConfigByID(1)->M3LimitCombineMax;
 }
 
-Msgs VEraseFlow::AutoMatchPattern() {
 void VEraseFlow::countMatches() {
     constexpr int mostWithCycles = 60;
     if (++autoEraseRound > mostWithCycles) eraseMap->creator.pausesCycles = true;
     Combo();
 }
 
+Msgs VEraseFlow::AutoMatchPattern() {
     if (!mayMatch()) return {};
     Msgs found = VPatternHelper::PatternMsgs(*eraseMap, VPatternUtil::FindErasePatterns(*eraseMap));
     if (!found.empty()) countMatches();
@@ -51,6 +52,7 @@ void VEraseFlow::ChainOver(bool initChain) {
     const VEraseGoal& goal = runtime->goal;
     if (goal.IsTargetFinished()) return BonusModeChain();
     if (VStableUtil::StablizeIsAreaFinish(*eraseMap, goal)) {
+        if (FireWhatStaysBehind()) return;
         bool changed = VStableUtil::StablizeAreaClear(*this);
         timeline.PauseTimeline();
         return listener->AreaClear(changed);
@@ -63,8 +65,6 @@ void VEraseFlow::ChainOver(bool initChain) {
     EndGame(false);
 }
 
-void VEraseFlow::WaitForInput() {
-    if (isWaitingForInput) return;
 // As at a win: he has made them. They may make new ones, so it ends after some rounds.
 bool VEraseFlow::FireWhatStaysBehind() {
     constexpr int mostRounds = 3;
@@ -80,10 +80,12 @@ bool VEraseFlow::PlaceUsablePiece() {
     return ReplaceBoosterItems(false, bomb, false) > 0;
 }
 
+void VEraseFlow::WaitForInput() {
+    if (isWaitingForInput) return;
     isWaitingForInput = true;
+    eraseMap->creator.pausesCycles = false;
     listener->WaitForInput();
     autoEraseRound = 0;  // the listener still sees those of the chain
-    eraseMap->creator.pausesCycles = false;
 }
 
 void VEraseFlow::BonusModeChain() {

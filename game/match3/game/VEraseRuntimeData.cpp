@@ -122,6 +122,15 @@ void VEraseRuntimeData::UserBooster(const std::string&) {
     useBoosterAfterVideo |= watchAfterGameVideo;
 }
 
+static int partsBefore(const VEraseRuntimeData::Pages& pages, int page) {
+    int parts = 0;
+    for (int i = 0; i < page; ++i) parts += pages[i]->subAreas.Count() + 1;
+    return parts;
+}
+
+int VEraseRuntimeData::CurrentPart() const { return partsBefore(mapDatas, currentPage) + goal.subAreaIndex + 1; }
+int VEraseRuntimeData::PartCount() const { return partsBefore(mapDatas, totalPage()); }
+
 void VEraseRuntimeData::RecordLevelSuccess() {  // before the bonus mode spends them
     if (isTimed() && successTimeLeft < 0) successTimeLeft = static_cast<int>(timeLeft);
     if (!isTimed() && successMoveLeft < 0) successMoveLeft = moveLeft;
@@ -193,6 +202,10 @@ void VEraseRuntimeData::DoBonusOnce() {
     MoveChangeEvent();
 }
 
+void VEraseRuntimeData::CountSavedMoves() {
+    while (gameMode == VGameMode::CHALLENGE && recommendMoveLeft > 0) DoBonusOnce();
+}
+
 void VEraseRuntimeData::IncreaseBonus(VElementName special) {
     if (paysCoins()) bonusScore += VEraseDefine::MagicToCoin(special, levelId, RewardBasicCoin());
     if (gameMode == VGameMode::CHALLENGE) bonusScore += static_cast<float>(VEraseDefine::MagicToTicket(bonusCount));
@@ -202,10 +215,6 @@ void VEraseRuntimeData::IncreaseBonus(VElementName special) {
 void VEraseRuntimeData::IncreateEnergyBonus() {
     if (paysCoins()) bonusScore += VEraseDefine::EnergyToCoin(levelId, RewardBasicCoin());
     if (gameMode == VGameMode::CHALLENGE) bonusScore += static_cast<float>(VEraseDefine::EnergyToTicket());
-void VEraseRuntimeData::CountSavedMoves() {
-    while (gameMode == VGameMode::CHALLENGE && recommendMoveLeft > 0) DoBonusOnce();
-}
-
 }
 
 // ---- what happens on the board ----
@@ -276,6 +285,11 @@ void VEraseRuntimeData::IncreateJuice(VElementName name) {
     Log::Info("IncreateJuice {0} Name:{1} Count:{2}", isNew ? "add" : "increate", name, count);
 }
 
+bool VEraseRuntimeData::isCounted(VElementName name) const {
+    return extraMapData && !extraMapData->tourmentElement.empty() &&
+           VEraseDefine::PieceNamed(extraMapData->tourmentElement) == name;
+}
+
 bool VEraseRuntimeData::IncreateTourmentErase(VElementName name) {
     bool counts = VEraseDefine::IsNormalElement(name) && isCounted(name);
     if (counts) IncreaseTourment();
@@ -285,11 +299,6 @@ bool VEraseRuntimeData::IncreateTourmentErase(VElementName name) {
 bool VEraseRuntimeData::IncreateTourmentGen(VElementName name) {
     bool counts = name == VElementName::SQUARE_ERASE && isCounted(name);
     if (counts) IncreaseTourment();
-bool VEraseRuntimeData::isCounted(VElementName name) const {
-    return extraMapData && !extraMapData->tourmentElement.empty() &&
-           VEraseDefine::PieceNamed(extraMapData->tourmentElement) == name;
-}
-
     return counts;
 }
 

@@ -56,6 +56,8 @@ public:
     int totalPage() const { return mapDatas.Count(); }
     bool isInMainPage() const { return currentPage + 1 == totalPage(); }
     bool HasNextPage() const { return currentPage + 1 < totalPage(); }
+    int CurrentPart() const;  // from 1 on; each page has one, or one for each of its areas
+    int PartCount() const;
     void LoadPage(int page, const VEraseMap& map);
     bool NextPage(const VEraseMap& map);
     List<VCoordinate> GetAndFinishIntroCell(const std::string& key);  // a page hands them out once
@@ -102,15 +104,15 @@ public:
     int RewardBasicCoin() const;
     int GetBonusStep() const;  // pieces that it may turn into specials
     void DoBonusOnce();
+    void CountSavedMoves();  // of a challenge: each that he was allowed and did not need
     void IncreaseBonus(VElementName special);
     void IncreateEnergyBonus();
-    void CountSavedMoves();  // of a challenge: each that he was allowed and did not need
 
     // ---- what happens on the board ----
     int autoShuffCount = 0, festivalCurrencyCount = 0, bakeCakeForkCount = 0;
+    int festivalCurrencyPaid = 0;          // hard levels and the end of a festival pay a multiple
     Dict<std::string, int> eraseTracking;  // "activate.bomb", "combine.missile"
     bool hasFestivalActivity() const;
-    int festivalCurrencyPaid = 0;          // hard levels and the end of a festival pay a multiple
     void AutoShuff() { ++autoShuffCount; }
     void IncreaseSpecial(const List<VElementName>& made, bool inBonus);
     void ColorEraseGenSpecial(const Dict<VElementName, int>& made, bool inBonus);
@@ -135,9 +137,9 @@ public:
 private:
     bool isTimed() const { return mode() == VMapMode::TIME; }
     bool paysCoins() const;
+    bool isCounted(VElementName name) const;  // by a tournament, or a contest of clubs
     void noteReason(const std::string& reason);
     void countSpecial(VElementName name, int count);
     std::vector<char> introCellFinished_;  // by page
-    bool isCounted(VElementName name) const;  // by a tournament, or a contest of clubs
 };
 }  // namespace VMatch3

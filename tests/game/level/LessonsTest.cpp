@@ -59,8 +59,8 @@ TEST_P(Lessons, CoverNothingThatTheySpeakOf) {
                 }
 }
 INSTANTIATE_TEST_SUITE_P(OfLevels, Lessons,
-                         testing::Values(2, 3, 4, 6, 8, 9, 11, 12, 13, 14, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26,
-                                         27, 28, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40));
+                         testing::Values(2, 3, 4, 6, 7, 8, 9, 11, 12, 13, 14, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25,
+                                         26, 27, 28, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40));
 
 namespace {
 struct FirstRocket : Lessons {};
