@@ -21,6 +21,7 @@ void Base::Start() {
     Listen<BattlePassProp::State>([this](auto&) {
         if (!Helper::IsActivityOpen()) OnClose();
     });
+    Listen<DoublePointEvents::UpdateState>([this](auto&) { ShowTexts(); });
     Listen(AppearEvent, [this] { OnAppeared(); });
     Listen(DisappearEvent, [] { Send<GameEvents::BattlePassMainDlgDisappeared>(); });
 }

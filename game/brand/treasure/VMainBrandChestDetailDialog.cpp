@@ -12,8 +12,6 @@ TYPE_NAME(VMainBrandChestDetailDialog, "Main_Brand_Chest_Detail_Dialog");
 
 using Helper = VBrandTreasureHelper;
 
-std::string VMainBrandChestDetailDialog::ActivityTag() const { return Helper::ActivityTag; }
-
 // ---- a row ----
 
 void VBrandChestRankItem::ShowWho(const UIRankItemData& data) {

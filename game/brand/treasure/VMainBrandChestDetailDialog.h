@@ -1,10 +1,10 @@
 // How full the treasure is, and who has brought how much of it.
 #pragma once
 #include "engine/motion/Tween.h"
-#include "game/activities/VEventDialog.h"
 #include "game/brand/VBrandFace.h"
 #include "game/brand/contest/VBrandRankItem.h"
 #include "game/tournament/list/ClimbingRankListView.h"
+#include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 
@@ -21,7 +21,7 @@ protected:
     void SetRewardIcon(int rank) override;
 };
 
-class VMainBrandChestDetailDialog : public VEventDialog {
+class VMainBrandChestDetailDialog : public VGameDialogBase {
 public:
     CLICK(OnClickBigBubble);
     CLICK(OnClickHelp);
@@ -42,7 +42,6 @@ protected:
     NODE(SceneObject, waiting, mask, offline, bigBubbleTrans);
 
 private:
-    std::string ActivityTag() const override;
     void Start() override;
     void OnAppearFinished() override;
     ON(GameEvents::TournamentClickRankReward, e);

@@ -1,6 +1,8 @@
 // The invitations of a period that is played for a score: those who were invited fill a bar with chests on it.
 #pragma once
 #include "engine/ui/InputField.h"
+#include "game/activities/VEventDialog.h"
+#include "game/social/invitations/VInviteNewerHelper.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 
@@ -17,7 +19,7 @@ private:
     int _rewardIndex = 0;
 };
 
-class VMainInviteNewerDialog : public VGameDialogBase {
+class VMainInviteNewerDialog : public VEventDialog {
 public:
     CLICK(OnCopyCode);
     CLICK(OnInviteFriend);
@@ -25,6 +27,7 @@ public:
     CLICK(OnBind);
 
 private:
+    std::string ActivityTag() const override { return VInviteNewerHelper::activityTag; }
     ON(GameEvents::UpdateInivtedCount) { Refresh(); }
     ON(GameEvents::UseInviteCodeSuccess) { goBind->SetActive(false); }
     void Start() override;

@@ -2,6 +2,7 @@
 // back.
 #pragma once
 #include "engine/ui/ListView.h"
+#include "game/activities/VEventDialog.h"
 #include "game/activities/buttons/VEventButton.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
 #include "game/ui/VGameDialogBase.h"
@@ -27,7 +28,7 @@ private:
     bool _isChest = false;
 };
 
-class VMainInvitePlayerNewDialog : public VGameDialogBase {
+class VMainInvitePlayerNewDialog : public VEventDialog {
 public:
     static constexpr const char* TemplateName = "Main_Invite_Player_New_Dialog";
     CLICK(OnCopyCode);
@@ -35,6 +36,7 @@ public:
     CLICK(OnBind);
 
 private:
+    std::string ActivityTag() const override { return VInviteNewerHelper::activityTag; }
     ON(GameEvents::RefreshInviteNewerDialog) { Refresh(); }
     ON(GameEvents::UpdateNewInviteReward) { Refresh(); }
     ON(GameEvents::CloseInviteNewerDialog, e);

@@ -110,6 +110,18 @@ TEST_F(Quests, WhatADayHasEarnedIsPaidWhenItEndsInALevel) {
     EXPECT_EQ(Record().WeeklyActivity(), 25);
 }
 
+TEST_F(Quests, AnOpenPageShowsTheNextDaysFromMidnightOn) {
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::enter_home));
+    Progress(WIN_QUEST, 2);
+    const std::string yesterday = Format("2/{0}", VTableManager::GetDailyQuestByID(WIN_QUEST)->Param);
+    Tap("OnDailyTask");
+    World::Run(1);
+    ASSERT_TRUE(IsShown(yesterday));
+    OnTheCalendar::RunOverMidnight();
+    EXPECT_FALSE(IsShown(yesterday));
+    EXPECT_TRUE(IsShown("0" + yesterday.substr(1)));
+}
+
 TEST_F(Quests, ATapOnTheNoticeOpensThePage) {
     Progress(WIN_QUEST, 5);
     Progress(PLAY_QUEST, 5);

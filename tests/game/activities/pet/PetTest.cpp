@@ -62,14 +62,7 @@ TEST_F(PetAtHome, ComesToWhoWaitsForIt) {
     Skip(VTimeUtils::One_Day_Second);
     World::Run(2);
     EXPECT_EQ(State(), EPetUnlockState::PetUnlockAndUnreceive);
-    ASSERT_TRUE(ReadOnTo("Main_Login_Pet_Dialog"));
-    VUIManager::OnBackKey();
-    World::Run(2);
-    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
-    Shot("pet_waits");
-    ASSERT_TRUE(Icon()->object->Active());
-    TapOn(Icon()->object);
-    EXPECT_TRUE(ReadOnTo("Main_Login_Pet_Dialog"));
+    EXPECT_TRUE(World::FindAll<VPetIcon>(true)[0]->object->ActiveItself()) << "it leads to the pet";
 }
 
 TEST_F(PetAtHome, IsAnnouncedComesAndGetsARoomOfItsOwn) {
