@@ -2,11 +2,8 @@
 
 #include "game/activities/chests/ChestRewards.h"
 #include "game/palace/firstwin/VFirstWinData.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
-
-static const EndsWithPlayer firstWinEnds{VFirstWinHelper::CurrentLevel};
 
 using Helper = VFirstWinHelper;
 
