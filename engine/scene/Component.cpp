@@ -40,9 +40,11 @@ Routine Component::delayed(double seconds, Action f) {
 }
 
 Routine Component::repeated(double seconds, Function<bool()> f) {
+    const auto isShown = [this] { return object->Active(); };
+    if (!isShown()) co_await Until(isShown);
     for (bool over = false; !over;) {
         co_await RealSeconds(seconds);
-        if (!object->Active()) co_await Until([this] { return object->Active(); });
+        if (!isShown()) co_await Until(isShown);
         if (!engine::guard("Repeat", [&] { over = f(); }, &type_->name)) co_return;
     }
 }

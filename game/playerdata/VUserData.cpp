@@ -170,8 +170,15 @@ void VUserData::ToJson(JsonWriter& to) const {
         to.Key(key);
         to.Plain(PrintJson(value));
     }
-    _featureRecords.ToJson(to);
     SaveRecord::ToJson(to);
+
+    // The last key tells a whole save from one that was cut off, so what features keep is put in before it.
+    const size_t end = to.Size();
+    engine::writeKey(to, "_completeEnd", _completeEnd);
+    const size_t lengthOfLast = to.Size() - end;
+    to.CutBack(end - lengthOfLast);
+    _featureRecords.ToJson(to);
+    engine::writeKey(to, "_completeEnd", _completeEnd);
 }
 
 bool VUserData::IsCompleteJson(const Json& json) {

@@ -105,12 +105,13 @@ TEST_F(PalaceEventsOfLevels, ANewcomersPackIsSoldChestByChest) {
     World::Run(1);
     Shot("palace_pack");
     ExpectUsable(VUIManager::GetTop());
-    const int tickets = Tickets();
+    const auto balls = [this] { return user->m3UserData->GetBoosterCount("pre_color_erase"); };
+    const int before = balls();
     LiveLevel::Tap("OnBuy");
     World::Run(1.5);
     Shot("palace_pack_bought");
-    EXPECT_EQ(Tickets() - tickets, 20);
-    EXPECT_EQ(user->GetGems(), 50);
+    EXPECT_EQ(balls() - before, 3);
+    EXPECT_EQ(user->GetGems(), 160);
     VUIManager::GetTop()->OnClose();
     World::Run(3);
     EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Change_New_Avatar_Dialog");

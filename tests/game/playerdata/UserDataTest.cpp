@@ -4,7 +4,9 @@ TEST_F(Player, ANewOneIsWrittenInTheOrderOfTheFile) {
     Json save = ToJson(*user);
     EXPECT_EQ(save.begin().key(), "_completeBegin");
     EXPECT_EQ(std::prev(save.end()).key(), "_completeEnd");
-    EXPECT_EQ(save.size(), 123);
+    int ofTheTable = 0;
+    for (auto& [key, value] : save.items()) ofTheTable += !FeatureRecords::HasKey(key);
+    EXPECT_EQ(ofTheTable, 123);
     std::pair<const char*, const char*> texts[] = {
         {"_completeBegin", "1"},
         {"_userId", ""},
@@ -57,6 +59,8 @@ TEST_F(Player, AFeatureAddsARecordThatNobodyElseKnows) {
     const Json again = ToJson(*user);
     EXPECT_EQ(again.size(), save.size());
     EXPECT_EQ(again["_picnicData"], (Json{{"_baskets", "4"}}));
+    EXPECT_EQ(again.begin().key(), "_completeBegin");
+    EXPECT_EQ(std::prev(again.end()).key(), "_completeEnd") << "which tells that nothing was cut off";
     EXPECT_THROW(user->Get<ForgottenRecord>(), Error);
 }
 
