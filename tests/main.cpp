@@ -23,9 +23,9 @@ struct Running {
 
 // These take longest, so they begin first: else all cores but one would idle at the end.
 static bool isLong(const std::string& name) {
-    static constexpr const char* all[] = {"Visit.",        "Opening.WhoFurnishes", "AllRooms.",   "Bots.",
-                                          "PalaceSeason.", "TwoPhones.",           "LocalSave.",  "TwoMonths.",
-                                          "MonkeyAt",      "ClubTreasure.Pays",    "LateAnswers."};
+    static constexpr const char* all[] = {"Visit.",        "Opening.WhoFurnishes", "AllRooms.",    "Bots.",
+                                          "PalaceSeason.", "TwoPhones.",           "LocalSave.",   "TwoMonths.",
+                                          "MonkeyAt",      "ClubTreasure.Pays",    "LateAnswers.", "Killed."};
     return std::any_of(std::begin(all), std::end(all), [&](auto part) { return name.find(part) != name.npos; });
 }
 

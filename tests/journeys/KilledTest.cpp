@@ -26,6 +26,8 @@ namespace {
 namespace fs = std::filesystem;
 
 struct Killed : RealGame {
+    ~Killed() override { fs::remove_all(Moments()); }
+
     static double Setting(const char* name, double usual) {
         const char* value = std::getenv(name);
         return value ? std::strtod(value, nullptr) : usual;
@@ -67,8 +69,9 @@ struct Killed : RealGame {
         return false;
     }
 
+    std::string Moments() const { return dataFolder + "-moments"; }
     std::string Folder(int moment, bool isInPeace) const {
-        return Format("{0}-moments/{1}{2}", dataFolder, moment, isInPeace ? " in peace" : "");
+        return Format("{0}/{1}{2}", Moments(), moment, isInPeace ? " in peace" : "");
     }
 
     void LookAhead(const Monkey& monkey) {
