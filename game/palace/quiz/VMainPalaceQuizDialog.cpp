@@ -12,6 +12,12 @@ using Quiz = VPalaceQuizHelper;
 
 std::string VMainPalaceQuizDialog::ActivityTag() const { return Quiz::ActivityTag; }
 
+// Who has begun to answer may finish, and is paid. The next period has no answers yet.
+void VMainPalaceQuizDialog::ShowNewPeriod() {
+    const bool isAnswering = Quiz::EventData().TodayIndex() > 0;
+    if (!isAnswering) VEventDialog::ShowNewPeriod();
+}
+
 void VMainPalaceQuizDialog::Start() {
     for (int i = 0; i < Quiz::EventData().TodayQuiz().Count(); ++i) {
         auto node = Clone(ResultNodeTemplate, ResultNodeTemplate->object->Parent());

@@ -9,6 +9,7 @@
 class VMainPalaceQuizDialog : public VEventDialog {
 private:
     std::string ActivityTag() const override;
+    void ShowNewPeriod() override;
     ON(VPalaceQuizEvent::AnswerQuiz, e);
     ON(VPalaceQuizEvent::QuizResultUpdated);
     void Start() override;

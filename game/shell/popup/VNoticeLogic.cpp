@@ -3,6 +3,7 @@
 #include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
 #include "game/ads/VAdLogic.h"
 #include "game/home/logic/VGameHomeLogic.h"
+#include "game/level/VEraseManager.h"
 #include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"
@@ -39,10 +40,11 @@ bool isRoomCelebrated() {
 }
 }  // namespace
 
-// Nothing else goes on there or is about to.
+// Nothing else goes on there or is about to: a level that is coming would close what opens now.
 bool IsHomeCalm() {
-    return isHomeInFront() && !IsScreenProtected() && !VPopDialogLogic::ShowingPopDialog() && !VAdLogic::ShowingAd &&
-           !VGameRuntime::IsIntroRunning() && !isRoomCelebrated() && !VStoryLogic::IsRunningOrDue();
+    return isHomeInFront() && !VMatch3::VEraseManager::IsInM3() && !IsScreenProtected() &&
+           !VPopDialogLogic::ShowingPopDialog() && !VAdLogic::ShowingAd && !VGameRuntime::IsIntroRunning() &&
+           !isRoomCelebrated() && !VStoryLogic::IsRunningOrDue();
 }
 
 void OfferNotice(const Ref<Component>& owner, Notice notice, Function<bool()> show) {
