@@ -263,13 +263,19 @@ void Earned::Look() {
     Files::Write(_file, PrintJson(notes));
 }
 
+static std::optional<Stage> nextToTake(const Source& source, const Set<std::string>& asked) {
+    for (const Stage& stage : source.reached())
+        if (!stage.isTaken && stage.take && !asked.Has(key(source, stage))) return stage;
+    return std::nullopt;
+}
+
+// What he takes may bring him to more, as points do to a chest.
 void Earned::TakeAll() {
-    List<std::string> asked;
+    Set<std::string> asked;
     for (const Source& source : sources)
-        for (const Stage& stage : source.reached()) {
-            if (stage.isTaken || !stage.take) continue;
-            asked.push_back(key(source, stage));
-            stage.take();
+        while (const auto stage = nextToTake(source, asked)) {
+            asked.Add(key(source, *stage));
+            stage->take();
             Pass(0.25);
         }
     Look();

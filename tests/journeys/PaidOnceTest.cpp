@@ -214,7 +214,7 @@ TEST_F(PaidOnce, IsNothingMoreForATurnedClock) {
         for (const char* ofThePhonesDay : {"daily_quest", "daily_activity", "weekly_activity", "lost_recall"})
             paid.erase(ofThePhonesDay);
         if (days == 0) paidOnThisDay = paid;
-        EXPECT_EQ(paid, paidOnThisDay) << days;
+        ASSERT_EQ(paid, paidOnThisDay) << days;
     }
     EXPECT_GT(paidOnThisDay["monthly"], 0);
 }
