@@ -1,4 +1,5 @@
 // Prints how hard the levels are for the best bot: how often it wins, and with how much left.
+//   levels 200 palace_1 level_24    files of levels that the main road doesn't have, or has elsewhere
 //   LOSSES=5 levels 200 10 20       as they are for who has just lost them five times in a row
 //   STRENGTH=1 GOALS=first levels 200  for a weak bot; for one that looks at the goals before it makes specials
 //   STREAK=3 MOVES=-1 levels 200    for who has won three times in a row; with a move less than the level gives
@@ -64,7 +65,10 @@ static void play(const Page& page, bool hasEnergy, int seed, const Circumstances
     playWith(settings, hasEnergy, seed, now.boosters, setting("STRENGTH", strongest), look);
 }
 
-static bool hasEnergy(int level) { return level >= VTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel; }
+// A level outside the road has no number, and is played by who knows all that comes on it.
+static bool hasEnergy(int level) {
+    return level == 0 || level >= VTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel;
+}
 
 static void playOften(int level, const std::string& file, int plays) {
     const Page page = pageOf(file);
@@ -206,7 +210,7 @@ static void playWeeks(int plays) {
 int main(int count, char** arguments) {
     const int plays = count > 1 ? std::atoi(arguments[1]) : 0;
     if (plays < 1) {
-        std::fputs("usage: levels PLAYS [LEVEL ... | road | rates | weekly]\n", stderr);
+        std::fputs("usage: levels PLAYS [LEVEL ... | FILE ... | road | rates | weekly]\n", stderr);
         return 2;
     }
     Log::verbose = false;
@@ -219,10 +223,17 @@ int main(int count, char** arguments) {
         return Log::errors > 0;
     }
     List<int> wanted;
-    for (int i = 2; i < count; ++i) wanted.push_back(std::atoi(arguments[i]));
+    List<std::string> files;
+    for (int i = 2; i < count; ++i)
+        if (const int level = std::atoi(arguments[i]))
+            wanted.push_back(level);
+        else
+            files.push_back(arguments[i]);
+
     std::puts("level  file                 won  left when won  shuffles  a play");
+    for (auto& file : files) playOften(0, file, plays);
     for (auto row : VTableManager::GetM3Level().entries) {
-        if (!wanted.empty() && !wanted.Contains(row->Id)) continue;
+        if (count > 2 && !wanted.Contains(row->Id)) continue;
         for (auto& first : row->TutorialLevelFile)
             if (!first.empty()) playOften(row->Id, first, plays);
         playOften(row->Id, row->LevelFile, plays);

@@ -134,12 +134,13 @@ void VStoryLogic::ResumeInterruptedStory() {
     TryToTriggerStory(VTableManager::GetStoryByID(saved->value_or("")));
 }
 
-// A level takes its page away, when it has begun while the screen faded.
+// A level takes its page away, when it has begun while the screen faded. What is told over a dialog begins again with
+// that.
 void VStoryLogic::PutOff() {
     if (!_currentStory) return;
-    const std::string storyId = _currentStory->Id;
+    const StoryRow story = _currentStory;
     EndCurrentStory(true, true, false);
-    VUserData::Current()->currentRunningStory = storyId;  // resumes at home
+    if (!IsSpecialStory(story)) VUserData::Current()->currentRunningStory = story->Id;  // resumes at home
 }
 
 // So does the home when it is entered: the back key closes what lies under a page. Between two pages there is none.

@@ -312,10 +312,16 @@ TEST_F(WeeklyChallenge, TheBackKeyDuringItsStoryLeadsToAHomeThatCanBeUsed) {
     EXPECT_TRUE(VStoryLogic::IsRunningOrDue());
     Input::PressBack();
     World::Run(8);
-    EXPECT_FALSE(VStoryLogic::IsRunningOrDue());
+    Send<GameEvents::RetriggerEnterHomeStory>();
+    World::Run(1);
+    EXPECT_FALSE(VStoryLogic::IsRunningOrDue()) << "no room goes on with it";
     Finger::Tap(VUIManager::GetTop()->object->FindBelow("settingButton")->WorldPosition());
     World::Run(1);
     EXPECT_TRUE(IsOpen("Main_Settings_Dialog")) << VUIManager::DumpUIStack();
+    Input::PressBack();
+    World::Run(1);
+    EnterMap();
+    EXPECT_TRUE(VStoryLogic::IsRunningOrDue()) << "the map does";
 }
 
 TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {

@@ -18,6 +18,10 @@ struct Levels : Game {
                 if (!first.empty()) files.push_back(first);
             files.push_back(level->LevelFile);
         }
+        for (auto level : VTableManager::GetPalaceLevel().entries)
+            if (!files.Contains(level->LevelFile)) files.push_back(level->LevelFile);
+        for (auto group : VTableManager::GetBreakLevelGroup().entries)
+            for (auto& file : Split(group->LevelName, ';')) files.push_back(file);
         return files;
     }
     static Page Load(const std::string& file) {
@@ -102,6 +106,14 @@ TEST_F(Levels, StandStillUntilTheFirstMove) {
         play.flow.Start(play.map, true);
         play.Settle();
         EXPECT_EQ(Drawn(play.map), before);
+    }
+}
+
+TEST_F(Levels, AnEasyOneFollowsEachHardOne) {
+    constexpr float easy = 0.6f;
+    for (auto hard : VTableManager::GetM3Level().entries) {
+        auto next = VTableManager::GetM3LevelByID(hard->Id + 1);
+        if (hard->HardLevel > 0 && next) EXPECT_GE(next->StandardPassRate, easy) << next->Id;
     }
 }
 

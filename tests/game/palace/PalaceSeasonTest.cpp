@@ -96,28 +96,28 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
              Enter(Winter);
              OnTheMap::Tap({1, -1, -1, 1});
          },
-         "COIN 200, BOOSTER 1, PALACE_ENERGY 2, PALACE_COLLECTION 1, ",
-         "energy 6, stars 1, tickets 2, keys 0, pieces 1"},
+         "COIN 200, BOOSTER 1, PALACE_ENERGY 3, PALACE_COLLECTION 1, ",
+         "energy 7, stars 1, tickets 2, keys 0, pieces 1"},
         {"which is empty then",
          [] {
              Enter(Winter);
              OnTheMap::Tap({1, -1, -1, 1});
          },
-         "", "energy 6, stars 1, tickets 2, keys 0, pieces 1"},
+         "", "energy 7, stars 1, tickets 2, keys 0, pieces 1"},
         {"the chest of the piece that was in it",
          [] {
              VMainPalaceCollectionDialog::Open(VPalaceHelper::CurPalaceId(), Winter);
              World::Run(1);
              TapOn(World::Find<VMainPalaceCollectionDialog>()->object->FindBelow("collectionChestItem"));
          },
-         "COIN 100, BOOSTER 1, ", "energy 6, stars 1, tickets 2, keys 0, pieces 1"},
+         "COIN 100, BOOSTER 1, ", "energy 7, stars 1, tickets 2, keys 0, pieces 1"},
         {"a side line",
          [] {
              Record().IncreaseKeyNumber(6);
              Enter(Winter);
              OnTheMap::Tap({1, 5, 1, -1});
          },
-         "", "energy 6, stars 1, tickets 2, keys 1, pieces 1"},
+         "", "energy 7, stars 1, tickets 2, keys 1, pieces 1"},
         {"a pack",
          [] {
              Player().ModifyGems(static_cast<int>(100 - Player().GetGems()), false);
@@ -127,7 +127,7 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
              TapOn("20");
              EXPECT_EQ(Player().GetGems(), 80) << VUIManager::DumpUIStack();
          },
-         "PALACE_ENERGY 5, BOOSTER 3, BOOSTER 2, ", "energy 11, stars 1, tickets 2, keys 1, pieces 1"},
+         "PALACE_ENERGY 5, BOOSTER 3, BOOSTER 2, ", "energy 12, stars 1, tickets 2, keys 1, pieces 1"},
         {"furniture",
          [] {
              Send(PalaceEvents::ShowPalaceRoom::Create(WinterRoom, false, {}));
@@ -135,7 +135,7 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
              auto wall = World::Find<VRoomView>()->GetFurnitureGroupView(WinterWall);
              Send(PalaceEvents::TryBuyPalaceFurnitureGroup::Create(true, wall));
          },
-         "", "energy 11, stars 0, tickets 2, keys 1, pieces 1"},
+         "", "energy 12, stars 0, tickets 2, keys 1, pieces 1"},
         {"the next chapter",
          [] {
              EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(WinterWall)->decorated());

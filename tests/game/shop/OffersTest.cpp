@@ -89,6 +89,18 @@ TEST_F(Offers, ABoughtPackIsFollowedByTheNextAndTheLineByLimitedOnes) {
         EXPECT_EQ(LimitPackageProcessor::GetLimitRepaypackEntryByPrice(price)->Id, id) << price;
 }
 
+TEST_F(Offers, WhoLetsBothPassIsOfferedTheSmallerOnceMore) {
+    ArriveAt(8);
+    List<int> offered;
+    for (int halfDay = 0; halfDay < 10; ++halfDay) {
+        if (const int pack = OnOffer(); pack != 0 && (offered.empty() || offered.back() != pack))
+            offered.push_back(pack);
+        Wait(86400 / 2);
+        World::Run(5);
+    }
+    EXPECT_EQ(offered, (List<int>{31, 32, 31}));
+}
+
 TEST_F(Offers, WhoLacksGemsToGoOnIsOfferedThePack) {
     ArriveAt(9);  // later the battle pass is offered instead
     Player().ModifyGems(-Player().GetGems(), true);
