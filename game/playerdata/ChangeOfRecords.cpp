@@ -20,7 +20,7 @@ void VUserDataLogic::GiveUpRecord(const std::string& owner) {
     LateFrame();  // what this frame has changed belongs to it
     LoginProgress& login = VGameNetwork::login;
     const bool isInTheCloud = login.IsOnline() && !_isUserDataDirty && !_isSaving;
-    _isSaving = false;  // there is no later time for the next one
+    _isSaving = false;  // there is no later time for it
     if (isCloudSaveDue()) saveToServer();
     login.Note(LoginChange::Leave);
     if (!isInTheCloud) return KeepForReturn(owner);

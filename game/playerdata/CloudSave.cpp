@@ -8,6 +8,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/CloudNotes.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
@@ -144,14 +145,16 @@ void VUserDataLogic::saveToServer() {
     const std::string play = playIn(*user);
     noteKnownPlay(*user, play);
     user->ValueKeyData->Note(sentPlayKey(), Hex(Md5(play)));
-    auto saved = own([this, key = savedPlayKey(*user), play](bool success, const std::string& message) {
+    auto answered = [this, same = SamePlayer(), key = savedPlayKey(*user), play](bool success,
+                                                                                 const std::string& message) {
+        if (!same && key == savedPlayKey(*userData())) return;  // another phone's save has come since, and tells more
         if (success) {
             Preferences.SetString(key, play);
             Preferences.Save();
         }
-        onSavedToServer(success, message);
-    });
-    VGameNetwork::Save(user->ToJsonString(), versions, saved);
+        if (same) onSavedToServer(success, message);
+    };
+    VGameNetwork::Save(user->ToJsonString(), versions, own(answered));
 }
 
 void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {

@@ -77,6 +77,7 @@ void VResourceManagerEx::Update(float elapseSeconds, float realElapseSeconds) {
 void VResourceManagerEx::Shutdown() {
     if (auto checker = std::exchange(parts().m_ResourceChecker, nullptr)) checker->Shutdown();
     if (auto updater = std::exchange(parts().m_ResourceUpdater, nullptr)) updater->Shutdown();
+    ResourceLoader().DropTasks();
     ResourceRecord().Clear();
     UpdateResourceRecord().Clear();
     parts().m_CheckResourcesCompleteSuccess = nullptr;  // without a server they still wait

@@ -72,7 +72,8 @@ void VLotteryLogic::On(GameEvents::CommitALottery& e) {
         _isDrawing = false;
         const Json reply = ok ? ParseJson(body) : Json();
         LotteryRewards rewards = rewardsOf(reply);
-        const bool isDrawn = isOk(reply) && !rewards.empty() && TakeReply(question, reply, rewards);
+        const bool isDrawn = isOk(reply) && !rewards.empty();
+        if (isDrawn) TakeReply(question, reply, rewards);
         callback(isDrawn, isDrawn ? rewards : LotteryRewards(), isDrawn && TextOf(reply, "type") == "virtual");
         if (isDrawn) Send<GameEvents::FinishCommitLottery>();
     };
@@ -96,12 +97,8 @@ static void showPrize(const LotteryRewards& rewards, const List<FlyingReward>& g
     ChestRewards::FlyAfter(packets ? packets : prize.as<VGameDialogBase>(), granted);
 }
 
-bool VLotteryLogic::TakeReply(const Question& question, const Json& reply, LotteryRewards& rewards) {
+void VLotteryLogic::TakeReply(const Question& question, const Json& reply, LotteryRewards& rewards) {
     VLotteryData& record = Lottery::LotteryData();
-    const bool isSameDay = question.when.Date() == VTimeUtils::GetNormalRefreshTime().Date();
-    const bool isAnotherRecord = isSameDay && record.LastLotteryIndex() != question.count;  // a login has replaced it
-    if (isAnotherRecord) return false;
-
     record.FinalId = TextOf(reply, "final_key");
     record.CdKey = TextOf(reply, "cdkey");
     record.CommitLottery(question.dayIndex, question.when);
@@ -117,7 +114,6 @@ bool VLotteryLogic::TakeReply(const Question& question, const Json& reply, Lotte
     Send(BiEvents::VGB_SendFortuneGiftMoney::Create(std::to_string(Lottery::EventEntry()->Id), std::to_string(first),
                                                     rewards[0]->count));
     showPrize(rewards, granted);
-    return true;
 }
 
 // ---- the draw at the end ----

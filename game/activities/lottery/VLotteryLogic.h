@@ -17,6 +17,6 @@ class VLotteryLogic : public VLogicBase {
         int count = 0, dayIndex = 0;  // draws of that day before it
         DateTime when;
     };
-    bool TakeReply(const Question& question, const Json& reply, List<Shared<VJson::reward>>& rewards);
+    void TakeReply(const Question& question, const Json& reply, List<Shared<VJson::reward>>& rewards);
     bool _isDrawing = false;
 };

@@ -157,10 +157,9 @@ void VFestivalIapPackageLogic::SendMailForPackages(int groupId, const List<int>&
         for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chest))
             rewards.push_back({reward.ItemEntry->Id, reward.Count});
     _mailedGroups.Add(groupId);
-    const std::string player = VUserData::Current()->GetUserId();
-    VGameNetwork::SendMail(mail, player, 0, own([this, groupId, chests, player](bool isSent) {
+    VGameNetwork::SendMail(mail, VUserData::Current()->GetUserId(), 0, own([this, groupId, chests](bool isSent) {
         _mailedGroups.Remove(groupId);
-        if (!isSent || VUserData::Current()->GetUserId() != player) return;
+        if (!isSent) return;
         VUserData::Current()->PackageGroupData->SettleGroup(groupId, chests);
         SettlePastGroups();
         Delay(1, [] { Send<GameEvents::MailFetchFromServer>(); });

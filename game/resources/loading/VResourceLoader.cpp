@@ -16,6 +16,11 @@ void VResourceLoader::Update(float elapseSeconds, float realElapseSeconds) {
     m_TaskBundlePool.Update(elapseSeconds, realElapseSeconds);
 }
 
+void VResourceLoader::DropTasks() {
+    m_TaskPool.RemoveAllTasks();
+    m_TaskBundlePool.RemoveAllTasks();
+}
+
 Ptr<VAssetBundleObject> VResourceLoader::GetResourceObject(const VAssetBundleName& name) const {
     auto i = m_AssetBundlePool.find(name);
     return i == m_AssetBundlePool.end() ? nullptr : i->second.get();

@@ -9,6 +9,7 @@ public:
     void AddLoadBundleAgentHelper();
     int TotalAgentCount() const { return m_TaskPool.TotalAgentCount(); }
     void Update(float elapseSeconds, float realElapseSeconds);
+    void DropTasks();  // at the end of the game; nobody hears of them
 
     void LoadAsset(const std::string& assetName, VLoadAssetTask::Fetch fetch, VLoadAssetCallbacks callbacks,
                    int priority = 0);

@@ -245,14 +245,14 @@ void VIAP::CompleteLater(const Order& order, IAPSource source) {
 
 void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource source) {
     const bool isCounted = TypeOf(order) == StoreProductType::Consumable && !order.orderId.empty();
+    const bool isOfAnother = VelSDK::PayCNController::IsOfAnother(order);
     if (!_storeController->IsOpen(order)) {
         Log::Info("IAP >> order {0} was completed meanwhile", order.orderId);  // a restore overtook its purchase
-    } else if (VelSDK::PayCNController::IsOfAnother(order)) {
-        Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
-        LeaveForTheNextRun(order, "another account has logged in");
-    } else if (VGameNetwork::login.IsChoosing()) {
-        // What is granted now is gone if he chooses the other save. Once he has chosen, the order is found again.
-        Log::Info("IAP >> order {0} waits until a save is chosen", order.orderId);
+    } else if (isOfAnother || VGameNetwork::login.IsChoosing()) {
+        // What is granted now is gone if he chooses the other save. Once he has chosen, or its payer is back, the order
+        // is found again.
+        Log::Info("IAP >> order {0} waits until {1}", order.orderId,
+                  isOfAnother ? "its payer is back" : "a save is chosen");
         Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
         _storeController->EndUnconfirmed(order);
     } else if (isCounted && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {

@@ -386,9 +386,11 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
 TEST_F(UntoldWeeklyChallenge, ItsNoticeOpensTheFirstWeek) {
     Start();
     ASSERT_TRUE(RunUntil([] {
-        Send<GameEvents::StorySkip>();  // the juice station opens first
-        if (IsOpen("Main_Juice_Station_Open_Dialog")) VUIManager::OnBackKey();
-        return IsOpen("Main_New_System_Open_Dialog");
+        if (IsOpen("Main_New_System_Open_Dialog")) return true;
+        Send<GameEvents::StorySkip>();  // others open first
+        const auto top = VUIManager::GetTop();
+        if (top && top->dialogName != "Main_Dialog" && !top->isClosing) VUIManager::OnBackKey();
+        return false;
     })) << VUIManager::DumpUIStack();
     World::Run(2);
     Shot("weekly-notice");

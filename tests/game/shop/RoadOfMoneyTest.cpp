@@ -207,7 +207,7 @@ TEST_F(Payments, AnOrderWaitsForTheAccountThatPaidIt) {
         Report(PAY_VERIFY, order);
         Player().SetUserId("another");
         World::Run(2);
-        EXPECT_TRUE(Logged("is not confirmed: another account has logged in"));
+        EXPECT_TRUE(Log::Has("waits until its payer is back"));
         EXPECT_EQ(timesGranted(fewGems), 0);
         EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
         EXPECT_EQ(StateOf(order), "paid");

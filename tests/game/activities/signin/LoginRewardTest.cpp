@@ -7,6 +7,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shop/Customer.h"
 
 namespace {
 struct LoginReward : OnTheCalendar {
@@ -89,7 +90,7 @@ TEST_F(LaterLoginReward, ComesOnceADayAndTheCycleBeginsAnew) {
     Start();
     PassTheOpening();
     auto& record = *Player().loginCycleRewardData;
-    ASSERT_TRUE(WaitFor("Main_7days_Dialog"));
+    ASSERT_TRUE(Customer::ComesUp("Main_7days_Dialog"));
     World::Run(1);
     TapOn("领取");
     World::Run(3);
