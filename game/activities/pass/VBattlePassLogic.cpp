@@ -103,11 +103,6 @@ void VBattlePassLogic::Close() {
     record().LastEnergy = energy.BattlePassEnergyLimit(raisedLimit);
 }
 
-void VBattlePassLogic::On(GameEvents::OpenBattlePassStartDialog&) {
-    CheckState();
-    TryStartSeason();
-}
-
 // A new season opens only together with its announcement.
 Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason() {
     const EventNow now = EventNow::Of(ActivityTag());

@@ -30,7 +30,6 @@ private:
     ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<BattlePassProp::State>(); }
     ON(GameEvents::LoginFinished);
     ON(GameEvents::AnotherPlayer) { VBattlePassHelper::SetLastScore(0); }
-    ON(GameEvents::OpenBattlePassStartDialog);
     ON(GameEvents::EraseStartGame, e);
     ON(GameEvents::EraseGameFinish, e);
     ON(GameEvents::BattlePassAddScore, e);
@@ -48,6 +47,7 @@ private:
     static void RememberUnlocked();
 
     // ---- VBattlePassRewards.cpp ----
+    ON(GameEvents::OpenBattlePassStartDialog);
     ON(GameEvents::ClaimBattlePassReward, e);
     ON(GameEvents::BattlePassBuy);
     ON(GameEvents::IAP_PurchaseVerified, e);

@@ -77,11 +77,17 @@ static bool hasEnded(Helper::EventRow event) {
                                           VActivityHelper::GetLoopActivityUniqueId(event->Id) == season().id());
 }
 
-Ref<VGameDialogBase> VBattlePassLogic::SettleSeason() {
+// That of the last season, once it can be settled.
+static Helper::EventRow endedSeason() {
     auto event = Helper::GetBattlePassEvtEntry();
-    if (!event || !hasEnded(event) || GameUtils::IsConfigStringNull(event->OtaBundle) || !VGameRuntime::HasLoggedIn ||
-        !VCalenderLogic::Initialized)
-        return nullptr;
+    const bool isKnown = VGameRuntime::HasLoggedIn && VCalenderLogic::Initialized;
+    if (!event || !isKnown || !hasEnded(event) || GameUtils::IsConfigStringNull(event->OtaBundle)) return nullptr;
+    return event;
+}
+
+Ref<VGameDialogBase> VBattlePassLogic::SettleSeason() {
+    auto event = endedSeason();
+    if (!event) return nullptr;
     // Also without the bundle, which a new device never fetches: the next season forgets what was not claimed.
     if (Helper::HasRewardNotClaimed()) {
         season().isFinished = true;
@@ -91,6 +97,17 @@ Ref<VGameDialogBase> VBattlePassLogic::SettleSeason() {
         return nullptr;
     season().isFinished = true;
     return PopFlow(loose([event](Callback<> next) { ShowFinishedDialog(next, event); }));
+}
+
+// Not by the queue: what he left in the last season is paid here too before the next one forgets it.
+void VBattlePassLogic::On(GameEvents::OpenBattlePassStartDialog&) {
+    CheckState();
+    if (!endedSeason() || !Helper::HasRewardNotClaimed()) {
+        TryStartSeason();
+        return;
+    }
+    season().isFinished = true;
+    ClaimAllReward(own([this] { TryStartSeason(); }));
 }
 
 void VBattlePassLogic::ShowFinishedDialog(Callback<> callback, EventRow event) {

@@ -153,6 +153,20 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
     EXPECT_EQ(Player().GetCoins(), due);
 }
 
+TEST_F(BattlePass, ASeasonThatIsBegunByHandPaysTheLastOneFirst) {
+    constexpr int COIN = 1, REACHED = 4;
+    MeetPass();
+    ComeHome();
+    Score(Pass::GetScoreByLevel(REACHED));
+    const int64_t due = Player().GetCoins() + SumOf(COIN, REACHED, false);
+    OnTheCalendar::PassDays(SEASON_DAYS);
+    Send<GameEvents::OpenBattlePassStartDialog>();
+    const std::string met = GoOn();
+    EXPECT_LT(met.find("Main_Battle_Pass_Finish_Dialog"), met.find("Main_Battle_Pass_Start_Dialog")) << met;
+    EXPECT_EQ(Season().battlePassId(), 2);
+    EXPECT_EQ(Player().GetCoins(), due);
+}
+
 TEST_F(BattlePass, APassThatIsPaidInTheNextSeasonPaysForTheLevelsOfItsOwn) {
     constexpr int COIN = 1, REACHED = 9;
     MeetPass();
