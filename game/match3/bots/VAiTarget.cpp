@@ -43,20 +43,12 @@ static int collectionsAbove(const Hit& hit) {  // which come down when the cell 
 }
 
 static bool countsFor(const Hit& hit, VLvTarget target) {
-    const VEraseElement& e = hit.onLayerOf(target);
-    return VTargetHelper::GetTarget(e.name) == target ||
-           (target == VLvTarget::PLANT && e.group == VElementGroup::DISH) ||
-           (target == VLvTarget::TOWEL && e.group == VElementGroup::RAINBOW_CAKE);
+    const VElementName name = hit.onLayerOf(target).name;
+    return VTargetHelper::GetTarget(name) == target || VTargetHelper::Holds(name, target);
 }
 
 static bool isSource(const Hit& hit, VLvTarget target) {  // of the things that it asks for
-    switch (target) {
-        case VLvTarget::SPREAD_SAND: return hit.object.group == VElementGroup::SPREAD_SAND_JAR;
-        case VLvTarget::BUBBLE: return hit.object.group == VElementGroup::BUBBLE_MACHINE;
-        case VLvTarget::JAM: return hit.object.group == VElementGroup::JAM_BAG;
-        case VLvTarget::COLLECTION: return hit.object.group == VElementGroup::COLLECTION_GEN;
-        default: return false;
-    }
+    return target != VLvTarget::NULL_ && VTargetHelper::GetMadeTarget(hit.object.name) == target;
 }
 
 // ---- the careful choice ----

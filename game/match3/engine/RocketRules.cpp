@@ -88,13 +88,7 @@ bool HoldsCollectionAtExit(const VEraseMap& map, const VEraseCell& cell) {
 
 // ---- decoration areas ----
 static bool counts(const VEraseElement& e, VDecorationAreaTarget target) {
-    switch (e.group) {
-        case VElementGroup::DISH: return target == VDecorationAreaTarget::PLANT;
-        case VElementGroup::BREAD_MACHINE: return target == VDecorationAreaTarget::BREAD;
-        case VElementGroup::RAINBOW_CAKE: return target == VDecorationAreaTarget::TOWEL;
-        case VElementGroup::BUBBLE_MACHINE: return target == VDecorationAreaTarget::BUBBLE;
-        default: return VTargetHelper::GetDecorateTarget(e.name) == target;
-    }
+    return VTargetHelper::GetDecorateTargetOfHit(e.name) == target;
 }
 
 bool IsDecorationAreaTarget(const VEraseMap& map, const VEraseCell& cell, const List<VEraseElement*>& energyBombs,

@@ -145,9 +145,7 @@ int RocketScores::GetSimpleRocketScore(const Hit& hit, VLvTarget target) const {
 
     if (target == VLvTarget::SPREAD_SAND && hit.Is(VElementGroup::SPREAD_SAND_JAR))
         return total(hit, value(hit.taker, hit.object, L0, L2), hit.object);
-    bool makesIt = (target == VLvTarget::PLANT && e->group == VElementGroup::DISH) ||
-                   (target == VLvTarget::TOWEL && e->group == VElementGroup::RAINBOW_CAKE);
-    if (makesIt) return total(hit, value(hit.taker, e, L0, L2), e);
+    if (VTargetHelper::Holds(e->name, target)) return total(hit, value(hit.taker, e, L0, L2), e);
     if (target == VLvTarget::PHONE && e->group == VElementGroup::PHONE)
         return isFirst_ || hit.taker == e ? spread(value(hit.taker, e, L0, L2) + GetTargetExtraScore(e), hit.rockets)
                                           : 0;

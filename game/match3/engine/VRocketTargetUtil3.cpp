@@ -36,11 +36,10 @@ bool VRocketTargetUtil3::HasCollectionOnTop(const VEraseMap& map, const VEraseCe
 }
 
 VLvTarget VRocketTargetUtil3::GetTargetForRocket(VElementName name) const {
+    if (const VLvTarget held = VTargetHelper::GetHeldTarget(name); held != VLvTarget::NULL_) return held;
     switch (name) {
         case VElementName::SPREAD_SAND_JAR1:
         case VElementName::SPREAD_SAND_JAR2: return VLvTarget::SPREAD_SAND;
-        case VElementName::DISH: return VLvTarget::PLANT;
-        case VElementName::RAINBOW_CAKE: return VLvTarget::TOWEL;
         case VElementName::BUBBLE_MACHINE: return bubbleMachineIsTarget_ ? VLvTarget::BUBBLE : VLvTarget::NULL_;
         case VElementName::COLOR_BOX1:
         case VElementName::COLOR_BOX2:

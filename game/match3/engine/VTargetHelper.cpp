@@ -3,11 +3,19 @@
 namespace VMatch3::VTargetHelper {
 
 namespace {
+struct Source {  // what it brings pieces of
+    VLvTarget holds = VLvTarget::NULL_, makes = VLvTarget::NULL_;
+    VDecorationAreaTarget decorate = VDecorationAreaTarget::NULL_;
+};
 struct Line {
     VElementName first, last;  // names in a row that count for the same; colours count up with them
     VLvTarget target;
     VDecorationAreaTarget decorate;
+    Source source{};
 };
+constexpr Line only(VElementName first, VElementName last, Source source) {  // it counts for nothing itself
+    return {first, last, VLvTarget::NULL_, VDecorationAreaTarget::NULL_, source};
+}
 constexpr Line lines[] = {
     {VElementName::ENERGYBOMB_A, VElementName::ENERGYBOMB_F, VLvTarget::NULL_, VDecorationAreaTarget::ENERGYBOMB},
     {VElementName::LINE_H, VElementName::LINE_H, VLvTarget::LINE_ERASE, VDecorationAreaTarget::LINE_H},
@@ -32,7 +40,11 @@ constexpr Line lines[] = {
     {VElementName::JAM, VElementName::JAM, VLvTarget::JAM, VDecorationAreaTarget::NULL_},
     {VElementName::COLLECTION1, VElementName::COLLECTION3, VLvTarget::COLLECTION, VDecorationAreaTarget::COLLECTION},
     {VElementName::BREAD, VElementName::BREAD, VLvTarget::BREAD, VDecorationAreaTarget::BREAD},
-    {VElementName::BREAD_MACHINE, VElementName::BREAD_MACHINE, VLvTarget::BREAD, VDecorationAreaTarget::NULL_},
+    {VElementName::BREAD_MACHINE,
+     VElementName::BREAD_MACHINE,
+     VLvTarget::BREAD,
+     VDecorationAreaTarget::NULL_,
+     {.decorate = VDecorationAreaTarget::BREAD}},
     {VElementName::PLANT, VElementName::PLANT, VLvTarget::PLANT, VDecorationAreaTarget::PLANT},
     {VElementName::TOWEL, VElementName::TOWEL, VLvTarget::TOWEL, VDecorationAreaTarget::TOWEL},
     {VElementName::STATUE_1, VElementName::STATUE_3, VLvTarget::STATUE, VDecorationAreaTarget::STATUE},
@@ -52,10 +64,19 @@ constexpr Line lines[] = {
     {VElementName::SPIDER_NET_L1, VElementName::SPIDER_NET_L3, VLvTarget::NULL_, VDecorationAreaTarget::SPIDER_NET},
     {VElementName::FRUIT, VElementName::FRUIT, VLvTarget::FRUIT, VDecorationAreaTarget::NULL_},
     {VElementName::PHONE, VElementName::PHONE_CHILD, VLvTarget::PHONE, VDecorationAreaTarget::PHONE},
+    only(VElementName::DISH, VElementName::DISH, {.holds = VLvTarget::PLANT, .decorate = VDecorationAreaTarget::PLANT}),
+    only(VElementName::RAINBOW_CAKE, VElementName::RAINBOW_CAKE,
+         {.holds = VLvTarget::TOWEL, .decorate = VDecorationAreaTarget::TOWEL}),
+    only(VElementName::BUBBLE_MACHINE, VElementName::BUBBLE_MACHINE,
+         {.makes = VLvTarget::BUBBLE, .decorate = VDecorationAreaTarget::BUBBLE}),
+    only(VElementName::SPREAD_SAND_JAR1, VElementName::SPREAD_SAND_JAR2, {.makes = VLvTarget::SPREAD_SAND}),
+    only(VElementName::JAM_BAG1, VElementName::JAM_BAG3, {.makes = VLvTarget::JAM}),
+    only(VElementName::COLLECTION1_GEN1, VElementName::COLLECTION3_GEN2, {.makes = VLvTarget::COLLECTION}),
 };
 struct Targets {
     VLvTarget target = VLvTarget::NULL_;
     VDecorationAreaTarget decorate = VDecorationAreaTarget::NULL_;
+    Source source{};
 };
 constexpr auto byName = [] {
     std::array<Targets, static_cast<size_t>(VElementName::COUNT)> all{};
@@ -65,13 +86,19 @@ constexpr auto byName = [] {
             static_cast<VDecorationAreaTarget>(static_cast<int>(VDecorationAreaTarget::NORMAL_A) + i)};
     for (const Line& l : lines)
         for (auto n = static_cast<size_t>(l.first); n <= static_cast<size_t>(l.last); ++n)
-            all[n] = {l.target, l.decorate};
+            all[n] = {l.target, l.decorate, l.source};
     return all;
 }();
 }  // namespace
 
 VLvTarget GetTarget(VElementName name) { return byName[static_cast<size_t>(name)].target; }
 VDecorationAreaTarget GetDecorateTarget(VElementName name) { return byName[static_cast<size_t>(name)].decorate; }
+VLvTarget GetHeldTarget(VElementName name) { return byName[static_cast<size_t>(name)].source.holds; }
+VLvTarget GetMadeTarget(VElementName name) { return byName[static_cast<size_t>(name)].source.makes; }
+VDecorationAreaTarget GetDecorateTargetOfHit(VElementName name) {
+    const VDecorationAreaTarget brought = byName[static_cast<size_t>(name)].source.decorate;
+    return brought != VDecorationAreaTarget::NULL_ ? brought : GetDecorateTarget(name);
+}
 
 VElementLayer GetTargetLayer(VLvTarget target) {
     switch (target) {

@@ -1,10 +1,17 @@
-// Which goals an element counts for, and on which layer a goal's elements lie.
+// Which goals an element counts for or brings pieces of, and on which layer a goal's elements lie. A new element is a
+// row of the table in the .cpp.
 #pragma once
 #include "game/match3/model/DecorationArea.h"
 
 namespace VMatch3::VTargetHelper {
 VLvTarget GetTarget(VElementName name);
 VDecorationAreaTarget GetDecorateTarget(VElementName name);
+VLvTarget GetHeldTarget(VElementName name);  // of whose pieces it holds as many as its level: each hit frees one
+VLvTarget GetMadeTarget(VElementName name);  // of which it brings new pieces
+VDecorationAreaTarget GetDecorateTargetOfHit(VElementName name);  // what a hit on it serves, be it itself or not
+inline bool Holds(VElementName name, VLvTarget target) {
+    return target != VLvTarget::NULL_ && GetHeldTarget(name) == target;
+}
 VElementLayer GetTargetLayer(VLvTarget target);
 VElementLayer GetDecorateTargetLayer(VDecorationAreaTarget target);
 constexpr VElementLayer GetTargetExtraLayer(VLvTarget) { return VElementLayer::NULL_; }

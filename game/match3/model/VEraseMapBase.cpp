@@ -83,9 +83,7 @@ void VEraseMapBase::createBamboo(const List<bool>& there, VElementName name, VMa
 int VEraseMapBase::CountTarget(const VMapArea& area, VElementLayer layer, VLvTarget target) const {
     auto count = [&](const VEraseElement& e) {
         if (VTargetHelper::GetTarget(e.name) == target) return 1;
-        const bool holdsSeveral = (target == VLvTarget::PLANT && e.name == VElementName::DISH) ||
-                                  (target == VLvTarget::TOWEL && e.name == VElementName::RAINBOW_CAKE);
-        return holdsSeveral ? e.level() : 0;
+        return VTargetHelper::Holds(e.name, target) ? e.level() : 0;
     };
     int sum = 0;
     for (VCoordinate co : area.Columns())
