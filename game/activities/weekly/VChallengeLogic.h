@@ -69,9 +69,11 @@ private:
     ON(GameEvents::ClaimNoChestReward, e);
     ON(GameEvents::ClaimBigChest, e);
     ON(GameEvents::ClaimChest, e);
-    ON(GameEvents::ChallengeChestOpened, e);
-    ON(GameEvents::WeeklyChChestUnlocked, e);
+    ON(GameEvents::ChallengeChestOpened, e) { TakeBox(e.chestId); }
     ON(GameEvents::ChestDialogClosed, e);
+    Routine OpenWhereItStands(int id);  // one with moves and tickets
+    Routine CelebrateAndOpen(int id);   // one with a chest
+    void TakeBox(int id);
     void UnlockEventRoom();
     void ShowEventRoom();
 

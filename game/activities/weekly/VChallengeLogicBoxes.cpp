@@ -17,10 +17,6 @@
 using Helper = VChallengeHelper;
 
 static Row<VTableWeeklyChChest::Entry> boxOf(int id) { return VTableManager::GetWeeklyChChestByID(id); }
-static bool hasChest(int id) {
-    auto box = boxOf(id);
-    return box && box->ChestId != -1;
-}
 
 // The map does it, wherever he was asked.
 void VChallengeLogic::OpenBox(int id) {
@@ -46,46 +42,64 @@ void VChallengeLogic::PayReachedBoxes() {
     }
 }
 
+// ---- on the map ----
+
+static Ref<VMainWeeklyChallengeDialog> mapOnScreen() {
+    return VUIManager::FindDialogByName(VChallengeLogic::MAP_DIALOG).as<VMainWeeklyChallengeDialog>();
+}
+
 void VChallengeLogic::On(GameEvents::ClaimNoChestReward& e) {
     if (!Helper::Data().IsOpen() || std::exchange(claimingId, e.nodeId) == e.nodeId) return;
-    Delay(0.1, [id = e.nodeId] { Send(GameEvents::ChallengeChestOpened::Create(id)); });
-    Delay(1.5, [id = e.nodeId] { Send(GameEvents::WeeklyChChestUnlocked::Create(id)); });
+    StartRoutine(OpenWhereItStands(e.nodeId));
+}
+
+Routine VChallengeLogic::OpenWhereItStands(int id) {
+    constexpr int OF_THE_EVENT_ROOM = 1, LAST_SMALL_ONE = 6;
+    co_await Seconds(0.1);
+    TakeBox(id);
+    co_await Seconds(1.9);  // it has opened
+    if (id == LAST_SMALL_ONE) Send(GameEvents::ShowChallengeShare::Create(true));
+    Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
+    if (id != OF_THE_EVENT_ROOM || !_eventRoomOpened) co_return;
+    co_await Seconds(2.3);  // he stands at the first level
+    ShowEventRoom();
 }
 
 void VChallengeLogic::On(GameEvents::ClaimBigChest& e) {
     if (!Helper::Data().IsOpen() || std::exchange(claimingChestId, e.weeklyChestId) == e.weeklyChestId) return;
-    auto onMap = [](Function<void(VMainWeeklyChallengeDialog&)> act) {
-        return [act] {
-            if (auto map = VUIManager::FindDialogByName(MAP_DIALOG).as<VMainWeeklyChallengeDialog>()) act(*map);
-        };
-    };
-    Delay(1, onMap([](auto& map) { map.OpenCelebratePanel(); }));
-    Delay(3, onMap([](auto& map) { map.CloseCelebratePanel(); }));
-    Delay(3.8, [id = e.weeklyChestId] {
-        Send(GameEvents::ChallengeChestOpened::Create(id));
-        Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
-    });
-    Delay(5, onMap([id = e.weeklyChestId](auto&) {  // who has left the map gets it when he comes back
-        constexpr const char* name = "Main_Weekly_Challenge_Big_Chest_Dialog";
-        if (auto dialog = VUIManager::PushDialogIfNotExist<VMainWeeklyChallengeBigChestDialog>(name)) dialog->Init(id);
-    }));
+    StartRoutine(CelebrateAndOpen(e.weeklyChestId));
+}
+
+Routine VChallengeLogic::CelebrateAndOpen(int id) {
+    co_await Seconds(1);
+    if (auto map = mapOnScreen()) map->OpenCelebratePanel();
+    co_await Seconds(2);
+    if (auto map = mapOnScreen()) map->CloseCelebratePanel();
+    co_await Seconds(0.8);
+    TakeBox(id);
+    Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
+    co_await Seconds(1.2);
+    if (!mapOnScreen()) co_return;  // who has left the map gets its chest when he comes back
+    constexpr const char* chest = "Main_Weekly_Challenge_Big_Chest_Dialog";
+    if (auto dialog = VUIManager::PushDialogIfNotExist<VMainWeeklyChallengeBigChestDialog>(chest)) dialog->Init(id);
 }
 
 void VChallengeLogic::On(GameEvents::ClaimChest& e) {
     if (e.chestType == VChestType::CHALLENGE) Helper::Data().ClaimReward(e.chestId);
 }
 
-void VChallengeLogic::On(GameEvents::ChallengeChestOpened& e) {
+// What it holds is his, and he moves on. A chest is claimed where it is opened.
+void VChallengeLogic::TakeBox(int id) {
     const VChallengeNode current = Helper::GetCurrentNode();
-    auto box = boxOf(e.chestId);
-    if (!box || current.type != VChallengeNode::NodeType::GIFT_BOX || current.id != e.chestId) return;
+    auto box = boxOf(id);
+    if (!box || current.type != VChallengeNode::NodeType::GIFT_BOX || current.id != id) return;
     if (box->ChestId == -1) Helper::Data().ClaimReward(box->Id);
     if (box->Moves > 0) Helper::Data().AddRewardedStep(box->Moves);
     if (box->Tickets > 0) Send(GameEvents::UserAddItem::Create(VItemType::TICKET, box->Tickets, "chest", true));
     NextPosition();
     const VChallengeNode next = Helper::GetCurrentNode();
     if (next.type == VChallengeNode::NodeType::LEVEL) Send(GameEvents::ChallengeShowM3Button::Create(next.id));
-    if (e.chestId == 1 && !Helper::isRoomUnlock()) UnlockEventRoom();
+    if (id == 1 && !Helper::isRoomUnlock()) UnlockEventRoom();
 }
 
 void VChallengeLogic::UnlockEventRoom() {
@@ -93,15 +107,6 @@ void VChallengeLogic::UnlockEventRoom() {
     _eventRoomOpened = true;
     NotifyProperty<ChallengeProps::NewEventRoomSequence>();
     VUserData::Current()->ownedHouses->forceUnlockRoom(Helper::EVENT_ROOM_ID, true, true);
-}
-
-void VChallengeLogic::On(GameEvents::WeeklyChChestUnlocked& e) {
-    constexpr int FINAL_BOX = 6;
-    if (!hasChest(e.id)) {
-        if (e.id == 1 && _eventRoomOpened) Delay(2.8, [this] { ShowEventRoom(); });
-        if (e.id == FINAL_BOX) Delay(0.5, [] { Send(GameEvents::ShowChallengeShare::Create(true)); });
-    }
-    Delay(0.5, [] { Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN)); });
 }
 
 // The week is done.
