@@ -37,7 +37,6 @@ bool VChannelProcessHelper::IsAdult() { return !HasInstance() || Instance()._act
 static bool mayOfferOurLogin() { return hasServerConfig && !VGameRuntime::AndroidAudit(); }
 
 bool VChannelProcessHelper::IsHideMobileLogin() {
-    CreateInstance();  // the login screen asks first: from then on the process hears the channel
     return VChannelInfo::IsOfficial() ? !mayOfferOurLogin() : VChannelInfo::IsHideMobileLogin();
 }
 

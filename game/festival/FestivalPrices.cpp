@@ -51,17 +51,7 @@ int VFestivalHelper::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, 
 }
 
 // ---- prices ----
-struct GemPrice {
-    float forOne;  // gems for one of the currency, and how fractions of one end
-    int (*round)(double);
-};
-
-static VFestivalHelper::Price withGems(int price, int held, GemPrice gems) {
-    if (held >= price) return {price, -1};
-    const int missing = price - std::max(held, 0);
-    return {held < 1 ? -1 : held, gems.round(gems.forOne * static_cast<float>(missing))};
-}
-
+// For who has it no longer, gems stand in for what is missing of the currency.
 static bool takesGems(Festival festival, int roomId) {
     bool isRoomReturn = false;
     const bool isOldReturnedRoom = VHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(roomId, isRoomReturn);
@@ -69,23 +59,33 @@ static bool takesGems(Festival festival, int roomId) {
     return isRoomReturn ? isOldReturnedRoom : VFestivalHelper::IsFestivalExpired(festival->PlatformId);
 }
 
-VFestivalHelper::Price VFestivalHelper::ConvertFestivalCurrency(Group group) {
-    auto festival = festivalWith(GetFestivalIdForRoomId(group->RoomId));
-    if (!festival || group->PriceType != IN_FESTIVAL_CURRENCY) return {-1, -1};
-    const std::string& id = festival->PlatformId;
-    const bool isOvertime = IsFestivalOvertimeButNotPurchased(id) || IsFestivalOvertimeAndPurchased(id);
-    if (isOvertime || !takesGems(festival, group->RoomId)) return {group->PriceNum, -1};
+static bool isInOvertime(const std::string& id) {
+    return VFestivalHelper::IsFestivalOvertimeButNotPurchased(id) ||
+           VFestivalHelper::IsFestivalOvertimeAndPurchased(id);
+}
+
+enum class Sold { Group, Look };
+
+static VFestivalHelper::Price priceOf(Sold what, Group group, int priceType, int price) {
+    auto festival = festivalWith(VFestivalHelper::GetFestivalIdForRoomId(group->RoomId));
+    if (!festival || priceType != IN_FESTIVAL_CURRENCY) return {-1, -1};
+    // While its pass is for sale, or his, groups cost what they did in the festival. Looks have no such days.
+    if (what == Sold::Group && isInOvertime(festival->PlatformId)) return {price, -1};
+    if (!takesGems(festival, group->RoomId)) return {price, -1};
     const int held = VUserData::Current()->GetFestivalCurrencys(group->PriceCur);
-    return withGems(group->PriceNum, held, {festival->DiamondRatio, [](double gems) { return RoundToInt(gems); }});
+    if (held >= price) return {price, -1};
+    const int missing = price - std::max(held, 0);
+    const double gems = festival->DiamondRatio * static_cast<float>(missing);
+    // A look may cost so little that it would be rounded to nothing.
+    return {held < 1 ? -1 : held, what == Sold::Look ? ToInt(std::ceil(gems)) : RoundToInt(gems)};
+}
+
+VFestivalHelper::Price VFestivalHelper::ConvertFestivalCurrency(Group group) {
+    return priceOf(Sold::Group, group, group->PriceType, group->PriceNum);
 }
 
 VFestivalHelper::Price VFestivalHelper::ConvertFestivalCurrency(Group group, int index) {
-    auto festival = festivalWith(GetFestivalIdForRoomId(group->RoomId));
-    if (!festival || group->GetShowPriceTypeByIndex(index) != IN_FESTIVAL_CURRENCY) return {-1, -1};
-    const int price = group->GetShowPriceNumByIndex(index);
-    if (!takesGems(festival, group->RoomId)) return {price, -1};
-    const int held = VUserData::Current()->GetFestivalCurrencys(group->PriceCur);
-    return withGems(price, held, {festival->DiamondRatio, [](double gems) { return ToInt(std::ceil(gems)); }});
+    return priceOf(Sold::Look, group, group->GetShowPriceTypeByIndex(index), group->GetShowPriceNumByIndex(index));
 }
 
 bool VFestivalHelper::CheckDecorationBuyTwoCurrency(Group group, int index) {

@@ -3,7 +3,6 @@
 #include "game/events/Ask.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/tables/queries/HouseQueries.h"
 
 bool GoToFestivalRoom(int roomId, bool tipIfMissing) {
     if (!VTableManager::GetRoomByID(roomId)) return false;
@@ -17,10 +16,4 @@ bool GoToFestivalRoom(int roomId, bool tipIfMissing) {
     Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, loaded, {}, false));
     Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
     return true;
-}
-
-std::string FestivalCurrencyName(const std::string& festivalId) {
-    auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
-    auto currency = festival ? VTableManager::GetItemByID(festival->CurrencyId) : nullptr;
-    return currency ? GameUtils::Localization(currency->Title) : "";
 }

@@ -1,5 +1,6 @@
 #include "game/festival/VMainFestivalCurrencyCompleteDialog.h"
 
+#include "game/festival/FestivalCurrencyName.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"

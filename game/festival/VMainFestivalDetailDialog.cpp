@@ -2,6 +2,7 @@
 
 #include "game/activities/wheels/VGiftWheelHelper.h"
 #include "game/events/Ask.h"
+#include "game/festival/FestivalCurrencyName.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"

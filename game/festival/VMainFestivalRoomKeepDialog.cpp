@@ -1,7 +1,7 @@
 #include "game/festival/VMainFestivalRoomKeepDialog.h"
 
+#include "game/festival/FestivalCurrencyName.h"
 #include "game/festival/FestivalRoomFace.h"
-#include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"

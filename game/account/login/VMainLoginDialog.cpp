@@ -30,6 +30,7 @@ const char* VMainLoginDialog::TemplateOfTheDay() {
 }
 
 void VMainLoginDialog::Wake() {
+    VChannelProcessHelper::CreateInstance();  // it hears what the channel tells from the first screen on
     movieBg->SetActive(VGameRuntime::ShouldPlayMovie());
     logoBackground->SetActive(!VFestivalHelper::FestivalArtResId().empty());
     goLoginIn->SetActive(false);

@@ -1,4 +1,4 @@
-// Leads to the game's pages on three social networks.
+// Leads to the game's pages on three social networks. For players: only its namespace sounds like a testers' tool.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

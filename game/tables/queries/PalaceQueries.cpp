@@ -1,4 +1,3 @@
-#include "game/activities/luckydraw/VLuckyDrawHelper.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -52,15 +51,4 @@ List<Jigsaw::PalaceQuestPackage> PalaceQueries::GetJigsawQuestCfgs(int jigsawId)
     List<Jigsaw::PalaceQuestPackage> all;
     for (auto& [id, quest] : ReloadJigsawQuestCfg(jigsawId)) all.push_back(quest);
     return all;
-}
-
-Rows<VTableLuckyDrawJackpot> PalaceQueries::GetJackpotByJackpotId(int jackpotId) {
-    auto draw = VLuckyDrawHelper::LuckyDrawCfg();
-    if (!draw) return {};
-    auto type = Format("{0}_{1}", draw->DrawJackpotRule, jackpotId);
-    return Where(Tables::GetLuckyDrawJackpot().entries, [&](auto prize) { return prize->JackpotType == type; });
-}
-
-Rows<VTableLuckyDrawJackpot> PalaceQueries::GetSortedJackpotByJackpotId(int jackpotId) {
-    return SortedBy(&VTableLuckyDrawJackpot::Entry::RewardOrder, GetJackpotByJackpotId(jackpotId));
 }
