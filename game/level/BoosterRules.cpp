@@ -44,6 +44,43 @@ std::string PickRecommendation(int suggestedItemId, int level) {
     return best;
 }
 
+static VM3UserData& record() { return *VUserData::Current()->m3UserData; }
+
+static void logWhyRecommended(int levelId) {
+    const int nextTime = VGameRuntime::GameConfig()->PreBoosterRemindCd + record().LastRecommendTime;
+    Log::Info("Recommend playerprefs: " + Preferences.GetString(KEY_SHOW_RECOMMEND_BOOSTER));
+    if (!VTableManager::GetM3LevelByID(levelId)) Log::Info("Recommend levelEntry is null");
+    Log::Info("Recommend LastBoosterRecommendLevel: {0}", *record().LastBoosterRecommendLevel);
+    Log::Info("Recommend failCount: {0}", record().GetPlayCount(levelId));
+    Log::Info("Recommend waitingtime: {0}", nextTime - VTimeUtils::GetLocalStableTime());
+    for (auto booster : VTableManager::GetBooster().entries)
+        if (const std::string& id = booster->Id; id.starts_with("pre"))
+            Log::Info("Recommend unlimitedByTime:{0} unlimitedInLevel:{1} count:{2}", record().ifBoosterUnlimted(id),
+                      record().IfBoosterUnlimitedInCurrentLevel(id), record().GetBoosterCount(id));
+}
+
+static std::string newRecommendation(int levelId) {
+    auto level = VTableManager::GetM3LevelByID(levelId);
+    const bool isTooEarly = !level || levelId == record().LastBoosterRecommendLevel ||
+                            record().GetPlayCount(levelId) < level->RemindPreBoosterFail || WasRecommendedLately();
+    return isTooEarly ? "" : PickRecommendation(level->RemindPreBoosterId, levelId);
+}
+
+std::string CheckRecommendBooster(int levelId) {
+    logWhyRecommended(levelId);
+    std::string booster = Preferences.GetString(KEY_SHOW_RECOMMEND_BOOSTER);
+    if (!booster.empty()) return booster;
+    booster = newRecommendation(levelId);
+    Preferences.SetString(KEY_SHOW_RECOMMEND_BOOSTER, booster);
+    Preferences.Save();
+    return booster;
+}
+
+void RecodeRecommendBooster(int levelId) {
+    record().LastBoosterRecommendLevel = levelId;
+    record().LastRecommendTime = VTimeUtils::GetLocalStableTime();
+}
+
 bool WasRecommendedLately() {
     const int since = VTimeUtils::GetLocalStableTime() - VUserData::Current()->m3UserData->LastRecommendTime;
     return since < VGameRuntime::GameConfig()->PreBoosterRemindCd;

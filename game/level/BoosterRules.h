@@ -7,6 +7,12 @@ bool IsTaughtNow(const std::string& boosterId);  // the tutorial of the player's
 bool IsFreeInTutorial(const std::string& boosterId);
 std::string SeenUnlockedKey(const std::string& userId, const std::string& boosterId);  // of the preference
 
+// ---- one for who keeps failing a main level; it stays recommended until the next level is started ----
+inline constexpr const char* KEY_SHOW_RECOMMEND_BOOSTER = "erase_game_show_recommend_booster";
+std::string CheckRecommendBooster(int levelId);  // empty: none
+void RecodeRecommendBooster(int levelId);        // it was shown: the next one comes later
+
+// ---- the same for the modes that keep their own count ----
 // One for the start of a level: the suggested item's if it may be used, else the one that the player has most of.
 // Empty when none is unlocked at that level.
 std::string PickRecommendation(int suggestedItemId, int level);

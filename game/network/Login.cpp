@@ -9,7 +9,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/start/VGameLogic.h"
+#include "game/shell/start/VVersionLogic.h"
 
 using namespace Credentials;
 
@@ -134,7 +134,7 @@ static void announceSettings(const Json& reply) {
         Send(GameEvents::ServerDebugCommand::Create(commands));
     }
     if (const Json& update = ChildOf(reply, "check_version_update"); update.is_object())
-        VGameLogic::RecodeVersionUpdateInfo(update);
+        VVersionLogic::RecodeVersionUpdateInfo(update);
 }
 
 // The game was installed anew on a device whose player has taken his progress to a bound account.

@@ -255,12 +255,17 @@ void VGameRuntime::AddTasks() {
 // They are made, and later woken, in this order.
 static constexpr const char* LOGICS[] = {
     "VUserDataLogic",
+    "VOnlineTimeLogic",
+    "VPlayerBackLogic",
+    "VServerCommandLogic",
+    "VVersionLogic",
     "VGameLogic",
     "VLoginLogic",
     "VPurchaseLogic",
     "VGameHomeLogic",
     "VMatch3::VEraseLogic",
     "VMatch3::VEraseGameLogic",
+    "VMatch3::VLevelSalesLogic",
     "VMatch3::VEraseMasterLogic",
     "VMatch3::VErasePalaceLogic",
     "VCheckDataLogic",

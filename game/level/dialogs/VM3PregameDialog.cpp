@@ -1,9 +1,9 @@
 #include "game/level/dialogs/VM3PregameDialog.h"
 
 #include "game/activities/streak/VM3ConstantWinBaseContainer.h"
+#include "game/level/BoosterRules.h"
 #include "game/level/PlayRules.h"
 #include "game/level/modes/LevelStart.h"
-#include "game/level/modes/VEraseGameLogic.h"
 #include "game/playerdata/VUserData.h"
 
 TYPE_NAME(VM3PregameDialog, "Game_Start_Dialog");
@@ -28,7 +28,7 @@ void VM3PregameDialog::InitForDailyTask(int dailyTaskId) {
     VGameDialogBase::InitForDailyTask(dailyTaskId);
     const int level = VUserData::Current()->GetLevel();
     Init(VUserData::IsM3Finished() ? VGameMode::MASTER : VGameMode::NORMAL, level, 0,
-         VEraseGameLogic::CheckRecommendBooster(level));
+         BoosterRules::CheckRecommendBooster(level));
 }
 
 void VM3PregameDialog::Play() {

@@ -10,7 +10,6 @@
 #include "game/level/BoosterRules.h"
 #include "game/level/PlayRules.h"
 #include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
-#include "game/level/modes/VEraseGameLogic.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -199,8 +198,8 @@ void VM3StartBaseDialog::ForceSelectBooster(const std::string& boosterId) {
 }
 
 void VM3StartBaseDialog::ResetRecommendBoosterTime() {
-    if (Preferences.GetString(VEraseGameLogic::KEY_SHOW_RECOMMEND_BOOSTER).empty()) return;
-    Preferences.SetString(VEraseGameLogic::KEY_SHOW_RECOMMEND_BOOSTER, "");
+    if (Preferences.GetString(BoosterRules::KEY_SHOW_RECOMMEND_BOOSTER).empty()) return;
+    Preferences.SetString(BoosterRules::KEY_SHOW_RECOMMEND_BOOSTER, "");
     Preferences.Save();
 }
 

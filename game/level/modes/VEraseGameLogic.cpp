@@ -10,7 +10,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/room/dialogs/VMainAllClearCelebrateDialog.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTournamentHelper.h"
@@ -43,6 +42,13 @@ void VEraseGameLogic::CheckBoosterUnlock() {
         Record().UnlockBooster(booster->Id);
         Record().AddBoosterCount(booster->Id, booster->UnlockNum);
     }
+}
+
+// Boosters are free in the level that introduces them.
+void VEraseGameLogic::On(UserDataProps::Level& e) {
+    for (auto booster : VTableManager::GetBooster().entries)
+        Record().SetCurrentLevelBoosterUnlimited(booster->Id,
+                                                 booster->UnlockLevel == e.level && booster->UnlimitedIntro == 1);
 }
 
 void VEraseGameLogic::On(GameEvents::GameToHome&) {
@@ -78,8 +84,8 @@ void VEraseGameLogic::On(GameEvents::ErasePrepare& e) {
     if (levelId <= VGameRuntime::GameConfig()->CloseGameStartDialogLevel)
         return Send(GameEvents::EraseDirectlyStart::Create(levelId));
 
-    const std::string booster = CheckRecommendBooster(levelId);
-    if (!booster.empty()) RecodeRecommendBooster(levelId);
+    const std::string booster = BoosterRules::CheckRecommendBooster(levelId);
+    if (!booster.empty()) BoosterRules::RecodeRecommendBooster(levelId);
     LevelStart::WhenThereIsEnergy(
         loose([=] { LevelStart::ShowPregameDialog(VGameMode::NORMAL, levelId, 0, booster); }));
 }
@@ -179,46 +185,6 @@ bool VEraseGameLogic::PlayGame(const std::string& mainLevelFileName, int levelId
 
     LevelStart::LaunchMainLine(levelId, eraseMapDatas, settings, usedItems, VGameMode::NORMAL, protection);
     return true;
-}
-
-// ---- a recommended booster ----
-std::string VEraseGameLogic::CheckRecommendBooster(int levelId) {
-    DebugLogRecommendBoosterData(levelId);
-    std::string booster = Preferences.GetString(KEY_SHOW_RECOMMEND_BOOSTER);
-    if (!booster.empty()) return booster;
-    booster = RecommendBoosterItemId(levelId);
-    Preferences.SetString(KEY_SHOW_RECOMMEND_BOOSTER, booster);
-    Preferences.Save();
-    return booster;
-}
-
-std::string VEraseGameLogic::RecommendBoosterItemId(int levelId) {
-    if (RecommendBoosterInCD(levelId)) return {};
-    return BoosterRules::PickRecommendation(VTableManager::GetM3LevelByID(levelId)->RemindPreBoosterId, levelId);
-}
-
-bool VEraseGameLogic::RecommendBoosterInCD(int levelId) {
-    auto level = VTableManager::GetM3LevelByID(levelId);
-    return !level || levelId == Record().LastBoosterRecommendLevel ||
-           Record().GetPlayCount(levelId) < level->RemindPreBoosterFail || BoosterRules::WasRecommendedLately();
-}
-
-void VEraseGameLogic::RecodeRecommendBooster(int levelId) {
-    Record().LastBoosterRecommendLevel = levelId;
-    Record().LastRecommendTime = VTimeUtils::GetLocalStableTime();
-}
-
-void VEraseGameLogic::DebugLogRecommendBoosterData(int levelId) {
-    const int nextTime = VGameRuntime::GameConfig()->PreBoosterRemindCd + Record().LastRecommendTime;
-    Log::Info("Recommend playerprefs: " + Preferences.GetString(KEY_SHOW_RECOMMEND_BOOSTER));
-    if (!VTableManager::GetM3LevelByID(levelId)) Log::Info("Recommend levelEntry is null");
-    Log::Info("Recommend LastBoosterRecommendLevel: {0}", *Record().LastBoosterRecommendLevel);
-    Log::Info("Recommend failCount: {0}", Record().GetPlayCount(levelId));
-    Log::Info("Recommend waitingtime: {0}", nextTime - VTimeUtils::GetLocalStableTime());
-    for (auto booster : VTableManager::GetBooster().entries)
-        if (const std::string& id = booster->Id; id.starts_with("pre"))
-            Log::Info("Recommend unlimitedByTime:{0} unlimitedInLevel:{1} count:{2}", Record().ifBoosterUnlimted(id),
-                      Record().IfBoosterUnlimitedInCurrentLevel(id), Record().GetBoosterCount(id));
 }
 
 // ---- when no level is left ----

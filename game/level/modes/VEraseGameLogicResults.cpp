@@ -1,4 +1,5 @@
 // A main level is won or lost.
+#include "game/level/BoosterRules.h"
 #include "game/level/dialogs/VM3BoosterRecommendDialog.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
@@ -100,11 +101,11 @@ void VEraseGameLogic::OfferRestart(int levelId) {
 }
 
 void VEraseGameLogic::RecommendAndRestart(int levelId) {
-    const std::string booster = CheckRecommendBooster(levelId);
+    const std::string booster = BoosterRules::CheckRecommendBooster(levelId);
     if (booster.empty()) return RestartSoon(levelId);
     VUIManager::PushDialog<VM3BoosterRecommendDialog>("Game_Booster_Recommend_Dialog")
         ->Init(booster, own([=, this](const std::string& chosen) { RestartSoon(levelId, chosen); }));
-    RecodeRecommendBooster(levelId);
+    BoosterRules::RecodeRecommendBooster(levelId);
 }
 
 void VEraseGameLogic::RestartSoon(int levelId, const std::string& boosterId) {

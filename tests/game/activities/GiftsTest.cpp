@@ -1,6 +1,7 @@
 #include "engine/scene/Application.h"
 #include "engine/ui/InputField.h"
 #include "game/activities/cooperation/VCityActivityLogic.h"
+#include "game/activities/gifts/VPlayerBackLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/shell/OnHomeScreen.h"
@@ -65,6 +66,7 @@ TEST_F(GiftCodes, OneWhoseAnswerWasLostIsGrantedAtTheNextTry) {
 }
 
 TEST_F(GiftDialogs, APlayerWhoComesBackGetsHisGiftOnce) {
+    AddLogic<VPlayerBackLogic>();
     Enter();
     user->isRegressUser = true;
     const int64_t gems = user->GetGems();

@@ -9,6 +9,7 @@
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/level/modes/VEraseMasterLogic.h"
 #include "game/level/modes/VErasePalaceLogic.h"
+#include "game/level/modes/VLevelSalesLogic.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/Finger.h"
@@ -22,6 +23,7 @@ LiveLevel::LiveLevel() {
         VUIManager::LoadTemplateToFront(layer);
     Add<VEraseLogic>();
     Add<VEraseGameLogic>();
+    Add<VLevelSalesLogic>();
     Add<VEraseMasterLogic>();
     Add<VErasePalaceLogic>();
     Add<VEraseExtraLevelLogic>();

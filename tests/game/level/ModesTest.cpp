@@ -3,6 +3,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/level/BoosterRules.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/OperationSegments.h"
@@ -488,14 +489,14 @@ TEST_F(LevelModes, ABoosterIsRecommendedOnceToOneWhoKeepsFailing) {
     Record().AddBoosterCount("pre_color_erase", 9);  // comes later than this level
     Record().StartLevel(15);
     for (int failures = 0; failures < 3; ++failures) {
-        EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(15), "");
+        EXPECT_EQ(BoosterRules::CheckRecommendBooster(15), "");
         Record().IncreaseLevelFail(15);
     }
-    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(15), "pre_double_bomb");
-    VEraseGameLogic::RecodeRecommendBooster(15);
-    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(16), "pre_double_bomb") << "it stays until a level is started";
-    Preferences.Delete(VEraseGameLogic::KEY_SHOW_RECOMMEND_BOOSTER);
-    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(15), "");
+    EXPECT_EQ(BoosterRules::CheckRecommendBooster(15), "pre_double_bomb");
+    BoosterRules::RecodeRecommendBooster(15);
+    EXPECT_EQ(BoosterRules::CheckRecommendBooster(16), "pre_double_bomb") << "it stays until a level is started";
+    Preferences.Delete(BoosterRules::KEY_SHOW_RECOMMEND_BOOSTER);
+    EXPECT_EQ(BoosterRules::CheckRecommendBooster(15), "");
 }
 
 TEST_F(LevelModes, TheEndOfAllLevelsIsToldOnce) {

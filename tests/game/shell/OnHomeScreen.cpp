@@ -6,6 +6,7 @@
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
 #include "game/shell/popup/VNewFeatureLogic.h"
 #include "game/shell/popup/VPopDialogLogic.h"
+#include "game/shell/start/VVersionLogic.h"
 #include "game/start/VGameLogic.h"
 #include "game/ui/VDialogTransitionLogic.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
@@ -18,6 +19,7 @@ OnHomeScreen::OnHomeScreen() {
     VGameSettings::Instance()->Init();
     VUIManager::CommonPromptLayer =
         VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer")->Get<VCommonPromptLayer>();
+    AddLogic<VVersionLogic>();
     AddLogic<VGameLogic>();
     AddLogic<VPopDialogLogic>();
     AddLogic<VNewFeatureLogic>();

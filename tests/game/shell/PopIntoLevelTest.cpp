@@ -4,7 +4,7 @@
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
-#include "game/start/VGameLogic.h"
+#include "game/shell/start/VVersionLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/shell/ComingHome.h"
@@ -104,7 +104,7 @@ TEST_F(PopIntoLevel, ANeededUpdateIsToldWhenHeComesOutOfALevel) {
     ComeHome();
     Send(GameEvents::EraseDirectlyStart::Create(4));
     ASSERT_TRUE(RunUntil([] { return Ask<GameEvents::IsInGame>(); }));
-    VGameLogic::RecodeVersionUpdateInfo(ParseJson(R"({"update_type":"MUST_UPDATE"})"));
+    VVersionLogic::RecodeVersionUpdateInfo(ParseJson(R"({"update_type":"MUST_UPDATE"})"));
     World::Run(3);
     EXPECT_FALSE(IsOpen("Main_Compel_Update_Dialog"));
     Send<GameEvents::EraseEndGame>();

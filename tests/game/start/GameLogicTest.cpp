@@ -1,10 +1,15 @@
 #include "game/start/VGameLogic.h"
 
 #include "engine/data/Json.h"
+#include "game/account/login/VServerCommandLogic.h"
+#include "game/activities/gifts/VPlayerBackLogic.h"
+#include "game/level/modes/VEraseGameLogic.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/start/VVersionLogic.h"
+#include "game/start/VOnlineTimeLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Pass.h"
 #include "tests/game/playerdata/Player.h"
@@ -24,8 +29,14 @@ struct GameLogic : Player {
         Restart();
     }
     void Restart() {
-        if (logic) Destroy(logic->object);
-        logic = Add<VGameLogic>();
+        if (logics) Destroy(logics);
+        logics = SceneObject::Make("logics");
+        logics->Add<VMatch3::VEraseGameLogic>();
+        logics->Add<VOnlineTimeLogic>();
+        logics->Add<VPlayerBackLogic>();
+        logics->Add<VServerCommandLogic>();
+        logics->Add<VVersionLogic>();
+        logics->Add<VGameLogic>();
     }
     template <class E, class F> void Hear(F note) {
         VEventManager::Instance()->Listen<E>([this, note](E& e) { heard += note(e) + " "; });
@@ -37,7 +48,7 @@ struct GameLogic : Player {
     static std::string Name(const Ref<VGameDialogBase>& dialog) { return dialog ? dialog->dialogName : ""; }
     static std::string Top() { return Name(VUIManager::GetTop()); }
 
-    Ref<VGameLogic> logic;
+    Ref<SceneObject> logics;
     std::string heard;
 };
 }  // namespace
@@ -171,7 +182,7 @@ TEST_F(GameLogic, AnUpdateIsIntroducedOnce) {
 }
 
 TEST_F(GameLogic, NewVersionsAreOfferedWhereTheyDontDisturb) {
-    auto tell = [](const char* answer) { VGameLogic::RecodeVersionUpdateInfo(ParseJson(answer)); };
+    auto tell = [](const char* answer) { VVersionLogic::RecodeVersionUpdateInfo(ParseJson(answer)); };
     auto pop = [](VPopCondition condition) { return Name(Pop(VPopEvent::recommend_update, condition)); };
     tell(R"({"update_type":"NO_NEED_UPDATE"})");
     EXPECT_EQ(pop(VPopCondition::logged_in), "");
@@ -198,7 +209,7 @@ TEST_F(GameLogic, NewVersionsAreOfferedWhereTheyDontDisturb) {
 TEST_F(GameLogic, ANeededUpdateWaitsForNoLevelAndNoPause) {
     user->SetLevel(1);
     for (int i = 0; i < 2; ++i) {
-        VGameLogic::RecodeVersionUpdateInfo(ParseJson(R"({"update_type":"MUST_UPDATE"})"));
+        VVersionLogic::RecodeVersionUpdateInfo(ParseJson(R"({"update_type":"MUST_UPDATE"})"));
         EXPECT_EQ(Name(Pop(VPopEvent::recommend_update, VPopCondition::enter_home)), "Main_Compel_Update_Dialog");
         VUIManager::ClearDialogs();
     }

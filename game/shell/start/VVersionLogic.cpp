@@ -1,4 +1,5 @@
-// Versions: whether this one may read the player's record, whether there is a newer one, and what this one brought.
+#include "game/shell/start/VVersionLogic.h"
+
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "game/level/VEraseManager.h"
@@ -10,19 +11,28 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/MainUpdateIntroductionDialog.h"
+#include "game/shell/popup/OfferNotice.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/start/VMainEditionErrorDialog.h"
 #include "game/shell/start/VMainVersionUpdateDialog.h"
-#include "game/start/VGameLogic.h"
 #include "game/story/VStoryLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
+
+TYPE_NAME(VVersionLogic, "VVersionLogic");
 
 using VJson::VersionUpdateContent;
 static constexpr const char* VERSION_UPDATE_KEY = "last.rec.update.time";
 using UpdateType = VersionUpdateContent::UpdateType;
 
+void VVersionLogic::registerEvents() {
+    OfferPopDialog(this, VPopEvent::version_update, &PopUpdateIntroduction);
+    OfferPopDialog(this, VPopEvent::recommend_update, &PopVersionUpdate);
+    OfferNotice(this, Notice::NeededUpdate, [] { return IsUpdateNeeded() && ShowWaitingUpdate(); });
+}
+
 // ---- the player's record ----
-void VGameLogic::On(GameEvents::ReceiveServeVersionMap& e) {  // "112:112, 113:112"
+void VVersionLogic::On(GameEvents::ReceiveServeVersionMap& e) {  // "112:112, 113:112"
     VersionSupportDic.Clear();
     std::string pairs = Replace(Replace(e.versionMapString, " ", ""), "，", ",");
     for (auto& pair : Split(pairs, ',')) {
@@ -33,7 +43,7 @@ void VGameLogic::On(GameEvents::ReceiveServeVersionMap& e) {  // "112:112, 113:1
     CheckVersion();
 }
 
-void VGameLogic::CheckVersion() {
+void VVersionLogic::CheckVersion() {
     constexpr int ours = VGameConfig::NativeVersion;
     constexpr int AchievementVersion = 41;  // the first one whose records know achievements
     auto user = VGameRuntime::UserData();
@@ -67,15 +77,15 @@ static bool isInLastRoom(const Ref<VFurnitureGroupView>& group) {
     const auto last = VGameTableTools::GetLastRoom();
     return group && last && group->groupEntry() && group->groupEntry()->RoomId == last->Id;
 }
-void VGameLogic::On(GameEvents::FinishDecorationSelect& e) {
+void VVersionLogic::On(GameEvents::FinishDecorationSelect& e) {
     if (!e.isBuy || !e.confirmed || !isInLastRoom(e.furnitureGroupView)) return;
     if (VGameTableTools::IfLastRoomFinish()) RequestVersionUpdate();
 }
-void VGameLogic::On(GameEvents::PassedOneMainLevel&) {
+void VVersionLogic::On(GameEvents::PassedOneMainLevel&) {
     if (VGameTableTools::IfPassEndLevel()) RequestVersionUpdate();
 }
 
-void VGameLogic::RequestVersionUpdate() {
+void VVersionLogic::RequestVersionUpdate() {
     VGameNetwork::RequestVersionUpdate([](bool success, const VersionUpdateContent& content) {
         if (success)
             take(content);
@@ -84,7 +94,7 @@ void VGameLogic::RequestVersionUpdate() {
     });
 }
 
-void VGameLogic::RecodeVersionUpdateInfo(const Json& answer) {
+void VVersionLogic::RecodeVersionUpdateInfo(const Json& answer) {
     try {
         VersionUpdateContent content;
         content.FromJson(answer);
@@ -100,22 +110,22 @@ static bool busy() {
            !VUIManager::FindDialogByName("Main_Dialog") || VUIManager::HasLoginUI();
 }
 
-void VGameLogic::take(const VersionUpdateContent& content) {
+void VVersionLogic::take(const VersionUpdateContent& content) {
     bool must = content.update_type == UpdateType::MUST_UPDATE;
     if (!must && content.update_type != UpdateType::SUGGEST_UPDATE) return;
     waitingVersionUpdate = content;
     if (must && !busy()) ShowWaitingUpdate();
 }
 
-bool VGameLogic::IsUpdateNeeded() {
+bool VVersionLogic::IsUpdateNeeded() {
     return waitingVersionUpdate && waitingVersionUpdate->update_type == UpdateType::MUST_UPDATE;
 }
 
-Ref<VGameDialogBase> VGameLogic::ShowWaitingUpdate() {
+Ref<VGameDialogBase> VVersionLogic::ShowWaitingUpdate() {
     return ShowVersionUpdate(*std::exchange(waitingVersionUpdate, std::nullopt));
 }
 
-Ref<VMainVersionUpdateDialog> VGameLogic::ShowVersionUpdate(const VersionUpdateContent& content) {
+Ref<VMainVersionUpdateDialog> VVersionLogic::ShowVersionUpdate(const VersionUpdateContent& content) {
     bool must = content.update_type == UpdateType::MUST_UPDATE;
     if (!must) VTimeUtils::SaveDateTime(VERSION_UPDATE_KEY, Clock::Local());
     auto dialog = VUIManager::PushDialog<VMainVersionUpdateDialog>(
@@ -124,13 +134,13 @@ Ref<VMainVersionUpdateDialog> VGameLogic::ShowVersionUpdate(const VersionUpdateC
     return dialog;
 }
 
-Ref<VGameDialogBase> VGameLogic::PopVersionUpdate(VPopCondition condition) {
+Ref<VGameDialogBase> VVersionLogic::PopVersionUpdate(VPopCondition condition) {
     const bool isDue = waitingVersionUpdate && (IsUpdateNeeded() || MaySuggestUpdate(condition));
     return isDue ? ShowWaitingUpdate() : nullptr;
 }
 
 // Not to beginners, and not all the time.
-bool VGameLogic::MaySuggestUpdate(VPopCondition condition) {
+bool VVersionLogic::MaySuggestUpdate(VPopCondition condition) {
     auto config = VGameRuntime::GameConfig();
     if (VGameRuntime::UserData()->GetLevel() < config->RecommendUpdateLevel) return false;
     double since = Clock::Local() - VTimeUtils::LoadDateTime(VERSION_UPDATE_KEY, {});
@@ -139,7 +149,7 @@ bool VGameLogic::MaySuggestUpdate(VPopCondition condition) {
 
 // ---- what this version brought ----
 // The newest notice that the player has not seen. From now on he has seen all of them.
-static Row<VTableVersionUpdate::Entry> GetEntry() {
+static Row<VTableVersionUpdate::Entry> nextNotice() {
     Row<VTableVersionUpdate::Entry> newest, notice;
     auto newer = [](auto row, auto than) { return !than || row->Id > than->Id; };
     for (auto row : VTableManager::GetVersionUpdate().entries)
@@ -153,9 +163,9 @@ static Row<VTableVersionUpdate::Entry> GetEntry() {
     return notice;
 }
 
-Ref<VGameDialogBase> VGameLogic::PopUpdateIntroduction() {
+Ref<VGameDialogBase> VVersionLogic::PopUpdateIntroduction() {
     constexpr int ours = VGameConfig::NativeVersion, fromLevel = 10;
-    auto notice = GetEntry();
+    auto notice = nextNotice();
     if (!notice) return nullptr;
     auto user = VGameRuntime::UserData();
     int known = user->UpdateIntroductionVer;

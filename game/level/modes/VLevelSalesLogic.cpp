@@ -1,4 +1,5 @@
-// What a running level asks for: more moves for gems or for a video, and the price of its boosters.
+#include "game/level/modes/VLevelSalesLogic.h"
+
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/events/Ask.h"
 #include "game/level/BoosterRules.h"
@@ -7,12 +8,13 @@
 #include "game/level/dialogs/VGameGoldLevelAddTimeDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/modes/LevelResults.h"
-#include "game/level/modes/VEraseGameLogic.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
+
+TYPE_NAME(VMatch3::VLevelSalesLogic, "VMatch3::VLevelSalesLogic");
 
 namespace VMatch3 {
 static bool IsVideoReady(VRvType type) { return Ask<GameEvents::VGA_CheckRvAvailability>(type); }
@@ -35,7 +37,7 @@ static void OfferSeconds(const Shared<VEraseRuntimeData>& runtime, const Callbac
     if (runtime->canWatchRv()) Send(GameEvents::VGA_PrepareRvForRvType::Create(VRvType::addTime));
 }
 
-void VEraseGameLogic::On(GameEvents::EraseTryContinueGame& e) {
+void VLevelSalesLogic::On(GameEvents::EraseTryContinueGame& e) {
     const Shared<VEraseRuntimeData> runtime = e.runtime;
     if (!IsMainLine(runtime->gameMode)) return;
     if (runtime->mode() == VMapMode::TIME) return OfferSeconds(runtime, e.callback);
@@ -44,7 +46,7 @@ void VEraseGameLogic::On(GameEvents::EraseTryContinueGame& e) {
                LevelResults::UnlessEnded(runtime, e.callback));
 }
 
-void VEraseGameLogic::TryWatchVideo(const VEraseRuntimeData& runtimeData, const Callback<bool, bool, int>& callback) {
+void VLevelSalesLogic::TryWatchVideo(const VEraseRuntimeData& runtimeData, const Callback<bool, bool, int>& callback) {
     const VRvType type = runtimeData.mode() == VMapMode::TIME ? VRvType::addTime : VRvType::addSteps;
     if (!runtimeData.canWatchRv() || !IsVideoReady(type)) return callback(false, false, 0);
     VRvExtra extra;
@@ -52,7 +54,7 @@ void VEraseGameLogic::TryWatchVideo(const VEraseRuntimeData& runtimeData, const 
     Send(GameEvents::VGA_TryShowRv::Create(type, extra));
 }
 
-void VEraseGameLogic::On(GameEvents::EraseTryEndGame& e) {
+void VLevelSalesLogic::On(GameEvents::EraseTryEndGame& e) {
     if (e.runtime->goal.IsCoinGoal) return e.callback(false);
     auto afterVideo = [runtime = e.runtime, answer = e.callback](bool watched, bool failed, int reward) {
         if (watched) {
@@ -76,7 +78,7 @@ static List<ReplaceBooster> ExtraBoosters(const VTableM3TimesPrice::Entry& price
     return boosters;
 }
 
-void VEraseGameLogic::On(GameEvents::PurchaseContinue& e) {
+void VLevelSalesLogic::On(GameEvents::PurchaseContinue& e) {
     auto config = VGameRuntime::GameConfig();
     const bool isWeekly = !e.entry || e.challengeEntry;
     const auto boosters = isWeekly ? List<ReplaceBooster>() : ExtraBoosters(*e.entry);
@@ -90,11 +92,11 @@ void VEraseGameLogic::On(GameEvents::PurchaseContinue& e) {
 }
 
 // ---- videos before the first move ----
-void VEraseGameLogic::On(GameEvents::VGA_GameStartRvAddStep& e) {
+void VLevelSalesLogic::On(GameEvents::VGA_GameStartRvAddStep& e) {
     if (e.step > 0) AddMovesOrSeconds(e.step, "pre_game_buy");
 }
 
-void VEraseGameLogic::On(GameEvents::EraseTryPlayWithVideo& e) {
+void VLevelSalesLogic::On(GameEvents::EraseTryPlayWithVideo& e) {
     if (!IsVideoReady(VRvType::levelBooster)) {
         Send(GameEvents::PromptShowTip::Create("TID_UI_NO_VIDEO"));
         return e.callback(false, {});
@@ -123,7 +125,7 @@ static const char* LevelType(const VEraseRuntimeData& play) {
     }
 }
 
-void VEraseGameLogic::On(GameEvents::UseBoosterItemDone& e) {
+void VLevelSalesLogic::On(GameEvents::UseBoosterItemDone& e) {
     auto play = VEraseManager::CurrentPlay();
     if (!e.success || (play && play->isEditor)) return;
     const std::string id = e.boosterId;
@@ -149,7 +151,7 @@ void VEraseGameLogic::On(GameEvents::UseBoosterItemDone& e) {
 }
 
 // ---- analytics ----
-void VEraseGameLogic::On(GameEvents::EraseLevelOperated& e) {
+void VLevelSalesLogic::On(GameEvents::EraseLevelOperated& e) {
     VEraseRuntimeData& play = *e.runtime;
     if (play.levelId > LAST_CLOSELY_TRACKED_LEVEL) return;
     VEraseStatistics& statistics = play.EraseStatisticsData;
@@ -159,7 +161,7 @@ void VEraseGameLogic::On(GameEvents::EraseLevelOperated& e) {
                                             std::exchange(statistics.increasedScore, 0)));
 }
 
-void VEraseGameLogic::On(GameEvents::EraseTracking& e) {
+void VLevelSalesLogic::On(GameEvents::EraseTracking& e) {
     constexpr std::string_view activated = "activate.", combined = "combine.";
     const std::string& playId = e.runtimeData->UUID;
     for (auto& [key, count] : e.runtimeData->eraseTracking) {

@@ -1,5 +1,5 @@
-// What the people behind the server do to single players: they come with the login, and wait until it is settled which
-// save counts. Each is done once.
+#include "game/account/login/VServerCommandLogic.h"
+
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -8,11 +8,12 @@
 #include "game/playerdata/VUserData.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/start/VGameLogic.h"
+
+TYPE_NAME(VServerCommandLogic, "VServerCommandLogic");
 
 static bool isDone(const std::string& id) { return VGameRuntime::UserData()->PassCommandIds.Contains(id); }
 
-void VGameLogic::On(GameEvents::ServerDebugCommand& e) {  // "id,command,..."
+void VServerCommandLogic::On(GameEvents::ServerDebugCommand& e) {  // "id,command,..."
     _delayCommands.clear();
     _commandedAccount = VGameNetwork::uid;
     for (auto& text : e.commands) {
@@ -21,7 +22,7 @@ void VGameLogic::On(GameEvents::ServerDebugCommand& e) {  // "id,command,..."
     }
 }
 
-void VGameLogic::HandleCommands() {
+void VServerCommandLogic::HandleCommands() {
     if (std::exchange(_recordMergeResult, VRecordMergeResult::None) == VRecordMergeResult::None) return;
     const auto commands = std::exchange(_delayCommands, {});
     if (VGameRuntime::UserData()->GetUserId() != _commandedAccount) return;  // he has left before it was settled
@@ -55,7 +56,7 @@ static void clearUserData() {
     user->Load(ParseJson(fresh->ToJsonString()));
 }
 
-void VGameLogic::HandleCommandData(const CommandData& command) {
+void VServerCommandLogic::HandleCommandData(const CommandData& command) {
     if (isDone(command.Id)) return;
     Log::Info("HandleCommandData id:{0} cmd:{1}", command.Id, command.Cmd);
     if (command.Cmd == "test" || command.Cmd == "54447160_qk_ffwcwd")

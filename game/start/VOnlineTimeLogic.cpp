@@ -1,14 +1,28 @@
-// How long the player plays. Each stretch of play is reported once; what could not be sent is kept for the next time.
+#include "game/start/VOnlineTimeLogic.h"
+
 #include "engine/core/Text.h"
+#include "engine/scene/Application.h"
 #include "game/level/VEraseManager.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/start/VGameLogic.h"
+
+TYPE_NAME(VOnlineTimeLogic, "VOnlineTimeLogic");
 
 static constexpr const char* KEY_ONLINE_TIME = "UseronlineTimeStr";
 
-void VGameLogic::StartOnlineTime() { onLineTimes.push_back({VTimeUtils::GetLocalStableDateTime()}); }
+void VOnlineTimeLogic::registerEvents() {
+    Listen(Application::paused, [this](bool paused) { OnPause(paused); });
+    Listen(Application::quitting, [this] { SaveOnlineTime(); });
+    LoadOnlineTime();
+    StartOnlineTime();
+}
 
-void VGameLogic::CountOnlineTime() {
+void VOnlineTimeLogic::Frame() {
+    if (!pause) CountOnlineTime();
+}
+
+void VOnlineTimeLogic::StartOnlineTime() { onLineTimes.push_back({VTimeUtils::GetLocalStableDateTime()}); }
+
+void VOnlineTimeLogic::CountOnlineTime() {
     OnLineTime& now = onLineTimes.back();
     (VMatch3::VEraseManager::IsInM3() ? now.m3Time : now.otherTime) += Clock::delta;
     onlineTimeTimer += Clock::delta;
@@ -19,12 +33,12 @@ void VGameLogic::CountOnlineTime() {
     if (onlineTimeTimer > 600) TrySendOnlineTime("online");
 }
 
-void VGameLogic::OnUserSendOnlineTime() {
+void VOnlineTimeLogic::OnUserSendOnlineTime() {
     TrySendOnlineTime("login");
     StartOnlineTime();
 }
 
-void VGameLogic::OnPause(bool paused) {
+void VOnlineTimeLogic::OnPause(bool paused) {
     pause = paused;
     if (paused)
         TrySendOnlineTime("logout");
@@ -32,7 +46,7 @@ void VGameLogic::OnPause(bool paused) {
         OnUserSendOnlineTime();
 }
 
-void VGameLogic::TrySendOnlineTime(const std::string& reason) {
+void VOnlineTimeLogic::TrySendOnlineTime(const std::string& reason) {
     onlineTimeTimer = 0;
     if (!Application::hasNetwork) return SaveOnlineTime();
     DateTime current = onLineTimes.back().start;
@@ -44,14 +58,14 @@ void VGameLogic::TrySendOnlineTime(const std::string& reason) {
 }
 
 // "start,seconds in levels,seconds elsewhere;" and so on.
-void VGameLogic::SaveOnlineTime() {
+void VOnlineTimeLogic::SaveOnlineTime() {
     std::string text;
     for (auto& time : onLineTimes)
         text += Format("{0},{1},{2};", time.start.Milliseconds(), time.m3Time, time.otherTime);
     Preferences.SetString(KEY_ONLINE_TIME, text);
 }
 
-void VGameLogic::LoadOnlineTime() {
+void VOnlineTimeLogic::LoadOnlineTime() {
     for (auto& piece : Split(Preferences.GetString(KEY_ONLINE_TIME), ';')) {
         auto parts = Split(piece, ',');
         int64_t start = 0;
