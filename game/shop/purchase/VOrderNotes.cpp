@@ -136,10 +136,19 @@ bool VOrderNotes::AwaitsPayment() const {
 
 // ---- when one of two saves is given up ----
 
-void VOrderNotes::TakeOver(const VUserData& other) {
-    const VOrderNotes& notes = *other.Get<VOrderNotes>();
-    for (const OrderNote& note : notes._orders)
+void VOrderNotes::addMissing(const List<OrderNote>& notes) {
+    for (const OrderNote& note : notes)
         if (!note.id.empty() && !Find(note.id)) _orders.push_back(note);
+}
+
+void VOrderNotes::TakeOverOpen(const VUserData& other) {
+    addMissing(other.Get<VOrderNotes>()->NotGranted());
+    forgetOldest();
+    NotifyDataChange();
+}
+
+void VOrderNotes::TakeOver(const VUserData& other) {
+    addMissing(other.Get<VOrderNotes>()->_orders);
     for (const std::string& id : other.ConsumedTransactions) {
         if (_userData->ConsumedTransactions.Contains(id)) continue;
         if (!Find(id)) _orders.emplace_back().id = id;

@@ -50,12 +50,14 @@ public:
     bool AwaitsPayment() const;  // he may still be paying, or the store confirming it
 
     // ---- when one of two saves is given up ----
-    void TakeOver(const VUserData& other);  // what was bought with that one is owed to him in this one
+    void TakeOver(const VUserData& other);      // what was bought with that one is owed to him in this one
+    void TakeOverOpen(const VUserData& other);  // only what he has ordered there and not got yet
     List<OrderNote> Owed() const;
 
 private:
     Ptr<OrderNote> find(const std::string& orderId);
     Ptr<OrderNote> findNameless(const VelSDK::PendingOrder& paid);
+    void addMissing(const List<OrderNote>& notes);
     void forgetOldest();
 
     SAVED(List<OrderNote>, _orders);  // the latest last

@@ -212,10 +212,14 @@ void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerifyIgnore& e) {
 // Orders are confirmed as soon as one save holds them, and the player's choice drops one of two. What was bought with
 // that one is found again as orders are (OrderRecovery). The player's own record hears of the choice after this.
 void VPurchaseLogic::On(GameEvents::UserLoadRemote& e) {
-    if (!e.isConflict) return;  // nothing is dropped then that the other lacks, or it stays another account's
     VUserData &here = *VUserData::Current(), &server = *VAccountManager::Instance()->userDataServer;
     const bool keepsServer = e.userChoice == VRecordMergeResult::UseServer;
-    (keepsServer ? server : here).Get<VOrderNotes>()->TakeOver(keepsServer ? here : server);
+    VOrderNotes& kept = *(keepsServer ? server : here).Get<VOrderNotes>();
+    const VUserData& dropped = keepsServer ? here : server;
+    if (e.isConflict)
+        kept.TakeOver(dropped);
+    else if (keepsServer && here.GetUserId() == VGameNetwork::uid)
+        kept.TakeOverOpen(dropped);  // nobody is asked about a save that holds nothing else; others' stay theirs
 }
 
 // ---- restoring ----

@@ -255,6 +255,26 @@ TEST_P(BothSavesHoldPurchases, TheOneThatStaysHasThemAll) {
 }
 INSTANTIATE_TEST_SUITE_P(, BothSavesHoldPurchases, testing::Bool());
 
+TEST_F(Login, WhatAnOpenOrderIsForIsKnownThoughAnotherPhoneHasPlayedOn) {
+    constexpr int gems = 1;
+    const std::string note = dataFolder + "/order";
+    TwoPhones();
+    EarlierRun([&] {  // the phone ends the game while he pays
+        StartSettled();
+        Network().holds = [](const WebRequest& request) { return request.url.ends_with("/save_file"); };
+        Files::Write(note, Customer::Order(gems));
+    });
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(7);
+    });
+    UseDevice("one");
+    StartSettled();
+    ExpectInStep(first, 7);
+    EXPECT_TRUE(VOrderNotes::OfPresentPlayer().Find(*Files::Read(note)));
+}
+
 TEST_F(Login, APaymentOfAnEarlierRunIsThePayersWhoeverIsLoggedInNow) {
     constexpr int gems = 1;
     const std::string note = dataFolder + "/order";
