@@ -23,7 +23,8 @@ bool TakeBack(Record& record, std::optional<std::string>& place, int Record::* s
     before.FromJsonString(kept);
     const int begun = record.*secondWhenItBegan;
     const bool isYetToCome = begun > Clock::Utc().Unix() + VTimeUtils::One_Day_Second;
-    const bool wasWrong = isYetToCome || begun < before.*secondWhenItBegan;
+    auto dayOf = [](int second) { return VTimeUtils::TimeStampToLocalTime(second).Date(); };
+    const bool wasWrong = isYetToCome || dayOf(begun) <= dayOf(before.*secondWhenItBegan);  // no day begins twice
     if (wasWrong) record.FromJsonString(kept);
     return wasWrong;
 }

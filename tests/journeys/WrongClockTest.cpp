@@ -131,3 +131,29 @@ TEST_F(WithoutANetwork, EnergyAndTheNewDaysQuestsAreThereInTheMorning) {
         });
     }
 }
+
+TEST_F(WithoutANetwork, TheDaysQuestsAreBackThoughTheClockWasSetRightBeforeTheLogin) {
+    constexpr int WIN_QUEST = 2;
+    auto progress = [] { return Player().dailyTaskData->GetProgress(WIN_QUEST); };
+    EarlierRun([] {
+        Start();
+        PassTheOpening();
+        ReachLevel(40);
+        World::Run(2);
+        Player().dailyTaskData->SetProgress(WIN_QUEST, 5);
+        World::Run(2);
+    });
+    SwitchServer(false);
+    for (const double days : {20.0, -20.0}) {
+        Clock::SetUtc(Clock::Utc().AddDays(days));
+        EarlierRun([&] {
+            Start();
+            World::Run(3);
+            EXPECT_EQ(progress(), 0);
+        });
+    }
+    SwitchServer(true);
+    Start();
+    World::Run(3);
+    EXPECT_EQ(progress(), 5);
+}
