@@ -136,8 +136,7 @@ void VFestivalIapPackageLogic::On(GameEvents::FestivalEnd& e) {
 void VFestivalIapPackageLogic::SettlePastGroups() {
     game::model::VPackageGroupData& record = *VUserData::Current()->PackageGroupData;
     for (int id : record.GroupsOfPastFestivals()) {
-        game::model::VGroupData group = *record.GetGroupData(id);
-        const List<int> chests = group.TakeAllUnlockFreePackages();
+        const List<int> chests = record.ChestsToMail(id);
         if (chests.empty())
             record.SettleGroup(id, {});
         else if (!_mailedGroups.Has(id))
