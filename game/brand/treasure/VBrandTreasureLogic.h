@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/VBaseEventLogic.h"
 #include "game/brand/treasure/VBrandTreasureData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/ui/VGameDialogBase.h"
 
 namespace VJson {
@@ -69,5 +70,6 @@ private:
 
     bool _isCheckServerRequest = false;
     bool _arePointsSent = false;  // all that he has
+    EndsWithPlayer _ends{_arePointsSent};
     DateTime _lastRefreshStatusDataTime = DateTime::FromUnix(0);
 };

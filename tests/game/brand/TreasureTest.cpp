@@ -1,6 +1,7 @@
 #include "engine/data/Json.h"
 #include "game/brand/treasure/VBrandTreasureButton.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -95,6 +96,18 @@ TEST_F(ClubTreasure, PaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
         World::Run(3);
     });
     EXPECT_EQ(Paid(), paid);
+}
+
+TEST_F(ClubTreasure, PointsThatAnotherSaveBringsReachTheClub) {
+    Begin();
+    Win(2);
+    auto other = Own<VUserData>::Make();
+    other->FromJson(ToJson(Player()));
+    other->BrandTreasureData->AddScore(5);
+    const int before = Treasure::EventData()->GuildScore();
+    VUserDataLogic::ReplaceRecord(*other);
+    World::Run(5);
+    EXPECT_GE(Treasure::EventData()->GuildScore(), before + 5);
 }
 
 TEST_F(ClubTreasure, AnAnswerOfTheLastPeriodPaysNothingInTheNext) {
