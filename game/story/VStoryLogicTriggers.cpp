@@ -11,10 +11,14 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VFurnitureUnlockExtraInfo.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/level/VEraseManager.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceStoryHelper.h"
+#include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/RoutineExtensions.h"
+#include "game/shell/maindialog/VMainDialog.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/story/StoryTimingData.h"
 #include "game/story/VStoryLogic.h"
@@ -55,12 +59,26 @@ bool VStoryLogic::TriggerFirstThatPlays(Stories stories) {
     return bool(First(byOrder(std::move(stories)), [this](StoryRow story) { return TryToTriggerStory(story); }));
 }
 
+// Is he at home, with nothing in front?
+static bool isHomeFree() {
+    auto top = VUIManager::GetTop();
+    return !top || top.as<VMainDialog>() || top.as<VMainPalaceRoomDialog>();
+}
+
+// For a story that he has not tapped for: what he has opened meanwhile goes first. After a level it is due by itself.
+static void tellAtHome(Callback<> tell) {
+    if (isHomeFree()) return tell();
+    RoutineExtensions::DoUntil(std::move(tell), [] { return isHomeFree() || VMatch3::VEraseManager::IsInM3(); });
+}
+
 // The player first sees what he has done.
 void VStoryLogic::TriggerLater(StoryRow story) {
     _triggerStoryLater = true;
     Delay(1, [=, this] {
-        _triggerStoryLater = false;
-        TryToTriggerStory(story);
+        tellAtHome(own([=, this] {
+            _triggerStoryLater = false;
+            TryToTriggerStory(story);
+        }));
     });
 }
 
@@ -189,7 +207,9 @@ void VStoryLogic::OnStoryEnded(const std::string& storyId) {
     if (!story || IsConfigStringNull(story->FestivalId)) return;
     auto house = Queries::GetFestivalHouse(story->FestivalId);
     if (!house || !IsInRoom(house->GetRoomByIndex(0))) return;
-    Delay(1, [this, house] { TryToTriggerStory(Kind::BlueprintShown, house->GetRoomByIndex(0)); });
+    Delay(1, [this, room = house->GetRoomByIndex(0)] {
+        tellAtHome(own([this, room] { TryToTriggerStory(Kind::BlueprintShown, room); }));
+    });
 }
 
 void VStoryLogic::OnUserDataLoaded() {
@@ -296,14 +316,15 @@ void VStoryLogic::ListenForTimedEvents() {
     Listen<FestivalTriggerStoryReserveRoom>(
         [this](auto& event) { TryToTriggerStory(Kind::FestivalDecorationDoneLast, event.roomId); });
     Listen<RetriggerAchievementStory>([this](auto& event) { TriggerAchievementStory(event.AchievementId); });
-    Listen<CloseJuiceStationDialog>([this](auto&) { TriggerJuiceStories(); });
-    Listen<CheckTriggerBakeCakeStory>([this](auto&) { TriggerBakeCakeStories(); });
+    Listen<CloseJuiceStationDialog>([this](auto&) { tellAtHome(own([this] { TriggerJuiceStories(); })); });
+    Listen<CheckTriggerBakeCakeStory>([this](auto&) { tellAtHome(own([this] { TriggerBakeCakeStories(); })); });
     Listen<TotalRechargeEvent::NotifyNeedPlayStory>(
         [this](auto& event) { TriggerTotalRechargeStories(event.GearIndex); });
     Listen<ForceCheckLTStory>([this](auto& event) { TriggerLTStroies(event.callback); });
     Listen<OnPurchaseSuccessDialogClose>(
         [this](auto&) { TriggerFirstThatPlays(Queries::GetUnTriggeredStoryForPetFurniture()); });
-    Listen<CheckTriggerEventStory>([this](auto& event) { TriggerEventStories(event.activityTag); });
+    Listen<CheckTriggerEventStory>(
+        [this](auto& event) { tellAtHome(own([this, tag = event.activityTag] { TriggerEventStories(tag); })); });
 }
 
 bool VStoryLogic::WeeklyOpenStoryNeeded() {

@@ -81,14 +81,12 @@ void VMainBakeCakeDialog::OnPlay() {
     VGameStartButton::CloseAndPrepareNextLevel(this);
 }
 
-// The event's story may follow once the rewards have landed. Nothing else comes before it.
+// The event's story may follow once the rewards have landed. Nothing else comes before it, but a level that he plays.
 void VMainBakeCakeDialog::Removed() {
-    if (!VUIManager::Instance()) return;
-    const double untilLanded = _goToMatch3 ? 2 : 2.5;
-    const Hold calm = _goToMatch3 ? Hold() : ProtectScreen();
-    auto tellClosed = [calm] {
+    if (!VUIManager::Instance() || _goToMatch3) return;
+    auto tellClosed = [calm = ProtectScreen()] {
         calm.End();
         Send<BakeCakeEvents::CloseBakeCakeDialog>();
     };
-    RoutineExtensions::DoDelay(loose(tellClosed), _hasTakenChests ? untilLanded : 0.8);
+    RoutineExtensions::DoDelay(loose(tellClosed), _hasTakenChests ? 2.5 : 0.8);
 }

@@ -106,6 +106,19 @@ TEST_F(StoryStart, ASecondAfterTheFurnitureThatItWaitsFor) {
     EXPECT_EQ(Running(), "large");
 }
 
+TEST_F(StoryStart, OneThatNobodyTappedForLeavesHimWhatHeHasOpened) {
+    Stories("id | trigger | trigger_para | trigger_2para\nsofa | 4 | 1 | 1");
+    GiveRooms({{1, {{101, Bought, 1}}}});
+    Send<UserDataProps::Beauty>();
+    auto opened = VCommonMessageImageDialog::Show();
+    World::Run(3);
+    EXPECT_TRUE(VUIManager::IsDialogShow(opened));
+    EXPECT_EQ(Running(), "");
+    opened->CloseDialog();
+    World::Run(1);
+    EXPECT_EQ(Running(), "sofa");
+}
+
 TEST_F(StoryStart, OfTheLastFurnitureWaitsUntilTheRoomIsCelebrated) {
     Stories("id | trigger | trigger_para\nsofa | 8 | 10101");
     Furnish(user->ownedHouses->currentRoom());
