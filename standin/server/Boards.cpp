@@ -5,10 +5,8 @@
 
 namespace standin {
 namespace {
-constexpr int64_t DAY = 86400, WEEK = 7 * DAY, KEPT_FOR = 30 * DAY;
+constexpr int64_t DAY = 86400, KEPT_FOR = 30 * DAY;
 constexpr int64_t FIRST_MONDAY_AT_FIVE = 4 * DAY + 5 * 3600;  // 5 January 1970
-
-int64_t weekOf(int64_t time) { return time - (time - FIRST_MONDAY_AT_FIVE) % WEEK; }
 
 // ---- the leaderboards ----
 
@@ -16,7 +14,7 @@ int64_t weekOf(int64_t time) { return time - (time - FIRST_MONDAY_AT_FIVE) % WEE
 int64_t challengePoints(const Person& person, int64_t time) {
     constexpr int levelOfTheChallenge = 32, lastStage = 10, movesOfAStage = 23;
     if (person.level < levelOfTheChallenge) return 0;
-    const double days = static_cast<double>(time - weekOf(time)) / DAY;
+    const double days = static_cast<double>(time - Board::MondayBefore(time)) / DAY;
     const int stage = std::min(lastStage, 1 + static_cast<int>(days * NumberOf(person.line, "levelsADay")));
     const int64_t moves = stage * movesOfAStage + IntOf(person.line, "id") % movesOfAStage;
     return stage * 100'000 + 50'000 - moves;
@@ -56,10 +54,7 @@ Board::Board(Exchange& exchange, std::string rank, int64_t openTime, int64_t clo
       _exchange(exchange) {}
 
 std::optional<Board> Board::Present(Exchange& exchange, const std::string& rankId) {
-    if (residentPoints(rankId)) {
-        const int64_t week = weekOf(exchange.request.time);
-        return rankId == "ch_stage" ? Board(exchange, rankId, week, week + WEEK) : Board(exchange, rankId, 0, 0);
-    }
+    if (residentPoints(rankId)) return EndedOn(exchange, rankId, MondayBefore(exchange.request.time) + WEEK);
     const auto period = PeriodOfRank(exchange, rankId);
     if (!period) return std::nullopt;
     return Board(exchange, rankId, period->StartTime(), period->EndTime());
@@ -69,6 +64,12 @@ std::optional<Board> Board::Past(Exchange& exchange, const std::string& rankId, 
     const Json& board = ChildOf(exchange.server.accounts.State("boards"), subId.c_str());
     if (board.is_null() || TextOf(board, "rank") != rankId) return std::nullopt;
     return Board(exchange, rankId, IntOf(board, "open"), IntOf(board, "close"));
+}
+
+int64_t Board::MondayBefore(int64_t time) { return time - (time - FIRST_MONDAY_AT_FIVE) % WEEK; }
+
+Board Board::EndedOn(Exchange& exchange, const std::string& rankId, int64_t monday) {
+    return rankId == "ch_stage" ? Board(exchange, rankId, monday - WEEK, monday) : Board(exchange, rankId, 0, 0);
 }
 
 bool Board::IsResident() const { return residentPoints(rankId); }
@@ -93,10 +94,10 @@ void Board::Post(const std::string& id, int64_t score) {
 
 List<Board::Row> Board::Rows() const {
     List<Row> rows;
+    const int64_t time = closeTime > 0 ? std::min(_exchange.request.time, closeTime - 1) : _exchange.request.time;
     if (const Points points = residentPoints(rankId))
         for (const Person& person : Everybody(_exchange))
-            if (const int64_t score = points(person, _exchange.request.time); score > 0)
-                rows.push_back({person.id, score});
+            if (const int64_t score = points(person, time); score > 0) rows.push_back({person.id, score});
     int64_t joined = 0;
     const Json& board = ChildOf(_exchange.server.accounts.State("boards"), subId.c_str());
     for (const auto& [id, score] : ChildOf(board, "scores").items())

@@ -17,6 +17,11 @@ public:
     static std::optional<Board> Present(Exchange& exchange, const std::string& rankId);  // none in a pause
     static std::optional<Board> Past(Exchange& exchange, const std::string& rankId, const std::string& subId);
 
+    // The leaderboards pay each Monday at 05:00 UTC; one of them begins anew then.
+    static constexpr int64_t WEEK = 7 * 86400;
+    static int64_t MondayBefore(int64_t time);
+    static Board EndedOn(Exchange& exchange, const std::string& rankId, int64_t monday);
+
     void Join(const std::string& id);  // with 0 points, unless it is there already
     void Post(const std::string& id, int64_t score);
     List<Row> Rows() const;  // the best first; of those with as many points who joined first

@@ -3,6 +3,7 @@
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
 #include "standin/server/Calendar.h"
+#include "standin/server/Mails.h"
 #include "standin/server/People.h"
 
 namespace standin {
@@ -40,6 +41,8 @@ void draw(Exchange& exchange) {
     const int64_t count = IntOf(exchange.Body(), "count", -1);
     if (!period || count < 0 || count >= IntOf(lottery, "drawsADay"))
         return answer(exchange, ServerErrCode::GeneralError);
+    exchange.server.accounts.State("lotteryDrawn")[exchange.account] = true;
+    exchange.server.accounts.Save();
     const std::string who = exchange.account + " " + std::to_string(period->firstDay);
     const std::string which = who + " " + std::to_string(GameDayOf(exchange.request)) + " " + std::to_string(count);
     const Json& prize = prizeOf(ChildOf(lottery, "prizes"), numberOf(which));
@@ -51,11 +54,25 @@ void draw(Exchange& exchange) {
             {"rewards", {{{"id", IntOf(prize, "id")}, {"count", IntOf(prize, "count")}}}}});
 }
 
+// It waits in the mail, and comes once for a period in which he has drawn.
+void mailGreatPrize(Exchange& exchange) {
+    Json& hasDrawn = exchange.server.accounts.State("lotteryDrawn")[exchange.account];
+    if (!hasDrawn.is_boolean() || !hasDrawn.get<bool>()) return;
+    hasDrawn = false;
+    PutMail(exchange, exchange.account,
+            {{"type", "system"},
+             {"title_id", "TID_MAIL_LOTTERY_TITLE"},
+             {"message_id", "TID_MAIL_LOTTERY_TEXT"},
+             {"data", {{"rewards", ChildOf(*exchange.server.settings.lottery, "greatPrize")}}}});
+    exchange.server.accounts.Save();
+}
+
 // Once the period is over. "winner" says who it is; else one of the invented players is.
 void drawFinal(Exchange& exchange) {
     if (PresentPeriod(exchange, LOTTERY)) return answer(exchange, ServerErrCode::GeneralError);
     std::string winner = TextOf(*exchange.server.settings.lottery, "winner");
     if (winner.empty()) winner = Everybody(exchange)[0].id;
+    if (winner == exchange.account) mailGreatPrize(exchange);
     answer(exchange, ServerErrCode::OK, {{"result", winner == exchange.account ? "win" : "lose"}, {"uid", winner}});
 }
 

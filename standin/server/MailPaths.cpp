@@ -2,6 +2,7 @@
 #include "engine/data/Json.h"
 #include "standin/server/Mails.h"
 #include "standin/server/Profiles.h"
+#include "standin/server/RankRewards.h"
 
 namespace standin {
 namespace {
@@ -35,6 +36,7 @@ void sendMails(Exchange& exchange) {
         begin(exchange, exchange.account);
         exchange.server.accounts.Save();
     }
+    MailRankRewards(exchange);
     Json& mails = exchange.reply["mails"] = Json::array();
     for (const Json& mail : mailsOf(exchange, exchange.account))
         if (IntOf(mail, "expired_time") > exchange.request.time) mails.push_back(mail);

@@ -73,6 +73,7 @@ Server::Server(const std::string& folder) : accounts(folder) {
     settings.clubs = contentOf("clubs");
     settings.strangers = StrangersOf(*settings.clubs);
     settings.lottery = contentOf("lottery");
+    settings.rankRewards = contentOf("rank-rewards");
     settings.lastLevel = static_cast<int>(IntOf(contentOf("levels"), "last"));
 }
 

@@ -49,6 +49,7 @@ struct Settings {
     JsonValue clubs;              // content/Server/clubs.json
     JsonValue strangers;          // members of clubs who are not among the people; as those are written there
     JsonValue lottery;            // content/Server/lottery.json
+    JsonValue rankRewards;        // content/Server/rank-rewards.json
     int lastLevel = 0;            // content/Server/levels.json
 };
 

@@ -15,6 +15,7 @@ void VGiftMoneyKoiRewardDialog::Init(bool isKoi) {
     VLotteryData& record = VLotteryHelper::LotteryData();
     const bool isSeen = record.HasFinalResult;
     record.HasFinalResult = true;
+    if (isKoi) Send<GameEvents::MailFetchFromServer>();  // the great prize
     if (!isSeen && !isKoi) GrantPresent();
 }
 

@@ -9,7 +9,9 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shell/start/VersionUpdate.h"
+#include "game/social/mail/VMailLogic.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/shop/Customer.h"
 
@@ -220,6 +222,15 @@ TEST_F(Lottery, APrizeOfTheRealWorldHasACode) {
     World::Run(2);
     Tap("OnClickShowResult");
     LookAt("lottery_won");
+    auto prizes = [] {
+        return std::ranges::count(VGameRuntime::GetLogic<VMailLogic>()->Mails(), "TID_MAIL_LOTTERY_TITLE",
+                                  [](auto& mail) { return mail.content.title_id; });
+    };
+    EXPECT_EQ(prizes(), 1);
+    Send(GameEvents::QueryFinalLotteryResult::Create(true, {}));
+    Send<GameEvents::MailFetchFromServer>();
+    World::Run(1);
+    EXPECT_EQ(prizes(), 1);
 }
 
 TEST_F(Lottery, AnOpenScreenFollowsItsDaysAndItsEnd) {

@@ -1,7 +1,9 @@
 #include "engine/data/Json.h"
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
+#include "game/social/SocialMessages.h"
 #include "game/tournament/RankMessages.h"
+#include "game/tournament/leaderboards/VRankHelper.h"
 #include "standin/server/Transport.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -97,6 +99,47 @@ TEST_F(RankServer, TheInventedPlayersGetOn) {
     EXPECT_GT(IntOf(*briefs[1].At("2001").Data, "_level"), IntOf(*briefs[0].At("2001").Data, "_level"));
     EXPECT_GT(Ask("level").selfRank, before.selfRank) << "somebody has overtaken him";
     for (const char* board : {"luxury", "ch_stage"}) EXPECT_GT(Ask(board).rankList->size(), 5u) << board;
+}
+
+TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
+    auto letters = [] {
+        std::string paid;
+        auto answered = loose([&paid](bool, const List<VJson::Mail>& mails) {
+            for (const VJson::Mail& mail : mails)
+                if (mail.content.title_id == "TID_MAIL_RANK_TITLE")
+                    paid += Format("{0} {1} {2}x{3}; ", TextOf(*mail.content.data->extra, "slot"),
+                                   PrintJson(*mail.content.message_params), mail.content.data->rewards[0].itemId,
+                                   mail.content.data->rewards[0].itemCount);
+        });
+        VGameNetwork::LoadMail(answered);
+        World::Run(0.1);
+        return paid;
+    };
+    EXPECT_EQ(letters(), "");
+    Post("level", 9999);
+    Post("ch_stage", 9'999'999);
+    PassDays(6);
+    EXPECT_EQ(letters(), "") << "Monday, an hour early";
+    Clock::SetUtc(Clock::Utc().AddSeconds(3700));
+    const std::string first = "level {\"p\":[1]} 2x50; ch_stage {\"p\":[1]} 2x50; ";
+    EXPECT_EQ(letters(), first);
+    EXPECT_EQ(letters(), first) << "once";
+    PassDays(14);
+    EXPECT_EQ(letters(), first + "level {\"p\":[1]} 2x50; level {\"p\":[1]} 2x50; ");
+
+    for (const auto& [rankId, regions] : Network().server.settings.rankRewards->items())
+        for (auto row : VTableManager::GetRankings().entries) {
+            const auto region = std::find_if(regions.begin(), regions.end(), [&](const Json& one) {
+                return IntOf(one, "from") == row->LeftRankRegion;
+            });
+            const auto type = rankId == "level"    ? RankType::Level
+                              : rankId == "luxury" ? RankType::Beauty
+                                                   : RankType::Challenge;
+            Json promised = Json::array();
+            for (auto& reward : VRankHelper::GetRewards(type, row))
+                promised.push_back({{"id", reward.item}, {"count", reward.count}});
+            EXPECT_EQ(promised, region == regions.end() ? Json::array() : (*region)["rewards"]) << rankId << row->Id;
+        }
 }
 
 TEST_F(RankServer, KnowsTheLastLevel) {
