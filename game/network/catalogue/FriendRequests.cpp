@@ -27,10 +27,7 @@ static void askForEach(const std::string& path, const Json& body, Callback<bool,
     }));
 }
 
-static bool isWanted(const VJson::FriendNotifyInfo& news) {
-    if (news.notifyType == VFriendNotifyType::ENERGY_SEND) return !VUserData::Current()->FriendData->ClaimedEnergy;
-    return news.notifyType != VFriendNotifyType::ENERGY_ASK;
-}
+static bool isWanted(const VJson::FriendNotifyInfo& news) { return news.notifyType != VFriendNotifyType::ENERGY_ASK; }
 
 void VGameNetwork::GetGameFriendList(Callback<bool, List<std::string>, List<int>, int> callback) {
     Ask(relation("friend_list"), nullptr, Style::NamedOk, loose([callback](bool ok, const Json& reply) {

@@ -21,7 +21,7 @@ std::string FriendRequests::DayForAnalytics() { return VTimeUtils::GetNormalRefr
 // ---- sending ----
 
 void FriendRequests::SendTo(const Info& info, VFriendNotifyType type, const Tips& tips, Done done,
-                            const Shared<VJson::FriendNotifyExtInfo>& extra) {
+                            const std::string& idempotentKey, const Shared<VJson::FriendNotifyExtInfo>& extra) {
     auto answered = loose([tips, done](bool isAnswered, ServerErrCode code) {
         if (isAnswered && code == OK) {
             GameUtils::Prompt(tips.done);
@@ -30,7 +30,7 @@ void FriendRequests::SendTo(const Info& info, VFriendNotifyType type, const Tips
         if (isAnswered && code == NotInFriendList) return GameUtils::Prompt("TID_CODE_FRIEND_NO_EXIST");
         GameUtils::Prompt(isAnswered && code == FriendNotifyAlreadySend ? tips.already : noNetwork);
     });
-    Send(FriendEvent::FriendRequestSendNotify::Create(type, info->Uid, answered, {}, extra));
+    Send(FriendEvent::FriendRequestSendNotify::Create(type, info->Uid, answered, idempotentKey, extra));
 }
 
 void FriendRequests::GiveEnergy(const Info& info, Done done) {
@@ -57,6 +57,11 @@ void FriendRequests::Like(const Info& info, Done done) {
         Send(FriendEvent::NotifyFriendInfoChange::Create(LIKE, {info}));
         done();
     }));
+}
+
+void FriendRequests::VisitPet(const Info& info) {
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt(noNetwork);
+    Send(GameEvents::EnterFriendPetRoom::Create(info));
 }
 
 // ---- becoming friends ----
@@ -136,7 +141,7 @@ void FriendRequests::InviteToBrand(const Info& info) {
     invitation->guildName = brand ? brand->name.value_or("") : "";
     SendTo(info, GUILD_INVITE, {"TID_CODE_BRAND_INVITE_SUCCESS", "TID_CODE_ALREADY_INVITE"},
            loose([guildId, uid = info->Uid] { Send(BiEvents::VGB_GuildInvite::Create(guildId, uid, "invite")); }),
-           invitation);
+           guildId, invitation);
 }
 
 void FriendRequests::OpenBrand(const std::string& guildId, Done useless) {

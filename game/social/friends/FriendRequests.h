@@ -12,7 +12,7 @@ struct Tips {
 };
 using Done = Callback<>;
 void SendTo(const Shared<VSocialFriendInfo>& info, VFriendNotifyType type, const Tips& tips, Done done = {},
-            const Shared<VJson::FriendNotifyExtInfo>& extra = {});
+            const std::string& idempotentKey = {}, const Shared<VJson::FriendNotifyExtInfo>& extra = {});
 void Apply(const std::string& uid, const std::string& slot, Done done = {});  // to become friends
 void Search(const std::string& uid, Done done);                               // the same for whoever has that id
 void Handle(const Shared<VSocialFriendInfo>& notify, VFriendHandleOp op, Done done = {});
@@ -20,6 +20,7 @@ void Handle(const Shared<VSocialFriendInfo>& notify, VFriendHandleOp op, Done do
 void GiveEnergy(const Shared<VSocialFriendInfo>& info, Done done = {});
 void AskForEnergy(const Shared<VSocialFriendInfo>& info, Done done = {});
 void Like(const Shared<VSocialFriendInfo>& info, Done done = {});
+void VisitPet(const Shared<VSocialFriendInfo>& info);
 void InviteToBrand(const Shared<VSocialFriendInfo>& info);  // into the player's own
 // Its card, where he may join it. An invitation into one that is gone, or his already, has no use.
 void OpenBrand(const std::string& guildId, Done useless = {});

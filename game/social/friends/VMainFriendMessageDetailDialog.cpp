@@ -4,7 +4,6 @@
 #include "game/activities/pet/VPetHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/social/friends/FriendRequests.h"
 #include "game/social/friends/VFriendHelper.h"
 #include "game/tables/VGameTableTools.h"
@@ -92,7 +91,4 @@ void VMainFriendMessageDetailDialog::OnClickSend() {
 
 void VMainFriendMessageDetailDialog::OnClickAsk() { FriendRequests::AskForEnergy(_info); }
 
-void VMainFriendMessageDetailDialog::OnClickVisit() {
-    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
-    Send(GameEvents::EnterFriendPetRoom::Create(_info));
-}
+void VMainFriendMessageDetailDialog::OnClickVisit() { FriendRequests::VisitPet(_info); }

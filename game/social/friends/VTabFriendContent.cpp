@@ -42,7 +42,10 @@ void VMainFriendInfoItem::ReFreshUI() {
     manualBtnRoot->SetActive(!isRemoving && !info.IsMyself());
     delectFriendRoot->SetActive(isRemoving && !info.IsMyself());
     delectFriendSelectRoot->SetActive(_data->content->IsSelected(info.Uid));
-    brandButton->SetActive(VBrandHelper::IsBrandUnlock() && info.GuildId != ownGuild());
+    petButton->SetActive(info.HasPet());
+    const bool isInAnotherClub = VBrandHelper::IsBrandUnlock() && info.GuildId != ownGuild();
+    brandInviteObj->SetActive(isInAnotherClub && !ownGuild().empty());
+    brandJoinObj->SetActive(isInAnotherClub && !info.GuildId.empty());
 }
 
 void VMainFriendInfoItem::OnClickSelect() {
@@ -60,8 +63,11 @@ void VMainFriendInfoItem::OnClickInfo() {
         dialog->Init(_data->friendInfo);
 }
 
-void VMainFriendInfoItem::OnClickBrand() {
-    if (ownGuild().empty()) return FriendRequests::OpenBrand(_data->friendInfo->GuildId);
+void VMainFriendInfoItem::OnClickVisitPet() { FriendRequests::VisitPet(_data->friendInfo); }
+
+void VMainFriendInfoItem::OnClickBrandJoin() { FriendRequests::OpenBrand(_data->friendInfo->GuildId); }
+
+void VMainFriendInfoItem::OnClickBrandInvite() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
     if (!VBrandHelper::IsResourceReady()) return GameUtils::Prompt("TID_CODE_BRAND_DOWNLOADING");
     VMainBrandInviteConfirmDialog::Open(_data->friendInfo);

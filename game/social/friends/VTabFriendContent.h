@@ -19,7 +19,9 @@ public:
     CLICK(OnClickSendEnergy);
     CLICK(OnClickAskHelp);
     CLICK(OnClickInfo);
-    CLICK(OnClickBrand);  // joins his, or invites him to the player's
+    CLICK(OnClickVisitPet);
+    CLICK(OnClickBrandInvite);  // to the player's club
+    CLICK(OnClickBrandJoin);    // the friend's
 
 private:
     void Start() override;
@@ -27,7 +29,8 @@ private:
 
     NODE(VFriendCard, card);
     NODE(VRankPlace, place);
-    NODE(SceneObject, selfBg, manualBtnRoot, delectFriendRoot, delectFriendSelectRoot, brandButton);
+    NODE(SceneObject, selfBg, manualBtnRoot, delectFriendRoot, delectFriendSelectRoot);
+    NODE(SceneObject, petButton, brandInviteObj, brandJoinObj);
 };
 
 class VFriendInfoListView : public UpDownListView<VMainFriendInfoItem, FriendListItemInfo> {};

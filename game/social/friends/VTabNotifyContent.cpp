@@ -111,7 +111,6 @@ bool VTabNotifyContent::IsTabShown(Tab tab) {
     return tab == Tab::FriendRequest || CalculateNotifyNum(kinds[static_cast<int>(tab)].type) > 0;
 }
 
-// Once there was no energy to collect, that tab is gone for good: the server's gifts are no longer listed.
 void VTabNotifyContent::UpdateTab() {
     for (int i = 0; i < kinds.Count(); ++i) {
         if (IsTabShown(static_cast<Tab>(i)))
@@ -121,7 +120,6 @@ void VTabNotifyContent::UpdateTab() {
         const int number = CalculateNotifyNum(kinds[i].type);
         VLocalizeLabel::SetPlainText(NotifyNumArray[i], number > 0 ? std::to_string(number) : "");
     }
-    if (CalculateNotifyNum(ENERGY_SEND) < 1) VUserData::Current()->FriendData->ClaimedEnergy = true;
 }
 
 void VTabNotifyContent::Refresh() {

@@ -20,9 +20,5 @@ private:
     SAVED(List<std::string>, _consumedIds);  // the newest of them
     SAVED(int, _lastServerTime) = 0;
     SAVED(int, _recordConsumedIdCount) = 0;
-
-public:
-    SAVED_AS("_claimedEnergy", Tracked<bool>, ClaimedEnergy) {
-        _userData
-    };  // there was none left: none is listed any more
+    SAVED(bool, _claimedEnergy) = false;  // of older versions: once there was none left, they listed none any more
 };

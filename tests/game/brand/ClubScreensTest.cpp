@@ -234,8 +234,9 @@ TEST_F(InAClub, ItsLeaderAsksFriendsInAndIsAskedBeforeSomebodyHasToGo) {
     World::Run(1);
     Send(FriendEvent::ShowFriendDialog::Create(VFriendTabType::Friend));
     World::Run(2);
+    look("club-friends");
     auto buttons = World::FindAll<Button>();
-    TapOn((*std::ranges::find(buttons, "OnClickBrand", [](auto& button) { return button->handler; }))->object);
+    TapOn((*std::ranges::find(buttons, "OnClickBrandInvite", [](auto& button) { return button->handler; }))->object);
     World::Run(1);
     EXPECT_EQ(top(), "Main_Brand_Invite_Confirm_Dialog");
     look("club-invitation");

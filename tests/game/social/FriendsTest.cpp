@@ -59,7 +59,8 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     Look("list");
     EXPECT_TRUE(IsShown("我")) << "his own row";
     for (const char* answer : {"已送出体力", "今天已经送过了"}) {
-        TapOn("送体力");
+        auto buttons = World::FindAll<Button>();
+        TapOn((*std::ranges::find(buttons, "OnClickSendEnergy", [](auto& one) { return one->handler; }))->object);
         World::Run(0.6);
         EXPECT_TRUE(IsShown(answer)) << answer;
         World::Run(3);
@@ -104,6 +105,23 @@ TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
     Close();
     Open(VFriendTabType::Friend);
     EXPECT_EQ(Count(), 4);
+}
+
+TEST_F(Friends, EnergyThatCannotBeTakenTodayWaits) {
+    Arrive();
+    Player().energyData->DecreaseEnergy(3);
+    const int energy = Player().energyData->curValue();
+    List<std::string> earlier;
+    for (int left = VFriendHelper::EnergyLeftToday(); left > 0; --left) earlier.push_back(Format("gift{0}", left));
+    Player().FriendData->AddConsumeIds(earlier);
+    Open(VFriendTabType::Notify);
+    EXPECT_FALSE(IsShown("体力"));
+    Close();
+    Player().FriendData->UpdateDate(VTimeUtils::StableServerTime());
+    Open(VFriendTabType::Notify);
+    Tap("体力");
+    Tap("全部领取");
+    EXPECT_EQ(Player().energyData->curValue(), energy + 2);
 }
 
 TEST_F(Friends, APetIsVisitedAndLiked) {

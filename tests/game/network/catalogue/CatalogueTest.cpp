@@ -6,7 +6,6 @@
 #include "game/network/socket/VNetworkLogic.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/social/SocialMessages.h"
-#include "game/social/friends/VUserFriendData.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/tournament/RankMessages.h"
 #include "game/ui/VMainWaitingDialog.h"
@@ -86,7 +85,7 @@ List<Request> requests() {
          },
          "/v2/relation/notify_list", "null",
          R"({"err_code":"OK","notify_list":[{"type":"ENERGY_ASK"},{"type":"4"},7,{"type":"ENERGY_SEND"},{"type":"LIKE"}]})",
-         "1 LIKE"},
+         "2 ENERGY_SEND"},
         {[](Tell tell) {
              auto read = [](auto codes) { return Format("{0} {1}", codes["a"], codes["b"]); };
              Net::SendGameFriendSendNotify(VFriendNotifyType::LIKE, {"a"}, readTo(tell, read), "key");
@@ -128,7 +127,6 @@ struct OtherRequests : LivePlayer {
         WebTransport::Use(Own<WebTransport>(server.get()));
         VIAP::CommonField = {"game", "buyer"};
         user->InviteNewerData->AddUseFailCode("tried");
-        user->FriendData->ClaimedEnergy = true;
     }
     std::string Answers(const Request& request) {
         std::string answers;
