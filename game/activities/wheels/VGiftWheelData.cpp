@@ -4,11 +4,14 @@
 
 VGiftWheelData::VGiftWheelData(Ref<VUserData> userData) : SaveRecord(userData) {}
 
+// Spins that he has bought and not used go on to the next wheel.
 void VGiftWheelData::Open(int eventUniqueId, int tableId, int wheelId) {
+    const int bought = _wheelData.LeftFreeTimes();
     _eventUniqueId = eventUniqueId;
     _tableId = tableId;
     _totalPurchaseDollar = _convertPurchaseDollar = 0;
     _wheelData = VWheelData(_userData, wheelId);
+    if (bought > 0) _wheelData.SetLeftFreeTimes(_wheelData.LeftFreeTimes() + bought);
     Reopen();
 }
 

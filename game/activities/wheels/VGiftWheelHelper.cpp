@@ -12,11 +12,11 @@ VGiftWheelState VGiftWheelHelper::State() {
 }
 int VGiftWheelHelper::CountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
-bool VGiftWheelHelper::IsStageOpen() { return _isStageOpen && !GiftWheelData().IsOpen(); }
-
-bool VGiftWheelHelper::CanBeTurned() {
-    return GiftWheelData().IsOpen() || (IsStageOpen() && GiftWheelData().WheelData().LeftFreeTimes() > 0);
+bool VGiftWheelHelper::IsStageOpen() {
+    return !GiftWheelData().IsOpen() && GiftWheelData().WheelData().LeftFreeTimes() > 0;
 }
+
+bool VGiftWheelHelper::CanBeTurned() { return GiftWheelData().IsOpen() || IsStageOpen(); }
 
 Ref<VMainGiftLuckyWheelDialog> VGiftWheelHelper::ShowWheelDialog(VGiftWheelOpenScene openScene) {
     if (!CanBeTurned() || !GiftWheelData().WheelData().WheelCfg()) return nullptr;

@@ -1,7 +1,6 @@
 // What others ask about the wheel that purchases turn.
 #pragma once
 #include "game/activities/ActivityTypes.h"
-#include "game/playerdata/AnotherPlayer.h"
 
 class VGiftWheelData;
 class VMainGiftLuckyWheelDialog;
@@ -14,14 +13,8 @@ public:
     static VGiftWheelState State();
     static int CountDown();  // seconds until the period ends
 
-    // Its period is over, but the player still has spins: he may use them until he leaves the game.
-    static bool IsStageOpen();
-    static void SetStageOpen(bool isOpen) { _isStageOpen = isOpen; }
+    static bool IsStageOpen();  // its period is over, but the player still has the spins that he has bought
     static bool CanBeTurned();  // in its period or after it
 
     static Ref<VMainGiftLuckyWheelDialog> ShowWheelDialog(VGiftWheelOpenScene openScene);  // none while it is shut
-
-private:
-    static inline bool _isStageOpen = false;
-    static inline const EndsWithPlayer _ends{_isStageOpen};
 };

@@ -22,15 +22,8 @@ void VGiftWheelLogic::Follow(const EventNow& now) {
     if (step == PeriodStep::OpenNew)
         record.Open(now.uniqueId, now.row->Id, GameUtils::TryToConvertStringToInt(now.parameter));
     if (step == PeriodStep::Reopen) record.Reopen();
-    if (step == PeriodStep::Close) Close();
-    _wasOpen = record.IsOpen();
+    if (step == PeriodStep::Close) record.Close();
     if (step != PeriodStep::None) Send(GameEvents::GiftWheelUpdateState::Create(Gift::State()));
-}
-
-void VGiftWheelLogic::Close() {
-    VGiftWheelData& record = Gift::GiftWheelData();
-    record.Close();
-    if (_wasOpen && record.WheelData().LeftFreeTimes() > 0) Gift::SetStageOpen(true);
 }
 
 // ---- purchases ----

@@ -12,10 +12,8 @@ class VGiftWheelLogic : public VLogicBase {
 
     void registerEvents() override;
     void Follow(const EventNow& now);
-    void Close();
     Ref<VGameDialogBase> ShowNewSpins();
 
     bool isWheelLeftAdd = false;  // until he has seen it
-    bool _wasOpen = false;        // since this start
-    EndsWithPlayer _ends{isWheelLeftAdd, _wasOpen};
+    EndsWithPlayer _ends{isWheelLeftAdd};
 };

@@ -31,7 +31,6 @@ void VMainGiftLuckyWheelDialog::Init(FindWheel findWheel, OpenScene openScene) {
 void VMainGiftLuckyWheelDialog::RefreshButtons() {
     const VGiftWheelData& record = Gift::GiftWheelData();
     const int left = Wheel()->LeftFreeTimes();
-    const bool isInPeriod = !Gift::IsStageOpen();
     VLocalizeLabel::SetText(btnOneText, left > 0 ? "TID_CODE_SPIN_ONE_TIME" : "TID_CODE_GO_SHOP");
     textLeftCount->text = std::to_string(left);
     VLocalizeLabel::SetText(textMainCountDesc, "TID_CODE_GIFT_SPIN_EXPLAIN_DESC",
@@ -39,7 +38,7 @@ void VMainGiftLuckyWheelDialog::RefreshButtons() {
     VLocalizeLabel::SetText(textMainPriceDesc, "TID_CODE_GIFT_SPIN_PROGRESS_TIPS",
                             record.DollarsPerSpin() - record.DollarsTowardsNext());
     wheelProgress->UpdateUi();
-    chongzhiObj->SetActive(isInPeriod);
+    chongzhiObj->SetActive(record.IsOpen());
     skipGo->SetActive(false);
 }
 
@@ -88,7 +87,7 @@ void VMainGiftLuckyWheelDialog::ShowRewards() {
 }
 
 void VMainGiftLuckyWheelDialog::EndOfShow() {
-    if (Gift::IsStageOpen() && Wheel()->LeftFreeTimes() < 1) return CloseDialog();
+    if (!Gift::CanBeTurned()) return CloseDialog();
     RefreshSlots(false);
     RefreshButtons();
     SetTurning(false);

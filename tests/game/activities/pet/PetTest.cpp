@@ -6,6 +6,11 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBakeCake.h"
+#include "game/tables/defs/VTableBeatLevel.h"
+#include "game/tables/defs/VTableCollectionCooking.h"
+#include "game/tables/defs/VTableSnackBar.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
@@ -16,6 +21,18 @@
 using Pet::EPetUnlockState;
 
 namespace {
+List<int> chestsOf(Row<VTableEvent::Entry> event) {
+    const std::string tag = event->EventParam[0], parameter = event->EventParam[1];
+    List<int> chests;
+    auto add = [&chests](const auto& more) { chests.insert(chests.end(), std::begin(more), std::end(more)); };
+    if (tag == "beat_level") add(VTableManager::GetBeatLevelByID(ParseInt(parameter))->Reward);
+    if (tag == "snack_bar") add(VTableManager::GetSnackBarByID(ParseInt(parameter))->CookChest);
+    if (tag == "collection_cooking") add(VTableManager::GetCollectionCookingByID(ParseInt(parameter))->Reward);
+    for (auto recipe : VTableManager::GetBakeCake().entries)
+        if (tag == "bake_cake" && recipe->Type == parameter) chests.push_back(recipe->Chest);
+    return chests;
+}
+
 struct PetAtHome : OnTheCalendar {
     PetAtHome() {
         Device().hasAdverts = false;
@@ -52,6 +69,17 @@ struct PetAtHome : OnTheCalendar {
     static int ShownRoom() { return Player().ownedHouses->currentRoom()->id(); }
 };
 }  // namespace
+
+TEST_F(LivePlayer, EventsThatAreSaidToPayPetCoinsDo) {
+    const int coin = VGameTableTools::GetItemIdOfType(VItemType::PET_COIN);
+    for (auto event : VTableManager::GetEvent().entries) {
+        if (event->GetPetCoin != 1) continue;
+        EXPECT_TRUE(std::ranges::any_of(chestsOf(event), [coin](int id) {
+            auto chest = VTableManager::GetChestByID(id);
+            return chest && std::ranges::count(chest->ItemId, coin) > 0;
+        })) << event->Id;
+    }
+}
 
 TEST_F(PetAtHome, ComesToWhoWaitsForIt) {
     Start();

@@ -288,6 +288,27 @@ TEST_F(Wheels, PurchasesEarnSpinsThatOutliveThePeriod) {
     EXPECT_FALSE(VGiftWheelHelper::CanBeTurned());
 }
 
+TEST_F(Wheels, BoughtSpinsAreThereUntilTheyAreTurned) {
+    EarlierRun([] {
+        ComeHome();
+        Buy(2);
+        EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
+        World::Run(0.1);
+    });
+    OnTheCalendar::Skip(4 * 86400);
+    for (int start = 0; start < 2; ++start) {
+        EarlierRun([] {
+            ComeHome();
+            EXPECT_FALSE(Gift().IsOpen());
+            EXPECT_TRUE(VGiftWheelHelper::CanBeTurned());
+        });
+    }
+    OnTheCalendar::Skip(3 * 86400);
+    ComeHome();
+    EXPECT_TRUE(Gift().IsOpen()) << "the next one";
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
+}
+
 TEST_F(Wheels, OfAPieceOfFurnitureTurnForVideosToo) {
     ComeHome();
     Device().hasAdverts = true;
