@@ -220,7 +220,9 @@ void VChallengeLogic::TryOpenNode(const VChallengeNode& node) {
 }
 
 void VChallengeLogic::TellWhatLiesAhead(const VChallengeNode& node) {
-    if (challenge().stepLeft < 1) return GameUtils::Prompt("TID_UI_WEEKLY_CHALLENGE_MOVES_LOSE_DESC");
+    if (challenge().stepLeft < 1)
+        return GameUtils::Prompt(CanChallengeContinue() ? "TID_UI_WEEKLY_CHALLENGE_MOVES_LOSE_DESC"
+                                                        : "TID_CODE_WEEKLY_MOVES_GONE");
     const bool isBox = node.type == NodeType::GIFT_BOX;
     if (!isBox && node.type != NodeType::LEVEL) return;
     auto message = VCommonMessageImageDialog::Show();
@@ -236,7 +238,10 @@ void VChallengeLogic::OpenLevel(int id) {
     auto stage = VTableManager::GetM3StageWeeklyByID(id);
     if (VUserData::Current()->GetLevel() < stage->NeedM3MainLevel)
         return GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEED_M3_MAIN_LEVEL", stage->NeedM3MainLevel));
-    if (!CanChallengeContinue()) return VMainWeeklyChallengeProgressDialog::Show(false);
+    if (!CanChallengeContinue()) {
+        if (openMap()) return VMainWeeklyChallengeProgressDialog::Show(false);
+        return GameUtils::Prompt("TID_CODE_WEEKLY_MOVES_GONE");
+    }
     if (challenge().stepLeft < 1) {
         VUIManager::PushDialogIfNotExist<VGameDialogBase>(PURCHASE_DIALOG);
         return;

@@ -1,6 +1,7 @@
 #include "game/activities/weekly/VWeeklyChallengeStartLevelNode.h"
 
 #include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VMainWeeklyChallengeCompleteDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/activities/weekly/VWeeklyChallengeForeshowDialog.h"
@@ -25,7 +26,7 @@ void VWeeklyChallengeStartLevelNode::Start() {
 
 void VWeeklyChallengeStartLevelNode::OnClickStartLevel() {
     const VUserChallengeData& challenge = Helper::Data();
-    if (challenge.stepLeft < 1) {
+    if (challenge.stepLeft < 1 && VChallengeLogic::CanChallengeContinue()) {
         VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Weekly_Challenge_Move_Recover_Purchase_Dialog");
         return;
     }

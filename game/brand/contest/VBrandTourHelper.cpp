@@ -72,7 +72,7 @@ bool VBrandTourHelper::IsEventExpired() {
 
 int VBrandTourHelper::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
-bool VBrandTourHelper::HasPointsToLose() { return IsEventOpen() && EventData()->Score() > 0; }
+bool VBrandTourHelper::HasPointsToLose() { return (IsEventOpen() || IsEventSettling()) && EventData()->Score() > 0; }
 
 std::string VBrandTourHelper::GetBundleName() {
     auto row = EventEntry();

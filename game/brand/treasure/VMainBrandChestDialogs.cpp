@@ -59,7 +59,8 @@ void VMainBrandChestRewardDialog::OnAnswer(bool ok) {
     }
     if (Helper::IsHaveReward()) return ShowReward();
     if (Helper::IsNotJoinCurrentGuildEvent()) return ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
-    ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_1");
+    const bool hasTakenPart = *Helper::EventData()->IsJoinFirstRequest;
+    ShowWithout(hasTakenPart ? "TID_CODE_BRAND_CHEST_REWARD_DESC_1" : "TID_CODE_BRAND_CHEST_REWARD_DESC_4");
     Send(BrandTreasureEvent::ClaimChestReward::Create(List<int>()));
     Send(BrandTreasureEvent::SettlementCompleted::Create({}, {}));
 }

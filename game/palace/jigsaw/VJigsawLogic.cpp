@@ -97,7 +97,8 @@ static bool isAchievementDue() {
 }
 
 Ref<VGameDialogBase> VJigsawLogic::OfferQuestTips(VPopCondition condition) {
-    if (!Helper::HasQuests() || Helper::JigsawData().TryRefreshQuest(Helper::PalaceJigsawId)) return nullptr;
+    if (!Helper::HasQuests() || Helper::IsJigsawFinish()) return nullptr;
+    if (Helper::JigsawData().TryRefreshQuest(Helper::PalaceJigsawId)) return nullptr;
     if (!Helper::JigsawData().RewardIsAvailableAndPromptable(Helper::PalaceJigsawId) || !Helper::IsResourceReady())
         return nullptr;
     if (!isOnThePalaceMap(condition) && (!IsHomeCalm() || isAchievementDue())) return nullptr;

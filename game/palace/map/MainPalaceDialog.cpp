@@ -73,7 +73,8 @@ Routine MainPalaceDialog::LoadAndInitMap(int palaceChapterId, std::optional<Inde
     extraKeyEntrance->Init();
     LoadMap();
     co_await LoadNodes();
-    const IndexKey first = lookAt ? *lookAt : PalaceMapImplement::LocateMapOriginalPosition(this);
+    const bool isOnTheMap = lookAt && NodeAt(*lookAt);  // the place behind the last level is not
+    const IndexKey first = isOnTheMap ? *lookAt : PalaceMapImplement::LocateMapOriginalPosition(this);
     co_await ScrollTo(first, 0);
 }
 

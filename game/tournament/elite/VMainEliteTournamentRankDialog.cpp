@@ -13,6 +13,7 @@ TYPE_NAME(VMainEliteTournamentRankDialog, "Main_All_Pass_Elite_Tournament_Rank_D
 TYPE_NAME(VGameDialogBase, "Main_All_Pass_Elite_Tournament_Help_Dialog");
 
 static constexpr const char* FirstTimeOpenKey = "VMainEliteTournamentRankDialog_Fist_Open";
+constexpr double PATIENCE = 30;  // seconds for the server's answer
 
 static VEliteTourData& elite() { return *VEliteTournamentHelper::EventData(); }
 
@@ -79,19 +80,20 @@ Routine VMainEliteTournamentRankDialog::ShowRankAnimation() {
     WaitingObject->SetActive(true);
 
     auto isAnswered = std::make_shared<bool>(false);
-    auto board = std::make_shared<Shared<UIRankData>>();
-    auto answer = loose([isAnswered, board](bool ok, const Shared<UIRankData>& list) {
-        if (ok) *board = list;
+    auto answered = std::make_shared<Shared<UIRankData>>();
+    auto answer = loose([isAnswered, answered](bool ok, const Shared<UIRankData>& list) {
+        if (ok) *answered = list;
         *isAnswered = true;
     });
     Send(VEliteTourEvent::RequestRankList::Create(answer, elite().RankSubId()));
-    co_await Until([isAnswered] { return *isAnswered; });
+    co_await Until([isAnswered, end = Clock::time + PATIENCE] { return *isAnswered || Clock::time >= end; });
 
+    const Shared<UIRankData> board = *answered;
     WaitingObject->SetActive(false);
-    OffLineObject->SetActive(!*board);
-    if (!*board) SelfOfflineItem->ShowSelfOffline();
-    if (*board) {
-        const int rank = static_cast<int>((*board)->selfRank);
+    OffLineObject->SetActive(!board);
+    if (!board) SelfOfflineItem->ShowSelfOffline();
+    if (board) {
+        const int rank = static_cast<int>(board->selfRank);
         RankListView->object->SetActive(true);
         if (VEliteTournamentHelper::IsEventSettling()) {
             elite().UpdateRank(rank);
@@ -99,7 +101,7 @@ Routine VMainEliteTournamentRankDialog::ShowRankAnimation() {
             _settlementComplete = true;
             UpdateUI();
         }
-        co_await PlayEnterAnimation(*board);
+        co_await PlayEnterAnimation(board);
         if (!_settlementComplete) elite().SyncRank(rank);
         Send<VEliteTourEvent::SelfRankChanged>();
     }

@@ -100,6 +100,15 @@ TEST_F(ChestDialogs, OneCardIsFreeAndGemsBuyTheRest) {
     EXPECT_EQ(user->GetGems(), gems - 8 + 3);
 }
 
+TEST_F(ChestDialogs, ACardSaysForHowLongItLasts) {
+    Put(VTableManager::GetLevelChest(),
+        {{{"ID_ID", "1"}, {"ID_ITEM_ID_1", "5"}, {"ID_ITEM_NUM_1", "7200"}, {"ID_ITEM_WEIGHT_1", "1"}}});
+    OpenCards();
+    Tap(Node("cards[0]"));
+    LookAt("cards_energy");
+    EXPECT_TRUE(IsShown("2小时"));
+}
+
 TEST_F(ChestDialogs, CardsThatArePaidForCannotBePickedAgain) {
     auto dialog = OpenCards();
     dialog->PickAll();

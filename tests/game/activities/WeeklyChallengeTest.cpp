@@ -350,7 +350,7 @@ TEST_F(WeeklyChallenge, AWonLevelCountsAFestivalsCurrencyToo) {
     ASSERT_TRUE(LiveLevel::RunUntil([] { return LiveLevel::Controller() && LiveLevel::IsPlayable(); }));
     auto& play = LiveLevel::Play();
     play.extraMapData->festivalId = "spring";
-    play.extraMapData->currencyId = 6;
+    play.extraMapData->currencyId = 2801;
     play.extraMapData->currencyPercent = 1;
     play.extraMapData->currencyIcon = "lantern";
     play.festivalCurrencyCount = 707;
@@ -359,6 +359,12 @@ TEST_F(WeeklyChallenge, AWonLevelCountsAFestivalsCurrencyToo) {
     EXPECT_FALSE(IsShown("707")) << "it still flies there";
     EXPECT_TRUE(LiveLevel::RunUntil([] { return IsShown("707"); }, 5));
     Shot("weekly_success_festival");
+    const_cast<int&>(VTableManager::GetM3LevelByID(play.levelId)->HardLevel) = 2;  // main levels pay more then
+    ASSERT_TRUE(LiveLevel::RunUntil([] { return IsOpen("Game_Weekly_Level_Complete_Dialog"); }));
+    World::Run(1);
+    Shot("weekly_complete_festival");
+    const int paid = Player().GetFestivalCurrencys(VTableManager::GetItemByID(2801)->TypeParam);
+    EXPECT_EQ(VUIManager::GetTop()->object->FindBelow<Text>("festivalLabel")->text, std::to_string(paid));
 }
 
 TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
@@ -378,6 +384,17 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
     CloseAll();
     Shot("weekly-cabin");
     EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), WeeklyRules::EVENT_ROOM_ID);
+
+    const int place = Week().position(), moves = Week().stepLeft;
+    Week().SetPosition(WeeklyRules::GetNodeList().Count() - 2);
+    Week().RemoveInGameSteps(moves);
+    TapOn("开始");
+    World::Run(0.5);
+    Shot("weekly-cabin-no-moves");
+    EXPECT_TRUE(IsShown("本周的步数用完了，下周再来挑战吧")) << "none comes back so near to the end";
+    Week().SetPosition(place);
+    Week().AddInGameStep(moves);
+    World::Run(5);
     TapOn("开始");
     World::Run(2);
     EXPECT_TRUE(IsOpen("Game_Start_Dialog")) << VUIManager::DumpUIStack();

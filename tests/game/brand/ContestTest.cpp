@@ -174,6 +174,17 @@ TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
     EXPECT_TRUE(IsShown("胜利"));
 }
 
+TEST_F(ClubContest, WhoLeavesBeforeHeIsPaidIsToldWhatHeLoses) {
+    Begin(2901);
+    EXPECT_FALSE(Helper::HasPointsToLose());
+    Win(6);
+    EXPECT_TRUE(Helper::HasPointsToLose());
+    SwitchServer(false);  // so that its result waits
+    PassToTheEnd();
+    ASSERT_TRUE(Helper::IsEventSettling());
+    EXPECT_TRUE(Helper::HasPointsToLose());
+}
+
 TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
     Begin(2901);
     Win(6);

@@ -139,6 +139,18 @@ TEST_F(ClubTreasure, APlayerWhoLeftIsPaidByTheClubHeHelped) {
     EXPECT_TRUE(Treasure::IsEventCompleted());
 }
 
+TEST_F(ClubTreasure, WhoHadNoClubReadsThatHeTookNoPart) {
+    PutOnCalendar();
+    StartAtLevel(45);
+    World::Run(3);
+    OnTheCalendar::PassDays(4);
+    World::Run(3);
+    ASSERT_TRUE(Treasure::IsSettlementNotCompleted());
+    Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+    Look("treasure-without-a-club");
+    EXPECT_TRUE(IsShown("你没有参加这次活动"));
+}
+
 TEST_F(ClubTreasure, ItsOpenScreenSaysThatItIsOver) {
     Begin();
     OnTheCalendar::CloseAll();

@@ -121,6 +121,12 @@ TEST_F(PalaceJigsaw, BothPicturesToTheEnd) {
     VUIManager::OnBackKey();
     World::Run(1);
     EXPECT_FALSE(Helper::ShowPalacePuzzleEndDialog()) << "it is told once";
+
+    Record().TryRefreshQuest(1);
+    Record().AddQuestProgress(1, {{{Jigsaw::QuestType1::level_challenge, Jigsaw::QuestType2::level}, 1}});
+    ASSERT_TRUE(Record().RewardIsAvailableAndPromptable(1));
+    Offer(VPopEvent::palace_quest_tips);
+    EXPECT_FALSE(IsOpen("Main_Palace_Quest_Notification_Dialog")) << "it would lead to an empty frame";
 }
 
 TEST_F(PalaceJigsaw, ItsPeriodsKeepWhatWasLaid) {

@@ -180,6 +180,12 @@ TEST_F(PalaceMapScreen, TheEndOfAChapterLeadsToTheOther) {
     EXPECT_EQ(Map()->PalaceChapterId(), Other);
     EXPECT_EQ(Shown(First), "Activated");
     EXPECT_TRUE(Record().ChapterEndIsPopped(Chapter));
+
+    VPalaceHelper::ToChapterNonCheck(Chapter, Map());
+    World::Run(4);
+    Settle();
+    Shot("palace_finished_again");
+    EXPECT_TRUE(Map()->LevelNodeInsideScreen({5, 4, -1, -1})) << "not at its first level";
 }
 
 TEST_F(PalaceMapScreen, ATouchBesideTheOpenListOfChaptersOnlyClosesIt) {

@@ -6,6 +6,7 @@
 #include "game/tournament/VEliteLevelHelper.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/tournament/elite/VEliteTournamentButton.h"
+#include "tests/AnsweredByHand.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -180,6 +181,21 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
     EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
     EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
     EXPECT_TRUE(Elite::IsEventCompleted());
+}
+
+TEST_F(EliteContest, ASlowServerHoldsNobodyInItsList) {
+    Meet(0);
+    ComeHome();
+    ASSERT_TRUE(Elite::IsEventRunning());
+    List<Shared<WebRequest>> unanswered;
+    WebTransport::Use(Own<WebTransport>(new AnsweredByHand(unanswered)));
+    Send(VEliteTourEvent::ShowEliteRankDialog::Create({}));
+    World::Run(31);
+    for (int i = 0; i < 3 && VUIManager::GetDialogDepth() > 1; ++i) {  // its help comes first
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
+    EXPECT_EQ(Top(), "Main_Dialog");
 }
 
 TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
