@@ -71,23 +71,14 @@ void VBrandTourLogic::On(GameEvents::UserDataLoaded&) {
 
 // ---- the player changes clubs ----
 
-void VBrandTourLogic::On(BrandEvents::OnJoinBrandResult& e) {
-    if (!e.Result || !e.Result->Success()) return;
-    OnJoinBrand();
-    Send<VBrandTourEvent::NotifySelfBrandRank>();
-}
-void VBrandTourLogic::On(BrandEvents::OnCreateBrandResult& e) {
-    if (e.Result && e.Result->Success()) OnJoinBrand();
-}
-void VBrandTourLogic::On(BrandEvents::QuickJoinBrandResult& e) {
-    if (e.Result && e.Result->Success()) OnJoinBrand();
-}
-
-void VBrandTourLogic::On(BrandEvents::QuitBrandResult& e) {
-    if (e.res != ServerErrCode::OK || e.userId != VUserData::Current()->GetUserId()) return;
-    ForgetLists();
-    EventData()->SetSelfBrandRank(-1);
-    EventData()->IsSendBeginBi = false;
+void VBrandTourLogic::On(BrandEvents::ClubChanged& e) {
+    if (e.isInOne) {
+        OnJoinBrand();
+    } else {
+        ForgetLists();
+        EventData()->SetSelfBrandRank(-1);
+        EventData()->IsSendBeginBi = false;
+    }
     Send<VBrandTourEvent::NotifySelfBrandRank>();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/VBaseEventLogic.h"
 #include "game/brand/contest/VBrandTourData.h"
+#include "game/brand/members/ClubChanged.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/ui/VGameDialogBase.h"
 
@@ -36,10 +37,7 @@ private:
     ON(VBrandTourEvent::SettlementCompleted) { RefreshEventState(); }
 
     // ---- the player changes clubs ----
-    ON(BrandEvents::OnJoinBrandResult, e);
-    ON(BrandEvents::OnCreateBrandResult, e);
-    ON(BrandEvents::QuickJoinBrandResult, e);
-    ON(BrandEvents::QuitBrandResult, e);
+    ON(BrandEvents::ClubChanged, e);
     void OnJoinBrand();
 
     // ---- points ----

@@ -7,6 +7,7 @@
 #include "game/brand/find/VMainBrandDialog.h"
 #include "game/brand/find/VMainBrandPreviewDialog.h"
 #include "game/brand/members/BrandPrompts.h"
+#include "game/brand/members/ClubChanged.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
@@ -209,6 +210,7 @@ void VBrandLogic::FollowServer(const std::string& guildId, const std::optional<s
         joined->err_code = "OK";
         joined->guild_id = guildId;
         Send(BrandEvents::OnJoinBrandResult::Create(joined));
+        Send(BrandEvents::ClubChanged::Create(true));
     } else if (guildId != before) {
         const std::string self = VUserData::Current()->GetUserId();
         Send(BrandEvents::QuitBrandResult::Create(ServerErrCode::OK, self, false));
@@ -261,6 +263,7 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
             ProcessErrorCode(reply.err_code);
         }
         Send(BrandEvents::OnCreateBrandResult::Create(Shared<VJson::VBrandCreatResult>::Make(reply)));
+        if (reply.Success()) Send(BrandEvents::ClubChanged::Create(true));
         Send<BrandEvents::BrandStateUpdate>();
     };
     VGameNetwork::CreateBrand(request, own(onReply));
@@ -326,6 +329,7 @@ void VBrandLogic::On(BrandEvents::JoinBrand& e) {
             Send<BrandEvents::CheckBrand>();
         }
         Send(BrandEvents::OnJoinBrandResult::Create(Shared<VJson::VBrandJoinResult>::Make(reply)));
+        if (reply.Success()) Send(BrandEvents::ClubChanged::Create(true));
         Send<BrandEvents::BrandStateUpdate>();
     });
     VGameNetwork::JoinBrand(request, onReply);
@@ -342,6 +346,7 @@ void VBrandLogic::On(BrandEvents::QuickJoinBrand&) {
         if (!reply.Success() || !reply.guild_info) return ProcessErrorCode(reply.err_code);
         Enter(reply.guild_id.value_or(""), "member", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
         Send(BrandEvents::QuickJoinBrandResult::Create(Shared<VJson::VBrandQuickJoinResult>::Make(reply)));
+        Send(BrandEvents::ClubChanged::Create(true));
         report("guild_join");
         Send(BiEvents::VGB_Brand_Join::Create(record().GuildId(), "quick"));
         Send<BrandEvents::BrandStateUpdate>();  // else its chat stays empty for some seconds
@@ -380,6 +385,7 @@ void VBrandLogic::On(BrandEvents::BrandKickedOut&) {
 }
 
 void VBrandLogic::LeaveLocally(bool forced) {
+    Send(BrandEvents::ClubChanged::Create(false));
     const bool isNews = VBrandHelper::IsInBrand();  // else the check has found out, and nobody is led anywhere
     record().QuitBrand();
     VBrandHelper::FollowMembership();

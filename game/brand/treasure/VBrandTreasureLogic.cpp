@@ -92,19 +92,6 @@ void VBrandTreasureLogic::RefreshUnlessClosed() {
 
 // ---- the player changes clubs ----
 
-void VBrandTreasureLogic::On(BrandEvents::OnJoinBrandResult& e) {
-    if (e.Result && e.Result->Success()) OnResetBrand(true);
-}
-void VBrandTreasureLogic::On(BrandEvents::OnCreateBrandResult& e) {
-    if (e.Result && e.Result->Success()) OnResetBrand(true);
-}
-void VBrandTreasureLogic::On(BrandEvents::QuickJoinBrandResult& e) {
-    if (e.Result && e.Result->Success()) OnResetBrand(true);
-}
-void VBrandTreasureLogic::On(BrandEvents::QuitBrandResult& e) {
-    if (e.res == ServerErrCode::OK && e.userId == VUserData::Current()->GetUserId()) OnResetBrand(false);
-}
-
 // Until the calendar is known a treasure counts as closed; its points are the last club's all the same.
 void VBrandTreasureLogic::OnResetBrand(bool isJoinBrand) {
     if (EventData()->State() == EventState::Close && EventData()->IsRealClose()) return;

@@ -1,6 +1,7 @@
 // The treasure that a club fills together: won levels bring it points, and the server tells when it is full.
 #pragma once
 #include "game/activities/VBaseEventLogic.h"
+#include "game/brand/members/ClubChanged.h"
 #include "game/brand/treasure/VBrandTreasureData.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/ui/VGameDialogBase.h"
@@ -35,10 +36,7 @@ private:
     ON(BrandEvents::BrandRefreshActiveUsers) { RefreshUnlessClosed(); }
 
     // ---- the player changes clubs ----
-    ON(BrandEvents::OnJoinBrandResult, e);
-    ON(BrandEvents::OnCreateBrandResult, e);
-    ON(BrandEvents::QuickJoinBrandResult, e);
-    ON(BrandEvents::QuitBrandResult, e);
+    ON(BrandEvents::ClubChanged, e) { OnResetBrand(e.isInOne); }
     void OnResetBrand(bool isJoinBrand);
 
     // ---- what the server is told, and asked ----
