@@ -5,6 +5,7 @@
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -36,6 +37,8 @@ void Item::Init(int questId) {
     cfg = VTableManager::GetPalaceQuestByID(questId);
     VLocalizeLabel::SetText(description, cfg->QuestDesc, cfg->Condition);
     mainIcon->sprite = cfg->QuestIcon;
+    auto reward = VTableManager::GetChestByID(cfg->RewardChestId);
+    pieces->text = reward ? GameUtils::FormatX(reward->GetNumByIndex(0)) : "";
     UpdateItemStatus();
 }
 

@@ -13,7 +13,7 @@ private:
     void FlyEffect(int count);
 
     NODE(SceneObject, rewardAvailable, rewardDone);
-    NODE(Text, progress, description);
+    NODE(Text, progress, description, pieces);
     NODE(Image, mainIcon);
     Row<VTablePalaceQuest::Entry> cfg;
 };

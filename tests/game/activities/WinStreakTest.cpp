@@ -7,15 +7,18 @@
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/activities/streak/VMainConstantWinBottomDialog.h"
 #include "game/activities/streak/VUserConstantWinData.h"
+#include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/VM3ContinueBaseDialog.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/match3/model/VEraseMap.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VGameStartButton.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/InOneEvent.h"
@@ -217,6 +220,30 @@ TEST_F(WinStreak, ItsDialogs) {
         World::Run(2);
         CloseAll();
     }
+}
+
+TEST_F(WinStreak, ItsFirstDialogExplainsItAndWhoKeepsItMeetsOtherBoards) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    Player().ResetStory("constant_win_open");
+    VUIManager::PushDialog<VGameDialogBase>("Main_Constant_Win_Dialog");
+    for (int page = 1; page <= 2; ++page) {
+        World::Run(4);
+        EXPECT_EQ((Ask<GameEvents::IsThereStoryRunning, std::string>()), "constant_win_open");
+        Shot(Format("streak_story_{0}", page));
+        Press(VUIManager::GetTop()->object, "OnContinue");
+    }
+    World::Run(1);
+    EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Constant_Win_Dialog");
+
+    constexpr int replaced = 43;
+    auto fileOf = [](int level) { return VGameTableTools::GetLevelFile(VMatch3::VGameMode::NORMAL, level); };
+    Player().m3UserData->LevelFinish(replaced - 1);
+    Win(2);
+    EXPECT_EQ(fileOf(replaced), "level_43");
+    Win();
+    EXPECT_EQ(fileOf(replaced), "streak_1");
 }
 
 TEST_F(WinStreak, TheNextBoardStartsWithWhatItPromises) {

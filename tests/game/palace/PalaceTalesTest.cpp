@@ -23,6 +23,21 @@ struct PalaceTales : OnTheMap {
 };
 }  // namespace
 
+TEST_F(PalaceTales, TellWhoIsNewWhatIsNew) {
+    Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Other, true, {}, {}));
+    ASSERT_TRUE(RunUntil([] { return Running() == "palace_winter_begin"; }, 10)) << VUIManager::DumpUIStack();
+    Read("palace_first_visit");
+    Settle();
+    Tap({1, 1, -1, -1});
+    ASSERT_EQ(Running(), "palace_winter_mice");
+    Read("palace_first_level");
+    ASSERT_TRUE(WaitFor("Main_Palace_Game_Start_Dialog")) << VUIManager::DumpUIStack();
+    Shot("palace_first_start");
+    TapOn("开始");
+    ASSERT_TRUE(RunUntil(&LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+    Shot("palace_first_board");
+}
+
 TEST_F(PalaceTales, AreToldOnceBecomePhotosAndCanBeSeenAgain) {
     Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Chapter, true, {}, {}));
     ASSERT_TRUE(RunUntil([] { return Running() == "palace_spring_begin"; }, 10)) << VUIManager::DumpUIStack();
