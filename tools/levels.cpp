@@ -7,8 +7,14 @@
 //                                   streak places on the board, and what the game makes easier or harder for them
 //   levels 300 rates                how often bots of all strengths win, on average: two columns of m3_level
 //   levels 50 weekly                how many moves the weekly challenge takes, and how many it gives
+//
+// Levels are played side by side, on all cores, and printed in their order.
 #include <chrono>
 #include <cstdio>
+#include <thread>
+
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "game/level/modes/LevelStart.h"
 #include "game/level/modes/VEraseGameLogic.h"
@@ -28,6 +34,52 @@ static Page pageOf(const std::string& file) {
 static int setting(const char* name, int otherwise) {
     const char* text = std::getenv(name);
     return text ? std::atoi(text) : otherwise;
+}
+
+// ---- side by side ----
+using Jobs = List<Function<void()>>;
+
+struct Printing {
+    std::FILE* text = nullptr;
+    bool isDone = false;
+};
+
+static void print(const Printing& printing) {
+    std::rewind(printing.text);
+    for (int c; (c = std::fgetc(printing.text)) != EOF;) std::putchar(c);
+    std::fclose(printing.text);
+    std::fflush(stdout);
+}
+
+// The brain keeps state of its own, so each job is a process. What they print comes in the order of the jobs.
+static bool runSideBySide(const Jobs& jobs) {
+    const size_t cores = std::max(1u, std::thread::hardware_concurrency());
+    std::vector<Printing> printings(jobs.size());
+    std::map<pid_t, size_t> running;
+    size_t begun = 0, printed = 0;
+    bool isGood = true;
+    while (printed < jobs.size()) {
+        for (; begun < jobs.size() && running.size() < cores; ++begun) {
+            printings[begun].text = std::tmpfile();
+            std::fflush(nullptr);
+            const pid_t process = fork();
+            if (process == 0) {
+                dup2(fileno(printings[begun].text), STDOUT_FILENO);
+                jobs[begun]();
+                std::fflush(nullptr);
+                _exit(Log::errors > 0);
+            }
+            running[process] = begun;
+        }
+        int status = 0;
+        const auto ended = running.find(wait(&status));
+        if (ended == running.end()) return false;
+        isGood &= status == 0;
+        printings[ended->second].isDone = true;
+        running.erase(ended);
+        for (; printed < begun && printings[printed].isDone; ++printed) print(printings[printed]);
+    }
+    return isGood;
 }
 
 // What a win streak places on the board.
@@ -86,24 +138,27 @@ static void playOften(int level, const std::string& file, int plays) {
     std::printf("%5d  %-16s %5.0f %%  %5.1f of %3d  %8.1f  %6.1f ms\n", level, file.c_str(), 100.0 * won / plays,
                 left / static_cast<float>(std::max(won, 1)), page->limit, static_cast<double>(shuffles) / plays,
                 time.count() / plays);
-    std::fflush(stdout);
 }
 
 // ---- what the game expects of players ----
-static void printRates(int plays) {
+static void printRate(const VTableM3Level::Entry& level, const Page& page, int plays) {
+    int won = 0;
+    for (int strength = 1; strength <= strongest; ++strength)
+        for (int seed = 1; seed <= plays; ++seed)
+            playWith(LevelStart::NewSettings(page), hasEnergy(level.Id), seed, {}, strength,
+                     [&](VBotTask& task) { won += task.isSuccess; });
+    const double rate = static_cast<double>(won) / (plays * strongest);
+    std::printf("%d | %.2f | %.1f\n", level.Id, rate, 5 + 20 * rate);
+}
+
+static bool printRates(int plays) {
     std::puts("id | standard_pass_rate | pass_rate");
+    Jobs jobs;
     for (auto level : VTableManager::GetM3Level().entries) {
         const Page page = pageOf(level->LevelFile);
-        if (page->IsCoinLevel()) continue;
-        int won = 0;
-        for (int strength = 1; strength <= strongest; ++strength)
-            for (int seed = 1; seed <= plays; ++seed)
-                playWith(LevelStart::NewSettings(page), hasEnergy(level->Id), seed, {}, strength,
-                         [&](VBotTask& task) { won += task.isSuccess; });
-        const double rate = static_cast<double>(won) / (plays * strongest);
-        std::printf("%d | %.2f | %.1f\n", level->Id, rate, 5 + 20 * rate);
-        std::fflush(stdout);
+        if (!page->IsCoinLevel()) jobs.push_back([=] { printRate(*level, page, plays); });
     }
+    return runSideBySide(jobs);
 }
 
 // ---- the road from the first level to the last ----
@@ -217,8 +272,9 @@ int main(int count, char** arguments) {
     VTableManager::LoadTableConfig("Tables");
     VTableManager::AddLoadTableTasks("Tables", 0, {});
     const std::string_view what = count > 2 ? arguments[2] : "";
-    if (what == "weekly" || what == "road" || what == "rates") {
-        (what == "weekly" ? playWeeks : what == "road" ? playTheRoad : printRates)(plays);
+    if (what == "rates") return !printRates(plays);
+    if (what == "weekly" || what == "road") {
+        (what == "weekly" ? playWeeks : playTheRoad)(plays);
         World::Reset();
         return Log::errors > 0;
     }
@@ -231,13 +287,13 @@ int main(int count, char** arguments) {
             files.push_back(arguments[i]);
 
     std::puts("level  file                 won  left when won  shuffles  a play");
-    for (auto& file : files) playOften(0, file, plays);
+    Jobs jobs;
+    for (auto& file : files) jobs.push_back([=] { playOften(0, file, plays); });
     for (auto row : VTableManager::GetM3Level().entries) {
         if (count > 2 && !wanted.Contains(row->Id)) continue;
         for (auto& first : row->TutorialLevelFile)
-            if (!first.empty()) playOften(row->Id, first, plays);
-        playOften(row->Id, row->LevelFile, plays);
+            if (!first.empty()) jobs.push_back([=] { playOften(row->Id, first, plays); });
+        jobs.push_back([=] { playOften(row->Id, row->LevelFile, plays); });
     }
-    World::Reset();
-    return Log::errors > 0;
+    return !runSideBySide(jobs);
 }

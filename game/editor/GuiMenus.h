@@ -1,5 +1,6 @@
 // How the editor draws its option lists.
 #pragma once
+#include "engine/core/Number.h"
 #include "engine/ui/Gui.h"
 #include "game/editor/GuiList.h"
 
@@ -34,5 +35,14 @@ inline bool EitherToggle(Gui& gui, bool isFirst, const char* first, const char* 
 inline void TextFieldWithLabel(Gui& gui, const char* label, std::string& text, float width = 50) {
     gui.Label(label);
     text = gui.TextField(text, {.width = width});
+}
+
+// Emptied it is 0, so that it can be typed anew.
+inline void NumberField(Gui& gui, int& number, float width) {
+    const std::string typed = gui.TextField(std::to_string(number), {.width = width});
+    if (typed.empty())
+        number = 0;
+    else
+        TryParse(typed, number);
 }
 }  // namespace VMatch3Editor

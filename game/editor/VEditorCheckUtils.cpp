@@ -14,12 +14,41 @@ static bool HasTarget(const VEraseMapData& data, VLvTarget target) {
     return std::ranges::any_of(data.targets, [&](auto& t) { return t.name == NameOf(target); });
 }
 
+// ---- what no board can be built from, in the designer's words ----
+struct Mistake {
+    const char* found;  // how the level's own check begins to tell it
+    const char* told;
+};
+static constexpr Mistake MISTAKES[] = {
+    {"bad size or place of the areas", "游戏多区域的大小或位置不正确"},
+    {"bad subAreas", "游戏多区域的大小或位置不正确"},
+    {"bad size", "棋盘的宽或高不正确"},
+    {"bad length", "某一层的格子数与棋盘的大小不一致"},
+    {"bad layers: no OBJECT", "关卡里没有元素层"},
+    {"bad layers: jam", "目标中有地毯，但是关卡里没有地毯层"},
+    {"bad creators", "有掉落点只掉落一种颜色，消除会停不下来"},
+    {"bad dropElementCountConfig", "掉落数量限制以后只剩一种元素，消除会停不下来"},
+    {"bad collectionTarget", "收集目标没有选择元素"},
+    {"bad element: a rope", "掉落的元素里不能有绳子"},
+    {"bad ropeList", "绳子和它经过的格子不一致"},
+    {"bad dropDirections", "掉落方向连成了一圈"},
+    {"bad wormHole: it leads", "传送门连成了一圈"},
+    {"bad wormHole", "传送门的起点只接得到它自己送出的元素"},
+    {"no such name", "有不认识的元素或目标名称"},
+};
+
+static std::string toldToDesigners(const std::string& found) {
+    for (const Mistake& mistake : MISTAKES)
+        if (found.starts_with(mistake.found)) return mistake.told;
+    return "关卡的数据不正确：" + found;
+}
+
 // ---- all of them ----
 bool SaveCheck(const VEraseMapData& data, const OnError& onError) {
     try {
         data.check();
     } catch (const Error& e) {
-        onError(e.what());
+        onError(toldToDesigners(e.what()));
         return false;
     }
     return SaveCheck(data, VEraseMap(data, nullptr, true), onError);

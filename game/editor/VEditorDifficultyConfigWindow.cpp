@@ -1,4 +1,5 @@
 #include "game/editor/VEditorDifficultyConfigWindow.h"
+#include "game/editor/GuiMenus.h"
 
 #include "engine/ui/Gui.h"
 #include "engine/view/Screen.h"
@@ -32,7 +33,8 @@ void VEditorDifficultyConfigWindow::DrawCfg(Gui& gui, VEditorEraseMapController&
             gui.Label("默认");
         } else {
             gui.Label("从");
-            TryParse(gui.TextField(std::to_string(variant.count), {.width = 50}), variant.count);
+            NumberField(gui, variant.count, 50);
+            variant.count = std::max(variant.count, 1);  // 0 is the default one
             const bool isLast = index + 1 == variants.Count();
             gui.Label("到" + (isLast ? "Max" : std::to_string(variants[index + 1].count - 1)));
         }

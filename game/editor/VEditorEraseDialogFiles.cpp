@@ -26,7 +26,14 @@ bool VEditorEraseDialog::SaveCheck(const VEraseMapData& data) {
 }
 
 VEditorEraseDialog::MapData VEditorEraseDialog::CheckedLevel() {
-    MapData data = Save();
+    MapData data;
+    try {
+        data = Save();
+    } catch (const Error& e) {
+        Log::Info("the level cannot be read from the editor: {0}", e.what());
+        ShowTip("没有保存或试玩：有一个数字没有填，或者填错了");
+        return nullptr;
+    }
     return SaveCheck(*data) ? data : nullptr;
 }
 

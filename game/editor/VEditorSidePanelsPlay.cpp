@@ -159,9 +159,9 @@ void VEditorSidePanels::BotRunInfo() {
     if (!runs.isCountingMoves)
         _gui.Row([&] {
             _gui.Label("计算次数");
-            runs.count = ParseInt(_gui.TextField(std::to_string(runs.count), {.width = 70}));
+            NumberField(_gui, runs.count, 70);
             _gui.Label("ai等级");
-            runs.aiLevel = ParseInt(_gui.TextField(std::to_string(runs.aiLevel), {.width = 50}));
+            NumberField(_gui, runs.aiLevel, 50);
         });
     ProtectionInfo();
     if (!runs.isRunning && _gui.Button("GO"))
@@ -176,10 +176,10 @@ void VEditorSidePanels::ProtectionInfo() {
     if (!rules.isProtected) return;
     _gui.Row([&] {
         _gui.Label("调整元素数");
-        rules.protectedCount = ParseInt(_gui.TextField(std::to_string(rules.protectedCount), {.width = 50}));
+        NumberField(_gui, rules.protectedCount, 50);
         _gui.Label(" 元素概率");
         const std::string chance = _gui.TextField(rules.protectedChance, {.width = 60});
-        if (float number = 0; TryParse(chance, number))
+        if (float number = 0; chance.empty() || TryParse(chance, number))
             rules.protectedChance = chance;
         else
             Log::Info("输入内容无法转换为正确的数字！！！");

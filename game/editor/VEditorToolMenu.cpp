@@ -232,7 +232,7 @@ void VEditorToolMenu::DrawLimitedRandomNormal() {
     });
     _gui.Row([&] {
         auto& weights = _editor.Map().LimitedRandomConfigArr[static_cast<size_t>(limitRandomNormal - 1)];
-        for (int& weight : weights) weight = ParseInt(_gui.TextField(std::to_string(weight), {.width = width}));
+        for (int& weight : weights) NumberField(_gui, weight, width);
     });
 }
 

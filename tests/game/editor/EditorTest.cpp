@@ -165,16 +165,36 @@ TEST_F(LevelEditor, WhatIsWrongWithALevelIsToldBeforeItIsPlayed) {
 TEST_F(LevelEditor, AnErrorOfATypedTextIsShownToTheDesigner) {
     std::string shown;
     Application::openUrl = loose([&shown](const std::string& url) { shown += url; });
-    editor->settings.mapLimit = "many";
-    Press("保存");
-    Press("保存");
+    editor->settings.mapWidth = "many";
+    Press("确认");
+    Press("确认");
     EXPECT_TRUE(Logged("VEditorEraseDialog") || Logged("gui.Pass"));
     EXPECT_EQ(shown, "file://" + PathOf("error.log")) << "once a run";
     EXPECT_NE(Files::Read(PathOf("error.log")), std::nullopt);
     EXPECT_TRUE(IsShown("试玩"));
-    editor->settings.mapLimit = "20";
+    editor->settings.mapWidth = "11";
     Press("试玩");
     EXPECT_EQ(editor->Mode(), VEditorEraseDialog::EditorMode::Play);
+}
+
+TEST_F(LevelEditor, ANumberThatWasEmptiedIsToldAndCanBeTypedAnew) {
+    const std::string limit = std::exchange(editor->settings.mapLimit, "");
+    for (const char* action : {"试玩", "保存", "另存为"}) {
+        Press(action);
+        EXPECT_TRUE(IsShown("没有保存或试玩：有一个数字没有填，或者填错了")) << action;
+        Press("NO");
+    }
+    editor->settings.mapLimit = limit;
+
+    Press("AI测试");
+    editor->botRuns.count = 777;
+    World::Run(0.1);
+    Press("777");
+    Input::Type("\b\b\b");
+    World::Run(0.1);
+    Input::Type("35");
+    World::Run(0.1);
+    EXPECT_EQ(editor->botRuns.count, 35);
 }
 
 TEST_F(LevelEditor, TouchesUnderTheMenusAndWhileAWindowIsOpenChangeNothing) {

@@ -188,7 +188,7 @@ TEST_F(EditorFiles, AreCheckedBeforeTheyAreSaved) {
     };
     const Case cases[] = {
         {"", [](auto&) {}},
-        {"bad size", [](auto& page) { page.width = 70; }},
+        {"棋盘的宽或高不正确", [](auto& page) { page.width = 70; }},
         {"神秘礼盒掉落权重配置不正确,全是0",
          [&](auto& page) {
              putInto(page, VElementLayer::OBJECT, "GIFT_BOX1");
