@@ -384,7 +384,7 @@ TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
     Press("OK");
     World::Run(1);
     EXPECT_FALSE(editor->IsWindowOpen());
-    EXPECT_EQ(editor->FileLabel(), "level_9.json");
+    EXPECT_EQ(editor->FileLabel(), "streak_2.json") << "the last of them";
 
     std::filesystem::create_directories(dataFolder);
     Preferences.SetString("LEVEL_PATHS", dataFolder);
