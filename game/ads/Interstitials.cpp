@@ -59,6 +59,18 @@ void VAdLogic::UpdateInterPlacemenetState(const std::string& interType) const {
         VAd3::SetInterPlacementEnabled(interType, true);
 }
 
+static bool isAfterLevel(const std::string& slot) {
+    return slot.ends_with(VAdLogic::INTERSTITIAL_SLOT_LEVEL_FAILED) ||
+           slot.ends_with(VAdLogic::INTERSTITIAL_SLOT_LEVEL_COMPLETE);
+}
+
+// No two levels in a row end in an advert, and after short ones there is as long a pause as the table gives an absence.
+bool VAdLogic::SparesThisLevel() {
+    const int pause = VGameRuntime::GameConfig()->InterstitialAdsBackstageCd;
+    const bool isSoon = _lastAfterALevel && Clock::realTime - *_lastAfterALevel < pause;
+    return std::exchange(_sparesNextLevel, false) || isSoon;
+}
+
 VAdLogic::SHOW_AD_RESULT VAdLogic::ShowInterstitial(const std::string& slot) try {
     constexpr int LEAST_SECONDS_BETWEEN = 2;
     const int now = VTimeUtils::GetLocalNowTime();
@@ -67,6 +79,11 @@ VAdLogic::SHOW_AD_RESULT VAdLogic::ShowInterstitial(const std::string& slot) try
     if (!VAd3::IsInitialized() || !IsInterstitialEnabled(slot)) {
         Log::Info("[VAdLogic.ShowInterstitial]: interstitial is not enabled");
         return SAR_CONDITIONNOTMATCH;
+    }
+    if (isAfterLevel(slot)) {
+        if (SparesThisLevel()) return SAR_CONDITIONNOTMATCH;
+        _lastAfterALevel = Clock::realTime;
+        _sparesNextLevel = true;
     }
     VAd3::ShowInterAd(slot, VTrackingArgs::GetBasicAdBiInfo());
     Log::Info("[VAdLogic:ShowInterstitial]: showing interstitial succeeds.");
@@ -95,6 +112,10 @@ void VAdLogic::On(VelSDK::Ad::VAdInterClosedEvent&) {
 void VAdLogic::OnInterstitialOpenFailed(const std::string& slot) {
     if (std::ranges::find(_interstitials, slot, &InterstitialUnderWay::slot) == _interstitials.end()) return;
     _needSetSwitchRoomCdStartTime = false;
+    if (isAfterLevel(slot)) {
+        _lastAfterALevel.reset();
+        _sparesNextLevel = false;
+    }
     Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));  // other features wait for it too
 }
 

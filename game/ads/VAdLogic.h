@@ -131,11 +131,14 @@ private:
     void OnPause(bool paused);
     void UpdateInterPlacemenetState(const std::string& interType) const;
     static bool IsInSwitchRoomCdTime();
+    bool SparesThisLevel();
 
     static inline LEAVING_APPLICATION_REASON ms_PauseReason = PAUSE_FOR_UNKNOWN;
     List<InterstitialUnderWay> _interstitials;
     int _lastTimeCallShowAd = 0;
     bool _needSetSwitchRoomCdStartTime = false;
+    std::optional<double> _lastAfterALevel;  // in real time
+    bool _sparesNextLevel = false;
     DateTime _lastPauseTime;
     MusicController _interstitialMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_INTERSTITIAL};
 };

@@ -29,7 +29,7 @@ void Device::AddAdvertType(const std::string& name, const std::string& type) {
     On(Adverts, "has" + name, isReady);
     When(Adverts, "show" + name, [=, this](auto& call) {
         const bool isVideo = type == VelAdWrapper::ADTYPE_RV;
-        const bool opens = advertsOpen && (isVideo ? isReady(call) : hasAdverts);
+        const bool opens = advertsOpen && (isVideo ? isReady(call) : hasAdverts && Application::hasNetwork);
         _adverts.push_back({_advertListeners.Get(type), call[0], call[1], isVideo, opens});
         if (_adverts.Count() == 1) ShowNextAdvert();
     });

@@ -266,6 +266,42 @@ TEST_F(Adverts, AChangeOfRoomsHasItsOwnRest) {
     EXPECT_TRUE(adverts->IsInterstitialEnabled("switch_room"));
 }
 
+TEST_F(Adverts, NoTwoLevelsInARowEndInOne) {
+    StartAdverts();
+    auto endsInOne = [this](const char* slot) {
+        AskForInterstitial(slot);
+        World::Run(0.2);
+        const bool isShown = IsAdvertShown();
+        World::Run(1);
+        EXPECT_EQ(Heard(), slot);
+        return isShown;
+    };
+    EXPECT_TRUE(endsInOne("level_failed"));
+    World::Frame(60);
+    EXPECT_FALSE(endsInOne("level_failed"));
+    World::Frame(60);
+    EXPECT_FALSE(endsInOne("level_complete"));
+    World::Frame(300);
+    EXPECT_TRUE(endsInOne("challenge_level_failed"));
+    World::Frame(600);
+    EXPECT_FALSE(endsInOne("level_failed"));
+}
+
+TEST_F(Adverts, WithoutANetworkThereAreNone) {
+    StartAdverts();
+    Application::hasNetwork = false;
+    AskForInterstitial("level_failed");
+    World::Run(0.2);
+    EXPECT_FALSE(IsAdvertShown());
+    EXPECT_EQ(Heard(), "level_failed");
+    Application::hasNetwork = true;
+    World::Frame(10);
+    AskForInterstitial("level_failed");
+    World::Run(0.2);
+    EXPECT_TRUE(IsAdvertShown());
+    World::Run(1);
+}
+
 TEST_F(AdvertsInALevel, ALostOneEndsAfterItsInterstitial) { ExpectLostLevelEnds(Outcome::Watched); }
 TEST_F(AdvertsInALevel, ALostOneEndsWhenThatDoesNotOpen) { ExpectLostLevelEnds(Outcome::NotOpened); }
 TEST_F(AdvertsInALevel, ALostOneEndsWithoutTheSdk) { ExpectLostLevelEnds(Outcome::NoSdk); }
