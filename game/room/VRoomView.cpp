@@ -11,6 +11,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"
 #include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomMarks.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -67,6 +68,7 @@ void VRoomView::Start() {
     if (Ask<GameEvents::HasStoryRunning>()) HideAllUIs();
     ListenToHome();
     UpdateFurIconParents();
+    VRoomMarks::Watch(this);
 }
 
 void VRoomView::ListenToHome() {

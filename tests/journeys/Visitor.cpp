@@ -9,7 +9,8 @@
 #include "tests/Pass.h"
 #include "tests/game/level/LiveLevel.h"
 
-static constexpr const char* rootsOfOffers[] = {"LeftButtonRoot", "RightButtonRoot", "RightContainerRoot",
+static constexpr const char* rootsOfOffers[] = {"LeftButtonRoot",        "offersList",
+                                                "RightButtonRoot",       "RightContainerRoot",
                                                 "RightBottomButtonRoot", "activityButtons"};
 
 static constexpr const char* pay = "假装付款";
@@ -60,8 +61,9 @@ List<std::string> Visitor::Offers() {
 
 void Visitor::Open(const std::string& offer) {
     auto button = touchableBelow(offer);
-    if (!button) {
-        if (auto more = touchableBelow("RightContainer")) Touch(*more);
+    for (const char* list : {"RightContainer", "offersButton"}) {
+        if (button) break;
+        if (auto more = touchableBelow(list)) Touch(*more);
         Pass(1);
         button = touchableBelow(offer);
     }

@@ -57,13 +57,18 @@ void Festivalgoer::GoToRoom(int roomId) {
     ASSERT_EQ(Player().ownedHouses->currentRoom()->id(), roomId);
 }
 
+static bool isInClosedList(const Ref<SceneObject>& button) {
+    return button->ActiveItself() && !button->Active() && button->Parent()->name == "offersList";
+}
+
 Ref<SceneObject> Festivalgoer::AtHome(const std::string& button) {
     auto found = VUIManager::GetTop()->object->FindBelow(button.c_str());
-    return found && found->Active() ? found : nullptr;
+    return found && (found->Active() || isInClosedList(found)) ? found : nullptr;
 }
 
 void Festivalgoer::Tap(const Ref<SceneObject>& node) {
     ASSERT_TRUE(node);
+    if (isInClosedList(node)) Tap(AtHome("offersButton"));
     TapOn(node);
     World::Run(1.5);
 }

@@ -1,6 +1,9 @@
 // The home screen among all the logics of the game, and across its starts.
+#include "game/debug/SamplePlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameSettings.h"
+#include "standin/server/FestivalDates.h"
+#include "tests/game/level/LiveLevel.h"
 #include "tests/game/shell/ComingHome.h"
 
 struct RealHomeScreen : ComingHome {};
@@ -32,3 +35,73 @@ TEST_F(RealHomeScreen, AReturningPlayerFindsHisSettingsAndHisCard) {
     Screen::Back();
     EXPECT_TRUE(Screen::IsInView(Screen::Node("uiHeart")));
 }
+
+namespace {
+// Somebody who comes back on a day with every event of the calendar.
+struct BusyHome : ComingHome {
+    void ComeBackAt(int level) {
+        standin::DateFestivals(Server(), Clock::Utc().Unix());
+        Server().settings.runsEverything = true;
+        EarlierRun([level] {
+            Start();
+            SamplePlayer::BecomeOneAt(level);
+            World::Run(5);
+        });
+        Clock::SetUtc(Clock::Utc().AddDays(1));
+        Clock::upTime += 86400;
+        Start();
+    }
+    // Until the home has been calm for a while. Stories and what only flies are no windows.
+    static List<std::string> WindowsThatOpen() {
+        List<std::string> windows;
+        for (int calm = 0; calm < 3 && windows.Count() < 9; ++calm) {
+            World::Run(2);
+            Send<GameEvents::StorySkip>();
+            if (Screen::Top() == "Main_Dialog" || Screen::Top() == "Common_Empty_Dialog") continue;
+            calm = 0;
+            windows.push_back(Screen::Top());
+            Shot(Format("by_itself_{0}", Screen::Top()));
+            Screen::Back();
+        }
+        return windows;
+    }
+    static void WinALevel() {
+        VUserDataLogic::AddUnlimitedEnergyTime(3600);
+        Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
+        while (LiveLevel::Play().HasNextPage()) {
+            const int page = LiveLevel::Play().currentPage;
+            LiveLevel::ReachGoal();
+            ASSERT_TRUE(RunUntil([&] { return LiveLevel::Play().currentPage != page && LiveLevel::IsPlayable(); }));
+        }
+        LiveLevel::ReachGoal();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog"));
+        World::Run(1);
+        Shot("busy_level_complete");
+        LiveLevel::Tap("OnContinue");
+        ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
+    }
+    void ExpectPeace(int level) {
+        ComeBackAt(level);
+        const auto atStart = WindowsThatOpen();
+        EXPECT_LE(atStart.Count(), 2) << Join(atStart, " ");
+        Shot(Format("home_at_{0}", level));
+        World::Run(7);
+        Shot(Format("home_at_{0}_calm", level));
+        if (auto offers = Screen::Node("offersButton"); offers->Active()) {
+            Screen::Tap(offers);
+            Shot(Format("offers_at_{0}", level));
+            ExpectUsable(Screen::Node("offers"));
+            Screen::Tap(offers);
+        }
+        WinALevel();
+        const auto afterALevel = WindowsThatOpen();
+        EXPECT_LE(afterALevel.Count(), 1) << Join(afterALevel, " ");
+        Shot(Format("home_at_{0}_after_a_level", level));
+    }
+};
+}  // namespace
+
+TEST_F(BusyHome, LeavesHimInPeaceAtLevelTwenty) { ExpectPeace(20); }
+TEST_F(BusyHome, LeavesHimInPeaceAtLevelForty) { ExpectPeace(40); }
+TEST_F(BusyHome, LeavesHimInPeaceAtTheLastLevel) { ExpectPeace(59); }
