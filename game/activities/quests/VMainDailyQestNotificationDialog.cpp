@@ -49,7 +49,7 @@ void VMainDailyQestNotificationDialog::PopDialog() {
 
 void VMainDailyQestNotificationDialog::Pop() {
     if (!std::exchange(isInited, false)) return;
-    const Vector3 from = all->WorldPosition();
+    const Vector3 from = num->object->WorldPosition();  // where they stand, and not on the words
     CloseDialog();
     if (!openingTask) FlyPoints(from);
 }

@@ -20,7 +20,6 @@ private:
     void Frame() override;
     static void FlyPoints(Vector3 from);
 
-    NODE(SceneObject, all);
     NODE(Text, title, DESC, num);
     NODE(Image, icon);
     float _delayTime = 0, _accTime = 0;

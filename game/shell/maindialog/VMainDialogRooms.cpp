@@ -39,6 +39,7 @@ Ref<VRoomView> VMainDialog::SetRoom(Ref<VRoomData> room) {
     uiChallengeStep->SetActive(kind.isEvent);
     uiMatch3->SetActive(!kind.isEvent);
     uiEventMatch3->SetActive(kind.isEvent);
+    uiRightMenu->FindBelow("gemVideo")->SetActive(!kind.isEvent);  // the tickets are counted there
     return PlaceRoom(VRoomView::LoadRoomView(room));
 }
 
