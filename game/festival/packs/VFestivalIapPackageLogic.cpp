@@ -136,7 +136,8 @@ void VFestivalIapPackageLogic::On(GameEvents::FestivalEnd& e) {
 void VFestivalIapPackageLogic::SettlePastGroups() {
     game::model::VPackageGroupData& record = *VUserData::Current()->PackageGroupData;
     for (int id : record.GroupsOfPastFestivals()) {
-        const List<int> chests = record.ChestsToMail(id);
+        game::model::VGroupData group = *record.GetGroupData(id);
+        const List<int> chests = group.TakeAllUnlockFreePackages();
         if (chests.empty())
             record.SettleGroup(id, {});
         else if (!_mailedGroups.Has(id))

@@ -92,17 +92,10 @@ List<int> VGroupData::TakeAllUnlockFreePackages() {
     return chests;
 }
 
-// The server takes a mail once, and knows it by its chests: what a late order unlocks has to wait for the next one.
-const List<int>& VGroupData::ChestsToMail() {
-    if (_inMail.empty()) _inMail = VGroupData(*this).TakeAllUnlockFreePackages();
-    return _inMail;
-}
-
 // An order may unlock more while a mail is on its way: only what that brings is his.
 void VGroupData::Settle(const List<int>& paidChests, int64_t endOfFestival) {
     for (int i = 0; i < _packages.Count(); ++i)
         if (isFreeNow(_packages[i]) && paidChests.Contains(_packages[i].PackEntry()->PckReward)) TakePackageReward(i);
-    _inMail.clear();
     _rewardTaken = true;
     _endOfFestival = endOfFestival;
 }
@@ -165,11 +158,6 @@ List<int> VPackageGroupData::GroupsOfPastFestivals() {
     for (const VGroupData& group : _groups)
         if (isOver(group.ID()) && (!group.RewardTaken() || group.HasFreePackage())) ids.push_back(group.ID());
     return ids;
-}
-
-List<int> VPackageGroupData::ChestsToMail(int id) {
-    NotifyDataChange();
-    return GetGroupData(id)->ChestsToMail();
 }
 
 // It stays: a late order would make it anew, with its free package to be had again.

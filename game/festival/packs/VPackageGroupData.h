@@ -35,7 +35,6 @@ public:
     PackageState GetPackageState(int index) const;
     bool TakePackageReward(int index);      // it is sold, and may unlock others; false: it is not open
     List<int> TakeAllUnlockFreePackages();  // their chests
-    const List<int>& ChestsToMail();        // the same, but nothing is taken yet
     void Settle(const List<int>& paidChests, int64_t endOfFestival);
     bool IsSettled(int64_t endOfFestival) const;  // for the festival that ends then, and no later one
     bool RewardTaken() const { return _rewardTaken; }
@@ -49,7 +48,6 @@ private:
     SAVED(int, _id) = 0;
     SAVED(int, _index) = 0;  // the latest that was unlocked
     SAVED(List<VPackageData>, _packages);
-    SAVED(List<int>, _inMail);           // chests of the one that is under way, or whose answer was lost
     SAVED(bool, _rewardTaken) = false;   // its festival is over, and what was free is paid
     SAVED(int64_t, _endOfFestival) = 0;  // of that one: when it comes again it sells them anew
 };
@@ -66,7 +64,6 @@ public:
     bool HaveGroupExpired() const { return !_expiredFestival.empty(); }
     Ptr<VGroupData> GetExpireGroup();   // of the last one that ended before his eyes; none: there is no such
     List<int> GroupsOfPastFestivals();  // that still owe him something, also by an order that came late
-    List<int> ChestsToMail(int id);
     void SettleGroup(int id, const List<int>& paidChests);
     static int64_t EndOfFestival(int groupId);  // in its present year
 
