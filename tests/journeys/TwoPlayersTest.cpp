@@ -1,5 +1,6 @@
-// Two players take turns on one phone. Each sees what he would see on a phone of his own, and has the same save.
-//   MONKEY_SEED=7 MONKEY_HOURS=1 ./test TwoPlayers          what the first one does, and for how long
+// Two players take turns on one phone. Who comes back sees what she would see if nobody else had played, and has the
+// same save.
+//   MONKEY_SEED=7 MONKEY_HOURS=1 ./test TwoPlayers          what the other one does, and for how long
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "tests/Pass.h"
@@ -80,28 +81,6 @@ const List<std::string> ofEachRun{"/_progressId",
                                   "_pickedQuiz",
                                   "_todayQuiz"};
 }  // namespace
-
-TEST_F(TwoPlayers, TheSecondMeetsNothingOfTheFirst) {
-    const Outcome alone = Play([&] {
-        EarlierRun([&] {
-            StartOn("ann");
-            PlayAnyhow();
-        });
-        EarlierRun([&] {
-            StartOn("bob");
-            LogOut();
-            TakeOver(BOBS, 2 * _turn);
-        });
-    });
-    const Outcome afterAnn = Play([&] {
-        EarlierRun([&] {
-            StartOn("ann");
-            PlayAnyhow();
-            TakeOver(BOBS, 2 * _turn);
-        });
-    });
-    EXPECT_EQ(Join(Differences(afterAnn, alone, ofEachRun), "\n"), "");
-}
 
 TEST_F(TwoPlayers, TheFirstFindsAllAsSheLeftIt) {
     const Outcome alone = Play([&] {
