@@ -44,13 +44,15 @@ void VMainPalaceQuizDialog::ShowRewards() {
     showFirst(AdditionRewardItem, quiz->RewardAddition);
 }
 
-// After the last question it gives way to the reward.
+// After the last question it gives way to the reward, also when he doesn't wait for that.
+void VMainPalaceQuizDialog::OnClose() {
+    if (isClosing) return;
+    CloseDialog();
+    if (Quiz::EventData().IsAllCompleted()) Send<VPalaceQuizEvent::ClaimQuiz>();
+}
+
 void VMainPalaceQuizDialog::Refresh() {
-    if (Quiz::EventData().IsAllCompleted()) {
-        CloseDialog();
-        Send<VPalaceQuizEvent::ClaimQuiz>();
-        return;
-    }
+    if (Quiz::EventData().IsAllCompleted()) return OnClose();
     for (auto& node : _resultNodeList) node->Refresh();
     InitQuizQuestion();
 }

@@ -15,6 +15,7 @@ private:
     void Start() override;
     void ShowRewards();
     void Refresh();
+    void OnClose() override;
     void InitQuizQuestion();
 
     NODE(Text, QuestionLabel);

@@ -41,8 +41,15 @@ void VPalaceQuizLogic::Init() {
 // ---- the questions of a day ----
 void VPalaceQuizLogic::CheckRefresh() {
     if (!_isSaveSettled || !Quiz::NeedRefreshQuiz()) return;
+    PayLastDay();
     RefreshQuiz();
     reportStatus(StatusStart);
+}
+
+bool VPalaceQuizLogic::Close() {
+    const bool isOver = VBaseEventLogic::Close();
+    if (isOver && !VUIManager::FindDialogByName(Quiz::MainDialog)) PayLastDay();
+    return isOver;
 }
 
 void VPalaceQuizLogic::RefreshQuiz() {
@@ -83,6 +90,18 @@ void VPalaceQuizLogic::ChooseQuizAnswer(bool isCorrect) {
     reportAnswer(isCorrect);
     Quiz::EventData().ChooseAnswer(isCorrect);
     Send<VPalaceQuizEvent::QuizResultUpdated>();
+}
+
+// The game ended between the last answer and its reward.
+void VPalaceQuizLogic::PayLastDay() {
+    VPalaceQuizData& data = Quiz::EventData();
+    if (!data.IsAllCompleted() || data.IsDayPaid()) return;
+    auto quiz = Quiz::QuizEntry();
+    if (!quiz) return;
+    List<int> chests{quiz->RewardBasic};
+    if (data.IsAllCorrect()) chests.push_back(quiz->RewardAddition);
+    data.ClaimReward();
+    ChestRewards::FlyOneByOne(ChestRewards::Grant(ChestRewards::Draw(chests), SLOT), 0);
 }
 
 void VPalaceQuizLogic::ClaimQuizReward() {

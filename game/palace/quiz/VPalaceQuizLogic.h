@@ -16,6 +16,7 @@ private:
     // ---- the questions of a day ----
     ON(GameEvents::UserDataStableFromServer) { _isSaveSettled = true; }
     void CheckRefresh();
+    bool Close() override;
     static void RefreshQuiz();
     static List<int> Draw(Row<VTablePalaceQuiz::Entry> quiz);
 
@@ -25,6 +26,7 @@ private:
     ON(VPalaceQuizEvent::ShareQuiz) { Share(); }
     static void ChooseQuizAnswer(bool isCorrect);
     static void ClaimQuizReward();
+    static void PayLastDay();
     static void Share();
 
     // ---- its dialogs ----

@@ -18,10 +18,15 @@ struct PalaceQuiz : InASideGame {
         Send<VPalaceQuizEvent::OpenMainDialog>();
         World::Run(1);
     }
-    static void Answer(bool isRight) {  // with a finger
+    static void Answer(bool isRight, double seconds = 2) {  // with a finger
         auto question = VTableManager::GetPalaceQuizGroupByID(Record().TodayQuiz()[Record().TodayIndex()]);
         TapOn(GameUtils::Localization(isRight ? question->AnswerTrue : question->AnswerFalse[1]));
-        World::Run(2);
+        World::Run(seconds);
+    }
+    static void AnswerAllAndLeaveAtOnce() {
+        OpenQuiz();
+        for (int i = 0; i < 4; ++i) Answer(true);
+        Answer(true, 0.5);
     }
 };
 }  // namespace
@@ -76,6 +81,36 @@ TEST_F(PalaceQuiz, TheLastAnswerIsPaidAlsoWhenThePeriodHasJustEnded) {
     Answer(true);
     World::Run(1);
     EXPECT_EQ(Player().GetGems(), gems + 8);
+}
+
+TEST_F(PalaceQuiz, TheLastAnswerIsPaidAlsoToWhoLeavesAtOnce) {
+    Enter();
+    const int64_t gems = Player().GetGems();
+    AnswerAllAndLeaveAtOnce();
+    VUIManager::OnBackKey();
+    World::Run(2);
+    EXPECT_EQ(Player().GetGems(), gems + 8);
+    EXPECT_TRUE(IsOpen("Main_Palace_Quiz_Reward_Dialog"));
+}
+
+TEST_F(PalaceQuiz, TheLastAnswerIsPaidOnAnotherDayWhenTheGameEndedWithIt) {
+    for (const int days : {1, 4}) {  // the next questions have come, or the period is over
+        SCOPED_TRACE(days);
+        EarlierRun([] {
+            Enter();
+            AnswerAllAndLeaveAtOnce();
+        });
+        Clock::SetUtc(Clock::Utc().AddDays(days));
+        EarlierRun([] {
+            int gems = 0;
+            VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&](auto& e) {
+                if (e.reason == "palace_quiz" && VTableManager::GetItemByID(e.itemId)->Type == "gem")
+                    gems += e.itemCount;
+            });
+            Enter();
+            EXPECT_EQ(gems, 8);
+        });
+    }
 }
 
 TEST_F(PalaceQuiz, AWrongAnswerShowsTheRightOneAndLeadsToThePalace) {
