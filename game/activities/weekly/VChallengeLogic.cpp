@@ -87,9 +87,11 @@ void VChallengeLogic::UpdateRedMark() {
 // ---- periods ----
 
 void VChallengeLogic::Follow(const EventNow& now) {
-    if (CheckChallengeState(now))
+    if (CheckChallengeState(now)) {
+        claimingChestId = claimingId = 0;  // also the box that is being celebrated is paid
         if (const int map = VUIManager::FindDialogIndex(openMap()); map >= 0)
             VUIManager::ClearDialogsTillLevel(map + 1);
+    }
     NotifyProperty<ChallengeProps::Avaiable>();
     NotifyProperty<ChallengeProps::State>();
 }
@@ -282,6 +284,7 @@ void VChallengeLogic::On(GameEvents::ChallengDebugNextPosition&) {
 
 void VChallengeLogic::ResetChallenge() {
     if (challenge().resetTimes > 0) return;
+    PayReachedBoxes();
     challenge().ResetChallenge(movesOfAWeek());
     claimingChestId = claimingId = 0;
     NotifyProperty<ChallengeProps::StepLeft>();

@@ -79,7 +79,8 @@ Routine VChallengeLogic::CelebrateAndOpen(int id) {
     TakeBox(id);
     Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
     co_await Seconds(1.2);
-    if (!mapOnScreen()) co_return;  // who has left the map gets its chest when he comes back
+    if (!mapOnScreen()) co_return;         // who has left the map gets its chest when he comes back
+    if (claimingChestId != id) co_return;  // its week is over, and has paid it
     constexpr const char* chest = "Main_Weekly_Challenge_Big_Chest_Dialog";
     if (auto dialog = VUIManager::PushDialogIfNotExist<VMainWeeklyChallengeBigChestDialog>(chest)) dialog->Init(id);
 }

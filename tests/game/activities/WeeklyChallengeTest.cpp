@@ -262,6 +262,26 @@ TEST_F(WeeklyChallenge, AChestThatHeHasReachedIsPaidWhenItsWeekIsOver) {
     EXPECT_EQ(gems, 30);
 }
 
+TEST_F(WeeklyChallenge, TheLastChestIsPaidOnceWhenItsWeekEndsWhileItIsCelebrated) {
+    int chests = 0;
+    Enter();
+    BeginTheWeek();
+    CloseAll();
+    ComeToTheEnd(1);
+    VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&](auto& e) {
+        chests += e.reason == "challenge_chest" && VTableManager::GetItemByID(e.itemId)->Type == "gem";
+    });
+    const int week = Week().id;
+    Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
+    World::Run(2);
+    EXPECT_EQ(chests, 0);
+    PassDays(WEEK_DAYS);
+    World::Run(8);
+    EXPECT_NE(Week().id, week);
+    EXPECT_EQ(chests, 1);
+    EXPECT_FALSE(Week().IsRewardClaimed(WeeklyRules::FinalChestId())) << "that of the new week";
+}
+
 TEST_F(WeeklyChallenge, TheCabinLeadsToTheMapWhereItsBoxOpens) {
     Enter();
     BeginTheWeek();
