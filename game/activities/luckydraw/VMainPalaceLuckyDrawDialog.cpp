@@ -167,10 +167,11 @@ Hold Dialog::BlockClickEvent() {
 
 Routine Dialog::ShowDraw(Rewards drawn, ChestRewards::Items items, bool isContinuous, int cost) {
     Hold block = BlockClickEvent();
-    if (cost > 0) co_await FlyTickets(isContinuous, cost);
+    const int period = Draw::EventData().UniqueId();
     List<int> cells;
-    const Rewards jackpot = Draw::GetCurrentJackpot();
+    const Rewards jackpot = Draw::GetCurrentJackpot();  // a new period may bring another one while the tickets fly
     for (Reward reward : drawn) cells.push_back(jackpot.IndexOf(reward));
+    if (cost > 0) co_await FlyTickets(isContinuous, cost);
     Send<LuckyDrawEvents::StartSpin>();
     co_await drawAnim->Run(cells);
 
@@ -185,6 +186,7 @@ Routine Dialog::ShowDraw(Rewards drawn, ChestRewards::Items items, bool isContin
     for (VItemType shown : {VItemType::PALACE_TICKET, VItemType::GEM}) FlyingReward::SyncCounters(shown);
     RefreshGuaranteedProgress();
     block.End();
+    if (!Draw::IsEventRunning() || Draw::EventData().UniqueId() != period) co_return InitView();
     InitDrawButton();
     TryPopGetAllRewardDialog();
 }

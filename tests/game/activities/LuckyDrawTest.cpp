@@ -180,6 +180,20 @@ struct LuckyDrawWithPauses : InASideGame {
 };
 }  // namespace
 
+TEST_F(LuckyDrawWithPauses, EndAlsoWhileTheLightRuns) {
+    Enter();
+    auto dialog = VMainPalaceLuckyDrawDialog::Show();
+    World::Run(1);
+    dialog->OnBtnDrawOnce();
+    Skip(Draw::GetEndCountdown() + 10);
+    EXPECT_TRUE(RunUntil([] { return bool(VUIManager::GetTop().as<VChestRewardDialog>()); }, 15));
+    World::Run(1.5);
+    VUIManager::OnBackKey();
+    World::Run(2);
+    EXPECT_FALSE(Draw::IsEventRunning());
+    EXPECT_TRUE(IsShown("2天")) << "until the next one";
+}
+
 TEST_F(LuckyDrawWithPauses, TellWhenTheNextOneOpens) {
     Enter();
     VMainPalaceLuckyDrawDialog::Show();
