@@ -4,6 +4,8 @@
 //   GetLocalStableTime    the device's clock as it was at boot, moved on by up-time; corrections only push it forward
 //   GetLocalNow           the device's clock
 //
+// Which of them is for what: game/runtime/Clocks.h.
+//
 // Times are whole seconds since 1970. The game day turns at midnight in UTC+8, and the tables write their times in it:
 // a date "in the refresh frame" is such a wall-clock date.
 #pragma once

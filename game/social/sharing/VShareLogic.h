@@ -2,6 +2,7 @@
 // of the table "share"; the player sees the VMainShareDialog first, unless he has just taken a photo.
 #pragma once
 #include "game/platform/PlatformTypes.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/social/sharing/VShareCapture.h"
 
 class VShareLogic : public VLogicBase {
@@ -99,4 +100,5 @@ private:
     std::string _curShareId;
     Shared<Texture> _shareTex;  // the last photo
     std::string _shareTexName;  // on the server
+    EndsWithPlayer _photoEnds{_shareTex, _shareTexName};
 };
