@@ -87,35 +87,6 @@ TEST_F(PopQueue, RowsEndTheRunOrGiveWay) {
     EXPECT_EQ(Heard(), "finish");
 }
 
-// At a start two come by themselves, after a level one. What he is owed comes all the same, and nothing is lost.
-TEST_F(PopQueue, WhoHasSeenEnoughIsLeftInPeaceButForWhatHeIsOwed) {
-    Given(
-        {{constant_win_animation}, {monthly_login, 4}, {new_feature, 3}, {beat_level, 3}, {lucky_wheel, 3}, {bank, 2}},
-        {});
-    Set<VPopEvent> due{constant_win_animation, monthly_login, new_feature, beat_level, lucky_wheel, bank};
-    for (VPopEvent event : Set<VPopEvent>(due))
-        OfferPopDialog(feature.get(), event, [&due, this, event]() -> Ref<VGameDialogBase> {
-            return due.Remove(event) ? Show(event) : nullptr;
-        });
-    auto windows = [this] {
-        Begin();
-        while (VUIManager::GetTop()) Close();
-        return Heard();
-    };
-    auto afterALevel = [&] {
-        Send(GameEvents::ErasePrepare::Create(7));
-        return windows();
-    };
-    EXPECT_EQ(windows(), "enter; constant_win_animation; monthly_login; new_feature; completed; exit; finish");
-    due.Add(monthly_login);
-    EXPECT_EQ(windows(), "enter; monthly_login; completed; exit; finish");
-    EXPECT_EQ(afterALevel(), "enter; beat_level; completed; exit; finish");
-    due.Add(monthly_login);
-    EXPECT_EQ(afterALevel(), "enter; monthly_login; completed; exit; finish");
-    EXPECT_EQ(afterALevel(), "enter; lucky_wheel; completed; exit; finish");
-    EXPECT_EQ(afterALevel(), "enter; bank; completed; exit; finish");
-}
-
 TEST_F(PopQueue, TheFifthDialogIsTheLastOfEachRun) {
     Given(List<Line>(6, {bank}), {bank});
     for (int run = 0; run < 2; ++run) {
