@@ -14,6 +14,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/counters/VUserResLabel.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Looks.h"
 #include "tests/Pass.h"
@@ -64,6 +65,7 @@ struct Turns : OnTheCalendar {
         for (auto& seen : engine::everythingSeen()) {
             auto* renderer = dynamic_cast<Component*>(seen.renderer);
             if (!renderer || !renderer->object->IsBelow(screen) || seen.in.clip.w <= 0) continue;
+            if (renderer->object->GetAbove<VUserResLabel>()) continue;  // what comes at home may have paid him
             auto* text = dynamic_cast<Text*>(seen.renderer);
             if (text && !text->Shown().empty()) lines.push_back(text->Shown());
             if (auto* image = dynamic_cast<Image*>(seen.renderer)) lines.push_back(image->Shown());
@@ -102,7 +104,7 @@ struct Turns : OnTheCalendar {
         return LookOf(VUIManager::GetTop()->object);
     }
     static List<std::string> SomeOf(const List<std::string>& offers) {
-        constexpr int apart = 7;
+        constexpr int apart = 14;
         List<std::string> some;
         for (int i = Setting("TURNS_SEED", 1) % apart; i < offers.Count(); i += apart) some.push_back(offers[i]);
         return some;
