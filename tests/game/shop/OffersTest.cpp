@@ -25,7 +25,13 @@ struct Offers : Customer {
         return pack ? pack->Id : 0;
     }
     static void TapAtHome(const char* button) {
-        TapOn(VUIManager::GetTop()->object->FindBelow(button));
+        const auto home = VUIManager::GetTop()->object;
+        const auto offer = home->FindBelow(button), list = home->FindBelow("offersButton");
+        if (!offer->Active() && list && list->Active()) {
+            TapOn(list);
+            World::Run(1);
+        }
+        TapOn(offer);
         World::Run(1);
     }
     static void TakeGoods() {
