@@ -14,11 +14,10 @@
 #include "game/level/VEraseManager.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceStoryHelper.h"
-#include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/RoutineExtensions.h"
-#include "game/shell/maindialog/VMainDialog.h"
+#include "game/shell/maindialog/IMainDialog.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/story/StoryTimingData.h"
 #include "game/story/VStoryLogic.h"
@@ -59,10 +58,10 @@ bool VStoryLogic::TriggerFirstThatPlays(Stories stories) {
     return bool(First(byOrder(std::move(stories)), [this](StoryRow story) { return TryToTriggerStory(story); }));
 }
 
-// Is he at home, with nothing in front?
+// Is he at home, also in that of a new player or the palace's, with nothing in front?
 static bool isHomeFree() {
     auto top = VUIManager::GetTop();
-    return !top || top.as<VMainDialog>() || top.as<VMainPalaceRoomDialog>();
+    return !top || top.as<IMainDialog>();
 }
 
 // For a story that he has not tapped for: what he has opened meanwhile goes first. After a level it is due by itself.
