@@ -49,7 +49,9 @@ void Ledger::Forget() {
 // Those of events and of the palace, for its next period.
 static bool isToldAgain(const std::string& story) {
     auto row = VTableManager::GetStoryByID(story);
-    return row && row->Trigger >= static_cast<int>(VStoryTriggerType::Event);
+    if (!row) return false;
+    return row->Trigger >= static_cast<int>(VStoryTriggerType::Event) ||
+           VGameTableTools::GetJuiceRelativeStories().Contains(row);
 }
 
 // Of these there must be exactly as many as were reported; of the others no fewer.
