@@ -139,10 +139,14 @@ void VIntroMask::Linger() {
 }
 
 // ---- touches ----
+Ref<Rect> VIntroMask::TouchableArea() const {
+    return _touchableArea && _touchableArea->object->Active() ? _touchableArea : nullptr;
+}
+
 bool VIntroMask::IsRaycastLocationValid(Vector2 screenPoint) const {
     if (!IsBlockTouch) return false;
     Vector2 point = Screen::ToWorld(screenPoint);
-    if (_touchableArea) return !_touchableArea->WorldArea().Contains(point);
+    if (const Ref<Rect> area = TouchableArea()) return !area->WorldArea().Contains(point);
     if (!TouchableWorldRects) return true;
     return std::ranges::none_of(*TouchableWorldRects, [&](const Box& rect) { return rect.Contains(point); });
 }

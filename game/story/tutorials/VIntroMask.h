@@ -28,7 +28,7 @@ public:
 
     // ---- touches ----
     PROP(bool, IsBlockTouch) = true;
-    const Ref<Rect>& TouchableArea() const { return _touchableArea; }
+    Ref<Rect> TouchableArea() const;  // none while it is not on the screen
     void SetTouchableArea(Ref<Rect> area) { _touchableArea = area; }
     std::optional<List<Box>> TouchableWorldRects;  // count only without such an area
     bool IsRaycastLocationValid(Vector2 screenPoint) const override;

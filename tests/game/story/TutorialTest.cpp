@@ -276,6 +276,15 @@ TEST_F(Tutorial, TheFourthTapLetsThePlayerOutOfAStepWithoutItsTarget) {
     EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
 }
 
+// The button of an event goes with its period.
+TEST_F(Tutorial, OneWhoseTargetHasGoneEndsThatWayWhereItsHandStillPoints) {
+    Define("intro_open_brand", {"first, bridgeTriggered, needIntroButton"});
+    Bridge("intro_open_brand");
+    screen->FindBelow("target")->SetActive(false);
+    for (int tap = 0; tap < 4; ++tap) Finger::Tap({-400, 0});
+    EXPECT_FALSE(IsMaskUp() || VGameRuntime::IsIntroRunning());
+}
+
 TEST_F(Tutorial, OneWhoseTargetWasCoveredEndsThatWayToo) {
     Define("intro_open_brand", {"first, bridgeTriggered"});
     Bridge("intro_open_brand");
