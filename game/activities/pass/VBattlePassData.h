@@ -33,9 +33,8 @@ public:
 
     SAVED_AS("_score", Tracked<int>, score) { _userData };
     SAVED_AS("_isBoughtCredit", Tracked<bool>, isBoughtCredit) { _userData };
-    SAVED_AS("_lastEnergy", Tracked<int64_t>, LastEnergy) {
-        _userData
-    };  // above the limit; it comes back with the season
+    // Above the limit of those without a pass. It comes back when a season opens.
+    SAVED_AS("_lastEnergy", Tracked<int64_t>, LastEnergy) { _userData };
 
     // ---- attempts at the level that he is playing: the score falls with each ----
     int GetPlayCountByLevel(int level);

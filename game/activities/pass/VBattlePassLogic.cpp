@@ -56,6 +56,12 @@ void VBattlePassLogic::CheckState() {
 
 // ---- seasons ----
 
+static void reportNewSeason(int uniqueId, int eventId) {
+    auto period = VUserData::Current()->calenderData->GetRunningEvent(eventId);
+    const int end = period ? period->endTime : VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::GetNormalRefreshTime());
+    Send(BiEvents::VGB_BattlePassState::Create(std::to_string(uniqueId), end, std::to_string(eventId)));
+}
+
 void VBattlePassLogic::Open(int uniqueId, int eventId, bool isNew) {
     if (isNew) Close();
     const bool mayBegin =
@@ -68,14 +74,8 @@ void VBattlePassLogic::Open(int uniqueId, int eventId, bool isNew) {
     TakePassOfLateOrder();
     Send(GameEvents::EventOpen::Create(ActivityTag()));
     NotifyHaveReward();
-    if (isNew) {
-        auto period = VUserData::Current()->calenderData->GetRunningEvent(eventId);
-        const int end =
-            period ? period->endTime : VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::GetNormalRefreshTime());
-        Send(BiEvents::VGB_BattlePassState::Create(std::to_string(uniqueId), end, std::to_string(eventId)));
-        return;
-    }
     GiveEnergyBack();
+    if (isNew) reportNewSeason(uniqueId, eventId);
 }
 
 void VBattlePassLogic::TakePassOfLateOrder() {
@@ -84,6 +84,7 @@ void VBattlePassLogic::TakePassOfLateOrder() {
     Send<GameEvents::BattlePassBuy>();
 }
 
+// Also with the next season: the end of that one would take its own in this place.
 void VBattlePassLogic::GiveEnergyBack() {
     EnergyData& energy = *VUserData::Current()->energyData;
     const int kept = static_cast<int>(record().LastEnergy);

@@ -344,6 +344,21 @@ TEST_F(BattlePass, OnlyABoughtPassTakesEnergyWithItAndItBringsThatBack) {
     EXPECT_EQ(energy.curValue(), 20);
 }
 
+TEST_F(BattlePass, EnergyThatASeasonTookAtItsEndComesBackWithTheNext) {
+    MeetPass();
+    ComeHome();
+    Send<GameEvents::BattlePassBuy>();
+    EnergyData& energy = *Player().energyData;
+    energy.IncreaseEnergy(20 - energy.curValue(), false);
+    OnTheCalendar::PassDays(SEASON_DAYS);
+    GoOn();
+    EXPECT_EQ(energy.curValue(), 15);
+    Send<GameEvents::OpenBattlePassStartDialog>();
+    GoOn();
+    ASSERT_EQ(Season().battlePassId(), 2);
+    EXPECT_EQ(energy.curValue(), 20);
+}
+
 TEST_F(BattlePass, EachFurtherAttemptScoresLess) {
     MeetPass();
     ComeHome();
