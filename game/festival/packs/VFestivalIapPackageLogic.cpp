@@ -83,7 +83,7 @@ void VFestivalIapPackageLogic::TakeBoughtPackage(int productId) {
     for (auto group : VTableManager::GetJigsawPackageGroup().entries) {
         const int index = ShopQueries::GetIndexByIapId(group, productId);
         if (index == -1) continue;
-        VUserData::Current()->PackageGroupData->TakePackageReward(group->Id, index);
+        VUserData::Current()->PackageGroupData->TakeBoughtPackage(group->Id, index);
         SettlePastGroups();
     }
 }
@@ -136,32 +136,32 @@ void VFestivalIapPackageLogic::On(GameEvents::FestivalEnd& e) {
 void VFestivalIapPackageLogic::SettlePastGroups() {
     game::model::VPackageGroupData& record = *VUserData::Current()->PackageGroupData;
     for (int id : record.GroupsOfPastFestivals()) {
-        game::model::VGroupData group = *record.GetGroupData(id);
-        const List<int> chests = group.TakeAllUnlockFreePackages();
-        if (chests.empty())
-            record.SettleGroup(id, {});
-        else if (!_mailedGroups.Has(id))
-            SendMailForPackages(id, chests);
+        const List<int> free = record.GetGroupData(id)->FreePackages();
+        for (int index : free) SendMailForPackage(id, index);
+        if (free.empty()) record.SettleGroup(id);
     }
 }
 
-void VFestivalIapPackageLogic::SendMailForPackages(int groupId, const List<int>& chests) {
+// One for each, as the server takes a mail once: when an answer was lost, more may be unlocked at the next try.
+void VFestivalIapPackageLogic::SendMailForPackage(int groupId, int index) {
+    auto package = VUserData::Current()->PackageGroupData->GetGroupData(groupId)->GetPackage(index);
     VJson::MailContent mail;
     mail.type = "system";
-    mail.key = Format("festival_packages_{0}_{1}", groupId, game::model::VPackageGroupData::EndOfFestival(groupId));
-    for (int chest : chests) mail.key += Format("_{0}", chest);
+    mail.key = Format("festival_package_{0}_{1}_{2}", groupId, game::model::VPackageGroupData::EndOfFestival(groupId),
+                      package->ID());
+    if (_mailed.Has(mail.key)) return;
     mail.title = GameUtils::Localization("TID_CODE_INBOX_JIGSAW_TITLE");
     mail.message = GameUtils::Localization("TID_CODE_INBOX_JIGSAW_DESC");
     List<VJson::MailDataReward>& rewards = mail.data.emplace().rewards;
-    for (int chest : chests)
-        for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chest))
-            rewards.push_back({reward.ItemEntry->Id, reward.Count});
-    _mailedGroups.Add(groupId);
-    VGameNetwork::SendMail(mail, VUserData::Current()->GetUserId(), 0, own([this, groupId, chests](bool isSent) {
-        _mailedGroups.Remove(groupId);
+    for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(package->PackEntry()->PckReward))
+        rewards.push_back({reward.ItemEntry->Id, reward.Count});
+    _mailed.Add(mail.key);
+    auto answered = own([this, groupId, index, key = mail.key](bool isSent) {
+        _mailed.Remove(key);
         if (!isSent) return;
-        VUserData::Current()->PackageGroupData->SettleGroup(groupId, chests);
+        VUserData::Current()->PackageGroupData->TakePackageReward(groupId, index);
         SettlePastGroups();
         Delay(1, [] { Send<GameEvents::MailFetchFromServer>(); });
-    }));
+    });
+    VGameNetwork::SendMail(mail, VUserData::Current()->GetUserId(), 0, answered);
 }

@@ -32,6 +32,6 @@ class VFestivalIapPackageLogic : public VLogicBase {
     }
     void TakeBoughtPackage(int productId);
     void SettlePastGroups();
-    void SendMailForPackages(int groupId, const List<int>& chests);
-    Set<int> _mailedGroups;  // the server has not answered yet
+    void SendMailForPackage(int groupId, int index);
+    Set<std::string> _mailed;  // the server has not answered yet
 };

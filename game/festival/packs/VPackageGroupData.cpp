@@ -82,27 +82,25 @@ static bool isFreeNow(const VPackageData& package) {
     return package.State() == PackageState::Unlock && package.IsFree();
 }
 
-List<int> VGroupData::TakeAllUnlockFreePackages() {
-    List<int> chests;
-    for (int i = 0; i < _packages.Count(); ++i) {
-        if (!isFreeNow(_packages[i])) continue;
-        TakePackageReward(i);
-        chests.push_back(_packages[i].PackEntry()->PckReward);
-    }
-    return chests;
+// What is paid is his, though another phone may have had what unlocks it.
+bool VGroupData::TakeBoughtPackage(int index) {
+    if (GetPackage(index)) _packages[index].TryUnlock();
+    return TakePackageReward(index);
 }
 
-// An order may unlock more while a mail is on its way: only what that brings is his.
-void VGroupData::Settle(const List<int>& paidChests, int64_t endOfFestival) {
+List<int> VGroupData::FreePackages() const {
+    List<int> indexes;
     for (int i = 0; i < _packages.Count(); ++i)
-        if (isFreeNow(_packages[i]) && paidChests.Contains(_packages[i].PackEntry()->PckReward)) TakePackageReward(i);
+        if (isFreeNow(_packages[i])) indexes.push_back(i);
+    return indexes;
+}
+
+void VGroupData::Settle(int64_t endOfFestival) {
     _rewardTaken = true;
     _endOfFestival = endOfFestival;
 }
 
 bool VGroupData::IsSettled(int64_t endOfFestival) const { return _rewardTaken && endOfFestival <= _endOfFestival; }
-
-bool VGroupData::HasFreePackage() const { return std::ranges::any_of(_packages, isFreeNow); }
 
 bool VGroupData::IsAllClaimed() const { return _packages.empty() || _packages.back().State() == PackageState::Sold; }
 
@@ -134,6 +132,12 @@ bool VPackageGroupData::TakePackageReward(int id, int index) {
     return true;
 }
 
+bool VPackageGroupData::TakeBoughtPackage(int id, int index) {
+    if (!GetGroupData(id)->TakeBoughtPackage(index)) return false;
+    NotifyDataChange();
+    return true;
+}
+
 static bool isOver(int groupId) {
     auto festival = festivalOfGroup(groupId);
     return festival && VFestivalHelper::IsFestivalExpired(festival->PlatformId) &&
@@ -161,9 +165,9 @@ List<int> VPackageGroupData::GroupsOfPastFestivals() {
 }
 
 // It stays: a late order would make it anew, with its free package to be had again.
-void VPackageGroupData::SettleGroup(int id, const List<int>& paidChests) {
+void VPackageGroupData::SettleGroup(int id) {
     Log::Info("[VPackageGroupData] SettleGroup:{0}", id);
-    GetGroupData(id)->Settle(paidChests, EndOfFestival(id));
+    GetGroupData(id)->Settle(EndOfFestival(id));
     _expiredFestival.clear();
     NotifyDataChange();
 }

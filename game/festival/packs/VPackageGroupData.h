@@ -33,13 +33,14 @@ public:
     int CurIndex() const { return _index; }
     Ptr<const VPackageData> GetPackage(int index) const;
     PackageState GetPackageState(int index) const;
-    bool TakePackageReward(int index);      // it is sold, and may unlock others; false: it is not open
-    List<int> TakeAllUnlockFreePackages();  // their chests
-    void Settle(const List<int>& paidChests, int64_t endOfFestival);
+    bool TakePackageReward(int index);  // it is sold, and may unlock others; false: it is not open
+    bool TakeBoughtPackage(int index);  // the same; false: it is sold already
+    void Settle(int64_t endOfFestival);
     bool IsSettled(int64_t endOfFestival) const;  // for the festival that ends then, and no later one
     bool RewardTaken() const { return _rewardTaken; }
-    bool HasFreePackage() const;  // that waits for him
-    bool IsAllClaimed() const;    // the last one is the prize for all others
+    List<int> FreePackages() const;  // that wait for him: their indexes
+    bool HasFreePackage() const { return !FreePackages().empty(); }
+    bool IsAllClaimed() const;  // the last one is the prize for all others
 
 private:
     void RefreshPackageState(int start);
@@ -57,6 +58,7 @@ public:
     VPackageGroupData(Ref<VUserData> userData = nullptr);
     Ptr<VGroupData> GetGroupData(int id);  // made when it is missing; for the length of a call
     bool TakePackageReward(int id, int index);
+    bool TakeBoughtPackage(int id, int index);
     void DebugClear();
 
     // ---- when a festival is over: what was free and unlocked is still his ----
@@ -64,7 +66,7 @@ public:
     bool HaveGroupExpired() const { return !_expiredFestival.empty(); }
     Ptr<VGroupData> GetExpireGroup();   // of the last one that ended before his eyes; none: there is no such
     List<int> GroupsOfPastFestivals();  // that still owe him something, also by an order that came late
-    void SettleGroup(int id, const List<int>& paidChests);
+    void SettleGroup(int id);
     static int64_t EndOfFestival(int groupId);  // in its present year
 
 private:

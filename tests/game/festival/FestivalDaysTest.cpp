@@ -363,13 +363,22 @@ static void collectPackages() {
 }
 static int shells() { return VUserData::Current()->GetFestivalCurrencys("summer_sea"); }
 
-TEST_F(FestivalDays, APackageThatIsPaidAfterTheEndStillUnlocksThePrizeForBoth) {
+// They arrive, but he is not told.
+static void loseTheAnswerToMails(WebRequest& request) {
+    if (request.url.ends_with("/send_new_mail")) request.status = 0;
+}
+
+struct PackagesPaidLate : FestivalDays, testing::WithParamInterface<bool> {};
+TEST_P(PackagesPaidLate, StillUnlockThePrizeForBothAndNothingComesTwice) {
     constexpr int box = 2821, ofFreeOne = 200, ofBox = 1500, ofPrize = 500;
     ComeOnDay(29);
     const int before = shells();
     const std::string order = Order(box);
     PassDays(30);
+    const bool isMailAnswered = GetParam();
+    if (!isMailAnswered) Network().tamper = &loseTheAnswerToMails;
     collectPackages();
+    Network().tamper = nullptr;
     EXPECT_EQ(shells(), before + ofFreeOne);
     MarkPaid(order);
     Report(VPayResult::PAY_VERIFY, order);
@@ -379,6 +388,7 @@ TEST_F(FestivalDays, APackageThatIsPaidAfterTheEndStillUnlocksThePrizeForBoth) {
         EXPECT_EQ(shells(), before + ofFreeOne + ofBox + ofPrize) << login;
     }
 }
+INSTANTIATE_TEST_SUITE_P(, PackagesPaidLate, testing::Bool());
 
 TEST_F(FestivalDays, FreePackagesReachWhoWasAwayAtTheEndOnce) {
     EarlierRun([&] {
@@ -389,9 +399,7 @@ TEST_F(FestivalDays, FreePackagesReachWhoWasAwayAtTheEndOnce) {
         collectPackages();
         Network().isDown = false;
         EXPECT_EQ(shells(), before);
-        Network().tamper = [](WebRequest& request) {  // the mail is there, but he is not told
-            if (request.url.ends_with("/send_new_mail")) request.status = 0;
-        };
+        Network().tamper = &loseTheAnswerToMails;
         for (int login = 0; login < 2; ++login) {
             collectPackages();
             EXPECT_EQ(shells(), before + 200) << login;

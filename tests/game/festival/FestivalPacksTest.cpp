@@ -88,6 +88,17 @@ TEST_F(FestivalPacks, OfAGroupAreHisThoughTheOrderComesLate) {
     EXPECT_EQ(groups.GetGroupData(1)->GetPackageState(2), PackageState::Unlock);
 }
 
+// A save that he has kept for another one lacks what that had claimed.
+TEST_F(FestivalPacks, OfAGroupAreBoughtThoughWhatUnlocksThemIsStillToBeHad) {
+    ComeOnDay(29);
+    Buy(2821);
+    BackHome();
+    auto& groups = *Player().PackageGroupData;
+    EXPECT_EQ(groups.GetGroupData(1)->GetPackageState(1), PackageState::Sold);
+    EXPECT_TRUE(groups.TakePackageReward(1, 0));
+    EXPECT_EQ(groups.GetGroupData(1)->GetPackageState(2), PackageState::Unlock);
+}
+
 TEST_F(FestivalPacks, TheLargerOnesStandSideBySide) {
     ComeOnDay(29);
     const int before = Currency("summer_sea");
