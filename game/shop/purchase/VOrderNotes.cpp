@@ -90,18 +90,20 @@ Ptr<const OrderNote> VOrderNotes::Find(const std::string& orderId) const {
     return const_cast<VOrderNotes*>(this)->find(orderId).get();
 }
 
-// Of a store that names its orders only now: the latest that fits.
-Ptr<OrderNote> VOrderNotes::findNameless(const VelSDK::PendingOrder& paid) {
-    auto fits = [&](const OrderNote& note) {
-        return note.id.empty() && note.product == paid.productId && note.store == paid.storeName;
-    };
-    auto note = std::find_if(_orders.rbegin(), _orders.rend(), fits);
-    return note == _orders.rend() ? nullptr : &*note;
+// By their time: those of another save stand behind its own.
+Ptr<OrderNote> VOrderNotes::latest(const Function<bool(const OrderNote&)>& fits) {
+    Ptr<OrderNote> latest;
+    for (OrderNote& note : _orders)
+        if (fits(note) && (!latest || note.time >= latest->time)) latest = &note;
+    return latest;
 }
 
 const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
+    const auto isNamedOnlyNow = [&](const OrderNote& note) {
+        return note.id.empty() && note.product == paid.productId && note.store == paid.storeName;
+    };
     auto note = find(paid.orderId);
-    if (!note) note = findNameless(paid);
+    if (!note) note = latest(isNamedOnlyNow);
     if (!note) {
         Add({});
         note = &_orders.back();
@@ -119,8 +121,7 @@ const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
 
 Ptr<const OrderNote> VOrderNotes::LatestOf(Product product) const {
     const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
-    auto note = std::ranges::find(_orders.rbegin(), _orders.rend(), id, &OrderNote::product);
-    return note == _orders.rend() ? nullptr : &*note;
+    return const_cast<VOrderNotes*>(this)->latest([&id](const OrderNote& note) { return note.product == id; }).get();
 }
 
 bool VOrderNotes::IsGranted(const OrderNote& note) const { return _userData->ConsumedTransactions.Contains(note.id); }
@@ -136,9 +137,20 @@ bool VOrderNotes::AwaitsPayment() const {
 
 // ---- when one of two saves is given up ----
 
+// One of the two may not know yet what a store has named it.
+static bool isSameOrder(const OrderNote& one, const OrderNote& other) {
+    if (!one.id.empty() && !other.id.empty()) return one.id == other.id;
+    return one.product == other.product && one.store == other.store && one.time == other.time;
+}
+
 void VOrderNotes::addMissing(const List<OrderNote>& notes) {
-    for (const OrderNote& note : notes)
-        if (!note.id.empty() && !Find(note.id)) _orders.push_back(note);
+    for (const OrderNote& note : notes) {
+        auto known = std::ranges::find_if(_orders, [&note](const OrderNote& own) { return isSameOrder(own, note); });
+        if (known == _orders.end())
+            _orders.push_back(note);
+        else if (known->id.empty())
+            *known = note;
+    }
 }
 
 void VOrderNotes::TakeOverOpen(const VUserData& other) {

@@ -56,9 +56,9 @@ public:
 
 private:
     Ptr<OrderNote> find(const std::string& orderId);
-    Ptr<OrderNote> findNameless(const VelSDK::PendingOrder& paid);
+    Ptr<OrderNote> latest(const Function<bool(const OrderNote&)>& fits);
     void addMissing(const List<OrderNote>& notes);
     void forgetOldest();
 
-    SAVED(List<OrderNote>, _orders);  // the latest last
+    SAVED(List<OrderNote>, _orders);
 };

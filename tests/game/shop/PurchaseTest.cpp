@@ -324,6 +324,32 @@ TEST_F(Purchases, APiggyBankPaysWhatItHeldWhenItWasOrderedAndAtLeastWhatItMustHo
     EXPECT_EQ(user->GetGems(), 530) << "on a phone that has not seen the order";
 }
 
+// Its store has not named it yet when he gives up the save in which he has ordered.
+TEST_F(Purchases, AnOrderWithoutANameIsForWhatItWasInTheSaveThatIsGivenUp) {
+    Fill(VTableManager::GetBank(), {{{"ID_ID", "6"}, {"ID_BANK_CURRENCY", "2"}, {"ID_IAP_PCK_ID", "1"}}});
+    Sell("bank");
+    auto product = VTableManager::GetIapStoreByID(1);
+    VPiggyBankData& bank = *user->piggyBankData;
+    bank.ResetBank(5, 20260101, 6, true, true);
+    bank.CurrencyNum = 300;
+    OrderNote order = OrderNote::Of(product);
+    order.store = "store";
+    order.time -= 60;
+    Own<VUserData> givenUp = Own<VUserData>::Make();
+    givenUp->Get<VOrderNotes>()->Add(order);
+
+    bank.ClearBank(true);
+    VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
+    OrderNote later = OrderNote::Of(product);
+    later.id = "later";
+    notes.Add(later);
+    for (int times = 0; times < 2; ++times) notes.TakeOverOpen(*givenUp);
+    EXPECT_EQ(notes.NotGranted().Count(), 2);
+    EXPECT_EQ(notes.LatestOf(product)->id, "later");
+    Buy();
+    EXPECT_EQ(user->GetGems(), 350);
+}
+
 TEST_F(Purchases, AReturningHouseSellsItsFestivalsContents) {
     Sell("return_house");
     user->HouseReturnData->FromJsonString(R"({"_houseReturnId": 1, "_festivalId": "moon", "_roomIds": ["9"]})");
