@@ -27,6 +27,8 @@ static constexpr const char* KEYS_OF_THE_PHONE[] = {
     "udid", "android_generate_uuid", "show_android_device_id_tips", "VMainAndroidDeviceIDDialog", "GAME_ENGINE_VERSION",
     "LAST_TIME_SUCCESS_ASSET_SERVER", "CURRENT_OTA_VERSION", "OTA_Task_Count", "New_Install_Load_Package_Room",
     "main_url", "update_version", "last.rec.update.time", "vrl.",
+    // who has ordered what from its store
+    "iap_payer.",
     // how one signs in; what is kept for each account bears its id
     "is_last_login_", "last_get_code_time", "last_used_phone_number", "server.privilege.accounts", "social.", "cloud.",
     // what the start needs before there is a save

@@ -14,6 +14,18 @@ void OrderRecovery::Wake() {
            [this](auto store, auto code, auto data) { OnReceiptsOfPhone(store, code, data); });
 }
 
+// ---- who has ordered ----
+
+// By product, as a store without orders of its own names none until it is paid.
+static std::string payerKey(const PendingOrder& order) { return "iap_payer." + order.productId; }
+
+void OrderRecovery::Ordered(const PendingOrder& order) {
+    Preferences.SetString(payerKey(order), order.account);
+    Preferences.Save();
+}
+
+void OrderRecovery::Confirmed(const PendingOrder& order) { Preferences.Delete(payerKey(order)); }
+
 // ---- when it asks ----
 
 void OrderRecovery::LoggedIn() {
@@ -95,8 +107,9 @@ void OrderRecovery::OnReceiptsOfPhone(const std::string& storeName, VPayResult c
     if (const Json listed = ParseJson(data); listed.is_array())
         for (const Json& element : listed) {
             const ChannelDataCollection told(element);
-            orders.push_back(
-                {told.productId, told.transactionId, storeName, told.payReceipt, told.purchaseToken, _account});
+            PendingOrder order{told.productId, told.transactionId, storeName, told.payReceipt, told.purchaseToken};
+            order.account = Preferences.GetString(payerKey(order), _account);
+            orders.push_back(order);
         }
     Take(orders);
 }

@@ -1,6 +1,7 @@
 // Finds the orders that were paid and never granted. The server lists them for the account that asks, the channel's SDK
-// for the phone, and the save knows what another one had that was given up for it. All are asked for whenever somebody
-// has logged in; while he may be paying, in this run or an earlier one, also some time later and at each return.
+// for the phone, which knows who has ordered what, and the save knows what another one had that was given up for it.
+// All are asked for whenever somebody has logged in; while he may be paying, in this run or an earlier one, also some
+// time later and at each return.
 #pragma once
 #include "game/shop/purchase/StoreTypes.h"
 
@@ -11,6 +12,8 @@ public:
     Signal<const Orders&> Found;
 
     // ---- what it is told ----
+    static void Ordered(const PendingOrder& order);
+    static void Confirmed(const PendingOrder& order);
     void LoggedIn();
     void Returned();
     void Unanswered();  // nobody knows whether an order was paid

@@ -124,6 +124,7 @@ void PayCNController::CreateOrder(const Shared<Order>& order, const StoreProduct
 void PayCNController::Pay(const Shared<Order>& order, const std::string& payParams) {
     order->stage = Stage::Paying;
     _orders.push_back(order);
+    OrderRecovery::Ordered(*order);
     listener->OnOrderMade(*order);
     PayCN::Pay(order->storeName, payParams);
 }
@@ -171,6 +172,7 @@ void PayCNController::Confirm(const PendingOrder& paid) {
         PayCN::Consume(paid.signature);
     else
         Log::Info("IAP >> Confirm CheckNotCreateOrder signature is null");
+    OrderRecovery::Confirmed(paid);
     EndUnconfirmed(paid);
 }
 

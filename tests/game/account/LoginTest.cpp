@@ -296,6 +296,28 @@ TEST_F(Login, APaymentOfAnEarlierRunIsThePayersWhoeverIsLoggedInNow) {
     EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 1);
 }
 
+// Only the phone knows of it.
+TEST_F(Login, APaymentToAStoreWithoutOrdersIsThePayersWhoeverIsLoggedInNow) {
+    constexpr int gems = 1;
+    EarlierRun([] {
+        StartAndBind(3);
+        Customer::Order(gems, "HMS");
+    });
+    StartSettled();
+    LogOut();
+    Device().When(standin::Device::Channel, "getUnverifiedReceiptList", [](auto&) {
+        const char* receipts = R"([{"productId": "nookly_gem_1", "transactionId": "t1", "purchaseToken": "token"}])";
+        standin::Device::Later(Device().channelListener, "onUnverifiedReceiptProducts", {"HMS", 10, receipts});
+    });
+    Customer::Report(VPayResult::PAY_PENDING_VERIFY, "t1", "nookly_gem_1");
+    World::Run(3);
+    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 0);
+    SwitchTo(Number);
+    World::Run(3);
+    EXPECT_EQ(Player().GetUserId(), first);
+    EXPECT_EQ(Player().iapData->GetProductBuyCount(gems), 1);
+}
+
 TEST_F(Login, WhatIsPaidWhileHeMaySwitchToAnotherAccountIsHisAtOnce) {
     constexpr int gems = 1;
     UseDevice("one");
