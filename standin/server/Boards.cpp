@@ -51,7 +51,8 @@ Board::Board(Exchange& exchange, std::string rank, int64_t openTime, int64_t clo
       subId(subIdOf(rankId, openTime)),
       openTime(openTime),
       closeTime(closeTime),
-      _exchange(exchange) {}
+      _exchange(exchange),
+      _shownAt(closeTime > 0 ? std::min(exchange.request.time, closeTime - 1) : exchange.request.time) {}
 
 std::optional<Board> Board::Present(Exchange& exchange, const std::string& rankId) {
     if (residentPoints(rankId)) return EndedOn(exchange, rankId, MondayBefore(exchange.request.time) + WEEK);
@@ -69,7 +70,10 @@ std::optional<Board> Board::Past(Exchange& exchange, const std::string& rankId, 
 int64_t Board::MondayBefore(int64_t time) { return time - (time - FIRST_MONDAY_AT_FIVE) % WEEK; }
 
 Board Board::EndedOn(Exchange& exchange, const std::string& rankId, int64_t monday) {
-    return rankId == "ch_stage" ? Board(exchange, rankId, monday - WEEK, monday) : Board(exchange, rankId, 0, 0);
+    if (rankId == "ch_stage") return {exchange, rankId, monday - WEEK, monday};
+    Board board(exchange, rankId, 0, 0);
+    board._shownAt = std::min(board._shownAt, monday - 1);
+    return board;
 }
 
 bool Board::IsResident() const { return residentPoints(rankId); }
@@ -94,10 +98,9 @@ void Board::Post(const std::string& id, int64_t score) {
 
 List<Board::Row> Board::Rows() const {
     List<Row> rows;
-    const int64_t time = closeTime > 0 ? std::min(_exchange.request.time, closeTime - 1) : _exchange.request.time;
     if (const Points points = residentPoints(rankId))
-        for (const Person& person : Everybody(_exchange))
-            if (const int64_t score = points(person, time); score > 0) rows.push_back({person.id, score});
+        for (const Person& person : EverybodyAt(_exchange, _shownAt))
+            if (const int64_t score = points(person, _shownAt); score > 0) rows.push_back({person.id, score});
     int64_t joined = 0;
     const Json& board = ChildOf(_exchange.server.accounts.State("boards"), subId.c_str());
     for (const auto& [id, score] : ChildOf(board, "scores").items())

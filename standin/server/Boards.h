@@ -34,6 +34,7 @@ private:
     Board(Exchange& exchange, std::string rankId, int64_t openTime, int64_t closeTime);
     Json& kept() const;
     Exchange& _exchange;
+    int64_t _shownAt;  // the invented players stand as they stood then
 };
 
 // The period of whatever bears this rank id; none in a pause.

@@ -15,16 +15,18 @@ Person meet(const Json& line, double days, int lastLevel) {
     return person;
 }
 
-double daysSinceTheFirst(Exchange& exchange) {
+double daysSinceTheFirst(Exchange& exchange, int64_t time) {
     constexpr double secondsOfADay = 86400;
-    return static_cast<double>(exchange.request.time - FirstMoment(exchange)) / secondsOfADay;
+    return static_cast<double>(time - FirstMoment(exchange)) / secondsOfADay;
 }
 }  // namespace
 
-List<Person> Everybody(Exchange& exchange) {
+List<Person> Everybody(Exchange& exchange) { return EverybodyAt(exchange, exchange.request.time); }
+
+List<Person> EverybodyAt(Exchange& exchange, int64_t time) {
     List<Person> people;
     for (const Json& line : *exchange.server.settings.people)
-        people.push_back(meet(line, daysSinceTheFirst(exchange), exchange.server.settings.lastLevel));
+        people.push_back(meet(line, daysSinceTheFirst(exchange, time), exchange.server.settings.lastLevel));
     return people;
 }
 
@@ -32,7 +34,8 @@ std::optional<Person> FindPerson(Exchange& exchange, const std::string& id) {
     const Settings& settings = exchange.server.settings;
     for (const JsonValue* list : {&settings.people, &settings.strangers})
         for (const Json& line : **list)
-            if (TextOf(line, "id") == id) return meet(line, daysSinceTheFirst(exchange), settings.lastLevel);
+            if (TextOf(line, "id") == id)
+                return meet(line, daysSinceTheFirst(exchange, exchange.request.time), settings.lastLevel);
     return std::nullopt;
 }
 }  // namespace standin

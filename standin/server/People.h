@@ -12,6 +12,8 @@ struct Person {
     const Json& line;              // of content/Server/people.json: for what only one feature asks
 };
 
-List<Person> Everybody(Exchange& exchange);  // but for those whom one only meets in a club
+// But for those whom one only meets in a club.
+List<Person> Everybody(Exchange& exchange);
+List<Person> EverybodyAt(Exchange& exchange, int64_t time);  // as they were then
 std::optional<Person> FindPerson(Exchange& exchange, const std::string& id);
 }  // namespace standin

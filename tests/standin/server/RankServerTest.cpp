@@ -41,6 +41,19 @@ struct RankServer : LivePlayer {
         return scores;
     }
     void PassDays(int days) { Clock::SetUtc(Clock::Utc().AddDays(days)); }
+    static std::string LettersOfTheLeaderboards() {
+        std::string paid;
+        auto answered = loose([&paid](bool, const List<VJson::Mail>& mails) {
+            for (const VJson::Mail& mail : mails)
+                if (mail.content.title_id == "TID_MAIL_RANK_TITLE")
+                    paid += Format("{0} {1} {2}x{3}; ", TextOf(*mail.content.data->extra, "slot"),
+                                   PrintJson(*mail.content.message_params), mail.content.data->rewards[0].itemId,
+                                   mail.content.data->rewards[0].itemCount);
+        });
+        VGameNetwork::LoadMail(answered);
+        World::Run(0.1);
+        return paid;
+    }
 };
 }  // namespace
 
@@ -102,19 +115,7 @@ TEST_F(RankServer, TheInventedPlayersGetOn) {
 }
 
 TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
-    auto letters = [] {
-        std::string paid;
-        auto answered = loose([&paid](bool, const List<VJson::Mail>& mails) {
-            for (const VJson::Mail& mail : mails)
-                if (mail.content.title_id == "TID_MAIL_RANK_TITLE")
-                    paid += Format("{0} {1} {2}x{3}; ", TextOf(*mail.content.data->extra, "slot"),
-                                   PrintJson(*mail.content.message_params), mail.content.data->rewards[0].itemId,
-                                   mail.content.data->rewards[0].itemCount);
-        });
-        VGameNetwork::LoadMail(answered);
-        World::Run(0.1);
-        return paid;
-    };
+    const auto letters = &LettersOfTheLeaderboards;
     EXPECT_EQ(letters(), "");
     Post("level", 9999);
     Post("ch_stage", 9'999'999);
@@ -140,6 +141,23 @@ TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
                 promised.push_back({{"id", reward.item}, {"count", reward.count}});
             EXPECT_EQ(promised, region == regions.end() ? Json::array() : (*region)["rewards"]) << rankId << row->Id;
         }
+}
+
+TEST_F(RankServer, WhoMissesMondaysIsPaidForHisPlaceOnEach) {
+    Network().server.settings.lastLevel = 500;
+    EXPECT_EQ(LettersOfTheLeaderboards(), "");
+    Post("level", 85);
+    Clock::SetUtc(DateTime::Of(2026, 3, 9, 4, 59, 59));
+    std::string owed;
+    for (int monday = 0; monday < 3; ++monday) {
+        owed += Format("[{0}]", Ask("level").selfRank + 1);
+        PassDays(7);
+    }
+    std::string paid;
+    for (const std::string& letter : Split(LettersOfTheLeaderboards(), ';'))
+        if (const auto place = letter.find('['); place != letter.npos)
+            paid += letter.substr(place, letter.find(']') + 1 - place);
+    EXPECT_EQ(paid, owed);
 }
 
 TEST_F(RankServer, KnowsTheLastLevel) {
