@@ -1,5 +1,6 @@
 // A level among all the logics of the game, and across its starts.
 #include "engine/scene/Application.h"
+#include "engine/view/CalmFrame.h"
 #include "game/events/Ask.h"
 #include "game/network/SaveConflict.h"
 #include "tests/RealGame.h"
@@ -110,6 +111,34 @@ TEST_F(RealLevel, OffersNoOtherTryToWhomAnotherPhoneHasSentHome) {
     HandleSaveConflict();
     World::Run(2);
     EXPECT_FALSE(IsOpen("Game_Lose_Restart_Dialog")) << VUIManager::DumpUIStack();
+}
+
+TEST_F(RealLevel, SellsNoMovesAtHomeWhenAnotherPhoneEndsItDuringAVideo) {
+    Enter(10);
+    LiveLevel::Play().CostMoveOrTime(999);
+    LiveLevel::BeginMove();
+    ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Rv_Dialog")) << VUIManager::DumpUIStack();
+    Device().watchesToTheEnd = false;
+    LiveLevel::Tap("OnWatchRV");
+    World::Run(1);
+    HandleSaveConflict();
+    World::Run(6);
+    EXPECT_FALSE(LiveLevel::Controller());
+    EXPECT_FALSE(IsOpen("Game_Continue_Dialog") || IsOpen("Game_Continue_Rv_Dialog")) << VUIManager::DumpUIStack();
+}
+
+TEST_F(RealLevel, ShowsNoResultAtHomeWhenAnotherPhoneEndsItWithItsLastMove) {
+    engine::dividesWork = true;
+    Enter(10);
+    bool isWon = false;
+    VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([&isWon](auto&) { isWon = true; });
+    LiveLevel::ReachGoal();
+    ASSERT_TRUE(RunUntil([&isWon] { return isWon; })) << VUIManager::DumpUIStack();
+    HandleSaveConflict();
+    World::Run(3);
+    EXPECT_FALSE(LiveLevel::Controller());
+    EXPECT_FALSE(IsOpen("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+    EXPECT_EQ(Player().GetLevel(), 11);
 }
 
 TEST_F(RealLevel, AnotherPhonesNewsIsNotLostInTheFadesOnTheWayInAndOut) {
