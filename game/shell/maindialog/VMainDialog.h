@@ -24,6 +24,7 @@ public:
     Routine SetRoomCo(Ref<VRoomData> room, RoutineRetWrapper<Ref<VRoomView>> view) override;
     Ref<VRoomView> SetRoom(Ref<VRoomData> room) override;
     void EnterMainDialog() override;
+    void ShowTickets(bool isShown);
     void RefreshUiFestivalCurrency(Ref<VRoomData> room);
     Elements GetExceptListFromFaceElementTypes(FaceElementTypes types, Elements list = {}) const override;
     CLICK(OnEventRoom);

@@ -31,7 +31,7 @@ struct RoomKind {
 // ---- entering ----
 Ref<VRoomView> VMainDialog::SetRoom(Ref<VRoomData> room) {
     const RoomKind kind(*room);
-    uiTicket->SetActive(kind.isEvent);
+    ShowTickets(kind.isEvent);
     uiCoin->SetActive(!kind.hasOwnCurrency && !kind.isEvent);
     RefreshUiFestivalCurrency(room);
     uiPetCoin->SetActive(kind.isPet);
@@ -39,18 +39,23 @@ Ref<VRoomView> VMainDialog::SetRoom(Ref<VRoomData> room) {
     uiChallengeStep->SetActive(kind.isEvent);
     uiMatch3->SetActive(!kind.isEvent);
     uiEventMatch3->SetActive(kind.isEvent);
-    uiRightMenu->FindBelow("gemVideo")->SetActive(!kind.isEvent);  // the tickets are counted there
     return PlaceRoom(VRoomView::LoadRoomView(room));
 }
 
 // The first entry of a session leads to the main levels, whatever the room: it keeps the hearts and the play button.
 Routine VMainDialog::SetRoomCo(Ref<VRoomData> room, RoutineRetWrapper<Ref<VRoomView>> view) {
     const RoomKind kind(*room);
-    uiTicket->SetActive(kind.isEvent);
+    ShowTickets(kind.isEvent);
     RefreshUiFestivalCurrency(room);
     uiCoin->SetActive(!kind.hasOwnCurrency);
     uiPetCoin->SetActive(kind.isPet);
     return LoadRoom(this, room, view);
+}
+
+// They are counted where a video is offered elsewhere.
+void VMainDialog::ShowTickets(bool isShown) {
+    uiTicket->SetActive(isShown);
+    uiRightMenu->FindBelow("gemVideo")->SetActive(!isShown);
 }
 
 void VMainDialog::RefreshUiFestivalCurrency(Ref<VRoomData> room) {

@@ -388,6 +388,7 @@ TEST_F(WeeklyChallenge, AWonLevelCountsAFestivalsCurrencyToo) {
 }
 
 TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
+    Device().hasAdverts = true;
     Enter();
     BeginTheWeek();
     Shot("weekly-cabin-locked");
@@ -397,12 +398,17 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
     Shot("weekly-cabin-opens");
     ExpectUsable(VUIManager::GetTop());
     Player().ModifyTickets(200, true);
+    PassDays(2);  // videos pay gems only then
+    World::Run(5);
     CloseAll();
     World::Run(2);
+    EXPECT_TRUE(IsShown("免费宝石"));
     TapOn("挑战小屋");
     World::Run(6);
     CloseAll();
     Shot("weekly-cabin");
+    EXPECT_FALSE(IsShown("免费宝石")) << "the tickets are counted there";
+    ExpectUsable(VUIManager::GetTop()->object->FindBelow("uiElementsRoots[0]"));
     EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), WeeklyRules::EVENT_ROOM_ID);
 
     const int place = Week().position(), moves = Week().stepLeft;

@@ -5,6 +5,7 @@
 #include "game/playerdata/VValueKeyData.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/HasServerConfig.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/shell/VMainFace.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/maindialog/VMainDialogButtonHelper.h"
@@ -12,6 +13,7 @@
 #include "game/shell/maindialog/VMainDialogNotifyButton.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
+#include "standin/device/Device.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/pet/GivePet.h"
@@ -227,6 +229,10 @@ TEST_F(HomeScreen, EachKindOfRoomHasItsBars) {
         EXPECT_EQ(Full()->roomParentNode->ChildCount(), 1);
         Settle();
         Shot(type + "_room");
+        for (bool isFirstEntry : {false, true}) {
+            if (isFirstEntry) RoutineExtensions::Execute(Full()->SetRoomCo(room, {}));
+            EXPECT_NE(Node("uiTicket")->Active(), Node("gemVideo")->Active()) << "they share a place";
+        }
     }
 }
 
@@ -398,6 +404,7 @@ TEST_F(HomeScreen, TooManyButtonsOnTheRightAreFolded) {
 // The most that the calendar brings at the highest level: twenty events, seven offers, and all that is always there.
 TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
     using enum VMainDialogButtonLogic::ButtonPos;
+    Device().functions["getBackScheme"] = [](auto&) { return NativeValue("sisternews://home"); };
     Enter(5);
     auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
     auto add = [&](const std::string& piece, VMainDialogButtonLogic::ButtonPos position,
@@ -433,6 +440,7 @@ TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
     user->SetLevel(60);
     Settle();
     Shot("busiest_day");
+    EXPECT_TRUE(IsShown("返回资讯"));
     ExpectUsable(Full());
     Tap(Full()->RightContainer);
     Shot("busiest_day_unfolded");
