@@ -1,6 +1,7 @@
 // The event with levels of its own, in the real game.
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
+#include "game/activities/extralevel/VUserExtraLevelEnergyLabel.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/VTimeUtils.h"
@@ -143,6 +144,23 @@ TEST_F(ExtraLevels, WithoutEnergyTheRunBeginsAnewAndWaitsOrIsBoughtOn) {
     Skip(VTimeUtils::One_Hour_Second);
     World::Run(2);
     EXPECT_EQ(Run().energy(), FULL);
+}
+
+TEST_F(ExtraLevels, ATapOnItsEnergySaysHowMuchIsLeft) {
+    Enter();
+    EnterScreen();
+    CloseHelp();
+    auto tap = [] {
+        TapOn(ExtraRules::OpenDialog()->object->GetBelow<VUserExtraLevelEnergyLabel>()[0]->object);
+        World::Run(0.5);
+    };
+    tap();
+    EXPECT_TRUE(IsShown("体力已满"));
+    Run().DecreaseEnergy(2);
+    World::Run(4);
+    tap();
+    Shot("extra-energy-left");
+    EXPECT_TRUE(IsShown("还剩3点体力，过关不消耗"));
 }
 
 TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {

@@ -119,6 +119,27 @@ TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
     EXPECT_EQ(Player().GetGems() + Player().GetCoins(), after);
 }
 
+TEST_F(ClubContest, WhoLooksAtTheRankingWhenItEndsIsPaidThere) {
+    Begin(2901);
+    Helper::EventData()->PopupBeginDialog();
+    Win(6);
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(2);
+    VUIManager::OnBackKey();  // the help
+    ASSERT_EQ(TopDialog(), "Main_Brand_Tour_Detail_Dialog");
+    PassToTheEnd();
+    ASSERT_EQ(TopDialog(), "Main_Brand_Tour_Reward_Dialog") << VUIManager::DumpUIStack();
+    EXPECT_TRUE(Helper::IsEventCompleted());
+    VUIManager::OnBackKey();
+    Look("contest-ended-while-open");
+    ASSERT_EQ(TopDialog(), "Main_Brand_Tour_Detail_Dialog") << VUIManager::DumpUIStack();
+    EXPECT_TRUE(IsShown("已结束"));
+    TapOn("确定");
+    World::Run(2);
+    EXPECT_FALSE(IsOpen("Main_Brand_Tour_Detail_Dialog"));
+    EXPECT_FALSE(IsOpen("Game_Start_Dialog")) << "no level comes in place of the reward";
+}
+
 TEST_F(ClubContest, HomeShowsAfterALevelHowTheClubHasClimbed) {
     Begin(2901);
     for (; VUIManager::GetDialogDepth() > 1; World::Run(1)) VUIManager::OnBackKey();

@@ -7,6 +7,7 @@
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/OperationSegments.h"
+#include "game/match3/engine/VMsgUtil.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
@@ -14,6 +15,7 @@
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
+#include "tests/game/board/OnScreen.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/shell/Pop.h"
@@ -145,6 +147,22 @@ TEST_F(LevelModes, ATournamentsColourFallsInEachLevelHoweverOftenItWasLost) {
         for (auto& rope : page->ropeList)
             EXPECT_FALSE(swap && rope.color == TournamentColor::NumberOf(swap->replaced)) << "nothing would open it";
     }
+}
+
+TEST_F(LevelModes, ATournamentsColourIsThatOfACakesTowelsToo) {
+    RunTournament("red");
+    const auto page = Shared<VEraseMapData>::Make(PageWith(9, 9, {{{3, 3}, VElementName::RAINBOW_CAKE, "1234"}}));
+    page->creators[0].elements.pop_back();  // no red falls
+    Enter(1, {page});
+    const int replaced = Play().extraMapData->ReplaceColor;
+    ASSERT_NE(replaced, 0);
+    std::string towels = "1234";
+    towels[static_cast<size_t>(replaced - 1)] = '5';
+    VEraseElement& cake = *Controller()->eraseMap()->GetElement({3, 3}, VElementLayer::OBJECT);
+    EXPECT_EQ(std::to_string(cake.GetCommonValue(VEraseElement::COLOR)), towels);
+    EXPECT_NE(VMsgUtil::MsgHandleType(cake, MSG_NEIGHBOR_NOTIFY, replaced), VEraseMsgHandleType::DEAL);
+    EXPECT_EQ(VMsgUtil::MsgHandleType(cake, MSG_NEIGHBOR_NOTIFY, 5), VEraseMsgHandleType::DEAL);
+    Shot("tournament_cake");
 }
 
 TEST_F(LevelModes, ATournamentsColourTakesNoPlaceWhereNoColourFalls) {
