@@ -5,11 +5,12 @@
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceLookups.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tables/queries/Search.h"
 
 TYPE_NAME(VActivityLogic, "VActivityLogic");
 
@@ -60,7 +61,7 @@ bool isHeldBack(ActivityRow row) {
             (VBeginnerEventHelper::IsInBeginnerEventCd(tag) || VNewBeginnerEventHelper::IsCooldown(tag)))
             return true;
     }
-    return isOfCalendar && !VPalaceHelper::CheckEventCanOpen(row);
+    return isOfCalendar && !PalaceLookups::CheckEventCanOpen(row);
 }
 
 void tellState(ActivityRow row) {

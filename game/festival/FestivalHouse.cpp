@@ -1,10 +1,14 @@
-// The house of a festival: one or two rooms, which most players lose some time after it.
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalHouse.h"
+
+#include "game/festival/FestivalNow.h"
+#include "game/festival/FestivalOvertime.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/HouseQueries.h"
 
 static Row<VTableHouse::Entry> houseOf(const std::string& id) { return HouseQueries::GetFestivalHouse(id); }
 static Row<VTableFestival::Entry> festivalOf(const std::string& id) {
@@ -31,74 +35,74 @@ static Row<VTableHouse::Entry> houseOfRow(int festivalRowId) {
     return festival ? VTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
 }
 
-int VFestivalHelper::GetFestivalFirstRoomId(const std::string& id) {
+int FestivalHouse::GetFestivalFirstRoomId(const std::string& id) {
     auto house = houseOf(id);
     return house ? house->Room[0] : -1;
 }
 
-int VFestivalHelper::CurrentFestivalFirstRoom1() { return GetFestivalFirstRoomId(CurrentRunningFestival()); }
-int VFestivalHelper::CurrentFestivalFirstRoom2() {
-    auto house = houseOf(CurrentRunningFestival());
+int FestivalHouse::CurrentFestivalFirstRoom1() { return GetFestivalFirstRoomId(FestivalNow::CurrentRunningFestival()); }
+int FestivalHouse::CurrentFestivalFirstRoom2() {
+    auto house = houseOf(FestivalNow::CurrentRunningFestival());
     return house ? house->Room[1] : -2;
 }
 
-int VFestivalHelper::GetFestivalRoomCount(const std::string& id) {
+int FestivalHouse::GetFestivalRoomCount(const std::string& id) {
     auto house = houseOf(id);
     return house ? static_cast<int>(std::ranges::count_if(house->Room, [](int room) { return room > 0; })) : 0;
 }
 
-Rows<VTableRoom> VFestivalHelper::GetFestivalRooms(const std::string& id) { return HouseQueries::GetFestivalRooms(id); }
+Rows<VTableRoom> FestivalHouse::GetFestivalRooms(const std::string& id) { return HouseQueries::GetFestivalRooms(id); }
 
-List<Ref<VRoomData>> VFestivalHelper::GetFestivalAllUnlockRooms(const std::string& id) {
+List<Ref<VRoomData>> FestivalHouse::GetFestivalAllUnlockRooms(const std::string& id) {
     return unlockedRoomsOf(houseOf(id));
 }
 
-bool VFestivalHelper::CheckFestivalAllUnlockRooms(const std::string& id) {
+bool FestivalHouse::CheckFestivalAllUnlockRooms(const std::string& id) {
     const auto rooms = GetFestivalAllUnlockRooms(id);
     return rooms.Count() == GetFestivalRoomCount(id) &&
            std::ranges::all_of(rooms, [](auto& room) { return room->IsFestivalRoomReserve(); });
 }
 
-int VFestivalHelper::GetFestivalLastUnlockRoomId(const std::string& id) {
+int FestivalHouse::GetFestivalLastUnlockRoomId(const std::string& id) {
     if (!festivalOf(id)) return -1;
     if (!houseOf(id)) return 0;
     const auto rooms = GetFestivalAllUnlockRooms(id);
     return rooms.empty() ? -1 : rooms.back()->id();
 }
 
-Ref<VRoomData> VFestivalHelper::GetNewestUnlockedRoom(int festivalRowId) {
+Ref<VRoomData> FestivalHouse::GetNewestUnlockedRoom(int festivalRowId) {
     const auto rooms = unlockedRoomsOf(houseOfRow(festivalRowId));
     return rooms.empty() ? nullptr : rooms.back();
 }
 
-bool VFestivalHelper::HasFestivalRoomEntered(int festivalRowId) {
+bool FestivalHouse::HasFestivalRoomEntered(int festivalRowId) {
     return std::ranges::any_of(unlockedRoomsOf(houseOfRow(festivalRowId)), [](auto& room) {
         return room->blueprintDisplayed() || room->GetOwnedFurGroupCount(true, {}) > 0;
     });
 }
 
-Ref<VRoomData> VFestivalHelper::GetFestivalRoomData(const std::string& id) {
+Ref<VRoomData> FestivalHouse::GetFestivalRoomData(const std::string& id) {
     for (auto& room : GetFestivalAllUnlockRooms(id))
         if (!room->allDecorated()) return room;
     return nullptr;
 }
 
-std::string VFestivalHelper::GetFestivalIdForRoomId(int roomId) {
+std::string FestivalHouse::GetFestivalIdForRoomId(int roomId) {
     auto festival = HouseQueries::GetFestivalForRoom(VTableManager::GetRoomByID(roomId));
     return festival ? festival->PlatformId : "";
 }
 
-Row<VTableItem::Entry> VFestivalHelper::GetItemFestivalForRoomId(int roomId) {
+Row<VTableItem::Entry> FestivalHouse::GetItemFestivalForRoomId(int roomId) {
     auto festival = HouseQueries::GetFestivalForRoom(VTableManager::GetRoomByID(roomId));
     return festival ? VTableManager::GetItemByID(festival->CurrencyId) : nullptr;
 }
 
-bool VFestivalHelper::CheckFestivalLastUnlockRoomDecorated(const std::string& id) {
+bool FestivalHouse::CheckFestivalLastUnlockRoomDecorated(const std::string& id) {
     const auto rooms = GetFestivalAllUnlockRooms(id);
     return !rooms.empty() && rooms.back()->AllDecoratedAndSelectId();
 }
 
-bool VFestivalHelper::IsFestivalAllRoomsDecorated(int festivalRowId) {
+bool FestivalHouse::IsFestivalAllRoomsDecorated(int festivalRowId) {
     auto festival = VTableManager::GetFestivalByID(festivalRowId);
     auto houses = ownHouses();
     if (!festival || !houses) return false;
@@ -112,7 +116,7 @@ bool VFestivalHelper::IsFestivalAllRoomsDecorated(int festivalRowId) {
 // ---- the second room ----
 static double secondsUntil(DateTime target, DateTime now) { return std::max(0.0, target - now); }
 
-double VFestivalHelper::GetFestivalSecondRoomUnlockCountdown(const std::string& id) {
+double FestivalHouse::GetFestivalSecondRoomUnlockCountdown(const std::string& id) {
     enum { AtOnce, DayAfterFirstRoom, HoursAfterStart };
     auto festival = festivalOf(id);
     auto houses = ownHouses();
@@ -122,7 +126,7 @@ double VFestivalHelper::GetFestivalSecondRoomUnlockCountdown(const std::string& 
     const int parameter = festival->Room2UnlockPara;
     const bool isOnline = VGameRuntime::HasLoggedIn;
     if (festival->Room2UnlockType == DayAfterFirstRoom) {
-        if (CurrentRunningFestivalLeftSecs() < festival->Room2UnlockLeftTime) return 0;
+        if (FestivalNow::CurrentRunningFestivalLeftSecs() < festival->Room2UnlockLeftTime) return 0;
         const int finished = first->RoomDecorationFinishTime();
         if (isOnline)
             return secondsUntil(
@@ -132,11 +136,15 @@ double VFestivalHelper::GetFestivalSecondRoomUnlockCountdown(const std::string& 
                             VTimeUtils::GetLocalNow());
     }
     if (festival->Room2UnlockType == HoursAfterStart) {
-        const DateTime target = GetFestivalStartTime(id, false).AddSeconds(parameter * 3600.0);
+        const DateTime target = FestivalTimes::GetFestivalStartTime(id, false).AddSeconds(parameter * 3600.0);
         return isOnline ? secondsUntil(VTimeUtils::ConvertRefreshKind(target), VTimeUtils::GetNormalRefreshTime())
                         : secondsUntil(target.AddSeconds(Clock::zone), VTimeUtils::GetLocalNow());
     }
     return 0;
+}
+
+double FestivalHouse::CurrentFestivalSecondRoomUnlockCountdown() {
+    return GetFestivalSecondRoomUnlockCountdown(FestivalNow::CurrentRunningFestival());
 }
 
 // ---- what is dropped after a festival ----
@@ -147,37 +155,38 @@ static bool isDropped(int roomId, const VOwnedHousesData& houses) {
     return !VHouseReturnHelper::CheckIsPlayHouseReturnRoom(roomId);
 }
 
-List<int> VFestivalHelper::DeprecatedFestivalRoomIds(Ptr<VOwnedHousesData> friendOwnedHousesData) {
+List<int> FestivalHouse::DeprecatedFestivalRoomIds(Ptr<VOwnedHousesData> friendOwnedHousesData) {
     List<int> dropped;
     auto houses = friendOwnedHousesData ? friendOwnedHousesData : ownHouses();
     if (!houses) return dropped;
-    const std::string running = CurrentRunningFestival();
+    const std::string running = FestivalNow::CurrentRunningFestival();
     for (auto festival : HouseQueries::GetFestivals()) {
         const std::string& id = festival->PlatformId;
-        if (id == running || !IsFestivalExpired(id) || IsDuringFestivalOTGenerally(id)) continue;
+        if (id == running || !FestivalTimes::IsFestivalExpired(id) || FestivalOvertime::IsDuringFestivalOTGenerally(id))
+            continue;
         for (auto room : HouseQueries::GetFestivalRooms(id))
             if (isDropped(room->Id, *houses)) dropped.push_back(room->Id);
     }
     return dropped;
 }
 
-bool VFestivalHelper::CheckDeprecatedFestivalRoom(int roomId, Ptr<VOwnedHousesData> friendOwnedHousesData) {
+bool FestivalHouse::CheckDeprecatedFestivalRoom(int roomId, Ptr<VOwnedHousesData> friendOwnedHousesData) {
     if (GetFestivalIdForRoomId(roomId).empty()) return false;
     return DeprecatedFestivalRoomIds(friendOwnedHousesData).Contains(roomId);
 }
 
 // ---- the home ----
-bool VFestivalHelper::ShouldShowFestivalRoomShortcut() {
-    if (!FestivalActive() && !IsDuringFestivalOTGenerally()) return false;
-    std::string id = CurrentRunningFestival();
-    if (id.empty()) id = LatestFestival();
+bool FestivalHouse::ShouldShowFestivalRoomShortcut() {
+    if (!FestivalNow::FestivalActive() && !FestivalOvertime::IsDuringFestivalOTGenerally()) return false;
+    std::string id = FestivalNow::CurrentRunningFestival();
+    if (id.empty()) id = FestivalNow::LatestFestival();
     return bool(First(VTableManager::GetStory().entries, [&](auto story) {
         return story->FestivalId == id && VUserData::Current()->IsStoryPassed(story->Id);
     }));
 }
 
-void VFestivalHelper::RecordDetailDialogOpen() {
-    if (FestivalActive())
-        Preferences.SetInt(GetStoryTriggerKey(CurrentRunningFestival()),
+void FestivalHouse::RecordDetailDialogOpen() {
+    if (FestivalNow::FestivalActive())
+        Preferences.SetInt(GetStoryTriggerKey(FestivalNow::CurrentRunningFestival()),
                            VTimeUtils::GetNormalRefreshTime().DayOfYear());
 }

@@ -1,6 +1,9 @@
-// The days after a festival: first its pass is for sale, then who has it keeps the festival.
+#include "game/festival/FestivalOvertime.h"
+
+#include "game/festival/FestivalHouse.h"
+#include "game/festival/FestivalNow.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/festival/VFestivalData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -8,59 +11,60 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/ShopQueries.h"
 
-int VFestivalHelper::FestivalOverTimePackCountdown() {
-    const DateTime end = LatestFestivalEndTime();
-    auto festival = VTableManager::GetFestivalByID(_latestFestivalId);
+int FestivalOvertime::FestivalOverTimePackCountdown() {
+    const DateTime end = FestivalNow::LatestFestivalEndTime();
+    auto festival = VTableManager::GetFestivalByID(FestivalNow::LatestFestivalId());
     const int hours = festival ? festival->OvertimeIapHours : Preferences.GetInt("ot_hrs");
-    const double sinceEnd = Now() - end;
+    const double sinceEnd = FestivalTimes::Now() - end;
     if (sinceEnd < 0) return -1;
     const double left = hours * 3600.0 - std::trunc(sinceEnd);
     return left < 1 ? -1 : static_cast<int>(left);
 }
 
-int VFestivalHelper::FestivalOvertimeCountdown() {
-    return static_cast<int>(VUserData::Current()->festivalData->OvertimePackExpireTimeDt() - Now());
+int FestivalOvertime::FestivalOvertimeCountdown() {
+    return static_cast<int>(VUserData::Current()->festivalData->OvertimePackExpireTimeDt() - FestivalTimes::Now());
 }
 
-bool VFestivalHelper::IsDuringFestivalOvertime() {
+bool FestivalOvertime::IsDuringFestivalOvertime() {
     auto player = VUserData::Current();
     return player && player->festivalData->OvertimePackExpireTime() != 0 && FestivalOvertimeCountdown() > 0 &&
-           Now() >= LatestFestivalEndTime();
+           FestivalTimes::Now() >= FestivalNow::LatestFestivalEndTime();
 }
 
-bool VFestivalHelper::ShouldDisplayOvertimeSalePack(bool needLogin) {
+bool FestivalOvertime::ShouldDisplayOvertimeSalePack(bool needLogin) {
     if (needLogin && !VGameRuntime::HasLoggedIn) return false;
     if (FestivalOverTimePackCountdown() <= 0) return false;  // mostly so, and quickly told
-    if (VHouseReturnHelper::IsEventOpenOrPlay() || !CurrentRunningFestival().empty() || IsDuringFestivalOvertime())
+    if (VHouseReturnHelper::IsEventOpenOrPlay() || !FestivalNow::CurrentRunningFestival().empty() ||
+        IsDuringFestivalOvertime())
         return false;
-    auto festival = VTableManager::GetFestivalByID(LatestFestivalId());
+    auto festival = VTableManager::GetFestivalByID(FestivalNow::LatestFestivalId());
     if (!festival) return true;
     auto pass = VTableManager::GetIapStoreByID(festival->OvertimeIapId);
     auto player = VUserData::Current();
-    return pass && !ShopQueries::IsSoldOut(pass) && !IsFestivalAllRoomsDecorated(festival->Id) && player &&
-           player->ownedHouses->isHouseUnlocked(VTableManager::GetHouseByID(festival->FestivalHouseId));
+    return pass && !ShopQueries::IsSoldOut(pass) && !FestivalHouse::IsFestivalAllRoomsDecorated(festival->Id) &&
+           player && player->ownedHouses->isHouseUnlocked(VTableManager::GetHouseByID(festival->FestivalHouseId));
 }
 
-bool VFestivalHelper::IsDuringFestivalOTGenerally() {
+bool FestivalOvertime::IsDuringFestivalOTGenerally() {
     return ShouldDisplayOvertimeSalePack(false) || IsDuringFestivalOvertime();
 }
 
-bool VFestivalHelper::IsDuringFestivalOTGenerally(const std::string& id) {
-    return !id.empty() && id == LatestFestival() && IsDuringFestivalOTGenerally();
+bool FestivalOvertime::IsDuringFestivalOTGenerally(const std::string& id) {
+    return !id.empty() && id == FestivalNow::LatestFestival() && IsDuringFestivalOTGenerally();
 }
 
-bool VFestivalHelper::IsFestivalOvertimeButNotPurchased(const std::string& id) {
-    return !id.empty() && id == LatestFestival() && ShouldDisplayOvertimeSalePack(true);
+bool FestivalOvertime::IsFestivalOvertimeButNotPurchased(const std::string& id) {
+    return !id.empty() && id == FestivalNow::LatestFestival() && ShouldDisplayOvertimeSalePack(true);
 }
 
-bool VFestivalHelper::IsFestivalOvertimeAndPurchased(const std::string& id) {
-    return !id.empty() && IsDuringFestivalOvertime() && id == LatestFestival();
+bool FestivalOvertime::IsFestivalOvertimeAndPurchased(const std::string& id) {
+    return !id.empty() && IsDuringFestivalOvertime() && id == FestivalNow::LatestFestival();
 }
 
-bool VFestivalHelper::IsFestivalRoomOvertimeButNotPurchased(int roomId) {
-    return IsFestivalOvertimeButNotPurchased(GetFestivalIdForRoomId(roomId));
+bool FestivalOvertime::IsFestivalRoomOvertimeButNotPurchased(int roomId) {
+    return IsFestivalOvertimeButNotPurchased(FestivalHouse::GetFestivalIdForRoomId(roomId));
 }
 
-bool VFestivalHelper::IsFestivalRoomOvertimeAndPurchased(int roomId) {
-    return IsFestivalOvertimeAndPurchased(GetFestivalIdForRoomId(roomId));
+bool FestivalOvertime::IsFestivalRoomOvertimeAndPurchased(int roomId) {
+    return IsFestivalOvertimeAndPurchased(FestivalHouse::GetFestivalIdForRoomId(roomId));
 }

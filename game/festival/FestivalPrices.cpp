@@ -1,35 +1,40 @@
-// What a festival's rooms cost: its own currency, and gems for what is missing of it once the festival is over.
+#include "game/festival/FestivalPrices.h"
+
+#include "game/festival/FestivalHouse.h"
+#include "game/festival/FestivalNow.h"
+#include "game/festival/FestivalOvertime.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/festival/VFestivalData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/queries/FurnitureQueries.h"
+#include "game/tables/queries/HouseQueries.h"
 #include "game/ui/VLocalizationManager.h"
 
-using Festival = VFestivalHelper::Festival;
+using Festival = Row<VTableFestival::Entry>;
 using Group = Row<VTableFurnitureGroup::Entry>;
 static constexpr int IN_FESTIVAL_CURRENCY = 4;  // a type of price
 
 static Festival festivalWith(const std::string& id) { return HouseQueries::GetFestivalByFestivalId(id); }
 
 // ---- the currency ----
-int VFestivalHelper::CurrentFestivalCurrencyId() {
-    auto festival = festivalWith(FestivalM3RelatedId());
+int FestivalPrices::CurrentFestivalCurrencyId() {
+    auto festival = festivalWith(FestivalNow::FestivalM3RelatedId());
     return festival ? festival->CurrencyId : 0;
 }
 
-std::string VFestivalHelper::CurrentFestivalCurrencyIcon() {
+std::string FestivalPrices::CurrentFestivalCurrencyIcon() {
     auto item = VTableManager::GetItemByID(CurrentFestivalCurrencyId());
     return item ? item->Icon : "";
 }
 
-std::string VFestivalHelper::CurrentFestivalCurrencyTitle() {
+std::string FestivalPrices::CurrentFestivalCurrencyTitle() {
     auto item = VTableManager::GetItemByID(CurrentFestivalCurrencyId());
     return item ? item->Title : "";
 }
 
-int VFestivalHelper::GetFestivalCurrencyCountForId(const std::string& id) {
+int FestivalPrices::GetFestivalCurrencyCountForId(const std::string& id) {
     auto festival = festivalWith(id);
     return festival ? VUserData::Current()->GetFestivalCurrencys(festival->CurrencyId) : 0;
 }
@@ -43,8 +48,8 @@ static float bonusRate() {  // of the last bonus level that the player has reach
     return rate;
 }
 
-int VFestivalHelper::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, const std::string& id) {
-    auto festival = festivalWith(id.empty() ? FestivalM3RelatedId() : id);
+int FestivalPrices::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, const std::string& id) {
+    auto festival = festivalWith(id.empty() ? FestivalNow::FestivalM3RelatedId() : id);
     if (!festival) return 0;
     if (weeklyChallenge) return festival->M3CurWeeklyCh == 1 ? festival->M3CurWeeklyChPct : 0;
     return festival->M3CurMain == 1 ? RoundToInt(bonusRate() * festival->M3CurMainPct) : 0;
@@ -52,22 +57,22 @@ int VFestivalHelper::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, 
 
 // ---- prices ----
 // For who has it no longer, gems stand in for what is missing of the currency.
-static bool takesGems(Festival festival, int roomId) {
+static bool takesGems(FestivalDialogs::Festival festival, int roomId) {
     bool isRoomReturn = false;
     const bool isOldReturnedRoom = VHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(roomId, isRoomReturn);
     if (festival->DiamondRatio <= 0) return false;
-    return isRoomReturn ? isOldReturnedRoom : VFestivalHelper::IsFestivalExpired(festival->PlatformId);
+    return isRoomReturn ? isOldReturnedRoom : FestivalTimes::IsFestivalExpired(festival->PlatformId);
 }
 
 static bool isInOvertime(const std::string& id) {
-    return VFestivalHelper::IsFestivalOvertimeButNotPurchased(id) ||
-           VFestivalHelper::IsFestivalOvertimeAndPurchased(id);
+    return FestivalOvertime::IsFestivalOvertimeButNotPurchased(id) ||
+           FestivalOvertime::IsFestivalOvertimeAndPurchased(id);
 }
 
 enum class Sold { Group, Look };
 
-static VFestivalHelper::Price priceOf(Sold what, Group group, int priceType, int price) {
-    auto festival = festivalWith(VFestivalHelper::GetFestivalIdForRoomId(group->RoomId));
+static FestivalPrices::Price priceOf(Sold what, Group group, int priceType, int price) {
+    auto festival = festivalWith(FestivalHouse::GetFestivalIdForRoomId(group->RoomId));
     if (!festival || priceType != IN_FESTIVAL_CURRENCY) return {-1, -1};
     // While its pass is for sale, or his, groups cost what they did in the festival. Looks have no such days.
     if (what == Sold::Group && isInOvertime(festival->PlatformId)) return {price, -1};
@@ -80,22 +85,22 @@ static VFestivalHelper::Price priceOf(Sold what, Group group, int priceType, int
     return {held < 1 ? -1 : held, what == Sold::Look ? ToInt(std::ceil(gems)) : RoundToInt(gems)};
 }
 
-VFestivalHelper::Price VFestivalHelper::ConvertFestivalCurrency(Group group) {
+FestivalPrices::Price FestivalPrices::ConvertFestivalCurrency(Group group) {
     return priceOf(Sold::Group, group, group->PriceType, group->PriceNum);
 }
 
-VFestivalHelper::Price VFestivalHelper::ConvertFestivalCurrency(Group group, int index) {
+FestivalPrices::Price FestivalPrices::ConvertFestivalCurrency(Group group, int index) {
     return priceOf(Sold::Look, group, group->GetShowPriceTypeByIndex(index), group->GetShowPriceNumByIndex(index));
 }
 
-bool VFestivalHelper::CheckDecorationBuyTwoCurrency(Group group, int index) {
+bool FestivalPrices::CheckDecorationBuyTwoCurrency(Group group, int index) {
     const auto [inCurrency, inGems] = ConvertFestivalCurrency(group, index);
     return inCurrency > 0 && inGems > 0;
 }
 
-int VFestivalHelper::GetFestivalCanUnlockCount(const std::string& id) {
-    const std::string festivalId = id.empty() ? CurrentRunningFestival() : id;
-    auto room = GetFestivalRoomData(festivalId);
+int FestivalPrices::GetFestivalCanUnlockCount(const std::string& id) {
+    const std::string festivalId = id.empty() ? FestivalNow::CurrentRunningFestival() : id;
+    auto room = FestivalHouse::GetFestivalRoomData(festivalId);
     if (!room) return 0;
     List<int> prices;
     for (auto& group : room->furnitureGroups())
@@ -127,8 +132,8 @@ static int groupPrice(Group group, int currencyId) {
     return isPaidWith(currencyId, group->PriceType, group->PriceCur) ? group->PriceNum : 0;
 }
 
-int VFestivalHelper::GetRoomConsumeCurrencyTotalNum(int roomId) {
-    auto festival = festivalWith(GetFestivalIdForRoomId(roomId));
+int FestivalPrices::GetRoomConsumeCurrencyTotalNum(int roomId) {
+    auto festival = festivalWith(FestivalHouse::GetFestivalIdForRoomId(roomId));
     if (!festival) return 0;
     int total = 0;
     for (auto group : FurnitureQueries::GetFurGroupsByRoomId(roomId)) {
@@ -138,17 +143,17 @@ int VFestivalHelper::GetRoomConsumeCurrencyTotalNum(int roomId) {
     return total;
 }
 
-int VFestivalHelper::GetAllRoomConsumeCurrencyTotalNum(const std::string& id) {
+int FestivalPrices::GetAllRoomConsumeCurrencyTotalNum(const std::string& id) {
     int total = 0;
     for (auto room : HouseQueries::GetFestivalRooms(id)) total += GetRoomConsumeCurrencyTotalNum(room->Id);
     return total;
 }
 
-int VFestivalHelper::GetUnlockRoomConsumeCurrencyTotalNum(const std::string& id) {
+int FestivalPrices::GetUnlockRoomConsumeCurrencyTotalNum(const std::string& id) {
     auto festival = festivalWith(id);
     if (!festival) return 0;
     int spent = 0;
-    for (auto& room : GetFestivalAllUnlockRooms(id))
+    for (auto& room : FestivalHouse::GetFestivalAllUnlockRooms(id))
         for (auto& group : room->furnitureGroups()) {
             if (!group->decorated() || !group->entry()) continue;
             spent += groupPrice(group->entry(), festival->CurrencyId);
@@ -178,16 +183,16 @@ static bool isAllBought(VRoomData& room, int currencyId) {
     return true;
 }
 
-bool VFestivalHelper::CheckAllRoomFurGroupAndFurBuyComplete(const std::string& id) {
+bool FestivalPrices::CheckAllRoomFurGroupAndFurBuyComplete(const std::string& id) {
     auto festival = festivalWith(id);
     if (!festival || !HouseQueries::GetFestivalHouse(id)) return true;
-    const auto rooms = GetFestivalAllUnlockRooms(id);
-    return rooms.Count() == GetFestivalRoomCount(id) &&
+    const auto rooms = FestivalHouse::GetFestivalAllUnlockRooms(id);
+    return rooms.Count() == FestivalHouse::GetFestivalRoomCount(id) &&
            std::ranges::all_of(rooms, [&](auto& room) { return isAllBought(*room, festival->CurrencyId); });
 }
 
 // ---- has he earned enough? ----
-void VFestivalHelper::GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough) {
+void FestivalPrices::GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough) {
     enoughState = VCurrencyEnoughState::None;
     isEnough = false;
     auto festival = festivalWith(id);
@@ -212,7 +217,7 @@ void VFestivalHelper::GetCurrencyEnough(const std::string& id, VCurrencyEnoughSt
     isEnough = player->festivalData->IsCurrencyEnough(id);
 }
 
-bool VFestivalHelper::IsCurrencyEnough(const std::string& id) {
+bool FestivalPrices::IsCurrencyEnough(const std::string& id) {
     VCurrencyEnoughState state;
     bool isEnough;
     GetCurrencyEnough(id, state, isEnough);

@@ -1,7 +1,9 @@
-// A festival comes in bundles: its own, and one for its house.
+#include "game/festival/FestivalResources.h"
+
 #include "game/festival/BundleShares.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/tables/queries/HouseQueries.h"
 
 bool IsBundleDownloaded(const std::string& bundle) {
     if (bundle.empty()) return false;
@@ -15,44 +17,44 @@ static bool isReady(const std::string& bundle) {
     return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
 }
 
-List<std::string> VFestivalHelper::BundlesOf(const std::string& id) {
+List<std::string> FestivalResources::BundlesOf(const std::string& id) {
     List<std::string> bundles{id};
     if (auto house = HouseQueries::GetFestivalHouse(id)) bundles.push_back("house_" + std::to_string(house->Id));
     return bundles;
 }
 
-bool VFestivalHelper::IsNotOtaResource(const std::string& id) {
+bool FestivalResources::IsNotOtaResource(const std::string& id) {
     auto festival = HouseQueries::GetFestivalByFestivalId(id);
     return festival && festival->ResBundle == 1;
 }
 
-bool VFestivalHelper::IsResourceDownloaded() {
-    const std::string id = GetRecentFestivalIdThatNeedResource();
+bool FestivalResources::IsResourceDownloaded() {
+    const std::string id = FestivalNow::GetRecentFestivalIdThatNeedResource();
     return !id.empty() && (IsNotOtaResource(id) || std::ranges::all_of(BundlesOf(id), IsBundleDownloaded));
 }
 
-bool VFestivalHelper::IsResourceLoaded(const std::string& id) {
-    const std::string festival = id.empty() ? GetRecentFestivalIdThatNeedResource() : id;
+bool FestivalResources::IsResourceLoaded(const std::string& id) {
+    const std::string festival = id.empty() ? FestivalNow::GetRecentFestivalIdThatNeedResource() : id;
     if (festival.empty()) return false;
     return IsNotOtaResource(festival) ||
            (isReady("character_common") && std::ranges::all_of(BundlesOf(festival), isReady));
 }
 
-bool VFestivalHelper::IsUIResourceDownloaded() {
-    const std::string id = GetRecentFestivalIdThatNeedResource();
+bool FestivalResources::IsUIResourceDownloaded() {
+    const std::string id = FestivalNow::GetRecentFestivalIdThatNeedResource();
     return !id.empty() && (IsNotOtaResource(id) || IsBundleDownloaded(id));
 }
 
-bool VFestivalHelper::IsHouseResourceDownloaded() {
-    const std::string id = GetRecentFestivalIdThatNeedResource();
+bool FestivalResources::IsHouseResourceDownloaded() {
+    const std::string id = FestivalNow::GetRecentFestivalIdThatNeedResource();
     if (id.empty()) return false;
     const auto bundles = BundlesOf(id);
     return IsNotOtaResource(id) || bundles.Count() == 1 || IsBundleDownloaded(bundles.back());
 }
 
-bool VFestivalHelper::IsCharacterDownloaded() { return IsBundleDownloaded("character_common"); }
-bool VFestivalHelper::IsRoomIconLoaded() { return VResourceManagerEx::IsLatestReady(VAssetBundleName("room_icon")); }
+bool FestivalResources::IsCharacterDownloaded() { return IsBundleDownloaded("character_common"); }
+bool FestivalResources::IsRoomIconLoaded() { return VResourceManagerEx::IsLatestReady(VAssetBundleName("room_icon")); }
 
-std::string VFestivalHelper::CurrentFestivalTemplatePath() {
-    return "Festival/" + CurrentRunningFestival() + "/Templates/";
+std::string FestivalResources::CurrentFestivalTemplatePath() {
+    return "Festival/" + FestivalNow::CurrentRunningFestival() + "/Templates/";
 }

@@ -1,8 +1,9 @@
 #include "game/festival/VFestivalGiftData.h"
 
 #include "engine/data/Codec.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/HouseQueries.h"
 
 template <class Test> static bool anyOpen(const List<VFestivalGiftData::GiftInfo>& gifts, Test fits) {
     return std::ranges::any_of(gifts, [&](auto& gift) { return !gift.got && fits(gift); });
@@ -56,7 +57,7 @@ bool VFestivalGiftData::IsInHistory(int groupId, bool isFurniture, int selectsho
 }
 
 void VFestivalGiftData::CheckClearHistory() {
-    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    auto festival = HouseQueries::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     if (!festival) return;
     const int now = VTimeUtils::StableServerTime();
     const int rest = festival->FurnitureGiftRandomCdTime * VTimeUtils::One_Day_Second;

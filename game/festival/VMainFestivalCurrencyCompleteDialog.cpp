@@ -1,9 +1,9 @@
 #include "game/festival/VMainFestivalCurrencyCompleteDialog.h"
 
 #include "game/festival/FestivalCurrencyName.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -19,7 +19,7 @@ void VMainFestivalCurrencyCompleteDialog::Init(const std::string& festivalId, VC
         FestivalCurrencyName(festivalId));
     VFestivalData& record = *VUserData::Current()->festivalData;
     if (isFirstRoom)
-        record.RecordRoomCurrencyEnoughId(VFestivalHelper::GetFestivalFirstRoomId(festivalId), true);
+        record.RecordRoomCurrencyEnoughId(FestivalHouse::GetFestivalFirstRoomId(festivalId), true);
     else
         record.RecordCurrencyEnoughId(festivalId);
 }
@@ -31,8 +31,8 @@ void VMainFestivalCurrencyCompleteDialog::InitHouseReturn(const std::string& fes
 
 void VMainFestivalCurrencyCompleteDialog::OnClickGo() {
     auto room = VUserData::Current()->ownedHouses->currentRoom();
-    const bool isThere = room && VFestivalHelper::GetFestivalIdForRoomId(room->id()) == _festivalId;
-    const int firstRoomId = VFestivalHelper::GetFestivalFirstRoomId(_festivalId);
+    const bool isThere = room && FestivalHouse::GetFestivalIdForRoomId(room->id()) == _festivalId;
+    const int firstRoomId = FestivalHouse::GetFestivalFirstRoomId(_festivalId);
     if (!isThere) ClosedEvent += loose([firstRoomId] { GoToFestivalRoom(firstRoomId, false); });
     OnClose();
 }

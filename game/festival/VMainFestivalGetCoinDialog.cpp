@@ -1,7 +1,6 @@
 #include "game/festival/VMainFestivalGetCoinDialog.h"
 
 #include "game/festival/FestivalCurrencyName.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/VUserData.h"

@@ -4,8 +4,8 @@
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/hotupdate/VResourceLogic.h"
+#include "game/palace/PalaceSchedule.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VAssetBundleDesc.h"
 #include "game/resources/VOTAConfig.h"
@@ -122,11 +122,11 @@ void VResourceLogic::FilterUpdateResourceListForRoom() {
 void VResourceLogic::FilterPalaceResource() {
     Assets past;
     for (auto palace : VTableManager::GetPalace().entries) {
-        if (!VPalaceHelper::IsPalaceExpired(palace->Id)) continue;
+        if (!PalaceSchedule::IsPalaceExpired(palace->Id)) continue;
         past.push_back(palace->OtaBundle);
         if (VUserData::Current()->PalaceData->CollectionData.CollectionIds().Empty())
             past.push_back(palace->CollectionOtaBundle);
-        for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(palace->Id))
+        for (auto chapter : PalaceSchedule::GetPalaceChapterEntries(palace->Id))
             past.push_back(chapter->ChapterOtaBundle);
     }
     Discarding discarding;

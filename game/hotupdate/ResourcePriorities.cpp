@@ -4,7 +4,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/brand/members/VBrandHelper.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/hotupdate/VResourceLogic.h"
 #include "game/palace/VPalaceData.h"
@@ -126,7 +126,7 @@ void VResourceLogic::InitFestivalPriority(std::string festivalId) {
     if (festivalId.empty()) festivalId = NeededFestivalId();
     if (festivalId.empty()) {
         for (auto festival : VTableManager::GetFestival().entries)
-            if (!VFestivalHelper::IsFestivalExpired(festival->PlatformId))
+            if (!FestivalTimes::IsFestivalExpired(festival->PlatformId))
                 SetPriorityToTop(COMMING, FESTVIAL, VAssetBundleName(festival->PlatformId));
         return;
     }

@@ -1,6 +1,5 @@
 // The bundles of rooms: raised when the player waits for one, released when it opens, unloaded when he leaves it.
 #include "engine/view/CalmFrame.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/hotupdate/VResourceLogic.h"
 #include "game/palace/VPalaceHelper.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/Application.h"
 #include "engine/view/CalmFrame.h"
 #include "game/events/Ask.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalResources.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/hotupdate/VMainOTAResDownloadDialog.h"
 #include "game/playerdata/SamePlayer.h"
@@ -160,7 +160,7 @@ Routine VResourceLogic::StartDiffCo() {
     if (VResourceManagerEx::diffIniting || VResourceManagerEx::diffInited) co_return;
     co_await VResourceManagerEx::CompareAndPreload(Shared<InitTask>::Make(), 1);
     Log::Info("VResourceLogic diffed force");
-    if (VFestivalHelper::IsResourceLoaded("")) Send<FestivalResLoadSuccess>();
+    if (FestivalResources::IsResourceLoaded("")) Send<FestivalResLoadSuccess>();
 }
 
 // ---- the version of the content ----

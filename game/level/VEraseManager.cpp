@@ -3,7 +3,7 @@
 #include "engine/view/Pictures.h"
 #include "game/board/VElementConfig.h"
 #include "game/board/VEraseMapBoard.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/level/VEraseMapController.h"
 #include "game/match3/engine/VSegmentConfig.h"
 #include "game/match3/engine/VTargetHelper.h"
@@ -66,7 +66,7 @@ std::string VEraseManager::GetFestivalResourceName(VElementName name) {
         auto settings = CurrentSettings();
         return settings ? settings->GetM3ElementResource(name) : "";
     }
-    const std::string art = VFestivalHelper::FestivalArtResId();
+    const std::string art = FestivalNow::FestivalArtResId();
     if (isEditor || art.empty() || !VEraseDefine::IsNormalElement(name)) return {};
     auto festival = VGameTableTools::GetFestivalByFestivalId(art);
     const int color = static_cast<int>(name) - static_cast<int>(VElementName::NORMAL_A);

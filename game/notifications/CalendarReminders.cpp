@@ -5,13 +5,14 @@
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/activities/lottery/VLotteryHelper.h"
 #include "game/events/Ask.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/notifications/NotificationPass.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VRandom.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/HouseQueries.h"
 
 static constexpr int lotteryNotificationId = 53, lotteryEndNotificationId = 54;
 static constexpr int NO_NOTICES_ONCE_BEGUN = 2;  // a NotificationNoticeCondition
@@ -146,8 +147,8 @@ void NotificationPass::ScheduleNotice(const List<int>& textIds, int& serial, Dat
 
 void NotificationPass::GatherFestival(const VTableFestival::Entry& festival, int& serial) {
     if (!hasReached(festival.Level)) return;
-    const DateTime start = onThisDevice(VFestivalHelper::GetFestivalStartTime(festival.PlatformId, true));
-    const DateTime end = onThisDevice(VFestivalHelper::GetFestivalEndTime(festival.PlatformId, true));
+    const DateTime start = onThisDevice(FestivalTimes::GetFestivalStartTime(festival.PlatformId, true));
+    const DateTime end = onThisDevice(FestivalTimes::GetFestivalEndTime(festival.PlatformId, true));
     if (refreshNow() > end) return;
 
     const bool hasBegun = refreshNow() >= start;

@@ -1,19 +1,24 @@
+#include "game/palace/PalaceKeys.h"
+
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/palace/PalaceSchedule.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/VisiblePalace.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
 #include "game/tables/VGameTableTools.h"
 
-using Helper = VPalaceHelper;
+static const EndsWithPlayer keyThatWaits{PalaceKeys::IsGetMainLevelKey};
 
 // ---- side lines that want keys ----
-static List<Helper::VPalaceExtraLineWrapper> lockedLines(bool alsoThoseStillHidden) {
-    List<Helper::VPalaceExtraLineWrapper> locked;
-    VPalaceData& palace = Helper::PalaceData();
+static List<PalaceKeys::VPalaceExtraLineWrapper> lockedLines(bool alsoThoseStillHidden) {
+    List<PalaceKeys::VPalaceExtraLineWrapper> locked;
+    VPalaceData& palace = SavedPalace::PalaceData();
     for (auto chapter : palace.GetRunningPalaceChapters()) {
         const int chapterId = chapter->PalaceChapterId();
         for (auto node : palace.GetAllSubLines(chapterId)) {
@@ -28,40 +33,40 @@ static List<Helper::VPalaceExtraLineWrapper> lockedLines(bool alsoThoseStillHidd
     return locked;
 }
 
-bool Helper::QuerySubLineOpenableStatus() {
+bool PalaceKeys::QuerySubLineOpenableStatus() {
     return std::ranges::any_of(lockedLines(true), &VPalaceExtraLineWrapper::Unlockable);
 }
 
-List<Helper::VPalaceExtraLineWrapper> Helper::GetAllOpenButLockedExtraLine() { return lockedLines(false); }
-List<Helper::VPalaceExtraLineWrapper> Helper::GetSortedAllOpenButLockedExtraLine() {
+List<PalaceKeys::VPalaceExtraLineWrapper> PalaceKeys::GetAllOpenButLockedExtraLine() { return lockedLines(false); }
+List<PalaceKeys::VPalaceExtraLineWrapper> PalaceKeys::GetSortedAllOpenButLockedExtraLine() {
     List<VPalaceExtraLineWrapper> lines = GetAllOpenButLockedExtraLine();
     std::ranges::stable_sort(lines, {}, [](const VPalaceExtraLineWrapper& line) {
-        const int64_t start = GetPalaceChapterStartTime(line.ChapterID, true).Unix();
+        const int64_t start = PalaceSchedule::GetPalaceChapterStartTime(line.ChapterID, true).Unix();
         return std::tuple(!line.Unlockable, -start, line.ChapterID, line.ExtraLineID);
     });
     return lines;
 }
 
 // ---- the keys that he still needs ----
-int Helper::GetExtraLineTotalKeyNumber() {
+int PalaceKeys::GetExtraLineTotalKeyNumber() {
     int needed = 0;
     for (const VPalaceExtraLineWrapper& line : GetAllOpenButLockedExtraLine())
         needed += VTableManager::GetPalaceExtraLineByID(line.ExtraLineID)->UnlockKeyNum;
     return needed;
 }
 
-bool Helper::ShouldRefreshM3LevelKey() { return PalaceData().KeyNum() < GetExtraLineTotalKeyNumber(); }
+bool PalaceKeys::ShouldRefreshM3LevelKey() { return SavedPalace::PalaceData().KeyNum() < GetExtraLineTotalKeyNumber(); }
 
 // ---- those that lie in his room ----
-List<int> Helper::GetRoomDecoratedFurnitureID() {
+List<int> PalaceKeys::GetRoomDecoratedFurnitureID() {
     List<int> groups;
     if (auto room = VUserData::Current()->ownedHouses->MainNewRoomData())
         for (auto& group : room->decoratedFurnitureGroups()) groups.push_back(group->id());
     return groups;
 }
 
-int Helper::RefreshRoomTotalKeyCount() {
-    VPalaceData& palace = PalaceData();
+int PalaceKeys::RefreshRoomTotalKeyCount() {
+    VPalaceData& palace = SavedPalace::PalaceData();
     const int missing = std::max(GetExtraLineTotalKeyNumber() - palace.KeyNum(), 0);
     const int count =
         std::min({GetRoomDecoratedFurnitureCount(), VGameRuntime::GameConfig()->PalaceExtraRefreshNum, missing});
@@ -69,28 +74,28 @@ int Helper::RefreshRoomTotalKeyCount() {
     return count;
 }
 
-void Helper::SetTotalKeyInRoom() {
-    VPalaceData& palace = PalaceData();
+void PalaceKeys::SetTotalKeyInRoom() {
+    VPalaceData& palace = SavedPalace::PalaceData();
     palace.ClearBindFurnitures();  // of a room that he has finished meanwhile
     List<int> groups = GetRoomDecoratedFurnitureID();
     for (int count = RefreshRoomTotalKeyCount(); count > 0; --count)
         palace.AddFurnitureByID(groups.Take(static_cast<size_t>(Random::Range(0, groups.Count()))));
 }
 
-bool Helper::HasRefreshRoomKey() {
-    const VPalaceData& palace = PalaceData();
+bool PalaceKeys::HasRefreshRoomKey() {
+    const VPalaceData& palace = SavedPalace::PalaceData();
     return palace.RoomRemainKeyNum() < 1 && palace.RoomKeyRefreshRemainingTime() <= 0 && ShouldRefreshM3LevelKey() &&
            GetRoomDecoratedFurnitureCount() > 0;
 }
 
 // ---- one that a level has paid ----
-Ref<SceneObject> Helper::GetPalaceKeyFlyTarget() {
+Ref<SceneObject> PalaceKeys::GetPalaceKeyFlyTarget() {
     auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
     return buttons ? buttons->FindButtonByName("Button-palace") : nullptr;
 }
 
-bool Helper::TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData& runtime) {
-    if (!IsPalaceRunning() || !std::exchange(IsGetMainLevelKey, false)) return false;
+bool PalaceKeys::TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData& runtime) {
+    if (!VisiblePalace::IsPalaceRunning() || !std::exchange(IsGetMainLevelKey, false)) return false;
     auto button = GetPalaceKeyFlyTarget();
     auto logic = VGameRuntime::GetLogic<VPalaceLogic>();
     if (!button || !logic) return false;

@@ -1,23 +1,27 @@
+#include "game/palace/PalaceLookups.h"
+
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderData.h"
+#include "game/palace/PalaceSchedule.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/palace/map/IPalaceMap.h"
 #include "game/playerdata/VUserData.h"
+#include "game/tables/queries/Search.h"
 #include "game/ui/VUIManager.h"
 
-using Helper = VPalaceHelper;
 namespace Tables = VTableManager;
 
 // ---- what belongs to what ----
-int Helper::GetPalaceIdByChapterId(int chapterId) {
+int PalaceLookups::GetPalaceIdByChapterId(int chapterId) {
     if (chapterId < 1) return -1;  // as empty slots are
-    auto palace = First(GetPalaceEntries(), [=](auto palace) { return Holds(palace->Chapter, chapterId); });
+    auto palace =
+        First(PalaceSchedule::GetPalaceEntries(), [=](auto palace) { return Holds(palace->Chapter, chapterId); });
     return palace ? palace->Id : -1;
 }
 
-int Helper::GetPalaceChapterIdByRoomId(int roomId) {
+int PalaceLookups::GetPalaceChapterIdByRoomId(int roomId) {
     auto chapter = First(Tables::GetPalaceChapter().entries, [=](auto chapter) {
         auto house = Tables::GetHouseByID(chapter->HouseId);
         return house && house->GetRoomByIndex(0) == roomId;
@@ -25,12 +29,12 @@ int Helper::GetPalaceChapterIdByRoomId(int roomId) {
     return chapter ? chapter->Id : -1;
 }
 
-int Helper::GetPalaceChapterIdByHouseId(int houseId) {
+int PalaceLookups::GetPalaceChapterIdByHouseId(int houseId) {
     auto chapter = First(Tables::GetPalaceChapter().entries, [=](auto chapter) { return chapter->HouseId == houseId; });
     return chapter ? chapter->Id : -1;
 }
 
-List<int> Helper::GetPalaceListByChapterId(int chapterId) {
+List<int> PalaceLookups::GetPalaceListByChapterId(int chapterId) {
     List<int> pieces;
     for (auto piece : Tables::GetPalaceCollection().entries)
         if (piece->ChapterId == chapterId) pieces.push_back(piece->Id);
@@ -38,22 +42,22 @@ List<int> Helper::GetPalaceListByChapterId(int chapterId) {
 }
 
 // ---- what is in view ----
-int Helper::GetMainPlaceDialogChapterId() {
+int PalaceLookups::GetMainPlaceDialogChapterId() {
     auto map = VUIManager::FindDialogByName("Main_Palace_Dialog").as<Palace::IPalaceMap>();
     return map ? map->PalaceChapterId() : -1;
 }
 
-int Helper::GetMainPalaceRoomChapterId() {
+int PalaceLookups::GetMainPalaceRoomChapterId() {
     auto room = VUIManager::FindDialogByName(VMainPalaceRoomDialog::TemplateName).as<VMainPalaceRoomDialog>();
     return room ? room->PalaceChapterId() : -1;
 }
 
-int Helper::GetCurPalaceChapterIdByDialog() {
+int PalaceLookups::GetCurPalaceChapterIdByDialog() {
     const int ofMap = GetMainPlaceDialogChapterId();
     return ofMap == -1 ? GetMainPalaceRoomChapterId() : ofMap;
 }
 
-bool Helper::SendErrorMsg(bool cond, const std::string& value, const std::string& key) {
+bool PalaceLookups::SendErrorMsg(bool cond, const std::string& value, const std::string& key) {
     if (!cond) Send(GameEvents::DebugSetValue::Create(key, value));
     return !cond;
 }
@@ -66,10 +70,10 @@ static bool isForNewcomers(Row<VTableEvent::Entry> event) {
                                                                 VActivityType::PalaceBeginner);
 }
 
-bool Helper::CheckEventCanOpen(Row<VTableEvent::Entry> eventEntry) {
+bool PalaceLookups::CheckEventCanOpen(Row<VTableEvent::Entry> eventEntry) {
     if (!eventEntry) return false;
     if (!isForNewcomers(eventEntry)) return true;
-    const VPalaceData& palace = PalaceData();
+    const VPalaceData& palace = SavedPalace::PalaceData();
     const VPalaceTimeData& season = palace.CurPalaceTime();
     if (palace.GetNewPlayerEndCountDown() > 0 || palace.GetNewPlayerEndCoolingCountDown() > 0) return false;
     if (season.UniqueId() <= season.CloseUniqueId() || !palace.CheckInitNewPlayer()) return false;

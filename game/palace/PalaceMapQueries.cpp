@@ -1,15 +1,17 @@
+#include "game/palace/PalaceMapQueries.h"
+
+#include "game/palace/PalaceSchedule.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/map/IPalaceMap.h"
 #include "game/tables/VGameTableTools.h"
 
-using Helper = VPalaceHelper;
 namespace Tables = VTableManager;
 using Palace::EStatus;
 using Palace::NodeIndexKey;
 using Palace::PalaceLevelNode;
 using Shown = Palace::EPalaceNodeVisibleStatus;
-using ChapterRow = VPalaceHelper::ChapterRow;
+using ChapterRow = PalaceSchedule::ChapterRow;
 
 static Row<VTablePalaceSection::Entry> sectionOf(ChapterRow chapter, int sectionIndex) {
     return chapter ? Tables::GetPalaceSectionByID(chapter->GetSectionByIndex(sectionIndex - 1)) : nullptr;
@@ -22,7 +24,7 @@ static Shown levelOn(const PalaceLevelNode& line, int reached, int level) {
     if (level > reached) return Shown::Locked;
     if (level == reached) return line.IsNewest() ? Shown::Locked : Shown::Activated;
     const bool wasJustWon = line.IsNewest() && level == reached - 1;
-    return wasJustWon && !Helper::LockPassedLevelImmediately ? Shown::Activated : Shown::Passed;
+    return wasJustWon && !PalaceMapQueries::LockPassedLevelImmediately ? Shown::Activated : Shown::Passed;
 }
 
 static bool isStillHidden(const PalaceLevelNode& sideLine) {
@@ -30,7 +32,7 @@ static bool isStillHidden(const PalaceLevelNode& sideLine) {
 }
 
 static Shown levelOfSideLine(int chapterId, const NodeIndexKey& key) {
-    auto line = Helper::PalaceData().TryGetActivatedSubLevel(chapterId, key.sectionIndex, key.mainIndex);
+    auto line = SavedPalace::PalaceData().TryGetActivatedSubLevel(chapterId, key.sectionIndex, key.mainIndex);
     if (!line || isStillHidden(*line)) return Shown::Hide;
     if (!line->IsVisibleSubNode()) return Shown::None;
     const bool isFirst = key.subIndex == 1;
@@ -40,7 +42,7 @@ static Shown levelOfSideLine(int chapterId, const NodeIndexKey& key) {
 }
 
 static Shown chest(int chapterId, const NodeIndexKey& key) {
-    VPalaceData& palace = Helper::PalaceData();
+    VPalaceData& palace = SavedPalace::PalaceData();
     if (auto reached = palace.TryGetChestNode(chapterId, key))
         return reached->ChestIsRewardDone() ? Shown::Done : Shown::WaitOpen;
     if (key.mainIndex < 1) return Shown::Locked;
@@ -48,8 +50,8 @@ static Shown chest(int chapterId, const NodeIndexKey& key) {
     return line && !isStillHidden(*line) ? Shown::Locked : Shown::Hide;
 }
 
-Shown Helper::NodeVisibleStatus(int palaceChapterId, const IndexKey& key) {
-    const PalaceLevelNode& main = *PalaceData().GetActivatedMainLevel(palaceChapterId);
+Shown PalaceMapQueries::NodeVisibleStatus(int palaceChapterId, const IndexKey& key) {
+    const PalaceLevelNode& main = *SavedPalace::PalaceData().GetActivatedMainLevel(palaceChapterId);
     if (key.sectionIndex > main.sectionIndex()) return Shown::Hide;
     if (key.sectionIndex == main.sectionIndex() && main.IsHidedMainNode()) return Shown::Hide;
     if (key.chestIndex >= 0) return chest(palaceChapterId, key);
@@ -59,7 +61,7 @@ Shown Helper::NodeVisibleStatus(int palaceChapterId, const IndexKey& key) {
 }
 
 // ---- what comes after and before it ----
-bool Helper::TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& next) {
+bool PalaceMapQueries::TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& next) {
     const IndexKey key = indexKey;
     next = IndexKey::Error;
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
@@ -81,7 +83,7 @@ bool Helper::TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& in
     return exists;
 }
 
-bool Helper::IsTheEndOfLevelLine(int palaceChapterId, const IndexKey& indexKey, bool& outOfRange) {
+bool PalaceMapQueries::IsTheEndOfLevelLine(int palaceChapterId, const IndexKey& indexKey, bool& outOfRange) {
     outOfRange = false;
     IndexKey next;
     if (indexKey.IsChest() || indexKey.IsError() || TryGetNextLevelNodeIndexKey(palaceChapterId, indexKey, next))
@@ -90,7 +92,7 @@ bool Helper::IsTheEndOfLevelLine(int palaceChapterId, const IndexKey& indexKey, 
     return true;
 }
 
-static std::optional<NodeIndexKey> lastLevelBefore(ChapterRow chapter, int sectionIndex) {
+static std::optional<NodeIndexKey> lastLevelBefore(PalaceSchedule::ChapterRow chapter, int sectionIndex) {
     for (int index = sectionIndex - 1; index > 0; --index)
         if (auto section = sectionOf(chapter, index))
             for (int level = section->SectionLevelCount; level > 0; --level)
@@ -98,7 +100,8 @@ static std::optional<NodeIndexKey> lastLevelBefore(ChapterRow chapter, int secti
     return std::nullopt;
 }
 
-bool Helper::TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& previous) {
+bool PalaceMapQueries::TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey,
+                                                       IndexKey& previous) {
     const IndexKey key = indexKey;
     previous = IndexKey::Error;
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
@@ -119,12 +122,12 @@ bool Helper::TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey
     return true;
 }
 
-bool Helper::MainIndexIsLess(const IndexKey& a, const IndexKey& b) {
+bool PalaceMapQueries::MainIndexIsLess(const IndexKey& a, const IndexKey& b) {
     if (a.subIndex >= 0 || b.subIndex >= 0) return false;
     return std::pair(a.sectionIndex, a.mainIndex) < std::pair(b.sectionIndex, b.mainIndex);
 }
 
-bool Helper::SubIndexIsLess(const IndexKey& a, const IndexKey& b) {
+bool PalaceMapQueries::SubIndexIsLess(const IndexKey& a, const IndexKey& b) {
     return a.sectionIndex == b.sectionIndex && a.mainIndex == b.mainIndex && a.subIndex < b.subIndex;
 }
 
@@ -133,8 +136,9 @@ static int levelsOf(Row<VTablePalaceSection::Entry> section) {
     return section ? static_cast<int>(std::ranges::count_if(section->SectionLevel, [](int id) { return id >= 0; })) : 0;
 }
 
-int Helper::CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexKey>& index, bool containsSub) {
-    VPalaceData& palace = PalaceData();
+int PalaceMapQueries::CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexKey>& index,
+                                           bool containsSub) {
+    VPalaceData& palace = SavedPalace::PalaceData();
     auto main = palace.TryGetActivatedMainLevel(palaceChapterId);
     if (!index && !main) return 0;
     const IndexKey place = index ? *index : main->ToNodeIndexKey();
@@ -150,16 +154,17 @@ int Helper::CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexK
     return passed;
 }
 
-int Helper::CalcPassedLevelCountAllChapter(int ceiling, bool containsSub) {
+int PalaceMapQueries::CalcPassedLevelCountAllChapter(int ceiling, bool containsSub) {
     int passed = 0;
-    for (int chapterId : PalaceData().ActivatedChapters()) {
+    for (int chapterId : SavedPalace::PalaceData().ActivatedChapters()) {
         passed += CalcPassedLevelCount(chapterId, {}, containsSub);
         if (passed >= ceiling) break;
     }
     return passed;
 }
 
-void Helper::GetLevelCountByPalaceChapterId(int id, int getPassed, int& passedCount, int getTotal, int& totalCount) {
+void PalaceMapQueries::GetLevelCountByPalaceChapterId(int id, int getPassed, int& passedCount, int getTotal,
+                                                      int& totalCount) {
     passedCount = getPassed > 0 ? CalcPassedLevelCount(id, {}, getPassed > 1) : 0;
     totalCount = 0;
     auto chapter = Tables::GetPalaceChapterByID(id);
@@ -178,26 +183,29 @@ void Helper::GetLevelCountByPalaceChapterId(int id, int getPassed, int& passedCo
 // ---- in the chapters that run ----
 static List<int> thatOrAllRunning(int palaceChapterId) {
     List<int> running;
-    for (auto chapter : Helper::PalaceData().GetRunningPalaceChapters()) running.push_back(chapter->PalaceChapterId());
+    for (auto chapter : SavedPalace::PalaceData().GetRunningPalaceChapters())
+        running.push_back(chapter->PalaceChapterId());
     return running.Contains(palaceChapterId) ? List<int>{palaceChapterId} : running;
 }
 
-bool Helper::AnyPassedMainLevel(int palaceChapterId) {
+bool PalaceMapQueries::AnyPassedMainLevel(int palaceChapterId) {
     return std::ranges::any_of(thatOrAllRunning(palaceChapterId), [](int chapterId) {
-        auto main = PalaceData().TryGetActivatedMainLevel(chapterId);
+        auto main = SavedPalace::PalaceData().TryGetActivatedMainLevel(chapterId);
         return main && (main->mainLevelIndex() > 1 || main->sectionIndex() > 1);
     });
 }
 
-bool Helper::AnyAvailableSubLevel(int palaceChapterId, const Function<bool(const PalaceLevelNode&)>& predicate) {
+bool PalaceMapQueries::AnyAvailableSubLevel(int palaceChapterId,
+                                            const Function<bool(const PalaceLevelNode&)>& predicate) {
     return std::ranges::any_of(thatOrAllRunning(palaceChapterId), [&](int chapterId) {
-        return std::ranges::any_of(PalaceData().GetAllSubLines(chapterId), [&](auto line) { return predicate(*line); });
+        return std::ranges::any_of(SavedPalace::PalaceData().GetAllSubLines(chapterId),
+                                   [&](auto line) { return predicate(*line); });
     });
 }
 
-void Helper::ToChapterNonCheck(int palaceChapterId, Ref<Palace::IPalaceMap> map) {
+void PalaceMapQueries::ToChapterNonCheck(int palaceChapterId, Ref<Palace::IPalaceMap> map) {
     IndexKey locator;
     std::optional<IndexKey> lookAt;
-    if (PalaceData().GetMapLoactor(palaceChapterId, locator)) lookAt = locator;
+    if (SavedPalace::PalaceData().GetMapLoactor(palaceChapterId, locator)) lookAt = locator;
     Send(PalaceEvents::ChangChapterMap::Create(palaceChapterId, map, lookAt, false));
 }

@@ -1,7 +1,7 @@
 #include "game/palace/PalacePeriod.h"
 
+#include "game/palace/PalaceSchedule.h"
 #include "game/palace/VBasePalaceTimeData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
@@ -15,13 +15,13 @@ DateTime PalacePeriod::Now() {
 }
 
 PalacePeriod PalacePeriod::OfPalace(int palaceId) {
-    return {VPalaceHelper::GetPalacePreNoticeTimeStartTime(palaceId, true),
-            VPalaceHelper::GetPalaceStartTime(palaceId, true), VPalaceHelper::GetPalaceEndTime(palaceId, true)};
+    return {PalaceSchedule::GetPalacePreNoticeTimeStartTime(palaceId, true),
+            PalaceSchedule::GetPalaceStartTime(palaceId, true), PalaceSchedule::GetPalaceEndTime(palaceId, true)};
 }
 
 PalacePeriod PalacePeriod::OfChapter(int chapterId, DateTime palaceEnd) {
-    return {VPalaceHelper::GetPalaceChapterPreNoticeTimeStartTime(chapterId, true),
-            VPalaceHelper::GetPalaceChapterStartTime(chapterId, true), palaceEnd};
+    return {PalaceSchedule::GetPalaceChapterPreNoticeTimeStartTime(chapterId, true),
+            PalaceSchedule::GetPalaceChapterStartTime(chapterId, true), palaceEnd};
 }
 
 PalacePeriod PalacePeriod::AsKnownTo(const VBasePalaceTimeData& record) const {

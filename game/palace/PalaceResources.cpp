@@ -1,61 +1,67 @@
-#include "game/palace/VPalaceHelper.h"
-#include "game/resources/VResourceManagerEx.h"
+#include "game/palace/PalaceResources.h"
 
-using Helper = VPalaceHelper;
+#include "game/palace/PalaceSchedule.h"
+#include "game/palace/SavedPalace.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/tables/queries/Search.h"
+
 namespace Tables = VTableManager;
 
 // ---- names ----
-std::string Helper::GetPalaceBundleName(int palaceId) {
+std::string PalaceResources::GetPalaceBundleName(int palaceId) {
     auto palace = Tables::GetPalaceByID(palaceId);
     return palace ? palace->OtaBundle : "";
 }
 
-std::string Helper::GetPalaceOtaPath(int palaceId) {
+std::string PalaceResources::GetPalaceOtaPath(int palaceId) {
     auto palace = Tables::GetPalaceByID(palaceId);
     return palace ? palace->OtaPath : "";
 }
 
-std::string Helper::GetCollectionBundleName(int palaceId) {
+std::string PalaceResources::CurrentPlaceBundleName() { return GetPalaceBundleName(SavedPalace::CurPalaceId()); }
+std::string PalaceResources::CurrentPlaceOtaPath() { return GetPalaceOtaPath(SavedPalace::CurPalaceId()); }
+
+std::string PalaceResources::GetCollectionBundleName(int palaceId) {
     auto palace = Tables::GetPalaceByID(palaceId);
     return palace ? palace->CollectionOtaBundle : "";
 }
 
-std::string Helper::CollectionBundleName() {
-    return GetCollectionBundleName(CurPalaceId() < 1 ? PalaceId : CurPalaceId());
+std::string PalaceResources::CollectionBundleName() {
+    return GetCollectionBundleName(SavedPalace::CurPalaceId() < 1 ? SavedPalace::PalaceId : SavedPalace::CurPalaceId());
 }
 
-std::string Helper::GetPalaceChapterBundleName(int palaceChapterId) {
+std::string PalaceResources::GetPalaceChapterBundleName(int palaceChapterId) {
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     return chapter ? chapter->ChapterOtaBundle : "";
 }
 
-std::string Helper::GetPalaceChapterOtaPath(int palaceChapterId) {
+std::string PalaceResources::GetPalaceChapterOtaPath(int palaceChapterId) {
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     return chapter ? chapter->ChapterOtaPath : "";
 }
 
-std::string Helper::GetPalaceChapterHouseBundleName(int palaceChapterId) {
+std::string PalaceResources::GetPalaceChapterHouseBundleName(int palaceChapterId) {
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     return chapter && Tables::GetHouseByID(chapter->HouseId) ? Format("house_{0}", chapter->HouseId) : "";
 }
 
-std::string Helper::GetFirstPalaceChapterHouseBundleName(int palaceId) {
-    auto first = GetFirstPalaceChapterEntry(palaceId);
+std::string PalaceResources::GetFirstPalaceChapterHouseBundleName(int palaceId) {
+    auto first = PalaceSchedule::GetFirstPalaceChapterEntry(palaceId);
     return first ? GetPalaceChapterHouseBundleName(first->Id) : "";
 }
 
-static Helper::Names named(Helper::Names bundles) {
+static PalaceResources::Names named(PalaceResources::Names bundles) {
     std::erase(bundles, "");
     return bundles;
 }
 
-Helper::Names Helper::GetPreloadResourceBundleNames(int palaceId) {
-    if (palaceId == -1) palaceId = CurPalaceId();
+PalaceResources::Names PalaceResources::GetPreloadResourceBundleNames(int palaceId) {
+    if (palaceId == -1) palaceId = SavedPalace::CurPalaceId();
     return named({GetPalaceBundleName(palaceId), GetFirstPalaceChapterHouseBundleName(palaceId),
                   GetCollectionBundleName(palaceId)});
 }
 
-Helper::Names Helper::GetEnterResourceBundleNames(int palaceId, int palaceChapterId) {
+PalaceResources::Names PalaceResources::GetEnterResourceBundleNames(int palaceId, int palaceChapterId) {
     Names bundles = GetPreloadResourceBundleNames(palaceId);
     bundles.insert(bundles.begin(), GetPalaceChapterBundleName(palaceChapterId));
     return named(bundles);
@@ -66,65 +72,68 @@ static bool isBundleThere(const std::string& name, bool checkReady) {
     return name.empty() || IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(name)), checkReady);
 }
 
-bool Helper::IsPalaceResourceDownloadedOrReady(int palaceId, bool checkReady) {
+bool PalaceResources::IsPalaceResourceDownloadedOrReady(int palaceId, bool checkReady) {
     return Tables::GetPalaceByID(palaceId) && isBundleThere(GetPalaceBundleName(palaceId), checkReady);
 }
 
-bool Helper::IsCurPalaceResourceDownloadedOrReady(bool checkReady) {
-    return IsPalaceResourceDownloadedOrReady(CurPalaceId(), checkReady);
+bool PalaceResources::IsCurPalaceResourceDownloadedOrReady(bool checkReady) {
+    return IsPalaceResourceDownloadedOrReady(SavedPalace::CurPalaceId(), checkReady);
 }
 
-bool Helper::IsPalaceChapterResourceDownloadedOrReady(int palaceChapterId, bool checkReady) {
+bool PalaceResources::IsPalaceChapterResourceDownloadedOrReady(int palaceChapterId, bool checkReady) {
     return Tables::GetPalaceChapterByID(palaceChapterId) &&
            isBundleThere(GetPalaceChapterBundleName(palaceChapterId), checkReady);
 }
 
-bool Helper::IsChapterHouseResourceDownloadedOrReady(int palaceChapterId, bool checkReady) {
+bool PalaceResources::IsChapterHouseResourceDownloadedOrReady(int palaceChapterId, bool checkReady) {
     return isBundleThere(GetPalaceChapterHouseBundleName(palaceChapterId), checkReady);
 }
 
-bool Helper::IsFirstChapterHouseResourceDownloadedOrReady(int palaceId, bool checkReady) {
+bool PalaceResources::IsFirstChapterHouseResourceDownloadedOrReady(int palaceId, bool checkReady) {
     return isBundleThere(GetFirstPalaceChapterHouseBundleName(palaceId), checkReady);
 }
 
-bool Helper::IsCurFirstChapterHouseResourceDownloadedOrReady(bool checkReady) {
-    return IsFirstChapterHouseResourceDownloadedOrReady(CurPalaceId(), checkReady);
+bool PalaceResources::IsCurFirstChapterHouseResourceDownloadedOrReady(bool checkReady) {
+    return IsFirstChapterHouseResourceDownloadedOrReady(SavedPalace::CurPalaceId(), checkReady);
 }
 
-bool Helper::IsCollectionResourceDownloadedOrReady(bool checkReady, int palaceId) {
+bool PalaceResources::IsCollectionResourceDownloadedOrReady(bool checkReady, int palaceId) {
     return isBundleThere(palaceId == -1 ? CollectionBundleName() : GetCollectionBundleName(palaceId), checkReady);
 }
 
-bool Helper::IsPreloadResourceDownloadedOrReady(int palaceId, bool checkReady) {
-    return IsPalaceResourceDownloadedOrReady(palaceId == -1 ? CurPalaceId() : palaceId, checkReady) &&
+bool PalaceResources::IsPreloadResourceDownloadedOrReady(int palaceId, bool checkReady) {
+    return IsPalaceResourceDownloadedOrReady(palaceId == -1 ? SavedPalace::CurPalaceId() : palaceId, checkReady) &&
            IsCurFirstChapterHouseResourceDownloadedOrReady(checkReady) &&
            IsCollectionResourceDownloadedOrReady(checkReady, palaceId);
 }
 
-bool Helper::IsEnterResourceDownloadedOrReady(int palaceId, int palaceChapterId, bool checkBaseReady,
-                                              bool checkChapterReady) {
+bool PalaceResources::IsEnterResourceDownloadedOrReady(int palaceId, int palaceChapterId, bool checkBaseReady,
+                                                       bool checkChapterReady) {
     return IsPreloadResourceDownloadedOrReady(palaceId, checkBaseReady) &&
            IsPalaceChapterResourceDownloadedOrReady(palaceChapterId, checkChapterReady);
 }
 
-bool Helper::IsCurEnterResourceDownloadedOrReady(int palaceChapterId, bool checkBaseReady, bool checkChapterReady) {
-    return IsEnterResourceDownloadedOrReady(CurPalaceId(), palaceChapterId, checkBaseReady, checkChapterReady);
+bool PalaceResources::IsCurEnterResourceDownloadedOrReady(int palaceChapterId, bool checkBaseReady,
+                                                          bool checkChapterReady) {
+    return IsEnterResourceDownloadedOrReady(SavedPalace::CurPalaceId(), palaceChapterId, checkBaseReady,
+                                            checkChapterReady);
 }
 
 // ---- the way in ----
-int Helper::GetCanEnterNeedResourceChapterId() {
-    auto chapter = First(GetTryEnterPalaceChapters(CurPalaceId()), [](ChapterRow chapter) {
+int PalaceResources::GetCanEnterNeedResourceChapterId() {
+    auto chapter = First(PalaceSchedule::GetTryEnterPalaceChapters(SavedPalace::CurPalaceId()),
+                         [](PalaceSchedule::ChapterRow chapter) {
         return IsPalaceChapterResourceDownloadedOrReady(chapter->Id, false);
     });
     return chapter ? chapter->Id : -1;
 }
 
-int Helper::CheckCurEnterResourceDownloadedOrReady(bool checkBaseReady, bool checkChapterReady) {
+int PalaceResources::CheckCurEnterResourceDownloadedOrReady(bool checkBaseReady, bool checkChapterReady) {
     const int chapterId = GetCanEnterNeedResourceChapterId();
     return IsCurEnterResourceDownloadedOrReady(chapterId, checkBaseReady, checkChapterReady) ? chapterId : -1;
 }
 
-void Helper::VerifyChapterResources(int palaceChapterId, Callback<> onValidated, Callback<> onInvalided) {
+void PalaceResources::VerifyChapterResources(int palaceChapterId, Callback<> onValidated, Callback<> onInvalided) {
     auto isThere = [=] { return IsPalaceChapterResourceDownloadedOrReady(palaceChapterId, false); };
     if (isThere()) return onValidated();
     Send(GameEvents::CheckNetworkAccessibleState::Create(loose([=](bool hasNetwork) {

@@ -1,25 +1,95 @@
+#include "game/palace/PalaceSchedule.h"
+
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/Search.h"
 
-using Helper = VPalaceHelper;
 namespace Tables = VTableManager;
-using ChapterRow = VPalaceHelper::ChapterRow;
+using State = VPalaceTimeState;
+using ChapterRow = PalaceSchedule::ChapterRow;
 
 static PalacePeriod seasonOf(int palaceId) {
     const PalacePeriod season = PalacePeriod::OfPalace(palaceId);
-    return palaceId == Helper::CurPalaceId() ? season.AsKnownTo(Helper::PalaceData().CurPalaceTime()) : season;
+    return palaceId == SavedPalace::CurPalaceId() ? season.AsKnownTo(SavedPalace::PalaceData().CurPalaceTime())
+                                                  : season;
 }
 
 static PalacePeriod periodOf(ChapterRow chapter, int palaceId) {
     const PalacePeriod period = PalacePeriod::OfChapter(chapter->Id, seasonOf(palaceId).end);
-    auto record = Helper::PalaceData().GetPalaceChapter(chapter->Id);
+    auto record = SavedPalace::PalaceData().GetPalaceChapter(chapter->Id);
     return record ? period.AsKnownTo(*record) : period;
 }
 
+// ---- dates ----
+static DateTime onClock(DateTime date, bool ofGameDay) {
+    return ofGameDay ? date : VTimeUtils::ConvertNormalUtcKind(date);
+}
+
+DateTime PalaceSchedule::GetPalaceStartTime(int palaceId, bool isConvertRefreshKind) {
+    auto palace = Tables::GetPalaceByID(palaceId);
+    if (!palace) return {};
+    return onClock(DateTime::Of(palace->StartYear, palace->StartMonth, palace->StartDay), isConvertRefreshKind);
+}
+
+DateTime PalaceSchedule::GetPalaceEndTime(int palaceId, bool isConvertRefreshKind) {
+    auto palace = Tables::GetPalaceByID(palaceId);
+    if (!palace) return {};
+    return onClock(DateTime::Of(palace->EndYear, palace->EndMonth, palace->EndDay), isConvertRefreshKind);
+}
+
+DateTime PalaceSchedule::GetPalacePreNoticeTimeStartTime(int palaceId, bool isConvertRefreshKind) {
+    auto palace = Tables::GetPalaceByID(palaceId);
+    if (!palace) return {};
+    return GetPalaceStartTime(palaceId, isConvertRefreshKind)
+        .AddSeconds(-palace->PreNoticeHours * VTimeUtils::One_Hour_Second);
+}
+
+DateTime PalaceSchedule::GetPalaceChapterStartTime(int palaceChapterId, bool isConvertRefreshKind) {
+    auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
+    if (!chapter) return {};
+    return onClock(DateTime::Of(chapter->ChapterStartYear, chapter->ChapterStartMonth, chapter->ChapterStartDay),
+                   isConvertRefreshKind);
+}
+
+DateTime PalaceSchedule::GetPalaceChapterPreNoticeTimeStartTime(int palaceChapterId, bool isConvertRefreshKind) {
+    auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
+    if (!chapter) return {};
+    return GetPalaceChapterStartTime(palaceChapterId, isConvertRefreshKind)
+        .AddSeconds(-chapter->ChapterPreNoticeHours * VTimeUtils::One_Hour_Second);
+}
+
+int PalaceSchedule::GetUniqueId(DateTime beginDate) { return VTimeUtils::TimeToDateInt(beginDate); }
+int PalaceSchedule::GetPalaceUniqueId(int palaceId) {
+    return Tables::GetPalaceByID(palaceId) ? GetUniqueId(GetPalaceStartTime(palaceId, true)) : 0;
+}
+
+int PalaceSchedule::GetChapterUniqueId(int chapterId) {
+    return Tables::GetPalaceChapterByID(chapterId) ? GetUniqueId(GetPalaceChapterStartTime(chapterId, true)) : 0;
+}
+
+// ---- the state of a period ----
+State PalaceSchedule::CheckTimeGetState(bool& isRunningNew, Ptr<const VBasePalaceTimeData> record,
+                                        const PalacePeriod& period, const Function<State(int)>& checkNewOpen) {
+    isRunningNew = false;
+    const PalacePeriod known = record ? period.AsKnownTo(*record) : period;
+    const DateTime now = PalacePeriod::Now();
+    const bool isOnline = VGameRuntime::HasLoggedIn;
+    if (known.IsOpen(now)) {
+        const bool wasOpened = record && record->UniqueId() == GetUniqueId(period.start);
+        if (!isOnline) return wasOpened ? State::LocalRunning : State::LocalPreNotice;  // only the server opens one
+        if (wasOpened) return State::Running;
+        const State answer = checkNewOpen(static_cast<int>(known.end - now));
+        isRunningNew = answer == State::Running;
+        return answer;
+    }
+    if (known.IsAnnounced(now)) return isOnline ? State::PreNotice : State::LocalPreNotice;
+    return record && now >= known.end ? State::Expired : State::NotYetCome;
+}
+
 // ---- seconds left ----
-int Helper::GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeData, DateTime configEndTime) {
+int PalaceSchedule::GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeData, DateTime configEndTime) {
     if (!palaceTimeData || !palaceTimeData->IsInit()) return 0;
     if (VGameRuntime::HasLoggedIn || !palaceTimeData->IsLoginInitStable())
         return static_cast<int>(configEndTime - PalacePeriod::Now());
@@ -28,18 +98,19 @@ int Helper::GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeDat
     return palaceTimeData->IsRunning() ? palaceTimeData->StableEndTime() - now : 0;
 }
 
-int Helper::CurrentPalaceEndCountdown() {
-    const VPalaceTimeData& season = PalaceData().CurPalaceTime();
+int PalaceSchedule::CurrentPalaceEndCountdown() {
+    const VPalaceTimeData& season = SavedPalace::PalaceData().CurPalaceTime();
     return season.IsRunning() ? GetTimeDataEndCountDown(&season, GetPalaceEndTime(season.PalaceId(), true)) : 0;
 }
 
-int Helper::CurrentPalaceStartCountDown() {
-    const VPalaceTimeData& season = PalaceData().CurPalaceTime();
+int PalaceSchedule::CurrentPalaceStartCountDown() {
+    const VPalaceTimeData& season = SavedPalace::PalaceData().CurPalaceTime();
     return season.IsPreNotice() ? GetTimeDataEndCountDown(&season, GetPalaceStartTime(season.PalaceId(), true)) : 0;
 }
 
-float Helper::GetPalaceEndCountDownForId(int palaceId, bool isCheckOpenOrPre) {
-    if (isCheckOpenOrPre && palaceId == CurPalaceId() && PalaceData().CurPalaceTime().IsRunning())
+float PalaceSchedule::GetPalaceEndCountDownForId(int palaceId, bool isCheckOpenOrPre) {
+    if (isCheckOpenOrPre && palaceId == SavedPalace::CurPalaceId() &&
+        SavedPalace::PalaceData().CurPalaceTime().IsRunning())
         return static_cast<float>(CurrentPalaceEndCountdown());
     if (!Tables::GetPalaceByID(palaceId)) return 0;
     const PalacePeriod season = seasonOf(palaceId);
@@ -48,8 +119,9 @@ float Helper::GetPalaceEndCountDownForId(int palaceId, bool isCheckOpenOrPre) {
     return static_cast<float>(std::trunc(season.end - now));
 }
 
-float Helper::GetPalaceStartCountDownForId(int palaceId, bool isCheckOpenOrPre) {
-    if (isCheckOpenOrPre && palaceId == CurPalaceId() && PalaceData().CurPalaceTime().IsPreNotice())
+float PalaceSchedule::GetPalaceStartCountDownForId(int palaceId, bool isCheckOpenOrPre) {
+    if (isCheckOpenOrPre && palaceId == SavedPalace::CurPalaceId() &&
+        SavedPalace::PalaceData().CurPalaceTime().IsPreNotice())
         return static_cast<float>(CurrentPalaceStartCountDown());
     if (!Tables::GetPalaceByID(palaceId)) return 0;
     const PalacePeriod season = seasonOf(palaceId);
@@ -58,18 +130,18 @@ float Helper::GetPalaceStartCountDownForId(int palaceId, bool isCheckOpenOrPre) 
     return static_cast<float>(std::trunc(season.start - now));
 }
 
-bool Helper::IsPalaceExpired(int palaceId) {
-    return PalaceData().IsPalaceExpired(palaceId) || GetPalaceEndCountDownForId(palaceId, false) <= 0;
+bool PalaceSchedule::IsPalaceExpired(int palaceId) {
+    return SavedPalace::PalaceData().IsPalaceExpired(palaceId) || GetPalaceEndCountDownForId(palaceId, false) <= 0;
 }
 
-int Helper::GetPalaceChapterStartCountDown(int palaceChapterId) {
-    auto record = PalaceData().GetPalaceChapter(palaceChapterId);
+int PalaceSchedule::GetPalaceChapterStartCountDown(int palaceChapterId) {
+    auto record = SavedPalace::PalaceData().GetPalaceChapter(palaceChapterId);
     if (record && record->IsPreNotice())
         return GetTimeDataEndCountDown(record, GetPalaceChapterStartTime(palaceChapterId, true));
-    return GetPalaceChapterStartCountDown(CurPalaceId(), palaceChapterId);
+    return GetPalaceChapterStartCountDown(SavedPalace::CurPalaceId(), palaceChapterId);
 }
 
-int Helper::GetPalaceChapterStartCountDown(int palaceId, int palaceChapterId) {
+int PalaceSchedule::GetPalaceChapterStartCountDown(int palaceId, int palaceChapterId) {
     for (ChapterRow chapter : GetCanPreNoticeChapter(palaceId))
         if (chapter->Id == palaceChapterId)
             return static_cast<int>(periodOf(chapter, palaceId).start - PalacePeriod::Now());
@@ -77,7 +149,7 @@ int Helper::GetPalaceChapterStartCountDown(int palaceId, int palaceChapterId) {
 }
 
 // ---- chapters ----
-List<ChapterRow> Helper::GetPalaceChapterEntries(int palaceId) {
+List<ChapterRow> PalaceSchedule::GetPalaceChapterEntries(int palaceId) {
     List<ChapterRow> chapters;
     if (auto palace = Tables::GetPalaceByID(palaceId))
         for (int chapterId : palace->Chapter)
@@ -87,14 +159,14 @@ List<ChapterRow> Helper::GetPalaceChapterEntries(int palaceId) {
     return chapters;
 }
 
-ChapterRow Helper::GetFirstPalaceChapterEntry(int palaceId) { return First(GetPalaceChapterEntries(palaceId)); }
+ChapterRow PalaceSchedule::GetFirstPalaceChapterEntry(int palaceId) { return First(GetPalaceChapterEntries(palaceId)); }
 
-List<ChapterRow> Helper::GetCanRunningChapter(int palaceId) {
+List<ChapterRow> PalaceSchedule::GetCanRunningChapter(int palaceId) {
     return Where(GetPalaceChapterEntries(palaceId),
                  [=](ChapterRow chapter) { return periodOf(chapter, palaceId).IsOpen(PalacePeriod::Now()); });
 }
 
-List<ChapterRow> Helper::GetCanPreNoticeChapter(int palaceId) {
+List<ChapterRow> PalaceSchedule::GetCanPreNoticeChapter(int palaceId) {
     return Where(GetPalaceChapterEntries(palaceId),
                  [=](ChapterRow chapter) { return periodOf(chapter, palaceId).IsAnnounced(PalacePeriod::Now()); });
 }
@@ -103,13 +175,15 @@ static Ptr<VPalaceChapterTimeData> lastOf(const List<Ptr<VPalaceChapterTimeData>
     return chapters.empty() ? nullptr : chapters.back();
 }
 
-Ptr<VPalaceChapterTimeData> Helper::GetNewestRunningPalaceChapter() {
-    return lastOf(PalaceData().GetRunningPalaceChapters());
+Ptr<VPalaceChapterTimeData> PalaceSchedule::GetNewestRunningPalaceChapter() {
+    return lastOf(SavedPalace::PalaceData().GetRunningPalaceChapters());
 }
 
-Ptr<VPalaceChapterTimeData> Helper::GetNewestPalaceChapter() { return lastOf(PalaceData().GetOpenedPalaceChapters()); }
+Ptr<VPalaceChapterTimeData> PalaceSchedule::GetNewestPalaceChapter() {
+    return lastOf(SavedPalace::PalaceData().GetOpenedPalaceChapters());
+}
 
-List<ChapterRow> Helper::GetTryEnterPalaceChapters(int palaceId) {
+List<ChapterRow> PalaceSchedule::GetTryEnterPalaceChapters(int palaceId) {
     List<ChapterRow> chapters;
     auto add = [&](ChapterRow chapter) {
         if (chapter && !chapters.Contains(chapter)) chapters.push_back(chapter);
@@ -117,7 +191,7 @@ List<ChapterRow> Helper::GetTryEnterPalaceChapters(int palaceId) {
     auto newest = GetNewestRunningPalaceChapter();
     const ChapterRow newestRow = newest ? Tables::GetPalaceChapterByID(newest->PalaceChapterId()) : nullptr;
     if (newest && newest->IsNew()) add(newestRow);
-    add(Tables::GetPalaceChapterByID(PalaceData().RecentChapterId));
+    add(Tables::GetPalaceChapterByID(SavedPalace::PalaceData().RecentChapterId));
     add(newestRow);
     if (chapters.empty())
         if (auto running = GetCanRunningChapter(palaceId); !running.empty()) add(running.back());

@@ -2,7 +2,7 @@
 
 #include "engine/data/Codec.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceSchedule.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -31,7 +31,7 @@ List<VPalaceData::ChapterTime> VPalaceData::Chapters(bool (*fits)(const VPalaceC
     for (VPalaceChapterTimeData& chapter : _curPalaceChapterTimes)
         if (fits(chapter)) chapters.push_back(&chapter);
     std::ranges::stable_sort(chapters, {}, [](ChapterTime chapter) {
-        return VPalaceHelper::GetPalaceChapterStartTime(chapter->PalaceChapterId(), true);
+        return PalaceSchedule::GetPalaceChapterStartTime(chapter->PalaceChapterId(), true);
     });
     return chapters;
 }
@@ -148,12 +148,12 @@ void VPalaceData::RecordExpired(int palaceId) {
 // ---- what he has been shown ----
 void VPalaceData::RecordTriggerPreview(int palaceId) {
     if (!_curPalaceTime.IsInit()) return;
-    _showMainPreviewFlagList[palaceId] = VPalaceHelper::GetPalaceUniqueId(palaceId);
+    _showMainPreviewFlagList[palaceId] = PalaceSchedule::GetPalaceUniqueId(palaceId);
     NotifyDataChange();
 }
 
 bool VPalaceData::IsRecordPreviewFlag(int palaceId) const {
-    return GetPalacePreviewFlag(palaceId) == VPalaceHelper::GetPalaceUniqueId(palaceId);
+    return GetPalacePreviewFlag(palaceId) == PalaceSchedule::GetPalaceUniqueId(palaceId);
 }
 
 int VPalaceData::GetPalacePreviewFlag(int palaceId) const { return _showMainPreviewFlagList.Get(palaceId, -1); }
@@ -181,7 +181,7 @@ bool VPalaceData::InitNewPlayerTime() {
         const DateTime now = VTimeUtils::GetNormalRefreshTime();
         const DateTime last = now.AddSeconds(palace->PalaceNewplayerEventTimes * VTimeUtils::One_Hour_Second);
         const DateTime end = last.Date().AddDays(1).AddSeconds(-eightHours);
-        const int checkNewSpan = static_cast<int>(end - now), endSpan = VPalaceHelper::CurrentPalaceEndCountdown();
+        const int checkNewSpan = static_cast<int>(end - now), endSpan = PalaceSchedule::CurrentPalaceEndCountdown();
         Log::Info("[PalaceLogic.NewOpenPalace] endSpan:{0} checkNewSpan:{1}", endSpan, checkNewSpan);
         const bool seasonIsLongEnough =
             endSpan / VTimeUtils::One_Day_Second >= checkNewSpan / VTimeUtils::One_Day_Second;

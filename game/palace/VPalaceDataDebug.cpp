@@ -1,6 +1,6 @@
 #include "engine/data/Codec.h"
+#include "game/palace/PalacePeriod.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceStoryHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"

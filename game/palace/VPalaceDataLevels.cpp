@@ -1,6 +1,6 @@
 #include "engine/data/Codec.h"
+#include "game/palace/PalaceMapQueries.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -119,7 +119,7 @@ List<int> VPalaceData::ActivatedChapters() const {
 
 int VPalaceData::QueryProgressByActivatedMainNode(int palaceChapterId) {
     auto node = TryGetActivatedMainLevel(palaceChapterId);
-    return node ? VPalaceHelper::CalcPassedLevelCount(palaceChapterId, node->ToNodeIndexKey(), false) + 1 : 0;
+    return node ? PalaceMapQueries::CalcPassedLevelCount(palaceChapterId, node->ToNodeIndexKey(), false) + 1 : 0;
 }
 
 // ---- a level is won ----

@@ -1,14 +1,14 @@
 #include "game/palace/VPalaceEnergyHelper.h"
 
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceGetEnergyDialog.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
 int VPalaceEnergyHelper::MaxEnergy() { return VGameRuntime::GameConfig()->PalaceEnergyMax; }
-VPalaceEnergyData& VPalaceEnergyHelper::EnergyData() { return VPalaceHelper::PalaceData().EnergyData; }
+VPalaceEnergyData& VPalaceEnergyHelper::EnergyData() { return SavedPalace::PalaceData().EnergyData; }
 
 void VPalaceEnergyHelper::ShowGetEnergyDialog() {
     using Dialog = VMainPalaceGetEnergyDialog;

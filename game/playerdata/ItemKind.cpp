@@ -4,8 +4,8 @@
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/activities/weekly/VWeeklyChallengeForeshowDialog.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/PalaceResources.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -241,7 +241,7 @@ static void grantPalaceCollection(VUserData& user, const ItemGrant& grant) {
     if (!VTableManager::GetItemByID(grant.itemId))
         return Log::Error("[Palace] ItemEntry is null itemId:{0}", grant.itemId);
     auto& collection = user.PalaceData->CollectionData;
-    if (collection.CollectionIds().Empty() && VPalaceHelper::IsCollectionResourceDownloadedOrReady(true, -1))
+    if (collection.CollectionIds().Empty() && PalaceResources::IsCollectionResourceDownloadedOrReady(true, -1))
         Send<PalaceEvents::ShowCollectionEntrance>();
     collection.AddCollectionItemId(grant.itemId, grant.slot);
 }

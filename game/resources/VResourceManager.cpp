@@ -2,7 +2,7 @@
 
 #include "engine/view/Pictures.h"
 #include "game/activities/pet/VPetHelper.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceResources.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VResourceLoader.h"
@@ -108,9 +108,9 @@ List<VAssetBundle> VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(in
     if (!VGameTableTools::RoomStoryCharacterInPakcage(roomId)) add("character_common");
     if (auto petRoom = VPetHelper::GetPetRoomEntry(); petRoom && petRoom->Id == roomId) add("pet");
     if (room->Type == "palace" && !VPalaceRoomHelper::IsEventExpired(roomId)) {
-        if (VPalaceHelper::CurrentPlaceBundleName().empty()) throw Error("Resource name is invalid.");
-        add(VPalaceHelper::CurrentPlaceBundleName());
-        add(VPalaceHelper::CollectionBundleName());
+        if (PalaceResources::CurrentPlaceBundleName().empty()) throw Error("Resource name is invalid.");
+        add(PalaceResources::CurrentPlaceBundleName());
+        add(PalaceResources::CollectionBundleName());
     }
     return all;
 }

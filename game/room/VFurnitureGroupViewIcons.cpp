@@ -2,9 +2,9 @@
 #include "game/activities/pet/VPetHelper.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/PalaceKeys.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"
@@ -267,7 +267,7 @@ void VFurnitureGroupView::CollectPalaceKey(Callback<> callback) {
     palace.IncreaseKeyNumber(1);
     Send(BiEvents::VGB_Palace_Key_Gain::Create("room", 1, palace.KeyNum()));
 
-    Ref<SceneObject> target = VPalaceHelper::GetPalaceKeyFlyTarget();
+    Ref<SceneObject> target = PalaceKeys::GetPalaceKeyFlyTarget();
     if (!target) return;
     _isKeyFlying = true;
     _keyIdle.Stop();

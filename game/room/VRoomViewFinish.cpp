@@ -4,7 +4,7 @@
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/VisiblePalace.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/RoomPictures.h"
 #include "game/room/VFurnitureGroupView.h"
@@ -68,7 +68,7 @@ void VRoomView::PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup) {
 void VRoomView::AfterProgressDialog(bool isReward) {
     if (gone() || !m_data) return;
     _showsScreen = ProtectScreen();
-    bool keysRemain = VPalaceHelper::IsPalaceRunning() && VUserData::Current()->PalaceData->RoomRemainKeyNum() > 0 &&
+    bool keysRemain = VisiblePalace::IsPalaceRunning() && VUserData::Current()->PalaceData->RoomRemainKeyNum() > 0 &&
                       RoomType() == "main";
     Later(isReward ? 2 : 0.5, [this, keysRemain] { keysRemain ? CollectKeysAndStartShow() : StartShow(); });
 }

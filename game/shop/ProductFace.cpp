@@ -1,6 +1,6 @@
 #include "game/shop/ProductFace.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
@@ -44,8 +44,8 @@ int GrantedGems(Product product) {
 }
 
 Row<VTableFestival::Entry> RunningFestival() {
-    if (!VFestivalHelper::FestivalActive()) return nullptr;
-    return VGameTableTools::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    if (!FestivalNow::FestivalActive()) return nullptr;
+    return VGameTableTools::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
 }
 
 Row<VTableFestival::Entry> FestivalWithGiftFor(Product product) {

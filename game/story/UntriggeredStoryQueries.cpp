@@ -9,7 +9,7 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VFurnitureUnlockExtraInfo.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceResources.h"
 #include "game/palace/VPalaceStoryHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -244,7 +244,7 @@ static Stories dueOfEvents(int roomId) {
 
 static StoryRow dueOfPalace() {
     if (StoryRow end = VPalaceStoryHelper::GetUntriggeredPalaceEventEndStory()) return end;
-    int chapter = VPalaceHelper::CheckCurEnterResourceDownloadedOrReady(true, false);
+    int chapter = PalaceResources::CheckCurEnterResourceDownloadedOrReady(true, false);
     return VPalaceStoryHelper::GetUntriggeredPalaceEventStartStory(chapter);
 }
 

@@ -8,11 +8,11 @@
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/home/records/VFurnitureUnlockExtraInfo.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VEraseManager.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceLookups.h"
 #include "game/palace/VPalaceStoryHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -93,7 +93,7 @@ void VStoryLogic::ListenForTheHome() {
     using namespace GameEvents;
     Listen<PopDialogEvents::PopCondition>([this](auto& event) {
         if (event.condition != VPopCondition::enter_home) return;
-        if (!VPalaceHelper::CheckJumpRoomNotTriggerStory(event.enterHomeReason)) TriggerEnterHomeStroies();
+        if (!PalaceLookups::CheckJumpRoomNotTriggerStory(event.enterHomeReason)) TriggerEnterHomeStroies();
     });
     Listen<RetriggerEnterHomeStory>([this](auto&) { TriggerEnterHomeStroies(); });
     Listen<FteEnd>([this](auto& event) { TryToTriggerStory(Kind::FteDone, event.fteId); });
@@ -185,7 +185,7 @@ void VStoryLogic::OnDialogClosed(const std::string& dialogName) {
         TryToTriggerStory(Kind::RenameFteDone, VUserData::Current()->GetLevel());
     if (dialogName != "Main_Blueprint_Dialog") return;
     int roomId = CurrentRoomId();
-    std::string festivalId = VFestivalHelper::GetFestivalIdForRoomId(roomId);
+    std::string festivalId = FestivalHouse::GetFestivalIdForRoomId(roomId);
     if (StoryRow story = festivalId.empty() ? nullptr : Queries::GetUntriggeredFesStoryForFestivalId(festivalId))
         TryToTriggerStory(story);
     else

@@ -2,7 +2,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/view/Screen.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/VResourceStatus.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -49,7 +49,7 @@ static List<std::string> folders(const std::string& bundleName, bool canWait) {
     List<std::string> all;
     if (!bundleName.empty() && isReady(bundleName)) all.push_back("Event/" + bundleName);
     all.push_back("");
-    std::string festival = bundleName.empty() ? VFestivalHelper::CurrentRunningFestival() : bundleName;
+    std::string festival = bundleName.empty() ? FestivalNow::CurrentRunningFestival() : bundleName;
     if (!festival.empty()) all.push_back("Festival/" + festival);
     for (auto event : VTableManager::GetEvent().entries) {
         const std::string& bundle = event->OtaBundle;

@@ -6,6 +6,7 @@
 #include "game/debug/SamplePlayer.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/palace/map/MainPalaceDialog.h"
 #include "game/palace/map/PalaceMapNode.h"

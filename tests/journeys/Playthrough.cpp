@@ -2,7 +2,7 @@
 
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/match3/model/VEraseRandom.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceMapQueries.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
 #include "tests/Finger.h"
@@ -83,7 +83,7 @@ std::string Playthrough::Possessions() {
     const VOwnedHousesData& home = *Player().ownedHouses;
     return Format("{0} coins, {1} gems, level {2}, {3} in the palace, {4} pieces of furniture in {5} rooms",
                   Player().GetCoins(), Player().GetGems(), Player().GetLevel(),
-                  VPalaceHelper::CalcPassedLevelCountAllChapter(std::numeric_limits<int>::max(), true),
+                  PalaceMapQueries::CalcPassedLevelCountAllChapter(std::numeric_limits<int>::max(), true),
                   home.FurnitureOwnedCount(), home.OwnedRoomCount());
 }
 

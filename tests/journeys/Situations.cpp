@@ -13,8 +13,8 @@
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/PalaceSchedule.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
@@ -86,7 +86,7 @@ static void winPalaceLevels(int count) {
     palace.EnergyData.IncreaseEnergy(200);
     palace.TicketData.IncreaseTicket(500);
     for (; count > 0; --count)
-        palace.PassedMainLevel(VPalaceHelper::GetNewestRunningPalaceChapter()->PalaceChapterId());
+        palace.PassedMainLevel(PalaceSchedule::GetNewestRunningPalaceChapter()->PalaceChapterId());
 }
 
 static void nearlyFinishTheLivingRoom() {
@@ -128,7 +128,7 @@ static void goToTheExtraLevelsBeforeTheyEnd() {
     Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
 }
 static void goToThePalace() {
-    const int chapter = VPalaceHelper::GetNewestRunningPalaceChapter()->PalaceChapterId();
+    const int chapter = PalaceSchedule::GetNewestRunningPalaceChapter()->PalaceChapterId();
     Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter, {}, true));
 }
 static void goToRoom(int id) {

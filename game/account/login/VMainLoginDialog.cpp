@@ -6,7 +6,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/account/VChannelProcessHelper.h"
 #include "game/account/social/VSocialManagerApple.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
@@ -22,17 +22,17 @@ static constexpr double musicDelay = 1.2, skipDelay = 5;
 static bool musicIsOn() { return VGameSettings::Instance()->musicEnabled(); }
 
 const char* VMainLoginDialog::TemplateOfTheDay() {
-    bool festival = Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_IS_SPECIAL_LOADING) == 1 &&
+    bool festival = Preferences.GetInt(FestivalNow::CURRENT_FESTIVAL_IS_SPECIAL_LOADING) == 1 &&
                     Preferences.GetInt(VUserData::LEVEL_PREF_KEY) >=
-                        Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
-                    !VFestivalHelper::FestivalArtResId().empty();
+                        Preferences.GetInt(FestivalNow::CURRENT_FESTIVAL_LVL_KEY, 21) &&
+                    !FestivalNow::FestivalArtResId().empty();
     return festival ? "Main_Festival_Login_Dialog" : "Main_Login_Dialog";
 }
 
 void VMainLoginDialog::Wake() {
     VChannelProcessHelper::CreateInstance();  // it hears what the channel tells from the first screen on
     movieBg->SetActive(VGameRuntime::ShouldPlayMovie());
-    logoBackground->SetActive(!VFestivalHelper::FestivalArtResId().empty());
+    logoBackground->SetActive(!FestivalNow::FestivalArtResId().empty());
     goLoginIn->SetActive(false);
     goSelectLoginWay->SetActive(false);
     goAppleSignIn->SetActive(VChannelInfo::ChannelType() == VChannelType::AppStore);

@@ -4,8 +4,8 @@
 #include "game/activities/luckydraw/LuckyDrawDialogs.h"
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/activities/luckydraw/VLuckyDrawLogic.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "game/palace/dialogs/VMainPalaceFurnitureGotoDialog.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
@@ -33,7 +33,7 @@ void showWayTo(int furnitureItem) {
     });
     if (furnitureItem > 0) RoutineExtensions::DoDelay(lead, afterTheFlights);
 }
-int tickets() { return VPalaceHelper::PalaceData().TicketData.TicketNum(); }
+int tickets() { return SavedPalace::PalaceData().TicketData.TicketNum(); }
 }  // namespace
 
 Ref<Dialog> Dialog::Show() {

@@ -2,7 +2,7 @@
 
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/signin/VMonthlySignInData.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
@@ -12,8 +12,8 @@ TYPE_NAME(MonthlySignInDayItem, "MonthlySignInDayItem");
 static constexpr float GONE = 0.45f;  // how much is seen of what is over
 
 static bool isDuring(Row<VTableFestival::Entry> festival, DateTime day) {
-    return VFestivalHelper::GetFestivalStartTime(festival->PlatformId, true).Date() <= day &&
-           day < VFestivalHelper::GetFestivalEndTime(festival->PlatformId, true).Date();
+    return FestivalTimes::GetFestivalStartTime(festival->PlatformId, true).Date() <= day &&
+           day < FestivalTimes::GetFestivalEndTime(festival->PlatformId, true).Date();
 }
 
 // An event without a title has nothing to tell.

@@ -1,6 +1,6 @@
 #include "game/festival/gifts/FestivalGiftChoice.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
@@ -118,7 +118,7 @@ std::optional<Gift> giftFrom(const Rooms& rooms, const Rooms& festivalRooms, con
 }  // namespace
 
 List<Gift> ChooseFestivalGifts(VOwnedHousesData& houses, const std::string& festivalId) {
-    Rooms festivalRooms = VFestivalHelper::GetFestivalAllUnlockRooms(festivalId);
+    Rooms festivalRooms = FestivalHouse::GetFestivalAllUnlockRooms(festivalId);
     std::ranges::reverse(festivalRooms);
     const Ref<VRoomData> newest = houses.MainNewRoomData();
     Rooms older;

@@ -1,7 +1,7 @@
 #include "game/festival/packs/VFestivalCurrencyPackageLogic.h"
 
+#include "game/festival/FestivalNow.h"
 #include "game/festival/VFestivalData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/festival/packs/FestivalOffers.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/festival/packs/VMainFestivalCurrencyPackageDialog.h"
@@ -26,7 +26,7 @@ static bool isCurrencyOnSale() {
 static int today() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); }
 
 std::string VFestivalCurrencyPackageLogic::GetCurrencyPackageShownKey() {
-    return Format("festival_currency_package_group_pop_date_for {0}", VFestivalHelper::CurrentRunningFestival());
+    return Format("festival_currency_package_group_pop_date_for {0}", FestivalNow::CurrentRunningFestival());
 }
 
 void VFestivalCurrencyPackageLogic::RecordShown() { Preferences.SetInt(GetCurrencyPackageShownKey(), today()); }
@@ -54,9 +54,8 @@ void VFestivalCurrencyPackageLogic::On(PopDialogEvents::PopEnterOrExitCondition&
 
 void VFestivalCurrencyPackageLogic::UpdateFestivalCurrencyPackIap() {
     auto player = VUserData::Current();
-    const std::string id = VFestivalHelper::CurrentRunningFestival();
-    if (!player || !VFestivalHelper::FestivalActive() || VFestivalCurrencyHelper::GetCurrencyPackIndex(id) != -1)
-        return;
+    const std::string id = FestivalNow::CurrentRunningFestival();
+    if (!player || !FestivalNow::FestivalActive() || VFestivalCurrencyHelper::GetCurrencyPackIndex(id) != -1) return;
     player->festivalData->RecordCurrencyPackFesIdAndIndex(id);
     Log::Info("FestivalCurrency UpdateFestivalCurrencyPackIap rankPackIndex:{0}",
               VFestivalCurrencyHelper::GetCurrencyPackIndex(id));
@@ -77,7 +76,7 @@ void VFestivalCurrencyPackageLogic::OnTryToShowPackageGroup() {
 
 Ref<VFestivalCurrencyPacks> VFestivalCurrencyPackageLogic::ShowDialog(const std::string& popSlot, int furnitureItemId) {
     auto dialog = VUIManager::PushDialogIfNotExist<VFestivalCurrencyPacks>(
-        "Main_Festival_Cur_Pck_Dailog", {.bundleName = VFestivalHelper::CurrentRunningFestival()});
+        "Main_Festival_Cur_Pck_Dailog", {.bundleName = FestivalNow::CurrentRunningFestival()});
     if (dialog) dialog->Init(popSlot, furnitureItemId);
     return dialog;
 }

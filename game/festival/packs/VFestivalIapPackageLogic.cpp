@@ -1,7 +1,7 @@
 #include "game/festival/packs/VFestivalIapPackageLogic.h"
 
 #include "game/activities/chests/VChestUtils.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/festival/packs/FestivalOffers.h"
 #include "game/festival/packs/FurniturePacks.h"
 #include "game/festival/packs/VFestivalIapPackageHelper.h"
@@ -15,6 +15,7 @@
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shop/ProductFace.h"
 #include "game/social/SocialMessages.h"
+#include "game/tables/queries/HouseQueries.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/ui/VUIManager.h"
 
@@ -40,14 +41,14 @@ Dialog VFestivalIapPackageLogic::ShowDialog() {
     const char* name = VFestivalIapPackageHelper::IsSingleGroupPackage() ? "Main_Festival_Iap_Group_Pck_2_Dailog"
                                                                          : "Main_Festival_Iap_Group_Pck_Dailog";
     auto dialog = VUIManager::PushDialogIfNotExist<VMainFestivalIapPackageBase>(
-        name, {.bundleName = VFestivalHelper::CurrentRunningFestival()});
+        name, {.bundleName = FestivalNow::CurrentRunningFestival()});
     if (dialog) dialog->Init();
     return dialog;
 }
 
 // Once in a festival.
 Dialog VFestivalIapPackageLogic::offerPackages() {
-    const std::string key = Format("festival_iap_group_pop_date_for {0}", VFestivalHelper::CurrentRunningFestival());
+    const std::string key = Format("festival_iap_group_pop_date_for {0}", FestivalNow::CurrentRunningFestival());
     if (Preferences.GetInt(key) != 0 || !CanOpenFestivalPack(isOnSale(), false)) return nullptr;
     Preferences.SetInt(key, VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()));
     return ShowDialog();
@@ -62,7 +63,7 @@ static bool sells(Row<VTableFestival::Entry> festival, int packId) {
 void VFestivalIapPackageLogic::On(GameEvents::OpenDialogIfPackageIsOnSale& e) {
     const auto answer = e.callback;
     const bool shows = e.showDialog;
-    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    auto festival = HouseQueries::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     if (e.type == VFurnitureGroupGetWay::festival_iap_group) {
         if (festival && VFestivalIapPackageHelper::HaveIapGroupPackage() && sells(festival, e.packId))
             return answer(!shows || OnTryToShowDialog());
@@ -109,7 +110,7 @@ bool VFestivalIapPackageLogic::OnTryToShowFurniturePackageDialog(const Callback<
 }
 
 Dialog VFestivalIapPackageLogic::TryPopFurniturePackageDialog(const std::string& popSlot) {
-    if (!VFestivalHelper::FestivalActive() || !VFestivalIapPackageHelper::IsInCurrentFestivalRoom()) return nullptr;
+    if (!FestivalNow::FestivalActive() || !VFestivalIapPackageHelper::IsInCurrentFestivalRoom()) return nullptr;
     auto room = VRoomChapterHelper::OwnShownRoom();
     List<FurniturePacks::Offer> offers;
     for (auto pack : VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(room->entry()))
@@ -120,7 +121,7 @@ Dialog VFestivalIapPackageLogic::TryPopFurniturePackageDialog(const std::string&
 
 // ---- the groups ----
 void VFestivalIapPackageLogic::On(GameEvents::JigsawPackageGroupIsAllClaimed& e) {
-    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    auto festival = HouseQueries::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     auto group = festival ? VTableManager::GetJigsawPackageGroupByID(festival->JigsawPackageGroupId1) : nullptr;
     e.callback(!group || VUserData::Current()->PackageGroupData->GetGroupData(group->Id)->IsAllClaimed());
 }

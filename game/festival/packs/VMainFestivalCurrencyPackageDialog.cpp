@@ -1,11 +1,12 @@
 #include "game/festival/packs/VMainFestivalCurrencyPackageDialog.h"
 
 #include "game/activities/pet/VPetHelper.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/festival/packs/VFestivalCurrencyPackageLogic.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ProductFace.h"
+#include "game/tables/queries/HouseQueries.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -16,10 +17,10 @@ TYPE_NAME(VMainFestivalCurrencyPackageItem, "VMainFestivalCurrencyPackageItem");
 // ---- the dialog ----
 void VFestivalCurrencyPacks::Init(const std::string& popSlot, int furnitureItemId) {
     _furnitureItemId = furnitureItemId;
-    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    auto festival = HouseQueries::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     if (!festival) {
         Log::Error("VMainFestivalCurrencyPackageDialog: No entry found for festival id '{0}'!",
-                   VFestivalHelper::CurrentRunningFestival());
+                   FestivalNow::CurrentRunningFestival());
         return;
     }
     Product packs[2];
@@ -34,7 +35,7 @@ void VFestivalCurrencyPacks::Init(const std::string& popSlot, int furnitureItemI
 }
 
 void VFestivalCurrencyPacks::UpdateCountdown() {
-    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()));
 }
 
 // He may have come from the panel of looks, which has hidden the home's buttons.

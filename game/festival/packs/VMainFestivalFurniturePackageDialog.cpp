@@ -1,7 +1,7 @@
 #include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
 
 #include "game/events/Ask.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/festival/packs/VMainFestivalFurniturePreviewDialog.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
@@ -22,7 +22,7 @@ TYPE_NAME(VMainFestivalFurniturePackageBonus, "VMainFestivalFurniturePackageBonu
 
 // ---- the dialog ----
 static void recordShown(int roomId) {
-    const std::string festivalId = VFestivalHelper::CurrentRunningFestival();
+    const std::string festivalId = FestivalNow::CurrentRunningFestival();
     Preferences.SetInt(Format("festival_furniture_package_pop_date_for {0} {1}", festivalId, roomId),
                        VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()));
 }
@@ -51,8 +51,8 @@ int VMainFestivalFurniturePackageDialog::BuyIdOf(int iapId) const {
 }
 
 int VMainFestivalFurniturePackageDialog::SecondsLeft(const std::string& festivalId) {
-    if (festivalId == VFestivalHelper::CurrentRunningFestival())
-        return std::max(0, ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    if (festivalId == FestivalNow::CurrentRunningFestival())
+        return std::max(0, ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()));
     const bool hasReturned = festivalId == VHouseReturnHelper::GetCurFestivalId();
     return hasReturned ? std::max(0, VHouseReturnHelper::GetEndCountdown()) : 0;
 }

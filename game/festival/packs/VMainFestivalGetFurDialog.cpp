@@ -1,12 +1,13 @@
 #include "game/festival/packs/VMainFestivalGetFurDialog.h"
 
 #include "game/activities/wheels/VMainLuckyWheelDialog.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ShopCells.h"
+#include "game/tables/queries/HouseQueries.h"
 #include "game/ui/DialogColors.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -14,7 +15,7 @@
 TYPE_NAME(VMainFestivalGetFurDialog, "Main_Festival_Get_fur_Dialog");
 
 static int limitedPackOf(Row<VTableFurnitureGroup::Entry> group) {
-    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    auto festival = HouseQueries::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     auto house = festival ? VTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
     const int index = house ? IndexOf(house->Room, group->RoomId) : -1;
     const int packId = index < 0 ? -1 : festival->GetFestivalRoomLimtFurIapByIndex(index);
@@ -27,7 +28,7 @@ void VMainFestivalGetFurDialog::Init(Group group, int look, Callback<> confirm, 
     _confirm = std::move(confirm);
     _cancel = std::move(cancel);
     _iapId = limitedPackOf(group);
-    WearColors(*object, VFestivalHelper::CurrentRunningFestival());
+    WearColors(*object, FestivalNow::CurrentRunningFestival());
     ShopCells::SetWholeSprite(imgDisplay, VTableManager::GetFurnitureByID(group->GetSelectShowByIndex(look - 1))->Icon);
     txtPrice->text = std::to_string(group->GetShowPriceNumByIndex(look - 1));
     limitedPack->SetActive(_iapId > 0);
@@ -40,7 +41,7 @@ void VMainFestivalGetFurDialog::Init(Group group, int look, Callback<> confirm, 
 }
 
 void VMainFestivalGetFurDialog::UpdateCountdown() {
-    const int seconds = std::max(0, ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    const int seconds = std::max(0, ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()));
     const int days = seconds / GameUtils::ONE_DAY;
     if (days >= 2)
         VLocalizeLabel::SetText(txtCountdown, "TID_CODE_SALE_TIME_SHOW", days,

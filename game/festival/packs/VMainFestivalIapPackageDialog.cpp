@@ -1,6 +1,6 @@
 #include "game/festival/packs/VMainFestivalIapPackageDialog.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ProductFace.h"
 
@@ -9,7 +9,7 @@ TYPE_NAME(VMainFestivalIapSinglePackageDialog, "Main_Festival_Iap_Group_Pck_2_Da
 
 void VMainFestivalIapPackageBase::Init() {
     auto festival = ProductFace::RunningFestival();
-    if (!festival) return Log::Error("can't find the current festival:" + VFestivalHelper::CurrentRunningFestival());
+    if (!festival) return Log::Error("can't find the current festival:" + FestivalNow::CurrentRunningFestival());
     const auto packs = items();
     for (int i = 0; i < packs.Count(); ++i)
         packs[i]->Init(VTableManager::GetIapStoreByID(festival->GetIapGroupIdByIndex(i)), "");
@@ -18,6 +18,6 @@ void VMainFestivalIapPackageBase::Init() {
 }
 
 void VMainFestivalIapPackageBase::RefreshLeftTime() {
-    const int seconds = std::max(0, ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    const int seconds = std::max(0, ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()));
     txtLeftTime->text = GameUtils::DurationToHMSOrDayUnified(seconds);
 }

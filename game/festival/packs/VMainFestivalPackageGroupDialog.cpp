@@ -3,7 +3,7 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/events/Ask.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/festival/packs/VFestivalCurrencyPackageLogic.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -44,7 +44,7 @@ void VMainFestivalPackageGroupDialog::Init(const std::string& popSlot) {
 }
 
 void VMainFestivalPackageGroupDialog::UpdateCountdown() {
-    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()));
 }
 
 void VMainFestivalPackageGroupDialog::Refresh() {
@@ -96,7 +96,7 @@ void VMainFestivalPackageGroupItem::Init(Group group, int index) {
     if (!package) return object->SetActive(false);
     _product = VTableManager::GetIapStoreByID(package->IapParam);
     imgPic->sprite = VResourceManagerEx::LoadImageOrRaw(
-        Format("Festival/{0}/UI/{1}", VFestivalHelper::CurrentRunningFestival(), package->PckPicRes));
+        Format("Festival/{0}/UI/{1}", FestivalNow::CurrentRunningFestival(), package->PckPicRes));
     hideRewards();
     for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(package->PckReward))
         showReward(reward.ItemEntry, reward.Count);

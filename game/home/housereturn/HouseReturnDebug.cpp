@@ -1,5 +1,5 @@
 #include "game/debug/DebugCommands.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/home/TestRooms.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
@@ -9,6 +9,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/shop/purchase/VUserIAPData.h"
+#include "game/tables/queries/HouseQueries.h"
 #include "game/ui/VUIManager.h"
 
 using HouseReturnEvent = VHouseReturnHelper;
@@ -38,7 +39,7 @@ static void furnishFestivalRooms(const std::string& typed) {
     for (const std::string& part : Split(typed, ',')) {
         int roomId = 0;
         if (!TryParse(part, roomId) || roomId <= 0) continue;
-        if (VFestivalHelper::GetFestivalIdForRoomId(roomId).empty()) return Log::Warning("{0} input error", roomId);
+        if (FestivalHouse::GetFestivalIdForRoomId(roomId).empty()) return Log::Warning("{0} input error", roomId);
         TestRooms::DebugDecorateWith(roomId, 1);
     }
     const auto state = HouseReturnEvent::Data().State.Untracked();

@@ -1,6 +1,6 @@
 // What the event tells the player: that it has begun, where it is played, that it ends, and that rooms are gone.
 #include "game/events/Ask.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
 #include "game/home/housereturn/VMainReturnHouseDialog.h"
@@ -69,7 +69,7 @@ bool isDueWhileWaiting() {
 // The first room of the festival that he has not finished.
 void goToFestivalRoom() {
     VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
-    const auto rooms = VFestivalHelper::GetFestivalRooms(Helper::GetCurFestivalId());
+    const auto rooms = FestivalHouse::GetFestivalRooms(Helper::GetCurFestivalId());
     if (rooms.empty() || rooms.Count() > 2) return;
     auto target = houses.getUnlockedRoom(rooms.front());
     if (!target || target->decorated()) target = houses.getUnlockedRoom(rooms.back());

@@ -2,7 +2,7 @@
 #include "game/home/housereturn/VHouseReturnButton.h"
 
 #include "game/activities/EventNow.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalPrices.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
@@ -99,7 +99,7 @@ static bool isInRoomOutsideFestivals() {
 void VHouseReturnlShortcutUI::Init() {
     _isVisible = Helper::IsEventPlay() && Helper::HouseReturnData()->IsShowShortcutUi &&
                  Helper::IsResourceForOpenReady() && isInRoomOutsideFestivals();
-    const int affordable = _isVisible ? VFestivalHelper::GetFestivalCanUnlockCount(Helper::GetCurFestivalId()) : 0;
+    const int affordable = _isVisible ? FestivalPrices::GetFestivalCanUnlockCount(Helper::GetCurFestivalId()) : 0;
     canUnlockFurNumText->text = std::to_string(affordable);
     canUnlockFurSign->SetActive(affordable > 0);
     object->SetActive(_isVisible);

@@ -1,10 +1,11 @@
 #include "game/home/housereturn/VMainReturnHouseDialog.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/tables/queries/HouseQueries.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -22,7 +23,7 @@ void VMainReturnHouseDialog::Init() {
 
 void VMainReturnHouseDialog::UpdateUi(const std::string& fesId, const List<int>& roomIds) {
     if (fesId.empty() || roomIds.empty()) return;
-    const DateTime start = VFestivalHelper::GetFestivalStartTime(fesId, false).AddSeconds(Clock::zone);
+    const DateTime start = FestivalTimes::GetFestivalStartTime(fesId, false).AddSeconds(Clock::zone);
     VLocalizeLabel::SetText(festivalStartTimeText, "TID_CODE_RETURN_ROOM_TIME", start.Year(), start.Month(),
                             start.Day());
     if (auto festival = HouseQueries::GetFestivalByFestivalId(fesId)) {

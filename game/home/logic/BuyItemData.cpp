@@ -1,11 +1,11 @@
 #include "game/home/logic/BuyItemData.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalPrices.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/tables/queries/ItemQueries.h"
 
-static List<BuyItemData> festivalCharges(VFestivalHelper::Price price, int currencyItemId) {
+static List<BuyItemData> festivalCharges(FestivalPrices::Price price, int currencyItemId) {
     auto [currency, gems] = price;
     List<BuyItemData> charges;
     if (currency >= 1) charges.emplace_back(currency, currencyItemId);
@@ -16,7 +16,7 @@ static List<BuyItemData> festivalCharges(VFestivalHelper::Price price, int curre
 List<BuyItemData> BuyItemData::OfGroup(Row<VTableFurnitureGroup::Entry> group) {
     const PriceKind kind = PriceKindOf(group);
     if (kind == PriceKind::Festival)
-        return festivalCharges(VFestivalHelper::ConvertFestivalCurrency(group), group->PriceCur);
+        return festivalCharges(FestivalPrices::ConvertFestivalCurrency(group), group->PriceCur);
     if (CurrencyOf(kind) != VItemType::INVALID) return {{group->PriceNum, CurrencyOf(kind)}};
     Log::Error("Furniture group has wrong price type!");
     return {};
@@ -26,7 +26,7 @@ List<BuyItemData> BuyItemData::OfLook(Row<VTableFurnitureGroup::Entry> group, in
     const int price = group->GetShowPriceNumByIndex(index);
     const PriceKind kind = PriceKindOf(group, index);
     if (kind == PriceKind::Festival) {
-        auto charges = festivalCharges(VFestivalHelper::ConvertFestivalCurrency(group, index), group->PriceCur);
+        auto charges = festivalCharges(FestivalPrices::ConvertFestivalCurrency(group, index), group->PriceCur);
         if (charges.empty()) charges.emplace_back(price, group->PriceCur);
         return charges;
     }

@@ -5,7 +5,6 @@
 #include "game/events/Ask.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/match3/game/VEraseRuntimeData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"

@@ -1,6 +1,6 @@
 // A look that belongs to an event is offered while that runs, and for good once the player has it.
 #include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/FurniturePrices.h"
@@ -21,7 +21,7 @@ Row<VTableFestival::Entry> festivalOf(Group group) {
 
 bool isWheelTurning(Group group) {
     auto festival = festivalOf(group);
-    if (!festival || festival->PlatformId != VFestivalHelper::CurrentRunningFestival()) return false;
+    if (!festival || festival->PlatformId != FestivalNow::CurrentRunningFestival()) return false;
     int roomIndex = Tools::GetRoomIndexOfHouse(festival->FestivalHouseId, group->RoomId);
     return festival->GetFestivalRoomLimtFurIapByIndex(roomIndex) != 0 && group->ShowPriceNum[EVENT_INDEX] != 0;
 }
@@ -31,7 +31,7 @@ bool isFestivalOn(Group group) {
     if (!festival) return false;
     bool isBack = VHouseReturnHelper::CheckIsPlayHouseReturnRoom(group->RoomId);
     return festival->PlatformId ==
-           (isBack ? VHouseReturnHelper::GetCurFestivalId() : VFestivalHelper::CurrentRunningFestival());
+           (isBack ? VHouseReturnHelper::GetCurFestivalId() : FestivalNow::CurrentRunningFestival());
 }
 
 bool isTotalRechargeOn(Group group) {
@@ -45,7 +45,7 @@ bool isExtraLevelOn(Group group) {
 }
 
 bool isCurrencyPackOnSale(Group group) {
-    auto festival = Tools::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    auto festival = Tools::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     auto pack = VTableManager::GetIapStoreByID(group->ShowPriceCur[EVENT_INDEX]);
     auto player = VUserData::Current();
     return festival && pack && player && VFestivalCurrencyHelper::IsMatchCurrencyPckIap(festival, pack->Id) &&

@@ -3,8 +3,8 @@
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/RecordLists.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/PalaceLookups.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -96,7 +96,7 @@ bool VOwnedHousesData::isPreRoomUnlockState(RoomEntry roomEntry) const {
 }
 
 static bool isPalaceChapterRunning(VUserData& player, int roomId) {
-    auto chapter = player.PalaceData->GetPalaceChapter(VPalaceHelper::GetPalaceChapterIdByRoomId(roomId));
+    auto chapter = player.PalaceData->GetPalaceChapter(PalaceLookups::GetPalaceChapterIdByRoomId(roomId));
     return chapter && chapter->State() == VPalaceTimeState::Running;
 }
 

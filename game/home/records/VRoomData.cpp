@@ -1,4 +1,4 @@
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/home/records/HomeJson.h"
@@ -250,7 +250,7 @@ void VRoomData::TryAdjustHouseReturnIapFlag() {
     auto player = ownedHousesData()->UserData();
     if (!player || !IsOfType(Tools::ROOM_TYPE_FESTIVAL)) return;
     if (_isBuyRoomReturnIap || !_isRoomReturn || _houseReturnId <= 0) return;
-    std::string festivalId = VFestivalHelper::GetFestivalIdForRoomId(m_roomId);
+    std::string festivalId = FestivalHouse::GetFestivalIdForRoomId(m_roomId);
     auto packs = packsBeforeTheFlag(festivalId, VTableManager::GetHouseReturnByID(_houseReturnId));
     auto bought = std::ranges::find_if(packs, [&](int id) { return player->iapData->GetProductBuyCount(id) > 0; });
     int reserveIapId = bought == packs.end() ? -1 : *bought;

@@ -1,7 +1,7 @@
 #include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
 
 #include "game/activities/lostlevel/VLostLevelHelp.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/festival/VUserFestivalCurrencyLabel.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/match3/game/M3LevelTableEntryExtension.h"
@@ -90,7 +90,7 @@ void VM3GameLevelCompleteDialog::InitializedFestival() {
 }
 
 void VM3GameLevelCompleteDialog::SetFestivalDecor() {
-    const std::string festival = VFestivalHelper::CurrentRunningFestival();
+    const std::string festival = FestivalNow::CurrentRunningFestival();
     if (festival.empty()) return;
     Place("Festival/" + festival + "/Templates/Level_Complete_Decor", festivalRoot);
     Place("Festival/" + festival + "/Templates/Level_Complete_Decor_2", festivalRoot2);

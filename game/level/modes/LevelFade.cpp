@@ -5,7 +5,7 @@
 #include "game/board/VEraseElementPool.h"
 #include "game/level/VEraseManager.h"
 #include "game/match3/game/VEraseStepHelper.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceKeys.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -102,7 +102,7 @@ void LeaveWon(Shared<VEraseRuntimeData> runtime) {
 }
 
 void TryToFlyPalaceKey(const VEraseRuntimeData& runtime) {
-    if (VPalaceHelper::TryToFlyPalaceKey(runtime)) return;
+    if (PalaceKeys::TryToFlyPalaceKey(runtime)) return;
     PopUps(VPopCondition::m3_pass)();
     Send(GameEvents::PassedOneMainLevel::Create(runtime.levelId));
 }

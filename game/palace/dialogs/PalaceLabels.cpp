@@ -1,10 +1,10 @@
 #include "game/palace/dialogs/PalaceLabels.h"
 
 #include "game/activities/luckydraw/VLuckyDrawHelper.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceEnergyHelper.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
 #include "game/palace/dialogs/VMainPalaceStarDialogs.h"
 #include "game/playerdata/VUserData.h"
@@ -28,16 +28,16 @@ void VUserPalaceEnergyLabel::UpdateUi() {
 void VUserPalaceEnergyLabel::OnClick() { VPalaceEnergyHelper::ShowGetEnergyDialog(); }
 
 // ---- stars and tickets ----
-int VUserPalaceStarLabel::ResourceCount() const { return VPalaceHelper::PalaceData().StarData.StarNum(); }
+int VUserPalaceStarLabel::ResourceCount() const { return SavedPalace::PalaceData().StarData.StarNum(); }
 void VUserPalaceStarLabel::OnClick() {
-    if (VPalaceHelper::CurPalaceTimeState() == VPalaceTimeState::Expired)
+    if (SavedPalace::CurPalaceTimeState() == VPalaceTimeState::Expired)
         GameUtils::Prompt("TID_UI_PALACE_FINISHED_STAR_TIP");
     else
         VPalaceDialogHelper::PushPalaceDialog<VMainPalaceStarHelpDialog>(VMainPalaceStarHelpDialog::TemplateName)
             ->Init();
 }
 
-int VUserPalaceTicketLabel::ResourceCount() const { return VPalaceHelper::PalaceData().TicketData.TicketNum(); }
+int VUserPalaceTicketLabel::ResourceCount() const { return SavedPalace::PalaceData().TicketData.TicketNum(); }
 // They are for the lucky draw only: before that none is sold.
 void VUserPalaceTicketLabel::OnClick() {
     auto draw = First(ActivityQueries::GetEventsOfType(VLuckyDrawHelper::ActivityTag));

@@ -4,6 +4,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"

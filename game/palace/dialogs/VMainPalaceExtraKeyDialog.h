@@ -3,12 +3,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceKeys.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainPalaceExtraKeyItem : public VComponentBase {
 public:
-    using Line = VPalaceHelper::VPalaceExtraLineWrapper;
+    using Line = PalaceKeys::VPalaceExtraLineWrapper;
     void SetItemData(const Line& line);
     void PointOut();  // that was what he tapped on the map
     CLICK(OnUnlock);

@@ -1,8 +1,8 @@
 #include "game/palace/dialogs/VMainPalaceFurnitureGotoDialog.h"
 
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/PalaceLookups.h"
 #include "game/palace/VPalaceDialogHelper.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -44,7 +44,7 @@ void GotoDialog::OnBtnDecoration() {
     VUIManager::PopDialog(this, loose([roomId = _checkRoomId] {
         auto room = VUserData::Current()->ownedHouses->getUnlockedRoom(roomId);
         if (!room || !room->IsOfType(VPalaceRoomHelper::PALACE_ROOM_TYPE)) return;
-        auto open = VTableManager::GetPalaceChapterByID(VPalaceHelper::GetMainPalaceRoomChapterId());
+        auto open = VTableManager::GetPalaceChapterByID(PalaceLookups::GetMainPalaceRoomChapterId());
         auto house = open ? VTableManager::GetHouseByID(open->HouseId) : nullptr;
         if (!house || VGameTableTools::GetRoomIndexOfHouse(house->Id, roomId) < 0) VPalaceRoomHelper::GoToRoom(roomId);
     }));

@@ -3,8 +3,8 @@
 #include "game/level/dialogs/VGamePalaceCompleteDialog.h"
 #include "game/level/dialogs/reprompt/StakePanel.h"
 #include "game/match3/game/VEraseMapExtraData.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceGameStartDialog.h"
 #include "game/palace/firstwin/VFirstWinData.h"
 #include "game/palace/firstwin/VFirstWinHelper.h"
@@ -122,7 +122,7 @@ void VFirstWinStepCompHandler::OnProcessGameSuccess(Shared<VEraseRuntimeData> ru
         if (reward.type == VItemType::PALACE_TICKET) tickets += reward.count;
     const VFirstWinData& event = FirstWins::EventData();
     Send(BiEvents::VGB_FirstWin::Create(std::to_string(event.EventId()), std::to_string(event.UniqueId()),
-                                        runtime->UUID, tickets, VPalaceHelper::PalaceData().TicketData.TicketNum()));
+                                        runtime->UUID, tickets, SavedPalace::PalaceData().TicketData.TicketNum()));
 }
 
 static const VMatch3::LevelGuest<VFirstWinStepCompHandler> palaceGuest(0);

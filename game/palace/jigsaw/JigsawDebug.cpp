@@ -1,6 +1,6 @@
 #include "game/debug/DebugCommands.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
@@ -19,7 +19,7 @@ static void drawQuestsAnew() {
 }
 
 static void addDebris(int count) {
-    VPalaceData& palace = VPalaceHelper::PalaceData();
+    VPalaceData& palace = SavedPalace::PalaceData();
     palace.SetPalaceDebrisCount(palace.PalaceDebrisCount() + count);
 }
 

@@ -1,8 +1,8 @@
 #include "game/palace/jigsaw/VJigsawData.h"
 
 #include "engine/data/Codec.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/playerdata/SetAside.h"
 #include "game/runtime/VTimeUtils.h"
@@ -57,7 +57,7 @@ bool VJigsawData::CanActivePuzzleDebris() const {
     auto row = VTableManager::GetJigsawPuzzleByID(_jigsawId);
     const int picture = row ? CurPuzzleIndex() : -1;
     if (picture < 0) return false;
-    const int has = VPalaceHelper::PalaceData().PalaceDebrisCount();
+    const int has = SavedPalace::PalaceData().PalaceDebrisCount();
     for (int i = 0; i < row->PuzzleDebrisCount; ++i)
         if (row->PuzzleDebris[i] > 0 && row->PuzzleDebris[i] <= has && !HasPiece(picture, i)) return true;
     return false;

@@ -1,7 +1,7 @@
 #include "game/palace/jigsaw/VJigsawHelper.h"
 
+#include "game/palace/PalaceSchedule.h"
 #include "game/palace/VBasePalaceTimeData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
@@ -19,8 +19,9 @@ bool Helper::IsActivityOpen() { return JigsawData().IsOpen(); }
 bool Helper::HasQuests() { return IsActivityOpen() && JigsawData().JigsawId() == PalaceJigsawId; }
 
 // ---- pictures ----
-static int lastOpenedPicture() {  // -1: no chapter has opened
-    auto chapter = VPalaceHelper::GetNewestPalaceChapter();
+// Each chapter opens the picture of its number. -1: none has opened.
+static int lastOpenedPicture() {
+    auto chapter = PalaceSchedule::GetNewestPalaceChapter();
     return chapter ? chapter->PalaceChapterId() - 1 : -1;
 }
 

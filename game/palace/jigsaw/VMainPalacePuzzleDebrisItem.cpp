@@ -1,7 +1,7 @@
 #include "game/palace/jigsaw/VMainPalacePuzzleDebrisItem.h"
 
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
@@ -13,7 +13,7 @@ static int costOf(int debrisIndex) {
     return row ? row->GetPuzzleDebrisByIndex(debrisIndex) : 0;
 }
 
-static int debris() { return VPalaceHelper::PalaceData().PalaceDebrisCount(); }
+static int debris() { return SavedPalace::PalaceData().PalaceDebrisCount(); }
 
 void VMainPalacePuzzleDebrisItem::Init(int debrisIndex) {
     _debrisIndex = debrisIndex;

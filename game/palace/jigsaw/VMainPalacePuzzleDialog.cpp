@@ -1,8 +1,8 @@
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
 
 #include "game/activities/VActivityHelper.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
@@ -63,7 +63,7 @@ static void reportPiece(int cost, int picture, int debrisIndex) {
     if (Helper::IsJigsawFinish()) slot += ",palace_all_puzzle";
     Send(BiEvents::VGB_PalacePuzzleDebrisCost::Create(
         std::to_string(Helper::JigsawData().EventId()), std::to_string(Helper::JigsawData().JigsawId()), cost,
-        VPalaceHelper::PalaceData().PalaceDebrisCount(), std::to_string(picture + 1), std::to_string(debrisIndex + 1),
+        SavedPalace::PalaceData().PalaceDebrisCount(), std::to_string(picture + 1), std::to_string(debrisIndex + 1),
         slot, Helper::JigsawData().CurrentPuzzleIdFinishDebris(picture)));
 }
 
@@ -73,7 +73,7 @@ void VMainPalacePuzzleDialog::OnClickPuzzleDebris(int debrisIndex) {
     const int picture = Helper::JigsawData().CurPuzzleIndex();
     const int cost = row ? row->GetPuzzleDebrisByIndex(debrisIndex) : 0;
     if (_isPlayingAnim || picture < 0 || cost < 1 || Helper::JigsawData().IsPuzzleDebrisClaimed(debrisIndex)) return;
-    VPalaceData& palace = VPalaceHelper::PalaceData();
+    VPalaceData& palace = SavedPalace::PalaceData();
     if (palace.PalaceDebrisCount() < cost) return GameUtils::Prompt("TID_CODE_PALACE_PUZZLE_NO_ENOUGH");
     palace.SetPalaceDebrisCount(palace.PalaceDebrisCount() - cost);
     Helper::JigsawData().AddPuzzleDebris(debrisIndex);

@@ -1,7 +1,7 @@
 #include "game/palace/jigsaw/VMainPalacePuzzleDialogList.h"
 
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
@@ -55,10 +55,10 @@ void Item::UpdateItemStatus() {
 void Item::OnClaim() {
     const int jigsawId = Helper::JigsawData().JigsawId();
     if (!Helper::JigsawData().SetQuestDone(jigsawId, cfg->Id)) return UpdateItemStatus();
-    const int before = VPalaceHelper::PalaceData().PalaceDebrisCount();
+    const int before = SavedPalace::PalaceData().PalaceDebrisCount();
     ChestRewards::GrantAndFlyAfter(object->GetAbove<VMainPalacePuzzleDialog>(),
                                    ChestRewards::Draw({cfg->RewardChestId}), "palace_quest");
-    const int after = VPalaceHelper::PalaceData().PalaceDebrisCount();
+    const int after = SavedPalace::PalaceData().PalaceDebrisCount();
     UpdateItemStatus();
     FlyEffect(after - before);
     const auto quests = Helper::JigsawData().Quests(jigsawId);

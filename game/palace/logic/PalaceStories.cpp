@@ -1,6 +1,6 @@
 // When the palace's stories play, and who waits for them: the steps of the map, or a level that was pressed.
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceStoryHelper.h"
 #include "game/palace/logic/PalaceJobMapStoryHandle.h"
 #include "game/palace/logic/VPalaceLogic.h"
@@ -8,7 +8,6 @@
 
 using Handle = PalaceEvents::PalaceJobMapStoryHandle;
 using Kind = VStoryTriggerType;
-using Palaces = VPalaceHelper;
 using Stories = VPalaceStoryHelper;
 
 static void wait(Shared<Handle>& handle, const std::string& storyId) {
@@ -26,7 +25,7 @@ void VPalaceLogic::On(PalaceEvents::PalaceEventEnterMapStory& e) {
     if (!isWon) return Handle::StopHandle(_enterStoryHandle);
     const Kind kind = e.nodeKey->IsMain() ? Kind::PalaceFinishMainLevel : Kind::PalaceFinishExtraLevel;
     Send(GameEvents::CheckTriggerLevelPalaceLevelStory::Create(
-        Palaces::CurPalaceId(), e.nodeKey, kind,
+        SavedPalace::CurPalaceId(), e.nodeKey, kind,
         own([this](const std::string& storyId) { wait(_enterStoryHandle, storyId); })));
 }
 
@@ -38,13 +37,13 @@ static void renewLaterStories(int palaceId, int chapterId) {
 }
 
 void VPalaceLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
-    const int palaceId = Palaces::CurPalaceId();
+    const int palaceId = SavedPalace::CurPalaceId();
     const Kind kind = isNewMap ? Kind::PalaceChapterFirstEnter : Kind::PalaceChapterNotFirstEnter;
     Callback<> playDue = own([=, this] {
         auto answered = [this](Kind played, const std::string& storyId) {
             wait(_enterStoryHandle, storyId);
             if (!storyId.empty() && played == Kind::PalaceChapterNotFirstEnter)
-                Palaces::PalaceData().StoryData.RecordNotFirstEnterChapter();
+                SavedPalace::PalaceData().StoryData.RecordNotFirstEnterChapter();
         };
         Send(GameEvents::CheckTriggerPalaceChapterStory::Create(palaceId, palaceChapterId, kind, isNewMap,
                                                                 own(answered)));
@@ -54,7 +53,7 @@ void VPalaceLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
     auto answered = [this, playDue](const std::string& storyId) {
         if (storyId.empty()) return playDue();
         wait(_enterStoryHandle, storyId);
-        Palaces::PalaceData().StoryData.RemoveReTrigger(storyId);
+        SavedPalace::PalaceData().StoryData.RemoveReTrigger(storyId);
     };
     Send(GameEvents::CheckReTriggerPalaceStory::Create(palaceId, palaceChapterId, own(answered)));
 }
@@ -74,7 +73,7 @@ void VPalaceLogic::OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, 
         _clickLevelStoryHandle->StoryId = storyId;
         _clickLevelStoryHandle->finishAction = callBack;
     };
-    Send(GameEvents::CheckTriggerLevelPalaceLevelStory::Create(Palaces::CurPalaceId(), nodeKey, triggerType,
+    Send(GameEvents::CheckTriggerLevelPalaceLevelStory::Create(SavedPalace::CurPalaceId(), nodeKey, triggerType,
                                                                own(answered)));
 }
 
@@ -91,7 +90,7 @@ void VPalaceLogic::On(GameEvents::StoryEnd& e) {
 void VPalaceLogic::On(GameEvents::CheckStoryReTriggerHandle& e) {
     auto story = VTableManager::GetStoryByID(e.storyId);
     const bool isToldAgain = story && Stories::CheckReTriggerForType(KindOf(story));
-    if (isToldAgain) Palaces::PalaceData().StoryData.RecordReTrigger(e.storyId);
+    if (isToldAgain) SavedPalace::PalaceData().StoryData.RecordReTrigger(e.storyId);
     if (story && Stories::CheckNotReTriggerForType(KindOf(story)))
         VUserData::Current()->SetStoryPassed(e.storyId, 0, true);
     e.callBack(isToldAgain);

@@ -1,6 +1,5 @@
 #include "game/palace/logic/VPalaceLogic.h"
 
-#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 
 TYPE_NAME(VPalaceLogic, "VPalaceLogic");

@@ -5,6 +5,7 @@
 #include "engine/view/Pictures.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/palace/dialogs/VMainPalaceExtraKeyDialog.h"
 #include "game/palace/map/PalaceMapImplement.h"

@@ -2,6 +2,7 @@
 
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceExtraKeyDialog.h"
 #include "game/palace/map/PalaceMapNodeBinder.h"
 #include "game/runtime/GameUtils/Text.h"

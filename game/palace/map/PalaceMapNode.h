@@ -1,6 +1,6 @@
 // A level or a chest on the map: shows how it stands, and answers taps.
 #pragma once
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceMapQueries.h"
 #include "game/palace/map/PalaceMapNodeView.h"
 
 class VSimpleRewardBubble;

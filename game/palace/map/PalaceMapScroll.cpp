@@ -2,7 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceMapQueries.h"
 
 namespace Palace {
 TYPE_NAME(PalaceMapScroll, "PalaceMapScroll");
@@ -24,7 +24,7 @@ float PalaceMapScroll::CalcScrollSpeed(const Ref<SceneObject>& target, float tim
 void PalaceMapScroll::OpenGates(int palaceChapterId, bool withShow) {
     for (auto& gate : object->GetBelow<PalaceMapGate>(true)) {
         const NodeIndexKey firstLevel{gate->section, 1, -1, -1};
-        gate->Show(VPalaceHelper::NodeVisibleStatus(palaceChapterId, firstLevel) != EPalaceNodeVisibleStatus::Hide,
+        gate->Show(PalaceMapQueries::NodeVisibleStatus(palaceChapterId, firstLevel) != EPalaceNodeVisibleStatus::Hide,
                    withShow);
     }
 }

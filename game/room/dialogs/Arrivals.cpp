@@ -2,8 +2,8 @@
 #include "game/activities/pet/VMainPetRoomUnlockDialog.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/events/Ask.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/festival/FestivalRoomFace.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -46,7 +46,7 @@ static int roomOfStory(Row<VTableStory::Entry> story) {
     constexpr int firstRoom = VOwnedHousesData::FIRST_ROOM_ID;
     switch (static_cast<VStoryTriggerType>(story->Trigger)) {
         case VStoryTriggerType::Festival:
-            return std::max(firstRoom, VFestivalHelper::GetFestivalFirstRoomId(story->TriggerPara));
+            return std::max(firstRoom, FestivalHouse::GetFestivalFirstRoomId(story->TriggerPara));
         case VStoryTriggerType::NewRoomUnlocked:
         case VStoryTriggerType::FestivalDecorationDoneNotLast:
         case VStoryTriggerType::FestivalSecondRoomLocked: return GameUtils::TryToConvertStringToInt(story->TriggerPara);

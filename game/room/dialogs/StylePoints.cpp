@@ -1,6 +1,6 @@
 // Style points: their counter, and the dialogs behind it.
 #include "game/events/Ask.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/festival/VMainFestivalRoomKeepDialog.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
@@ -36,7 +36,7 @@ static Ptr<VRoomData> festivalRoom() { return Ask<GameEvents::FestivalInGetCurRo
 // In a festival's last days he is reminded of what its room still lacks: afterwards that costs gems.
 static Ptr<VRoomData> roomToFinishInTime() {
     constexpr int lastDays = 2 * VTimeUtils::One_Day_Second;
-    if (VFestivalHelper::CurrentRunningFestivalLeftSecs() > lastDays) return nullptr;
+    if (FestivalNow::CurrentRunningFestivalLeftSecs() > lastDays) return nullptr;
     Ptr<VRoomData> room = festivalRoom();
     return room && !room->AllDecoratedAndSelectId() ? room : nullptr;
 }

@@ -3,7 +3,7 @@
 #include "game/festival/VFestivalGiftData.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/VisiblePalace.h"
 #include "game/room/list/RoomListParts.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -64,7 +64,7 @@ void VMainRoomListHousePanel::OnClickHouseIcon(Row<VTableHouse::Entry> houseEntr
 // ---- a house ----
 
 static bool showsLock(Chapter::House house) {
-    if (house->HouseType == "palace" && (VPalaceHelper::IsPalacePreNotice() || PalaceHouse(house).IsChapterAnnounced()))
+    if (house->HouseType == "palace" && (VisiblePalace::IsPalacePreNotice() || PalaceHouse(house).IsChapterAnnounced()))
         return true;
     return !Chapter::IsForeshowHouseEntry(house) && !Chapter::OwnedHouses()->isHouseUnlocked(house) &&
            !VOwnedHousesData::isHouseForFestival(house);

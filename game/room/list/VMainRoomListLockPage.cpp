@@ -1,8 +1,8 @@
 #include "game/room/list/VMainRoomListLockPage.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/SavedPalace.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -71,7 +71,7 @@ void VMainRoomListLockPage::UpdateCountdown() {
     int seconds =
         HouseEntry->HouseType == "palace"
             ? PalaceHouse(HouseEntry).SecondsToStart()
-            : static_cast<int>(VFestivalHelper::GetFestivalStartCountDown(Chapter::GetFestivalIdForHouse(HouseEntry)));
+            : static_cast<int>(FestivalTimes::GetFestivalStartCountDown(Chapter::GetFestivalIdForHouse(HouseEntry)));
     if (std::exchange(countdownTime, seconds) == seconds) return;
     txtFestivalCountdown->text = GameUtils::DurationToHMSOrDayUnified(seconds);
     if (seconds >= 1) return;
@@ -101,7 +101,7 @@ std::string VMainRoomListLockPage::WhenItOpens() const {
                 return on(chapter->ChapterStartYear, chapter->ChapterStartMonth, chapter->ChapterStartDay);
             }
             if (PalaceHouse::SecondsToPalace() < 1) return {};
-            auto palace = VTableManager::GetPalaceByID(VPalaceHelper::CurPalaceId());
+            auto palace = VTableManager::GetPalaceByID(SavedPalace::CurPalaceId());
             return on(palace->StartYear, palace->StartMonth, palace->StartDay);
         }
         default: return {};

@@ -1,6 +1,6 @@
 #include "game/room/panels/VDecorationPriceLine.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalPrices.h"
 #include "game/resources/VResourceManager.h"
 
 TYPE_NAME(VCurrencyMarks, "VCurrencyMarks");
@@ -39,8 +39,8 @@ void VDecorationPriceLine::Show(const LookOffer& offer) {
 }
 
 void VDecorationPriceLine::ShowFestivalPrice(const LookOffer& offer) {
-    auto [festivalAmount, gemAmount] = VFestivalHelper::ConvertFestivalCurrency(offer.group, offer.index);
-    if (VFestivalHelper::CheckDecorationBuyTwoCurrency(offer.group, offer.index)) {
+    auto [festivalAmount, gemAmount] = FestivalPrices::ConvertFestivalCurrency(offer.group, offer.index);
+    if (FestivalPrices::CheckDecorationBuyTwoCurrency(offer.group, offer.index)) {
         Hide();
         festivalAndGemIcon->SetActive(true);
         SetFestivalImageIcon(festivalicon, offer.currencyItem);

@@ -1,7 +1,7 @@
 #include "game/room/panels/VDecorationSelectPanel.h"
 
 #include "engine/motion/Tween.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalPrices.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/VFurnitureGroupView.h"
@@ -172,7 +172,7 @@ void VDecorationSelectPanel::UpdatePriceAndButton() {
     const LookOffer offer = OfferOf(_currentSelectShowId);
     if (offer.furniture) {
         priceLine->Show(offer);
-        _festivalPrice = VFestivalHelper::ConvertFestivalCurrency(offer.group, offer.index);
+        _festivalPrice = FestivalPrices::ConvertFestivalCurrency(offer.group, offer.index);
     } else
         priceLine->Hide();
     priceBackgroundGo->SetActive(priceLine->ShowsAmount());

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Spares.h"
 #include "engine/view/CalmFrame.h"
-#include "game/festival/VFestivalHelper.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/festival/FestivalNow.h"
+#include "game/palace/VisiblePalace.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/IMainDialogButton.h"
@@ -73,7 +73,7 @@ void VMainDialogButtonLogic::RegisterRightButtons() {
 }
 
 void VMainDialogButtonLogic::RegisterRightBottomButtons() {
-    Register("Button-palace", VPalaceHelper::GetPalaceShowIconMinLevel(), RightBottom);
+    Register("Button-palace", VisiblePalace::GetPalaceShowIconMinLevel(), RightBottom);
     Register("Button-Brand", VGameRuntime::GameConfig()->BrandUnlockLevel, RightBottom);
     Register("Button-Brand-Preview", VGameRuntime::GameConfig()->BrandShowLevel, RightBottom);
     Register("Button-Tournament_Elite", with("all_pass_tournament"), RightBottom);
@@ -81,8 +81,8 @@ void VMainDialogButtonLogic::RegisterRightBottomButtons() {
 
 void VMainDialogButtonLogic::RefreshFestivalEntry(bool isPreview) {
     std::string id =
-        isPreview ? VFestivalHelper::GetRecentFestivalIdThatNeedResource() : VFestivalHelper::CurrentRunningFestival();
-    if (id.empty()) id = VFestivalHelper::LatestFestival();
+        isPreview ? FestivalNow::GetRecentFestivalIdThatNeedResource() : FestivalNow::CurrentRunningFestival();
+    if (id.empty()) id = FestivalNow::LatestFestival();
     Log::Info("<MainButton> VMainDialogButtonLogic.RefreshFestivalEntry: FestivalId = `{0}'!", id);
     auto festival = VGameTableTools::GetFestivalByFestivalId(id);
     int level = festival ? festival->Level : never;

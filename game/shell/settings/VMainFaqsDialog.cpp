@@ -1,6 +1,6 @@
 #include "game/shell/settings/VMainFaqsDialog.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -39,7 +39,7 @@ void VMainFaqsGroup::AddItem(Line questionEntry, Line answerEntry) {
 
 // By group, in their order, and there by type: "T" a title, "Q" a question, "A" its answer.
 static Dict<int, Dict<std::string, Line>> linesToShow() {
-    const std::string running = VFestivalHelper::CurrentRunningFestival();
+    const std::string running = FestivalNow::CurrentRunningFestival();
     auto festival = running.empty() ? nullptr : VGameTableTools::GetFestivalByFestivalId(running);
     Dict<int, Dict<std::string, Line>> groups;
     for (Line line : SortedBy(&VTableFaqs::Entry::FaqGroup, Where(VTableManager::GetFaqs().entries))) {

@@ -1,6 +1,6 @@
 #include "game/shop/festivalsale/VHalloweenExtraSale.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
@@ -46,7 +46,7 @@ void VMainHalloweenExtraSalePackageDialog::Init() {
 
 // It must not stay on the stack unseen.
 bool VMainHalloweenExtraSalePackageDialog::RefreshLeftTime() {
-    const int left = VFestivalHelper::FestivalActive() ? ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()) : 0;
+    const int left = FestivalNow::FestivalActive() ? ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()) : 0;
     if (txtLeft) txtLeft->text = GameUtils::DurationToHMSOrDayUnified(std::max(0, left));
     if (left < 1) OnClose();
     return left < 1;
@@ -61,10 +61,9 @@ bool VHalloWeenExtraSalePackButton::IsOffered() {
     constexpr int wait = 8 * GameUtils::ONE_HOUR, lastDays = 2 * GameUtils::ONE_DAY;
     auto user = VUserData::Current();
     const int bought = user->iapData->GetProductBoughtTime(salePackageProduct);
-    if (!VFestivalHelper::FestivalActive() || VFestivalHelper::CurrentRunningFestival() != "halloween_2018" ||
+    if (!FestivalNow::FestivalActive() || FestivalNow::CurrentRunningFestival() != "halloween_2018" ||
         !user->halloWeenExtraSaleValid || bought == 0)
         return false;
-    return VTimeUtils::GetLocalStableTime() > bought + wait ||
-           VFestivalHelper::CurrentRunningFestivalLeftSecs() < lastDays;
+    return VTimeUtils::GetLocalStableTime() > bought + wait || FestivalNow::CurrentRunningFestivalLeftSecs() < lastDays;
 }
 }  // namespace GameEvents::view::widget

@@ -1,6 +1,6 @@
 #include "game/shop/festivalsale/VMainSalePackageDialog.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -34,8 +34,8 @@ void VMainSalePackageDialog::InitIapItem(VSalePackageHelper::Package package, bo
 
 // True when the festival is over.
 bool VMainSalePackageDialog::RefreshLeftTime() {
-    if (!VFestivalHelper::FestivalActive()) return true;
-    const int left = std::max(0, ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    if (!FestivalNow::FestivalActive()) return true;
+    const int left = std::max(0, ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()));
     if (txtLeft) txtLeft->text = GameUtils::DurationToHMSOrDayUnified(left);
     return false;
 }

@@ -1,12 +1,12 @@
 #include "game/shop/festivalsale/VSalePackageHelper.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/tables/VGameTableTools.h"
 
 using Package = VSalePackageHelper::Package;
 
 static int idOfCurrentPackage() {
-    auto festival = VGameTableTools::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    auto festival = VGameTableTools::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     return festival ? festival->SalePackageId : 0;
 }
 

@@ -3,8 +3,8 @@
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/wheels/VGiftWheelHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/festival/VFestivalData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VM3UserData.h"
@@ -67,7 +67,7 @@ static Purchase::Product contentsOf(Purchase::Product bought, const OrderNote& n
 
 static std::string festivalOf(const OrderNote& note) {
     if (note.festival) return *note.festival;
-    return VFestivalHelper::FestivalActive() ? VFestivalHelper::CurrentRunningFestival() : "";
+    return FestivalNow::FestivalActive() ? FestivalNow::CurrentRunningFestival() : "";
 }
 
 Purchase::Purchase(Product bought, const OrderNote& note)
@@ -212,7 +212,7 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
 
 void Purchase::SettleFestival() const {
     if (isFestivalGiftDue) user().festivalData->GiveIapFestivalGift(festival->PlatformId, entry->Id);
-    if (IsOvertimePack(entry)) user().festivalData->ActivatePaidOvertime(VFestivalHelper::LatestFestivalId());
+    if (IsOvertimePack(entry)) user().festivalData->ActivatePaidOvertime(FestivalNow::LatestFestivalId());
 }
 
 // ---- the flies ----

@@ -2,7 +2,7 @@
 
 #include "engine/data/Codec.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -50,7 +50,7 @@ OrderNote OrderNote::Of(Product product) {
     OrderNote note;
     note.product = IapTableEntryExtension::GetPlatformIdentifier(product);
     note.time = VTimeUtils::GetLocalNowTime();
-    if (VFestivalHelper::FestivalActive()) note.festival = VFestivalHelper::CurrentRunningFestival();
+    if (FestivalNow::FestivalActive()) note.festival = FestivalNow::CurrentRunningFestival();
     if (product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS && VBattlePassHelper::IsActivityOpen())
         note.season = VBattlePassHelper::EventData()->id();
     note.savings = savingsSoldAs(product);

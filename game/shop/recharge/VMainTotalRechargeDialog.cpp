@@ -5,7 +5,7 @@
 #include "game/activities/album/VMainAlbumPictureDetailDialog.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/events/Ask.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalResources.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/festival/packs/VFestivalIapPackageHelper.h"
 #include "game/festival/packs/VMainFestivalFurniturePreviewDialog.h"
@@ -174,7 +174,7 @@ static bool offersFestivalPack() {
     const bool hasCurrency = VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
                              !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
     if (!hasCurrency && !VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom()) return false;
-    if (!VFestivalHelper::IsResourceLoaded("")) {
+    if (!FestivalResources::IsResourceLoaded("")) {
         Send(GameEvents::LoadFesivalResAndDo::Create());
         return false;
     }

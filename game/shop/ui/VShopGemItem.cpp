@@ -1,6 +1,6 @@
 #include "game/shop/ui/VShopGemItem.h"
 
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalResources.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/ShopCells.h"
 #include "game/tables/VGameTableTools.h"
@@ -31,7 +31,7 @@ void VShopGemItem::InitFestivalUI(Row<VTableFestival::Entry> festival) {
 }
 
 void VShopItemFestivalGiveItem::Init(Row<VTableFestival::Entry> festival) {
-    const bool hasMark = !festival->IapGemGiveawayMark.empty() && VFestivalHelper::IsResourceLoaded("");
+    const bool hasMark = !festival->IapGemGiveawayMark.empty() && FestivalResources::IsResourceLoaded("");
     markFestival->object->SetActive(hasMark);
     if (hasMark) {
         ShopCells::SetSprite(markFestival, festival->IapGemGiveawayMark);

@@ -8,7 +8,7 @@
 #include "game/activities/pet/VPetData.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
@@ -86,8 +86,8 @@ static int shownRoomId() {
 }
 
 static bool isInToldFestivalRoom() {
-    if (!VFestivalHelper::FestivalActive()) return false;
-    std::string festivalId = VFestivalHelper::CurrentRunningFestival();
+    if (!FestivalNow::FestivalActive()) return false;
+    std::string festivalId = FestivalNow::CurrentRunningFestival();
     auto house = VGameTableTools::GetFestivalHouse(festivalId);
     return house && VGameTableTools::GetRoomIndexOfHouse(house->Id, shownRoomId()) >= 0 &&
            VUserData::Current()->IsStoryPassed(VGameTableTools::GetFestivalStoryId(festivalId));

@@ -4,8 +4,8 @@
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
 #include "game/activities/luckydraw/VPalaceLuckyDrawButton.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -18,7 +18,7 @@ using Draw = VLuckyDrawHelper;
 struct LuckyDraw : InASideGame {
     LuckyDraw() : InASideGame("lucky_draw", {2731, 2732}, 14, 0, 55) {}
     static VLuckyDrawData& Record() { return Draw::EventData(); }
-    static VPalaceTicketData& Tickets() { return VPalaceHelper::PalaceData().TicketData; }
+    static VPalaceTicketData& Tickets() { return SavedPalace::PalaceData().TicketData; }
     static Ref<VMainPalaceLuckyDrawDialog> OpenDraw() {
         auto dialog = VMainPalaceLuckyDrawDialog::Show();
         World::Run(1);

@@ -1,8 +1,8 @@
 // Festivals day by day, in the real game.
+#include "game/festival/FestivalNow.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalGiftData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalDetailDialog.h"
 #include "game/festival/packs/VPackageGroupData.h"
 #include "game/home/logic/FurniturePaid.h"
@@ -23,8 +23,6 @@
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/WinFromHome.h"
-
-using Helper = VFestivalHelper;
 
 namespace {
 struct FestivalDays : Festivalgoer {
@@ -95,16 +93,16 @@ TEST_F(FestivalDays, GoFromTheNoticeOverItsRoomsAndItsOvertimeToTheNextOne) {
     BackHome();
     PassDays(1);
     BackHome();
-    EXPECT_FALSE(Helper::FestivalActive());
+    EXPECT_FALSE(FestivalNow::FestivalActive());
     EXPECT_TRUE(RoomOf(2802));
     Look("Button-festival-overtime", "Main_Festival_Overtime_Package_Dialog", "festival_overtime");
     Tap("OnBuy");
     Pay();
     LookAt("festival_overtime_bought");
     BackHome();
-    EXPECT_TRUE(Helper::FestivalActive());
+    EXPECT_TRUE(FestivalNow::FestivalActive());
     PassDays(6);
-    EXPECT_TRUE(Helper::FestivalActive());
+    EXPECT_TRUE(FestivalNow::FestivalActive());
     const int64_t gems = Player().GetGems();
     FurnishAll(2802);
     LookAt("festival_house_complete");
@@ -113,14 +111,14 @@ TEST_F(FestivalDays, GoFromTheNoticeOverItsRoomsAndItsOvertimeToTheNextOne) {
 
     PassDays(2);
     BackHome();
-    EXPECT_FALSE(Helper::FestivalActive());
+    EXPECT_FALSE(FestivalNow::FestivalActive());
     EXPECT_TRUE(RoomOf(2801)->allDecorated() && RoomOf(2802)->allDecorated()) << "they are his for good";
     PassDays(7);
     BackHome();
     EXPECT_TRUE(AtHome("Button-festival-preview"));
     PassDays(2);
     BackHome();
-    EXPECT_EQ(Helper::CurrentRunningFestival(), "summer_sea");
+    EXPECT_EQ(FestivalNow::CurrentRunningFestival(), "summer_sea");
     Look("Button-festival", "Main_Festival_Detail_Dialog", "festival_next");
 }
 
@@ -245,7 +243,7 @@ TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
 
     PassDays(13);
     BackHome();
-    EXPECT_FALSE(Helper::FestivalActive());
+    EXPECT_FALSE(FestivalNow::FestivalActive());
     GoToRoom(2802);
     FurnishAll(2802);
     EXPECT_TRUE(comesUp("Main_Festival_Room_Complete_Common_Dialog"));
@@ -314,7 +312,7 @@ TEST_F(FestivalDays, KeepTheirPromiseThoughTheStoreAnswersAfterTheirEnd) {
     auto hasEnergy = [] { return Player().energyData->unlimitedEnergyRemainingTime() > 3500; };
     const std::string order = Order(1);
     PassDays(7);
-    EXPECT_FALSE(Helper::FestivalActive());
+    EXPECT_FALSE(FestivalNow::FestivalActive());
     MarkPaid(order);
     Report(VPayResult::PAY_VERIFY, order);
     World::Run(2);

@@ -1,13 +1,12 @@
+#include "game/festival/FestivalNow.h"
 #include "game/festival/VFestivalData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/festival/packs/VPackageGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/purchase/VUserIAPData.h"
+#include "game/tables/queries/HouseQueries.h"
 #include "tests/game/festival/Festivalgoer.h"
-
-using Helper = VFestivalHelper;
 
 namespace {
 struct FestivalPacks : Festivalgoer {
@@ -142,7 +141,7 @@ TEST_F(FestivalPacks, AreNoLongerOfferedWhenTheFestivalIsOver) {
     const auto endsBehind = [](const std::string& dialog) {
         World::Run(1);
         ASSERT_EQ(Top(), dialog);
-        PassDays(VFestivalHelper::CurrentRunningFestivalLeftSecs() / 86400);
+        PassDays(FestivalNow::CurrentRunningFestivalLeftSecs() / 86400);
         EXPECT_FALSE(IsOpen(dialog)) << VUIManager::DumpUIStack();
     };
     EarlierRun([&] {

@@ -1,8 +1,8 @@
 // The palace's jigsaw and its daily quests, from the first day to the last piece.
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/match3/model/VEraseMapData.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
@@ -20,7 +20,7 @@ constexpr int Pieces = 9, Spring = 1, Winter = 0;
 struct PalaceJigsaw : InASideGame {
     PalaceJigsaw() : InASideGame("jigsaw_puzzle", {2201, 2202}, 13, 1, 50) {}
     static VJigsawData& Record() { return Helper::JigsawData(); }
-    static int Debris() { return VPalaceHelper::PalaceData().PalaceDebrisCount(); }
+    static int Debris() { return SavedPalace::PalaceData().PalaceDebrisCount(); }
     static Ref<VMainPalacePuzzleDialog> OpenPuzzle() {
         auto dialog = VMainPalacePuzzleDialog::Show();
         World::Run(1);
@@ -77,7 +77,7 @@ TEST_F(PalaceJigsaw, LevelsCountForTheDaysQuestsWhichAreClaimedOnce) {
 TEST_F(PalaceJigsaw, APieceIsPaidForOnceAndItsChestIsHisAtOnce) {
     EarlierRun([] {
         Enter();
-        VPalaceHelper::PalaceData().SetPalaceDebrisCount(30);
+        SavedPalace::PalaceData().SetPalaceDebrisCount(30);
         const int hammers = Player().m3UserData->GetBoosterCount("in_one_erase");
         auto dialog = OpenPuzzle();
         dialog->OnClickPuzzleDebris(0);
@@ -98,7 +98,7 @@ TEST_F(PalaceJigsaw, APieceIsPaidForOnceAndItsChestIsHisAtOnce) {
 
 TEST_F(PalaceJigsaw, BothPicturesToTheEnd) {
     Enter();
-    VPalaceHelper::PalaceData().SetPalaceDebrisCount(600);
+    SavedPalace::PalaceData().SetPalaceDebrisCount(600);
     auto dialog = OpenPuzzle();
     for (int picture : {Spring, Winter}) {
         EXPECT_EQ(Record().CurPuzzleIndex(), picture);
@@ -131,7 +131,7 @@ TEST_F(PalaceJigsaw, BothPicturesToTheEnd) {
 
 TEST_F(PalaceJigsaw, ItsPeriodsKeepWhatWasLaid) {
     Enter();
-    VPalaceHelper::PalaceData().SetPalaceDebrisCount(8);
+    SavedPalace::PalaceData().SetPalaceDebrisCount(8);
     OpenPuzzle()->OnClickPuzzleDebris(0);
     World::Run(2);
     CloseAll();

@@ -1,8 +1,8 @@
 // The palace's map under a player's finger.
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/streak/VMainConstantWinPalaceDialog.h"
+#include "game/palace/PalaceMapQueries.h"
 #include "game/palace/VPalaceDialogHelper.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "tests/Touchable.h"
@@ -181,7 +181,7 @@ TEST_F(PalaceMapScreen, TheEndOfAChapterLeadsToTheOther) {
     EXPECT_EQ(Shown(First), "Activated");
     EXPECT_TRUE(Record().ChapterEndIsPopped(Chapter));
 
-    VPalaceHelper::ToChapterNonCheck(Chapter, Map());
+    PalaceMapQueries::ToChapterNonCheck(Chapter, Map());
     World::Run(4);
     Settle();
     Shot("palace_finished_again");

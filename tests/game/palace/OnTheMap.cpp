@@ -1,14 +1,14 @@
 #include "tests/game/palace/OnTheMap.h"
 
 #include "engine/ui/CanvasGroup.h"
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "tests/Finger.h"
 
-VPalaceData& OnTheMap::Record() { return VPalaceHelper::PalaceData(); }
+VPalaceData& OnTheMap::Record() { return SavedPalace::PalaceData(); }
 
 OnTheMap::OnTheMap() {
     ReachLevel(45);

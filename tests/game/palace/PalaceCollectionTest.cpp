@@ -1,5 +1,5 @@
 // The album of the palace: pieces come out of chests, and earn further ones.
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/SavedPalace.h"
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "tests/Finger.h"
@@ -22,7 +22,7 @@ struct PalaceCollection : OnTheMap {
         ADD_FAILURE() << "nothing calls " << handler;
     }
     static Ref<VMainPalaceCollectionDialog> Open() {
-        VMainPalaceCollectionDialog::Open(VPalaceHelper::CurPalaceId(), Chapter);
+        VMainPalaceCollectionDialog::Open(SavedPalace::CurPalaceId(), Chapter);
         World::Run(1);
         return World::Find<VMainPalaceCollectionDialog>();
     }

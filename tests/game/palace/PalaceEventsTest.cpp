@@ -1,7 +1,6 @@
 // What the palace's levels earn beside stars: the win streak, the chest for a first try, and the pack for newcomers.
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/streak/VConstantWinPalaceLogic.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/firstwin/VFirstWinLogic.h"
 #include "game/palace/firstwin/VFirstWinStepCompHandler.h"
 #include "game/palace/packs/VPalacePackageHelper.h"

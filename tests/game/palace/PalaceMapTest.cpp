@@ -1,10 +1,9 @@
 // How far a player is in a chapter, and how its map shows that.
-#include "game/palace/VPalaceHelper.h"
+#include "game/palace/PalaceMapQueries.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 using Palace::NodeIndexKey;
-using Palaces = VPalaceHelper;
 
 namespace {
 constexpr int Chapter = Season::Chapter;
@@ -16,7 +15,8 @@ struct PalaceMap : LivePlayer {
     static std::string Map() {
         auto show = [](std::initializer_list<NodeIndexKey> places) {
             std::string text;
-            for (auto& place : places) text += "?.xO-?!"[static_cast<int>(Palaces::NodeVisibleStatus(Chapter, place))];
+            for (auto& place : places)
+                text += "?.xO-?!"[static_cast<int>(PalaceMapQueries::NodeVisibleStatus(Chapter, place))];
             return text;
         };
         return show({{1, 1, -1, -1}, {1, 2, -1, -1}, {1, 3, -1, -1}, SectionChest}) + " " +
@@ -76,9 +76,9 @@ TEST_F(PalaceMap, AChapterFromItsFirstLevelToItsLastChest) {
 
     WinAndSee({2, 1, -1, -1});
     EXPECT_EQ(Map(), "xxx! x? xx!");
-    EXPECT_EQ(Palaces::CalcPassedLevelCountAllChapter(99, true), 6);
+    EXPECT_EQ(PalaceMapQueries::CalcPassedLevelCountAllChapter(99, true), 6);
     int passed = 0, total = 0;
-    Palaces::GetLevelCountByPalaceChapterId(Chapter, 1, passed, 2, total);
+    PalaceMapQueries::GetLevelCountByPalaceChapterId(Chapter, 1, passed, 2, total);
     EXPECT_EQ(std::pair(passed, total), std::pair(4, 6));
 
     auto saved = ToJson(*user);
@@ -108,9 +108,9 @@ TEST_F(PalaceMap, WhatComesBeforeAndAfterAPlace) {
                  {SectionChest, none, none}};
     for (auto& c : cases) {
         NodeIndexKey before, after;
-        EXPECT_EQ(Palaces::TryGetPreviousLevelNodeIndexKey(Chapter, c.place, before),
+        EXPECT_EQ(PalaceMapQueries::TryGetPreviousLevelNodeIndexKey(Chapter, c.place, before),
                   !(c.before == c.place) && !c.before.IsError());
-        EXPECT_EQ(Palaces::TryGetNextLevelNodeIndexKey(Chapter, c.place, after),
+        EXPECT_EQ(PalaceMapQueries::TryGetNextLevelNodeIndexKey(Chapter, c.place, after),
                   !(c.after == c.place) && !c.after.IsError());
         EXPECT_EQ(before, c.before) << c.place.ToString();
         EXPECT_EQ(after, c.after) << c.place.ToString();

@@ -1,8 +1,8 @@
 // What the palace offers: its news, its energy, and events for newcomers.
 #include "game/activities/VCalenderData.h"
+#include "game/palace/PalaceLookups.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceEnergyHelper.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/logic/VCheckDataLogic.h"
 #include "game/palace/logic/VPalaceLogic.h"
 #include "tests/Templates.h"
@@ -97,7 +97,7 @@ TEST_F(PalaceOffers, NewcomersEarnEventsThatEndWithTheirFirstDays) {
     Send<PalaceEvents::PalaceMainInitialized>();
     const int left = record.GetNewPlayerEndCountDown();
     EXPECT_TRUE(left > 40 * 3600 && left < 72 * 3600) << left;
-    EXPECT_FALSE(VPalaceHelper::CheckEventCanOpen(VTableManager::GetEventByID(7))) << "only by winning levels";
+    EXPECT_FALSE(PalaceLookups::CheckEventCanOpen(VTableManager::GetEventByID(7))) << "only by winning levels";
     EXPECT_FALSE(user->calenderData->IsEventRunning("gift"));
     record.PassedMainLevel(Season::Chapter);
     Send<PalaceEvents::PalaceLevelFinished>();

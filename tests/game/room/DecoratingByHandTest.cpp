@@ -230,10 +230,10 @@ TEST_F(ByHand, ASaveThatIsLoadedDuringTheShowEndsIt) {
     EXPECT_FALSE(VUIManager::FindDialogByName("Main_Room_Photo_Dialog"));
 }
 
-struct PalaceKeys : ByHand, testing::WithParamInterface<bool> {};
-INSTANTIATE_TEST_SUITE_P(WithAndWithoutTarget, PalaceKeys, testing::Bool());
+struct KeysInPalaceRooms : ByHand, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(WithAndWithoutTarget, KeysInPalaceRooms, testing::Bool());
 
-TEST_P(PalaceKeys, TheShowStartsOnceAfterThem) {
+TEST_P(KeysInPalaceRooms, TheShowStartsOnceAfterThem) {
     Season season;
     if (GetParam()) AddLogic<VMainDialogButtonLogic>();
     FinishTheRoom();

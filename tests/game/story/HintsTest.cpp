@@ -1,7 +1,6 @@
 // Tutorials of what opens later on, each at the moment when a player meets what it explains.
 #include "game/activities/juice/VJuiceActiveDialogHelper.h"
 #include "game/debug/SamplePlayer.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/map/PalaceMapNode.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VRedDotManager.h"

@@ -2,7 +2,7 @@
 
 #include "game/activities/VEventHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/resources/VResourceManager.h"
@@ -53,7 +53,7 @@ static bool Qualifies(VGameContinueHelper::Confirm row, const VEraseRuntimeData&
     };
     if (row->Type == "festival") {
         if (!play.hasFestivalActivity()) return skip("FestivalNotActive");
-        if (VFestivalHelper::CurrentRunningFestival().empty()) return skip("FestivalEndedMeanwhile");
+        if (FestivalNow::CurrentRunningFestival().empty()) return skip("FestivalEndedMeanwhile");
         if (!VGameContinueHelper::IsEventPromptAvailable(row, play)) return skip("ZeroFestivalCurrency");
     } else if (row->Type == "event") {
         if (!VEventHelper::IsEventRunning(ParseInt(row->TypeParam))) return skip("EventNotRunning");
@@ -92,7 +92,7 @@ std::string VGameContinueHelper::GetTemplatePath(Confirm row) {
         return Format("{0}/{1}/Templates/{2}", folder, bundle, row->TemplateName);
     };
     if (row->Type == "festival") {
-        if (const std::string festival = VFestivalHelper::CurrentRunningFestival(); !festival.empty())
+        if (const std::string festival = FestivalNow::CurrentRunningFestival(); !festival.empty())
             return inBundle("Festival", festival);
         Log::Error("<ContinueConfirm> No running festival found!");
         return {};

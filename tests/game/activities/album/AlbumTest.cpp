@@ -4,7 +4,7 @@
 #include "game/activities/album/VAlbumPalaceTabContent.h"
 #include "game/activities/album/VMainAlbumDialog.h"
 #include "game/activities/album/VMainAlbumRewardDialog.h"
-#include "game/festival/VFestivalHelper.h"
+#include "game/festival/FestivalNow.h"
 #include "game/palace/VPalaceCollectionData.h"
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
 #include "game/shell/profile/VMainManageDialog.h"
@@ -83,7 +83,7 @@ TEST_F(Album, ShowsTheStoriesPicturesAndPaysForAFullOneOnce) {
 
 TEST_F(Album, ShowsWhatTheRunningFestivalHasToGiveAndThePalacesPicturesWithTheirChest) {
     ArriveWith({"sapling", "snowhut", "frozengate", "thaw"}, 42);
-    ASSERT_EQ(VFestivalHelper::CurrentRunningFestival(), "winter_joy");
+    ASSERT_EQ(FestivalNow::CurrentRunningFestival(), "winter_joy");
     Open();
     EXPECT_TRUE(IsShown("雪中花园")) << "a chest waits in the palace's";
     EXPECT_EQ(Places(), "oo");

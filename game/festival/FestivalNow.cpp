@@ -1,0 +1,145 @@
+#include "game/festival/FestivalNow.h"
+
+#include "game/festival/FestivalOvertime.h"
+#include "game/festival/FestivalTimes.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/HouseQueries.h"
+
+using Festival = Row<VTableFestival::Entry>;
+
+// ---- which one runs ----
+std::string FestivalNow::CurrentRunningFestival() {
+    if (FestivalOvertime::IsDuringFestivalOvertime()) return LatestFestival();
+    const std::string& id = _currentRunningFestival;
+    const bool isOver = Preferences.GetInt(GetFestivalExpiredKey(id)) == 1 && !ShouldNotUseExpireKey(id);
+    return id.empty() || isOver ? "" : id;
+}
+
+double FestivalNow::CurrentRunningFestivalLeftSecs() {
+    return FestivalOvertime::IsDuringFestivalOvertime()
+               ? FestivalOvertime::FestivalOvertimeCountdown()
+               : FestivalTimes::GetRunningFestivalLeftSecs(CurrentRunningFestival());
+}
+
+bool FestivalNow::FestivalActive() {
+    if (!VGameRuntime::HasLoggedIn) return false;
+    auto festival = HouseQueries::GetFestivalByFestivalId(CurrentRunningFestival());
+    return festival && VUserData::Current()->GetLevel() >= festival->Level;
+}
+
+static std::string firstAnnounced() {
+    auto festival = First(HouseQueries::GetFestivals(), [](auto festival) {
+        return FestivalTimes::GetFestivalStartCountDown(festival->PlatformId) > 0;
+    });
+    return festival ? festival->PlatformId : "";
+}
+
+// What the last login has left, between one of its times and its end.
+std::string FestivalNow::storedFestival(const char* sinceKey) {
+    const std::string id = Preferences.GetString(CURRENT_FESTIVAL_KEY);
+    if (id.empty()) return {};
+    const DateTime now = VTimeUtils::ConvertRefreshKind(Clock::Utc());
+    const DateTime since = DateTime::FromUnix(Preferences.GetInt(sinceKey));
+    const DateTime end = DateTime::FromUnix(Preferences.GetInt(CURRENT_FESTIVAL_END_TIME));
+    const bool isOver = Preferences.GetInt(GetFestivalExpiredKey(id)) == 1 && !ShouldNotUseExpireKey(id);
+    return since < now && now < end && !isOver ? id : "";
+}
+
+std::string FestivalNow::FestivalArtResId() {
+    if (FestivalOvertime::IsDuringFestivalOTGenerally()) return LatestFestival();
+    if (VGameRuntime::HasLoggedIn) {
+        std::string id = CurrentRunningFestival();
+        if (id.empty()) id = firstAnnounced();
+        if (!id.empty()) return id;
+    }
+    return storedFestival(CURRENT_FESTIVAL_NOTICE_TIME);
+}
+
+std::string FestivalNow::FestivalM3RelatedId() {
+    if (VGameRuntime::HasLoggedIn) return CurrentRunningFestival();
+    return FestivalOvertime::IsDuringFestivalOvertime() ? LatestFestival()
+                                                        : storedFestival(CURRENT_FESTIVAL_BEGIN_TIME);
+}
+
+std::string FestivalNow::GetRecentFestivalIdThatNeedResource() {
+    std::string id = CurrentRunningFestival();
+    if (id.empty()) id = firstAnnounced();
+    return id.empty() ? FestivalArtResId() : id;
+}
+
+std::string FestivalNow::GetFestivalIdRunningNeedResource() {
+    if (std::string id = CurrentRunningFestival(); !id.empty()) return id;
+    const DateTime now = FestivalTimes::Now();
+    auto festival = First(HouseQueries::GetFestivals(), [&](auto festival) {
+        return FestivalTimes::StartOf(festival) <= now && now < FestivalTimes::EndOf(festival);
+    });
+    return festival ? festival->PlatformId : FestivalArtResId();
+}
+
+double FestivalNow::GetCurFestivalStartCountDown() {
+    return FestivalTimes::GetFestivalStartCountDown(GetRecentFestivalIdThatNeedResource());
+}
+
+VFestivalState FestivalNow::GetFestivalState(const std::string& id) {
+    if (FestivalTimes::IsFestivalExpired(id)) return VFestivalState::Overtime;
+    if (FestivalTimes::GetFestivalStartCountDown(id) > 0) return VFestivalState::PreNotice;
+    return !id.empty() && id == FestivalArtResId() ? VFestivalState::Running : VFestivalState::NotYetCome;
+}
+
+// ---- the last one that has begun ----
+static constexpr const char* KEY_LATEST_NAME = "KEY_LATEST_FES_Name";
+static constexpr const char* KEY_LATEST_ID = "KEY_LATEST_FES_ID";
+static constexpr const char* KEY_LATEST_END = "latest_festival_end_time";
+static constexpr const char* KEY_OVERTIME_HOURS = "ot_hrs";
+
+DateTime FestivalNow::LatestFestivalEndTime() {
+    if (_latestFestival.empty() || !_otInfosWriten) refreshLatest();
+    return _latestFestivalEndTime;
+}
+
+void FestivalNow::refreshLatest() {
+    const DateTime now = FestivalTimes::Now();
+    Festival latest;
+    for (auto festival : HouseQueries::GetFestivals()) {
+        const DateTime end = FestivalTimes::EndOf(festival);
+        const bool isLater = FestivalTimes::StartOf(festival) < now && end > _latestFestivalEndTime;
+        if (!_latestFestival.empty() && !isLater) continue;
+        latest = festival;
+        _latestFestival = festival->PlatformId;
+        _latestFestivalId = festival->Id;
+        _latestFestivalEndTime = end;
+    }
+    if (_latestFestival.empty()) {
+        _latestFestival = Preferences.GetString(KEY_LATEST_NAME);
+        _latestFestivalId = Preferences.GetInt(KEY_LATEST_ID);
+        if (const int date = Preferences.GetInt(KEY_LATEST_END); date > 0)
+            _latestFestivalEndTime = VTimeUtils::TimeIntToDate(date);
+    }
+    if (!latest) latest = VTableManager::GetFestivalByID(_latestFestivalId);
+    if (!latest) return;
+    Preferences.SetInt(KEY_OVERTIME_HOURS, latest->OvertimeIapHours);
+    Preferences.SetString(KEY_LATEST_NAME, _latestFestival);
+    Preferences.SetInt(KEY_LATEST_ID, _latestFestivalId);
+    Preferences.SetInt(KEY_LATEST_END, VTimeUtils::TimeToDateInt(_latestFestivalEndTime));
+    Preferences.Save();
+    _otInfosWriten = true;
+}
+
+std::string FestivalNow::LatestFestival() {
+    if (_latestFestival.empty()) LatestFestivalEndTime();
+    return _latestFestival;
+}
+
+int FestivalNow::LatestFestivalId() {
+    if (_latestFestivalId < 1) LatestFestivalEndTime();
+    return _latestFestivalId;
+}
+
+void FestivalNow::ClearLatestFestivalOldData() {
+    _latestFestival.clear();
+    _latestFestivalId = -1;
+    _latestFestivalEndTime = {};
+    _otInfosWriten = false;
+}

@@ -1,0 +1,24 @@
+// What a festival's rooms cost: its own currency, and gems for what is missing of it once the festival is over.
+#pragma once
+#include "game/festival/VCurrencyEnoughState.h"
+#include "game/tables/VTableManager.h"
+
+struct FestivalPrices {
+    static int CurrentFestivalCurrencyId();  // of the festival that levels are about; 0: none
+    static std::string CurrentFestivalCurrencyIcon();
+    static std::string CurrentFestivalCurrencyTitle();
+    static int GetFestivalCurrencyCountForId(const std::string& id);
+    static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, const std::string& id);
+    using Price = std::pair<int, int>;  // in its currency and in gems; -1: not in that
+    static Price ConvertFestivalCurrency(Row<VTableFurnitureGroup::Entry> group);
+    static Price ConvertFestivalCurrency(Row<VTableFurnitureGroup::Entry> group, int index);  // of a look
+    static bool CheckDecorationBuyTwoCurrency(Row<VTableFurnitureGroup::Entry> group, int index);
+    static int GetFestivalCanUnlockCount(const std::string& id);  // groups that he can pay; empty: of the running one
+    static int GetRoomConsumeCurrencyTotalNum(int roomId);        // what all of it costs
+    static int GetAllRoomConsumeCurrencyTotalNum(const std::string& id);
+    static int GetUnlockRoomConsumeCurrencyTotalNum(const std::string& id);  // what he has spent
+    static bool CheckAllRoomFurGroupAndFurBuyComplete(const std::string& id);
+    static bool CheckFilterCompleteFestivalId(const std::string& id) { return id == "qixi_2019"; }  // tells nobody
+    static void GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough);
+    static bool IsCurrencyEnough(const std::string& id);
+};

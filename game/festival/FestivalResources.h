@@ -1,0 +1,14 @@
+// A festival comes in bundles: its own, and one for its house.
+#pragma once
+
+struct FestivalResources {
+    static bool IsNotOtaResource(const std::string& id);  // it ships with the game
+    static bool IsResourceDownloaded();
+    static bool IsResourceLoaded(const std::string& id);  // empty: the one that needs them now
+    static bool IsUIResourceDownloaded();
+    static bool IsHouseResourceDownloaded();
+    static bool IsCharacterDownloaded();
+    static bool IsRoomIconLoaded();
+    static List<std::string> BundlesOf(const std::string& id);  // its own, then that of its house
+    static std::string CurrentFestivalTemplatePath();           // where its templates lie
+};

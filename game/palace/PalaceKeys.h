@@ -1,0 +1,28 @@
+// Side lines that want keys, and where keys come from.
+#pragma once
+
+namespace VMatch3 {
+class VEraseRuntimeData;
+}
+
+struct PalaceKeys {
+    struct VPalaceExtraLineWrapper {
+        int ChapterID = 0, ExtraLineID = 0;
+        bool Unlockable = false;  // he has the keys
+        int MainlevelIndex = 0, SectionIndex = 0;
+    };
+    static inline bool ImmediatelyOpenSubLineOutsideMap = false;
+    static inline bool IsGetMainLevelKey = false;  // a won level paid one, which waits to fly
+    static bool QuerySubLineOpenableStatus();
+    static List<VPalaceExtraLineWrapper> GetAllOpenButLockedExtraLine();
+    static List<VPalaceExtraLineWrapper> GetSortedAllOpenButLockedExtraLine();  // those that can be opened first
+    static int GetExtraLineTotalKeyNumber();
+    static bool ShouldRefreshM3LevelKey();  // he still needs some
+    static int GetRoomDecoratedFurnitureCount() { return GetRoomDecoratedFurnitureID().Count(); }
+    static List<int> GetRoomDecoratedFurnitureID();  // groups of his newest room
+    static int RefreshRoomTotalKeyCount();
+    static void SetTotalKeyInRoom();
+    static bool HasRefreshRoomKey();
+    static Ref<SceneObject> GetPalaceKeyFlyTarget();
+    static bool TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData& runtime);
+};

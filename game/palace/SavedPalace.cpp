@@ -1,0 +1,8 @@
+#include "game/palace/SavedPalace.h"
+
+#include "game/palace/VPalaceData.h"
+#include "game/playerdata/VUserData.h"
+
+VPalaceData& SavedPalace::PalaceData() { return *VUserData::Current()->PalaceData; }
+int SavedPalace::CurPalaceId() { return PalaceData().CurPalaceTime().PalaceId(); }
+VPalaceTimeState SavedPalace::CurPalaceTimeState() { return PalaceData().CurPalaceTime().State(); }
