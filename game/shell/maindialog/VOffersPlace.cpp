@@ -2,21 +2,24 @@
 
 TYPE_NAME(VOffersPlace, "VOffersPlace");
 
-List<Ref<SceneObject>> VOffersPlace::Offers() const {
-    List<Ref<SceneObject>> offers;
-    for (const Ref<SceneObject>& place : {offersList, inTheOpen})
-        for (auto& offer : place->Children())
-            if (offer->ActiveItself()) offers.push_back(offer);
-    return offers;
+static int CountShown(const SceneObject& place) {
+    int shown = 0;
+    for (int i = 0; i < place.ChildCount(); ++i) shown += place.Child(i)->ActiveItself();
+    return shown;
 }
 
 // A frame after they have changed: a new one may still hide itself, which it could not do in the closed list.
 void VOffersPlace::LateFrame() {
-    const List<Ref<SceneObject>> offers = Offers();
-    if (std::exchange(_seen, offers.Count()) != offers.Count()) return;
-    const bool isList = offers.Count() > mostInTheOpen;
-    const Ref<SceneObject>& place = isList ? offersList : inTheOpen;
+    const int inList = CountShown(*offersList), outside = CountShown(*inTheOpen);
+    const int offers = inList + outside;
+    if (std::exchange(_seen, offers) != offers) return;
+    const bool isList = offers > mostInTheOpen;
     if (offersButton->ActiveItself() != isList) offersButton->SetActive(isList);
-    for (auto& offer : offers)
-        if (offer->Parent() != place) offer->SetParent(place);
+    if (isList && outside > 0) MoveOffers(inTheOpen, offersList);
+    if (!isList && inList > 0) MoveOffers(offersList, inTheOpen);
+}
+
+void VOffersPlace::MoveOffers(const Ref<SceneObject>& from, const Ref<SceneObject>& to) {
+    for (auto& offer : from->Children())
+        if (offer->ActiveItself()) offer->SetParent(to);
 }

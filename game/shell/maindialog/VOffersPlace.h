@@ -9,7 +9,7 @@ public:
 
 private:
     void LateFrame() override;
-    List<Ref<SceneObject>> Offers() const;  // that show, from the top
+    static void MoveOffers(const Ref<SceneObject>& from, const Ref<SceneObject>& to);  // those that show
 
     NODE(SceneObject, inTheOpen, offersButton, offersList);
     int _seen = 0;  // in the last frame

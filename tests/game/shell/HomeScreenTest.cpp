@@ -447,6 +447,38 @@ TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
     ExpectUsable(Full()->RightContainerRoot);
 }
 
+TEST_F(HomeScreen, OffersWaitInAListWhenTheyAreMoreThanTwo) {
+    Enter();
+    const Ref<SceneObject> outside = Full()->object->FindBelow("LeftButtonRoot");
+    const Ref<SceneObject> list = Full()->object->FindBelow("offersList");
+    for (const auto& place : {outside, list})
+        for (auto& offer : place->Children()) offer->SetActive(false);
+    Dict<std::string, Ref<SceneObject>> offers;
+    auto comes = [&](const char* name) { offers[name] = SceneObject::Make(name, outside); };
+    auto shown = [](const Ref<SceneObject>& place) {
+        List<std::string> names;
+        for (auto& offer : place->Children())
+            if (offer->ActiveItself()) names.push_back(offer->name);
+        return Join(names, " ");
+    };
+    auto expect = [&](const char* inTheOpen, const char* inTheList) {
+        World::Run(0.1);
+        EXPECT_EQ(shown(outside), inTheOpen);
+        EXPECT_EQ(shown(list), inTheList);
+        EXPECT_EQ(Full()->object->FindBelow("offersButton")->Active(), *inTheList != 0);
+    };
+    comes("bank");
+    comes("pack");
+    expect("bank pack", "");
+    comes("wheel");
+    expect("", "bank pack wheel");
+    offers["pack"]->SetActive(false);
+    comes("sofa");  // as many as before
+    expect("", "bank wheel sofa");
+    Destroy(offers["bank"]);
+    expect("wheel sofa", "");
+}
+
 TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
     Enter();
     VEventManager::Instance()->Listen<GameEvents::FestivalInGetCurRoomData>(
