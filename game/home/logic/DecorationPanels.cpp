@@ -2,6 +2,7 @@
 #include "game/home/logic/ShowDecorationPanel.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/FurniturePrices.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
@@ -92,7 +93,10 @@ void VGameHomeLogic::EnterHomeAndOpenFurniturePanel(int itemId) {
     if (!room) return;
     endVisit();
     ownHouses().setCurrentRoom(room);
-    EnterHome({.callBack = own([this, itemId](Ref<VRoomView>) { OpenSelectFurnitureId(itemId); })});
+    auto openPanel = [this, itemId, same = SamePlayer()](Ref<VRoomView> view) {
+        if (view && same) OpenSelectFurnitureId(itemId);
+    };
+    EnterHome({.callBack = own(openPanel)});
 }
 
 void VGameHomeLogic::OpenSelectFurnitureId(int itemId) {

@@ -223,14 +223,15 @@ void VGameHomeLogic::EnterHome(const Entering& how) {
     Delay(1, [] { Send<BackToRoom>(); });
 }
 
-// The curtain opens and the waiting ends even when the room fails to load.
-void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
+// Another entry may come before this one's bundles have. The last one then loads the room for all who wait.
+void VGameHomeLogic::loadWhenPreloaded(const Entering& how, const Callback<>& done) {
     const int roomId = GetRoomData()->id();
     const bool isPreloaded = Ask<ResourceCheckRoomBundlePreloadDone>(roomId);
-    const Hold waiting = how.showWaiting && !isPreloaded ? VMainWaitingDialog::Wait() : Hold();
-    // Who waits for the home before this one may open a dialog: the others are closed by then.
-    Callback<> load = own([this, how, done, waiting] {
-        std::exchange(_loading, StartRoutine(LoadEnterRoom(how, waiting, done))).Stop();
+    const int entry = ++_lastEntry;
+    _awaited.emplace_back(entry, done, how.showWaiting && !isPreloaded ? VMainWaitingDialog::Wait() : Hold(),
+                          how.callBack);
+    Callback<> load = own([this, entry, reason = how.reason] {
+        if (entry == _lastEntry) std::exchange(_loading, StartRoutine(LoadEnterRoom(entry, reason))).Stop();
     });
     if (isPreloaded) return load();
     auto preloaded = [load] { RoutineExtensions::Execute(FrameOfItsOwn(), load); };  // its last bundle has just come
@@ -265,8 +266,10 @@ static void endLevel() {
 
 // With a window it comes in several frames. Until it stands the player sees what he saw, and nothing else opens: an
 // answer of the server may bring a save, and with it the login's dialogs.
-Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> done) {
-    Owed<> isOver(done);
+Routine VGameHomeLogic::LoadEnterRoom(int entry, std::string reason) {
+    _entryOnScreen = entry;
+    std::list<Awaited> answered;
+    const Hold hasFailed(own([this, entry] { takeWhoWaitFor(entry); }));  // the curtain opens all the same
     const Hold picture = StillPicture(), screen = ProtectScreen();
     const Ref<VRoomData> roomData = GetRoomData();
     if (Ask<IsInGame>()) endLevel();
@@ -288,7 +291,7 @@ Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> don
     if (!_mainDialog || !roomData) co_return;
 
     screen.End();
-    Send(PopCondition::CreateEnterHome(how.reason));
+    Send(PopCondition::CreateEnterHome(reason));
     Send(ClearRoomCache::Create(roomData->id()));
     Send<GameEvents::CheckCountDownFurniture>();
     m_HasEnterMain = true;
@@ -299,8 +302,20 @@ Routine VGameHomeLogic::LoadEnterRoom(Entering how, Hold waiting, Callback<> don
     if (_isInOwnHome && houses.Has(1) && roomData->houseData()->id() == houses[1]->Id)
         showDecorationModelRedPoint(false);
     if (_isInOwnHome) unlockRoomsOfTheStory(true);
-    how.callBack(view);
-    waiting.End();
+    answered = takeWhoWaitFor(entry);
+    for (Awaited& awaited : answered) {
+        awaited.isBuilt(view);
+        awaited.waiting.End();
+    }
+}
+
+// Nobody when another entry has taken this one's place on the screen: they wait for that one.
+std::list<VGameHomeLogic::Awaited> VGameHomeLogic::takeWhoWaitFor(int entry) {
+    std::list<Awaited> taken;
+    if (entry != _entryOnScreen) return taken;
+    const auto later = std::ranges::find_if(_awaited, [&](const Awaited& one) { return one.entry > entry; });
+    taken.splice(taken.end(), _awaited, _awaited.begin(), later);
+    return taken;
 }
 
 void VGameHomeLogic::On(GameStart&) {

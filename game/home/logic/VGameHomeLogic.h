@@ -1,6 +1,8 @@
 // The home: whose it is, which room stands on the screen, and all that happens between a tap on a furniture group and
 // its new look. It has a .cpp for each of its themes, named below.
 #pragma once
+#include <list>
+
 #include "game/home/logic/BuyItemData.h"
 #include "game/home/logic/VNewRoomHint.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -90,10 +92,22 @@ private:
     Routine EnterHomeForFirstTimeCo(Callback<> callback);
     Routine EnterHomeInNextFrame();
     Routine LoadEnterRoomCo(Ref<VRoomData> roomData);
-    void loadWhenPreloaded(Entering how, Callback<> done);
-    Routine LoadEnterRoom(Entering how, Hold waiting, Callback<> done);
+    void loadWhenPreloaded(const Entering& how, const Callback<>& done);
+    Routine LoadEnterRoom(int entry, std::string reason);
     void KeepSpares();
     void CheckFirstEnterMain();
+
+    struct Awaited {  // answered in any case, the last member first
+        int entry;
+        Owed<> isSeen;
+        Hold waiting;
+        Owed<Ref<VRoomView>> isBuilt;
+        Awaited(int number, const Callback<>& whenSeen, Hold wait, const Callback<Ref<VRoomView>>& whenBuilt)
+            : entry(number), isSeen(whenSeen), waiting(std::move(wait)), isBuilt(whenBuilt, nullptr) {}
+    };
+    std::list<Awaited> takeWhoWaitFor(int entry);
+    std::list<Awaited> _awaited;
+    int _lastEntry = 0, _entryOnScreen = 0;
 
     Ref<VRoomData> _loadedRoom;
     RoutineHandle _enterHomeCo, _loading;

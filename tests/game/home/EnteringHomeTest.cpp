@@ -206,6 +206,34 @@ TEST_F(EnteringHome, TheCurtainAndTheWaitingLastUntilTheRoomStands) {
     EXPECT_EQ(ShownRoomId(), 2);
 }
 
+// As after a sign-in, when the login brings the save once more.
+TEST_F(EnteringHome, WhoIsSentHomeTwiceWhileItsBundleComesEntersOnce) {
+    Enter();
+    GiveSecondRoom();
+    List<Callback<>> preloaded;
+    auto bus = VEventManager::Instance();
+    bus->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
+    bus->Listen<ResourcePreloadRoomBundle>([&](auto& e) { preloaded.push_back(e.doneCallback); });
+    Hear<PopDialogEvents::PopCondition>([](auto& e) { return NameOf(e.condition); });
+    std::string steps;
+    auto go = [&steps](int roomId, const std::string& who) {
+        auto built = loose([&steps, who](Ref<VRoomView> view) {
+            steps += Format("{0} is built for {1}, ", view ? view->RoomData()->id() : 0, who);
+        });
+        auto seen = loose([&steps, who] { steps += "seen by " + who + ", "; });
+        Send(GoToRoomForId::Create(roomId, true, false, {}, seen, built, {}, false));
+    };
+    go(1, "one");
+    go(2, "two");
+    for (auto& done : List<Callback<>>(preloaded)) {
+        done();
+        World::Run(0.1);
+    }
+    EXPECT_EQ(steps, "2 is built for one, 2 is built for two, seen by one, seen by two, ");
+    EXPECT_EQ(Heard(), "enter_home; switch_room; switch_room");
+    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+}
+
 TEST_F(EnteringHome, TheLevelThatAFinishedRoomWaitedForOpensTheNext) {
     Furnish(Room());
     Enter();
