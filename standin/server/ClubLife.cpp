@@ -101,9 +101,7 @@ void liveAMinute(Exchange& exchange, Club& club, int64_t time) {
 }
 
 void sayWhatIsDue(Exchange& exchange, Club& club) {
-    Json& due = club.kept()["due"];
-    if (due.is_null()) return;
-    std::erase_if(due.get_ref<Json::array_t&>(), [&](const Json& answer) {
+    std::erase_if(club.kept()["due"].get_ref<Json::array_t&>(), [&](const Json& answer) {
         const int64_t time = IntOf(answer, "time");
         if (time > exchange.request.time) return false;
         Chance chance(club, time);
@@ -144,11 +142,7 @@ void ClubLife::Answer(Exchange& exchange, Club& club) {
 
 // ---- energy ----
 
-Json& ClubLife::Calls(Club& club) {
-    Json& calls = club.kept()["calls"];
-    if (calls.is_null()) calls = Json::object();
-    return calls;
-}
+Json& ClubLife::Calls(Club& club) { return club.kept()["calls"]; }
 
 Json& ClubLife::CallForEnergy(Club& club, const std::string& creator, int64_t time) {
     Json& message = club.Write(creator, Call, time, Json::object());

@@ -62,6 +62,13 @@ JsonValue StrangersOf(const Json& clubs) {
 
 // ---- which one ----
 
+// It gets no key later on: that would move the others, and with them what somebody holds of it.
+Club::Club(Exchange& exchange, Json& kept) : _exchange(&exchange), _kept(&kept) {
+    static const Json others{{"due", Json::array()}, {"calls", Json::object()}, {"helped", 0}};
+    for (const auto& [key, value] : others.items())
+        if (ChildOf(kept, key.c_str()).is_null()) kept[key] = value;
+}
+
 List<Club> Club::All(Exchange& exchange) {
     List<Club> clubs;
     for (auto& [id, kept] : state(exchange)["all"].items()) clubs.push_back(Club(exchange, kept));

@@ -29,7 +29,7 @@ public:
     Json& Write(const std::string& member, int kind, int64_t time, const Json& more);
 
 private:
-    Club(Exchange& exchange, Json& kept) : _exchange(&exchange), _kept(&kept) {}
+    Club(Exchange& exchange, Json& kept);
     Json infoOf(const std::string& member, const Json& line) const;
     Exchange* _exchange;
     Json* _kept;

@@ -174,6 +174,18 @@ TEST_F(InAClub, MembersHelpWithEnergyAndAreHelped) {
     EXPECT_TRUE(VBrandHelper::GetSupportInfo(call->supportInfo->support_id)->is_supported);
 }
 
+TEST_F(InAClub, WhereNobodyHasCalledForEnergyTheFirstCallIsHeard) {
+    StartAtLevel(35);
+    JoinClub("7002");
+    standin::Accounts& accounts = Server().accounts;
+    accounts.State("clubs")["all"]["7002"].erase("helped");
+    accounts.Save();
+    accounts.Reload();  // its state is as tight now as after a start
+    Send<BrandEvents::RequestHelp>();
+    World::Run(1);
+    EXPECT_GT(VBrandHelper::RequestCD(), 0);
+}
+
 TEST_F(InAClub, ARemovedPlayerIsToldAndHasToWait) {
     StartAtLevel(35);
     JoinClub("7003");
