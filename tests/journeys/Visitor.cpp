@@ -59,13 +59,23 @@ List<std::string> Visitor::Offers() {
     return names;
 }
 
-void Visitor::Open(const std::string& offer) {
+// The lists of what has no place at home are opened, too.
+std::optional<Touchable> Visitor::LookFor(const std::string& offer) {
     auto button = touchableBelow(offer);
     for (const char* list : {"RightContainer", "offersButton"}) {
         if (button) break;
         if (auto more = touchableBelow(list)) Touch(*more);
         Pass(1);
         button = touchableBelow(offer);
+    }
+    return button;
+}
+
+void Visitor::Open(const std::string& offer) {
+    auto button = LookFor(offer);
+    if (!button && !IsAtHome()) {  // a reward whose answer was late, say, has come in front
+        ComeHome();
+        button = LookFor(offer);
     }
     if (!button) return Complain("it cannot be touched");
     _manners.wantsHome = false;

@@ -22,6 +22,7 @@ private:
     static void WinLevel();
     static bool IsAnythingTouchable();
     bool TouchSomethingNew();
+    std::optional<Touchable> LookFor(const std::string& offer);
     void Touch(const Touchable& one, bool hastily = false);
     void GoOn();
     void CloseWhatIsOpen();
