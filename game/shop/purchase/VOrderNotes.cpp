@@ -98,6 +98,14 @@ Ptr<OrderNote> VOrderNotes::latest(const Function<bool(const OrderNote&)>& fits)
     return latest;
 }
 
+// Earlier versions of the game kept an order's festival in the preferences. What they have sold may be paid only now.
+static std::string takeOldNoteOfFestival(Product product) {
+    const std::string key = Format("festival_of_order_for {0}", product->Id);
+    const std::string festival = Preferences.GetString(key);
+    Preferences.Delete(key);
+    return festival;
+}
+
 const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
     const auto isNamedOnlyNow = [&](const OrderNote& note) {
         return note.id.empty() && note.product == paid.productId && note.store == paid.storeName;
@@ -110,7 +118,9 @@ const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
     }
     if (note->product.empty()) {
         const bool isOwed = note->isOwed;
-        *note = OrderNote::Of(IapTableEntryExtension::GetIapEntryByIdentifier(paid.productId));
+        const Product product = IapTableEntryExtension::GetIapEntryByIdentifier(paid.productId);
+        *note = OrderNote::Of(product);
+        if (const std::string festival = takeOldNoteOfFestival(product); !festival.empty()) note->festival = festival;
         note->isOwed = isOwed;
         note->store = paid.storeName;
     }

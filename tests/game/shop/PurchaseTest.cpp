@@ -132,6 +132,15 @@ TEST_F(Purchases, AFestivalMultipliesAPackageButNotItsFurniture) {
     EXPECT_EQ(user->GetGems(), 80);
 }
 
+TEST_F(Purchases, AFestivalKeepsWhatItPromisedInAnEarlierVersionOfTheGame) {
+    Sell("package", {{"ID_GEM_NUM", "10"}});
+    Preferences.SetString("festival_of_order_for 1", "moon");
+    for (int balance : {70, 80}) {
+        Buy();
+        EXPECT_EQ(user->GetGems(), balance);
+    }
+}
+
 TEST_F(Purchases, TheMainItemIsGivenAsItsKindWants) {
     const struct {
         const char* item;
