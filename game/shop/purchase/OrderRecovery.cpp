@@ -5,6 +5,7 @@
 #include "game/platform/PayCN.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/purchase/ChannelDataCollection.h"
+#include "game/shop/purchase/PayCNController.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/shop/purchase/VOrderNotes.h"
 
@@ -20,6 +21,7 @@ void OrderRecovery::Wake() {
 static std::string payerKey(const PendingOrder& order) { return "iap_payer." + order.productId; }
 
 void OrderRecovery::Ordered(const PendingOrder& order) {
+    if (_paidByAnother.Has(order.productId)) return;  // the store sells it again when he has got it
     Preferences.SetString(payerKey(order), order.account);
     Preferences.Save();
 }
@@ -104,11 +106,13 @@ void OrderRecovery::OnReceiptsOfPhone(const std::string& storeName, VPayResult c
               static_cast<int>(code));
     if (code != PayCN::PAY_UNVERIFIED_RECEIPT_LIST) return;
     Orders orders;
+    _paidByAnother.Clear();
     if (const Json listed = ParseJson(data); listed.is_array())
         for (const Json& element : listed) {
             const ChannelDataCollection told(element);
             PendingOrder order{told.productId, told.transactionId, storeName, told.payReceipt, told.purchaseToken};
             order.account = Preferences.GetString(payerKey(order), _account);
+            if (PayCNController::IsOfAnother(order)) _paidByAnother.Add(order.productId);
             orders.push_back(order);
         }
     Take(orders);

@@ -12,7 +12,7 @@ public:
     Signal<const Orders&> Found;
 
     // ---- what it is told ----
-    static void Ordered(const PendingOrder& order);
+    void Ordered(const PendingOrder& order);
     static void Confirmed(const PendingOrder& order);
     void LoggedIn();
     void Returned();
@@ -31,7 +31,8 @@ private:
     void Take(const Orders& orders);
     void OnReceiptsOfPhone(const std::string& storeName, VPayResult code, const std::string& data);
 
-    std::string _account;  // that the phone's receipts were asked for
+    std::string _account;             // that the phone's receipts were asked for
+    Set<std::string> _paidByAnother;  // products among these
     bool _hasAnswer = false;
     RoutineHandle _asking, _askingLater, _owed;
 };

@@ -124,7 +124,7 @@ void PayCNController::CreateOrder(const Shared<Order>& order, const StoreProduct
 void PayCNController::Pay(const Shared<Order>& order, const std::string& payParams) {
     order->stage = Stage::Paying;
     _orders.push_back(order);
-    OrderRecovery::Ordered(*order);
+    recovery->Ordered(*order);
     listener->OnOrderMade(*order);
     PayCN::Pay(order->storeName, payParams);
 }

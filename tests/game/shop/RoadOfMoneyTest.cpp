@@ -12,6 +12,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "standin/server/Orders.h"
+#include "tests/game/account/Accounts.h"
 #include "tests/game/shop/Customer.h"
 
 using enum VPayResult;
@@ -370,6 +371,93 @@ TEST_P(BusyDays, EndWithAllThatWasPaidAndNothingElse) {
     EXPECT_EQ(Player().GetGems(), gems);
 }
 INSTANTIATE_TEST_SUITE_P(, BusyDays, testing::Range(0, 3));
+
+// Two accounts of one phone buy in two stores. One of these keeps no orders at our server: the phone lists what is paid
+// there and not consumed, and sells none of it again before.
+struct TwoPayers : Accounts, testing::WithParamInterface<int> {
+    std::string Ledger() const { return dataFolder + "/paid"; }  // the account of each payment
+    std::string Receipt() const { return dataFolder + "/receipt"; }
+    bool IsListed() const { return !Files::Read(Receipt()).value_or("").empty(); }
+    int Pick(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
+
+    void NotePayment(const std::string& account) {
+        Files::Write(Ledger(), Files::Read(Ledger()).value_or("") + account + " ");
+    }
+    int64_t Paid(const std::string& account) const {
+        const auto payers = Split(Files::Read(Ledger()).value_or(""), ' ');
+        return std::ranges::count(payers, account);
+    }
+    void ConnectThePhonesStore() {
+        Device().When(standin::Device::Channel, "getUnverifiedReceiptList", [this](auto&) {
+            const std::string listed = "[" + Files::Read(Receipt()).value_or("") + "]";
+            standin::Device::Later(Device().channelListener, "onUnverifiedReceiptProducts", {"HMS", 10, listed});
+        });
+        Device().When(standin::Device::Channel, "consume", [this](auto&) { Files::Write(Receipt(), ""); });
+    }
+    void BuyFromThePhonesStore() {
+        const bool sells = !IsListed();
+        const std::string account = Player().GetUserId();
+        const int waitingBefore = VMainWaitingDialog::waitingDepth;
+        Customer::Order(fewGems, "HMS");
+        if (VMainWaitingDialog::waitingDepth == waitingBefore) return;  // it was not begun
+        const std::string id = std::to_string(chance());
+        const std::string receipt =
+            PrintJson({{"productId", "nookly_gem_1"}, {"transactionId", id}, {"purchaseToken", "token"}});
+        if (sells) {
+            NotePayment(account);
+            Files::Write(Receipt(), receipt);
+        }
+        if (Pick(2) == 0) return;
+        Device().channelListener->Answer("onPayFinished", {"HMS", sells ? 1000 : 1001, receipt});
+    }
+    void BuyWithAnOrder() {
+        const std::string account = Player().GetUserId(), order = Customer::Order(fewGems);
+        if (order.empty()) return;
+        const bool isPaid = Pick(4) > 0;
+        if (isPaid) {
+            Customer::MarkPaid(order);
+            NotePayment(account);
+        }
+        if (Pick(2) == 0) Customer::Report(isPaid ? PAY_VERIFY : PAY_FAIL, order);
+    }
+    void ChangeAccount() {
+        if (Player().GetUserId() != OwnerOf(Number)) return SwitchTo(Number);
+        LogOut();
+    }
+    void SomethingHappens() {
+        switch (Pick(5)) {
+            case 0: return BuyFromThePhonesStore();
+            case 1: return BuyWithAnOrder();
+            case 2: return ChangeAccount();
+            default: World::Run(Pick(40) / 10.0);
+        }
+    }
+    std::mt19937 chance;
+};
+
+TEST_P(TwoPayers, EachGetWhatTheyHavePaid) {
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(3);
+        SignIn(Number);
+    });
+    for (int day = 0; day < 3; ++day)
+        EarlierRun([&] {
+            chance.seed(static_cast<unsigned>(GetParam() * 3 + day));
+            ConnectThePhonesStore();
+            StartSettled();
+            for (int i = 0; i < 15; ++i) SomethingHappens();
+        });
+    ConnectThePhonesStore();
+    StartSettled();
+    for (int accounts = 0; accounts < 3; ++accounts) {
+        World::Run(15);
+        EXPECT_EQ(timesGranted(fewGems), Paid(Player().GetUserId())) << Player().GetUserId();
+        ChangeAccount();
+    }
+    EXPECT_FALSE(IsListed());
+}
+INSTANTIATE_TEST_SUITE_P(, TwoPayers, testing::Range(0, 4));
 
 TEST(PaymentAmount, IsWrittenAsEachStoreWantsIt) {
     const std::tuple<const char*, float, const char*> cases[] = {
