@@ -4,10 +4,12 @@
 #include "game/account/VAccountManager.h"
 #include "game/events/Ask.h"
 #include "game/palace/map/IPalaceMap.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/story/VIntroManager.h"
 #include "game/story/tutorials/VIntroBase.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VIntroLogic, "VIntroLogic");
@@ -217,8 +219,17 @@ void VIntroLogic::_OnStepFinish(VIntroGroup group, const std::string& stepName) 
     if (wasFinal || std::ranges::all_of(data->steps, isRecorded)) EndGroup(group);
 }
 
+// What a level only tells is not told again at the next try. Moves are practised until it is won.
+static void rememberLesson(const List<Ref<VIntroBase>>& steps) {
+    const bool isOnlyTold = std::ranges::all_of(steps, [](auto& step) { return bool(step->tapToContinue); });
+    auto lesson = isOnlyTold ? VGameTableTools::GetLevelIntro(VUserData::Current()->GetLevel(), true) : nullptr;
+    if (lesson) VUserData::Current()->SetLevelIntroTypePassed(lesson->Type);
+}
+
 void VIntroLogic::EndGroup(VIntroGroup group) {
     Log::Info("Intro >> finish " + NameOf(group));
+    if (auto lesson = FindLoaded(group); lesson && group == VIntroGroup::IntroInM3LevelIntro)
+        rememberLesson(lesson->steps);
     FinishGroup(group, true);
     for (VIntroGroup coGroup : VIntroManager::Instance()->CoGroups(group)) {
         Log::Info("Intro >> finish co g " + NameOf(coGroup));

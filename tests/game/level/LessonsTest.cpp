@@ -83,6 +83,29 @@ TEST_F(FirstRocket, FliesWhenHeIsToldToMoveIt) {
 }
 
 namespace {
+struct NextTry : Lessons {};
+}  // namespace
+
+TEST_F(NextTry, BeginsWithoutWhatWasOnlyToldButMovesArePractisedAgain) {
+    auto isTaughtAt = [this](int level) {
+        const auto pages = PagesOf(level);
+        Send(GameEvents::ErasePlayLevel::Create("test", level, pages, {}, true, VMatch3::VGameMode::NORMAL, {}));
+        const std::string lesson = Format("intro_level_{0}_1", level);
+        const bool isTaught = RunUntil([&] { return IsTaught(lesson); }, 10);
+        World::Run(1);
+        if (isTaught) Finger::Tap({});
+        World::Run(1);
+        return isTaught;
+    };
+    for (int level : {6, 2}) {
+        ReachLevel(level);
+        intro->ForceLoadAllIntros();
+        EXPECT_TRUE(isTaughtAt(level)) << level;
+        EXPECT_EQ(isTaughtAt(level), level == 2) << level;
+    }
+}
+
+namespace {
 struct NewBooster : Lessons {};
 }  // namespace
 
