@@ -7,8 +7,7 @@ namespace VMatch3::VMsgUtil {
 using Handler = std::remove_pointer_t<VMsgAction>;
 
 // ---- pieces and obstacles ----
-Handler Obstacle;  // of the groups that only lose a level with each hit
-bool IsPlainObstacle(VElementGroup group);
+Handler Obstacle;  // only loses a level with each hit, as every group does that has no handler of its own
 Handler Normal, Balloon, Coin, Shell, Dish, RainBowCake, BreadMachine, MouseHole, Phone, BubbleMachine, CollectionGen,
     GiftBox, SpreadSandJar, Button_Chain, Button_Chain_Trigger, RopeHead, RopeHeadWithoutColor, PackingBoxBorder,
     PackingBoxCenter;

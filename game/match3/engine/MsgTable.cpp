@@ -76,10 +76,8 @@ struct Reaction {
         if (action.empty()) return;
         type = action == "ignore" ? Type::IGNORE : Type::DEAL;
         isDefault = action == "default";
-        if (!isDefault)
-            handler = find(_specialActionMap, action);
-        else
-            handler = IsPlainObstacle(group) ? Obstacle : find(_defaultActionMap, group);
+        handler = isDefault ? find(_defaultActionMap, group) : find(_specialActionMap, action);
+        if (isDefault && !handler) handler = Obstacle;
     }
 };
 constexpr auto columns = static_cast<size_t>(MSG_COUNT);

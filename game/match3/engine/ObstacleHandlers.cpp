@@ -35,7 +35,9 @@ struct Levels {
     VEraseMsgResponse::ModifyElement down = nullptr;  // how the loss of a level looks
 };
 constexpr auto fast = &VSegmentConfig::Common_Element_Erase_Seg, slow = &VSegmentConfig::Normal_Element_Erase_Seg;
+constexpr Levels plain{VElementGroup::NULL_, withCfg, fast};
 constexpr Levels obstacles[] = {
+    // those that are not
     {VElementGroup::BUBBLE, withCfg},
     {VElementGroup::SPIDER_NET, withCfg},
     {VElementGroup::GLASS, withCfg},
@@ -46,8 +48,6 @@ constexpr Levels obstacles[] = {
     {VElementGroup::JELLY, withCfg, slow},
     {VElementGroup::TIRE, withCfg, slow},
     {VElementGroup::HANOI, withCfg, slow},
-    {VElementGroup::STONE, withCfg, fast},
-    {VElementGroup::BULB, withCfg, fast},
     {VElementGroup::STATUE, flyAway, fast},
     {VElementGroup::JEWELRY_BOX, flyAway, fast},
     {VElementGroup::DIAMOND, [](EraseAnimSink& a, VEraseElement& e) { return a.NormalErase(e, 0, false, 1); },
@@ -56,15 +56,14 @@ constexpr Levels obstacles[] = {
     {VElementGroup::WOOD, withCfg, fast, &VSegmentConfig::Common_Element_Hold_Seg},
     {VElementGroup::COLOR_BOX, BreakColorBox, fast, nullptr, &EraseAnimSink::ModifyColorBox},
 };
-const Levels* levelsOf(VElementGroup group) {
+const Levels& levelsOf(VElementGroup group) {
     auto i = std::ranges::find(obstacles, group, &Levels::group);
-    return i == std::end(obstacles) ? nullptr : i;
+    return i == std::end(obstacles) ? plain : *i;
 }
 }  // namespace
-bool IsPlainObstacle(VElementGroup group) { return levelsOf(group); }
 
 void Obstacle(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const Levels& levels = *levelsOf(e.group);
+    const Levels& levels = levelsOf(e.group);
     if (e.level() > 1) {
         r.Modify(e, below(e), 0, levels.down);
         return;

@@ -1,5 +1,4 @@
-// Which goals an element counts for or brings pieces of, and on which layer a goal's elements lie. A new element is a
-// row of the table in the .cpp.
+// Which goals an element counts for or brings pieces of, and on which layer a goal's elements lie.
 #pragma once
 #include "game/match3/model/DecorationArea.h"
 

@@ -100,6 +100,11 @@ TEST_F(Queries, KnowWhatElementsCountFor) {
         {VElementName::BREAD_MACHINE, VLvTarget::BREAD, VDecorationAreaTarget::NULL_},
         {VElementName::MOUSE_HOLE, VLvTarget::MOUSE, VDecorationAreaTarget::NULL_},
         {VElementName::WOOD_4, VLvTarget::WOOD, VDecorationAreaTarget::WOOD},
+        {VElementName::HANOI_L3, VLvTarget::HANOI, VDecorationAreaTarget::HANOI},
+        {VElementName::COLLECTION2, VLvTarget::COLLECTION, VDecorationAreaTarget::COLLECTION},
+        {VElementName::COLLECTION2_GEN1, VLvTarget::NULL_, VDecorationAreaTarget::NULL_},
+        {VElementName::COLOR_BOX1, VLvTarget::NULL_, VDecorationAreaTarget::COLOR_BOX},
+        {VElementName::PACKING_BOX_CENTER2, VLvTarget::PACKING_BOX, VDecorationAreaTarget::NULL_},
         {VElementName::ICE_1, VLvTarget::NULL_, VDecorationAreaTarget::NULL_},
         {VElementName::PHONE_CHILD, VLvTarget::PHONE, VDecorationAreaTarget::PHONE},
     };
