@@ -6,6 +6,11 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
+static bool isFirstBattlePass(int eventId) {
+    auto firstPass = VGameTableTools::GetFirstBattlePassEvent();
+    return firstPass && firstPass->Id == eventId;
+}
+
 bool VCalenderEvent::LoadFromJSON(const Json& json) {
     eventId = static_cast<int>(IntOf(json, "event"));
     type = static_cast<int>(IntOf(json, "type"));
@@ -14,8 +19,8 @@ bool VCalenderEvent::LoadFromJSON(const Json& json) {
     if (eventId == 0 || start == 0 || end == 0) return false;
     SetWindow(GameUtils::ConvertStampToDateTime(start, 0), GameUtils::ConvertStampToDateTime(end, 0));
 
-    auto firstPass = VGameTableTools::GetFirstBattlePassEvent();
-    if (firstPass && firstPass->Id == eventId && VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass)) {
+    // Who tests the battle pass has it from today on, for as long as it takes.
+    if (isFirstBattlePass(eventId) && VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass)) {
         const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
         SetWindow(today, today.AddSeconds(dateEnd - dateStart));
     }

@@ -154,7 +154,6 @@ void VM3GameContinueDialog::InitTargets() {
 
 // ---- coming and going ----
 float VM3GameContinueDialog::Appear(Callback<> appeared) {
-    constexpr float flightDelay = 0.45f;
     if (_skipAppear) {
         appeared();
         return 0.01f;
@@ -169,13 +168,17 @@ float VM3GameContinueDialog::Appear(Callback<> appeared) {
         moreStepFlySrc->Sync(-1, [](int owned) { return owned - 1; });
     const float seconds = VGameDialogBase::Appear(std::move(appeared));
     if (replay != Replay::None) return 0;
-    if (!_useBoosterMoreStep) return seconds;
+    return _useBoosterMoreStep ? PushTime() + FlyBoosterSoon() : seconds;
+}
+
+// Nothing can be touched until it has landed: the mask stays while something lies on it, as dialogs that close do.
+float VM3GameContinueDialog::FlyBoosterSoon() {
+    constexpr float delay = 0.45f;
     const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
-    const Ref<SceneObject> flight =
-        SceneObject::Make("flight", mask);  // as dialogs that close: the last one lets touches in
+    const Ref<SceneObject> flight = SceneObject::Make("flight", mask);
     mask->SetActive(true);
-    RoutineExtensions::DoDelay(own([this, flight] { FlyBooster(flight); }), flightDelay);
-    return PushTime() + flightDelay;
+    RoutineExtensions::DoDelay(own([this, flight] { FlyBooster(flight); }), delay);
+    return delay;
 }
 
 void VM3GameContinueDialog::FlyBooster(const Ref<SceneObject>& flight) {

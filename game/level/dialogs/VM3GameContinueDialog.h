@@ -46,6 +46,7 @@ private:
     void InitLevelDifficulty();
     void ShowEnergyAtStake();
     void InitWeekly();
+    float FlyBoosterSoon();  // after how many seconds
     void FlyBooster(const Ref<SceneObject>& flight);
     void ContinueWithBooster();
     void BuyWeeklyMoves();

@@ -18,15 +18,19 @@ void VMainRoomListHousePanel::Init() {
     _houses = Chapter::FilterHouseEntries(Chapter::CurrentRoomType);
     object->SetActive(_houses.Count() > 1);
     InitScrollView();
+    ScrollToCurrentHouse();
+}
 
-    const int index = IndexOfCurrentHouse();
-    if (index <= 1) return compScrollView->MoveTo(0);
-    bool isLastReal = !Chapter::IsForeshowHouseEntry(_houses[index]) &&
-                      std::all_of(_houses.begin() + index + 1, _houses.end(), &Chapter::IsForeshowHouseEntry);
-    if (isLastReal)
-        compScrollView->MoveTo(_houses.Count() - 1);
-    else
-        compScrollView->MoveTo(index - 1, 0.4f * compScrollView->SizeOf(0));
+// The one before it stays in view, and a part of another, as a sign that there are more. Behind his newest house only
+// those follow that are announced: they are shown instead.
+void VMainRoomListHousePanel::ScrollToCurrentHouse() {
+    const int current = IndexOfCurrentHouse();
+    if (current <= 1) return compScrollView->MoveTo(0);
+    const bool isNewest = !Chapter::IsForeshowHouseEntry(_houses[current]) &&
+                          std::all_of(_houses.begin() + current + 1, _houses.end(), &Chapter::IsForeshowHouseEntry);
+    if (isNewest) return compScrollView->MoveTo(_houses.Count() - 1);
+    constexpr float visiblePart = 0.4f;
+    compScrollView->MoveTo(current - 1, visiblePart * compScrollView->SizeOf(0));
 }
 
 void VMainRoomListHousePanel::InitScrollView() {

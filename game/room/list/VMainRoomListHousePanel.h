@@ -30,6 +30,7 @@ public:
 private:
     ON(RoomListEvent::SetListViewTouchEnable, e) { object->GetOrAdd<CanvasGroup>()->blocksRaycasts = e.Enable; }
     void InitScrollView();
+    void ScrollToCurrentHouse();
     Shared<ListRow> OnGetHouseIconByIndex(ListView& list, int index);
     int IndexOfCurrentHouse() const;
 

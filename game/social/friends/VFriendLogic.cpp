@@ -230,8 +230,9 @@ void VFriendLogic::DropExpired() {
 }
 
 void VFriendLogic::On(FriendEvent::FriendDebugClearData& e) {
-    if (e.cmd == 1)
+    enum { WhatWasSent = 1, GiftsOfToday, TakenGifts };
+    if (e.cmd == WhatWasSent)
         for (auto& [type, record] : _sent) record.ClearCache();
-    if (e.cmd == 2) gifts().UpdateDate(0);
-    if (e.cmd == 3) gifts().ClearConsumedIds();
+    if (e.cmd == GiftsOfToday) gifts().UpdateDate(0);
+    if (e.cmd == TakenGifts) gifts().ClearConsumedIds();
 }
