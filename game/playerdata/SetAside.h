@@ -1,31 +1,44 @@
 // What a new day replaces in a record. By the device's date alone nobody knows whether that day has come: the player
-// has its quests all the same, and what was there before is set aside. It is back once that date turns out to be wrong.
+// has its quests all the same, and each day that was there before is set aside. Once the date is certain, the day that
+// it is counts.
 //
-//   SetAside::TakeBack(*this, _setAside, &VPicnicData::_begunAt);       SAVED(std::optional<std::string>, _setAside);
+//   SetAside::TakeBack(*this, _earlierDays, &VPicnicData::_begunAt);    SAVED(List<std::string>, _earlierDays);
 //   if (!IsNewDay()) return;                                            SAVED(int, _begunAt) = 0;
-//   SetAside::Keep(*this, _setAside);
+//   SetAside::Keep(*this, _earlierDays);
 //   ...
 #pragma once
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 
 namespace SetAside {
-template <class Record> void Keep(const Record& record, std::optional<std::string>& place) {
-    if (!place && !Clocks::IsDeviceDateRight()) place = record.ToJsonString();
+template <class Record> void Keep(Record& record, List<std::string>& place) {
+    if (Clocks::IsDeviceDateRight()) return;
+    List<std::string> days = std::exchange(place, {});  // or each would hold all before it
+    days.push_back(record.ToJsonString());
+    constexpr int atMost = 7;
+    if (days.Count() > atMost) days.erase(days.begin() + 1);  // the first was certain, the last are likely
+    place = std::move(days);
 }
 
 // Whether it is back.
-template <class Record>
-bool TakeBack(Record& record, std::optional<std::string>& place, int Record::* secondWhenItBegan) {
-    if (!place || !Clocks::IsDeviceDateRight()) return false;
-    const std::string kept = *std::exchange(place, std::nullopt);
-    Record before;
-    before.FromJsonString(kept);
-    const int begun = record.*secondWhenItBegan;
-    const bool isYetToCome = begun > Clock::Utc().Unix() + VTimeUtils::One_Day_Second;
-    auto dayOf = [](int second) { return VTimeUtils::TimeStampToLocalTime(second).Date(); };
-    const bool wasWrong = isYetToCome || dayOf(begun) <= dayOf(before.*secondWhenItBegan);  // no day begins twice
-    if (wasWrong) record.FromJsonString(kept);
-    return wasWrong;
+template <class Record> bool TakeBack(Record& record, List<std::string>& place, int Record::* secondWhenItBegan) {
+    if (place.empty() || !Clocks::IsDeviceDateRight()) return false;
+    const List<std::string> days = std::exchange(place, {});
+    auto dayOf = [secondWhenItBegan](const Record& one) {
+        const int begun = one.*secondWhenItBegan;
+        const bool isYetToCome = begun > Clock::Utc().Unix() + VTimeUtils::One_Day_Second;
+        return isYetToCome ? DateTime() : VTimeUtils::TimeStampToLocalTime(begun).Date();
+    };
+    DateTime latest = dayOf(record);
+    std::string todays;
+    for (int day = days.Count() - 1; day >= 0; --day) {
+        Record earlier;
+        earlier.FromJsonString(days[day]);
+        if (dayOf(earlier) < latest) continue;  // of a day that has begun twice the first one counts
+        latest = dayOf(earlier);
+        todays = days[day];
+    }
+    if (!todays.empty()) record.FromJsonString(todays);
+    return !todays.empty();
 }
 }  // namespace SetAside

@@ -48,13 +48,13 @@ bool VDailyTaskData::CheckTaskRefresh() {
 }
 
 bool VDailyTaskData::TakeBackLastDay() {
-    const bool isBack = SetAside::TakeBack(*this, _setAside, &VDailyTaskData::_lastTimeRefreshDailyTask);
+    const bool isBack = SetAside::TakeBack(*this, _earlierDays, &VDailyTaskData::_lastTimeRefreshDailyTask);
     if (isBack) NotifyDataChange();
     return isBack;
 }
 
 void VDailyTaskData::RefreshDailyTask(bool firstTimeOfWeek) {
-    SetAside::Keep(*this, _setAside);
+    SetAside::Keep(*this, _earlierDays);
     _lastTimeRefreshDailyTask = static_cast<int>(Clock::Utc().Unix());
     _progress.Clear();
     _dailyActivity = 0;

@@ -63,5 +63,5 @@ private:
     SAVED(List<int>, _openedDailyChests);
     SAVED(List<int>, _openedWeeklyChests);
     SAVED(List<int>, _claimedDailyTasks);
-    SAVED(std::optional<std::string>, _setAside);  // the last day, while the date of this one is uncertain
+    SAVED(List<std::string>, _earlierDays);  // while the date of this one is uncertain
 };

@@ -106,9 +106,10 @@ bool VJigsawData::NeedRefreshQuest(int jigsawId) const {
 
 bool VJigsawData::TryRefreshQuest(int jigsawId) {
     auto quests = _jigsawQuests.Find(jigsawId);
-    if (quests && SetAside::TakeBack(*quests, quests->_setAside, &JigsawQuest::_questRefreshStamp)) NotifyDataChange();
+    if (quests && SetAside::TakeBack(*quests, quests->_earlierDays, &JigsawQuest::_questRefreshStamp))
+        NotifyDataChange();
     if (!NeedRefreshQuest(jigsawId)) return false;
-    if (quests) SetAside::Keep(*quests, quests->_setAside);
+    if (quests) SetAside::Keep(*quests, quests->_earlierDays);
     ResetQuest(jigsawId, today());
     return true;
 }

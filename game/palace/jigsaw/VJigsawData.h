@@ -68,7 +68,7 @@ private:
         SAVED(int, _questRefreshStamp) = 0;  // the midnight that began the day of the last draw
         SAVED(int, _questRefreshTimes) = 0;
         SAVED(Dict<int, Quest>, _quests);
-        SAVED(std::optional<std::string>, _setAside);  // the last day, while the date of this one is uncertain
+        SAVED(List<std::string>, _earlierDays);  // while the date of this one is uncertain
     };
     const JigsawQuest& QuestsOf(int jigsawId) const;
     bool IsPictureDone() const;
