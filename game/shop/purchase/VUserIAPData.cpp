@@ -87,15 +87,22 @@ void VUserIAPData::TriggerProduct(int id, int time) {
     NotifyDataChange();
 }
 
+// An offer cannot begin tomorrow, nor end later than the longest that begins today.
 void VUserIAPData::CorrectDates(int now) {
-    int ahead = 0;
-    for (const ProductData& record : products) ahead = std::max(ahead, record.activeTime - now);
-    if (ahead < VTimeUtils::One_Day_Second) return;
+    int longestOffer = 0;
+    for (Product product : VTableManager::GetIapStore().entries)
+        longestOffer = std::max(longestOffer, product->LimitedTime);
+    const int lastStart = now + VTimeUtils::One_Day_Second, lastEnd = lastStart + longestOffer;
+
+    int latest = firstPushActiveTime;
+    for (const ProductData& record : products) latest = std::max(latest, record.activeTime);
+    const int ahead = latest > lastStart ? latest - now : 0;
     for (ProductData& record : products)
-        if (record.activeTime > now) record.activeTime -= ahead;
-    for (auto time : {&limitPackCdTime, &firstPushActiveTime, &firstPushEndTime, &packLineCdTime})
-        if (**time > now) *time = **time - ahead;
-    NotifyDataChange();
+        if (record.activeTime > lastStart) record.activeTime -= ahead;
+    if (*firstPushActiveTime > lastStart) firstPushActiveTime = *firstPushActiveTime - ahead;
+    for (auto end : {&limitPackCdTime, &firstPushEndTime, &packLineCdTime})
+        if (**end > lastEnd) *end = std::min(**end - ahead, lastEnd);
+    if (ahead > 0) NotifyDataChange();
 }
 
 void VUserIAPData::setState(int id, PackLineState state) {

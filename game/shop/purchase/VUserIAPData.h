@@ -38,7 +38,7 @@ public:
     void RunProduct(int id) { setState(id, Running); }
     void ExpireProduct(int id) { setState(id, Expired); }
     void StopProduct(int id) { setState(id, Stopped); }
-    void CorrectDates(int now);  // what began under a date that is yet to come begins now
+    void CorrectDates(int now);  // what was noted under a date that is yet to come begins now
     int GetProductActiveTime(int id) const { return recordOf(id).activeTime; }
     bool IsProductTriggered(int id) const { return recordOf(id).triggered; }
     int GetProductPackLineState(int id) const;

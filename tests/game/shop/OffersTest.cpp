@@ -313,7 +313,10 @@ TEST_F(Offers, NeitherEndNorLastLongerByAWrongDate) {
     EXPECT_EQ(OnOffer(), 31);
 
     auto pack = VTableManager::GetIapStoreByID(31);
-    Player().iapData->TriggerProduct(31, VTimeUtils::GetLocalNowTime() + 300 * VTimeUtils::One_Day_Second);
+    const int now = VTimeUtils::GetLocalNowTime(), rightfulEnd = now + pack->LimitedTime;
+    Player().iapData->firstPushEndTime = rightfulEnd;
+    Player().iapData->TriggerProduct(31, now + 300 * VTimeUtils::One_Day_Second);
     Send<GameEvents::LoginFinished>();
     EXPECT_EQ(VGameTableTools::GetPackLeftTime(pack), pack->LimitedTime);
+    EXPECT_EQ(*Player().iapData->firstPushEndTime, rightfulEnd);
 }
