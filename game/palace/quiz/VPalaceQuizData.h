@@ -28,7 +28,7 @@ public:
     bool IsAllCorrect() const { return CorrectToday() == _todayQuiz.Count(); }
     void ChooseAnswer(bool isCorrect);
     void ClaimReward();
-    bool IsDayPaid() const { return _lastRewardDate >= _lastRefreshDate; }
+    bool IsDayPaid() const { return _lastRewardDate == _lastRefreshDate; }
 
     // ---- in all of the period ----
     int TotalAnswer() const { return _totalAnswer; }
