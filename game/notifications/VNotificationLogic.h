@@ -1,6 +1,7 @@
 // Tells the player about the game while it is closed, and knows whether it may. Android always allows it, so the
 // dialogs that ask are for other platforms.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VMainNotificationDialog;
@@ -48,4 +49,5 @@ private:
     List<Callback<bool>> _waitingForAnswer;
     bool recIsPermission = false;                                            // the last answer
     bool _isPopupReceive8DayReward = false, _isPopupAllClearDialog = false;  // wait for their turn in the queue
+    EndsWithPlayer _ends{_isPopupReceive8DayReward, _isPopupAllClearDialog};
 };

@@ -1,6 +1,7 @@
 // Keeps the player's record alive: tells what changes in it, saves it, and grants and spends for every feature.
 // It wakes before all other logics.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -70,6 +71,7 @@ private:
     bool m_isUnlimitedEnergy = false;  // as it was last told
     bool _pauseNewRoomNotify = false;
     int _newUnlockedRoomId = -1;  // the one whose news waits
+    EndsWithPlayer _newsEnd{_pauseNewRoomNotify, _newUnlockedRoomId};
 
     // ---- the save ----
     void LateFrame() override { SaveChanges(); }

@@ -1,5 +1,6 @@
 // Decides when a story plays, shows its steps one page each, and sees to what follows its end.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/story/StoryRows.h"
 
@@ -148,6 +149,7 @@ private:
     bool _newRoomUnlockedButMainDlgIsLoading = false;
     int _newRoomId = 1;
     Furniture _lateredTriggeredFur;  // completed its room: its story waits until that has been celebrated
+    EndsWithPlayer _ends{_newRoomUnlockedButMainDlgIsLoading, _newRoomId, _lateredTriggeredFur};
 
     Dict<std::string, UIBundleDes> DialogToBundle;
 };

@@ -14,6 +14,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/palace/PalaceLookups.h"
 #include "game/palace/VPalaceStoryHelper.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -73,10 +74,10 @@ static void tellAtHome(Callback<> tell) {
 // The player first sees what he has done.
 void VStoryLogic::TriggerLater(StoryRow story) {
     _triggerStoryLater = true;
-    Delay(1, [=, this] {
+    Delay(1, [=, this, same = SamePlayer()] {
         tellAtHome(own([=, this] {
             _triggerStoryLater = false;
-            TryToTriggerStory(story);
+            if (same) TryToTriggerStory(story);
         }));
     });
 }
@@ -212,9 +213,12 @@ void VStoryLogic::OnStoryEnded(const std::string& storyId) {
 }
 
 void VStoryLogic::OnUserDataLoaded() {
-    if (_currentStory && VAccountManager::Instance()->lastTimeMergeResult != VRecordMergeResult::UseLocal)
-        EndCurrentStory(true, true, false);
     auto player = VUserData::Current();
+    if (_currentStory && VAccountManager::Instance()->lastTimeMergeResult != VRecordMergeResult::UseLocal) {
+        const std::optional<std::string> interrupted = player->currentRunningStory;  // he may resume the same one
+        EndCurrentStory(true, true, false);
+        player->currentRunningStory = interrupted;
+    }
     for (const std::string& storyId : player->GetPassedStories()) {
         StoryRow story = VTableManager::GetStoryByID(storyId);
         if (!story || IsConfigStringNull(story->RepelId)) continue;
@@ -267,7 +271,9 @@ static bool hasChestToOpen(int roomId) {
 void VStoryLogic::OnAllDecorationPlayed(int roomId) {
     constexpr double untilAskedAgain = 0.5;
     if ((_currentStory && !isPassed(_currentStory)) || hasChestToOpen(roomId)) {
-        Delay(untilAskedAgain, [=, this] { OnAllDecorationPlayed(roomId); });
+        Delay(untilAskedAgain, [=, this, same = SamePlayer()] {
+            if (same) OnAllDecorationPlayed(roomId);
+        });
         return;
     }
     StoryDebug(Format("Story trigger 13: {0}", roomId));

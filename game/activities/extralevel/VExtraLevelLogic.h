@@ -4,6 +4,7 @@
 #include "game/activities/VBaseEventLogic.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VExtraLevelLogic : public VBaseEventLogic<VExtraLevelData> {
 public:
@@ -30,4 +31,5 @@ private:
     static void UpdateRecoveryFull();
 
     int _enterGameLevelIndex = 0;  // before the last level
+    EndsWithPlayer _ends{_enterGameLevelIndex};
 };

@@ -6,6 +6,7 @@
 #include "game/home/logic/BuyItemData.h"
 #include "game/home/logic/VNewRoomHint.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class FlyingReward;
 class IMainDialog;
@@ -153,6 +154,7 @@ private:
     bool _shouldCheckShowRoomName = false;  // an advert was in the way
     bool _isEventRoomPopCondition = false;  // a level was just left: a new event room waits for its turn
     std::optional<int> _unlockRoomId;       // that room
+    EndsWithPlayer _newsEnd{_isEventRoomPopCondition, _unlockRoomId};
 
     // ---- FestivalRooms.cpp ----
     ON(GameEvents::ForceCheckFestivalRoom) { TryUnlockFestivalRoom(); }

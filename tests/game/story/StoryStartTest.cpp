@@ -129,6 +129,27 @@ TEST_F(StoryStart, OfTheLastFurnitureWaitsUntilTheRoomIsCelebrated) {
     EXPECT_EQ(Running(), "sofa");
 }
 
+TEST_F(StoryStart, WhatWaitedForOnePlayerIsNotToldToTheNext) {
+    Stories("id | trigger | trigger_para | trigger_2para\nlast | 8 | 10101 |\nsofa | 4 | 1 | 1");
+    Furnish(user->ownedHouses->currentRoom());
+    Send(GameEvents::VGH_FurnitureSetInFurnitureGroup::Create(VTableManager::GetFurnitureByID(1011)));
+    Send<UserDataProps::Beauty>();
+    VUserDataLogic::ReplaceRecord(*Own<VUserData>::Make());
+    Send(GameEvents::AllDecorationAnimFinished::Create(1));
+    World::Run(2);
+    EXPECT_EQ(Running(), "");
+}
+
+TEST_F(StoryStart, WhoWasInterruptedInTheSameStoryResumesIt) {
+    Stories("id\nwelcome");
+    Tell("welcome");
+    VUserDataLogic::ReplaceRecord(*user);
+    World::Run(1);
+    EXPECT_EQ(Running(), "");
+    EnterHome();
+    EXPECT_EQ(Running(), "welcome");
+}
+
 TEST_F(StoryStart, CountsTheFurnitureSinceTheStoryBefore) {
     Stories("id | trigger | trigger_para | pre_story_id\nwaits | 6 | 1 | before");
     auto setSofa = [] {
