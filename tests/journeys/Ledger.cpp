@@ -4,6 +4,7 @@
 #include "engine/io/Files.h"
 #include "game/account/VAccountManager.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -30,10 +31,11 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
     if (page.contains("had")) _had = page["had"].get<Counts>();
     VEventManager::Instance()->Listen<GameEvents::UserLoadRemote>([this](auto& e) {
         if (e.userChoice != VRecordMergeResult::UseServer) return;
-        _changes.clear();
         _had = PossessionsOf(*VAccountManager::Instance()->userDataServer);
         _isWritten = false;
     });
+    // What the server's record is paid as soon as it is here counts already.
+    VEventManager::Instance()->Listen<GameEvents::AnotherPlayer>([this](auto&) { _changes.clear(); });
     // Not every grant of these is reported, but a running game tells of all: more can only come out of a load.
     VEventManager::Instance()->Listen<GameEvents::BoosterChange>(
         [this](auto& e) { _changes["booster " + e.boosterId] += e.changeCount; });
