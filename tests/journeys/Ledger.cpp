@@ -29,6 +29,8 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
     const Json page = ParseJson(Files::Read(_file).value_or(""));
     _player = TextOf(page, "player");
     if (page.contains("had")) _had = page["had"].get<Counts>();
+    // Some of what had ended meanwhile is paid while the other save is still being taken up.
+    VEventManager::Instance()->Listen<GameEvents::AnotherPlayer>([this](auto&) { _changes.clear(); });
     VEventManager::Instance()->Listen<GameEvents::UserLoadRemote>([this](auto& e) {
         if (e.userChoice != VRecordMergeResult::UseServer) return;
         _had = PossessionsOf(*VAccountManager::Instance()->userDataServer);
