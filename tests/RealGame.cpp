@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "engine/io/Files.h"
+#include "engine/view/CalmFrame.h"
 #include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
@@ -22,10 +23,17 @@ void RealGame::Open(const std::string& scene) {
     Scenes::Load(scene);
 }
 
+// In a window the home comes some frames after the login that leads there. What tests do next is done at home.
+static void awaitDividedHome() {
+    constexpr int most = 8;
+    for (int frame = 0; engine::dividesWork && frame < most; ++frame) World::Frame();
+}
+
 void RealGame::Start() {
     Preferences.SetInt(VUserData::MOVIE_PLAYED_KEY, 1);
     Launch();
     AwaitLogin();
+    awaitDividedHome();
 }
 
 void RealGame::AwaitLogin() {

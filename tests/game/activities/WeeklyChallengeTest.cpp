@@ -32,7 +32,8 @@ struct WeeklyChallenge : OnTheCalendar {
             PassTheOpening();
             ReachLevel(35);
             HearOfFeatures(told ? "" : WeeklyRules::activityTag);
-            World::Run(told ? 5 : 0.5);
+            World::Frame();  // he is killed before he hears of anything else
+            if (told) World::Run(5);
         });
     }
     static VUserChallengeData& Week() { return WeeklyRules::Data(); }

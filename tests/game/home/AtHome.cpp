@@ -25,6 +25,11 @@ void AtHome::Enter() {
     World::Run(1.5);
 }
 
+void AtHome::GoHome() {
+    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    World::Run(0.1);
+}
+
 void AtHome::Restart() {
     Destroy(logic->object);
     for (auto& [type, running] : Registry::_logics)

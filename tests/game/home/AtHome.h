@@ -13,6 +13,7 @@ struct AtHome : LivePlayer {
     AtHome();                                      // he is at level 5, and has not entered yet
     void ReachLevel(int level);                    // below 2 he is a new player, with the light home screen
     static void Enter();                           // as after a load; then the dialogs have appeared
+    static void GoHome();                          // as from a level, until the room stands
     void Restart();                                // the app is killed, and starts again from its file
     template <class Logic> Ref<Logic> AddLogic();  // where GetLogic finds it; Restart makes it anew
 

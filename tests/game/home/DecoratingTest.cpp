@@ -109,7 +109,7 @@ TEST_F(Decorating, AGroupIsBoughtAndDressedInItsPanels) {
 
     Restart();  // with new panels
     Tap(SOFA);
-    Send(GameToHome::Create(false, false, {}, {}));  // with the old ones
+    GoHome();  // with the old ones
     Tap(SOFA);
     Open<VDecorationSelectPanel>()->onClick(1);
     Open<VDecorationSelectPanel>()->onCancel();
@@ -209,7 +209,7 @@ TEST_F(Decorating, TheScreenIsFreedWhateverHappensWhileThePriceFlies) {
     ChangeSofa({{"ID_SHOW_PRICE_TYPE_3", "1"}, {"ID_SHOW_PRICE_NUM_3", "30"}});
     EnterWithSofa();
     Confirm(3);
-    Send(GameToHome::Create(false, false, {}, {}));
+    GoHome();
     Settle();
     EXPECT_EQ(ViewOf(SOFA)->GetData()->selectShowId(), 3);
 

@@ -35,6 +35,10 @@ struct EnteringHome : AtHome {
         Send(GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
         World::Run(0.1);
     }
+    static void GoToOwnRoom() {
+        Send<BackToMainRoom>();
+        World::Run(0.1);
+    }
     static bool IsOpen(const char* dialog) { return bool(VUIManager::FindDialogByName(dialog)); }
 };
 }  // namespace
@@ -144,6 +148,7 @@ TEST_F(EnteringHome, TheRoomIsBuiltAgainOnlyWhenItsRecordsAreOthers) {
     auto isBuiltAgain = [&](const Action& load) {
         auto before = home->GetMainDialog();
         load();
+        World::Run(0.1);
         return !before && ShownRoomId() == 1;
     };
     EXPECT_FALSE(isBuiltAgain(Enter));
@@ -167,10 +172,10 @@ TEST_F(EnteringHome, ARoomThatCannotBeShownGivesWayToTheFirst) {
     Bundles::Set("room_2", VResourceStatus::DownloadWait, {"Rooms/room2/RoomDialog"});
     Enter();
     EXPECT_EQ(ShownRoomId(), 1);
-    Send<BackToMainRoom>();
+    GoToOwnRoom();
     EXPECT_EQ(ShownRoomId(), 1);
     Bundles::Set("room_2", VResourceStatus::None);
-    Send<BackToMainRoom>();
+    GoToOwnRoom();
     EXPECT_EQ(ShownRoomId(), 2);
 
     GiveRooms({{555}});  // all that he has is gone from the tables
@@ -248,7 +253,7 @@ TEST_F(EnteringHome, TheLevelThatAFinishedRoomWaitedForOpensTheNext) {
     EXPECT_EQ(Top(), "Main_Dialog");  // he was told
 
     ReachLevel(9);
-    Send(GameToHome::Create(false, false, {}, {}));
+    GoHome();
     EXPECT_TRUE(Houses().getUnlockedRoom(2));
 }
 
@@ -258,7 +263,7 @@ TEST_F(EnteringHome, ThatLevelOpensItWhereverHeLives) {
     Enter();
     GoTo(1001);
     ReachLevel(9);
-    Send(GameToHome::Create(false, false, {}, {}));
+    GoHome();
     EXPECT_TRUE(Houses().getUnlockedRoom(2));
 }
 

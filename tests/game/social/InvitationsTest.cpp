@@ -16,6 +16,7 @@ struct Invitations : OnTheCalendar {
         Start();
         PassTheOpening();
         ReachLevel(26);
+        HearOfFeatures();
         World::Run(2);
         Send<GameEvents::GameToHome>();
         World::Run(3);
