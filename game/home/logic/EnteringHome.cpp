@@ -230,7 +230,9 @@ void VGameHomeLogic::loadWhenPreloaded(const Entering& how, const Callback<>& do
     const int entry = ++_lastEntry;
     _awaited.emplace_back(entry, done, how.showWaiting && !isPreloaded ? VMainWaitingDialog::Wait() : Hold(),
                           how.callBack);
-    Callback<> load = own([this, entry, reason = how.reason] {
+    const Hold screen = ProtectScreen();  // what opens now would be closed with the home that he leaves
+    Callback<> load = own([this, entry, reason = how.reason, screen] {
+        screen.End();  // the load has one of its own
         if (entry == _lastEntry) std::exchange(_loading, StartRoutine(LoadEnterRoom(entry, reason))).Stop();
     });
     if (isPreloaded) return load();

@@ -211,6 +211,24 @@ TEST_F(EnteringHome, TheCurtainAndTheWaitingLastUntilTheRoomStands) {
     EXPECT_EQ(ShownRoomId(), 2);
 }
 
+TEST_F(EnteringHome, TheLoginsDialogsWaitForItsBundle) {
+    AddLogic<VPopDialogLogic>();
+    Enter();
+    Callback<> preloaded;
+    auto bus = VEventManager::Instance();
+    bus->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
+    bus->Listen<ResourcePreloadRoomBundle>([&](auto& e) { preloaded = e.doneCallback; });
+    Hear<PopDialogEvents::PopEnterOrExitCondition>(
+        [](auto& e) { return e.isEnter ? std::string(NameOf(e.condition)) : "end"; });
+    Send<UserDataLoaded>();
+    Send<LoginFinished>();
+    World::Run(1);
+    EXPECT_EQ(Heard(), "");
+    preloaded();
+    World::Run(6);
+    EXPECT_EQ(Heard(), "enter_home; end; logged_in; end");
+}
+
 // As after a sign-in, when the login brings the save once more.
 TEST_F(EnteringHome, WhoIsSentHomeTwiceWhileItsBundleComesEntersOnce) {
     Enter();
