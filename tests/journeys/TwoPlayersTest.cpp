@@ -1,6 +1,5 @@
-// Two players take turns on one phone. Who comes back sees what she would see if nobody else had played, and has the
-// same save.
-//   MONKEY_SEED=7 MONKEY_HOURS=1 ./test TwoPlayers          what the other one does, and for how long
+// Two players take turns on one phone. Each sees what he would see on a phone of his own, and has the same save.
+//   MONKEY_SEED=7 MONKEY_HOURS=1 ./test TwoPlayers          what the first or the other one does, and for how long
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "tests/Pass.h"
@@ -82,10 +81,29 @@ const List<std::string> ofEachRun{"/_progressId",
                                   "_todayQuiz"};
 }  // namespace
 
-// Only when asked for, as it still fails: who signs in again enters her home twice, while its bundle loads, and the
-// second time takes away the story that the first has begun.
+TEST_F(TwoPlayers, TheSecondMeetsNothingOfTheFirst) {
+    const Outcome alone = Play([&] {
+        EarlierRun([&] {
+            StartOn("ann");
+            PlayAnyhow();
+        });
+        EarlierRun([&] {
+            StartOn("bob");
+            LogOut();
+            TakeOver(BOBS, 2 * _turn);
+        });
+    });
+    const Outcome afterAnn = Play([&] {
+        EarlierRun([&] {
+            StartOn("ann");
+            PlayAnyhow();
+            TakeOver(BOBS, 2 * _turn);
+        });
+    });
+    EXPECT_EQ(Join(Differences(afterAnn, alone, ofEachRun), "\n"), "");
+}
+
 TEST_F(TwoPlayers, TheFirstFindsAllAsSheLeftIt) {
-    if (!std::getenv("MONKEY_SEED")) GTEST_SKIP();
     const Outcome alone = Play([&] {
         EarlierRun([&] {
             StartOn("ann");
