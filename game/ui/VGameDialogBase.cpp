@@ -5,6 +5,7 @@
 #include "engine/view/Screen.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/effects/VShownWhole.h"
@@ -17,10 +18,15 @@ void VGameDialogBase::CloseDialog() {
     VUIManager::PopDialog(this);
 }
 
+// Something follows at once: the home is not calm in between, however long the closing takes.
 void VGameDialogBase::CloseAndPreserveMask(Callback<> callback, bool nextPopup) {
     PreserveMask = nextPopup;
     ClosedBeginEvent();
-    VUIManager::PopDialog(this, std::move(callback));
+    auto goOn = loose([callback = std::move(callback), screen = ProtectScreen()]() mutable {
+        screen.End();
+        callback();
+    });
+    VUIManager::PopDialog(this, std::move(goOn));
 }
 
 void VGameDialogBase::SetIgnoreMask(bool ignore) {

@@ -63,6 +63,18 @@ TEST_F(HomeNotices, WaitForACalmHomeHoweverLongItTakes) {
     EXPECT_EQ(Shown(), "Quest ");
 }
 
+TEST_F(HomeNotices, WaitForWhatADialogLeadsTo) {
+    auto first = Open("Main_Age_Labeling_Dialog");
+    Settle();
+    first->closeAnimName = "book_close";  // takes a while
+    due = {Notice::Quest};
+    first->CloseAndPreserveMask([] { Open("Main_Age_Labeling_Dialog"); });
+    World::Run(3);
+    EXPECT_EQ(Shown(), "");
+    Close();
+    EXPECT_EQ(Shown(), "Quest ");
+}
+
 TEST_F(HomeNotices, OneThatFailsStopsNoOther) {
     OfferNotice(home, Notice::RoomProgress, []() -> bool { throw Error("no name"); });
     due = {Notice::Quest};
