@@ -6,6 +6,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VGiftMoneyIcon, "VGiftMoneyIcon");
 
@@ -33,6 +34,7 @@ int VGiftMoneyIcon::GetCountDown() const {
 void VGiftMoneyIcon::UpdateCountDownUI() {
     if (!ShouldShowButton()) return object->SetActive(false);
     VEventButton::UpdateCountDownUI();
+    if (Lottery::IsActivityCleared()) VLocalizeLabel::SetText(TxtTime, "TID_GIFT_MONEY_RESULT");
     goPreNotice->SetActive(Lottery::IsActivityPrenoticing());
     const bool isPacketDue = Lottery::IsActivityOpening() && Lottery::LotteryData().IsDrawDue();
     goRedDot->SetActive(isPacketDue || Lottery::IsActivityCleared());

@@ -56,8 +56,9 @@ struct Lottery : Customer {
         }
         return answer->value_or(false);
     }
+    static Ref<VGiftMoneyIcon> Icon() { return VUIManager::GetTop()->object->GetBelow<VGiftMoneyIcon>(true)[0]; }
     static void ClickIcon() {  // with so many events it may be folded away
-        VUIManager::GetTop()->object->GetBelow<VGiftMoneyIcon>(true)[0]->OnClick();
+        Icon()->OnClick();
     }
     static void OpenPackets() {
         Draws::ShowEventDialog();
@@ -148,6 +149,10 @@ TEST_F(Lottery, WhoMissesTheResultIsNotCalledToItLater) {
     OnTheCalendar::Skip(2.6 * 86400);
     World::Run(2);
     EXPECT_TRUE(Draws::ShouldPreserveGiftMoneyIcon());
+    CloseAll();
+    OnTheCalendar::Skip(10 * 3600);
+    World::Run(2);
+    EXPECT_EQ(Icon()->object->FindBelow<Text>("TxtTime")->text, "开奖结果");
     OnTheCalendar::PassDays(1);
     EXPECT_FALSE(Draws::ShouldPreserveGiftMoneyIcon());
     EXPECT_FALSE(Draws::IsActivityCleared());
