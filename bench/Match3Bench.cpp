@@ -20,32 +20,42 @@ Move RandomMove(const VEraseMap& map) {
     return VEraseRandom::RandomElement(moves);
 }
 
+// The same plays in every build. On a busy machine count their instructions:
+//   valgrind --tool=callgrind --toggle-collect='*PlayAtRandom*' build/game/benchmarks --benchmark_filter=RandomPlay
+constexpr int plays = 100;
+
 void Prepare() {
     Log::verbose = false;
     VEraseRandom::generator.SetSeed(1);
     Random::Seed(1);
+    Page();
 }
 
 // A level with 25 moves, from the page to its end: at random, and by the bot in each strength.
-void RandomPlay(benchmark::State& state) {
-    Prepare();
-    for (auto _ : state) {
-        HeadlessPlay play(Shared<VEraseMapData>::Make(Page()));
-        play.flow.Start(play.map, true);
-        while (play.Settle() && !play.isEnded) {
-            auto [from, to] = RandomMove(play.map);
-            from == to ? play.flow.DoubleTap(from) : play.flow.Swap(from, to);
-        }
+[[gnu::noinline]] void PlayAtRandom() {
+    HeadlessPlay play(Shared<VEraseMapData>::Make(Page()));
+    play.flow.Start(play.map, true);
+    while (play.Settle() && !play.isEnded) {
+        auto [from, to] = RandomMove(play.map);
+        from == to ? play.flow.DoubleTap(from) : play.flow.Swap(from, to);
     }
 }
-BENCHMARK(RandomPlay)->Unit(benchmark::kMillisecond);
+
+void RandomPlay(benchmark::State& state) {
+    Prepare();
+    for (auto _ : state) PlayAtRandom();
+}
+BENCHMARK(RandomPlay)->Unit(benchmark::kMillisecond)->Iterations(plays);
+
+[[gnu::noinline]] void PlayWithBot(int strength) {
+    VBotTask(Shared<VEraseMapData>::Make(Page()), nullptr, {}, strength, false).Run();
+}
 
 void BotPlay(benchmark::State& state) {
     Prepare();
-    for (auto _ : state)
-        VBotTask(Shared<VEraseMapData>::Make(Page()), nullptr, {}, static_cast<int>(state.range(0)), false).Run();
+    for (auto _ : state) PlayWithBot(static_cast<int>(state.range(0)));
 }
-BENCHMARK(BotPlay)->ArgName("strength")->DenseRange(1, 5)->Unit(benchmark::kMillisecond);
+BENCHMARK(BotPlay)->ArgName("strength")->DenseRange(1, 5)->Unit(benchmark::kMillisecond)->Iterations(plays);
 
 void IdleTick(benchmark::State& state) {
     HeadlessPlay play(Shared<VEraseMapData>::Make(Page()));
