@@ -1,4 +1,6 @@
 // Formats, numbers, dates, names, ordered containers.
+#include "engine/core/ShortList.h"
+
 namespace {
 NAMED_ENUM(Fruit, NULL_, APPLE, PEAR = 5, BOTH = APPLE | PEAR, BIT = 1 << 4)
 struct Owner {
@@ -90,6 +92,16 @@ TEST_F(Game, DictsKeepTheirOrderWhenTheyGrow) {
     EXPECT_THROW(List<int>()[0], Error);
     Set<int> s{3, 1, 3, 2};
     EXPECT_EQ(List<int>(s.begin(), s.end()), (List<int>{3, 1, 2}));
+}
+
+TEST_F(Game, ShortListsHoldWhatTheyWereMadeOf) {
+    for (const List<int>& entries : {List<int>(), {3}, {3, 1}, {3, 1, 2}, {3, 1, 2, 7, 5}}) {
+        const auto copy = std::make_unique<ShortList<int, 2>>(entries);
+        const ShortList<int, 2> list = *copy;
+        EXPECT_EQ(list, entries);
+        EXPECT_EQ(list.IndexOf(2), entries.IndexOf(2));
+        EXPECT_THROW(list[entries.size()], Error);
+    }
 }
 
 TEST_F(Game, RandomRepeatsFromItsState) {

@@ -27,6 +27,7 @@ struct Wave {
 
     void CausedBy(uint32_t origin) { originId = origin ? origin : groupId; }
     void Hit(VCoordinate co, uint32_t delay) {
+        if (messages.empty()) messages.reserve(16);  // few waves are longer
         messages.push_back(CreateEraseMsg(msg, {co}, delay, segCount));
         messages.back()->group_id = groupId;
         messages.back()->origin_group_id = originId;
@@ -206,7 +207,7 @@ MsgPtr CreateJamArea(const VEraseMap& map, VCoordinate center, uint32_t delay, c
     if (area.empty() || !carriesJam) return nullptr;
     Cells cells;
     std::ranges::copy_if(area, std::back_inserter(cells), [&](VCoordinate co) { return canSpreadJam(map, co); });
-    return CreateJamPattern(std::move(cells), center, delay);
+    return CreateJamPattern(cells, center, delay);
 }
 
 Msgs CreateJamFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate center, bool hasJam) {

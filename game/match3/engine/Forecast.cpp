@@ -88,7 +88,7 @@ bool Forecast::MakesJam(const VEraseMsgResponse::GenData& gen, const VEraseMap& 
 void Forecast::DealPatterns(const Msgs& patterns, VEraseFlow& flow, const Seen& seen) {
     VEraseMsgResponse r;
     Msgs wave;
-    for (auto& m : patterns) wave.push_back(Copy(*m));
+    for (auto& m : patterns) wave.push_back(NewMsg(*m));
     while (!wave.empty()) {
         Msgs next;
         for (auto& m : wave) {

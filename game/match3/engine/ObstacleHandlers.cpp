@@ -263,7 +263,8 @@ void SpreadSandJar(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEras
         return;
     }
     MsgPtr sand = VPatternHelper::EraseSpreadSandJar(*flow.eraseMap, e.coordinate, m.group_id);
-    r.Erase(e).Pattern(sand).Animate(flow.prefinedAnim->SpreadSandJarErase(e, sand->elements));
+    r.Erase(e).Pattern(sand).Animate(
+        flow.prefinedAnim->SpreadSandJarErase(e, {sand->elements.begin(), sand->elements.end()}));
 }
 
 // ---- linked obstacles ----

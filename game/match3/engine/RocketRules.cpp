@@ -19,6 +19,7 @@ static bool isCandidate(const VEraseCell& cell) {
 
 Cells CandidateCells(const VEraseMap& map) {
     Cells cells;
+    cells.reserve(static_cast<size_t>(map.width * map.height));
     for (VCoordinate co : map.currentSubArea().Rows())
         if (const VEraseCell* cell = map.GetCell(co); cell && isCandidate(*cell)) cells.push_back(co);
     return cells;

@@ -16,7 +16,8 @@ void LoadTable() {
         auto row = table.GetEntryByID(VEraseDefine::GetGroupString(static_cast<VElementGroup>(f)));
         for (size_t t = 0; t < groups; ++t) {
             const std::string* cell = row && columns[t] > 0 ? &row->strCol[static_cast<size_t>(columns[t])] : nullptr;
-            actions[f][t] = cell && !cell->empty() ? cell : &DEFAULT_ACTION;
+            const bool isDefault = !cell || cell->empty() || *cell == DEFAULT_ACTION;
+            actions[f][t] = isDefault ? &DEFAULT_ACTION : cell;
         }
     }
 }
@@ -24,4 +25,6 @@ void LoadTable() {
 const std::string& GetActionName(VElementGroup dragged, VElementGroup other) {
     return *actions[static_cast<size_t>(dragged)][static_cast<size_t>(other)];
 }
+
+bool HasAction(VElementGroup dragged, VElementGroup other) { return &GetActionName(dragged, other) != &DEFAULT_ACTION; }
 }  // namespace VMatch3::VSwapOverUtil

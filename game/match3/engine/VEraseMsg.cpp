@@ -1,9 +1,11 @@
 #include "game/match3/engine/VEraseMsg.h"
 
 #include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/model/VErasePool.h"
 #include "game/tables/VTableManager.h"
 
 namespace VMatch3 {
+MsgPtr NewMsg(const VEraseMsg& m) { return std::allocate_shared<VEraseMsg>(VEraseMemory<VEraseMsg>(), m); }
 
 VEraseMsgResponse& VEraseMsgResponse::Animate(const EraseAnims& more) {
     for (auto& anim : more)

@@ -1,15 +1,17 @@
 // Everything that happens to elements travels as erase messages and comes back as responses: handlers write into a
 // response what they want, and the flow does it.
 #pragma once
+#include "engine/core/ShortList.h"
 #include "game/match3/engine/EraseAnimSink.h"
 
 namespace VMatch3 {
 class VEraseMap;
 
 struct VEraseMsg {
+    using Cells = ShortList<VCoordinate, 4>;  // mostly one; a match has some more
     VMsgName msg = MSG_NONE;
     PatternName name = PatternName::NONE;  // of the match it comes from
-    List<VCoordinate> elements{};          // the cells it goes to
+    Cells elements{};                      // the cells it goes to
     VCoordinate center{};
     VCellShape shape = VCellShape::CENTER;
     VElementLayer startLayer = VElementLayer::NULL_;  // where a cell begins to look for its target
@@ -24,7 +26,7 @@ struct VEraseMsg {
 // Shared, and changed after they were handed on: delays, origins and ignored groups come later.
 using MsgPtr = Shared<VEraseMsg>;
 using Msgs = List<MsgPtr>;
-inline MsgPtr Copy(const VEraseMsg& m) { return MsgPtr::Make(m); }
+MsgPtr NewMsg(const VEraseMsg& m);  // a copy
 
 class VEraseMsgResponse {
 public:

@@ -5,8 +5,6 @@
 
 namespace VMatch3::VPatternHelper {
 
-static MsgPtr make(VEraseMsg message) { return MsgPtr::Make(std::move(message)); }
-
 uint32_t GetNextRocketDelay(const VEraseMap& map, uint32_t tick) {
     const VSegmentConfig& ticks = VEraseConfig::segConfig();
     const uint32_t landing = std::max(tick + ticks.Square_Plane_Seg, map.counters.G_nextRocketTargetTick);
@@ -15,49 +13,50 @@ uint32_t GetNextRocketDelay(const VEraseMap& map, uint32_t tick) {
 }
 
 // ---- single messages ----
-MsgPtr CreateEraseMsg(VMsgName msg, Cells elements, uint32_t segDelay, uint32_t segCount, VElementLayer startLayer) {
-    return make({.msg = msg,
-                 .elements = std::move(elements),
-                 .startLayer = startLayer,
-                 .segDelay = segDelay,
-                 .segCount = segCount});
+MsgPtr CreateEraseMsg(VMsgName msg, const VEraseMsg::Cells& elements, uint32_t segDelay, uint32_t segCount,
+                      VElementLayer startLayer) {
+    return NewMsg(
+        {.msg = msg, .elements = elements, .startLayer = startLayer, .segDelay = segDelay, .segCount = segCount});
 }
 
 MsgPtr HoldElementMsg(VCoordinate co, uint32_t segCount) { return CreateEraseMsg(MSG_EMPTY, {co}, 0, segCount); }
 MsgPtr SameLevelPattern(VCoordinate co, uint32_t groupId, uint32_t originId) {
-    return make({.msg = MSG_OTHER_LEVEL_NOTIFY,
-                 .elements = {co},
-                 .center = co,
-                 .group_id = groupId,
-                 .origin_group_id = originId});
+    return NewMsg({.msg = MSG_OTHER_LEVEL_NOTIFY,
+                   .elements = {co},
+                   .center = co,
+                   .group_id = groupId,
+                   .origin_group_id = originId});
 }
 
-MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color) {
-    return make({.msg = MSG_NEIGHBOR_NOTIFY,
-                 .elements = std::move(cos),
-                 .color = color,
-                 .group_id = groupId,
-                 .origin_group_id = originId});
+MsgPtr NeighborPattern(const VEraseMsg::Cells& cos, uint32_t groupId, uint32_t originId, int color) {
+    return NewMsg({.msg = MSG_NEIGHBOR_NOTIFY,
+                   .elements = cos,
+                   .color = color,
+                   .group_id = groupId,
+                   .origin_group_id = originId});
 }
 
 void Neighbors::AddBeside(const VEraseCell& cell, const VEraseElement& hit) {
     auto isOpen = [](const VEraseCell* c) { return c && !c->Get(VElementLayer::SPIDER_NET); };
     if (!hit.pass_neighbor_msg || !isOpen(&cell)) return;
     color_ = hit.color;
-    for (VDirection side : {VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
-        if (isOpen(map_.GetAreaCell(cell.coordinate + side))) cells_.Add(cell.coordinate + side);
+    if (cells_.empty()) cells_.reserve(8);  // beside a match of three
+    for (VDirection side : {VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT}) {
+        const VCoordinate beside = cell.coordinate + side;
+        if (isOpen(map_.GetAreaCell(beside)) && !cells_.Contains(beside)) cells_.push_back(beside);
+    }
 }
 
 MsgPtr Neighbors::Notice(const VEraseMsg& cause) const {
-    if (cells_.Empty()) return nullptr;
-    return NeighborPattern({cells_.begin(), cells_.end()}, cause.group_id, cause.origin_group_id, color_);
+    if (cells_.empty()) return nullptr;
+    return NeighborPattern(cells_, cause.group_id, cause.origin_group_id, color_);
 }
 
 MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t groupId, uint32_t originId) {
     Cells neighbors;
     for (VDirection side : VEraseDefine::ALL_DIRS)
         if (map.IsInArea(co + side)) neighbors.push_back(co + side);
-    MsgPtr message = NeighborPattern(std::move(neighbors), groupId, originId, 0);
+    MsgPtr message = NeighborPattern(neighbors, groupId, originId, 0);
     message->segDelay = delay;
     return message;
 }
@@ -65,7 +64,8 @@ MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uin
 // A tap, a swap: what the player does starts a chain of its own.
 static MsgPtr firstCause(const VEraseMap& map, VMsgName msg, VCoordinate co, bool hasJam = false) {
     const uint32_t id = map.counters.GetUniqueId();
-    return make({.msg = msg, .elements = {co}, .center = co, .hasJam = hasJam, .group_id = id, .origin_group_id = id});
+    return NewMsg(
+        {.msg = msg, .elements = {co}, .center = co, .hasJam = hasJam, .group_id = id, .origin_group_id = id});
 }
 
 MsgPtr SwapPattern(const VEraseMap& map, const VEraseElement& from, const VEraseElement& to) {
@@ -76,7 +76,7 @@ MsgPtr SwapPattern(const VEraseMap& map, const VEraseElement& from, const VErase
 MsgPtr DoubleTapPattern(const VEraseMap& map, VCoordinate co) { return firstCause(map, MSG_DOUBLE_TAP, co); }
 MsgPtr BoomSetTapPattern(const VEraseMap& map, VCoordinate co) { return firstCause(map, MSG_BOOMSET_TAP, co); }
 MsgPtr SpadeTapPattern(VCoordinate co, uint32_t delay) {
-    return make({.msg = MSG_SPADE_TAP, .elements = {co}, .center = co, .segDelay = delay});
+    return NewMsg({.msg = MSG_SPADE_TAP, .elements = {co}, .center = co, .segDelay = delay});
 }
 
 MsgPtr SpadeItemNormalPattern(VCoordinate co, uint32_t delay) {
@@ -84,16 +84,13 @@ MsgPtr SpadeItemNormalPattern(VCoordinate co, uint32_t delay) {
 }
 
 MsgPtr BonusTime(VCoordinate co) { return CreateEraseMsg(MSG_BONUS_TIME, {co}); }
-MsgPtr CreateJamPattern(Cells cos, VCoordinate center, uint32_t delay, VElementLayer startLayer) {
-    return make({.msg = MSG_CREATE_JAM,
-                 .elements = std::move(cos),
-                 .center = center,
-                 .startLayer = startLayer,
-                 .segDelay = delay});
+MsgPtr CreateJamPattern(const VEraseMsg::Cells& cos, VCoordinate center, uint32_t delay, VElementLayer startLayer) {
+    return NewMsg(
+        {.msg = MSG_CREATE_JAM, .elements = cos, .center = center, .startLayer = startLayer, .segDelay = delay});
 }
 
 MsgPtr SquareCombPattern(VCoordinate co, VMsgName msg, uint32_t delay, uint32_t originId) {
-    return make({.msg = msg, .elements = {co}, .center = co, .segDelay = delay, .origin_group_id = originId});
+    return NewMsg({.msg = msg, .elements = {co}, .center = co, .segDelay = delay, .origin_group_id = originId});
 }
 
 MsgPtr EraseSquareSquare_SingleCell(VCoordinate co, uint32_t delay, uint32_t originId) {
@@ -114,11 +111,11 @@ MsgPtr EraseSpreadSandJar(const VEraseMap& map, VCoordinate center, uint32_t ign
         const VEraseCell* cell = map.GetCell(co);
         if (co != center && !cell->HasSpreadBlcokElement() && !cell->Get(VElementLayer::SAND)) cells.push_back(co);
     }
-    return make({.msg = MSG_CREATE_SPREAD_SAND,
-                 .elements = std::move(cells),
-                 .group_id = map.counters.GetUniqueId(),
-                 .ignore_begin = ignoreGroup,
-                 .ignore_end = ignoreGroup});
+    return NewMsg({.msg = MSG_CREATE_SPREAD_SAND,
+                   .elements = cells,
+                   .group_id = map.counters.GetUniqueId(),
+                   .ignore_begin = ignoreGroup,
+                   .ignore_end = ignoreGroup});
 }
 
 bool HasJamsInElements(std::initializer_list<const VEraseElement*> elements) {
@@ -142,12 +139,12 @@ static MsgPtr AddMatchJamPattern(const VEraseMap& map, const VErasePattern& matc
 Msgs PatternMsgs(const VEraseMap& map, const List<VErasePattern>& patterns) {
     Msgs messages;
     for (const VErasePattern& match : patterns) {
-        messages.push_back(make({.msg = VEraseDefine::MsgFromPattern(match.name),
-                                 .name = match.name,
-                                 .elements = match.elements,
-                                 .center = match.center,
-                                 .segCount = VEraseConfig::segConfig().Combie_Special_Seg,
-                                 .group_id = map.counters.GetUniqueId()}));
+        messages.push_back(NewMsg({.msg = VEraseDefine::MsgFromPattern(match.name),
+                                   .name = match.name,
+                                   .elements = match.elements,
+                                   .center = match.center,
+                                   .segCount = VEraseConfig::segConfig().Combie_Special_Seg,
+                                   .group_id = map.counters.GetUniqueId()}));
         if (MsgPtr jam = AddMatchJamPattern(map, match)) messages.push_back(std::move(jam));
     }
     return messages;

@@ -10,11 +10,11 @@ using Cells = List<VCoordinate>;
 uint32_t GetNextRocketDelay(const VEraseMap& map, uint32_t tick);
 
 // ---- single messages ----
-MsgPtr CreateEraseMsg(VMsgName msg, Cells elements, uint32_t segDelay = 0, uint32_t segCount = 0,
+MsgPtr CreateEraseMsg(VMsgName msg, const VEraseMsg::Cells& elements, uint32_t segDelay = 0, uint32_t segCount = 0,
                       VElementLayer startLayer = VElementLayer::NULL_);
 MsgPtr HoldElementMsg(VCoordinate co, uint32_t segCount);
 MsgPtr SameLevelPattern(VCoordinate co, uint32_t groupId, uint32_t originId);
-MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color);
+MsgPtr NeighborPattern(const VEraseMsg::Cells& cos, uint32_t groupId, uint32_t originId, int color);
 // The cells beside what a message hits, which hear of it.
 class Neighbors {
 public:
@@ -24,7 +24,7 @@ public:
 
 private:
     const VEraseMap& map_;
-    Set<VCoordinate> cells_;
+    Cells cells_;  // each once
     int color_ = 0;
 };
 MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t groupId, uint32_t originId);
@@ -34,7 +34,8 @@ MsgPtr SpadeTapPattern(VCoordinate co, uint32_t delay);
 MsgPtr BoomSetTapPattern(const VEraseMap& map, VCoordinate co);
 MsgPtr SpadeItemNormalPattern(VCoordinate co, uint32_t delay);
 MsgPtr BonusTime(VCoordinate co);
-MsgPtr CreateJamPattern(Cells cos, VCoordinate center, uint32_t delay, VElementLayer startLayer = VElementLayer::NULL_);
+MsgPtr CreateJamPattern(const VEraseMsg::Cells& cos, VCoordinate center, uint32_t delay,
+                        VElementLayer startLayer = VElementLayer::NULL_);
 MsgPtr EraseSquareSquare_SingleCell(VCoordinate co, uint32_t delay, uint32_t originId);     // one rocket's blow
 MsgPtr SquareCombPattern(VCoordinate co, VMsgName msg, uint32_t delay, uint32_t originId);  // what it carries
 MsgPtr EnergyBomb(const VEraseMap& map, const VEraseElement& e);  // to the bomb that e charges, which now needs less

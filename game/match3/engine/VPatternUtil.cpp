@@ -79,6 +79,7 @@ bool CanElementBeLinked(const VEraseMap& map, VCoordinate co, const VEraseElemen
 // ---- linked groups ----
 Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
     constexpr int bound = 200;
+    constexpr size_t usual = 8;
     Elements group;
     if (IsCheckTurnMatch(map, e) || e.GetCommonValue(VEraseElement::MATCHING) ||
         e.GetCommonValue(VEraseElement::FALLING))
@@ -90,6 +91,10 @@ Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
         for (VDirection d : VEraseDefine::ALL_DIRS)
             for (VCoordinate co = from + d; VEraseElement* next = linked(map, co, key); co = co + d) {
                 ApplyCheckTurnMatch(map, *next);
+                if (group.empty()) {
+                    group.reserve(usual);
+                    open.reserve(usual);
+                }
                 group.push_back(next);
                 open.push_back(co);
             }
@@ -244,8 +249,7 @@ bool MoveFinder::IsMove(VCoordinate from, VCoordinate to) {
     const VEraseCell *one = map_.GetAreaCell(from), *other = map_.GetAreaCell(to);
     if (!one || !other) return false;
     auto group = [](const VEraseCell* cell) { return cell->GetOrEmpty(VElementLayer::OBJECT)->group; };
-    const bool isUseful =
-        WouldMatch(from, to) || VSwapOverUtil::GetActionName(group(one), group(other)) != VSwapOverUtil::DEFAULT_ACTION;
+    const bool isUseful = WouldMatch(from, to) || VSwapOverUtil::HasAction(group(one), group(other));
     return isUseful && map_.CanSwap(from, to);
 }
 
@@ -261,8 +265,8 @@ static List<int> keysThatMatch(const VEraseMap& map) {
         const int* at = &visible.keys->At({left, y});
         for (int x = left; x < endX; ++x, ++at) {
             const int key = *at;
+            if ((at[1] != key && at[s] != key) || !key) continue;
             const bool right = at[1] == key, up = at[s] == key;
-            if (!key || (!right && !up)) continue;
             auto isFree = [&](auto... steps) {  // not while they fall, or are matched already
                 return (... && !held(*map.GetElement(VCoordinate{x, y} + steps, VElementLayer::OBJECT)));
             };

@@ -164,7 +164,7 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
         auto cells = bear->GetCoordinates();
         if (std::ranges::any_of(cells, [&](VCoordinate co) { return map.GetElement(co, VElementLayer::SAND); }))
             continue;
-        r.Erase(*bear).Pattern(VPatternHelper::CreateEraseMsg(MSG_BEAR_ERASE, {cells.begin(), cells.end()}));
+        r.Erase(*bear).Pattern(VPatternHelper::CreateEraseMsg(MSG_BEAR_ERASE, Cells(cells.begin(), cells.end())));
         r.Animate(flow.prefinedAnim->BearErase(
             *bear, static_cast<float>(VEraseConfig::segConfig().BEAR_DELAY_TIME) * VSegmentConfig::SecPerSeg()));
     }

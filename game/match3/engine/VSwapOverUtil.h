@@ -14,5 +14,6 @@ void DoSwap(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& f
 inline const std::string DEFAULT_ACTION = "Default", ERASE_COLOR = "EraseColor";
 void LoadTable();  // after the tables have changed; every new board does it
 const std::string& GetActionName(VElementGroup dragged, VElementGroup other);
+bool HasAction(VElementGroup dragged, VElementGroup other);  // so that the swap needs no match
 }  // namespace VSwapOverUtil
 }  // namespace VMatch3

@@ -78,7 +78,7 @@ struct VEraseMap::Swap {
     VEraseElement &dragged, &other;
     bool matches;               // it makes a match
     const std::string& action;  // of the two pieces
-    bool isSpecial() const { return action != VSwapOverUtil::DEFAULT_ACTION; }
+    bool isSpecial() const { return VSwapOverUtil::HasAction(dragged.group, other.group); }
 };
 // Goes through the double taps and the useful swaps of the area, each swap from both sides, until one is accepted.
 template <class Tap, class Use> bool VEraseMap::anyMove(Tap tap, Use use) const {

@@ -1,4 +1,4 @@
-// Used segments and animation records, kept by type for their next use.
+// Used segments, animation records and messages, kept by type for their next use.
 #pragma once
 #include <memory>
 #include <vector>
@@ -46,5 +46,29 @@ private:
         return stack;
     }
     static inline std::vector<Stack*> stacks_;
+};
+
+// Memory for std::allocate_shared: whatever is let go serves the next one. A blast sends a hundred messages at once,
+// and the system keeps only few pieces at hand.
+template <class T> class VEraseMemory {
+public:
+    using value_type = T;
+    VEraseMemory() = default;
+    template <class U> VEraseMemory(const VEraseMemory<U>&) {}
+    bool operator==(const VEraseMemory&) const { return true; }
+
+    T* allocate(size_t) {
+        if (unused().empty()) return static_cast<T*>(::operator new(sizeof(T)));
+        T* piece = unused().back();
+        unused().pop_back();
+        return piece;
+    }
+    void deallocate(T* piece, size_t) { unused().push_back(piece); }
+
+private:
+    static std::vector<T*>& unused() {
+        static std::vector<T*>& all = *new std::vector<T*>;  // until the last board has gone, whenever that is
+        return all;
+    }
 };
 }  // namespace VMatch3
