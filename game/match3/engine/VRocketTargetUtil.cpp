@@ -152,7 +152,7 @@ int VRocketTargetUtil::GetRocketScoreForSpecialElement(VCoordinate co) {
 // ---- the choice ----
 VRocketTargetUtil::Cells VRocketTargetUtil::GetRocketTarget(int cellNum, VMsgName msg) {
     Cells usual = choose(cellNum, {}, {});
-    if (finishes(usual, MSG_NONE)) return usual;
+    if (!isGoalInReach() || finishes(usual, MSG_NONE)) return usual;
     Pass pass{msg, {}};
     VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
         const VEraseElement* e = cell.Get(VElementLayer::OBJECT);
@@ -169,7 +169,9 @@ VRocketTargetUtil::Cells VRocketTargetUtil::GetRocketTarget(int cellNum, VMsgNam
 VRocketTargetUtil::Cells VRocketTargetUtil::choose(int cellNum, const std::optional<Pass>& pass,
                                                    const List<VElementGroup>& ignoreGroup) {
     constexpr int first = 20000000;
+    const Cells cells = RocketRules::CandidateCells(map_);
     RocketRules::Candidates all;
+    all.reserve(cells.size());
     auto add = [&](VCoordinate co, int score) {
         if (score > 0) all.push_back({co, score});
     };
@@ -182,7 +184,7 @@ VRocketTargetUtil::Cells VRocketTargetUtil::choose(int cellNum, const std::optio
             known.push_back(center);
         }
     }
-    for (VCoordinate co : RocketRules::CandidateCells(map_)) {
+    for (VCoordinate co : cells) {
         const VEraseElement* object = map_.GetElement(co, VElementLayer::OBJECT);
         if (known.Contains(co) || (object && ignoreGroup.Contains(object->group))) continue;
         int score = GetRocketScore(co, pass.has_value());
@@ -207,6 +209,21 @@ VCoordinate VRocketTargetUtil::combinationCenter(VMsgName msg) const {
         }
     }
     return best;
+}
+
+// Whether it would be met if everything left that is on the board. Else no rocket finishes the level, and none need be
+// tried.
+bool VRocketTargetUtil::isGoalInReach() {
+    const List<VLevelTargetData> progress = goal_.SaveTarget();
+    for (VCoordinate co : map_.Area().Columns()) {
+        const VEraseCell* cell = map_.GetCell(co);
+        if (!cell) continue;
+        cell->Each([&](const VEraseElement& e) { goal_.CollectElement(e.name); });
+        goal_.IncreaseTarget(VLvTarget::JAM, 1);
+    }
+    const bool isInReach = goal_.IsTargetFinished();
+    goal_.LoadTarget(progress);
+    return isInReach;
 }
 
 bool VRocketTargetUtil::finishes(const Cells& targets, VMsgName msg) {

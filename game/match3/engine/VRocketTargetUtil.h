@@ -22,6 +22,7 @@ private:
     int GetRocketScore(VCoordinate co, bool checkPass);
     int GetRocketScoreForSpecialElement(VCoordinate co);
     VCoordinate combinationCenter(VMsgName msg) const;
+    bool isGoalInReach();
     bool finishes(const Cells& targets, VMsgName msg);
 };
 

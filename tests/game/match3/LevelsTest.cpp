@@ -1,3 +1,4 @@
+#include "game/level/modes/LevelStart.h"
 #include "game/match3/bots/VBotTask.h"
 #include "game/match3/engine/VTargetHelper.h"
 #include "game/match3/game/VEraseMapExtraData.h"
@@ -127,7 +128,7 @@ TEST_F(Levels, WhoIsNewWinsMostOfThem) {
         for (int seed = 1; seed <= plays; ++seed) {
             VEraseRandom::generator.SetSeed(seed);
             Random::Seed(seed);
-            VBotTask play(page, Shared<VEraseMapExtraData>::Make(page), {}, strongest, false);
+            VBotTask play(page, LevelStart::NewSettings(page), {}, strongest, false);
             play.Run();
             lostHere += !play.isSuccess;
         }
