@@ -53,10 +53,11 @@ void VStoryLogic::TriggerStoryStep() {
     std::string name = Format("Main_Story_Type_{0}_Dialog", PageOf(step) == StoryPage::Silent ? 0 : step->Type);
     Send(GameEvents::StoryStepTriggered::Create(step->Id));
     auto photo = VGameTableTools::GetPhotoByResource(step->UiBgRes);
-    bool isNewPhoto = photo && VUserData::Current()->albumData->AddPhoto(photo->Id);
+    VAlbumData& album = VAlbumData::Current();
+    const bool isNewPhoto = photo && album.AddPhoto(photo->Id);
 
     _currentDialog = VUIManager::PushDialog<VStoryDialogBase>(name);
-    _currentDialog->Init(story, step, GetHighlightRects(step->Id), isNewPhoto);
+    _currentDialog->Init(story, step, GetHighlightRects(step->Id), isNewPhoto && album.IsAlbumEnabled());
     const int nextStep = story->GetDialogByIndex(_currentStepIndex + 1);
     if (const StepRow next = VTableManager::GetStoryContentByID(nextStep)) _currentDialog->ReadyBackgroundOf(next);
     if (VGB_SendStoryBi::IsMatchStory(story->Id)) Report(story->Id, std::to_string(step->Id));

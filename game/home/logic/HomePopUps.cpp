@@ -90,7 +90,7 @@ void VGameHomeLogic::offerPopUps() {
         return home ? home->CheckShowFestivalTips() : nullptr;
     });
     OfferPopDialog(this, VPopEvent::show_room_name, [this]() -> Dialog {
-        DelayCheckShowRoomName();
+        if (ownHouses().OwnedRoomCount() > 1) DelayCheckShowRoomName();  // else he knows where he is
         return nullptr;
     });
     OfferNotice(this, Notice::RoomProgress, [this] { return ShowRoomProgress(); });

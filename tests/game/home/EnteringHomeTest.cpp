@@ -346,6 +346,10 @@ TEST_F(EnteringHome, TheHintLeadsToANewRoomAlsoAfterARestart) {
 
 TEST_F(EnteringHome, TheRoomsNameWaitsForAnAdvert) {
     Enter();
+    EXPECT_FALSE(Pop(VPopEvent::show_room_name));
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Dialog") << "he has no other";
+    GiveSecondRoom();
     VAdLogic::ShowingAd = true;
     EXPECT_FALSE(Pop(VPopEvent::show_room_name));
     World::Run(1);
