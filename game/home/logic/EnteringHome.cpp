@@ -38,9 +38,9 @@ bool isLoggedOut() {
 }
 
 // The login screen stays above the home of a new player until his story begins, and above that of a guest, whose save
-// may come late, until he has signed in.
+// may come late, until he has signed in. Who has to update the game first never comes to play on.
 List<std::string> withLoginDialogs(List<std::string> names) {
-    names.push_back("Main_Login_Select_Dialog");
+    names.insert(names.end(), {"Main_Login_Select_Dialog", "Main_Edition_Error_Dialog"});
     const bool isSigningIn = isLoggedOut() && !VSocialLogicBase::IsLoggedIn();
     if (VGameRuntime::IsNewPlayer() || VMainLoginDialog::isLogoutIng || isSigningIn)
         names.insert(names.end(), {"Main_Login_Dialog", "Main_Festival_Login_Dialog"});
@@ -49,7 +49,7 @@ List<std::string> withLoginDialogs(List<std::string> names) {
 }
 
 List<std::string> dialogsKeptAtFirstEntry() {
-    List<std::string> names{"Main_Dialog", "Main_Dialog_Lite", "Main_Data_Change_Dialog", "Main_Edition_Error_Dialog"};
+    List<std::string> names{"Main_Dialog", "Main_Dialog_Lite", "Main_Data_Change_Dialog"};
     for (int type = 0; type <= 7; ++type) names.push_back(Format("Main_Story_Type_{0}_Dialog", type));
     return withLoginDialogs(names);
 }

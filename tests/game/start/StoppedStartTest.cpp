@@ -2,6 +2,7 @@
 
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/view/CalmFrame.h"
 #include "game/account/login/VMainLoginDialog.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
@@ -17,6 +18,7 @@ struct StoppedStart : RealGame {
         const std::string save = R"({"_completeBegin":"1","_minSupportVersion":"113",)" + fields +
                                  R"(,"_maxPlayerLoginVersion":"113","_completeEnd":"1"})";
         Files::Write(SavePath(), save);
+        engine::dividesWork = true;  // as in a window: the home comes after the dialog
         Launch();
         ASSERT_TRUE(RunUntil([] { return IsOpen(VMainEditionErrorDialog::TemplateName); }));
         World::Run(10);
