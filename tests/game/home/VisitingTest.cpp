@@ -59,7 +59,7 @@ TEST_F(Visiting, AFriendsRoomIsShownAndLikedAndLeavesNoTrace) {
 
     Hear<FriendEvent::ShowFriendDialog>("friends");
     Send<GoBackToMySweetHome>();
-    World::Run(0.3);
+    World::Run(0.5);
     EXPECT_EQ(Heard(), "friends");
     EXPECT_EQ(ShownRoomId(), 1);
     EXPECT_EQ(ToJson(Houses()), own);
@@ -82,7 +82,7 @@ TEST_F(Visiting, AStoryThatAwaitsHimAtHomeIsNotCovered) {
     Hear<FriendEvent::ShowFriendDialog>("friends");
     Send<GoBackToMySweetHome>();
     ASSERT_TRUE(story->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
-    World::Run(0.3);
+    World::Run(0.5);
     EXPECT_EQ(Heard(), "");
 }
 

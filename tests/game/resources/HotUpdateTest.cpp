@@ -64,7 +64,9 @@ TEST_F(HotUpdate, ARunningGameUsesTheNewVersionAndLaterAlsoOffline) {
 
 TEST_F(HotUpdate, WhoWaitsForContentSeesItComeAndThenGoesOn) {
     constexpr const char* dialog = "Main_Ota_Res_Download_Dialog";
-    Start();
+    Preferences.SetInt(VUserData::MOVIE_PLAYED_KEY, 1);
+    Launch();
+    AwaitLogin();  // the content comes right after it
     Network().bytesPerFrame = 200;
     ASSERT_TRUE(RunUntil([] { return !VResourceManagerEx::GetDownloadingTasks().empty(); }));
     int calls = 0;
