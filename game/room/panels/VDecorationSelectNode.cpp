@@ -1,6 +1,7 @@
 #include "game/room/panels/VDecorationSelectNode.h"
 
 #include "engine/data/Codec.h"
+#include "engine/view/Pictures.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -69,9 +70,17 @@ void VDecorationSelectNode::ShowPicture(const std::string& path) {
     download->SetActive(true);
     LoadRoomPicture(path, own([this, path](std::string sprite) {
         if (gone() || path != _picture) return;
+        icon->Rectangle().SetSize(SizeInItsFrame(Pictures::SizeOf(sprite)));
         icon->sprite = std::move(sprite);
         download->SetActive(false);
     }));
+}
+
+// Of what is as wide as the room, its middle tells more than the whole in small.
+Vector2 VDecorationSelectNode::SizeInItsFrame(Vector2 picture) {
+    constexpr float frame = 140, widest = 2;
+    const bool isWide = picture.x > widest * picture.y;
+    return picture * (frame / (isWide ? picture.y : std::max(picture.x, picture.y)));
 }
 
 void VDecorationSelectNode::ShowPrice(const LookOffer& offer) {

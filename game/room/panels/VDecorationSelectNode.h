@@ -34,6 +34,7 @@ public:
 private:
     void Disabled() override { _updatePerSecHdl.Stop(); }
     void ShowPicture(const std::string& path);
+    static Vector2 SizeInItsFrame(Vector2 picture);
     void ShowPrice(const LookOffer& offer);
     void ShowVideo(const LookOffer& offer, const Ref<VDecorationSelectPanel>& panel);
     void ShowLimit(const LookOffer& offer);
