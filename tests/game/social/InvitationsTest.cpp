@@ -105,8 +105,7 @@ TEST_F(LateGift, IsHisAtOnceAndShownWhenTheHomeIsCalm) {
 TEST_F(LateGift, IsNotShownToAnotherAccount) {
     Receive();
     VUserDataLogic::ReplaceRecord(Player());
-    VUIManager::GetTop()->OnClose();
-    World::Run(2);
+    World::Run(3);  // the home is entered anew, and calm
     EXPECT_NE(Top(), "Main_Chest_Reward_Dialog");
 }
 
