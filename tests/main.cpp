@@ -25,7 +25,8 @@ struct Running {
 static bool isLong(const std::string& name) {
     static constexpr const char* all[] = {"Visit.",        "Opening.WhoFurnishes", "AllRooms.",    "Bots.",
                                           "PalaceSeason.", "TwoPhones.",           "LocalSave.",   "TwoMonths.",
-                                          "MonkeyAt",      "ClubTreasure.Pays",    "LateAnswers.", "Killed."};
+                                          "MonkeyAt",      "ClubTreasure.Pays",    "LateAnswers.", "Killed.",
+                                          "TwoPlayers.",   "WrongClock."};
     return std::any_of(std::begin(all), std::end(all), [&](auto part) { return name.find(part) != name.npos; });
 }
 

@@ -47,7 +47,7 @@ struct WrongClock : Branches {
             EarlierRun([&] {
                 Start();
                 LookAround();
-                Pass(3600);
+                PassAnHour();
             });
             turnBack();
             SwitchServer(true);
@@ -58,6 +58,14 @@ struct WrongClock : Branches {
                 End();
             });
         });
+    }
+    // Most of it with the phone in his pocket, unless there is time to watch.
+    static void PassAnHour() {
+        constexpr double hour = VTimeUtils::One_Hour_Second, watched = 120;
+        if (std::getenv("MONKEY_SEED")) return Pass(hour);
+        Pass(watched);
+        World::Frame(hour - 2 * watched);
+        Pass(watched);
     }
     Outcome PlayAhead(double days) {
         auto turn = [](double by) { Clock::SetUtc(Clock::Utc().AddDays(by)); };
@@ -127,6 +135,27 @@ TEST_F(WithoutANetwork, EnergyAndTheNewDaysQuestsAreThereInTheMorning) {
             EXPECT_EQ(Player().dailyTaskData->GetProgress(WIN_QUEST), 0);
             Player().energyData->DecreaseEnergy(Player().energyData->curValue());
             Player().dailyTaskData->SetProgress(WIN_QUEST, 5);
+            World::Run(2);
+        });
+    }
+}
+
+TEST_F(WithoutANetwork, ADayThatBeganThereIsBackToo) {
+    constexpr int WIN_QUEST = 2;
+    const double days[] = {0, 1, 20, 1, -21};
+    for (int run = 0; run < 5; ++run) {
+        Clock::SetUtc(Clock::Utc().AddDays(days[run]));
+        SwitchServer(run == 0 || run == 4);
+        EarlierRun([run] {
+            Start();
+            if (run == 0) PassTheOpening();
+            if (run == 0) ReachLevel(40);
+            World::Run(3);
+            if (run == 4)
+                EXPECT_EQ(Player().dailyTaskData->GetProgress(WIN_QUEST), 2);
+            else
+                Player().dailyTaskData->SetProgress(WIN_QUEST, run + 1);
+            Player().NotifyDataChange();
             World::Run(2);
         });
     }
