@@ -108,6 +108,7 @@ private:
     };
     std::list<Awaited> takeWhoWaitFor(int entry);
     std::list<Awaited> _awaited;
+    void Removed() override { _awaited.clear(); }  // a function that it keeps of its own would keep it
     int _lastEntry = 0, _entryOnScreen = 0;
 
     Ref<VRoomData> _loadedRoom;

@@ -97,7 +97,10 @@ void VCommonPromptLayer::ScreenFade(ScreenFadeType type, Callback<Callback<>> on
         onFadeOutFinish();
         setHasScreenFade(false);
     };
-    Callback<> proceed = own([=, this] { StartRoutine(uncover([=] { play(fadeOutAnim, uncovered); })); });
+    Callback<> proceed = own([=, this] {
+        if (gone() || !object->Active()) return;  // the game ends behind the curtain
+        StartRoutine(uncover([=] { play(fadeOutAnim, uncovered); }));
+    });
     setHasScreenFade(true);
     auto begin = [=, clip = cfg.fadeInAnim] {
         play(clip, [=] { onFadeInFinish ? onFadeInFinish(proceed) : proceed(); });

@@ -211,6 +211,17 @@ TEST_F(EnteringHome, TheCurtainAndTheWaitingLastUntilTheRoomStands) {
     EXPECT_EQ(ShownRoomId(), 2);
 }
 
+TEST_F(EnteringHome, TheGameMayEndBehindTheCurtain) {
+    VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer");
+    Enter();
+    GiveSecondRoom();
+    VEventManager::Instance()->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
+    bool isCovered = false;
+    Send(GoToRoomForId::Create(2, true, true, loose([&] { isCovered = true; }), {}, {}, {}, false));
+    World::Run(3);
+    EXPECT_TRUE(isCovered);
+}
+
 TEST_F(EnteringHome, TheLoginsDialogsWaitForItsBundle) {
     AddLogic<VPopDialogLogic>();
     Enter();
