@@ -117,6 +117,10 @@ void VMainShopDialog::RefreshCurrentItems() {
         if (auto gems = view.as<VShopGemItem>()) gems->InitFestivalUI(ProductFace::RunningFestival());
 }
 
+void VMainShopDialog::On(GameEvents::ShowNewPeriod& e) {
+    if (e.activityTag == VBattlePassHelper::ActivityTag) RefreshItemWhenBattlePassEnd();
+}
+
 void VMainShopDialog::RefreshItemWhenBattlePassEnd() {
     PlayCloseAnims();
     StartRoutine(DelayCreate());
@@ -126,7 +130,9 @@ Routine VMainShopDialog::DelayCreate() {
     co_await Seconds(0.5);
     for (const auto& view : std::exchange(allItems, {})) Destroy(view->object);
     co_await Seconds(0.1);
-    if (allItems.empty()) CreateItems();
+    if (!allItems.empty()) co_return;
+    CreateItems();
+    if (!expandButton->ActiveItself()) OnExpand();  // he had done so
 }
 
 void VMainShopDialog::PlayOpenAnim(const Ref<VShopItemBase>& view, float delay) {

@@ -1,6 +1,7 @@
 // The shop: one row of cards. It opens with a few that are chosen for this player, and expands to all.
 #pragma once
 #include "engine/ui/ScrollRect.h"
+#include "game/activities/TurnEvents.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VShopItemBase;
@@ -16,6 +17,7 @@ public:
     bool hasPurchaseAction = false;  // else something else is offered when it has closed
 
 private:
+    ON(GameEvents::ShowNewPeriod, e);
     using Product = Row<VTableIapStore::Entry>;
     void Wake() override { scrollRect->SetEnabled(false); }
     void Start() override;

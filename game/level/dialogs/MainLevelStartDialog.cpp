@@ -12,6 +12,13 @@ void MainLevelStartDialog::ShowCoinsOrGoals() {
     targetParent->SetActive(!_isCoinLevel);
 }
 
+// The streak of a new period may be of another kind.
+void MainLevelStartDialog::ShowEventsAnew() {
+    VM3StartBaseDialog::ShowEventsAnew();
+    if (compContainer) Destroy(std::exchange(compContainer, nullptr)->object);
+    SetConstantContainer(true, false);
+}
+
 void MainLevelStartDialog::PlayDisappear() {
     HideStartStepComponents();
     if (compContainer) compContainer->PlaySkeletonDisappear();

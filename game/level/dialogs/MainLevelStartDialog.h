@@ -6,6 +6,7 @@ class MainLevelStartDialog : public VM3StartBaseDialog {
 protected:
     void ShowCoinsOrGoals();
     void PlayDisappear();
+    void ShowEventsAnew() override;
     void StartLevel(const Boosters& boosters, bool endLastGame);
     void StartAfterVideo(bool isPreGame);
     bool _isLeaving = false;  // for a level, or for the video before it: no second way leads there

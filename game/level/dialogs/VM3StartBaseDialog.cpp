@@ -283,8 +283,20 @@ bool VM3StartBaseDialog::UpdateExtraUnSafeCountDown() {
 }
 
 void VM3StartBaseDialog::InitStartStepComponent() {
+    _frameOfComps = Clock::frame;
     _comps = VEraseStepHelper::TryLoadEraseStepComps(_mode, VEraseStep::GameStart, this);
     VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayAppearAnimation);
+}
+
+// Several may turn at once, and all rules have moved on before the first is told.
+void VM3StartBaseDialog::On(GameEvents::ShowNewPeriod&) {
+    if (!isClosing && _frameOfComps != Clock::frame) ShowEventsAnew();
+}
+
+void VM3StartBaseDialog::ShowEventsAnew() {
+    for (auto& guest : std::exchange(_comps, {}))
+        if (guest) Destroy(guest->object);
+    InitStartStepComponent();
 }
 
 void VM3StartBaseDialog::HideStartStepComponents() {

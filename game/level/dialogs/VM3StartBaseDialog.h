@@ -1,6 +1,7 @@
 // What all dialogs before a level show: its number and difficulty, its goals, and the boosters to take along.
 // The classes below it start the level.
 #pragma once
+#include "game/activities/TurnEvents.h"
 #include "game/activities/streak/VConstantWinType.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/VM3BoosterItem.h"
@@ -40,6 +41,7 @@ protected:
     static void ResetRecommendBoosterTime();
     void InitStartStepComponent();
     void HideStartStepComponents();
+    virtual void ShowEventsAnew();  // one of them has turned
     void SetConstantContainer(bool ifInit, bool isRestart);
 
     VMatch3::VGameMode _mode{};
@@ -54,6 +56,7 @@ protected:
     NODE(Text, normalLevelTitle);
 
 private:
+    ON(GameEvents::ShowNewPeriod);
     int LoadLevel(int id, int index);  // answers with its difficulty
     int LoadEliteLevel();
     void ShowDifficulty(int grade, int id);
@@ -83,4 +86,5 @@ private:
 
     List<Row<VTableBooster::Entry>> preBoosterList;
     VMatch3::VEraseStepHelper::Components _comps;
+    int64_t _frameOfComps = -1;
 };
