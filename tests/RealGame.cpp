@@ -110,16 +110,18 @@ std::string RealGame::InACopy(const Function<std::string()>& play) const {
     std::fflush(nullptr);
     const pid_t copy = fork();
     if (copy == 0) {
+        Log::lines.clear();
         std::string told = "it has failed";
         engine::guard("a copy", [&] { told = play(); });
         Files::Flush();
         Files::Write(answer, told);
+        ExpectNoErrorsLogged();
         std::fflush(nullptr);
-        _exit(0);
+        _exit(HasFailure());
     }
     int status = 0;
     waitpid(copy, &status, 0);
-    EXPECT_EQ(status, 0) << "a copy has failed";
+    if (status != 0) Log::Error("a copy has failed");
     const std::string told = Files::Read(answer).value_or("");
     fs::remove(answer);
     fs::remove_all(dataFolder);

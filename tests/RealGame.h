@@ -28,7 +28,8 @@ protected:
     void EarlierRun(const Action& play);
     static void KillNow();  // from anywhere within it
 
-    // In a copy of this process and of all that it has written, which ends then. What it answers comes back.
+    // In a copy of this process and of all that it has written, which ends then. What it answers comes back, and what
+    // it expects counts at the end, so that other copies are played after one has failed.
     std::string InACopy(const Function<std::string()>& play) const;
 
     // A copy of all that this phone and the server have kept, as after a kill; and going on from one, before Start.

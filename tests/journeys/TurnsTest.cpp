@@ -1,5 +1,6 @@
-// Whatever the home offers is open while the day turns, or the period of its event. Then it shows the same as if it had
-// been opened afterwards, or it has gone, and the way home is free. Each run tries out a few of the events.
+// Whatever the home offers is open while the day turns, or the period of its event. Then it shows and brings the same
+// as if it had been opened afterwards, or it has gone, and the way home is free. So does the home itself. Each run
+// tries out a few of the events and tiles.
 //   TURNS=all LIMIT=3600 ./test Turns            all of them
 //   OFFER=Button-juice ./test Turns              only this one
 //   TURNS_LEVEL=60 TURNS_SEED=7 ./test Turns     as another player, and others of them
@@ -13,12 +14,15 @@
 #include "game/debug/SamplePlayer.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/counters/VUserResLabel.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Looks.h"
 #include "tests/Pass.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Ledger.h"
 #include "tests/journeys/Visitor.h"
 
 namespace {
@@ -43,10 +47,11 @@ struct Turns : OnTheCalendar {
         EarlierRun([] {
             Start();
             SamplePlayer::BecomeOneAt(Setting("TURNS_LEVEL", 45));
+            Player().DebugSetAllStoryPassed();  // some events wait until he comes home again and hears theirs
             Pass(5);
             Visitor().ComeHome();
         });
-        Random::Seed(Setting("TURNS_SEED", 1));
+        Random::Seed(Setting("TURNS_SEED", 0));
         Start();
         _visitor.ComeHome();
     }
@@ -60,18 +65,18 @@ struct Turns : OnTheCalendar {
     static void PassUntil(DateTime moment) { Pass(std::max(0.0, moment - Clock::Utc())); }
 
     // ---- what he sees ----
-    static std::string LookOf(const Ref<SceneObject>& screen) {
+    static std::string LookOf(const Ref<VGameDialogBase>& dialog) {
         List<std::string> lines;
         for (auto& seen : engine::everythingSeen()) {
             auto* renderer = dynamic_cast<Component*>(seen.renderer);
-            if (!renderer || !renderer->object->IsBelow(screen) || seen.in.clip.w <= 0) continue;
+            if (!renderer || !renderer->object->IsBelow(dialog->object) || seen.in.clip.w <= 0) continue;
             if (renderer->object->GetAbove<VUserResLabel>()) continue;  // what comes at home may have paid him
             auto* text = dynamic_cast<Text*>(seen.renderer);
             if (text && !text->Shown().empty()) lines.push_back(text->Shown());
             if (auto* image = dynamic_cast<Image*>(seen.renderer)) lines.push_back(image->Shown());
         }
         std::ranges::sort(lines);  // some shuffle what they show
-        return Join(lines, "\n");
+        return dialog->dialogName + "\n" + Join(lines, "\n");
     }
 
     static std::string Difference(const std::string& before, const std::string& after) {
@@ -84,52 +89,109 @@ struct Turns : OnTheCalendar {
         return told;
     }
 
+    static bool IsOpen(const Ref<VGameDialogBase>& dialog) {
+        return dialog && !dialog->isClosing && dialog->dialogName != "Main_Dialog";
+    }
+
+    // What his next touches bring him: as much as it shows, whenever it was opened.
+    static std::string Brings() {
+        Random::Seed(1);
+        const Ledger::Counts had = Ledger::Possessions();
+        const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
+        Visitor curious;
+        curious.curiosity = 1;
+        for (int touches = 0; touches < 4 && IsOpen(dialog); ++touches) curious.Explore();
+        std::string told;
+        for (auto& [what, count] : Ledger::Possessions())
+            if (const auto before = had.find(what); before == had.end() || before->second != count)
+                told += Format("\nbrings {0}: {1}", what, count - (before == had.end() ? 0 : before->second));
+        return told;
+    }
+
+    // A story or some news may come in its place, and only once.
+    Ref<VGameDialogBase> DialogOf(const std::string& offer, const std::string& expected) {
+        for (int tries = 0; tries < 3; ++tries) {
+            _visitor.Open(offer);
+            const bool isStory = bool(VUIManager::GetTop().as<VStoryDialogBase>());
+            if (expected.empty() ? !isStory : LiveLevel::Top() == expected) return VUIManager::GetTop();
+            _visitor.ComeHome();
+            if (!Visitor::Offers().Contains(offer) && !Visitor::Tiles().Contains(offer))
+                return nullptr;  // he has moved
+        }
+        return VUIManager::GetTop();
+    }
+
     // It is open when the day turns, and what is left of it a while later. Empty: it has gone.
     std::string OpenedBefore(const std::string& offer, DateTime moment) {
-        _visitor.Open(offer);
-        const Ref<VGameDialogBase> opened = VUIManager::GetTop();
+        const Ref<VGameDialogBase> opened = DialogOf(offer, "");
+        if (!IsOpen(opened)) return "";
         PassUntil(moment);
-        const std::string look = opened && !opened->isClosing ? LookOf(opened->object) : "";
         Shot("turns_before_" + offer);
+        if (IsOpen(opened) && VUIManager::GetTop() == opened) return LookOf(opened) + Brings();
         _visitor.ComeHome();
-        return look;
+        return "";
     }
-    std::string OpenedAfter(const std::string& offer, DateTime moment) {
-        PassUntil(moment.AddSeconds(-SECONDS_AFTER / 2));
-        _visitor.ComeHome();
-        if (!Visitor::Offers().Contains(offer)) return "";
-        _visitor.Open(offer);
+    std::string OpenedAfter(const std::string& offer, DateTime moment, const std::string& expected) {
+        if (!Visitor::Offers().Contains(offer) && !Visitor::Tiles().Contains(offer)) return "";
+        const Ref<VGameDialogBase> opened = DialogOf(offer, expected);
         PassUntil(moment);
         Shot("turns_after_" + offer);
-        return LookOf(VUIManager::GetTop()->object);
+        return IsOpen(opened) ? LookOf(opened) + Brings() : "";
     }
+
+    // He has been there while it turned.
+    void ExpectsTheSameHomeAnew() {
+        Send(PopDialogEvents::PopCondition::CreateEnterHome(""));  // some things begin whenever he comes home
+        Pass(2);
+        _visitor.ComeHome();
+        const std::string before = LookOf(VUIManager::GetTop());
+        Shot("turns_before_home");
+        const int room = Player().ownedHouses->currentRoom()->id();
+        Send(GameEvents::GoToRoomForId::Create(room, false, false, {}, {}, {}, {}, true));
+        Pass(5);
+        _visitor.ComeHome();
+        Shot("turns_after_home");
+        EXPECT_EQ(Difference(before, LookOf(VUIManager::GetTop())), "");
+    }
+
     static List<std::string> SomeOf(const List<std::string>& offers) {
-        constexpr int apart = 14;
+        constexpr int apart = 9;
         List<std::string> some;
-        for (int i = Setting("TURNS_SEED", 1) % apart; i < offers.Count(); i += apart) some.push_back(offers[i]);
+        for (int i = Setting("TURNS_SEED", 0) % apart; i < offers.Count(); i += apart) some.push_back(offers[i]);
         return some;
     }
 
     void ComparesAll() {
         auto offers = Visitor::Offers();
         EXPECT_GT(offers.Count(), 3);
+        for (const std::string& tile : Visitor::Tiles()) offers.push_back(tile);
         if (const char* only = std::getenv("OFFER"))
             offers = {only};
         else if (!std::getenv("TURNS"))
             offers = SomeOf(offers);
         GoToTheEvening();
         const DateTime moment = Clock::Utc().AddSeconds(SECONDS_BEFORE + SECONDS_AFTER);
+        std::map<std::string, std::string> before;
         for (const std::string& offer : offers) {
-            if (HasFailure()) return;
             SCOPED_TRACE(offer);
-            const std::string before = InACopy([&] { return OpenedBefore(offer, moment); });
-            if (before.empty()) continue;
-            const std::string after = InACopy([&] { return OpenedAfter(offer, moment); });
-            if (!after.empty()) EXPECT_EQ(Difference(before, after), "");  // else it may show how it has ended
+            before[offer] = InACopy([&] { return OpenedBefore(offer, moment); });
         }
+        PassUntil(moment.AddSeconds(-SECONDS_TO_OPEN));
+        _visitor.ComeHome();
+        for (const std::string& offer : offers) {
+            if (before[offer].empty()) continue;
+            SCOPED_TRACE(offer);
+            InACopy([&] {
+                const std::string after = OpenedAfter(offer, moment, Split(before[offer], '\n')[0]);
+                if (!after.empty())
+                    EXPECT_EQ(Difference(before[offer], after), "");  // else it may show how it has ended
+                return "";
+            });
+        }
+        ExpectsTheSameHomeAnew();
     }
 
-    static constexpr double SECONDS_BEFORE = 30, SECONDS_AFTER = 240;
+    static constexpr double SECONDS_BEFORE = 30, SECONDS_AFTER = 90, SECONDS_TO_OPEN = 30;
     Visitor _visitor;
 };
 }  // namespace

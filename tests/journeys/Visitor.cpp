@@ -51,22 +51,51 @@ void Visitor::ComeHome() {
     Complain("there is no way home");
 }
 
+static bool isRoot(const std::string& name) {
+    return std::ranges::find(rootsOfOffers, name) != std::end(rootsOfOffers);
+}
+
 List<std::string> Visitor::Offers() {
     List<std::string> names;
     for (const char* root : rootsOfOffers)
         for (auto& entry : VUIManager::GetTop()->object->FindBelow(root)->Children())
-            if (entry->ActiveItself() && !entry->GetBelow<Button>().empty()) names.push_back(entry->name);
+            if (entry->ActiveItself() && !isRoot(entry->name) && !entry->GetBelow<Button>().empty())
+                names.push_back(entry->name);
     return names;
+}
+
+static bool isAnOffer(const Touchable& one) {
+    return std::ranges::any_of(rootsOfOffers, [&](const char* root) {
+        return one.object->IsBelow(VUIManager::GetTop()->object->FindBelow(root));
+    });
+}
+static std::string handlerOf(const Touchable& one) {
+    const auto button = one.object->Get<Button>();
+    return button ? button->handler : "";
+}
+
+List<std::string> Visitor::Tiles() {
+    List<std::string> handlers;
+    for (const Touchable& one : EverythingTouchable())
+        if (!handlerOf(one).empty() && !isAnOffer(one) && !handlers.Contains(handlerOf(one)))
+            handlers.push_back(handlerOf(one));
+    return handlers;
+}
+
+static std::optional<Touchable> buttonOf(const std::string& offerOrTile) {
+    for (const Touchable& one : EverythingTouchable())
+        if (handlerOf(one) == offerOrTile) return one;
+    return touchableBelow(offerOrTile);
 }
 
 // The lists of what has no place at home are opened, too.
 std::optional<Touchable> Visitor::LookFor(const std::string& offer) {
-    auto button = touchableBelow(offer);
+    auto button = buttonOf(offer);
     for (const char* list : {"RightContainer", "offersButton"}) {
         if (button) break;
         if (auto more = touchableBelow(list)) Touch(*more);
         Pass(1);
-        button = touchableBelow(offer);
+        button = buttonOf(offer);
     }
     return button;
 }
@@ -89,8 +118,12 @@ void Visitor::TryOut(const std::string& offer) {
     if (testing::Test::HasFailure()) return;
     Shot("visitor_" + offer);
     if (!IsAtHome() && !LiveLevel::Controller()) ExpectUsable(VUIManager::GetTop());
-    for (int touches = 0; touches < curiosity && !IsAtHome() && !testing::Test::HasFailure(); ++touches) GoOn();
+    Explore();
     ComeHome();
+}
+
+void Visitor::Explore() {
+    for (int touches = 0; touches < curiosity && !IsAtHome() && !testing::Test::HasFailure(); ++touches) GoOn();
 }
 
 // ---- behind it ----

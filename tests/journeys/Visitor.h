@@ -9,8 +9,10 @@ class Visitor {
 public:
     Visitor();
     static List<std::string> Offers();  // the buttons of events and offers, also those that are folded away
+    static List<std::string> Tiles();   // all others that he sees at home, by what they call
     void TryOut(const std::string& offer);
     void Open(const std::string& offer);  // only this, until something can be touched
+    void Explore();                       // touches what is behind it
     void ComeHome();
     void TouchAgain() { _known.Remove(_lastTouch); }  // what he has touched last, as it was worth it
     int curiosity = 25;                               // so much he touches behind each offer
