@@ -8,6 +8,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shop/Customer.h"
 
 struct Invitations : OnTheCalendar {
     using Helper = VInviteNewerHelper;
@@ -97,9 +98,7 @@ TEST_F(LateGift, IsHisAtOnceAndShownWhenTheHomeIsCalm) {
     Receive();
     EXPECT_EQ(Player().GetCoins(), coins + 100);
     EXPECT_EQ(Top(), "Main_Get_Coin_Dialog");
-    VUIManager::GetTop()->OnClose();
-    World::Run(2);
-    EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
+    EXPECT_TRUE(Customer::ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
 }
 
 TEST_F(LateGift, IsNotShownToAnotherAccount) {
