@@ -3,6 +3,7 @@
 //                                                  has printed
 //                                                  LOG=1 prints what the game logs
 //                                                  LIMIT=3600: each may take so many seconds, in place of 600
+#include <array>
 #include <cstdio>
 #include <cstdlib>
 #include <thread>
@@ -21,13 +22,14 @@ struct Running {
     std::FILE* output;
 };
 
-// These take longest, so they begin first: else all cores but one would idle at the end.
-static bool isLong(const std::string& name) {
-    static constexpr const char* all[] = {"Visit.",        "Opening.WhoFurnishes", "AllRooms.",    "Bots.",
-                                          "PalaceSeason.", "TwoPhones.",           "LocalSave.",   "TwoMonths.",
-                                          "MonkeyAt",      "ClubTreasure.Pays",    "LateAnswers.", "Killed.",
-                                          "TwoPlayers.",   "WrongClock."};
-    return std::any_of(std::begin(all), std::end(all), [&](auto part) { return name.find(part) != name.npos; });
+// These take longest, in this order, so they begin first: else all cores but one would idle at the end.
+static size_t placeOf(const std::string& name) {
+    static constexpr std::array all{"Killed.",    "LateAnswers.", "WrongClock.", "PaidOnce.",
+                                    "Bots.",      "Opening.Who",  "AllRooms.",   "TwoPlayers.",
+                                    "Journey.",   "MonkeyAt",     "Visit.",      "PalaceSeason.",
+                                    "TwoPhones.", "LocalSave.",   "TwoMonths.",  "ClubTreasure.Pays"};
+    auto isPartOfIt = [&](const char* part) { return name.find(part) != name.npos; };
+    return static_cast<size_t>(std::ranges::find_if(all, isPartOfIt) - all.begin());
 }
 
 static std::vector<std::string> chosen(const std::vector<std::string>& parts) {
@@ -41,7 +43,7 @@ static std::vector<std::string> chosen(const std::vector<std::string>& parts) {
             if (parts.empty() || std::any_of(parts.begin(), parts.end(), asked)) names.push_back(name);
         }
     }
-    std::stable_partition(names.begin(), names.end(), isLong);
+    std::ranges::stable_sort(names, {}, placeOf);
     return names;
 }
 
