@@ -102,7 +102,7 @@ void RealGame::EarlierRun(const Action& play) {
     munmap(shared, sizeof(Clocks));
 }
 
-std::string RealGame::InACopy(const Function<std::string()>& play) const {
+std::string RealGame::InACopy(const Function<std::string()>& play, bool mustBeSound) const {
     namespace fs = std::filesystem;
     const std::string before = Format("{0}-{1}", dataFolder, getpid()), answer = before + "/answer";
     Files::Flush();
@@ -115,9 +115,9 @@ std::string RealGame::InACopy(const Function<std::string()>& play) const {
         engine::guard("a copy", [&] { told = play(); });
         Files::Flush();
         Files::Write(answer, told);
-        ExpectNoErrorsLogged();
+        if (mustBeSound) ExpectNoErrorsLogged();
         std::fflush(nullptr);
-        _exit(HasFailure());
+        _exit(mustBeSound && HasFailure());
     }
     int status = 0;
     waitpid(copy, &status, 0);

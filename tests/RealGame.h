@@ -28,9 +28,9 @@ protected:
     void EarlierRun(const Action& play);
     static void KillNow();  // from anywhere within it
 
-    // In a copy of this process and of all that it has written, which ends then. What it answers comes back, and what
-    // it expects counts at the end, so that other copies are played after one has failed.
-    std::string InACopy(const Function<std::string()>& play) const;
+    // In a copy of this process and of all that it has written, which ends then. What it answers comes back. Where it
+    // must be sound, what it expects and logs counts at the end, so that other copies are played after one has failed.
+    std::string InACopy(const Function<std::string()>& play, bool mustBeSound = false) const;
 
     // A copy of all that this phone and the server have kept, as after a kill; and going on from one, before Start.
     void KeepCopy(const std::string& folder) const;

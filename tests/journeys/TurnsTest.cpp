@@ -174,19 +174,20 @@ struct Turns : OnTheCalendar {
         std::map<std::string, std::string> before;
         for (const std::string& offer : offers) {
             SCOPED_TRACE(offer);
-            before[offer] = InACopy([&] { return OpenedBefore(offer, moment); });
+            before[offer] = InACopy([&] { return OpenedBefore(offer, moment); }, true);
         }
         PassUntil(moment.AddSeconds(-SECONDS_TO_OPEN));
         _visitor.ComeHome();
         for (const std::string& offer : offers) {
             if (before[offer].empty()) continue;
             SCOPED_TRACE(offer);
-            InACopy([&] {
+            auto compare = [&]() -> std::string {
                 const std::string after = OpenedAfter(offer, moment, Split(before[offer], '\n')[0]);
                 if (!after.empty())
                     EXPECT_EQ(Difference(before[offer], after), "");  // else it may show how it has ended
                 return "";
-            });
+            };
+            InACopy(compare, true);
         }
         ExpectsTheSameHomeAnew();
     }
