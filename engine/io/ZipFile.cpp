@@ -35,7 +35,10 @@ static void add(zip_t* archive, const ZipFile::Entry& entry) {
         zip_source_free(data);
         throw Error("cannot pack " + entry.name + ": " + zip_strerror(archive));
     }
-    zip_file_set_dostime(archive, static_cast<zip_uint64_t>(at), midnight, firstOfJanuary1980, 0);
+    const auto index = static_cast<zip_uint64_t>(at);
+    zip_file_set_dostime(archive, index, midnight, firstOfJanuary1980, 0);
+    // Sounds would hardly become shorter, and take ten times as long to unpack.
+    if (entry.name.ends_with(".wav")) zip_set_file_compression(archive, index, ZIP_CM_STORE, 0);
 }
 
 static std::string bytesOf(zip_source_t* source) {
