@@ -46,6 +46,7 @@ void VM3WeeklySuccessDialog::BeginBonus() {
 
 void VM3WeeklySuccessDialog::OnTapContinue() {
     if (_flights.areSkipped()) return;
+    if (!_mapController->IsInBonusTime()) return BeginBonus();  // there is none, only the end
     _flights.Skip();
     VEraseManager::Instance()->StartRoutine(_mapController->SkipBonusMode());
 }

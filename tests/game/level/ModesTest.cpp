@@ -385,6 +385,15 @@ TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipp
     EXPECT_FALSE(VEraseManager::isInChallengeM3);
 }
 
+TEST_F(ChallengeLevels, AWinWithoutABonusGoesOnWithATap) {
+    Controller()->eraseFlow()->ForceEndGame();
+    static_cast<IEraseFlowListener&>(*Controller()).EraseEnd(true);
+    ASSERT_TRUE(WaitFor("Game_Weekly_Success_Dialog"));
+    ASSERT_FALSE(Controller()->IsInBonusTime());
+    VUIManager::GetTop()->object->Call("OnTapContinue");
+    ASSERT_TRUE(WaitFor("Game_Weekly_Level_Complete_Dialog"));
+}
+
 TEST_F(ChallengeLevels, AWinIsChargedAndPaidAtOnceWhenTheAppIsLeft) {
     const auto play = Controller()->eraseRuntime();
     ReachGoal();
