@@ -116,6 +116,7 @@ void Visitor::TryOut(const std::string& offer) {
     SCOPED_TRACE(offer);
     Open(offer);
     if (testing::Test::HasFailure()) return;
+    for (int seconds = 0; seconds < 15 && IsShowUnderWay(); ++seconds) Pass(1);
     Shot("visitor_" + offer);
     if (!IsAtHome() && !LiveLevel::Controller()) ExpectUsable(VUIManager::GetTop());
     Explore();
@@ -127,6 +128,10 @@ void Visitor::Explore() {
 }
 
 // ---- behind it ----
+
+// All that a touch can do is to skip it.
+bool Visitor::IsShowUnderWay() { return EverythingTouchable().Count() == 1; }
+
 bool Visitor::IsAnythingTouchable() {
     for (const Touchable& one : EverythingTouchable())
         if (one.object->Get<Button>()) return true;

@@ -23,6 +23,7 @@ private:
     static bool IsAtHome();
     static void WinLevel();
     static bool IsAnythingTouchable();
+    static bool IsShowUnderWay();
     bool TouchSomethingNew();
     std::optional<Touchable> LookFor(const std::string& offer);
     void Touch(const Touchable& one, bool hastily = false);
