@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/shop/purchase/VIAP.h"
+#include "game/story/VStoryLogic.h"
 #include "standin/server/Orders.h"
 
 void Customer::Arrive() {
@@ -39,7 +40,10 @@ bool Customer::ComesUp(const std::string& dialog) {
     return RunUntil([&] {
         auto top = VUIManager::GetTop();
         if (!top || top->dialogName == dialog) return bool(top);
-        if (top->dialogName != "Main_Dialog" && !top->isClosing) top->CloseDialog();
+        if (VStoryLogic::IsRunningOrDue())
+            Send<GameEvents::StorySkip>();
+        else if (top->dialogName != "Main_Dialog" && !top->isClosing)
+            top->CloseDialog();
         return false;
     });
 }

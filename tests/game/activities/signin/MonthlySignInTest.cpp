@@ -18,7 +18,7 @@ struct MonthlySignIn : Customer {
             PassTheOpening();
             ReachLevel(36);
             HearOfFeatures();
-            World::Run(2);
+            World::Run(0.5);  // the calendar may not come yet
         });
     }
     static VMonthlySignInData& Record() { return VMonthlySignInData::Current(); }
