@@ -110,20 +110,10 @@ struct Killed : RealGame {
             ComesHome();
             Files::Write(folder + "/has", PrintJson(Belongings()));
         });
-        const Json has = ParseJson(Files::Read(folder + "/has").value_or(""));
-        KeepCopy(folder);  // the next start goes on from there
-        return has;
+        return ParseJson(Files::Read(folder + "/has").value_or(""));
     }
 
-    // Few windows open at a start, so what he is owed may need another one.
     std::string WhatIsLostAt(int moment) {
-        constexpr int starts = 4;
-        std::string lost = WhatIsMissingAt(moment);
-        for (int start = 1; start < starts && !lost.empty(); ++start) lost = WhatIsMissingAt(moment);
-        return lost;
-    }
-
-    std::string WhatIsMissingAt(int moment) {
         const Json inPeace = HasAfterANewStart(Folder(moment, true)), killed = HasAfterANewStart(Folder(moment, false));
         std::string told;
         for (auto& [what, count] : inPeace.items())
@@ -143,7 +133,6 @@ TEST_F(Killed, AtAnyMomentHeHasWhatWasOnItsWay) {
     EarlierRun([] {
         Start();
         SamplePlayer::BecomeOneAt(45);
-        Send<GameEvents::EraseCheckBoosterUnlock>();  // what his next level brings, whenever he begins it
         Player().ModifyCoins(200'000, true);
         Player().ModifyGems(20'000, true);
         Pass(5);

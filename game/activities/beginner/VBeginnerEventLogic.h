@@ -1,7 +1,6 @@
 // Leads a new player through the events of his first days: opens and closes them, and pays the chest at their end.
 #pragma once
 #include "game/activities/beginner/VBeginnerEventHelper.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VBeginnerEventLogic : public VLogicBase {
@@ -23,9 +22,6 @@ private:
     ON(BeginnerEvent::CloseBeginnerEventUntil, e);
     ON(BeginnerEvent::SetCurrentBeginnerEventRemainTime, e);
 
-    void BeginNext();
-    ON(PopDialogEvents::PopEnterOrExitCondition, e);  // its announcement may have to wait
-
     // ---- what it shows ----
     Ref<VGameDialogBase> OfferNext();
     static Ref<VGameDialogBase> ShowBeginnerEventDialog(bool fromPopup);
@@ -33,6 +29,5 @@ private:
     ON(BeginnerEvent::ForceCurrentBeginnerEventDialog) { _forceOpenDialog = true; }
     ON(BeginnerEvent::OpenCurrentBeginnerEventDetailDialog);
 
-    bool _forceOpenDialog = false;  // for an event that has begun
-    EndsWithPlayer _ends{_forceOpenDialog};
+    bool _forceOpenDialog = false;  // for an event that runs already
 };

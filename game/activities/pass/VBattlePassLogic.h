@@ -42,8 +42,7 @@ private:
     void Close();
     static void TakePassOfLateOrder();
     static void GiveEnergyBack();
-    void BeginSeason();
-    Ref<VGameDialogBase> TryStartSeason();  // begins and announces it
+    Ref<VGameDialogBase> TryStartSeason();
     static void NotifyHaveReward();
     static void RememberUnlocked();
 
@@ -56,7 +55,6 @@ private:
     ON(GameEvents::FteStepFinishBi, e);
 
     Ref<VGameDialogBase> OfferDialog();  // to the queue at home
-    static bool IsSettlementDue();
     Ref<VGameDialogBase> SettleSeason();
     static void PayReward(int chestId, bool showDialog);
 

@@ -56,8 +56,7 @@ void InOneEvent::BackHome() {
 }
 
 bool InOneEvent::RunUntilOpen(const char* name) {
-    constexpr int allThatMayComeFirst = 60;
-    for (int closed = 0; closed < allThatMayComeFirst; ++closed) {
+    for (int closed = 0; closed < 16; ++closed) {
         PassTheStory();
         if (RunUntil([name] { return Top() == name; }, 3)) {
             World::Run(1);
@@ -65,7 +64,7 @@ bool InOneEvent::RunUntilOpen(const char* name) {
         }
         if (Top() != "Main_Dialog")
             VUIManager::OnBackKey();
-        else  // after each level one opens
+        else  // another has led away from home: that ended the queue
             Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     }
     return false;

@@ -345,14 +345,23 @@ TEST_F(WinStreak, IsAnnouncedOnlyOnceItsBundleHasCome) {
     SetPeriod(2506, now, now.AddDays(3));
     VActivityLogic::InitActivityData();
     Streak().isNew = true;
-    const auto isAnnounced = [] { return InOneEvent::RunUntilOpen("Main_Pre_Clear_Constant_Dialog"); };
+    const auto comesHome = [] {
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in));
+        return RunUntil(
+            [] {
+                const bool isOpen = IsOpen("Main_Pre_Clear_Constant_Dialog");
+                if (!isOpen && LiveLevel::Top() != "Main_Dialog") VUIManager::OnBackKey();
+                return isOpen;
+            },
+            8);
+    };
     VResourceManagerEx::diffInited = false;  // as after a change of phones: what is missing is not known yet
     Bundles::Set("streak_rocket", VResourceStatus::DownloadWait);
-    EXPECT_FALSE(isAnnounced());
+    EXPECT_FALSE(comesHome());
     CloseAll();
     Bundles::Set("streak_rocket", VResourceStatus::BundleReady);
     VResourceManagerEx::diffInited = true;
-    EXPECT_TRUE(isAnnounced());
+    EXPECT_TRUE(comesHome());
 }
 
 TEST_F(WinStreak, ThePalacesBeginsAtItsHighestLevelAndIsLostAtOnce) {
