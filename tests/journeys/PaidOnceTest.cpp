@@ -2,9 +2,10 @@
 // the first time in a week, the game is killed in that very moment. What comes into his save is held to the Receipts.
 // What he has earned he takes on every other day, and leaves the rest to the ends of the events: all of it has to reach
 // him (Earned.h).
-//   DAYS=60 build/game/journeys PaidOnce     two months, and tells what has paid; else it is one short day
-//   BAD_NETWORK=1 DAYS=14 ...                every other day answers are lost, late or doubled
-//   FROM=112 DAYS=14 ...                     begins later: from that day on houses of old festivals come back
+//   DAYS=60 LIMIT=20000 build/game/journeys PaidOnce     two months, and tells what has paid; else it is one short day
+//   BAD_NETWORK=1 DAYS=14 ...    every other day answers are lost, late or doubled
+//   FROM=112 DAYS=14 ...         begins later: from that day on houses of old festivals come back
+//   KEPT=folder DAYS=60 ...      keeps each evening there, and goes on from the last one: after a mend, say
 #include "engine/io/Files.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
@@ -115,6 +116,16 @@ struct PaidOnce : RealGame {
         visitor.ComeHome();
     }
 
+    void BeginRich() {
+        EarlierRun([] {
+            Start();
+            SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max());
+            Player().ModifyGems(5000, true);  // he buys what he is offered
+            Pass(5);
+        });
+        if (const char* from = std::getenv("FROM")) PassDays(ParseInt(from));
+    }
+
     void GoOnWithTheDay() {
         Visitor visitor;
         visitor.curiosity = 15;
@@ -167,19 +178,19 @@ TEST_F(PaidOnce, IsWhateverAnEventPromises) {
     const char* days = std::getenv("DAYS");
     if (days) std::tie(wins, visits, movesALevel) = std::tuple(6, 8, 11);
     standin::DateFestivals(Server(), Clock::Utc().Unix());
-    EarlierRun([] {
-        Start();
-        SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max());
-        Player().ModifyGems(5000, true);  // he buys what he is offered
-        Pass(5);
-    });
-    if (const char* from = std::getenv("FROM")) PassDays(ParseInt(from));
+    const char* kept = std::getenv("KEPT");
+    if (kept && Files::Exists(kept))
+        GoOnFromCopy(kept);
+    else
+        BeginRich();
+    day = ParseInt("0" + Read("day"));
     for (; day < (days ? ParseInt(days) : 1) && !HasFailure(); ++day) {
         int runs = 0;
         for (; ParseInt("0" + Read("day")) == day && !HasFailure(); ++runs) EarlierRun([&] { GoOnWithTheDay(); });
         if (days) std::printf("day %d: %d runs\n", day, runs);
         std::fflush(stdout);
         PassDays(day % 2 == 0 ? 1.5 : 0.5);  // one day in the morning, the next in the evening
+        if (kept && !HasFailure()) KeepCopy(kept);
     }
     EXPECT_EQ(Join(Receipts::Complaints(Note("receipts")), "\n"), "");
     EXPECT_EQ(Join(Earned(Note("earned")).Missing(), "\n"), "") << "he had earned it, and could not have it";
