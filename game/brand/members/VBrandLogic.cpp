@@ -202,7 +202,10 @@ void VBrandLogic::FollowServer(const std::string& guildId, const std::optional<s
     record().SaveBrandInfo(guildId, role);
     VBrandHelper::FollowMembership();
     const bool hasJoined = guildId != before && !guildId.empty();
-    if (hasJoined && record().IsOwner() && record().OwesFounding()) TakeGemsForFounding();
+    if (hasJoined && record().IsOwner() && record().OwesFounding()) {
+        const int64_t left = VUserData::Current()->GetGems();  // he may have spent some since, and owes no more
+        TakeGemsForFounding(static_cast<int>(std::min<int64_t>(VGameRuntime::GameConfig()->BrandCreatGem, left)));
+    }
     record().SetOwesFounding(false);
     if (!guildId.empty()) Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
     if (hasJoined) {
@@ -255,7 +258,8 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
         record().SetOwesFounding(owedBefore && isInOne);
         if (reply.Success() && reply.guild_info) {
             // A check may have been quicker. Then the gems are taken already.
-            if (reply.guild_info->GuildId() != record().GuildId()) TakeGemsForFounding();
+            if (reply.guild_info->GuildId() != record().GuildId())
+                TakeGemsForFounding(VGameRuntime::GameConfig()->BrandCreatGem);
             Enter(reply.guild_info->GuildId(), "leader", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
             report("guild_build");
         } else {
@@ -269,11 +273,10 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
     VGameNetwork::CreateBrand(request, own(onReply));
 }
 
-void VBrandLogic::TakeGemsForFounding() {
+void VBrandLogic::TakeGemsForFounding(int price) {
     auto onPaid = loose([](bool paid) {
         if (!paid) Log::Error("[BrandLogic] the new brand could not be paid");
     });
-    const int price = VGameRuntime::GameConfig()->BrandCreatGem;
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, price, onPaid));
 }
 

@@ -51,7 +51,7 @@ private:
     void Enter(const std::string& guildId, const std::string& role, const Shared<VJson::VBrandInfo>& brand);
     void LeaveLocally(bool forced);
     void FollowServer(const std::string& guildId, const std::optional<std::string>& role);
-    static void TakeGemsForFounding();
+    static void TakeGemsForFounding(int price);
 
     ON(BrandEvents::BrandChestSetOpen) { isClaimDialogOpen = true; }
     ON(BrandEvents::BrandChestIsOpen, e) { e.callBack(isClaimDialogOpen); }

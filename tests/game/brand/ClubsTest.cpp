@@ -112,6 +112,20 @@ TEST_F(InAClub, AFoundingWhoseAnswerIsLostIsPaidOnce) {
     }
 }
 
+TEST_F(InAClub, AFoundingWhoseAnswerIsLateTakesWhatIsLeftOfHisGems) {
+    PlayUntil(35);
+    RunAndKill([] {
+        Player().ModifyGems(100, true);
+        LoseAnswersOf({"/guild/create", "/guild/check"});
+        Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+        World::Run(3);
+        Player().ModifyGems(20 - Player().GetGems(), true);
+    });
+    ComeHome();
+    EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
+    EXPECT_EQ(Player().GetGems(), 0);
+}
+
 TEST_F(InAClub, AFoundingThatIsTriedAgainAfterLostAnswersIsPaidToo) {
     StartAtLevel(35);
     Player().ModifyGems(100, true);
