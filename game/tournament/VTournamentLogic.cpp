@@ -5,6 +5,7 @@
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/VEventHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
@@ -137,7 +138,7 @@ void VTournamentLogic::OpenRecord(int uniqueId, bool isBeginner) {
 }
 
 bool VTournamentLogic::CheckRankExpireClear(int days) {
-    if (!VTournamentHelper::IsSettlementNotCompleted() || record().IsBeginner()) return false;
+    if (!VTournamentHelper::IsSettlementNotCompleted() || record().IsBeginner() || !Clocks::AreCertain()) return false;
     const int64_t since = VTimeUtils::StableServerTime() - record().lastrankCloseTime();
     if (since <= int64_t{days} * VTimeUtils::One_Day_Second) return false;
     Log::Info("Tour ExpireClear");

@@ -6,6 +6,7 @@
 #include "game/events/Ask.h"
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VCommonEmptyDialog.h"
@@ -72,10 +73,15 @@ List<std::string> VBrandTreasureLogic::GetEventManuallyBundleNames() {
     return {Helper::BundleName()};
 }
 
+// The stable clock of a phone that was once started with a date ahead stays ahead: the server has to agree, to a day.
+static bool isLongAgo(int64_t stableTime) {
+    constexpr int64_t day = VTimeUtils::One_Day_Second, keptFor = 15 * day;
+    return VTimeUtils::GetLocalStableTime() - stableTime > keptFor && Clocks::AreCertain() &&
+           VTimeUtils::StableServerTime() - stableTime > keptFor - day;
+}
+
 bool VBrandTreasureLogic::CheckRankExpireClear() {
-    constexpr int64_t keptFor = 15 * VTimeUtils::One_Day_Second;
-    const int64_t since = VTimeUtils::GetLocalStableTime() - EventData()->EventCloseTime();
-    if (!Helper::IsSettlementNotCompleted() || since <= keptFor) return false;
+    if (!Helper::IsSettlementNotCompleted() || !isLongAgo(EventData()->EventCloseTime())) return false;
     Log::Info("[VBaseEventLogic.VBrandTreasureLogic] ExpireClear");
     EventData()->ExpireClear();
     RefreshEventState();

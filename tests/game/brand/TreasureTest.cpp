@@ -87,6 +87,15 @@ TEST_F(ClubTreasure, PaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
         Look("treasure-away");
     });
     EXPECT_EQ(Paid(), 0);
+    auto bootWithDate = [](double daysAhead) {
+        Clock::SetUtc(Clock::Utc().AddDays(daysAhead));
+        Clock::upTime = 0;
+    };
+    SwitchServer(false);
+    bootWithDate(20);
+    RunAndKill([] { EXPECT_TRUE(Treasure::IsSettlementNotCompleted()) << "by a wrong date nothing expires"; });
+    bootWithDate(-20);
+    SwitchServer(true);
     RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Treasure::IsEventCompleted(); }, 5)) << "it opens by itself"; });
     const int paid = Paid();
     EXPECT_GT(paid, 0);

@@ -244,6 +244,34 @@ TEST_F(Contest, AnotherPhoneGoesOnWithItAndTheRewardComesOnce) {
     }
 }
 
+TEST_F(Contest, ItsRewardWaitsAlsoOnAPhoneWithAWrongDate) {
+    constexpr int daysAhead = 20;
+    Meet({305, 304});
+    EarlierRun([] {
+        ComeHome();
+        Score(900);
+        OpenList();
+        GoOn();
+    });
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
+    EarlierRun([] {  // it is over, and he is killed before he is paid
+        Start();
+        ASSERT_TRUE(RunUntil(&VTournamentHelper::IsSettlementNotCompleted));
+        World::Frame();
+    });
+    Clock::SetUtc(Clock::Utc().AddDays(daysAhead));
+    EarlierRun([] {
+        Network().isDown = true;
+        Start();
+        World::Run(5);
+        Send<GameEvents::DebugUpdateTournamentState>();
+        EXPECT_EQ(Record().score(), 900);
+        EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
+    });
+    Clock::SetUtc(Clock::Utc().AddDays(-daysAhead));
+    EXPECT_NE(ComeHome().find("Chest_Reward"), std::string::npos);
+}
+
 TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
     Meet({305, 304});
     ComeHome();
