@@ -23,7 +23,8 @@ void VChallengeLogic::OpenBox(int id) {
     if (id != claimingChestId && id != claimingId) Send(GameEvents::EnterChallenge::Create(Reason::INIT, true, {}));
 }
 
-// He has won their levels, and may not have been on the map since. Moves are of no use any more.
+// He has won their levels, and may not have been on the map since. The week may go on: a phone with a wrong date only
+// thinks that it is over.
 void VChallengeLogic::PayReachedBoxes() {
     VUserChallengeData& week = Helper::Data();
     if (!week.IsOpen()) return;
@@ -32,6 +33,7 @@ void VChallengeLogic::PayReachedBoxes() {
         if (!box || node.position > week.position() || week.IsRewardClaimed(box->Id)) continue;
         week.ClaimReward(box->Id);
         if (node.position == week.position()) {  // else only its chest is left
+            if (box->Moves > 0) week.AddRewardedStep(box->Moves);
             if (box->Tickets > 0) Send(GameEvents::UserAddItem::Create(VItemType::TICKET, box->Tickets, "chest", true));
             if (box->Id == 1) VUserData::Current()->ownedHouses->forceUnlockRoom(Helper::EVENT_ROOM_ID, true, true);
             week.SetPosition(node.position + 1);
@@ -79,8 +81,9 @@ Routine VChallengeLogic::CelebrateAndOpen(int id) {
     TakeBox(id);
     Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
     co_await Seconds(1.2);
-    if (!mapOnScreen()) co_return;         // who has left the map gets its chest when he comes back
-    if (claimingChestId != id) co_return;  // its week is over, and has paid it
+    if (!mapOnScreen()) co_return;  // who has left the map gets its chest when he comes back
+    const bool isShown = std::exchange(claimingChestId, 0) != id;  // he has come back already, or its week has paid it
+    if (isShown) co_return;
     constexpr const char* chest = "Main_Weekly_Challenge_Big_Chest_Dialog";
     if (auto dialog = VUIManager::PushDialogIfNotExist<VMainWeeklyChallengeBigChestDialog>(chest)) dialog->Init(id);
 }

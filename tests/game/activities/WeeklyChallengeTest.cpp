@@ -283,6 +283,52 @@ TEST_F(WeeklyChallenge, TheLastChestIsPaidOnceWhenItsWeekEndsWhileItIsCelebrated
     EXPECT_FALSE(Week().IsRewardClaimed(WeeklyRules::FinalChestId())) << "that of the new week";
 }
 
+TEST_F(WeeklyChallenge, ABoxBringsItsMovesAlsoWhenItWasPaidByAWrongDate) {
+    constexpr int levelsPerBox = 3, justBooted = 0;
+    EarlierRun([] {
+        Enter();
+        BeginTheWeek();
+        CloseAll();
+        Week().SetPosition(levelsPerBox);
+        World::Frame();
+    });
+    SwitchServer(false);
+    Clock::SetUtc(Clock::Utc().AddDays(WEEK_DAYS + 1));
+    Clock::upTime = justBooted;
+    EarlierRun([] {
+        Start();
+        World::Run(3);
+        EXPECT_FALSE(Week().IsOpen());
+    });
+    SwitchServer(true);
+    Clock::SetUtc(Clock::Utc().AddDays(-WEEK_DAYS - 1));
+    Clock::upTime = justBooted;
+    Enter();
+    EXPECT_TRUE(Week().IsOpen());
+    EXPECT_EQ(Week().position(), levelsPerBox + 1);
+    EXPECT_EQ(Week().stepLeft, MOVES + 30);
+}
+
+TEST_F(WeeklyChallenge, ItsLastChestIsShownOnceThoughHeLeavesTheMapForAMoment) {
+    int shown = 0;
+    Enter();
+    BeginTheWeek();
+    CloseAll();
+    ComeToTheEnd(1);
+    VEventManager::Instance()->Listen<VUIEvents::DialogPush>(
+        [&](auto& e) { shown += e.dialogName == "Main_Weekly_Challenge_Big_Chest_Dialog"; });
+    Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
+    World::Run(0.8);
+    VUIManager::OnBackKey();
+    World::Run(0.8);
+    Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
+    ASSERT_TRUE(RunUntil([&] { return shown > 0; }, 10));
+    World::Run(0.3);
+    VUIManager::OnBackKey();
+    World::Run(10);
+    EXPECT_EQ(shown, 1);
+}
+
 TEST_F(WeeklyChallenge, TheCabinLeadsToTheMapWhereItsBoxOpens) {
     Enter();
     BeginTheWeek();
