@@ -13,7 +13,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/PlayersText.h"
 #include "tests/Looks.h"
-#include "tests/RealGame.h"
+#include "tests/game/account/Accounts.h"
 
 struct Mails : RealGame {
     static VMailLogic& Inbox() { return *VGameRuntime::GetLogic<VMailLogic>(); }
@@ -198,6 +198,29 @@ TEST_F(Mails, EachPrizeByPostKeepsItsMail) {
     for (const VJson::Mail& mail : Inbox().Mails())
         if (mail.id.starts_with("20")) ids.push_back(mail.id);
     EXPECT_EQ(ids, (List<std::string>{"20-2", "20-3"}));
+}
+
+namespace {
+struct MailsOfTwo : Accounts {};
+}  // namespace
+
+TEST_F(MailsOfTwo, TheNextPlayerGetsHisThoughTheLastOnesAreOnTheirWay) {
+    SkipOpening();
+    StartSettled();
+    SignIn(Number);
+    Settle();
+    const std::string last = Player().GetUserId();
+    const WebRequest* held = nullptr;
+    Network().holds = [&](const WebRequest& request) {
+        if (!held && request.url.ends_with("/get_new_mail")) held = &request;
+        return held == &request;
+    };
+    Send<GameEvents::MailFetchFromServer>();
+    World::Run(1);
+    LogOut();
+    ASSERT_TRUE(RunUntil([&] { return VGameRuntime::HasLoggedIn && Player().GetUserId() != last; }, 10));
+    World::Run(1);
+    EXPECT_FALSE(VGameRuntime::GetLogic<VMailLogic>()->Mails().empty());
 }
 
 TEST(MailMessages, SendersTravelEscaped) {
