@@ -166,6 +166,20 @@ TEST_F(Adverts, NoVideoEndedEarlyPays) { ExpectEveryKindAnswered(Outcome::EndedE
 TEST_F(Adverts, WhoAsksHearsOfAVideoThatDoesNotOpen) { ExpectEveryKindAnswered(Outcome::NotOpened); }
 TEST_F(Adverts, WhoAsksIsAnsweredWithoutTheSdk) { ExpectEveryKindAnswered(Outcome::NoSdk); }
 
+TEST_F(Adverts, WhatTheSaveGetsForAVideoIsThereInTheFrameInWhichItEnds) {
+    StartAdverts();
+    int64_t ended = 0;
+    VEventManager::Instance()->Listen<GameEvents::WatchRvSuccess>([&](auto&) { ended = Clock::frame; });
+    auto tell = [&](auto&) { return Format("after {0} frames", Clock::frame - ended); };
+    Hear<GameEvents::WatchRvEnergyCallBack>(tell);
+    Hear<GameEvents::ResetWeeklyChAfterWatchinRV>(tell);
+    Hear<GameEvents::DailyTaskWatchVideoSuccess>(tell);
+    for (VRvType type : {VRvType::energy, VRvType::resetWeeklyCh, VRvType::addDailyReward}) {
+        Watch(type);
+        EXPECT_EQ(Heard(), "after 0 frames") << NameOf(type);
+    }
+}
+
 TEST_F(Adverts, TheDailyLimitLastsOverARestartAndTurnsWithTheDay) {
     StartAdverts();
     for (int view = 0; view < 3; ++view) Watch(VRvType::energy);
