@@ -28,9 +28,16 @@ void reportAchievement(Row<VTableAchievement::Entry> achievement, const char* sl
 
 bool isCompleted(const VHouseData& house) {
     const auto rooms = house.RoomDatas();
-    if (!house.entry() || house.entry()->Order > LAST_ORDER_OF_MAIN_HOUSES || rooms.empty()) return false;
-    return rooms.back()->allDecorated() &&
+    return !rooms.empty() && rooms.back()->allDecorated() &&
            VGameTableTools::IsLastRoomOfHouse(VTableManager::GetRoomByID(rooms.back()->id()));
+}
+
+// None for those that no achievement is about.
+std::optional<EAchievementType> achievementOf(const VHouseData& house) {
+    auto row = house.entry();
+    if (row && row->HouseType == VGameTableTools::HOUSE_TYPE_FESTIVASL) return EAchievementType::CompleteFestivalHouse;
+    if (row && row->Order <= LAST_ORDER_OF_MAIN_HOUSES) return EAchievementType::CompleteHouse;
+    return {};
 }
 }  // namespace
 
@@ -58,7 +65,8 @@ void VAchievementLogic::InitAchivementData() {
     auto user = VUserData::Current();
     if (!VAchievementHelper::AchievementData().IsAchievementEnabled()) return;
     for (auto& house : user->ownedHouses->houses())
-        if (isCompleted(*house)) countIfMissing(EAchievementType::CompleteHouse, house->id());
+        if (auto achievement = achievementOf(*house); achievement && isCompleted(*house))
+            countIfMissing(*achievement, house->id());
     if (user->PetData->HasClaimed) countIfMissing(EAchievementType::GetPet, 0);
 }
 

@@ -5,6 +5,7 @@
 #include "game/activities/quests/VDailyTaskChestItem.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VDailyTaskLogic.h"
+#include "game/home/TestRooms.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
@@ -203,6 +204,17 @@ TEST_F(Quests, AChestThatIsOpenedAtMidnightIsStillHis) {
     EXPECT_EQ(Won(), 50);
     World::Run(1.1);
     EXPECT_EQ(Record().DailyActivity(), 0);
+}
+
+TEST_F(Quests, AHouseThatWasFinishedUncountedCountsAtTheNextLook) {
+    constexpr int cottage = 1, winterHouse = 2801;
+    const auto countOf = [](EAchievementType kind, int house) {
+        return Achieved().GetProgress(static_cast<int>(kind), house);
+    };
+    for (int room : {1, 2, 3, 2801, 2802}) TestRooms::DebugDecorateWith(room, 1);
+    for (int looks = 0; looks < 2; ++looks) Send<VAchievementEvent::InitAchievement>();
+    EXPECT_EQ(countOf(EAchievementType::CompleteHouse, cottage), 1);
+    EXPECT_EQ(countOf(EAchievementType::CompleteFestivalHouse, winterHouse), 1);
 }
 
 TEST_F(Quests, AnAchievementIsAnnouncedFirstAndClaimedTierByTier) {
