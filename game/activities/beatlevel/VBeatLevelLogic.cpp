@@ -9,6 +9,7 @@
 #include "game/activities/chests/VChestUtils.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -30,7 +31,10 @@ bool isForNewcomers(Helper::Entry row) {
     return row && Helper::IsBeatLevelTypeEqual(row->Type, Helper::BEATLEVEL_NEWER);
 }
 
-bool isLimitedRunOn() { return record().isLimitTime() && VTimeUtils::StableServerTime() < record().endTime(); }
+bool isLimitedRunOn() {
+    const bool isOver = Clocks::AreCertain() && VTimeUtils::StableServerTime() >= record().endTime();
+    return record().isLimitTime() && !isOver;
+}
 }  // namespace
 
 void VBeatLevelLogic::registerEvents() {

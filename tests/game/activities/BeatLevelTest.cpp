@@ -126,6 +126,31 @@ TEST_F(BeatLevel, SomebodyWhoCameBackHasARunOfHisOwnForSomeDays) {
     EXPECT_NE(Run().beatLevelId(), 10);
 }
 
+TEST_F(BeatLevel, ThatRunIsNotOverByAWrongDate) {
+    constexpr int forReturners = 10, daysAhead = 20;
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+        Send(GameEvents::TryOpenRegressEvent::Create(forReturners, {}));
+        WinLevel();
+        World::Run(1);
+    });
+    SwitchServer(false);
+    Clock::SetUtc(Clock::Utc().AddDays(daysAhead));
+    EarlierRun([] {
+        Start();
+        World::Run(3);
+        EXPECT_TRUE(Helper::IsActivityOpen());
+    });
+    SwitchServer(true);
+    Clock::SetUtc(Clock::Utc().AddDays(-daysAhead));
+    Start();
+    World::Run(3);
+    EXPECT_TRUE(Helper::IsActivityOpen());
+    EXPECT_EQ(Run().beatLevelId(), forReturners);
+    EXPECT_EQ(Run().passNum(), 1);
+}
+
 TEST_F(BeatLevel, AllItsLooks) {
     EarlierRun([] {  // bundles are compared from some level on
         Start();
