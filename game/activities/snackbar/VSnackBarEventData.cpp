@@ -2,6 +2,7 @@
 
 #include "engine/data/Codec.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 
 static int startOfTheDay() { return VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::GetNormalRefreshTimeEx().Date()); }
@@ -24,7 +25,8 @@ int VSnackBarEventData::TodayFoodCount() {
 
 void VSnackBarEventData::UpdateTodayFoodCount() {
     const int today = startOfTheDay();
-    if (_lastRefreshTime >= today) return;
+    const auto dayOf = &VTimeUtils::TimeStampToUtcDateTime;
+    if (!Clocks::IsLaterDay(dayOf(_lastRefreshTime), dayOf(today))) return;
     Log::Info("[SnackBarEventData] UpdateTodayFoodCount now:{0},last:{1}", today, _lastRefreshTime);
     _lastRefreshTime = today;
     const int cooked = std::exchange(_todayFoodCount, 0);

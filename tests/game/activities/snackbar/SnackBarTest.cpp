@@ -115,6 +115,27 @@ TEST_F(SnackBarPeriod, APeriodFromItsFirstVisitToItsEnd) {
     });
 }
 
+TEST_F(SnackBarPeriod, AWrongDateDoesNotKeepItClosedUntilThatDate) {
+    constexpr int daysAhead = 4;
+    const auto cookAll = [] {
+        while (Helper::IsShopOpen()) Helper::EventData()->CountFood();
+    };
+    EarlierRun([] { ComeHome(); });
+    SwitchServer(false);
+    Clock::SetUtc(Clock::Utc().AddDays(daysAhead));
+    EarlierRun([&] {
+        ComeHome();
+        ASSERT_TRUE(Helper::IsShopOpen());
+        cookAll();
+    });
+    SwitchServer(true);
+    Clock::SetUtc(Clock::Utc().AddDays(-daysAhead));
+    ComeHome();
+    cookAll();
+    PassDays(1);
+    EXPECT_TRUE(Helper::IsShopOpen());
+}
+
 TEST_F(SnackBarPeriod, WhatIsCookedCountsOnceHoweverTheBarIsLeft) {
     ComeHome();
     Fetch(5);
