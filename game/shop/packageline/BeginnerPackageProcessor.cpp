@@ -2,6 +2,7 @@
 
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/packageline/PackDialogs.h"
@@ -13,9 +14,10 @@ bool BeginnerPackageProcessor::IsMine(Product product) const {
            product->Id == VGameRuntime::GameConfig()->BeginnerPackIapId;
 }
 
+// Until the clocks are certain it is not offered either, and whoever comes after it would take its place for good.
 bool BeginnerPackageProcessor::IsFinished() {
     OnInit(false);
-    return VGameTableTools::IsBeginnerPackUnlocked() && !FindValidPackage();
+    return Clocks::AreCertain() && VGameTableTools::IsBeginnerPackUnlocked() && !FindValidPackage();
 }
 
 void BeginnerPackageProcessor::OnInit(bool) {
@@ -73,7 +75,8 @@ bool BeginnerPackageProcessor::IsBeginnerPackEnergyPop() {
     EnergyData& energy = *VUserData::Current()->energyData;
     auto config = VGameRuntime::GameConfig();
     if (energy.hasUnlimitedEnergy() || energy.curValue() > config->BeginnerPackPopEnergyNum) return false;
-    return VTimeUtils::GetLocalNowTime() - Preferences.GetInt(SHOW_POP_TIME_STAMP_KEY) > config->BeginnerPackPopCd;
+    const int next = Preferences.GetInt(SHOW_POP_TIME_STAMP_KEY) + config->BeginnerPackPopCd;
+    return Clocks::LeftOf(config->BeginnerPackPopCd, next - VTimeUtils::GetLocalNowTime()) == 0;
 }
 
 Ref<VGameDialogBase> BeginnerPackageProcessor::ShowDialog(const std::string& slot, const std::string& popSlot) {

@@ -1,6 +1,7 @@
 // Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/VTotalRechargeHelper.h"
@@ -214,6 +215,19 @@ TEST_F(Offers, ABeginnersPackMayStandAlone) {
     TakeGoods();
     World::Run(2);
     EXPECT_EQ(OnOffer(), 0);
+}
+
+TEST_F(Offers, ABeginnersPackIsNotPassedOverBeforeTheLogin) {
+    EarlierRun([this] { ArriveAt(8); });
+    SwitchServer(false);
+    Start();
+    Put(VTableManager::GetFeature(), {{{"ID_ID", "1"}, {"ID_BEGINNER_PACK_MODE", "1"}}});
+    Send<GameEvents::GroupTableReloaded>();
+    World::Run(2);
+    SwitchServer(true);
+    ASSERT_TRUE(RunUntil([] { return VGameRuntime::HasLoggedIn; }, 120));
+    World::Run(2);
+    EXPECT_EQ(OnOffer(), 21);
 }
 
 TEST_F(Offers, ALimitedPackGoesWhenItIsBought) {
