@@ -57,7 +57,7 @@ int FestivalPrices::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, c
 
 // ---- prices ----
 // For who has it no longer, gems stand in for what is missing of the currency.
-static bool takesGems(FestivalDialogs::Festival festival, int roomId) {
+static bool takesGems(Festival festival, int roomId) {
     bool isRoomReturn = false;
     const bool isOldReturnedRoom = VHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(roomId, isRoomReturn);
     if (festival->DiamondRatio <= 0) return false;

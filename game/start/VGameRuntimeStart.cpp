@@ -184,8 +184,8 @@ void VGameRuntime::UpdateLoadingUI(float progress) {
 static bool loadSave(VUserData& user) {
     switch (VUserDataLogic::LoadFromLocal(user)) {
         case LocalSaveState::Usable:
-            OwnPreferences::GiveTo(
-                user.GetUserId());  // the last run may have ended between their change and the save's
+            // The last run may have ended between their change and the save's.
+            OwnPreferences::GiveTo(user.GetUserId());
             return true;
         case LocalSaveState::TooNew:
             VUIManager::PushDialog<VMainEditionErrorDialog>(VMainEditionErrorDialog::TemplateName, {.isTop = true});
