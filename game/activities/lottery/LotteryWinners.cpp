@@ -7,8 +7,9 @@
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VTimeUtils.h"
 
+using Time = VTimeUtils;
+
 namespace {
-using Clocks = VTimeUtils;
 constexpr const char* PrefKeyFakeLotteryInfo = "key_fake_lottery_info";
 constexpr const char* PrefKeyFakeLotteryTime = "key_fake_lottery_time";
 constexpr const char* PrefKeyFakeLotteryInterval = "key_fake_lottery_interval";
@@ -49,9 +50,9 @@ std::optional<int> drawPrize(const Json& winners) {
 bool isRushHour(int hour) { return (hour >= 10 && hour <= 12) || (hour >= 20 && hour <= 22); }
 
 void addInventedWinner(const Json& winners) {
-    const DateTime now = Clocks::GetNormalRefreshTime();
+    const DateTime now = Time::GetNormalRefreshTime();
     const int minutes = isRushHour(now.Hour()) ? Random::Range(6, 10) : Random::Range(20, 40);
-    Preferences.SetInt(PrefKeyFakeLotteryTime, Clocks::UtcDateTimeToTimeStamp(now));
+    Preferences.SetInt(PrefKeyFakeLotteryTime, Time::UtcDateTimeToTimeStamp(now));
     Preferences.SetInt(PrefKeyFakeLotteryInterval, minutes * 60);
     if (auto prize = drawPrize(winners)) addWinner(winners, Random::Range(110000, 200000), *prize);
 }
@@ -75,8 +76,8 @@ void VLotteryHelper::AddNewRealLotteryInfo(int rewardId) {
 }
 
 void VLotteryHelper::AddFakeLotteryInfoWhenDue() {
-    const DateTime now = Clocks::GetNormalRefreshTime();
-    const DateTime last = Clocks::TimeStampToUtcDateTime(Preferences.GetInt(PrefKeyFakeLotteryTime));
+    const DateTime now = Time::GetNormalRefreshTime();
+    const DateTime last = Time::TimeStampToUtcDateTime(Preferences.GetInt(PrefKeyFakeLotteryTime));
     if (last.Date() != now.Date()) return addInventedWinner(Json::object());  // each day begins with a new list
     if (now - last > Preferences.GetInt(PrefKeyFakeLotteryInterval)) addInventedWinner(keptWinners());
 }
