@@ -101,6 +101,22 @@ void CompareWithCloudNotes(VUserData& user) {
     noteKnownPlay(user, play);
 }
 
+static std::string paidPlayKey(const VUserData& user) { return "cloud.paidPlay." + user.GetUserId(); }
+
+static bool hasPlayedSinceSaved(const VUserData& user) {
+    const std::string now = playIn(user);
+    return now != Preferences.GetString(savedPlayKey(user)) && now != Preferences.GetString(paidPlayKey(user));
+}
+
+void WithoutHisDoing(const Action& pay) {
+    const VUserData& user = *VUserData::Current();
+    const bool hasPlayed = hasPlayedSinceSaved(user);
+    pay();
+    if (hasPlayed) return;
+    Preferences.SetString(paidPlayKey(user), playIn(user));
+    Preferences.Save();
+}
+
 bool VUserDataLogic::HasServerNews() {
     const std::string known = ownPlays(*VUserData::Current());
     return !known.empty() && !holds(known, playIn(*VAccountManager::Instance()->userDataServer));
@@ -113,7 +129,7 @@ bool VUserDataLogic::HasUnsentChanges() {
     if (holdsPlay(server, now)) return false;
     if (!saved.empty()) {
         Log::Info("UserDataSave >> saved: {0}, played: {1}", saved, now);
-        return saved != now;
+        return hasPlayedSinceSaved(user);
     }
     return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
 }

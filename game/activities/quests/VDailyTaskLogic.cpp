@@ -3,6 +3,7 @@
 #include "game/activities/quests/PageRewards.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VMainDailyQestNotificationDialog.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -76,7 +77,7 @@ static bool isOpeningChest() { return bool(VUIManager::FindDialogByName("Main_Da
 void VDailyTaskLogic::UpdateCheckTaskRefresh() {
     if (questRecord().TakeBackLastDay()) Send<GameEvents::DailyTaskListRefreshAll>();
     if (isOpeningChest() || !questRecord().IsDayOver()) return;
-    if (questRecord().isDailyTaskAvailable()) PayWhatIsLeft();
+    if (questRecord().isDailyTaskAvailable()) WithoutHisDoing([] { PayWhatIsLeft(); });
     questRecord().CheckTaskRefresh();
     Send<GameEvents::DailyTaskListRefreshAll>();
     Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
@@ -164,7 +165,9 @@ bool VDailyTaskLogic::ShowFinishedQuests() {
     if (finished.empty()) return false;
     VUIManager::PushDialog<VMainDailyQestNotificationDialog>(VMainDailyQestNotificationDialog::TemplateName)
         ->Init(finished, static_cast<float>(VGameRuntime::GameConfig()->DailyQuestUiDisplay));
-    for (auto quest : finished) ClaimDailyTask(quest->Id);
+    WithoutHisDoing([&finished] {
+        for (auto quest : finished) ClaimDailyTask(quest->Id);
+    });
     Send(GameEvents::DailyTaskActivityRefreshed::Create(true));
     return true;
 }

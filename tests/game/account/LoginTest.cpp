@@ -8,6 +8,7 @@
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/quests/VDailyTaskData.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
@@ -112,6 +113,20 @@ struct Login : Accounts {
             EXPECT_FALSE(VAccountManager::Instance()->IsDataUnstable() || VGameRuntime::IsOffline());
             EXPECT_EQ(std::ranges::count(reported.records, "choose_record", &Reported::Record::name), 1);
         });
+    }
+    void ExpectNoQuestionADayAfterTheOtherCameTo(int level) {
+        UseDevice("two");
+        EarlierRun([level] {
+            StartSettled();
+            PlayTo(level);
+        });
+        UseDevice("one");
+        OnTheCalendar::PassDays(1);
+        StartBeforeTheLogin();
+        HoldLogins(false);
+        Settle();
+        EXPECT_FALSE(IsOpen(choice));
+        ExpectInStep(first, level);
     }
     void ExpectBothAt(int level) {
         for (auto* phone : {"two", "one"}) {
@@ -698,18 +713,22 @@ TEST_F(FullDisk, WhatIsPlayedOnWithTheOlderSaveIsAskedAbout) {
 TEST_F(Login, TheDaysNewQuestsAreNoConflictWithAnotherPhone) {
     TwoPhones();
     EarlierRun(StartSettled);
-    UseDevice("two");
+    ExpectNoQuestionADayAfterTheOtherCameTo(6);
+}
+
+TEST_F(Login, AChestThatYesterdayLeftIsNoConflictWithAnotherPhone) {
+    TwoPhones();
     EarlierRun([] {
+        constexpr int winLevels = 2;  // a quest, whose points reach the chest
         StartSettled();
-        PlayTo(6);
+        PlayTo(20);
+        Send(GameEvents::DailyTaskProgressAdded::Create(winLevels, 5));
+        Send(GameEvents::ClaimDailyTaskActivity::Create(winLevels));
+        Settle();
+        EXPECT_TRUE(Player().dailyTaskData->HasChestUnclaimed());
+        ExpectInStep(first, 20);
     });
-    UseDevice("one");
-    OnTheCalendar::PassDays(1);
-    StartBeforeTheLogin();
-    HoldLogins(false);
-    Settle();
-    EXPECT_FALSE(IsOpen(choice));
-    ExpectInStep(first, 6);
+    ExpectNoQuestionADayAfterTheOtherCameTo(21);
 }
 
 // On the first phone, while the second has played on.
