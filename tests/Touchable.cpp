@@ -32,16 +32,24 @@ List<Touchable> WhatWantsTouches() {
     return all;
 }
 
-bool IsReached(const Touchable& one) {
-    const Ref<Graphic> front = Canvas::Front(Screen::FromWorld(one.at));
+static bool isReached(const Touchable& one, const List<engine::Seen>& seen) {
+    const Ref<Graphic> front = Canvas::Front(Screen::FromWorld(one.at), seen);
     return front && PressedBy(*front->object) == one.object.get();
+}
+bool IsReached(const Touchable& one) { return isReached(one, engine::everythingSeen()); }
+
+std::optional<Touchable> FirstReached(const List<Touchable>& all) {
+    const List<engine::Seen> seen = engine::everythingSeen();
+    const auto found = std::ranges::find_if(all, [&](const Touchable& one) { return isReached(one, seen); });
+    return found == all.end() ? std::nullopt : std::optional(*found);
 }
 
 List<Touchable> EverythingTouchable() {
     List<Touchable> all;
     Set<const SceneObject*> known;
+    const List<engine::Seen> seen = engine::everythingSeen();
     for (const Touchable& one : WhatWantsTouches()) {
-        if (known.Has(one.object.get()) || !IsReached(one)) continue;
+        if (known.Has(one.object.get()) || !isReached(one, seen)) continue;
         known.Add(one.object.get());
         all.push_back(one);
     }
@@ -51,6 +59,5 @@ List<Touchable> EverythingTouchable() {
 std::optional<Touchable> SomethingTouchable(std::mt19937& generator) {
     List<Touchable> all = WhatWantsTouches();
     std::ranges::shuffle(all, generator);
-    auto found = std::ranges::find_if(all, IsReached);
-    return found == all.end() ? std::nullopt : std::optional(*found);
+    return FirstReached(all);
 }

@@ -12,8 +12,9 @@ struct Touchable {
 };
 List<Touchable> WhatWantsTouches();    // also what lies under something else
 bool IsReached(const Touchable& one);  // nothing lies on it
+std::optional<Touchable> FirstReached(const List<Touchable>& all);
 List<Touchable> EverythingTouchable();
-std::optional<Touchable> SomethingTouchable(std::mt19937& generator);  // any of them, for far less work
+std::optional<Touchable> SomethingTouchable(std::mt19937& generator);  // any of them
 
 // The object that a press on this one goes to; none when nobody wants it.
 const SceneObject* PressedBy(const SceneObject& hit);

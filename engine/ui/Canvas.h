@@ -7,7 +7,8 @@ class Canvas : public Surrounding {
 public:
     PROP(SortingLayer, sortingLayer) = SortingLayer::UI;
     PROP(int, order) = 0;
-    static Ref<Graphic> Front(Vector2 screenPoint);  // of the interface: what a touch there reaches
+    // Of the interface: what a touch there reaches. Who asks for many points of one moment gives what is seen in it.
+    static Ref<Graphic> Front(Vector2 screenPoint, const List<engine::Seen>& seen = engine::everythingSeen());
     static bool IsOver(Vector2 screenPoint) { return bool(Front(screenPoint)); }  // any of it
 
 private:

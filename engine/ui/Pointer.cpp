@@ -19,10 +19,9 @@ static bool passes(const SceneObject* o, Vector2 screenPoint) {
 }
 
 // From the front on, at most so many: some have to paint their picture to know its outline.
-static List<Ref<Graphic>> hitBy(Vector2 screenPoint, size_t atMost) {
+static List<Ref<Graphic>> hitBy(Vector2 screenPoint, const List<Seen>& all, size_t atMost) {
     Vector2 at = Screen::ToWorld(screenPoint);
     List<Ref<Graphic>> hits;
-    List<Seen> all = everythingSeen();
     for (size_t i = all.size(); i-- > 0 && hits.size() < atMost;) {
         auto* g = all[i].renderer->As<Graphic>();
         if (!g || !g->raycastTarget || !all[i].in.touchable || !all[i].in.clip.Contains(at)) continue;
@@ -34,11 +33,11 @@ static List<Ref<Graphic>> hitBy(Vector2 screenPoint, size_t atMost) {
     }
     return hits;
 }
-List<Ref<Graphic>> raycast(Vector2 screenPoint) { return hitBy(screenPoint, SIZE_MAX); }
+List<Ref<Graphic>> raycast(Vector2 screenPoint) { return hitBy(screenPoint, everythingSeen(), SIZE_MAX); }
 }  // namespace engine
 
-Ref<Graphic> Canvas::Front(Vector2 screenPoint) {
-    const List<Ref<Graphic>> hits = engine::hitBy(screenPoint, 1);
+Ref<Graphic> Canvas::Front(Vector2 screenPoint, const List<engine::Seen>& seen) {
+    const List<Ref<Graphic>> hits = engine::hitBy(screenPoint, seen, 1);
     return hits.empty() ? nullptr : hits[0];
 }
 

@@ -92,9 +92,9 @@ bool Monkey::TapWhatItSeeks() {
     List<Touchable> all = WhatWantsTouches();
     std::erase_if(all, [this](const Touchable& one) { return !isOneOf(seeks, one); });
     std::ranges::shuffle(all, _generator);
-    const auto found = std::ranges::find_if(all, &IsReached);
-    if (found != all.end()) Try(*found);
-    return found != all.end();
+    const std::optional<Touchable> found = FirstReached(all);
+    if (found) Try(*found);
+    return found.has_value();
 }
 
 bool Monkey::TapWhatItKnowsLeast() {
@@ -102,9 +102,9 @@ bool Monkey::TapWhatItKnowsLeast() {
     std::ranges::shuffle(all, _generator);
     std::ranges::stable_sort(all, {}, [this](const Touchable& one) { return touches[nameOf(one)]; });
     std::erase_if(all, [this](const Touchable& one) { return isOneOf(avoids, one); });
-    const auto found = std::ranges::find_if(all, &IsReached);
-    if (found != all.end()) Try(*found);
-    return found != all.end();
+    const std::optional<Touchable> found = FirstReached(all);
+    if (found) Try(*found);
+    return found.has_value();
 }
 
 void Monkey::Try(const Touchable& one) {
