@@ -86,23 +86,26 @@ struct LateAnswers : Accounts {
 
     // ---- what the answer then changes ----
 
-    using Moments = std::array<Json, 2>;  // his save at once, and later, when the server may have put it right
-
     enum class Answer { None, Lost, Comes };
-    Moments SavesAfter(Answer answer) {
-        const std::string saves = InACopy([&] {
-            if (answer == Answer::Lost)
-                Network().tamper = [lost = _held](WebRequest& request) {
-                    if (lost.Contains(&request)) request.error = "lost";
-                };
-            if (answer != Answer::None) LetGo();
-            Pass(0.5);
-            const std::string atOnce = Player().ToJsonString();
-            Pass(5);
-            return Format("[{0},{1}]", atOnce, Player().ToJsonString());
-        });
-        const Json both = ParseJson(saves);
-        return {both.at(0), both.at(1)};
+
+    // His save at once, and later, when the server may have put it right.
+    std::string SavesAfter(Answer answer) {
+        if (answer == Answer::Lost)
+            Network().tamper = [lost = _held](WebRequest& request) {
+                if (lost.Contains(&request)) request.error = "lost";
+            };
+        if (answer != Answer::None) LetGo();
+        Pass(0.5);
+        const std::string atOnce = Player().ToJsonString();
+        Pass(5);
+        return Format("[{0},{1}]", atOnce, Player().ToJsonString());
+    }
+    struct Saves {
+        Json without, with;
+    };
+    Saves SavesWithoutAndWithAnswers(Answer otherwise) {
+        const std::string without = InACopy([&] { return SavesAfter(otherwise); }, true);
+        return {ParseJson(without), ParseJson(SavesAfter(Answer::Comes))};  // this is a copy itself
     }
 
     // That it was saved once more changes nothing for him.
@@ -116,8 +119,11 @@ struct LateAnswers : Accounts {
     }
 
     std::string WhatReachesAnotherSave(Answer otherwise) {
-        const Moments without = SavesAfter(otherwise), with = SavesAfter(Answer::Comes);
-        return Difference(without[0], with[0]) + Difference(without[1], with[1]);
+        const Saves saves = SavesWithoutAndWithAnswers(otherwise);
+        std::string told;
+        for (size_t moment = 0; moment < saves.with.size(); ++moment)
+            told += Difference(saves.without[moment], saves.with[moment]);
+        return told;
     }
 
     static std::string PeriodOf(const Json& record) {
@@ -125,11 +131,12 @@ struct LateAnswers : Accounts {
     }
     // What is his, and no event's, he may still get.
     std::string WhatReachesTheNextPeriods(const Json& before) {
-        const Moments without = SavesAfter(Answer::Lost), with = SavesAfter(Answer::Comes);
+        const Saves saves = SavesWithoutAndWithAnswers(Answer::Lost);
         std::string told;
-        for (size_t moment = 0; moment < without.size(); ++moment)
+        for (size_t moment = 0; moment < saves.with.size(); ++moment)
             for (auto& [name, record] : before.items()) {
-                const Json &lost = ChildOf(without[moment], name.c_str()), &come = ChildOf(with[moment], name.c_str());
+                const Json &lost = ChildOf(saves.without[moment], name.c_str()),
+                           &come = ChildOf(saves.with[moment], name.c_str());
                 const bool isNext = PeriodOf(lost) != PeriodOf(record) && PeriodOf(lost) == PeriodOf(come);
                 if (!isNext) continue;
                 if (const std::string difference = Difference(lost, come); !difference.empty())
@@ -159,7 +166,8 @@ struct LateAnswers : Accounts {
     }
 
     void ExpectNothing(const char* afterWhat, const Function<std::string()>& whatArrives) const {
-        EXPECT_EQ(InACopy(whatArrives), "") << "of the answers to " << Join(_paths, " ") << " after " << afterWhat;
+        EXPECT_EQ(InACopy(whatArrives, true), "")
+            << "of the answers to " << Join(_paths, " ") << " after " << afterWhat;
     }
 
     std::string _earlierSave;

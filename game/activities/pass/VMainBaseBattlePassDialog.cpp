@@ -102,6 +102,11 @@ void Base::ShowRows(int level, int count) {
         loopListView->Init(count, [this](ListView& list, int index) { return OnGetItemByIndex(list, index); });
 }
 
+// While it closes the pass may have ended, or another player's record may have come.
+void Base::UpdateUI() {
+    if (!isClosing) loopListView->RefreshAllShown();
+}
+
 Ref<VBattlePassItem> Base::ItemAt(int row) const {
     auto shown = loopListView->RowAt(row);
     return shown ? shown->object->Get<VBattlePassItem>() : nullptr;

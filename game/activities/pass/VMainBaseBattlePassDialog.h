@@ -41,7 +41,7 @@ protected:
     void EndUnlocking();
     Routine Moment(double seconds);  // of the show of new levels: over at once when he has tapped
     bool _isShowSkipped = false;
-    void UpdateUI() { loopListView->RefreshAllShown(); }
+    void UpdateUI();
 
     NODE(ListView, loopListView);
     NODE(Text, scoreLabel, levelLabel);
