@@ -245,6 +245,8 @@ void VIAP::CompleteLater(const Order& order, IAPSource source) {
 
 void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource source) {
     const bool isCounted = TypeOf(order) == StoreProductType::Consumable && !order.orderId.empty();
+    const bool isGranted = isCounted ? VUserData::Current()->ConsumedTransactions.Contains(order.orderId)
+                                     : _storeController->WasConfirmed(order);
     const bool isOfAnother = VelSDK::PayCNController::IsOfAnother(order);
     if (!_storeController->IsOpen(order)) {
         Log::Info("IAP >> order {0} was completed meanwhile", order.orderId);  // a restore overtook its purchase
@@ -255,7 +257,7 @@ void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource 
                   isOfAnother ? "its payer is back" : "a save is chosen");
         Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
         _storeController->EndUnconfirmed(order);
-    } else if (isCounted && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {
+    } else if (isGranted) {
         Send(GameEvents::IAP_PurchaseVerifyIgnore::Create(order.orderId, order.productId, data));
         reportStep("duplicated", order);
         SaveAndConfirm(order);

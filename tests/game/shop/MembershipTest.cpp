@@ -7,6 +7,7 @@
 #include "game/shop/membership/VMainMembershipIntroDialogs.h"
 #include "game/shop/membership/VMainMembershipPaySuccessDialog.h"
 #include "game/shop/membership/VUserMemberShipData.h"
+#include "game/shop/purchase/VIAP.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/server/Orders.h"
 #include "tests/game/shop/Customer.h"
@@ -156,6 +157,8 @@ TEST_F(Membership, AnOrderWhoseStatusNeverCameIsRestored) {
     VEventManager::Instance()->Listen<GameEvents::IAP_PurchaseSuccessFinal>([&](auto&) { ++completed; });
     Join();
     EXPECT_FALSE(Record().isMember());
+    VIAP::Instance()->StartTimeOut();  // he is back from the store: the list of paid orders tells of it too
+    World::Run(1);
     Send<GameEvents::IAP_RestorePurchase>();
     World::Run(2);
     EXPECT_TRUE(Record().isMember());
