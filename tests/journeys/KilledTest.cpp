@@ -110,10 +110,20 @@ struct Killed : RealGame {
             ComesHome();
             Files::Write(folder + "/has", PrintJson(Belongings()));
         });
-        return ParseJson(Files::Read(folder + "/has").value_or(""));
+        const Json has = ParseJson(Files::Read(folder + "/has").value_or(""));
+        KeepCopy(folder);  // the next start goes on from there
+        return has;
     }
 
+    // Few windows open at a start, so what he is owed may need another one.
     std::string WhatIsLostAt(int moment) {
+        constexpr int starts = 4;
+        std::string lost = WhatIsMissingAt(moment);
+        for (int start = 1; start < starts && !lost.empty(); ++start) lost = WhatIsMissingAt(moment);
+        return lost;
+    }
+
+    std::string WhatIsMissingAt(int moment) {
         const Json inPeace = HasAfterANewStart(Folder(moment, true)), killed = HasAfterANewStart(Folder(moment, false));
         std::string told;
         for (auto& [what, count] : inPeace.items())
@@ -133,6 +143,7 @@ TEST_F(Killed, AtAnyMomentHeHasWhatWasOnItsWay) {
     EarlierRun([] {
         Start();
         SamplePlayer::BecomeOneAt(45);
+        Send<GameEvents::EraseCheckBoosterUnlock>();  // what his next level brings, whenever he begins it
         Player().ModifyCoins(200'000, true);
         Player().ModifyGems(20'000, true);
         Pass(5);

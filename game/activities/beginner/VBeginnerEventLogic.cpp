@@ -117,19 +117,30 @@ static bool isTournament(int eventId) {
     return row && row->EventParam[0] == VTournamentHelper::ActivityTag;
 }
 
-Ref<VGameDialogBase> VBeginnerEventLogic::OfferNext() {
-    if (!Events::SupportBeginnerEvent()) return nullptr;
-    const bool isForced = std::exchange(_forceOpenDialog, false);
+// The first one explains itself, and veterans know the race.
+void VBeginnerEventLogic::BeginNext() {
     if (Events::IsVeteran() && Events::GetBeginnerEventState(RaceEvent) == VActivityState::NotYetCome) {
         CloseBeginnerEventUntil(VTableManager::GetBeginnerEventByID(RaceEvent)->PreEvent);
         OpenBeginnerEvent(RaceEvent);
-        return nullptr;
+        return;
     }
-    if (Events::HasRunningBeginnerEvent()) return isForced ? ShowBeginnerEventDialog(true) : nullptr;
+    if (Events::HasRunningBeginnerEvent()) return;
     const int next = Events::GetNextBeginnerEvent();
-    if (isTournament(next) && VTournamentHelper::IsSettlementNotCompleted()) return nullptr;  // it would lose the chest
+    if (isTournament(next) && VTournamentHelper::IsSettlementNotCompleted()) return;  // it would lose the chest
     if (next > 0) OpenBeginnerEvent(next);
-    return next > 1 || Events::CanClaimReward() ? ShowBeginnerEventDialog(true) : nullptr;
+    if (next > 1) _forceOpenDialog = true;
+}
+
+void VBeginnerEventLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
+    const bool isHome = e.condition == VPopCondition::logged_in || e.condition == VPopCondition::m3_pass;
+    if (e.isEnter && isHome && Events::SupportBeginnerEvent()) BeginNext();
+}
+
+Ref<VGameDialogBase> VBeginnerEventLogic::OfferNext() {
+    if (!Events::SupportBeginnerEvent()) return nullptr;
+    BeginNext();
+    const bool isDue = std::exchange(_forceOpenDialog, false) || Events::CanClaimReward();
+    return isDue ? ShowBeginnerEventDialog(true) : nullptr;
 }
 
 Ref<VGameDialogBase> VBeginnerEventLogic::ShowBeginnerEventDialog(bool fromPopup) {

@@ -1,6 +1,7 @@
 // Leads a new player through the events of his first days: opens and closes them, and pays the chest at their end.
 #pragma once
 #include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VBeginnerEventLogic : public VLogicBase {
@@ -22,6 +23,9 @@ private:
     ON(BeginnerEvent::CloseBeginnerEventUntil, e);
     ON(BeginnerEvent::SetCurrentBeginnerEventRemainTime, e);
 
+    void BeginNext();
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);  // its announcement may have to wait
+
     // ---- what it shows ----
     Ref<VGameDialogBase> OfferNext();
     static Ref<VGameDialogBase> ShowBeginnerEventDialog(bool fromPopup);
@@ -29,5 +33,6 @@ private:
     ON(BeginnerEvent::ForceCurrentBeginnerEventDialog) { _forceOpenDialog = true; }
     ON(BeginnerEvent::OpenCurrentBeginnerEventDetailDialog);
 
-    bool _forceOpenDialog = false;  // for an event that runs already
+    bool _forceOpenDialog = false;  // for an event that has begun
+    EndsWithPlayer _ends{_forceOpenDialog};
 };

@@ -7,6 +7,7 @@
 #include "game/activities/VEventHelper.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/level/PlayRules.h"
+#include "game/level/VEraseManager.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
@@ -104,16 +105,19 @@ void VBattlePassLogic::Close() {
     record().LastEnergy = energy.BattlePassEnergyLimit(raisedLimit);
 }
 
-// A new season opens only together with its announcement.
-Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason() {
+// When he is at home. It is announced at once, or later when other windows come first.
+void VBattlePassLogic::BeginSeason() {
     const EventNow now = EventNow::Of(ActivityTag());
-    if (!now.runs || !now.isOnline || Helper::IsActivityOpen() || record().canOpenBattlePass) return nullptr;
+    if (!now.runs || !now.isOnline || Helper::IsActivityOpen() || record().canOpenBattlePass) return;
     record().canOpenBattlePass = true;
     CheckState();
-    if (!Helper::IsActivityOpen()) {
-        record().canOpenBattlePass = false;
-        return nullptr;
-    }
+    if (!Helper::IsActivityOpen()) record().canOpenBattlePass = false;
+}
+
+Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason() {
+    BeginSeason();
+    const EventNow now = EventNow::Of(ActivityTag());
+    if (!now.runs || !Helper::IsActivityOpen() || record().alreadyShowStartDialog) return nullptr;
     record().alreadyShowStartDialog = true;
     return VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Battle_Pass_Start_Dialog",
                                                              {.bundleName = now.row->OtaBundle});
@@ -169,8 +173,10 @@ void VBattlePassLogic::RememberUnlocked() {
 void VBattlePassLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     const List<VPopCondition> occasions{VPopCondition::logged_in, VPopCondition::m3_pass, VPopCondition::m3_fail};
     if (!occasions.Contains(e.condition)) return;
-    if (e.isEnter)
+    if (e.isEnter) {
+        if (!VMatch3::VEraseManager::IsInM3() && !IsSettlementDue()) BeginSeason();
         _willPop = Helper::IsActivityOpen() && record().isReachNewLevel;
-    else if (_willPop)
+    } else if (_willPop) {
         RememberUnlocked();
+    }
 }

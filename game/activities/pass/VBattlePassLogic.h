@@ -42,7 +42,8 @@ private:
     void Close();
     static void TakePassOfLateOrder();
     static void GiveEnergyBack();
-    Ref<VGameDialogBase> TryStartSeason();
+    void BeginSeason();
+    Ref<VGameDialogBase> TryStartSeason();  // begins and announces it
     static void NotifyHaveReward();
     static void RememberUnlocked();
 
@@ -55,6 +56,7 @@ private:
     ON(GameEvents::FteStepFinishBi, e);
 
     Ref<VGameDialogBase> OfferDialog();  // to the queue at home
+    static bool IsSettlementDue();
     Ref<VGameDialogBase> SettleSeason();
     static void PayReward(int chestId, bool showDialog);
 

@@ -85,18 +85,19 @@ static Helper::EventRow endedSeason() {
     return event;
 }
 
-Ref<VGameDialogBase> VBattlePassLogic::SettleSeason() {
+// Rewards are paid also without the bundle, which a new device never fetches: the next season forgets them.
+bool VBattlePassLogic::IsSettlementDue() {
     auto event = endedSeason();
-    if (!event) return nullptr;
-    // Also without the bundle, which a new device never fetches: the next season forgets what was not claimed.
-    if (Helper::HasRewardNotClaimed()) {
-        season().isFinished = true;
-        return PopFlow(own([this](Callback<> next) { ClaimAllReward(next); }));
-    }
-    if (season().isFinished || !season().isFirstCheckFinished || Helper::IsNeedDownloadResource(event->OtaBundle))
-        return nullptr;
+    if (!event) return false;
+    const bool isFarewellDue = !season().isFinished && season().isFirstCheckFinished;
+    return Helper::HasRewardNotClaimed() || (isFarewellDue && !Helper::IsNeedDownloadResource(event->OtaBundle));
+}
+
+Ref<VGameDialogBase> VBattlePassLogic::SettleSeason() {
+    if (!IsSettlementDue()) return nullptr;
     season().isFinished = true;
-    return PopFlow(loose([event](Callback<> next) { ShowFinishedDialog(next, event); }));
+    if (Helper::HasRewardNotClaimed()) return PopFlow(own([this](Callback<> next) { ClaimAllReward(next); }));
+    return PopFlow(loose([event = endedSeason()](Callback<> next) { ShowFinishedDialog(next, event); }));
 }
 
 // Not by the queue: what he left in the last season is paid here too before the next one forgets it.

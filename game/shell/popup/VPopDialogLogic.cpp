@@ -22,6 +22,7 @@ void VPopDialogLogic::registerEvents() {
         _popEvents[row->Condition].push_back(row);
     OfferPopDialog(this, PopEvent::after_level_animation, [this] { return HoldForAfterLevelAnimations(); });
     OfferNotice(this, Notice::Login, [this] {
+        if (std::exchange(_hasLoggedInDuringLevel, false)) _windowsLeft = windowsAfterALevel;
         if (std::exchange(_loginRunWaits, false)) StartLoginRun();
         return ShowingPopDialog();
     });
@@ -32,6 +33,8 @@ void VPopDialogLogic::On(PopDialogEvents::PopCondition& e) {
     Callback<> onCompleted = std::exchange(e.onPopCompeletedHandle, nullptr);
     if (e.condition == PopCondition::switch_room && e.blockPopDialog) return onCompleted();
     const bool isAfterLevel = e.condition == PopCondition::m3_pass || e.condition == PopCondition::m3_fail;
+    if (isAfterLevel && !std::exchange(_isLevelCounted, false)) _windowsLeft = windowsAfterALevel;
+    if (e.condition == PopCondition::logged_in) _windowsLeft = windowsAtAStart;
     if (isAfterLevel && ShowingPopDialog())
         StartRoutine(StartRunLater(e.condition, std::move(onCompleted)));
     else
@@ -52,7 +55,16 @@ bool VPopDialogLogic::IsBackWhereItBegan() const {
     return !top || _screen.Contains(top);
 }
 
+void VPopDialogLogic::BeginLevel() {
+    ++_levelsBegun;
+    _windowsLeft = windowsAfterALevel;
+    _isLevelCounted = true;
+}
+
 void VPopDialogLogic::On(GameEvents::LoginFinished&) {
+    _hasLoggedInDuringLevel = VMatch3::VEraseManager::IsInM3();
+    const bool isAnotherStart = std::exchange(_hasLoggedIn, true) && !_hasLoggedInDuringLevel;
+    if (isAnotherStart) _windowsLeft = windowsAtAStart;
     if (VUIManager::HasLoginUI())
         _shouldNotifyLoginFinishedWhenLoadingClosed = true;
     else
@@ -106,8 +118,16 @@ void VPopDialogLogic::PopDialogs(Run run) {
         if (!rows.Has(run.index)) return EndRun(run);
         if (HasLedAway(run)) return EndRunThatLedAway(run);
         PopRow row = rows[run.index];
-        if (run.hasPopped && EatType{row->Eat} == EatType::BeEaten) continue;
+        if (MustWait(run, row)) continue;
         if (Dialog dialog = AskFor(run, row)) return WaitFor(dialog, std::move(run), row);
+    }
+}
+
+bool VPopDialogLogic::MustWait(const Run& run, PopRow row) const {
+    switch (EatType{row->Eat}) {
+        case EatType::BeEaten: return run.hasPopped || HasOpenedEnough();
+        case EatType::Waits: return HasOpenedEnough();
+        default: return false;
     }
 }
 
@@ -173,6 +193,7 @@ void VPopDialogLogic::WaitFor(const Dialog& dialog, Run run, PopRow row) {
         ++_showingRuns;
         run.showing = Hold([] { --_showingRuns; });
     }
+    if (EatType{row->Eat} != EatType::NoEat) CountWindow();
     const int shown = ++_curTryPopCounts[condition];
     Log::Info("pop dialog add Count {0} {1}, {2} {3}", dialog->object->name, NameOf(condition), row->EventName, shown);
     const bool isEat = EatType{row->Eat} == EatType::Eat, isMaxCount = shown >= Try_Pop_Dialog_Max_Count;

@@ -1,5 +1,9 @@
 // The queue of dialogs that open by themselves. At an occasion it walks that condition's rows of the table pop_dialog,
 // asks the features whether they have a dialog for each (see OfferPopDialog), and waits until that has closed.
+//
+// A player who has just arrived wants to see his home: two windows at a start and one after a level come by themselves,
+// the others at the next occasion. So no rule may wait for its window: what would begin with its announcement begins
+// with PopEnterOrExitCondition, which every run sends first.
 #pragma once
 #include "game/runtime/VLogicBase.h"
 #include "game/tables/defs/VTablePopDialog.h"
@@ -8,13 +12,19 @@ class VPopDialogLogic : public VLogicBase {
 public:
     using PopCondition = VPopCondition;
     using PopEvent = VPopEvent;
-    MEMBER_ENUM(EatType, NoEat, Eat, BeEaten)  // Eat: its dialog ends the run; BeEaten: only as the first of it
+    // Eat: its dialog ends the run. BeEaten: only as the first of it. Waits, and BeEaten too: when enough has opened.
+    // What NoEat shows is no window: something flies, or he has asked for it.
+    MEMBER_ENUM(EatType, NoEat, Eat, BeEaten, Waits)
     static constexpr int Try_Pop_Dialog_Max_Count = 5;
 
     // From the first dialog of a run to its end, also while it waits between two.
     static bool ShowingPopDialog() { return _showingRuns > 0; }
 
+    bool HasOpenedEnough() const { return _windowsLeft <= 0; }  // that nobody has asked for
+    void CountWindow() { --_windowsLeft; }
+
 private:
+    static constexpr int windowsAtAStart = 2, windowsAfterALevel = 1;
     using PopRow = Row<VTablePopDialog::Entry>;
     struct Run {
         PopCondition condition{};
@@ -30,19 +40,21 @@ private:
     ON(GameEvents::NewRoomUnlocked) { StartRun(PopCondition::unlock_home); }
     ON(GameEvents::LoginFinished, e);
     ON(GameEvents::LoginUIClosed, e);
-    ON(GameEvents::ErasePrepare) { ++_levelsBegun; }
-    ON(GameEvents::ErasePrepareLevel) { ++_levelsBegun; }
-    ON(GameEvents::ChallengePrepare) { ++_levelsBegun; }
-    ON(GameEvents::ExtraLevelPrepare) { ++_levelsBegun; }
-    ON(GameEvents::MaterPrepare) { ++_levelsBegun; }
+    ON(GameEvents::ErasePrepare) { BeginLevel(); }
+    ON(GameEvents::ErasePrepareLevel) { BeginLevel(); }
+    ON(GameEvents::ChallengePrepare) { BeginLevel(); }
+    ON(GameEvents::ExtraLevelPrepare) { BeginLevel(); }
+    ON(GameEvents::MaterPrepare) { BeginLevel(); }
     void registerEvents() override;
 
+    void BeginLevel();
     void StartLoginRun();
     void StartRun(PopCondition condition, Callback<> onCompleted = {});
     Routine StartRunLater(PopCondition condition, Callback<> onCompleted);
     bool IsBackWhereItBegan() const;
     void PopDialogs(Run run);
     Ref<VGameDialogBase> AskFor(const Run& run, PopRow row);
+    bool MustWait(const Run& run, PopRow row) const;
     bool HasLedAway(const Run& run) const;
     void WaitFor(const Ref<VGameDialogBase>& dialog, Run run, PopRow row);
     void EndRun(const Run& run);
@@ -56,6 +68,9 @@ private:
 
     static inline int _showingRuns = 0;
     int _levelsBegun = 0;
+    int _windowsLeft = windowsAtAStart;
+    bool _hasLoggedIn = false, _hasLoggedInDuringLevel = false;
+    bool _isLevelCounted = false;        // what opened on the way home from it counts too
     List<Ref<VGameDialogBase>> _screen;  // the dialogs that were open before the queue opened the first
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     bool _loginRunWaits = false;  // until the home is calm

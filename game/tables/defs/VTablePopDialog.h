@@ -13,7 +13,7 @@ struct VTablePopDialog : Table {
         VPopCondition Condition = cell(ID_CONDITION);
         std::string EventName = cell(ID_EVENT);
         VPopEvent Event = PopEventNamed(EventName);
-        int Eat = cell(ID_EAT);  // 1: ends the queue when shown, 2: skipped when another was shown
+        int Eat = cell(ID_EAT);  // a VPopDialogLogic::EatType
         int Order = cell(ID_ORDER);
     };
     ROWS(int);

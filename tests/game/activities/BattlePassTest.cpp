@@ -10,6 +10,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VIntroGroup.h"
 #include "tests/game/activities/AtItsOpening.h"
+#include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/resources/Bundles.h"
@@ -102,6 +103,7 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
     EarlierRun([] {
         EXPECT_NE(ComeHome().find("Main_Battle_Pass_Start_Dialog"), std::string::npos);
         WinLevel();
+        EXPECT_TRUE(InOneEvent::RunUntilOpen("Main_Battle_Pass_Dialog")) << "he has reached a new level of it";
         GoOn();
         EXPECT_EQ(Season().score, 6) << "of a first try, in an hour of double points";
         Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));

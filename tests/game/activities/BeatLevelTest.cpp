@@ -96,11 +96,7 @@ TEST_F(BeatLevel, EachChestIsGrantedOnceAndARunSurvivesARestart) {
 
 TEST_F(BeatLevel, ItExplainsItselfOnceAndItsButtonLeadsIntoTheLevel) {
     Start();
-    while (!RunUntil([] { return IsOpen("Main_Beat_Level_Flower_Dialog"); }, 4)) {
-        ASSERT_LT(Clock::realTime, 200) << VUIManager::DumpUIStack();
-        VUIManager::OnBackKey();  // others open before it
-    }
-    World::Run(1);
+    ASSERT_TRUE(InOneEvent::RunUntilOpen("Main_Beat_Level_Flower_Dialog")) << VUIManager::DumpUIStack();
     TapOn("开始");
     World::Run(5);
     EXPECT_TRUE(IsOpen("Game_Dialog")) << VUIManager::DumpUIStack();

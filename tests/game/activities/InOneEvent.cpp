@@ -56,7 +56,8 @@ void InOneEvent::BackHome() {
 }
 
 bool InOneEvent::RunUntilOpen(const char* name) {
-    for (int closed = 0; closed < 16; ++closed) {
+    constexpr int allThatMayComeFirst = 60;
+    for (int closed = 0; closed < allThatMayComeFirst; ++closed) {
         PassTheStory();
         if (RunUntil([name] { return Top() == name; }, 3)) {
             World::Run(1);
@@ -64,7 +65,7 @@ bool InOneEvent::RunUntilOpen(const char* name) {
         }
         if (Top() != "Main_Dialog")
             VUIManager::OnBackKey();
-        else  // another has led away from home: that ended the queue
+        else  // after each level one opens
             Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     }
     return false;

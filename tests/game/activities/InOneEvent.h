@@ -9,7 +9,7 @@ struct InOneEvent : Customer {
     static void Arrive();                        // the next start
     static void ComeHome();                      // the same, until nothing is in front of the home screen
     static void BackHome();                      // closes what is in front
-    static bool RunUntilOpen(const char* name);  // closing what opens before it
+    static bool RunUntilOpen(const char* name);  // after as many levels as it takes
     static void PassTheStory();                  // the one that is told, if there is any
     static void PressAtHome(const char* button);
     static void PassDays(int days) { OnTheCalendar::PassDays(days); }

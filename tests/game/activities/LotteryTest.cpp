@@ -108,6 +108,8 @@ TEST_F(Lottery, AnotherOneFollowsAndALostAnswerCostsNothing) {
             World::Run(2);
             EXPECT_TRUE(Draws::IsActivityCleared());
             CloseAll();
+            World::Run(2);
+            CloseAll();  // who is welcomed back is led to a level
             LoseAnswers(true);
             ClickIcon();
             World::Run(2);

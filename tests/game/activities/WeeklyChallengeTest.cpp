@@ -15,6 +15,7 @@
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/Touchable.h"
+#include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 
@@ -475,14 +476,8 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
 
 TEST_F(UntoldWeeklyChallenge, ItsNoticeOpensTheFirstWeek) {
     Start();
-    ASSERT_TRUE(RunUntil([] {
-        if (IsOpen("Main_New_System_Open_Dialog")) return true;
-        Send<GameEvents::StorySkip>();  // others open first
-        const auto top = VUIManager::GetTop();
-        if (top && top->dialogName != "Main_Dialog" && !top->isClosing) VUIManager::OnBackKey();
-        return false;
-    })) << VUIManager::DumpUIStack();
-    World::Run(2);
+    ASSERT_TRUE(InOneEvent::RunUntilOpen("Main_New_System_Open_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(1);
     Shot("weekly-notice");
     CloseAll();
     EXPECT_GT(Week().id, 0);

@@ -345,23 +345,14 @@ TEST_F(WinStreak, IsAnnouncedOnlyOnceItsBundleHasCome) {
     SetPeriod(2506, now, now.AddDays(3));
     VActivityLogic::InitActivityData();
     Streak().isNew = true;
-    const auto comesHome = [] {
-        Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in));
-        return RunUntil(
-            [] {
-                const bool isOpen = IsOpen("Main_Pre_Clear_Constant_Dialog");
-                if (!isOpen && LiveLevel::Top() != "Main_Dialog") VUIManager::OnBackKey();
-                return isOpen;
-            },
-            8);
-    };
+    const auto isAnnounced = [] { return InOneEvent::RunUntilOpen("Main_Pre_Clear_Constant_Dialog"); };
     VResourceManagerEx::diffInited = false;  // as after a change of phones: what is missing is not known yet
     Bundles::Set("streak_rocket", VResourceStatus::DownloadWait);
-    EXPECT_FALSE(comesHome());
+    EXPECT_FALSE(isAnnounced());
     CloseAll();
     Bundles::Set("streak_rocket", VResourceStatus::BundleReady);
     VResourceManagerEx::diffInited = true;
-    EXPECT_TRUE(comesHome());
+    EXPECT_TRUE(isAnnounced());
 }
 
 TEST_F(WinStreak, ThePalacesBeginsAtItsHighestLevelAndIsLostAtOnce) {

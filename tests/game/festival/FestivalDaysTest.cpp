@@ -229,12 +229,13 @@ TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
     for (auto letter : VTableManager::GetStoryMail().entries)
         VUserData::Current()->StoryMailData->AddClaimedId(letter->Id);
     Send(GameEvents::UserAddItem::Create(2801, 20000, "test"));
-    Preferences.Delete("festival_popped_on");  // one a day
     WinFromHome();
-    // Five dialogs at most follow a level, and none after one that leads elsewhere: the others wait for the next level.
+    // One dialog follows a level: the others wait for the next one.
     const std::string dialog = "Main_Festival_Currency_Complete_Dialog";
-    for (int levels = 1; levels < 6 && !comesUp(dialog); ++levels)
+    for (int levels = 1; levels < 15 && !comesUp(dialog); ++levels) {
+        Preferences.Delete("festival_popped_on");  // one a day
         Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    }
     EXPECT_EQ(Top(), dialog);
     LookAt("festival_currency_suffices");
     BackHome();
@@ -417,6 +418,9 @@ TEST_F(FestivalDays, HideAPresentInTwoPiecesOfFurniture) {
     auto& gifts = *Player().festivalGiftData;
     ASSERT_EQ(gifts.GiftList().Count(), 2);
     Tap(AtHome("Button-festival"));
+    Tap("OnClickClaimFirstTimeGift");
+    World::Run(3);
+    if (Top() == "Main_Dialog") Tap(AtHome("Button-festival"));
     Tap("OnClickFestivalGift");
     LookAt("festival_gift_guide");
     Tap("OnPreviewReward");

@@ -15,7 +15,7 @@ struct PopIntoLevel : ComingHome {
     Ref<VGameDialogBase> shown;  // the queue's first dialog
 
     void BeginTheQueue() {
-        OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::coin_complete,
+        OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::brand_pk_end,
                        [this] { return shown = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
         Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
         World::Run(2);

@@ -12,12 +12,14 @@ struct PopQueue : LivePlayer {
         VPopEvent event;
         int eat = 0, order = 0;
     };
-    // The rows of m3_pass. The features of `due` have a dialog.
+    // The rows of m3_pass, and of logged_in. The features of `due` have a dialog.
     void Given(const List<Line>& lines, const List<VPopEvent>& due) {
         std::string table;
         int id = 0;
-        for (auto& line : lines)
-            table += Format("{0}\t\tm3_pass\t{1}\t{2}\t{3}\n", ++id, NameOf(line.event), line.eat, line.order);
+        for (const char* occasion : {"m3_pass", "logged_in"})
+            for (auto& line : lines)
+                table +=
+                    Format("{0}\t\t{1}\t{2}\t{3}\t{4}\n", ++id, occasion, NameOf(line.event), line.eat, line.order);
         VTableManager::GetPopDialog().LoadTable(table);
         Add<VPopDialogLogic>();
         feature = Add<VLogicBase>();
@@ -85,6 +87,35 @@ TEST_F(PopQueue, RowsEndTheRunOrGiveWay) {
     EXPECT_TRUE(VPopDialogLogic::ShowingPopDialog());
     Close();
     EXPECT_EQ(Heard(), "finish");
+}
+
+// At a start two come by themselves, after a level one, and nothing is lost. What flies is no window.
+TEST_F(PopQueue, WhoHasSeenEnoughIsLeftInPeaceUntilTheNextOccasion) {
+    Given(
+        {{constant_win_animation}, {monthly_login, 3}, {new_feature, 3}, {beat_level, 3}, {lucky_wheel, 3}, {bank, 2}},
+        {});
+    Set<VPopEvent> due{constant_win_animation, monthly_login, new_feature, beat_level, lucky_wheel, bank};
+    for (VPopEvent event : Set<VPopEvent>(due))
+        OfferPopDialog(feature.get(), event, [&due, this, event]() -> Ref<VGameDialogBase> {
+            return due.Remove(event) ? Show(event) : nullptr;
+        });
+    auto windows = [this] {
+        while (VUIManager::GetTop()) Close();
+        return Heard();
+    };
+    auto afterALevel = [&] {
+        Send(GameEvents::ErasePrepare::Create(7));
+        Begin();
+        return windows();
+    };
+    Send<GameEvents::LoginFinished>();
+    EXPECT_EQ(windows(), "enter; constant_win_animation; monthly_login; new_feature; exit; finish");
+    EXPECT_EQ(afterALevel(), "enter; beat_level; completed; exit; finish");
+    due.Add(monthly_login);
+    due.Add(constant_win_animation);
+    EXPECT_EQ(afterALevel(), "enter; constant_win_animation; monthly_login; completed; exit; finish");
+    EXPECT_EQ(afterALevel(), "enter; lucky_wheel; completed; exit; finish");
+    EXPECT_EQ(afterALevel(), "enter; bank; completed; exit; finish");
 }
 
 TEST_F(PopQueue, TheFifthDialogIsTheLastOfEachRun) {

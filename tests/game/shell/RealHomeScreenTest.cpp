@@ -2,6 +2,7 @@
 #include "game/debug/SamplePlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameSettings.h"
+#include "game/tables/VGameTableTools.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shell/ComingHome.h"
@@ -51,22 +52,27 @@ struct BusyHome : ComingHome {
         Clock::upTime += 86400;
         Start();
     }
-    // Until the home has been calm for a while. Stories and what only flies are no windows.
+    // Until the home has been calm for a while. Stories, notices and what only flies are no windows, and what one of
+    // them shows above itself is a part of it.
     static List<std::string> WindowsThatOpen() {
+        const List<std::string> none{"Main_Dialog", "Common_Empty_Dialog", "Main_Achievement_Notification_Dialog"};
         List<std::string> windows;
         for (int calm = 0; calm < 3 && windows.Count() < 9; ++calm) {
             World::Run(2);
             Send<GameEvents::StorySkip>();
-            if (Screen::Top() == "Main_Dialog" || Screen::Top() == "Common_Empty_Dialog") continue;
+            const std::string top = Screen::Top();
+            if (none.Contains(top)) continue;
             calm = 0;
-            windows.push_back(Screen::Top());
-            Shot(Format("by_itself_{0}", Screen::Top()));
+            if (VUIManager::GetDialogDepth() == 2 && !windows.Contains(top)) windows.push_back(top);
+            Shot(Format("by_itself_{0}", top));
             Screen::Back();
         }
         return windows;
     }
     static void WinALevel() {
         VUserDataLogic::AddUnlimitedEnergyTime(3600);
+        if (auto lesson = VGameTableTools::GetLevelIntro(Player().GetLevel(), true))
+            Player().SetLevelIntroTypePassed(lesson->Type);
         Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
         ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
         while (LiveLevel::Play().HasNextPage()) {

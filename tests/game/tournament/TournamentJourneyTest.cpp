@@ -9,6 +9,7 @@
 #include "game/tournament/race/VMainRaceProcChestItem.h"
 #include "tests/game/account/Accounts.h"
 #include "tests/game/activities/AtItsOpening.h"
+#include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/WinFromHome.h"
 
@@ -24,6 +25,11 @@ struct Contest : AtItsOpening {
         PlayUntil(22);
     }
     static VTournamentData& Record() { return *Player().tournamentData; }
+    static void HearOfIt(const char* dialog) {
+        Arrive();
+        EXPECT_TRUE(InOneEvent::RunUntilOpen(dialog)) << VUIManager::DumpUIStack();
+        GoOn();
+    }
 
     static void Score(int points) {
         Send(GameEvents::AddTournamentScore::Create(true, points, 0));
@@ -51,7 +57,7 @@ struct OnePlayer : Accounts {  // on several phones
 
 TEST_F(Contest, ScreensOfATournament) {
     Meet({305, 304});
-    EXPECT_NE(ComeHome().find("Main_Tournament_Detail_Dialog"), std::string::npos);
+    HearOfIt("Main_Tournament_Detail_Dialog");
     LookAt("tour_home");
     VTournamentHelper::ShowTournamentDetailDialog();
     World::Run(1);
@@ -132,7 +138,7 @@ TEST_F(Contest, ScreensOfDivisions) {
 
 TEST_F(Contest, ScreensOfARace) {
     Meet({304, 305});
-    EXPECT_NE(ComeHome().find("Main_Race_Rank_Dialog"), std::string::npos);
+    HearOfIt("Main_Race_Rank_Dialog");
     LookAt("race_home");
     Score(90);
     OpenList();
@@ -166,7 +172,7 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
     constexpr const char* GEMS_BEFORE = "gems_before";
     Meet({305, 304});
     EarlierRun([] {
-        EXPECT_NE(ComeHome().find("Main_Tournament_Detail_Dialog"), std::string::npos);
+        HearOfIt("Main_Tournament_Detail_Dialog");
         Score(900);
         OpenList();
         EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog") << "for joining";
@@ -277,6 +283,7 @@ TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
     ComeHome();
     ASSERT_TRUE(Record().isFirstRequest);
     WinFromHome();
+    EXPECT_TRUE(InOneEvent::RunUntilOpen("Main_Tournament_Division_Rank_Dialog")) << VUIManager::DumpUIStack();
     const std::string met = GoOn();
     EXPECT_NE(met.find("Main_Chest_Reward_Dialog Main_Tournament_Division_Rank_Dialog"), std::string::npos) << met;
     EXPECT_FALSE(Record().isFirstRequest);
