@@ -7,6 +7,6 @@ class VUserData;
 
 void CompareWithCloudNotes(VUserData& loaded);
 
-// What he is paid without his doing, as at the end of a day, each of his phones would pay him: it is no play, and nobody
-// has to choose between two saves for it.
+// What he is paid without his doing, as at the end of a day, each of his phones would pay him: it is no play, and
+// nobody has to choose between two saves for it.
 void WithoutHisDoing(const Action& pay);
