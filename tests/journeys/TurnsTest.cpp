@@ -1,6 +1,6 @@
 // Whatever the home offers is open while the day turns, or the period of its event. Then it shows and brings the same
-// as if it had been opened afterwards, or it has gone, and the way home is free. So does the home itself. Each run
-// tries out a few of the events and tiles.
+// as if it had been opened afterwards, or it has gone, and the way home is free. So does the home itself, and so it is
+// from a level in which a period ends. Each run tries out a few of the events, tiles and moments.
 //   TURNS=all LIMIT=3600 ./test Turns            all of them
 //   OFFER=Button-juice ./test Turns              only this one
 //   TURNS_LEVEL=60 TURNS_SEED=7 ./test Turns     as another player, and others of them
@@ -35,8 +35,9 @@ struct Turns : OnTheCalendar {
     }
 
     // All events begin on the first day, so that all of them turn in one midnight.
-    void Begin(int pause) {
+    void Begin(int pause, int day = 0) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
+        Clock::SetUtc(Clock::Utc().AddDays(day));
         Server().settings.runsEverything = pause == 0;
         for (Json& line : *Server().settings.calendar) {
             line["days"] = DAYS_OF_A_PERIOD;
@@ -192,6 +193,39 @@ struct Turns : OnTheCalendar {
         ExpectsTheSameHomeAnew();
     }
 
+    // ---- in a level ----
+    // It turns so many seconds after he has decided to play: before the level, on the board, or in what follows it.
+    void PlaysALevel(double secondsBefore, bool wins) {
+        Skip(UntilMidnight() - secondsBefore);
+        bool isOver = false;
+        VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([&](auto&) { isOver = true; });
+        Newcomer player;
+        player.skipsStories = true;
+        player.whenAtHome = [] { Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3"); };
+        player.movesAPiece = [&] {
+            if (wins) return LiveLevel::BeginLastMove();
+            player.wantsHome = true;  // he declines all that is offered
+            LiveLevel::Play().CostMoveOrTime(std::numeric_limits<int>::max());
+            LiveLevel::BeginMove();
+        };
+        for (int steps = 0; steps < 100 && !isOver; ++steps, Pass(0.25)) player.DoWhatTheScreenAsks();
+        EXPECT_TRUE(isOver) << VUIManager::DumpUIStack();
+        _visitor.ComeHome();
+    }
+    void PlaysWhileItTurns() {
+        constexpr double longest = 40;
+        const double step = std::getenv("TURNS") ? 0.7 : 8.3;
+        for (double seconds = 0.5 + Setting("TURNS_SEED", 0) % 8; seconds < longest; seconds += step)
+            for (const bool wins : {true, false}) {
+                SCOPED_TRACE(Format("{0} s before it turns, he {1}", seconds, wins ? "wins" : "loses"));
+                auto play = [&]() -> std::string {
+                    PlaysALevel(seconds, wins);
+                    return "";
+                };
+                InACopy(play, true);
+            }
+    }
+
     static constexpr double SECONDS_BEFORE = 30, SECONDS_AFTER = 90, SECONDS_TO_OPEN = 30;
     Visitor _visitor;
 };
@@ -212,4 +246,11 @@ TEST_F(Turns, OfAPeriodBeforeAPause) {
     Skip((DAYS_OF_A_PERIOD - 1) * 86400);
     _visitor.ComeHome();
     ComparesAll();
+}
+TEST_F(Turns, OfAPeriodDuringALevel) {
+    constexpr int withoutAFestival = 4 * DAYS_OF_A_PERIOD;  // then more has to do with levels
+    Begin(DAYS_OF_A_PERIOD, withoutAFestival);
+    Skip((DAYS_OF_A_PERIOD - 1) * 86400);
+    _visitor.ComeHome();
+    PlaysWhileItTurns();
 }
