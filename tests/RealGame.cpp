@@ -145,7 +145,8 @@ void RealGame::KeepCopy(const std::string& folder) const {
     Files::Write(folder + clocks, Format("{0} {1}", Clock::Utc().Milliseconds(), Clock::upTime));
 }
 void RealGame::GoOnFromCopy(const std::string& folder) {
-    std::filesystem::copy(folder, dataFolder, std::filesystem::copy_options::recursive);
+    using std::filesystem::copy_options;
+    std::filesystem::copy(folder, dataFolder, copy_options::recursive | copy_options::overwrite_existing);
     const List<std::string> times = Split(Files::Read(folder + clocks).value_or("0 0"), ' ');
     GoOnAt(DateTime::FromMilliseconds(std::stoll(times[0])), std::stod(times[1]));
 }

@@ -109,7 +109,8 @@ void Visitor::Open(const std::string& offer) {
     if (!button) return Complain("it cannot be touched");
     _manners.wantsHome = false;
     Touch(*button);
-    for (int seconds = 0; seconds < 15 && (seconds < 2 || !IsAnythingTouchable()); ++seconds) Pass(1);
+    constexpr int latestAnswer = 30;  // on a bad network, under a dialog that asks him to wait
+    for (int seconds = 0; seconds < latestAnswer && (seconds < 2 || !IsAnythingTouchable()); ++seconds) Pass(1);
 }
 
 void Visitor::TryOut(const std::string& offer) {
