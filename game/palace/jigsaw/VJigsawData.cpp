@@ -5,6 +5,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/playerdata/SetAside.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 
 using Jigsaw::PalaceQuestPackage;
@@ -101,7 +102,7 @@ Ptr<const Quest> VJigsawData::QuestOf(int jigsawId, int questId) const {
 
 static DateTime today() { return VTimeUtils::GetLocalNow().Date(); }
 bool VJigsawData::NeedRefreshQuest(int jigsawId) const {
-    return VTimeUtils::TimeStampToLocalTime(QuestsOf(jigsawId)._questRefreshStamp) < today();
+    return Clocks::IsLaterDay(VTimeUtils::TimeStampToLocalTime(QuestsOf(jigsawId)._questRefreshStamp), today());
 }
 
 bool VJigsawData::TryRefreshQuest(int jigsawId) {

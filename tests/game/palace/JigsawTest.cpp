@@ -74,6 +74,30 @@ TEST_F(PalaceJigsaw, LevelsCountForTheDaysQuestsWhichAreClaimedOnce) {
     EXPECT_EQ(ProgressOf("yellow"), 0);
 }
 
+TEST_F(PalaceJigsaw, ItsFirstQuestsUnderAWrongDateDoNotStayUntilThatDate) {
+    constexpr int daysAhead = 5;
+    EarlierRun([] {
+        Enter();
+        Record().ClearQuestDebug(1);
+        World::Run(1);
+    });
+    SwitchServer(false);
+    Clock::SetUtc(Clock::Utc().AddDays(daysAhead));
+    EarlierRun([] {
+        Start();
+        World::Run(2);
+        EXPECT_TRUE(Record().TryRefreshQuest(1));
+        World::Run(1);
+    });
+    SwitchServer(true);
+    Clock::SetUtc(Clock::Utc().AddDays(-daysAhead));
+    Enter();
+    Record().TryRefreshQuest(1);
+    EXPECT_EQ(Record().Quests(1).Count(), 10);
+    PassDays(1);
+    EXPECT_TRUE(Record().TryRefreshQuest(1)) << "a new day";
+}
+
 TEST_F(PalaceJigsaw, APieceIsPaidForOnceAndItsChestIsHisAtOnce) {
     EarlierRun([] {
         Enter();
