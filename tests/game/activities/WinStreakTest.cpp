@@ -74,6 +74,14 @@ struct PlayedStreak : InOneEvent {
 };
 }  // namespace
 
+TEST_F(PlayedStreak, TheLastLevelIsCelebratedBeforeTheStreak) {
+    ComeHome();
+    ReachLevel(VTableManager::GetM3Level().entries.Count());
+    WinLevel();
+    ASSERT_TRUE(RunUntil([] { return Top() != "Main_Dialog"; }, 10));
+    EXPECT_EQ(Top(), "Main_All_Level_Clear_Dialog");
+}
+
 TEST_F(PlayedStreak, AWinHelpsTheNextLevelAndBothItsRiseAndItsEndAreToldAtHome) {
     ComeHome();
     WinLevel();
