@@ -216,6 +216,6 @@ TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
     });
     OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
     const std::string met = ComeHome();
-    EXPECT_NE(met.find("Chest_Reward"), std::string::npos) << met;
+    EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << "what he is owed comes before today's news: " << met;
     EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
 }
