@@ -42,9 +42,15 @@ struct TwoPhones : RealGame {
     std::string GivenUp() const { return dataFolder + "/given-up"; }
 
     // ---- what he does ----
+    // The end of a day pays what it owes without his doing, on each phone.
+    bool IsPaidByTheDay() {
+        const std::string paid = Preferences.GetString("cloud.paidPlay." + Player().GetUserId());
+        return std::exchange(paidByTheDay, paid) != paid;
+    }
+
     void NoteDeeds() {
         const Ledger::Counts before = std::exchange(possessions, Ledger::Possessions());
-        if (before.empty() || before == possessions) return;
+        if (IsPaidByTheDay() || before.empty() || before == possessions) return;
         std::string what;
         for (auto& [name, count] : possessions)
             if (auto had = before.find(name); had == before.end() || had->second != count) what += ", " + name;
@@ -143,6 +149,7 @@ struct TwoPhones : RealGame {
     std::string phone;
     int visit = 0, deeds = 0, questions = 0;
     Ledger::Counts possessions;  // none as long as this save is new to him
+    std::string paidByTheDay;
     std::mt19937 generator;
 };
 }  // namespace

@@ -3,6 +3,7 @@
 #include "game/activities/album/VAlbumData.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
@@ -58,7 +59,9 @@ bool VTotalRechargeLogic::GiveOwedChests() {
     if (!Recharge::UserData().OwesChests()) return false;
     const ChestRewards::Items items = ChestRewards::Draw(Recharge::UserData().TakeOwedChests());
     if (items.empty()) return false;  // an update has dropped these chests
-    VChestRewardDialog::Push()->Init(items, {.slot = Recharge::ActivityTag, .title = "TID_TOTAL_RECHARGE_LEFT"});
+    WithoutHisDoing([&items] {
+        VChestRewardDialog::Push()->Init(items, {.slot = Recharge::ActivityTag, .title = "TID_TOTAL_RECHARGE_LEFT"});
+    });
     return true;
 }
 

@@ -15,8 +15,10 @@
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/Reported.h"
@@ -716,20 +718,42 @@ TEST_F(Login, TheDaysNewQuestsAreNoConflictWithAnotherPhone) {
     ExpectNoQuestionADayAfterTheOtherCameTo(6);
 }
 
-TEST_F(Login, AChestThatYesterdayLeftIsNoConflictWithAnotherPhone) {
+// The first start of the day pays it, before the login.
+struct LeftYesterday {
+    const char* name;
+    void (*leave)();
+};
+struct PaidByTheStart : Login, testing::WithParamInterface<LeftYesterday> {};
+
+TEST_P(PaidByTheStart, IsNoConflictWithAnotherPhone) {
     TwoPhones();
     EarlierRun([] {
-        constexpr int winLevels = 2;  // a quest, whose points reach the chest
         StartSettled();
         PlayTo(20);
-        Send(GameEvents::DailyTaskProgressAdded::Create(winLevels, 5));
-        Send(GameEvents::ClaimDailyTaskActivity::Create(winLevels));
+        Player().DebugSetAllStoryPassed();  // what is new would stand in front of the home
+        Player().DebugSetAllFTEData();
+        HearOfFeatures();
+        GetParam().leave();
         Settle();
-        EXPECT_TRUE(Player().dailyTaskData->HasChestUnclaimed());
         ExpectInStep(first, 20);
     });
     ExpectNoQuestionADayAfterTheOtherCameTo(21);
 }
+INSTANTIATE_TEST_SUITE_P(
+    , PaidByTheStart,
+    testing::Values(LeftYesterday{"AQuestsChest",
+                                  [] {
+                                      constexpr int winLevels = 2;
+                                      Send(GameEvents::DailyTaskProgressAdded::Create(winLevels, 5));
+                                      Send(GameEvents::ClaimDailyTaskActivity::Create(winLevels));
+                                      EXPECT_TRUE(VUserData::Current()->dailyTaskData->HasChestUnclaimed());
+                                  }},
+                    LeftYesterday{"ARechargesChest",
+                                  [] {
+                                      VUIManager::PushDialog<VGameDialogBase>("Main_Bank_Help_Dialog");  // in its way
+                                      VTotalRechargeHelper::UserData().OweChest(1);
+                                  }}),
+    [](auto& info) { return info.param.name; });
 
 // On the first phone, while the second has played on.
 struct PlayedOffline {
