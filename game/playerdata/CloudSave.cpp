@@ -103,14 +103,14 @@ void CompareWithCloudNotes(VUserData& user) {
 
 static std::string paidPlayKey(const VUserData& user) { return "cloud.paidPlay." + user.GetUserId(); }
 
-static bool hasPlayedSinceSaved(const VUserData& user) {
-    const std::string now = playIn(user);
-    return now != Preferences.GetString(savedPlayKey(user)) && now != Preferences.GetString(paidPlayKey(user));
+// That of this device and of the cloud when they last were the same, be it with what he was paid since.
+static bool isCommonPlay(const VUserData& user, const std::string& play) {
+    return play == Preferences.GetString(savedPlayKey(user)) || play == Preferences.GetString(paidPlayKey(user));
 }
 
 void WithoutHisDoing(const Action& pay) {
     const VUserData& user = *VUserData::Current();
-    const bool hasPlayed = hasPlayedSinceSaved(user);
+    const bool hasPlayed = !isCommonPlay(user, playIn(user));
     pay();
     if (hasPlayed) return;
     Preferences.SetString(paidPlayKey(user), playIn(user));
@@ -129,13 +129,13 @@ bool VUserDataLogic::HasUnsentChanges() {
     if (holdsPlay(server, now)) return false;
     if (!saved.empty()) {
         Log::Info("UserDataSave >> saved: {0}, played: {1}", saved, now);
-        return hasPlayedSinceSaved(user);
+        return !isCommonPlay(user, now);
     }
     return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
 }
 
 bool VUserDataLogic::HasPlayedOnFromServer() {
-    return Preferences.GetString(savedPlayKey(*userData())) == playIn(*VAccountManager::Instance()->userDataServer);
+    return isCommonPlay(*userData(), playIn(*VAccountManager::Instance()->userDataServer));
 }
 
 bool VUserDataLogic::isCloudSaveDue() const {

@@ -116,6 +116,12 @@ struct Login : Accounts {
             EXPECT_EQ(std::ranges::count(reported.records, "choose_record", &Reported::Record::name), 1);
         });
     }
+    static void LeaveAQuestsChest() {
+        constexpr int winLevels = 2;
+        Send(GameEvents::DailyTaskProgressAdded::Create(winLevels, 5));
+        Send(GameEvents::ClaimDailyTaskActivity::Create(winLevels));
+        EXPECT_TRUE(Player().dailyTaskData->HasChestUnclaimed());
+    }
     void ExpectNoQuestionADayAfterTheOtherCameTo(int level) {
         UseDevice("two");
         EarlierRun([level] {
@@ -390,6 +396,24 @@ TEST_F(Login, APhoneThatWasOnlyLookedIntoAsksNobodyAboutTheOthersPlay) {
     StartSettled();
     EXPECT_FALSE(IsOpen(choice));
     ExpectInStep(first, 6);
+}
+
+TEST_F(Login, APhoneThatOnlyPaidWhatYesterdayLeftAsksNobodyAboutTheOthersPlay) {
+    TwoPhones();
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(20);
+        LeaveAQuestsChest();
+        Settle();
+    });
+    OnTheCalendar::PassDays(1);
+    PlayOfflineTo(22);
+    UseDevice("two");
+    EarlierRun(StartSettled);
+    UseDevice("one");
+    StartSettled();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 22);
 }
 
 // The choice did not reach the server, but counts as newer than all that the other phone had played.
@@ -739,21 +763,15 @@ TEST_P(PaidByTheStart, IsNoConflictWithAnotherPhone) {
     });
     ExpectNoQuestionADayAfterTheOtherCameTo(21);
 }
-INSTANTIATE_TEST_SUITE_P(
-    , PaidByTheStart,
-    testing::Values(LeftYesterday{"AQuestsChest",
-                                  [] {
-                                      constexpr int winLevels = 2;
-                                      Send(GameEvents::DailyTaskProgressAdded::Create(winLevels, 5));
-                                      Send(GameEvents::ClaimDailyTaskActivity::Create(winLevels));
-                                      EXPECT_TRUE(VUserData::Current()->dailyTaskData->HasChestUnclaimed());
-                                  }},
-                    LeftYesterday{"ARechargesChest",
-                                  [] {
-                                      VUIManager::PushDialog<VGameDialogBase>("Main_Bank_Help_Dialog");  // in its way
-                                      VTotalRechargeHelper::UserData().OweChest(1);
-                                  }}),
-    [](auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(, PaidByTheStart,
+                         testing::Values(LeftYesterday{"AQuestsChest", [] { Login::LeaveAQuestsChest(); }},
+                                         LeftYesterday{"ARechargesChest",
+                                                       [] {
+                                                           VUIManager::PushDialog<VGameDialogBase>(
+                                                               "Main_Bank_Help_Dialog");  // in its way
+                                                           VTotalRechargeHelper::UserData().OweChest(1);
+                                                       }}),
+                         [](auto& info) { return info.param.name; });
 
 // On the first phone, while the second has played on.
 struct PlayedOffline {
