@@ -1,5 +1,6 @@
 // What everybody asks about the elite tournament, which is for those who have won all levels.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
 #include "game/tournament/VEliteTourData.h"
 
@@ -49,4 +50,5 @@ public:
 private:
     static inline Shared<VJson::OnlineLevelInfos> _maxLevelInfos;
     static inline int _lastScore = 0;
+    static inline const EndsWithPlayer _ends{_lastScore};
 };

@@ -5,6 +5,7 @@
 #include "game/activities/pass/PassTheme.h"
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/match3/game/PlayTypes.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/PlayerTypes.h"
 #include "game/tables/VTableManager.h"
 
@@ -96,4 +97,5 @@ public:
 
 private:
     static inline int _lastAddedScore = 0;
+    static inline const EndsWithPlayer _ends{_lastAddedScore};
 };

@@ -29,7 +29,6 @@ private:
     ON(GameEvents::BattlePassEnd) { Close(); }
     ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<BattlePassProp::State>(); }
     ON(GameEvents::LoginFinished);
-    ON(GameEvents::AnotherPlayer) { VBattlePassHelper::SetLastScore(0); }
     ON(GameEvents::EraseStartGame, e);
     ON(GameEvents::EraseGameFinish, e);
     ON(GameEvents::BattlePassAddScore, e);

@@ -254,10 +254,10 @@ static bool tellsSubscriptions(const std::string& text, Json& reply) {
 
 void VPurchaseLogic::UpdateSubscriptionStatus() {
     if (!VIAP::Initialized()) return;
-    auto told = own([this, userId = VIAP::CommonField.userId](bool ok, std::string text) {
+    auto told = own([this](bool ok, std::string text) {
         Json reply;
         if (!ok || !tellsSubscriptions(text, reply)) return Log::Info("update subscription data error {0}!", text);
-        if (gone() || userId != VIAP::CommonField.userId) return;
+        if (gone()) return;
         subscriptionsOfPlayer().UpdateAll(ChildOf(reply, "subscriptions"));
         PostSubscriptionUpdate();
     });

@@ -6,7 +6,6 @@
 #include "game/level/dialogs/VMainNewLevelOpenDialog.h"
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -69,7 +68,6 @@ bool VEliteTournamentLogic::IsEventRunning() const { return Elite::IsEventRunnin
 Ptr<VEliteTourData> VEliteTournamentLogic::EventData() const { return Elite::EventData(); }
 
 void VEliteTournamentLogic::Init() {
-    Listen<GameEvents::AnotherPlayer>([](auto&) { Elite::SetLastScore(0); });
     for (VPopEvent kind : {VPopEvent::all_pass_tournament_start, VPopEvent::all_pass_new_level})
         OfferPopDialog(this, kind, [this, kind] { return OnTryPopDialog(kind); });
     OfferPopDialog(this, "all_pass_tournament_end",
