@@ -28,9 +28,12 @@ struct Wave {
     void CausedBy(uint32_t origin) { originId = origin ? origin : groupId; }
     void Hit(VCoordinate co, uint32_t delay) {
         if (messages.empty()) messages.reserve(16);  // few waves are longer
-        messages.push_back(CreateEraseMsg(msg, {co}, delay, segCount));
-        messages.back()->group_id = groupId;
-        messages.back()->origin_group_id = originId;
+        messages.push_back(NewMsg({.msg = msg,
+                                   .elements = {co},
+                                   .segDelay = delay,
+                                   .segCount = segCount,
+                                   .group_id = groupId,
+                                   .origin_group_id = originId}));
     }
     void Jam(VCoordinate co, uint32_t delay, uint32_t count = 0) {
         messages.push_back(CreateEraseMsg(MSG_CREATE_JAM, {co}, delay, count));

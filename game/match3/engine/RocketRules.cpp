@@ -10,7 +10,7 @@ static bool isCandidate(const VEraseCell& cell) {
     const VEraseElement *top = cell.GetTopElement(), *taker = cell.MsgTarget(MSG_ROCKET_ERASE),
                         *object = cell.Get(VElementLayer::OBJECT);
     if (!top || top->name == VElementName::SHELL1 || !taker || taker->name == VElementName::EMPTY) return false;
-    int left = cell.needEraseTimes - cell.preEraseCount - taker->GetCommonValue(VEraseElement::ERASE_COUNT) -
+    int left = cell.GetNeedErasedTimes() - cell.preEraseCount - taker->GetCommonValue(VEraseElement::ERASE_COUNT) -
                cell.rocketTarget;
     if (left < 1 || (left == 1 && taker->group == VElementGroup::SHELL)) return false;
     bool isBig = object && (object->width > 1 || object->height > 1);

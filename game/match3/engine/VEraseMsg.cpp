@@ -5,7 +5,7 @@
 #include "game/tables/VTableManager.h"
 
 namespace VMatch3 {
-MsgPtr NewMsg(const VEraseMsg& m) { return std::allocate_shared<VEraseMsg>(VEraseMemory<VEraseMsg>(), m); }
+MsgPtr NewMsg(VEraseMsg m) { return std::allocate_shared<VEraseMsg>(VEraseMemory<VEraseMsg>(), std::move(m)); }
 
 VEraseMsgResponse& VEraseMsgResponse::Animate(const EraseAnims& more) {
     for (auto& anim : more)

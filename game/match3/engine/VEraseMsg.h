@@ -26,7 +26,7 @@ struct VEraseMsg {
 // Shared, and changed after they were handed on: delays, origins and ignored groups come later.
 using MsgPtr = Shared<VEraseMsg>;
 using Msgs = List<MsgPtr>;
-MsgPtr NewMsg(const VEraseMsg& m);  // a copy
+MsgPtr NewMsg(VEraseMsg m);
 
 class VEraseMsgResponse {
 public:

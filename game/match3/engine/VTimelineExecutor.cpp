@@ -45,14 +45,20 @@ void VTimelineExecutor::InsertTimelineSeg(Segment* s, uint32_t countdown) {
     waiting_.push_back(s);
 }
 
-// Counts all down by one and takes out those that are due, lower types first, else in the order in which they came.
+// Lower types go first, else what came first.
+static void addDue(std::vector<Segment*>& due, Segment* s) {
+    due.push_back(s);
+    for (size_t i = due.size() - 1; i > 0 && due[i - 1]->SegType > s->SegType; --i) std::swap(due[i - 1], due[i]);
+}
+
+// Counts all down by one and takes out those that are due.
 void VTimelineExecutor::takeDue(Segments& all, uint32_t Segment::* countdown) {
     size_t left = 0;
     for (Segment* s : all) {
         if (s->*countdown > 0 && --(s->*countdown) > 0)
             all[left++] = s;
         else
-            due_.insert(std::ranges::upper_bound(due_, s->SegType, {}, &Segment::SegType), s);
+            addDue(due_, s);
     }
     all.resize(left);
 }

@@ -48,16 +48,24 @@ struct BoardSummary {
     int Count(VElementGroup group) const { return groups_[static_cast<size_t>(group)]; }
     void Add(VElementGroup group, int places) { groups_[static_cast<size_t>(group)] += places; }
 
-    Bits VacantIn(int row) const {
-        return {vacant_[static_cast<size_t>(row)]};
-    }  // cells that could take a falling element
+    // Cells that could take a falling element, and the next row with some: beyond the board when there is none.
+    Bits VacantIn(int row) const { return {vacant_[static_cast<size_t>(row)]}; }
+    int NextVacantRow(int from) const {
+        const uint64_t left = from < MaxWidth ? vacantRows_ >> from : 0;
+        return left ? from + std::countr_zero(left) : MaxWidth;
+    }
     void SetVacant(VCoordinate co, bool is) {
-        uint64_t bit = uint64_t{1} << co.x, &row = vacant_[static_cast<size_t>(co.y)];
-        row = is ? row | bit : row & ~bit;
+        set(vacant_[static_cast<size_t>(co.y)], co.x, is);
+        set(vacantRows_, co.y, vacant_[static_cast<size_t>(co.y)]);
     }
 
 private:
+    static void set(uint64_t& bits, int place, bool is) {
+        const uint64_t bit = uint64_t{1} << place;
+        bits = is ? bits | bit : bits & ~bit;
+    }
     std::vector<uint64_t> vacant_;
+    uint64_t vacantRows_ = 0;
     std::array<int, static_cast<size_t>(VElementGroup::COUNT)> groups_{};
 };
 }  // namespace VMatch3

@@ -33,7 +33,6 @@ void VEraseCell::derive(bool could, bool frozen) {
     VEraseElement* uppermost = GetTopElement(VElementLayer::OBJECT);
     canSpreadJam = !uppermost || uppermost->SpreadJam;
     exploreBlock = CheckExploreBlock();
-    needEraseTimes = GetNeedErasedTimes();
     const VEraseElement* object = Get(VElementLayer::OBJECT);
     summary_.matchKeys.At(coordinate) = object && !isFrozen ? MatchKey(*object) : 0;
     summary_.SetVacant(coordinate, canDrop && !GetDropControlElement());
@@ -63,6 +62,26 @@ VEraseElement* VEraseCell::Remove(VElementLayer layer, VCellShape shape) {
     e->currentCell = nullptr;
     UpdateState();
     return e;
+}
+
+void VEraseCell::ExchangeMovable(VEraseCell& other) {
+    constexpr unsigned movable = downTo(VElementLayer::OBJECT) & ~downTo(VElementLayer::FLAP);
+    auto take = [](VEraseCell& cell, VEraseElement* e) {
+        if (!e) return;
+        e->currentCell = &cell;
+        e->coordinate = cell.coordinate;
+    };
+    for (unsigned left = (taken_ | other.taken_) & movable; left; left &= left - 1) {
+        const auto layer = static_cast<size_t>(std::countr_zero(left));
+        std::swap(elements_[0][layer], other.elements_[0][layer]);
+        take(*this, elements_[0][layer]);
+        take(other, other.elements_[0][layer]);
+    }
+    const unsigned differing = (taken_ ^ other.taken_) & movable;
+    taken_ ^= differing;
+    other.taken_ ^= differing;
+    UpdateState();
+    other.UpdateState();
 }
 
 void VEraseCell::UpdateState() {

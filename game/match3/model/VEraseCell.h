@@ -23,7 +23,6 @@ public:
     // Derived from the elements by Set, Remove and UpdateState; for everybody else to read.
     bool canDrop = true, canSwap = true, CanManualShuffle = true, canAutoShuffle = true;
     bool isFrozen = false, hideObject = false, exploreBlock = false, canSpreadJam = true, hasJam = false;
-    int needEraseTimes = 0;  // hits that it still needs
     static int MatchKey(const VEraseElement& e) {
         return e.canMatch ? static_cast<int>(e.group) << 4 | (e.color + 1) : 0;
     }
@@ -49,6 +48,7 @@ public:
     uint32_t dropDelayEnd = 0, createDelayEnd = 0, lastArrival = 0;
 
     void Set(VElementLayer layer, VEraseElement* element);
+    void ExchangeMovable(VEraseCell& other);  // what moves with a swap: the object and what covers it
     VEraseElement* Remove(VElementLayer layer, VCellShape shape = VCellShape::CENTER);
     void UpdateState();
     VEraseElement* Get(VElementLayer layer, VCellShape shape = VCellShape::CENTER) const { return slot(layer, shape); }
@@ -80,6 +80,7 @@ public:
         return GetTopElement(hintIgnoreLayerList, end);
     }
 
+    int GetNeedErasedTimes() const;  // hits that it still needs
     bool HasElementGroup(VElementGroup group) const;
     bool HasNormalElement() const;
     bool HasSpreadBlcokElement() const;
@@ -116,7 +117,6 @@ private:
     void restrict(const VEraseElement& e);
     void derive(bool couldDrop, bool wasFrozen);
     bool CheckExploreBlock() const;
-    int GetNeedErasedTimes() const;
 
     BoardSummary& summary_;
     unsigned taken_ = 0;  // one bit for each layer whose CENTER slot holds an element

@@ -94,7 +94,7 @@ public:
     // ---- moves ----
     bool HasBambooBetween(VCoordinate a, VCoordinate b) const;  // of two neighbours
     bool CanSwap(VCoordinate from, VCoordinate to) const;
-    void SwapElement(VCoordinate from, VCoordinate to);  // what moves with a swap: the layers 2 to 9
+    void SwapElement(VCoordinate from, VCoordinate to) { GetCell(from)->ExchangeMovable(*GetCell(to)); }
     bool HasPossibleMove() const;
     bool HasPossibleMoveForShuff() const;
     List<HintMove> GetAllHintMoves();
@@ -121,7 +121,9 @@ public:
     VElementName GetPossibleElementName(const std::array<int, 6>& counts) const;  // the colour to steer new pieces to
     void CheckCollection(const Elements& moved);  // turns fresh pieces into collectables
     void DirtyMapDrop() { summary.dropStatesStale = true; }
-    void UpdateDropState();
+    void UpdateDropState() {
+        if (std::exchange(summary.dropStatesStale, false)) settleAll();
+    }
     bool IsDropStable();
     bool CheckFirstDrop();
     VCellDropState DropState(VCoordinate co) const { return dropState_.Get(co); }
@@ -186,6 +188,7 @@ private:
     bool slideFrom(size_t side, VEraseCell& cell);
     bool isFreeBelow(const VEraseCell& cell) const;
     template <class F> void moveContent(VEraseCell& from, VCoordinate to, VEraseDropType kind, F mayMove);
+    void settleAll();
     VCellDropState settle(VCoordinate co);
     std::optional<VCellDropState> settleFromTop(VEraseCell& cell, bool& isWaiting);
     std::optional<VCellDropState> settleFromSides(VEraseCell& cell, bool& isWaiting);

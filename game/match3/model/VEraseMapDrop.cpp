@@ -28,7 +28,7 @@ const VEraseMap::Elements& VEraseMap::DropOneTurn(bool inBonus) {
     dropList_.clear();
     Steering steering;
     std::vector<VCoordinate> candidates;  // for a slide, in this row
-    for (int y = 0; y < height; ++y) {
+    for (int y = summary.NextVacantRow(0); y < height; y = summary.NextVacantRow(y + 1)) {
         candidates.clear();
         for (int x : summary.VacantIn(y)) {
             VEraseCell* cell = GetCell({x, y});
@@ -119,10 +119,12 @@ void VEraseMap::DoOneDrop(VEraseElement& e, VCoordinate from, VCoordinate to, VE
     presetPlaneTargets.Remove(to);
     if (kind == VEraseDropType::NORMAL && isBigMap() && IsInArea(to) && !IsInArea(from))
         kind = VEraseDropType::ENTER_SUBAREA;
-    if (kind != VEraseDropType::GENERATE) RemoveElement(from, e.layer);
+    if (kind != VEraseDropType::GENERATE) GetCell(from)->Remove(e.layer);
     e.SetCommonValue(VEraseElement::GENERATED_THIS_TURN, kind == VEraseDropType::GENERATE);
-    SetElement(to, &e, true);
-    GetCell(to)->lastArrival = dropTurn_;
+    e.coordinate = to;
+    VEraseCell& cell = *GetCell(to);
+    cell.Set(e.layer, &e);
+    cell.lastArrival = dropTurn_;
     dropList_.push_back(&e);
     if (kind == VEraseDropType::AIR || kind == VEraseDropType::TRANS) {
         e.dropInfo.AddDrop(from, from + GetCellDirection(from, true), 1, kind);

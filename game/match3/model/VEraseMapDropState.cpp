@@ -207,8 +207,7 @@ static const Diagonals& diagonalsOf(VDirection dropDirection) {
 
 // ---- states ----
 // A cell's state follows from those of its feeders: so all are gone through until nothing more follows.
-void VEraseMap::UpdateDropState() {
-    if (!std::exchange(summary.dropStatesStale, false)) return;
+void VEraseMap::settleAll() {
     dropState_.Clear(State::UNKNOW);
     sources_.Clear(VCoordinate::invalid);
     for (auto& cell : cells_)
@@ -321,7 +320,7 @@ bool VEraseMap::IsSubAreaGenPosition(VCoordinate co, VCoordinate& real) const {
 
 bool VEraseMap::IsDropStable() {
     UpdateDropState();
-    for (int y = 0; y < height; ++y)
+    for (int y = summary.NextVacantRow(0); y < height; y = summary.NextVacantRow(y + 1))
         for (int x : summary.VacantIn(y))
             if (DropState({x, y}) == State::FREE) return false;
     return true;

@@ -60,18 +60,6 @@ bool VEraseMap::isAtRest(const VEraseCell& cell) const {
     return !somethingComes && !object.dropInfo.hasMove() && !object.IsNoRocketTargetMatching();
 }
 
-void VEraseMap::SwapElement(VCoordinate from, VCoordinate to) {
-    const VEraseCell *one = GetCell(from), *other = GetCell(to);
-    for (int i = static_cast<int>(VElementLayer::SPIDER_NET); i <= static_cast<int>(VElementLayer::OBJECT); ++i) {
-        const auto layer = static_cast<VElementLayer>(i);
-        if (!one->Get(layer) && !other->Get(layer)) continue;
-        VEraseElement* first = RemoveElement(from, layer);
-        VEraseElement* second = RemoveElement(to, layer);
-        if (first) SetElement(to, first, true);
-        if (second) SetElement(from, second, true);
-    }
-}
-
 // ---- moves ----
 struct VEraseMap::Swap {
     VCoordinate from, to;

@@ -79,7 +79,7 @@ TEST_F(Obstacle, CountsWhatItHoldsUntilNothingIsLeft) {
     };
     auto& dish = put({0, 0}, VElementName::DISH, "2");
     EXPECT_EQ(Hit(play, dish).targets, List<VElementName>{VElementName::PLANT});
-    EXPECT_EQ(map.GetCell({1, 1})->needEraseTimes, 1);
+    EXPECT_EQ(map.GetCell({1, 1})->GetNeedErasedTimes(), 1);
     EXPECT_TRUE(Hit(play, dish).erases.Has(&dish));
 
     auto& cake = put({2, 0}, VElementName::RAINBOW_CAKE, "123");

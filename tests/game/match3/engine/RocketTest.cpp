@@ -31,7 +31,7 @@ static std::string stateOf(const VEraseFlow& flow) {
         const VEraseCell& c = *map.GetCell(co);
         text += "\n" + co.ToString();
         add(c.canDrop, c.canSwap, c.canAutoShuffle, c.isFrozen, c.exploreBlock, c.canSpreadJam, c.hasJam,
-            c.needEraseTimes, c.BlockCount, map.summary.matchKeys.At(co));
+            c.GetNeedErasedTimes(), c.BlockCount, map.summary.matchKeys.At(co));
         for (int l = 0; l < VEraseCell::LAYERS; ++l)
             if (const VEraseElement* e = c.Get(static_cast<VElementLayer>(l))) {
                 add(e->id, e->level(), e->marks.takenCount, e->coordinate.x, e->coordinate.y);

@@ -114,7 +114,7 @@ TEST_F(Elements, CellsFollowTheirContent) {
         std::string text;
         for (size_t i = 0; i < std::size(flags); ++i) text += flags[i] ? "DSHFXBJ"[i] : '.';
         EXPECT_EQ(text, c.flags) << c.cell;
-        EXPECT_EQ(cell.needEraseTimes, c.hits) << c.cell;
+        EXPECT_EQ(cell.GetNeedErasedTimes(), c.hits) << c.cell;
     }
 }
 
