@@ -41,28 +41,41 @@ static const VEraseElement* objectBeyond(const VEraseMap& map, VCoordinate co, V
     return map.GetElement(next, VElementLayer::OBJECT);
 }
 
-static bool canLinkSpecial(const AIMove& move, const VEraseMap& map, VCoordinate erased) {
-    const VEraseElement* below = objectBeyond(map, erased, VDirection::BOTTOM);
-    if (!below || !IsSpecialElement(below->group)) return false;
+// By the place right above it, where a falling piece touches it.
+static VMapUtil<const VEraseElement*> specialsBelow(const VEraseMap& map) {
+    VMapUtil<const VEraseElement*> specials(map.width, map.height, nullptr);
+    for (VCoordinate co : map.Area().Columns()) {
+        const VEraseElement* below = objectBeyond(map, co, VDirection::BOTTOM);
+        if (below && IsSpecialElement(below->group)) specials.Set(co, below);
+    }
+    return specials;
+}
+
+static bool dropsSpecialOn(const VEraseElement& below, VCoordinate erased, const AIMove& move, const VEraseMap& map) {
     const VEraseElement* above = objectBeyond(map, erased, VDirection::TOP);
     if (!above) return false;
     auto fallsOnIt = [&](const VEraseElement& e) {
-        return IsSpecialElement(e.group) && !move.Contains({below->coordinate, e.coordinate});
+        return IsSpecialElement(e.group) && !move.Hits(below.coordinate) && !move.Hits(e.coordinate);
     };
     VCoordinate at = above->coordinate;
     while (above && !fallsOnIt(*above)) {  // what lies between them must go too
         at = at + VDirection::TOP;
-        above = move.Contains({at}) ? objectBeyond(map, at, VDirection::TOP) : nullptr;
+        above = move.Hits(at) ? objectBeyond(map, at, VDirection::TOP) : nullptr;
     }
     return above;
 }
 
 Moves VAiLinkSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
+    const VEraseMap& map = *flow.eraseMap;
+    const auto specials = specialsBelow(map);
     Moves linking;
     for (auto& move : moves) {
+        auto linksAt = [&](VCoordinate erased) {
+            const VEraseElement* below = specials.Get(erased);
+            return below && dropsSpecialOn(*below, erased, *move, map);
+        };
         bool links = std::ranges::any_of(move->msgRsp.patterns, [&](const MsgPtr& message) {
-            return std::ranges::any_of(message->elements,
-                                       [&](VCoordinate co) { return canLinkSpecial(*move, *flow.eraseMap, co); });
+            return std::ranges::any_of(message->elements, linksAt);
         });
         if (links) linking.push_back(move);
     }
@@ -148,23 +161,28 @@ static bool wantsToGo(const VEraseCell& cell, const VEraseGoal& goal) {
     return false;
 }
 
-static double costOfCell(const VEraseMap& map, const VEraseGoal& goal, VCoordinate co) {
+static VMapUtil<int> costOfCells(const VEraseMap& map, const VEraseGoal& goal) {
     constexpr int bonusBelow = 50;
-    const VEraseElement* object = map.GetElement(co, VElementLayer::OBJECT);
-    int cost = co.y + (object ? costOfSpecial(object->group) : 0);
-    for (VCoordinate above = co + VDirection::TOP; above.y < map.height; above = above + VDirection::TOP) {
-        const VEraseCell* cell = map.GetCell(above);
-        if (cell && wantsToGo(*cell, goal)) return cost - bonusBelow;
+    VMapUtil<int> costs(map.width, map.height, 0);
+    for (int x = 0; x < map.width; ++x) {
+        int bonus = 0;
+        for (int y = map.height - 1; y >= 0; --y) {
+            const VEraseCell* cell = map.GetCell({x, y});
+            const VEraseElement* object = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
+            costs.Set(x, y, y + (object ? costOfSpecial(object->group) : 0) - bonus);
+            if (cell && wantsToGo(*cell, goal)) bonus = bonusBelow;
+        }
     }
-    return cost;
+    return costs;
 }
 
 Moves VAiFallback::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     if (isWeak_) return {GameUtils::RandomElement(moves)};
+    const VMapUtil<int> costs = costOfCells(*flow.eraseMap, flow.runtime->goal);
     return Highest(moves, std::numeric_limits<double>::lowest(), [&](const AIMove& move) {
         double cost = 0;
         for (auto& message : move.msgRsp.patterns)
-            for (VCoordinate co : message->elements) cost += costOfCell(*flow.eraseMap, flow.runtime->goal, co);
+            for (VCoordinate co : message->elements) cost += costs.Get(co);
         return -cost;
     });
 }

@@ -9,10 +9,8 @@
 namespace VMatch3 {
 using AIMove = VBotAI::AIMove;
 
-bool AIMove::Contains(const List<VCoordinate>& cells) const {
-    return std::ranges::any_of(msgRsp.patterns, [&](const MsgPtr& message) {
-        return std::ranges::any_of(cells, [&](VCoordinate co) { return message->elements.Contains(co); });
-    });
+bool AIMove::Hits(VCoordinate co) const {
+    return std::ranges::any_of(msgRsp.patterns, [&](const MsgPtr& message) { return message->elements.Contains(co); });
 }
 
 void VBotAI::SetAiLevel(int level) { level_ = static_cast<AiLevel>(std::clamp(level, 1, 5) - 1); }
@@ -60,13 +58,15 @@ static Shared<AIMove> forecastSwap(VCoordinate from, VCoordinate to, Msgs& match
     return move;
 }
 
-static void addSwaps(VCoordinate from, VCoordinate to, VEraseFlow& flow, VBotAI::Moves& moves) {
+static void addSwaps(VCoordinate from, VCoordinate to, VPatternUtil::MoveFinder& finder, VEraseFlow& flow,
+                     VBotAI::Moves& moves) {
     using enum VEraseMsgResponse::SwapType;
     VEraseMap& map = *flow.eraseMap;
-    VEraseElement &one = *map.GetElementOrEmpty(from, VElementLayer::OBJECT),
-                  &other = *map.GetElementOrEmpty(to, VElementLayer::OBJECT);
+    VPatternUtil::Elements matching;
+    if (finder.WouldMatch(from, to)) matching.push_back(map.GetElement(from, VElementLayer::OBJECT));
+    if (finder.WouldMatch(to, from)) matching.push_back(map.GetElement(to, VElementLayer::OBJECT));
     map.SwapElement(from, to);
-    Msgs matches = VPatternHelper::PatternMsgs(map, VPatternUtil::FindErasePatterns(map, {&one, &other}));
+    Msgs matches = VPatternHelper::PatternMsgs(map, VPatternUtil::FindErasePatterns(map, matching));
     addNotices(matches, map);
     auto move = forecastSwap(from, to, matches, flow);
     const auto type = move->msgRsp.swapType;
@@ -84,7 +84,7 @@ VBotAI::Moves VBotAI::AllPossibleMoves() const {
         if (!map.GetCell(co)) continue;
         if (auto tap = forecastTap(co, *flow_)) moves.push_back(tap);
         for (VDirection direction : {VDirection::RIGHT, VDirection::TOP})
-            if (finder.IsMove(co, co + direction)) addSwaps(co, co + direction, *flow_, moves);
+            if (finder.IsMove(co, co + direction)) addSwaps(co, co + direction, finder, *flow_, moves);
     }
     return moves;
 }

@@ -13,8 +13,8 @@ public:
         AIMoveType type{};
         VCoordinate coFrom, coTo;  // a tap has no target
         VElementName nameFrom{}, nameTo{};
-        VEraseMsgResponse msgRsp;                             // what it would do
-        bool Contains(const List<VCoordinate>& cells) const;  // whether it hits one of them
+        VEraseMsgResponse msgRsp;  // what it would do
+        bool Hits(VCoordinate co) const;
     };
     using Moves = List<Shared<AIMove>>;
 

@@ -61,7 +61,8 @@ void ApplyCheckTurnMatch(const VEraseMap& map, VEraseElement& e) {
 
 bool held(const VEraseElement& e) { return e.GetCommonValue(VEraseElement::FALLING) || e.IsNoRocketTargetMatching(); }
 
-VEraseElement* available(const VEraseMap& map, VCoordinate co) {
+// Out of line, as few get here: `linked` sees by the key that most don't match.
+[[gnu::noinline]] VEraseElement* available(const VEraseMap& map, VCoordinate co) {
     VEraseElement* e = map.IsInArea(co) ? map.GetElement(co, VElementLayer::OBJECT) : nullptr;
     return !e || !e->canMatch || IsCheckTurnMatch(map, *e) || held(*e) ? nullptr : e;
 }
@@ -159,6 +160,7 @@ static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, VEraseEle
     List<VEraseElement*> members(shape.begin(), shape.begin() + set.count + 1);
     if (set.checkExtension) extend(map, key, members);
     VErasePattern p{set.name, {}, {}};
+    p.elements.reserve(members.size());
     for (VEraseElement* e : members) {
         p.elements.push_back(e->coordinate);
         ApplyCheckTurnMatch(map, *e);
@@ -237,11 +239,13 @@ bool HasEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea) 
 }
 
 MoveFinder::MoveFinder(const VEraseMap& map) : map_(map), keys_(*Visible(map, true).keys) {}
-bool MoveFinder::WouldMatch(VCoordinate a, VCoordinate b) {
-    int &ka = keys_.At(a), &kb = keys_.At(b);
-    std::swap(ka, kb);
-    bool does = (ka && completes(&ka, keys_.stride, ka)) || (kb && completes(&kb, keys_.stride, kb));
-    std::swap(ka, kb);
+bool MoveFinder::WouldMatch(VCoordinate piece, VCoordinate there) {
+    int& place = keys_.At(piece);
+    const int key = place;
+    if (!key || key == keys_.At(there)) return false;
+    place = 0;  // it leaves
+    const bool does = completes(&keys_.At(there), keys_.stride, key);
+    place = key;
     return does;
 }
 
@@ -249,7 +253,8 @@ bool MoveFinder::IsMove(VCoordinate from, VCoordinate to) {
     const VEraseCell *one = map_.GetAreaCell(from), *other = map_.GetAreaCell(to);
     if (!one || !other) return false;
     auto group = [](const VEraseCell* cell) { return cell->GetOrEmpty(VElementLayer::OBJECT)->group; };
-    const bool isUseful = WouldMatch(from, to) || VSwapOverUtil::HasAction(group(one), group(other));
+    const bool isUseful =
+        WouldMatch(from, to) || WouldMatch(to, from) || VSwapOverUtil::HasAction(group(one), group(other));
     return isUseful && map_.CanSwap(from, to);
 }
 

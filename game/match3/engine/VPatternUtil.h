@@ -24,8 +24,8 @@ bool HasEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea);
 class MoveFinder {
 public:
     explicit MoveFinder(const VEraseMap& map);
-    bool WouldMatch(VCoordinate a, VCoordinate b);
-    bool IsMove(VCoordinate from, VCoordinate to);  // the board accepts the swap, and something comes of it
+    bool WouldMatch(VCoordinate piece, VCoordinate there);  // when it changes places with the one beside it
+    bool IsMove(VCoordinate from, VCoordinate to);          // the board accepts the swap, and something comes of it
 
 private:
     const VEraseMap& map_;

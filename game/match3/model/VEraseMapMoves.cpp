@@ -82,7 +82,8 @@ template <class Tap, class Use> bool VEraseMap::anyMove(Tap tap, Use use) const 
             if (!beside) continue;
             VEraseElement* other = beside->GetOrEmpty(VElementLayer::OBJECT);
             const std::string& action = VSwapOverUtil::GetActionName(dragged->group, other->group);
-            const Swap swap{co, neighbor, *dragged, *other, finder.WouldMatch(co, neighbor), action};
+            const bool matches = finder.WouldMatch(co, neighbor) || finder.WouldMatch(neighbor, co);
+            const Swap swap{co, neighbor, *dragged, *other, matches, action};
             if ((swap.matches || swap.isSpecial()) && CanSwap(swap.from, swap.to) && use(swap)) return true;
         }
     }

@@ -76,11 +76,12 @@ TEST_F(Patterns, EasyOnesAgreeWithTheirQuickTests) {
         for (VDirection d : {VDirection::RIGHT, VDirection::TOP}) {
             VCoordinate n = co + d;
             if (!b.map.IsInside(n)) continue;
-            bool would = VPatternUtil::MoveFinder(b.map).WouldMatch(co, n);
+            VPatternUtil::MoveFinder finder(b.map);
+            const bool wouldThere = finder.WouldMatch(co, n), wouldHere = finder.WouldMatch(n, co);
             b.map.SwapElement(co, n);
-            bool does = VPatternUtil::FindEasyPattern(b.map, co, true) || VPatternUtil::FindEasyPattern(b.map, n, true);
+            EXPECT_EQ(wouldThere, VPatternUtil::HasEasyPattern(b.map, n, true)) << co.ToString() << n.ToString();
+            EXPECT_EQ(wouldHere, VPatternUtil::HasEasyPattern(b.map, co, true)) << co.ToString() << n.ToString();
             b.map.SwapElement(co, n);
-            EXPECT_EQ(would, does) << co.ToString() << n.ToString();
         }
     }
 }
