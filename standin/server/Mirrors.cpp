@@ -54,8 +54,8 @@ static Reply partOf(const std::string& content, std::string_view range) {
 }
 
 Reply Mirrors::Answer(const Request& request) const {
-    const auto content = request.path.starts_with(root) ? Find(request.path.substr(root.size())) : std::nullopt;
+    auto content = request.path.starts_with(root) ? Find(request.path.substr(root.size())) : std::nullopt;
     if (!content) return {404, "<html><body>404 Not Found</body></html>", ""};
-    return request.range.empty() ? Reply{200, *content, ""} : partOf(*content, request.range);
+    return request.range.empty() ? Reply{200, std::move(*content), ""} : partOf(*content, request.range);
 }
 }  // namespace standin

@@ -20,7 +20,9 @@ bool VBundleCache::Store(const VAssetBundleName& name, const Hash128& hash, std:
         Log::Warning("the bundle {0} came damaged: it is not what {1} was made of", name.FullName(), hash.Text());
         return false;
     }
-    return Files::Write(PathOf(name, hash), bytes);
+    if (!Files::Write(PathOf(name, hash), bytes)) return false;
+    NoteSound(PathOf(name, hash), hash);
+    return true;
 }
 
 // A time that follows from the hash. Whatever writes to the file gives it another.

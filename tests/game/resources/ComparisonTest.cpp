@@ -209,7 +209,9 @@ TEST_F(Comparison, SpoiltFilesAreReplaced) {
     Download("music", "loud");
     Manager::ProcessABInfo(music->AssetBundleName, music->Length, music->ResourceHash128, VLoadType::LoadFromCache,
                            false, 430);
-    Files::Write(VBundleCache::PathOf(music->AssetBundleName, music->ResourceHash128), "half of it");
+    const std::string path = VBundleCache::PathOf(music->AssetBundleName, music->ResourceHash128);
+    EXPECT_TRUE(VBundleCache::IsKnownSound(path, music->ResourceHash128)) << "it was checked when it came";
+    Files::Write(path, "half of it");
     EXPECT_EQ(Seen("music"), "nothing");
     EXPECT_FALSE(VBundleCache::IsCached(music->AssetBundleName, music->ResourceHash128));
 }
