@@ -70,8 +70,6 @@ Ptr<VEliteTourData> VEliteTournamentLogic::EventData() const { return Elite::Eve
 void VEliteTournamentLogic::Init() {
     for (VPopEvent kind : {VPopEvent::all_pass_tournament_start, VPopEvent::all_pass_new_level})
         OfferPopDialog(this, kind, [this, kind] { return OnTryPopDialog(kind); });
-    OfferPopDialog(this, "all_pass_tournament_end",
-                   [this] { return MayOpen() && Elite::IsEventSettling() ? ShowDetailDialog({}) : nullptr; });
     Repeat(1, [this] {
         if (VGameRuntime::IsOffline() || !Elite::IsEventSettling() || !IsLastRankExpire()) return;
         reportSettlement({.hasExpired = true});
@@ -231,14 +229,9 @@ void VEliteTournamentLogic::CompleteSettlement() {
 
 // ---- dialogs ----
 
-bool VEliteTournamentLogic::MayOpen() {
-    if (VGameRuntime::IsOffline() || !Elite::IsOtaBundleReady()) return false;
-    RefreshEventState();
-    return true;
-}
-
 Ref<VGameDialogBase> VEliteTournamentLogic::OnTryPopDialog(VPopEvent kind) {
-    if (!MayOpen()) return nullptr;
+    if (VGameRuntime::IsOffline() || !Elite::IsOtaBundleReady()) return nullptr;
+    RefreshEventState();
     if (kind == VPopEvent::all_pass_new_level) return TryPopNewLevel();
     auto announcement = TryPopTourStartDialog();
     return announcement ? announcement : TryPopTourDetailDialog();
@@ -252,6 +245,7 @@ Ref<VGameDialogBase> VEliteTournamentLogic::TryPopTourStartDialog() {
 }
 
 Ref<VGameDialogBase> VEliteTournamentLogic::TryPopTourDetailDialog() {
+    if (Elite::IsEventSettling()) return ShowDetailDialog({});
     if (!Elite::IsEventRunning() || !eliteRecord().NotInRank() || isShownInPeriod(DetailDialogKey)) return nullptr;
     markShown(DetailDialogKey);
     return ShowDetailDialog({});

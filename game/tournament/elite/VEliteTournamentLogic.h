@@ -44,7 +44,6 @@ private:
 
     // ---- dialogs ----
     ON(VEliteTourEvent::ShowEliteRankDialog, e) { ShowDetailDialog(e.callback); }
-    bool MayOpen();
     Ref<VGameDialogBase> OnTryPopDialog(VPopEvent kind);
     Ref<VGameDialogBase> TryPopTourStartDialog();
     Ref<VGameDialogBase> TryPopTourDetailDialog();
