@@ -173,13 +173,7 @@ void PayCNController::Confirm(const PendingOrder& paid) {
     else
         Log::Info("IAP >> Confirm CheckNotCreateOrder signature is null");
     OrderRecovery::Confirmed(paid);
-    if (auto order = OpenOrderOf(paid)) order->isConfirmed = true;
     EndUnconfirmed(paid);
-}
-
-bool PayCNController::WasConfirmed(const PendingOrder& paid) const {
-    return std::ranges::any_of(_orders,
-                               [&](auto& order) { return order->isConfirmed && order->orderId == paid.orderId; });
 }
 
 void PayCNController::EndUnconfirmed(const PendingOrder& paid) {

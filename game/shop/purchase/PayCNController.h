@@ -28,7 +28,6 @@ public:
     void KeepOpen(const PendingOrder& paid);        // it stays among the OpenOrders, and others go on
     List<PendingOrder> OpenOrders() const;
     bool IsOpen(const PendingOrder& paid) const { return bool(OpenOrderOf(paid)); }
-    bool WasConfirmed(const PendingOrder& paid) const;  // in this run: a list may tell of it once more
 
     Ref<OrderRecovery> recovery;
     static bool IsOfAnother(const PendingOrder& order);  // than the account that is logged in
@@ -42,7 +41,6 @@ private:
     enum class Stage { Ordering, Paying, Paid, EndedPaid, EndedUnpaid };
     struct Order : PendingOrder {
         Stage stage = Stage::Ordering;
-        bool isConfirmed = false;
     };
     static bool CheckNotCreateOrder(const std::string& storeName) { return storeName == "HMS"; }
 

@@ -244,9 +244,8 @@ void VIAP::CompleteLater(const Order& order, IAPSource source) {
 }
 
 void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource source) {
-    const bool isCounted = TypeOf(order) == StoreProductType::Consumable && !order.orderId.empty();
-    const bool isGranted = isCounted ? VUserData::Current()->ConsumedTransactions.Contains(order.orderId)
-                                     : _storeController->WasConfirmed(order);
+    const bool isNamed = !order.orderId.empty();
+    const bool isGranted = isNamed && VUserData::Current()->ConsumedTransactions.Contains(order.orderId);
     const bool isOfAnother = VelSDK::PayCNController::IsOfAnother(order);
     if (!_storeController->IsOpen(order)) {
         Log::Info("IAP >> order {0} was completed meanwhile", order.orderId);  // a restore overtook its purchase
@@ -262,7 +261,7 @@ void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource 
         reportStep("duplicated", order);
         SaveAndConfirm(order);
     } else if (ExecuteProduct(order, data, source)) {
-        if (isCounted) VUserData::Current()->AddTransaction(order.orderId);
+        if (isNamed) VUserData::Current()->AddTransaction(order.orderId);
         reportStep("executed", order);
         SaveAndConfirm(order);
     } else {

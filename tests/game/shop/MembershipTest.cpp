@@ -185,6 +185,21 @@ TEST_F(Membership, OnePaidBeforeTheGameWasKilledBeginsWithTheNextRun) {
     EXPECT_EQ(Player().GetGems(), gems + 100);
 }
 
+TEST_F(Membership, AnOrderWhoseConfirmationWasLostCountsOnce) {
+    EarlierRun([this] {
+        ArriveAt(12);
+        Network().holds = [](const WebRequest& request) { return request.url.ends_with("/set_order_done"); };
+        Join();
+        EXPECT_TRUE(Record().isMember());
+    });
+    int counted = 0;
+    VEventManager::Instance()->Listen<GameEvents::IAP_PurchaseSuccessFinal>([&](auto&) { ++counted; });
+    Arrive();
+    World::Run(5);
+    EXPECT_TRUE(Record().isMember());
+    EXPECT_EQ(counted, 0);
+}
+
 TEST_F(Membership, IsPitchedAfterARefillAndElsewhere) {
     ArriveAt(12);
     VUIManager::PushDialog<VMainMembershipEnergyIntroDialog>("Main_Energy_Membership_Intro_Dialog");
