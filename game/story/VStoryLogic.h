@@ -65,6 +65,7 @@ private:
 
     // ---- the occasions ----
     void TriggerEnterHomeStroies();
+    void TriggerDueStory();
     void ResumeInterruptedStory();
     void PutOff();
     void PutOffWithoutPage();
@@ -149,7 +150,8 @@ private:
     bool _newRoomUnlockedButMainDlgIsLoading = false;
     int _newRoomId = 1;
     Furniture _lateredTriggeredFur;  // completed its room: its story waits until that has been celebrated
-    EndsWithPlayer _ends{_newRoomUnlockedButMainDlgIsLoading, _newRoomId, _lateredTriggeredFur};
+    StoryRow _lastOfAnEvent;         // it begins again when the home does
+    EndsWithPlayer _ends{_newRoomUnlockedButMainDlgIsLoading, _newRoomId, _lateredTriggeredFur, _lastOfAnEvent};
 
     Dict<std::string, UIBundleDes> DialogToBundle;
 };

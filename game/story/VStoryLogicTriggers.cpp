@@ -19,6 +19,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/shell/maindialog/IMainDialog.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/story/StoryTimingData.h"
 #include "game/story/VStoryLogic.h"
@@ -132,12 +133,20 @@ void VStoryLogic::ListenForTheHome() {
 
 void VStoryLogic::TriggerEnterHomeStroies() {
     if (!TryToTriggerStory(Kind::GameToHome, VUserData::Current()->GetLevel())) ResumeInterruptedStory();
-    if (_currentStory) return;
+    if (!_currentStory) TriggerDueStory();
+    // With the dialog that follows, what tells of an event is a window that he has not asked for.
+    const bool tellsOfAnEvent = _currentStory && _currentStory->RoomId == 0;
+    if (tellsOfAnEvent && std::exchange(_lastOfAnEvent, _currentStory) != _currentStory) VPopDialogLogic::CountWindow();
+}
+
+void VStoryLogic::TriggerDueStory() {
     const Stories due = Where(Queries::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true),
                               [this](StoryRow story) { return MayPlay(story); });
     // A room's first story is due only while nothing is furnished. What tells of an event can wait.
     const StoryRow ofTheRoom = lastThat(due, [](StoryRow story) { return story->RoomId != 0; });
-    TryToTriggerStory(ofTheRoom ? ofTheRoom : lastThat(due, [](StoryRow) { return true; }));
+    const bool maySeeMore = !VPopDialogLogic::HasOpenedEnough();
+    if (ofTheRoom || maySeeMore)
+        TryToTriggerStory(ofTheRoom ? ofTheRoom : lastThat(due, [](StoryRow) { return true; }));
 }
 
 // From its first step: it has given nothing yet.

@@ -65,13 +65,12 @@ void VNoticeLogic::Look() {
         return;
     }
     if (Clock::realTime - _calmSince < aMoment) return;
-    auto queue = VGameRuntime::GetLogic<VPopDialogLogic>();
     for (Notice notice : AllOf<Notice>()) {
-        const bool isWindow = queue && notice == Notice::FurniturePack;  // an offer, as those of the queue
-        if (isWindow && queue->HasOpenedEnough()) continue;
+        const bool isWindow = notice == Notice::FurniturePack;  // an offer, as those of the queue
+        if (isWindow && VPopDialogLogic::HasOpenedEnough()) continue;
         auto question = NoticeMayAppear::Create(notice, false);
         Send(question);
-        if (question->isShown && isWindow) queue->CountWindow();
+        if (question->isShown && isWindow) VPopDialogLogic::CountWindow();
         if (question->isShown) return;
     }
 }

@@ -55,6 +55,15 @@ bool VPopDialogLogic::IsBackWhereItBegan() const {
     return !top || _screen.Contains(top);
 }
 
+bool VPopDialogLogic::HasOpenedEnough() {
+    auto queue = VGameRuntime::GetLogic<VPopDialogLogic>();
+    return queue && queue->_windowsLeft <= 0;
+}
+
+void VPopDialogLogic::CountWindow() {
+    if (auto queue = VGameRuntime::GetLogic<VPopDialogLogic>()) --queue->_windowsLeft;
+}
+
 void VPopDialogLogic::BeginLevel() {
     ++_levelsBegun;
     _windowsLeft = windowsAfterALevel;
@@ -125,8 +134,8 @@ void VPopDialogLogic::PopDialogs(Run run) {
 
 bool VPopDialogLogic::MustWait(const Run& run, PopRow row) const {
     switch (EatType{row->Eat}) {
-        case EatType::BeEaten: return run.hasPopped || HasOpenedEnough();
-        case EatType::Waits: return HasOpenedEnough();
+        case EatType::BeEaten: return run.hasPopped || _windowsLeft <= 0;
+        case EatType::Waits: return _windowsLeft <= 0;
         default: return false;
     }
 }
@@ -193,7 +202,7 @@ void VPopDialogLogic::WaitFor(const Dialog& dialog, Run run, PopRow row) {
         ++_showingRuns;
         run.showing = Hold([] { --_showingRuns; });
     }
-    if (EatType{row->Eat} != EatType::NoEat) CountWindow();
+    if (EatType{row->Eat} != EatType::NoEat) --_windowsLeft;
     const int shown = ++_curTryPopCounts[condition];
     Log::Info("pop dialog add Count {0} {1}, {2} {3}", dialog->object->name, NameOf(condition), row->EventName, shown);
     const bool isEat = EatType{row->Eat} == EatType::Eat, isMaxCount = shown >= Try_Pop_Dialog_Max_Count;

@@ -5,6 +5,7 @@
 // the others at the next occasion. So no rule may wait for its window: what would begin with its announcement begins
 // with PopEnterOrExitCondition, which every run sends first.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/tables/defs/VTablePopDialog.h"
 
@@ -20,8 +21,9 @@ public:
     // From the first dialog of a run to its end, also while it waits between two.
     static bool ShowingPopDialog() { return _showingRuns > 0; }
 
-    bool HasOpenedEnough() const { return _windowsLeft <= 0; }  // that nobody has asked for
-    void CountWindow() { --_windowsLeft; }
+    // For others who open something that he has not asked for.
+    static bool HasOpenedEnough();
+    static void CountWindow();
 
 private:
     static constexpr int windowsAtAStart = 2, windowsAfterALevel = 1;
@@ -70,6 +72,7 @@ private:
     int _levelsBegun = 0;
     int _windowsLeft = windowsAtAStart;
     bool _hasLoggedIn = false, _hasLoggedInDuringLevel = false;
+    EndsWithPlayer _ends{_windowsLeft, _hasLoggedIn};
     bool _isLevelCounted = false;        // what opened on the way home from it counts too
     List<Ref<VGameDialogBase>> _screen;  // the dialogs that were open before the queue opened the first
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;

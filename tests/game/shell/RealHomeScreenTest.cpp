@@ -88,7 +88,6 @@ struct BusyHome : ComingHome {
         ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
     }
     void ExpectPeace(int level) {
-        if (!std::getenv("VISITOR")) GTEST_SKIP();  // each takes minutes
         ComeBackAt(level);
         const auto atStart = WindowsThatOpen();
         EXPECT_LE(atStart.Count(), 2) << Join(atStart, " ");
