@@ -1,6 +1,7 @@
 #include "tests/journeys/Newcomer.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/view/Screen.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/room/VFurnitureGroupView.h"
@@ -93,6 +94,13 @@ void Newcomer::ReadThePage() const {
     Finger::Tap({0, -400});
 }
 
+static bool isOfAnother(Vector2 place, const Ref<VGameDialogBase>& dialog) {
+    const Ref<Graphic> touched = Canvas::Front(Screen::FromWorld(place));
+    return touched && std::ranges::any_of(VUIManager::Dialogs(), [&](const Ref<VGameDialogBase>& other) {
+               return other != dialog && touched->object->IsBelow(other->object);
+           });
+}
+
 void Newcomer::CloseWhatIsInFront() {
     const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
     if (LiveLevel::RunUntil([=] { return VUIManager::GetTop() != dialog || VGameRuntime::IsIntroRunning(); }, 1))
@@ -109,7 +117,9 @@ void Newcomer::CloseWhatIsInFront() {
     for (const char* handler : {"OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose",
                                 "OnClickClose", "OnClickReward", "ClaimPet"})
         if (dialog && TapButton(dialog->object, handler)) return;
-    if (dialog && !dialog->object->GetBelow<Button>().empty()) Finger::Tap({0, -400});  // else it goes by itself
+    // Else it goes by itself. So does a notice, which lets touches through to what is below it.
+    const Vector2 beside{0, -400};
+    if (dialog && !dialog->object->GetBelow<Button>().empty() && !isOfAnother(beside, dialog)) Finger::Tap(beside);
 }
 
 bool Newcomer::TapButton(const Ref<SceneObject>& below, const std::string& handler) {

@@ -1,7 +1,10 @@
 // Two players take turns on one phone. Each sees what he would see on a phone of his own, and has the same save.
 //   MONKEY_SEED=7 MONKEY_HOURS=1 ./test TwoPlayers          what the first or the other one does, and for how long
+#include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/achievements/VAchievementHelper.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "standin/device/PaymentSheet.h"
 #include "tests/Pass.h"
 #include "tests/journeys/Branches.h"
 #include "tests/journeys/Monkey.h"
@@ -27,6 +30,7 @@ struct TwoPlayers : Branches {
             SamplePlayer::BecomeOneAt(58);
             Pass(8);
             HearOfFeatures();
+            VAchievementHelper::AchievementData().MarkAllAcommplishedUnNoticed();
             Pass(3);
             SignIn(number);
             Pass(5);
@@ -55,6 +59,8 @@ struct TwoPlayers : Branches {
         Monkey monkey(seed);
         monkey.waits = &Pass;
         EXPECT_EQ(monkey.Play(_secondsOfPlay), "");
+        // Nobody signs in while a store asks for money.
+        if (auto payment = World::Find<standin::PaymentSheet>()) ::Press(payment->object, "OnCancel");
     }
     Outcome Play(const Action& play) {
         return Branch([&] {
