@@ -28,13 +28,19 @@ void VMainGiftLuckyWheelDialog::Init(FindWheel findWheel, OpenScene openScene) {
     Build(std::move(findWheel));
 }
 
+std::string VMainGiftLuckyWheelDialog::MainRewardInWords() {
+    const VWheelData::Status status = Wheel()->GetWheelStatus();
+    auto item = VTableManager::GetItemByID(status.mainRewardId);
+    return item ? GameUtils::Localization(item->Title) + GameUtils::AmountOf(item, status.mainRewardCount) : "";
+}
+
 void VMainGiftLuckyWheelDialog::RefreshButtons() {
     const VGiftWheelData& record = Gift::GiftWheelData();
     const int left = Wheel()->LeftFreeTimes();
     VLocalizeLabel::SetText(btnOneText, left > 0 ? "TID_CODE_SPIN_ONE_TIME" : "TID_CODE_GO_SHOP");
     textLeftCount->text = std::to_string(left);
     VLocalizeLabel::SetText(textMainCountDesc, "TID_CODE_GIFT_SPIN_EXPLAIN_DESC",
-                            Wheel()->WheelCfg()->MainRewardMax - Wheel()->TotalSpinCount());
+                            Wheel()->WheelCfg()->MainRewardMax - Wheel()->TotalSpinCount(), MainRewardInWords());
     VLocalizeLabel::SetText(textMainPriceDesc, "TID_CODE_GIFT_SPIN_PROGRESS_TIPS",
                             record.DollarsPerSpin() - record.DollarsTowardsNext());
     wheelProgress->UpdateUi();

@@ -19,6 +19,7 @@ private:
     std::string ActivityTag() const override;
     void ShowNewPeriod() override;
     void RefreshButtons() override;
+    std::string MainRewardInWords();
     void OnFinishSpin(int index) override;
     void EndOfShow() override;
     void Spin(int count);
