@@ -56,6 +56,7 @@ void VEraseGameDialog::IncreaseTargetDisplay(VLvTarget target) {
     if (GetTargetIndex(target) < 0) return;
     if (target == VLvTarget::COIN) return ShowCoins(_coinLevelDisplayNum + 1);
     if (!_runtime->goal.IsTargetFinished(target)) return DecreaseTargetNeedDisplay(target, 1);
+    if (!IsTargetDisplayFinished(target)) DecreaseTargetNeedDisplay(target, 1);  // it has landed: the tick follows
     Delay(VEraseManager::InGameTime(0.2f), [=, this] { ShowReached(target); });
 }
 

@@ -104,6 +104,15 @@ TEST_P(BoardFlightsOfRareGoals, BringEachCounterToWhatIsMissing) {
     Shot("goals_" + GetParam().goals[1]);
 }
 
+TEST_F(BoardFlights, TheLastPieceTakesTheNumberWithItBeforeTheTickComes) {
+    Enter(1, PagesOf(1));
+    const M3Target& counter = Hud()->currentTargets()[0];
+    PlayUntil([&] { return counter.displayNum < 1; });
+    EXPECT_FALSE(counter.reach->ActiveItself());
+    World::Run(0.5);
+    EXPECT_TRUE(counter.reach->ActiveItself());
+}
+
 TEST_F(BoardFlights, PiecesSwingToTheirCounter) {
     Enter(1, PagesOf(1));
     const VLevelTargetData& goal = Play().goal.targets[0];
