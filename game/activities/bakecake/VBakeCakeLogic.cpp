@@ -128,7 +128,8 @@ void VBakeCakeLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
 
 // An end without cakes has no dialog that would ask for it.
 void VBakeCakeLogic::On(GameEvents::StoryEnd& e) {
-    if (!CheckStoryTriggerEventPushDialog(e.storyId)) SettlementBakeCake(e.storyId);
+    auto end = Helper::EndStory();
+    if (end && end->Id == e.storyId && !CheckStoryTriggerEventPushDialog(e.storyId)) SettlementBakeCake(e.storyId);
 }
 
 void VBakeCakeLogic::SettlementBakeCake(const std::string& storyId) {

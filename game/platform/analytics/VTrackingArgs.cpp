@@ -76,7 +76,7 @@ VTrackingArgs::VTrackingArgs(std::string name, VTrackingArgTypes type, float val
 
 VTrackingArgs& VTrackingArgs::add(const char* key, const std::optional<std::string>& text) {
     if (text) return add(key, &text, engine::codec<std::optional<std::string>>());
-    Log::Warning("tracking args {0}---filed:{1} value == null", Name, key);
+    Log::Info("tracking args {0}---filed:{1} value == null", Name, key);  // it has no such key
     return *this;
 }
 

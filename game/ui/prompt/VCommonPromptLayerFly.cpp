@@ -24,7 +24,7 @@ Target VCommonPromptLayer::GetTargetByFlyType(VItemType type) {
     if (!targets[0]) return nullptr;  // a portrait, a frame: no counter shows them
     for (const char* className : targets)
         if (Target found = frontTarget([=](const Target& t) { return className && t->IsA(className); })) return found;
-    Log::Warning("<VCommonPromptLayer.GetTargetByFlyType> no target for {0}", NameOf(type));  // as in a level
+    Log::Info("<VCommonPromptLayer.GetTargetByFlyType> no target for {0}", NameOf(type));  // as in a level
     return nullptr;
 }
 
