@@ -11,6 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/view/Surroundings.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/VTimeUtils.h"
@@ -194,32 +195,54 @@ struct Turns : OnTheCalendar {
     }
 
     // ---- in a level ----
+    struct Way {
+        const char* kind;
+        Action in;
+        bool mayHaveGone;  // with its event
+    };
+    static Action Pressing(const char* tile) {
+        return [tile] { Newcomer::TapButton(VUIManager::GetTop()->object, tile); };
+    }
+    static void OpenExtraLevels() {
+        if (VExtraLevelHelper::IsEventRunning()) VExtraLevelHelper::ShowDialog();
+    }
+    static inline const List<Way> ways{{"a level of the road", Pressing("OnMatch3"), false},
+                                       {"one of the week's challenge", Pressing("OnChallenge"), true},
+                                       {"an extra level", &OpenExtraLevels, true}};
+
     // It turns so many seconds after he has decided to play: before the level, on the board, or in what follows it.
-    void PlaysALevel(double secondsBefore, bool wins) {
+    void PlaysALevel(const Way& way, double secondsBefore, bool wins) {
         Skip(UntilMidnight() - secondsBefore);
         bool isOver = false;
         VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([&](auto&) { isOver = true; });
+        VEventManager::Instance()->Listen<GameEvents::EraseChallengeFinish>([&](auto&) { isOver = true; });
         Newcomer player;
         player.skipsStories = true;
-        player.whenAtHome = [] { Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3"); };
+        player.whenAtHome = way.in;
         player.movesAPiece = [&] {
             if (wins) return LiveLevel::BeginLastMove();
             player.wantsHome = true;  // he declines all that is offered
             LiveLevel::Play().CostMoveOrTime(std::numeric_limits<int>::max());
             LiveLevel::BeginMove();
         };
-        for (int steps = 0; steps < 100 && !isOver; ++steps, Pass(0.25)) player.DoWhatTheScreenAsks();
-        EXPECT_TRUE(isOver) << VUIManager::DumpUIStack();
+        for (int steps = 0; steps < 100 && !isOver; ++steps, Pass(0.25)) {
+            const Ref<VGameDialogBase> top = VUIManager::GetTop();
+            if (!top || !Newcomer::TapButton(top->object, "OnClickStartLevel")) player.DoWhatTheScreenAsks();
+        }
+        EXPECT_TRUE(isOver || way.mayHaveGone) << VUIManager::DumpUIStack();
         _visitor.ComeHome();
     }
     void PlaysWhileItTurns() {
         constexpr double longest = 40;
-        const double step = std::getenv("TURNS") ? 0.7 : 8.3;
-        for (double seconds = 0.5 + Setting("TURNS_SEED", 0) % 8; seconds < longest; seconds += step)
-            for (const bool wins : {true, false}) {
-                SCOPED_TRACE(Format("{0} s before it turns, he {1}", seconds, wins ? "wins" : "loses"));
+        const double step = std::getenv("TURNS") ? 0.7 : 2.9;
+        int turn = 0;
+        for (double seconds = 0.5 + Setting("TURNS_SEED", 0) % 3; seconds < longest; seconds += step, ++turn)
+            for (const Way& way : ways) {
+                if (!std::getenv("TURNS") && &way != &ways[turn % ways.Count()]) continue;
+                const bool wins = turn % 2 == 0;
+                SCOPED_TRACE(Format("{0}, {1} s before it turns, he {2}", way.kind, seconds, wins ? "wins" : "loses"));
                 auto play = [&]() -> std::string {
-                    PlaysALevel(seconds, wins);
+                    PlaysALevel(way, seconds, wins);
                     return "";
                 };
                 InACopy(play, true);
