@@ -28,6 +28,7 @@ struct PalaceSeason : OnTheCalendar, testing::WithParamInterface<int> {
         ReachLevel(41);
         World::Run(2);
     }
+    static void NoSignInThen() { (void)Logged("Cannot find any monthly sign in"); }
     static VPalaceData& Record() { return VPalaceHelper::PalaceData(); }
     static void Enter(int chapterId) {
         Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId, {}, true));
@@ -160,7 +161,7 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
             World::Run(0.1);
             EXPECT_EQ(*granted, step.grants);
             EXPECT_EQ(Balances(), step.balances);
-            (void)Logged("Cannot find any monthly sign in");  // there was none in those days
+            NoSignInThen();
             Preferences.SetString(KEPT, Balances() + Purse());
             Preferences.Save();
         });
@@ -183,6 +184,7 @@ TEST_P(PalaceSeason, AWonLevelLeadsOverItsStoryBackToTheMap) {
     CloseNews();
     Shot("palace_after_a_story");
     EXPECT_EQ(OnTheMap::Shown({1, 2, -1, -1}), "Activated");
+    NoSignInThen();
 }
 
 // The stand-in server dates it, as it does festivals.
