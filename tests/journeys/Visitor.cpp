@@ -172,7 +172,13 @@ void Visitor::GoOn() {
 // From some dialogs others open without end.
 void Visitor::CloseWhatIsOpen() {
     const bool isLed = VGameRuntime::IsIntroRunning() || VUIManager::GetTop().as<VStoryDialogBase>();
-    isLed || LiveLevel::Controller() ? _manners.DoWhatTheScreenAsks() : Input::PressBack();
+    const auto besideThePet = touchableBelow("PetMask");  // it plays until he taps there: back would end the game
+    if (isLed || LiveLevel::Controller())
+        _manners.DoWhatTheScreenAsks();
+    else if (besideThePet)
+        Touch(*besideThePet);
+    else
+        Input::PressBack();
     Pass(1);
 }
 
