@@ -50,10 +50,7 @@ struct BoardSummary {
 
     // Cells that could take a falling element, and the next row with some: beyond the board when there is none.
     Bits VacantIn(int row) const { return {vacant_[static_cast<size_t>(row)]}; }
-    int NextVacantRow(int from) const {
-        const uint64_t left = from < MaxWidth ? vacantRows_ >> from : 0;
-        return left ? from + std::countr_zero(left) : MaxWidth;
-    }
+    int NextVacantRow(int from) const { return from < MaxWidth ? from + std::countr_zero(vacantRows_ >> from) : from; }
     void SetVacant(VCoordinate co, bool is) {
         set(vacant_[static_cast<size_t>(co.y)], co.x, is);
         set(vacantRows_, co.y, vacant_[static_cast<size_t>(co.y)]);
