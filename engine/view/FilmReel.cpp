@@ -5,6 +5,7 @@
 #include <condition_variable>
 #include <deque>
 
+#include "engine/core/Log.h"
 #include "engine/film/Film.h"
 #include "engine/scene/World.h"
 #include "engine/view/Painters.h"
