@@ -68,12 +68,13 @@ struct UntoldWeeklyChallenge : WeeklyChallenge {
 
 TEST_F(WeeklyChallenge, IsAnnouncedAtTheFirstLoginOfItsWeek) {
     Start();
-    auto isAnnounced = [] { return IsOpen("Main_Weekly_Challenge_Detail_Dialog"); };
-    for (int logins = 0; !isAnnounced() && logins < 12; ++logins) {  // each invites to one event
-        World::Run(3);
-        CloseAll();
+    const auto isAnnounced = [] { return IsOpen("Main_Weekly_Challenge_Detail_Dialog"); };
+    for (int logins = 0; logins < 12; ++logins) {  // two windows each, and what pays today is the first
         Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
-        World::Run(1);
+        if (RunUntil(isAnnounced, 2)) break;
+        VUIManager::OnBackKey();
+        if (RunUntil(isAnnounced, 2)) break;
+        CloseAll();
     }
     ASSERT_TRUE(isAnnounced()) << VUIManager::DumpUIStack();
     Shot("weekly-announced");
