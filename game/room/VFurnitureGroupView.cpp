@@ -5,6 +5,7 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/FurnitureTags.h"
 #include "game/room/RoomPictures.h"
@@ -59,10 +60,15 @@ void VFurnitureGroupView::OnFestivalGift(const FestivalGiftPorp::FestivalGiftInf
     if (!groupEntry() || !VRoomChapterHelper::IsInMySweetHome()) return;
     int roomId = groupEntry()->RoomId;
     if (e.roomId >= 1 && (e.roomId != roomId || !IsGroup(e.furnitureGroupId))) return;
-    _showGift = VRoomChapterHelper::ShowsGifts(e.festivalGiftData) &&
-                e.festivalGiftData->IsGiftFurnitureGroup(roomId, _data->id());
-    if (_showGift && !_giftTans) _giftTans = MakeMark("Icon/Festival_Gift_Icon");
+    UpdateGift();
     UpdateUI(true, false);
+}
+
+void VFurnitureGroupView::UpdateGift() {
+    const Ptr<VFestivalGiftData> gifts = VUserData::Current()->festivalGiftData.get();
+    _showGift = groupEntry() && VRoomChapterHelper::ShowsGifts(gifts) &&
+                gifts->IsGiftFurnitureGroup(groupEntry()->RoomId, _data->id());
+    if (_showGift && !_giftTans) _giftTans = MakeMark("Icon/Festival_Gift_Icon");
 }
 
 // ---- the record ----
@@ -70,6 +76,7 @@ void VFurnitureGroupView::OnFestivalGift(const FestivalGiftPorp::FestivalGiftInf
 void VFurnitureGroupView::SetData(Ref<VFurnitureGroupData> data) {
     if (!data) throw Error("家具组数据为空:" + groupName());
     _data = data;
+    UpdateGift();  // nothing tells of it again when the room is loaded anew
     UpdateUI(true, false);
     SetIcon();
 }

@@ -89,6 +89,7 @@ private:
     void Disabled() override;
     void ListenToGame();
     void OnFestivalGift(const FestivalGiftPorp::FestivalGiftInfo& e);
+    void UpdateGift();
     bool IsGroup(int groupId) const;
     bool HasLook() const;
     bool IsInDecorationMode() const;

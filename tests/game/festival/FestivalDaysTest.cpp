@@ -486,6 +486,7 @@ TEST_F(FestivalDays, APresentIsHisWithTheFurnitureWhoseLookHeChoosesThen) {
     for (auto& each : World::FindAll<VFurnitureGroupView>())
         if (each->GetData() && each->GetData()->id() == gift.furnitureGroupId) view = each;
     ASSERT_TRUE(view);
+    EXPECT_TRUE(view->showGift());
     Finger::Tap(view->GetIconWorldPos());
     World::Run(1);
     int presents = 0;
