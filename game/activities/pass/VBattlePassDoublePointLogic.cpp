@@ -1,5 +1,6 @@
 #include "game/activities/pass/VBattlePassDoublePointLogic.h"
 
+#include "game/activities/TurnEvents.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VMainBattlePassDoublePointsDialog.h"
 #include "game/level/VEraseManager.h"
@@ -25,6 +26,8 @@ void VBattlePassDoublePointLogic::Init() {
 
 void VBattlePassDoublePointLogic::UpdateEverySecond() {
     if (DoublePoints::IsActivityOpen() && !VMatch3::VEraseManager::IsInM3()) RefreshEventState();
+    const bool isOpen = DoublePoints::IsActivityOpen();
+    if (std::exchange(_wasOpen, isOpen) != isOpen) Send(GameEvents::ShowNewPeriod::Create(ActivityTag()));
 }
 
 Ref<VGameDialogBase> VBattlePassDoublePointLogic::CheckAndShowMainDialog() {

@@ -23,4 +23,5 @@ private:
     void RefreshEventStateAfterHandle() override;
     bool IsInWindow() const;
     bool MayBeginWindow(const VTableBattlePassDoublePoints::Entry& config) const;
+    bool _wasOpen = false;  // a second ago
 };

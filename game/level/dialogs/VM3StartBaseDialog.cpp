@@ -35,10 +35,10 @@ void VM3StartBaseDialog::Wake() {
 void VM3StartBaseDialog::Init(VGameMode mode, int id, int index, const std::string&) {
     _mode = mode;
     _recommendBooster = nullptr;
-    const int grade = LoadLevel(id, index);
+    _grade = LoadLevel(id, index);
     _isCoinLevel = !_eraseMapDatas.empty() && _eraseMapDatas.back()->IsCoinLevel();
-    ShowDifficulty(grade, id);
-    if (extraRewardPanel) extraRewardPanel->Init(mode, grade, _m3Level ? _m3Level->GemReward : 0);
+    ShowDifficulty(_grade, id);
+    ShowExtraReward();
     if (!_eraseMapDatas.empty()) VEraseStepHelper::OnShowGoals(_mode, _levelId, *_eraseMapDatas.back());
     InitTargets();
     UpdateBoosters();
@@ -83,6 +83,10 @@ void VM3StartBaseDialog::ShowDifficulty(int grade, int id) {
         Translate(normalLevelTitle, "TID_CODE_STAGE_NUM", id);
         ShowIf(normalLevelTitle, _mode == VGameMode::CHALLENGE);
     }
+}
+
+void VM3StartBaseDialog::ShowExtraReward() {
+    if (extraRewardPanel) extraRewardPanel->Init(_mode, _grade, _m3Level ? _m3Level->GemReward : 0);
 }
 
 void VM3StartBaseDialog::InitTargets() {
@@ -289,14 +293,20 @@ void VM3StartBaseDialog::InitStartStepComponent() {
 }
 
 // Several may turn at once, and all rules have moved on before the first is told.
-void VM3StartBaseDialog::On(GameEvents::ShowNewPeriod&) {
-    if (!isClosing && _frameOfComps != Clock::frame) ShowEventsAnew();
+void VM3StartBaseDialog::On(GameEvents::ShowNewPeriod& e) {
+    if (isClosing) return;
+    if (_mode == VGameMode::ELITE && e.activityTag == VEliteTournamentHelper::ActivityTag) {
+        GameUtils::Prompt("TID_UI_EVENT_FINISHED");  // and its levels with it
+        return OnClose();
+    }
+    if (_frameOfComps != Clock::frame) ShowEventsAnew();
 }
 
 void VM3StartBaseDialog::ShowEventsAnew() {
     for (auto& guest : std::exchange(_comps, {}))
         if (guest) Destroy(guest->object);
     InitStartStepComponent();
+    ShowExtraReward();
 }
 
 void VM3StartBaseDialog::HideStartStepComponents() {

@@ -56,10 +56,11 @@ protected:
     NODE(Text, normalLevelTitle);
 
 private:
-    ON(GameEvents::ShowNewPeriod);
+    ON(GameEvents::ShowNewPeriod, e);
     int LoadLevel(int id, int index);  // answers with its difficulty
     int LoadEliteLevel();
     void ShowDifficulty(int grade, int id);
+    void ShowExtraReward();
     void AddBoosterItem(int index);
     void OnClickBooster(const Ref<VM3BoosterItem>& item);
     void OfferBooster(const Ref<VM3BoosterItem>& item, const VTableBooster::Entry& booster);
@@ -87,4 +88,5 @@ private:
     List<Row<VTableBooster::Entry>> preBoosterList;
     VMatch3::VEraseStepHelper::Components _comps;
     int64_t _frameOfComps = -1;
+    int _grade = 0;  // how hard the level is
 };

@@ -421,6 +421,17 @@ TEST_F(BattlePass, ItEndsAtTheGamesMidnightInEveryZoneAndDoublePointsRunAnHourAD
     EXPECT_FALSE(VBattlePassDoublePointHelper::IsActivityOpen());
 }
 
+TEST_F(BattlePass, TheDialogBeforeALevelPromisesDoublePointsOnlyWhileTheyRun) {
+    MeetPass();
+    ComeHome();
+    Send(GameEvents::ErasePrepare::Create(Player().GetLevel()));
+    World::Run(2);
+    EXPECT_TRUE(IsOn("extraRewardPanel"));
+    OnTheCalendar::Skip(3600);
+    World::Run(3);
+    EXPECT_FALSE(IsOn("extraRewardPanel"));
+}
+
 TEST_F(BattlePass, NothingIsSavedWhileThePlayerOnlyLooksAtAnHourOfDoublePoints) {
     MeetPass();
     ComeHome();

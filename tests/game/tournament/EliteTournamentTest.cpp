@@ -183,6 +183,18 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
     EXPECT_TRUE(Elite::IsEventCompleted());
 }
 
+TEST_F(EliteContest, TheDialogBeforeOneOfItsLevelsGoesWithIt) {
+    Meet(0);
+    ComeHome();
+    Send(GameEvents::ErasePrepareLevel::Create(1, VMatch3::VGameMode::ELITE, {}));
+    World::Run(2);
+    const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
+    EXPECT_EQ(dialog->dialogName, "Game_Start_Dialog");
+    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    World::Run(5);
+    EXPECT_FALSE(dialog);
+}
+
 TEST_F(EliteContest, ASlowServerHoldsNobodyInItsList) {
     Meet(0);
     ComeHome();
