@@ -154,6 +154,8 @@ Receipts::Receipts(std::string file) : _file(std::move(file)) {
             _boughtInThisFrame.push_back(Format("{0} x{1} for {2}", e.itemType, e.count, e.slot));
     });
     World::Every(World::Render, [this] {  // the save is written by then
+        // But for what came after it, as from a dialog that has just been shown: the next frame's has all of that.
+        if (auto player = VUserData::Current(); player && player->ShouldNotifyDataChange()) return;
         const std::string save = saveOnDisk();
         const List<Payment> payments = _ofThisFrame;
         if (!payments.empty()) File(save);
