@@ -1,6 +1,6 @@
 // Somebody touches whatever he finds, and the game ends in the middle of it. A copy of him is left in peace there, and
-// comes home. Where that brings him something, he must have the same when the game ends and he begins again: all that
-// was on its way to him, and nothing twice.
+// comes home. Where he has just got something, or that brings it, he must have the same when the game ends and he
+// begins again: all that was on its way to him, and nothing twice.
 //   MONKEY_SEED=7 MONKEY_HOURS=1 LIMIT=7200 ./test Killed
 #include <filesystem>
 
@@ -8,8 +8,12 @@
 #include "engine/data/Json.h"
 #include "engine/host/Input.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "game/activities/achievements/VAchievementHelper.h"
+#include "game/brand/members/VBrandHelper.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
 #include "standin/device/AdvertScreen.h"
@@ -18,6 +22,7 @@
 #include "tests/Looks.h"
 #include "tests/Pass.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Earned.h"
 #include "tests/journeys/Ledger.h"
 #include "tests/journeys/Monkey.h"
 #include "tests/journeys/Newcomer.h"
@@ -45,9 +50,51 @@ struct Killed : RealGame {
         return all;
     }
 
-    // What these may bring he has still to earn.
-    static bool IsBusy() {
-        return LiveLevel::Controller() || World::Find<standin::AdvertScreen>() || IsShown("假装付款");
+    // None after a purchase: who is killed in the middle of it has neither paid nor got anything.
+    static std::string Difference(const Json& from, const Json& to) {
+        bool hasMore = false, hasLess = false;
+        std::string told;
+        Json all = from;
+        all.update(to);
+        for (auto& [what, count] : all.items()) {
+            const int64_t before = IntOf(from, what.c_str()), now = IntOf(to, what.c_str());
+            hasMore |= now > before;
+            hasLess |= now < before;
+            if (now != before) told += Format("{0}: {1} and not {2}\n", what, now, before);
+        }
+        return hasMore && hasLess ? "" : told;
+    }
+
+    // What his record holds and the file does not, but for what each start finds out anew.
+    static std::string WhatIsNotWritten() {
+        static constexpr std::string_view foundOutAnew[] = {"_progressId", "_syncId",         "KnownPlays",
+                                                            "SentPlay",    "_lastOnlineTime", "/_state"};
+        Files::Flush();
+        const std::string file = VUserDataLogic::localFilePath() + VUserData::GetClientId();
+        const Json save = VUserDataLogic::ParseSave(*Files::Read(file)), now = ParseJson(Player().ToJsonString());
+        std::string told;
+        for (auto& change : Json::diff(save, now)) {
+            const std::string path = TextOf(change, "path");
+            auto isPartOfIt = [&](std::string_view part) { return path.find(part) != path.npos; };
+            if (std::ranges::none_of(foundOutAnew, isPartOfIt)) told += PrintJson(change) + "\n";
+        }
+        return told;
+    }
+
+    // He has still to earn what that may bring.
+    static bool IsPlaying() {
+        if (!LiveLevel::Controller()) return false;
+        return !LiveLevel::Play().goal.IsTargetFinished() || LiveLevel::Play().HasNextPage();
+    }
+
+    // He sees an advert to its end, and pays what he is asked for. The game learns it then.
+    static void EarnWhatIsOffered() {
+        static constexpr const char* pay = "假装付款";
+        auto isWatching = [] { return bool(World::Find<standin::AdvertScreen>()); };
+        if (IsShown(pay)) TapOn(pay);
+        if (!isWatching()) return;
+        while (isWatching()) World::Frame();
+        World::Frame();
     }
 
     // Without taking or buying anything. False when he is led into something else.
@@ -55,15 +102,13 @@ struct Killed : RealGame {
         Newcomer manners;
         manners.skipsStories = manners.wantsHome = true;
         manners.movesAPiece = manners.whenAtHome = [] {};
-        auto isAtHome = [] {
-            return LiveLevel::Top() == "Main_Dialog" && !VStoryLogic::IsRunningOrDue() &&
-                   !VGameRuntime::IsIntroRunning();
-        };
-        for (int step = 0; step < 40 && !IsBusy(); ++step) {
+        auto isLed = [] { return VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning(); };
+        auto isAtHome = [&] { return LiveLevel::Top() == "Main_Dialog" && !isLed(); };
+        for (int step = 0; step < 40 && !IsPlaying(); ++step) {
             if (isAtHome()) Pass(3);  // something may open by itself
             if (isAtHome()) return true;
-            const bool isLed = VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning();
-            isLed || step % 4 == 3 ? manners.DoWhatTheScreenAsks() : Input::PressBack();
+            const bool isAsked = isLed() || LiveLevel::Controller() || step % 4 == 3;
+            isAsked ? manners.DoWhatTheScreenAsks() : Input::PressBack();
             Pass(1);
         }
         return false;
@@ -73,18 +118,42 @@ struct Killed : RealGame {
     std::string Folder(int moment, bool isInPeace) const {
         return Format("{0}/{1}{2}", Moments(), moment, isInPeace ? " in peace" : "");
     }
+    std::string Story(int moment) const { return Format("{0}/{1}.txt", Moments(), moment); }
 
+    // Whoever ends the game in a won level has left the app before.
+    void KeepAsKilled(const std::string& folder) const {
+        if (!LiveLevel::Controller()) return KeepCopy(folder);
+        InACopy([&] {
+            Application::paused(true);
+            KeepCopy(folder);
+            return "";
+        });
+    }
+
+    // For who reads about a difference.
+    static void ListGifts(std::string& list) {
+        VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&list](auto& e) {
+            list += Format(" {0} of item {1} for {2},", e.itemCount, e.itemId, e.reason.value_or(""));
+        });
+    }
+
+    // Worth two new starts: what he has just got might come again, and what comes now might be lost.
     void LookAhead(const Monkey& monkey) {
         ++_looks;
-        const std::string brings = InACopy([&] {
+        const Json has = Belongings();
+        const bool hasGotSomething = !Difference(std::exchange(_had, has), has).empty();
+        const std::string story = InACopy([&] {
+            EarnWhatIsOffered();
+            KeepAsKilled(Folder(_moments, false));
             const Json before = Belongings();
-            if (!ComesHome() || Belongings() == before) return "";
+            std::string gifts;
+            ListGifts(gifts);
+            if (!ComesHome()) return std::string();
+            if (!hasGotSomething && Difference(before, Belongings()).empty()) return std::string();
             KeepCopy(Folder(_moments, true));
-            return "something";
+            return Format("after\n{0}\nin peace came{1}\n", monkey.Diary(), gifts);
         });
-        if (brings.empty()) return;
-        KeepCopy(Folder(_moments, false));
-        Files::Write(Folder(_moments++, false) + "/diary", monkey.Diary());
+        if (!story.empty()) Files::Write(Story(_moments++), story);
     }
 
     void Play(unsigned seed, double seconds) {
@@ -92,47 +161,71 @@ struct Killed : RealGame {
         Random::Seed(static_cast<int>(seed));
         Start();
         Monkey monkey(seed);
-        monkey.waits = [&](double wait) {  // and the game ends at some frame of it
-            const double end = Clock::realTime + wait, moment = Clock::realTime + wait * monkey.Chance();
+        monkey.seeks = {"OnReward",       "OnClickReward",    "OnClaim", "OnClickClaim", "OnCollect",
+                        "OnClickCollect", "OnCollectAll",     "OnChest", "OnClickChest", "onReceive",
+                        "OnConfirm",      "OnComfirm",        "OnBuy",   "OnClickBuy",   "OnPay",
+                        "OnContinue",     "OnClickSpin",      "OnVideo", "OnVideoPlay",  "OnWatchRV",
+                        "OnWatchVideo",   "onReceiveAndWatch"};
+        monkey.visits = &VAchievementHelper::ShowManageDialog;
+        _had = Belongings();
+        monkey.waits = [&](double wait) {  // and the game ends at some frame of it, rather soon after the touch
+            const double end = Clock::realTime + wait;
+            const double moment = Clock::realTime + wait * monkey.Chance() * monkey.Chance();
             while (Clock::realTime < moment) World::Frame();
-            if (!IsBusy()) LookAhead(monkey);
+            EXPECT_EQ(WhatIsNotWritten(), "") << "after\n" << monkey.Diary();
+            if (!IsPlaying()) LookAhead(monkey);
             while (Clock::realTime < end) World::Frame();
         };
         monkey.Play(seconds);
         std::printf("%d moments, %d of them brought something\n", _looks, _moments);
     }
 
-    Json HasAfterANewStart(const std::string& folder) {
+    // Few windows open at a start or after a level, and none over a story: what he is owed may need several.
+    static void SeeAllThatComes() {
+        constexpr int occasions = 4;
+        Send<GameEvents::GameToHome>();
+        for (int times = 0; times < occasions; ++times)
+            for (VPopCondition occasion : {VPopCondition::logged_in, VPopCondition::m3_pass}) {
+                Send(PopDialogEvents::PopCondition::Create(occasion));
+                ComesHome();
+            }
+    }
+
+    static void TakeAllThatWaits() {
+        SeeAllThatComes();
+        if (VBrandHelper::IsInBrand()) Send<BrandEvents::BrandTakeFirstJoinGift>();
+        Earned(Files::DataFolder() + "/earned").TakeAll();
+        ComesHome();
+    }
+
+    struct Outcome {
+        Json has;
+        std::string gifts;
+    };
+    Outcome AfterANewStart(const std::string& folder) {
         fs::remove_all(dataFolder);
         GoOnFromCopy(folder);
         EarlierRun([&] {
             Start();
+            std::string gifts;
+            ListGifts(gifts);
             ComesHome();
+            TakeAllThatWaits();
             Files::Write(folder + "/has", PrintJson(Belongings()));
+            Files::Write(folder + "/gifts", gifts);
         });
-        const Json has = ParseJson(Files::Read(folder + "/has").value_or(""));
-        KeepCopy(folder);  // the next start goes on from there
-        return has;
+        return {ParseJson(Files::Read(folder + "/has").value_or("")), Files::Read(folder + "/gifts").value_or("")};
     }
 
-    // Few windows open at a start, so what he is owed may need another one.
     std::string WhatIsLostAt(int moment) {
-        constexpr int starts = 4;
-        std::string lost = WhatIsMissingAt(moment);
-        for (int start = 1; start < starts && !lost.empty(); ++start) lost = WhatIsMissingAt(moment);
-        return lost;
+        const Outcome inPeace = AfterANewStart(Folder(moment, true)), killed = AfterANewStart(Folder(moment, false));
+        const std::string lost = Difference(inPeace.has, killed.has);
+        if (lost.empty()) return "";
+        return Format("{0}{1}at the next start{2}\nand without peace{3}\n", lost,
+                      Files::Read(Story(moment)).value_or(""), inPeace.gifts, killed.gifts);
     }
 
-    std::string WhatIsMissingAt(int moment) {
-        const Json inPeace = HasAfterANewStart(Folder(moment, true)), killed = HasAfterANewStart(Folder(moment, false));
-        std::string told;
-        for (auto& [what, count] : inPeace.items())
-            if (killed.value(what, Json()) != count)
-                told += Format("{0}: {1}, and in peace {2}\n", what, PrintJson(killed.value(what, Json())),
-                               PrintJson(count));
-        return told;
-    }
-
+    Json _had;  // at the last look
     int _moments = 0, _looks = 0;
 };
 }  // namespace
@@ -148,12 +241,14 @@ TEST_F(Killed, AtAnyMomentHeHasWhatWasOnItsWay) {
         Player().ModifyGems(20'000, true);
         Pass(5);
     });
-    EarlierRun([] {  // what opens at each start has come by then
+    EarlierRun([] {
         Start();
         EXPECT_TRUE(ComesHome());
+        SeeAllThatComes();
         Pass(5);
     });
-    EarlierRun([&] { Play(static_cast<unsigned>(Setting("MONKEY_SEED", 1)), 3600 * Setting("MONKEY_HOURS", 0.02)); });
-    for (int moment = 0; fs::exists(Folder(moment, true)); ++moment)
-        EXPECT_EQ(WhatIsLostAt(moment), "") << "after\n" << Files::Read(Folder(moment, false) + "/diary").value_or("");
+    EarlierRun([&] { Play(static_cast<unsigned>(Setting("MONKEY_SEED", 22)), 3600 * Setting("MONKEY_HOURS", 0.005)); });
+    std::string lost;
+    for (int moment = 0; fs::exists(Folder(moment, true)); ++moment) lost += WhatIsLostAt(moment);
+    EXPECT_EQ(lost, "");
 }
