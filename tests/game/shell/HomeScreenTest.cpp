@@ -433,7 +433,7 @@ TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
     add(event, RightBottom, {{"streak", "fire"}, {"beatlevel", "rocket"}, {"tournament", "crown"}});
     add("{HomeTile, tap, sprite: SPRITE, text: TID_UI_HOME_CHALLENGE}", RightBottom,
         {{"", "house"}, {"", "castle"}, {"", "paw"}});
-    add("{OfferTile, tap, sprite: SPRITE, text: 9天}", Left,
+    add("{OfferTile, tap, sprite: SPRITE, text: 9天}:\n- {OfferName, text: TID_OFFER_PACK}", Left,
         {{"", "chest"}, {"", "piggy"}, {"", "lantern"}, {"", "coin"}, {"", "sofa"}, {"", "gem"}, {"", "key"}});
     for (auto id : {VMenuButtonId::SEVEN_DAYS, VMenuButtonId::WEEKLY_CHALLENGE})
         VMenuButtonManager::Instance().SetVisible(id, true);
@@ -445,6 +445,9 @@ TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
     Tap(Full()->RightContainer);
     Shot("busiest_day_unfolded");
     ExpectUsable(Full()->RightContainerRoot);
+    Tap(Full()->object->FindBelow("offersButton"));
+    Shot("busiest_day_offers");
+    ExpectUsable(Full()->object->FindBelow("offersList"));
 }
 
 TEST_F(HomeScreen, OffersWaitInAListWhenTheyAreMoreThanTwo) {
