@@ -90,7 +90,7 @@ void VGameHomeLogic::offerPopUps() {
         return home ? home->CheckShowFestivalTips() : nullptr;
     });
     OfferPopDialog(this, VPopEvent::show_room_name, [this]() -> Dialog {
-        if (ownHouses().OwnedRoomCount() > 1) DelayCheckShowRoomName();  // else he knows where he is
+        DelayCheckShowRoomName();
         return nullptr;
     });
     OfferNotice(this, Notice::RoomProgress, [this] { return ShowRoomProgress(); });
@@ -127,7 +127,7 @@ void VGameHomeLogic::On(GameEvents::VGH_EnterMainRoomChapterDialog& e) {
     VUIManager::PushDialog<VMainRoomListDialog>("Main_New_Room_Chapter_Dialog")->Init(house ? house->Id : -1, e.roomId);
 }
 
-// ---- the name of the room: now or never ----
+// ---- the name of the room: now or never, and not to who has only one ----
 
 void VGameHomeLogic::DelayCheckShowRoomName() {
     Delay(0.25, [this] { CheckShowRoomName(); });
@@ -135,7 +135,7 @@ void VGameHomeLogic::DelayCheckShowRoomName() {
 
 void VGameHomeLogic::CheckShowRoomName() {
     _shouldCheckShowRoomName = VAdLogic::ShowingAd;
-    if (!IsHomeCalm()) return;
+    if (!IsHomeCalm() || ownHouses().OwnedRoomCount() < 2) return;
     if (auto banner = VUIManager::PushDialogIfNotExist<VMainRoomShowNameDialog>("Main_Room_Show_Name_Dialog"))
         banner->Init();
 }
