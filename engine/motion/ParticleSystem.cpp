@@ -111,7 +111,10 @@ void ParticleSystem::Draw(Pen& pen) {
     const Box area{-size / 2, -size / 2, size, size};
     const float sharpness = Sharpness(pen) * (pen.IsNear(area) ? pen.Zoom() : 1);  // a trail may be seen from afar
     const Painted& picture = Pictures::Get(sprite, (isSheet ? tiles : Vector2{1, 1}) * (size * sharpness));
-    if (!picture.texture) return;
+    if (!picture.texture) {
+        pen.isWhole = false;
+        return;
+    }
     const Matrix place = trail ? Matrix() : pen.at;
     const float alpha = pen.tint.a;
     for (const Particle& p : particles_) {

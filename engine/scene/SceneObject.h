@@ -4,8 +4,9 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class Arrivals;
 struct TemplateNode;
-}
+}  // namespace engine
 
 class SceneObject : public Object {
 public:
@@ -88,6 +89,7 @@ public:
     int ownerDistance = 0;  // levels up to the nearest object with a mark that has taken it; 0: none has
 
 private:
+    friend class engine::Arrivals;
     friend struct engine::Engine;
     explicit SceneObject(std::string name);
     Component* attach(Component* c);
@@ -102,6 +104,7 @@ private:
     std::vector<SceneObject*> children_;
     std::vector<Component*> components_;
     bool active_ = true, shown_ = false, survives_ = false, dying_ = false;
+    mutable bool seen_ = false;  // since it was shown: see Arrivals
 };
 
 // Gone at once, with everything below it; freed at the end of the frame.

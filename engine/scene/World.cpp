@@ -73,6 +73,7 @@ std::string Engine::whoseHandle(const void* at) {
 // ---- the order of life ----
 void Engine::refresh(SceneObject* object, bool parentShown) {
     object->shown_ = parentShown && object->active_;
+    object->seen_ = false;
     for (Component* component : Snapshot(object->components_))  // what is added meanwhile wakes by itself
         if (!component->Destroyed()) update(component);
     for (SceneObject* child : Snapshot(object->children_)) {

@@ -71,11 +71,12 @@ void Image::Draw(Pen& pen) {
         if (Shown().empty()) return;
         const Painted& picture = Pictures::Get(Shown(), area.Size());
         const Box whole = Box::Between(area.Min() - picture.overhang, area.Max() + picture.overhang);
-        if (picture.texture) drawSector(pen, *picture.texture, whole, fill);
+        if (picture.texture) return drawSector(pen, *picture.texture, whole, fill);
+        pen.isWhole = false;
         return;
     }
     if (plain)
         pen.Draw(*plain, {area.x, area.y, area.w * fill, area.h}, {0, 0, fill, 1});
-    else if (!Shown().empty())
-        Pictures::Draw(pen, Shown(), area, Sharpness(pen), fill);
+    else
+        picture_.Draw(pen, Shown(), area, Sharpness(pen), fill);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Graphic.h"
+#include "engine/view/ShownPicture.h"
 
 class Image : public Graphic {
 public:
@@ -18,4 +19,5 @@ public:
 
 private:
     void Draw(Pen& pen) override;
+    ShownPicture picture_;
 };

@@ -45,6 +45,7 @@ Writing& Text::Written(Vector2 room) const {
     Looks now{Shown(), font, &look(), fontSize, outlineColor, room, IgnoresTagAlpha()};
     for (auto& [looks, writing] : written_)
         if (looks == now) return writing;
+    if (&written_[oldest_ % std::size(written_)].writing == seen_) ++oldest_;
     auto& [looks, writing] = written_[oldest_++ % std::size(written_)];
     looks = std::move(now);
     writing = written(room);
@@ -64,10 +65,18 @@ Vector2 Text::ShownSize() const {
 }
 
 void Text::Draw(Pen& pen) {
+    if (pen.isNew || Shown().empty()) seen_ = nullptr;
     if (Shown().empty()) return;
     Box area = Rectangle().Area();
     const TextStyle& s = look();
     float sharpness = Sharpness(pen);
     if (!s.skin.empty()) Pictures::Draw(pen, s.skin, area, sharpness);
-    Written(area.Size() - s.padding * 2).Draw(pen, area, static_cast<float>(align) / 2, sharpness, revealed);
+    auto draw = [&](Writing& w) { return w.Draw(pen, area, static_cast<float>(align) / 2, sharpness, revealed); };
+    Writing& writing = Written(area.Size() - s.padding * 2);
+    if (draw(writing)) {
+        seen_ = &writing;
+        return;
+    }
+    pen.isWhole = false;
+    if (seen_) draw(*seen_);
 }

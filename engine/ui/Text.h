@@ -42,6 +42,7 @@ private:
         Looks looks;
         Writing writing;
     };
-    mutable Kept written_[3];
+    mutable Kept written_[4];
     mutable size_t oldest_ = 0;
+    Writing* seen_ = nullptr;  // one of them: it stays on screen until the letters of the next are painted
 };

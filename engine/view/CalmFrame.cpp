@@ -13,20 +13,12 @@ Routine CalmFrame() {
     while (Painters::AreStarted() && hasLargeScreenCome()) co_await NextFrame();
 }
 
-static int stills = 0;
-
-Hold StillPicture() {
-    if (!Painters::AreStarted()) return {};
-    ++stills;
-    return Hold(loose([] { --stills; }));
-}
-
 static int undrawn = 0;  // frames in a row
 
 // A frame in which a large screen comes has enough to do: the next one draws it.
 bool engine::isPictureStill() {
     constexpr int most = 6;
-    return Painters::AreStarted() && (stills > 0 || hasLargeScreenCome()) && undrawn < most;
+    return Painters::AreStarted() && hasLargeScreenCome() && undrawn < most;
 }
 
 void engine::notePicture(bool isDrawn) { undrawn = isDrawn ? 0 : undrawn + 1; }

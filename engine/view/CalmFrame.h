@@ -6,10 +6,6 @@
 // co_await it before work that is enough for a frame.
 Routine FrameOfItsOwn();
 
-// As long as it lasts, the window shows what it showed: for a screen that takes several frames to come. Not for longer
-// than a tenth of a second.
-Hold StillPicture();
-
 // co_await it before what nobody waits for, as an answer of the server: a large screen that comes in this frame goes
 // first.
 Routine CalmFrame();

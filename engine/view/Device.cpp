@@ -4,12 +4,12 @@
 #include <SDL_image.h>
 
 #include "engine/core/Log.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/CalmFrame.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
 #include "engine/view/PicturesKept.h"
-#include "engine/view/PicturesMissing.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SeenBelow.h"
 #include "engine/view/Strokes.h"
@@ -49,8 +49,10 @@ static void applyMaterial(Pen& pen, const Material& m) {
     pen.clip = pen.clip.Common(pen.at.Around(Box::Between({left, bottom}, {right, top})));
 }
 
-static void draw(const Pen& blank, const Color& background, const List<engine::Seen>& all) {
+static engine::Arrivals draw(Strokes& strokes, const Pen& blank, const Color& background,
+                             const List<engine::Seen>& all) {
     Pen(blank).Fill(blank.clip, background);
+    engine::Arrivals arrivals;
     for (const engine::Seen& s : all) {
         Renderer& r = *s.renderer;
         Pen pen = blank;
@@ -59,27 +61,35 @@ static void draw(const Pen& blank, const Color& background, const List<engine::S
         pen.clip = pen.clip.Common(s.in.clip);
         pen.clear = s.in.clear;
         pen.tint = r.color.WithAlpha(r.color.a * s.in.alpha);
+        pen.isNew = s.arrival != nullptr;
+        const size_t first = strokes.Count();
         auto drawIt = [&] {
             if (const auto& material = r.DrawnMaterial()) applyMaterial(pen, *material);
             r.Draw(pen);
         };
         engine::guard("Draw", drawIt, &r.Type().name);
+        arrivals.Drew(s, first, strokes.Count(), pen.isWhole);
     }
+    return arrivals;
 }
 
 void Device::DrawWorld() {
     if (!canvas) return;
     const bool isStill = engine::isPictureStill();
     engine::notePicture(!isStill);
-    if (isStill) return engine::noteMissingPictures();
+    if (isStill) return engine::Arrivals::Postpone();
     Painters::Hurry hurry;
     List<engine::Seen> all = engine::everythingSeen();
     for (const Ref<Camera>& camera : Camera::all_) {
         if (!camera->target) continue;
-        draw(Pen(camera->strokes_, camera->View(), camera->target->Size()), camera->background, all);
-        camera->strokes_.Paint(*camera->target);
+        Strokes& strokes = camera->strokes_;
+        draw(strokes, Pen(strokes, camera->View(), camera->target->Size()), camera->background, all).HoldBack(strokes);
+        strokes.Paint(*camera->target);
     }
-    draw(Pen(screen, Screen::world, canvas->Size()), {0, 0, 0, 1}, all);
+    const engine::Arrivals arrivals = draw(screen, Pen(screen, Screen::world, canvas->Size()), {0, 0, 0, 1}, all);
+    // A new screen that takes the place of another: that one is seen until it comes.
+    if (arrivals.HoldBack(screen) && !screen.HaveScenery(*canvas)) return screen.Forget();
+    arrivals.NoteSeen();
     std::vector<PixelBox> changed = screen.Paint(*canvas);
     if (window) window->Update(changed);
     engine::makeRoomForPictures();
@@ -100,7 +110,7 @@ Shared<Texture> Device::Read() { return Shared<Texture>::Make(width, height, can
 Shared<Texture> Device::Photo(const SceneObject& object, const Box& view, Vector2 pixels) {
     auto photo = Shared<Texture>::Make(RoundToInt(pixels.x), RoundToInt(pixels.y));
     Strokes strokes;
-    draw(Pen(strokes, view, photo->Size()), {0, 0, 0, 1}, engine::seenBelow(object));
+    draw(strokes, Pen(strokes, view, photo->Size()), {0, 0, 0, 1}, engine::seenBelow(object));
     strokes.Paint(*photo);
     return photo;
 }

@@ -18,12 +18,14 @@ public:
     Pen(Strokes& onto, const Box& view, Vector2 pixels)
         : clip(view), clear(view), onto_(onto), view_(view), pixels_(pixels) {}
 
-    Matrix at;       // brings what is drawn to the world
-    Color tint;      // the renderer's colour
-    float grey = 0;  // 1 takes the colours away
-    float glow = 0;  // 1 makes all white
-    Box clip;        // in the world
-    Box clear;       // from here to the edge of the clip all fades
+    Matrix at;            // brings what is drawn to the world
+    Color tint;           // the renderer's colour
+    float grey = 0;       // 1 takes the colours away
+    float glow = 0;       // 1 makes all white
+    Box clip;             // in the world
+    Box clear;            // from here to the edge of the clip all fades
+    bool isNew = false;   // nobody has seen what is drawn, so nothing older may stand in for it
+    bool isWhole = true;  // the renderer says when a picture or letter of it is not painted yet
 
     // A part of the texture, as uv. What lies under `solid`, which is opaque with a pixel to spare, need not be
     // painted.

@@ -11,7 +11,6 @@
 #include "engine/view/Pen.h"
 #include "engine/view/PictureFiles.h"
 #include "engine/view/PicturesKept.h"
-#include "engine/view/PicturesMissing.h"
 #include "engine/view/Pixel.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
@@ -76,7 +75,6 @@ struct Added {
     }
 };
 std::unordered_map<std::string, Added> added;
-int64_t lastMissing = -1;                            // frame
 std::pair<std::string, Size> scenery{"", Size({})};  // what ReadyScenery was told
 
 // ---- drawings ----
@@ -223,8 +221,10 @@ const Painted& nearest(Sizes& sizes, Size wanted) {
     static const Painted nothing;
     auto away = [&](const Entry& e) { return (e.painted->size - wanted.Vector()).Length(); };
     Entry* best = nullptr;
-    for (auto& [size, e] : sizes)
+    for (auto& [size, e] : sizes) {
+        if (!e.painted && e.painting->IsDone()) e.painted = e.painting->Result();
         if (e.painted && mayStandIn(size, wanted) && (!best || away(e) < away(*best))) best = &e;
+    }
     if (!best) return nothing;
     best->used = Clock::frame;
     return *best->painted;
@@ -252,10 +252,15 @@ const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
     return e.painted ? *e.painted : nearest(known[name], size);
 }
 
+const Painted& Pictures::AsItWas(const std::string& name, Vector2 pixels) {
+    if (auto photo = added.find(name); photo != added.end()) return photo->second.painted;
+    return nearest(known[name], sizeToPaint(name, pixels));
+}
+
 void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill) {
     if (!pen.IsNear(area)) return;
     const Painted& picture = Get(name, area.Size() * (sharpness * pen.Zoom()));
-    if (!picture.texture) engine::noteMissingPictures();
+    if (!picture.texture) pen.isWhole = false;
     picture.Draw(pen, area, fill);
 }
 
@@ -265,9 +270,6 @@ bool engine::isPainted(const std::string& picture) {
     return sizes != known.end() &&
            std::ranges::any_of(sizes->second, [](auto& i) { return i.second.painting->IsDone(); });
 }
-
-void engine::noteMissingPictures() { lastMissing = Clock::frame; }
-int64_t engine::lastFrameWithMissingPictures() { return lastMissing; }
 
 void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {
     if (!IsAdded(name)) order(name, sizeToPaint(name, pixels), Painters::OfPicturesAhead);

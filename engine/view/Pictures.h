@@ -41,6 +41,7 @@ public:
     // Painted once for each size; valid in this frame. A frame that cannot wait for it (see Painters) gets the nearest
     // size that is there.
     static const Painted& Get(const std::string& name, Vector2 pixels);
+    static const Painted& AsItWas(const std::string& name, Vector2 pixels);  // orders nothing
     static void Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill = 1);
     static void PaintAhead(const std::string& name, Vector2 pixels);  // what is large and will be needed; never waits
 

@@ -14,5 +14,5 @@ Box SpriteRenderer::Area() const {
 void SpriteRenderer::Draw(Pen& pen) {
     if (sprite.empty() || pen.tint.a <= 0) return;  // an effect that has faded wants no picture of its last size
     if (flipX || flipY) pen.at = pen.at * Matrix::Of({}, {}, {flipX ? -1.f : 1.f, flipY ? -1.f : 1.f, 1});
-    Pictures::Draw(pen, sprite, Area(), Sharpness(pen));
+    picture_.Draw(pen, sprite, Area(), Sharpness(pen));
 }

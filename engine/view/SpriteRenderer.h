@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/view/Renderer.h"
+#include "engine/view/ShownPicture.h"
 
 // A picture in the world: pieces of the board, furniture, tokens that fly.
 class SpriteRenderer : public Renderer {
@@ -15,4 +16,5 @@ public:
 
 private:
     void Draw(Pen& pen) override;
+    ShownPicture picture_;
 };

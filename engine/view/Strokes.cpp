@@ -66,6 +66,17 @@ void Strokes::paint(const std::vector<PixelBox>& areas, Texture& target) const {
     for (size_t i = 0; i < areas.size(); ++i) paintOne(i);
 }
 
+void Strokes::Hide(size_t first, size_t end) {
+    for (size_t i = first; i < end; ++i) strokes_[i].area = strokes_[i].hides = {};
+}
+
+// The first stroke is only the colour where there is nothing.
+bool Strokes::HaveScenery(const Texture& target) const {
+    const int large = target.width * target.height / 4;
+    return std::any_of(strokes_.begin() + 1, strokes_.end(),
+                       [=](const Stroke& s) { return s.hides.Width() * s.hides.Height() >= large; });
+}
+
 std::vector<PixelBox> Strokes::Paint(Texture& target) {
     std::erase_if(strokes_, [&](const Stroke& s) { return s.texture == &target; });  // a camera sees its own picture
     std::vector<Tile> before = std::exchange(tiles_, tilesOf(target));

@@ -8,7 +8,11 @@
 class Strokes {
 public:
     void Add(const Stroke& s) { strokes_.push_back(s); }  // its texture has to last until it is painted
-    std::vector<PixelBox> Paint(Texture& target);         // and forget them; answers with what has changed
+    size_t Count() const { return strokes_.size(); }
+    void Hide(size_t first, size_t end);            // those between are not painted
+    bool HaveScenery(const Texture& target) const;  // something behind all else, as a wall or a sky
+    void Forget() { strokes_.clear(); }
+    std::vector<PixelBox> Paint(Texture& target);  // and forget them; answers with what has changed
 
 private:
     struct Tile {

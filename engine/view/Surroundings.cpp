@@ -1,6 +1,7 @@
 #include "engine/view/Surroundings.h"
 
 #include "engine/ui/Graphic.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/SeenBelow.h"
 
 namespace engine {
@@ -12,16 +13,17 @@ void enter(const SceneObject& o, Surroundings& s) {
         if (auto* surrounding = c->As<Surrounding>(); surrounding && c->IsEnabled()) surrounding->Change(s);
 }
 
-void collect(const SceneObject& o, Surroundings s, List<Seen>& all) {
+void collect(const SceneObject& o, Surroundings s, List<Seen>& all, const SceneObject* arrival = nullptr) {
     enter(o, s);
+    if (!arrival && !Arrivals::WasSeen(o)) arrival = &o;
     for (Component* c : o.Components()) {
         auto* r = c->Running() ? c->As<Renderer>() : nullptr;
         if (!r) continue;
         const bool own = !c->As<Graphic>();
-        all.push_back({r, s, own ? r->sortingLayer : s.layer, own ? r->order : s.order});
+        all.push_back({r, s, own ? r->sortingLayer : s.layer, own ? r->order : s.order, arrival});
     }
     for (int i = 0; i < o.ChildCount(); ++i)
-        if (auto child = o.Child(i); child->ActiveItself()) collect(*child, s, all);
+        if (auto child = o.Child(i); child->ActiveItself()) collect(*child, s, all, arrival);
 }
 }  // namespace
 

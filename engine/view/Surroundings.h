@@ -25,6 +25,7 @@ struct Seen {
     Surroundings in;
     SortingLayer layer;
     int order;
+    const SceneObject* arrival = nullptr;  // see Arrivals
 };
 List<Seen> everythingSeen();                        // what is behind comes first
 Surroundings surroundingsOf(const SceneObject& o);  // of one object

@@ -186,12 +186,17 @@ void Writing::collect() {
         }
 }
 
-void Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed) {
-    if (!pen.IsNear(area)) return;
+bool Writing::isPainted() const {
+    return std::ranges::none_of(letters_, [](const Letter& l) { return l.ordered && !l.glyph; });
+}
+
+bool Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed) {
+    if (!pen.IsNear(area)) return true;
     constexpr float largest = 400;  // pixels; beyond it letters are stretched
     Color tint = pen.tint;
     order(std::min(sharpness * pen.Zoom(), largest / static_cast<float>(style_.size)), tint.WithAlpha(1) != Color());
     collect();
+    if (!isPainted()) return false;
     float height = size.y / static_cast<float>(widths_.size()), top = area.y + (area.h + size.y) / 2;
     size_t shown = revealed < 0 ? letters_.size() : std::min(letters_.size(), static_cast<size_t>(revealed));
     for (Shared<Texture> Glyph::* layer : {&Glyph::under, &Glyph::over})
@@ -210,4 +215,5 @@ void Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int 
     pen.tint = tint;
     if (style_.struck)
         pen.Fill({area.x + (area.w - size.x) / 2 - 4, area.y + area.h / 2 - 2, size.x + 8, 5}, paint::Hex(0xE8505A));
+    return true;
 }

@@ -23,8 +23,8 @@ public:
     int Letters() const { return letters_.Count(); }
     void MakeSolid();  // whatever alpha the colour tags have
     // align: 0 to the left, 1 to the right. Of the letters only the first `revealed` are shown; negative: all. A pen
-    // that is not white gives them its colour.
-    void Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed = -1);
+    // that is not white gives them its colour. False, and nothing drawn: a letter has still to be painted.
+    bool Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed = -1);
 
 private:
     struct Letter {
@@ -42,6 +42,7 @@ private:
     float widthOf(size_t from, size_t to) const;
     void order(float sharpness, bool white);
     void collect();
+    bool isPainted() const;
 
     TextStyle style_;
     List<Letter> letters_;

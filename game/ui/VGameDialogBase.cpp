@@ -2,13 +2,13 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/Screen.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/effects/VShownWhole.h"
 
 TYPE_NAME(VGameDialogBase, "VGameDialogBase");
 
@@ -64,18 +64,18 @@ float VGameDialogBase::Appear(Callback<> callback) {
     }
     Log::Info("[backkey] Appear {0}", dialogName);
     SetVisible(true);
-    VShownWhole::Begin(object, isFullScreen ? 1 : 0.4);
     OnAppearStart();
-    auto finish = [this, appeared = Owed(std::move(callback))]() mutable {
-        appeared();
+    auto finish = [this, appeared = Shared<Owed<>>::Make(std::move(callback))] {
+        (*appeared)();
         if (!gone()) OnAppearFinished();
     };
     // What lies below a dialog that covers the screen is switched off then.
-    auto finishWhole = [this, finish = std::move(finish)]() mutable {
-        if (auto veil = object->Get<VShownWhole>()) return veil->WhenShown(std::move(finish));
-        finish();
+    auto finishWhenSeen = [this, finish] {
+        if (!IsStillComing(*object)) return finish();
+        auto isSeen = loose([dialog = object] { return !dialog || !IsStillComing(*dialog); });
+        RoutineExtensions::DoUntil(own(finish), isSeen);
     };
-    return PlayAnimation(openAnimName, std::move(finishWhole), !applyTimescale);
+    return PlayAnimation(openAnimName, finishWhenSeen, !applyTimescale);
 }
 
 void VGameDialogBase::SetVisible(bool visible) {

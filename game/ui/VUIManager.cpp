@@ -6,13 +6,12 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/Painters.h"
-#include "engine/view/PicturesMissing.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Theme.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/ui/effects/VShownWhole.h"
 
 using Dialog = Ref<VGameDialogBase>;
 
@@ -141,16 +140,6 @@ Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, con
 }
 
 // ---- closing ----
-// What lay below a dialog that covered the screen may have to be painted anew: until then that one stays.
-static void whenScreenIsPainted(Callback<> action) {
-    constexpr double patience = 0.6;
-    auto isPainted = [begun = Clock::frame, latest = Clock::realTime + patience] {
-        if (Clock::realTime > latest) return true;
-        return Clock::frame > begun + 1 && engine::lastFrameWithMissingPictures() < Clock::frame - 1;
-    };
-    RoutineExtensions::DoUntil(std::move(action), loose(isPainted));
-}
-
 bool VUIManager::PopDialog(const std::string& name, const Callback<>& callback) {
     Dialog dialog = FindDialogByName(name);
     return dialog && PopDialog(dialog, callback);
@@ -184,10 +173,12 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
         Send(VUIEvents::DialogPopFinish::Create(name));
     });
     if (dialog->isFullScreen && Painters::AreStarted()) {
-        whenScreenIsPainted(loose([=] {
+        // What lay below may have to be painted anew: until then it stays.
+        Callback<> close = loose([=] {
             if (!dialog) return closed();
             tell(dialog, "OnPop", [&] { dialog->OnPop(closed); });
-        }));
+        });
+        RoutineExtensions::Execute(AllHasCome(), close);
         return true;
     }
     float length = 0;
@@ -259,10 +250,7 @@ void VUIManager::ResetOrder() {
 }
 
 // One that still waits for its pictures is not seen yet.
-static bool coversScreen(const Dialog& dialog) {
-    auto veil = dialog->isFullScreen ? dialog->object->Get<VShownWhole>() : nullptr;
-    return dialog->isFullScreen && !(veil && veil->IsEnabled());
-}
+static bool coversScreen(const Dialog& dialog) { return dialog->isFullScreen && !IsStillComing(*dialog->object); }
 
 // What lies below a full-screen dialog is switched off, and on again when nothing covers it any more.
 void VUIManager::OptimizeFullScreenDialog() {

@@ -1,8 +1,8 @@
 // How a room comes onto the screen: its bundles, a new main dialog, its view, and then the dialogs that are due.
 #include "engine/motion/Tween.h"
 #include "engine/scene/Spares.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/CalmFrame.h"
-#include "engine/view/Painters.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/login/VMainLoginDialog.h"
 #include "game/account/social/VSocialLogicBase.h"
@@ -177,6 +177,7 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     RoutineRetWrapper<Ref<VGameDialogBase>> pushed;
     co_await VUIManager::PushDialogAsync(kMainDialog, pushed);
     _mainDialog = pushed.ret.as<IMainDialog>();
+    const Hold picture = MoreIsComing(pushed.ret->object);  // the login screen stays
     _loadedRoom = roomData;
     co_await NextFrame();
     Log::Info("!!!loading: end load main dialog");
@@ -186,7 +187,8 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     KeepSpares();
     co_await NextFrame();
     co_await NextFrame();
-    co_await Painters::AtRest(1.5);
+    picture.End();
+    co_await AllHasCome();
     VUIManager::ClearDialogsExcept(dialogsKeptAtFirstEntry());
     Log::Info("!!!loading: end load room");
     Send(PopCondition::Create(VPopCondition::enter_home));
@@ -272,13 +274,15 @@ Routine VGameHomeLogic::LoadEnterRoom(int entry, std::string reason) {
     _entryOnScreen = entry;
     std::list<Awaited> answered;
     const Hold hasFailed(own([this, entry] { takeWhoWaitFor(entry); }));  // the curtain opens all the same
-    const Hold picture = StillPicture(), screen = ProtectScreen();
+    const Hold screen = ProtectScreen();
     const Ref<VRoomData> roomData = GetRoomData();
     if (Ask<IsInGame>()) endLevel();
     VUIManager::ClearDialogsExcept(withLoginDialogs({}));
     roomData->ClearOperatedFurnitureGroupData();
     Log::Info("!!!loading: begin load main dialog");
-    _mainDialog = VUIManager::PushDialog<VGameDialogBase>(kMainDialog).as<IMainDialog>();
+    auto home = VUIManager::PushDialog<VGameDialogBase>(kMainDialog);
+    const Hold room = MoreIsComing(home->object);
+    _mainDialog = home.as<IMainDialog>();
     _loadedRoom = roomData;
     Log::Info("!!!loading: end load main dialog");
     for (int frames = 3; frames > 0; --frames) {  // it starts, and gets its buttons
@@ -287,6 +291,7 @@ Routine VGameHomeLogic::LoadEnterRoom(int entry, std::string reason) {
     }
     Log::Info("!!!loading: begin load room");
     auto view = _mainDialog->SetRoom(roomData);
+    room.End();
     KeepSpares();
     Log::Info("!!!loading: end load room");
     co_await FrameOfItsOwn();

@@ -1,4 +1,5 @@
 // The rooms of the palace, and the keys that lie in the newest room of the home.
+#include "engine/view/Arrivals.h"
 #include "engine/view/CalmFrame.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -71,14 +72,16 @@ Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onF
     co_await FrameOfItsOwn();                         // the touch that led here has done enough
     auto room = ownHouses().getUnlockedRoom(roomId);  // a load may have replaced it
     if (!room || ownHouses().currentRoom() != room) co_return;
-    const Hold picture = StillPicture(), calm = ProtectScreen();  // until it stands, as for the home
+    const Hold calm = ProtectScreen();  // until it stands, as for the home
     VUIManager::ClearDialogs();
     room->ClearOperatedFurnitureGroupData();
     Log::Info("!!!loading: begin load main dialog");
     const Ref<IMainDialog> screen = _mainDialog = pushScreenOf(roomId);
+    const Hold furniture = MoreIsComing(screen.as<VGameDialogBase>()->object);
     co_await FrameOfItsOwn();
     if (!screen || !room) co_return;
     screen->SetRoom(room);
+    furniture.End();
     co_await FrameOfItsOwn();
     if (!screen || !room) co_return;
     calm.End();

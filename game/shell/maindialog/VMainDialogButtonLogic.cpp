@@ -11,7 +11,6 @@
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/effects/VShownWhole.h"
 
 TYPE_NAME(VMainDialogButtonLogic, "VMainDialogButtonLogic");
 
@@ -146,8 +145,6 @@ void VMainDialogButtonLogic::LoadButtons() {
 
 Routine VMainDialogButtonLogic::LoadMissingButtons() {
     constexpr int enoughForAFrame = 12;
-    constexpr double patience = 6;
-    const bool isNewScreen = _buttonMap.Empty();
     int loaded = 0;
     for (const std::string& name : DueButtons()) {
         if (_buttonMap.Has(name)) continue;
@@ -160,7 +157,6 @@ Routine VMainDialogButtonLogic::LoadMissingButtons() {
         ++loaded;
     }
     for (ButtonPos position : {Left, Right, RightBottom}) RearrangeButtons(_columns[position]);
-    if (isNewScreen) VShownWhole::Begin(_mainDialog->uiElementsRoots[0], patience);
     Send<GameEvents::MainDialogButtonLoaded>();
 }
 

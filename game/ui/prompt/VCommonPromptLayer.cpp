@@ -4,12 +4,11 @@
 #include "engine/core/Clock.h"
 #include "engine/data/Codec.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/view/Painters.h"
+#include "engine/view/Arrivals.h"
 #include "game/level/VEraseManager.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/ui/effects/VShownWhole.h"
 #include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/widgets/VSceneChangeBase.h"
 
@@ -105,26 +104,19 @@ void VCommonPromptLayer::ScreenFade(ScreenFadeType type, Callback<Callback<>> on
     auto begin = [=, clip = cfg.fadeInAnim] {
         play(clip, [=] { onFadeInFinish ? onFadeInFinish(proceed) : proceed(); });
     };
-    if (VShownWhole::IsPainted(screen)) return begin();
-    StartRoutine(whenPainted(screen, begin));
+    if (!IsStillComing(*screen)) return begin();
+    StartRoutine(whenSeen(screen, begin));
 }
 
 // Through a cover that is still being painted one would see the change itself.
-Routine VCommonPromptLayer::whenPainted(Ref<SceneObject> cover, Action then) {
-    constexpr double patience = 1.5;
-    auto group = cover->GetOrAdd<CanvasGroup>();
-    group->alpha = VShownWhole::unseen;
-    co_await Until([cover, latest = Clock::realTime + patience] {
-        return VShownWhole::IsPainted(cover) || Clock::realTime > latest;
-    });
-    group->alpha = 1;
+Routine VCommonPromptLayer::whenSeen(Ref<SceneObject> cover, Action then) {
+    co_await Until([cover] { return !cover || !IsStillComing(*cover); });
     then();
 }
 
-// What comes next is seen only once it is painted, unless that takes too long.
 Routine VCommonPromptLayer::uncover(Action then) {
     co_await Seconds(0.5);
-    co_await Painters::AtRest(1.5);
+    co_await AllHasCome();
     then();
 }
 

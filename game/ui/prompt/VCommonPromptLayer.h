@@ -68,7 +68,7 @@ private:
     Ref<SceneObject> makeFlyIcon(const ItemFly& fly, Row<VTableItem::Entry> item, int count) const;
 
     Ref<SceneObject> makeFadeScreen(ScreenFadeType type, const std::string& assignTemplatePath);
-    static Routine whenPainted(Ref<SceneObject> cover, Action then);
+    static Routine whenSeen(Ref<SceneObject> cover, Action then);
     static Routine uncover(Action then);
     void setHasScreenFade(bool has);
 

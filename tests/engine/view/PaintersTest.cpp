@@ -7,9 +7,10 @@
 
 #include "engine/io/Files.h"
 #include "engine/io/ZipFile.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/CalmFrame.h"
 #include "engine/view/PictureFiles.h"
-#include "engine/view/PicturesMissing.h"
+#include "engine/view/PicturesKept.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
 #include "tests/engine/view/Drawing.h"
@@ -53,7 +54,8 @@ struct PaintingAhead : Drawing {
         return image;
     }
     static bool IsEmpty(const Shared<Texture>& canvas) {
-        return std::all_of(canvas->Read().begin(), canvas->Read().end(), [](uint32_t p) { return p == 0xFF000000; });
+        return std::all_of(canvas->Read().begin(), canvas->Read().end(),
+                           [](uint32_t p) { return (p & 0xFFFFFF) == 0; });
     }
 };
 
@@ -77,12 +79,104 @@ TEST_F(PaintingAhead, AFrameGoesOnWithoutWhatIsNotDone) {
     }
     EXPECT_FALSE(Drawn()->Read() == stretched->Read());
 
-    apple->sprite = "orange";
     apple->Rectangle().size = {100, 100};
+    auto orange = Picture("orange", 100);
     Drawn();
-    apple->Rectangle().size = {900, 900};
+    Finish();
+    Drawn();
+    Destroy(apple);
+    orange->Rectangle().size = {900, 900};
     Jam jam;
     EXPECT_TRUE(IsEmpty(Drawn())) << "a thumbnail does not";
+}
+
+TEST_F(PaintingAhead, WhatAppearsTogetherIsSeenTogether) {
+    Painters::Start();
+    Pictures::PaintAhead("apple", {200, 200});
+    Picture("@fill.night", 1000);
+    Drawn();
+    Finish();
+    const uint32_t night = At(Drawn(), {});
+    auto dog = SceneObject::Make("dog");
+    auto addPart = [&](const Ref<SceneObject>& parent, const char* sprite, float x) {
+        auto part = SceneObject::Make(sprite, parent)->Add<Image>();
+        part->sprite = sprite;
+        part->Rectangle().size = {200, 200};
+        part->object->position = {x, 0};
+        return part;
+    };
+    const auto body = addPart(dog, "apple", -300);
+    const auto head = addPart(body->object, "orange", 600);
+    constexpr Vector2 atBody{-300, 0}, atHead{300, 0};
+    {
+        Jam jam;
+        addPart({}, "apple", 0);
+        const Shared<Texture> canvas = Drawn();
+        EXPECT_EQ(At(canvas, atBody), night) << "without its head";
+        EXPECT_NE(At(canvas, {}), night) << "somebody else does not wait for it";
+        EXPECT_TRUE(IsStillComing(*dog));
+    }
+    EXPECT_NE(At(Drawn(), atBody), night);
+    EXPECT_NE(At(Drawn(), atHead), night);
+    EXPECT_FALSE(IsStillComing(*dog));
+
+    const Shared<Texture> before = Drawn();
+    {
+        Jam jam;
+        head->sprite = "watermelon";
+        EXPECT_TRUE(Drawn()->Read() == before->Read()) << "the former one stays until the new one is painted";
+        dog->SetActive(false);
+        dog->SetActive(true);
+        EXPECT_EQ(At(Drawn(), atBody), night) << "who comes anew has no former one";
+    }
+    EXPECT_FALSE(Drawn()->Read() == before->Read());
+}
+
+TEST_F(PaintingAhead, AScreenStaysUntilTheNextOneIsWhole) {
+    Painters::Start();
+    auto lake = Picture("@fill.ocean", 1000);
+    Drawn();
+    Finish();
+    const Shared<Texture> before = Drawn();
+    Destroy(lake);
+    {
+        Jam jam;
+        Picture("@garden", 1000);
+        EXPECT_TRUE(Drawn()->Read() == before->Read());
+    }
+    EXPECT_FALSE(Drawn()->Read() == before->Read());
+}
+
+TEST_F(PaintingAhead, AHomeIsNotSeenBeforeItsRoom) {
+    Painters::Start();
+    auto home = SceneObject::Make("home");
+    auto addPicture = [&] { SceneObject::Make("", home)->Add<Image>()->texture = Quarters(); };
+    addPicture();
+    const Hold room = MoreIsComing(home);
+    EXPECT_TRUE(IsEmpty(Drawn()));
+    addPicture();
+    room.End();
+    EXPECT_FALSE(IsEmpty(Drawn()));
+}
+
+TEST_F(PaintingAhead, ATextStaysUntilTheNextOneIsPainted) {
+    Painters::Start();
+    auto text = Add<Text>();
+    text->text = "水果";
+    while (IsEmpty(Drawn())) std::this_thread::yield();
+    const Shared<Texture> fruit = Drawn();
+    std::latch begun{1}, over{1};
+    const auto letter = Painting<int>::Order(Painters::OfLetters, [&] {
+        begun.count_down();
+        over.wait();
+        return 0;
+    });
+    begun.wait();
+    text->text = "水果小屋";
+    EXPECT_TRUE(Drawn()->Read() == fruit->Read());
+    over.count_down();
+    Finish();
+    EXPECT_FALSE(Drawn()->Read() == fruit->Read());
 }
 
 TEST_F(PaintingAhead, LettersDoNotWaitBehindPictures) {
@@ -130,27 +224,12 @@ TEST_F(PaintingAhead, ALargeScreenIsSeenWhenItStands) {
     };
     Painters::Start();
     EXPECT_TRUE(IsEmpty(Drawn()));
-    const Hold picture = StillPicture();
-    comeWithPicture();
-    EXPECT_TRUE(IsEmpty(Drawn()));
-    picture.End();
-    EXPECT_FALSE(IsEmpty(Drawn()));
-
-    World::Reset();
-    EXPECT_TRUE(IsEmpty(Drawn()));
     comeWithPicture();
     comeLarge();
     EXPECT_TRUE(IsEmpty(Drawn())) << "without being asked to";
     World::Frame();  // it starts
     World::Frame();
     EXPECT_FALSE(IsEmpty(Drawn()));
-
-    World::Reset();
-    EXPECT_TRUE(IsEmpty(Drawn()));
-    const Hold forgotten = StillPicture();
-    comeWithPicture();
-    int frames = 0;
-    while (IsEmpty(Drawn())) ASSERT_LT(++frames, 10) << "the window stands still for ever";
 }
 
 TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {

@@ -2,10 +2,10 @@
 #include "engine/io/Resources.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/ui/Image.h"
-#include "engine/view/Painters.h"
-#include "engine/view/Surroundings.h"
+#include "engine/view/Arrivals.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
+#include "tests/AsInAWindow.h"
 #include "tests/Fixture.h"
 #include "tests/Templates.h"
 
@@ -39,16 +39,15 @@ struct DialogBase : Game {
 };
 
 struct DialogInAWindow : DialogBase {
-    DialogInAWindow() { Painters::Start(); }
-    ~DialogInAWindow() override { Painters::Stop(); }
+    AsInAWindow window;
 };
 
 TEST_F(DialogInAWindow, IsNotSeenBeforeItsPictures) {
+    World::Frame();
     auto d = Push([](const Ref<VGameDialogBase>& dialog) { dialog->object->Add<Image>()->sprite = "@panel"; });
-    auto alpha = [&] { return engine::surroundingsOf(*d->object).alpha; };
-    EXPECT_LT(alpha(), 0.01f);
+    EXPECT_TRUE(IsStillComing(*d->object));
     World::Run(1);
-    EXPECT_EQ(alpha(), 1);
+    EXPECT_FALSE(IsStillComing(*d->object));
     EXPECT_TRUE(Heard().ends_with("appeared "));
 }
 
@@ -57,7 +56,7 @@ TEST_F(DialogInAWindow, CoversNothingBeforeItIsSeen) {
     World::Run(1);
     auto full = Push([](const Ref<VGameDialogBase>& dialog) {
         dialog->isFullScreen = true;
-        dialog->object->Add<Image>()->sprite = "@background.lake";
+        dialog->object->Add<Image>()->sprite = "@garden";
     });
     auto isThereAtOnce = [](const Ref<VGameDialogBase>& dialog) { dialog->openAnimName.clear(); };
     VUIManager::PushDialog<VGameDialogBase>("Below", {.dialogAwakeCallBack = isThereAtOnce});

@@ -1,7 +1,6 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/view/Painters.h"
-#include "engine/view/Surroundings.h"
+#include "engine/view/Arrivals.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/modes/VErasePalaceLogic.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -9,6 +8,7 @@
 #include "game/ui/counters/CurrencyLabels.h"
 #include "game/ui/prompt/VFlyResTexture.h"
 #include "game/ui/widgets/VSceneChangeBase.h"
+#include "tests/AsInAWindow.h"
 #include "tests/Pass.h"
 #include "tests/Templates.h"
 #include "tests/game/ui/Prompts.h"
@@ -397,17 +397,16 @@ TEST_F(Fades, TakeTheScreenAndClipThatTheyAreGivenOrTheFirstOnes) {
 }
 
 struct FadesInAWindow : Fades {
-    FadesInAWindow() { Painters::Start(); }
-    ~FadesInAWindow() override { Painters::Stop(); }
+    AsInAWindow window;
 };
 
 TEST_F(FadesInAWindow, AreNotSeenBeforeTheyArePainted) {
+    World::Frame();
     auto curtain = Fade(VScreenFadeType::CURTAIN_FADE);
-    auto alpha = [&] { return engine::surroundingsOf(*curtain).alpha; };
-    EXPECT_LT(alpha(), 0.01f);
+    EXPECT_TRUE(IsStillComing(*curtain));
     EXPECT_EQ(Heard(), "clear fading ");
     World::Run(3);
-    EXPECT_EQ(alpha(), 1);
+    EXPECT_FALSE(IsStillComing(*curtain));
     EXPECT_EQ(Heard(), "ui_room_change covered ");
 }
 

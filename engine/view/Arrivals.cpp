@@ -1,0 +1,76 @@
+#include "engine/view/Arrivals.h"
+
+#include "engine/core/Clock.h"
+#include "engine/view/Painters.h"
+#include "engine/view/Strokes.h"
+#include "engine/view/Surroundings.h"
+
+static int64_t lastDrawn = -1, lastAwaited = -1;  // frames
+
+static bool isDrawn() {
+    constexpr int seldom = 30;  // frames
+    return Painters::AreStarted() && lastDrawn >= 0 && Clock::frame - lastDrawn < seldom;
+}
+
+bool IsStillComing(const SceneObject& object) {
+    return isDrawn() && object.Active() && !engine::Arrivals::WasSeen(object);
+}
+
+// A curtain that never opens would be worse than a hole.
+Routine AllHasCome() {
+    if (!isDrawn()) co_return;
+    constexpr double patience = 10;
+    co_await Until([begun = Clock::frame, latest = Clock::realTime + patience] {
+        const bool isSeen = Clock::frame > begun + 1 && lastAwaited < Clock::frame - 1;
+        return isSeen || Clock::realTime > latest;
+    });
+}
+
+static List<Ref<SceneObject>> incomplete;
+
+Hold MoreIsComing(Ref<SceneObject> object) {
+    if (!Painters::AreStarted()) return {};
+    incomplete.push_back(object);
+    return Hold(loose([object] { incomplete.Remove(object); }));
+}
+
+static bool isMoreComing(const SceneObject* arrival) {
+    auto isPartOfIt = [=](Ref<SceneObject> object) {
+        while (object && object.get() != arrival) object = object->Parent();
+        return bool(object);
+    };
+    return std::ranges::any_of(incomplete, isPartOfIt);
+}
+
+namespace engine {
+Arrivals::Arrivals() { lastDrawn = Clock::frame; }
+
+void Arrivals::Postpone() { lastDrawn = lastAwaited = Clock::frame; }
+
+void Arrivals::Drew(const Seen& seen, size_t firstStroke, size_t endOfStrokes, bool isWhole) {
+    if (!seen.arrival) return;
+    parts_.push_back({seen.arrival, firstStroke, endOfStrokes});
+    if (isHeldBack(seen.arrival) || (isWhole && !isMoreComing(seen.arrival))) return;
+    unfinished_.push_back(seen.arrival);
+    lastAwaited = Clock::frame;
+}
+
+bool Arrivals::isHeldBack(const SceneObject* arrival) const { return unfinished_.Contains(arrival); }
+
+bool Arrivals::HoldBack(Strokes& strokes) const {
+    if (unfinished_.empty()) return false;
+    for (const Part& part : parts_)
+        if (isHeldBack(part.arrival)) strokes.Hide(part.firstStroke, part.endOfStrokes);
+    return true;
+}
+
+void Arrivals::NoteSeen() const {
+    auto note = [](auto& self, const SceneObject& o) -> void {
+        o.seen_ = true;
+        for (const SceneObject* child : o.children_)
+            if (child->active_) self(self, *child);
+    };
+    for (const Part& part : parts_)
+        if (!part.arrival->seen_ && !isHeldBack(part.arrival)) note(note, *part.arrival);
+}
+}  // namespace engine
