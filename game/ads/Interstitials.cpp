@@ -1,10 +1,12 @@
 // Adverts between two screens, which nobody chooses to watch.
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/ads/VAdLogic.h"
+#include "game/level/VEraseManager.h"
 #include "game/platform/analytics/VTrackingArgs.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/story/VStoryLogic.h"
@@ -120,8 +122,11 @@ void VAdLogic::OnInterstitialOpenFailed(const std::string& slot) {
 }
 
 // ---- those that no feature asks for ----
+// Not over the windows that the login brings, but when they have closed.
 void VAdLogic::On(GameEvents::FirstEnterMain&) {
     Repeat(0.15, [] {
+        if (VMatch3::VEraseManager::IsInM3()) return true;
+        if (VPopDialogLogic::ShowingPopDialog()) return false;
         Send(GameEvents::VGA_ShowInterstitial::Create(INTERSTITIAL_SLOT_LOGIN, {}));
         return true;
     });

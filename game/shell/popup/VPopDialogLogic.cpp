@@ -1,5 +1,6 @@
 #include "game/shell/popup/VPopDialogLogic.h"
 
+#include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
@@ -87,7 +88,8 @@ void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
 // Coming home may have opened a dialog by now, or be about to: the login's come after it, not on top of it. Who is in a
 // level sees them when he is back.
 void VPopDialogLogic::StartLoginRun() {
-    _loginRunWaits = ShowingPopDialog() || IsScreenProtected() || VMatch3::VEraseManager::IsInM3();
+    const bool isCovered = VAdLogic::ShowingAd || VMatch3::VEraseManager::IsInM3();
+    _loginRunWaits = ShowingPopDialog() || IsScreenProtected() || isCovered;
     if (!_loginRunWaits) StartRun(PopCondition::logged_in);
 }
 

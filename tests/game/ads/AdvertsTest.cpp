@@ -8,6 +8,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "standin/device/AdvertScreen.h"
 #include "standin/device/Device.h"
 #include "tests/Finger.h"
@@ -497,4 +498,21 @@ TEST_F(AdvertsInTheGame, APlayerWhoComesBackFindsTheGemButton) {
     }
     EXPECT_EQ((Ask<GameEvents::QueryRvStatus, VRvStatus>()), VRvStatus::Ok) << VUIManager::DumpUIStack();
     EXPECT_TRUE(IsShown("免费宝石"));
+}
+
+TEST_F(AdvertsInTheGame, TheLoginsOneLiesOverNothingThatTheLoginBrings) {
+    EarlierRun([] {
+        Start();
+        PassTheOpening();
+        HearOfFeatures();
+        ReachLevel(15);
+        World::Run(2);
+    });
+    Launch();
+    ASSERT_TRUE(RunUntil([] { return VAdLogic::ShowingAd; }));
+    while (VAdLogic::ShowingAd) {
+        ASSERT_FALSE(VPopDialogLogic::ShowingPopDialog()) << VUIManager::DumpUIStack();
+        World::Frame();
+    }
+    EXPECT_TRUE(RunUntil([] { return VPopDialogLogic::ShowingPopDialog(); })) << "now they come";
 }
