@@ -55,7 +55,8 @@ struct BusyHome : ComingHome {
     // Until the home has been calm for a while. Stories, notices and what only flies are no windows, and what one of
     // them shows above itself is a part of it.
     static List<std::string> WindowsThatOpen() {
-        const List<std::string> none{"Main_Dialog", "Common_Empty_Dialog", "Main_Achievement_Notification_Dialog"};
+        const List<std::string> none{"Main_Dialog", "Common_Empty_Dialog", "Main_Achievement_Notification_Dialog",
+                                     "Main_Room_Show_Name_Dialog"};
         List<std::string> windows;
         for (int calm = 0; calm < 3 && windows.Count() < 9; ++calm) {
             World::Run(2);
