@@ -20,7 +20,8 @@ struct Engine {
     Function<void(bool begins)> watcher;  // called around each frame: for who measures them
     std::vector<Callback<>> posted;
     std::mutex posting;
-    int arrivals = 0;  // components that woke or started in this frame
+    int arrivals = 0;      // components that woke or started in this frame
+    bool isTaken = false;  // this frame, by work that is enough for it
     double fixed = 0;
     std::chrono::steady_clock::time_point began;  // this frame
 

@@ -209,6 +209,7 @@ void Engine::frame(double seconds) {
     resume({Wait::EndOfFrame});
     free(hasLargeScreenCome() ? 0 : freedInAFrame);
     arrivals = 0;
+    isTaken = false;
 }
 
 std::vector<Callback<>> Engine::takePosted() {

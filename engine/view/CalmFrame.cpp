@@ -4,7 +4,9 @@
 #include "engine/view/Painters.h"
 
 Routine FrameOfItsOwn() {
-    if (Painters::AreStarted() || engine::dividesWork) co_await NextFrame();
+    if (!Painters::AreStarted() && !engine::dividesWork) co_return;
+    do co_await NextFrame();
+    while (std::exchange(engine::Engine::get().isTaken, true));
 }
 
 static bool hasLargeScreenCome() { return engine::Engine::get().hasLargeScreenCome(); }

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/scene/Routine.h"
 
-// co_await it before work that is enough for a frame.
+// co_await it before work that is enough for a frame. Of several who wait each gets one.
 Routine FrameOfItsOwn();
 
 // co_await it before what nobody waits for, as an answer of the server: a large screen that comes in this frame goes

@@ -21,7 +21,7 @@ public:
         for (int row = top; row < bottom; ++row)
             for (int column = left; column < right; ++column) {
                 uint32_t& pixel = pixels_[static_cast<size_t>(row * width + column)];
-                auto alpha = static_cast<uint32_t>(RoundToInt(255 * (1 - openness(MiddleOf(column, row)))));
+                auto alpha = static_cast<uint32_t>(255.5f - 255 * openness(MiddleOf(column, row)));
                 pixel = std::min(pixel, alpha * 0x01010101);
             }
     }
