@@ -13,9 +13,7 @@ TYPE_NAME(VReviewLogic, "VReviewLogic");
 // The base refreshes the state too, and before this.
 void VReviewLogic::Init() {
     OfferPopDialog(this, VPopEvent::user_review_start, [this] { return OnTryPopDialog(); });
-    FollowEvent(this, ActivityTag(), [this](const EventNow& now) {
-        if (now.IsOpenToPlayer()) TryRequestReviewData();
-    });
+    FollowEvent(this, ActivityTag(), [this](const EventNow&) { TryRequestReviewData(); });
 }
 
 bool VReviewLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) {
@@ -24,8 +22,13 @@ bool VReviewLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivitySta
 
 // ---- the statistics ----
 
+// What is collected between two periods would be old in the next one.
+bool VReviewLogic::MayCollect() const {
+    return !EventData()->RemoteDataReady() && EventNow::Of(ActivityTag()).IsOpenToPlayer();
+}
+
 void VReviewLogic::TryRequestReviewData() {
-    if (_requestSending || EventData()->RemoteDataReady()) return;
+    if (_requestSending || !MayCollect()) return;
     _requestSending = true;
     GetUserStatisticsRequest request;
     request.project = "nookly_china";
@@ -46,7 +49,7 @@ void VReviewLogic::OnStatistics(bool isAnswered, GetUserStatisticsReply reply) {
         reply.GetDataFromLocal();
     }
     _requestSending = false;
-    if (!reply.user_achievement) return;
+    if (!reply.user_achievement || !MayCollect()) return;
     EventData()->InitRemoteData(*reply.user_achievement);
     RefreshEventState();
 }

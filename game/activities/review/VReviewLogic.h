@@ -18,6 +18,7 @@ private:
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
     ON(ReviewEvents::VShowReviewDialog);
 
+    bool MayCollect() const;
     void TryRequestReviewData();
     void OnStatistics(bool isAnswered, GetUserStatisticsReply reply);
     void AskAgainLater();

@@ -124,6 +124,25 @@ TEST_F(Review, WaitsForTheStatisticsAndCollectsAnewInTheNextPeriod) {
     Network().tamper = {};
 }
 
+TEST_F(Review, StatisticsThatComeAfterAPeriodDoNotServeTheNextOne) {
+    PutOnCalendar("review", {1201, 1202}, 7, 21);
+    const char* answer = R"({"err_code":"Busy"})";
+    Network().tamper = [&](WebRequest& request) {
+        if (request.url.ends_with("/get_user_statistics")) request.answer = answer;
+    };
+    Arrive();
+    CloseAll();
+    PassDays(7);
+    answer = R"({"user_achievement":{"first_date":"2024-03-01","coin_gain":7000,"booster_fuse":90}})";
+    World::Run(12);
+    answer = R"({"user_achievement":{"first_date":"2024-03-01","coin_gain":9000,"booster_fuse":90}})";
+    PassDays(21);
+    World::Run(12);
+    EXPECT_TRUE(VReviewHelper::IsEventRunning());
+    EXPECT_EQ(VReviewHelper::EventData().TotalCoin(), 9000);
+    Network().tamper = {};
+}
+
 TEST_F(Review, KeywordsHoldForWhatThePlayerHasDone) {
     Arrive();
     VReviewData& review = VReviewHelper::EventData();
