@@ -56,7 +56,9 @@ void VMainDailyQestNotificationDialog::Pop() {
 
 void VMainDailyQestNotificationDialog::OnDisappearFinished() {
     VGameDialogBase::OnDisappearFinished();
-    if (openingTask) Send<GameEvents::DailyQuestNotifyOpen>();
+    if (!openingTask) return;
+    Send<GameEvents::DailyQuestShowChestIcon>();  // no points fly
+    Send<GameEvents::DailyQuestNotifyOpen>();
 }
 
 void VMainDailyQestNotificationDialog::FlyPoints(Vector3 from) {

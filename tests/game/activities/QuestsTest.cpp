@@ -130,6 +130,8 @@ TEST_F(Quests, ATapOnTheNoticeOpensThePage) {
     LookAt("quest_notice_two");
     Tap("OpenTask");
     EXPECT_EQ(Top(), "Main_Manage_Dialog");
+    Tap(CloseButton());
+    EXPECT_TRUE(Node("goGiftIcon")->Active()) << "a chest still waits";
 }
 
 TEST_F(Quests, AClickOnTheHomeSendsThePointsOffAtOnce) {
