@@ -12,6 +12,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/OfferPopDialog.h"
@@ -166,17 +167,28 @@ void VBattlePassLogic::NotifyHaveReward() {
 }
 
 void VBattlePassLogic::RememberUnlocked() {
+    if (!Helper::IsActivityOpen()) return;
     record().unlockRewardLevel = Helper::GetLevelByScore(record().score);
     NotifyHaveReward();
+}
+
+// What he has left is noted in the season that he left it in, so the next one begins a frame later.
+void VBattlePassLogic::GoOnToNextSeason() {
+    if (VMatch3::VEraseManager::IsInM3()) return;
+    if (SettleSeason())
+        RoutineExtensions::ExecuteNextFrame(own([this] { BeginSeason(); }));
+    else
+        BeginSeason();
 }
 
 void VBattlePassLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     const List<VPopCondition> occasions{VPopCondition::logged_in, VPopCondition::m3_pass, VPopCondition::m3_fail};
     if (!occasions.Contains(e.condition)) return;
     if (e.isEnter) {
-        if (!VMatch3::VEraseManager::IsInM3() && !IsSettlementDue()) BeginSeason();
+        GoOnToNextSeason();
         _willPop = Helper::IsActivityOpen() && record().isReachNewLevel;
-    } else if (_willPop) {
-        RememberUnlocked();
+    } else {
+        StopHoldingCounters();
+        if (_willPop) RememberUnlocked();
     }
 }

@@ -15,7 +15,6 @@ public:
     int CurrentEventId() const override { return VBattlePassHelper::EventData()->eventId(); }
 
     void CheckState();  // opens or closes the season, as the calendar has it
-    void ClaimAllReward(Callback<> callback);
     static void ShowFinishedDialog(Callback<> callback, VBattlePassHelper::EventRow event);
     static int GetNFromConfig() { return VBattlePassHelper::GetBattlePassEnergyAddSum(); }
 
@@ -41,6 +40,7 @@ private:
     void Close();
     static void TakePassOfLateOrder();
     static void GiveEnergyBack();
+    void GoOnToNextSeason();
     void BeginSeason();
     Ref<VGameDialogBase> TryStartSeason();  // begins and announces it
     static void NotifyHaveReward();
@@ -55,10 +55,14 @@ private:
     ON(GameEvents::FteStepFinishBi, e);
 
     Ref<VGameDialogBase> OfferDialog();  // to the queue at home
-    static bool IsSettlementDue();
-    Ref<VGameDialogBase> SettleSeason();
     static void PayReward(int chestId, bool showDialog);
+    struct Farewell;
+    bool SettleSeason();    // whether one has ended that was still to be settled
+    void ClaimAllReward();  // all that he has left in it
+    void StopHoldingCounters();
+    void SayFarewell(Callback<> callback);  // when its dialogs have closed
 
-    bool _willPop = false;  // the queue that runs will have shown him his new level
-    EndsWithPlayer _ends{_willPop};
+    Shared<Farewell> _farewell;  // until he has been told
+    bool _willPop = false;       // the queue that runs will have shown him his new level
+    EndsWithPlayer _ends{_farewell, _willPop};
 };

@@ -2,7 +2,6 @@
 // with the purchase of the paid track.
 #include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/VCalenderLogic.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/pass/PassGift.h"
 #include "game/activities/pass/VBattlePassLogic.h"
@@ -48,11 +47,26 @@ List<int> missedPaidChests(Helper::Pass pass) {
     return chests;
 }
 
-// Calls back when the dialog that shows them has closed.
-void showNewLook(const char* dialogName, const GameUtils::ItemRows& items, const Callback<>& callback) {
-    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(dialogName);
+// The last of them. Calls back when its dialog has closed.
+void showNewLook(const ChestRewards::Items& items, const Callback<>& callback) {
+    const auto avatars = GameUtils::ChestHasAvatar(items), frames = GameUtils::ChestHasFrame(items);
+    if (avatars.empty() && frames.empty()) return callback();
+    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(avatars.empty() ? "Main_Change_New_Frame_Dialog"
+                                                                                     : "Main_Change_New_Avatar_Dialog");
     dialog->CloseCallback = callback;
-    dialog->Init(items);
+    dialog->Init({avatars.empty() ? frames.back() : avatars.back()});
+}
+
+struct Unclaimed {
+    int level;
+    bool isFree;
+};
+List<Unclaimed> unclaimedRewards() {
+    List<Unclaimed> unclaimed;
+    for (int level : Helper::GetRewardsNotClaimed())
+        for (bool isFree : {true, false})
+            if (season().IsRewardDue(level, isFree)) unclaimed.push_back({level, isFree});
+    return unclaimed;
 }
 }  // namespace
 
@@ -61,7 +75,8 @@ void showNewLook(const char* dialogName, const GameUtils::ItemRows& items, const
 Ref<VGameDialogBase> VBattlePassLogic::OfferDialog() {
     if (VMatch3::VEraseManager::IsInM3()) return nullptr;
     CheckState();
-    if (auto settling = SettleSeason()) return settling;
+    SettleSeason();
+    if (_farewell) return PopFlow(own([this](Callback<> next) { SayFarewell(next); }));
     const EventNow now = EventNow::Of(ActivityTag());
     if (!now.runs || !now.canShow) return nullptr;
     if (auto start = TryStartSeason()) return start;
@@ -71,48 +86,81 @@ Ref<VGameDialogBase> VBattlePassLogic::OfferDialog() {
     return Helper::ShowBattlePassDialog(now.row->OtaBundle);
 }
 
-// A closed season may only wait for its bundle: then its row still runs.
-static bool hasEnded(Helper::EventRow event) {
-    return !Helper::IsActivityOpen() && !(VActivityHelper::IsActivityRunning(event->Id) &&
-                                          VActivityHelper::GetLoopActivityUniqueId(event->Id) == season().id());
-}
-
-// That of the last season, once it can be settled.
-static Helper::EventRow endedSeason() {
-    auto event = Helper::GetBattlePassEvtEntry();
-    const bool isKnown = VGameRuntime::HasLoggedIn && VCalenderLogic::Initialized;
-    if (!event || !isKnown || !hasEnded(event) || GameUtils::IsConfigStringNull(event->OtaBundle)) return nullptr;
-    return event;
-}
-
-// Rewards are paid also without the bundle, which a new device never fetches: the next season forgets them.
-bool VBattlePassLogic::IsSettlementDue() {
-    auto event = endedSeason();
-    if (!event) return false;
-    const bool isFarewellDue = !season().isFinished && season().isFirstCheckFinished;
-    return Helper::HasRewardNotClaimed() || (isFarewellDue && !Helper::IsNeedDownloadResource(event->OtaBundle));
-}
-
-Ref<VGameDialogBase> VBattlePassLogic::SettleSeason() {
-    if (!IsSettlementDue()) return nullptr;
-    season().isFinished = true;
-    if (Helper::HasRewardNotClaimed()) return PopFlow(own([this](Callback<> next) { ClaimAllReward(next); }));
-    return PopFlow(loose([event = endedSeason()](Callback<> next) { ShowFinishedDialog(next, event); }));
-}
-
-// Not by the queue: what he left in the last season is paid here too before the next one forgets it.
+// Not by the queue: what he left in the last season is told first here too.
 void VBattlePassLogic::On(GameEvents::OpenBattlePassStartDialog&) {
     CheckState();
-    if (!endedSeason() || !Helper::HasRewardNotClaimed()) {
+    SettleSeason();
+    if (_farewell)
+        SayFarewell(own([this] { TryStartSeason(); }));
+    else
         TryStartSeason();
-        return;
-    }
+}
+
+// ---- the end of a season ----
+
+// What he is still to be told of it.
+struct VBattlePassLogic::Farewell {
+    EventRow event;
+    ChestRewards::Items missed;  // that he had left, and has got now
+    List<FlyingReward> flying;   // the same, while the queue runs that may tell him
+};
+
+// A closed season may only wait for its bundle, or for the calendar.
+static bool isOver() {
+    const EventNow now = EventNow::Of(Helper::ActivityTag);
+    const int running = now.runs ? VActivityHelper::GetLoopActivityUniqueId(now.row->Id) : Helper::NoSeason;
+    if (Helper::IsActivityOpen() || season().id() == Helper::NoSeason || season().id() == running) return false;
+    return now.isCertain || (now.isOnline && running != Helper::NoSeason);
+}
+
+// Paid as soon as that is known, whenever he will be told: the next season forgets it.
+bool VBattlePassLogic::SettleSeason() {
+    if (!isOver()) return false;
+    auto event = Helper::GetBattlePassEvtEntry();
+    const bool isFarewellDue = !season().isFinished && season().isFirstCheckFinished && event &&
+                               !Helper::IsNeedDownloadResource(event->OtaBundle);
+    if (!Helper::HasRewardNotClaimed() && !isFarewellDue) return false;
     season().isFinished = true;
-    ClaimAllReward(own([this] { TryStartSeason(); }));
+    _farewell = Shared<Farewell>::Make(event);
+    ClaimAllReward();
+    return true;
+}
+
+void VBattlePassLogic::ClaimAllReward() {
+    const List<Unclaimed> unclaimed = unclaimedRewards();
+    List<int> chests;
+    for (const Unclaimed& reward : unclaimed)
+        chests.push_back(
+            chestOf(Helper::GetBattlePassLevelEntry(season().battlePassId(), reward.level), reward.isFree));
+    _farewell->missed = ChestRewards::Draw(chests);
+    _farewell->flying = ChestRewards::Grant(_farewell->missed, SLOT);
+    for (const Unclaimed& reward : unclaimed) season().ClaimReward(reward.level, reward.isFree);
+}
+
+void VBattlePassLogic::StopHoldingCounters() {
+    if (_farewell) _farewell->flying.clear();
+}
+
+void VBattlePassLogic::SayFarewell(Callback<> callback) {
+    const auto [event, missed, flying] = *std::exchange(_farewell, nullptr);
+    Callback<> finish = loose([callback, event] { ShowFinishedDialog(callback, event); });
+    if (missed.empty()) return finish();
+    const std::string name = event ? GameUtils::Localization(event->Title) : "";
+    auto dialog = VChestRewardDialog::Push();
+    dialog->Init(missed, {.slot = SLOT,
+                          .title = GameUtils::Localization("TID_CODE_BATTLE_PASS_MISS_REWARD_TITLE", name),
+                          .onlyShowReward = true,
+                          .needFlyReward = false,
+                          .rawTxt = true});
+    ChestRewards::FlyAfter(dialog, flying);
+    dialog->ClosedEvent += loose([missed, finish] {
+        constexpr double untilTheyHaveLanded = 1.2;
+        RoutineExtensions::DoDelay(loose([missed, finish] { showNewLook(missed, finish); }), untilTheyHaveLanded);
+    });
 }
 
 void VBattlePassLogic::ShowFinishedDialog(Callback<> callback, EventRow event) {
-    if (!event) return callback();
+    if (!event || GameUtils::IsConfigStringNull(event->OtaBundle)) return callback();
     Callback<> show = loose([callback, bundle = event->OtaBundle] {
         VUIManager::PushDialog<VGameDialogBase>("Main_Battle_Pass_Finish_Dialog", {.bundleName = bundle})
             ->ClosedEvent += callback;
@@ -120,60 +168,6 @@ void VBattlePassLogic::ShowFinishedDialog(Callback<> callback, EventRow event) {
     if (Helper::IsResourceReady(event->OtaBundle)) return show();
     VResourceManagerEx::LoadBundle(VAssetBundleName(event->OtaBundle),
                                    {show, loose([callback](auto&&...) { callback(); })});
-}
-
-// ---- all that is left of a season ----
-
-namespace {
-struct Unclaimed {
-    int level;
-    bool isFree;
-};
-
-// What the chests hold. Of head pictures and frames the last ones are shown.
-struct Contents {
-    List<int> chests;
-    GameUtils::ItemRows avatars, frames;
-    void Add(int chest) {
-        if (chest <= 0) return;
-        chests.push_back(chest);
-        if (auto found = GameUtils::ChestHasAvatar(chest); !found.empty()) avatars = found;
-        if (auto found = GameUtils::ChestHasFrame(chest); !found.empty()) frames = found;
-    }
-};
-}  // namespace
-
-static List<Unclaimed> unclaimedRewards() {
-    List<Unclaimed> unclaimed;
-    for (int level : Helper::GetRewardsNotClaimed())
-        for (bool isFree : {true, false})
-            if (season().IsRewardDue(level, isFree)) unclaimed.push_back({level, isFree});
-    return unclaimed;
-}
-
-void VBattlePassLogic::ClaimAllReward(Callback<> callback) {
-    auto pass = Helper::GetBattlePassEntry();
-    if (!pass) return callback();
-    const List<Unclaimed> unclaimed = unclaimedRewards();
-    Contents contents;
-    for (const Unclaimed& reward : unclaimed)
-        contents.Add(chestOf(Helper::GetBattlePassLevelEntry(pass->Id, reward.level), reward.isFree));
-
-    auto event = Helper::GetBattlePassEvtEntry();
-    const std::string name = event ? GameUtils::Localization(event->Title) : "";
-    auto dialog = VChestRewardDialog::Push();
-    dialog->Init(contents.chests, {.slot = SLOT,
-                                   .title = GameUtils::Localization("TID_CODE_BATTLE_PASS_MISS_REWARD_TITLE", name),
-                                   .rawTxt = true});
-    for (const Unclaimed& reward : unclaimed) season().ClaimReward(reward.level, reward.isFree);
-
-    Callback<> farewell = loose([callback, event] { ShowFinishedDialog(callback, event); });
-    Callback<> afterFlight = loose([contents, farewell] {
-        if (!contents.avatars.empty()) return showNewLook("Main_Change_New_Avatar_Dialog", contents.avatars, farewell);
-        if (!contents.frames.empty()) return showNewLook("Main_Change_New_Frame_Dialog", contents.frames, farewell);
-        farewell();
-    });
-    dialog->ClosedEvent += loose([afterFlight] { RoutineExtensions::DoDelay(afterFlight, 1.2); });
 }
 
 // ---- one reward ----

@@ -8,6 +8,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/story/VIntroGroup.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/InOneEvent.h"
@@ -145,14 +146,33 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
               std::string::npos)
         << met;
     EXPECT_EQ(Player().GetCoins(), due);
-    EXPECT_FALSE(Pass::HasRewardNotClaimed());
 
+    EXPECT_EQ(Season().battlePassId(), 2);
     Send<GameEvents::OpenBattlePassStartDialog>();
     EXPECT_EQ(GoOn(), "Main_Battle_Pass_Start_Dialog ");
-    EXPECT_EQ(Season().battlePassId(), 2);
     EXPECT_EQ(Season().score, 0);
     EXPECT_FALSE(Season().isBoughtCredit);
     EXPECT_EQ(Player().GetCoins(), due);
+}
+
+TEST_F(BattlePass, TheNextSeasonWaitsForNoWindow) {
+    constexpr int COIN = 1, REACHED = 4;
+    MeetPass();
+    EarlierRun([] {
+        ComeHome();
+        Score(Pass::GetScoreByLevel(REACHED));
+        Preferences.SetInt("coins_due", static_cast<int>(Player().GetCoins() + SumOf(COIN, REACHED, false)));
+        OnTheCalendar::PassDays(SEASON_DAYS);
+        EXPECT_FALSE(Pass::IsActivityOpen());
+        World::Run(1);
+    });
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/get_dyn_tables"); };
+    Arrive();
+    VPopDialogLogic::CountWindow();
+    VPopDialogLogic::CountWindow();
+    GoOn();
+    EXPECT_EQ(Player().GetCoins(), Preferences.GetInt("coins_due")) << "also when the calendar comes late";
+    EXPECT_EQ(Season().battlePassId(), 2);
 }
 
 TEST_F(BattlePass, ASeasonThatIsBegunByHandPaysTheLastOneFirst) {
@@ -375,12 +395,13 @@ TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWithoutItsBundle) {
     MeetPass();
     ComeHome();
     Score(3);
+    const int64_t due = Player().GetCoins() + SumOf(1, 1, false);
     OnTheCalendar::PassDays(SEASON_DAYS);
     Bundles::Set("battle_pass", VResourceStatus::DownloadWait);
     Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
     World::Run(3);
     LookAt("pass_missed");
-    EXPECT_FALSE(Pass::HasRewardNotClaimed());
+    EXPECT_EQ(Player().GetCoins(), due);
     EXPECT_TRUE(GoOn().starts_with("Main_Chest_Reward_Dialog "));
 }
 
