@@ -23,6 +23,8 @@ void Base::Start() {
     });
     Listen<DoublePointEvents::UpdateState>([this](auto&) { ShowTexts(); });
     Listen(AppearEvent, [this] { OnAppeared(); });
+    // Also who leaves during the show of new levels, or has come without one, has seen them open.
+    Listen(ClosedBeginEvent, [] { Send<GameEvents::BattlePassUnlockAnimationDone>(); });
     Listen(DisappearEvent, [] { Send<GameEvents::BattlePassMainDlgDisappeared>(); });
 }
 

@@ -175,6 +175,23 @@ TEST_F(BattlePass, TheNextSeasonWaitsForNoWindow) {
     EXPECT_EQ(Season().battlePassId(), 2);
 }
 
+TEST_F(BattlePass, WhatHeHasSeenOpenIsKnownHoweverHeLeft) {
+    MeetPass();
+    ComeHome();
+    Preferences.SetInt("battle_pass_last_open_level", 9);  // of the last season: nothing is celebrated
+    Score(Pass::GetScoreByLevel(2));
+    OpenPass();
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(Season().unlockRewardLevel, 2);
+    Score(Pass::GetScoreByLevel(4) - Season().score);
+    OpenPass();
+    ASSERT_TRUE(IsOn("whiteMask"));
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(Season().unlockRewardLevel, 4);
+}
+
 TEST_F(BattlePass, ASeasonThatIsBegunByHandPaysTheLastOneFirst) {
     constexpr int COIN = 1, REACHED = 4;
     MeetPass();
