@@ -10,6 +10,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/shell/popup/OfferNotice.h"
+#include "game/shell/profile/VMainManageDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
@@ -82,7 +83,7 @@ void VAchievementLogic::On(GameEvents::NewFeatureShown& e) {
 void VAchievementLogic::On(GameEvents::ClaimAchievement& e) {
     auto achievement = VTableManager::GetAchievementByID(e.achievementId);
     if (!VAchievementHelper::AchievementData().ClaimAchievement(e.achievementId)) return;
-    if (VUIManager::FindDialogByName("Main_Manage_Dialog"))
+    if (World::Find<VMainManageDialog>())  // also one that he is just closing
         PayOnPage(achievement);
     else
         PayOverHome(achievement);

@@ -255,6 +255,19 @@ TEST_F(Quests, AnAchievementClaimedAfterAStoryOpensItsPage) {
     LookAt("achievement_alone");
 }
 
+TEST_F(Quests, WhoLeavesThePageWhileItPaysIsNotBroughtBack) {
+    Achieve(EAchievementType::CreatePronNumIn5Second, 4);
+    Settle();
+    Tap("OnCloseTip");
+    Tap("OnClickReward");
+    TapOn(ButtonOf("OnClick"));
+    World::Run(0.1);
+    VUIManager::OnBackKey();
+    World::Run(5);
+    EXPECT_EQ(Won(), 200);
+    EXPECT_EQ(Top(), "Main_Dialog");
+}
+
 TEST_F(Quests, WhatHeCanDoOnlyOnceCountsAlsoWhenItWasDoneBeforeAchievementsOpened) {
     const int pets = static_cast<int>(EAchievementType::GetPet);
     user->SetLevel(VGameTableTools::AchievementOpenLevel() - 1);
