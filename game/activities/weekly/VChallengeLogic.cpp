@@ -87,13 +87,21 @@ void VChallengeLogic::UpdateRedMark() {
 // ---- periods ----
 
 void VChallengeLogic::Follow(const EventNow& now) {
-    if (CheckChallengeState(now)) {
-        claimingChestId = claimingId = 0;  // also the box that is being celebrated is paid
-        if (const int map = VUIManager::FindDialogIndex(openMap()); map >= 0)
-            VUIManager::ClearDialogsTillLevel(map + 1);
-    }
+    const bool hasTurned = CheckChallengeState(now);
+    if (hasTurned) claimingChestId = claimingId = 0;  // also the box that is being celebrated is paid
     NotifyProperty<ChallengeProps::Avaiable>();
     NotifyProperty<ChallengeProps::State>();
+    if (!hasTurned) return;
+    NotifyProperty<ChallengeProps::StepLeft>();
+    ShowTurnOnMap();
+}
+
+// What lies on the map is about the week before.
+void VChallengeLogic::ShowTurnOnMap() {
+    const int map = VUIManager::FindDialogIndex(openMap());
+    if (map < 0) return;
+    VUIManager::ClearDialogsTillLevel(map + 1);
+    if (challenge().isNew) Send(GameEvents::EnterChallenge::Create(Reason::INIT, false, {}));
 }
 
 bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
@@ -118,11 +126,8 @@ bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
 void VChallengeLogic::OpenNewChallenge(int id) {
     PayReachedBoxes();
     challenge().OpenNewChallenge(id, movesOfAWeek());
-    NotifyProperty<ChallengeProps::State>();
-    NotifyProperty<ChallengeProps::StepLeft>();
     Send<GameEvents::UpdateChallengeRank>();
     UpdateRedMark();
-    if (openMap()) Send(GameEvents::EnterChallenge::Create(Reason::INIT, false, {}));
 }
 
 void VChallengeLogic::On(GameEvents::LoginFinished&) {

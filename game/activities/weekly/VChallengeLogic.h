@@ -29,6 +29,7 @@ private:
     ON(UserDataProps::Level) { NotifyProperty<ChallengeProps::Avaiable>(); }
     void Follow(const EventNow& now);
     bool CheckChallengeState(const EventNow& now);
+    static void ShowTurnOnMap();
     void OpenNewChallenge(int id);
     bool IsAvaliable() const;
     Ref<VGameDialogBase> OfferDetail();

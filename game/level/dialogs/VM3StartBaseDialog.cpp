@@ -6,6 +6,7 @@
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VM3ConstantWinBaseContainer.h"
 #include "game/activities/streak/VUserConstantWinData.h"
+#include "game/activities/weekly/VChallengeHelper.h"
 #include "game/events/Ask.h"
 #include "game/level/BoosterRules.h"
 #include "game/level/PlayRules.h"
@@ -292,10 +293,16 @@ void VM3StartBaseDialog::InitStartStepComponent() {
     VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayAppearAnimation);
 }
 
+// The event that a mode's levels belong to; empty: none.
+static std::string eventOf(VGameMode mode) {
+    if (mode == VGameMode::ELITE) return VEliteTournamentHelper::ActivityTag;
+    return mode == VGameMode::CHALLENGE ? VChallengeHelper::activityTag : "";
+}
+
 // Several may turn at once, and all rules have moved on before the first is told.
 void VM3StartBaseDialog::On(GameEvents::ShowNewPeriod& e) {
     if (isClosing) return;
-    if (_mode == VGameMode::ELITE && e.activityTag == VEliteTournamentHelper::ActivityTag) {
+    if (e.activityTag == eventOf(_mode)) {
         GameUtils::Prompt("TID_UI_EVENT_FINISHED");  // and its levels with it
         return OnClose();
     }

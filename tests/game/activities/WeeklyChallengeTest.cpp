@@ -151,6 +151,42 @@ TEST_F(WeeklyChallenge, ItsMapCountsDownToNoUnknownDay) {
     EXPECT_FALSE(map->object->FindBelow("countdownLock")->Active());
 }
 
+TEST_F(WeeklyChallenge, AWeekThatBeginsWhileHeIsOnItsMapIsAnnouncedThere) {
+    Enter();
+    BeginTheWeek();
+    PassDays(WEEK_DAYS);
+    World::Run(3);
+    ASSERT_TRUE(IsOpen("Main_Weekly_Challenge_Start_Dialog")) << VUIManager::DumpUIStack();
+    Shot("weekly-turns");
+    TapOn("开始");
+    World::Run(3);
+    EXPECT_FALSE(Week().isNew);
+    EXPECT_TRUE(IsShown(std::to_string(MOVES)));
+}
+
+TEST_F(WeeklyChallenge, WhatLeadsToALevelClosesWithItsWeekAlsoAwayFromTheMap) {
+    constexpr int pause = 3;
+    PutOnCalendar("weekly_challenge", {2531, 2532}, WEEK_DAYS, pause);
+    Enter();
+    for (int moves : {MOVES, 0}) {
+        BeginTheWeek();
+        CloseAll();
+        PassDays(WEEK_DAYS - 1);
+        const DateTime now = VTimeUtils::GetNormalRefreshTime();
+        Skip(now.Date().AddDays(1) - now - 60);  // no moves come back until its end
+        if (moves == 0) Send(GameEvents::ChallengeCostStep::Create(MOVES));
+        Send(GameEvents::ChallengeOpenNode::Create(WeeklyRules::GetCurrentNode()));
+        World::Run(2);
+        const std::string dialog = VUIManager::GetTop()->dialogName;
+        EXPECT_EQ(dialog, moves > 0 ? "Game_Start_Dialog" : "Main_Weekly_Challenge_Move_Recover_Purchase_Dialog");
+        RunOverMidnight();
+        EXPECT_FALSE(Week().IsOpen());
+        EXPECT_FALSE(IsOpen(dialog)) << VUIManager::DumpUIStack();
+        CloseAll();
+        PassDays(pause);
+    }
+}
+
 TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOnce) {
     Enter();
     BeginTheWeek();
