@@ -170,7 +170,7 @@ Routine VChallengeLogic::EnterMap(Reason reason, bool showWaiting, Callback<bool
     if (!Helper::IsResourceReady()) co_return;
     {
         const Hold waiting = showWaiting ? VMainWaitingDialog::Wait() : Hold();
-        co_await VResourceManagerEx::PreloadResources({Helper::BUNDLE_PATH}, {});
+        co_await VResourceManagerEx::PreloadResourcesForAssetNames({Helper::BUNDLE_PATH}, {});
     }
     if (!HasTemplate(Helper::BUNDLE_PATH)) co_return;
     _bundleUnloadTime = 0;
