@@ -272,7 +272,8 @@ void VM3StartBaseDialog::SetConstantContainer(bool ifInit, bool isRestart) {
 }
 
 void VM3StartBaseDialog::ShowLostLevelBonus() {
-    const bool isOpen = VLostLevelHelp::GetOpenUnSafeLvBonusDayInt() > 0;
+    const bool paysHere = _mode == VGameMode::NORMAL || _mode == VGameMode::MASTER;
+    const bool isOpen = paysHere && VLostLevelHelp::GetOpenUnSafeLvBonusDayInt() > 0;
     extraUnSafeBonusGo->SetActive(isOpen);
     if (!isOpen) return;
     Translate(extraUnSafeTextCount, "TID_CODE_BONUS_LEVEL_NUM", VLostLevelHelp::GetUnSafeLvBonusCount());

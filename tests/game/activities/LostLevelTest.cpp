@@ -95,4 +95,8 @@ TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
     World::Run(10);
     EXPECT_FALSE(IsOpen("Main_Relogin_Reward_Dialog"));
     EXPECT_EQ(VLostLevelHelp::GetUnSafeLvBonusCount(), 5);
+    Send(GameEvents::ChallengePrepare::Create(1, 0));
+    World::Run(2);
+    EXPECT_TRUE(IsOpen("Game_Start_Dialog")) << VUIManager::DumpUIStack();
+    EXPECT_FALSE(IsShown("奖励关卡：5")) << "the weekly challenge pays none";
 }
