@@ -71,6 +71,12 @@ void VMainBakeCakeDialog::OnHelp() { Helper::PushOnce("Main_Bake_Cake_Help_Dialo
 
 // ---- leaving ----
 
+// Full groups become chests first: at the period's end all that is left turns into energy.
+void VMainBakeCakeDialog::ShowNewPeriod() {
+    TxtTime->object->SetActive(false);
+    if (!Mask->Active()) VEventDialog::ShowNewPeriod();
+}
+
 void VMainBakeCakeDialog::OnBackKey() {
     if (!Mask->Active()) VGameDialogBase::OnBackKey();
 }

@@ -15,6 +15,7 @@ public:
 
 private:
     std::string ActivityTag() const override;
+    void ShowNewPeriod() override;
     void Start() override;
     void Removed() override;
     void UpdateChestCount();

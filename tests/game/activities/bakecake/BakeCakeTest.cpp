@@ -103,6 +103,30 @@ TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
     });
 }
 
+TEST_F(BakeCakePeriod, AFullGroupBecomesAChestThoughThePeriodEndsMeanwhile) {
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntilOpen("Main_Bake_Cake_Start_Dialog"));
+        BackHome();
+    });
+    ComeHome();
+    PassDays(DAYS - 1);
+    BackHome();
+    for (int cake : {CUPCAKE, COOKIE, PANCAKES}) Collect(cake);
+    const int rockets = Rockets();
+    Send<BakeCakeEvents::OpenBakeCakeDialog>();
+    World::Run(0.1);
+    ASSERT_EQ(Top(), BAKERY);
+    OnTheCalendar::RunOverMidnight();
+    EXPECT_TRUE(Helper::IsEventClose());
+    EXPECT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 8)) << VUIManager::DumpUIStack();
+    EXPECT_EQ(Rockets(), rockets + 1);
+    World::Run(1);
+    Tap("OnClose");
+    World::Run(1);
+    LookAt("bake_cake_after_its_end");
+}
+
 struct BakeCakePool : LivePlayer {
     BakeCakePool() {
         Helper::EventData()->Open(EventState::Open, true, {.UniqueId = 5, .EventId = EVENT});
