@@ -182,6 +182,7 @@ void VBakeCakeLogic::On(BakeCakeEvents::TakeAllBakeCakeReward& e) {
         for (int i = 0; i < times; ++i) chests.push_back(recipe->Chest);
     }
     if (chests.empty()) return e.Callback({});
+    Send(EventBase::UpdateState::Create(EventData()->State(), ActivityTag()));  // its button promised a chest
     std::string claimed;
     for (int chest : chests) claimed += (claimed.empty() ? "" : ",") + std::to_string(chest);
     Log::Info("<BakeCake> Claim Chest: {0}!", claimed);

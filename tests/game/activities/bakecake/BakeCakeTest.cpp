@@ -74,6 +74,7 @@ TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
         BackHome();
         EXPECT_EQ(Rockets(), rockets + 1);
         World::Run(3);  // what was won lands first
+        EXPECT_FALSE(VUIManager::GetTop()->object->FindBelow(BUTTON)->FindBelow("redPoint")->Active());
         PressAtHome(BUTTON);
         Shot("bake_cake_new");
         World::Run(4);
