@@ -31,6 +31,11 @@ void MainJuiceStationDialog::OnBackKey() {
     if (!ClickBlocker->Active()) OnClickClose();
 }
 
+// Who is here at the end can still make what he has fruits for. The next period has other orders.
+void MainJuiceStationDialog::ShowNewPeriod() {
+    if (Helper::JuiceActiveData().state() == VJuiceState::Open) VEventDialog::ShowNewPeriod();
+}
+
 // After the end nothing leads back here, so who has orders left is asked.
 void MainJuiceStationDialog::OnClickClose() {
     if (Helper::IsJuiceOpen() || Helper::IsJuiceActivityFinished()) return OnClose();

@@ -18,6 +18,7 @@ public:
 
 private:
     std::string ActivityTag() const override;
+    void ShowNewPeriod() override;
     void Start() override;
     void Removed() override;
 

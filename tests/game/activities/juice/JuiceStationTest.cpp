@@ -125,6 +125,34 @@ TEST_F(JuiceStation, ARefusedOrderCostsNothingAndTwoBoxesArePaidAtOnce) {
     EXPECT_EQ(Player().GetGems(), gems + 10 + 25);
 }
 
+TEST_F(JuiceStation, OrdersCanStillBeMadeByWhoIsThereAtTheEnd) {
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntilOpen("Main_Juice_Station_Open_Dialog"));
+        BackHome();
+    });
+    ComeHome();
+    Fetch(1);
+    OnTheCalendar::PassDays(DAYS - 1);
+    BackHome();
+    PressAtHome(BUTTON);
+    ASSERT_EQ(Top(), STATION);
+    OnTheCalendar::RunOverMidnight();
+    EXPECT_FALSE(Helper::IsJuiceOpen());
+    ASSERT_EQ(Top(), STATION) << VUIManager::DumpUIStack();
+    Make(1);
+    ASSERT_TRUE(RunUntil(&IsAtRest, 8));
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(Top(), "Common_Message_text_Dialog") << "nothing leads back";
+    LookAt("juice_leave");
+    TapOn("返回");
+    World::Run(1);
+    EXPECT_EQ(Top(), STATION);
+    OnTheCalendar::RunOverMidnight();
+    EXPECT_NE(Top(), STATION) << "the next period has other orders";
+}
+
 TEST_F(JuiceStation, TheEndIsToldToWhoIsThere) {
     EarlierRun([] {
         Arrive();
