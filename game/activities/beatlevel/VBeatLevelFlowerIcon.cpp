@@ -1,6 +1,7 @@
 #include "game/activities/beatlevel/VBeatLevelFlowerIcon.h"
 
 #include "game/activities/beatlevel/VBeatLevelData.h"
+#include "game/runtime/GameUtils/Text.h"
 
 TYPE_NAME(VBeatLevelFlowerIcon, "VBeatLevelFlowerIcon");
 
@@ -22,5 +23,7 @@ void VBeatLevelFlowerIcon::UpdateOtherUI() {
 }
 
 void VBeatLevelFlowerIcon::OnClickButton() {
-    if (ShouldShowButton()) Helper::ShowBeatLevelOpenDialog(Helper::BeatLevelData().beatLevelId(), {}, true);
+    if (!ShouldShowButton()) return;
+    auto dialog = Helper::ShowBeatLevelOpenDialog(Helper::BeatLevelData().beatLevelId(), {}, true);
+    if (!dialog) GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
 }

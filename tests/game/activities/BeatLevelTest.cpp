@@ -103,6 +103,14 @@ TEST_F(BeatLevel, ItExplainsItselfOnceAndItsButtonLeadsIntoTheLevel) {
     EXPECT_FALSE(Helper::IsActivityFirstOpen());
 }
 
+TEST_F(BeatLevel, ItsButtonSaysThatItsBundleIsStillLoading) {
+    constexpr int snowman = 6;
+    Enter();
+    PlayAs(snowman);  // as in the first seconds after a start
+    TapOn(VUIManager::GetTop()->object->FindBelow("beatLevelButton"));
+    EXPECT_TRUE(IsShown("活动资源尚未下载完成"));
+}
+
 TEST_F(BeatLevel, SomebodyWhoCameBackHasARunOfHisOwnForSomeDays) {
     Start();
     World::Run(5);
