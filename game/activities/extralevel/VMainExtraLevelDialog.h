@@ -28,6 +28,7 @@ public:
     CLICK(OnClickHelp);
     CLICK(OnClickGem);
     void OnClose() override { OnClickBackMain(); }
+    void OnBackKey() override;
 
 private:
     void Start() override;

@@ -146,6 +146,22 @@ TEST_F(ExtraLevels, WithoutEnergyTheRunBeginsAnewAndWaitsOrIsBoughtOn) {
     EXPECT_EQ(Run().energy(), FULL);
 }
 
+TEST_F(ExtraLevels, NoLevelIsOfferedToWhoLeavesWhileHisNewEnergyLands) {
+    Enter();
+    EnterScreen();
+    CloseHelp();
+    Player().ModifyGems(50, true);
+    Run().DecreaseEnergy(FULL);
+    TapOn("开始");
+    World::Run(1);
+    ASSERT_TRUE(IsOpen("Main_Extra_Level_Energy_Dialog")) << VUIManager::DumpUIStack();
+    Press(VUIManager::GetTop()->object, "OnClickBuy");
+    World::Run(0.8);
+    VUIManager::OnBackKey();
+    World::Run(4);
+    EXPECT_EQ(IsOpen("Game_Extra_Start_Dialog"), bool(ExtraRules::OpenDialog())) << VUIManager::DumpUIStack();
+}
+
 TEST_F(ExtraLevels, ATapOnItsEnergySaysHowMuchIsLeft) {
     Enter();
     EnterScreen();
