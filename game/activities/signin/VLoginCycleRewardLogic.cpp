@@ -5,6 +5,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/ui/VUIManager.h"
@@ -17,7 +18,8 @@ bool VLoginCycleRewardLogic::IsUnlocked() { return VNewFeatureUtils::IsFeatureUn
 
 void VLoginCycleRewardLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::eight_days, []() -> Ref<VGameDialogBase> {
-        if (!IsUnlocked() || !VLoginCycleRewardData::Current().HasNewReward()) return nullptr;
+        const bool canClaim = VLoginCycleRewardData::Current().HasNewReward() && !VGameRuntime::IsOffline();
+        if (!IsUnlocked() || !canClaim) return nullptr;
         auto dialog = VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog");
         dialog->Init(true);
         return dialog;

@@ -1,4 +1,5 @@
 // Rewards for coming back: a new player's first seven days, and the eight of each later cycle.
+#include "engine/scene/Application.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
 #include "game/activities/signin/VMonthlySignInData.h"
 #include "game/activities/signin/VMonthlySignInLogic.h"
@@ -7,6 +8,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shell/Pop.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
@@ -111,4 +113,15 @@ TEST_F(LaterLoginReward, ComesOnceADayAndTheCycleBeginsAnew) {
     }
     EXPECT_EQ(record.rewardRound(), 1);
     EXPECT_EQ(record.rewardIndex(), 1);
+}
+
+TEST_F(LaterLoginReward, IsOfferedOnlyWhileItCanBeGiven) {
+    Start();
+    PassTheOpening();
+    Customer::CloseAll();
+    auto offered = [] { return bool(Pop(VPopEvent::eight_days, VPopCondition::m3_pass)); };
+    Application::hasNetwork = false;
+    EXPECT_FALSE(offered());
+    Application::hasNetwork = true;
+    EXPECT_TRUE(offered());
 }
