@@ -2,7 +2,6 @@
 
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/wheels/VMainLuckyWheelRewardDialog.h"
-#include "game/activities/wheels/VWheelData.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/VUIManager.h"
@@ -102,7 +101,7 @@ bool VBaseWheelDialog::CanWin() const {
     return wheel && wheel->RandomReward();
 }
 
-bool VBaseWheelDialog::Win(int spins, const std::string& source) {
+bool VBaseWheelDialog::Win(int spins, const std::string& source, Price price) {
     const Ptr<VWheelData> wheel = Wheel();
     if (!wheel) return false;
     List<int> indexes;
@@ -113,7 +112,7 @@ bool VBaseWheelDialog::Win(int spins, const std::string& source) {
         indexes.push_back(draw->rewardIdx);
         draws.push_back(*draw);
     }
-    wheel->ClaimMultipleReward(indexes);
+    wheel->ClaimMultipleReward(indexes, price);
     _wheelRewardIndexs = indexes;
     _wonRewards.clear();
     for (const VWheelData::Draw& draw : draws)
@@ -121,8 +120,9 @@ bool VBaseWheelDialog::Win(int spins, const std::string& source) {
     return true;
 }
 
-bool VBaseWheelDialog::WinOne(const char* paidWith) {
-    if (!Win(1, "video_spin")) return false;
+bool VBaseWheelDialog::WinOne(Price price) {
+    if (!Win(1, "video_spin", price)) return false;
+    const char* paidWith = price == Price::Video ? "video" : "free";
     const char* result = _wheelRewardIndexs[0] == MAIN ? "bonus" : "normal";
     Send(BiEvents::VGB_VideoSpin::Create(Wheel()->WheelCfg()->Id, Wheel()->TotalSpinCount(), paidWith, result));
     return true;

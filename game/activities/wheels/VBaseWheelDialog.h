@@ -7,9 +7,8 @@
 #include "game/activities/VEventDialog.h"
 #include "game/activities/wheels/VMainLuckyWheelItemReward.h"
 #include "game/activities/wheels/VPrizeWheel.h"
+#include "game/activities/wheels/VWheelData.h"
 #include "game/playerdata/FlyingReward.h"
-
-class VWheelData;
 
 class VBaseWheelDialog : public VEventDialog {
 public:
@@ -29,8 +28,9 @@ protected:
 
     // ---- a spin ----
     bool CanWin() const;
-    bool Win(int spins, const std::string& source);  // false: there is nothing left, and nothing has changed
-    bool WinOne(const char* paidWith);               // the same for one spin that no purchase has paid for
+    using Price = VWheelData::Price;
+    bool Win(int spins, const std::string& source, Price price);  // false: nothing is left, and nothing has changed
+    bool WinOne(Price price);                                     // the same for one spin that no purchase has paid for
     void TurnTo(int rewardIndex, bool isMultipleWheel = false);
     virtual void EndOfShow() = 0;  // the reward was shown
     void SetTurning(bool isTurning);

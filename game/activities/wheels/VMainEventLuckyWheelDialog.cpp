@@ -39,7 +39,7 @@ void VMainEventLuckyWheelDialog::RefreshButtons() {
 }
 
 void VMainEventLuckyWheelDialog::OnClickSpin() {
-    if (IsTurning() || !canBeTurned() || !WinOne("free")) return;
+    if (IsTurning() || !canBeTurned() || !WinOne(Price::FreeSpin)) return;
     const int wheelNo = Lucky::LuckyWheelData().wheelNo();
     Send(LuckyWheelEvent::CheckShouldUseNextWheel::Create({}));
     _hasNewWheel = Lucky::LuckyWheelData().wheelNo() != wheelNo;

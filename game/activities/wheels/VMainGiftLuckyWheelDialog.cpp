@@ -63,7 +63,7 @@ void VMainGiftLuckyWheelDialog::OnClickMultipleSpin() {
 }
 
 void VMainGiftLuckyWheelDialog::Spin(int count) {
-    if (!Win(count, "gift_wheel")) return;
+    if (!Win(count, "gift_wheel", Price::FreeSpin)) return;
     _turned = 0;
     isSkipAnim = false;
     TurnToNext();

@@ -39,7 +39,7 @@ void VMainLuckyWheelDialog::RefreshButtons() {
 void VMainLuckyWheelDialog::OnClickSpin() {
     if (IsTurning() || !CanWin()) return;
     switch (PresentState()) {
-        case BtnState::Free: return Spin("free");
+        case BtnState::Free: return Spin(Price::FreeSpin);
         case BtnState::Video: return WatchVideo();
         default: return;
     }
@@ -50,15 +50,15 @@ void VMainLuckyWheelDialog::WatchVideo() {
     SetTurning(true);
     VRvExtra extra;
     extra.rewarded = own([this](bool watched) {
-        if (watched) return Spin("video");
+        if (watched) return Spin(Price::Video);
         if (!gone()) SetTurning(false);
     });
     Send(GameEvents::VGA_TryShowRv::Create(VRvType::luckyWheel, extra));
 }
 
 // Also when the dialog has been closed behind the video: he has watched it.
-void VMainLuckyWheelDialog::Spin(const char* paidWith) {
-    if (!WinOne(paidWith) || gone()) return;
+void VMainLuckyWheelDialog::Spin(Price price) {
+    if (!WinOne(price) || gone()) return;
     TurnTo(_wheelRewardIndexs[0]);
 }
 

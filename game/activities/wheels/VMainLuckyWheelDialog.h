@@ -16,7 +16,7 @@ private:
     void EndOfShow() override;
     void Enabled() override;
     BtnState PresentState() const;
-    void Spin(const char* paidWith);
+    void Spin(Price price);
     void WatchVideo();
 
     NODE(Text, buttonDescText, buttonDescGrayText);

@@ -113,7 +113,7 @@ std::optional<VWheelData::Draw> VWheelData::RandomReward(const List<int>& indexs
     return RewardAt(GameUtils::RandomElementByWeight(candidates, weights));
 }
 
-void VWheelData::ClaimReward(int rewardIdx, bool notify) {
+void VWheelData::ClaimReward(int rewardIdx, bool notify, Price price) {
     auto row = WheelCfg();
     if (!row) return;
     if (!KeepsRewards())
@@ -121,7 +121,7 @@ void VWheelData::ClaimReward(int rewardIdx, bool notify) {
     else
         _claimRewardCount = rewardIdx == MAIN ? 0 : _claimRewardCount + 1;
 
-    if (const int spins = LeftFreeTimes(); spins > 0) {
+    if (const int spins = LeftFreeTimes(); spins > 0 && price == Price::FreeSpin) {
         _lastUseFreeTime = stampOfNow();
         SetLeftFreeTimes(spins - 1);
     } else {
@@ -131,7 +131,7 @@ void VWheelData::ClaimReward(int rewardIdx, bool notify) {
     if (notify) Changed();
 }
 
-void VWheelData::ClaimMultipleReward(const List<int>& rewardIndexs) {
-    for (int index : rewardIndexs) ClaimReward(index, false);
+void VWheelData::ClaimMultipleReward(const List<int>& rewardIndexs, Price price) {
+    for (int index : rewardIndexs) ClaimReward(index, false, price);
     Changed();
 }

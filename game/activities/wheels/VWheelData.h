@@ -44,8 +44,10 @@ public:
     };
     // Changes nothing; none when there is nothing left to win. `indexs` are those drawn before it in the same turn.
     std::optional<Draw> RandomReward(const List<int>& indexs = {}) const;
-    void ClaimReward(int rewardIdx, bool notify);
-    void ClaimMultipleReward(const List<int>& rewardIndexs);
+    // A video may have begun before midnight: who pays with one keeps the new day's free spin.
+    enum class Price { FreeSpin, Video };
+    void ClaimReward(int rewardIdx, bool notify, Price price = Price::FreeSpin);
+    void ClaimMultipleReward(const List<int>& rewardIndexs, Price price = Price::FreeSpin);
 
 private:
     bool KeepsRewards() const;  // what was won can be won again

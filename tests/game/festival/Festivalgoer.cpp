@@ -1,6 +1,9 @@
 #include "tests/game/festival/Festivalgoer.h"
 
+#include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/room/panels/VDecorationSelectPanel.h"
+#include "game/runtime/VGameRuntime.h"
 #include "standin/server/Calendar.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
@@ -57,6 +60,18 @@ void Festivalgoer::GoToRoom(int roomId) {
     ASSERT_EQ(Player().ownedHouses->currentRoom()->id(), roomId);
 }
 
+void Festivalgoer::ConfirmLook(int groupId, int look) {
+    auto view = VGameRuntime::GetLogic<VGameHomeLogic>()->GetFurnitureGroupViewForId(groupId);
+    Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
+    World::Run(1);
+    auto panel = World::Find<VDecorationSelectPanel>();
+    TapOn(panel->NodeOf(look)->object);
+    World::Run(1);
+    Shot(Format("look_{0}_{1}_on_trial", groupId, look));
+    panel->onConfirm();
+    World::Run(1);
+}
+
 static bool isInClosedList(const Ref<SceneObject>& button) {
     return button->ActiveItself() && !button->Active() && button->Parent()->name == "offersList";
 }
@@ -64,6 +79,12 @@ static bool isInClosedList(const Ref<SceneObject>& button) {
 Ref<SceneObject> Festivalgoer::AtHome(const std::string& button) {
     auto found = VUIManager::GetTop()->object->FindBelow(button.c_str());
     return found && (found->Active() || isInClosedList(found)) ? found : nullptr;
+}
+
+void Festivalgoer::ExpectHomeHasItsButtons() {
+    Customer::Tap("OnMatch3");
+    EXPECT_NE(Top(), "Main_Dialog") << "nothing can be touched";
+    BackHome();
 }
 
 void Festivalgoer::Tap(const Ref<SceneObject>& node) {

@@ -9,7 +9,9 @@ struct Festivalgoer : Customer {
     static void PassDays(double days);         // with the game open, and then a moment at home
     static void BackHome();                    // out of whatever is open
     static void GoToRoom(int roomId);
+    static void ConfirmLook(int groupId, int look);  // in the panel of looks, of a group that he has furnished
     static Ref<SceneObject> AtHome(const std::string& button);  // of the home screen; none while it is hidden
+    static void ExpectHomeHasItsButtons();                      // panels and stories hide them
     static void Tap(const Ref<SceneObject>& node);
     using Customer::Tap;
 

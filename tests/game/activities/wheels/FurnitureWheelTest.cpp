@@ -1,10 +1,12 @@
 // The wheel whose main reward is a look of a festival's furniture.
 #include "game/activities/wheels/VWheelData.h"
-#include "game/home/logic/VGameHomeLogic.h"
+#include "game/festival/FestivalNow.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
-#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/GameUtils/Device.h"
+#include "game/runtime/VTimeUtils.h"
+#include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
 
@@ -21,15 +23,7 @@ struct FurnitureWheel : Festivalgoer {
         GoToRoom(Hall);
     }
     static void OpenOffer() {
-        auto view = VGameRuntime::GetLogic<VGameHomeLogic>()->GetFurnitureGroupViewForId(Throne);
-        Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
-        World::Run(1);
-        auto panel = World::Find<VDecorationSelectPanel>();
-        TapOn(panel->NodeOf(WheelLook)->object);
-        World::Run(1);
-        Shot("throne_on_trial");
-        panel->onConfirm();
-        World::Run(1);
+        ConfirmLook(Throne, WheelLook);
         ASSERT_EQ(Top(), "Main_Festival_Get_fur_Dialog");
     }
 };
@@ -53,6 +47,7 @@ TEST_F(FurnitureWheel, IsAWayToALookOfAFestival) {
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_EQ(Group()->selectShowId(), WheelLook);
     Shot("throne_in_its_room");
+    ExpectHomeHasItsButtons();
 }
 
 TEST_F(FurnitureWheel, IsNotTheOnlyWay) {
@@ -75,4 +70,22 @@ TEST_F(FurnitureWheel, OrAPackBringsIt) {
     EXPECT_FALSE(IsOpen("Main_Festival_Get_fur_Dialog"));
     EXPECT_TRUE(Group()->hasOwnedSelectShowId(WheelLook));
     Shot("throne_bought");
+    BackHome();
+    ExpectHomeHasItsButtons();
+}
+
+TEST_F(FurnitureWheel, AVideoOverMidnightLeavesTheNewDaysFreeSpin) {
+    EnterTheHall();
+    Device().hasAdverts = true;
+    Wheel().SetLeftFreeTimes(0);
+    OpenOffer();
+    Tap("OnWheel");
+    ASSERT_TRUE(RunUntil([] { return GameUtils::CheckRvAvailable(VRvType::luckyWheel); }));
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    OnTheCalendar::Skip(now.Date().AddDays(1) - now - 1);
+    EXPECT_EQ(Wheel().LeftFreeTimes(), 0);
+    Tap("OnClickSpin");
+    ASSERT_TRUE(RunUntil([] { return Wheel().TotalSpinCount() == 1; }, 10));
+    EXPECT_EQ(Wheel().LeftFreeTimes(), 1);
+    EXPECT_GT(Wheel().CDLeftSecs(), 0);
 }
