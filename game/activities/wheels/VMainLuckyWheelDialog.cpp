@@ -16,7 +16,9 @@ void VMainLuckyWheelDialog::Init(FindWheel findWheel, Callback<> closeCallback) 
 
 void VMainLuckyWheelDialog::Enabled() {
     Repeat(1, [this] {
-        if (IsBuilt() && !IsTurning()) RefreshButtons();
+        if (!IsBuilt() || IsTurning()) return;
+        if (_isOver) return OnClose();
+        RefreshButtons();
     });
 }
 

@@ -15,10 +15,12 @@ private:
     void RefreshButtons() override;
     void EndOfShow() override;
     void Enabled() override;
+    ON(GameEvents::FestivalEnd) { _isOver = true; }
     BtnState PresentState() const;
     void Spin(Price price);
     void WatchVideo();
 
     NODE(Text, buttonDescText, buttonDescGrayText);
     NODE(SceneObject, spinButton, btnGray, videoNormalIcon);
+    bool _isOver = false;
 };

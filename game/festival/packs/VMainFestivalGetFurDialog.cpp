@@ -22,6 +22,8 @@ static int limitedPackOf(Row<VTableFurnitureGroup::Entry> group) {
     return VTableManager::GetIapStoreByID(packId) ? packId : -1;
 }
 
+static Ref<VFurnitureGroupData> ownGroup(int id) { return VUserData::Current()->ownedHouses->GetFurGroupDataById(id); }
+
 void VMainFestivalGetFurDialog::Init(Group group, int look, Callback<> confirm, Callback<> cancel) {
     _group = group;
     _look = look;
@@ -63,12 +65,15 @@ void VMainFestivalGetFurDialog::OnCostGem() {
 
 void VMainFestivalGetFurDialog::OnWheel() {
     auto findWheel = [id = _group->Id, look = _look]() -> Ptr<VWheelData> {
-        auto group = VUserData::Current()->ownedHouses->GetFurGroupDataById(id);
+        auto group = ownGroup(id);
         return group ? group->GetWheelData(look) : nullptr;
     };
     if (!findWheel()) return;
     content->SetActive(false);
     VUIManager::PushDialog<VMainLuckyWheelDialog>("Main_Lucky_Wheel_Dialog")->Init(findWheel, own([this] {
-        if (!gone() && !isClosing) content->SetActive(true);
+        if (gone() || isClosing) return;
+        auto group = ownGroup(_group->Id);
+        if (group && group->hasOwnedSelectShowId(_look)) return OnClose();  // he has left the wheel before it stopped
+        content->SetActive(true);
     }));
 }

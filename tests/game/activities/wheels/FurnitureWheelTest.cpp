@@ -89,3 +89,31 @@ TEST_F(FurnitureWheel, AVideoOverMidnightLeavesTheNewDaysFreeSpin) {
     EXPECT_EQ(Wheel().LeftFreeTimes(), 1);
     EXPECT_GT(Wheel().CDLeftSecs(), 0);
 }
+
+TEST_F(FurnitureWheel, EndsWithItsFestival) {
+    EnterTheHall();
+    Wheel().SetLeftFreeTimes(1);
+    OpenOffer();
+    Tap("OnWheel");
+    PassDays(FestivalNow::CurrentRunningFestivalLeftSecs() / 86400);
+    EXPECT_FALSE(IsOpen("Main_Lucky_Wheel_Dialog"));
+    World::Find<VDecorationSelectPanel>()->onCancel();
+    World::Run(2);
+    ExpectHomeHasItsButtons();
+}
+
+TEST_F(FurnitureWheel, LeadsBackToTheLooksWhenItWasLeftBeforeItStopped) {
+    EnterTheHall();
+    for (int i = 0; i < VWheelUtils::MAIN; ++i) Wheel().ClaimReward(i, false);
+    Wheel().SetLeftFreeTimes(1);
+    OpenOffer();
+    Tap("OnWheel");
+    Tap("OnClickSpin");
+    VUIManager::OnBackKey();
+    World::Run(3);
+    EXPECT_FALSE(IsOpen("Main_Festival_Get_fur_Dialog")) << "the look is his";
+    World::Find<VDecorationSelectPanel>()->onConfirm();
+    World::Run(4);
+    EXPECT_EQ(Group()->selectShowId(), WheelLook);
+    ExpectHomeHasItsButtons();
+}
