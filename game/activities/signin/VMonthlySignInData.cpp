@@ -28,6 +28,7 @@ void VMonthlySignInData::SetClaimedFlag(int day) {
 }
 
 void VMonthlySignInData::RefreshMonth() {
+    _claimedFlags.resize(mostDays);  // a save may lack some
     const DateTime now = VTimeUtils::GetNormalRefreshTime();
     const bool isSameYear = _currentYear == 0 || _currentYear == now.Year();
     if ((_currentMonth == now.Month() && isSameYear) || !Clocks::AreCertain()) return;

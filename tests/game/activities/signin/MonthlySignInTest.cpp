@@ -197,3 +197,20 @@ TEST_F(MonthlySignIn, AWrongDateBeforeTheLoginWipesNoMonth) {
     Start();
     EXPECT_TRUE(Record().IsDayClaimed(3));
 }
+
+TEST_F(MonthlySignIn, GoesOnWithARecordThatLacksDays) {
+    EarlierRun([] {
+        Start();
+        Record().ForceRefreshMonth();
+        Json record = ToJson(Record());
+        record["_claimedFlags"] = {true, false, true};
+        Record().FromJson(record);
+        EXPECT_TRUE(Record().IsDayClaimed(3));
+        EXPECT_FALSE(Record().IsDayClaimed(4));
+        Record().SetClaimedFlag(31);
+        World::Run(1);
+    });
+    StartUntilTheCalendar();
+    ASSERT_TRUE(RunUntil([] { return Record().IsDayClaimed(4); }));
+    EXPECT_TRUE(Record().IsDayClaimed(31));
+}
