@@ -52,9 +52,11 @@ void VEraseMapController::End(bool success) {
     _state = State::ENDED;
 }
 
+// Pieces go on falling while he is asked: they may have won the level, or ended it.
 void VEraseMapController::EndGame(VEraseExitOption option) {
+    if (IsWinCertain()) return Send(VUIEvents::SetGameEndCoverBg::Create(false));
+    if (std::exchange(_hasEnterEndGame, true)) return;
     _eraseFlow->ForceEndGame();
-    _hasEnterEndGame = true;  // an offer that was on its way must not end it a second time
     ExitMap(false, option);
 }
 
@@ -72,7 +74,9 @@ void VEraseMapController::OfferToContinue(Callback<> whenDeclined) {
         _isOfferOpen = false;
         whenDeclined();
     });
-    PutBoardAside(step([=, this] { Send(GameEvents::EraseTryContinueGame::Create(_eraseRuntime, answer)); }));
+    PutBoardAside(step([=, this] {
+        if (!_hasEnterEndGame) Send(GameEvents::EraseTryContinueGame::Create(_eraseRuntime, answer));
+    }));
 }
 
 void VEraseMapController::CloseOffer() {
@@ -154,7 +158,10 @@ VEraseExitOption VEraseMapController::RegularExitOption() const {
 }
 
 void VEraseMapController::ExitMap(bool success, VEraseExitOption option) {
-    if (!success) return SendFinish(false, option);
+    if (!success) {
+        VUIManager::ClearDialogsTillLevel(1);  // the question whether to leave, or an offer to go on
+        return SendFinish(false, option);
+    }
     VUIManager::PopDialog(_gameUI);
     MapDisappear(step([this] { SendWin(); }));
 }
