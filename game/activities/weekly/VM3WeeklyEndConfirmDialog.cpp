@@ -22,6 +22,7 @@ void VM3WeeklyEndConfirmDialog::OnBuy() {
     const VUserChallengeData& challenge = VChallengeHelper::Data();
     if (!challenge.IsOpen() || challenge.isNew) return GameUtils::Prompt("TID_CODE_WEEKLY_CH_TIME_OUT");
     if (_isLeaving) return;
+    if (_runtime->goal.IsTargetFinished()) return OnClose();  // pieces that still fell have won the level
     auto paid = own([this](bool ok) {
         if (!ok) return;
         Send<GameEvents::EraseChallengeGiveMoveBack>();

@@ -98,7 +98,8 @@ void VM3GameSettingsDialog::OnHome() {
 }
 
 void VM3GameSettingsDialog::OnRestart() {
-    if (_hasRestarted) return;  // it stays open until the screen is covered
+    if (_hasRestarted) return;                                // it stays open until the screen is covered
+    if (_runtime->goal.IsTargetFinished()) return OnClose();  // pieces that still fell have won the level
     const VUserChallengeData& challenge = *VUserData::Current()->challengeData;
     if (challenge.state == VPeriodState::CLOSE || challenge.isNew)
         return GameUtils::Prompt("TID_CODE_WEEKLY_CH_TIME_OUT");

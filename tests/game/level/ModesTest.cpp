@@ -4,6 +4,7 @@
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/BoosterRules.h"
+#include "game/level/dialogs/VM3EndGameDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/OperationSegments.h"
@@ -436,6 +437,25 @@ TEST_F(ChallengeLevels, WhoPaysWithAFingerOnTheCloseButtonPlaysOn) {
     const int before = Play().moveUsed;
     ASSERT_TRUE(MakeMove());
     EXPECT_EQ(Play().moveUsed, before + 1);
+}
+
+TEST_F(ChallengeLevels, NobodyPaysForAnotherTryAtALevelThatIsWon) {
+    challenge.state = VPeriodState::OPEN;
+    const int64_t gems = user->GetGems();
+    ASSERT_TRUE(MakeMove());
+    Hud()->object->Call("OnSetting");
+    ASSERT_TRUE(WaitFor("Game_Weekly_Settings_Dialog"));
+    Play().goal.DebugFinshGoal();  // by pieces that still fall
+    Tap("OnRestart");
+    World::Run(1);
+    EXPECT_EQ(Top(), VEraseGameDialog::NAME);
+
+    VUIManager::PushDialog<VM3EndGameDialog>("Game_Weekly_End_Confirm_Dialog")->Init(Controller()->eraseRuntime());
+    World::Run(1);
+    Tap("OnBuy");
+    World::Run(1);
+    EXPECT_EQ(Top(), VEraseGameDialog::NAME);
+    EXPECT_EQ(user->GetGems(), gems);
 }
 
 TEST_F(ChallengeLevels, WhoGivesUpWhileAVideosMovesAreOnTheirWayPlaysOn) {
