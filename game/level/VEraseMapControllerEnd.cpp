@@ -220,7 +220,8 @@ bool VEraseMapController::IsWinCertain() const {
     if (_hasEnterEndGame || _eraseRuntime->HasNextPage()) return false;
     const VEraseGoal& goal = _eraseRuntime->goal;
     if (!goal.IsCoinGoal || _eraseRuntime->mode() != VMapMode::TIME) return goal.IsTargetFinished();
-    return _eraseRuntime->IsLimitReached() && !VIAP::Instance()->IsPurchasing();  // he may be paying for more seconds
+    const bool buysSeconds = _eraseRuntime->hasPaidToGoOn || VIAP::Instance()->IsPurchasing();
+    return _eraseRuntime->IsLimitReached() && !buysSeconds;
 }
 
 bool VEraseMapController::SettleWin() {

@@ -29,6 +29,7 @@ void VM3ContinueBaseDialog::OnPurchase() {
     });
     Callback<bool> paid = own([this, key, afterPop](bool success) {
         if (!success) return;
+        runtimeData->hasPaidToGoOn = true;
         VUIManager::PopDialog(this, afterPop);
         PurchaseCallback();
         ContinueTimesBI(key);

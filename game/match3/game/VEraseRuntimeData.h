@@ -44,7 +44,10 @@ public:
     bool hasEnded() const { return state == State::ENDED; }
     bool IsLevelEnded() const { return hasEnded() || IsLimitReached(); }
     void Start();
-    void Continue() { state = State::RUNNING; }
+    void Continue() {
+        state = State::RUNNING;
+        hasPaidToGoOn = false;
+    }
     void End();
 
     // ---- pages ----
@@ -87,6 +90,7 @@ public:
     bool watchAfterGameVideo = false, useBoosterAfterVideo = false, buyStepAfterVideo = false;
     int useBoosterCount;
     int gemCost = 0;
+    bool hasPaidToGoOn = false;  // what he has bought is still on its way
     void increaseContinueTimes() { ++ContinueTimes; }
     void increaseWatchedRvTimes() { ++watchedRvTimes; }
     bool canWatchRv() const { return watchedRvTimes < 1; }

@@ -76,6 +76,17 @@ TEST_F(LeftAtTheEnd, OfAMainLevel) {
 TEST_F(LeftAtTheEnd, OfACoinLevel) {
     LeaveAtEachMoment([this] { Enter(COIN_LEVEL); }, &RunOutOfTime);
 }
+TEST_F(LeftAtTheEnd, OfACoinLevelThatGoesOnWithSecondsHeHasPaid) {
+    Enter(COIN_LEVEL);
+    RunOutOfTime();
+    ASSERT_TRUE(WaitFor("Game_Gold_Level_Add_Time_Dialog"));
+    Tap("OnPurchase");
+    Application::paused(true);
+    Application::paused(false);
+    EXPECT_TRUE(Settle());
+    EXPECT_GT(Play().timeLeft, 0);
+    EXPECT_TRUE(results.empty());
+}
 TEST_F(LeftAtTheEnd, OfAMasterLevel) {
     LeaveAtEachMoment([this] { Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false)); },
                       &ReachGoal);
