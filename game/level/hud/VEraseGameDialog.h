@@ -79,6 +79,7 @@ public:
 
     void OnLoseTop() override;
     void OnBecomeTop(bool fromPush) override;
+    void OnBackKey() override;
 
 private:
     void Wake() override;

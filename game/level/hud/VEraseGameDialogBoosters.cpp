@@ -77,6 +77,11 @@ void VEraseGameDialog::OnMask() {
     _controller->CheckBoosterHint();
 }
 
+void VEraseGameDialog::OnBackKey() {
+    if (boosterId.empty()) return VGameDialogBase::OnBackKey();
+    OnMask();
+}
+
 // ---- the mask ----
 void VEraseGameDialog::SetBoosterMask() {
     object->GetOrAdd<Canvas>()->sortingLayer = SortingLayer::Default;  // the board stays bright in front of it

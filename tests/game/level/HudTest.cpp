@@ -146,6 +146,10 @@ TEST_F(LevelHud, ABoosterIsAimedFiredAndPaidOnce) {
     Drag({0, 0}, {1, 0});
     Finger::Tap({-820, -480});  // beside the board
     EXPECT_FALSE(Controller()->boosterButtonPressed());
+    TapOn(Button("in_line_erase"));
+    VUIManager::OnBackKey();
+    EXPECT_FALSE(Controller()->boosterButtonPressed());
+    EXPECT_EQ(Top(), VEraseGameDialog::NAME);
     EXPECT_EQ(Record().GetBoosterCount("in_line_erase"), 3);
 
     for (const char* booster : {"in_line_erase", "in_one_erase"}) {
