@@ -39,7 +39,7 @@ static std::string looksIn(const VUserData& user) {
 
 // What the player has done and won. Each start also changes the record by itself: with the day's quests, a new event.
 // Nobody is asked about that, though the versions count it. What is on its way to its counter is his already.
-static std::string playIn(const VUserData& user) {
+static std::string countsIn(const VUserData& user) {
     int64_t boosters = 0;
     for (auto row : VTableManager::GetBooster().entries) boosters += user.m3UserData->GetBoosterCount(row->Id);
     const std::string counts =
@@ -51,6 +51,23 @@ static std::string playIn(const VUserData& user) {
     const std::string deeds = PrintJson(ChildOf(ToJson(*user.AchievementData), "_progress")) +
                               PrintJson(ChildOf(ToJson(*user.PalaceData), "_levelRecords")) + looksIn(user);
     return counts + " " + Hex(Md5(deeds));
+}
+static std::string hashOf(const std::string& play) { return Hex(Md5(play)) + " "; }
+
+// As long as he was only paid since, it is still the play from before. The save tells that itself: no other phone of
+// his could know it, nor this one whether the cloud has it already.
+static constexpr const char* paidSinceKey = "PaidSince";
+static std::string playIn(const VUserData& user) {
+    const std::string counts = countsIn(user), paid = hashOf(counts);
+    const std::string note = user.ValueKeyData->GetValue(paidSinceKey, std::string());
+    return note.starts_with(paid) ? note.substr(paid.size()) : counts;
+}
+
+void WithoutHisDoing(const Action& pay) {
+    const VUserData& user = *VUserData::Current();
+    const std::string before = playIn(user);
+    pay();
+    user.ValueKeyData->Note(paidSinceKey, hashOf(countsIn(user)) + before);
 }
 
 // Another key whenever more counts as play: what an earlier version of the game has noted says nothing then.
@@ -71,7 +88,6 @@ static std::string knownPlaysKey(const VUserData& user) { return "cloud.knownPla
 static std::string ownPlaysKey() { return "KnownPlays." + VUserData::GetClientId(); }
 static std::string ownPlays(const VUserData& user) { return user.ValueKeyData->GetValue(ownPlaysKey(), std::string()); }
 
-static std::string hashOf(const std::string& play) { return Hex(Md5(play)) + " "; }
 static bool holds(const std::string& plays, const std::string& play) { return plays.find(hashOf(play)) != plays.npos; }
 
 // The one that both were last never makes room for others.
@@ -101,22 +117,6 @@ void CompareWithCloudNotes(VUserData& user) {
     noteKnownPlay(user, play);
 }
 
-static std::string paidPlayKey(const VUserData& user) { return "cloud.paidPlay." + user.GetUserId(); }
-
-// That of this device and of the cloud when they last were the same, be it with what he was paid since.
-static bool isCommonPlay(const VUserData& user, const std::string& play) {
-    return play == Preferences.GetString(savedPlayKey(user)) || play == Preferences.GetString(paidPlayKey(user));
-}
-
-void WithoutHisDoing(const Action& pay) {
-    const VUserData& user = *VUserData::Current();
-    const bool hasPlayed = !isCommonPlay(user, playIn(user));
-    pay();
-    if (hasPlayed) return;
-    Preferences.SetString(paidPlayKey(user), playIn(user));
-    Preferences.Save();
-}
-
 bool VUserDataLogic::HasServerNews() {
     const std::string known = ownPlays(*VUserData::Current());
     return !known.empty() && !holds(known, playIn(*VAccountManager::Instance()->userDataServer));
@@ -129,13 +129,14 @@ bool VUserDataLogic::HasUnsentChanges() {
     if (holdsPlay(server, now)) return false;
     if (!saved.empty()) {
         Log::Info("UserDataSave >> saved: {0}, played: {1}", saved, now);
-        return !isCommonPlay(user, now);
+        return now != saved;
     }
     return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
 }
 
 bool VUserDataLogic::HasPlayedOnFromServer() {
-    return isCommonPlay(*userData(), playIn(*VAccountManager::Instance()->userDataServer));
+    const std::string saved = Preferences.GetString(savedPlayKey(*userData()));
+    return playIn(*VAccountManager::Instance()->userDataServer) == saved;
 }
 
 bool VUserDataLogic::isCloudSaveDue() const {

@@ -9,6 +9,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/platform/analytics/VTrackingManager.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/playerdata/VValueKeyData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
 #include "standin/server/FestivalDates.h"
@@ -44,7 +45,7 @@ struct TwoPhones : RealGame {
     // ---- what he does ----
     // The end of a day pays what it owes without his doing, on each phone.
     bool IsPaidByTheDay() {
-        const std::string paid = Preferences.GetString("cloud.paidPlay." + Player().GetUserId());
+        const std::string paid = Player().ValueKeyData->GetValue("PaidSince", std::string());
         return std::exchange(paidByTheDay, paid) != paid;
     }
 

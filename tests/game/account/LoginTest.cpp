@@ -747,19 +747,35 @@ struct LeftYesterday {
     const char* name;
     void (*leave)();
 };
-struct PaidByTheStart : Login, testing::WithParamInterface<LeftYesterday> {};
+struct PaidByTheStart : Login, testing::WithParamInterface<LeftYesterday> {
+    void LeaveItAtLevel20(const Action& ofTheNetwork = {}) {
+        TwoPhones();
+        EarlierRun([&] {
+            StartSettled();
+            if (ofTheNetwork) ofTheNetwork();
+            PlayTo(20);
+            Player().DebugSetAllStoryPassed();  // what is new would stand in front of the home
+            Player().DebugSetAllFTEData();
+            HearOfFeatures();
+            GetParam().leave();
+            Settle();
+            EXPECT_EQ(LevelOnServer(first), 20);
+        });
+    }
+};
 
 TEST_P(PaidByTheStart, IsNoConflictWithAnotherPhone) {
-    TwoPhones();
-    EarlierRun([] {
-        StartSettled();
-        PlayTo(20);
-        Player().DebugSetAllStoryPassed();  // what is new would stand in front of the home
-        Player().DebugSetAllFTEData();
-        HearOfFeatures();
-        GetParam().leave();
-        Settle();
-        ExpectInStep(first, 20);
+    LeaveItAtLevel20();
+    ExpectNoQuestionADayAfterTheOtherCameTo(21);
+}
+
+TEST_P(PaidByTheStart, IsNoConflictThoughTheCloudsAnswerWasLost) {
+    LeaveItAtLevel20([] {
+        Network().tamper = [](WebRequest& request) {
+            if (!request.url.ends_with("/save_file")) return;
+            request.status = 0;
+            request.answer.clear();
+        };
     });
     ExpectNoQuestionADayAfterTheOtherCameTo(21);
 }
