@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Application.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -27,7 +28,8 @@ void VMainMobileCodeGetDialog::Start() {
 }
 
 void VMainMobileCodeGetDialog::UpdateCountdown() {
-    int secondsLeft = _lastGetCodeTime + SendCodeInterval - VTimeUtils::GetLocalStableTime();
+    const int end = _lastGetCodeTime + SendCodeInterval;
+    const int secondsLeft = Clocks::LeftOf(SendCodeInterval, end - VTimeUtils::GetLocalStableTime());
     btnGetCode->interactable = secondsLeft <= 0;
     if (secondsLeft > 0)
         VLocalizeLabel::SetText(txtButtonText, "TID_CODE_MOBILE_NUM_CD", secondsLeft);

@@ -5,6 +5,7 @@
 #include "game/account/social/VSocialLogic.h"
 #include "game/account/social/VSocialManagerChannel.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopEvent.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -171,6 +172,18 @@ TEST_F(SigningIn, ByMobileFromTheCardToTheReward) {
     Send<GameEvents::ShowPlayerCardDialog>();
     look("card-bound");
     EXPECT_TRUE(IsShown("手机：199****0001"));
+}
+
+TEST_F(SigningIn, ACodeThatWasAskedForUnderAWrongDateKeepsNobodyWaiting) {
+    StartSettled();
+    using Dialog = VMainMobileCodeGetDialog;
+    Preferences.SetInt(Dialog::KeyLastGetCodeTime, VTimeUtils::GetLocalStableTime() + 3 * 24 * 3600);
+    Send<GameEvents::ShowMobileLoginDialog>();
+    World::Run(1);
+    VUIManager::GetTop().as<Dialog>()->compInputPhone->Set(Number);
+    Press(codeDialog, "OnClickGetCode");
+    World::Run(1);
+    EXPECT_EQ(Preferences.GetInt(Dialog::KeyLastGetCodeTime), VTimeUtils::GetLocalStableTime() - 1);
 }
 
 TEST_F(SigningIn, ByTheChannelAndOutAgain) {
