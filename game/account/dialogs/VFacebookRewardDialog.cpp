@@ -14,6 +14,8 @@ void VFacebookRewardDialog::Init() {
 void VFacebookRewardDialog::OnClose() {
     if (std::exchange(_closed, true)) return;
     VGameDialogBase::OnClose();
-    VUserData::Current()->HasBoundSocial = true;
+    VUserData& user = *VUserData::Current();
+    if (user.HasBoundSocial) return;  // a save has come in which he has them
+    user.HasBoundSocial = true;
     Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, coinCount, "first_login"));
 }

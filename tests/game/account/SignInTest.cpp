@@ -277,3 +277,14 @@ TEST_F(SigningIn, EachInvitationIsOfferedOnceToThoseItConcerns) {
     Settle();
     EXPECT_EQ(Player().GetGems(), gems + VGameRuntime::GameConfig()->MobileBindRewardGem);
 }
+
+// The other phone was quicker, and its save has come while the gems were offered here.
+TEST_F(SigningIn, TheFirstBindingIsRewardedOnce) {
+    StartSettled();
+    SignIn(Number);
+    const int64_t gems = Player().GetGems();
+    Player().HasBoundSocial = true;
+    Press("Main_Get_Reward_Dialog", "OnOK");
+    Settle();
+    EXPECT_EQ(Player().GetGems(), gems);
+}
