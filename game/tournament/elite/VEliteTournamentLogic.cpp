@@ -84,6 +84,9 @@ bool VEliteTournamentLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VAc
     return VBaseTourLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState);
 }
 
+// An announcement would end the settlement unpaid.
+bool VEliteTournamentLogic::CheckBlockNoticeEvent(VActivityState) { return Elite::IsEventSettling(); }
+
 List<std::string> VEliteTournamentLogic::GetEventManuallyBundleNames() {
     return Elite::IsEventSettling() ? List<std::string>{Elite::BundleName()} : List<std::string>();
 }

@@ -21,6 +21,7 @@ private:
     Ptr<VEliteTourData> EventData() const override;
     void Init() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
+    bool CheckBlockNoticeEvent(VActivityState activityState) override;
     List<std::string> GetEventManuallyBundleNames() override;
 
     // ---- released levels ----

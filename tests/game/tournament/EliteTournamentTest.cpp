@@ -210,6 +210,18 @@ TEST_F(EliteContest, ASlowServerHoldsNobodyInItsList) {
     EXPECT_EQ(Top(), "Main_Dialog");
 }
 
+TEST_F(EliteContest, IsStillPaidWhileTheNextIsAnnounced) {
+    Meet(0);
+    ComeHome();
+    Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+    World::Run(2);
+    for (int row : {3011, 3012}) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
+    OnTheCalendar::PassDays(4);
+    OnTheCalendar::PassDays(1);
+    World::Run(3);
+    EXPECT_TRUE(Elite::IsEventSettling());
+}
+
 TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
     constexpr const char* GEMS_BEFORE = "gems_before";
     Meet(0);
