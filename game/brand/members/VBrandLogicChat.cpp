@@ -41,9 +41,9 @@ void reportRequest(const VJson::VBrandCreateSupportStatus& status, const std::st
 
 // ---- looking for news ----
 
-// While nobody writes, it looks ever more rarely.
+// While nobody writes, it looks ever more rarely. The pauses are counted on the server's clock, which the login sets.
 void VBrandLogic::LookForNews() {
-    if (VMatch3::VEraseManager::IsInM3()) return;
+    if (!VGameRuntime::HasLoggedIn || VMatch3::VEraseManager::IsInM3()) return;
     const int64_t now = VTimeUtils::StableServerTime();
     if (now - VBrandHelper::lastGetMsgTime > VBrandHelper::getChatListCD && !_sendingMsg) {
         CheckNewMsg();

@@ -45,6 +45,25 @@ TEST_F(InAClub, WhatHappensInOneDoesNotFollowIntoTheNext) {
     EXPECT_EQ(MessagesFrom(self()).find("大家好"), std::string::npos);
 }
 
+TEST_F(InAClub, WhatOthersWriteComesAlsoToAPhoneWhoseDateIsAhead) {
+    constexpr int daysAhead = 3;
+    PlayUntil(35);
+    RunAndKill([] { JoinClub("7001"); });
+    Network().phonesClockIsAhead = daysAhead * VTimeUtils::One_Day_Second;
+    Clock::SetUtc(Clock::Utc().AddDays(daysAhead));
+    SwitchServer(false);
+    Start();
+    World::Run(5);
+    SwitchServer(true);
+    ASSERT_TRUE(RunUntil([] { return VGameRuntime::HasLoggedIn; }, 120));
+    World::Run(3);
+    write("大家好");
+    const int before = VBrandHelper::cachedChatInfos.Count();
+    OnTheCalendar::Skip(180);
+    World::Run(5);
+    EXPECT_GT(VBrandHelper::cachedChatInfos.Count(), before) << "somebody answers";
+}
+
 TEST_F(InAClub, AnyOpenOneTakesAPlayerWhoDoesNotChoose) {
     StartAtLevel(35);
     int joined = 0;
