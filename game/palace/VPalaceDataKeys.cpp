@@ -1,5 +1,6 @@
 #include "engine/data/Codec.h"
 #include "game/palace/VPalaceData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
@@ -73,7 +74,7 @@ bool VPalaceData::GetChapterPackageActiveCountDown(int& cd) const {
 
 bool VPalaceData::TryPopChapterIapPackageDialog() {
     const DateTime now = VTimeUtils::GetLocalNow();
-    if (now.Date() <= VTimeUtils::TimeStampToLocalTime(_iapPackagePopStamp)) return false;
+    if (!Clocks::IsLaterDay(VTimeUtils::TimeStampToLocalTime(_iapPackagePopStamp), now)) return false;
     _iapPackagePopStamp = VTimeUtils::LocalTimeToTimeStamp(now);
     NotifyDataChange();
     return true;

@@ -3,6 +3,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/friends/FriendRequests.h"
@@ -41,8 +42,8 @@ void VMainRecommendInfoItem::OnClickApply() { FriendRequests::Apply(_info->Uid, 
 static int mostShown() { return VGameRuntime::GameConfig()->RecommendFriendDisplayNum; }
 
 static int secondsUntilRefresh() {
-    return VGameRuntime::GameConfig()->RecommendFriendCd + VFriendHelper::RecommendApplyAllBeginTime -
-           VTimeUtils::GetLocalNowTime();
+    const int pause = VGameRuntime::GameConfig()->RecommendFriendCd;
+    return Clocks::LeftOf(pause, VFriendHelper::RecommendApplyAllBeginTime + pause - VTimeUtils::GetLocalNowTime());
 }
 
 void VTabRecommendContent::Enabled() {

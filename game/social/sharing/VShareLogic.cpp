@@ -11,6 +11,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
@@ -234,8 +235,8 @@ bool VShareLogic::TryTriggerM3WinConstant(Row<VTableShare::Entry> row) {
     const int wins = VUserData::Current()->m3UserData->GetWinCount();
     if (row->Param <= 0 || wins < row->Param || wins % row->Param != 0) return false;
     VShareData& record = *VUserData::Current()->shareData;
-    const int now = VTimeUtils::GetLocalNowTime();
-    if (now < record.lastWinShareTime + VGameRuntime::GameConfig()->ShareWinConstantCd) return false;
+    const int now = VTimeUtils::GetLocalNowTime(), pause = VGameRuntime::GameConfig()->ShareWinConstantCd;
+    if (Clocks::LeftOf(pause, record.lastWinShareTime + pause - now) > 0) return false;
     record.lastWinShareTime = now;
     _shareKey = std::to_string(wins);
     return true;

@@ -70,6 +70,16 @@ TEST_F(PalaceOffers, EachChapterIsAnnouncedAndOpenedOnceToThoseWhoKnowTheMap) {
     EXPECT_EQ(Shown(VPopEvent::palace_chapter_start), "Main_Palace_Chapter_Start_Dialog");
 }
 
+TEST_F(PalaceOffers, AChaptersPackComesOnceADayAlsoAfterAWrongDate) {
+    constexpr int daysAhead = 20;
+    EXPECT_TRUE(record.TryPopChapterIapPackageDialog());
+    EXPECT_FALSE(record.TryPopChapterIapPackageDialog());
+    Clock::SetUtc(Clock::Utc().AddDays(daysAhead));
+    EXPECT_TRUE(record.TryPopChapterIapPackageDialog());
+    Clock::SetUtc(Clock::Utc().AddDays(-daysAhead));
+    EXPECT_TRUE(record.TryPopChapterIapPackageDialog());
+}
+
 TEST_F(PalaceOffers, EnergyIsBoughtWithGems) {
     auto& energy = VPalaceEnergyHelper::EnergyData();
     std::string answers;

@@ -4,6 +4,8 @@
 #include "game/platform/VelSocialWrapper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/room/dialogs/VMainRoomPhotoDialog.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/social/sharing/VShareData.h"
 #include "game/social/sharing/VShareLogic.h"
 #include "game/social/sharing/VShareLogic2.h"
 #include "tests/RealGame.h"
@@ -104,32 +106,41 @@ TEST_F(Sharing, APhotoOfTheAlbumIsShownWhole) {
     EXPECT_EQ(Told(), "album_photo_share True;");
 }
 
+namespace {
 struct WonLevel {
     int wins, failures, movesLeft, gems;
-    std::string shared;
 };
-TEST_F(Sharing, OnlyRareResultsAreOffered) {
-    const List<WonLevel> cases{{1, 0, 5, 0, ""},
-                               {5, 0, 5, 0, "m3_win_constant"},
-                               {5, 0, 5, 0, ""},  // once in a while
-                               {7, 0, 5, 0, ""},
-                               {1, 3, 5, 0, "m3_win_challenge_times"},
-                               {1, 3, 0, 0, "m3_win_challenge_times"},
-                               {1, 0, 0, 0, "m3_win_few_steps"},
-                               {1, 0, 5, 100, "m3_win_cost_gems"}};
-    for (auto& one : cases) {
+struct WonLevels : Sharing {
+    // The occasion to share it; empty when there is none.
+    std::string OfferedFor(const WonLevel& level) {
         user->m3UserData->ClearComboWin();
-        for (int i = 0; i < one.wins; ++i) user->m3UserData->IncreaseWinCount();
+        for (int i = 0; i < level.wins; ++i) user->m3UserData->IncreaseWinCount();
         auto play = Shared<VMatch3::VEraseRuntimeData>::Make(Shared<VMatch3::VEraseMapData>::Make());
-        play->successMoveLeft = one.movesLeft;
-        play->gemCost = one.gems;
-        Send(GameEvents::ShareTryM3Win::Create(play, one.failures));
+        play->successMoveLeft = level.movesLeft;
+        play->gemCost = level.gems;
+        Send(GameEvents::ShareTryM3Win::Create(play, level.failures));
         World::Run(1);
-        const bool isOffered = Top() == "Main_Share_Dialog";
-        if (isOffered) TouchButton("OnClose");
-        EXPECT_EQ(Told(), isOffered ? "closed " + one.shared + ";" : "");
-        EXPECT_EQ(isOffered, !one.shared.empty()) << one.shared;
+        if (Top() == "Main_Share_Dialog") TouchButton("OnClose");
+        return Replace(Replace(Told(), "closed ", ""), ";", "");
     }
+};
+}  // namespace
+
+TEST_F(WonLevels, OnlyRareResultsAreOffered) {
+    const std::pair<WonLevel, const char*> cases[] = {{{1, 0, 5, 0}, ""},
+                                                      {{5, 0, 5, 0}, "m3_win_constant"},
+                                                      {{5, 0, 5, 0}, ""},  // once in a while
+                                                      {{7, 0, 5, 0}, ""},
+                                                      {{1, 3, 5, 0}, "m3_win_challenge_times"},
+                                                      {{1, 3, 0, 0}, "m3_win_challenge_times"},
+                                                      {{1, 0, 0, 0}, "m3_win_few_steps"},
+                                                      {{1, 0, 5, 100}, "m3_win_cost_gems"}};
+    for (auto& [level, occasion] : cases) EXPECT_EQ(OfferedFor(level), occasion);
+}
+
+TEST_F(WonLevels, AStreakIsOfferedAlsoWhenTheDateWasWrongAtTheLastOne) {
+    user->shareData->lastWinShareTime = VTimeUtils::GetLocalNowTime() + 30 * VTimeUtils::One_Day_Second;
+    EXPECT_EQ(OfferedFor({5, 0, 5, 0}), "m3_win_constant");
 }
 
 TEST_F(Sharing, NewFurnitureIsToldOf) {
