@@ -100,6 +100,13 @@ void VTournamentLogic::On(GameEvents::TournamentComplete& e) {
                               Answer::Make(e.updateStateCallBack)));
 }
 
+// Who has joined and never looked at the list, which pays for that, gets it now.
+static List<int> takeGiftForJoining(Row<VTableTournament::Entry> row) {
+    if (!row || closedRecord().IsReceiveJoinRankReward || !VTableManager::GetChestByID(row->StartChest)) return {};
+    closedRecord().IsReceiveJoinRankReward = true;
+    return {row->StartChest};
+}
+
 static ChestRewardOptions placeReward(int rank, bool isLast, Vector3 from, int chestId) {
     const std::string when = isLast ? "TID_CODE_TOURNAMENT_OVERDUE_REWARD_" : "TID_CODE_TOURNAMENT_REWARD_";
     const std::string place = rank == 1 ? "1" : "2";
@@ -136,20 +143,22 @@ Routine VTournamentLogic::SettleCommon(int rank, int score, bool isLast, Vector3
     countAchievement(rank);
 
     auto row = VTournamentHelper::GetTournamentTableEntry();
-    const int chest = row && rank >= 1 ? VTournamentHelper::GetChestByIndex(row, rank - 1) : -1;
+    List<int> chests = takeGiftForJoining(row);
+    const int ofPlace = row && rank >= 1 ? VTournamentHelper::GetChestByIndex(row, rank - 1) : -1;
+    if (ofPlace >= 0) chests.insert(chests.begin(), ofPlace);
     Ref<VGameDialogBase> rewards;
-    if (chest >= 0) {
+    if (!chests.empty()) {
         Ref<VGameDialogBase> list = isLast ? nullptr : VUIManager::GetTop();
-        rewards = VChestRewardDialog::PushOver(list, {chest}, placeReward(rank, isLast, rewardPos, chest));
+        rewards = VChestRewardDialog::PushOver(list, chests, placeReward(rank, isLast, rewardPos, chests.front()));
     }
-    const int chests = chest >= 0 ? VTableEntryUtils::GetChestListByIndex(row, rank - 1).Count() : -1;
-    closedRecord().CompletedSettlement(false, rank, chests);
+    const int inTurn = ofPlace >= 0 ? VTableEntryUtils::GetChestListByIndex(row, rank - 1).Count() : -1;
+    closedRecord().CompletedSettlement(false, rank, inTurn);
     reportReward(rankId, rank, score, hasDivisions ? *closedRecord().DivisionIndex : -1);
 
     const Hold screen = ProtectScreen();
     if (rewards) {
         co_await Until([rewards] { return !rewards; });
-        if (auto looks = showNewLooks({chest})) co_await Until([looks] { return !looks; });
+        if (auto looks = showNewLooks(chests)) co_await Until([looks] { return !looks; });
     }
     co_await Seconds(isLast && rewards ? untilTheHomeIsSeen : untilTheListIsSeen);
     screen.End();

@@ -290,6 +290,23 @@ TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
     EXPECT_GE(*Record().CurSelfRank, 1);
 }
 
+TEST_F(Contest, WhoHasNeverLookedAtItsListGetsHisGiftForJoiningAtTheEnd) {
+    constexpr const char* COINS_BEFORE = "coins_before";
+    Meet({305, 304});
+    EarlierRun([] {
+        ComeHome();
+        Score(1);
+        EXPECT_FALSE(Record().isFirstRequest);
+        Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));
+        Preferences.Save();
+    });
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
+    Arrive();
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; })) << VUIManager::DumpUIStack();
+    LookAt("tour_gift_at_the_end");
+    EXPECT_EQ(Player().GetCoins(), Preferences.GetInt(COINS_BEFORE) + 100);
+}
+
 TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
     constexpr const char* GEMS_BEFORE = "gems_before";
     Meet({304, 305});
