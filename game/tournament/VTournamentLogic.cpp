@@ -66,10 +66,10 @@ void VTournamentLogic::On(GameEvents::ResourceManagerExPreloadReady&) {
 void VTournamentLogic::On(GameEvents::LoginFinished&) {
     UpdateTournamentData();
     if (VTournamentHelper::IsOpen()) {
-        if (VTournamentHelper::IsTournamentRaceType())
-            SendTournamentRank({}, true);
-        else if (record().score() > 0)
+        if (record().score() > 0)
             ListNewestScore();  // what he has won without the server
+        else if (VTournamentHelper::IsTournamentRaceType())
+            SendTournamentRank({}, true);
     }
     TryManuallyLoadEventBundle();
 }
@@ -98,6 +98,7 @@ void VTournamentLogic::Close() {
     if (!isOverForSure) return;
     Preferences.Delete(KEY_LAST_RACE_SCORE);
     if (!record().Close()) return;
+    if (record().lastRankId->empty()) PayChestsOnTheWay();
     if (VTournamentHelper::IsTournamentRaceType())
         Send(BiEvents::VGB_SendTournamentRaceBi::Create("end", std::to_string(record().CloseEventUniqueId()), 0,
                                                         record().score(), VTournamentHelper::TournamentTarget(),

@@ -1,6 +1,7 @@
 // What a tournament gives once it is over. The record is settled in the same frame as the reward is granted; all that
 // follows is show. Who asked is answered in any case, at the latest when the routine ends.
 #include "game/activities/EventNow.h"
+#include "game/activities/chests/PayUnasked.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/VUserData.h"
@@ -89,6 +90,7 @@ void VTournamentLogic::On(GameEvents::TournamentSettlementTourNotExist& e) {
     if (e.isShowTips) GameUtils::Prompt("TID_CODE_RANK_WARNING");
     const int division = VTournamentHelper::IsTournamentDivision() ? *closedRecord().DivisionIndex : -1;
     reportReward(closedRecord().lastRankId, -1, closedRecord().score(), division);
+    PayChestsOnTheWay();
     closedRecord().ExpireClear();
     UpdateTournamentData();
 }
@@ -199,6 +201,11 @@ static List<int> takeChestsOnTheWay(Row<VTableTournament::Entry> row) {
         closedRecord().ReceiveProcReward(i);
     }
     return chests;
+}
+
+// Of a race that the server does not know, as when he was offline for all of it: nobody settles that.
+void VTournamentLogic::PayChestsOnTheWay() {
+    PayUnasked(takeChestsOnTheWay(VTournamentHelper::GetTournamentTableEntry()), "tournament_race");
 }
 
 Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce, Answer closed, Answer stateChanged) {

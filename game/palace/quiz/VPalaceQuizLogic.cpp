@@ -1,6 +1,7 @@
 #include "game/palace/quiz/VPalaceQuizLogic.h"
 
 #include "game/activities/chests/ChestRewards.h"
+#include "game/activities/chests/PayUnasked.h"
 #include "game/palace/quiz/VMainPalaceQuizDialog.h"
 #include "game/palace/quiz/VMainPalaceQuizRewardDialog.h"
 #include "game/palace/quiz/VMainPalaceQuizStartDialog.h"
@@ -101,7 +102,7 @@ void VPalaceQuizLogic::PayLastDay() {
     List<int> chests{quiz->RewardBasic};
     if (data.IsAllCorrect()) chests.push_back(quiz->RewardAddition);
     data.ClaimReward();
-    ChestRewards::FlyOneByOne(ChestRewards::Grant(ChestRewards::Draw(chests), SLOT), 0);
+    PayUnasked(chests, SLOT);
 }
 
 void VPalaceQuizLogic::ClaimQuizReward() {

@@ -307,6 +307,44 @@ TEST_F(Contest, WhoHasNeverLookedAtItsListGetsHisGiftForJoiningAtTheEnd) {
     EXPECT_EQ(Player().GetCoins(), Preferences.GetInt(COINS_BEFORE) + 100);
 }
 
+namespace {
+struct AloneInARace : Contest {
+    static constexpr const char* GEMS_BEFORE = "gems_before";
+    AloneInARace() {
+        Meet({304, 305});
+        EarlierRun([] {
+            Arrive();
+            ASSERT_TRUE(RunUntil(&VTournamentHelper::IsOpen));
+            Network().isDown = true;
+            Preferences.SetInt(Format("show_tournament_race_rank_{0}", Record().EventUniqueId()), 1);
+            Score(900);
+            EXPECT_TRUE(Record().currentRankId->empty());
+            Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
+            Preferences.Save();
+        });
+    }
+    static int GemsWon() { return static_cast<int>(Player().GetGems()) - Preferences.GetInt(GEMS_BEFORE); }
+};
+}  // namespace
+
+TEST_F(AloneInARace, HisPointsJoinItWhenTheServerIsBack) {
+    EarlierRun([] {
+        Start();
+        World::Run(2);
+    });
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
+    Arrive();
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; })) << VUIManager::DumpUIStack();
+    EXPECT_EQ(GemsWon(), 20 + 40) << "on the way, and for the first place";
+}
+
+TEST_F(AloneInARace, HisChestsOnTheWayAreHisWhenTheNextOneRunsAlready) {
+    OnTheCalendar::Skip((DAYS + 1) * VTimeUtils::One_Day_Second);
+    Arrive();
+    ASSERT_TRUE(RunUntil([] { return Record().TableEventId() == 305; }));
+    EXPECT_EQ(GemsWon(), 20);
+}
+
 TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
     constexpr const char* GEMS_BEFORE = "gems_before";
     Meet({304, 305});
