@@ -52,7 +52,7 @@ List<std::string> VBrandTourLogic::GetEventManuallyBundleNames() {
 
 // Levels that he won without the server count for his club as soon as it is back.
 void VBrandTourLogic::RefreshEventStateAfterHandle() {
-    if (!_arePointsSent && Helper::IsEventPlayable()) SendBrandTourInfo({});
+    if (!_arePointsSent && Helper::IsEventPlayable() && EventData()->Score() > 0) BringPoints();
 }
 
 // Nobody pays what the server has forgotten, nor somebody without a club.
@@ -115,11 +115,16 @@ void VBrandTourLogic::On(VBrandTourEvent::AddBrandTourScore& e) {
     Helper::SetLastScore(e.Score);
     EventData()->AddScore(e.Score);
     _arePointsSent = false;
+    BringPoints();
+    reportPoints(e.Score, e.Uid);
+}
+
+// The list that is asked for then has a name, by which it is found once the contest is over.
+void VBrandTourLogic::BringPoints() {
     SendBrandTourInfo(own([this](bool ok) {
         if (ok) return RequestBrandTourInfo({});
         Log::Info("<BrandTour> Send Tournament Info Failed!");
     }));
-    reportPoints(e.Score, e.Uid);
 }
 
 void VBrandTourLogic::SendBrandTourInfo(const Callback<bool>& callback) {

@@ -43,6 +43,7 @@ private:
     // ---- points ----
     ON(VBrandTourEvent::AddBrandTourScore, e);
     ON(VBrandTourEvent::UpdateBrandTourScore, e) { SendBrandTourInfo(e.Callback); }
+    void BringPoints();
     void SendBrandTourInfo(const Callback<bool>& callback);
 
     // ---- VBrandTourLogicRanks.cpp: the server's lists ----
@@ -66,6 +67,7 @@ private:
     ON(VBrandTourEvent::ClaimBrandTournamentReward, e);
     ON(VBrandTourEvent::ClaimPkReward, e);
     void Settle(const BrandList& brands = nullptr, const MemberList& members = nullptr);
+    void PayChestsOnTheWay();
     void ReportPkEnd(const VJson::VBrandRankListData& brands, const VJson::VBrandUserRankData& members);
 
     // ---- dialogs ----

@@ -1,4 +1,5 @@
 #include "game/activities/chests/ChestRewards.h"
+#include "game/activities/chests/PayUnasked.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/contest/VBrandTourLogic.h"
@@ -9,8 +10,21 @@ using Helper = VBrandTourHelper;
 
 void VBrandTourLogic::Settle(const BrandList& brands, const MemberList& members) {
     if (brands && members && Helper::IsBrandPk()) ReportPkEnd(*brands, *members);
+    PayChestsOnTheWay();
     EventData()->CompleteSettlement();
     Send<VBrandTourEvent::SettlementCompleted>();
+}
+
+// They are for what he has brought himself: his also when he has left the club, or the server never heard of it.
+void VBrandTourLogic::PayChestsOnTheWay() {
+    if (!Helper::IsBrandPk()) return;
+    List<int> chests;
+    for (const auto& row : Helper::GetProcRewardList()) {
+        if (!Helper::IsChestClaimable(row)) continue;
+        EventData()->ReceiveProcReward(row->ChestId);
+        chests.push_back(row->ChestId);
+    }
+    PayUnasked(chests, Helper::GetBiSlotName());
 }
 
 // Only the first item of a place's chest is paid. It flies when the dialog that shows it has closed.

@@ -3,6 +3,7 @@
 #include "game/brand/contest/VBrandTourButton.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -245,6 +246,22 @@ TEST_F(ClubContest, ADuelPaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
     EXPECT_EQ(Paid(), 80 + 1 + 100 + 1) << "the chests of 2, 4, 6 and 8 points";
 }
 
+TEST_F(ClubContest, ADuelsChestsOnTheWayAreHisAlsoWhenHeHasLeftTheClub) {
+    PutOnCalendar(2902);
+    PlayUntil(40);
+    RunAndKill([] { JoinClub("7002"); });
+    RunAndKill([] {
+        Win(5);
+        Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+        World::Run(2);
+    });
+    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    for (int start = 0; start < 2; ++start) {
+        RunAndKill([] { World::Run(3); });
+        EXPECT_EQ(Paid(), 80 + 1) << "the chests of 2 and 4 points";
+    }
+}
+
 TEST_F(ClubContest, TestersSeeMadeUpListsInWhichTheirPointsCount) {
     Begin(2901);
     OnTheCalendar::Skip(30);
@@ -284,6 +301,25 @@ TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
     Send(VBrandTourEvent::RequestBrandUserRank::Create(loose([&](bool, auto list) { known = list->Player()->score; })));
     World::Run(1);
     EXPECT_EQ(known, 3);
+}
+
+TEST_F(ClubContest, PaysWhoseLevelsWereAllWonWithoutTheServer) {
+    *Server().settings.calendar = Json::object();
+    PlayUntil(40);
+    RunAndKill([] { JoinClub("7002"); });
+    PutOnCalendar(2901);
+    RunAndKill([] {
+        ASSERT_TRUE(Helper::IsEventPlayable());
+        ASSERT_TRUE(Helper::EventData()->RankPeriod().empty()) << "it has begun after the login had asked for it";
+        SwitchServer(false);
+        Win(8);
+        SwitchServer(true);
+        Send<BrandEvents::BrandResourceLoaded>();  // whatever looks how things stand
+        World::Run(1);
+    });
+    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Helper::IsEventCompleted(); }, 5)); });
+    EXPECT_GT(Paid(), 0);
 }
 
 TEST_F(ClubContest, WithoutTheServerNobodyKnowsTheMembersPlaces) {
