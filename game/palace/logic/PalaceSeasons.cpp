@@ -1,6 +1,7 @@
 // The player's record follows the clock and the tables: which season it is, and which of its chapters are open.
 //
 // Before the login the device's clock tells, and nothing is opened or recorded; after it the server's does.
+#include "game/activities/chests/PayUnasked.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/logic/VPalaceLogic.h"
@@ -48,6 +49,27 @@ State seasonState(Palaces::PalaceRow palace, Ptr<const VPalaceTimeData> record, 
     if (Palaces::PalaceData().IsPalaceExpired(palace->Id)) return State::Expired;
     return Palaces::CheckTimeGetState(isRunningNew, record, PalacePeriod::OfPalace(palace->Id),
                                       [=](int secondsLeft) { return openingState(palace, secondsLeft); });
+}
+
+// That he has reached on the map, and not opened.
+List<int> takeChestsOf(int chapterId) {
+    VPalaceData& palace = Palaces::PalaceData();
+    List<int> chests;
+    auto take = [&](const Palace::NodeIndexKey& place) {
+        if (palace.OpenChest(chapterId, place.sectionIndex, place.mainIndex))
+            chests.push_back(Palace::NodeKey::Gen(chapterId, place).chestId);
+    };
+    auto chapter = VTableManager::GetPalaceChapterByID(chapterId);
+    for (int section = 1; chapter && section <= chapter->SectionCount; ++section) take({section, -1, -1, 1});
+    for (auto line : palace.GetAllSubLines(chapterId)) take({line->sectionIndex(), line->mainLevelIndex(), -1, 1});
+    return chests;
+}
+
+// Nobody comes onto its map any more.
+void closeSeason() {
+    for (int chapterId : Palaces::PalaceData().ActivatedChapters())
+        PayUnasked(takeChestsOf(chapterId), Format("palace_level_main_{0}", chapterId));
+    Palaces::PalaceData().OnExpired();
 }
 }  // namespace
 
@@ -116,7 +138,7 @@ void VPalaceLogic::EndSeason() {
     const State before = season.State();
     palace.ChangePalaceTime(season.PalaceId(), State::Expired);
     CheckExpiredPalaces();
-    if (palace.IsPalaceExpired(season.PalaceId()) && !season.IsCorrectExpired()) palace.OnExpired();
+    if (palace.IsPalaceExpired(season.PalaceId()) && !season.IsCorrectExpired()) closeSeason();
     Send(PalaceEvents::PalaceEnd::Create(season.PalaceId()));
     tellSeason(before);
 }
@@ -166,7 +188,7 @@ void VPalaceLogic::CheckPalaceTime() {
             break;
         }
     }
-    if (isOver && VGameRuntime::HasLoggedIn && !season.IsCorrectExpired()) palace.OnExpired();
+    if (isOver && VGameRuntime::HasLoggedIn && !season.IsCorrectExpired()) closeSeason();
 
     const int palaceId = isOpenOrAnnounced(state) ? row->Id : season.PalaceId();
     if (palaceId == season.PalaceId() && state == season.State() && !isRunningNew) return;

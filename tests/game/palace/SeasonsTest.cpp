@@ -142,6 +142,20 @@ TEST_P(Seasons, WhoHearsOfTheEndFindsItRecorded) {
     EXPECT_EQ(Heard(), "over; end");
 }
 
+TEST_P(Seasons, ChestsThatHeHasReachedAndNotOpenedAreHisAtTheEnd) {
+    Put(VTableManager::GetChest(), {{{"ID_ID", "831"}, {"ID_ITEM_ID_1", "1"}, {"ID_NUM_1", "50"}}});
+    LogIn();
+    GoTo(Date(3, 20));
+    for (int level = 0; level < 3; ++level) Record().PassedMainLevel(Season::Chapter);
+    const int64_t coins = user->GetCoins();
+    GoTo(Date(4, 20).AddSeconds(1));
+    EXPECT_EQ(user->GetCoins(), coins + 50);
+    StartAgain();
+    LogIn();
+    World::Run(3);
+    EXPECT_EQ(user->GetCoins(), coins + 50);
+}
+
 TEST_P(Seasons, WhoComesLate) {
     struct {
         int level;
