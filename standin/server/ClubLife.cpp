@@ -157,8 +157,7 @@ Json& ClubLife::CallForEnergy(Club& club, const std::string& creator, int64_t ti
 void ClubLife::Help(Exchange& exchange, Club& club, Json& call, const std::string& helper, int64_t time) {
     call["helpers"].push_back(helper);
     club.kept()["helped"] = IntOf(club.kept(), "helped") + 1;
-    for (Json& member : club.kept()["members"])
-        if (TextOf(member, "id") == helper) member["helps"] = IntOf(member, "helps") + 1;
+    club.NoteHelp(helper, time);
     const std::string creator = TextOf(call, "creator");
     if (FindPerson(exchange, creator)) return;
     ClubMemberState(exchange, creator)["energy"].push_back({{"from", helper}, {"time", time}});

@@ -32,6 +32,15 @@ Json& state(Exchange& exchange) {
 }
 
 std::string fallback(const std::string& text, const std::string& otherwise) { return text.empty() ? otherwise : text; }
+
+int64_t weekOf(int64_t time) {
+    constexpr int64_t firstMonday = 4 * 86400, week = 7 * 86400;  // 5 January 1970
+    return (time - firstMonday) / week;
+}
+
+int64_t helpsOfTheWeek(const Json& member, int64_t time) {
+    return IntOf(member, "helpWeek") == weekOf(time) ? IntOf(member, "helps") : 0;
+}
 }  // namespace
 
 // ---- strangers ----
@@ -132,6 +141,12 @@ void Club::Remove(const std::string& member, bool forced) {
     if (hasLed) ClubLife::TellOf(*_exchange, *this, TextOf(members[0], "id"), ClubLife::NewLeader);
 }
 
+void Club::NoteHelp(const std::string& member, int64_t time) {
+    for (Json& one : (*_kept)["members"])
+        if (TextOf(one, "id") == member)
+            one.update({{"helps", helpsOfTheWeek(one, time) + 1}, {"helpWeek", weekOf(time)}});
+}
+
 Json& ClubMemberState(Exchange& exchange, const std::string& account) {
     Json& players = state(exchange)["players"];
     if (!players.contains(account)) players[account] = Json::object();
@@ -140,9 +155,8 @@ Json& ClubMemberState(Exchange& exchange, const std::string& account) {
 
 // Since he was first heard of in it.
 int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account) {
-    constexpr int64_t firstMonday = 4 * 86400, week = 7 * 86400;
     Json& member = ClubMemberState(exchange, account);
-    const int64_t present = (exchange.request.time - firstMonday) / week;
+    const int64_t present = weekOf(exchange.request.time);
     if (IntOf(member, "week") != present) {
         member["week"] = present;
         member["levelThen"] = IntOf(member, "level");
@@ -156,7 +170,7 @@ Json Club::infoOf(const std::string& member, const Json& line) const {
     const auto person = FindPerson(*_exchange, member);
     Json info{{"user_id", member},
               {"role", TextOf((*_kept)["members"][0], "id") == member ? "leader" : "member"},
-              {"weekly_help_count", IntOf(line, "helps")},
+              {"weekly_help_count", helpsOfTheWeek(line, _exchange->request.time)},
               {"join_time", IntOf(line, "joined")}};
     if (person) {
         info.update({{"nick_name", person->name},
@@ -181,7 +195,7 @@ Json Club::Info(bool withMembers) const {
     int64_t helps = 0;
     Json members = Json::array();
     for (const Json& line : (*_kept)["members"]) {
-        helps += IntOf(line, "helps");
+        helps += helpsOfTheWeek(line, _exchange->request.time);
         if (withMembers) members.push_back(infoOf(TextOf(line, "id"), line));
     }
     Json info{{"badge_id", IntOf(*_kept, "badge")},

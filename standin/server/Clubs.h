@@ -25,6 +25,7 @@ public:
 
     void Join(const std::string& member);
     void Remove(const std::string& member, bool forced);  // the next one leads; without anybody it ends
+    void NoteHelp(const std::string& member, int64_t time);
     // What somebody has written, or the server about him. It has the next number of all clubs.
     Json& Write(const std::string& member, int kind, int64_t time, const Json& more);
 

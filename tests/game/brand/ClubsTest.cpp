@@ -205,6 +205,16 @@ TEST_F(InAClub, MembersHelpWithEnergyAndAreHelped) {
     Send(BrandEvents::HelpSupport::Create(call));
     World::Run(1);
     EXPECT_TRUE(VBrandHelper::GetSupportInfo(call->supportInfo->support_id)->is_supported);
+
+    auto helpsOfPlayer = [] {
+        Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+        World::Run(1);
+        const auto& members = VBrandHelper::DetailData()->MemberInfo();
+        return std::ranges::find(members, self(), &VJson::VBrandMemberInfo::UserID)->WeeklyHelpCount();
+    };
+    EXPECT_EQ(helpsOfPlayer(), 1);
+    OnTheCalendar::PassDays(7);
+    EXPECT_EQ(helpsOfPlayer(), 0) << "they are those of this week";
 }
 
 TEST_F(InAClub, WhereNobodyHasCalledForEnergyTheFirstCallIsHeard) {
