@@ -76,7 +76,7 @@ struct WrongClock : Branches {
     static std::string Lacks(const Outcome& is, const Outcome& shouldBe) {
         std::string told;
         for (auto& [path, value] : shouldBe.save) {
-            if (path == "/_totalRechargeData/_isNew") continue;  // whether it was opened, or only opened again
+            if (IsBookkeeping(path)) continue;
             auto found = is.save.find(path);
             if (found == is.save.end())
                 told += Format("{0} is missing: {1}\n", path, value);
@@ -86,6 +86,10 @@ struct WrongClock : Branches {
         for (auto& what : shouldBe.seen)
             if (!is.seen.Contains(what) && !IsLoadingScreen(what)) told += "not seen: " + what + "\n";
         return told;
+    }
+    // Whether a page was opened or only opened again, and what he had when he was last paid for nothing.
+    static bool IsBookkeeping(const std::string& path) {
+        return path == "/_totalRechargeData/_isNew" || path.ends_with("/PaidSince");
     }
     // It is that of the festival which the last run knew.
     static bool IsLoadingScreen(const std::string& what) { return Split(what, ' ')[0].ends_with("_Login_Dialog"); }
