@@ -29,7 +29,10 @@ void VBattlePassLogic::registerEvents() {
     VEventHelper::RegisterEventHandle(Ref<VBattlePassLogic>(this));
     VMenuButtonManager::Instance().SetVisible(VMenuButtonId::BATTLE_PASS, true);
     DefineProperty<BattlePassProp::State>([] { return BattlePassProp::State::Create(record().state()); });
-    FollowEvent(this, ActivityTag(), [this](const EventNow&) { CheckState(); });
+    FollowEvent(this, ActivityTag(), [this](const EventNow&) {
+        CheckState();
+        if (_awaitsSeason) GoOnToNextSeason();
+    });
     OfferPopDialog(this, VPopEvent::battlepass_detail, [this] { return OfferDialog(); });
 }
 
@@ -43,12 +46,22 @@ void VBattlePassLogic::On(GameEvents::LoginFinished&) {
     if (!Helper::IsActivityOpen()) record().isFinished = true;
 }
 
+// Seasons are named by their first day: 20240309.
+EventNow VBattlePassLogic::SeasonNow() {
+    EventNow now = EventNow::Of(Helper::ActivityTag);
+    now.uniqueId = now.runs ? VActivityHelper::GetLoopActivityUniqueId(now.row->Id) : Helper::NoSeason;
+    return now;
+}
+
+static PeriodStep stepInto(const EventNow& season) {
+    return season.StepFrom(record().state() == VPeriodState::OPEN, record().id());
+}
+
 void VBattlePassLogic::CheckState() {
-    EventNow now = EventNow::Of(ActivityTag());
-    const bool isSeason = now.runs && VTableManager::GetBattlePassByID(passOf(now.row));
-    if (!Helper::IsBattlePassSupport() || (now.runs && !isSeason)) return Close();
-    if (isSeason) now.uniqueId = VActivityHelper::GetLoopActivityUniqueId(now.row->Id);  // its day: 20240309
-    switch (now.StepFrom(record().state() == VPeriodState::OPEN, record().id())) {
+    const EventNow now = SeasonNow();
+    const bool isUnknown = now.runs && !VTableManager::GetBattlePassByID(passOf(now.row));
+    if (!Helper::IsBattlePassSupport() || isUnknown) return Close();
+    switch (stepInto(now)) {
         case PeriodStep::None: return;
         case PeriodStep::OpenNew: return Open(now.uniqueId, now.row->Id, true);
         case PeriodStep::Reopen: return Open(now.uniqueId, now.row->Id, false);
@@ -106,13 +119,23 @@ void VBattlePassLogic::Close() {
     record().LastEnergy = energy.BattlePassEnergyLimit(raisedLimit);
 }
 
-// When he is at home. It is announced at once, or later when other windows come first.
+// It is announced at once, or later when other windows come first. Calendar and bundle may still be on their way.
 void VBattlePassLogic::BeginSeason() {
-    const EventNow now = EventNow::Of(ActivityTag());
-    if (!now.runs || !now.isOnline || Helper::IsActivityOpen() || record().canOpenBattlePass) return;
-    record().canOpenBattlePass = true;
+    if (!Helper::IsActivityOpen() && stepInto(SeasonNow()) == PeriodStep::OpenNew) {
+        record().canOpenBattlePass = true;
+        CheckState();
+    }
+    _awaitsSeason = !Helper::IsActivityOpen();
+}
+
+// When he is at home. What he has left is noted in the season that he left it in, so the next begins a frame later.
+void VBattlePassLogic::GoOnToNextSeason() {
+    if (VMatch3::VEraseManager::IsInM3()) return;
     CheckState();
-    if (!Helper::IsActivityOpen()) record().canOpenBattlePass = false;
+    if (SettleSeason())
+        RoutineExtensions::ExecuteNextFrame(own([this] { BeginSeason(); }));
+    else
+        BeginSeason();
 }
 
 Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason() {
@@ -170,15 +193,6 @@ void VBattlePassLogic::RememberUnlocked() {
     if (!Helper::IsActivityOpen()) return;
     record().unlockRewardLevel = Helper::GetLevelByScore(record().score);
     NotifyHaveReward();
-}
-
-// What he has left is noted in the season that he left it in, so the next one begins a frame later.
-void VBattlePassLogic::GoOnToNextSeason() {
-    if (VMatch3::VEraseManager::IsInM3()) return;
-    if (SettleSeason())
-        RoutineExtensions::ExecuteNextFrame(own([this] { BeginSeason(); }));
-    else
-        BeginSeason();
 }
 
 void VBattlePassLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {

@@ -1,6 +1,7 @@
 // The rules of the battle pass: its seasons open and close with the calendar, won levels score, rewards are claimed or
 // bought, and what is left at the end is paid.
 #pragma once
+#include "game/activities/EventNow.h"
 #include "game/activities/IEventHandle.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/AnotherPlayer.h"
@@ -36,6 +37,7 @@ private:
     ON(GameEvents::ClickBattlePassIcon);
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
 
+    static EventNow SeasonNow();
     void Open(int uniqueId, int eventId, bool isNew);
     void Close();
     static void TakePassOfLateOrder();
@@ -63,6 +65,7 @@ private:
     void SayFarewell(Callback<> callback);  // when its dialogs have closed
 
     Shared<Farewell> _farewell;  // until he has been told
+    bool _awaitsSeason = false;  // he has come home, and none has begun
     bool _willPop = false;       // the queue that runs will have shown him his new level
-    EndsWithPlayer _ends{_farewell, _willPop};
+    EndsWithPlayer _ends{_farewell, _awaitsSeason, _willPop};
 };

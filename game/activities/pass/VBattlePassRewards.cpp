@@ -106,16 +106,14 @@ struct VBattlePassLogic::Farewell {
 };
 
 // A closed season may only wait for its bundle, or for the calendar.
-static bool isOver() {
-    const EventNow now = EventNow::Of(Helper::ActivityTag);
-    const int running = now.runs ? VActivityHelper::GetLoopActivityUniqueId(now.row->Id) : Helper::NoSeason;
-    if (Helper::IsActivityOpen() || season().id() == Helper::NoSeason || season().id() == running) return false;
-    return now.isCertain || (now.isOnline && running != Helper::NoSeason);
+static bool isOver(const EventNow& now) {
+    if (Helper::IsActivityOpen() || season().id() == Helper::NoSeason || season().id() == now.uniqueId) return false;
+    return now.isCertain || (now.isOnline && now.runs);
 }
 
 // Paid as soon as that is known, whenever he will be told: the next season forgets it.
 bool VBattlePassLogic::SettleSeason() {
-    if (!isOver()) return false;
+    if (!isOver(SeasonNow())) return false;
     auto event = Helper::GetBattlePassEvtEntry();
     const bool isFarewellDue = !season().isFinished && season().isFirstCheckFinished && event &&
                                !Helper::IsNeedDownloadResource(event->OtaBundle);

@@ -175,6 +175,25 @@ TEST_F(BattlePass, TheNextSeasonWaitsForNoWindow) {
     EXPECT_EQ(Season().battlePassId(), 2);
 }
 
+TEST_F(BattlePass, ASeasonBeginsAsSoonAsCalendarAndBundleHaveCome) {
+    MeetPass();
+    EarlierRun([] {
+        ComeHome();
+        Claim(0, true);
+        World::Run(1);
+    });
+    OnTheCalendar::Skip(SEASON_DAYS * VTimeUtils::One_Day_Second);
+    bool isOnItsWay = true;
+    Network().holds = [&](const WebRequest& request) { return isOnItsWay && request.url.ends_with("/get_dyn_tables"); };
+    Arrive();
+    GoOn();
+    EXPECT_FALSE(Pass::IsActivityOpen());
+    Bundles::Set("battle_pass_forest", VResourceStatus::BundleUnuse);
+    isOnItsWay = false;
+    World::Run(5);
+    EXPECT_EQ(Season().battlePassId(), 2);
+}
+
 TEST_F(BattlePass, WhatHeHasSeenOpenIsKnownHoweverHeLeft) {
     MeetPass();
     ComeHome();
