@@ -262,15 +262,20 @@ void VCalenderLogic::SyncEliteTournament() {
             definition->Sync(*period);
 }
 
+// What stays without an answer is asked again when he next comes home, however soon that is.
 void VCalenderLogic::RequestSchedule(EventRow row, Shared<RequestBatch> batch) {
     if (VActivityHelper::TagOf(row) == VGameTableTools::EVENT_TYPE_BRAND_TREASURE_CHEST) {
-        VGameNetwork::GetGuildActivityInfo({row->Id}, loose([row, batch](bool ok, VJson::VBrandActivityListInfo list) {
+        auto onActivities = own([this, row, batch](bool ok, VJson::VBrandActivityListInfo list) {
+            if (!ok) _lastTourmentRequestTime = {};
             if (ok && !batch->opened) OnBrandActivities(row, list, *batch);
-        }));
+        });
+        VGameNetwork::GetGuildActivityInfo({row->Id}, onActivities);
     } else if (const std::string rankId = rankIdOf(row); !rankId.empty()) {
-        VGameNetwork::GetRankInfo(rankId, own([this, row, batch](bool ok, VJson::RankInfo rank) {
+        auto onRank = own([this, row, batch](bool ok, VJson::RankInfo rank) {
+            if (!ok) _lastTourmentRequestTime = {};
             if (ok && !batch->opened) OnRankInfo(row, rank, *batch);
-        }));
+        });
+        VGameNetwork::GetRankInfo(rankId, onRank);
     }
 }
 

@@ -101,6 +101,23 @@ struct TimedEvent : OnTheCalendar {
         World::Run(0.1);
         return button;
     }
+    static void OfferTournament() {
+        Server().settings.calendar->erase("brand_tournament");
+        Start();
+        Put(VTableManager::GetEvent(), {{{"ID_ID", "2003"},
+                                         {"ID_EVENT_PARAM", "brand_tournament"},
+                                         {"ID_EVENT_PARAM2", "1"},
+                                         {"ID_IS_WORK", "1"}}});
+        Put(VTableManager::GetBrandTournament(), {{{"ID_ID", "1"}, {"ID_RANK_ID", "clubs"}}});
+        static const standin::Path rank{
+            standin::Service::game, "/v2/rank/get_rank_info", standin::Caller::Player, [](standin::Exchange& exchange) {
+                const int64_t opened = DateTime::Of(2026, 3, 4, 2).Milliseconds();
+                exchange.reply["rank_info"] = {
+                    {"open", true}, {"open_time", opened}, {"stop_time", opened + WHOLE_DAY * 1000}};
+            }};
+        PutOnCalendar("brand_tournament", {2003}, 3);
+        FetchCalendar();
+    }
     static int DemoRow() {
         auto row = EventNow::Of("battle_pass_double_points").RunningRow();
         return row ? row->Id : -1;
@@ -345,23 +362,22 @@ TEST_F(TimedEvent, ALockedOneOpensWithItsLevel) {
 
 TEST_F(TimedEvent, ATournamentBeginsWithTheServersTimesInAnyZone) {
     Clock::zone = 0;
-    Server().settings.calendar->erase("brand_tournament");
-    Start();
-    Put(VTableManager::GetEvent(),
-        {{{"ID_ID", "2003"}, {"ID_EVENT_PARAM", "brand_tournament"}, {"ID_EVENT_PARAM2", "1"}, {"ID_IS_WORK", "1"}}});
-    Put(VTableManager::GetBrandTournament(), {{{"ID_ID", "1"}, {"ID_RANK_ID", "clubs"}}});
-    static const standin::Path rank{
-        standin::Service::game, "/v2/rank/get_rank_info", standin::Caller::Player, [](standin::Exchange& exchange) {
-            const int64_t opened = DateTime::Of(2026, 3, 4, 2).Milliseconds();
-            exchange.reply["rank_info"] = {
-                {"open", true}, {"open_time", opened}, {"stop_time", opened + WHOLE_DAY * 1000}};
-        }};
-    PutOnCalendar("brand_tournament", {2003}, 3);
-    FetchCalendar();
+    OfferTournament();
     EXPECT_FALSE(Player().calenderData->IsEventRunning("brand_tournament"));
     VGameRuntime::GetLogic<VCalenderLogic>()->CheckRequestRank();
     World::Run(0.5);
     EXPECT_EQ(Player().calenderData->GetRunningEvent(2003)->dateEndTime, DateTime::Of(2026, 3, 5, 10));
+}
+
+TEST_F(TimedEvent, ATournamentWhoseTimesDidNotComeIsAskedForWhenHeComesHome) {
+    OfferTournament();
+    Network().isDown = true;
+    VGameRuntime::GetLogic<VCalenderLogic>()->CheckRequestRank();
+    World::Run(0.5);
+    Network().isDown = false;
+    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    World::Run(0.5);
+    EXPECT_TRUE(Player().calenderData->IsEventRunning("brand_tournament"));
 }
 
 TEST_F(TimedEvent, TheClubsTreasureBeginsOnceItsServerHasOpenedIt) {
