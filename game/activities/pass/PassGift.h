@@ -2,5 +2,6 @@
 #pragma once
 
 namespace PassGift {
-void SendToClub();  // the server posts it once for each purchase
-}
+void SendToClub();      // the server posts it once for each purchase
+void SendWhatIsOwed();  // in case he had no club yet, or no answer came
+}  // namespace PassGift

@@ -61,7 +61,7 @@ public:
     void AddClaimedUserId(int eventId, const std::string& userId);
     const std::optional<std::string>& TranId() const { return _tranId; }
     void SetTranId(std::string tranId);
-    SAVED_AS("_needSendBrandGiftMsg", Tracked<bool>, NeedSendBrandGiftMsg) { _userData };  // he had no club yet
+    SAVED_AS("_needSendBrandGiftMsg", Tracked<bool>, NeedSendBrandGiftMsg) { _userData };  // it is not posted yet
     SAVED_AS("_battlePassGemGetNum", Tracked<int>, BattlePassGemGetNum) { _userData };
 
     static std::string GetLocalizedPrice(Row<VTableIapStore::Entry> entry);

@@ -5,6 +5,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VEventHelper.h"
+#include "game/activities/pass/PassGift.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/level/PlayRules.h"
 #include "game/level/VEraseManager.h"
@@ -200,6 +201,7 @@ void VBattlePassLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     if (!occasions.Contains(e.condition)) return;
     if (e.isEnter) {
         GoOnToNextSeason();
+        PassGift::SendWhatIsOwed();
         _willPop = Helper::IsActivityOpen() && record().isReachNewLevel;
     } else {
         StopHoldingCounters();

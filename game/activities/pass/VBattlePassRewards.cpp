@@ -7,7 +7,6 @@
 #include "game/activities/pass/VBattlePassLogic.h"
 #include "game/activities/pass/VMainBaseBattlePassDialog.h"
 #include "game/activities/pass/VMainRewardBattlePassDialog.h"
-#include "game/brand/members/VBrandHelper.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
@@ -256,10 +255,8 @@ void VBattlePassLogic::On(GameEvents::IAP_PurchaseVerified& e) {
     if (!product || e.productId != IapTableEntryExtension::GetPlatformIdentifier(product) || pass->GemSendNum < 1)
         return;
     season().SetTranId(e.tranId);
-    if (VBrandHelper::IsInBrand())
-        PassGift::SendToClub();
-    else
-        season().NeedSendBrandGiftMsg = true;  // sent when he joins one
+    season().NeedSendBrandGiftMsg = true;
+    PassGift::SendWhatIsOwed();
 }
 
 void VBattlePassLogic::On(GameEvents::CheckFlyExtraPaidChestReward& e) {

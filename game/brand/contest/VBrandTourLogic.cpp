@@ -1,7 +1,6 @@
 #include "game/brand/contest/VBrandTourLogic.h"
 
 #include "game/activities/pass/PassGift.h"
-#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/network/VGameNetwork.h"
@@ -89,8 +88,7 @@ static void reportPoints(int points, const std::string& uid) {
 }
 
 void VBrandTourLogic::OnJoinBrand() {
-    const bool hasGift = VBattlePassHelper::IsActivityOpen() && *VBattlePassHelper::EventData()->NeedSendBrandGiftMsg;
-    if (hasGift) PassGift::SendToClub();  // he has bought it before he had a club
+    PassGift::SendWhatIsOwed();
     ForgetLists();
     // By its periods: until the calendar is known its state is closed, and his points are lost all the same.
     if (EventData()->UniqueId() > 0 && !EventData()->IsRealClose()) {

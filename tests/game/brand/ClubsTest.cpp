@@ -1,6 +1,8 @@
 #include "engine/data/Json.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/IapTableEntryExtension.h"
 #include "standin/server/ClubLife.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/brand/InAClub.h"
@@ -271,4 +273,22 @@ TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
     Send(BrandEvents::TryOpenBrandDialog::Open(1));
     World::Run(3);
     EXPECT_EQ(VBrandHelper::unreadMsgCount(), 0) << "he has seen the last one";
+}
+
+TEST_F(InAClub, GetsThePresentOfABattlePassAlsoWhenTheFirstMessageIsLost) {
+    auto presents = [] {
+        return std::ranges::count_if(Server().accounts.State("clubs")["all"]["7001"]["messages"],
+                                     [](const Json& message) { return message.contains("battle_pass_gift"); });
+    };
+    PlayUntil(35);
+    RunAndKill([] {
+        JoinClub("7001");
+        SwitchServer(false);
+        auto product = IapTableEntryExtension::GetPlatformIdentifier(VBattlePassHelper::GetBattlePassIapEntry());
+        Send(GameEvents::IAP_PurchaseVerified::Create(product, "order", VIAPSource{}, "", {}, ""));
+        World::Run(1);
+    });
+    EXPECT_EQ(presents(), 0);
+    for (int start = 0; start < 2; ++start) RunAndKill([] {});
+    EXPECT_EQ(presents(), 1);
 }
