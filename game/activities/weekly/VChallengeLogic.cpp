@@ -8,6 +8,7 @@
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VEraseManager.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -116,7 +117,7 @@ bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
             TryStartStepRecovery();
             return true;
         case PeriodStep::Close:
-            PayReachedBoxes();
+            WithoutHisDoing([] { PayReachedBoxes(); });
             challenge().CloseChallenge();
             return true;
     }
@@ -124,7 +125,7 @@ bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
 }
 
 void VChallengeLogic::OpenNewChallenge(int id) {
-    PayReachedBoxes();
+    WithoutHisDoing([] { PayReachedBoxes(); });
     challenge().OpenNewChallenge(id, movesOfAWeek());
     Send<GameEvents::UpdateChallengeRank>();
     UpdateRedMark();

@@ -34,7 +34,7 @@ void VChallengeLogic::PayReachedBoxes() {
         week.ClaimReward(box->Id);
         if (node.position == week.position()) {  // else only its chest is left
             if (box->Moves > 0) week.AddRewardedStep(box->Moves);
-            if (box->Tickets > 0) Send(GameEvents::UserAddItem::Create(VItemType::TICKET, box->Tickets, "chest", true));
+            if (box->Tickets > 0) Send(GameEvents::UserAddItem::Create(VItemType::TICKET, box->Tickets, "chest"));
             if (box->Id == 1) VUserData::Current()->ownedHouses->forceUnlockRoom(Helper::EVENT_ROOM_ID, true, true);
             week.SetPosition(node.position + 1);
         }

@@ -9,6 +9,8 @@
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/activities/achievements/VAchievementData.h"
 #include "game/activities/quests/VDailyTaskData.h"
+#include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
@@ -121,6 +123,11 @@ struct Login : Accounts {
         Send(GameEvents::DailyTaskProgressAdded::Create(winLevels, 5));
         Send(GameEvents::ClaimDailyTaskActivity::Create(winLevels));
         EXPECT_TRUE(Player().dailyTaskData->HasChestUnclaimed());
+    }
+    static void ReachABoxOfLastWeek() {
+        constexpr int levelsPerBox = 3, moves = 100, lastWeek = 1;
+        VChallengeHelper::Data().OpenNewChallenge(lastWeek, moves);
+        VChallengeHelper::Data().SetPosition(levelsPerBox);
     }
     void ExpectNoQuestionADayAfterTheOtherCameTo(int level) {
         UseDevice("two");
@@ -781,6 +788,7 @@ TEST_P(PaidByTheStart, IsNoConflictThoughTheCloudsAnswerWasLost) {
 }
 INSTANTIATE_TEST_SUITE_P(, PaidByTheStart,
                          testing::Values(LeftYesterday{"AQuestsChest", [] { Login::LeaveAQuestsChest(); }},
+                                         LeftYesterday{"ABoxOfAWeek", [] { Login::ReachABoxOfLastWeek(); }},
                                          LeftYesterday{"ARechargesChest",
                                                        [] {
                                                            VUIManager::PushDialog<VGameDialogBase>(
