@@ -3,6 +3,7 @@
 #pragma once
 #include "game/activities/EventNow.h"
 #include "game/playerdata/AnotherPlayer.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/runtime/VRandom.h"
 
@@ -16,6 +17,8 @@ public:
     bool stepRecovered() const { return _stepRecovered; }  // moves have come back since he looked
     void FinishStepRecoveredDisplay();
     void UpdateRedMark();
+    // Of the box that has just opened: they fly from it.
+    std::optional<FlyingReward> TakeBoxTickets() { return std::exchange(_boxTickets, std::nullopt); }
 
 private:
     using Reason = VChallengeChangePositionReason;
@@ -75,6 +78,7 @@ private:
     Routine OpenWhereItStands(int id);  // one with moves and tickets
     Routine CelebrateAndOpen(int id);   // one with a chest
     void TakeBox(int id);
+    void ShowOpenBox();
     void UnlockEventRoom();
     void ShowEventRoom();
 
@@ -83,5 +87,6 @@ private:
     bool _eventRoomOpened = false;  // its first box has just opened the room, and shows that now
     int _bundleUnloadTime = 0;
     int claimingChestId = 0, claimingId = 0;  // the boxes that are being opened
-    EndsWithPlayer _ends{_stepRecovered, _eventRoomOpened, claimingChestId, claimingId};
+    std::optional<FlyingReward> _boxTickets;
+    EndsWithPlayer _ends{_stepRecovered, _eventRoomOpened, claimingChestId, claimingId, _boxTickets};
 };

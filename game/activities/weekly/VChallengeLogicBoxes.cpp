@@ -61,7 +61,7 @@ Routine VChallengeLogic::OpenWhereItStands(int id) {
     TakeBox(id);
     co_await Seconds(1.9);  // it has opened
     if (id == LAST_SMALL_ONE) Send(GameEvents::ShowChallengeShare::Create(true));
-    Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
+    ShowOpenBox();
     if (id != OF_THE_EVENT_ROOM || !_eventRoomOpened) co_return;
     co_await Seconds(2.3);  // he stands at the first level
     ShowEventRoom();
@@ -79,7 +79,7 @@ Routine VChallengeLogic::CelebrateAndOpen(int id) {
     if (auto map = mapOnScreen()) map->CloseCelebratePanel();
     co_await Seconds(0.8);
     TakeBox(id);
-    Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
+    ShowOpenBox();
     co_await Seconds(1.2);
     if (!mapOnScreen()) co_return;  // who has left the map gets its chest when he comes back
     const bool isShown = std::exchange(claimingChestId, 0) != id;  // he has come back already, or its week has paid it
@@ -99,11 +99,16 @@ void VChallengeLogic::TakeBox(int id) {
     if (!box || current.type != VChallengeNode::NodeType::GIFT_BOX || current.id != id) return;
     if (box->ChestId == -1) Helper::Data().ClaimReward(box->Id);
     if (box->Moves > 0) Helper::Data().AddRewardedStep(box->Moves);
-    if (box->Tickets > 0) Send(GameEvents::UserAddItem::Create(VItemType::TICKET, box->Tickets, "chest", true));
+    if (box->Tickets > 0) _boxTickets = FlyingReward::Grant(VItemType::TICKET, box->Tickets, "chest");
     NextPosition();
     const VChallengeNode next = Helper::GetCurrentNode();
     if (next.type == VChallengeNode::NodeType::LEVEL) Send(GameEvents::ChallengeShowM3Button::Create(next.id));
     if (id == 1 && !Helper::isRoomUnlock()) UnlockEventRoom();
+}
+
+void VChallengeLogic::ShowOpenBox() {
+    Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
+    _boxTickets.reset();  // who has left the map sees them at once
 }
 
 void VChallengeLogic::UnlockEventRoom() {

@@ -2,8 +2,10 @@
 
 #include "engine/motion/Tween.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/activities/weekly/VChallengeLogic.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 
 TYPE_NAME(VWeeklyGiftBoxNode, "VWeeklyGiftBoxNode");
 
@@ -80,7 +82,7 @@ void VWeeklyGiftBoxNode::UpdatePosition(int position, Reason reason) {
 void VWeeklyGiftBoxNode::FlyRewards() {
     const Vector3 from = object->WorldPosition();
     if (box() && box()->Moves > 0) Send(GameEvents::ChallengeSyncStepWithAnim::Create(from));
-    if (box() && box()->Tickets > 0) Send(GameEvents::UserAddItemWithAnim::Create(VItemType::TICKET, 0, "chest", from));
+    if (auto tickets = VGameRuntime::GetLogic<VChallengeLogic>()->TakeBoxTickets()) tickets->Fly(from);
     if (flag) Delay(ANIM_DELAY, [this] { Tween::Alpha(flag, 0, 0.3f); });
 }
 

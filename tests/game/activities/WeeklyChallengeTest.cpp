@@ -347,6 +347,20 @@ TEST_F(WeeklyChallenge, ABoxBringsItsMovesAlsoWhenItWasPaidByAWrongDate) {
     EXPECT_EQ(Week().stepLeft, MOVES + 30);
 }
 
+TEST_F(WeeklyChallenge, ABoxBringsItsTicketsAlsoWhenHeLeavesTheMapAsItOpens) {
+    constexpr int levelsPerBox = 3;
+    Enter();
+    BeginTheWeek();
+    CloseAll();
+    const int64_t tickets = Player().GetTickets();
+    Week().SetPosition(levelsPerBox);
+    Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
+    ASSERT_TRUE(RunUntil([] { return Week().position() > levelsPerBox; }, 2));
+    VUIManager::OnBackKey();
+    World::Run(5);
+    EXPECT_EQ(Player().GetTickets(), tickets + 10);
+}
+
 TEST_F(WeeklyChallenge, ItsLastChestIsShownOnceThoughHeLeavesTheMapForAMoment) {
     int shown = 0;
     Enter();
