@@ -6,6 +6,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VMainWaitingDialog.h"
@@ -29,7 +30,12 @@ void VPetLogic::On(GameEvents::UserDataLoaded&) {
 
 // ---- the news of its room ----
 void VPetLogic::On(GameEvents::ResourceBundleDownloadDone& e) {
-    if (VPetHelper::GetPetRoomRelatedBundleNames().Contains(e.bundleName)) TryPopUnlockPetRoom();
+    if (VPetHelper::GetPetRoomRelatedBundleNames().Contains(e.bundleName)) TellOfRoomNow();
+}
+
+// Else it comes with what opens by itself, the next time.
+void VPetLogic::TellOfRoomNow() {
+    if (IsHomeCalm()) TryPopUnlockPetRoom();
 }
 
 Ref<VGameDialogBase> VPetLogic::TryPopUnlockPetRoom() {

@@ -9,11 +9,12 @@ public:
 
 private:
     void registerEvents() override;
+    static void TellOfRoomNow();
     Routine LoadPetRes(Callback<bool> callback);
     ON(PetEvents::LoadPetResAndDo, e) { StartRoutine(LoadPetRes(e.callback)); }
     ON(GameEvents::StoryEnd, e);
     ON(GameEvents::ResourceBundleDownloadDone, e);
-    ON(GameEvents::ResourceManagerExInitForceDiffed) { TryPopUnlockPetRoom(); }
+    ON(GameEvents::ResourceManagerExInitForceDiffed) { TellOfRoomNow(); }
     ON(GameEvents::UserDataLoaded);
     ON(GameEvents::ObtainFurniture, e);
 };

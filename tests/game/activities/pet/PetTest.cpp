@@ -152,6 +152,29 @@ TEST_F(PetAtHome, IsAnnouncedComesAndGetsARoomOfItsOwn) {
     EXPECT_EQ(Player().GetPetCoins(), 2);
 }
 
+TEST_F(PetAtHome, TheNewsOfItsRoomDoesNotComeWhileHeFurnishes) {
+    constexpr const char* news = "Main_Pet_Room_Unlock_Dialog";
+    Start();
+    PassTheOpening();
+    World::Run(5);
+    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+    World::Run(1);
+    GivePet();
+    Player().PetData->IsPetRoomUnlockShow = false;
+    const auto downloadItsBundle = [] {
+        Send(GameEvents::ResourceBundleDownloadDone::Create("pet"));
+        World::Run(0.5);
+    };
+    Press(VUIManager::GetTop()->object, "OnEnterDecortaionModel");
+    World::Run(1);
+    downloadItsBundle();
+    EXPECT_FALSE(IsOpen(news));
+    VUIManager::OnBackKey();
+    World::Run(1);
+    downloadItsBundle();
+    EXPECT_TRUE(IsOpen(news)) << VUIManager::DumpUIStack();
+}
+
 TEST_F(PetAtHome, PlaysWithItsToysAndItsCoinsComeFromQuests) {
     Start();
     PassTheOpening();
