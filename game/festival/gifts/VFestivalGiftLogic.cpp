@@ -36,11 +36,27 @@ static bool isOn() {
            !VFestivalHelper::GetFestivalAllUnlockRooms(festival->PlatformId).empty();
 }
 
+// What has come to him in another way, as for a video, brings no present: nothing is left to buy where its mark leads.
+static bool passOverOwned() {
+    bool isAny = false;
+    const auto gifts = giftsOfPlayer().GiftList();
+    for (auto& gift : gifts) {
+        auto group = VUserData::Current()->ownedHouses->GetFurGroupDataById(gift.furnitureGroupId);
+        if (!group) continue;
+        const bool isOwned =
+            gift.isFurniture ? group->hasOwnedSelectShowId(gift.selectshowIndex + 1) : group->decorated();
+        if (isOwned && giftsOfPlayer().TakeGift(gift.furnitureGroupId, gift.isFurniture, gift.selectshowIndex))
+            isAny = true;
+    }
+    return isAny;
+}
+
 void VFestivalGiftLogic::UpdatePerSec() {
     if (!VUserData::Current()) return;
     const bool isOpened = isOn();
     const bool isNewDay = isOpened && RefreshFestivalGift();
-    if (!isNewDay && giftsOfPlayer().opend() == isOpened) return;
+    const bool isFewer = isOpened && passOverOwned();
+    if (!isNewDay && !isFewer && giftsOfPlayer().opend() == isOpened) return;
     giftsOfPlayer().SetOpend(isOpened);
     NotifyProperty<FestivalGiftInfo>();
 }
@@ -86,18 +102,6 @@ void VFestivalGiftLogic::On(GameEvents::BuyFurnitureSuccess& e) {
     const auto present = std::exchange(_present, std::nullopt);
     const auto bought = e.callback;
     present ? Show(*present, bought) : bought();
-}
-
-void VFestivalGiftLogic::On(GameEvents::OperationRoomInDebug&) {
-    if (!giftsOfPlayer().opend()) return;
-    const auto gifts = giftsOfPlayer().GiftList();
-    for (auto& gift : gifts) {
-        auto group = VUserData::Current()->ownedHouses->GetFurGroupDataById(gift.furnitureGroupId);
-        if (!group || !group->decorated()) continue;
-        if (!gift.isFurniture || group->hasOwnedSelectShowId(gift.selectshowIndex + 1))
-            giftsOfPlayer().TakeGift(gift.furnitureGroupId, gift.isFurniture, gift.selectshowIndex);
-    }
-    NotifyProperty<FestivalGiftInfo>();
 }
 
 // ---- the present ----

@@ -12,7 +12,7 @@ class VFestivalGiftLogic : public VLogicBase {
     ON(GameEvents::BuyFurnitureGroupSuccess, e);
     ON(GameEvents::BuyFurnitureSuccess, e);
     ON(GameEvents::UserDataLoaded) { _present = {}; }
-    ON(GameEvents::OperationRoomInDebug);
+    ON(GameEvents::OperationRoomInDebug) { UpdatePerSec(); }
     void registerEvents() override;
     void UpdatePerSec();
     void tellGift(int groupId, int look);

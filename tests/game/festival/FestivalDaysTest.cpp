@@ -503,6 +503,25 @@ TEST_F(FestivalDays, APresentIsHisWithTheFurnitureWhoseLookHeChoosesThen) {
     EXPECT_EQ(presents, 1);
 }
 
+// For a video, on a wheel or by mail: nothing is left to buy where the mark would lead.
+TEST_F(FestivalDays, MarkNoFurnitureForAPresentThatHeHasGotInAnotherWay) {
+    constexpr int room = 1, group = 108, look = 3;
+    ComeOnDay(0);
+    World::Run(2);
+    auto& gifts = *Player().festivalGiftData;
+    VFestivalGiftData::GiftInfo gift;
+    gift.roomId = room;
+    gift.furnitureGroupId = group;
+    gift.isFurniture = true;
+    gift.selectshowIndex = look - 1;
+    gifts.Refresh(gifts.Id(), {gift});
+    World::Run(1.5);
+    EXPECT_FALSE(gifts.IsGiftAllGot());
+    Player().ownedHouses->GetFurGroupDataById(group)->addOwnedSelectShowId(look, true);
+    World::Run(1.5);
+    EXPECT_TRUE(gifts.IsGiftAllGot());
+}
+
 TEST_F(FestivalDays, WhatCostsGemsWhenAllIsOverSaysSoBeforeItTakesThem) {
     ComeOnDay(9);
     GoToRoom(2801);
