@@ -19,13 +19,11 @@ static bool runsOrIsAnnounced(const std::string& festivalId) {
     return Festivals::CurrentRunningFestival() == festivalId || Festivals::GetFestivalStartCountDown(festivalId) > 0;
 }
 
+// One that will come again is neither over nor announced: he keeps what he has of it.
 static List<std::string> photosToShow(const Album& album) {
     const std::string& festivalId = album->FestivalId;
-    const bool isInOvertime =
-        Festivals::CurrentRunningFestival() == festivalId && Festivals::IsDuringFestivalOvertime();
-    if (Festivals::IsFestivalExpired(festivalId) && !isInOvertime) return collectedOf(album);
-    if (runsOrIsAnnounced(festivalId)) return VGameTableTools::GetPhotosInAlbum(album);
-    return {};
+    const bool isOver = Festivals::IsFestivalExpired(festivalId) && !Festivals::IsDuringFestivalOvertime();
+    return !isOver && runsOrIsAnnounced(festivalId) ? VGameTableTools::GetPhotosInAlbum(album) : collectedOf(album);
 }
 
 void VAlbumFestivalTabContent::OnInit() {

@@ -1,4 +1,4 @@
-// Photos of festivals: what he has of those that are over, and all of the one that runs or is announced.
+// Photos of festivals: all of the one that runs or is announced, and what he has of the others.
 #pragma once
 #include "game/activities/album/VAlbumTabContent.h"
 

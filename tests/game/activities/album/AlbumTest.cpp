@@ -103,6 +103,14 @@ TEST_F(Album, ShowsWhatTheRunningFestivalHasToGiveAndThePalacesPicturesWithTheir
     EXPECT_FALSE(Record().IsNewPhoto("snowhut"));
 }
 
+TEST_F(Album, KeepsThePhotosOfAFestivalThatIsToComeAgain) {
+    ArriveWith({"sapling", "seahut"});
+    Open();
+    TurnTo("节日");
+    EXPECT_EQ(Places(), "xxo?") << "two of the winter's, which runs, and that of last summer";
+    EXPECT_FALSE(Record().IsNewPhoto("seahut"));
+}
+
 TEST_F(Album, AChestThatIsLookedAtIsTakenOnceAndNotByHaste) {
     ArriveWith({"arrival"});
     auto chest = VUIManager::PushDialog<VMainAlbumRewardDialog>("Main_Album_Reward_Dialog");
