@@ -52,6 +52,16 @@ void VGiftMoneyDialog::ShowPackets() {
     }
 }
 
+// He may have watched the seconds until the draw run out.
+void VGiftMoneyDialog::AwaitResult() {
+    constexpr double between = 10;
+    if (goCheckResult->ActiveItself() || !Lottery::IsActivityCleared() || Clock::time < _nextQuestion) return;
+    _nextQuestion = Clock::time + between;
+    Lottery::FindFinalResult(false, own([this](bool isKnown, bool isLucky) {
+        if (isKnown && !gone()) SetFinalResult(isLucky);
+    }));
+}
+
 void VGiftMoneyDialog::SetFinalResult(bool isLucky) {
     finalIsLucky = isLucky;
     goEnd->SetActive(false);
@@ -94,7 +104,10 @@ void VGiftMoneyDialog::Enabled() {
     constexpr double between = 15;
     UpdateLotteryInfo();
     Repeat(between, [this] { UpdateLotteryInfo(); });
-    Repeat(1, [this] { ShowTimes(); });
+    Repeat(1, [this] {
+        ShowTimes();
+        AwaitResult();
+    });
 }
 
 void VGiftMoneyDialog::UpdateLotteryInfo() {

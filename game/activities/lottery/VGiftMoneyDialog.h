@@ -25,6 +25,7 @@ private:
     void ShowPackets();
     void ShowTimes();
     bool HasNothingLeft() const;
+    void AwaitResult();
     void UpdateLotteryInfo();
     void ShowWinner(const std::string& id, int itemId);
 
@@ -32,4 +33,5 @@ private:
     NODE(Text, txtOngoingTime, txtEndTime, txtFinalId, txtFakeRewardInfo);
     NODE(SceneObject, goOngoing, goEnd, goCheckResult, winners);
     bool finalIsLucky = false;
+    double _nextQuestion = 0;
 };

@@ -50,14 +50,8 @@ void VGiftMoneyIcon::OnClick() {
 }
 
 void VGiftMoneyIcon::ShowResult() {
-    if (auto known = Lottery::LotteryData().KnownResult()) {
-        Lottery::ShowEventDialogWithFinalResult(known->isLucky);
-        return;
-    }
-    auto show = [](bool ok, bool isLucky, std::string winnerId) {
-        if (!ok) return GameUtils::Prompt("TID_UI_GIFT_MONEY_NO_INTERNET");
-        Lottery::LotteryData().KeepResult({isLucky, std::move(winnerId)});
+    Lottery::FindFinalResult(true, loose([](bool isKnown, bool isLucky) {
+        if (!isKnown) return GameUtils::Prompt("TID_UI_GIFT_MONEY_NO_INTERNET");
         Lottery::ShowEventDialogWithFinalResult(isLucky);
-    };
-    Send(GameEvents::QueryFinalLotteryResult::Create(true, loose(show)));
+    }));
 }

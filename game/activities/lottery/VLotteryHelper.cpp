@@ -85,6 +85,15 @@ bool VLotteryHelper::ShouldPreserveGiftMoneyIcon() {
     return LotteryData().IsResultAwaited() && sinceItsEnd >= 0 && sinceItsEnd < SHOWN_AFTER_ITS_END;
 }
 
+void VLotteryHelper::FindFinalResult(bool isBlocking, const Callback<bool, bool>& found) {
+    if (auto known = LotteryData().KnownResult()) return found(true, known->isLucky);
+    auto answered = loose([found](bool ok, bool isLucky, std::string winnerId) {
+        if (ok) LotteryData().KeepResult({isLucky, std::move(winnerId)});
+        found(ok, isLucky);
+    });
+    Send(GameEvents::QueryFinalLotteryResult::Create(isBlocking, answered));
+}
+
 // ---- its dialogs ----
 
 Ref<VGiftMoneyDialog> VLotteryHelper::ShowEventDialog() {

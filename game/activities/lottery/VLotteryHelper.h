@@ -32,6 +32,9 @@ public:
     static int ActivityDayIndex();              // 0 on its first day; -1: it has no dates
     static bool ShouldPreserveGiftMoneyIcon();  // a result waits for him
 
+    // Of the draw at its end; the server is asked only once for it.
+    static void FindFinalResult(bool isBlocking, const Callback<bool /*isKnown*/, bool /*isLucky*/>& found);
+
     // ---- its dialogs; none when one is open already ----
     static Ref<VGiftMoneyDialog> ShowEventDialog();
     static Ref<VGiftMoneyDialog> ShowEventDialogWithFinalResult(bool isLucky);

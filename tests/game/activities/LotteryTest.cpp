@@ -251,6 +251,15 @@ TEST_F(Lottery, AnOpenScreenFollowsItsDaysAndItsEnd) {
     World::Run(2);
     EXPECT_FALSE(part("goOngoing")->Active());
     LookAt("lottery_over_while_open");
+    EXPECT_FALSE(part("goCheckResult")->Active());
+    LoseAnswers(true);
+    OnTheCalendar::Skip(10 * 3600);
+    World::Run(3);
+    EXPECT_FALSE(part("goCheckResult")->Active());
+    LoseAnswers(false);
+    EXPECT_TRUE(RunUntil([&] { return part("goCheckResult")->Active(); }, 12)) << "he has waited for the result";
+    Tap("OnClickShowResult");
+    EXPECT_TRUE(Record().HasFinalResult);
 }
 
 TEST_F(Lottery, ExplainsItselfAndIsAnnounced) {
