@@ -167,9 +167,9 @@ Hold Dialog::BlockClickEvent() {
 
 Routine Dialog::ShowDraw(Rewards drawn, ChestRewards::Items items, bool isContinuous, int cost) {
     Hold block = BlockClickEvent();
-    const int period = Draw::EventData().UniqueId();
+    const int period = Draw::EventData().UniqueId(), jackpotId = Draw::EventData().JackpotId;
     List<int> cells;
-    const Rewards jackpot = Draw::GetCurrentJackpot();  // a new period may bring another one while the tickets fly
+    const Rewards jackpot = Draw::GetCurrentJackpot();  // another one may come while the tickets fly
     for (Reward reward : drawn) cells.push_back(jackpot.IndexOf(reward));
     if (cost > 0) co_await FlyTickets(isContinuous, cost);
     Send<LuckyDrawEvents::StartSpin>();
@@ -186,7 +186,8 @@ Routine Dialog::ShowDraw(Rewards drawn, ChestRewards::Items items, bool isContin
     for (VItemType shown : {VItemType::PALACE_TICKET, VItemType::GEM}) FlyingReward::SyncCounters(shown);
     RefreshGuaranteedProgress();
     block.End();
-    if (!Draw::IsEventRunning() || Draw::EventData().UniqueId() != period) co_return InitView();
+    const bool isSame = Draw::EventData().UniqueId() == period && Draw::EventData().JackpotId == jackpotId;
+    if (!Draw::IsEventRunning() || !isSame) co_return InitView();
     InitDrawButton();
     TryPopGetAllRewardDialog();
 }

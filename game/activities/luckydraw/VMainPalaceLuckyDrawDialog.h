@@ -46,7 +46,9 @@ private:
     void RefreshGuaranteedProgress();
     void SetGuaranteedProgress(bool needPlayAnimation);
     void TryPopGetAllRewardDialog();
-    ON(LuckyDrawEvents::RefreshJackpot) { StartRoutine(TurnOver()); }
+    ON(LuckyDrawEvents::RefreshJackpot) {
+        if (!drawing) StartRoutine(TurnOver());
+    }
     Routine TurnOver();
 
     NODE(SceneObject, openNode, closeNode, startTimeNode, maskLayer);

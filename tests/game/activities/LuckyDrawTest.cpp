@@ -2,6 +2,7 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/luckydraw/LuckyDrawDialogs.h"
 #include "game/activities/luckydraw/VLuckyDrawData.h"
+#include "game/activities/luckydraw/VLuckyDrawLogic.h"
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
 #include "game/activities/luckydraw/VPalaceLuckyDrawButton.h"
 #include "game/palace/SavedPalace.h"
@@ -120,6 +121,22 @@ TEST_F(LuckyDraw, WhoHasAllThatIsSpecialGoesOnToTheNextChapter) {
     CloseAll();
 }
 
+// As when the next chapter begins in that moment.
+TEST_F(LuckyDraw, AnotherJackpotWaitsUntilTheLightHasStopped) {
+    Enter();
+    auto dialog = OpenDraw();
+    dialog->OnBtnDrawOnce();
+    World::Run(1);
+    VLuckyDrawLogic::RefreshJackpot(Record().JackpotId == 1 ? 2 : 1);
+    World::Run(1.5);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    ASSERT_TRUE(dialog) << "the light still runs";
+    TakeRewards();
+    EXPECT_EQ(Record().GuaranteedTimes(), 0);
+    EXPECT_FALSE(dialog->object->FindBelow("progressObj[0]")->ActiveItself()) << "it counts anew";
+}
+
 TEST_F(LuckyDraw, FurnitureThatWasWonLeadsToItsRoom) {
     Enter();
     Tickets().IncreaseTicket(1000);
@@ -154,6 +171,7 @@ TEST_F(LuckyDraw, OpensByItselfInThePalaceAndEndsWithItsPeriod) {
     EXPECT_FALSE(IsOpen("Main_Palace_Lucky_Draw_Start_Dialog"));
     EXPECT_FALSE(IsOpen("Main_Palace_Lucky_Draw_Dialog")) << "he cannot pay";
     Tickets().IncreaseTicket(10);
+    Preferences.SetInt("lucky_draw_auto_pop_count", 20990101);  // a phone's date was wrong
     offer(VPopEvent::palace_lucky_draw_enough);
     EXPECT_TRUE(IsOpen("Main_Palace_Lucky_Draw_Dialog"));
     CloseAll();
