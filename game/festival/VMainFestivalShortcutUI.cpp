@@ -5,6 +5,7 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VRoomData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -76,7 +77,9 @@ static std::string hintKey() {
 
 static int localNow() { return VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalNow()); }
 
-bool VMainFestivalShortcutUI::CheckShowRedPoint() { return localNow() >= Preferences.GetInt(hintKey(), -1); }
+bool VMainFestivalShortcutUI::CheckShowRedPoint() {
+    return Clocks::LeftOf(VTimeUtils::One_Day_Second, Preferences.GetInt(hintKey()) - localNow()) == 0;
+}
 
 // Not while the badge shows that he could buy something there.
 void VMainFestivalShortcutUI::PlayHint() {
