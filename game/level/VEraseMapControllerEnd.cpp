@@ -133,22 +133,21 @@ void VEraseMapController::ShowSuccess(Callback<> then) {
 }
 
 // ---- leaving the board ----
-template <class SuccessDialog> static void FinishDialogOnTop(const Callback<>& then) {
-    auto dialog = VUIManager::GetTop().as<SuccessDialog>();
-    if (dialog)
-        dialog->Finish(then);
-    else
-        then();
+// A message may have come in front of it.
+template <class SuccessDialog> static void FinishCelebration(const Callback<>& then) {
+    for (auto& dialog : VUIManager::Dialogs())
+        if (auto success = dialog.as<SuccessDialog>()) return success->Finish(then);
+    then();
 }
 
 void VEraseMapController::Finish(bool success) {
     if (std::exchange(_hasEnterEndGame, true)) return;
     Callback<> exit = step([=, this] { ExitMap(success, RegularExitOption()); });
     switch (_eraseRuntime->gameMode) {
-        case VGameMode::CHALLENGE: return FinishDialogOnTop<VM3WeeklySuccessDialog>(exit);
-        case VGameMode::EXTRALEVEL: return FinishDialogOnTop<VGameExtraSuccessDialog>(exit);
-        case VGameMode::PALACE: return FinishDialogOnTop<VGamePalaceSuccessDialog>(exit);
-        default: return FinishDialogOnTop<VM3GameSuccessDialog>(exit);
+        case VGameMode::CHALLENGE: return FinishCelebration<VM3WeeklySuccessDialog>(exit);
+        case VGameMode::EXTRALEVEL: return FinishCelebration<VGameExtraSuccessDialog>(exit);
+        case VGameMode::PALACE: return FinishCelebration<VGamePalaceSuccessDialog>(exit);
+        default: return FinishCelebration<VM3GameSuccessDialog>(exit);
     }
 }
 

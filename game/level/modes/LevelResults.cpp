@@ -55,7 +55,7 @@ static void CountSpecials(const Play& play) {
 }
 
 void BeginWin(const Play& play) {
-    VUIManager::ClearDialogsTillLevel(1);
+    VUIManager::ClearDialogs();
     CountSpecials(play);
     CountQuest(VDailyTaskType::PassNLevels, 1);
     SendAchievementEvent(play);

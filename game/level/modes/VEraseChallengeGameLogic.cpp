@@ -122,7 +122,7 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeFinish& e) {
 }
 
 void VEraseChallengeGameLogic::ChallengeSuccess(const Shared<VEraseRuntimeData>& runtime) {
-    VUIManager::ClearDialogsTillLevel(1);
+    VUIManager::ClearDialogs();
     if (IsOfThisWeek(*runtime)) {
         Send(GameEvents::ChallengeM3Success::Create(runtime->stageId));
         Send(GameEvents::ChallengeCostStep::Create(runtime->moveUsed));

@@ -2,7 +2,9 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "game/board/VEraseMapBoard.h"
+#include "game/match3/engine/VEraseFlow.h"
 #include "game/runtime/VGameSettings.h"
+#include "game/ui/ShowMessage.h"
 #include "tests/Finger.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/level/LiveLevel.h"
@@ -113,6 +115,16 @@ TEST_F(LevelRoad, MovesThatAreLeftBecomeCoinsWatchedOrSkipped) {
         Leave();
     }
     EXPECT_EQ(results, (List<bool>{true, true}));
+}
+
+TEST_F(LevelRoad, TheCelebrationEndsAlsoBelowAMessage) {
+    Enter(10);
+    ReachGoal();
+    ASSERT_TRUE(RunUntil([] { return Controller()->eraseFlow()->isInBonusMode(); }));
+    ShowMessage("TID_UI_NO_NETWORK_SYSTEM_DESC");
+    ASSERT_TRUE(RunUntil([this] { return !results.empty(); }));
+    World::Run(3);
+    EXPECT_EQ(VUIManager::DumpUIStack(), "Game_Level_Complete_Dialog\n");
 }
 
 TEST_F(LevelRoad, OnlyTheLastPageEndsALevel) {
