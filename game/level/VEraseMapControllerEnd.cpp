@@ -72,7 +72,7 @@ void VEraseMapController::OfferToContinue(Callback<> whenDeclined) {
     Callback<bool> answer = step([=, this](bool goesOn) {
         if (goesOn) return CloseOffer();
         _isOfferOpen = false;
-        whenDeclined();
+        if (!_isWinSent) whenDeclined();  // else he has left the game at once, and it is settled
     });
     PutBoardAside(step([=, this] {
         if (!_hasEnterEndGame) Send(GameEvents::EraseTryContinueGame::Create(_eraseRuntime, answer));

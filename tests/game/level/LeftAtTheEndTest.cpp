@@ -87,6 +87,16 @@ TEST_F(LeftAtTheEnd, OfACoinLevelThatGoesOnWithSecondsHeHasPaid) {
     EXPECT_GT(Play().timeLeft, 0);
     EXPECT_TRUE(results.empty());
 }
+TEST_F(LeftAtTheEnd, OfACoinLevelWhoseLastOfferIsJustDeclined) {
+    Enter(COIN_LEVEL);
+    RunOutOfTime();
+    ASSERT_TRUE(WaitFor("Game_Gold_Level_Add_Time_Dialog"));
+    Tap("OnClose");
+    Application::paused(true);
+    Application::paused(false);
+    World::Run(3);
+    EXPECT_EQ(VUIManager::DumpUIStack(), "Game_Level_Complete_Dialog\n");
+}
 TEST_F(LeftAtTheEnd, OfAMasterLevel) {
     LeaveAtEachMoment([this] { Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false)); },
                       &ReachGoal);
