@@ -11,7 +11,6 @@ TYPE_NAME(VMainBrandSystemDialog, "Main_Brand_System_Dialog");
 void VMainBrandSystemDialog::Wake() {
     VBrandTabs::Wake();
     ShowClub();
-    RefreshActiveUsers();
     RefreshUnreadMsg();
 }
 
@@ -23,6 +22,7 @@ void VMainBrandSystemDialog::Start() {
 void VMainBrandSystemDialog::ShowClub() {
     if (auto brand = VBrandHelper::DetailData()) club->Show(*brand);
     btnLogo->SetActive(VBrandHelper::IsLeader(VUserData::Current()->GetUserId()));
+    RefreshActiveUsers();
 }
 
 void VMainBrandSystemDialog::RefreshActiveUsers() {

@@ -51,6 +51,8 @@ TEST_F(InAClub, ANewcomerFindsOneJoinsItAndTalksThere) {
     look("club-chat");
     TapOn("成员");
     look("club-members");
+    const std::string members = std::to_string(VBrandHelper::DetailData()->CurrentMemberCount());
+    EXPECT_TRUE(VUIManager::GetTop()->object->FindBelow<Text>("txtOnline")->Shown().ends_with("/" + members));
     TapOn("俱乐部信息");
     look("club-details");
     TapOn("离开俱乐部");
