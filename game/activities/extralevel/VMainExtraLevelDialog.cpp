@@ -4,6 +4,7 @@
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/VMainShopDialog.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainExtraLevelDialog, "Main_Extra_Level_Dialog");
 
@@ -48,7 +49,8 @@ void VMainExtraLevelDialog::UpdateDefaultUi(int levelIndex) {
 }
 
 void VMainExtraLevelDialog::UpdateLevelNumUi(int levelIndex) {
-    levelText->text = std::to_string(std::clamp(levelIndex + 1, 1, std::max(1, Helper::MaxLevelNum())));
+    VLocalizeLabel::SetText(levelText, "TID_CODE_LEVEL",
+                            std::clamp(levelIndex + 1, 1, std::max(1, Helper::MaxLevelNum())));
 }
 
 void VMainExtraLevelDialog::ShowCountdown() {

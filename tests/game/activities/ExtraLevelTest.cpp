@@ -171,12 +171,12 @@ TEST_F(ExtraLevels, ATapOnItsEnergySaysHowMuchIsLeft) {
         World::Run(0.5);
     };
     tap();
-    EXPECT_TRUE(IsShown("体力已满"));
+    EXPECT_TRUE(IsShown("画笔是满的，去画画吧"));
     Run().DecreaseEnergy(2);
     World::Run(4);
     tap();
     Shot("extra-energy-left");
-    EXPECT_TRUE(IsShown("还剩3点体力，过关不消耗"));
+    EXPECT_TRUE(IsShown("还剩3支画笔，过关会还给你"));
 }
 
 TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
