@@ -10,11 +10,15 @@ void ConstantWinStep::Show(VConstantWinHelper::Entry row, int reachedLevel, int 
     finish->SetActive(level <= reachedLevel);
     lock->SetActive(level > reachedLevel);
     current->SetActive(level == reachedLevel);
+    int given = 0;
     for (int i = 0; i < boosters.Count(); ++i) {
         const bool isGiven = i < row->ExtraBoosterCount && !row->ExtraBooster[i].empty() && row->ExtraBoosterNum[i] > 0;
         boosters[i]->object->SetActive(isGiven);
         if (isGiven) boosters[i]->Init(row->ExtraBooster[i], row->ExtraBoosterNum[i]);
+        given += isGiven;
     }
+    const float size = given == 1 ? 1.7f : 1;  // one alone fills its card
+    for (const Ref<VBoosterUIItem>& booster : boosters) booster->object->scale = {size, size, 1};
 }
 
 void ConstantWinStep::ShowWins(int count) { VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT", count); }
