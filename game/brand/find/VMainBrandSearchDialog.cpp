@@ -11,7 +11,6 @@ TYPE_NAME(VMainBrandSearchDialog, "Main_Brand_Search_Dialog");
 void VMainBrandSearchDialog::Wake() {
     constexpr int _inputLimit = 8;
     BrandTexts::Limit(InputSearch, _inputLimit);
-    brands->Show({}, "search");
     // The enter key leaves the selection where it is. A touch elsewhere ends the typing too, but asks for nothing.
     Listen(InputSearch->onEndEdit, [this](const std::string&) {
         if (Selection::Current() == InputSearch->object && InputSearch->object->Active()) OnSearchClick();
@@ -30,6 +29,8 @@ std::string VMainBrandSearchDialog::WhyNot(const std::string& keyword) {
 void VMainBrandSearchDialog::OnSearchClick() {
     InputSearch->EndEdit();
     if (const std::string why = WhyNot(InputSearch->text); !why.empty()) return GameUtils::Prompt(why);
+    notYet->SetActive(false);
+    brands->object->SetActive(true);
     brands->ShowWaiting();
     Send(BrandEvents::SearchBrandInfo::Create(InputSearch->text));
 }

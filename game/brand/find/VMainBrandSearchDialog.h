@@ -11,6 +11,7 @@ public:
 protected:
     NODE(VInputField, InputSearch);
     NODE(VBrandList, brands);
+    NODE(SceneObject, notYet);
 
 private:
     void Wake() override;
