@@ -6,7 +6,8 @@
 
 TYPE_NAME(VMainTotalRechargeRewardItem, "VMainTotalRechargeRewardItem");
 
-static std::string wholeMinutes(int seconds) {
+static std::string hoursOrMinutes(int seconds) {
+    if (seconds % GameUtils::ONE_HOUR == 0) return ShopCells::WholeHours(seconds);
     return GameUtils::Localization("TID_CODE_MINUTE", seconds / GameUtils::ONE_MINUTE);
 }
 
@@ -28,12 +29,12 @@ void GearRewards::Show(const Ref<VSimpleRewardItem>& cellPattern, const Ref<Text
     for (const VRewardData& reward : cells)
         ShopCells::Add(cellPattern->object)->Get<VSimpleRewardItem>()->Init(reward.Item->Id, reward.Count);
     minutes->object->SetActive(unlimitedSeconds > 0);
-    minutes->text = wholeMinutes(unlimitedSeconds);
+    minutes->text = hoursOrMinutes(unlimitedSeconds);
 }
 
 void VMainTotalRechargeRewardItem::Init(int itemId, int count) {
     auto item = VTableManager::GetItemByID(itemId);
     const bool isCode = VUserDataUtils::GetSubType(item) == VItemType::INKIND_CODE;
-    ShopCells::SetText(txtCount, isCode ? item->Title : ShopCells::AmountOf({item, count}, wholeMinutes));
+    ShopCells::SetText(txtCount, isCode ? item->Title : ShopCells::AmountOf({item, count}, hoursOrMinutes));
     ShopCells::SetSprite(imgIcon, item->Icon);
 }
