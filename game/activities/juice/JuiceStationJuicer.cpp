@@ -28,6 +28,7 @@ void JuiceStationJuicer::Init(const std::string& color) {
 
 void JuiceStationJuicer::OnSelectChange(const JuiceOrder& order) {
     const int need = Helper::Menu().FruitsFor(order, _target), have = Helper::JuiceActiveData().ResourceCount(_target);
+    NeedNum->object->SetActive(need > 0);
     VLocalizeLabel::SetText(NeedNum, "TID_CODE_NEED_COUNT", need);
     TotalNum->text = std::to_string(have);
     if (need == 0 || have < std::min(need, Helper::Menu().Juice(_target).resourceCount)) {
