@@ -31,13 +31,22 @@ static bool isOfAnnouncedPalace(Room room) {
 
 // ---- the picture ----
 
+// A drawn room shows one of its pieces, by that drawing's own name.
+static std::string pathOf(const std::string& icon, const char* folder) {
+    return icon.find('/') == icon.npos ? folder + icon : icon;
+}
+
+std::string VMainRoomListRoomIcon::GetIconBackupPath(Room room) { return pathOf(room->IconUnlock, "Icon/room/"); }
+
 std::string VMainRoomListRoomIcon::GetIconPath(const VOwnedHousesData& ownedHouses, Room room) {
     Ref<VRoomData> record = ownedHouses.getUnlockedRoom(room);
     if (!record) return GetIconBackupPath(room);
     if (isOfAnnouncedPalace(room)) return room->IconUnlock;
     auto group = record->getFurnitureGroup(room->IconFurnitureGroup);
     int look = group && !group->selectShowIdInvalid() ? group->selectShowId() : 0;
-    return (VAssetBundleDesc::RoomIsInResource(room->Id) ? "Icon/room/" : "RoomIcon/") + room->GetIconByIndex(look);
+    const std::string ofLook = room->GetIconByIndex(look);
+    return pathOf(ofLook.empty() ? room->Icon[0] : ofLook,
+                  VAssetBundleDesc::RoomIsInResource(room->Id) ? "Icon/room/" : "RoomIcon/");
 }
 
 std::string VMainRoomListRoomIcon::GetRoomIcon(const VOwnedHousesData& ownedHouses, Room room) {

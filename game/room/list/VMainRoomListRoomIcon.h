@@ -15,7 +15,7 @@ public:
     MEMBER_ENUM(FestivalState, None, Expired, LockedPreNotice, LockedNotLevelEnough, LockedOffline, UnlockCountDown,
                 WaitForUnlockTime)
 
-    static std::string GetIconBackupPath(Room room) { return "Icon/room/" + room->IconUnlock; }
+    static std::string GetIconBackupPath(Room room);
     static std::string GetIconPath(const VOwnedHousesData& ownedHouses, Room room);
     static std::string GetRoomIcon(const VOwnedHousesData& ownedHouses, Room room);
 

@@ -48,6 +48,15 @@ TEST_F(RoomList, LeadsToTheNextRoomAndBack) {
     EXPECT_FALSE(VUIManager::FindDialogByName(VMainRoomListDialog::TemplateName));
 }
 
+TEST_F(RoomList, EachRoomHasAPictureOfItsOwn) {
+    EnterWith(2);
+    const std::string anyDoor = VResourceManagerEx::LoadImageOrRaw("Icon/room/room0_0");
+    for (auto room : VTableManager::GetRoom().entries) {
+        const std::string picture = VMainRoomListRoomIcon::GetRoomIcon(Houses(), room);
+        EXPECT_FALSE(picture.empty() || picture == anyDoor) << room->Id;
+    }
+}
+
 TEST_F(RoomList, WhatIsLockedOrAnnouncedSaysSo) {
     EnterWith(2);
     HearTips();
