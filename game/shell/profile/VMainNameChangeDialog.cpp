@@ -31,7 +31,10 @@ void VMainNameChangeDialog::Init(ChangeNameMode mode) {
     _mode = mode;
     Report("open");
     VLocalizeLabel::SetPlainText(input->txtPlaceholder, CurrentName());
-    if (mode == ChangeNameMode::PetName) VLocalizeLabel::SetText(txtTitle, "TID_UI_PET_RENAME_TITLE");
+    if (mode == ChangeNameMode::PetName) {
+        VLocalizeLabel::SetText(txtTitle, "TID_UI_PET_RENAME_TITLE");
+        whose->sprite = "Rooms/corgi/portrait";
+    }
     goRandom->SetActive(mode == ChangeNameMode::UserNmae);
 }
 

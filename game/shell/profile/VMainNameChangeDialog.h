@@ -33,6 +33,7 @@ private:
     NODE(SceneObject, goBtnClose, goRandom);
     NODE(Text, txtTitle, txtHint);
     NODE(Image, storyPicture);  // beside it, when the story asks
+    NODE(Image, whose);
 
     ChangeNameMode _mode = ChangeNameMode::UserNmae;
     bool _isFTE = false, _isChanged = false, changeNameSuccess = false;
