@@ -109,7 +109,7 @@ void VMainWeeklyChallengeDialog::UpdateMapNode(Reason reason) {
 
 void VMainWeeklyChallengeDialog::ShowPlayButton(int stage) {
     challengeNode->SetActive(stage > 0);
-    challengeLevelLabel->text = std::to_string(stage);
+    VLocalizeLabel::SetText(challengeLevelLabel, "TID_CODE_STAGE_NUM", stage);
 }
 
 void VMainWeeklyChallengeDialog::Focus() {

@@ -7,6 +7,7 @@
 #include "game/activities/weekly/VWeeklyChallengeForeshowDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VWeeklyChallengeStartLevelNode, "VWeeklyChallengeStartLevelNode");
 
@@ -20,7 +21,7 @@ void VWeeklyChallengeStartLevelNode::Start() {
         inactiveNode->SetActive(!isOpen);
         allClearNode->SetActive(Helper::StagetClear());
         inChallengeNode->SetActive(!Helper::StagetClear());
-        textCurrentLevel->text = std::to_string(Helper::GetCurrentNode().id);
+        VLocalizeLabel::SetText(textCurrentLevel, "TID_CODE_STAGE_NUM", Helper::GetCurrentNode().id);
     });
 }
 
