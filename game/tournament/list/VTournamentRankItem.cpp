@@ -69,11 +69,12 @@ void VTournamentRankItem::OnClickInfo() {
 // ---- the player himself ----
 
 void VTournamentRankItem::ShowSelfOffline() {
+    constexpr int nobodyKnows = 999;
     rewardRoot->SetActive(false);
     SetRankSubItemShow(RankSubType::Self);
     player->Show({VUserData::Current()->GetUserId(), ""});
     score->text = std::to_string(VTournamentHelper::TournamentData()->score());
-    place->ShowUnknown();
+    place->Show(nobodyKnows, nobodyKnows);
 }
 
 void VTournamentRankItem::ShowSelfRank(int rank) {
