@@ -29,6 +29,7 @@ public:
     CLICK(OnEventRoom);
     CLICK(OnRoomList);
     CLICK(OnHistory);
+    void OnBackKey() override;
     void OnClose() override;
 
 private:

@@ -54,6 +54,11 @@ struct WeeklyChallenge : OnTheCalendar {
         for (int box = 1; box < WeeklyRules::FinalChestId(); ++box) Week().ClaimReward(box);
         Week().SetPosition(WeeklyRules::GetNodeList().Count() - nodesBefore);
     }
+    static void OpenTheBoxAt(int position) {
+        Week().SetPosition(position);
+        Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
+        ASSERT_TRUE(RunUntil([=] { return Week().position() > position; }, 2));
+    }
     static void WinOnMap(int moves) {
         Send(GameEvents::ChallengeM3Success::Create(WeeklyRules::GetCurrentNode().id));
         Send(GameEvents::ChallengeCostStep::Create(moves));
@@ -348,17 +353,30 @@ TEST_F(WeeklyChallenge, ABoxBringsItsMovesAlsoWhenItWasPaidByAWrongDate) {
 }
 
 TEST_F(WeeklyChallenge, ABoxBringsItsTicketsAlsoWhenHeLeavesTheMapAsItOpens) {
-    constexpr int levelsPerBox = 3;
+    constexpr int secondBox = 7;
     Enter();
     BeginTheWeek();
     CloseAll();
     const int64_t tickets = Player().GetTickets();
-    Week().SetPosition(levelsPerBox);
-    Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
-    ASSERT_TRUE(RunUntil([] { return Week().position() > levelsPerBox; }, 2));
+    Week().ClaimReward(1);
+    OpenTheBoxAt(secondBox);
     VUIManager::OnBackKey();
     World::Run(5);
-    EXPECT_EQ(Player().GetTickets(), tickets + 10);
+    EXPECT_FALSE(IsOpen(VChallengeLogic::MAP_DIALOG));
+    EXPECT_EQ(Player().GetTickets(), tickets + 15);
+}
+
+TEST_F(WeeklyChallenge, HeSeesTheRoomThatABoxOpensBeforeHeCanLeave) {
+    constexpr int firstBox = 3;
+    Enter();
+    BeginTheWeek();
+    CloseAll();
+    OpenTheBoxAt(firstBox);
+    VUIManager::OnBackKey();  // as a finger it does nothing now: the room would come over whatever he did next
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_New_Room_Dialog"); }, 6)) << VUIManager::DumpUIStack();
+    EXPECT_TRUE(IsOpen(VChallengeLogic::MAP_DIALOG));
+    CloseAll();
+    EXPECT_FALSE(IsOpen(VChallengeLogic::MAP_DIALOG));
 }
 
 TEST_F(WeeklyChallenge, ItsLastChestIsShownOnceThoughHeLeavesTheMapForAMoment) {
