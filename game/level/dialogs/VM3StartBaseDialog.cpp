@@ -2,6 +2,7 @@
 
 #include "engine/data/Codec.h"
 #include "game/account/VPrivilegeManager.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VM3ConstantWinBaseContainer.h"
@@ -296,8 +297,12 @@ void VM3StartBaseDialog::InitStartStepComponent() {
 
 // The event that a mode's levels belong to; empty: none.
 static std::string eventOf(VGameMode mode) {
-    if (mode == VGameMode::ELITE) return VEliteTournamentHelper::ActivityTag;
-    return mode == VGameMode::CHALLENGE ? VChallengeHelper::activityTag : "";
+    switch (mode) {
+        case VGameMode::ELITE: return VEliteTournamentHelper::ActivityTag;
+        case VGameMode::CHALLENGE: return VChallengeHelper::activityTag;
+        case VGameMode::EXTRALEVEL: return VExtraLevelHelper::ActivityTag;
+        default: return "";
+    }
 }
 
 // Several may turn at once, and all rules have moved on before the first is told.

@@ -222,6 +222,20 @@ TEST_F(ExtraLevels, ALevelThatOutlastsItsEditionIsNoStepInTheNextOne) {
     }
 }
 
+TEST_F(ExtraLevels, TheDialogBeforeALevelClosesWithItsEdition) {
+    Enter();
+    EnterScreen();
+    CloseHelp();
+    TapOn("开始");
+    World::Run(1.5);
+    ASSERT_TRUE(IsOpen("Game_Extra_Start_Dialog"));
+    PassDays(EDITION_DAYS);
+    World::Run(1);
+    EXPECT_FALSE(IsOpen("Game_Extra_Start_Dialog")) << "its level belongs to no edition now";
+    Shot("extra-turned");
+    ExpectUsable(VUIManager::GetTop());
+}
+
 TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
     Enter();
     for (int event = 2521; event <= 2523; ++event) {
