@@ -15,6 +15,5 @@ private:
     void UpdateUi();
 
     NODE(Text, descText);
-    NODE(SceneObject, openTipObj);
     bool _isStoryTrigger = false;
 };
