@@ -121,15 +121,19 @@ bool VVersionLogic::IsUpdateNeeded() {
     return waitingVersionUpdate && waitingVersionUpdate->update_type == UpdateType::MUST_UPDATE;
 }
 
+// The needed one stays due: whatever closes its dialog, it comes again.
 Ref<VGameDialogBase> VVersionLogic::ShowWaitingUpdate() {
-    return ShowVersionUpdate(*std::exchange(waitingVersionUpdate, std::nullopt));
+    const VersionUpdateContent content = *waitingVersionUpdate;
+    if (!IsUpdateNeeded()) waitingVersionUpdate.reset();
+    return ShowVersionUpdate(content);
 }
 
 Ref<VMainVersionUpdateDialog> VVersionLogic::ShowVersionUpdate(const VersionUpdateContent& content) {
     bool must = content.update_type == UpdateType::MUST_UPDATE;
     if (!must) VTimeUtils::SaveDateTime(VERSION_UPDATE_KEY, Clock::Local());
-    auto dialog = VUIManager::PushDialog<VMainVersionUpdateDialog>(
-        must ? "Main_Compel_Update_Dialog" : "Main_Recommend_Update_Dialog", {.isTop = true});
+    const char* name = must ? "Main_Compel_Update_Dialog" : "Main_Recommend_Update_Dialog";
+    auto dialog = VUIManager::FindDialogByName(name).as<VMainVersionUpdateDialog>();
+    if (!dialog) dialog = VUIManager::PushDialog<VMainVersionUpdateDialog>(name, {.isTop = true});
     dialog->SetShowInfo(content);
     return dialog;
 }

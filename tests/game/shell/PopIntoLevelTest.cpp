@@ -112,6 +112,18 @@ TEST_F(PopIntoLevel, ANeededUpdateIsToldWhenHeComesOutOfALevel) {
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Compel_Update_Dialog"); }));
 }
 
+TEST_F(PopIntoLevel, ANeededUpdateIsToldAgainWhenTheHomeWasLoadedAnew) {
+    PlayUntil(12);
+    ComeHome();
+    for (int times = 2; times > 0; --times) {
+        VVersionLogic::RecodeVersionUpdateInfo(ParseJson(R"({"update_type":"MUST_UPDATE"})"));
+        EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Compel_Update_Dialog\nMain_Dialog\n");
+    }
+    Send<GameEvents::BackToMainRoom>();
+    ASSERT_TRUE(RunUntil([] { return !IsOpen("Main_Compel_Update_Dialog"); }));
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Compel_Update_Dialog"); }));
+}
+
 TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterAnEventsStory) {
     PlayUntil(12);
     ComeHome();
