@@ -1,11 +1,14 @@
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 
+#include "game/level/VEraseManager.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VTimerManager.h"
 #include "game/shell/popup/AfterDisappearing.h"
 #include "game/shell/profile/VMainRaceChangeNameDialog.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/VTabsDefault.h"
@@ -20,7 +23,22 @@ void VMainChangeNewAvatarDialog::ShowNewOf(const Set<int>& itemIds, double secon
         const VItemType kind = VUserDataUtils::GetSubType(item);
         if (kind == VItemType::HEAD_SCULPTURE || kind == VItemType::HEAD_FRAME) items.push_back(item);
     }
-    if (!items.empty()) RoutineExtensions::DoDelay(loose([items] { PopHeadOrFrame(items); }), secondsUntilFirst);
+    if (items.empty()) return;
+    Set<std::string> screens;
+    for (auto& dialog : VUIManager::Dialogs()) screens.Add(dialog->dialogName);
+    RoutineExtensions::Execute(ShowWhenBack(std::move(items), std::move(screens), secondsUntilFirst));
+}
+
+// Who has gone on meanwhile, perhaps into a level, sees them when he is back on one of these.
+Routine VMainChangeNewAvatarDialog::ShowWhenBack(List<Item> items, Set<std::string> screens, double secondsUntilFirst) {
+    auto isBack = [&] {
+        auto top = VUIManager::GetTop();
+        return top && screens.Has(top->dialogName) && !VMatch3::VEraseManager::IsInM3() && !IsScreenProtected();
+    };
+    const SamePlayer same;
+    co_await Seconds(secondsUntilFirst);
+    while (same && !isBack()) co_await NextFrame();
+    if (same) PopHeadOrFrame(std::move(items));
 }
 
 void VMainChangeNewAvatarDialog::PushFor(const List<Item>& items) {

@@ -24,6 +24,7 @@ public:
 private:
     void Wake() override;
     static void PushFor(const List<Item>& items);
+    static Routine ShowWhenBack(List<Item> items, Set<std::string> screens, double secondsUntilFirst);
     static void PopHeadOrFrame(List<Item> items);
     static void OpenProfile(bool onFrames, const Callback<>& whenClosed);
 

@@ -319,3 +319,15 @@ TEST_F(ProfileDialog, TheManageDialogHandsOutItsRewardsWhenItCloses) {
     Back();
     EXPECT_EQ(Top(), "Main_Dialog");
 }
+
+// As the button of a quest does, which leads into a level.
+TEST_F(ProfileDialog, WhoHasGoneOnSeesHisNewPictureWhenHeIsBack) {
+    Tap("OnManage");
+    GrantOnPage(901, 1, "test");
+    Settle();
+    Send(GameEvents::CloseManageDialog::Create([] { Open("Main_Age_Labeling_Dialog"); }, true));
+    World::Run(4);
+    EXPECT_EQ(Top(), "Main_Age_Labeling_Dialog");
+    Back();
+    EXPECT_EQ(Top(), "Main_Change_New_Avatar_Dialog");
+}
