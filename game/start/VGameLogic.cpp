@@ -10,6 +10,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/settings/VMainAndroidQuitDialog.h"
 #include "game/ui/ShowMessage.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
 
@@ -23,10 +24,11 @@ void VGameLogic::registerEvents() {
     });
 }
 
-// As touches do not, the back key must not reach what will be gone behind the curtain.
+// As touches do not, the back key must not reach what will be gone behind the curtain, nor who waits for an answer.
 static bool isBackKeyFree() {
     const auto& curtain = VUIManager::CommonPromptLayer;
-    return !VGameRuntime::IsIntroRunning() && !(curtain && curtain->HasScreenFade());
+    const bool isCovered = (curtain && curtain->HasScreenFade()) || VMainWaitingDialog::waitingDepth > 0;
+    return !VGameRuntime::IsIntroRunning() && !isCovered;
 }
 
 void VGameLogic::Frame() {

@@ -1,6 +1,7 @@
 #include "game/start/VGameLogic.h"
 
 #include "engine/data/Json.h"
+#include "engine/host/Input.h"
 #include "game/account/login/VServerCommandLogic.h"
 #include "game/activities/gifts/VPlayerBackLogic.h"
 #include "game/level/modes/VEraseGameLogic.h"
@@ -10,6 +11,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/start/VVersionLogic.h"
 #include "game/start/VOnlineTimeLogic.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Pass.h"
 #include "tests/game/playerdata/Player.h"
@@ -179,6 +181,19 @@ TEST_F(GameLogic, AnUpdateIsIntroducedOnce) {
         EXPECT_EQ(user->UpdateIntroductionVer, c.thenVersion);
         EXPECT_EQ(user->UpdateIntroductionEntryId, 3);
     }
+}
+
+TEST_F(GameLogic, TheBackKeyLeavesNoDialogThatWaitsForAnAnswer) {
+    auto stays = [] {
+        Input::PressBack();
+        World::Run(1);
+        return Top() != "";
+    };
+    VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
+    const Hold waiting = VMainWaitingDialog::Wait();
+    EXPECT_TRUE(stays());
+    waiting.End();
+    EXPECT_FALSE(stays());
 }
 
 TEST_F(GameLogic, NewVersionsAreOfferedWhereTheyDontDisturb) {
