@@ -295,6 +295,13 @@ TEST_F(HomeScreen, TheEntryForTheRealNameStaysUntilItIsGiven) {
     EXPECT_THROW(ButtonOf("OnClickRealName"), Error);
 }
 
+TEST_F(HomeScreen, WhatYearsOfPlayHaveBroughtFitsIntoItsCounters) {
+    user->ModifyCoins(9876543, true);
+    user->ModifyGems(1234567, true);
+    Enter();
+    LookAt("large_balances");
+}
+
 TEST_F(HomeScreen, TheDecorationModeIsLeftByTheBackKey) {
     user->ValueKeyData->SetValue("DecorationModel", true);
     Enter();
