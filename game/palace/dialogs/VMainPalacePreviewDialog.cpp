@@ -14,13 +14,16 @@ static int chapterToEnter() { return Palaces::CheckCurEnterResourceDownloadedOrR
 void VMainPalacePreviewDialog::UpdateUi() {
     const VPalaceTimeState state = Palaces::CurPalaceTimeState();
     auto season = VTableManager::GetPalaceByID(Palaces::CurPalaceId());
+    openTipObj->SetActive(false);
     if (!season || (!IsRunningState(state) && !IsPreNoticeState(state))) return;
     Palaces::PalaceData().RecordTriggerPreview(season->Id);
+    const bool isOpen = Palaces::IsPalaceRunning(), canEnter = isOpen && chapterToEnter() > 0;
+    openTipObj->SetActive(canEnter);
+    descText->object->SetActive(!canEnter);
     const bool waitsForNetwork =
         state == VPalaceTimeState::LocalPreNotice && Palaces::CurrentPalaceStartCountDown() <= 0;
-    if (Palaces::IsPalaceRunning())
-        VLocalizeLabel::SetText(descText,
-                                chapterToEnter() > 0 ? "TID_UI_PALACE_OPEN" : "TID_CODE_PALACE_HAS_START_RES");
+    if (isOpen)
+        VLocalizeLabel::SetText(descText, "TID_CODE_PALACE_HAS_START_RES");
     else if (waitsForNetwork)
         VLocalizeLabel::SetText(descText, "TID_CODE_PALACE_HAS_START_NET");
     else

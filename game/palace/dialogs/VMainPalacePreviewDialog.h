@@ -15,5 +15,6 @@ private:
     void UpdateUi();
 
     NODE(Text, descText);
+    NODE(SceneObject, openTipObj);
     bool _isStoryTrigger = false;
 };

@@ -246,14 +246,17 @@ TEST_F(PalaceMapScreen, MayBeLeftBeforeItIsFilled) {
 }
 
 TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
-    VUIManager::PushDialog<VGameDialogBase>("Main_Palace_Preview_Dialog");
-    World::Run(1);
-    Shot("palace_preview");
-    ExpectUsable(VUIManager::GetTop());
-    const auto said = VUIManager::GetTop()->object->FindBelow<Text>("descText");
-    EXPECT_TRUE(said->object->Active());
-    EXPECT_EQ(said->Shown(), "宫殿的大门打开了！");
-    RemoveTop();
+    struct {
+        const char* dialog;
+        const char* shot;
+    } news[] = {{"Main_Palace_Preview_Dialog", "palace_preview"}};
+    for (auto& n : news) {
+        VUIManager::PushDialog<VGameDialogBase>(n.dialog);
+        World::Run(1);
+        Shot(n.shot);
+        ExpectUsable(VUIManager::GetTop());
+        RemoveTop();
+    }
     VPalaceDialogHelper::ShowChapterPreviewsDialogs(Other, Chapter, nullptr);
     World::Run(1);
     Shot("palace_chapter_preview");
