@@ -1,6 +1,7 @@
 // How far the player has come: levels, tutorials, stories.
 #include "engine/data/Json.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
@@ -125,8 +126,9 @@ void VUserData::SetStoryPassed(const std::string& id, int option, bool withRepel
     NotifyDataChange();
 }
 
+// It is told again with the next period of its event, whatever he does.
 void VUserData::ResetStory(const std::string& id) {
-    _passedStories.Remove(id);
+    if (_passedStories.Has(id)) WithoutHisDoing([&] { _passedStories.Remove(id); });
     NotifyDataChange();
 }
 

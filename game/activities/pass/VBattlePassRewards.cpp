@@ -8,6 +8,7 @@
 #include "game/activities/pass/VMainBaseBattlePassDialog.h"
 #include "game/activities/pass/VMainRewardBattlePassDialog.h"
 #include "game/level/VEraseManager.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -119,7 +120,7 @@ bool VBattlePassLogic::SettleSeason() {
     if (!Helper::HasRewardNotClaimed() && !isFarewellDue) return false;
     season().isFinished = true;
     _farewell = Shared<Farewell>::Make(event);
-    ClaimAllReward();
+    WithoutHisDoing([this] { ClaimAllReward(); });
     return true;
 }
 

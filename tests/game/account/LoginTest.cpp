@@ -8,6 +8,7 @@
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
@@ -421,6 +422,37 @@ TEST_F(Login, APhoneThatOnlyPaidWhatYesterdayLeftAsksNobodyAboutTheOthersPlay) {
     StartSettled();
     EXPECT_FALSE(IsOpen(choice));
     ExpectInStep(first, 22);
+}
+
+TEST_F(Login, APhoneThatOnlyPaidWhatASeasonLeftAsksNobodyAboutTheOthersPlay) {
+    TwoPhones();
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(20);
+        Player().DebugSetAllStoryPassed();
+        Player().DebugSetAllFTEData();
+        HearOfFeatures();
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
+        Settle();
+        EXPECT_TRUE(VBattlePassHelper::IsActivityOpen() && VBattlePassHelper::HasRewardNotClaimed());
+    });
+    OnTheCalendar::PassDays(28);
+    EarlierRun([] {
+        Network().holds = [](const WebRequest& request) { return request.url.ends_with("/save_file"); };
+        StartSettled();
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
+        Settle();
+        EXPECT_GT(Player().battlePassData->Last().id, 0) << "the next season has begun";
+    });
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(21);
+    });
+    UseDevice("one");
+    StartSettled();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 21);
 }
 
 // The choice did not reach the server, but counts as newer than all that the other phone had played.
