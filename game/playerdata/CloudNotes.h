@@ -7,6 +7,6 @@ class VUserData;
 
 void CompareWithCloudNotes(VUserData& loaded);
 
-// What he is paid without his doing, as at the end of a day, each of his phones would pay him: it is no play, and
-// nobody has to choose between two saves for it.
-void WithoutHisDoing(const Action& pay);
+// What nobody has to choose between two saves for: what the end of a day pays, as each of his phones would, and what a
+// lost level counts for.
+void NotAsPlay(const Action& change);

@@ -54,20 +54,20 @@ static std::string countsIn(const VUserData& user) {
 }
 static std::string hashOf(const std::string& play) { return Hex(Md5(play)) + " "; }
 
-// As long as he was only paid since, it is still the play from before. The save tells that itself: no other phone of
-// his could know it, nor this one whether the cloud has it already.
-static constexpr const char* paidSinceKey = "PaidSince";
+// As long as nothing else has changed since, it is still the play from before. The save tells that itself: no other
+// phone of his could know it, nor this one whether the cloud has it already.
+static constexpr const char* lastPlayKey = "LastPlay";
 static std::string playIn(const VUserData& user) {
-    const std::string counts = countsIn(user), paid = hashOf(counts);
-    const std::string note = user.ValueKeyData->GetValue(paidSinceKey, std::string());
-    return note.starts_with(paid) ? note.substr(paid.size()) : counts;
+    const std::string counts = countsIn(user), now = hashOf(counts);
+    const std::string note = user.ValueKeyData->GetValue(lastPlayKey, std::string());
+    return note.starts_with(now) ? note.substr(now.size()) : counts;
 }
 
-void WithoutHisDoing(const Action& pay) {
+void NotAsPlay(const Action& change) {
     const VUserData& user = *VUserData::Current();
     const std::string before = playIn(user);
-    pay();
-    user.ValueKeyData->Note(paidSinceKey, hashOf(countsIn(user)) + before);
+    change();
+    user.ValueKeyData->Note(lastPlayKey, hashOf(countsIn(user)) + before);
 }
 
 // Another key whenever more counts as play: what an earlier version of the game has noted says nothing then.
@@ -134,9 +134,12 @@ bool VUserDataLogic::HasUnsentChanges() {
     return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
 }
 
+// From what both had last, or from what this device has sent since and nobody has played on.
 bool VUserDataLogic::HasPlayedOnFromServer() {
-    const std::string saved = Preferences.GetString(savedPlayKey(*userData()));
-    return playIn(*VAccountManager::Instance()->userDataServer) == saved;
+    const VUserData& server = *VAccountManager::Instance()->userDataServer;
+    const std::string there = playIn(server);
+    const bool isFromHere = holdsPlay(server, there) && holds(ownPlays(*userData()), there);
+    return isFromHere || there == Preferences.GetString(savedPlayKey(*userData()));
 }
 
 bool VUserDataLogic::isCloudSaveDue() const {

@@ -128,7 +128,7 @@ void VUserData::SetStoryPassed(const std::string& id, int option, bool withRepel
 
 // It is told again with the next period of its event, whatever he does.
 void VUserData::ResetStory(const std::string& id) {
-    if (_passedStories.Has(id)) WithoutHisDoing([&] { _passedStories.Remove(id); });
+    if (_passedStories.Has(id)) NotAsPlay([&] { _passedStories.Remove(id); });
     NotifyDataChange();
 }
 

@@ -87,9 +87,9 @@ struct WrongClock : Branches {
             if (!is.seen.Contains(what) && !IsLoadingScreen(what)) told += "not seen: " + what + "\n";
         return told;
     }
-    // Whether a page was opened or only opened again, and what he had when he was last paid for nothing.
+    // Whether a page was opened or only opened again, and what he had when he last played.
     static bool IsBookkeeping(const std::string& path) {
-        return path == "/_totalRechargeData/_isNew" || path.ends_with("/PaidSince");
+        return path == "/_totalRechargeData/_isNew" || path.ends_with("/LastPlay");
     }
     // It is that of the festival which the last run knew.
     static bool IsLoadingScreen(const std::string& what) { return Split(what, ' ')[0].ends_with("_Login_Dialog"); }

@@ -5,5 +5,5 @@
 
 void PayUnasked(const List<int>& chestIds, const std::string& slot) {
     if (chestIds.empty()) return;
-    WithoutHisDoing([&] { ChestRewards::FlyOneByOne(ChestRewards::Grant(ChestRewards::Draw(chestIds), slot), 0); });
+    NotAsPlay([&] { ChestRewards::FlyOneByOne(ChestRewards::Grant(ChestRewards::Draw(chestIds), slot), 0); });
 }

@@ -120,7 +120,7 @@ bool VBattlePassLogic::SettleSeason() {
     if (!Helper::HasRewardNotClaimed() && !isFarewellDue) return false;
     season().isFinished = true;
     _farewell = Shared<Farewell>::Make(event);
-    WithoutHisDoing([this] { ClaimAllReward(); });
+    NotAsPlay([this] { ClaimAllReward(); });
     return true;
 }
 

@@ -77,7 +77,7 @@ static bool isOpeningChest() { return bool(VUIManager::FindDialogByName("Main_Da
 void VDailyTaskLogic::UpdateCheckTaskRefresh() {
     if (questRecord().TakeBackLastDay()) Send<GameEvents::DailyTaskListRefreshAll>();
     if (isOpeningChest() || !questRecord().IsDayOver()) return;
-    if (questRecord().isDailyTaskAvailable()) WithoutHisDoing([] { PayWhatIsLeft(); });
+    if (questRecord().isDailyTaskAvailable()) NotAsPlay([] { PayWhatIsLeft(); });
     questRecord().CheckTaskRefresh();
     Send<GameEvents::DailyTaskListRefreshAll>();
     Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
@@ -165,7 +165,7 @@ bool VDailyTaskLogic::ShowFinishedQuests() {
     if (finished.empty()) return false;
     VUIManager::PushDialog<VMainDailyQestNotificationDialog>(VMainDailyQestNotificationDialog::TemplateName)
         ->Init(finished, static_cast<float>(VGameRuntime::GameConfig()->DailyQuestUiDisplay));
-    WithoutHisDoing([&finished] {
+    NotAsPlay([&finished] {
         for (auto quest : finished) ClaimDailyTask(quest->Id);
     });
     Send(GameEvents::DailyTaskActivityRefreshed::Create(true));

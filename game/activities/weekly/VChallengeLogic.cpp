@@ -117,7 +117,7 @@ bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
             TryStartStepRecovery();
             return true;
         case PeriodStep::Close:
-            WithoutHisDoing([] { PayReachedBoxes(); });
+            NotAsPlay([] { PayReachedBoxes(); });
             challenge().CloseChallenge();
             return true;
     }
@@ -125,7 +125,7 @@ bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
 }
 
 void VChallengeLogic::OpenNewChallenge(int id) {
-    WithoutHisDoing([] { PayReachedBoxes(); });
+    NotAsPlay([] { PayReachedBoxes(); });
     challenge().OpenNewChallenge(id, movesOfAWeek());
     Send<GameEvents::UpdateChallengeRank>();
     UpdateRedMark();

@@ -12,6 +12,7 @@
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -66,7 +67,7 @@ void BeginWin(const Play& play) {
 void BeginLoss(const Play& play) {
     CountSpecials(play);
     LevelFade::PauseMusic(true);
-    SendAchievementEvent(play);
+    NotAsPlay([&] { SendAchievementEvent(play); });
     VUserData::Current()->NotifyDataChange();
 }
 

@@ -59,7 +59,7 @@ bool VTotalRechargeLogic::GiveOwedChests() {
     if (!Recharge::UserData().OwesChests()) return false;
     const ChestRewards::Items items = ChestRewards::Draw(Recharge::UserData().TakeOwedChests());
     if (items.empty()) return false;  // an update has dropped these chests
-    WithoutHisDoing([&items] {
+    NotAsPlay([&items] {
         VChestRewardDialog::Push()->Init(items, {.slot = Recharge::ActivityTag, .title = "TID_TOTAL_RECHARGE_LEFT"});
     });
     return true;

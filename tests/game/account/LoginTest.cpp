@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/view/CalmFrame.h"
 #include "game/account/VAccountManager.h"
@@ -14,6 +15,7 @@
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/level/modes/LevelResults.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -39,6 +41,13 @@ struct Login : Accounts {
     }
     static void HoldLogins(bool holds) {
         Network().holds = [holds](const WebRequest& request) { return holds && request.url.ends_with("/login"); };
+    }
+    static void LoseAnswersToSaves() {  // they reach the cloud all the same
+        Network().tamper = [](WebRequest& request) {
+            if (!request.url.ends_with("/save_file")) return;
+            request.status = 0;
+            request.answer.clear();
+        };
     }
     static LoginStage Stage() { return VGameNetwork::login.Stage(); }
     static void StartAndBind(int level) {
@@ -384,10 +393,15 @@ TEST_F(Login, WhatTheServerHasTakenIsNotAskedAboutThoughItsAnswerWasLost) {
     ExpectInStep(first, 7);
 }
 
-TEST_F(Login, APhoneThatWasOnlyLookedIntoAsksNobodyAboutTheOthersPlay) {
+struct OnlyLookedInto : Login, testing::WithParamInterface<bool> {};
+TEST_P(OnlyLookedInto, APhoneAsksNobodyAboutTheOthersPlay) {
     TwoPhones();
-    EarlierRun(StartSettled);
-    PlayOfflineTo(6);
+    EarlierRun([areAnswersLost = GetParam()] {
+        StartSettled();
+        if (areAnswersLost) LoseAnswersToSaves();
+        PlayTo(6);
+    });
+    PlayOfflineTo(7);
     UseDevice("two");
     EarlierRun([] {
         StartSettled();
@@ -398,13 +412,14 @@ TEST_F(Login, APhoneThatWasOnlyLookedIntoAsksNobodyAboutTheOthersPlay) {
     EarlierRun([] {
         StartSettled();
         EXPECT_FALSE(IsOpen(choice));
-        ExpectInStep(first, 6);
+        ExpectInStep(first, 7);
     });
     UseDevice("two");
     StartSettled();
     EXPECT_FALSE(IsOpen(choice));
-    ExpectInStep(first, 6);
+    ExpectInStep(first, 7);
 }
+INSTANTIATE_TEST_SUITE_P(, OnlyLookedInto, testing::Bool());
 
 TEST_F(Login, APhoneThatOnlyPaidWhatYesterdayLeftAsksNobodyAboutTheOthersPlay) {
     TwoPhones();
@@ -453,6 +468,33 @@ TEST_F(Login, APhoneThatOnlyPaidWhatASeasonLeftAsksNobodyAboutTheOthersPlay) {
     StartSettled();
     EXPECT_FALSE(IsOpen(choice));
     ExpectInStep(first, 21);
+}
+
+TEST_F(Login, ALevelThatWasOnlyLostIsNoReasonToChoose) {
+    TwoPhones();
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(20);
+    });
+    EarlierRun([] {
+        SwitchServer(false);
+        StartSettled();
+        VMatch3::VEraseRuntimeData play{nullptr};
+        play.combineSpecial = 5;
+        const Json before = ToJson(*Player().AchievementData);
+        VMatch3::LevelResults::BeginLoss(play);
+        Settle();
+        EXPECT_NE(before, ToJson(*Player().AchievementData));
+    });
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(22);
+    });
+    UseDevice("one");
+    StartSettled();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 22);
 }
 
 // The choice did not reach the server, but counts as newer than all that the other phone had played.
@@ -809,13 +851,7 @@ TEST_P(PaidByTheStart, IsNoConflictWithAnotherPhone) {
 }
 
 TEST_P(PaidByTheStart, IsNoConflictThoughTheCloudsAnswerWasLost) {
-    LeaveItAtLevel20([] {
-        Network().tamper = [](WebRequest& request) {
-            if (!request.url.ends_with("/save_file")) return;
-            request.status = 0;
-            request.answer.clear();
-        };
-    });
+    LeaveItAtLevel20(&LoseAnswersToSaves);
     ExpectNoQuestionADayAfterTheOtherCameTo(21);
 }
 INSTANTIATE_TEST_SUITE_P(, PaidByTheStart,
