@@ -8,6 +8,7 @@
 #include "game/debug/SamplePlayer.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/analytics/VTrackingManager.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VValueKeyData.h"
 #include "game/runtime/VGameRuntime.h"
@@ -43,15 +44,22 @@ struct TwoPhones : RealGame {
     std::string GivenUp() const { return dataFolder + "/given-up"; }
 
     // ---- what he does ----
-    // The end of a day pays what it owes without his doing, on each phone.
-    bool IsPaidByTheDay() {
-        const std::string paid = Player().ValueKeyData->GetValue("PaidSince", std::string());
-        return std::exchange(paidByTheDay, paid) != paid;
+    // As what the end of a day pays, on each phone.
+    bool IsNoPlay() {
+        const std::string note = Player().ValueKeyData->GetValue("LastPlay", std::string());
+        return std::exchange(lastPlay, note) != note;
+    }
+
+    static Ledger::Counts Possessions() {
+        Ledger::Counts all = Ledger::Possessions();
+        all["stories"] = Player().GetPassedStories().Count();  // also those that will be told again
+        all["master levels"] = Player().m3UserData->masterLevelPassed;
+        return all;
     }
 
     void NoteDeeds() {
-        const Ledger::Counts before = std::exchange(possessions, Ledger::Possessions());
-        if (IsPaidByTheDay() || before.empty() || before == possessions) return;
+        const Ledger::Counts before = std::exchange(possessions, Possessions());
+        if (IsNoPlay() || before.empty() || before == possessions) return;
         std::string what;
         for (auto& [name, count] : possessions)
             if (auto had = before.find(name); had == before.end() || had->second != count) what += ", " + name;
@@ -108,11 +116,9 @@ struct TwoPhones : RealGame {
             Tell("  {0}{1}: {2} deeds here, {3} there", e.userChoice, e.isConflict ? ", as he chose" : "", local.size(),
                  server.size());
             possessions.clear();
-            if (e.isConflict && std::ranges::includes(server, local)) {
-                Tell("  NEEDLESS");
-                for (auto& line : Log::lines)
-                    if (line.find("UserDataSave >> saved") != line.npos) Tell("    {0}", line);
-            }
+            const bool holdsAll = std::ranges::includes(server, local) || std::ranges::includes(local, server);
+            if (e.isConflict && !server.empty() && holdsAll)
+                ADD_FAILURE() << "one of the two saves holds all that the other does, and yet he was asked";
             const bool isServers = e.userChoice == VRecordMergeResult::UseServer;
             EXPECT_EQ(now, isServers ? server : local);
             Deeds givenUp = ReadDeeds(GivenUp());
@@ -150,7 +156,7 @@ struct TwoPhones : RealGame {
     std::string phone;
     int visit = 0, deeds = 0, questions = 0;
     Ledger::Counts possessions;  // none as long as this save is new to him
-    std::string paidByTheDay;
+    std::string lastPlay;
     std::mt19937 generator;
 };
 }  // namespace
