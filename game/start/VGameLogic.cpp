@@ -8,7 +8,9 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/maindialog/IMainDialog.h"
 #include "game/shell/settings/VMainAndroidQuitDialog.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
@@ -24,11 +26,13 @@ void VGameLogic::registerEvents() {
     });
 }
 
-// As touches do not, the back key must not reach what will be gone behind the curtain, nor who waits for an answer.
+// As touches do not, the back key must not reach what will be gone behind the curtain, who waits for an answer, nor a
+// home that is changing.
 static bool isBackKeyFree() {
     const auto& curtain = VUIManager::CommonPromptLayer;
     const bool isCovered = (curtain && curtain->HasScreenFade()) || VMainWaitingDialog::waitingDepth > 0;
-    return !VGameRuntime::IsIntroRunning() && !isCovered;
+    const bool isHomeProtected = IsScreenProtected() && VUIManager::GetTop().as<IMainDialog>();
+    return !VGameRuntime::IsIntroRunning() && !isCovered && !isHomeProtected;
 }
 
 void VGameLogic::Frame() {

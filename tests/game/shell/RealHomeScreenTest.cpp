@@ -1,8 +1,10 @@
 // The home screen among all the logics of the game, and across its starts.
+#include "engine/host/Input.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shell/ComingHome.h"
@@ -35,6 +37,20 @@ TEST_F(RealHomeScreen, AReturningPlayerFindsHisSettingsAndHisCard) {
     EXPECT_EQ(Screen::Top(), "Game_Start_Dialog");
     Screen::Back();
     EXPECT_TRUE(Screen::IsInView(Screen::Node("uiHeart")));
+}
+
+TEST_F(RealHomeScreen, TakesTheBackKeyOnlyWhenItTakesTouches) {
+    PlayUntil(12);
+    ComeHome();
+    auto topAfterTheKey = [] {
+        Input::PressBack();
+        World::Run(1);
+        return Screen::Top();
+    };
+    const Hold screen = ProtectScreen();
+    EXPECT_EQ(topAfterTheKey(), "Main_Dialog");
+    screen.End();
+    EXPECT_EQ(topAfterTheKey(), "Main_Android_Quit_Dialog");
 }
 
 namespace {
