@@ -25,7 +25,9 @@ void Visitor::WinLevel() { LiveLevel::BeginLastMove(); }
 
 // ---- at home ----
 static std::optional<Touchable> touchableBelow(const std::string& name) {
-    const Ref<SceneObject> node = VUIManager::GetTop()->object->FindBelow(name.c_str());
+    const Ref<VGameDialogBase> top = VUIManager::GetTop();
+    if (!top) return {};  // the next screen is on its way
+    const Ref<SceneObject> node = top->object->FindBelow(name.c_str());
     for (const Touchable& one : EverythingTouchable())
         if (one.object == node || (node && one.object->IsBelow(node))) return one;
     return {};
