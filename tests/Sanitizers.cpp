@@ -9,7 +9,10 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
-extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:detect_stack_use_after_return=0"; }
+// So what is freed is used again soon, and of what is new only the beginning is filled with what nobody would write.
+extern "C" const char* __asan_default_options() {
+    return "quarantine_size_mb=4:max_malloc_fill_size=256:detect_stack_use_after_return=0";
+}
 
 // A picture comes in few large pages, not in thousands of small ones.
 extern "C" void __sanitizer_malloc_hook(const volatile void* memory, size_t size) {
