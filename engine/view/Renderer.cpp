@@ -41,7 +41,8 @@ const Shared<Material>& Renderer::DrawnMaterial() {
 }
 
 float Renderer::Sharpness(const Pen& pen) {
-    float scale = Vector2(pen.at.x).Length();
+    // As many pixels as it covers: a ray of light is stretched to eight times its length.
+    float scale = std::sqrt(Vector2(pen.at.x).Length() * Vector2(pen.at.y).Length());
     constexpr float noise = 1e-6f;  // of turning; the slowest breathing is faster
     steady_ = std::fabs(scale - scale_) <= noise * scale ? steady_ + 1 : 0;
     scale_ = scale;

@@ -53,6 +53,22 @@ TEST_F(Renderers, APhotoWithBordersIsStretchedBetweenThem) {
     ExpectColors({{{-10, 25}, red}, {{10, 25}, black}}, "half of it");
 }
 
+struct PaintedAs : Renderer {
+    float sharpness = 0;
+    void Draw(Pen& pen) override { sharpness = Sharpness(pen); }
+};
+TEST_F(Renderers, APictureHasAsManyPixelsAsItCovers) {
+    const std::pair<Vector3, float> cases[] = {
+        {{1, 1, 1}, 1}, {{0.5f, 0.5f, 1}, 0.5f}, {{9, 1, 1}, 3}, {{-4, 4, 1}, 4}};
+    for (auto& [scale, sharpness] : cases) {
+        auto painted = Put<PaintedAs>();
+        painted->object->scale = scale;
+        painted->object->rotation.z = 30;
+        for (int frame = 0; frame < 5; ++frame) Drawn();
+        EXPECT_NEAR(painted->sharpness, sharpness, 0.001);
+    }
+}
+
 TEST_F(Renderers, ASpriteHasItsPlaceAndItsLook) {
     struct Case {
         const char* name;
