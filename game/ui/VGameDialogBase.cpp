@@ -126,8 +126,14 @@ float VGameDialogBase::LengthOf(const std::string& clip) const {
 // ---- the rest ----
 void VGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
 
+// Not while the fingers are kept off it: something is shown there, or leads on.
+static bool takesTouches(const SceneObject& dialog) {
+    const auto group = dialog.Get<CanvasGroup>();
+    return !group || (group->interactable && group->blocksRaycasts);
+}
+
 void VGameDialogBase::OnBackKey() {
-    if (VGameRuntime::IsIntroRunning()) return;
+    if (VGameRuntime::IsIntroRunning() || !takesTouches(*object)) return;
     if (auto marked = object->GetBelow<VBackButton>(true); !marked.empty()) {
         if (marked[0]->IsValid()) marked[0]->object->Get<Button>()->Click();
         return;

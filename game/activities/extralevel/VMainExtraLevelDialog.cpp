@@ -102,11 +102,6 @@ Routine VMainExtraLevelDialog::FailLevel(int levelIndex, Callback<> next) {
 
 // ---- buttons ----
 
-// Not while it shows something that leads on: a level that was won, or energy that lands.
-void VMainExtraLevelDialog::OnBackKey() {
-    if (object->GetOrAdd<CanvasGroup>()->interactable) VGameDialogBase::OnBackKey();
-}
-
 void VMainExtraLevelDialog::OnClickBackMain() {
     CloseDialog();
     Send(ExtraLevelEvents::ExtraLevelBackToMainRoom::Create({}));

@@ -28,7 +28,6 @@ public:
     CLICK(OnClickHelp);
     CLICK(OnClickGem);
     void OnClose() override { OnClickBackMain(); }
-    void OnBackKey() override;
 
 private:
     void Start() override;

@@ -245,11 +245,6 @@ void VMainWeeklyChallengeDialog::OnRoomList() {
 
 // ---- the way home ----
 
-// Not while a box opens a room: that is shown here.
-void VMainWeeklyChallengeDialog::OnBackKey() {
-    if (object->GetOrAdd<CanvasGroup>()->blocksRaycasts) VGameDialogBase::OnBackKey();
-}
-
 void VMainWeeklyChallengeDialog::OnClose() {
     VGameDialogBase::OnClose();
     Send(GameEvents::GameToHome::Create(false, false, {}, {}));

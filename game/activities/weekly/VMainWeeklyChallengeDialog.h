@@ -29,7 +29,6 @@ public:
     CLICK(OnEventRoom);
     CLICK(OnRoomList);
     CLICK(OnHistory);
-    void OnBackKey() override;
     void OnClose() override;
 
 private:

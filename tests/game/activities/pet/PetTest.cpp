@@ -59,6 +59,14 @@ struct PetAtHome : OnTheCalendar {
         ADD_FAILURE() << VUIManager::DumpUIStack();
         return false;
     }
+    void StartWithThePet() {
+        Start();
+        PassTheOpening();
+        World::Run(5);
+        ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+        World::Run(1);
+        GivePet();
+    }
     static EPetUnlockState State() { return VPetHelper::GetCurPetState(); }
     static Ref<VPetIcon> Icon() { return World::Find<VPetIcon>(); }
     static Ref<VPetTrigger> Figure() { return World::Find<VPetTrigger>(); }
@@ -154,12 +162,7 @@ TEST_F(PetAtHome, IsAnnouncedComesAndGetsARoomOfItsOwn) {
 
 TEST_F(PetAtHome, TheNewsOfItsRoomDoesNotComeWhileHeFurnishes) {
     constexpr const char* news = "Main_Pet_Room_Unlock_Dialog";
-    Start();
-    PassTheOpening();
-    World::Run(5);
-    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
-    World::Run(1);
-    GivePet();
+    ASSERT_NO_FATAL_FAILURE(StartWithThePet());
     Player().PetData->IsPetRoomUnlockShow = false;
     const auto downloadItsBundle = [] {
         Send(GameEvents::ResourceBundleDownloadDone::Create("pet"));
@@ -176,12 +179,7 @@ TEST_F(PetAtHome, TheNewsOfItsRoomDoesNotComeWhileHeFurnishes) {
 }
 
 TEST_F(PetAtHome, PlaysWithItsToysAndItsCoinsComeFromQuests) {
-    Start();
-    PassTheOpening();
-    World::Run(5);
-    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
-    World::Run(1);
-    GivePet();
+    ASSERT_NO_FATAL_FAILURE(StartWithThePet());
     VPetHelper::DecoPetHouse();
     VPetHelper::GotoPetRoom();
     ASSERT_TRUE(RunUntil([] { return ShownRoom() == PetRoomId && Figure(); }));
