@@ -5,6 +5,7 @@
 #include "engine/scene/Spares.h"
 #include "engine/scene/TemplateNode.h"
 #include "engine/scene/TypeNames.h"
+#include "engine/view/CalmFrame.h"
 #include "engine/view/Painters.h"
 #include "game/account/login/VMainLoginDialog.h"
 #include "game/home/logic/VGameHomeLogic.h"
@@ -93,6 +94,8 @@ void VGameRuntime::AddGameCompoent() {
 // ---- before the queue ----
 Routine VGameRuntime::StartUp() {
     Launch();
+    co_await FrameOfItsOwn();
+    if (Scenes::Active() == "Main") CreateLoginDialog();
     co_await NextFrame();  // the login screen is seen before anything is loaded
     AddTasks();
     Listen(InitTask::onProgresEvent, [this](float progress) { UpdateLoadingUI(progress); });
@@ -118,7 +121,6 @@ void VGameRuntime::Launch() {
         PlayMovie();
     else
         Destroy(skipButton);
-    if (Scenes::Active() == "Main") CreateLoginDialog();
 }
 
 // A device keeps the group that it fell into at its first start.
