@@ -59,6 +59,30 @@ void Input::divert() {
     backWasPressed = false;
 }
 
+// One step a frame, so that nobody misses any. False: its turn comes later.
+bool Input::take(const Touch& step) {
+    auto finger = std::ranges::find(touches, step.id, &Touch::id);
+    if (finger != touches.end()) {
+        if (finger->phase != TouchPhase::Stationary && finger->phase != step.phase) return false;
+        finger->delta += step.position - finger->position;
+        finger->position = step.position;
+        finger->phase = step.phase;
+        return true;
+    }
+    if (step.phase != TouchPhase::Began) {
+        if (step.id == 0) pointer = step.position;  // the mouse hovers: the wheel turns what lies there
+        return true;
+    }
+    if (multiTouch || touches.empty()) {
+        touches.push_back(step);
+        return true;
+    }
+    // Whoever comes beside another finger does not count. Of two thumbs in turns the second may come in the very frame
+    // in which the first one leaves.
+    auto isDown = [](const Touch& other) { return other.phase < TouchPhase::Ended; };
+    return std::ranges::any_of(touches, isDown);
+}
+
 void Input::nextFrame() {
     std::erase_if(touches, [](const Touch& t) { return t.phase >= TouchPhase::Ended; });
     for (Touch& t : touches) {
@@ -67,20 +91,9 @@ void Input::nextFrame() {
     }
     if (divertedTo) divert();
     List<Touch> later;
-    for (const Touch& f : fed) {
-        bool waits = std::any_of(later.begin(), later.end(), [&](auto& l) { return l.id == f.id; });
-        auto t = std::find_if(touches.begin(), touches.end(), [&](auto& now) { return now.id == f.id; });
-        if (f.phase == TouchPhase::Began && t == touches.end()) {
-            if (multiTouch || touches.empty()) touches.push_back(f);
-        } else if (t == touches.end()) {
-            if (f.id == 0) pointer = f.position;  // the mouse hovers: the wheel turns what lies there
-        } else if (waits || (t->phase != TouchPhase::Stationary && t->phase != f.phase)) {
-            later.push_back(f);  // one step a frame, so that nobody misses any
-        } else {
-            t->delta += f.position - t->position;
-            t->position = f.position;
-            t->phase = f.phase;
-        }
+    for (const Touch& step : fed) {
+        const bool waits = std::ranges::find(later, step.id, &Touch::id) != later.end();
+        if (waits || !take(step)) later.push_back(step);
     }
     fed = std::move(later);
     if (!touches.empty()) pointer = touches[0].position;

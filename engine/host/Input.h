@@ -40,5 +40,6 @@ public:
 private:
     static void listen();
     static void divert();
+    static bool take(const Touch& step);
     static void nextFrame();  // what was fed since the last one becomes visible
 };

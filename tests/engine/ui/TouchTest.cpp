@@ -88,6 +88,24 @@ TEST_F(Fingers, AFingerThatSlidesOffDoesNotPress) {
     EXPECT_EQ(heard, "x");
 }
 
+TEST_F(Fingers, TwoThumbsInTurnsAreBothHeard) {
+    AddButton("left ", {-300, 0});
+    AddButton("right ", {300, 0});
+    Input::multiTouch = false;
+    const Vector2 left = Screen::FromWorld({-300, 0}), right = Screen::FromWorld({300, 0});
+    Input::Feed(1, TouchPhase::Began, left);
+    World::Frame();
+    Input::Feed(2, TouchPhase::Began, right);  // beside the other: it does not count
+    Input::Feed(2, TouchPhase::Ended, right);
+    World::Frame();
+    Input::Feed(1, TouchPhase::Ended, left);
+    Input::Feed(2, TouchPhase::Began, right);
+    Input::Feed(2, TouchPhase::Ended, right);
+    for (int i = 0; i < 4; ++i) World::Frame();
+    EXPECT_EQ(heard, "left right ");
+    EXPECT_TRUE(Input::touches.empty());
+}
+
 TEST_F(Fingers, WhatIsScaledToNothingIsNotTouched) {
     AddButton("back", {});
     AddButton("front", {300, 0})->object->scale = {0, 0, 1};
