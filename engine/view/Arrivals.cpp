@@ -12,10 +12,6 @@ static bool isDrawn() {
     return Painters::AreStarted() && lastDrawn >= 0 && Clock::frame - lastDrawn < seldom;
 }
 
-bool IsStillComing(const SceneObject& object) {
-    return isDrawn() && object.Active() && !engine::Arrivals::WasSeen(object);
-}
-
 // A curtain that never opens would be worse than a hole.
 Routine AllHasCome() {
     if (!isDrawn()) co_return;
@@ -40,6 +36,12 @@ static bool isMoreComing(const SceneObject* arrival) {
         return bool(object);
     };
     return std::ranges::any_of(incomplete, isPartOfIt);
+}
+
+// What draws nothing, as a dialog that only keeps touches off, is never seen and has come at once.
+bool IsStillComing(const SceneObject& object) {
+    if (!isDrawn() || !object.Active() || engine::Arrivals::WasSeen(object)) return false;
+    return isMoreComing(&object) || !object.GetBelow<Renderer>().empty();
 }
 
 namespace engine {

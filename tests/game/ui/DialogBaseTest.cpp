@@ -51,6 +51,14 @@ TEST_F(DialogInAWindow, IsNotSeenBeforeItsPictures) {
     EXPECT_TRUE(Heard().ends_with("appeared "));
 }
 
+TEST_F(DialogInAWindow, HasAppearedAlsoWhenItDrawsNothing) {
+    World::Frame();
+    bool isOpen = false;
+    VUIManager::PushDialog<Shown>("A", {.callback = loose([&] { isOpen = true; })});
+    World::Run(1);
+    EXPECT_TRUE(isOpen);
+}
+
 TEST_F(DialogInAWindow, CoversNothingBeforeItIsSeen) {
     auto below = Push();
     World::Run(1);
