@@ -190,6 +190,7 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
 // Without masks, fades and waiting: only the dialogs' own clips play.
 void VUIManager::remove(const List<Dialog>& dialogs) {
     for (auto& dialog : dialogs) {
+        if (!IsDialogShow(dialog)) continue;  // it went with one of the others
         const std::string name = dialog->dialogName;
         _dialogs.Remove(dialog);
         tell(dialog, "OnPop", [&] { dialog->OnPop({}); });

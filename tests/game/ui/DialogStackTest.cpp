@@ -256,6 +256,17 @@ TEST_F(DialogStack, ClearsFromTheTop) {
     EXPECT_EQ(VUIManager::GetDialogDepth(), 0);
 }
 
+TEST_F(DialogStack, ClearsAlsoThoseThatCloseEachOther) {
+    Push("A");
+    auto owner = Push<Sudden>("B"), page = Push<Sudden>("C");
+    page->ClosedEvent += loose([owner] { owner->CloseDialog(); });
+    HearAll();
+    Heard();
+    VUIManager::ClearDialogsTillLevel(1);
+    EXPECT_EQ(Names(), "A");
+    EXPECT_EQ(Heard(), "B loses. pop B. A is top. closed B. pop C. closed C. A is top. ");
+}
+
 TEST_F(DialogStack, GivesTheBackKeyToTheTop) {
     Push("A");
     Push("B")->isPassBackButtonEvent = true;
