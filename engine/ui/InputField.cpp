@@ -3,6 +3,7 @@
 #include "engine/host/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Selection.h"
+#include "engine/view/Literal.h"
 
 TYPE_NAME(InputField, "InputField");
 
@@ -65,6 +66,7 @@ void InputField::Frame() {
 }
 
 void InputField::LateFrame() {
-    if (txtInput) txtInput->text = IsFocused() ? (isSelected_ ? marked(text) : text) + Input::composing + "|" : text;
+    const std::string shown = Literal(text);
+    if (txtInput) txtInput->text = IsFocused() ? (isSelected_ ? marked(shown) : shown) + Input::composing + "|" : shown;
     if (txtPlaceholder) txtPlaceholder->object->SetActive(text.empty() && !IsFocused());
 }

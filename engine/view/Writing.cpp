@@ -1,6 +1,8 @@
 #include "engine/view/Writing.h"
 
 #include "engine/core/Number.h"
+#include "engine/core/Text.h"
+#include "engine/view/Literal.h"
 #include "engine/view/Pen.h"
 #include "engine/view/paint/Font.h"
 #include "engine/view/paint/Sheet.h"
@@ -57,6 +59,9 @@ Vector2 Writing::SizeOf(const std::string& text, const std::string& style) {
     if (isNew) i->second = Writing(text, Theme::Text(style), 0).size;
     return i->second;
 }
+
+// No tag begins with a carriage return, and none is drawn.
+std::string Literal(const std::string& written) { return Replace(written, "<", "<\r"); }
 
 void Writing::parse(std::string_view text) {
     struct State {

@@ -114,6 +114,15 @@ TEST_F(Nodes, AFieldCountsLettersAndEndsWhenAFingerGoesElsewhere) {
     EXPECT_FALSE(Input::keyboard);
 }
 
+TEST_F(Nodes, AFieldShowsWhatIsWrittenAlsoWhenItLooksLikeATag) {
+    auto field = Control<InputField>("field", {});
+    field->txtInput = SceneObject::Make("text", field->object)->Add<Text>();
+    field->Set("<b>我");
+    World::Frame();
+    EXPECT_EQ(field->txtInput->Letters(), 4);
+    EXPECT_EQ(field->text, "<b>我");
+}
+
 TEST_F(Nodes, TheSelectedControlHearsOfIt) {
     struct Hearing : Component, SelectHandler {
         void OnSelect() override { *heard += object->name + "+"; }
