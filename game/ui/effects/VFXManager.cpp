@@ -20,6 +20,11 @@ Routine VFXManager::PlayFxASync(std::string name, bool loop, Ref<SceneObject> pa
         fx = load->made->GetOrAdd<VFxObject>();
         fx->Init(name, object);
     }
+    if (!parent && !parent.empty()) {  // it went while that was loaded
+        fx->StopAndDisable();
+        RecycleFx(fx);
+        co_return;
+    }
     fxLive[name].push_back(fx);
     if (parent) {
         fx->object->MoveBelow(parent);

@@ -36,6 +36,17 @@ struct Relays : Game {};
 struct RenderTextures : Game {};
 }  // namespace
 
+TEST_F(Effects, EndWithWhatTheyWereFor) {
+    auto dialog = SceneObject::Make("dialog");
+    Play(dialog, true);
+    Destroy(dialog);
+    World::Run(1);
+    EXPECT_TRUE(played.empty());
+    EXPECT_TRUE(World::FindAll<ParticleSystem>().empty()) << "it sparkles where the dialog was";
+    Play();
+    EXPECT_EQ(played.Count(), 1) << "it waits for the next";
+}
+
 TEST_F(Effects, ThoseThatAreOverArePlayedAgain) {
     auto parent = SceneObject::Make("parent");
     parent->position = {50, 60};
