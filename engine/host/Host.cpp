@@ -61,9 +61,11 @@ static void followKeyboard() {
     SDL_StartTextInput();
 }
 
-static void key(SDL_Keycode k) {
+// One that is held down comes again and again: it takes letters away, but leaves one dialog only.
+static void key(const SDL_KeyboardEvent& event) {
     if (!Input::composing.empty()) return;  // the input method's own
-    if (k == SDLK_ESCAPE || k == SDLK_AC_BACK) Input::PressBack();
+    const SDL_Keycode k = event.keysym.sym;
+    if ((k == SDLK_ESCAPE || k == SDLK_AC_BACK) && event.repeat == 0) Input::PressBack();
     if (k == SDLK_BACKSPACE) Input::Type("\b");
     if (k == SDLK_RETURN || k == SDLK_KP_ENTER) Input::Type("\n");
 }
@@ -119,7 +121,7 @@ void Host::AwaitFrame() {
                 if (e.button.button == SDL_BUTTON_LEFT) mouse(e.button.x, e.button.y, TouchPhase::Ended);
                 break;
             case SDL_MOUSEWHEEL: Input::Turn(e.wheel.preciseY); break;
-            case SDL_KEYDOWN: key(e.key.keysym.sym); break;
+            case SDL_KEYDOWN: key(e.key); break;
             case SDL_TEXTEDITING: Input::composing = e.edit.text; break;
             case SDL_TEXTINPUT:
                 Input::composing.clear();

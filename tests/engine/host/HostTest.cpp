@@ -138,3 +138,20 @@ TEST_F(HostWindow, AnInputMethodKeepsItsKeysUntilItHasMadeLetters) {
     Frame();
     EXPECT_FALSE(SDL_IsTextInputActive());
 }
+
+TEST_F(HostWindow, AKeyThatIsHeldDownLeavesOneDialogAndManyLetters) {
+    auto field = Add<InputField>();
+    field->Set("水果屋");
+    field->Focus();
+    Frame();
+    auto press = [](SDL_Keycode key, Uint8 repeat) {
+        Send({.key = {SDL_KEYDOWN, 0, 1, SDL_PRESSED, repeat, 0, 0, {{}, key, 0, 0}}});
+    };
+    press(SDLK_ESCAPE, 0);
+    EXPECT_TRUE(Input::back);
+    press(SDLK_ESCAPE, 1);
+    EXPECT_FALSE(Input::back);
+    press(SDLK_BACKSPACE, 0);
+    press(SDLK_BACKSPACE, 1);
+    EXPECT_EQ(field->text, "水");
+}
