@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <memory>
 #include <thread>
 
 #include "engine/host/Input.h"
@@ -61,6 +62,14 @@ static void followKeyboard() {
     SDL_StartTextInput();
 }
 
+// What others have copied, as a gift code. A line end or another control character is no part of it.
+static void paste() {
+    const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
+    std::string text = copied ? copied.get() : "";
+    std::erase_if(text, [](unsigned char letter) { return letter < ' '; });
+    Input::Type(text);
+}
+
 // One that is held down comes again and again: it takes letters away, but leaves one dialog only.
 static void key(const SDL_KeyboardEvent& event) {
     if (!Input::composing.empty()) return;  // the input method's own
@@ -68,6 +77,7 @@ static void key(const SDL_KeyboardEvent& event) {
     if ((k == SDLK_ESCAPE || k == SDLK_AC_BACK) && event.repeat == 0) Input::PressBack();
     if (k == SDLK_BACKSPACE) Input::Type("\b");
     if (k == SDLK_RETURN || k == SDLK_KP_ENTER) Input::Type("\n");
+    if (k == SDLK_v && (event.keysym.mod & KMOD_CTRL) != 0) paste();
 }
 
 static void waitForTurn() {  // screens without a rhythm of their own would take all there is
@@ -93,6 +103,8 @@ static void windowEvent(Uint8 event) {
 }
 
 void Host::KeepScreenOn() { SDL_DisableScreenSaver(); }
+
+void Host::Copy(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 void Host::AwaitFrame() {
     if (isAway) SDL_WaitEvent(nullptr);  // a game that nobody sees stands still, as on a phone

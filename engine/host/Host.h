@@ -9,5 +9,6 @@ public:
     static void Close();
     static void AwaitFrame();  // and tells Input and Application what happened until then
     static void KeepScreenOn();
+    static void Copy(const std::string& text);  // for other programs to paste; nothing without a window
     static bool Shot(const std::string& pngFile);
 };

@@ -1,6 +1,7 @@
 // A phone in Chinese with 4 GB of memory.
 #include "engine/core/Clock.h"
 #include "engine/core/Digest.h"
+#include "engine/host/Host.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "game/platform/native/VPlatformUtilsEditor.h"
@@ -30,7 +31,10 @@ void Device::AddPhone() {
     On(Utils, "getTotalMemory", 4096);
     On(Utils, "getSystemUpTime", [](auto&) { return static_cast<int64_t>(Clock::upTime * 1000); });
     On(Utils, "getFileSystemFreeSize", [](auto&) { return Files::FreeSpace(Files::DataFolder()) / 1024; });
-    When(Utils, "setClipboard", [this](auto& call) { clipboard = call[0].Text(); });
+    When(Utils, "setClipboard", [this](auto& call) {
+        clipboard = call[0].Text();
+        Host::Copy(clipboard);
+    });
     When(Utils, "exit", [](auto&) { Application::Quit(); });
     When(Utils, "rateApp",
          [](auto& call) { Application::openUrl("market://details?id=" + UrlEncode(call[0].Text())); });

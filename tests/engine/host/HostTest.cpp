@@ -155,3 +155,12 @@ TEST_F(HostWindow, AKeyThatIsHeldDownLeavesOneDialogAndManyLetters) {
     press(SDLK_BACKSPACE, 1);
     EXPECT_EQ(field->text, "水");
 }
+
+TEST_F(HostWindow, WhatWasCopiedElsewhereIsPastedIntoAField) {
+    auto field = Add<InputField>();
+    field->Focus();
+    Host::Copy("NOOKLY\n2026\b");
+    Send({.key = {SDL_KEYDOWN, 0, 1, SDL_PRESSED, 0, 0, 0, {{}, SDLK_v, KMOD_LCTRL, 0}}});
+    EXPECT_EQ(field->text, "NOOKLY2026");
+    EXPECT_TRUE(field->IsFocused());
+}
