@@ -45,7 +45,6 @@ void VFriendLogic::On(GameEvents::AnotherPlayer&) {
 void VFriendLogic::On(GameEvents::LoginFinished&) {
     CheckDay();
     VFriendHelper::LoginServerTimeStamp = VTimeUtils::StableServerTime();
-    for (auto list : {&_recommends, &_friends, &_notifies}) list->Clear();
     RequestSendRecruit();
     RequestNotifyIds();
     _lastLevel = VUserData::Current()->GetLevel();

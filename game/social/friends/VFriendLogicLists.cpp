@@ -164,8 +164,12 @@ void VFriendLogic::RequestNotifyIds() {
         VFriendHelper::MyLikeNum = myLikes;
         FriendInfos infos;
         for (const auto& notify : notifies) {
-            infos.push_back(Shared<VSocialFriendInfo>::Make());
-            infos.back()->NotifyId = notify.notifyId;
+            auto info = _notifies.GetFriendInfoByNotifyId(notify.notifyId);  // an open dialog may show it
+            if (!info) {
+                info = Shared<VSocialFriendInfo>::Make();
+                info->NotifyId = notify.notifyId;
+            }
+            infos.push_back(info);
         }
         Take(VFriendTabType::Notify, infos);
     };

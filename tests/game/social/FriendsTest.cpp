@@ -107,6 +107,24 @@ TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
     EXPECT_EQ(Count(), 4);
 }
 
+TEST_F(Friends, TheirEnergyIsHisAlsoWhenTheGameHasSignedInAgainBelowTheList) {
+    Arrive();
+    Player().energyData->DecreaseEnergy(3);
+    const int energy = Player().energyData->curValue();
+    Open(VFriendTabType::Notify);
+    Tap("体力");
+    Send<GameEvents::LoginFinished>();
+    World::Run(2);
+    Tap("全部领取");
+    EXPECT_EQ(Player().energyData->curValue(), energy + 2);
+    VUIManager::GetTop().as<VMainFriendDialog>()->Init(VFriendTabType::Friend);
+    World::Run(2);
+    EXPECT_EQ(Count(), 2);
+    Send<GameEvents::LoginFinished>();
+    World::Run(2);
+    EXPECT_EQ(Count(), 2) << "its tab does not ask again";
+}
+
 TEST_F(Friends, EnergyThatCannotBeTakenTodayWaits) {
     Arrive();
     Player().energyData->DecreaseEnergy(3);
