@@ -65,11 +65,12 @@ List<int> takeChestsOf(int chapterId) {
     return chests;
 }
 
-// Nobody comes onto its map any more.
+// Nobody comes onto its map any more, but a level may outlast the season: its chest is reached later.
 void closeSeason() {
-    for (int chapterId : Palaces::PalaceData().ActivatedChapters())
+    VPalaceData& palace = Palaces::PalaceData();
+    for (int chapterId : palace.ActivatedChapters())
         PayUnasked(takeChestsOf(chapterId), Format("palace_level_main_{0}", chapterId));
-    Palaces::PalaceData().OnExpired();
+    if (!palace.CurPalaceTime().IsCorrectExpired()) palace.OnExpired();
 }
 }  // namespace
 
@@ -138,7 +139,7 @@ void VPalaceLogic::EndSeason() {
     const State before = season.State();
     palace.ChangePalaceTime(season.PalaceId(), State::Expired);
     CheckExpiredPalaces();
-    if (palace.IsPalaceExpired(season.PalaceId()) && !season.IsCorrectExpired()) closeSeason();
+    if (palace.IsPalaceExpired(season.PalaceId())) closeSeason();
     Send(PalaceEvents::PalaceEnd::Create(season.PalaceId()));
     tellSeason(before);
 }
@@ -188,7 +189,7 @@ void VPalaceLogic::CheckPalaceTime() {
             break;
         }
     }
-    if (isOver && VGameRuntime::HasLoggedIn && !season.IsCorrectExpired()) closeSeason();
+    if (isOver && VGameRuntime::HasLoggedIn) closeSeason();
 
     const int palaceId = isOpenOrAnnounced(state) ? row->Id : season.PalaceId();
     if (palaceId == season.PalaceId() && state == season.State() && !isRunningNew) return;

@@ -156,6 +156,19 @@ TEST_P(Seasons, ChestsThatHeHasReachedAndNotOpenedAreHisAtTheEnd) {
     EXPECT_EQ(user->GetCoins(), coins + 50);
 }
 
+TEST_P(Seasons, ALevelThatOutlastsItStillBringsItsChest) {
+    Put(VTableManager::GetChest(), {{{"ID_ID", "831"}, {"ID_ITEM_ID_1", "1"}, {"ID_NUM_1", "50"}}});
+    LogIn();
+    GoTo(Date(3, 20));
+    for (int level = 0; level < 2; ++level) Record().PassedMainLevel(Season::Chapter);
+    const int64_t coins = user->GetCoins();
+    GoTo(Date(4, 20).AddSeconds(1));
+    EXPECT_EQ(user->GetCoins(), coins);
+    Record().PassedMainLevel(Season::Chapter);
+    World::Run(3);
+    EXPECT_EQ(user->GetCoins(), coins + 50);
+}
+
 TEST_P(Seasons, WhoComesLate) {
     struct {
         int level;
