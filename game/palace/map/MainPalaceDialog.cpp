@@ -168,6 +168,11 @@ void MainPalaceDialog::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
     ShowAroundMap({mapRoot}, e.isActive);
 }
 
+// Its chests have just been paid.
+void MainPalaceDialog::On(PalaceEvents::PalaceEnd&) {
+    for (auto& [place, node] : _nodes) node->Refresh();
+}
+
 void MainPalaceDialog::OnClickExtraButton() { VMainPalaceExtraKeyDialog::Push()->Init(); }
 
 // ---- leaving ----

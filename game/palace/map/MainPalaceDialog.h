@@ -43,6 +43,7 @@ private:
     ON(PalaceEvents::PalaceEventSubLineUnlockAnim, e);
     ON(PalaceEvents::SetAllPalaceDialogUiElementActive, e);
     ON(PalaceEvents::ClosePalaceDialog, e);
+    ON(PalaceEvents::PalaceEnd);
     ON(GameEvents::FteStart) { _map->Draggable = false; }
     ON(GameEvents::FteEnd) { _map->Draggable = true; }
     void Wake() override;

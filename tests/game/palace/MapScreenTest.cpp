@@ -3,6 +3,7 @@
 #include "game/activities/streak/VMainConstantWinPalaceDialog.h"
 #include "game/palace/PalaceMapQueries.h"
 #include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "tests/Touchable.h"
@@ -96,6 +97,19 @@ TEST_F(PalaceMapScreen, FromTheFirstLevelToTheNextSection) {
     EXPECT_EQ(Shown(Chest) + Shown(Next), "DoneActivated");
     Tap(Next);
     EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+}
+
+TEST_F(PalaceMapScreen, NoChestWaitsOnItAnyMoreWhenItsSeasonEndsWhileHeIsThere) {
+    for (int level = 1; level <= 5; ++level) Record().PassedMainLevel(Chapter);
+    Enter();
+    EXPECT_EQ(Shown(Chest), "WaitOpen");
+    const int64_t coins = user->GetCoins();
+    const int left = VPalaceHelper::CurrentPalaceEndCountdown();
+    Clock::SetUtc(Clock::Utc().AddSeconds(left));
+    Clock::upTime += left;
+    World::Run(2.1);
+    EXPECT_GT(user->GetCoins(), coins);
+    EXPECT_EQ(Shown(Chest), "Done");
 }
 
 TEST_F(PalaceMapScreen, WithoutEnergyItIsSold) {
