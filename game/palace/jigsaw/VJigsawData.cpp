@@ -1,6 +1,7 @@
 #include "game/palace/jigsaw/VJigsawData.h"
 
 #include "engine/data/Codec.h"
+#include "game/activities/chests/PayUnasked.h"
 #include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
@@ -110,9 +111,19 @@ bool VJigsawData::TryRefreshQuest(int jigsawId) {
     if (quests && SetAside::TakeBack(*quests, quests->_earlierDays, &JigsawQuest::_questRefreshStamp))
         NotifyDataChange();
     if (!NeedRefreshQuest(jigsawId)) return false;
+    PayReachedQuests(jigsawId);
     if (quests) SetAside::Keep(*quests, quests->_earlierDays);
     ResetQuest(jigsawId, today());
     return true;
+}
+
+// Their day is over: nobody can come for them any more.
+void VJigsawData::PayReachedQuests(int jigsawId) {
+    List<int> chests;
+    for (const Quest& quest : Quests(jigsawId))
+        if (SetQuestDone(jigsawId, quest._quest))
+            chests.push_back(VTableManager::GetPalaceQuestByID(quest._quest)->RewardChestId);
+    PayUnasked(chests, "palace_quest");
 }
 
 static void report(const Quest& quest, const char* step) {

@@ -74,6 +74,7 @@ private:
     bool IsPictureDone() const;
     bool HasPiece(int puzzleIndex, int index) const;
     void SetQuestCond(Quest& quest, int condition, Row<VTablePalaceQuest::Entry> row);
+    void PayReachedQuests(int jigsawId);
 
     SAVED(int, _id) = 0;
     SAVED(int, _eventId) = 0;

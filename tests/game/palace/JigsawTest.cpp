@@ -74,6 +74,20 @@ TEST_F(PalaceJigsaw, LevelsCountForTheDaysQuestsWhichAreClaimedOnce) {
     EXPECT_EQ(ProgressOf("yellow"), 0);
 }
 
+TEST_F(PalaceJigsaw, AQuestThatHeHasReachedIsPaidBeforeTheNextDaysCome) {
+    Enter();
+    Record().TryRefreshQuest(1);
+    WinALevel([](VMatch3::VEraseStatistics& level) { level._eraseElementsCount = {{VMatch3::VElementName::BOMB, 9}}; });
+    const int before = Debris();
+    PassDays(1);
+    EXPECT_TRUE(Record().TryRefreshQuest(1));
+    const int after = Debris();
+    EXPECT_GT(after, before);
+    PassDays(1);
+    EXPECT_TRUE(Record().TryRefreshQuest(1));
+    EXPECT_EQ(Debris(), after);
+}
+
 TEST_F(PalaceJigsaw, ItsFirstQuestsUnderAWrongDateDoNotStayUntilThatDate) {
     constexpr int daysAhead = 5;
     EarlierRun([] {
