@@ -42,12 +42,14 @@ void VInviteNewerQuestData::ResetProgress() {
     NotifyDataChange();
 }
 
+// What he has done stays until he comes for its chest; only what was begun begins anew.
 void VInviteNewerQuestData::NormalDayRefresh() {
     EventDayFirstEnterHome = true;
     _taskDailyClaim.Clear();
     _taskDailyFinish.Clear();
     for (auto& [id, progress] : _taskProgress)
-        if (auto task = VTableManager::GetInviteTaskByID(id); task && task->DailyRefresh == 1) progress = 0;
+        if (auto task = VTableManager::GetInviteTaskByID(id); task && task->DailyRefresh == 1 && task->Param > 0)
+            progress -= progress % task->Param;
     NotifyDataChange();
     Send<GameEvents::RefreshInviteNewerDialog>();
 }

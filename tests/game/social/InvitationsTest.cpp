@@ -253,6 +253,18 @@ TEST_F(Invitations, WhatANewcomerHasDoneIsHisWhenHisDaysAreOver) {
     EXPECT_EQ(Record().QuestData.GetChestIdsAllCanClaim().Count(), 1) << "nothing is added any more";
 }
 
+TEST_F(Invitations, ATaskThatWasDoneYesterdayCanStillBeCollected) {
+    constexpr int share = 1, level = 13;
+    Arrive(3102);
+    Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::BEGINNER);
+    Record().QuestData.Init();
+    Send(GameEvents::AddNewInviteTaskProgress::Create("share", 1));
+    Send(GameEvents::AddNewInviteTaskProgress::Create("level", 3));
+    PassDays(1);
+    EXPECT_TRUE(Record().QuestData.CanClaimReward(VTableManager::GetInviteTaskByID(share)));
+    EXPECT_EQ(Record().QuestData.GetTaskProgress(VTableManager::GetInviteTaskByID(level)), 0);
+}
+
 TEST_F(Invitations, DiligentFriendsPayNoMoreThanAPeriodAllows) {
     Arrive(3102);
     Send(GameEvents::AddNewInviteTaskProgress::Create("invite_task", 900));
