@@ -180,6 +180,11 @@ void VTournamentLogic::On(GameEvents::AddTournamentScore& e) {
     ListNewestScore();
 }
 
+// The list's answer was lost. Without its name nobody finds it once the tournament is over.
+void VTournamentLogic::On(GameEvents::GameToHome&) {
+    if (VTournamentHelper::IsOpen() && record().score() > 0 && record().currentRankId->empty()) ListNewestScore();
+}
+
 void VTournamentLogic::ListNewestScore() {
     _isAddScoreRequestRank = false;
     auto onRank = loose([](bool ok, const Shared<UIRankData>& list, bool) {

@@ -52,6 +52,7 @@ private:
 
     // ---- scores ----
     ON(GameEvents::AddTournamentScore, e);
+    ON(GameEvents::GameToHome);
     void ListNewestScore();  // and he is on the list
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
 

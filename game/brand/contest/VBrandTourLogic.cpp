@@ -49,9 +49,10 @@ List<std::string> VBrandTourLogic::GetEventManuallyBundleNames() {
     return {Helper::GetBundleName()};
 }
 
-// Levels that he won without the server count for his club as soon as it is back.
+// Levels that he won without the server count for his club as soon as it is back. Or the list's answer was lost.
 void VBrandTourLogic::RefreshEventStateAfterHandle() {
-    if (!_arePointsSent && Helper::IsEventPlayable() && EventData()->Score() > 0) BringPoints();
+    const bool isListed = _arePointsSent && !EventData()->RankPeriod().empty();
+    if (!isListed && Helper::IsEventPlayable() && EventData()->Score() > 0) BringPoints();
 }
 
 // Nobody pays what the server has forgotten, nor somebody without a club.

@@ -322,6 +322,24 @@ TEST_F(ClubContest, PaysWhoseLevelsWereAllWonWithoutTheServer) {
     EXPECT_GT(Paid(), 0);
 }
 
+TEST_F(ClubContest, PaysAlsoWhoHasNotHeardThatHisPointsHaveArrived) {
+    *Server().settings.calendar = Json::object();
+    PlayUntil(40);
+    RunAndKill([] { JoinClub("7002"); });
+    PutOnCalendar(2901);
+    RunAndKill([] {
+        LoseAnswersOf({"/guild/get_guild_rank_status", "/guild/get_guild_rank_list"});
+        Win(8);
+        ASSERT_TRUE(Helper::EventData()->RankPeriod().empty());
+        LoseAnswersOf({});
+        Send<BrandEvents::BrandResourceLoaded>();  // whatever looks how things stand
+        World::Run(1);
+    });
+    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Helper::IsEventCompleted(); }, 5)); });
+    EXPECT_GT(Paid(), 0);
+}
+
 TEST_F(ClubContest, WithoutTheServerNobodyKnowsTheMembersPlaces) {
     Begin(2901);
     Win(3);

@@ -119,6 +119,18 @@ TEST_F(TournamentDays, PointsWonWithoutTheServerComeToItLater) {
     EXPECT_EQ(ScoreOnTheServer(), 20) << "the login brings them in time for the final list";
 }
 
+TEST_F(TournamentDays, ItsListIsAskedForAgainWhenTheAnswerWasLost) {
+    StartWithTournament();
+    Network().tamper = [](WebRequest& request) {
+        if (request.url.ends_with("/rank/list")) request.status = 0;
+    };
+    Score(10);
+    EXPECT_TRUE(Record().currentRankId->empty());
+    Network().tamper = {};
+    ComeHome();
+    EXPECT_FALSE(Record().currentRankId->empty());
+}
+
 TEST_F(TournamentDays, NobodyIsPaidForASettlementOfLongAgo) {
     StartWithTournament();
     Score(10);
