@@ -98,7 +98,7 @@ void VTournamentLogic::Close() {
     if (!isOverForSure) return;
     Preferences.Delete(KEY_LAST_RACE_SCORE);
     if (!record().Close()) return;
-    if (record().lastRankId->empty()) PayChestsOnTheWay();
+    if (record().lastRankId->empty()) PayWithoutAPlace();
     if (VTournamentHelper::IsTournamentRaceType())
         Send(BiEvents::VGB_SendTournamentRaceBi::Create("end", std::to_string(record().CloseEventUniqueId()), 0,
                                                         record().score(), VTournamentHelper::TournamentTarget(),
@@ -143,6 +143,7 @@ bool VTournamentLogic::CheckRankExpireClear(int days) {
     const int64_t since = VTimeUtils::StableServerTime() - record().lastrankCloseTime();
     if (since <= int64_t{days} * VTimeUtils::One_Day_Second) return false;
     Log::Info("Tour ExpireClear");
+    PayWithoutAPlace();
     record().ExpireClear();
     return true;
 }

@@ -72,7 +72,7 @@ private:
     void Settle(const Callback<>& next);
     void SettleWithoutDialog(const UIRankData& list, const Callback<>& next);
     Routine SettleCommon(int rank, int score, bool isLast, Vector3 rewardPos, Answer closed, Answer stateChanged);
-    void PayChestsOnTheWay();
+    void PayWithoutAPlace();
     Routine SettleRace(int rank, bool isShared, bool isFlownAtOnce, Answer closed, Answer stateChanged);
     Routine OfferToShare(int rank);
     Routine ShowDivisionChange(int oldDivision, List<Row<VTableTournament::Entry>> divisions);

@@ -90,7 +90,7 @@ void VTournamentLogic::On(GameEvents::TournamentSettlementTourNotExist& e) {
     if (e.isShowTips) GameUtils::Prompt("TID_CODE_RANK_WARNING");
     const int division = VTournamentHelper::IsTournamentDivision() ? *closedRecord().DivisionIndex : -1;
     reportReward(closedRecord().lastRankId, -1, closedRecord().score(), division);
-    PayChestsOnTheWay();
+    PayWithoutAPlace();
     closedRecord().ExpireClear();
     UpdateTournamentData();
 }
@@ -203,9 +203,11 @@ static List<int> takeChestsOnTheWay(Row<VTableTournament::Entry> row) {
     return chests;
 }
 
-// Of a race that the server does not know, as when he was offline for all of it: nobody settles that.
-void VTournamentLogic::PayChestsOnTheWay() {
-    PayUnasked(takeChestsOnTheWay(VTournamentHelper::GetTournamentTableEntry()), "tournament_race");
+// What he has whatever his place. That nobody can tell: it is too long ago, or he was offline for all of it.
+void VTournamentLogic::PayWithoutAPlace() {
+    auto row = VTournamentHelper::GetTournamentTableEntry();
+    PayUnasked(takeChestsOnTheWay(row), "tournament_race");
+    if (!closedRecord().isFirstRequest) PayUnasked(takeGiftForJoining(row), "common_rank");
 }
 
 Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce, Answer closed, Answer stateChanged) {

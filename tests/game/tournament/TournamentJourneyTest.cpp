@@ -307,6 +307,22 @@ TEST_F(Contest, WhoHasNeverLookedAtItsListGetsHisGiftForJoiningAtTheEnd) {
     EXPECT_EQ(Player().GetCoins(), Preferences.GetInt(COINS_BEFORE) + 100);
 }
 
+TEST_F(Contest, WhoComesBackWhenNobodyKnowsHisPlaceAnyMoreHasHisGiftForJoining) {
+    constexpr const char* COINS_BEFORE = "coins_before";
+    Meet({305, 304});
+    EarlierRun([] {
+        ComeHome();
+        Score(1);
+        Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));
+        Preferences.Save();
+    });
+    OnTheCalendar::Skip((DAYS + 14) * VTimeUtils::One_Day_Second);
+    Arrive();
+    World::Run(2);
+    EXPECT_TRUE(Record().lastRankId->empty());
+    EXPECT_EQ(Player().GetCoins(), Preferences.GetInt(COINS_BEFORE) + 100);
+}
+
 namespace {
 struct AloneInARace : Contest {
     static constexpr const char* GEMS_BEFORE = "gems_before";
@@ -342,6 +358,19 @@ TEST_F(AloneInARace, HisChestsOnTheWayAreHisWhenTheNextOneRunsAlready) {
     OnTheCalendar::Skip((DAYS + 1) * VTimeUtils::One_Day_Second);
     Arrive();
     ASSERT_TRUE(RunUntil([] { return Record().TableEventId() == 305; }));
+    EXPECT_EQ(GemsWon(), 20);
+}
+
+TEST_F(AloneInARace, HisChestsOnTheWayAreHisAlsoWhenNobodyKnowsHisPlaceAnyMore) {
+    EarlierRun([] {
+        Start();
+        World::Run(2);
+        EXPECT_FALSE(Record().currentRankId->empty());
+    });
+    OnTheCalendar::Skip((DAYS + 14) * VTimeUtils::One_Day_Second);
+    Arrive();
+    World::Run(2);
+    EXPECT_TRUE(Record().lastRankId->empty());
     EXPECT_EQ(GemsWon(), 20);
 }
 
