@@ -63,6 +63,7 @@ public:
     void OnExitPetToyMode();
     CLICK(OnExitPetToyModeAndReturnFunitures);
     void OnPlayToyAnimation(const GameEvents::PlayPetToyAnimation& e);
+    bool IsPetToyMode() const { return _isPetToyMode; }
     void ToyAnimationPlayComplete(const Ref<SceneObject>& toy);
 
     NODE(SceneObject, uiLeftMenu, uiBottomMenu, uiLayout, settingButton, activityButtons);
@@ -98,7 +99,7 @@ private:
 
     Elements FriendButtons() const override { return {uiGoHome, uiGoMyPetRoom, uiLike}; }
     Elements Bars() const override;
-    bool IsDecorating() const override { return HasDecorationSelectShowing(); }
+    bool KeepsDisplayAway() const override { return _isPetToyMode || HasDecorationSelectShowing(); }
     bool ReturnsAfterPopup(const Ref<SceneObject>& bar) const override;
     void AdjustUIOnDecorationMode(bool showCurencys) override { PlayUiAnimVisually(Bars(), showCurencys); }
 

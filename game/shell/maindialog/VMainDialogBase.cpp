@@ -227,7 +227,7 @@ Elements VMainDialogBase::GetExceptListFromFaceElementTypes(FaceElementTypes typ
 
 bool VMainDialogBase::IgnoresPopups() const {
     return VUIManager::FindDialogByName("Main_Weekly_Challenge_Dialog") || IsPhotoMode || _isFriendMode ||
-           IsDecorating();
+           KeepsDisplayAway();
 }
 
 void VMainDialogBase::MakeRoomForPopup(FaceElementTypes shownAbove) {

@@ -61,8 +61,8 @@ protected:
     // ---- in which the two differ ----
     virtual Elements FriendButtons() const = 0;  // never come in in the player's own home
     virtual Elements FriendDisplay() const { return FriendButtons(); }
-    virtual Elements Bars() const = 0;  // stay while a look is chosen
-    virtual bool IsDecorating() const = 0;
+    virtual Elements Bars() const = 0;          // stay while a look is chosen
+    virtual bool KeepsDisplayAway() const = 0;  // also from popups that close
     virtual bool ReturnsAfterPopup(const Ref<SceneObject>& /*bar*/) const { return true; }
     virtual void AdjustUIOnDecorationMode(bool /*showCurencys*/) {}
 

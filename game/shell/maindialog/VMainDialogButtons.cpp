@@ -24,6 +24,8 @@ void VMainDialog::OnQuit() {
         for (auto& panel : uiDecorationParent->GetBelow<VDecorationPanelBase>()) panel->onCancel();
     } else if (_roomModelDialog && _roomModelDialog->object->ActiveItself()) {
         _roomModelDialog->OnExit();
+    } else if (_isPetToyMode) {
+        if (!_isPetToyAnimationPlaying) OnExitPetToyModeAndReturnFunitures();
     } else {
         Send<CheckRightContainerButton>();
         Send<GameAskForQuit>();

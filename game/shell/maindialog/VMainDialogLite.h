@@ -22,5 +22,5 @@ private:
     Elements FriendButtons() const override { return {uiGoHome}; }
     Elements FriendDisplay() const override { return {uiHome, uiGoHome}; }
     Elements Bars() const override { return {uiCoin, uiGem, uiHeart}; }
-    bool IsDecorating() const override { return HasDecorationShowing(); }
+    bool KeepsDisplayAway() const override { return HasDecorationShowing(); }
 };

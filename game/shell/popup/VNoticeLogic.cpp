@@ -29,7 +29,7 @@ template <class Screen> bool isAtRest(const Ref<Screen>& screen) {
 }
 bool isHomeInFront() {
     auto top = VUIManager::GetTop();
-    if (auto home = top.as<VMainDialog>()) return isAtRest(home);
+    if (auto home = top.as<VMainDialog>()) return isAtRest(home) && !home->IsPetToyMode();
     if (auto palace = top.as<VMainPalaceRoomDialog>()) return isAtRest(palace);
     return bool(top.as<VMainWeeklyChallengeDialog>());
 }

@@ -11,6 +11,7 @@
 #include "game/shell/maindialog/VMainDialogButtonHelper.h"
 #include "game/shell/maindialog/VMainDialogLite.h"
 #include "game/shell/maindialog/VMainDialogNotifyButton.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/device/Device.h"
@@ -555,4 +556,20 @@ TEST_F(HomeScreen, TapsOnAToyGoThroughItsAnimations) {
     Settle();
     EXPECT_EQ(Heard(), "0.00");
     EXPECT_EQ(InView(), all);
+}
+
+TEST_F(HomeScreen, WhilePetsPlayNothingElseComesUntilTheyAreLeft) {
+    Enter();
+    ASSERT_TRUE(IsHomeCalm());
+    Send<GameEvents::EnterPetToyMode>();
+    Settle();
+    EXPECT_FALSE(IsHomeCalm());
+    Popup(FaceElementTypes::None)->OnClose();  // as of a payment that has just come through
+    Settle();
+    EXPECT_EQ(InView(), "");
+    Back();
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_EQ(InView(), all);
+    EXPECT_FALSE(Full()->PetMask->object->Active());
+    EXPECT_TRUE(IsHomeCalm());
 }
