@@ -1,5 +1,6 @@
 #include "game/activities/pet/VPetIcon.h"
 
+#include "game/activities/pet/VMainLoginPetDialog.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -127,7 +128,10 @@ void VPetIcon::OnClick() {
     const EPetUnlockState state = VPetHelper::GetCurPetState();
     Log::Info("当前宠物状态：{0}", NameOf(state));
     switch (state) {
-        case EPetUnlockState::PreViewPet: VUIManager::PushDialog<VGameDialogBase>("Main_Login_Pet_Pre_Dialog"); return;
+        case EPetUnlockState::PreViewPet:
+            VMainLoginPetPreDialog::PlayerShow = true;
+            VUIManager::PushDialog<VGameDialogBase>("Main_Login_Pet_Pre_Dialog");
+            return;
         case EPetUnlockState::PetUnlockAndUnreceive:
             return Send(GameEvents::ForceCheckLTStory::Create(
                 loose([] { VUIManager::PushDialog<VGameDialogBase>("Main_Login_Pet_Dialog"); })));

@@ -111,8 +111,12 @@ TEST_F(PetAtHome, IsAnnouncedComesAndGetsARoomOfItsOwn) {
         World::Run(1);
         EXPECT_EQ(State(), EPetUnlockState::PreViewPet);
         Shot("pet_icon_announced");
+        std::string openedBy;
+        VEventManager::Instance()->Listen<BiEvents::VGB_SendPetsStage>(
+            [&](auto& e) { openedBy = e.step.value_or(""); });
         TapOn(Icon()->object);
         World::Run(1);
+        EXPECT_EQ(openedBy, "show") << "and not \"system\"";
         Shot("pet_announced");
         ExpectUsable(VUIManager::GetTop());
         World::Run(2);
