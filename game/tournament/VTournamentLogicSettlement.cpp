@@ -207,7 +207,8 @@ static List<int> takeChestsOnTheWay(Row<VTableTournament::Entry> row) {
 void VTournamentLogic::PayWithoutAPlace() {
     auto row = VTournamentHelper::GetTournamentTableEntry();
     PayUnasked(takeChestsOnTheWay(row), "tournament_race");
-    if (!closedRecord().isFirstRequest) PayUnasked(takeGiftForJoining(row), "common_rank");
+    if (VTournamentHelper::IsCommon() && !closedRecord().isFirstRequest)
+        PayUnasked(takeGiftForJoining(row), "common_rank");
 }
 
 Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce, Answer closed, Answer stateChanged) {
