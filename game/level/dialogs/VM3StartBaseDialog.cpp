@@ -273,20 +273,18 @@ void VM3StartBaseDialog::SetConstantContainer(bool ifInit, bool isRestart) {
 }
 
 void VM3StartBaseDialog::ShowLostLevelBonus() {
+    Translate(extraUnSafeTextCount, "TID_CODE_BONUS_LEVEL_NUM", VLostLevelHelp::GetUnSafeLvBonusCount());
+    Write(extraUnSafeTextGem, Format("+{0}", VLostLevelHelp::GetUnSafeLvBonusGem()));
+    if (UpdateLostLevelBonus()) Repeat(1, [this] { return !UpdateLostLevelBonus(); });
+}
+
+// Until midnight.
+bool VM3StartBaseDialog::UpdateLostLevelBonus() {
     const bool paysHere = _mode == VGameMode::NORMAL || _mode == VGameMode::MASTER;
     const bool isOpen = paysHere && VLostLevelHelp::GetOpenUnSafeLvBonusDayInt() > 0;
     extraUnSafeBonusGo->SetActive(isOpen);
-    if (!isOpen) return;
-    Translate(extraUnSafeTextCount, "TID_CODE_BONUS_LEVEL_NUM", VLostLevelHelp::GetUnSafeLvBonusCount());
-    Write(extraUnSafeTextGem, Format("+{0}", VLostLevelHelp::GetUnSafeLvBonusGem()));
-    UpdateExtraUnSafeCountDown();
-    Repeat(1, [this] { return UpdateExtraUnSafeCountDown(); });
-}
-
-bool VM3StartBaseDialog::UpdateExtraUnSafeCountDown() {
-    if (const int seconds = VLostLevelHelp::GetRewardCountDown(); seconds > 0)
-        Write(extraUnSafeCountDown, GameUtils::DurationToHMSOrDayUnified(seconds));
-    return false;
+    Write(extraUnSafeCountDown, GameUtils::DurationToHMSOrDayUnified(VLostLevelHelp::GetRewardCountDown()));
+    return isOpen;
 }
 
 void VM3StartBaseDialog::InitStartStepComponent() {

@@ -65,7 +65,7 @@ private:
     void OnClickBooster(const Ref<VM3BoosterItem>& item);
     void OfferBooster(const Ref<VM3BoosterItem>& item, const VTableBooster::Entry& booster);
     void ShowLostLevelBonus();
-    bool UpdateExtraUnSafeCountDown();
+    bool UpdateLostLevelBonus();  // is there one?
     Ref<SceneObject> GetContainerRootByWinType(VConstantWinType type) const;
     std::string GetTemplateByWinType(VConstantWinType type) const;
 

@@ -99,4 +99,10 @@ TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
     World::Run(2);
     EXPECT_TRUE(IsOpen("Game_Start_Dialog")) << VUIManager::DumpUIStack();
     EXPECT_FALSE(IsShown("奖励关卡：5")) << "the weekly challenge pays none";
+    CloseAll();
+    Send(GameEvents::ErasePrepare::Create(10));
+    World::Run(2);
+    EXPECT_TRUE(IsShown("奖励关卡：5"));
+    RunOverMidnight();
+    EXPECT_FALSE(IsShown("奖励关卡：5")) << "nor does a level that begins now";
 }
