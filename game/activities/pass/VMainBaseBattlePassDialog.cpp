@@ -137,8 +137,9 @@ void Base::EndUnlocking() {
 // ---- bubbles ----
 
 void Base::On(GameEvents::ShowBattlePassBubble& e) {
-    if (e.recordChestId == _bubbleIndex) return;
+    if (e.trans == _bubbleOwner && e.recordChestId == _bubbleIndex) return;
     HideBubbles();
+    _bubbleOwner = e.trans;
     _bubbleIndex = e.recordChestId;
     const bool isChest = e.chestId >= 1;
     auto& bubble = isChest ? bubbleReward1 : bubble1;

@@ -67,6 +67,7 @@ private:
     bool CheckIntroRunning();  // true: none runs any more
     void HideBubbles();
 
-    int _bubbleIndex = -1;  // the chest whose bubble is shown
+    Ref<SceneObject> _bubbleOwner;  // the reward whose bubble is shown: it gets another chest when its row is reused
+    int _bubbleIndex = -1;          // and that chest, which other rewards may hold too
     bool _isListCreated = false;
 };

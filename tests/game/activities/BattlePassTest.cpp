@@ -1,5 +1,6 @@
 #include "engine/io/Store.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/activities/pass/VBattlePassBubble.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VBattlePassItemChild.h"
@@ -314,6 +315,22 @@ TEST_F(BattlePass, ItsScreensInAllTheirStates) {
     }
     World::Run(4);
     LookAt("pass_bought");
+}
+
+TEST_F(BattlePass, RewardsWithTheSameChestEachHaveTheirBubble) {
+    MeetPass();
+    ComeHome();
+    auto level = Pass::GetBattlePassLevelEntry(Season().battlePassId(), 2);
+    const_cast<int&>(level->ChestPaidId) = level->ChestFreeId;
+    OpenPass();
+    List<std::string> tips;
+    for (int reward : {3, 4}) {
+        TapReward(reward);
+        for (auto& bubble : VUIManager::GetTop()->object->GetBelow<VBattlePassBubble>())
+            if (bubble->object->Active()) tips.push_back(bubble->Description->text);
+    }
+    ASSERT_EQ(tips.Count(), 2);
+    EXPECT_NE(tips[0], tips[1]) << "one takes the pass, the other more levels";
 }
 
 TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
