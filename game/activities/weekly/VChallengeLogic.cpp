@@ -106,7 +106,11 @@ void VChallengeLogic::ShowTurnOnMap() {
 }
 
 bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
-    switch (now.StepFrom(challenge().IsOpen(), challenge().id)) {
+    const PeriodStep step = now.StepFrom(challenge().IsOpen(), challenge().id);
+    // A level that is being played still counts in its week.
+    _turnWaits = step != PeriodStep::None && VMatch3::VEraseManager::isInChallengeM3;
+    if (_turnWaits) return false;
+    switch (step) {
         case PeriodStep::None: return false;
         case PeriodStep::OpenNew:
             if (!isNoticeShown()) return false;
@@ -332,6 +336,7 @@ void VChallengeLogic::On(GameEvents::ChallengeSyncStepWithAnim& e) {
 }
 
 void VChallengeLogic::UpdatePerSec() {
+    if (_turnWaits && !VMatch3::VEraseManager::isInChallengeM3) Follow(EventNow::Of(Helper::activityTag));
     CheckStepRecovery();
     if (_bundleUnloadTime == 0 || VTimeUtils::GetLocalStableTime() < _bundleUnloadTime) return;
     _bundleUnloadTime = 0;

@@ -83,6 +83,7 @@ private:
     void ShowEventRoom();
 
     static constexpr int BUNDLE_UNLOAD_DELAY = 60;
+    bool _turnWaits = false;  // for the end of a level
     bool _stepRecovered = false;
     bool _eventRoomOpened = false;  // its first box has just opened the room, and shows that now
     int _bundleUnloadTime = 0;

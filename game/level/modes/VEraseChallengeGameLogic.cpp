@@ -21,7 +21,7 @@ constexpr const char* ADVERT_AFTER_LOSS = "challenge_level_failed";
 
 static VUserChallengeData& Challenge() { return *VUserData::Current()->challengeData; }
 
-// A level may outlast its week.
+// Another save may have come since it began.
 static bool IsOfThisWeek(const VEraseRuntimeData& play) {
     return play.gameMode == VGameMode::CHALLENGE && play.challengeId == Challenge().id;
 }

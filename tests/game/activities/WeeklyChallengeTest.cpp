@@ -59,6 +59,12 @@ struct WeeklyChallenge : OnTheCalendar {
         Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
         ASSERT_TRUE(RunUntil([=] { return Week().position() > position; }, 2));
     }
+    static void PlayLevel() {  // from the map
+        TapOn("开始");
+        World::Run(2);
+        TapOn("开始");
+        ASSERT_TRUE(LiveLevel::RunUntil([] { return LiveLevel::Controller() && LiveLevel::IsPlayable(); }));
+    }
     static void WinOnMap(int moves) {
         Send(GameEvents::ChallengeM3Success::Create(WeeklyRules::GetCurrentNode().id));
         Send(GameEvents::ChallengeCostStep::Create(moves));
@@ -306,6 +312,30 @@ TEST_F(WeeklyChallenge, AChestThatHeHasReachedIsPaidWhenItsWeekIsOver) {
     EXPECT_EQ(gems, 30);
 }
 
+TEST_F(WeeklyChallenge, AWeekThatEndsDuringALevelWaitsForItAndPaysTheBoxThatItReaches) {
+    constexpr int firstBox = 3;
+    int tickets = 0;
+    VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>(
+        [&](auto& e) { tickets += e.reason == "chest" ? e.itemCount : 0; });
+    Enter();
+    BeginTheWeek();
+    CloseAll();
+    Week().SetPosition(firstBox - 1);
+    EnterMap();
+    PlayLevel();
+    PassDays(WEEK_DAYS);
+    LiveLevel::BeginLastMove();
+    ASSERT_TRUE(LiveLevel::RunUntil([] { return IsOpen("Game_Weekly_Level_Complete_Dialog"); }));
+    EXPECT_EQ(Week().position(), firstBox);
+    World::Run(2);
+    LiveLevel::Tap("OnContinue");
+    EXPECT_TRUE(RunUntil([] { return Week().isNew; }));
+    World::Run(5);
+    EXPECT_EQ(tickets, 10);
+    EXPECT_EQ(Week().stepLeft, MOVES);
+    Shot("weekly_ended_in_level");
+}
+
 TEST_F(WeeklyChallenge, TheLastChestIsPaidOnceWhenItsWeekEndsWhileItIsCelebrated) {
     int chests = 0;
     Enter();
@@ -481,10 +511,7 @@ TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
 TEST_F(WeeklyChallenge, AWonLevelCountsAFestivalsCurrencyToo) {
     Enter();
     BeginTheWeek();
-    TapOn("开始");
-    World::Run(2);
-    TapOn("开始");
-    ASSERT_TRUE(LiveLevel::RunUntil([] { return LiveLevel::Controller() && LiveLevel::IsPlayable(); }));
+    PlayLevel();
     auto& play = LiveLevel::Play();
     play.extraMapData->festivalId = "spring";
     play.extraMapData->currencyId = 2801;
