@@ -76,6 +76,8 @@ int Helper::GetCurrentRcvGem() {
     return static_cast<int>(std::ceil(units * 5));
 }
 
+std::string Helper::PendingMovesKey() { return Format("{0}{1}", VUserData::Current()->GetUserId(), *Data().id); }
+
 // ---- its room, its map's resources ----
 
 bool Helper::isRoomUnlock() {

@@ -33,6 +33,8 @@ public:
     static int GetCurrentRcvCd();  // seconds that it takes
     static int GetCurrentRcvLeftTime();
     static int GetCurrentRcvGem();  // to have them now
+    // The preference that holds how many a level has taken that he left with the app: the next start charges them.
+    static std::string PendingMovesKey();
 
     // ---- its room, its map's resources ----
     static bool isRoomUnlock();

@@ -33,9 +33,6 @@ int movesOfAWeek() { return VGameRuntime::GameConfig()->WeeklyChStartMoves; }
 int movesThatComeBack() { return VGameRuntime::GameConfig()->WeeklyChMovesRcvNum; }
 bool isNoticeShown() { return VUserData::Current()->IsFeaturePoped(Helper::activityTag); }
 
-// Moves of a level that are still to be charged.
-std::string pendingMovesKey() { return Format("{0}{1}", VUserData::Current()->GetUserId(), *challenge().id); }
-
 Ref<VMainWeeklyChallengeDialog> openMap() {
     return VUIManager::FindDialogByName(VChallengeLogic::MAP_DIALOG).as<VMainWeeklyChallengeDialog>();
 }
@@ -137,7 +134,7 @@ void VChallengeLogic::OpenNewChallenge(int id) {
 
 void VChallengeLogic::On(GameEvents::LoginFinished&) {
     Follow(EventNow::Of(Helper::activityTag));
-    if (const int pending = Preferences.GetInt(pendingMovesKey()); pending > 0)
+    if (const int pending = Preferences.GetInt(Helper::PendingMovesKey()); pending > 0)
         Send(GameEvents::ChallengeCostStep::Create(pending));
     TryStartStepRecovery();
     UpdateRedMark();
@@ -309,7 +306,8 @@ void VChallengeLogic::On(GameEvents::ChallengeCostStep& e) {
     const int before = challenge().stepLeft;
     challenge().RemoveInGameSteps(e.step);
     challenge().stepUsed = challenge().stepUsed + before - challenge().stepLeft;
-    Preferences.Delete(pendingMovesKey());
+    Preferences.Delete(Helper::PendingMovesKey());
+    Preferences.Save();
     TryStartStepRecovery();
     NotifyProperty<ChallengeProps::StepLeft>();
     Send<GameEvents::UpdateChallengeRank>();

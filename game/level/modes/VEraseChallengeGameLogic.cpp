@@ -1,5 +1,8 @@
 #include "game/level/modes/VEraseChallengeGameLogic.h"
 
+#include "engine/io/Store.h"
+#include "engine/scene/Application.h"
+#include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeStepLabel.h"
 #include "game/activities/weekly/VM3WeeklyLevelCompleteDialog.h"
 #include "game/activities/weekly/VM3WeeklyRestartDialog.h"
@@ -70,8 +73,6 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseIncreaseMove& e) {
 
 void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeRestart& e) {
     auto restart = [stageId = e.stageId, index = e.levelIndex] {
-        Preferences.Delete(
-            Format("{0}{1}", VUserData::Current()->GetUserId(), *Challenge().id));  // moves still to charge
         VUIManager::PushDialog<VM3WeeklyRestartDialog>("Game_Weekly_Lose_Restart_Dialog")
             ->Init(VGameMode::CHALLENGE, stageId, index, "");
     };
@@ -79,6 +80,22 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeRestart& e) {
 }
 
 // ---- the way out ----
+void VEraseChallengeGameLogic::registerEvents() {
+    Listen(Application::paused, [this](bool isAway) { NoteMoves(isAway); });
+    Listen(Application::quitting, [this] { NoteMoves(true); });
+}
+
+// He may never come back, and has lost the level then.
+void VEraseChallengeGameLogic::NoteMoves(bool isAway) const {
+    auto play = VEraseManager::CurrentPlay();
+    if (!play || play == _settled || !IsOfThisWeek(*play)) return;
+    if (isAway)
+        Preferences.SetInt(VChallengeHelper::PendingMovesKey(), play->moveUsed);
+    else
+        Preferences.Delete(VChallengeHelper::PendingMovesKey());
+    Preferences.Save();
+}
+
 void VEraseChallengeGameLogic::On(GameEvents::EraseEndLevel& e) {
     if (e.Mode == VGameMode::CHALLENGE) LevelFade::LeaveLost();
 }
@@ -113,7 +130,7 @@ static void Report(const Shared<VEraseRuntimeData>& play, const char* result, in
 }
 
 void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeFinish& e) {
-    const Shared<VEraseRuntimeData> runtime = e.runtime;
+    const Shared<VEraseRuntimeData> runtime = _settled = e.runtime;
     LevelFade::PauseMusic(true);
     if (e.success)
         ChallengeSuccess(runtime);

@@ -5,6 +5,7 @@
 
 namespace VMatch3 {
 class VEraseChallengeGameLogic : public VLogicBase {
+    void registerEvents() override;
     ON(GameEvents::ChallengePrepare, e);
     ON(GameEvents::ErasePlayChallenge, e);
     ON(GameEvents::EraseTryContinueGame, e);
@@ -18,5 +19,8 @@ class VEraseChallengeGameLogic : public VLogicBase {
                          const VEraseRuntimeData::Pages& eraseMapDatas);
     static void ChallengeSuccess(const Shared<VEraseRuntimeData>& runtime);
     static void ChallengeFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option);
+    void NoteMoves(bool isAway) const;
+
+    Shared<VEraseRuntimeData> _settled;  // the last play whose moves were charged, or given back
 };
 }  // namespace VMatch3

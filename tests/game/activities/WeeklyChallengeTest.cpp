@@ -1,5 +1,6 @@
 // A week of the weekly challenge, in the real game.
 #include "engine/host/Input.h"
+#include "engine/scene/Application.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
@@ -506,6 +507,24 @@ TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
     Shot("weekly-level");
     EXPECT_TRUE(IsShown("99"));
     EXPECT_TRUE(IsShown("19")) << "of the recommended moves, each of which brings a ticket";
+}
+
+TEST_F(WeeklyChallenge, WhoKillsTheGameInALevelHasUsedItsMoves) {
+    EarlierRun([&] {
+        Enter();
+        BeginTheWeek();
+        PlayLevel();
+        for (bool comesBack : {true, false}) {
+            LiveLevel::MakeMove();
+            Application::paused(true);
+            if (comesBack) Application::paused(false);
+        }
+        EXPECT_EQ(Week().stepLeft, MOVES);
+    });
+    Start();
+    EXPECT_EQ(Week().stepLeft, MOVES - 2);
+    Send<GameEvents::LoginFinished>();
+    EXPECT_EQ(Week().stepLeft, MOVES - 2) << "once";
 }
 
 TEST_F(WeeklyChallenge, AWonLevelCountsAFestivalsCurrencyToo) {
