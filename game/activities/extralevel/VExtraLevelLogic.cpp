@@ -21,12 +21,13 @@ void VExtraLevelLogic::Init() {
 
 // ---- editions ----
 
-// The next one waits until the last one's chests are given and its story is told.
+// The next one waits until the last one's chests are given, also one that he may be winning now, and its story is told.
 bool VExtraLevelLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) {
     if (VBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState)) return true;
     const bool hasBegun = VEventHelper::IsEventStoryPass(Helper::CurrentEventId(), StoryTiming::Start);
     if (!hasBegun || !EventData()->IsRealClose()) return false;
-    if (!Helper::GetUnclaimedRewardChestIds(EventData()->LevelIndex()).empty()) return true;
+    const int levels = EventData()->LevelIndex() + (Helper::IsInExtraLevel() ? 1 : 0);
+    if (!Helper::GetUnclaimedRewardChestIds(levels).empty()) return true;
     return Helper::IsShowFinishStory() || Helper::IsShowCloseStory();
 }
 
@@ -62,6 +63,7 @@ void VExtraLevelLogic::On(ExtraLevelEvents::CheckStartExtraLevel&) {
 }
 
 void VExtraLevelLogic::On(ExtraLevelEvents::ExtraLevelBackToMainRoom& e) {
+    RefreshEventState();  // the next edition may have waited for a level
     auto isBack = loose([finished = e.finishCallBack](bool ok) {
         finished(ok);
         if (ok) Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_extra));

@@ -222,6 +222,29 @@ TEST_F(ExtraLevels, ALevelThatOutlastsItsEditionIsNoStepInTheNextOne) {
     }
 }
 
+TEST_F(ExtraLevels, AChestThatALevelReachesAfterItsEditionIsStillGiven) {
+    for (const bool isWon : {true, false}) {
+        SCOPED_TRACE(isWon);
+        EarlierRun([isWon] {
+            Enter();
+            EnterScreen();
+            CloseHelp();
+            PassLevels(2);
+            BeginLevel();
+            const int edition = Run().EventId();
+            const int64_t coins = Player().GetCoins();
+            PassDays(EDITION_DAYS);
+            isWon ? WinLevel() : GiveUp();
+            for (int i = 0; i < 60 && Run().EventId() == edition; ++i) {
+                World::Run(1);
+                if (i % 3 == 2) VUIManager::OnBackKey();
+            }
+            EXPECT_EQ(Run().EventId(), edition + 1) << VUIManager::DumpUIStack();
+            EXPECT_EQ(Player().GetCoins() - coins, isWon ? 200 : 0);
+        });
+    }
+}
+
 TEST_F(ExtraLevels, TheDialogBeforeALevelClosesWithItsEdition) {
     Enter();
     EnterScreen();
