@@ -1,5 +1,6 @@
 #include "game/activities/weekly/VChallengeHelper.h"
 
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -103,6 +104,10 @@ int Helper::GetDayToOpen() { return FRIDAY - today(); }
 
 int Helper::GetDayToOpen(int dayOfWeek) {
     return dayOfWeek < 0 || dayOfWeek >= DAYS ? 0 : FRIDAY - VTimeUtils::GetDayFromMonday(dayOfWeek);
+}
+
+bool Helper::IsOver() {
+    return !Data().IsOpen() || EventNow::Of(activityTag).StepFrom(true, Data().id) != PeriodStep::None;
 }
 
 int Helper::GetChallengeId(int activityId) {

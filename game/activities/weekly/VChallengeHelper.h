@@ -45,6 +45,7 @@ public:
     static int GetCloseRemainTime();
     static int GetDayToOpen(int dayOfWeek);
     static int GetDayToOpen();
+    static bool IsOver();                       // that of his record: it only waits for the end of a level
     static int GetChallengeId(int activityId);  // date of the row's next start, as 20240131
 
 private:

@@ -1,6 +1,7 @@
 #include "game/level/dialogs/VM3GameSettingsDialog.h"
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VM3WeeklyEndConfirmDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/VEraseManager.h"
@@ -100,8 +101,7 @@ void VM3GameSettingsDialog::OnHome() {
 void VM3GameSettingsDialog::OnRestart() {
     if (_hasRestarted) return;                                // it stays open until the screen is covered
     if (_runtime->goal.IsTargetFinished()) return OnClose();  // pieces that still fell have won the level
-    const VUserChallengeData& challenge = *VUserData::Current()->challengeData;
-    if (challenge.state == VPeriodState::CLOSE || challenge.isNew)
+    if (VChallengeHelper::IsOver() || VChallengeHelper::Data().isNew)
         return GameUtils::Prompt("TID_CODE_WEEKLY_CH_TIME_OUT");
     Callback<bool> paid = own([this](bool success) {
         if (!success) return;

@@ -72,6 +72,7 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseIncreaseMove& e) {
 }
 
 void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeRestart& e) {
+    _settled = VEraseManager::CurrentPlay();
     auto restart = [stageId = e.stageId, index = e.levelIndex] {
         VUIManager::PushDialog<VM3WeeklyRestartDialog>("Game_Weekly_Lose_Restart_Dialog")
             ->Init(VGameMode::CHALLENGE, stageId, index, "");

@@ -325,6 +325,14 @@ TEST_F(WeeklyChallenge, AWeekThatEndsDuringALevelWaitsForItAndPaysTheBoxThatItRe
     EnterMap();
     PlayLevel();
     PassDays(WEEK_DAYS);
+    LiveLevel::MakeMove();
+    LiveLevel::Tap("OnSetting");
+    World::Run(1);
+    LiveLevel::Tap("OnRestart");
+    World::Run(0.5);
+    EXPECT_TRUE(IsShown("本周挑战已结束")) << "another try would count nowhere";
+    VUIManager::OnBackKey();
+    World::Run(2);
     LiveLevel::BeginLastMove();
     ASSERT_TRUE(LiveLevel::RunUntil([] { return IsOpen("Game_Weekly_Level_Complete_Dialog"); }));
     EXPECT_EQ(Week().position(), firstBox);
@@ -525,6 +533,21 @@ TEST_F(WeeklyChallenge, WhoKillsTheGameInALevelHasUsedItsMoves) {
     EXPECT_EQ(Week().stepLeft, MOVES - 2);
     Send<GameEvents::LoginFinished>();
     EXPECT_EQ(Week().stepLeft, MOVES - 2) << "once";
+}
+
+TEST_F(WeeklyChallenge, WhoHasGotHisMovesBackKeepsThemThoughHeEndsTheGameBeforeHisNextTry) {
+    EarlierRun([] {
+        Enter();
+        BeginTheWeek();
+        PlayLevel();
+        LiveLevel::MakeMove();
+        Send(GameEvents::EraseChallengeRestart::Create(1, 0));
+        World::Run(1);
+        EXPECT_TRUE(IsOpen("Game_Weekly_Lose_Restart_Dialog")) << VUIManager::DumpUIStack();
+        Application::paused(true);
+    });
+    Start();
+    EXPECT_EQ(Week().stepLeft, MOVES);
 }
 
 TEST_F(WeeklyChallenge, AWonLevelCountsAFestivalsCurrencyToo) {
