@@ -131,7 +131,8 @@ void VEraseExtraLevelLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, V
                   VTimeUtils::GetLocalStableTime());
     ReportBoosters(runtime);
     AfterFailureAdvert(own([this, levelId = runtime->levelId] {
-        if (VExtraLevelHelper::EventData()->energy() <= 0 || !IsOfThisEdition()) return BackToEvent();
+        const bool mayTryAgain = IsOfThisEdition() && VExtraLevelHelper::IsEventRunning();
+        if (!mayTryAgain || VExtraLevelHelper::IsEmptyEnergy()) return BackToEvent();
         VExtraLevelHelper::PushDialog<VM3GameExtraRestartDialog>("Game_Extra_Lose_Restart_Dialog")
             ->Init(MODE, levelId, 0, "");
     }));

@@ -187,8 +187,8 @@ TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
     BeginLevel();
     PassDays(EDITION_DAYS);
     EXPECT_TRUE(ExtraRules::IsEventClose()) << "the next one waits for the chests";
-    GiveUp();
     const int64_t coins = Player().GetCoins();
+    GiveUp();
     for (int i = 0; i < 40 && !IsOpen("Main_Dialog"); ++i) {
         World::Run(1);
         if (i % 3 == 2) VUIManager::OnBackKey();
@@ -235,6 +235,7 @@ TEST_F(ExtraLevels, AChestThatALevelReachesAfterItsEditionIsStillGiven) {
             const int64_t coins = Player().GetCoins();
             PassDays(EDITION_DAYS);
             isWon ? WinLevel() : GiveUp();
+            EXPECT_FALSE(IsOpen("Game_Extra_Lose_Restart_Dialog")) << "there is no next try";
             for (int i = 0; i < 60 && Run().EventId() == edition; ++i) {
                 World::Run(1);
                 if (i % 3 == 2) VUIManager::OnBackKey();
