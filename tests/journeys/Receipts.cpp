@@ -55,6 +55,7 @@ const std::multimap<std::string, Book> books = {
     {"master_level", {"_m3UserData"}},
     {"master_tournament", {"_eliteTourData"}},
     {"monthly", {"_monthlySignInData", "_currentMonth", "laimed"}},
+    {"monthly", {"_monthlySignInData", "_currentMonth", "_owedBonus"}},  // at its end
     {"iap_festival_gift", {"_festivalData"}},
     {"palace package", {"_palaceData"}},
     {"palace_first_win", {"_palaceData"}},

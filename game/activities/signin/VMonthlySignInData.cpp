@@ -36,6 +36,10 @@ void VMonthlySignInData::RefreshMonth() {
                     {"normalMonth", now.Month()},
                     {"hasLoggedIn", VGameRuntime::HasLoggedIn},
                     {"localStableTime", VTimeUtils::GetLocalStableTime()}};
+    if (ClaimedCount() > 0 && !_monthlyBonusClaimed) {
+        auto month = VGameTableTools::GetMonthlySignInCfg(_currentYear, _currentMonth);
+        if (ClaimedCount() >= month->MinSignInTimes) _owedBonus = month->Id;
+    }
     ForceRefreshMonth();
     Send(BiEvents::VGB_MonthlySignInRefresh::Create(PrintJson(info)));
 }
@@ -54,6 +58,13 @@ int VMonthlySignInData::BonusClaimLeftDays() const { return Month()->MinSignInTi
 void VMonthlySignInData::ClaimMonthlyBonus() {
     _monthlyBonusClaimed = true;
     NotifyDataChange();
+}
+
+Row<VTableMonthlySignIn::Entry> VMonthlySignInData::TakeOwedBonus() {
+    RefreshMonth();
+    if (_owedBonus == 0) return nullptr;
+    NotifyDataChange();
+    return VTableManager::GetMonthlySignInByID(std::exchange(_owedBonus, 0));
 }
 
 bool VMonthlySignInData::HasUnclaimedInFuture(int timeDeltaInSeconds) {

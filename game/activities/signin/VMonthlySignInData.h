@@ -14,6 +14,7 @@ public:
     bool MonthlyBonusClaimable() const { return BonusClaimLeftDays() <= 0; }
     int BonusClaimLeftDays() const;
     void ClaimMonthlyBonus();
+    Row<VTableMonthlySignIn::Entry> TakeOwedBonus();  // the month whose reward he has earned and not come for; or none
     bool HasUnclaimed();
     bool HasUnclaimedInFuture(int timeDeltaInSeconds);  // or on the day that it is then
     void ForceRefreshMonth();                           // from nothing
@@ -29,4 +30,5 @@ private:
     SAVED(List<bool>, _claimedFlags) = List<bool>(mostDays);
     SAVED(bool, _monthlyBonusClaimed) = false;
     SAVED(int, _currentYear) = 0;  // 0: a save from before it was kept
+    SAVED(int, _owedBonus) = 0;    // the row of a month that is over
 };

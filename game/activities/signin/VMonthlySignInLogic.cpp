@@ -1,10 +1,13 @@
 #include "game/activities/signin/VMonthlySignInLogic.h"
 
+#include "game/activities/chests/ChestRewards.h"
 #include "game/activities/signin/VMainMonthlySignInDialog.h"
 #include "game/activities/signin/VMonthlySignInData.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -24,6 +27,7 @@ void SignIn::registerEvents() {
         if (!isDue) return nullptr;
         return ShowDialog();
     });
+    OfferNotice(this, Notice::SignIn, &PayOwedBonus);
 }
 
 Ref<VMainMonthlySignInDialog> SignIn::ShowDialog() {
@@ -67,6 +71,15 @@ bool SignIn::ClaimMonthlySignInBonus() {
     if (bonus.type == VItemType::FURNITURE)
         VUIManager::PushDialog<VMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog")->Init(bonus.itemId, {});
     return true;
+}
+
+// He has signed in often enough, but not come for it before the month was over. It only flies: nothing opens.
+bool SignIn::PayOwedBonus() {
+    if (auto month = VMonthlySignInData::Current().TakeOwedBonus())
+        NotAsPlay([month] {
+            ChestRewards::FlyOneByOne({FlyingReward::Grant(month->MonthlyItemId, month->MonthlyItemNum, "monthly")}, 0);
+        });
+    return false;
 }
 
 // ---- missed days ----

@@ -20,4 +20,5 @@ private:
     ON(GameEvents::ClaimMonthlySignInBonus) { ClaimMonthlySignInBonus(); }
     ON(GameEvents::MonthlySupplement, e);
     ON(GameEvents::NewFeatureShown, e);
+    static bool PayOwedBonus();
 };

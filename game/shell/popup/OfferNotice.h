@@ -9,7 +9,7 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 
-NAMED_ENUM(Notice, NeededUpdate, Login, FurniturePack, RoomProgress, Recharge, Achievement, Quest, LockedRoom)
+NAMED_ENUM(Notice, NeededUpdate, Login, FurniturePack, RoomProgress, Recharge, Achievement, Quest, SignIn, LockedRoom)
 
 void OfferNotice(const Ref<Component>& owner, Notice notice, Function<bool()> show);
 

@@ -179,6 +179,21 @@ TEST_F(MonthlySignIn, PaysForFifteenDaysOnceAMonth) {
     EXPECT_FALSE(Record().MonthlyBonusClaimed());
 }
 
+TEST_F(MonthlySignIn, WhatHeHasNotComeForIsPaidInTheNextMonthOnce) {
+    ComeHome();
+    World::Run(3);
+    for (int day = 10; day < 26; ++day) Record().SetClaimedFlag(day);
+    auto paid = [gems = Player().GetGems()] { return Player().GetGems() - gems; };
+    World::Run(3);
+    EXPECT_EQ(paid(), 0);
+    OnTheCalendar::PassDays(30);
+    World::Run(3);
+    EXPECT_EQ(paid(), 50);
+    OnTheCalendar::PassDays(30);
+    World::Run(3);
+    EXPECT_EQ(paid(), 50);
+}
+
 TEST_F(MonthlySignIn, AWrongDateBeforeTheLoginWipesNoMonth) {
     EarlierRun([] {
         Start();
