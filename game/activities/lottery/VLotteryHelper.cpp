@@ -85,6 +85,11 @@ bool VLotteryHelper::ShouldPreserveGiftMoneyIcon() {
     return LotteryData().IsResultAwaited() && sinceItsEnd >= 0 && sinceItsEnd < SHOWN_AFTER_ITS_END;
 }
 
+bool VLotteryHelper::HasMissedResult() {
+    const VLotteryData& record = LotteryData();
+    return record.IsResultAwaited() && record.HasDates() && secondsUntil(record.EndDate()) <= -SHOWN_AFTER_ITS_END;
+}
+
 void VLotteryHelper::FindFinalResult(bool isBlocking, const Callback<bool, bool>& found) {
     if (auto known = LotteryData().KnownResult()) return found(true, known->isLucky);
     auto answered = loose([found](bool ok, bool isLucky, std::string winnerId) {

@@ -31,6 +31,7 @@ public:
     static int ActivityClearingCountdown();
     static int ActivityDayIndex();              // 0 on its first day; -1: it has no dates
     static bool ShouldPreserveGiftMoneyIcon();  // a result waits for him
+    static bool HasMissedResult();
 
     // Of the draw at its end; the server is asked only once for it.
     static void FindFinalResult(bool isBlocking, const Callback<bool /*isKnown*/, bool /*isLucky*/>& found);

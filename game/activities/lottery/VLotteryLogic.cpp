@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/activities/chests/ChestRewards.h"
+#include "game/activities/chests/PayUnasked.h"
 #include "game/activities/lottery/VGiftMoneyDialog.h"
 #include "game/activities/lottery/VGiftMoneyOpenDialog.h"
 #include "game/activities/lottery/VLotteryData.h"
@@ -31,7 +32,10 @@ void VLotteryLogic::registerEvents() {
 
 void VLotteryLogic::Follow(const EventNow& now) {
     VLotteryData& record = Lottery::LotteryData();
-    switch (now.StepFrom(record.IsOpen(), record.Id())) {
+    const PeriodStep step = now.StepFrom(record.IsOpen(), record.Id());
+    const bool isReplaced = step == PeriodStep::OpenNew && record.IsResultAwaited();
+    if (isReplaced || (now.isOnline && Lottery::HasMissedResult())) PayForMissedResult();
+    switch (step) {
         case PeriodStep::None: break;
         case PeriodStep::OpenNew: record.Open(now.uniqueId); break;
         case PeriodStep::Reopen: record.Reopen(); break;
@@ -117,6 +121,16 @@ void VLotteryLogic::TakeReply(const Question& question, const Json& reply, Lotte
 }
 
 // ---- the draw at the end ----
+
+// The result is there for half a day only. The small present comes without it, and the server mails the great prize to
+// whoever asks.
+void VLotteryLogic::PayForMissedResult() {
+    VLotteryData& record = Lottery::LotteryData();
+    const auto known = record.KnownResult();
+    record.HasFinalResult = true;
+    if (!known) Send(GameEvents::QueryFinalLotteryResult::Create(false, {}));
+    if (!known || !known->isLucky) PayUnasked({VGameRuntime::GameConfig()->KoiJoinReward}, "pop_up");
+}
 
 void VLotteryLogic::On(GameEvents::QueryFinalLotteryResult& e) {
     if (!VGameRuntime::HasLoggedIn) return e.callback(false, false, {});

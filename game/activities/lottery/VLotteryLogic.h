@@ -12,6 +12,7 @@ class VLotteryLogic : public VLogicBase {
 
     void registerEvents() override;
     void Follow(const EventNow& now);
+    static void PayForMissedResult();
 
     struct Question {
         int count = 0, dayIndex = 0;  // draws of that day before it

@@ -60,6 +60,10 @@ struct Lottery : Customer {
     static void ClickIcon() {  // with so many events it may be folded away
         Icon()->OnClick();
     }
+    static auto GreatPrizes() {  // that the mail has brought
+        return std::ranges::count(VGameRuntime::GetLogic<VMailLogic>()->Mails(), "TID_MAIL_LOTTERY_TITLE",
+                                  [](auto& mail) { return mail.content.title_id; });
+    }
     static void OpenPackets() {
         Draws::ShowEventDialog();
         World::Run(2);
@@ -145,7 +149,7 @@ TEST_F(Lottery, OneThatFollowsAtOnceIsOpenFromItsFirstDay) {
     EXPECT_TRUE(Record().HasClaimedFreeRewardForDay(0));
 }
 
-TEST_F(Lottery, WhoMissesTheResultIsNotCalledToItLater) {
+TEST_F(Lottery, WhoMissesTheResultIsNotCalledToItLaterButGetsHisPresent) {
     ComeHome();
     EXPECT_TRUE(Draw());
     OnTheCalendar::Skip(2.6 * 86400);
@@ -155,10 +159,22 @@ TEST_F(Lottery, WhoMissesTheResultIsNotCalledToItLater) {
     OnTheCalendar::Skip(10 * 3600);
     World::Run(2);
     EXPECT_EQ(Icon()->object->FindBelow<Text>("TxtTime")->text, "开奖结果");
+    const int gems = Player().GetGems();
     OnTheCalendar::PassDays(1);
+    EXPECT_EQ(Player().GetGems(), gems + 10);
     EXPECT_FALSE(Draws::ShouldPreserveGiftMoneyIcon());
     EXPECT_FALSE(Draws::IsActivityCleared());
     EXPECT_GT(Draws::ActivityPrenoticingCountdown(), 0) << "the next one's";
+}
+
+TEST_F(Lottery, WhoWinsWhileHeIsAwayGetsHisMail) {
+    ComeHome();
+    EXPECT_TRUE(Draw());
+    (*Server().settings.lottery)["winner"] = Player().GetUserId();
+    OnTheCalendar::PassDays(4);
+    Send<GameEvents::MailFetchFromServer>();
+    World::Run(1);
+    EXPECT_EQ(GreatPrizes(), 1);
 }
 
 TEST_F(Lottery, AVideoIsWorthADrawWhateverHappensAfterIt) {
@@ -229,15 +245,11 @@ TEST_F(Lottery, APrizeOfTheRealWorldHasACode) {
     World::Run(2);
     Tap("OnClickShowResult");
     LookAt("lottery_won");
-    auto prizes = [] {
-        return std::ranges::count(VGameRuntime::GetLogic<VMailLogic>()->Mails(), "TID_MAIL_LOTTERY_TITLE",
-                                  [](auto& mail) { return mail.content.title_id; });
-    };
-    EXPECT_EQ(prizes(), 1);
+    EXPECT_EQ(GreatPrizes(), 1);
     Send(GameEvents::QueryFinalLotteryResult::Create(true, {}));
     Send<GameEvents::MailFetchFromServer>();
     World::Run(1);
-    EXPECT_EQ(prizes(), 1);
+    EXPECT_EQ(GreatPrizes(), 1);
 }
 
 TEST_F(Lottery, AnOpenScreenFollowsItsDaysAndItsEnd) {
