@@ -12,9 +12,7 @@ TYPE_NAME(VMainPurchaseSuccessDialog, "Main_Purchase_Success_Dialog");
 void VMainPurchaseSuccessDialog::Init(Product entry, Callback<> callback) {
     _entry = entry;
     _callback = std::move(callback);
-    auto festival =
-        entry->Type == VGameTableTools::IAP_TYPE_PACKAGE ? ProductFace::FestivalWithGiftFor(entry) : nullptr;
-    _multi = festival ? festival->IapPckRewardMulti : 1;
+    _multi = _giver && entry->Type == VGameTableTools::IAP_TYPE_PACKAGE ? _giver->IapPckRewardMulti : 1;
     InitUI(entry);
 }
 

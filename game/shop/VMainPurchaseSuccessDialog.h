@@ -8,6 +8,7 @@
 class VMainPurchaseSuccessDialog : public VGameDialogBase, public IIapPurchaseSuccessDialog {
 public:
     using Product = Row<VTableIapStore::Entry>;
+    void ShowsGiftOf(Row<VTableFestival::Entry> festival) override { _giver = festival; }
     void Init(Product entry, Callback<> callback) override;
     void OnClose() override;
 
@@ -18,6 +19,7 @@ protected:
     void AddBoosterCell(const VRewardData& reward);
     void HideBoosterPattern();
 
+    Row<VTableFestival::Entry> _giver;
     OPTIONAL_NODE(Text, title);
     OPTIONAL_NODE(Image, furnitureIcon);
     OPTIONAL_NODE(SceneObject, furnitureObj, currencyItem, avatarItem);

@@ -37,10 +37,10 @@ void VMainPurchaseSuccessDialogCurrencyOrEnergy::ShowCurrency(Product entry) {
 }
 
 void VMainPurchaseSuccessDialogCurrencyOrEnergy::ShowGift(Product entry) {
-    auto festival = entry->Type == VGameTableTools::IAP_TYPE_GEM ? ProductFace::FestivalWithGiftFor(entry) : nullptr;
-    auto gift = festival ? VTableManager::GetItemByID(festival->IapGemGiveawayId) : nullptr;
+    const bool hasGift = _giver && entry->Type == VGameTableTools::IAP_TYPE_GEM;
+    auto gift = hasGift ? VTableManager::GetItemByID(_giver->IapGemGiveawayId) : nullptr;
     if (!gift || !giftItem) return;
     giftItem->SetActive(true);
     ShopCells::Show(addObject, true);
-    ShopCells::Fill(giftItem, VRewardData{gift, festival->IapGemGiveawayNum});
+    ShopCells::Fill(giftItem, VRewardData{gift, _giver->IapGemGiveawayNum});
 }

@@ -63,6 +63,7 @@ bool VPurchaseLogic::AcceptConsumbleIAP(Product product, const std::string& tran
             SuccessDialog dialog = GetPurchaseDialogByType(*purchase);
             if (!dialog) return;
             dialog->ShowsDrawn(purchase->BoxContents());
+            dialog->ShowsGiftOf(purchase->GivingFestival());
             dialog->Init(purchase->entry, loose([purchase] { purchase->OnDialogClosed(); }));
         });
     engine::guard("the end of a purchase", [&] { purchase->SettleFestival(); });

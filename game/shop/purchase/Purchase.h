@@ -16,6 +16,8 @@ public:
     // What was drawn for him from the box of a festival's package.
     const List<VChestRewardItem>& BoxContents() const { return boxContents; }
 
+    Row<VTableFestival::Entry> GivingFestival() const { return isFestivalGiftDue ? festival : nullptr; }
+
     bool OpensPass() const { return opensPass; }  // of the battle pass's present season
 
     void OnDialogClosed();

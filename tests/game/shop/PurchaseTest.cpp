@@ -141,6 +141,18 @@ TEST_F(Purchases, AFestivalKeepsWhatItPromisedInAnEarlierVersionOfTheGame) {
     }
 }
 
+TEST_F(Purchases, ShowWhatTheyBroughtThoughTheFestivalHasTurnedSince) {
+    Preferences.SetString("festival_of_order_for 1", "moon");
+    Sell("package", {{"ID_GEM_NUM", "10"}});
+    Buy();
+    EXPECT_TRUE(IsShown("x20"));
+    Preferences.SetString("festival_of_order_for 1", "moon");
+    Sell("gem", {{"ID_GEM_NUM", "10"}, {"ID_ID", "1"}});
+    user->festivalData->FromJson({});
+    Buy();
+    EXPECT_TRUE(IsShown("x40"));
+}
+
 TEST_F(Purchases, TheMainItemIsGivenAsItsKindWants) {
     const struct {
         const char* item;
