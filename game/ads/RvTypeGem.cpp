@@ -4,6 +4,7 @@
 #include "game/ads/VGemAdHelper.h"
 #include "game/ads/VMainVideoDialog.h"
 #include "game/ads/VMainVideoRewardDialog.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 
 int RvTypeGem::GetRewardNumber() const {
@@ -29,6 +30,7 @@ bool RvTypeGem::CanIncreaseCount() const {
 }
 
 void RvTypeGem::ShowUnasked(bool fromClickIcon, bool watchAgain) const {
+    if (!IsAvailable()) return GameUtils::Prompt("TID_UI_NO_VIDEO");  // the next one may not be loaded yet
     VRvExtra extra;
     extra.fromClickIcon = fromClickIcon;
     extra.watchAgain = watchAgain;

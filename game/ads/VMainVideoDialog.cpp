@@ -59,12 +59,10 @@ VRvExtra VMainVideoDialog::GetExtra() const {
 void VMainVideoDialog::onWatch() {
     if (isClosing) return;
     VUIManager::PopDialog(this, loose([type = m_rvType, extra = GetExtra()] {
-        if (!Application::hasNetwork) {
-            GameUtils::Prompt("TID_UI_NET_ERROR");
-            extra.continued(false, true, 0);
-        } else if (Ask<GameEvents::VGA_CheckRvAvailability>(type)) {
-            Send(GameEvents::VGA_ShowRv::Create(type, extra));
-        }
+        if (Application::hasNetwork && Ask<GameEvents::VGA_CheckRvAvailability>(type))
+            return Send(GameEvents::VGA_ShowRv::Create(type, extra));
+        GameUtils::Prompt(Application::hasNetwork ? "TID_UI_NO_VIDEO" : "TID_UI_NET_ERROR");
+        extra.continued(false, true, 0);
     }));
 }
 

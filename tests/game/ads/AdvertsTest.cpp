@@ -365,6 +365,22 @@ TEST_F(AdvertsAtHome, AChainOfVideosPaysMoreAndMoreGemsAndThenRests) {
     EXPECT_EQ(Top(), "Main_Video_Reward_Dailog");
 }
 
+TEST_F(AdvertsAtHome, WhoWantsAVideoHearsThatThereIsNone) {
+    const auto hearsIt = [] { return IsShown("暂时没有视频，请稍后再试"); };
+    TapAndWait("免费宝石", 1);
+    Device().hasAdverts = false;
+    TapAndWait("看视频", 1);
+    EXPECT_TRUE(hearsIt());
+    Device().hasAdverts = true;
+    World::Run(5);
+    ASSERT_FALSE(hearsIt());
+    TapAndWait("免费宝石", 1);
+    TapAndWait("看视频", 2);
+    Device().hasAdverts = false;
+    TapAndWait("领取并再看一个", 1.8);
+    EXPECT_TRUE(hearsIt());
+}
+
 TEST_F(AdvertsAtHome, RefusingTheShopsOfferPausesOnlyThatOffer) {
     ASSERT_TRUE(Ask<GameEvents::CheckPushGemRvAvailable>());
     Watch(VRvType::gem);
