@@ -6,6 +6,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/VOrderNotes.h"
 
 TYPE_NAME(VGiftWheelLogic, "VGiftWheelLogic");
 
@@ -29,10 +30,13 @@ void VGiftWheelLogic::Follow(const EventNow& now) {
 // ---- purchases ----
 
 void VGiftWheelLogic::On(GameEvents::IAP_PurchaseVerified& e) {
-    if (!Gift::GiftWheelData().IsOpen()) return;
+    VGiftWheelData& record = Gift::GiftWheelData();
     auto product = IapTableEntryExtension::GetIapEntryByIdentifier(e.productId);
     if (!product) return;
-    if (Gift::GiftWheelData().RecordPurchaseDollar(static_cast<int>(product->PurchaseDollar))) isWheelLeftAdd = true;
+    const auto order = VOrderNotes::OfPresentPlayer().LatestOf(product);
+    const bool isOfLastPeriod = order && order->giftWheel == record.EventUniqueId();  // paid after its end
+    if (!record.IsOpen() && !isOfLastPeriod) return;
+    if (record.RecordPurchaseDollar(static_cast<int>(product->PurchaseDollar))) isWheelLeftAdd = true;
 }
 
 void VGiftWheelLogic::On(GameEvents::GiftWheelCheckShowWheelDialog&) {

@@ -2,6 +2,8 @@
 
 #include "engine/data/Codec.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/activities/wheels/VGiftWheelData.h"
+#include "game/activities/wheels/VGiftWheelHelper.h"
 #include "game/festival/FestivalNow.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
@@ -53,6 +55,8 @@ OrderNote OrderNote::Of(Product product) {
     if (FestivalNow::FestivalActive()) note.festival = FestivalNow::CurrentRunningFestival();
     if (product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS && VBattlePassHelper::IsActivityOpen())
         note.season = VBattlePassHelper::EventData()->id();
+    const VGiftWheelData& wheel = VGiftWheelHelper::GiftWheelData();
+    if (wheel.IsOpen()) note.giftWheel = wheel.EventUniqueId();
     note.savings = savingsSoldAs(product);
     note.returned = packReturnedAs(product);
     return note;

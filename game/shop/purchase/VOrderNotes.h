@@ -31,6 +31,7 @@ struct OrderNote : PlainRecord<OrderNote> {
     SAVED(bool, isOwed) = false;                        // it was granted in a save that was given up for this one
     SAVED(std::optional<std::string>, festival);        // that ran: its gifts come with it
     SAVED(std::optional<int>, season);                  // of the battle pass, when one was open
+    SAVED(std::optional<int>, giftWheel);               // its period, when one was open: what he pays earns spins
     SAVED(std::optional<OrderedSavings>, savings);      // when it buys the piggy bank
     SAVED(std::optional<OrderedReturnPack>, returned);  // when a returning house sells it
     OrderNote();

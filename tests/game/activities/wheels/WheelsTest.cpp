@@ -288,6 +288,19 @@ TEST_F(Wheels, PurchasesEarnSpinsThatOutliveThePeriod) {
     EXPECT_FALSE(VGiftWheelHelper::CanBeTurned());
 }
 
+TEST_F(Wheels, WhatWasOrderedBeforeTheEndEarnsItsSpinsThoughTheStoreAnswersAfterIt) {
+    ComeHome();
+    const std::string order = Order(2);
+    OnTheCalendar::PassDays(4);
+    ASSERT_FALSE(Gift().IsOpen());
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    World::Run(2);
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
+    Buy(2);
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3) << "it was over when he ordered";
+}
+
 TEST_F(Wheels, BoughtSpinsAreThereUntilTheyAreTurned) {
     EarlierRun([] {
         ComeHome();
