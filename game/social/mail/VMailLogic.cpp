@@ -93,6 +93,10 @@ void VMailLogic::TakeMails(const List<Mail>& fromServer) {
 
 void VMailLogic::MailsChanged() {
     SaveCachedMail();
+    ShowCount();
+}
+
+void VMailLogic::ShowCount() {
     NotifyProperty<GameEvents::MailCount>();
     VMenuButtonManager::Instance().SetNotify(VMenuButtonId::MAIL, HasUnreadMail());
 }
@@ -119,7 +123,7 @@ void VMailLogic::LoadCacheMail() {
             if (isGiftMoneyMail(mail) && !isAddressedToHim(mail)) _prizesOfOthers.push_back(mail);
         }
     Log::Info("mail data load local: {0} mails", _mails.Count());
-    NotifyProperty<GameEvents::MailCount>();
+    ShowCount();
 }
 
 // ---- what becomes of them ----

@@ -36,6 +36,7 @@ private:
     void LoadCacheMail();
     void SaveCachedMail() const;
     void MailsChanged();
+    void ShowCount();
     void ConsumeMails(const List<std::string>& ids);
     void CreateFakeGiftMoneyMail(int itemId);
     std::string NextGiftMoneyId() const;

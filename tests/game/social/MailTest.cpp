@@ -7,6 +7,7 @@
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/social/mail/VMainInboxDialog.h"
 #include "game/social/mail/VUserMailData.h"
@@ -103,6 +104,16 @@ TEST_F(Mails, ArePaidOnceThoughTheServerNeverHearsOfIt) {
     EXPECT_EQ(Gems(), 55);
     EXPECT_EQ(Inbox().Mails().Count(), 2);
     for (const VJson::Mail& mail : Inbox().Mails()) EXPECT_FALSE(VMainMailPage::HasItems(mail));
+}
+
+TEST_F(Mails, ThoseThatThePhoneKeepsAreAnnouncedWithoutTheServer) {
+    EarlierRun([] { Arrive(); });
+    Network().tamper = [](WebRequest& request) {
+        if (request.url.ends_with("/get_new_mail")) request.status = 0;
+    };
+    Arrive();
+    EXPECT_EQ(Inbox().GetMailCount(), 3);
+    EXPECT_TRUE(VMenuButtonManager::Instance().GetState(VMenuButtonId::MAIL).notify);
 }
 
 // The device keeps them for whoever played last.
