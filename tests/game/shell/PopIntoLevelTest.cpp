@@ -80,6 +80,23 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
     EXPECT_EQ(logins, 1);
 }
 
+// A slow server, or a session that has run out, lets the login end while he has long been doing something.
+TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterWhatHeHasOpened) {
+    PlayUntil(12);
+    ComeHome();
+    int logins = 0;
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
+        if (e.eventType == VPopEvent::under_age_tips) ++logins;
+    });
+    VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
+    Send<GameEvents::LoginFinished>();
+    World::Run(3);
+    EXPECT_EQ(logins, 0);
+    Screen::Back();
+    World::Run(3);
+    EXPECT_EQ(logins, 1);
+}
+
 TEST_F(PopIntoLevel, TheDialogsOfALoginDuringALevelComeAfterIt) {
     PlayUntil(12);
     ComeHome();
