@@ -94,7 +94,7 @@ private:
 
     Ref<VRoomData> m_data;
     Ref<VRoomData> decoratedMarkRoomData;  // waits for its show
-    Hold _showsScreen;                     // until that begins
+    Hold _showsScreen;                     // of a finished room
     List<Ref<VFurnitureGroupView>> _groups;
     List<Ref<VFurnitureGroupView>> furnitureViews;  // the toys
     List<TempPositionData> toyFurPosList;

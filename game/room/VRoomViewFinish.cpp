@@ -102,7 +102,6 @@ void VRoomView::StartShow() {
         if (!gone()) RoomAllFinishEffect(own([this] { RoomAllFinishDone(); }));
     });
     VBlueprintTransitionDialog::Play(LoadBlueprintPicture(m_data->entry(), 0), covered, uncovered);
-    _showsScreen.End();
 }
 
 void VRoomView::ShowRoomAsItWas() {
@@ -152,6 +151,7 @@ void VRoomView::EndShow() {
     _pausedMusic = false;
     RoutineExtensions::DoDelay([] { pauseMusic(false); }, 0.5);
     SetPlayingRoomFinish(false);
+    _showsScreen.End();
     Send(GameEvents::PlayRoomAllFinishAnim::Create(false));
     Send<GameEvents::HomeExitViewMode>();
     Send(GameEvents::UserPauseNewRoomNotify::Create(false));

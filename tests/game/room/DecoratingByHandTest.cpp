@@ -1,8 +1,10 @@
 // The road through a room, as a player goes it.
+#include "engine/host/Input.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
+#include "game/start/VGameLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
@@ -195,6 +197,20 @@ TEST_F(ByHand, TheLastGroupBringsChestShowAndPhoto) {
     EXPECT_EQ(Heard(), "over; finished; music");
     EXPECT_FALSE(home->isPlayingRoomFinishAnim);
     EXPECT_EQ(user->GetCoins(), coins + 200);
+}
+
+TEST_F(ByHand, TheBackKeyWaitsForTheEndOfTheShow) {
+    AddLogic<VGameLogic>();
+    FinishTheRoom();
+    CollectChest();
+    ASSERT_TRUE(WaitFor("Scene_change6"));
+    Hear<GameEvents::GameAskForQuit>([](auto&) { return "leaves " + Top(); });
+    for (int keys = 0; keys < 20 && Top() != "Main_Room_Photo_Dialog"; ++keys) {
+        Input::PressBack();
+        World::Run(0.7);
+    }
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(Top(), "Main_Room_Photo_Dialog");
 }
 
 TEST_F(ByHand, AnEmptyChestOrAClearedDialogDoesNotStopTheShow) {
