@@ -7,6 +7,7 @@
 #include "game/room/dialogs/VMainBlueprintDialog.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/shell/maindialog/VMainDialog.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -150,7 +151,7 @@ void VMainRoomModelDialog::OnExitPhotoMode() {
 
 void VMainRoomModelDialog::BlockTouches(double seconds) {
     uiBackgroundPanelAll->SetActive(true);
-    auto hideBackground = [this] {
+    auto hideBackground = [this, screen = ProtectScreen()] {
         if (!gone()) uiBackgroundPanelAll->SetActive(false);
     };
     RoutineExtensions::DoDelay(own(hideBackground), seconds);

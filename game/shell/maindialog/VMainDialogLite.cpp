@@ -5,6 +5,7 @@
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 
 TYPE_NAME(VMainDialogLite, "Main_Dialog_Lite");
 
@@ -12,10 +13,8 @@ void VMainDialogLite::Start() {
     BeginStart({uiDownMenu, uiRightMenu, uiCoin, uiGem, uiHeart, uiHome, uiMatch3, uiGoHome}, "Button-back-scheme-lite",
                uiHome);
     EnterUi();
-    Listen<GameEvents::ShowMainDialogMaskForSomeTime>([this](auto& e) {
-        uiBackgroundPanelAll->SetActive(true);
-        After(e.dur, [this] { uiBackgroundPanelAll->SetActive(false); });
-    });
+    Listen<GameEvents::ShowMainDialogMaskForSomeTime>(
+        [this](auto& e) { After(e.dur, [screen = ProtectScreen()] { screen.End(); }); });
     ListenToTheHome();
     if (VUserData::Current()) UpdateMatch3BtnImg();
     Listen<GameEvents::UserDataLoaded>([this](auto&) { UpdateMatch3BtnImg(); });

@@ -14,6 +14,7 @@
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VTournamentButton.h"
+#include "game/ui/ProtectScreen.h"
 
 using namespace GameEvents;
 
@@ -128,9 +129,8 @@ void VMainDialog::OnEnterDecortaionModel() {
         _roomModelDialog->object->SetActive(true);
         Send<EnterRoomDecorationMode>();
     }
-    uiBackgroundPanelAll->SetActive(true);
-    After(modeChangeTime, [this] {
-        uiBackgroundPanelAll->SetActive(false);
+    After(modeChangeTime, [this, screen = ProtectScreen()] {
+        screen.End();
         Send<EnterRoomDecorationModeAnimFinished>();
         VUserData::Current()->ValueKeyData->SetValue(VValueKeyData::KeyConst::KeyDecorationModel, false);
         UpdateDecorationModelRedPoint();
@@ -138,9 +138,8 @@ void VMainDialog::OnEnterDecortaionModel() {
 }
 
 void VMainDialog::OnExitDecortaionModel() {
-    uiBackgroundPanelAll->SetActive(true);
-    After(modeChangeTime, [this] {
-        uiBackgroundPanelAll->SetActive(false);
+    After(modeChangeTime, [this, screen = ProtectScreen()] {
+        screen.End();
         SlideDisplay(true);
         Send<ExitRoomDecorationMode>();
         if (_roomModelDialog) _roomModelDialog->object->SetActive(false);

@@ -1,5 +1,6 @@
 #include "engine/data/Json.h"
 #include "engine/io/ScriptedTransport.h"
+#include "game/home/photo/VTakePhotoLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VValueKeyData.h"
@@ -316,6 +317,24 @@ TEST_F(HomeScreen, TheDecorationModeIsLeftByTheBackKey) {
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_EQ(InView(), all);
     EXPECT_FALSE(Node("redpoint")->Active());
+}
+
+TEST_F(HomeScreen, AHastyBackKeyLeavesNobodyInPhotoMode) {
+    AddLogic<VTakePhotoLogic>();
+    VEventManager::Instance()->Listen<GameEvents::VGTP_RequestGalleryPermission>(
+        [](auto& e) { std::exchange(e.callBack, nullptr)(true); });
+    Enter();
+    for (const double after : {0.05, 0.15, 0.3, 0.45}) {
+        SCOPED_TRACE(after);
+        Tap("OnEnterDecortaionModel");
+        TapOn(ButtonOf("OnEnterPhotoMode"));
+        World::Run(after);
+        Back();
+        for (int keys = 0; keys < 2 && Home()->GetRoomView()->IsDecorationMode(); ++keys) Back();
+        EXPECT_EQ(Top(), "Main_Dialog");
+        EXPECT_FALSE(Home()->IsPhotoMode);
+        EXPECT_EQ(InView(), all);
+    }
 }
 
 TEST_F(HomeScreen, ThePlayButtonTellsHowHardTheLevelIsAndWhatItBrings) {
