@@ -74,6 +74,8 @@ void VMainInviteNewerDialog::Refresh() {
     VLocalizeLabel::SetPlainText(txtScores, std::to_string(data.InvitedScores));
     auto row = Helper::CurrentInviteEntry();
     if (!row) return;
+    VLocalizeLabel::SetText(txtRule, "TID_CODE_INVITE_SCORE_RULE", row->GetTaskNewPointByIndex(0),
+                            row->GetTaskNewPointByIndex(1));
     const int top = std::max(1, row->GetRewardPointNumByIndex(Helper::ScoreRewards - 1));
     auto partOf = [top](int score) { return std::min(1.f, static_cast<float>(score) / static_cast<float>(top)); };
     imgProcces->fill = partOf(data.InvitedScores);

@@ -34,7 +34,7 @@ private:
     void Refresh();
     void UpdateCountdown();
 
-    NODE(Text, friendPageCountDown, myInviteCode, txtScores);
+    NODE(Text, friendPageCountDown, myInviteCode, txtScores, txtRule);
     NODE(Image, imgProcces);
     NODE(SceneObject, goBind);
     NODE(VSimpleRewardBubble, cpBubble);
