@@ -31,6 +31,7 @@ UIRankData::Rows inLanes(UIRankData::Rows rows) {
 
 void VMainRaceRankDialog::Start() {
     Listen<GameEvents::ClaimTournamentReward>([this](auto&) { InitProcess(); });
+    timeLeft->Init(&VTournamentHelper::TournamentCountDown);
 }
 
 void VMainRaceRankDialog::Init(const Shared<UIRankData>& lastRankData) {

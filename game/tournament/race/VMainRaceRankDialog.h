@@ -5,6 +5,7 @@
 #include "game/tournament/race/VMainRaceRankItemInfo.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
+#include "game/ui/widgets/VCountdownLabel.h"
 
 class VMainRaceRankDialog : public VGameDialogBase {
 public:
@@ -24,6 +25,7 @@ protected:
     NODES(VMainRaceProcChestItem, chestList);
     NODE(Image, processImg);
     NODE(VSimpleRewardBubble, rewardBubble);
+    NODE(VCountdownLabel, timeLeft);
     PROP(float, minX) = 0;  // of the chests on the way
     PROP(float, maxX) = 0;
 
