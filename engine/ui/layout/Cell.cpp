@@ -82,6 +82,8 @@ Vector2 Cell::gridContent(float width) {
     const int wanted = std::clamp(group->columns, 1, count);
     const int fitting = width > 0 ? static_cast<int>((width + gap.x + 1) / std::max(1.f, largest.x + gap.x)) : wanted;
     across_ = std::clamp(fitting, 1, wanted);
+    const bool isCentred = group->align.x == .5f;
+    if (isCentred && count > across_ && count <= 2 * across_) across_ = (count + 1) / 2;  // 4 and 3, not 6 and 1
     const auto across = static_cast<float>(across_);
     const auto down = static_cast<float>((count + across_ - 1) / across_);
     return {across * largest.x + (across - 1) * gap.x, down * largest.y + (down - 1) * gap.y};

@@ -36,6 +36,7 @@ TEST_F(Layouts, WordsMeanPlaces) {
         {"{row, gap: 0, size: [400, 80]}: [{space, size: 60}, {stack: it, grow, stretch}]", "-140 -40 340x80"},
         {"{column, size: 200, align: top-left, pad: [10, 20, 0, 0]}: [{space: it, size: 60}]", "-90 20 60x60"},
         {"{grid, columns: 2, gap: 0}: [{space, size: 100, count: 2}, {space: it, size: 100}]", "-50 -100 100x100"},
+        {"{grid, columns: 3, gap: 0}: [{space, size: 100, count: 3}, {space: it, size: 100}]", "0 -100 100x100"},
         {"{ring, size: 200}: [{space, size: 20}, {space: it, size: 20}, {space, size: 20, count: 2}]", "90 -10 20x20"},
         {"{stack, size: 200}: [{space: it, size: 60, pin: top-right, out: 10}]", "50 50 60x60"},
         {"{stack, size: 200}: [{space: it, size: 60, pin: after}]", "100 -30 60x60"},
