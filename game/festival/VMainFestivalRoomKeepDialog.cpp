@@ -130,7 +130,8 @@ void VMainFestivalRoomCountDown::refresh() {
     auto room = VRoomChapterHelper::OwnShownRoom();
     const std::string id = room ? Helper::GetFestivalIdForRoomId(room->id()) : "";
     std::optional<double> seconds;
-    if (id.empty()) {
+    const bool isFurnished = VUserData::Current()->festivalData->IsReceiveCompleteReward(id);
+    if (id.empty() || isFurnished) {  // then the counter above it has gone too
     } else if (!Helper::IsFestivalExpired(id) && id == Helper::CurrentRunningFestival()) {
         seconds = Helper::CurrentRunningFestivalLeftSecs();
     } else if (Helper::IsDuringFestivalOvertime()) {

@@ -212,6 +212,7 @@ TEST_F(FestivalDays, AtHalloweenHaveMoreForWhoHasBoughtItsPackage) {
     LookAt("halloween_house_complete");
     BackHome();
     Shot("halloween_room");
+    EXPECT_FALSE(VUIManager::GetTop()->object->FindBelow("timeGo")->Active());  // there is nothing left to do in it
 }
 
 TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
