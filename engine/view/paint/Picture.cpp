@@ -221,6 +221,24 @@ Sheet placed(const Sheet& s, float x, float y, float scale) {
     return out;
 }
 
+// What would stick out of its square when it is turned is made so much smaller that all of it is seen.
+Sheet turned(const Sheet& s, float degrees) {
+    const float angle = degrees * 3.14159265f / 180, c = std::cos(angle), n = std::sin(angle), half = size / 2;
+    Vector2 low{half, half}, high{-half, -half};
+    for (int y = 0; y < s.h; ++y)
+        for (int x = 0; x < s.w; ++x) {
+            if (s.At(x, y).a < 0.1f) continue;
+            const float across = static_cast<float>(x) + 0.5f - half, down = static_cast<float>(y) + 0.5f - half;
+            const Vector2 at{c * across - n * down, n * across + c * down};
+            low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+            high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+        }
+    if (std::max({-low.x, -low.y, high.x, high.y}) < half + 1) return s.Turned(degrees);
+    const float scale = size / (std::max(high.x - low.x, high.y - low.y) + 3);
+    const Vector2 middle = (low + high) * (-0.5f * scale / size);
+    return placed(s, c * middle.x + n * middle.y, c * middle.y - n * middle.x, scale).Turned(degrees);
+}
+
 Sheet compose(const Json& j) {
     std::string of = TextOf(j, "of");
     Sheet s = of.empty() ? Sheet(MasterSize, MasterSize) : find(of);
@@ -228,7 +246,7 @@ Sheet compose(const Json& j) {
     if (j.contains("draw")) draw(s, TextOf(j, "draw"));
     DrawShapes(s, ChildOf(j, "shapes"));
     if (BoolOf(j, "mirror")) s = s.Mirrored();
-    if (j.contains("rot")) s = s.Turned(number(j, "rot", 0));
+    if (j.contains("rot")) s = turned(s, number(j, "rot", 0));
     if (j.contains("scale") || j.contains("x") || j.contains("y"))
         s = placed(s, number(j, "x", 0), number(j, "y", 0), number(j, "scale", 1));
     if (j.contains("halo")) s = Halo(s, number(j, "halo", 0));
