@@ -4,6 +4,7 @@
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VMainDailyQestNotificationDialog.h"
 #include "game/playerdata/CloudNotes.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -25,6 +26,11 @@ void reportQuest(int taskId, const char* reason, int pointsBefore) {
     const int today = questRecord().DailyActivity();
     Send(BiEvents::VGB_SendDailyQuestBi::Create(taskId, quest->Type, reason, pointsBefore, today, gems, today,
                                                 questRecord().WeeklyActivity()));
+}
+
+void openDialogOfQuest(Row<VTableDailyQuest::Entry> quest) {
+    if (auto dialog = VUIManager::PushDialog<VGameDialogBase>(quest->RelevantDialog))
+        dialog->InitForDailyTask(quest->Id);
 }
 }  // namespace
 
@@ -135,14 +141,18 @@ void VDailyTaskLogic::On(GameEvents::DailyQuestDialogClose&) {
 }
 
 void VDailyTaskLogic::On(GameEvents::DailyTaskGo& e) {
-    const std::string& name = e.cfg->RelevantDialog;
-    if (GameUtils::IsConfigStringNull(name)) return;
-    if (name == "Main_Brand_System_Dialog")
+    auto quest = e.cfg;
+    if (GameUtils::IsConfigStringNull(quest->RelevantDialog)) return;
+    auto user = VUserData::Current();
+    if (quest->RelevantDialog == "Main_Brand_System_Dialog")
         Send(BrandEvents::TryOpenBrandDialog::Open(1));
-    else if (name == "Game_Start_Dialog")
-        Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
-    else if (auto dialog = VUIManager::PushDialog<VGameDialogBase>(name))
-        dialog->InitForDailyTask(e.cfg->Id);
+    else if (quest->RelevantDialog != "Game_Start_Dialog")
+        openDialogOfQuest(quest);
+    else if (user->energyData->hasUnlimitedEnergy() ||
+             user->energyData->curValue() >= VGameRuntime::GameConfig()->EnterLife)
+        Send(GameEvents::ErasePrepare::Create(user->GetLevel()));
+    else
+        Send(GameEvents::ShowEnergyDialog::Create(loose([quest] { openDialogOfQuest(quest); })));
 }
 
 // ---- the notice ----

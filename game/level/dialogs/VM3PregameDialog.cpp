@@ -1,8 +1,10 @@
 #include "game/level/dialogs/VM3PregameDialog.h"
 
 #include "game/activities/streak/VM3ConstantWinBaseContainer.h"
+#include "game/level/BoosterRules.h"
 #include "game/level/PlayRules.h"
 #include "game/level/modes/LevelStart.h"
+#include "game/playerdata/VUserData.h"
 
 TYPE_NAME(VM3PregameDialog, "Game_Start_Dialog");
 using namespace LevelDialogs;
@@ -19,6 +21,14 @@ void VM3PregameDialog::Init(VGameMode mode, int id, int index, const std::string
     InitRecommendBooster(hintBoosterId);
     SetConstantContainer(true, false);
     videoStart->SetActive(CanPlayWithVideo());
+}
+
+void VM3PregameDialog::InitForDailyTask(int dailyTaskId) {
+    if (_mode != VGameMode::NORMAL) return;
+    VGameDialogBase::InitForDailyTask(dailyTaskId);
+    const int level = VUserData::Current()->GetLevel();
+    Init(VUserData::IsM3Finished() ? VGameMode::MASTER : VGameMode::NORMAL, level, 0,
+         BoosterRules::CheckRecommendBooster(level));
 }
 
 void VM3PregameDialog::Play() {

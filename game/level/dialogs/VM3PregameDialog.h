@@ -5,6 +5,7 @@
 class VM3PregameDialog : public MainLevelStartDialog {
 public:
     void Init(VMatch3::VGameMode mode, int id, int index, const std::string& hintBoosterId) override;
+    void InitForDailyTask(int dailyTaskId) override;
     CLICK(Play);
     CLICK(OnVideoPlay);
     void OnClose() override;
