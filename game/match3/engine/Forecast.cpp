@@ -15,8 +15,11 @@ Forecast::Forecast(VEraseFlow& flow)
       wereDropStatesStale_(map_.summary.dropStatesStale),
       counters_(map_.counters),
       presetPlaneTargets_(map_.presetPlaneTargets) {
-    VMapPickeUtil::scan(
-        map_, [&](const VEraseCell& cell) { cell.Each([](VEraseElement& e) { marks_.push_back({&e, e.marks}); }); });
+    auto remember = [](VEraseElement& e) { marks_.push_back({&e, e.marks}); };
+    VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
+        cell.Each(remember);
+        remember(*cell.Empty);
+    });
 }
 
 Forecast::~Forecast() {

@@ -32,12 +32,12 @@ static std::string stateOf(const VEraseFlow& flow) {
         text += "\n" + co.ToString();
         add(c.canDrop, c.canSwap, c.canAutoShuffle, c.isFrozen, c.exploreBlock, c.canSpreadJam, c.hasJam,
             c.GetNeedErasedTimes(), c.BlockCount, map.summary.matchKeys.At(co));
-        for (int l = 0; l < VEraseCell::LAYERS; ++l)
-            if (const VEraseElement* e = c.Get(static_cast<VElementLayer>(l))) {
-                add(e->id, e->level(), e->marks.takenCount, e->coordinate.x, e->coordinate.y);
-                for (int mark : e->marks.common) add(mark);
-                for (uint32_t group : e->marks.taken) add(group);
-            }
+        for (int l = 0; l < VEraseCell::LAYERS; ++l) {
+            const VEraseElement& e = *c.GetOrEmpty(static_cast<VElementLayer>(l));
+            add(e.id, e.level(), e.marks.takenCount, e.coordinate.x, e.coordinate.y);
+            for (int mark : e.marks.common) add(mark);
+            for (uint32_t group : e.marks.taken) add(group);
+        }
     }
     return text;
 }
@@ -59,15 +59,13 @@ TEST_F(Rocket, ForecastsLeaveNoTrace) {
                                      {VLvTarget::NORMAL_A, 0, 9, 9}};
         play.flow.prefinedAnim->isEmptyAnim = false;
         Msgs blast = VPatternHelper::EraseSuperBomb(play.map, {3, 3}, VMapPickeUtil::FullScreen(play.map), true, 0);
+        blast.push_back(VPatternHelper::EraseSpreadSandJar(play.map, {3, 3}, 0));
         play.map.presetPlaneTargets = {{0, 2}, {3, 3}};
-        {
-            Forecast forecast(play.flow);
-            forecast.Play(blast);
-            EXPECT_EQ(play.map.presetPlaneTargets.Count(), 2);
-        }
-        EXPECT_EQ(play.map.presetPlaneTargets.Count(), 2);
+        std::string before = stateOf(play.flow);
+        Own<Forecast>::Make(play.flow)->Play(blast);
+        EXPECT_EQ(stateOf(play.flow), before);
         play.map.presetPlaneTargets.clear();  // a rocket of the first generation would use them up
-        const std::string before = stateOf(play.flow);
+        before = stateOf(play.flow);
         for (VMsgName msg : {MSG_NONE, MSG_SQUARE_LINE_H, MSG_SQUARE_BOMB}) {
             VMapPickeUtil::GetRocketTarget({.count = 3,
                                             .hasJam = true,
