@@ -25,7 +25,7 @@ void VPreEraseSegment::Init(VEraseFlow& flow, VCoordinate co, uint32_t length) {
 
 void VDoubleTapSegment::OnSegmentTriggered() { tapElement_->SetCommonValue(VEraseElement::MATCHING, 1); }
 void VDoubleTapSegment::OnSegmentEnd() {
-    flow_->runtime->DoMove();
+    flow_->ChargeMove();
     tapElement_->SetCommonValue(VEraseElement::MATCHING, 0);
     auto response = RspPtr::Make();
     flow_->DealOnePattern(*VPatternHelper::DoubleTapPattern(*flow_->eraseMap, tapElement_->coordinate), *response);

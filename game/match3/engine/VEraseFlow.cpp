@@ -22,7 +22,7 @@ void VEraseFlow::Start(VEraseMap& map, bool hasBonusMode) {
     autoEraseRound = operationBlockCount = 0;  // segments of the page before end without a word
     isRunning = true;
     isWaitingForInput = hasEnded_ = false;
-    areaFirings_ = 0;
+    areaFirings_ = movesToCharge_ = 0;
     map.counters = {};
     SetOperationRound(0);
     timeline.StartTimeline();
@@ -31,19 +31,33 @@ void VEraseFlow::Start(VEraseMap& map, bool hasBonusMode) {
 }
 
 bool VEraseFlow::Swap(VCoordinate from, VCoordinate to) {
-    if (!eraseMap->CanSwap(from, to)) return false;
+    if (!hasMoveLeft() || !eraseMap->CanSwap(from, to)) return false;
     bool isValid = timeline.Insert<VSwapSegment>(0, *this, from, to).isValid();
-    if (isValid) leaveInput();
+    if (isValid) beginMove();
     return isValid;
 }
 
 bool VEraseFlow::DoubleTap(VCoordinate co) {
     VEraseCell* cell = eraseMap->GetCell(co);
     VEraseElement* target = cell ? cell->MsgTarget(MSG_DOUBLE_TAP) : nullptr;
-    if (!target) return false;
-    leaveInput();
+    if (!target || !hasMoveLeft()) return false;
+    beginMove();
     timeline.Insert<VDoubleTapSegment>(0, *this, *target);
     return true;
+}
+
+void VEraseFlow::beginMove() {
+    leaveInput();
+    ++movesToCharge_;
+}
+
+void VEraseFlow::ChargeMove() {
+    --movesToCharge_;
+    runtime->DoMove();
+}
+
+bool VEraseFlow::hasMoveLeft() const {
+    return movesToCharge_ == 0 || runtime->mode() == VMapMode::TIME || movesToCharge_ < runtime->moveLeft;
 }
 
 void VEraseFlow::Continue() {

@@ -100,10 +100,13 @@ public:
     void ChainOver(bool initChain);
     int Combo();
     void SetOperationRound(int round);
+    void ChargeMove();  // when what it began with is over
 
 private:
     // After an operation.
     void leaveInput() { isWaitingForInput = hintPlayedThisRound = false; }
+    void beginMove();
+    bool hasMoveLeft() const;    // beside those that are under way
     bool FireWhatStaysBehind();  // when the board goes on to its next area
     bool PlaceUsablePiece();     // false: there is no room for one
     void WaitForInput();
@@ -138,6 +141,7 @@ private:
     bool hasBonusMode_ = false, dropEnable_ = true;
     bool hasEnded_ = false;  // the clock must not end it again
     int areaFirings_ = 0;
+    int movesToCharge_ = 0;
     double lastComboTime_ = 0;
 };
 }  // namespace VMatch3

@@ -62,7 +62,7 @@ void VSwapSegment::OnSegmentEnd() {
     for (VEraseElement* e : {from_, to_}) e->SetCommonValue(VEraseElement::OPERATED, 0);
     for (VEraseCell* cell : {cellFrom_, cellTo_}) cell->IsSwapping = false;
     if (isValid()) {
-        flow_->runtime->DoMove();
+        flow_->ChargeMove();
         flow_->Combo();
         flow_->PlayRsp(*response_);
         holds_.Release();

@@ -215,6 +215,20 @@ TEST_F(EraseFlow, InATutorialNothingMatchesWhileOthersStillFall) {
     }
 }
 
+// The pieces take a moment to change places, and then the move is charged.
+TEST_F(EraseFlow, AQuickHandMakesNoMoreMovesThanItHas) {
+    Playing play(R"(
+        A B A * C D C
+        B A B F D C D )");
+    play.Settle();
+    play.runtime.moveLeft = 1;
+    EXPECT_TRUE(play.flow.Swap({1, 0}, {1, 1}));
+    EXPECT_FALSE(play.flow.Swap({5, 0}, {5, 1}));
+    EXPECT_FALSE(play.flow.DoubleTap({3, 1}));
+    play.Settle();
+    EXPECT_EQ(play.runtime.moveUsed, 1);
+}
+
 // ---- the end ----
 TEST_F(EraseFlow, IsLostOnceWhenTimeRunsOutBetweenMoves) {
     Playing play(PageOf(5, 5));
