@@ -126,6 +126,8 @@ int VEraseFlow::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boo
             .BlockCell(cells[i], delay);
     }
     PlayRsp(r);
+    if (runtime->goal.IsTargetFinished())
+        isWaitingForInput = false;  // it asked for a piece that they took the place of
     return cells.Count();
 }
 

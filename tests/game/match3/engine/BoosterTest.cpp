@@ -103,6 +103,18 @@ TEST_F(Boosters, ArePlacedInTheOrderOfTheirWorth) {
     EXPECT_EQ(play.flow.GetConstantWinAffectZCoordinate(nullptr, true).boosters.Count(), 0);
 }
 
+TEST_F(Boosters, PlacedOnTheLastPieceThatTheGoalAsksForTheyWin) {
+    VEraseMapData page = PageOf(7, 7);
+    page.targets[0].name = "NORMAL_A";
+    page.itemBoosterConfig.normal = 10;
+    Playing play(page);
+    play.Settle();
+    List<ReplaceBooster> boosters(30, {ReplaceBoosterGetType::Buy, "bomb"});
+    play.flow.ReplaceBoosterItems(false, boosters, false);
+    play.Settle();
+    EXPECT_EQ(play.ended, true);
+}
+
 TEST_F(Boosters, PlacedOnPiecesThatSetOffAnEnergyBombTheyLeaveNoHoles) {
     Playing play(PageOf(7, 7));
     play.Settle();
