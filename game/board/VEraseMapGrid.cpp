@@ -74,7 +74,7 @@ void VEraseMapGrid::FullFillMap(VEraseMap& map) {
 
 void VEraseMapGrid::AddMarkers(const VEraseMap& map) {
     for (auto& [co, index] : map.creator.genPositions) {
-        const auto& creator = map.creator.creators.at(static_cast<size_t>(index));
+        const auto& creator = map.creator.CreatorOf(co);
         if (creator.creatorType == CreatorType::Special) _groundView->AddSpecialGenPos(map, co, creator.elements);
     }
     for (auto& [tail, head] : map.wormHoleConnect) {

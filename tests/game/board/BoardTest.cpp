@@ -144,6 +144,15 @@ TEST_F(BoardView, HasGroundWhoseCasesFollowItsCells) {
     EXPECT_EQ(VUVElementAdapter(true).GetUV(2, 3, 0, 15), VUVElementAdapter(true).GetUV(1, 4, 0, 15));
 }
 
+TEST_F(BoardView, ShowsAPageThatNamesNoSuchGenerator) {
+    VEraseMapData page = PageOf(5, 5);
+    page.genPositions[0].creator = 7;
+    OnScreen play(page);
+    play.Start();
+    play.Settle();
+    EXPECT_EQ(Misplaced(*play.board), "");
+}
+
 TEST_F(BoardView, LetsTheEditorNumberAndRemoveWormHoles) {
     OnScreen play(PageOf(5, 5));
     const Ref<VEraseGroundView> ground = play.board->currentMapGrid()->groundView();
