@@ -74,7 +74,7 @@ struct BoardFlights : LiveLevel {
 };
 
 struct BoardFlightsOfLevel : BoardFlights, testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(All, BoardFlightsOfLevel, testing::Range(1, 16));
+INSTANTIATE_TEST_SUITE_P(All, BoardFlightsOfLevel, testing::Range(1, LAST_LEVEL + 1));
 
 TEST_P(BoardFlightsOfLevel, BringEachCounterToWhatIsMissing) {
     Enter(GetParam(), PagesOf(GetParam()));

@@ -68,7 +68,7 @@ struct BoardViews : Game {
 };
 
 struct BoardViewsOfLevel : BoardViews, testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(All, BoardViewsOfLevel, testing::Range(1, 16));
+INSTANTIATE_TEST_SUITE_P(All, BoardViewsOfLevel, testing::Range(1, LAST_LEVEL + 1));
 
 // PLAYS=50 plays each level that often, and to its end.
 TEST_P(BoardViewsOfLevel, AreOneForEachElementWhateverIsPlayed) {

@@ -74,6 +74,14 @@ VEraseRuntimeData::Pages LiveLevel::PagesOf(int level) {
     return VGameTableTools::LoadLevelMapDatas(level, file);
 }
 
+// A coin level first offers to multiply its coins.
+void LiveLevel::AwaitBoard() {
+    ASSERT_TRUE(RunUntil([this] {
+        if (Top() == "Game_Target_Display_Dialog") VUIManager::GetTop()->object->Call("OnClickX1");
+        return IsPlayable() && !isFading;
+    })) << VUIManager::DumpUIStack();
+}
+
 void LiveLevel::Enter(int level) {
     ReachLevel(level);
     Send(GameEvents::ErasePrepare::Create(level));
@@ -81,14 +89,14 @@ void LiveLevel::Enter(int level) {
         World::Run(1);
         EXPECT_TRUE(VUIManager::GetTop()->object->Call("Play"));
     }
-    ASSERT_TRUE(RunUntil([this] { return IsPlayable() && !isFading; })) << VUIManager::DumpUIStack();
+    AwaitBoard();
 }
 
 void LiveLevel::Enter(int level, const VEraseRuntimeData::Pages& pages, const List<ReplaceBooster>& boosters) {
     ReachLevel(level);
     Send<GameEvents::EraseCheckBoosterUnlock>();
     Send(GameEvents::ErasePlayLevel::Create("test", level, pages, boosters, true, VGameMode::NORMAL, {}));
-    ASSERT_TRUE(RunUntil([this] { return !isFading && IsPlayable(); })) << VUIManager::DumpUIStack();
+    AwaitBoard();
 }
 
 // ---- on the board ----

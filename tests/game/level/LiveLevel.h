@@ -21,6 +21,7 @@ struct LiveLevel : LivePlayer {
     void Enter(int level);  // as a player who has come so far: from ErasePrepare, through the dialog if there is one
     void Enter(int level, const VMatch3::VEraseRuntimeData::Pages& pages,
                const List<VMatch3::ReplaceBooster>& boosters = {});
+    void AwaitBoard();
     void ReachLevel(int level);  // only the player's record
     static VMatch3::VEraseRuntimeData::Pages PagesOf(int level);
     static void MakeHard(int level) { const_cast<int&>(VTableManager::GetM3LevelByID(level)->HardLevel) = 1; }

@@ -14,7 +14,8 @@
 #include "game/match3/model/VEraseMap.h"
 
 namespace VMatch3 {
-void LoadBoardTables();  // the tables of the rules, as they ship
+constexpr int LAST_LEVEL = 60;  // of the content
+void LoadBoardTables();         // the tables of the rules, as they ship
 
 struct TextBoard {
     explicit TextBoard(std::string_view drawn, bool refills = false, Shared<VEraseMapExtraData> settings = nullptr);

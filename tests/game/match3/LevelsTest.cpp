@@ -87,7 +87,7 @@ static std::string playAtRandom(const std::string& file, int seed) {
 }
 
 TEST_F(Levels, AllLoadAndAskForWhatTheyHave) {
-    EXPECT_EQ(VTableManager::GetM3Level().entries.Count(), 60);
+    EXPECT_EQ(VTableManager::GetM3Level().entries.Count(), LAST_LEVEL);
     for (auto& file : Files()) {
         SCOPED_TRACE(file);
         Page page = Load(file);
