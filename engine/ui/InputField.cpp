@@ -1,8 +1,10 @@
 #include "engine/ui/InputField.h"
 
+#include "engine/core/Text.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Selection.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "engine/view/Literal.h"
 
 TYPE_NAME(InputField, "InputField");
@@ -65,8 +67,35 @@ void InputField::Frame() {
     Set(std::move(now));
 }
 
+std::string InputField::From(size_t letter) const {
+    const std::string shown = Literal(Utf8(Characters(text).substr(letter)));
+    return IsFocused() ? (isSelected_ ? marked(shown) : shown) + Input::composing + "|" : shown;
+}
+
+// Who writes more than the field has room for sees his last words.
+void InputField::ShowText() {
+    const Ref<LayoutGroup> layout = object->Get<LayoutGroup>();
+    const Vector2 room = Rect::AreaOf(object.get()).Size() - (layout ? layout->padding * 2 : Vector2());
+    const std::string all = From(0);
+    if (all == written_ && room == room_) return;
+    written_ = all;
+    room_ = room;
+    auto heightOf = [&](const std::string& shown) {
+        txtInput->text = shown;
+        return txtInput->PreferredSize(std::max(1.f, room.x)).y;
+    };
+    const float most = std::max(room.y, heightOf("|"));
+    auto fits = [&](size_t letter) { return heightOf(From(letter)) <= most; };
+    if (fits(0)) return;
+    size_t tooEarly = 0, late = Characters(text).size();
+    while (late - tooEarly > 1) {
+        const size_t middle = (tooEarly + late) / 2;
+        (fits(middle) ? late : tooEarly) = middle;
+    }
+    txtInput->text = From(late);
+}
+
 void InputField::LateFrame() {
-    const std::string shown = Literal(text);
-    if (txtInput) txtInput->text = IsFocused() ? (isSelected_ ? marked(shown) : shown) + Input::composing + "|" : shown;
+    if (txtInput) ShowText();
     if (txtPlaceholder) txtPlaceholder->object->SetActive(text.empty() && !IsFocused());
 }

@@ -23,5 +23,9 @@ private:
     void Frame() override;
     void LateFrame() override;
     void Disabled() override { EndEdit(); }
+    void ShowText();
+    std::string From(size_t letter) const;  // what it shows from there on
+    std::string written_;                   // that is shown, or its end
+    Vector2 room_;
     bool isSelected_ = false;
 };

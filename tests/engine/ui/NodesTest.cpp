@@ -123,6 +123,23 @@ TEST_F(Nodes, AFieldShowsWhatIsWrittenAlsoWhenItLooksLikeATag) {
     EXPECT_EQ(field->text, "<b>我");
 }
 
+TEST_F(Nodes, AFieldShowsTheLastWordsOfWhatIsTooLongForIt) {
+    auto field = Control<InputField>("field", {});
+    field->txtInput = SceneObject::Make("text", field->object)->Add<Text>();
+    std::string written;
+    for (int i = 0; i < 9; ++i) written += "今天第三十六关好难谁来帮我";
+    field->Set(written + "呀");
+    World::Frame();
+    const Ref<Text> shown = field->txtInput;
+    EXPECT_TRUE(shown->text.ends_with("帮我呀"));
+    EXPECT_GE(shown->Letters(), 5);
+    EXPECT_LE(shown->PreferredSize(200).y, 80);
+    EXPECT_EQ(field->text, written + "呀");
+    field->Set("好");
+    World::Frame();
+    EXPECT_EQ(shown->text, "好");
+}
+
 TEST_F(Nodes, TheSelectedControlHearsOfIt) {
     struct Hearing : Component, SelectHandler {
         void OnSelect() override { *heard += object->name + "+"; }
