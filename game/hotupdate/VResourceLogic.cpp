@@ -305,6 +305,7 @@ void VResourceLogic::ReloadTables() {
     auto loaded = [this] {
         Log::Info("OTA Procedure >> new table bundle loaded, start reload tables");
         VGameTableTools::ReloadTables("Tables", -1, VGameRuntime::CurrentABTestGroup());
+        Send<GameEvents::GroupTableReloaded>();
         DownloadAllResources();
     };
     auto failed = [this](auto, const std::string& message) {

@@ -171,16 +171,22 @@ static Row<VTableM3Level::Entry> lastLevel() {
     return levels.Count() > 0 ? levels[levels.Count() - 1] : nullptr;
 }
 
+// An update may have brought more levels, or taken some away.
+static void followLevels(VUserData& user) {
+    auto last = lastLevel();
+    if (!last) return;
+    const int allowed = std::min(last->Id, LimitedSum(user.GetFinishedLevel(), 1));
+    if (user.GetLevel() == allowed) return;
+    user.SetLevel(allowed);
+    user.m3UserData->SetMasterFailedLevel(0);
+    user.m3UserData->ClearMasterLevels();
+}
+
+void VUserDataLogic::On(GameEvents::GroupTableReloaded&) { followLevels(*userData()); }
+
 void VUserDataLogic::PostUserDataLoaded(VUserData& user) {
     VTimeUtils::CheckLocalStableTimeByStorage(user.GetRecentLocalStableTime());
-    if (auto last = lastLevel()) {  // an update may have brought more levels, or taken some away
-        int allowed = std::min(last->Id, LimitedSum(user.GetFinishedLevel(), 1));
-        if (user.GetLevel() != allowed) {
-            user.SetLevel(allowed);
-            user.m3UserData->SetMasterFailedLevel(0);
-            user.m3UserData->ClearMasterLevels();
-        }
-    }
+    followLevels(user);
     user.energyData->FixEnergyCd();
     VPrivilegeManager::CheckUser();
 }

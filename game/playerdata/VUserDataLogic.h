@@ -66,6 +66,7 @@ private:
     ON(GameEvents::UserPauseNewRoomNotify, e);
     ON(GameEvents::FinishM3Level, e);
     ON(GameEvents::ChangeUserLevel, e);
+    ON(GameEvents::GroupTableReloaded);
     ON(SocialProps::UserInfo, e);
     ON(GameEvents::UserSyncCurAvatar, e);
     bool m_isUnlimitedEnergy = false;  // as it was last told

@@ -1,6 +1,8 @@
 // The road of downloaded content: from the servers to the screen, and over restarts.
 #include "engine/io/Files.h"
+#include "game/debug/SamplePlayer.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VLocalizationManager.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
@@ -20,15 +22,22 @@ struct HotUpdate : RealGame {
             World::Run(3);
         });
         PackedContent content(NEW_VERSION, *Files::Read("content/ota/list"));
-        content.Add("table", TablesWithNewText());
+        content.Add("table", NewTables());
         content.Add("room99", {{std::string(NEW_ROOM) + ".yaml", "{Room}:\n- {Spot: wall, position: [0, -202]}"}});
         Server().mirrors.Publish(NEW_VERSION, content.Files());
     }
-    static std::vector<ZipFile::Entry> TablesWithNewText() {
+    static std::vector<ZipFile::Entry> NewTables() {
         std::vector<ZipFile::Entry> tables = FilesBelow("Tables/0");
         const std::string id = "TID_UI_CONFIRM\t\t\t";
-        for (ZipFile::Entry& table : tables) table.data = Replace(table.data, id + OLD_TEXT, id + NEW_TEXT);
+        for (ZipFile::Entry& table : tables) {
+            table.data = Replace(table.data, id + OLD_TEXT, id + NEW_TEXT);
+            if (table.name.ends_with("/m3_level_0.txt")) table.data += OneMoreLevel(table.data);
+        }
         return tables;
+    }
+    static std::string OneMoreLevel(const std::string& levels) {
+        const size_t last = levels.rfind('\n', levels.size() - 2) + 1, cells = levels.find('\t', last);
+        return std::to_string(std::stoi(levels.substr(last)) + 1) + levels.substr(cells);
     }
     static void PlayOn(double seconds = 60) {
         Start();
@@ -60,6 +69,21 @@ TEST_F(HotUpdate, ARunningGameUsesTheNewVersionAndLaterAlsoOffline) {
     SwitchServer(false);
     Start();
     ExpectVersion(true);
+}
+
+TEST_F(HotUpdate, WhoHasWonAllLevelsGoesOnWithTheNewOne) {
+    EarlierRun([] {
+        Network().hostsDown = {"content", "content-1", "content-2"};
+        Start();
+        SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max());
+        World::Run(3);
+    });
+    Start();
+    const int last = VGameTableTools::GetMaxLevel();
+    EXPECT_EQ(Player().GetLevel(), last);
+    World::Run(60);
+    ASSERT_EQ(VGameTableTools::GetMaxLevel(), last + 1);
+    EXPECT_EQ(Player().GetLevel(), last + 1);
 }
 
 TEST_F(HotUpdate, WhoWaitsForContentSeesItComeAndThenGoesOn) {
