@@ -8,6 +8,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/tournament/VEliteTournamentHelper.h"
 
 TYPE_NAME(VMatch3::VEraseMasterLogic, "VMatch3::VEraseMasterLogic");
 
@@ -102,6 +103,10 @@ void MasterLevels::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExit
     VEraseStepHelper::OnProcessGameFail(runtime, option);
     ReportLoss(*runtime, option);
     ReportBoosters(runtime);
-    AfterFailureAdvert(loose([runtime] { ShowRestart(runtime->gameMode, runtime->levelId); }));
+    AfterFailureAdvert(loose([mode = runtime->gameMode, levelId = runtime->levelId] {
+        const bool isOver = mode == VGameMode::ELITE && !VEliteTournamentHelper::IsEventRunning();
+        if (isOver) return Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));
+        ShowRestart(mode, levelId);
+    }));
 }
 }  // namespace VMatch3

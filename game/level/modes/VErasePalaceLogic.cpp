@@ -186,6 +186,8 @@ void VErasePalaceLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, VEras
 }
 
 void VErasePalaceLogic::OfferRestart(const Shared<VEraseRuntimeData>& runtime, int failedTimes) {
+    if (!VPalaceHelper::IsPalaceRunning())
+        return Send(GameEvents::EraseEndLevel::Create(VGameMode::PALACE, {}, runtime->extraMapData->extraInfo));
     auto showRestart = [runtime](const std::string& booster) {
         VPalaceDialogHelper::PushPalaceDialog<VGamePalaceRestartDialog>("Main_Palace_Game_Restart_Dialog")
             ->InitForPalace(VGameMode::PALACE, runtime->levelId, runtime->extraMapData->extraInfo, booster);

@@ -327,6 +327,27 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
     EXPECT_EQ(Energy(), energyBefore);
 }
 
+TEST_F(LevelModes, WhoLosesALevelWhoseEventIsOverIsOfferedNoOtherTry) {
+    const auto expectsToLeaveByItself = [this] {
+        Lose();
+        EXPECT_TRUE(RunUntil([this] { return !Controller() && !isFading; }, 10)) << VUIManager::DumpUIStack();
+    };
+    Fill(VTableManager::GetPalaceLevel(), {{{"ID_ID", "4"}, {"ID_LEVEL_FILE", "level_1"}}});
+    Season season;
+    const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
+    Start(GameEvents::ErasePlayLevel::Create("palace", 4, PagesOf(1), {}, true, VGameMode::PALACE, node));
+    Season::Is(VPalaceTimeState::Expired);
+    expectsToLeaveByItself();
+
+    Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
+    RunEliteTournament();
+    VActivityHelper::StateDict[77] = VActivityState::Running;  // it leads home
+    Send(GameEvents::ErasePrepareLevel::Create(1, VGameMode::ELITE, {}));
+    Start(GameEvents::ErasePlayLevel::Create("elite", 1, PagesOf(1), {}, false, VGameMode::ELITE, {}));
+    user->EliteTourData->SetState(EventState::Close);
+    expectsToLeaveByItself();
+}
+
 TEST_F(LevelModes, APalaceLevelAtAnUnknownNodeIsPlayedAndWonAllTheSame) {
     Fill(VTableManager::GetPalaceLevel(),
          {{{"ID_ID", "4"}, {"ID_LEVEL_FILE", "level_1"}, {"ID_PALACE_STAR_REWARD", "2"}}});
