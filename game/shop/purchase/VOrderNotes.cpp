@@ -12,7 +12,9 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/VPiggyBankHelper.h"
+#include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/purchase/StoreTypes.h"
+#include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/tables/VGameTableTools.h"
 
 PLAYER_RECORD("_orderNotes", VOrderNotes);
@@ -57,6 +59,8 @@ OrderNote OrderNote::Of(Product product) {
         note.season = VBattlePassHelper::EventData()->id();
     const VGiftWheelData& wheel = VGiftWheelHelper::GiftWheelData();
     if (wheel.IsOpen()) note.giftWheel = wheel.EventUniqueId();
+    const VTotalRechargeData& recharge = VTotalRechargeHelper::UserData();
+    if (recharge.IsOpen()) note.recharge = recharge.Id();
     note.savings = savingsSoldAs(product);
     note.returned = packReturnedAs(product);
     return note;

@@ -32,6 +32,7 @@ struct OrderNote : PlainRecord<OrderNote> {
     SAVED(std::optional<std::string>, festival);        // that ran: its gifts come with it
     SAVED(std::optional<int>, season);                  // of the battle pass, when one was open
     SAVED(std::optional<int>, giftWheel);               // its period, when one was open: what he pays earns spins
+    SAVED(std::optional<int>, recharge);                // the same of the rewards for paying
     SAVED(std::optional<OrderedSavings>, savings);      // when it buys the piggy bank
     SAVED(std::optional<OrderedReturnPack>, returned);  // when a returning house sells it
     OrderNote();

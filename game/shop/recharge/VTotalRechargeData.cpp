@@ -3,14 +3,16 @@
 #include "engine/data/Codec.h"
 
 void VTotalRechargeData::OpenEvent(int periodId, int rechargeId, bool isNew) {
+    if (isNew) {
+        _idBefore = _id;
+        _rechargeIdBefore = _rechargeId;
+        _chargeNumBefore = std::exchange(_chargeNum, 0);
+        _passGear.clear();
+    }
     _id = periodId;
     _rechargeId = rechargeId;
     _state = NameOf(EventState::OPEN);
     _isNew = isNew;
-    if (isNew) {
-        _chargeNum = 0;
-        _passGear.clear();
-    }
     NotifyDataChange();
 }
 
@@ -21,6 +23,16 @@ void VTotalRechargeData::CloseEvent() {
 
 void VTotalRechargeData::AddCharge(float amount) {
     _chargeNum += amount;
+    NotifyDataChange();
+}
+
+void VTotalRechargeData::AddToPeriodBefore(float amount) {
+    const float before = std::exchange(_chargeNumBefore, _chargeNumBefore + amount);
+    auto recharge = VTableManager::GetTotalRechargeByID(_rechargeIdBefore);
+    for (int gear = 0; recharge && gear < recharge->GearCount; ++gear) {
+        const auto needed = static_cast<float>(recharge->Gear[gear]);
+        if (before < needed && needed <= _chargeNumBefore) _owedChests.push_back(recharge->ChestId[gear]);
+    }
     NotifyDataChange();
 }
 

@@ -11,6 +11,7 @@ public:
     void OpenEvent(int periodId, int rechargeId, bool isNew);
     void CloseEvent();
     void AddCharge(float amount);
+    void AddToPeriodBefore(float amount);  // that one is settled: a gear that it reaches now is owed
     void ClaimGear(int gearIndex);
     void ClearGear();
     void OweChest(int chestId);
@@ -18,6 +19,7 @@ public:
     void FakeCharge() { _chargeNum += 10; }
 
     int Id() const { return _id; }
+    int IdBefore() const { return _idBefore; }  // of the period before
     Row<VTableTotalRecharge::Entry> Recharge() const { return VTableManager::GetTotalRechargeByID(_rechargeId); }
     EventState State() const { return IsOpen() ? EventState::OPEN : EventState::CLOSE; }
     bool IsOpen() const { return _state == "OPEN"; }
@@ -34,4 +36,7 @@ private:
     SAVED(std::string, _state) = "CLOSE";
     SAVED(int, _rechargeId) = 0;  // a row of total_recharge
     SAVED(List<int>, _owedChests);
+    SAVED(int, _idBefore) = 0;
+    SAVED(int, _rechargeIdBefore) = 0;
+    SAVED(float, _chargeNumBefore) = 0;
 };

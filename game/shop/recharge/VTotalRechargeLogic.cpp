@@ -10,6 +10,7 @@
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/VTotalRechargeHelper.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/recharge/VMainTotalRechargeDialog.h"
 #include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/ui/VUIManager.h"
@@ -75,10 +76,15 @@ void VTotalRechargeLogic::On(TotalRechargeEvent::CheckTotalRechargeState& e) {
 void VTotalRechargeLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
     auto product = VTableManager::GetIapStoreByID(e.id);
     if (!product) return Log::Error("<TotalRecharge> Cannot calculate charging num since the iapEntry is null!");
-    if (!Recharge::UserData().IsOpen())
+    VTotalRechargeData& record = Recharge::UserData();
+    const auto order = VOrderNotes::OfPresentPlayer().LatestOf(product);
+    const auto period = order ? order->recharge : std::nullopt;  // the store may answer after its end
+    if (period == record.IdBefore()) return record.AddToPeriodBefore(product->PurchaseDollar);
+    if (!record.IsOpen() && period != record.Id())
         return Log::Info("<TotalRecharge> Cannot calculate charging num since the activity is closed!");
     Log::Info("<TotalRecharge> Add charge: {0}!", product->PurchaseDollar);
-    Recharge::UserData().AddCharge(product->PurchaseDollar);
+    record.AddCharge(product->PurchaseDollar);
+    if (!record.IsOpen()) SettlePeriod();
     Send<TotalRechargeEvent::NotifyAddCharge>();
 }
 

@@ -293,6 +293,24 @@ TEST_F(Offers, AGearThatWasReachedIsPaidThoughTheNextWeekBeginsBeforeTheCalendar
     EXPECT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
 }
 
+TEST_F(Offers, AnOrderOfLastWeekReachesItsGearThoughItIsPaidInThisOne) {
+    ArriveAt(35);
+    Buy(1);  // 6
+    TakeGoods();
+    const std::string order = Order(2);  // 30
+    OnTheCalendar::PassDays(7);
+    ASSERT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << "what he had reached";
+    World::Run(1);
+    Tap("OnClose");
+    World::Run(2);
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    World::Run(2);
+    TakeGoods();
+    EXPECT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
+    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 0);
+}
+
 struct PackLine : AtHome {};
 
 TEST_F(PackLine, ARingOfPassedPacksDoesNotStopTheGame) {
