@@ -52,6 +52,7 @@ void VMainRoomModelDialog::OnExit() {
     if (_mainDialog->HasDecorationSelectShowing()) return;
     cpRewardBubble->Clear();
     Slide(false);
+    BlockTouches(modeChangeTime);
     _mainDialog->OnExitDecortaionModel();
     StopObjectAnimation(closeObj);
     VDecorationSelectPanel::EnterShopBeforeSelectFurnitureid = 0;
@@ -113,7 +114,7 @@ static void putAway(const Ref<VMainDialogUiElement>& element) {
 
 void VMainRoomModelDialog::OnEnterPhotoMode() {
     Send(GameEvents::VGTP_RequestGalleryPermission::Create(own([this](bool granted) {
-        if (!gone() && IsInDecorationMode()) EnterPhotoMode(granted);
+        if (!gone() && IsInDecorationMode() && _isSlidIn) EnterPhotoMode(granted);
     })));
 }
 

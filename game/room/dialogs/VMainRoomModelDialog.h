@@ -12,6 +12,7 @@ public:
     static constexpr const char* TemplateName = "Dialogs/Main_Room_Model_Dialog";
     static constexpr const char* kPhotoOpen = "form_mid_open";
     static constexpr const char* kPhotoClose = "form_mid_close";
+    static constexpr double modeChangeTime = 0.2;
 
     void Init(Ref<VMainDialog> mainDialog);  // at each entry into the mode
     CLICK(OnExit);

@@ -112,7 +112,6 @@ void VMainDialog::OnEventRoomToMainRoom() {
 }
 
 // ---- the decoration mode ----
-constexpr double modeChangeTime = 0.2;
 
 void VMainDialog::OnEnterDecortaionModel() {
     auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
@@ -129,7 +128,7 @@ void VMainDialog::OnEnterDecortaionModel() {
         _roomModelDialog->object->SetActive(true);
         Send<EnterRoomDecorationMode>();
     }
-    After(modeChangeTime, [this, screen = ProtectScreen()] {
+    After(VMainRoomModelDialog::modeChangeTime, [this, screen = ProtectScreen()] {
         screen.End();
         Send<EnterRoomDecorationModeAnimFinished>();
         VUserData::Current()->ValueKeyData->SetValue(VValueKeyData::KeyConst::KeyDecorationModel, false);
@@ -138,7 +137,7 @@ void VMainDialog::OnEnterDecortaionModel() {
 }
 
 void VMainDialog::OnExitDecortaionModel() {
-    After(modeChangeTime, [this, screen = ProtectScreen()] {
+    After(VMainRoomModelDialog::modeChangeTime, [this, screen = ProtectScreen()] {
         screen.End();
         SlideDisplay(true);
         Send<ExitRoomDecorationMode>();

@@ -6,6 +6,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/effects/RenderTextureManager.h"
 
@@ -21,6 +22,7 @@ void VMainDialog::OnEnterPetToyMode() {
     Send(HideAllRoomUis::Create(true));
     Send(BorrowToyFurnitures::Create(PetMask->object));
     SlideDisplay(false);
+    After(VMainDialogUiElement::DURATION, [screen = ProtectScreen()] { screen.End(); });  // its buttons are still there
     Tween::Alpha(PetMask, 0.75f, maskFadeTime);
 }
 

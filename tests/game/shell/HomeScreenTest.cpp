@@ -1,4 +1,5 @@
 #include "engine/data/Json.h"
+#include "engine/host/Input.h"
 #include "engine/io/ScriptedTransport.h"
 #include "game/home/photo/VTakePhotoLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -335,6 +336,14 @@ TEST_F(HomeScreen, AHastyBackKeyLeavesNobodyInPhotoMode) {
         EXPECT_FALSE(Home()->IsPhotoMode);
         EXPECT_EQ(InView(), all);
     }
+    Tap("OnEnterDecortaionModel");
+    const Ref<SceneObject> camera = ButtonOf("OnEnterPhotoMode");
+    Input::PressBack();
+    World::Run(0.05);
+    TapOn(camera);
+    Settle();
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_FALSE(Home()->IsPhotoMode);
 }
 
 TEST_F(HomeScreen, ThePlayButtonTellsHowHardTheLevelIsAndWhatItBrings) {
@@ -580,8 +589,11 @@ TEST_F(HomeScreen, TapsOnAToyGoThroughItsAnimations) {
 TEST_F(HomeScreen, WhilePetsPlayNothingElseComesUntilTheyAreLeft) {
     Enter();
     ASSERT_TRUE(IsHomeCalm());
+    const Ref<SceneObject> leavingButton = ButtonOf("OnEnterDecortaionModel");
     Send<GameEvents::EnterPetToyMode>();
-    Settle();
+    World::Run(0.1);
+    Tap(leavingButton);
+    EXPECT_FALSE(Home()->GetRoomView()->IsDecorationMode());
     EXPECT_FALSE(IsHomeCalm());
     Popup(FaceElementTypes::None)->OnClose();  // as of a payment that has just come through
     Settle();
