@@ -32,7 +32,8 @@ static bool isBackKeyFree() {
     const auto& curtain = VUIManager::CommonPromptLayer;
     const bool isCovered = (curtain && curtain->HasScreenFade()) || VMainWaitingDialog::waitingDepth > 0;
     const bool isHomeProtected = IsScreenProtected() && VUIManager::GetTop().as<IMainDialog>();
-    return !VGameRuntime::IsIntroRunning() && !isCovered && !isHomeProtected;
+    const bool isClosing = VUIManager::Instance()->transMaskLayer->Running();  // a dialog: fingers are kept off, too
+    return !VGameRuntime::IsIntroRunning() && !isCovered && !isHomeProtected && !isClosing;
 }
 
 void VGameLogic::Frame() {

@@ -196,6 +196,18 @@ TEST_F(GameLogic, TheBackKeyLeavesNoDialogThatWaitsForAnAnswer) {
     EXPECT_FALSE(stays());
 }
 
+TEST_F(GameLogic, TheBackKeyPressedTwiceInHasteLeavesOneDialog) {
+    VUIManager::PushDialog<VGameDialogBase>("Main_Recommend_Update_Dialog");
+    VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
+    World::Run(1);
+    for (int i = 0; i < 2; ++i) {
+        Input::PressBack();
+        World::Run(0.1f);
+    }
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Recommend_Update_Dialog");
+}
+
 TEST_F(GameLogic, NewVersionsAreOfferedWhereTheyDontDisturb) {
     auto tell = [](const char* answer) { VVersionLogic::RecodeVersionUpdateInfo(ParseJson(answer)); };
     auto pop = [](VPopCondition condition) { return Name(Pop(VPopEvent::recommend_update, condition)); };
