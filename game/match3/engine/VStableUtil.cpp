@@ -162,8 +162,10 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
     });
     for (VEraseElement* bear : bears) {
         auto cells = bear->GetCoordinates();
-        if (std::ranges::any_of(cells, [&](VCoordinate co) { return map.GetElement(co, VElementLayer::SAND); }))
-            continue;
+        auto isBuried = [&](VCoordinate co) {
+            return map.GetElement(co, VElementLayer::SAND, VCellShape::CENTER, false);  // also where a cover lies
+        };
+        if (std::ranges::any_of(cells, isBuried)) continue;
         r.Erase(*bear).Pattern(VPatternHelper::CreateEraseMsg(MSG_BEAR_ERASE, Cells(cells.begin(), cells.end())));
         r.Animate(flow.prefinedAnim->BearErase(
             *bear, static_cast<float>(VEraseConfig::segConfig().BEAR_DELAY_TIME) * VSegmentConfig::SecPerSeg()));

@@ -185,6 +185,15 @@ TEST_F(Obstacle, IsLinkedWithOthers) {
         . . .                . . . )");
 }
 
+TEST_F(Obstacle, ABearStaysForSandThatIsStillCovered) {
+    Playing play("A Bs");
+    play.map.CreateFixedElement({0, 0}, VElementName::BEAR, "2", VElementLayer::BEAR, VCellShape::CENTER);
+    play.map.decorationAreaList.push_back({.width = 1, .height = 1, .leftBottom = {1, 0}, .targets{}});
+    play.map.decorationAreaList[0].targets[0] = {VDecorationAreaTarget::NORMAL_B, 1, 0};
+    for (int tick = 0; tick < 3; ++tick) play.flow.timeline.Tick();
+    EXPECT_TRUE(play.map.GetElement({0, 0}, VElementLayer::BEAR));
+}
+
 TEST_F(Obstacle, KeepsItsStateInAForecast) {
     Playing play(linkedPage());
     Logged("shuffleRound");
