@@ -6,10 +6,12 @@
 #include "game/activities/lottery/VGiftMoneyIcon.h"
 #include "game/activities/lottery/VLotteryHelper.h"
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
+#include "game/activities/pet/VPetTrigger.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/activities/wheels/VWheelData.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -20,10 +22,12 @@
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/SocialMessages.h"
+#include "game/social/friends/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/device/Device.h"
 #include "standin/server/Transport.h"
 #include "tests/Finger.h"
+#include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/home/Homes.h"
 #include "tests/journeys/Monkey.h"
 
@@ -134,6 +138,19 @@ static void goToThePalace() {
 static void goToRoom(int id) {
     if (hisSave().ownedHouses->currentRoom()->id() != id)
         Send(GameEvents::GoToRoomForId::Create(id, true, false, {}, {}, {}, {}, false));
+}
+// His own pet's, or one like that of a friend, whose home the server knows as well as his.
+static void goToSomePet(int visits) {
+    if (!VRoomChapterHelper::IsInMySweetHome()) return;
+    if (visits % 3 == 0) {
+        auto likeHim = Shared<VSocialFriendInfo>::Make();
+        likeHim->Uid = hisSave().GetUserId();
+        Send(GameEvents::EnterFriendPetRoom::Create(likeHim));
+    } else if (hisSave().ownedHouses->currentRoom()->id() != PetRoomId) {
+        VPetHelper::GotoPetRoom();
+    } else if (const auto pet = World::Find<VPetTrigger>()) {
+        pet->OnClick();
+    }
 }
 static void goToBuyIn(int room) {
     goToRoom(room);
@@ -345,6 +362,15 @@ const List<Situation>& Situations() {
          .before = &fillTheSnackBar},
         {.name = "who is told of a newer version", .level = 20, .day = 13, .arrange = &offerAnUpdate},
         {.name = "who hears of a partner's campaign", .level = 20, .day = 23, .events = {"lucky_wheel"}},
+        {.name = "who plays with pets",
+         .level = 40,
+         .be = seeks({"OnSendLike", "OnGoMyPetRoom"}, [visits = 0]() mutable { goToSomePet(visits++); }),
+         .before =
+             [] {
+                 becomeRich();
+                 GivePet();
+                 VPetHelper::DecoPetHouse();
+             }},
     };
     return all;
 }
