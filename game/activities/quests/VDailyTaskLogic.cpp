@@ -32,6 +32,14 @@ void openDialogOfQuest(Row<VTableDailyQuest::Entry> quest) {
     if (auto dialog = VUIManager::PushDialog<VGameDialogBase>(quest->RelevantDialog))
         dialog->InitForDailyTask(quest->Id);
 }
+
+// Which one comes after the last level of the road, the play button knows.
+void openLevelOfQuest(Row<VTableDailyQuest::Entry> quest) {
+    if (VUserData::IsM3Finished())
+        Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
+    else
+        openDialogOfQuest(quest);
+}
 }  // namespace
 
 void VDailyTaskLogic::registerEvents() { OfferNotice(this, Notice::Quest, &ShowFinishedQuests); }
@@ -152,7 +160,7 @@ void VDailyTaskLogic::On(GameEvents::DailyTaskGo& e) {
              user->energyData->curValue() >= VGameRuntime::GameConfig()->EnterLife)
         Send(GameEvents::ErasePrepare::Create(user->GetLevel()));
     else
-        Send(GameEvents::ShowEnergyDialog::Create(loose([quest] { openDialogOfQuest(quest); })));
+        Send(GameEvents::ShowEnergyDialog::Create(loose([quest] { openLevelOfQuest(quest); })));
 }
 
 // ---- the notice ----

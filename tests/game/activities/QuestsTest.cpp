@@ -47,7 +47,7 @@ struct Quests : OnHomeScreen {
 
 struct QuestsInLevels : LiveLevel {};
 
-struct ClaimsOfARealGame : OnTheCalendar {
+struct QuestsOfARealGame : OnTheCalendar {
     static void Claim() {
         Send(GameEvents::ClaimDailyTaskActivity::Create(WIN_QUEST));
         Send(GameEvents::ClaimDailyTaskChest::Create(1, false));
@@ -288,7 +288,27 @@ TEST_F(Quests, CountersOfTheFirstSavesAreConverted) {
     EXPECT_EQ(Achieved().GetOldProgress(99), 0);
 }
 
-TEST_F(ClaimsOfARealGame, AreKeptAndPaidOnceWhenTheGameIsKilledRightAfter) {
+TEST_F(QuestsOfARealGame, LeadToTheLevelsAfterTheLastOneTooWhenHeHasBoughtEnergy) {
+    Start();
+    PassTheOpening();
+    const int last = VTableManager::GetM3Level().entries.Count();
+    ReachLevel(last);
+    Player().SetFinishedLevel(last);
+    HearOfFeatures();
+    World::Run(3);
+    CloseAll();
+    ASSERT_TRUE(VUserData::IsM3Finished());
+    Player().ModifyGems(100, true);
+    Player().energyData->DecreaseEnergy(Player().energyData->curValue());
+    Send(GameEvents::DailyTaskGo::Create(VTableManager::GetDailyQuestByID(PLAY_QUEST)));
+    World::Run(1);
+    ASSERT_TRUE(IsOpen("Main_Energy_Details_Dailog")) << VUIManager::DumpUIStack();
+    TapOn(OnHomeScreen::ButtonOf("OnConfirm"));
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Start_Dialog"); }, 8)) << VUIManager::DumpUIStack();
+    EXPECT_GT(Player().m3UserData->masterFailedLevel(), 0) << "the one that comes next, and not the last of the road";
+}
+
+TEST_F(QuestsOfARealGame, AreKeptAndPaidOnceWhenTheGameIsKilledRightAfter) {
     static constexpr int64_t quest = 50, questChest = 50, achievement = 200, achievementChest = 200;
     EarlierRun([] {
         Start();
