@@ -134,7 +134,8 @@ void VChallengeLogic::OpenNewChallenge(int id) {
 
 void VChallengeLogic::On(GameEvents::LoginFinished&) {
     Follow(EventNow::Of(Helper::activityTag));
-    if (const int pending = Preferences.GetInt(Helper::PendingMovesKey()); pending > 0)
+    const int pending = Preferences.GetInt(Helper::PendingMovesKey());
+    if (pending > 0 && !VMatch3::VEraseManager::isInChallengeM3)  // a level that goes on charges them itself
         Send(GameEvents::ChallengeCostStep::Create(pending));
     TryStartStepRecovery();
     UpdateRedMark();

@@ -525,6 +525,7 @@ TEST_F(WeeklyChallenge, WhoKillsTheGameInALevelHasUsedItsMoves) {
         for (bool comesBack : {true, false}) {
             LiveLevel::MakeMove();
             Application::paused(true);
+            Send<GameEvents::LoginFinished>();  // behind an advert, which also pauses it
             if (comesBack) Application::paused(false);
         }
         EXPECT_EQ(Week().stepLeft, MOVES);
