@@ -33,8 +33,10 @@ void VLotteryLogic::registerEvents() {
 void VLotteryLogic::Follow(const EventNow& now) {
     VLotteryData& record = Lottery::LotteryData();
     const PeriodStep step = now.StepFrom(record.IsOpen(), record.Id());
-    const bool isReplaced = step == PeriodStep::OpenNew && record.IsResultAwaited();
-    if (isReplaced || (now.isOnline && Lottery::HasMissedResult())) PayForMissedResult();
+    if (step == PeriodStep::OpenNew && record.IsResultAwaited())
+        EndWithoutResult();
+    else if (now.isOnline && Lottery::HasMissedResult())
+        AskForMissedResult();
     switch (step) {
         case PeriodStep::None: break;
         case PeriodStep::OpenNew: record.Open(now.uniqueId); break;
@@ -122,14 +124,29 @@ void VLotteryLogic::TakeReply(const Question& question, const Json& reply, Lotte
 
 // ---- the draw at the end ----
 
-// The result is there for half a day only. The small present comes without it, and the server mails the great prize to
-// whoever asks.
-void VLotteryLogic::PayForMissedResult() {
-    VLotteryData& record = Lottery::LotteryData();
-    const auto known = record.KnownResult();
-    record.HasFinalResult = true;
-    if (!known) Send(GameEvents::QueryFinalLotteryResult::Create(false, {}));
-    if (!known || !known->isLucky) PayUnasked({VGameRuntime::GameConfig()->KoiJoinReward}, "pop_up");
+static void settle(bool isLucky) {
+    Lottery::LotteryData().HasFinalResult = true;
+    if (!isLucky) PayUnasked({VGameRuntime::GameConfig()->KoiJoinReward}, "pop_up");
+}
+
+// The result is shown for a day only. Whoever asks after that still gets what it brings: the server mails the great
+// prize, and all others have the small present.
+void VLotteryLogic::AskForMissedResult() {
+    const VLotteryData& record = Lottery::LotteryData();
+    if (const auto known = record.KnownResult()) return settle(known->isLucky);
+    if (std::exchange(_isAskingForResult, true)) return;
+    auto answered = [this, id = record.Id()](bool isKnown, bool isLucky, const std::string&) {
+        _isAskingForResult = false;
+        const VLotteryData& asked = Lottery::LotteryData();
+        if (isKnown && asked.Id() == id && asked.IsResultAwaited()) settle(isLucky);
+    };
+    Send(GameEvents::QueryFinalLotteryResult::Create(false, own(answered)));
+}
+
+// The next lottery runs already, and nobody can tell any more.
+void VLotteryLogic::EndWithoutResult() {
+    const auto known = Lottery::LotteryData().KnownResult();
+    settle(known && known->isLucky);
 }
 
 void VLotteryLogic::On(GameEvents::QueryFinalLotteryResult& e) {

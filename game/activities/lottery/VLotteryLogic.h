@@ -12,12 +12,13 @@ class VLotteryLogic : public VLogicBase {
 
     void registerEvents() override;
     void Follow(const EventNow& now);
-    static void PayForMissedResult();
+    void AskForMissedResult();
+    static void EndWithoutResult();
 
     struct Question {
         int count = 0, dayIndex = 0;  // draws of that day before it
         DateTime when;
     };
     void TakeReply(const Question& question, const Json& reply, List<Shared<VJson::reward>>& rewards);
-    bool _isDrawing = false;
+    bool _isDrawing = false, _isAskingForResult = false;
 };

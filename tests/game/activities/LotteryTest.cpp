@@ -177,6 +177,25 @@ TEST_F(Lottery, WhoWinsWhileHeIsAwayGetsHisMail) {
     EXPECT_EQ(GreatPrizes(), 1);
 }
 
+TEST_F(Lottery, AWinnerWhoMissesTheResultGetsTheGreatPrizeAloneAlsoWhenTheFirstAnswerIsLost) {
+    ComeHome();
+    EXPECT_TRUE(Draw());
+    (*Server().settings.lottery)["winner"] = Player().GetUserId();
+    int presents = 0;
+    VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&](auto& e) { presents += e.reason == "pop_up"; });
+    LoseAnswers(true);
+    OnTheCalendar::PassDays(4);
+    EXPECT_TRUE(Record().IsResultAwaited());
+    LoseAnswers(false);
+    Send<GameEvents::LoginFinished>();
+    World::Run(2);
+    EXPECT_FALSE(Record().IsResultAwaited());
+    Send<GameEvents::MailFetchFromServer>();
+    World::Run(1);
+    EXPECT_EQ(GreatPrizes(), 1);
+    EXPECT_EQ(presents, 0);
+}
+
 TEST_F(Lottery, AVideoIsWorthADrawWhateverHappensAfterIt) {
     EarlierRun([] {
         ComeHome();
