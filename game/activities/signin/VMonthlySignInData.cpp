@@ -31,17 +31,22 @@ void VMonthlySignInData::RefreshMonth() {
     _claimedFlags.resize(mostDays);  // a save may lack some
     const DateTime now = VTimeUtils::GetNormalRefreshTime();
     const bool isSameYear = _currentYear == 0 || _currentYear == now.Year();
-    if ((_currentMonth == now.Month() && isSameYear) || !Clocks::AreCertain()) return;
+    const bool hasBegun = _currentMonth > 0;  // his first month may begin by the phone's date: it replaces none
+    if ((_currentMonth == now.Month() && isSameYear) || (hasBegun && !Clocks::AreCertain())) return;
     const Json info{{"curMonth", _currentMonth},
                     {"normalMonth", now.Month()},
                     {"hasLoggedIn", VGameRuntime::HasLoggedIn},
                     {"localStableTime", VTimeUtils::GetLocalStableTime()}};
-    if (ClaimedCount() > 0 && !_monthlyBonusClaimed) {
-        auto month = VGameTableTools::GetMonthlySignInCfg(_currentYear, _currentMonth);
-        if (ClaimedCount() >= month->MinSignInTimes) _owedBonus = month->Id;
-    }
+    if (hasBegun) NoteOwedBonus(now);
     ForceRefreshMonth();
     Send(BiEvents::VGB_MonthlySignInRefresh::Create(PrintJson(info)));
+}
+
+void VMonthlySignInData::NoteOwedBonus(DateTime now) {
+    if (ClaimedCount() == 0 || _monthlyBonusClaimed) return;
+    const int latestYear = _currentMonth > now.Month() ? now.Year() - 1 : now.Year();
+    auto month = VGameTableTools::GetMonthlySignInCfg(_currentYear > 0 ? _currentYear : latestYear, _currentMonth);
+    if (ClaimedCount() >= month->MinSignInTimes) _owedBonus = month->Id;
 }
 
 void VMonthlySignInData::ForceRefreshMonth() {

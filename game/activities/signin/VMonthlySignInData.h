@@ -25,6 +25,7 @@ public:
 private:
     static constexpr int mostDays = 31;
     void RefreshMonth();
+    void NoteOwedBonus(DateTime now);  // of the month that is over
 
     SAVED(int, _currentMonth) = 0;
     SAVED(List<bool>, _claimedFlags) = List<bool>(mostDays);

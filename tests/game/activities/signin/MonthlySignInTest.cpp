@@ -194,6 +194,29 @@ TEST_F(MonthlySignIn, WhatHeHasNotComeForIsPaidInTheNextMonthOnce) {
     EXPECT_EQ(paid(), 50);
 }
 
+TEST_F(MonthlySignIn, WhatWasEarnedBeforeTheYearWasKeptIsPaidToo) {
+    ComeHome();
+    for (int day = 10; day < 26; ++day) Record().SetClaimedFlag(day);
+    Record().FromJson({{"_currentYear", 0}});
+    const int gems = Player().GetGems();
+    OnTheCalendar::PassDays(30);
+    World::Run(3);
+    EXPECT_EQ(Player().GetGems(), gems + 50);
+}
+
+TEST_F(MonthlySignIn, WhoHasSignedInBeforeHisFirstLoginHasDoneSo) {
+    SwitchServer(false);
+    EarlierRun([] {
+        Start();
+        Record().FromJson({{"_currentMonth", 0}, {"_currentYear", 0}});  // as in a new save
+        Record().SetClaimedFlag(4);
+        World::Run(1);
+    });
+    SwitchServer(true);
+    Start();
+    EXPECT_TRUE(Record().IsDayClaimed(4));
+}
+
 TEST_F(MonthlySignIn, AWrongDateBeforeTheLoginWipesNoMonth) {
     EarlierRun([] {
         Start();
