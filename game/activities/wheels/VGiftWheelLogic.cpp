@@ -33,7 +33,7 @@ void VGiftWheelLogic::On(GameEvents::IAP_PurchaseVerified& e) {
     VGiftWheelData& record = Gift::GiftWheelData();
     auto product = IapTableEntryExtension::GetIapEntryByIdentifier(e.productId);
     if (!product) return;
-    const auto order = VOrderNotes::OfPresentPlayer().LatestOf(product);
+    const auto order = VOrderNotes::OfPresentPlayer().Find(e.tranId);
     const bool isOfLastPeriod = order && order->giftWheel == record.EventUniqueId();  // paid after its end
     if (!record.IsOpen() && !isOfLastPeriod) return;
     if (record.RecordPurchaseDollar(static_cast<int>(product->PurchaseDollar))) isWheelLeftAdd = true;

@@ -301,6 +301,25 @@ TEST_F(Wheels, WhatWasOrderedBeforeTheEndEarnsItsSpinsThoughTheStoreAnswersAfter
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3) << "it was over when he ordered";
 }
 
+TEST_F(Wheels, AnOrderEarnsItsSpinsThoughTheSameWasBoughtAgainBeforeItWasPaid) {
+    constexpr const char* UNPAID = "unpaid";
+    EarlierRun([] {
+        ComeHome();
+        Preferences.SetString(UNPAID, Order(2));
+        Preferences.Save();
+        World::Run(0.1);
+    });
+    OnTheCalendar::Skip(4 * 86400);
+    ComeHome();
+    Buy(2);
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 0) << "it was over when he ordered";
+    const std::string order = Preferences.GetString(UNPAID);
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    World::Run(2);
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
+}
+
 TEST_F(Wheels, BoughtSpinsAreThereUntilTheyAreTurned) {
     EarlierRun([] {
         ComeHome();
