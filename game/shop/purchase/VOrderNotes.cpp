@@ -142,6 +142,12 @@ Ptr<const OrderNote> VOrderNotes::LatestOf(Product product) const {
     return const_cast<VOrderNotes*>(this)->latest([&id](const OrderNote& note) { return note.product == id; }).get();
 }
 
+Ptr<const OrderNote> VOrderNotes::LatestNotGranted(Product product) const {
+    const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
+    auto fits = [this, &id](const OrderNote& note) { return note.product == id && !IsGranted(note); };
+    return const_cast<VOrderNotes*>(this)->latest(fits).get();
+}
+
 bool VOrderNotes::IsGranted(const OrderNote& note) const { return _userData->ConsumedTransactions.Contains(note.id); }
 
 List<OrderNote> VOrderNotes::NotGranted() const {

@@ -311,6 +311,28 @@ TEST_F(Offers, AnOrderOfLastWeekReachesItsGearThoughItIsPaidInThisOne) {
     EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 0);
 }
 
+TEST_F(Offers, AnOrderOfLastWeekReachesItsGearThoughTheSameWasBoughtInThisOneMeanwhile) {
+    ArriveAt(35);
+    Buy(1);  // 6
+    TakeGoods();
+    const std::string order = Order(2);  // 30
+    Report(VPayResult::PAY_FAIL, order);
+    OnTheCalendar::PassDays(7);
+    ASSERT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << "what he had reached";
+    World::Run(1);
+    Tap("OnClose");
+    World::Run(2);
+    Buy(2);
+    TakeGoods();
+    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 30);
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    World::Run(2);
+    TakeGoods();
+    EXPECT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
+    EXPECT_EQ(VTotalRechargeHelper::UserData().ChargeNum(), 30);
+}
+
 struct PackLine : AtHome {};
 
 TEST_F(PackLine, ARingOfPassedPacksDoesNotStopTheGame) {
