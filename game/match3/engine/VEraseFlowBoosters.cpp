@@ -112,6 +112,12 @@ static List<VElementName> sortAndList(List<ReplaceBooster>& boosters, bool sorts
     return specials;
 }
 
+// The goal may have asked for no more than the pieces that they take the place of.
+static void playSpecials(VEraseMsgResponse& specials, VEraseFlow& flow) {
+    flow.PlayRsp(specials);
+    if (flow.runtime->goal.IsTargetFinished()) flow.isWaitingForInput = false;
+}
+
 int VEraseFlow::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boosters, bool boosterBeside) {
     List<VElementName> specials = sortAndList(boosters, isPreBooster);
     if (specials.empty()) return 0;
@@ -125,9 +131,7 @@ int VEraseFlow::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boo
         r.Modify(*e, specials[i], VSegmentConfig::SecondsOf(delay), &EraseAnimSink::ModifyBooster)
             .BlockCell(cells[i], delay);
     }
-    PlayRsp(r);
-    if (runtime->goal.IsTargetFinished())
-        isWaitingForInput = false;  // it asked for a piece that they took the place of
+    playSpecials(r, *this);
     return cells.Count();
 }
 
@@ -169,7 +173,7 @@ bool VEraseFlow::ConstantWinBoosterReplace(const Dict<VCoordinate, VElementName>
                  &EraseAnimSink::ConstantWinBoosterReplace);
         delay += gap;
     }
-    PlayRsp(r);
+    playSpecials(r, *this);
     return !cells.Empty();
 }
 

@@ -115,6 +115,18 @@ TEST_F(Boosters, PlacedOnTheLastPieceThatTheGoalAsksForTheyWin) {
     EXPECT_EQ(play.ended, true);
 }
 
+TEST_F(Boosters, OfAWinStreakWinThereToo) {
+    VEraseMapData page = PageOf(7, 7);
+    page.targets[0].name = "NORMAL_A";
+    Playing play(page);
+    play.Settle();
+    Dict<VCoordinate, VElementName> cells;
+    for (VCoordinate co : play.map.Area().Columns()) cells[co] = VElementName::BOMB;
+    play.flow.ConstantWinBoosterAction(cells, true);
+    play.Settle();
+    EXPECT_EQ(play.ended, true);
+}
+
 TEST_F(Boosters, PlacedOnPiecesThatSetOffAnEnergyBombTheyLeaveNoHoles) {
     Playing play(PageOf(7, 7));
     play.Settle();
