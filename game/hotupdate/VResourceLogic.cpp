@@ -9,6 +9,7 @@
 #include "game/hotupdate/VMainOTAResDownloadDialog.h"
 #include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VDownloadManager.h"
@@ -305,7 +306,7 @@ void VResourceLogic::ReloadTables() {
     auto loaded = [this] {
         Log::Info("OTA Procedure >> new table bundle loaded, start reload tables");
         VGameTableTools::ReloadTables("Tables", -1, VGameRuntime::CurrentABTestGroup());
-        Send<GameEvents::GroupTableReloaded>();
+        VUserDataLogic::FollowLevels(*VUserData::Current());
         DownloadAllResources();
     };
     auto failed = [this](auto, const std::string& message) {

@@ -171,8 +171,7 @@ static Row<VTableM3Level::Entry> lastLevel() {
     return levels.Count() > 0 ? levels[levels.Count() - 1] : nullptr;
 }
 
-// An update may have brought more levels, or taken some away.
-static void followLevels(VUserData& user) {
+void VUserDataLogic::FollowLevels(VUserData& user) {
     auto last = lastLevel();
     if (!last) return;
     const int allowed = std::min(last->Id, LimitedSum(user.GetFinishedLevel(), 1));
@@ -182,11 +181,11 @@ static void followLevels(VUserData& user) {
     user.m3UserData->ClearMasterLevels();
 }
 
-void VUserDataLogic::On(GameEvents::GroupTableReloaded&) { followLevels(*userData()); }
+void VUserDataLogic::On(GameEvents::GroupTableReloaded&) { FollowLevels(*userData()); }
 
 void VUserDataLogic::PostUserDataLoaded(VUserData& user) {
     VTimeUtils::CheckLocalStableTimeByStorage(user.GetRecentLocalStableTime());
-    followLevels(user);
+    FollowLevels(user);
     user.energyData->FixEnergyCd();
     VPrivilegeManager::CheckUser();
 }

@@ -53,7 +53,7 @@ EVENT(GetRegressReward) {
     List<Vector3> rewardPoints;
     CREATE(rewardPoints);
 };
-EVENT(GroupTableReloaded){};            // for another test group, or after an update: every row may differ
+EVENT(GroupTableReloaded){};            // the player's test group changed: every row may differ
 EVENT(LoadingFinish){};                 // start-up is over
 EVENT(NormalDayNotRefreshWhenLogin){};  // still the same day
 EVENT(NormalDayRefresh){};              // the game's day turned

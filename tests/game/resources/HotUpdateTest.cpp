@@ -2,6 +2,7 @@
 #include "engine/io/Files.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VLocalizationManager.h"
 #include "tests/Looks.h"
@@ -84,6 +85,18 @@ TEST_F(HotUpdate, WhoHasWonAllLevelsGoesOnWithTheNewOne) {
     World::Run(60);
     ASSERT_EQ(VGameTableTools::GetMaxLevel(), last + 1);
     EXPECT_EQ(Player().GetLevel(), last + 1);
+}
+
+TEST_F(HotUpdate, CutsNoLessonShort) {
+    Start();
+    Network().bytesPerFrame = 200;
+    Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+    ASSERT_TRUE(RunUntil(VGameRuntime::IsIntroRunning));
+    const std::string step = VGameRuntime::GetIntroRunningStepName();
+    ASSERT_NE(VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM"), NEW_TEXT);
+    ASSERT_TRUE(RunUntil([] { return VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM") == NEW_TEXT; }, 60));
+    World::Run(1);
+    EXPECT_EQ(VGameRuntime::GetIntroRunningStepName(), step);
 }
 
 TEST_F(HotUpdate, WhoWaitsForContentSeesItComeAndThenGoesOn) {
