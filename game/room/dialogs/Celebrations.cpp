@@ -34,9 +34,12 @@ void VMainAllUnlockingDialog::PlayStage(const std::string& clip, Callback<> then
     RoutineExtensions::DoDelay(own(close), PlayAnimation(clip));
 }
 
+// The home can be used again only then: also when another has closed the dialog, and no photo comes.
 void VMainAllUnlockingDialog::PlayAnimDone(Callback<> callback) {
-    PlayStage("Main_all_unlocking_2",
-              loose([callback] { Send(GameEvents::VGTP_ShowMainRoomPhotoDialog::Create(true, callback, false)); }));
+    auto showPhoto = [show = Hold(callback)] {
+        Send(GameEvents::VGTP_ShowMainRoomPhotoDialog::Create(true, loose([show] { show.End(); }), false));
+    };
+    PlayStage("Main_all_unlocking_2", loose(showPhoto));
 }
 
 // ---- the blueprint ----

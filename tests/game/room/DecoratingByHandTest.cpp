@@ -6,6 +6,7 @@
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
 #include "game/start/VGameLogic.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
 #include "tests/Finger.h"
@@ -220,6 +221,23 @@ TEST_F(ByHand, AnEmptyChestOrAClearedDialogDoesNotStopTheShow) {
     EXPECT_LT(Room()->RoomDecorationProgress(), 0);
     VUIManager::ClearDialogsTillLevel(1);
     EXPECT_TRUE(WaitFor("Main_Room_Photo_Dialog"));
+}
+
+// As by the message that somebody plays on another phone.
+struct ClearedShow : ByHand, testing::WithParamInterface<double> {};
+INSTANTIATE_TEST_SUITE_P(AfterSeconds, ClearedShow, testing::Values(1, 5, 10.5, 15));
+
+TEST_P(ClearedShow, LeavesAHomeThatCanBeUsed) {
+    FinishTheRoom();
+    CollectChest();
+    ASSERT_TRUE(WaitFor("Scene_change6"));
+    World::Run(GetParam());
+    VUIManager::ClearDialogsTillLevel(1);
+    World::Run(15);
+    VUIManager::ClearDialogsTillLevel(1);
+    World::Run(2);
+    EXPECT_FALSE(IsScreenProtected());
+    EXPECT_FALSE(home->isPlayingRoomFinishAnim);
 }
 
 TEST_F(ByHand, AllOfAChestIsHisInTheFrameInWhichItIsNotedAsPaid) {
