@@ -42,6 +42,9 @@ void VIntroLogic::ListenForLevels() {
 
 // ---- the slots ----
 void VIntroLogic::ReloadSlot(VIntroGroup slot, Row<VTableLevelIntro::Entry> intro) {
+    const Ref<SceneObject> loaded = _introObjs.Get(slot);
+    const bool isBeingTold = _runningStep && _runningStep->Group == slot;
+    if (isBeingTold && intro && loaded && loaded->name == intro->Id) return;  // and goes on, whatever opens meanwhile
     Unload(slot);
     if (intro) Load(slot, intro->Id);
 }

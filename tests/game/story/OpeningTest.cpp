@@ -231,6 +231,22 @@ TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
               VTableManager::GetBoosterByID("in_one_erase")->UnlockNum);
 }
 
+// By the clock, or by a late login.
+TEST_F(Opening, ALessonGoesOnWhenExtraLevelsOpen) {
+    EarlierRun([] {
+        Start();
+        PassTheOpening();
+        ReachLevel(20);
+        World::Frame();
+    });
+    Start();
+    Send(GameEvents::EraseDirectlyStart::Create(20));
+    ASSERT_TRUE(RunUntil(VGameRuntime::IsIntroRunning));
+    Send<GameEvents::ExtraLevelUpdated>();
+    World::Run(1);
+    EXPECT_EQ(VGameRuntime::GetIntroRunningStepName(), "intro_level_20_1");
+}
+
 TEST_F(Opening, NeedsNoServer) {
     newcomer.skipsStories = true;
     SwitchServer(false);
