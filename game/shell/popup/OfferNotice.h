@@ -13,5 +13,7 @@ NAMED_ENUM(Notice, NeededUpdate, Login, FurniturePack, RoomProgress, Recharge, A
 
 void OfferNotice(const Ref<Component>& owner, Notice notice, Function<bool()> show);
 
+bool IsHomeInUse();  // it is in front, and he decorates or plays with a pet
+
 // For what nobody misses when it cannot come now, like a room's name.
 bool IsHomeCalm();

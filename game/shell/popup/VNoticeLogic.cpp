@@ -27,9 +27,17 @@ template <class Screen> bool isAtRest(const Ref<Screen>& screen) {
     auto room = screen->GetRoomView();
     return !screen->HasDecorationShowing() && !(room && room->IsDecorationMode());
 }
+}  // namespace
+
+bool IsHomeInUse() {
+    const auto home = VUIManager::GetTop().as<VMainDialog>();
+    return home && (!isAtRest(home) || home->IsPetToyMode());
+}
+
+namespace {
 bool isHomeInFront() {
     auto top = VUIManager::GetTop();
-    if (auto home = top.as<VMainDialog>()) return isAtRest(home) && !home->IsPetToyMode();
+    if (top.as<VMainDialog>()) return !IsHomeInUse();
     if (auto palace = top.as<VMainPalaceRoomDialog>()) return isAtRest(palace);
     return bool(top.as<VMainWeeklyChallengeDialog>());
 }

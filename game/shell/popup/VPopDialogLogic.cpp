@@ -86,14 +86,15 @@ void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
 }
 
 // While a tutorial or a story runs the login's dialogs are skipped, not put off.
-static bool hasOpenedSomething() {
-    return VUIManager::GetDialogDepth() > 1 && !VGameRuntime::IsIntroRunning() && !Ask<GameEvents::HasStoryRunning>();
+static bool isDoingSomething() {
+    const bool hasOpenedSomething = VUIManager::GetDialogDepth() > 1 || IsHomeInUse();
+    return hasOpenedSomething && !VGameRuntime::IsIntroRunning() && !Ask<GameEvents::HasStoryRunning>();
 }
 
 // Coming home may have opened a dialog by now, or be about to, and so may he: the login's come after it, not on top of
 // it. Who is in a level sees them when he is back.
 void VPopDialogLogic::StartLoginRun() {
-    const bool isCovered = VAdLogic::ShowingAd || VMatch3::VEraseManager::IsInM3() || hasOpenedSomething();
+    const bool isCovered = VAdLogic::ShowingAd || VMatch3::VEraseManager::IsInM3() || isDoingSomething();
     _loginRunWaits = ShowingPopDialog() || IsScreenProtected() || isCovered;
     if (!_loginRunWaits) StartRun(PopCondition::logged_in);
 }

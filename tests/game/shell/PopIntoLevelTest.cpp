@@ -1,6 +1,7 @@
 #include "engine/data/Json.h"
 #include "game/events/Ask.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
@@ -89,6 +90,24 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterWhatHeHasOpened) {
         if (e.eventType == VPopEvent::under_age_tips) ++logins;
     });
     VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
+    Send<GameEvents::LoginFinished>();
+    World::Run(3);
+    EXPECT_EQ(logins, 0);
+    Screen::Back();
+    World::Run(3);
+    EXPECT_EQ(logins, 1);
+}
+
+TEST_F(PopIntoLevel, TheLoginsDialogsDoNotComeWhileHeDecorates) {
+    PlayUntil(12);
+    ComeHome();
+    int logins = 0;
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
+        if (e.eventType == VPopEvent::under_age_tips) ++logins;
+    });
+    const Ref<VMainDialog> home = VUIManager::FindDialogByName("Main_Dialog").as<VMainDialog>();
+    home->OnEnterDecortaionModel();
+    World::Run(1);
     Send<GameEvents::LoginFinished>();
     World::Run(3);
     EXPECT_EQ(logins, 0);
