@@ -14,6 +14,13 @@ namespace {
 // A dialog of the queue whose button starts the next level, in the whole game.
 struct PopIntoLevel : ComingHome {
     Ref<VGameDialogBase> shown;  // the queue's first dialog
+    int logins = 0;              // how often the login's dialogs have come
+
+    void CountLogins() {
+        VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([this](auto& e) {
+            if (e.eventType == VPopEvent::under_age_tips) ++logins;
+        });
+    }
 
     void BeginTheQueue() {
         OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::brand_pk_end,
@@ -68,10 +75,7 @@ TEST_F(PopIntoLevel, NothingOpensWhenALevelOfTheWeekClosesTheQueuesDialog) {
 TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
     PlayUntil(1);
     ComeHome();
-    int logins = 0;
-    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
-        if (e.eventType == VPopEvent::under_age_tips) ++logins;
-    });
+    CountLogins();
     BeginTheQueue();
     Send<GameEvents::LoginFinished>();
     World::Run(5);
@@ -85,10 +89,7 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
 TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterWhatHeHasOpened) {
     PlayUntil(12);
     ComeHome();
-    int logins = 0;
-    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
-        if (e.eventType == VPopEvent::under_age_tips) ++logins;
-    });
+    CountLogins();
     VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
     Send<GameEvents::LoginFinished>();
     World::Run(3);
@@ -101,10 +102,7 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterWhatHeHasOpened) {
 TEST_F(PopIntoLevel, TheLoginsDialogsDoNotComeWhileHeDecorates) {
     PlayUntil(12);
     ComeHome();
-    int logins = 0;
-    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
-        if (e.eventType == VPopEvent::under_age_tips) ++logins;
-    });
+    CountLogins();
     const Ref<VMainDialog> home = VUIManager::FindDialogByName("Main_Dialog").as<VMainDialog>();
     home->OnEnterDecortaionModel();
     World::Run(1);
@@ -119,10 +117,7 @@ TEST_F(PopIntoLevel, TheLoginsDialogsDoNotComeWhileHeDecorates) {
 TEST_F(PopIntoLevel, TheDialogsOfALoginDuringALevelComeAfterIt) {
     PlayUntil(12);
     ComeHome();
-    int logins = 0;
-    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
-        if (e.eventType == VPopEvent::under_age_tips) ++logins;
-    });
+    CountLogins();
     Send(GameEvents::EraseDirectlyStart::Create(12));
     ASSERT_TRUE(RunUntil([] { return Ask<GameEvents::IsInGame>(); }));
     Send<GameEvents::LoginFinished>();
@@ -163,10 +158,7 @@ TEST_F(PopIntoLevel, ANeededUpdateIsToldAgainWhenTheHomeWasLoadedAnew) {
 TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterAnEventsStory) {
     PlayUntil(12);
     ComeHome();
-    int logins = 0;
-    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
-        if (e.eventType == VPopEvent::under_age_tips) ++logins;
-    });
+    CountLogins();
     Send(GameEvents::DebugTriggerStory::Create("juice_2621_start"));
     World::Run(2);
     Send<GameEvents::LoginFinished>();
