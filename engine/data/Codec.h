@@ -41,6 +41,8 @@ concept HasJson = requires(const T& c, T& t, JsonWriter& to, const Json& from) {
     t.FromJson(from);
 };
 template <class T>
+concept IsNumbered = requires(const T& t) { T(t.Number()); };  // a type of its own for what is saved as a number
+template <class T>
 concept IsMap = requires {
     typename T::key_type;
     typename T::mapped_type;
@@ -83,6 +85,8 @@ template <class T> bool write(const T& value, JsonWriter& to, JsonStyle style) {
         return write(value.Untracked(), to, style);
     } else if constexpr (IsVector<T>) {
         return codec<T>().write(&value, to, style);
+    } else if constexpr (IsNumbered<T>) {
+        put(to, value.Number(), style);
     } else if constexpr (HasJson<T>) {
         to.Open('{');
         value.ToJson(to);
@@ -149,6 +153,10 @@ template <class T> void read(T& value, const Json& from, JsonStyle style) {
         read(*value, from, style);
     } else if constexpr (IsVector<T>) {
         codec<T>().read(&value, from, style);
+    } else if constexpr (IsNumbered<T>) {
+        int64_t number;
+        read(number, from, style);
+        value = T(number);
     } else if constexpr (HasJson<T>) {
         value.FromJson(from);
     } else if constexpr (IsMap<T>) {

@@ -13,8 +13,8 @@ static VCalenderData& testersCalendar() { return *VUserData::Current()->calender
 // ---- what the server has planned, and why it does not run ----
 static void logPeriod(const VCalenderEvent& period) {
     auto log = [](const std::string& line) { Log::Info("calender serverTable " + line); };
-    const DateTime start = Time::ConvertNormalUtcKind(period.dateStart);
-    const DateTime end = Time::ConvertNormalUtcKind(period.dateEnd);
+    const DateTime start = period.dateStart.Utc();
+    const DateTime end = period.dateEnd.Utc();
     log(Format(
         "eventId:{0} type:{1} start:{2} end:{3}  triggered:{4} dateTime utc:{5} -> {6} dateTime local:{7} -> {8}",
         period.eventId, period.type, period.start, period.end, period.triggered, start, end,
@@ -25,7 +25,7 @@ static void logPeriod(const VCalenderEvent& period) {
     const std::string tag = event->GetEventParamByIndex(0);
     log(Format("eventId:{0} type:{1}", event->Id, tag));
 
-    const DateTime now = Time::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     const double left = period.dateEnd - now;
     if (!period.Covers(now)) return log(Format("eventId:{0} TimeNotYet ", event->Id));
     if (tag == "tournament") return log("tour get rankInfo");  // 活动线日志:Tour
@@ -53,11 +53,11 @@ static void forceEvent(int eventId, int days) {
         return Log::Error("<Tools> ForciblyOpenCalendar: Cannot Find Entry For `EventId' = `{0}'!", eventId);
     VCalenderEvent period;
     period.eventId = eventId;
-    period.dateStart = Time::GetNormalRefreshTime();
+    period.dateStart = GameDate::Now();
     period.dateEnd =
-        std::min(period.dateStart.AddDays(days), DateTime::Of(2037, 12, 31));  // 32-bit times end soon after
-    period.start = Time::TimeToDateInt(period.dateStart);
-    period.end = Time::TimeToDateInt(period.dateEnd);
+        std::min(period.dateStart.AddDays(days), GameDate::Of(2037, 12, 31));  // 32-bit times end soon after
+    period.start = VTimeUtils::TimeToDateInt(period.dateStart);
+    period.end = VTimeUtils::TimeToDateInt(period.dateEnd);
     period.startHour = period.dateStart.Hour();
     period.endHour = period.dateEnd.Hour();
     const bool hasBegun = testersCalendar().RunEvent(period);

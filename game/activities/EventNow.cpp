@@ -4,6 +4,7 @@
 #include "game/activities/VEventHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 
 namespace {
@@ -51,7 +52,7 @@ EventNow EventNow::Of(const std::string& tag) {
     now.parameter = now.row->EventParam[1];
     now.runs = runsNow(now.row);
     if (now.runs) {
-        const DateTime today = Activities::GetActivityNormalRefreshTime(now.row->Id);
+        const GameDate today = Activities::GetActivityNormalRefreshTime(now.row->Id);
         now.uniqueId = Activities::TimeStampOf(Activities::GetNextStartDate(now.row->Id, today));
     }
     now.isUnlocked = Activities::IsActivityIdUnlock(now.row->Id);

@@ -4,6 +4,7 @@
 #pragma once
 #include "game/activities/ActivityTypes.h"
 #include "game/resources/VResourceStatus.h"
+#include "game/runtime/Clocks.h"
 #include "game/story/StoryRows.h"
 
 // What a row's dates mean. Calender and the last two have none: they run while the VCalenderData holds a period.
@@ -65,20 +66,20 @@ public:
     static List<StoryRow> GetUntriggeredStoryForRunningActivity(int roomId);
 
     // ---- VActivityHelperDates.cpp: periods ----
-    static DateTime Never() { return DateTime::Of(9999, 12, 31, 23, 59, 59); }
-    static DateTime GetActivityNormalRefreshTime(int activityId);
-    static DateTime GetActivityNormalRefreshTimeByTag(const std::string& activityTag);
-    static DateTime GetCurrentStartDate(int activityId, DateTime date);
-    static DateTime GetCurrentEndDate(int activityId, DateTime date);
-    static DateTime GetCurrentPreDate(int activityId, DateTime date);
-    static DateTime GetNextStartDate(int activityId, DateTime date);  // of a running row: its present start
-    static DateTime GetNextEndDate(int activityId, DateTime date);
+    static GameDate Never() { return GameDate::Of(9999, 12, 31, 23, 59, 59); }
+    static GameDate GetActivityNormalRefreshTime(int activityId);
+    static GameDate GetActivityNormalRefreshTimeByTag(const std::string& activityTag);
+    static GameDate GetCurrentStartDate(int activityId, GameDate date);
+    static GameDate GetCurrentEndDate(int activityId, GameDate date);
+    static GameDate GetCurrentPreDate(int activityId, GameDate date);
+    static GameDate GetNextStartDate(int activityId, GameDate date);  // of a running row: its present start
+    static GameDate GetNextEndDate(int activityId, GameDate date);
     static bool CheckActivityIdRunning(int activityId);
-    static List<int> GetRunningActivitiesForGivenDate(DateTime date);
-    static std::optional<DateTime> AnnouncedStart(EventRow row, DateTime now);  // while its notice is due
+    static List<int> GetRunningActivitiesForGivenDate(GameDate date);
+    static std::optional<GameDate> AnnouncedStart(EventRow row, GameDate now);  // while its notice is due
 
     // Seconds since 1970, whatever the device's zone: a period keeps its id when the player travels.
-    static int TimeStampOf(DateTime refreshTime);
+    static int TimeStampOf(GameDate date) { return static_cast<int>(ServerTime::Of(date).Number()); }
     static int GetLoopActivityUniqueId(int eventId);  // 20240309
 
     // ---- countdowns in seconds; INT32_MAX: no start is known ----

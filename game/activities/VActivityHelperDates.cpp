@@ -9,18 +9,21 @@
 namespace {
 constexpr int LONGEST_MONTH = 31;
 
-int weekdayOf(DateTime date) { return VTimeUtils::GetDayFromMonday(date.DayOfWeek()) + 1; }
-int wholeSeconds(DateTime from, DateTime to) {
+// As if the day began at 08:00.
+GameDate dayOfUtc(GameDate date) { return date.AddSeconds(-GameDate::Ahead()); }
+
+int weekdayOf(GameDate date) { return VTimeUtils::GetDayFromMonday(date.DayOfWeek()) + 1; }
+int wholeSeconds(GameDate from, GameDate to) {
     return static_cast<int>(std::clamp<double>(to - from, INT32_MIN, INT32_MAX));
 }
 
 // A day that its month lacks is the month's last.
-DateTime dayOfTable(int year, int month, int day) {
-    const DateTime first = DateTime::Of(std::clamp(year, 1, 9999), std::clamp(month, 1, 12), 1);
+GameDate dayOfTable(int year, int month, int day) {
+    const GameDate first = GameDate::Of(std::clamp(year, 1, 9999), std::clamp(month, 1, 12), 1);
     return first.AddDays(std::clamp(day, 1, VTimeUtils::GetMonthDaysCount(first)) - 1);
 }
 
-DateTime shiftedByPeriods(VActivityType type, DateTime date, int periods) {
+GameDate shiftedByPeriods(VActivityType type, GameDate date, int periods) {
     switch (type) {
         case VActivityType::Weekly: return date.AddDays(7 * periods);
         case VActivityType::Monthly: return date.AddMonths(periods);
@@ -31,16 +34,16 @@ DateTime shiftedByPeriods(VActivityType type, DateTime date, int periods) {
 
 Shared<VCalenderData::Event> periodOfRow(int id) { return VUserData::Current()->calenderData->GetRunningEvent(id); }
 
-DateTime endOfCalendarPeriod(int id, DateTime now) {
+GameDate endOfCalendarPeriod(int id, GameDate now) {
     auto period = periodOfRow(id);
-    if (!period) return Clock::Utc();
+    if (!period) return GameDate::Now();
     if (VGameRuntime::HasLoggedIn) return period->dateEndTime;
-    return now.AddSeconds(period->stableEndTime - VTimeUtils::GetLocalStableTime());
+    return now.AddSeconds(period->stableEndTime - StableTime::Now());
 }
 
-DateTime endToCountTo(VActivityHelper::EventRow row, DateTime now) {
+GameDate endToCountTo(VActivityHelper::EventRow row, GameDate now) {
     if (VActivityHelper::FollowsCalendar(row)) return endOfCalendarPeriod(row->Id, now);
-    const DateTime utc = VTimeUtils::ConvertNormalUtcKind(now);
+    const GameDate utc = dayOfUtc(now);
     switch (VActivityHelper::TypeOf(row)) {
         case VActivityType::OneOff: return dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
         case VActivityType::Weekly: {
@@ -58,11 +61,11 @@ DateTime endToCountTo(VActivityHelper::EventRow row, DateTime now) {
         }
         default:
             Log::Error("VActivityHelper.GetActivityEndCountdown: Invalid Type for Activity ID: {0}!", row->Id);
-            return Clock::Local();
+            return now;
     }
 }
 
-bool coversDay(VActivityHelper::EventRow row, DateTime date) {
+bool coversDay(VActivityHelper::EventRow row, GameDate date) {
     auto isWithin = [](auto start, auto day, auto end) {
         return start < end ? start <= day && day < end : start <= day || day < end;
     };
@@ -82,23 +85,22 @@ bool coversDay(VActivityHelper::EventRow row, DateTime date) {
 
 // ---- periods ----
 
-DateTime VActivityHelper::GetActivityNormalRefreshTime(int activityId) {
+GameDate VActivityHelper::GetActivityNormalRefreshTime(int activityId) {
     return GetActivityNormalRefreshTimeByTag(TagOf(VTableManager::GetEventByID(activityId)));
 }
 
-DateTime VActivityHelper::GetActivityNormalRefreshTimeByTag(const std::string& activityTag) {
-    return activityTag == "weekend_reward" ? VTimeUtils::GetNormalRefreshTimeFixNoNet()
-                                           : VTimeUtils::GetNormalRefreshTime();
+GameDate VActivityHelper::GetActivityNormalRefreshTimeByTag(const std::string& activityTag) {
+    return activityTag == "weekend_reward" ? GameDate::Of(VTimeUtils::GetServerTimeFixNoNet()) : GameDate::Now();
 }
 
-DateTime VActivityHelper::GetCurrentStartDate(int activityId, DateTime date) {
+GameDate VActivityHelper::GetCurrentStartDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return date;
     if (FollowsCalendar(row)) {
         auto period = periodOfRow(activityId);
         return period ? period->dateStartTime : date;
     }
-    const DateTime utc = VTimeUtils::ConvertNormalUtcKind(date);
+    const GameDate utc = dayOfUtc(date);
     switch (TypeOf(row)) {
         case VActivityType::OneOff: return dayOfTable(row->StartYear, row->StartMonth, row->StartDay);
         case VActivityType::Weekly: return utc.Date().AddDays(row->StartDay - weekdayOf(utc));
@@ -108,10 +110,10 @@ DateTime VActivityHelper::GetCurrentStartDate(int activityId, DateTime date) {
     }
 }
 
-DateTime VActivityHelper::GetCurrentEndDate(int activityId, DateTime date) {
+GameDate VActivityHelper::GetCurrentEndDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row || FollowsCalendar(row)) return date;
-    const DateTime utc = VTimeUtils::ConvertNormalUtcKind(date);
+    const GameDate utc = dayOfUtc(date);
     switch (TypeOf(row)) {
         case VActivityType::OneOff: return dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
         case VActivityType::Weekly: return utc.Date().AddDays(row->EndDay - weekdayOf(utc));
@@ -125,16 +127,16 @@ DateTime VActivityHelper::GetCurrentEndDate(int activityId, DateTime date) {
     }
 }
 
-DateTime VActivityHelper::GetCurrentPreDate(int activityId, DateTime date) {
+GameDate VActivityHelper::GetCurrentPreDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return date;
     return GetCurrentStartDate(activityId, date).AddSeconds(-row->PreNoticeHours * VTimeUtils::One_Hour_Second);
 }
 
-DateTime VActivityHelper::GetNextStartDate(int activityId, DateTime date) {
+GameDate VActivityHelper::GetNextStartDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return date;
-    const DateTime start = GetCurrentStartDate(activityId, date);
+    const GameDate start = GetCurrentStartDate(activityId, date);
     const bool isRunning = IsActivityRunning(activityId);
     if (FollowsCalendar(row)) return isRunning && periodOfRow(activityId) ? start : Never();
     if (TypeOf(row) == VActivityType::OneOff) return GetCurrentEndDate(activityId, date) < date ? Never() : start;
@@ -143,27 +145,27 @@ DateTime VActivityHelper::GetNextStartDate(int activityId, DateTime date) {
     return start;
 }
 
-DateTime VActivityHelper::GetNextEndDate(int activityId, DateTime date) {
+GameDate VActivityHelper::GetNextEndDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
-    const DateTime end = GetCurrentEndDate(activityId, date);
+    const GameDate end = GetCurrentEndDate(activityId, date);
     return row && end < date ? shiftedByPeriods(TypeOf(row), end, 1) : end;
 }
 
 bool VActivityHelper::CheckActivityIdRunning(int activityId) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return false;
-    const DateTime now = GetActivityNormalRefreshTime(activityId);
+    const GameDate now = GetActivityNormalRefreshTime(activityId);
     return GetCurrentStartDate(activityId, now) <= now && now <= GetCurrentEndDate(activityId, now);
 }
 
-List<int> VActivityHelper::GetRunningActivitiesForGivenDate(DateTime date) {
+List<int> VActivityHelper::GetRunningActivitiesForGivenDate(GameDate date) {
     List<int> ids;
     for (auto row : VTableManager::GetEvent().entries)
         if (row->IsWork == 1 && coversDay(row, date)) ids.push_back(row->Id);
     return ids;
 }
 
-std::optional<DateTime> VActivityHelper::AnnouncedStart(EventRow row, DateTime now) {
+std::optional<GameDate> VActivityHelper::AnnouncedStart(EventRow row, GameDate now) {
     auto calendar = VGameRuntime::GetLogic<VCalenderLogic>();
     if (!calendar || row->PreNoticeHours < 1) return {};
     for (auto& definition : calendar->Events()) {
@@ -176,12 +178,8 @@ std::optional<DateTime> VActivityHelper::AnnouncedStart(EventRow row, DateTime n
 
 // ---- unique ids ----
 
-int VActivityHelper::TimeStampOf(DateTime refreshTime) {
-    return VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::ConvertNormalUtcKind(refreshTime));
-}
-
 int VActivityHelper::GetLoopActivityUniqueId(int eventId) {
-    return VTimeUtils::TimeToDateInt(GetNextStartDate(eventId, VTimeUtils::GetNormalRefreshTime()));
+    return VTimeUtils::TimeToDateInt(GetNextStartDate(eventId, GameDate::Now()));
 }
 
 // ---- countdowns ----
@@ -189,7 +187,7 @@ int VActivityHelper::GetLoopActivityUniqueId(int eventId) {
 int VActivityHelper::GetActivityIdEndCountdown(int activityId, bool force) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row || !StateDict.Has(activityId) || (!force && !IsActivityRunning(activityId))) return 0;
-    const DateTime now = GetActivityNormalRefreshTime(activityId);
+    const GameDate now = GetActivityNormalRefreshTime(activityId);
     return wholeSeconds(now, endToCountTo(row, now));
 }
 
@@ -198,7 +196,7 @@ int VActivityHelper::GetActivityIdStartCountdown(int activityId) {
     if (!row || VUserData::Current()->GetLevel() < row->Level) return 0;
     const VActivityState state = GetActivityStateForId(activityId);
     if (state != VActivityState::NotYetCome && state != VActivityState::PreNotice) return 0;
-    const DateTime now = GetActivityNormalRefreshTime(activityId);
+    const GameDate now = GetActivityNormalRefreshTime(activityId);
     if (auto announced = AnnouncedStart(row, now); announced && TypeOf(row) == VActivityType::Calender)
         return wholeSeconds(now, *announced);
     return wholeSeconds(now, GetNextStartDate(activityId, now));

@@ -24,7 +24,7 @@ VActivityState runningByLogin() {
 
 bool calendarRuns(ActivityRow row) { return VUserData::Current()->calenderData->IsEventRunning(row->Id, false); }
 
-VActivityState stateByCalendar(ActivityRow row, DateTime now) {
+VActivityState stateByCalendar(ActivityRow row, GameDate now) {
     if (calendarRuns(row))
         return VActivityHelper::TypeOf(row) == VActivityType::Beginner ? VActivityState::Running : runningByLogin();
     if (!VActivityHelper::AnnouncedStart(row, now)) return VActivityState::NotYetCome;
@@ -32,10 +32,10 @@ VActivityState stateByCalendar(ActivityRow row, DateTime now) {
 }
 
 VActivityState stateBySchedule(ActivityRow row) {
-    const DateTime now = VActivityHelper::GetActivityNormalRefreshTime(row->Id);
+    const GameDate now = VActivityHelper::GetActivityNormalRefreshTime(row->Id);
     if (VActivityHelper::FollowsCalendar(row)) return stateByCalendar(row, now);
-    const DateTime start = VActivityHelper::GetCurrentStartDate(row->Id, now);
-    const DateTime end = VActivityHelper::GetCurrentEndDate(row->Id, now);
+    const GameDate start = VActivityHelper::GetCurrentStartDate(row->Id, now);
+    const GameDate end = VActivityHelper::GetCurrentEndDate(row->Id, now);
     auto recurring = [&](bool wraps) {
         const bool runs = wraps ? now < end || start < now : start <= now && now <= end;
         return runs ? runningByLogin() : VActivityState::NotYetCome;

@@ -18,7 +18,7 @@ bool periodHasTag(const VCalenderData::Event& period, const std::string& tag) {
 
 // ---- a period ----
 
-void VCalenderData::Event::Init(int id, int timeline, DateTime start, DateTime end, int stableEnd) {
+void VCalenderData::Event::Init(int id, int timeline, GameDate start, GameDate end, StableTime stableEnd) {
     eventId = id;
     type = timeline;
     startTime = VTimeUtils::TimeToDateInt(start);
@@ -30,8 +30,8 @@ void VCalenderData::Event::Init(int id, int timeline, DateTime start, DateTime e
 }
 
 void VCalenderData::Event::DeriveDates() {
-    dateStartTime = GameUtils::ConvertStampToDateTime(startTime, startHour);
-    dateEndTime = GameUtils::ConvertStampToDateTime(endTime, endHour);
+    dateStartTime = GameDate(GameUtils::ConvertStampToDateTime(startTime, startHour));
+    dateEndTime = GameDate(GameUtils::ConvertStampToDateTime(endTime, endHour));
 }
 
 void VCalenderData::Event::ToJson(JsonWriter& to) const {
@@ -96,12 +96,11 @@ void VCalenderData::FromJson(const Json& from) {
 }
 
 std::string VCalenderData::ToString() const {
-    std::string text = Format("(\nnormalTime: {0} \n", VTimeUtils::GetNormalRefreshTime());
+    std::string text = Format("(\nnormalTime: {0} \n", GameDate::Now());
     for (auto& period : _runningCalenderEvents)
         text += Format("<{0}> end time: {1} -> {2} {3}->{4} stable: {5} (silent:{6})\n", period->eventId,
-                       period->startTime, period->endTime, VTimeUtils::ConvertNormalUtcKind(period->dateStartTime),
-                       VTimeUtils::ConvertNormalUtcKind(period->dateEndTime),
-                       VTimeUtils::TimeStampToLocalTime(period->stableEndTime), period->silent);
+                       period->startTime, period->endTime, ServerTime::Of(period->dateStartTime).Utc(),
+                       ServerTime::Of(period->dateEndTime).Utc(), LocalDate::Of(period->stableEndTime), period->silent);
     return text + ")";
 }
 
@@ -129,7 +128,8 @@ bool VCalenderData::IsTimelineRunning(int type) const {
 
 // ---- beginning ----
 
-Shared<VCalenderData::Event> VCalenderData::Begin(int eventId, int type, DateTime start, DateTime end, int stableEnd) {
+Shared<VCalenderData::Event> VCalenderData::Begin(int eventId, int type, GameDate start, GameDate end,
+                                                  StableTime stableEnd) {
     if (IsEventRunning(eventId, false)) return nullptr;
     auto period = std::make_shared<Event>();
     period->Init(eventId, type, start, end, stableEnd);
@@ -139,9 +139,9 @@ Shared<VCalenderData::Event> VCalenderData::Begin(int eventId, int type, DateTim
 }
 
 bool VCalenderData::RunEvent(const VCalenderEvent& definition) {
-    const int remaining = static_cast<int>(definition.dateEnd - VTimeUtils::GetNormalRefreshTime());
+    const int remaining = static_cast<int>(definition.dateEnd - GameDate::Now());
     auto period = Begin(definition.eventId, definition.type, definition.dateStart, definition.dateEnd,
-                        VTimeUtils::GetLocalStableTime() + remaining);
+                        StableTime::Now() + remaining);
     if (!period) return false;
     period->SetSilent(IsEventSilent(definition));
     period->period = definition.period;
@@ -149,19 +149,16 @@ bool VCalenderData::RunEvent(const VCalenderEvent& definition) {
 }
 
 bool VCalenderData::RunBeginnerEvent(int eventId, int duration) {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
-    const DateTime start = now.Date().AddSeconds(VTimeUtils::One_Hour_Second);
-    if (!Begin(eventId, BeginnerEventType, start, now.AddSeconds(duration).Date(),
-               VTimeUtils::GetLocalStableTime() + duration))
+    const GameDate now = GameDate::Now();
+    const GameDate start = now.Date().AddSeconds(VTimeUtils::One_Hour_Second);
+    if (!Begin(eventId, BeginnerEventType, start, now.AddSeconds(duration).Date(), StableTime::Now() + duration))
         return false;
     ShowInDebugDialog();
     return true;
 }
 
-bool VCalenderData::RunPalaceBeginnerEvent(int eventId, int endTimeStamp, int stableEndTimeStamp) {
-    const DateTime end = VTimeUtils::TimeStampToUtcDateTime(endTimeStamp);
-    if (!Begin(eventId, PalaceBeginnerEventType, VTimeUtils::GetNormalRefreshTime(), end, stableEndTimeStamp))
-        return false;
+bool VCalenderData::RunPalaceBeginnerEvent(int eventId, GameDate end, StableTime stableEnd) {
+    if (!Begin(eventId, PalaceBeginnerEventType, GameDate::Now(), end, stableEnd)) return false;
     ShowInDebugDialog();
     return true;
 }
@@ -176,8 +173,8 @@ VCalenderData::Events VCalenderData::TakeOut(const Function<bool(const Event&)>&
 }
 
 VCalenderData::Events VCalenderData::EndExpiredEvents() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
-    const int stableNow = VTimeUtils::GetLocalStableTime();
+    const GameDate now = GameDate::Now();
+    const StableTime stableNow = StableTime::Now();
     // At its end, not after it: in that second its successor has its only chance to start.
     Events expired = TakeOut([&](const Event& period) {
         return VGameRuntime::HasLoggedIn ? period.dateEndTime <= now : period.stableEndTime < stableNow;
@@ -197,8 +194,7 @@ void VCalenderData::RemoveUnSupportedEvent() {
 // ---- silence ----
 
 bool VCalenderData::IsEventSilent(const VCalenderEvent& definition) const {
-    return _silentEvents.Contains(definition.eventId) ||
-           VTimeUtils::StableServerTime() < _silentTypes.Get(definition.type);
+    return _silentEvents.Contains(definition.eventId) || ServerTime::Now() < _silentTypes.Get(definition.type);
 }
 
 void VCalenderData::AddSilentEvent(int eventId) {
@@ -213,8 +209,8 @@ void VCalenderData::RemoveSilentEvent(int eventId) {
     if (_silentEvents.Remove(eventId)) NotifyDataChange();
 }
 
-void VCalenderData::BeginSilentType(int type, int endTime) {
-    const int until = std::max(_silentTypes.Get(type, endTime), endTime);
+void VCalenderData::BeginSilentType(int type, ServerTime endTime) {
+    const ServerTime until = std::max(_silentTypes.Get(type, endTime), endTime);
     _silentTypes[type] = until;
     for (auto& period : _runningCalenderEvents)
         if (period->type == type) period->SetSilent(true);

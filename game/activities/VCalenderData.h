@@ -1,6 +1,7 @@
 // The periods of the calendar that have begun. They are saved, so they go on and end without the server too.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VCalenderEvent;
 
@@ -9,7 +10,7 @@ public:
     static constexpr int BeginnerEventType = 1000, PalaceBeginnerEventType = 2000;  // timelines
 
     struct Event {
-        void Init(int id, int timeline, DateTime start, DateTime end, int stableEnd);  // cut to whole hours
+        void Init(int id, int timeline, GameDate start, GameDate end, StableTime stableEnd);  // cut to whole hours
         void SetSilent(bool state) { silent = state; }
         void ToJson(JsonWriter& to) const;
         void FromJson(const Json& from);
@@ -18,10 +19,10 @@ public:
         int type = 0;                    // its timeline; 0: none
         int startTime = 0, endTime = 0;  // 20240309
         int startHour = 0, endHour = 0;
-        int stableEndTime = 0;  // on the local stable clock, which ends it before the login
-        bool silent = false;    // it keeps others from starting, but does not show
-        std::string period;     // the server's name for it
-        DateTime dateStartTime, dateEndTime;
+        StableTime stableEndTime;  // on the local stable clock, which ends it before the login
+        bool silent = false;       // it keeps others from starting, but does not show
+        std::string period;        // the server's name for it
+        GameDate dateStartTime, dateEndTime;
 
     private:
         void DeriveDates();
@@ -44,7 +45,7 @@ public:
     // False when that row runs already.
     bool RunEvent(const VCalenderEvent& definition);
     bool RunBeginnerEvent(int eventId, int duration);
-    bool RunPalaceBeginnerEvent(int eventId, int endTimeStamp, int stableEndTimeStamp);
+    bool RunPalaceBeginnerEvent(int eventId, GameDate end, StableTime stableEnd);
 
     // They answer with what they took out, the last begun first.
     Events EndExpiredEvents();
@@ -55,7 +56,7 @@ public:
     bool IsEventSilent(const VCalenderEvent& definition) const;
     void AddSilentEvent(int eventId);
     void RemoveSilentEvent(int eventId);
-    void BeginSilentType(int type, int endTime);
+    void BeginSilentType(int type, ServerTime endTime);
     void EndSilentType(int type);
 
     bool oldEventChecked() const { return _oldEventChecked; }
@@ -64,11 +65,11 @@ public:
     bool DebugEndEvent(int eventId);
 
 private:
-    Shared<Event> Begin(int eventId, int type, DateTime start, DateTime end, int stableEnd);
+    Shared<Event> Begin(int eventId, int type, GameDate start, GameDate end, StableTime stableEnd);
     Events TakeOut(const Function<bool(const Event&)>& goes);
 
     NOT_SAVED(Events, _runningCalenderEvents);  // saved in a form of their own
     SAVED(List<int>, _silentEvents);
-    SAVED(Dict<int, int>, _silentTypes);  // until when, by timeline
+    SAVED(Dict<int, ServerTime>, _silentTypes);  // until when, by timeline
     SAVED(bool, _oldEventChecked) = true;
 };

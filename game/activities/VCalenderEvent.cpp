@@ -17,21 +17,22 @@ bool VCalenderEvent::LoadFromJSON(const Json& json) {
     start = static_cast<int>(IntOf(json, "start"));
     end = static_cast<int>(IntOf(json, "end"));
     if (eventId == 0 || start == 0 || end == 0) return false;
-    SetWindow(GameUtils::ConvertStampToDateTime(start, 0), GameUtils::ConvertStampToDateTime(end, 0));
+    SetWindow(GameDate(GameUtils::ConvertStampToDateTime(start, 0)),
+              GameDate(GameUtils::ConvertStampToDateTime(end, 0)));
 
     // Who tests the battle pass has it from today on, for as long as it takes.
     if (isFirstBattlePass(eventId) && VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass)) {
-        const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
+        const GameDate today = GameDate::Now().Date();
         SetWindow(today, today.AddSeconds(dateEnd - dateStart));
     }
     return true;
 }
 
-void VCalenderEvent::InitTour(int id, int timeline, DateTime utcStart, DateTime utcEnd, std::string label) {
+void VCalenderEvent::InitTour(int id, int timeline, ServerTime from, ServerTime to, std::string label) {
     eventId = id;
     type = timeline;
     period = std::move(label);
-    SetWindow(VTimeUtils::ConvertRefreshKind(utcStart), VTimeUtils::ConvertRefreshKind(utcEnd));
+    SetWindow(GameDate::Of(from), GameDate::Of(to));
 }
 
 void VCalenderEvent::Sync(const VCalenderData::Event& runningEvent) {
@@ -41,7 +42,7 @@ void VCalenderEvent::Sync(const VCalenderData::Event& runningEvent) {
     Log::Info("[EliteLog] After Sync event: id:{0},start:{1},end{2}", eventId, dateStart, dateEnd);
 }
 
-void VCalenderEvent::SetWindow(DateTime from, DateTime to) {
+void VCalenderEvent::SetWindow(GameDate from, GameDate to) {
     dateStart = from;
     dateEnd = to;
     start = VTimeUtils::TimeToDateInt(from);

@@ -91,7 +91,7 @@ void VCalenderLogic::On(GameEvents::CalenderSilentType& e) {
     if (e.endTime < 1)
         savedCalendar().EndSilentType(e.type);
     else
-        savedCalendar().BeginSilentType(e.type, e.endTime);
+        savedCalendar().BeginSilentType(e.type, ServerTime(e.endTime));
 }
 
 void VCalenderLogic::Initialize() {
@@ -162,13 +162,13 @@ void VCalenderLogic::TellOfChange() {
 }
 
 bool VCalenderLogic::CheckEvents() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     bool hasChanged = false;
     for (auto& period : savedCalendar().EndExpiredEvents()) {
         hasChanged = true;
         Log::Info("[CALENDER] end event: {0}", period->eventId);
         if (period->eventId == NEWCOMER_EVENT_ID)
-            Send(BiEvents::VGB_NewerOver::Create(VTimeUtils::GetServerUTCTime().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
+            Send(BiEvents::VGB_NewerOver::Create(ServerTime::Now().Utc().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
     }
     if (!Initialized) return hasChanged;
     for (auto& definition : Definitions(_events))
@@ -176,7 +176,7 @@ bool VCalenderLogic::CheckEvents() {
     return hasChanged;
 }
 
-bool VCalenderLogic::TakesItsTurn(VCalenderEvent& definition, DateTime now) {
+bool VCalenderLogic::TakesItsTurn(VCalenderEvent& definition, GameDate now) {
     if (definition.triggered || !definition.Covers(now)) return false;
     auto row = VTableManager::GetEventByID(definition.eventId);
     if (!row || row->IsWork == 0 || !PalaceLookups::CheckEventCanOpen(row)) return false;
@@ -193,14 +193,14 @@ bool VCalenderLogic::BeginPeriod(const VCalenderEvent& definition) {
     return true;
 }
 
-static bool isComming(const VCalenderEvent& definition, DateTime now) {
+static bool isComming(const VCalenderEvent& definition, GameDate now) {
     auto row = VTableManager::GetEventByID(definition.eventId);
     const double ahead = definition.dateStart - now;
     return row && ahead > 0 && ahead < COMING_WITHIN && definition.dateEnd - now >= row->EventMinTime;
 }
 
 List<int> VCalenderLogic::GetCommingEventIds() const {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     List<int> ids;
     for (auto& definition : _events)
         if (isComming(*definition, now)) ids.push_back(definition->eventId);
@@ -210,12 +210,12 @@ List<int> VCalenderLogic::GetCommingEventIds() const {
 // Asked for each of all events whenever one opens.
 bool VCalenderLogic::IsComming(int eventId) const {
     return std::ranges::any_of(_events, [&](auto& definition) {
-        return definition->eventId == eventId && isComming(*definition, VTimeUtils::GetNormalRefreshTime());
+        return definition->eventId == eventId && isComming(*definition, GameDate::Now());
     });
 }
 
 Shared<VCalenderEvent> VCalenderLogic::TryGetRunningEvent(int eventId) const {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     for (auto& definition : _events)
         if (definition->eventId == eventId && definition->Covers(now)) return definition;
     return nullptr;
@@ -229,7 +229,7 @@ List<std::string> VCalenderLogic::GetServerRequestTypeList() {
 }
 
 void VCalenderLogic::On(GameEvents::GameToHome&) {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     const bool hasJustAsked =
         now.Date() == _lastTourmentRequestTime.Date() && now - _lastTourmentRequestTime < BETWEEN_SCHEDULE_REQUESTS;
     if (Initialized && !hasJustAsked) CheckRequestRank();
@@ -244,7 +244,7 @@ void VCalenderLogic::RequestServerTournament(const std::string& tournamentType) 
         if (isEliteTournament(tournamentType)) SyncEliteTournament();
         return;
     }
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     auto batch = std::make_shared<RequestBatch>();
     for (auto& definition : Definitions(_events)) {
         auto row = VTableManager::GetEventByID(definition->eventId);
@@ -280,15 +280,14 @@ void VCalenderLogic::RequestSchedule(EventRow row, Shared<RequestBatch> batch) {
 }
 
 void VCalenderLogic::OnRankInfo(EventRow row, const VJson::RankInfo& rank, RequestBatch& batch) {
-    const DateTime start = DateTime::FromUnix(static_cast<double>(rank.openTime));
-    const DateTime end = DateTime::FromUnix(static_cast<double>(rank.stopTime));
+    const ServerTime start(rank.openTime), end(rank.stopTime);
     for (auto& definition : _events) {
         if (definition->eventId != row->Id || !isEliteTournament(VActivityHelper::TagOf(row))) continue;
         if (rank.open) {
             definition->InitTour(row->Id, 0, start, end);
             break;
         }
-        if (definition->dateStart != start) continue;
+        if (definition->dateStart != GameDate::Of(start)) continue;
         Log::Info("[EliteLog] Before Sync1 event: id:{0},start:{1},end{2}", row->Id, definition->dateStart,
                   definition->dateEnd);
         definition->InitTour(row->Id, 0, start, end);
@@ -302,15 +301,14 @@ void VCalenderLogic::OnBrandActivities(EventRow row, const VJson::VBrandActivity
     if (list.err_code != NameOf(ServerErrCode::OK)) return;
     auto activity = std::ranges::find(list.info, row->Id, &VJson::VBrandActivityInfo::id);
     if (activity == list.info.end() || !activity->open || activity->period.value_or("").empty()) return;
-    BeginScheduled(row, DateTime::FromUnix(static_cast<double>(activity->start_time)),
-                   DateTime::FromUnix(static_cast<double>(activity->stop_time)), *activity->period, batch);
+    BeginScheduled(row, ServerTime(activity->start_time), ServerTime(activity->stop_time), *activity->period, batch);
 }
 
-void VCalenderLogic::BeginScheduled(EventRow row, DateTime utcStart, DateTime utcEnd, std::string label,
+void VCalenderLogic::BeginScheduled(EventRow row, ServerTime start, ServerTime end, std::string label,
                                     RequestBatch& batch) {
-    if (utcEnd - VTimeUtils::GetServerUTCTime() < row->EventMinTime) return;
+    if (end - ServerTime::Now() < row->EventMinTime) return;
     VCalenderEvent definition;
-    definition.InitTour(row->Id, 0, utcStart, utcEnd, std::move(label));
+    definition.InitTour(row->Id, 0, start, end, std::move(label));
     if (!BeginPeriod(definition)) return;
     batch.opened = true;
     TellOfChange();

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/activities/VCalenderEvent.h"
 #include "game/playerdata/AnotherPlayer.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VJson {
@@ -47,7 +48,7 @@ private:
     Routine AskUntilItComes();
     void CheckUnknownEvent();
     bool CheckEvents();  // whether a period has ended or begun
-    static bool TakesItsTurn(VCalenderEvent& definition, DateTime now);
+    static bool TakesItsTurn(VCalenderEvent& definition, GameDate now);
     static bool BeginPeriod(const VCalenderEvent& definition);
     static void TellOfChange();
 
@@ -55,11 +56,10 @@ private:
     void RequestSchedule(EventRow row, Shared<RequestBatch> batch);
     void OnRankInfo(EventRow row, const VJson::RankInfo& rank, RequestBatch& batch);
     static void OnBrandActivities(EventRow row, const VJson::VBrandActivityListInfo& list, RequestBatch& batch);
-    static void BeginScheduled(EventRow row, DateTime utcStart, DateTime utcEnd, std::string label,
-                               RequestBatch& batch);
+    static void BeginScheduled(EventRow row, ServerTime start, ServerTime end, std::string label, RequestBatch& batch);
 
     Definitions _events;
     bool _hasCome = false;  // also when nothing stands in it
     RoutineHandle _asking;
-    DateTime _lastTourmentRequestTime;
+    GameDate _lastTourmentRequestTime;
 };

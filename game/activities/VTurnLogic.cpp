@@ -8,12 +8,12 @@
 TYPE_NAME(VTurnLogic, "VTurnLogic");
 
 void VTurnLogic::registerEvents() {
-    _dayOnTheWall = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    _dayOnTheWall = VTimeUtils::TimeToDateInt(LocalDate::Now());
     Repeat(1, [this] { LookAtTheWallCalendar(); });
 }
 
 void VTurnLogic::LookAtTheWallCalendar() {
-    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
     if (std::exchange(_dayOnTheWall, today) != today) _isNewDay = true;
 }
 

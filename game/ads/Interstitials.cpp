@@ -17,24 +17,23 @@ using VelSDK::Ad::VAd3;
 static constexpr int64_t TICKS_A_MILLISECOND = 10'000, LOCAL_TIME_BIT = std::numeric_limits<int64_t>::min();
 
 static void storeNowAsTicks(const char* key) {
-    const DateTime utc = VTimeUtils::GetLocalStableDateTime().AddSeconds(-Clock::zone);
-    const int64_t ticks = (utc.Milliseconds() - DateTime().Milliseconds()) * TICKS_A_MILLISECOND;
+    const int64_t ticks = (StableTime::Now().Utc().Milliseconds() - DateTime().Milliseconds()) * TICKS_A_MILLISECOND;
     Preferences.SetString(key, std::to_string(ticks | LOCAL_TIME_BIT));
 }
 
-static std::optional<DateTime> momentStoredAsTicks(const char* key) {
+static std::optional<StableTime> momentStoredAsTicks(const char* key) {
     int64_t stored = 0;
     if (!TryParse(Preferences.GetString(key), stored)) return {};
     const int64_t milliseconds = (stored & ~LOCAL_TIME_BIT) / TICKS_A_MILLISECOND;
-    return DateTime::FromMilliseconds(DateTime().Milliseconds() + milliseconds).AddSeconds(Clock::zone);
+    return StableTime(DateTime::FromMilliseconds(DateTime().Milliseconds() + milliseconds).Unix());
 }
 
 void VAdLogic::UpdateRemoveAdDialogShowTime() { storeNowAsTicks(KEY_REMOVE_AD_DIALOG_SHOW_TIME); }
 
 bool VAdLogic::IsInSwitchRoomCdTime() {
-    const std::optional<DateTime> start = momentStoredAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
+    const std::optional<StableTime> start = momentStoredAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
     const int coolDown = VGameRuntime::GameConfig()->InterstitialAdsChangeRoomCd;
-    return start && VTimeUtils::GetLocalStableDateTime() - *start <= coolDown;
+    return start && StableTime::Now() - *start <= coolDown;
 }
 
 bool VAdLogic::IsInterstitialEnabled(const std::string& slot) const {
@@ -75,7 +74,7 @@ bool VAdLogic::SparesThisLevel() {
 
 VAdLogic::SHOW_AD_RESULT VAdLogic::ShowInterstitial(const std::string& slot) try {
     constexpr int LEAST_SECONDS_BETWEEN = 2;
-    const int now = VTimeUtils::GetLocalNowTime();
+    const PhoneTime now = PhoneTime::Now();
     if (now - _lastTimeCallShowAd < LEAST_SECONDS_BETWEEN) return SAR_TOO_SOON;
     _lastTimeCallShowAd = now;
     if (!VAd3::IsInitialized() || !IsInterstitialEnabled(slot)) {
@@ -135,7 +134,7 @@ void VAdLogic::On(GameEvents::FirstEnterMain&) {
 void VAdLogic::OnPause(bool paused) {
     Log::Info("VAdLogic paused: {0}", paused);
     if (paused)
-        _lastPauseTime = VTimeUtils::GetLocalStableDateTime();
+        _lastPauseTime = StableTime::Now();
     else if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN)
         ShowReturnGameInterstitial();
 }
@@ -145,7 +144,7 @@ void VAdLogic::ClearLeavingApplicationReason(LEAVING_APPLICATION_REASON reason) 
 }
 
 VAdLogic::SHOW_AD_RESULT VAdLogic::ShowReturnGameInterstitial() const {
-    const double elapsed = VTimeUtils::GetLocalStableDateTime() - _lastPauseTime;
+    const double elapsed = StableTime::Now() - _lastPauseTime;
     const int least = VGameRuntime::GameConfig()->InterstitialAdsBackstageCd;
     if (elapsed < least) {
         Log::Info(

@@ -17,7 +17,7 @@ void ActiveRvInfo::NewRvInfo(VRvType rvType, VRvExtra ofAsker) {
     valid = bool(kind);
     if (!valid) return;
     type = rvType;
-    showTime = VTimeUtils::GetLocalStableDateTime();
+    showTime = StableTime::Now();
     extra = std::move(ofAsker);
     rewarded = closed = false;
     Log::Info("idfaLogic ad NewRvInfo {0}", kind->ToString());
@@ -77,7 +77,7 @@ bool RvTypeBase::IsAvailable() const {
 }
 
 // ---- how often ----
-std::string RvTypeBase::currentDate() { return VTimeUtils::GetLocalStableDateTime().Text("yyyy-MM-dd"); }
+std::string RvTypeBase::currentDate() { return LocalDate::Of(StableTime::Now()).Text("yyyy-MM-dd"); }
 
 void RvTypeBase::Load() {
     _date = Preferences.GetString(Key(FORMAT_DATE));

@@ -1,11 +1,12 @@
 // A kind of rewarded video: who may watch it and how often, and what follows. The counts stay on the device.
 #pragma once
 #include "game/ads/AdTypes.h"
+#include "game/runtime/Clocks.h"
 
 // The one video that is under way.
 struct ActiveRvInfo {
     VRvType type{};
-    DateTime showTime;
+    StableTime showTime;
     VRvExtra extra;
     bool rewarded = false, closed = false, valid = false;
 

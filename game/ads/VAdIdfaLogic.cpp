@@ -69,8 +69,8 @@ RequestTriggerIdfaType VAdIdfaLogic::CheckRvRequest(VRvType rvType) {
     if (!Ask<GameEvents::VGA_CheckRvAvailability>(rvType)) return refuse("CheckRvRequest {0} Rv not Availability ");
 
     const int remaining = VAdLogic::GetRemainingCountFromRvType(rvType);
-    const int lastTime = Preferences.GetInt(VAdIdfaHelp::KEY_RV_LAST_SHOW_TIME);
-    const int waited = VTimeUtils::GetLocalStableTime() - lastTime;
+    const StableTime lastTime(Preferences.GetInt(VAdIdfaHelp::KEY_RV_LAST_SHOW_TIME));
+    const int waited = StableTime::Now() - lastTime;
     const int coolDown = VGameRuntime::GameConfig()->IdfaRequestRvCd;
     logIdfa(
         "CheckRvRequest {0} IdfaRequestLimitRv:{1} remainingCount:{2} lastTime:{3} waitTime:{4} IdfaRequestRvCd:{5}",
@@ -92,7 +92,7 @@ void VAdIdfaLogic::On(IdfaEvent::TryRvShowIdfaDialog& e) {
     auto closeBack = own([this, rvType = e.rvType](bool isHandle) { OnDialogClosed(rvType, isHandle); });
     if (trigger == RequestTriggerIdfaType::None || !ShowDialog(trigger, closeBack)) return goOn(true);
     _processIdfaData = ProcessIdfaData{trigger, goOn};
-    Preferences.SetInt(VAdIdfaHelp::KEY_RV_LAST_SHOW_TIME, VTimeUtils::GetLocalStableTime());
+    Preferences.SetInt(VAdIdfaHelp::KEY_RV_LAST_SHOW_TIME, StableTime::Now().Number());
 }
 
 bool VAdIdfaLogic::ShowDialog(RequestTriggerIdfaType trigger, const Callback<bool>& closeBack) {

@@ -84,7 +84,7 @@ void VAdLogic::InitializeAd() {
 
 void VAdLogic::TryUpdateLoginDayCount() {
     auto user = VUserData::Current();
-    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
     if (user->LastLoginDate < today) {
         user->LastLoginDate = today;
         user->LoginDayCount = user->LoginDayCount + 1;
@@ -119,7 +119,7 @@ void VAdLogic::On(GameEvents::VGA_SwitchDisableNonTemplateRenderIds&) {
 
 // ---- the music ----
 void VAdLogic::MusicController::start() {
-    m_startTime = VTimeUtils::GetLocalStableDateTime();
+    m_startTime = StableTime::Now();
     Send(GameEvents::PauseMusic::Create(true, VWhereSwitchMusic::ad));
 }
 
@@ -129,5 +129,5 @@ void VAdLogic::MusicController::end() {
 }
 
 void VAdLogic::MusicController::update() {
-    if (m_startTime && VTimeUtils::GetLocalStableDateTime() - *m_startTime >= TIME_OUT) end();
+    if (m_startTime && StableTime::Now() - *m_startTime >= TIME_OUT) end();
 }

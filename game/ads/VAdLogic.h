@@ -3,6 +3,7 @@
 #pragma once
 #include "game/ads/RvTypeBase.h"
 #include "game/ads/VAd3.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 class VAdLogic : public VLogicBase {
@@ -57,7 +58,7 @@ private:
 
     private:
         const int TIME_OUT;
-        std::optional<DateTime> m_startTime;
+        std::optional<StableTime> m_startTime;
     };
 
     // ---- VAdLogic.cpp ----
@@ -135,10 +136,10 @@ private:
 
     static inline LEAVING_APPLICATION_REASON ms_PauseReason = PAUSE_FOR_UNKNOWN;
     List<InterstitialUnderWay> _interstitials;
-    int _lastTimeCallShowAd = 0;
+    PhoneTime _lastTimeCallShowAd;
     bool _needSetSwitchRoomCdStartTime = false;
     std::optional<double> _lastAfterALevel;  // in real time
     bool _sparesNextLevel = false;
-    DateTime _lastPauseTime;
+    StableTime _lastPauseTime;
     MusicController _interstitialMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_INTERSTITIAL};
 };

@@ -7,13 +7,13 @@
 
 TYPE_NAME(VGemAdLogic, "VGemAdLogic");
 
-static int leftOf(int pause, DateTime start) {
-    return Clocks::LeftOf(pause, start.AddSeconds(pause) - VTimeUtils::GetNormalRefreshTime());
+static int leftOf(int pause, GameDate start) {
+    return Clocks::LeftOf(pause, start.AddSeconds(pause) - GameDate::Now());
 }
 
-static DateTime rememberNow(const char* key) {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
-    VTimeUtils::SaveDateTime(key, now);
+static GameDate rememberNow(const char* key) {
+    const GameDate now = GameDate::Now();
+    VTimeUtils::SaveDateTime(key, now.AsWritten());
     return now;
 }
 
@@ -24,9 +24,9 @@ void VGemAdLogic::registerEvents() {
 }
 
 void VGemAdLogic::Load() {
-    _lastPushRvTime = VTimeUtils::LoadDateTime(KeyLastPushGemVideoTime, {});
-    _lastWatchRvTime = VTimeUtils::LoadDateTime(KeyLastWatchGemVideoTime, {});
-    _rvCooldownTime = VTimeUtils::LoadDateTime(KeyWatchGemVideoCooldown, {});
+    _lastPushRvTime = GameDate(VTimeUtils::LoadDateTime(KeyLastPushGemVideoTime, {}));
+    _lastWatchRvTime = GameDate(VTimeUtils::LoadDateTime(KeyLastWatchGemVideoTime, {}));
+    _rvCooldownTime = GameDate(VTimeUtils::LoadDateTime(KeyWatchGemVideoCooldown, {}));
     VGemAdHelper::ConstantlyWatchRvCount = Preferences.GetInt(KeyWatchGemVideoCount);
 }
 

@@ -1,6 +1,7 @@
 // The chain of videos for gems, the rest after it, and the pause of the shop's offer when the player has refused it.
 #pragma once
 #include "game/playerdata/AnotherPlayer.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 class VGemAdLogic : public VLogicBase {
@@ -30,6 +31,6 @@ private:
     void OnFinishRv();
     void UpdateRvStatus();
 
-    DateTime _lastPushRvTime, _lastWatchRvTime, _rvCooldownTime;
+    GameDate _lastPushRvTime, _lastWatchRvTime, _rvCooldownTime;
     bool _rvStatus = false;  // he may watch
 };

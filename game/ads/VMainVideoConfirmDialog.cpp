@@ -66,7 +66,7 @@ void VMainVideoConfirmDialog::WatchRV() {
 void VMainVideoConfirmDialog::OnWatched() {
     auto record = VUserData::Current()->ownedHouses->GetFurGroupDataById(_group->Id);
     if (_waiting >= 1) {
-        record->UpdateCountDownGetIds(_currentSelectShowId, VTimeUtils::GetLocalStableTime());
+        record->UpdateCountDownGetIds(_currentSelectShowId, StableTime::Now());
         if (!gone()) OnCloseAndOpenSelectPanel();
         return Send<GameEvents::CheckCountDownFurniture>();
     }

@@ -41,7 +41,7 @@ static std::string describeTreasure() {
 static void clearTreasure() {
     VBrandTreasureData& treasure = *Helper::EventData();
     const std::string period = treasure.Period();
-    const int64_t closeTime = treasure.EventCloseTime();
+    const StableTime closeTime = treasure.EventCloseTime();
     treasure.ClearData();
     treasure.SaveEventStatus(period, closeTime);
     Send(EventBase::RefreshEventState::Create(Helper::ActivityTag));

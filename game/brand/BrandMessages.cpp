@@ -221,7 +221,7 @@ void VBrandChatInfo::FromJson(const Json& from) {
 }
 
 std::string VBrandSendChatMsgResult::chatBannedTime() const {
-    const DateTime begun = VTimeUtils::TimeStampToUtcDateTime(static_cast<int>(chat_banned_ts));
+    const DateTime begun = ServerTime(chat_banned_ts).Utc();
     return VTimeUtils::DateToString(begun.AddSeconds(VTimeUtils::One_Day_Second));
 }
 }  // namespace VJson

@@ -26,9 +26,8 @@ static constexpr int LONGEST_HISTORY = 100;
 
 static std::string yesNo(bool value) { return value ? "True" : "False"; }
 
-static std::string utcAndLocal(int timeStamp) {
-    return Format("U:{0} L:{1}", VTimeUtils::TimeStampToUtcDateTime(timeStamp),
-                  VTimeUtils::TimeStampToLocalTime(timeStamp));
+template <class Time> std::string nowOn() {
+    return Format("U:{0} L:{1}", Time::Now().Utc(), LocalDate::Of(Time::Now()));
 }
 
 static std::string comparisonWithServer() {
@@ -65,11 +64,11 @@ void VCommonDebugDialog::AddLines() {
     AddLine("fte id", [] { return VIntroManager::Instance()->CurrentStepId; });
 
     // ---- the clocks ----
-    AddLine("normal time", [] { return VTimeUtils::GetNormalRefreshTime().Text(); }, true);
-    AddLine("normal fixnonet time", [] { return VTimeUtils::GetNormalRefreshTimeFixNoNet().Text(); }, true);
-    AddLine("server time", [] { return utcAndLocal(VTimeUtils::StableServerTime()); }, true);
-    AddLine("local time", [] { return utcAndLocal(VTimeUtils::GetLocalNowTime()); }, true);
-    AddLine("local stable time", [] { return utcAndLocal(VTimeUtils::GetLocalStableTime()); }, true);
+    AddLine("normal time", [] { return GameDate::Now().Text(); }, true);
+    AddLine("normal fixnonet time", [] { return GameDate::Of(VTimeUtils::GetServerTimeFixNoNet()).Text(); }, true);
+    AddLine("server time", &nowOn<ServerTime>, true);
+    AddLine("local time", &nowOn<PhoneTime>, true);
+    AddLine("local stable time", &nowOn<StableTime>, true);
 
     // ---- downloaded content ----
     AddLine("diff state", &comparisonWithServer, true);

@@ -76,9 +76,9 @@ void SamplePlayer::HearStories(const VRoomData& room) {
 // What belongs to his first days, and the notices of what opened on his way, are behind him.
 void SamplePlayer::BeOld(VUserData& player) {
     const int days = 1 + player.GetFinishedLevel() / LEVELS_A_DAY;
-    const DateTime first = VTimeUtils::GetLocalNow().AddDays(-days);
+    const LocalDate first = LocalDate::Now().AddDays(-days);
     player.LocalRecordDataCreateTime = VTimeUtils::TimeToDateInt(first);
-    player.LocalFirstLoginTime = VTimeUtils::LocalTimeToTimeStamp(first);
+    player.LocalFirstLoginTime = PhoneTime::Of(first);
     player.LoginDayCount = days;
     player.DebugSetAllFTEData();
     player.beginnerEventData->PassAll();

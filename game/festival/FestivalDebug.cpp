@@ -15,31 +15,24 @@ using Time = VTimeUtils;
 static void note(const std::string& line) { Log::Info("localTimeOffset " + line); }
 
 static void logClocks() {
-    const int server = Time::StableServerTime();
-    note(Format("GetSystemUpTime:{0}", Time::GetSystemUpTime()));
-    note(Format("GetLocalStableTime:{0}", Time::TimeStampToLocalTime(Time::GetLocalStableTime())));
-    note(Format("local StableServerTime:{0}", Time::TimeStampToLocalTime(server)));
-    note(Format("utc StableServerTime:{0}", Time::TimeStampToUtcDateTime(server)));
+    const ServerTime server = ServerTime::Now();
+    note(Format("GetSystemUpTime:{0}", VTimeUtils::GetSystemUpTime()));
+    note(Format("GetLocalStableTime:{0}", LocalDate::Of(StableTime::Now())));
+    note(Format("local StableServerTime:{0}", LocalDate::Of(server)));
+    note(Format("utc StableServerTime:{0}", server.Utc()));
     note("CurrentRunningFestival:" + Festivals::CurrentRunningFestival());
-    note(Format("utc NormalRefreshTime{0}", Time::GetNormalRefreshTime()));
-    note(Format("local NormalRefreshTime{0}", Time::GetNormalRefreshTime().AddSeconds(Clock::zone)));
-    note(Format("LocalStableDateTime{0}", Time::GetLocalStableDateTime()));
+    note(Format("utc NormalRefreshTime{0}", GameDate::Now()));
+    note(Format("LocalStableDateTime{0}", LocalDate::Of(StableTime::Now())));
     for (int room : Festivals::DeprecatedFestivalRoomIds()) note(Format("DeprecatedFestivalRoomId:{0}", room));
-}
-
-static void logDates(const std::string& id, const char* prefix, bool refreshScale) {
-    const DateTime start = Festivals::GetFestivalStartTime(id, refreshScale);
-    const DateTime end = Festivals::GetFestivalEndTime(id, refreshScale);
-    Log::Info("{0}localTimeOffset festivalCfg utc startDate :{1} endDate:{2} local startDate :{3} endDate:{4}", prefix,
-              start, end, start.AddSeconds(Clock::zone), end.AddSeconds(Clock::zone));
 }
 
 static void logFestival(const std::string& id) {
     note(Format("IsFestivalExpired:{0}", Festivals::IsFestivalExpired(id)));
     note(Format("Expired key:{0}", Preferences.GetInt(id + "_passed")));
     if (!HouseQueries::GetFestivalByFestivalId(id)) return;
-    logDates(id, "", false);
-    logDates(id, "ConvertRefreshKind ", true);
+    const GameDate start = Festivals::GetFestivalStartTime(id), end = Festivals::GetFestivalEndTime(id);
+    note(Format("festivalCfg startDate :{0} endDate:{1} local startDate :{2} endDate:{3}", start, end,
+                LocalDate::Of(start), LocalDate::Of(end)));
 }
 
 static const DebugCommands festivalDateCommands(84, [](VCommonDebugDialog& dialog) {
@@ -99,7 +92,7 @@ static const DebugCommands pastFestivalCommands(230, [](VCommonDebugDialog& dial
 // Its house, on its first day when it does not run, with somebody who has no part in any other.
 static void showFestival(const std::string& id) {
     auto festival = HouseQueries::GetFestivalByFestivalId(id);
-    const double ahead = Festivals::GetFestivalStartTime(id, true) - Festivals::Now();
+    const double ahead = Festivals::GetFestivalStartTime(id) - Festivals::Now();
     const bool isRunning = ahead <= 0 && Festivals::GetRunningFestivalLeftSecs(id) > 0;
     if (!isRunning) {
         const int days = ToInt(std::ceil(ahead / Time::One_Day_Second));
@@ -166,8 +159,7 @@ static std::string describeGiftOfToday(int index) {
 static std::string describeGiftHistory() {
     std::string lines;
     for (auto& gift : VUserData::Current()->festivalGiftData->History())
-        lines +=
-            Format("\ntime: {0}, giftInfo: {1}", Time::TimeStampToUtcDateTime(gift.refreshTime), describeGift(gift));
+        lines += Format("\ntime: {0}, giftInfo: {1}", gift.refreshTime.Utc(), describeGift(gift));
     return lines;
 }
 

@@ -114,7 +114,7 @@ bool FestivalHouse::IsFestivalAllRoomsDecorated(int festivalRowId) {
 }
 
 // ---- the second room ----
-static double secondsUntil(DateTime target, DateTime now) { return std::max(0.0, target - now); }
+static double secondsUntil(GameDate target) { return std::max(0.0, target - FestivalTimes::Now()); }
 
 double FestivalHouse::GetFestivalSecondRoomUnlockCountdown(const std::string& id) {
     enum { AtOnce, DayAfterFirstRoom, HoursAfterStart };
@@ -124,22 +124,13 @@ double FestivalHouse::GetFestivalSecondRoomUnlockCountdown(const std::string& id
     auto first = houses->getUnlockedRoom(GetFestivalFirstRoomId(id));
     if (!first || !first->AllDecoratedAndSelectId()) return 0;
     const int parameter = festival->Room2UnlockPara;
-    const bool isOnline = VGameRuntime::HasLoggedIn;
     if (festival->Room2UnlockType == DayAfterFirstRoom) {
         if (FestivalNow::CurrentRunningFestivalLeftSecs() < festival->Room2UnlockLeftTime) return 0;
-        const int finished = first->RoomDecorationFinishTime();
-        if (isOnline)
-            return secondsUntil(
-                VTimeUtils::GetNextDayXHourForUTC(VTimeUtils::TimeStampToUtcDateTime(finished), parameter),
-                VTimeUtils::GetNormalRefreshTime());
-        return secondsUntil(VTimeUtils::GetNextDayXHourForLocal(VTimeUtils::TimeStampToLocalTime(finished), parameter),
-                            VTimeUtils::GetLocalNow());
+        const GameDate finished = GameDate::FromUnix(first->RoomDecorationFinishTime());
+        return secondsUntil(VTimeUtils::GetNextDayXHour(finished, parameter));
     }
-    if (festival->Room2UnlockType == HoursAfterStart) {
-        const DateTime target = FestivalTimes::GetFestivalStartTime(id, false).AddSeconds(parameter * 3600.0);
-        return isOnline ? secondsUntil(VTimeUtils::ConvertRefreshKind(target), VTimeUtils::GetNormalRefreshTime())
-                        : secondsUntil(target.AddSeconds(Clock::zone), VTimeUtils::GetLocalNow());
-    }
+    if (festival->Room2UnlockType == HoursAfterStart)
+        return secondsUntil(FestivalTimes::GetFestivalStartTime(id).AddSeconds(parameter * 3600.0));
     return 0;
 }
 
@@ -187,6 +178,5 @@ bool FestivalHouse::ShouldShowFestivalRoomShortcut() {
 
 void FestivalHouse::RecordDetailDialogOpen() {
     if (FestivalNow::FestivalActive())
-        Preferences.SetInt(GetStoryTriggerKey(FestivalNow::CurrentRunningFestival()),
-                           VTimeUtils::GetNormalRefreshTime().DayOfYear());
+        Preferences.SetInt(GetStoryTriggerKey(FestivalNow::CurrentRunningFestival()), GameDate::Now().DayOfYear());
 }

@@ -40,9 +40,9 @@ static std::string firstAnnounced() {
 std::string FestivalNow::storedFestival(const char* sinceKey) {
     const std::string id = Preferences.GetString(CURRENT_FESTIVAL_KEY);
     if (id.empty()) return {};
-    const DateTime now = VTimeUtils::ConvertRefreshKind(Clock::Utc());
-    const DateTime since = DateTime::FromUnix(Preferences.GetInt(sinceKey));
-    const DateTime end = DateTime::FromUnix(Preferences.GetInt(CURRENT_FESTIVAL_END_TIME));
+    const GameDate now = GameDate::Of(PhoneTime::Now());
+    const GameDate since = GameDate::FromUnix(Preferences.GetInt(sinceKey));
+    const GameDate end = GameDate::FromUnix(Preferences.GetInt(CURRENT_FESTIVAL_END_TIME));
     const bool isOver = Preferences.GetInt(GetFestivalExpiredKey(id)) == 1 && !ShouldNotUseExpireKey(id);
     return since < now && now < end && !isOver ? id : "";
 }
@@ -71,7 +71,7 @@ std::string FestivalNow::GetRecentFestivalIdThatNeedResource() {
 
 std::string FestivalNow::GetFestivalIdRunningNeedResource() {
     if (std::string id = CurrentRunningFestival(); !id.empty()) return id;
-    const DateTime now = FestivalTimes::Now();
+    const GameDate now = FestivalTimes::Now();
     auto festival = First(HouseQueries::GetFestivals(), [&](auto festival) {
         return FestivalTimes::StartOf(festival) <= now && now < FestivalTimes::EndOf(festival);
     });
@@ -94,16 +94,16 @@ static constexpr const char* KEY_LATEST_ID = "KEY_LATEST_FES_ID";
 static constexpr const char* KEY_LATEST_END = "latest_festival_end_time";
 static constexpr const char* KEY_OVERTIME_HOURS = "ot_hrs";
 
-DateTime FestivalNow::LatestFestivalEndTime() {
+GameDate FestivalNow::LatestFestivalEndTime() {
     if (_latestFestival.empty() || !_otInfosWriten) refreshLatest();
     return _latestFestivalEndTime;
 }
 
 void FestivalNow::refreshLatest() {
-    const DateTime now = FestivalTimes::Now();
+    const GameDate now = FestivalTimes::Now();
     Festival latest;
     for (auto festival : HouseQueries::GetFestivals()) {
-        const DateTime end = FestivalTimes::EndOf(festival);
+        const GameDate end = FestivalTimes::EndOf(festival);
         const bool isLater = FestivalTimes::StartOf(festival) < now && end > _latestFestivalEndTime;
         if (!_latestFestival.empty() && !isLater) continue;
         latest = festival;
@@ -115,7 +115,7 @@ void FestivalNow::refreshLatest() {
         _latestFestival = Preferences.GetString(KEY_LATEST_NAME);
         _latestFestivalId = Preferences.GetInt(KEY_LATEST_ID);
         if (const int date = Preferences.GetInt(KEY_LATEST_END); date > 0)
-            _latestFestivalEndTime = VTimeUtils::TimeIntToDate(date);
+            _latestFestivalEndTime = GameDate(VTimeUtils::TimeIntToDate(date));
     }
     if (!latest) latest = VTableManager::GetFestivalByID(_latestFestivalId);
     if (!latest) return;

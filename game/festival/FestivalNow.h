@@ -1,7 +1,7 @@
 // Which festival is meant now: one by its dates is not always the one that the player furnishes, or whose art he sees.
 #pragma once
-#include "engine/core/DateTime.h"
 #include "game/festival/VFestivalState.h"
+#include "game/runtime/Clocks.h"
 
 struct FestivalNow {
     // Preferences: the festival of the last login, for the time before the next one.
@@ -28,7 +28,7 @@ struct FestivalNow {
     // ---- the last that has begun, over or not ----
     static std::string LatestFestival();
     static int LatestFestivalId();  // its row
-    static DateTime LatestFestivalEndTime();
+    static GameDate LatestFestivalEndTime();
     static void ClearLatestFestivalOldData();
 
     // ---- others ----
@@ -46,6 +46,6 @@ private:
     static inline std::string _currentRunningFestival;
     static inline std::string _latestFestival;
     static inline int _latestFestivalId = 0;
-    static inline DateTime _latestFestivalEndTime;
+    static inline GameDate _latestFestivalEndTime;
     static inline bool _otInfosWriten = false;
 };

@@ -12,7 +12,7 @@
 #include "game/tables/queries/ShopQueries.h"
 
 int FestivalOvertime::FestivalOverTimePackCountdown() {
-    const DateTime end = FestivalNow::LatestFestivalEndTime();
+    const GameDate end = FestivalNow::LatestFestivalEndTime();
     auto festival = VTableManager::GetFestivalByID(FestivalNow::LatestFestivalId());
     const int hours = festival ? festival->OvertimeIapHours : Preferences.GetInt("ot_hrs");
     const double sinceEnd = FestivalTimes::Now() - end;

@@ -34,7 +34,7 @@ static Dialog whenLoaded(Function<Dialog(bool isLoaded)> open) {
 static bool isDetailDue(Festival festival) {
     const int shownOn = Preferences.GetInt(VFestivalHelper::GetStoryTriggerKey(festival->PlatformId));
     if (festival->ShowLevel > 0) return shownOn == 0 && VUserData::Current()->GetLevel() >= festival->ShowLevel;
-    return shownOn != VTimeUtils::GetNormalRefreshTime().DayOfYear();
+    return shownOn != GameDate::Now().DayOfYear();
 }
 
 static Dialog offerDetail() {
@@ -112,7 +112,7 @@ static Dialog offerCurrencyComplete() {
 // ---- its pass ----
 static Dialog offerOvertime(VPopCondition occasion) {
     static constexpr const char* KEY_SHOWN_ON = "ot_pop_time";
-    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
     if (Preferences.GetInt(KEY_SHOWN_ON) == today) return nullptr;
     if (!VFestivalHelper::HasFestivalRoomEntered(VFestivalHelper::LatestFestivalId()) ||
         !VFestivalHelper::ShouldDisplayOvertimeSalePack(true))

@@ -10,38 +10,35 @@ using Festival = Row<VTableFestival::Entry>;
 static Festival rowOf(const std::string& id) { return HouseQueries::GetFestivalByFestivalId(id); }
 
 // One without dates is long over.
-static DateTime firstMoment(int year, int month, int day) {
-    return year > 0 ? DateTime::Of(year, month, day) : DateTime();
+static GameDate firstMoment(int year, int month, int day) {
+    return year > 0 ? GameDate::Of(year, month, day) : GameDate();
 }
 
-DateTime FestivalTimes::StartOf(Festival festival) {
+GameDate FestivalTimes::StartOf(Festival festival) {
     return firstMoment(festival->StartYear, festival->StartMonth, festival->StartDay);
 }
 
-DateTime FestivalTimes::EndOf(Festival festival) {
+GameDate FestivalTimes::EndOf(Festival festival) {
     return firstMoment(festival->EndYear, festival->EndMonth, festival->EndDay);
 }
 
-DateTime FestivalTimes::Now() {
-    return VGameRuntime::HasLoggedIn ? VTimeUtils::GetNormalRefreshTime()
-                                     : VTimeUtils::ConvertRefreshKind(Clock::Utc());
-}
+GameDate FestivalTimes::Now() { return VGameRuntime::HasLoggedIn ? GameDate::Now() : GameDate::Of(PhoneTime::Now()); }
 
-DateTime FestivalTimes::GetFestivalStartTime(const std::string& id, bool convert) {
+GameDate FestivalTimes::GetFestivalStartTime(const std::string& id) {
     auto festival = rowOf(id);
     if (!festival) return {};
-    return convert ? StartOf(festival) : VTimeUtils::ConvertNormalUtcKind(StartOf(festival));
+    return StartOf(festival);
 }
 
-DateTime FestivalTimes::GetFestivalEndTime(const std::string& id, bool convert) {
+GameDate FestivalTimes::GetFestivalEndTime(const std::string& id) {
     auto festival = rowOf(id);
     if (!festival) return {};
-    return convert ? EndOf(festival) : VTimeUtils::ConvertNormalUtcKind(EndOf(festival));
+    return EndOf(festival);
 }
 
 std::string FestivalTimes::GetFestivalStartTime(const std::string& formatId, const std::string& id) {
     if (!rowOf(id)) return {};
-    const DateTime here = GetFestivalStartTime(id, false).AddSeconds(Clock::zone);
+    const LocalDate here = LocalDate::Of(GetFestivalStartTime(id));
     return VLocalizationManager::Instance()->Translate(formatId, here.Year(), here.Month(), here.Day());
 }
 
@@ -54,7 +51,7 @@ double FestivalTimes::GetFestivalStartCountDown(const std::string& id) {
 }
 
 double FestivalTimes::GetRunningFestivalLeftSecs(const std::string& id) {
-    return rowOf(id) ? GetFestivalEndTime(id, true) - Now() : 0;
+    return rowOf(id) ? GetFestivalEndTime(id) - Now() : 0;
 }
 
 bool FestivalTimes::IsFestivalExpired(const std::string& id) {

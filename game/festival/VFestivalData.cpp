@@ -76,9 +76,9 @@ void VFestivalData::ClearReceiveReward(const std::string& festivalId) {
 void VFestivalData::ActivateOvertime(int festivalRowId) {
     auto festival = VTableManager::GetFestivalByID(festivalRowId);
     if (!festival) return;
-    const DateTime saleEnd =
-        VFestivalHelper::GetFestivalEndTime(festival->PlatformId, true).AddSeconds(festival->OvertimeIapHours * 3600.0);
-    if (VTimeUtils::GetNormalRefreshTime() <= saleEnd) ActivatePaidOvertime(festivalRowId);
+    const GameDate saleEnd =
+        VFestivalHelper::GetFestivalEndTime(festival->PlatformId).AddSeconds(festival->OvertimeIapHours * 3600.0);
+    if (GameDate::Now() <= saleEnd) ActivatePaidOvertime(festivalRowId);
 }
 
 // A payment may be confirmed after the sale has ended: he gets all the same what he has paid for. When the next
@@ -86,8 +86,8 @@ void VFestivalData::ActivateOvertime(int festivalRowId) {
 void VFestivalData::ActivatePaidOvertime(int festivalRowId) {
     auto festival = VTableManager::GetFestivalByID(festivalRowId);
     if (!festival) return;
-    const DateTime end = VFestivalHelper::GetFestivalEndTime(festival->PlatformId, true);
-    const DateTime expiry = std::max(VTimeUtils::GetNormalRefreshTime(), end).AddDays(festival->OvertimeDays);
+    const GameDate end = VFestivalHelper::GetFestivalEndTime(festival->PlatformId);
+    const GameDate expiry = std::max(GameDate::Now(), end).AddDays(festival->OvertimeDays);
     _overtimePackExpireTime = static_cast<int>(expiry.Unix());
     _userData->NotifyDataChange();
 }

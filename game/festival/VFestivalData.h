@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/data/JsonFwd.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VFestivalData : public OfPlayer {
 public:
@@ -35,7 +36,7 @@ public:
     void ActivatePaidOvertime(int festivalRowId);
     void ExpireOvertime();
     int OvertimePackExpireTime() const { return _overtimePackExpireTime; }
-    DateTime OvertimePackExpireTimeDt() const { return DateTime::FromUnix(_overtimePackExpireTime); }
+    GameDate OvertimePackExpireTimeDt() const { return GameDate::FromUnix(_overtimePackExpireTime); }
 
     // ---- the size of its currency packs, which stays as it was first; -1: none yet ----
     int GetCurrencyPackIndex(const std::string& festivalId) const { return _currencyPackIndexMap.Get(festivalId, -1); }

@@ -44,7 +44,7 @@ bool VFestivalGiftData::TakeGift(int groupId, bool isFurniture, int index) {
 
 void VFestivalGiftData::Refresh(int festivalGiftId, List<GiftInfo> gifts) {
     for (GiftInfo& gift : gifts) {
-        gift.refreshTime = VTimeUtils::StableServerTime();
+        gift.refreshTime = ServerTime::Now();
         history.push_back(gift);
     }
     id = festivalGiftId;
@@ -59,7 +59,7 @@ bool VFestivalGiftData::IsInHistory(int groupId, bool isFurniture, int selectsho
 void VFestivalGiftData::CheckClearHistory() {
     auto festival = HouseQueries::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     if (!festival) return;
-    const int now = VTimeUtils::StableServerTime();
+    const ServerTime now = ServerTime::Now();
     const int rest = festival->FurnitureGiftRandomCdTime * VTimeUtils::One_Day_Second;
     const auto gone = std::erase_if(history, [&](auto& gift) { return std::abs(now - gift.refreshTime) >= rest; });
     if (gone > 0) NotifyDataChange();

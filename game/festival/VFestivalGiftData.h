@@ -1,6 +1,7 @@
 // While a festival runs, up to two pieces of furniture a day bring a present for who buys them in the normal way.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VFestivalGiftData : public SaveRecord<VFestivalGiftData, PlainOfPlayer> {
 public:
@@ -10,7 +11,7 @@ public:
         SAVED(int, furnitureGroupId) = 0;
         SAVED(int, selectshowIndex) = 0;  // from 0; of a group 0
         SAVED(bool, got) = false;
-        SAVED(int, refreshTime) = 0;  // when it was chosen, in seconds of the server
+        SAVED(ServerTime, refreshTime);  // when it was chosen
         bool IsIn(int room, int groupId) const { return roomId == room && furnitureGroupId == groupId; }
         bool IsOf(int groupId, bool ofLook, int index) const {
             return furnitureGroupId == groupId && isFurniture == ofLook && selectshowIndex == index;

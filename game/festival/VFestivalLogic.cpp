@@ -21,22 +21,21 @@ void VFestivalLogic::registerEvents() {
 }
 
 // ---- what runs right now ----
-static DateTime noticeTime(VFestivalHelper::Festival festival) {
-    return VFestivalHelper::GetFestivalStartTime(festival->PlatformId, true)
-        .AddSeconds(-festival->PreNoticeHours * 3600.0);
+static GameDate noticeTime(VFestivalHelper::Festival festival) {
+    return VFestivalHelper::GetFestivalStartTime(festival->PlatformId).AddSeconds(-festival->PreNoticeHours * 3600.0);
 }
 
 // For the time before the next login.
 static void rememberForNextStart(VFestivalHelper::Festival festival) {
     using Helper = VFestivalHelper;
-    auto seconds = [](DateTime time) { return static_cast<int>(time.Unix()); };
+    auto seconds = [](GameDate time) { return static_cast<int>(time.Unix()); };
     const std::string& id = festival->PlatformId;
     Preferences.SetString(Helper::CURRENT_FESTIVAL_KEY, id);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_LVL_KEY, festival->Level);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_IS_SPECIAL_LOADING, festival->IsSpecialLoading);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_IS_SPECIAL_TARGET, festival->IsSpecialTarget);
-    Preferences.SetInt(Helper::CURRENT_FESTIVAL_END_TIME, seconds(Helper::GetFestivalEndTime(id, true)));
-    Preferences.SetInt(Helper::CURRENT_FESTIVAL_BEGIN_TIME, seconds(Helper::GetFestivalStartTime(id, true)));
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_END_TIME, seconds(Helper::GetFestivalEndTime(id)));
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_BEGIN_TIME, seconds(Helper::GetFestivalStartTime(id)));
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_NOTICE_TIME, seconds(noticeTime(festival)));
 }
 
@@ -53,12 +52,12 @@ struct Standing {
 
 // The latest festival that has begun, and what is remembered of it.
 static Standing whatRuns(bool isOnline) {
-    const DateTime now = VFestivalHelper::Now();
+    const GameDate now = VFestivalHelper::Now();
     const auto& festivals = HouseQueries::GetFestivals();
     for (auto festival = festivals.rbegin(); festival != festivals.rend(); ++festival) {
         const std::string& id = (*festival)->PlatformId;
-        const DateTime start = VFestivalHelper::GetFestivalStartTime(id, true);
-        const DateTime end = VFestivalHelper::GetFestivalEndTime(id, true);
+        const GameDate start = VFestivalHelper::GetFestivalStartTime(id);
+        const GameDate end = VFestivalHelper::GetFestivalEndTime(id);
         if (isOnline && noticeTime(*festival) <= now && now < end) rememberForNextStart(*festival);
         if (start <= now && now < end) return {isOnline ? State::Running : State::LocalRunning, id};
         if (end <= now && now < end.AddDays((*festival)->OvertimeDays)) return {State::Overtime};

@@ -75,10 +75,8 @@ static std::string hintKey() {
     return Format("Festival_Red_Point_Next_Day_Time_{0}", VFestivalHelper::CurrentRunningFestival());
 }
 
-static int localNow() { return VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalNow()); }
-
 bool VMainFestivalShortcutUI::CheckShowRedPoint() {
-    return Clocks::LeftOf(VTimeUtils::One_Day_Second, Preferences.GetInt(hintKey()) - localNow()) == 0;
+    return Clocks::LeftOf(VTimeUtils::One_Day_Second, PhoneTime(Preferences.GetInt(hintKey())) - PhoneTime::Now()) == 0;
 }
 
 // Not while the badge shows that he could buy something there.
@@ -92,5 +90,5 @@ void VMainFestivalShortcutUI::PlayHint() {
 }
 
 void VMainFestivalShortcutUI::SaveRedPointNextDayTime() {
-    Preferences.SetInt(hintKey(), localNow() + VTimeUtils::One_Day_Second);
+    Preferences.SetInt(hintKey(), (PhoneTime::Now() + VTimeUtils::One_Day_Second).Number());
 }

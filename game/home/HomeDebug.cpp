@@ -41,7 +41,7 @@ template <class Change> static void changeWaitingLooks(Change change) {
 
 static void forgetWaitingLook(const VRoomData&, VFurnitureGroupData& group) {
     const int look = (*group.CountDownGetIdsDic().begin()).first;
-    group.UpdateCountDownGetIds(look, -1);
+    group.UpdateCountDownGetIds(look, StableTime(-1));
     group.DebugRemoveOwnedSelectShowId();
     if (!group.IsCurrentSelectId(look)) return;
     group.decorateWith(1, false);
@@ -51,9 +51,9 @@ static void forgetWaitingLook(const VRoomData&, VFurnitureGroupData& group) {
 // Of the first that waits in this group.
 static void shortenWait(const VRoomData& room, VFurnitureGroupData& group, int seconds) {
     for (auto [look, start] : Dict(group.CountDownGetIdsDic())) {
-        if (start < 1) continue;
-        const bool isOver = room.entry()->FurnitureVideoWaiting + start - seconds < VTimeUtils::GetLocalStableTime();
-        group.UpdateCountDownGetIds(look, isOver ? -1 : start - seconds);
+        if (start <= 0) continue;
+        const bool isOver = start + room.entry()->FurnitureVideoWaiting - seconds < StableTime::Now();
+        group.UpdateCountDownGetIds(look, isOver ? StableTime(-1) : start - seconds);
         if (isOver) group.addOwnedSelectShowId(look, true);
         return;
     }

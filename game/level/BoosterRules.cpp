@@ -47,12 +47,12 @@ std::string PickRecommendation(int suggestedItemId, int level) {
 static VM3UserData& record() { return *VUserData::Current()->m3UserData; }
 
 static void logWhyRecommended(int levelId) {
-    const int nextTime = VGameRuntime::GameConfig()->PreBoosterRemindCd + record().LastRecommendTime;
+    const StableTime nextTime = record().LastRecommendTime + VGameRuntime::GameConfig()->PreBoosterRemindCd;
     Log::Info("Recommend playerprefs: " + Preferences.GetString(KEY_SHOW_RECOMMEND_BOOSTER));
     if (!VTableManager::GetM3LevelByID(levelId)) Log::Info("Recommend levelEntry is null");
     Log::Info("Recommend LastBoosterRecommendLevel: {0}", *record().LastBoosterRecommendLevel);
     Log::Info("Recommend failCount: {0}", record().GetPlayCount(levelId));
-    Log::Info("Recommend waitingtime: {0}", nextTime - VTimeUtils::GetLocalStableTime());
+    Log::Info("Recommend waitingtime: {0}", nextTime - StableTime::Now());
     for (auto booster : VTableManager::GetBooster().entries)
         if (const std::string& id = booster->Id; id.starts_with("pre"))
             Log::Info("Recommend unlimitedByTime:{0} unlimitedInLevel:{1} count:{2}", record().ifBoosterUnlimted(id),
@@ -78,11 +78,11 @@ std::string CheckRecommendBooster(int levelId) {
 
 void RecodeRecommendBooster(int levelId) {
     record().LastBoosterRecommendLevel = levelId;
-    record().LastRecommendTime = VTimeUtils::GetLocalStableTime();
+    record().LastRecommendTime = StableTime::Now();
 }
 
 bool WasRecommendedLately() {
-    const int since = VTimeUtils::GetLocalStableTime() - VUserData::Current()->m3UserData->LastRecommendTime;
+    const int since = StableTime::Now() - VUserData::Current()->m3UserData->LastRecommendTime;
     return since < VGameRuntime::GameConfig()->PreBoosterRemindCd;
 }
 }  // namespace VMatch3::BoosterRules

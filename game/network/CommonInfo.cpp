@@ -19,7 +19,7 @@ static std::string clientTime() {
 static Json clientCustoms() {
     Json customs = Json::object();
     if (VIAP::HasCommonField()) customs["deploy_platform"] = VIAP::CommonField.store;
-    customs["serverTime"] = VTimeUtils::GetServerUTCTime().Text();
+    customs["serverTime"] = ServerTime::Now().Utc().Text();
     customs["android_id"] = VGameNetwork::GetAndroidId();
     customs["memory"] = VPlatformUtils::Instance().GetTotalMemory();
     return customs;

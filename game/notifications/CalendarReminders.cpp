@@ -17,10 +17,7 @@
 static constexpr int lotteryNotificationId = 53, lotteryEndNotificationId = 54;
 static constexpr int NO_NOTICES_ONCE_BEGUN = 2;  // a NotificationNoticeCondition
 
-static DateTime refreshNow() { return VTimeUtils::GetNormalRefreshTime(); }
-
-// Tables and calendar write their dates in the refresh frame.
-static DateTime onThisDevice(DateTime date) { return VTimeUtils::ConvertNormalUtcKind(date).AddSeconds(Clock::zone); }
+static LocalDate now() { return LocalDate::Of(ServerTime::Now()); }
 
 static bool hasReached(int level) { return VUserData::Current()->GetLevel() >= level; }
 
@@ -44,13 +41,13 @@ static List<int> GetNotificationIds(const std::string& config, const char* from)
 
 // ---- beginner events ----
 
-static List<DateTime> beginnerDates(DateTime now, DateTime end) {
+static List<LocalDate> beginnerDates(LocalDate now, LocalDate end) {
     auto today = [now](int hour, int minute) { return NotificationPass::GetNewDateTime(now, hour, minute); };
-    const DateTime dawn = today(5, 0), noon = today(12, 20), evening = today(20, 20);
-    List<DateTime> dates;
+    const LocalDate dawn = today(5, 0), noon = today(12, 20), evening = today(20, 20);
+    List<LocalDate> dates;
     if (now < dawn && noon < end) dates.push_back(noon);
     if (now > dawn && now < noon && evening < end) dates.push_back(evening);
-    for (DateTime date = noon.AddDays(1); date < end; date = date.AddDays(1)) dates.push_back(date);
+    for (LocalDate date = noon.AddDays(1); date < end; date = date.AddDays(1)) dates.push_back(date);
     return dates;
 }
 
@@ -62,13 +59,12 @@ void NotificationPass::ScheduleNotificationsForBeginnerEvent() {
     const List<int> texts = GetNotificationIds(event->NotificationNoticeId, "beginner_event");
     if (texts.empty()) return;
 
-    const DateTime now = VTimeUtils::GetLocalStableDateTime();
+    const LocalDate now = LocalDate::Of(StableTime::Now());
     const bool isFirst = event->Id == First(VTableManager::GetBeginnerEvent().entries)->Id;
-    const DateTime end =
-        isFirst ? now.AddDays(2) : VTimeUtils::TimeStampToLocalTime(VBeginnerEventHelper::GetCurrentEventEndTime());
+    const LocalDate end = isFirst ? now.AddDays(2) : LocalDate::Of(VBeginnerEventHelper::GetCurrentEventEndTime());
     const std::string key = Format("beginner_event_notification_{0}", event->Id);
     int made = 0;
-    for (DateTime date : beginnerDates(now, end)) {
+    for (LocalDate date : beginnerDates(now, end)) {
         const int handled = Preferences.GetInt(key);
         if (handled >= datesForAnEvent) return;
         Preferences.SetInt(key, handled + 1);
@@ -88,33 +84,32 @@ void NotificationPass::ScheduleLottery() {
 }
 
 void NotificationPass::ScheduleLotteryEvent(const VCalenderEvent& lottery) {
-    const DateTime end = onThisDevice(lottery.dateEnd);
-    if (refreshNow() > end || !HasText(lotteryNotificationId)) return;
+    const LocalDate end = LocalDate::Of(lottery.dateEnd);
+    if (now() > end || !HasText(lotteryNotificationId)) return;
     int serial = FirstId(NotificationType::lotteryEvent);
-    for (DateTime day = onThisDevice(lottery.dateStart); day < end; day = day.AddDays(1))
+    for (LocalDate day = LocalDate::Of(lottery.dateStart); day < end; day = day.AddDays(1))
         if (Accept(serial + 1, Noon(day), lotteryNotificationId, "Lottery")) ++serial;
 }
 
 // Spread over an hour, so that not all players come at once.
 void NotificationPass::ScheduleLotteryEndEvent(const VCalenderEvent& lottery) {
     constexpr int hour = VTimeUtils::One_Hour_Second;
-    const DateTime draw =
-        onThisDevice(lottery.dateEnd.AddSeconds(VGameRuntime::GameConfig()->LotteryKoiDrawTime * hour));
-    if (refreshNow() >= draw || !HasText(lotteryEndNotificationId)) return;
-    const DateTime time = GetNewDateTime(draw, 20, 0).AddSeconds(VRandom::NextRandom(hour));
+    const LocalDate draw =
+        LocalDate::Of(lottery.dateEnd.AddSeconds(VGameRuntime::GameConfig()->LotteryKoiDrawTime * hour));
+    if (now() >= draw || !HasText(lotteryEndNotificationId)) return;
+    const LocalDate time = GetNewDateTime(draw, 20, 0).AddSeconds(VRandom::NextRandom(hour));
     Accept(FirstId(NotificationType::lotteryEvent) + 100, time, lotteryEndNotificationId, "LotteryEnd");
 }
 
 // ---- festivals and events ----
 
 // When the beginner events will leave the player free for others; none while that cannot be told.
-static std::optional<DateTime> freeForEventsFrom() {
-    if (VBeginnerEventHelper::BeginnerEventsFinished()) return refreshNow();
+static std::optional<LocalDate> freeForEventsFrom() {
+    if (VBeginnerEventHelper::BeginnerEventsFinished()) return now();
     const auto running = VBeginnerEventHelper::CurrentRunningEvent();
     if (!running) Log::Info("ScheduleNotificationsForEvent CurrentRunningEvent is null");
     if (!running || running->Id != Where(VTableManager::GetBeginnerEvent().entries).back()->Id) return std::nullopt;
-    return VTimeUtils::TimeStampToUtcDateTime(VBeginnerEventHelper::GetCurrentEventEndTime())
-        .AddSeconds(VGameRuntime::GameConfig()->BeginnerEventCd);
+    return LocalDate::Of(VBeginnerEventHelper::GetCurrentEventEndTime() + VGameRuntime::GameConfig()->BeginnerEventCd);
 }
 
 void NotificationPass::ScheduleFestivalAndEvent() {
@@ -132,31 +127,31 @@ void NotificationPass::ScheduleFestivalAndEvent() {
         for (auto& [id, time, textId] : *candidates) Accept(id, time, textId, "festival and event");
 }
 
-void NotificationPass::GatherIfAhead(List<Candidate>& candidates, int& serial, DateTime time, int textId) const {
+void NotificationPass::GatherIfAhead(List<Candidate>& candidates, int& serial, LocalDate time, int textId) const {
     if (time > _now) candidates.push_back({++serial, time, textId});
 }
 
 // One for each day but the first and the last.
-void NotificationPass::ScheduleNotice(const List<int>& textIds, int& serial, DateTime start, DateTime end,
-                                      DateTime (*timeOfDay)(DateTime)) {
+void NotificationPass::ScheduleNotice(const List<int>& textIds, int& serial, LocalDate start, LocalDate end,
+                                      LocalDate (*timeOfDay)(LocalDate)) {
     if (textIds.empty()) return;
     int turn = 0;
-    for (DateTime day = start.AddDays(1); day < end.AddDays(-1); day = day.AddDays(1))
+    for (LocalDate day = start.AddDays(1); day < end.AddDays(-1); day = day.AddDays(1))
         GatherIfAhead(_candidates.notices, serial, timeOfDay(day), textIds[turn++ % textIds.Count()]);
 }
 
 void NotificationPass::GatherFestival(const VTableFestival::Entry& festival, int& serial) {
     if (!hasReached(festival.Level)) return;
-    const DateTime start = onThisDevice(FestivalTimes::GetFestivalStartTime(festival.PlatformId, true));
-    const DateTime end = onThisDevice(FestivalTimes::GetFestivalEndTime(festival.PlatformId, true));
-    if (refreshNow() > end) return;
+    const LocalDate start = LocalDate::Of(FestivalTimes::GetFestivalStartTime(festival.PlatformId));
+    const LocalDate end = LocalDate::Of(FestivalTimes::GetFestivalEndTime(festival.PlatformId));
+    if (now() > end) return;
 
-    const bool hasBegun = refreshNow() >= start;
+    const bool hasBegun = now() >= start;
     if (!hasBegun) {
         if (!HasText(festival.NotificationStartId)) return;
         _candidates.starts.push_back({++serial, ConvertToNonNightTime(start), festival.NotificationStartId});
     }
-    if (const DateTime lastDay = end.AddDays(-1); start < lastDay) {
+    if (const LocalDate lastDay = end.AddDays(-1); start < lastDay) {
         if (!HasText(festival.NotificationEndId)) return;
         GatherIfAhead(_candidates.ends, serial, Evening(lastDay), festival.NotificationEndId);
     }
@@ -164,20 +159,20 @@ void NotificationPass::GatherFestival(const VTableFestival::Entry& festival, int
     ScheduleNotice(GetNotificationIds(festival.NotificationNoticeId, "festival"), serial, start, end, Evening);
 }
 
-void NotificationPass::GatherEvent(const VCalenderEvent& event, DateTime freeFrom, EventSerials& serials) {
-    const DateTime start = onThisDevice(event.dateStart), end = onThisDevice(event.dateEnd);
+void NotificationPass::GatherEvent(const VCalenderEvent& event, LocalDate freeFrom, EventSerials& serials) {
+    const LocalDate start = LocalDate::Of(event.dateStart), end = LocalDate::Of(event.dateEnd);
     const auto row = VTableManager::GetEventByID(event.eventId);
-    if (!row || refreshNow() >= end || !hasReached(row->Level)) return;
+    if (!row || now() >= end || !hasReached(row->Level)) return;
     const bool isBeginner = !VBeginnerEventHelper::BeginnerEventsFinished() || !VNewBeginnerEventHelper::IsFinished();
     const bool isForBeginnersToo = row->BeginnerCoexist == 1;
     if (isBeginner && !isForBeginnersToo && end - freeFrom < row->EventMinTime) return;
 
-    const bool hasBegun = refreshNow() >= start, beginsWithoutHim = freeFrom >= start;
+    const bool hasBegun = now() >= start, beginsWithoutHim = freeFrom >= start;
     if (!hasBegun && !beginsWithoutHim) {
         if (!HasText(row->NotificationStartId)) return;
         GatherIfAhead(_candidates.starts, serials.start, Noon(start), row->NotificationStartId);
     }
-    if (const DateTime lastDay = end.AddDays(-1); start < lastDay) {
+    if (const LocalDate lastDay = end.AddDays(-1); start < lastDay) {
         if (!HasText(row->NotificationEndId)) return;
         GatherIfAhead(_candidates.ends, serials.end, Noon(lastDay), row->NotificationEndId);
     }

@@ -5,7 +5,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 
-NotificationPass::NotificationPass() : _now(VTimeUtils::GetLocalNow()) {}
+NotificationPass::NotificationPass() : _now(LocalDate::Now()) {}
 
 void NotificationPass::ScheduleNotifications() {
     ScheduleNotificationsForLostLevel();
@@ -28,24 +28,24 @@ void NotificationPass::ScheduleNotifications() {
 
 // ---- which times will do ----
 
-DateTime NotificationPass::GetNewDateTime(DateTime day, int hour, int minute) {
+LocalDate NotificationPass::GetNewDateTime(LocalDate day, int hour, int minute) {
     return day.Date().AddSeconds(hour * VTimeUtils::One_Hour_Second + minute * 60);
 }
 
-bool NotificationPass::IsNonNightTime(DateTime time) {
+bool NotificationPass::IsNonNightTime(LocalDate time) {
     return time > GetNewDateTime(time, 8, 0) && time < GetNewDateTime(time, 22, 0);
 }
 
-DateTime NotificationPass::ConvertToNonNightTime(DateTime time) {
+LocalDate NotificationPass::ConvertToNonNightTime(LocalDate time) {
     if (IsNonNightTime(time)) return time;
     return Noon(time.Hour() > 11 ? time.AddDays(1) : time);
 }
 
-bool NotificationPass::IsIntervalSafe(DateTime time) const {
-    return std::ranges::all_of(_scheduledDateTimes, [time](DateTime other) { return std::abs(time - other) > 600; });
+bool NotificationPass::IsIntervalSafe(LocalDate time) const {
+    return std::ranges::all_of(_scheduledDateTimes, [time](LocalDate other) { return std::abs(time - other) > 600; });
 }
 
-const char* NotificationPass::ObjectionTo(DateTime time) const {
+const char* NotificationPass::ObjectionTo(LocalDate time) const {
     if (time <= _now) return "less than now";
     if (!IsIntervalSafe(time)) return "interval less than 10min";
     if (time - _now <= 1800) return "offline time less than 30min";
@@ -53,13 +53,13 @@ const char* NotificationPass::ObjectionTo(DateTime time) const {
     return nullptr;
 }
 
-bool NotificationPass::IsDateTimeApproriate(DateTime time, const std::string& what) const {
+bool NotificationPass::IsDateTimeApproriate(LocalDate time, const std::string& what) const {
     const char* objection = ObjectionTo(time);
     if (objection) Log::Info("notification {0} ignored: {1}", what, objection);
     return !objection;
 }
 
-bool NotificationPass::Accept(int id, DateTime time, int textId, const std::string& what) {
+bool NotificationPass::Accept(int id, LocalDate time, int textId, const std::string& what) {
     if (!IsDateTimeApproriate(time, what)) return false;
     Add(id, time, textId);
     return true;
@@ -92,15 +92,15 @@ static std::string bodyOf(const VTableNotification::Entry& row) {
     return Utf8(body);
 }
 
-void NotificationPass::Add(int id, DateTime time, int textId) {
+void NotificationPass::Add(int id, LocalDate time, int textId) {
     const auto row = VTableManager::GetNotificationByID(textId);
-    const int endTime = VTimeUtils::LocalTimeToTimeStamp(time);
+    const PhoneTime endTime = PhoneTime::Of(time);
     _notifications.push_back({.id = id,
-                              .seconds = endTime - VTimeUtils::LocalTimeToTimeStamp(_now),
+                              .seconds = endTime - PhoneTime::Of(_now),
                               .title = titleOf(*row),
                               .text = bodyOf(*row),
                               .seqId = id,
-                              .endTime = endTime,
+                              .endTime = static_cast<int>(endTime.Number()),
                               .extra = "{id : " + std::to_string(id) + "}"});
     _scheduledDateTimes.push_back(time);
 }
@@ -111,8 +111,7 @@ void NotificationPass::DumpNotificationInfo() const {
         Log::Info(
             "\tNotification ({0})\n\t\tSchedule Time: ({1})\n\t\tEnd Time: ({2})\n\t\tSeconds: ({3})\n"
             "\t\tTitle: ({4})\n\t\tContent: ({5})\n\t\tExtra Data: ({6})\n\n",
-            NameOf(static_cast<NotificationType>(one.seqId / 1000)),
-            VTimeUtils::TimeStampToLocalTime(one.endTime).Text(), one.endTime, one.seconds, one.title, one.text,
-            one.extra);
+            NameOf(static_cast<NotificationType>(one.seqId / 1000)), LocalDate::Of(PhoneTime(one.endTime)).Text(),
+            one.endTime, one.seconds, one.title, one.text, one.extra);
     Log::Info("===- The End -===\n");
 }

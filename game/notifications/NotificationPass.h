@@ -1,8 +1,8 @@
 // Makes the notifications of the coming days, each time the game is left. None comes at night, in the first half hour,
 // or within ten minutes of another: the schedule that runs first keeps its time. All times are the device's local ones.
 #pragma once
-#include "engine/core/DateTime.h"
 #include "game/platform/VNotification.h"
+#include "game/runtime/Clocks.h"
 
 class VCalenderEvent;
 
@@ -19,23 +19,23 @@ public:
     void ScheduleNotifications();  // once for a pass
 
     // Adds it, or logs "notification <what> ignored: <why>". `textId` is a row of the table notification.
-    bool Accept(int id, DateTime time, int textId, const std::string& what);
+    bool Accept(int id, LocalDate time, int textId, const std::string& what);
 
-    static bool IsNonNightTime(DateTime time);
-    static DateTime ConvertToNonNightTime(DateTime time);  // the next noon for a time at night
-    static DateTime GetNewDateTime(DateTime day, int hour, int minute);
+    static bool IsNonNightTime(LocalDate time);
+    static LocalDate ConvertToNonNightTime(LocalDate time);  // the next noon for a time at night
+    static LocalDate GetNewDateTime(LocalDate day, int hour, int minute);
 
 private:
     // ---- NotificationPass.cpp ----
     static int FirstId(NotificationType kind) { return static_cast<int>(kind) * 1000; }
-    static DateTime Noon(DateTime day) { return GetNewDateTime(day, 12, 20); }
-    static DateTime Evening(DateTime day) { return GetNewDateTime(day, 20, 20); }
+    static LocalDate Noon(LocalDate day) { return GetNewDateTime(day, 12, 20); }
+    static LocalDate Evening(LocalDate day) { return GetNewDateTime(day, 20, 20); }
     static bool HasText(int textId) { return bool(VTableManager::GetNotificationByID(textId)); }
     static bool HasText(int textId, const char* complaint);  // logs that, with the id, when there is none
-    bool IsDateTimeApproriate(DateTime time, const std::string& what) const;
-    const char* ObjectionTo(DateTime time) const;
-    bool IsIntervalSafe(DateTime time) const;
-    void Add(int id, DateTime time, int textId);
+    bool IsDateTimeApproriate(LocalDate time, const std::string& what) const;
+    const char* ObjectionTo(LocalDate time) const;
+    bool IsIntervalSafe(LocalDate time) const;
+    void Add(int id, LocalDate time, int textId);
     void DumpNotificationInfo() const;
 
     // ---- PlayerReminders.cpp ----
@@ -50,7 +50,7 @@ private:
     // ---- CalendarReminders.cpp ----
     struct Candidate {
         int id;
-        DateTime time;
+        LocalDate time;
         int textId;
     };
     struct Candidates {  // they are accepted in this order
@@ -65,22 +65,22 @@ private:
     void ScheduleLottery();
     void ScheduleFestivalAndEvent();
     void GatherFestival(const VTableFestival::Entry& festival, int& serial);
-    void GatherEvent(const VCalenderEvent& event, DateTime freeFrom, EventSerials& serials);
-    void GatherIfAhead(List<Candidate>& candidates, int& serial, DateTime time, int textId) const;
-    void ScheduleNotice(const List<int>& textIds, int& serial, DateTime start, DateTime end,
-                        DateTime (*timeOfDay)(DateTime));
+    void GatherEvent(const VCalenderEvent& event, LocalDate freeFrom, EventSerials& serials);
+    void GatherIfAhead(List<Candidate>& candidates, int& serial, LocalDate time, int textId) const;
+    void ScheduleNotice(const List<int>& textIds, int& serial, LocalDate start, LocalDate end,
+                        LocalDate (*timeOfDay)(LocalDate));
 
     // ---- PalaceReminders.cpp ----
     struct PalaceRun;
     void ScheduleNotificationsForPalace();
     void SchedulePalaceChapterStarts(int palaceId);
-    void SetPalaceNotification(PalaceRun& palace, DateTime first, int days, int everyDays);
-    void SchedulePalaceEnd(const PalaceRun& palace, DateTime from);
-    void AcceptForPalace(DateTime time, int textId);
+    void SetPalaceNotification(PalaceRun& palace, LocalDate first, int days, int everyDays);
+    void SchedulePalaceEnd(const PalaceRun& palace, LocalDate from);
+    void AcceptForPalace(LocalDate time, int textId);
 
-    DateTime _now;
+    LocalDate _now;
     List<VNotification::sNotification> _notifications;
-    List<DateTime> _scheduledDateTimes;
+    List<LocalDate> _scheduledDateTimes;
     Dict<int, int> _noonTexts;  // by day: its evening does not say the same
     Candidates _candidates;
 };

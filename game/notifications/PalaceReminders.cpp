@@ -9,7 +9,7 @@
 #include "game/runtime/VTimeUtils.h"
 
 struct NotificationPass::PalaceRun {
-    DateTime end;
+    LocalDate end;
     int endText;
     List<int> remindTexts;
     Set<int> daysOfChapterStarts;  // they have a notification of their own
@@ -18,8 +18,8 @@ struct NotificationPass::PalaceRun {
 static int daysUpTo(double seconds) { return static_cast<int>(std::ceil(seconds / VTimeUtils::One_Day_Second)); }
 static int lastDays() { return VGameRuntime::GameConfig()->PalaceNotificationEndDays; }
 
-static DateTime startOfChapter(int chapterId) {
-    return VPalaceHelper::GetPalaceChapterStartTime(chapterId, false).AddSeconds(Clock::zone);
+static LocalDate startOfChapter(int chapterId) {
+    return LocalDate::Of(VPalaceHelper::GetPalaceChapterStartTime(chapterId));
 }
 
 static List<int> remindTextsOf(const VTablePalace::Entry& palace) {
@@ -35,18 +35,16 @@ void NotificationPass::ScheduleNotificationsForPalace() {
     const double secondsLeft = VPalaceHelper::CurrentPalaceEndCountdown();
     if (!row || secondsLeft < 1) return;
     SchedulePalaceChapterStarts(row->Id);
-    PalaceRun palace{VPalaceHelper::GetPalaceEndTime(row->Id, false).AddSeconds(Clock::zone),
-                     row->NotificationEnd,
-                     remindTextsOf(*row),
-                     {}};
-    if (daysUpTo(secondsLeft) <= lastDays()) return SchedulePalaceEnd(palace, VTimeUtils::GetLocalStableDateTime());
+    PalaceRun palace{
+        LocalDate::Of(VPalaceHelper::GetPalaceEndTime(row->Id)), row->NotificationEnd, remindTextsOf(*row), {}};
+    if (daysUpTo(secondsLeft) <= lastDays()) return SchedulePalaceEnd(palace, LocalDate::Of(StableTime::Now()));
 
     const auto running = VUserData::Current()->PalaceData->GetRunningPalaceChapters();
     if (running.empty()) return;
     for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(row->Id))
         palace.daysOfChapterStarts.Add(VTimeUtils::TimeToDateInt(startOfChapter(chapter->Id)));
 
-    const DateTime base = startOfChapter(running[0]->PalaceChapterId());
+    const LocalDate base = startOfChapter(running[0]->PalaceChapterId());
     const int days = daysUpTo(palace.end - base);
     if (days <= lastDays()) return SchedulePalaceEnd(palace, base);
     const auto [daily, everySecond] = VGameRuntime::GameConfig()->NotificationPalaceDaily;
@@ -61,13 +59,12 @@ void NotificationPass::SchedulePalaceChapterStarts(int palaceId) {
         if (!record || record->State() == VPalaceTimeState::Running ||
             record->State() == VPalaceTimeState::LocalRunning)
             continue;
-        const DateTime start = startOfChapter(chapter->Id);
-        if (VTimeUtils::GetLocalStableDateTime() <= start)
-            AcceptForPalace(Noon(start), chapter->ChapterNotificationStart);
+        const LocalDate start = startOfChapter(chapter->Id);
+        if (LocalDate::Of(StableTime::Now()) <= start) AcceptForPalace(Noon(start), chapter->ChapterNotificationStart);
     }
 }
 
-void NotificationPass::SetPalaceNotification(PalaceRun& palace, DateTime first, int days, int everyDays) {
+void NotificationPass::SetPalaceNotification(PalaceRun& palace, LocalDate first, int days, int everyDays) {
     List<int>& texts = palace.remindTexts;
     int turn = 0;
     for (int day = 0; day < days; ++day) {
@@ -75,7 +72,7 @@ void NotificationPass::SetPalaceNotification(PalaceRun& palace, DateTime first, 
             GameUtils::ListShuffle(texts);
             turn = 0;
         }
-        const DateTime time = Noon(first).AddDays(day + 1);
+        const LocalDate time = Noon(first).AddDays(day + 1);
         const int daysLeft = daysUpTo(palace.end - time);
         if (daysLeft <= lastDays()) return SchedulePalaceEnd(palace, time);
         if (day % everyDays != 0 || texts.empty()) continue;
@@ -85,12 +82,12 @@ void NotificationPass::SetPalaceNotification(PalaceRun& palace, DateTime first, 
     }
 }
 
-void NotificationPass::SchedulePalaceEnd(const PalaceRun& palace, DateTime from) {
-    for (DateTime time = Noon(from).AddDays(1); time < palace.end; time = time.AddDays(1))
+void NotificationPass::SchedulePalaceEnd(const PalaceRun& palace, LocalDate from) {
+    for (LocalDate time = Noon(from).AddDays(1); time < palace.end; time = time.AddDays(1))
         AcceptForPalace(time, palace.endText);
 }
 
-void NotificationPass::AcceptForPalace(DateTime time, int textId) {
+void NotificationPass::AcceptForPalace(LocalDate time, int textId) {
     constexpr double farthest = 60.0 * VTimeUtils::One_Day_Second;  // a phone keeps some hundreds, of all apps
     if (time - _now > farthest) return;
     if (!HasText(textId, "notification CreateNotification  ignored: ")) return;

@@ -43,7 +43,7 @@ void NotificationPass::ScheduleNotificationsForLostLevel() {
     auto tellAnalytics = [](bool result) { Send(BiEvents::VGB_Lost_Recall_Show::Create(Format("{0}", result))); };
     const auto warning = VTableManager::GetLostLevelWarningByID(record.Id());
     for (int day = 1; day <= VGameRuntime::GameConfig()->LostLevelNotificationDays; ++day) {
-        const DateTime time = GetNewDateTime(VLostLevelHelp::GetTime(), 13, 0).AddDays(day);
+        const LocalDate time = GetNewDateTime(VLostLevelHelp::GetTime(), 13, 0).AddDays(day);
         if (!warning) {
             Log::Warning("notification lostLevel {0} not found table", record.Id());
             tellAnalytics(false);
@@ -88,7 +88,7 @@ std::optional<int> NotificationPass::EveningText(int day, int secondsAhead) cons
 
 void NotificationPass::ScheduleNoons() {
     for (int day = 0; day < MAX_TIMES_OF_NOTIFICATION_1220; ++day) {
-        const DateTime time = Noon(_now).AddDays(day);
+        const LocalDate time = Noon(_now).AddDays(day);
         if (!IsDateTimeApproriate(time, Format("1220({0})", day))) continue;
         const auto text = NoonText(static_cast<int>(time - _now));
         if (!text || !HasText(*text, complaintOfMissing(*text))) continue;
@@ -99,7 +99,7 @@ void NotificationPass::ScheduleNoons() {
 
 void NotificationPass::ScheduleEvenings() {
     for (int day = 0; day < MAX_TIMES_OF_NOTIFICATION_2020; ++day) {
-        const DateTime time = Evening(_now).AddDays(day);
+        const LocalDate time = Evening(_now).AddDays(day);
         if (!IsDateTimeApproriate(time, Format("2020({0})", day))) continue;
         const auto text = EveningText(day, static_cast<int>(time - _now));
         if (!text || !HasText(*text, complaintOfMissing(*text))) continue;
@@ -111,7 +111,7 @@ void NotificationPass::ScheduleEvenings() {
 void NotificationPass::ScheduleForWhoStaysAway() {
     constexpr size_t texts = TEXTS_FOR_WHO_STAYS_AWAY.size();
     for (int day = 0; day < TIMES_OF_NOTIFICATIONS_TO_AWAKE_INACTIVE_USERS; ++day) {
-        const DateTime time = Evening(_now).AddDays(MAX_TIMES_OF_NOTIFICATION_2020 + day);
+        const LocalDate time = Evening(_now).AddDays(MAX_TIMES_OF_NOTIFICATION_2020 + day);
         if (!IsDateTimeApproriate(time, Format("inactive({0})", day))) continue;
         const size_t turn = static_cast<size_t>(Preferences.GetInt(KEY_AWAKE_INDEX)) % texts;
         const int text = TEXTS_FOR_WHO_STAYS_AWAY[turn];

@@ -36,7 +36,7 @@ static std::string lastShowKey(Occasion type) {
                   VNotificationLogic::GetRequestNotificationGroupName(type));
 }
 
-static int secondsSince(int time) { return VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalNow()) - time; }
+static int secondsSince(int time) { return PhoneTime::Now() - PhoneTime(time); }
 
 // The more he has refused, the longer he is left alone.
 static int cooldown() {
@@ -230,8 +230,7 @@ VNotificationLogic::Offer VNotificationLogic::TryShowNotificationDialog(Occasion
     auto dialog = VUIManager::PushDialog<VMainNotificationDialog>(VMainNotificationDialog::TemplateName);
     if (!dialog) return nullptr;
     dialog->Init(type, [] { Preferences.SetInt(KEY_NOTIFICATION_REQUEST_CLOSE_COUNT, closeCount() + 1); });
-    if (type != Occasion::Hand)
-        Preferences.SetInt(lastShowKey(type), VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalNow()));
+    if (type != Occasion::Hand) Preferences.SetInt(lastShowKey(type), PhoneTime::Now().Number());
     return dialog;
 }
 

@@ -35,8 +35,8 @@ static std::string describePalace() {
     addNumber("ShowChapterPreviewFlag", palace.ShowChapterPreviewFlag);
     addNumber("ShowChapterStartFlag", palace.ShowChapterStartFlag);
     addNumber("ShowMainPreviewFlag", palace.GetPalacePreviewFlag(Helper::CurPalaceId()));
-    add("newPlayerEndTime", VTimeUtils::TimeStampToUtcDateTime(palace.NewPlayerEndTime()).Text());
-    add("newPlayerEndCoolingTime", VTimeUtils::TimeStampToLocalTime(palace.NewPlayerEndCoolingTime()).Text());
+    add("newPlayerEndTime", GameDate::FromUnix(palace.NewPlayerEndTime()).Text());
+    add("newPlayerEndCoolingTime", LocalDate::Of(palace.NewPlayerEndCoolingTime()).Text());
     addNumber("NewPlayerEndCountDown", palace.GetNewPlayerEndCountDown());
     addNumber("NewPlayerEndCoolingCountDown", palace.GetNewPlayerEndCoolingCountDown());
     addNumber("NewPlayerInitUniqueId", palace.NewPlayerInitUniqueId());
@@ -54,8 +54,8 @@ static void LogPalace(VCommonDebugDialog& dialog) {
 // ---- into the palace, when its season has not begun at the season's start ----
 static void beginSeason(int chapter) {
     constexpr int palace = 1;
-    const DateTime start = Helper::GetPalaceStartTime(palace, true);
-    const int ahead = ToInt(start - VTimeUtils::GetNormalRefreshTimeEx());
+    const GameDate start = Helper::GetPalaceStartTime(palace);
+    const int ahead = ToInt(start - GameDate::Now().AddDays(-1));
     const char* offset = VTimeUtils::KEY_NORMAL_TIME_OFFSET_SEC;
     Preferences.SetInt(offset, Preferences.GetInt(offset) + ahead);
     const int uniqueId = Helper::GetUniqueId(start);

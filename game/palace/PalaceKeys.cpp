@@ -41,7 +41,7 @@ List<PalaceKeys::VPalaceExtraLineWrapper> PalaceKeys::GetAllOpenButLockedExtraLi
 List<PalaceKeys::VPalaceExtraLineWrapper> PalaceKeys::GetSortedAllOpenButLockedExtraLine() {
     List<VPalaceExtraLineWrapper> lines = GetAllOpenButLockedExtraLine();
     std::ranges::stable_sort(lines, {}, [](const VPalaceExtraLineWrapper& line) {
-        const int64_t start = PalaceSchedule::GetPalaceChapterStartTime(line.ChapterID, true).Unix();
+        const int64_t start = PalaceSchedule::GetPalaceChapterStartTime(line.ChapterID).Unix();
         return std::tuple(!line.Unlockable, -start, line.ChapterID, line.ExtraLineID);
     });
     return lines;

@@ -5,27 +5,20 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
-DateTime PalacePeriod::OfStableTime(int localStableTime) {
-    return VTimeUtils::ConvertRefreshKind(VTimeUtils::TimeStampToUtcDateTime(localStableTime));
-}
-
-DateTime PalacePeriod::Now() {
-    if (VGameRuntime::HasLoggedIn) return VTimeUtils::GetNormalRefreshTime();
-    return OfStableTime(VTimeUtils::GetLocalStableTime());
-}
+GameDate PalacePeriod::Now() { return VGameRuntime::HasLoggedIn ? GameDate::Now() : GameDate::Of(StableTime::Now()); }
 
 PalacePeriod PalacePeriod::OfPalace(int palaceId) {
-    return {PalaceSchedule::GetPalacePreNoticeTimeStartTime(palaceId, true),
-            PalaceSchedule::GetPalaceStartTime(palaceId, true), PalaceSchedule::GetPalaceEndTime(palaceId, true)};
+    return {PalaceSchedule::GetPalacePreNoticeTimeStartTime(palaceId), PalaceSchedule::GetPalaceStartTime(palaceId),
+            PalaceSchedule::GetPalaceEndTime(palaceId)};
 }
 
-PalacePeriod PalacePeriod::OfChapter(int chapterId, DateTime palaceEnd) {
-    return {PalaceSchedule::GetPalaceChapterPreNoticeTimeStartTime(chapterId, true),
-            PalaceSchedule::GetPalaceChapterStartTime(chapterId, true), palaceEnd};
+PalacePeriod PalacePeriod::OfChapter(int chapterId, GameDate palaceEnd) {
+    return {PalaceSchedule::GetPalaceChapterPreNoticeTimeStartTime(chapterId),
+            PalaceSchedule::GetPalaceChapterStartTime(chapterId), palaceEnd};
 }
 
 PalacePeriod PalacePeriod::AsKnownTo(const VBasePalaceTimeData& record) const {
     if (VGameRuntime::HasLoggedIn || !record.IsInit() || !record.IsLoginInitStable()) return *this;
-    return {OfStableTime(record.StablePreNoticeStartTime()), OfStableTime(record.StableStartTime()),
-            OfStableTime(record.StableEndTime())};
+    return {GameDate::Of(record.StablePreNoticeStartTime()), GameDate::Of(record.StableStartTime()),
+            GameDate::Of(record.StableEndTime())};
 }

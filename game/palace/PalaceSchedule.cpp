@@ -23,50 +23,44 @@ static PalacePeriod periodOf(ChapterRow chapter, int palaceId) {
 }
 
 // ---- dates ----
-static DateTime onClock(DateTime date, bool ofGameDay) {
-    return ofGameDay ? date : VTimeUtils::ConvertNormalUtcKind(date);
-}
-
-DateTime PalaceSchedule::GetPalaceStartTime(int palaceId, bool isConvertRefreshKind) {
+GameDate PalaceSchedule::GetPalaceStartTime(int palaceId) {
     auto palace = Tables::GetPalaceByID(palaceId);
     if (!palace) return {};
-    return onClock(DateTime::Of(palace->StartYear, palace->StartMonth, palace->StartDay), isConvertRefreshKind);
+    return GameDate::Of(palace->StartYear, palace->StartMonth, palace->StartDay);
 }
 
-DateTime PalaceSchedule::GetPalaceEndTime(int palaceId, bool isConvertRefreshKind) {
+GameDate PalaceSchedule::GetPalaceEndTime(int palaceId) {
     auto palace = Tables::GetPalaceByID(palaceId);
     if (!palace) return {};
-    return onClock(DateTime::Of(palace->EndYear, palace->EndMonth, palace->EndDay), isConvertRefreshKind);
+    return GameDate::Of(palace->EndYear, palace->EndMonth, palace->EndDay);
 }
 
-DateTime PalaceSchedule::GetPalacePreNoticeTimeStartTime(int palaceId, bool isConvertRefreshKind) {
+GameDate PalaceSchedule::GetPalacePreNoticeTimeStartTime(int palaceId) {
     auto palace = Tables::GetPalaceByID(palaceId);
     if (!palace) return {};
-    return GetPalaceStartTime(palaceId, isConvertRefreshKind)
-        .AddSeconds(-palace->PreNoticeHours * VTimeUtils::One_Hour_Second);
+    return GetPalaceStartTime(palaceId).AddSeconds(-palace->PreNoticeHours * VTimeUtils::One_Hour_Second);
 }
 
-DateTime PalaceSchedule::GetPalaceChapterStartTime(int palaceChapterId, bool isConvertRefreshKind) {
+GameDate PalaceSchedule::GetPalaceChapterStartTime(int palaceChapterId) {
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     if (!chapter) return {};
-    return onClock(DateTime::Of(chapter->ChapterStartYear, chapter->ChapterStartMonth, chapter->ChapterStartDay),
-                   isConvertRefreshKind);
+    return GameDate::Of(chapter->ChapterStartYear, chapter->ChapterStartMonth, chapter->ChapterStartDay);
 }
 
-DateTime PalaceSchedule::GetPalaceChapterPreNoticeTimeStartTime(int palaceChapterId, bool isConvertRefreshKind) {
+GameDate PalaceSchedule::GetPalaceChapterPreNoticeTimeStartTime(int palaceChapterId) {
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     if (!chapter) return {};
-    return GetPalaceChapterStartTime(palaceChapterId, isConvertRefreshKind)
+    return GetPalaceChapterStartTime(palaceChapterId)
         .AddSeconds(-chapter->ChapterPreNoticeHours * VTimeUtils::One_Hour_Second);
 }
 
-int PalaceSchedule::GetUniqueId(DateTime beginDate) { return VTimeUtils::TimeToDateInt(beginDate); }
+int PalaceSchedule::GetUniqueId(GameDate beginDate) { return VTimeUtils::TimeToDateInt(beginDate); }
 int PalaceSchedule::GetPalaceUniqueId(int palaceId) {
-    return Tables::GetPalaceByID(palaceId) ? GetUniqueId(GetPalaceStartTime(palaceId, true)) : 0;
+    return Tables::GetPalaceByID(palaceId) ? GetUniqueId(GetPalaceStartTime(palaceId)) : 0;
 }
 
 int PalaceSchedule::GetChapterUniqueId(int chapterId) {
-    return Tables::GetPalaceChapterByID(chapterId) ? GetUniqueId(GetPalaceChapterStartTime(chapterId, true)) : 0;
+    return Tables::GetPalaceChapterByID(chapterId) ? GetUniqueId(GetPalaceChapterStartTime(chapterId)) : 0;
 }
 
 // ---- the state of a period ----
@@ -74,7 +68,7 @@ State PalaceSchedule::CheckTimeGetState(bool& isRunningNew, Ptr<const VBasePalac
                                         const PalacePeriod& period, const Function<State(int)>& checkNewOpen) {
     isRunningNew = false;
     const PalacePeriod known = record ? period.AsKnownTo(*record) : period;
-    const DateTime now = PalacePeriod::Now();
+    const GameDate now = PalacePeriod::Now();
     const bool isOnline = VGameRuntime::HasLoggedIn;
     if (known.IsOpen(now)) {
         const bool wasOpened = record && record->UniqueId() == GetUniqueId(period.start);
@@ -89,23 +83,23 @@ State PalaceSchedule::CheckTimeGetState(bool& isRunningNew, Ptr<const VBasePalac
 }
 
 // ---- seconds left ----
-int PalaceSchedule::GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeData, DateTime configEndTime) {
+int PalaceSchedule::GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeData, GameDate configEndTime) {
     if (!palaceTimeData || !palaceTimeData->IsInit()) return 0;
     if (VGameRuntime::HasLoggedIn || !palaceTimeData->IsLoginInitStable())
         return static_cast<int>(configEndTime - PalacePeriod::Now());
-    const int now = VTimeUtils::GetLocalStableTime();
+    const StableTime now = StableTime::Now();
     if (palaceTimeData->IsPreNotice()) return palaceTimeData->StablePreNoticeEndTime() - now;
     return palaceTimeData->IsRunning() ? palaceTimeData->StableEndTime() - now : 0;
 }
 
 int PalaceSchedule::CurrentPalaceEndCountdown() {
     const VPalaceTimeData& season = SavedPalace::PalaceData().CurPalaceTime();
-    return season.IsRunning() ? GetTimeDataEndCountDown(&season, GetPalaceEndTime(season.PalaceId(), true)) : 0;
+    return season.IsRunning() ? GetTimeDataEndCountDown(&season, GetPalaceEndTime(season.PalaceId())) : 0;
 }
 
 int PalaceSchedule::CurrentPalaceStartCountDown() {
     const VPalaceTimeData& season = SavedPalace::PalaceData().CurPalaceTime();
-    return season.IsPreNotice() ? GetTimeDataEndCountDown(&season, GetPalaceStartTime(season.PalaceId(), true)) : 0;
+    return season.IsPreNotice() ? GetTimeDataEndCountDown(&season, GetPalaceStartTime(season.PalaceId())) : 0;
 }
 
 float PalaceSchedule::GetPalaceEndCountDownForId(int palaceId, bool isCheckOpenOrPre) {
@@ -114,7 +108,7 @@ float PalaceSchedule::GetPalaceEndCountDownForId(int palaceId, bool isCheckOpenO
         return static_cast<float>(CurrentPalaceEndCountdown());
     if (!Tables::GetPalaceByID(palaceId)) return 0;
     const PalacePeriod season = seasonOf(palaceId);
-    const DateTime now = PalacePeriod::Now();
+    const GameDate now = PalacePeriod::Now();
     if (isCheckOpenOrPre) return season.IsOpen(now) ? static_cast<float>(season.end - now) : 0;
     return static_cast<float>(std::trunc(season.end - now));
 }
@@ -125,7 +119,7 @@ float PalaceSchedule::GetPalaceStartCountDownForId(int palaceId, bool isCheckOpe
         return static_cast<float>(CurrentPalaceStartCountDown());
     if (!Tables::GetPalaceByID(palaceId)) return 0;
     const PalacePeriod season = seasonOf(palaceId);
-    const DateTime now = PalacePeriod::Now();
+    const GameDate now = PalacePeriod::Now();
     if (isCheckOpenOrPre) return season.IsAnnounced(now) ? static_cast<float>(season.start - now) : 0;
     return static_cast<float>(std::trunc(season.start - now));
 }
@@ -137,7 +131,7 @@ bool PalaceSchedule::IsPalaceExpired(int palaceId) {
 int PalaceSchedule::GetPalaceChapterStartCountDown(int palaceChapterId) {
     auto record = SavedPalace::PalaceData().GetPalaceChapter(palaceChapterId);
     if (record && record->IsPreNotice())
-        return GetTimeDataEndCountDown(record, GetPalaceChapterStartTime(palaceChapterId, true));
+        return GetTimeDataEndCountDown(record, GetPalaceChapterStartTime(palaceChapterId));
     return GetPalaceChapterStartCountDown(SavedPalace::CurPalaceId(), palaceChapterId);
 }
 
@@ -154,8 +148,7 @@ List<ChapterRow> PalaceSchedule::GetPalaceChapterEntries(int palaceId) {
     if (auto palace = Tables::GetPalaceByID(palaceId))
         for (int chapterId : palace->Chapter)
             if (auto chapter = Tables::GetPalaceChapterByID(chapterId)) chapters.push_back(chapter);
-    std::ranges::stable_sort(chapters, {},
-                             [](ChapterRow chapter) { return GetPalaceChapterStartTime(chapter->Id, true); });
+    std::ranges::stable_sort(chapters, {}, [](ChapterRow chapter) { return GetPalaceChapterStartTime(chapter->Id); });
     return chapters;
 }
 

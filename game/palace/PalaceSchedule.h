@@ -2,6 +2,7 @@
 #pragma once
 #include "game/palace/PalacePeriod.h"
 #include "game/palace/VPalaceTimeState.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/VTableManager.h"
 
 class VBasePalaceTimeData;
@@ -12,12 +13,12 @@ struct PalaceSchedule {
     using ChapterRow = Row<VTablePalaceChapter::Entry>;
 
     // ---- dates of the tables: on the clock of the game's day, or in UTC ----
-    static DateTime GetPalaceStartTime(int palaceId, bool isConvertRefreshKind);
-    static DateTime GetPalaceEndTime(int palaceId, bool isConvertRefreshKind);
-    static DateTime GetPalacePreNoticeTimeStartTime(int palaceId, bool isConvertRefreshKind);
-    static DateTime GetPalaceChapterStartTime(int palaceChapterId, bool isConvertRefreshKind);
-    static DateTime GetPalaceChapterPreNoticeTimeStartTime(int palaceChapterId, bool isConvertRefreshKind);
-    static int GetUniqueId(DateTime beginDate);  // 20240305
+    static GameDate GetPalaceStartTime(int palaceId);
+    static GameDate GetPalaceEndTime(int palaceId);
+    static GameDate GetPalacePreNoticeTimeStartTime(int palaceId);
+    static GameDate GetPalaceChapterStartTime(int palaceChapterId);
+    static GameDate GetPalaceChapterPreNoticeTimeStartTime(int palaceChapterId);
+    static int GetUniqueId(GameDate beginDate);  // 20240305
     static int GetPalaceUniqueId(int palaceId);  // 0: no such row
     static int GetChapterUniqueId(int chapterId);
     // The state of a period. One that the record has not opened yet asks, after the login, with the seconds left.
@@ -26,7 +27,7 @@ struct PalaceSchedule {
                                               const Function<VPalaceTimeState(int)>& checkNewOpen);
 
     // ---- seconds left; 0 when there is nothing to wait for ----
-    static int GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeData, DateTime configEndTime);
+    static int GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeData, GameDate configEndTime);
     static int CurrentPalaceEndCountdown();
     static int CurrentPalaceStartCountDown();
     // With isCheckOpenOrPre only while that row runs or is announced; without it from today on, and below 0 afterwards.

@@ -13,12 +13,12 @@ bool VBasePalaceTimeData::IsLoginInitStable() const {
     return _stableEndTime > 0 && _stableStartTime > 0 && _stablePreNoticeEndTime > 0 && _stablePreNoticeStartTime > 0;
 }
 
-void VBasePalaceTimeData::UpdateStableOpenTime(int startTime, int endTime) {
+void VBasePalaceTimeData::UpdateStableOpenTime(StableTime startTime, StableTime endTime) {
     _stableStartTime = startTime;
     _stableEndTime = endTime;
 }
 
-void VBasePalaceTimeData::UpdateStablePreNoticeTime(int startTime, int endTime) {
+void VBasePalaceTimeData::UpdateStablePreNoticeTime(StableTime startTime, StableTime endTime) {
     _stablePreNoticeStartTime = startTime;
     _stablePreNoticeEndTime = endTime;
 }
@@ -32,13 +32,13 @@ void VBasePalaceTimeData::Reset() {
     _state = VPalaceTimeState::NotYetCome;
 }
 
-static std::string StableText(int stableTime) {
-    if (stableTime < 1) return std::to_string(stableTime);
-    return VTimeUtils::TimeStampToLocalTime(stableTime).Text("yyyy-MM-dd HH:mm:ss");
+static std::string StableText(StableTime stableTime) {
+    if (stableTime <= 0) return std::to_string(stableTime.Number());
+    return LocalDate::Of(stableTime).Text("yyyy-MM-dd HH:mm:ss");
 }
 
 std::string VBasePalaceTimeData::PrintLogStr(const std::string& logName, const PalacePeriod& period) const {
-    auto line = [](const char* name, DateTime from, DateTime to, int stableFrom, int stableTo) {
+    auto line = [](const char* name, GameDate from, GameDate to, StableTime stableFrom, StableTime stableTo) {
         return Format("     {0}: {1} -> {2} stable: {3}->{4}", name, from.Text("yyyy-MM-dd HH:mm:ss"),
                       to.Text("yyyy-MM-dd HH:mm:ss"), StableText(stableFrom), StableText(stableTo));
     };

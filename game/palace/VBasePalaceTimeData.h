@@ -4,6 +4,7 @@
 #include "game/palace/VPalaceTimeState.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"
+#include "game/runtime/Clocks.h"
 
 inline bool IsRunningState(VPalaceTimeState state) {
     return state == VPalaceTimeState::Running || state == VPalaceTimeState::LocalRunning;
@@ -25,12 +26,12 @@ public:
     bool IsPreNotice() const { return IsPreNoticeState(_state); }
 
     // The period on the stable clock, for the time before the next login.
-    int StableEndTime() const { return _stableEndTime; }
-    int StableStartTime() const { return _stableStartTime; }
-    int StablePreNoticeEndTime() const { return _stablePreNoticeEndTime; }
-    int StablePreNoticeStartTime() const { return _stablePreNoticeStartTime; }
-    void UpdateStableOpenTime(int startTime, int endTime);
-    void UpdateStablePreNoticeTime(int startTime, int endTime);
+    StableTime StableEndTime() const { return _stableEndTime; }
+    StableTime StableStartTime() const { return _stableStartTime; }
+    StableTime StablePreNoticeEndTime() const { return _stablePreNoticeEndTime; }
+    StableTime StablePreNoticeStartTime() const { return _stablePreNoticeStartTime; }
+    void UpdateStableOpenTime(StableTime startTime, StableTime endTime);
+    void UpdateStablePreNoticeTime(StableTime startTime, StableTime endTime);
 
     // Each period opens and expires once. Its id is its start: 20240305.
     int UniqueId() const { return _uniqueId; }
@@ -47,10 +48,10 @@ protected:
     void SetState(VPalaceTimeState state) { _state = state; }
 
 private:
-    SAVED(int, _stableEndTime) = 0;
-    SAVED(int, _stableStartTime) = 0;
-    SAVED(int, _stablePreNoticeEndTime) = 0;
-    SAVED(int, _stablePreNoticeStartTime) = 0;
+    SAVED(StableTime, _stableEndTime);
+    SAVED(StableTime, _stableStartTime);
+    SAVED(StableTime, _stablePreNoticeEndTime);
+    SAVED(StableTime, _stablePreNoticeStartTime);
     SAVED(int, _uniqueId) = 0;
     SAVED(int, _closeUniqueId) = 0;
     SAVED_BY_NAME(VPalaceTimeState::NotYetCome, _state) = VPalaceTimeState::NotYetCome;

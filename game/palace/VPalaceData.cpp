@@ -11,7 +11,7 @@ using State = VPalaceTimeState;
 
 VPalaceData::VPalaceData(Ref<VUserData> userData) : SaveRecord(userData) {}
 
-static int normalNow() { return static_cast<int>(VTimeUtils::GetNormalRefreshTime().Unix()); }
+static int normalNow() { return static_cast<int>(GameDate::Now().Unix()); }
 
 // ---- the chapters of the season ----
 VPalaceData::ChapterTime VPalaceData::GetPalaceChapter(int palaceChapterId) {
@@ -31,7 +31,7 @@ List<VPalaceData::ChapterTime> VPalaceData::Chapters(bool (*fits)(const VPalaceC
     for (VPalaceChapterTimeData& chapter : _curPalaceChapterTimes)
         if (fits(chapter)) chapters.push_back(&chapter);
     std::ranges::stable_sort(chapters, {}, [](ChapterTime chapter) {
-        return PalaceSchedule::GetPalaceChapterStartTime(chapter->PalaceChapterId(), true);
+        return PalaceSchedule::GetPalaceChapterStartTime(chapter->PalaceChapterId());
     });
     return chapters;
 }
@@ -86,13 +86,13 @@ VPalaceChapterTimeData& VPalaceData::ChangePalaceChapter(int palaceId, int palac
 }
 
 // Both clocks are set at each login, and then differ by a second or two from the last time: that is no other period.
-static bool isSameTime(int a, int b) { return std::abs(a - b) < 60; }
+static bool isSameTime(StableTime a, StableTime b) { return std::abs(a - b) < 60; }
 
 void VPalaceData::UpdatePalaceStateTime(VBasePalaceTimeData& record, const PalacePeriod& period) {
     if (record.State() != State::PreNotice && record.State() != State::Running) return;
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
-    auto stable = [&](DateTime date) { return VTimeUtils::GetLocalStableTime() + static_cast<int>(date - now); };
-    const int notice = stable(period.notice), start = stable(period.start), end = stable(period.end);
+    const GameDate now = GameDate::Now();
+    auto stable = [&](GameDate date) { return StableTime::Now() + static_cast<int>(date - now); };
+    const StableTime notice = stable(period.notice), start = stable(period.start), end = stable(period.end);
     if (isSameTime(notice, record.StablePreNoticeStartTime()) && isSameTime(start, record.StableStartTime()) &&
         isSameTime(end, record.StableEndTime()))
         return;
@@ -111,12 +111,15 @@ void VPalaceData::NewOpenPalace(int uniqueId, bool clearPreviousData) {
     IsEnterPalaceMain = false;
     ShowChapterPreviewFlag = 0;
     ShowChapterStartFlag = 0;
-    _newPlayerEndTime = _newPlayerEndStableTime = _newPlayerEndCoolingTime = _newPlayerInitUniqueId = 0;
+    _newPlayerEndTime = _newPlayerInitUniqueId = 0;
+    _newPlayerEndStableTime = _newPlayerEndCoolingTime = 0;
     if (clearPreviousData) {
         _levelRecords.clear();
         StoryData.Reset();
     }
-    _iapPackagePalaceChapterId = _iapPackagePopStamp = _iapPackageEndTime = _iapPackageEndStableTime = 0;
+    _iapPackagePalaceChapterId = _iapPackageEndTime = 0;
+    _iapPackagePopStamp = 0;
+    _iapPackageEndStableTime = 0;
     NotifyDataChange();
 }
 
@@ -178,15 +181,15 @@ bool VPalaceData::InitNewPlayerTime() {
     if (_curPalaceTime.State() != State::Running || _newPlayerInitUniqueId == _curPalaceTime.UniqueId()) return false;
     if (auto palace = VTableManager::GetPalaceByID(_curPalaceTime.PalaceId())) {
         constexpr int eightHours = 8 * VTimeUtils::One_Hour_Second;
-        const DateTime now = VTimeUtils::GetNormalRefreshTime();
-        const DateTime last = now.AddSeconds(palace->PalaceNewplayerEventTimes * VTimeUtils::One_Hour_Second);
-        const DateTime end = last.Date().AddDays(1).AddSeconds(-eightHours);
+        const GameDate now = GameDate::Now();
+        const GameDate last = now.AddSeconds(palace->PalaceNewplayerEventTimes * VTimeUtils::One_Hour_Second);
+        const GameDate end = last.Date().AddDays(1).AddSeconds(-eightHours);
         const int checkNewSpan = static_cast<int>(end - now), endSpan = PalaceSchedule::CurrentPalaceEndCountdown();
         Log::Info("[PalaceLogic.NewOpenPalace] endSpan:{0} checkNewSpan:{1}", endSpan, checkNewSpan);
         const bool seasonIsLongEnough =
             endSpan / VTimeUtils::One_Day_Second >= checkNewSpan / VTimeUtils::One_Day_Second;
         _newPlayerEndTime = seasonIsLongEnough ? static_cast<int>(end.Unix()) : 0;
-        _newPlayerEndStableTime = seasonIsLongEnough ? VTimeUtils::GetLocalStableTime() + checkNewSpan : 0;
+        _newPlayerEndStableTime = seasonIsLongEnough ? StableTime::Now() + checkNewSpan : StableTime();
         _newPlayerEndCoolingTime = 0;
     }
     _newPlayerInitUniqueId = _curPalaceTime.UniqueId();
@@ -197,16 +200,16 @@ bool VPalaceData::InitNewPlayerTime() {
 void VPalaceData::SetNewPlayerEndCoolingTime() {
     if (_newPlayerEndCoolingTime > 0) return;
     const int hours = VGameRuntime::GameConfig()->PalaceNewplayerEventEndCd;
-    _newPlayerEndCoolingTime = VTimeUtils::GetLocalStableTime() + hours * VTimeUtils::One_Hour_Second;
+    _newPlayerEndCoolingTime = StableTime::Now() + hours * VTimeUtils::One_Hour_Second;
     NotifyDataChange();
 }
 
 int VPalaceData::GetNewPlayerEndCoolingCountDown() const {
-    return std::max(_newPlayerEndCoolingTime - VTimeUtils::GetLocalStableTime(), 0);
+    return std::max(_newPlayerEndCoolingTime - StableTime::Now(), 0);
 }
 
-int VPalaceData::CalcCountDown(int stamp, int stableStamp) {
-    const int left = VGameRuntime::HasLoggedIn ? stamp - normalNow() : stableStamp - VTimeUtils::GetLocalStableTime();
+int VPalaceData::CalcCountDown(int stamp, StableTime stableStamp) {
+    const int left = VGameRuntime::HasLoggedIn ? stamp - normalNow() : stableStamp - StableTime::Now();
     return std::max(left, 0);
 }
 

@@ -10,6 +10,7 @@
 #include "game/palace/VPalaceStarData.h"
 #include "game/palace/VPalaceStoryData.h"
 #include "game/palace/VPalaceTicketData.h"
+#include "game/runtime/Clocks.h"
 
 class VPalaceData : public SaveRecord<VPalaceData, OfPlayer> {
 public:
@@ -65,13 +66,13 @@ public:
     void TryCorrectInitNewPlayer();
     bool InitNewPlayerTime();  // once a season
     int NewPlayerEndTime() const { return _newPlayerEndTime; }
-    int NewPlayerEndStableTime() const { return _newPlayerEndStableTime; }
-    int NewPlayerEndCoolingTime() const { return _newPlayerEndCoolingTime; }
+    StableTime NewPlayerEndStableTime() const { return _newPlayerEndStableTime; }
+    StableTime NewPlayerEndCoolingTime() const { return _newPlayerEndCoolingTime; }
     int NewPlayerInitUniqueId() const { return _newPlayerInitUniqueId; }
     int GetNewPlayerEndCountDown() const { return CalcCountDown(_newPlayerEndTime, _newPlayerEndStableTime); }
     void SetNewPlayerEndCoolingTime();
     int GetNewPlayerEndCoolingCountDown() const;
-    static int CalcCountDown(int stamp, int stableStamp);  // on the clock that is known now
+    static int CalcCountDown(int stamp, StableTime stableStamp);  // on the clock that is known now
 
     // ---- VPalaceDataLevels.cpp: how far he has come. One node stands for the main line, and one for each side line
     // ----
@@ -149,19 +150,19 @@ private:
     SAVED(List<int>, _expiredPalaces);
     SAVED(Dict<int, int>, _showMainPreviewFlagList);
     SAVED(int, _keyNum) = 0;
-    SAVED(int64_t, _roomKeyRefreshTimeStamp) = 0;  // on the stable clock
+    SAVED(StableTime, _roomKeyRefreshTimeStamp);
     SAVED(List<int>, _keyBindFurnitures);
     SAVED(int, _roomTotalKeyNum) = 0;
     SAVED(int, _roomRemainKeyNum) = 0;
     SAVED(int, _newPlayerEndTime) = 0;  // on the game's clock, and on the stable one
-    SAVED(int, _newPlayerEndStableTime) = 0;
-    SAVED(int, _newPlayerEndCoolingTime) = 0;
+    SAVED(StableTime, _newPlayerEndStableTime);
+    SAVED(StableTime, _newPlayerEndCoolingTime);
     SAVED(int, _newPlayerInitUniqueId) = 0;
     SAVED(int, _palaceDebrisCount) = 0;
     SAVED(int, _iapPackageEndTime) = 0;
-    SAVED(int, _iapPackageEndStableTime) = 0;
+    SAVED(StableTime, _iapPackageEndStableTime);
     SAVED(int, _iapPackagePalaceChapterId) = 0;
-    SAVED(int, _iapPackagePopStamp) = 0;
+    SAVED(PhoneTime, _iapPackagePopStamp);
     SAVED(List<int>, _soldOutChestId);
     SAVED(List<PalaceChapter>, _levelRecords);
 };

@@ -110,7 +110,9 @@ void VPalaceData::ActivateNewChapterPackageDebug(int chapterId) {
 }
 
 void VPalaceData::ResetChapterIapPackage() {
-    _iapPackageEndTime = _iapPackageEndStableTime = _iapPackagePopStamp = 0;
+    _iapPackageEndTime = 0;
+    _iapPackageEndStableTime = 0;
+    _iapPackagePopStamp = 0;
     _iapPackagePalaceChapterId = -1;
     NotifyDataChange();
 }

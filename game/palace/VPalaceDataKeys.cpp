@@ -19,9 +19,7 @@ bool VPalaceData::DecreaseKey(int count) {
 }
 
 // ---- those in his room ----
-int VPalaceData::RoomKeyRefreshRemainingTime() const {
-    return static_cast<int>(_roomKeyRefreshTimeStamp - VTimeUtils::GetLocalStableTime());
-}
+int VPalaceData::RoomKeyRefreshRemainingTime() const { return _roomKeyRefreshTimeStamp - StableTime::Now(); }
 
 void VPalaceData::RefreshRoomTotalKeyNum(int count) {
     _roomTotalKeyNum = _roomRemainKeyNum = count;
@@ -35,8 +33,8 @@ void VPalaceData::RefreshRoomRemainKeyNum(int delta) {
 }
 
 void VPalaceData::SetRoomKeyRefreshCD() {
-    _roomKeyRefreshTimeStamp = std::max<int64_t>(_roomKeyRefreshTimeStamp, VTimeUtils::GetLocalStableTime()) +
-                               VGameRuntime::GameConfig()->PalaceExtraKeyCd;
+    _roomKeyRefreshTimeStamp =
+        std::max(_roomKeyRefreshTimeStamp, StableTime::Now()) + VGameRuntime::GameConfig()->PalaceExtraKeyCd;
     NotifyDataChange();
 }
 
@@ -63,7 +61,7 @@ bool VPalaceData::ClearBindFurnitures() {
 void VPalaceData::ActivateNewChapterPackage(int chapterId, int endTime, int remain) {
     _iapPackagePalaceChapterId = chapterId;
     _iapPackageEndTime = endTime;
-    _iapPackageEndStableTime = VTimeUtils::GetLocalStableTime() + remain;
+    _iapPackageEndStableTime = StableTime::Now() + remain;
     NotifyDataChange();
 }
 
@@ -73,9 +71,9 @@ bool VPalaceData::GetChapterPackageActiveCountDown(int& cd) const {
 }
 
 bool VPalaceData::TryPopChapterIapPackageDialog() {
-    const DateTime now = VTimeUtils::GetLocalNow();
-    if (!Clocks::IsLaterDay(VTimeUtils::TimeStampToLocalTime(_iapPackagePopStamp), now)) return false;
-    _iapPackagePopStamp = VTimeUtils::LocalTimeToTimeStamp(now);
+    const LocalDate now = LocalDate::Now();
+    if (!Clocks::IsLaterDay(LocalDate::Of(_iapPackagePopStamp), now)) return false;
+    _iapPackagePopStamp = PhoneTime::Of(now);
     NotifyDataChange();
     return true;
 }
@@ -89,7 +87,6 @@ bool VPalaceData::SoldOutChest(int chestId) {
 
 std::string VPalaceData::LogPackage() const {
     return Format("palace package ## chapter:{0} end:{1} endStable:{2} pop:{3}", _iapPackagePalaceChapterId,
-                  VTimeUtils::TimeStampToUtcDateTime(_iapPackageEndTime).Text(),
-                  VTimeUtils::TimeStampToLocalTime(_iapPackageEndStableTime).Text(),
-                  VTimeUtils::TimeStampToLocalTime(_iapPackagePopStamp).Text());
+                  GameDate::FromUnix(_iapPackageEndTime).Text(), LocalDate::Of(_iapPackageEndStableTime).Text(),
+                  LocalDate::Of(_iapPackagePopStamp).Text());
 }

@@ -12,8 +12,8 @@ bool VPalaceEnergyData::IncreaseEnergy(int delta) {
 }
 
 int VPalaceEnergyData::FillDate() const {
-    const int elapsed = VTimeUtils::GetLocalStableTime() - _openStableTime;
-    return VTimeUtils::TimeToDateInt(VTimeUtils::TimeStampToUtcDateTime(_openNormalTime).AddSeconds(elapsed));
+    const int elapsed = StableTime::Now() - _openStableTime;
+    return VTimeUtils::TimeToDateInt(GameDate::FromUnix(_openNormalTime).AddSeconds(elapsed));
 }
 
 bool VPalaceEnergyData::FillEnergy() {
@@ -24,7 +24,7 @@ bool VPalaceEnergyData::FillEnergy() {
 }
 
 void VPalaceEnergyData::OnNewOpen() {
-    _openStableTime = VTimeUtils::GetLocalStableTime();
-    _openNormalTime = static_cast<int>(VTimeUtils::GetNormalRefreshTime().Unix());
+    _openStableTime = StableTime::Now();
+    _openNormalTime = static_cast<int>(GameDate::Now().Unix());
     FillEnergy();
 }

@@ -1,6 +1,7 @@
 // What palace levels cost. It does not recover by itself: each day of a season fills it up to the maximum.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VPalaceEnergyData : public SaveRecord<VPalaceEnergyData, OfPlayer> {
 public:
@@ -14,12 +15,12 @@ public:
     void OnNewOpen();                                   // a season opens
     int LastFillDate() const { return _lastFillDate; }  // 20240305
     int FillDate() const;  // today, counted on from the opening: turned clocks gain nothing
-    int OpenStableTime() const { return _openStableTime; }
+    StableTime OpenStableTime() const { return _openStableTime; }
     int OpenNormalTime() const { return _openNormalTime; }
 
 private:
     SAVED(int, _energyNum) = 0;
     SAVED(int, _lastFillDate) = 0;
-    SAVED(int, _openStableTime) = 0;
+    SAVED(StableTime, _openStableTime);
     SAVED(int, _openNormalTime) = 0;
 };

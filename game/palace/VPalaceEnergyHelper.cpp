@@ -17,13 +17,14 @@ void VPalaceEnergyHelper::ShowGetEnergyDialog() {
 
 std::string VPalaceEnergyHelper::DebugLogEnergyTime() {
     const VPalaceEnergyData& energy = EnergyData();
-    const int now = VTimeUtils::GetLocalStableTime(), elapsed = now - energy.OpenStableTime();
-    const DateTime open = VTimeUtils::TimeStampToUtcDateTime(energy.OpenNormalTime());
+    const StableTime now = StableTime::Now();
+    const int elapsed = now - energy.OpenStableTime();
+    const GameDate open = GameDate::FromUnix(energy.OpenNormalTime());
     return "------ 宫殿体力 ------\n" +
            Format("赛季开启（稳定时间）: {0}\n赛季开启（正常时间）: {1} {2}\n", energy.OpenStableTime(),
                   energy.OpenNormalTime(), open.Text()) +
            Format("当前稳定时间: {0}\n当前正常时间: {1}\n开启后经过的秒数: {2}\n推算的正常时间: {3}\n", now,
-                  VTimeUtils::GetNormalRefreshTime().Text(), elapsed, open.AddSeconds(elapsed).Text()) +
+                  GameDate::Now().Text(), elapsed, open.AddSeconds(elapsed).Text()) +
            Format("当前刷新日: {0}\n上次刷新日: {1}\n", CurrentFillDate(), energy.LastFillDate()) +
            "----------------------";
 }

@@ -11,11 +11,11 @@ void VPalaceStoryData::Reset() {
 }
 
 int VPalaceStoryData::GetNotFirstEnterChapterTriggerCountDown() const {
-    return std::max(_notFirstEnterChapterLastTime - VTimeUtils::GetLocalStableTime(), 0);
+    return std::max(_notFirstEnterChapterLastTime - StableTime::Now(), 0);
 }
 
 void VPalaceStoryData::RecordNotFirstEnterChapter() {
-    _notFirstEnterChapterLastTime = VTimeUtils::GetLocalStableTime() + VGameRuntime::GameConfig()->PalaceStoryCd;
+    _notFirstEnterChapterLastTime = StableTime::Now() + VGameRuntime::GameConfig()->PalaceStoryCd;
     NotifyDataChange();
 }
 

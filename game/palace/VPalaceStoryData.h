@@ -1,6 +1,7 @@
 // What the palace's stories remember.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VPalaceStoryData : public SaveRecord<VPalaceStoryData, OfPlayer> {
 public:
@@ -17,6 +18,6 @@ public:
     void RemoveReTrigger(const std::string& storyId);
 
 private:
-    SAVED(int, _notFirstEnterChapterLastTime) = 0;  // on the stable clock
+    SAVED(StableTime, _notFirstEnterChapterLastTime);
     SAVED(List<std::string>, _reTriggerStoryId);
 };

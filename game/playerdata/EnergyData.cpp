@@ -9,7 +9,7 @@
 #include "game/runtime/VTimeUtils.h"
 
 static auto config() { return VGameRuntime::GameConfig(); }
-static int64_t now() { return VTimeUtils::GetLocalStableTime(); }
+static StableTime now() { return StableTime::Now(); }
 
 EnergyData::EnergyData(Ref<VUserData> userData) : SaveRecord(userData) { StuffUp(); }
 
@@ -55,7 +55,7 @@ int EnergyData::BattlePassEnergyLimit(int raisedLimit) {
 
 void EnergyData::StuffUp() {
     _curValue = config()->MaxEnergy;
-    _cdStart = -1;
+    _cdStart = StableTime(-1);
 }
 
 void EnergyData::StuffUpEnergy() {
@@ -96,13 +96,13 @@ void EnergyData::IncreaseEnergy(int delta, bool fromCd) {
 // ---- when ----
 
 void EnergyData::FixEnergyCd() { _cdStart = std::min(_cdStart, now()); }
-int64_t EnergyData::fullAt() const {
+StableTime EnergyData::fullAt() const {
     return _cdStart + int64_t{config()->PerEnergyRecoverCd} * (MaxEnergy() - curValue());
 }
 
-std::optional<DateTime> EnergyData::energyFullDateTime() const {
+std::optional<LocalDate> EnergyData::energyFullDateTime() const {
     if (hasFullEnergy()) return std::nullopt;
-    return VTimeUtils::GetLocalStableDateTime(static_cast<int>(fullAt()));
+    return LocalDate::Of(fullAt());
 }
 
 bool EnergyData::hasFullEnergyInFuture(int timeDeltaInSeconds) const {
@@ -110,7 +110,7 @@ bool EnergyData::hasFullEnergyInFuture(int timeDeltaInSeconds) const {
 }
 
 bool EnergyData::hasNonEmptyEnergyInFuture(int timeDeltaInSeconds) const {
-    int64_t next = _cdStart + config()->PerEnergyRecoverCd;
+    const StableTime next = _cdStart + config()->PerEnergyRecoverCd;
     return curValue() > 0 || (timeDeltaInSeconds >= 0 && now() + timeDeltaInSeconds >= next);
 }
 

@@ -2,6 +2,7 @@
 // stable clock.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class EnergyData : public SaveRecord<EnergyData, PlainOfPlayer> {
 public:
@@ -13,8 +14,8 @@ public:
     int BattlePassMaxEnergy() const;
     bool hasFullEnergy() const { return curValue() >= MaxEnergy(); }
     bool hasEmptyEnergy() const { return curValue() < 1; }
-    int64_t cdStart() const { return _cdStart; }
-    std::optional<DateTime> energyFullDateTime() const;  // none when it is full
+    StableTime cdStart() const { return _cdStart; }
+    std::optional<LocalDate> energyFullDateTime() const;  // none when it is full
     bool hasFullEnergyInFuture(int timeDeltaInSeconds) const;
     bool hasNonEmptyEnergyInFuture(int timeDeltaInSeconds) const;
 
@@ -30,7 +31,7 @@ public:
     void FixEnergyCd();  // after a load: a countdown cannot begin in the future
 
     // ---- free play for a time ----
-    int64_t UnlimitedTimeStamp() const { return _unlimitedTimeStamp; }
+    StableTime UnlimitedTimeStamp() const { return _unlimitedTimeStamp; }
     int64_t unlimitedEnergyRemainingTime() const;  // negative once it is over
     bool hasUnlimitedEnergy() const { return unlimitedEnergyRemainingTime() > 0; }
     void IncreaseUnlimitedTimeStamp(int seconds);
@@ -39,10 +40,10 @@ public:
 private:
     void notifyDataChange();
     int maxWithoutPass() const;
-    int64_t fullAt() const;
+    StableTime fullAt() const;
 
     SAVED_AS("curValue", int, _curValue) = 0;
-    SAVED_AS("cdStart", int64_t, _cdStart) = -1;  // of the energy that comes next; -1: none comes
-    SAVED_AS("unlimitedTimeStamp", int64_t, _unlimitedTimeStamp) = 0;
+    SAVED_AS("cdStart", StableTime, _cdStart) { -1 };  // of the energy that comes next; -1: none comes
+    SAVED_AS("unlimitedTimeStamp", StableTime, _unlimitedTimeStamp);
     NOT_SAVED(int, _tempDecrease) = 0;
 };

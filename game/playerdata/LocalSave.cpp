@@ -47,7 +47,7 @@ bool VUserDataLogic::SaveToLocal() {
     auto user = VUserData::Current();
     std::string id = VUserData::GetClientId();
     if (user->MinSupportVersion > VGameConfig::MinSupportVersion || id.empty()) return false;
-    user->SetRencentLocalStableTime(VTimeUtils::GetLocalStableTime());
+    user->SetRencentLocalStableTime(StableTime::Now());
     return write(localFilePath() + id, *user);
 }
 

@@ -64,7 +64,7 @@ static void logActiveDays() { Log::Info("ActiveDays: {0}", activeDays().ToString
 static void addActiveDays(int typed) {
     const int days = std::abs(typed);
     for (int day = 1; day <= days; ++day)
-        activeDays().AddPayActiveDayList(VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow().AddDays(day)));
+        activeDays().AddPayActiveDayList(VTimeUtils::TimeToDateInt(LocalDate::Now().AddDays(day)));
     const char* key = VTimeUtils::KEY_LOCAL_TIME_OFFSET_DAY;
     Preferences.SetInt(key, Preferences.GetInt(key) + days);
     Send<GameEvents::DebugNormalTimeUpdated>();

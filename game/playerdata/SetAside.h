@@ -3,7 +3,7 @@
 // it is counts.
 //
 //   SetAside::TakeBack(*this, _earlierDays, &VPicnicData::_begunAt);    SAVED(List<std::string>, _earlierDays);
-//   if (!IsNewDay()) return;                                            SAVED(int, _begunAt) = 0;
+//   if (!IsNewDay()) return;                                            SAVED(PhoneTime, _begunAt);
 //   SetAside::Keep(*this, _earlierDays);
 //   ...
 #pragma once
@@ -21,15 +21,15 @@ template <class Record> void Keep(Record& record, List<std::string>& place) {
 }
 
 // Whether it is back.
-template <class Record> bool TakeBack(Record& record, List<std::string>& place, int Record::* secondWhenItBegan) {
+template <class Record> bool TakeBack(Record& record, List<std::string>& place, PhoneTime Record::* whenItBegan) {
     if (place.empty() || !Clocks::IsDeviceDateRight()) return false;
     const List<std::string> days = std::exchange(place, {});
-    auto dayOf = [secondWhenItBegan](const Record& one) {
-        const int begun = one.*secondWhenItBegan;
-        const bool isYetToCome = begun > Clock::Utc().Unix() + VTimeUtils::One_Day_Second;
-        return isYetToCome ? DateTime() : VTimeUtils::TimeStampToLocalTime(begun).Date();
+    auto dayOf = [whenItBegan](const Record& one) {
+        const PhoneTime begun = one.*whenItBegan;
+        const bool isYetToCome = begun > PhoneTime::Now() + VTimeUtils::One_Day_Second;
+        return isYetToCome ? LocalDate() : LocalDate::Of(begun).Date();
     };
-    DateTime latest = dayOf(record);
+    LocalDate latest = dayOf(record);
     std::string todays;
     for (int day = days.Count() - 1; day >= 0; --day) {
         Record earlier;

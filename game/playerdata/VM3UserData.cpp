@@ -24,19 +24,19 @@ bool VM3UserData::CostBooster(const std::string& booster, int count) {
 }
 
 bool VM3UserData::ifBoosterUnlimted(const std::string& booster) const {
-    return VTimeUtils::GetLocalStableTime() < _boosterUnlimitedTimeStamp.Get(booster);
+    return StableTime::Now() < _boosterUnlimitedTimeStamp.Get(booster);
 }
 
 std::string VM3UserData::BoosterUnilimtedTime(const std::string& booster) const {
     auto end = _boosterUnlimitedTimeStamp.Find(booster);
     if (!end) return "00:00";
-    return GameUtils::DurationToHMSOrDayUnified(static_cast<int>(*end - VTimeUtils::GetLocalStableTime()));
+    return GameUtils::DurationToHMSOrDayUnified(static_cast<int>(*end - StableTime::Now()));
 }
 
 void VM3UserData::IncreaseBoosterUnlimitedTimeStamp(const std::string& booster, int seconds) {
     if (seconds < 1) return;
-    int64_t& end = _boosterUnlimitedTimeStamp[booster];
-    end = std::max<int64_t>(end, VTimeUtils::GetLocalStableTime()) + seconds;
+    StableTime& end = _boosterUnlimitedTimeStamp[booster];
+    end = std::max(end, StableTime::Now()) + seconds;
     NotifyDataChange();
 }
 

@@ -2,6 +2,7 @@
 // them. Levels are given by their ids.
 #pragma once
 #include "game/playerdata/VM3LevelStatisticsData.h"
+#include "game/runtime/Clocks.h"
 
 namespace VMatch3 {
 class VM3UserData : public SaveRecord<VM3UserData, OfPlayer> {
@@ -87,7 +88,7 @@ public:
     SAVED_AS("_statisticsInfo", VM3LevelStatisticsData, statisticsInfo) { _userData };
     SAVED(Dict<std::string, int>, _booster);
     SAVED(Dict<std::string, bool>, _boosterUnlock);
-    SAVED(Dict<std::string, int64_t>, _boosterUnlimitedTimeStamp);  // until then, on the stable clock
+    SAVED(Dict<std::string, StableTime>, _boosterUnlimitedTimeStamp);  // until then
     SAVED(int, _failLevel) = 0;
     SAVED(int, _failCount) = 0;
     SAVED(int, _failCountTotal) = 0;
@@ -107,7 +108,7 @@ public:
     SAVED_AS("_replaceGroup", Indices, replaceGroup);
     SAVED_AS("_left0MoveNum", Tracked<int>, left0MoveNum) { _userData };  // levels won with the last move
     SAVED_AS("_lastBoosterRecommendLevel", Tracked<int>, LastBoosterRecommendLevel) { _userData };
-    SAVED_AS("_LastRecommendTime", Tracked<int>, LastRecommendTime) { _userData };
+    SAVED_AS("_LastRecommendTime", Tracked<StableTime>, LastRecommendTime) { _userData };
 
 private:
     NOT_SAVED(Dict<std::string, bool>, _boosterUnlimitedInCurrentLevel);

@@ -78,9 +78,9 @@ template <class T> SubRecord<T> NewSubRecord(Ref<VUserData> userData) {
 }
 
 VUserData::VUserData() {
-    DateTime now = Clock::Local();
+    const LocalDate now = LocalDate::Now();
     LocalRecordDataCreateTime = VTimeUtils::TimeToDateInt(now);
-    LocalFirstLoginTime = VTimeUtils::LocalTimeToTimeStamp(now);
+    LocalFirstLoginTime = PhoneTime::Of(now);
     InitUserData();
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/PlayerTypes.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/shell/VDecoratorType.h"
 #include "game/story/StoryTypes.h"
@@ -96,8 +97,8 @@ public:
     void AssignProgressID() { ++processId; }
     void AssignSyncID() { syncId = processId; }
     void IncreaseRecordVersion();
-    void SetRencentLocalStableTime(int time) { _rencentLocalStableTime = time; }
-    int GetRecentLocalStableTime() const { return _rencentLocalStableTime; }
+    void SetRencentLocalStableTime(StableTime time) { _rencentLocalStableTime = time; }
+    StableTime GetRecentLocalStableTime() const { return _rencentLocalStableTime; }
 
     // ---- balances, never below 0; Delay is granted but not shown yet ----
     int64_t GetCoins() const { return _coins; }
@@ -254,7 +255,7 @@ public:
     SAVED_AS("_serverAbTestGroupUsed", Tracked<bool>, serverAbTestGroupUsed) { this };
     SAVED_AS("_progressId", int64_t, processId) = 0;
     SAVED_AS("_syncId", int64_t, syncId) = 0;
-    SAVED(int, _rencentLocalStableTime) = 0;
+    SAVED(StableTime, _rencentLocalStableTime);
     SUB_RECORD("_versionMap", class VUserVersionMap, versionMap);
     SAVED(int64_t, _coins) = 0;
     SAVED(int64_t, _gems) = 0;
@@ -309,7 +310,7 @@ public:
     SAVED_AS("_consumedTransactions", List<std::string>, ConsumedTransactions);
     SAVED_AS("_shownFeatureLevel", Tracked<int>, shownFeatureLevel) { this };
     SAVED(List<std::string>, _popedFeature);
-    SAVED_AS("_lastOnlineTime", int, lastOnlineTime) = 0;
+    SAVED_AS("_lastOnlineTime", ServerTime, lastOnlineTime);
     SAVED_AS("_isRegressUser", Tracked<bool>, isRegressUser) { this };
     SUB_RECORD("_subscriptionData", class VUserSubscriptionData, subscriptionData);
     SUB_RECORD("_memberShipData", class VUserMemberShipData, memberShipData);
@@ -328,7 +329,7 @@ public:
     SAVED_AS("_redeemGroupCodeIds", CodesByGroup, RedeemGroupCodeIds);
     SUB_RECORD("_giftWheelData", class VGiftWheelData, GiftWheelData);
     SAVED_AS("_localRecordDataCreateTime", int, LocalRecordDataCreateTime) = 0;
-    SAVED_AS("_localFirstLoginTime", int, LocalFirstLoginTime) = 0;
+    SAVED_AS("_localFirstLoginTime", PhoneTime, LocalFirstLoginTime);
     SUB_RECORD("_weekendRewardData", class VWeekendRewardData, weekenrRewardData);
     SAVED(int, _playerHeadIconId) = 0;
     SAVED(int, _playerHeadFrameId) = 0;

@@ -227,7 +227,7 @@ void VUserDataLogic::handleEnergyImpl() {
     if (!userData()) return;
     EnergyData& energy = *userData()->energyData;
     if (!energy.hasFullEnergy()) {
-        int waited = static_cast<int>(VTimeUtils::GetLocalStableTime() - energy.cdStart());
+        int waited = StableTime::Now() - energy.cdStart();
         int secondsEach = VGameRuntime::GameConfig()->PerEnergyRecoverCd;
         if (secondsEach > 0 && waited >= secondsEach) energy.IncreaseEnergy(waited / secondsEach, true);
     }

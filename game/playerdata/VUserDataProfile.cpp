@@ -40,7 +40,7 @@ void VUserData::SetFacebookId(const std::string& id) {
 
 int VUserData::PlayerHeadIconId() {
     if (_playerHeadIconId < 1) {
-        _playerHeadIconId = GameUtils::RandomDefaultHeadIcon(VTimeUtils::GetLocalNowTime());
+        _playerHeadIconId = GameUtils::RandomDefaultHeadIcon(static_cast<int>(PhoneTime::Now().Number()));
         NotifyDataChange();
     }
     return _playerHeadIconId;
@@ -61,13 +61,11 @@ void VUserData::SetPlayerHeadFrameId(int id) {
 // ---- how long, how much ----
 
 float VUserData::UserLocalLifeTimeDays() const {
-    double seconds = VTimeUtils::GetLocalNow() - VTimeUtils::TimeIntToDate(LocalRecordDataCreateTime);
+    double seconds = LocalDate::Now() - LocalDate(VTimeUtils::TimeIntToDate(LocalRecordDataCreateTime));
     return static_cast<float>(std::max(seconds, 0.0) / VTimeUtils::One_Day_Second);
 }
 
-int VUserData::UserLifetime() const {
-    return RoundToInt(VTimeUtils::GetLocalNow() - VTimeUtils::TimeStampToLocalTime(LocalFirstLoginTime));
-}
+int VUserData::UserLifetime() const { return PhoneTime::Now() - LocalFirstLoginTime; }
 
 float VUserData::GetSinglePurchaseMaxMoney() const {
     return std::max(iapData->GetMaxMoneyOfProducts(), subscriptionData->GetPurchaseSubscriptionMoney());

@@ -1,21 +1,33 @@
-// Which clock is for what. `VTimeUtils` has three, and until the login a wrong date of the device can be in each of
-// them.
+// Which clock is for what. Each has a type, so that times of two of them are never compared by mistake:
+//
+//   ServerTime::Now()   the server's; until the first login the phone's      what begins and ends for everybody
+//   StableTime::Now()   no change of the phone's date moves it               what comes back while he is away: energy
+//   PhoneTime::Now()    the phone's, be it right or wrong                    what it shows by itself: offers, reminders
+//
+//   GameDate::Now()     the server's date as the tables write theirs, in UTC+8; at its midnight the game's day turns
+//   LocalDate::Now()    the phone's date, in the zone where he is
+//
+//   SAVED(StableTime, _cooledDown);                     in files and messages a time is its seconds since 1970
+//   _cooledDown = StableTime::Now() + pause;
+//   int left = _cooledDown - StableTime::Now();
+//   LocalDate::Of(_cooledDown).Text("HH:mm");           Of(...) is how one becomes another
+//
+// Until the login a wrong date of the phone can be in each of them:
 //
 //   what comes to him (energy, a free spin, a new day's quests)    any of them, as it stands
 //   what ends, expires, is thrown away or begins anew              the same, but only while Clocks::AreCertain()
 //   a new day since a date that was noted                          Clocks::IsLaterDay(noted, now)
 //   what a table gives so many seconds: a pause, an offer          Clocks::LeftOf(seconds, end - now)
-//
-// Times of the server's clock are StableServerTime and GetNormalRefreshTime, whose date is the game's; what grows while
-// he is away goes by GetLocalStableTime, and GetLocalNow is the device's wall clock.
 #pragma once
-#include "engine/core/DateTime.h"
+#include "game/runtime/Times.h"
 
 namespace Clocks {
 bool AreCertain();         // the server has told the time in this run; or it never has, and nothing better is known
 bool IsDeviceDateRight();  // to a day: many a device is set to another zone
 
 // What was noted under a wrong date would last until that date. With these it never does.
-bool IsLaterDay(DateTime noted, DateTime now);    // a day that is yet to come counts as past, once that is certain
+template <class Zone> bool IsLaterDay(DateIn<Zone> noted, DateIn<Zone> now) {
+    return now.Date() > noted.Date() || (now.Date() < noted.Date() && AreCertain());  // the latter is yet to come
+}
 int LeftOf(int seconds, double secondsUntilEnd);  // 0: it is over, or would last longer than it can
 }  // namespace Clocks

@@ -21,6 +21,8 @@ static int testersLocalOffset() {
     return testersOffset(days, seconds);
 }
 
+static int stableNow() { return static_cast<int>(StableTime::Now().Number()); }
+
 // ---- setting the clocks ----
 
 // The stored offset holds until the device reboots, which the up-time tells by going back.
@@ -28,7 +30,7 @@ void VTimeUtils::ReadLocalTimeOffset() {
     int up = GetSystemUpTime(), savedUp = Preferences.GetInt(Key_SystemUpTime);
     int saved = Preferences.GetInt(Key_LocalTimeOffset);
     bool sameBoot = savedUp > 0 && savedUp <= up && saved > 0;
-    setLocalTimeOffset(sameBoot ? saved : GetLocalNowTime() - up);
+    setLocalTimeOffset(sameBoot ? saved : static_cast<int>(PhoneTime::Now().Number()) - up);
 }
 
 int VTimeUtils::localTimeOffset() {
@@ -54,28 +56,28 @@ void VTimeUtils::SyncServerTime(int time) {
 // Keeps the stable clock at least as far ahead of the server's as it was at the last sync.
 void VTimeUtils::CheckLocalStableTimeByServerTime(int time) {
     if (time < 1) return;
-    int stable = GetLocalStableTime();
+    int stable = stableNow();
     if (Preferences.Has(Key_LastServerLocalOffset)) {
         int expected = time + Preferences.GetInt(Key_LastServerLocalOffset);
         if (expected > stable) {
             setLocalTimeOffset(expected - GetSystemUpTime());
-            Log::Info("[TIME] correct local time by server {0} --> {1}", stable, GetLocalStableTime());
+            Log::Info("[TIME] correct local time by server {0} --> {1}", stable, stableNow());
         }
     }
-    Preferences.SetInt(Key_LastServerLocalOffset, GetLocalStableTime() - time);
+    Preferences.SetInt(Key_LastServerLocalOffset, stableNow() - time);
 }
 
-void VTimeUtils::CheckLocalStableTimeByStorage(int time) {
-    int stable = GetLocalStableTime();
-    if (time < 1 || time - stable <= One_Hour_Second) return;
-    setLocalTimeOffset(time - GetSystemUpTime());
-    Log::Info("[TIME] correct local time by storage {0} --> {1}", stable, GetLocalStableTime());
+void VTimeUtils::CheckLocalStableTimeByStorage(StableTime time) {
+    const StableTime stable = StableTime::Now();
+    if (time <= 0 || time - stable <= One_Hour_Second) return;
+    setLocalTimeOffset(static_cast<int>(time.Number()) - GetSystemUpTime());
+    Log::Info("[TIME] correct local time by storage {0} --> {1}", stable, StableTime::Now());
 }
 
 void VTimeUtils::ResetLocalStableTime() {
     for (auto* key : {Key_SystemUpTime, Key_LocalTimeOffset, Key_LastServerLocalOffset}) Preferences.SetInt(key, 0);
     ReadLocalTimeOffset();
-    if (auto user = VUserData::Current()) user->SetRencentLocalStableTime(GetLocalStableTime());
+    if (auto user = VUserData::Current()) user->SetRencentLocalStableTime(StableTime::Now());
 }
 
 void VTimeUtils::ClearLocalTimeOffsetCache() {
@@ -85,7 +87,7 @@ void VTimeUtils::ClearLocalTimeOffsetCache() {
 
 bool VTimeUtils::CheckServerTimeValid() {
     if (Preferences.GetInt(SERVER_TIME_CHECK_DISABLED_KEY) == 1) return true;
-    return std::abs(GetServerUTCTime() - Clock::Utc()) <= 5 * One_Day_Second;
+    return std::abs(ServerTime::Now().Utc() - Clock::Utc()) <= 5 * One_Day_Second;
 }
 
 // ---- what they are good for ----
@@ -95,11 +97,7 @@ bool Clocks::AreCertain() {
 }
 
 bool Clocks::IsDeviceDateRight() {
-    return AreCertain() && std::abs(VTimeUtils::GetServerUTCTime() - Clock::Utc()) < VTimeUtils::One_Day_Second;
-}
-
-bool Clocks::IsLaterDay(DateTime noted, DateTime now) {
-    return now.Date() > noted.Date() || (now.Date() < noted.Date() && AreCertain());
+    return AreCertain() && std::abs(ServerTime::Now().Utc() - Clock::Utc()) < VTimeUtils::One_Day_Second;
 }
 
 int Clocks::LeftOf(int seconds, double secondsUntilEnd) {
@@ -112,63 +110,40 @@ int Clocks::LeftOf(int seconds, double secondsUntilEnd) {
 
 int VTimeUtils::GetSystemUpTime() { return static_cast<int>(upTimeMs() / 1000); }
 
-int VTimeUtils::StableServerTime() {
-    return GetNormalOffsetTime() + (IsGetServerTime() ? syncedServerTime() : GetLocalNowTime());
+template <> ServerTime ServerTime::Now() { return ServerTime(VTimeUtils::serverNow()); }
+template <> StableTime StableTime::Now() {
+    return StableTime(std::max(0, VTimeUtils::localTimeOffset() + VTimeUtils::GetSystemUpTime()));
 }
-int VTimeUtils::StableServerTimeEx() {
-    return GetNormalOffsetTime() + (IsGetServerTime() ? syncedServerTime() : GetLocalUtcTime());
+template <> PhoneTime PhoneTime::Now() { return Of(LocalDate::Now()); }
+
+template <> GameDate GameDate::Now() { return Of(ServerTime::Now()); }
+template <> LocalDate LocalDate::Now() { return LocalDate(Clock::Local().AddSeconds(testersLocalOffset())); }
+template <> int GameDate::Ahead() { return 8 * VTimeUtils::One_Hour_Second; }
+template <> int LocalDate::Ahead() { return Clock::zone; }
+
+int64_t VTimeUtils::serverNow() {
+    return GetNormalOffsetTime() + (IsGetServerTime() ? syncedServerTime() : PhoneTime::Now().Number());
 }
 
-int VTimeUtils::GetServerTimeFixNoNet() {
-    if (IsGetServerTime()) return StableServerTime();
+ServerTime VTimeUtils::GetServerTimeFixNoNet() {
+    if (IsGetServerTime()) return ServerTime::Now();
     int synced = Preferences.GetInt(Key_SyncServerTime_ServerTime),
         up = Preferences.GetInt(Key_SyncServerTime_SystemUpTime);
-    if (synced < 1 || up < 1) return StableServerTime();
-    return GetNormalOffsetTime() + synced + std::max(GetSystemUpTime() - up, 0);  // a reboot stops it
+    if (synced < 1 || up < 1) return ServerTime::Now();
+    return ServerTime(GetNormalOffsetTime() + synced + std::max(GetSystemUpTime() - up, 0));  // a reboot stops it
 }
 
-int VTimeUtils::GetLocalStableTime() { return std::max(0, localTimeOffset() + GetSystemUpTime()); }
-int VTimeUtils::GetLocalNowTime() { return LocalTimeToTimeStamp(GetLocalNow()); }
-int VTimeUtils::GetLocalUtcTime() { return LocalTimeToTimeStamp(Clock::Utc()); }
 int VTimeUtils::GetNormalOffsetTime() {
     static const std::string days = KEY_NORMAL_TIME_OFFSET_DAY, seconds = KEY_NORMAL_TIME_OFFSET_SEC;
     return testersOffset(days, seconds);
 }
 
-DateTime VTimeUtils::GetNormalRefreshTimeFixNoNet() {
-    return ConvertRefreshKind(TimeStampToUtcDateTime(GetServerTimeFixNoNet()));
-}
-DateTime VTimeUtils::GetNormalRefreshTimeEx() {
-    return GetSerUtcTimeEx().AddSeconds(-REFRESH_HOUR_UTC * One_Hour_Second);
-}
-DateTime VTimeUtils::GetLocalNow() { return Clock::Local().AddSeconds(testersLocalOffset()); }
-DateTime VTimeUtils::GetLocalStableDateTime() {
-    return localStart().AddSeconds(static_cast<double>(upTimeMs()) / 1000 + localTimeOffset());
-}
-
-// ---- converting ----
-
-int VTimeUtils::UtcDateTimeToTimeStamp(DateTime date) { return ToInt(date - epochStart); }
-int VTimeUtils::LocalTimeToTimeStamp(DateTime date) { return ToInt(date - localStart()); }
-
-DateTime VTimeUtils::ConvertRefreshKind(DateTime utc) {
-    return utc.AddDays(1).AddSeconds(-REFRESH_HOUR_UTC * One_Hour_Second);
-}
-DateTime VTimeUtils::ConvertNormalUtcKind(DateTime refresh) {
-    return refresh.AddDays(-1).AddSeconds(REFRESH_HOUR_UTC * One_Hour_Second);
-}
+// ---- dates ----
 
 int VTimeUtils::TimeToDateInt(DateTime date) { return date.Year() * 10000 + date.Month() * 100 + date.Day(); }
 DateTime VTimeUtils::TimeIntToDate(int time) { return DateTime::Of(time / 10000, time % 10000 / 100, time % 100); }
 std::string VTimeUtils::DateToString(DateTime date) { return date.Text("yyyy.M.d"); }
 
-int VTimeUtils::GetMonthDaysCount(DateTime date) {
-    DateTime first = date.Date().AddDays(1 - date.Day());
-    return static_cast<int>((first.AddMonths(1) - first) / One_Day_Second);
-}
-DateTime VTimeUtils::GetNextDayXHourForLocal(DateTime date, int hour) {
-    return date.Date().AddDays(1).AddSeconds(hour * One_Hour_Second);
-}
 int VTimeUtils::GetDayOfWeek(int dayOfWeek) {
     constexpr int sunday = 0, saturday = 6;
     if (dayOfWeek == sunday) return 6;

@@ -1,19 +1,13 @@
-// The game's time. Three clocks are kept apart, so that turning the device's clock gains a player nothing:
+// Sets the game's clocks, and does what features share with dates. Read the time from game/runtime/Clocks.h.
 //
-//   StableServerTime      the last server time, moved on by the device's up-time
-//   GetLocalStableTime    the device's clock as it was at boot, moved on by up-time; corrections only push it forward
-//   GetLocalNow           the device's clock
-//
-// Which of them is for what: game/runtime/Clocks.h.
-//
-// Times are whole seconds since 1970. The game day turns at midnight in UTC+8, and the tables write their times in it:
-// a date "in the refresh frame" is such a wall-clock date.
+// ServerTime is the last server time, moved on by the device's up-time. StableTime is the device's clock as it was at
+// boot, moved on in the same way; corrections only push it forward.
 #pragma once
 #include "engine/core/Clock.h"
+#include "game/runtime/Clocks.h"
 
 class VTimeUtils {
 public:
-    static constexpr int REFRESH_HOUR_UTC = 16;
     static constexpr int One_Hour_Second = 3600, One_Day_Second = 86400;
 
     // Testers move the clocks with these preferences.
@@ -26,53 +20,28 @@ public:
     static void SyncServerTime(int time);
     static bool IsGetServerTime() { return m_ServerTime != 0; }
     static void CheckLocalStableTimeByServerTime(int time);
-    static void CheckLocalStableTimeByStorage(int time);  // with the stable time that the player's save remembers
+    static void CheckLocalStableTimeByStorage(
+        StableTime time);  // with the stable time that the player's save remembers
     static void ReadLocalTimeOffset();
     static void ResetLocalStableTime();
     static void ClearLocalTimeOffsetCache();
     static bool CheckServerTimeValid();  // whether the server's and the device's clock are at most 5 days apart
 
     static int GetSystemUpTime();
-    static int StableServerTime();  // the device's clock before the first sync
-    static int StableServerTimeEx();
-    static int GetServerTimeFixNoNet();  // without a sync, goes on from that of an earlier run
-    static int GetLocalStableTime();
-    static int GetLocalNowTime();
-    static int GetLocalUtcTime();
+    static ServerTime GetServerTimeFixNoNet();  // without a sync, goes on from that of an earlier run
     static int GetNormalOffsetTime();
 
-    static DateTime GetServerUTCTime() { return TimeStampToUtcDateTime(StableServerTime()); }
-    static DateTime GetServerStableDateTime() { return GetServerUTCTime(); }
-    static DateTime GetSerUtcTimeEx() { return TimeStampToUtcDateTime(StableServerTimeEx()); }
-    static DateTime GetNormalRefreshTime() { return ConvertRefreshKind(GetServerUTCTime()); }  // its date is the game's
-    static DateTime GetNormalRefreshTimeFixNoNet();
-    static DateTime GetNormalRefreshTimeEx();  // the same a day behind
-    static DateTime GetLocalNow();
-    static DateTime GetLocalStableDateTime();
-    static DateTime GetLocalStableDateTime(int localStableTime) { return TimeStampToLocalTime(localStableTime); }
-
-    static inline const DateTime epochStart = DateTime::FromUnix(0);
-    static DateTime localStart() {
-        return epochStart.AddSeconds(Clock::zone);
-    }  // that moment on the device's wall clock
-    static DateTime TimeStampToUtcDateTime(int timeStamp) { return epochStart.AddSeconds(timeStamp); }
-    static DateTime TimeStampToLocalTime(int timeStamp) { return localStart().AddSeconds(timeStamp); }
-    static int UtcDateTimeToTimeStamp(DateTime date);
-    static int LocalTimeToTimeStamp(DateTime date);
-    static double LocalTimeToTimeStampMs(DateTime date) { return (date - localStart()) * 1000; }
-
-    static DateTime ConvertRefreshKind(DateTime utc);
-    static DateTime ConvertNormalUtcKind(DateTime refresh);
-    static DateTime ConvertTableTimeToNormalRefreshTime(DateTime date) {
-        return date;
-    }  // tables are written in that frame
-
     static int TimeToDateInt(DateTime date);  // 20240131
+    template <class Zone> static int TimeToDateInt(DateIn<Zone> date) { return TimeToDateInt(date.AsWritten()); }
     static DateTime TimeIntToDate(int time);
     static std::string DateToString(DateTime date);  // "2024.1.31"
-    static int GetMonthDaysCount(DateTime date);
-    static DateTime GetNextDayXHourForLocal(DateTime date, int hour);
-    static DateTime GetNextDayXHourForUTC(DateTime date, int hour) { return GetNextDayXHourForLocal(date, hour); }
+    template <class Date> static int GetMonthDaysCount(Date date) {
+        const Date first = date.Date().AddDays(1 - date.Day());
+        return static_cast<int>((first.AddMonths(1) - first) / One_Day_Second);
+    }
+    template <class Zone> static DateIn<Zone> GetNextDayXHour(DateIn<Zone> date, int hour) {
+        return date.Date().AddDays(1).AddSeconds(hour * One_Hour_Second);
+    }
     static int GetDayOfWeek(int dayOfWeek);  // from Sunday 0 to Monday 0
     static int GetDayFromMonday(int dayOfWeek) { return GetDayOfWeek(dayOfWeek); }
     static int GetLocalHour(int hour);
@@ -81,6 +50,8 @@ public:
     static DateTime LoadDateTime(const std::string& key, DateTime defaultVal);
 
 private:
+    template <class Clock> friend class TimeOn;
+    static int64_t serverNow();
     static int syncedServerTime() { return GetSystemUpTime() + _serverLocalTimeOffset; }
     static int localTimeOffset();
     static void setLocalTimeOffset(int offset);

@@ -80,7 +80,7 @@ Ref<VShopItemBase> VMainShopDialog::ViewOf(Product product) const {
 static void startRecommending(Row<VTableIapStore::Entry> pack) {
     const char* until = ShopSelection::MemberCardRecommendedUntil;
     if (pack->Type != VGameTableTools::IAP_TYPE_MEMBER_CARD || Preferences.Has(until) || VGameRuntime::IOSAudit) return;
-    Preferences.SetInt(until, VTimeUtils::GetLocalNowTime() + VGameRuntime::GameConfig()->MemberCardRecommendMaxTime);
+    Preferences.SetInt(until, (PhoneTime::Now() + VGameRuntime::GameConfig()->MemberCardRecommendMaxTime).Number());
 }
 
 // The packs come one by one, the gems in pairs; the row is centred as it will be when all are there.

@@ -12,10 +12,10 @@ static void pushNotice(bool isFirstTime) {
 
 void VMainSpecialNoShopDialog::ShowDialogFromMain() {
     if (!VGameRuntime::HasLoggedIn) return GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
-    const DateTime now = VTimeUtils::TimeStampToLocalTime(GameUtils::GetUnixTimeStamp());
-    if (VTimeUtils::TimeStampToLocalTime(Preferences.GetInt(KEY_OPENED_TIME)).Date() == now.Date())
+    const LocalDate now = LocalDate::Now();
+    if (LocalDate::Of(PhoneTime(Preferences.GetInt(KEY_OPENED_TIME))).Date() == now.Date())
         return PushFollowingDialog();
-    Preferences.SetInt(KEY_OPENED_TIME, VTimeUtils::LocalTimeToTimeStamp(now));
+    Preferences.SetInt(KEY_OPENED_TIME, PhoneTime::Of(now).Number());
     Preferences.Save();
     pushNotice(true);
 }

@@ -64,7 +64,7 @@ void VGameLogic::On(GameEvents::LoginFinished&) {
 
 bool VGameLogic::RefreshNormalDayChange() {
     auto user = VGameRuntime::UserData();
-    int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime());
+    int today = VTimeUtils::TimeToDateInt(GameDate::Now());
     if (user->lastRefreshNormalTime == today) return false;
     user->lastRefreshNormalTime = today;
     return true;
@@ -73,7 +73,7 @@ bool VGameLogic::RefreshNormalDayChange() {
 // The days on which the player was here, by the calendar on his wall.
 void VGameLogic::TryRecordActiveDayInt() {
     auto& days = *VGameRuntime::UserData()->ActiveDaysData;
-    int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
     if (days.LastDayInt() != today) days.AddPayActiveDayList(today);
 }
 

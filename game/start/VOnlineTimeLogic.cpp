@@ -20,13 +20,13 @@ void VOnlineTimeLogic::Frame() {
     if (!pause) CountOnlineTime();
 }
 
-void VOnlineTimeLogic::StartOnlineTime() { onLineTimes.push_back({VTimeUtils::GetLocalStableDateTime()}); }
+void VOnlineTimeLogic::StartOnlineTime() { onLineTimes.push_back({LocalDate::Of(StableTime::Now())}); }
 
 void VOnlineTimeLogic::CountOnlineTime() {
     OnLineTime& now = onLineTimes.back();
     (VMatch3::VEraseManager::IsInM3() ? now.m3Time : now.otherTime) += Clock::delta;
     onlineTimeTimer += Clock::delta;
-    if (now.start.Date() != VTimeUtils::GetLocalStableDateTime().Date()) {
+    if (now.start.Date() != LocalDate::Of(StableTime::Now()).Date()) {
         TrySendOnlineTime("zero_oclock");
         StartOnlineTime();
     }
@@ -49,10 +49,11 @@ void VOnlineTimeLogic::OnPause(bool paused) {
 void VOnlineTimeLogic::TrySendOnlineTime(const std::string& reason) {
     onlineTimeTimer = 0;
     if (!Application::hasNetwork) return SaveOnlineTime();
-    DateTime current = onLineTimes.back().start;
+    LocalDate current = onLineTimes.back().start;
     for (auto& time : std::exchange(onLineTimes, {{current}})) {
         float m3Time = std::trunc(time.m3Time), otherTime = std::trunc(time.otherTime);
-        if (m3Time + otherTime >= 1) Send(GameEvents::SaveOnlineTime::Create(time.start, m3Time, otherTime, reason));
+        if (m3Time + otherTime >= 1)
+            Send(GameEvents::SaveOnlineTime::Create(time.start.AsWritten(), m3Time, otherTime, reason));
     }
     Preferences.SetString(KEY_ONLINE_TIME, "");
 }
@@ -72,7 +73,7 @@ void VOnlineTimeLogic::LoadOnlineTime() {
         OnLineTime time;
         if (parts.size() == 3 && TryParse(parts[0], start) && TryParse(parts[1], time.m3Time) &&
             TryParse(parts[2], time.otherTime)) {
-            time.start = DateTime::FromMilliseconds(start);
+            time.start = LocalDate(DateTime::FromMilliseconds(start));
             onLineTimes.push_back(time);
         }
     }

@@ -1,5 +1,6 @@
 // How long the player plays. Each stretch of play is reported once; what could not be sent is kept for the next time.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 class VOnlineTimeLogic : public VLogicBase {
@@ -8,7 +9,7 @@ class VOnlineTimeLogic : public VLogicBase {
     ON(GameEvents::UserDataLoaded) { OnUserSendOnlineTime(); }
 
     struct OnLineTime {  // one stretch of play
-        DateTime start;
+        LocalDate start;
         float m3Time = 0, otherTime = 0;  // seconds in levels and elsewhere
     };
     void StartOnlineTime();

@@ -164,7 +164,7 @@ Stories Queries::GetUntriggeredStoryForFestival() {
     if (!VFestivalHelper::FestivalActive() || !VFestivalHelper::IsResourceLoaded("")) return {};
     return listOf(First(unpassed(Kind::Festival, [](StoryRow story) {
         int shownOn = Preferences.GetInt(VFestivalHelper::GetStoryTriggerKey(story->FestivalId));
-        return shownOn == VTimeUtils::GetNormalRefreshTime().DayOfYear();
+        return shownOn == GameDate::Now().DayOfYear();
     })));
 }
 

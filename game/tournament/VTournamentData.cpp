@@ -16,8 +16,9 @@ void VTournamentData::Open(const EventDataArgs& args, int tournamentId) {
     _tableEventId = args.EventId;
     _tournamentId = tournamentId;
     _isBeginner = args.IsBeginner;
-    _beginnerRankOpenTime = _isBeginner ? VBeginnerEventHelper::GetCurrentEventStartTime() : 0;
-    _rankCloseTime = _isBeginner ? VBeginnerEventHelper::GetCurrentEventEndTime() : 0;
+    _beginnerRankOpenTime =
+        _isBeginner ? static_cast<int>(VBeginnerEventHelper::GetCurrentEventStartTime().Number()) : 0;
+    _rankCloseTime = _isBeginner ? VBeginnerEventHelper::GetCurrentEventEndTime().Number() : 0;
 
     _score = 0;
     _isFirstScore = _isFirstRewardRank = _isFirstNumOne = NONE;
@@ -54,7 +55,7 @@ void VTournamentData::CompletedSettlement(bool expireClear, int rank, int chestI
         _procEndRankId = *lastRankId;
     } else if (row && !expireClear && row->Type == "common" && row->ListDisplayTime > 0) {
         _endShowRankId = *lastRankId;
-        EndShowStartTime = VTimeUtils::GetLocalNowTime();
+        EndShowStartTime = PhoneTime::Now();
     }
     if (rank >= 1 && VTournamentHelper::IsTournamentDivision()) {
         ChangeReceiveChestIndex(DivisionIndex, rank - 1, chestIdLen);

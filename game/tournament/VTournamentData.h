@@ -1,6 +1,7 @@
 // The level tournament that the player is in, and the one before it until that is settled.
 #pragma once
 #include "game/activities/VBaseEventData.h"
+#include "game/runtime/Clocks.h"
 
 class VTournamentData : public SaveRecord<VTournamentData, OfPlayer> {
 public:
@@ -58,7 +59,7 @@ public:
     bool LastIsBeginner() const { return _lastIsBeginner; }
     const std::string& ProcEndRankId() const { return _procEndRankId; }  // of a race, whose finish can still be seen
     const std::string& EndShowRankId() const { return _endShowRankId; }  // of a list that can still be seen
-    SAVED_AS("_endShowStartTime", int, EndShowStartTime) = 0;            // on the device's clock
+    SAVED_AS("_endShowStartTime", PhoneTime, EndShowStartTime);          // on the device's clock
     void ClearShow();
 
     // ---- divisions, from 0 for the lowest. The chests of a place follow each other, from tournament to tournament

@@ -25,7 +25,7 @@ constexpr const char* KEY_SHOW_COOMON_TOURNAMENT_RANK = "show_coomon_tournament_
 
 VTournamentData& record() { return *VTournamentHelper::TournamentData(); }
 int division() { return VTournamentHelper::IsTournamentDivision() ? *record().DivisionIndex : -1; }
-int today() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()); }
+int today() { return VTimeUtils::TimeToDateInt(LocalDate::Now()); }
 }  // namespace
 
 std::string VTournamentLogic::ActivityTag() const { return VTournamentHelper::ActivityTag; }
@@ -140,7 +140,7 @@ void VTournamentLogic::OpenRecord(int uniqueId, bool isBeginner) {
 
 bool VTournamentLogic::CheckRankExpireClear(int days) {
     if (!VTournamentHelper::IsSettlementNotCompleted() || record().IsBeginner() || !Clocks::AreCertain()) return false;
-    const int64_t since = VTimeUtils::StableServerTime() - record().lastrankCloseTime();
+    const int64_t since = ServerTime::Now() - ServerTime(record().lastrankCloseTime());
     if (since <= int64_t{days} * VTimeUtils::One_Day_Second) return false;
     Log::Info("Tour ExpireClear");
     PayWithoutAPlace();

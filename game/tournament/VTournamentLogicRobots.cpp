@@ -10,13 +10,12 @@ void VTournamentLogic::FixRank(UIRankData& list) {
     if (!row) return;
     auto record = VTournamentHelper::TournamentData();
     const bool isBeginner = VTournamentHelper::IsBeginner();
-    VTourRankDataTool::Rules rules{.now = VTimeUtils::StableServerTime(),
-                                   .offsetTime = record->normalOffestWhenRankOpen()};
+    VTourRankDataTool::Rules rules{.now = ServerTime::Now().Number(), .offsetTime = record->normalOffestWhenRankOpen()};
     if (isBeginner) {
         constexpr int playersOfABeginnersRace = 4;
         if (row->PalyerNum != playersOfABeginnersRace)
             Log::Error("config error beginner tournament player num is {0}", row->PalyerNum);
-        rules.now = VTimeUtils::GetLocalStableTime() + Preferences.GetInt("tournament_debug_add_time");
+        rules.now = StableTime::Now().Number() + Preferences.GetInt("tournament_debug_add_time");
         rules.limit = {VTableManager::GetGameConfigByID(1)->TournamentRaceLimitedPoint, record->score()};
     } else {
         if (!VTournamentHelper::IsOpen()) rules.now = list.rankCloseTime + rules.offsetTime;

@@ -252,7 +252,7 @@ void VTournamentLogic::UpdateEndShow() {
     if (EventNow::Of(VTournamentHelper::ActivityTag).IsAnnounced()) return EndClearShow();
     _endShow = Repeat(1, [this] {
         auto row = VTournamentHelper::GetTournamentTableEntry();
-        const int seconds = VTimeUtils::GetLocalNowTime() - closedRecord().EndShowStartTime;
+        const int seconds = PhoneTime::Now() - closedRecord().EndShowStartTime;
         if (!row || seconds < row->ListDisplayTime * VTimeUtils::One_Hour_Second) return false;
         EndClearShow();
         return true;

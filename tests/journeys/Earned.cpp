@@ -181,7 +181,7 @@ Stages months() {
     if (!VNewFeatureUtils::IsFeatureUnlocked("monthly_sign_in")) return reached;
     VMonthlySignInData& record = VMonthlySignInData::Current();
     const int today = VMonthlySignInData::Today();
-    const std::string month = VTimeUtils::GetNormalRefreshTime().Text("yyyyMM");
+    const std::string month = GameDate::Now().Text("yyyyMM");
     reached.push_back(
         {named(month, today), record.IsDayClaimed(today), [today] { Send(GameEvents::MonthlySignIn::Create(today)); }});
     if (record.ClaimedCount() >= VMonthlySignInData::Month()->MinSignInTimes)

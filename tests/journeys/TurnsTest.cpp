@@ -60,7 +60,7 @@ struct Turns : OnTheCalendar {
 
     // ---- the clock ----
     static double UntilMidnight() {
-        const DateTime now = VTimeUtils::GetNormalRefreshTime();
+        const GameDate now = GameDate::Now();
         return now.Date().AddDays(1) - now;
     }
     static void GoToTheEvening() { Skip(UntilMidnight() - SECONDS_BEFORE); }

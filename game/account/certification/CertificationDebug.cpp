@@ -41,13 +41,13 @@ static void closeTips() {
 
 static void delayLastPurchase() {
     VCertificationData& record = playersRecord();
-    record.lastPurchaseTimeInt = VTimeUtils::LocalTimeToTimeStamp(record.lastPurchaseTime().AddMonths(1));
+    record.lastPurchaseTimeInt = PhoneTime::Of(record.lastPurchaseTime().AddMonths(1));
     VUserData::Current()->NotifyDataChange();
 }
 
 static void setBirthday(int date) {
-    const DateTime morning = GameUtils::ConvertStampToDateTime(date, 8);
-    playersRecord().BirthdayInt = VTimeUtils::UtcDateTimeToTimeStamp(morning);
+    const LocalDate morning(GameUtils::ConvertStampToDateTime(date, 8));
+    playersRecord().BirthdayInt = PhoneTime::Of(morning);
     VUserData::Current()->NotifyDataChange();
 }
 

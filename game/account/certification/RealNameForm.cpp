@@ -13,7 +13,8 @@ const char* Submit(const std::string& name, const std::string& card, const std::
     if (Characters(card).size() < CardLength) return "TID_UI_ID_NUM_ERROR";
     auto birthday = VCertificationHelper::CheckCardReturnAge(card);
     if (!birthday || !VCertificationHelper::CheckChineseText(name)) return "TID_UI_NAME_ID_NO_MATCH";
-    Send(GameEvents::CertificationChangeRealNameInfo::Create(name, card, *birthday, slot, std::move(isTaken)));
+    Send(GameEvents::CertificationChangeRealNameInfo::Create(name, card, birthday->AsWritten(), slot,
+                                                             std::move(isTaken)));
     return nullptr;
 }
 

@@ -12,15 +12,13 @@
 
 static constexpr const char* dataKey = "_data";
 
-static DateTime now() { return VTimeUtils::GetLocalNow(); }
-static int stampOfNow() { return VTimeUtils::LocalTimeToTimeStamp(now()); }
+static LocalDate now() { return LocalDate::Now(); }
+static PhoneTime stampOfNow() { return PhoneTime::Of(now()); }
 
-DateTime VCertificationData::birthday() const { return VTimeUtils::TimeStampToLocalTime(BirthdayInt); }
-DateTime VCertificationData::lastPurchaseTime() const { return VTimeUtils::TimeStampToLocalTime(lastPurchaseTimeInt); }
-DateTime VCertificationData::StartPlayedTime() const { return VTimeUtils::TimeStampToLocalTime(StartPlayedTimeInt); }
-DateTime VCertificationData::lockedTimeAsGuest() const {
-    return VTimeUtils::TimeStampToLocalTime(_lockedTimeAsGuestInt);
-}
+LocalDate VCertificationData::birthday() const { return LocalDate::Of(BirthdayInt); }
+LocalDate VCertificationData::lastPurchaseTime() const { return LocalDate::Of(lastPurchaseTimeInt); }
+LocalDate VCertificationData::StartPlayedTime() const { return LocalDate::Of(StartPlayedTimeInt); }
+LocalDate VCertificationData::lockedTimeAsGuest() const { return LocalDate::Of(_lockedTimeAsGuestInt); }
 
 void VCertificationData::Notify() {
     NotifyDataChange();
@@ -71,8 +69,8 @@ int VCertificationData::Age() const {
     return static_cast<int>(days - leapDaysOfAChildhood) / daysOfAYear;
 }
 
-void VCertificationData::SetCertificationInfo(DateTime birthday, int state, std::optional<std::string> pi) {
-    BirthdayInt = VTimeUtils::LocalTimeToTimeStamp(birthday);
+void VCertificationData::SetCertificationInfo(LocalDate birthday, int state, std::optional<std::string> pi) {
+    BirthdayInt = PhoneTime::Of(birthday);
     SetCertificationInfo(state, std::move(pi));
 }
 
@@ -80,15 +78,19 @@ void VCertificationData::SetCertificationInfo(int state, std::optional<std::stri
     _zxbCertState = state;
     _pi = std::move(pi);
     _hasClaimedReaward = true;
-    _playedTimeAsGuest = _lockedTimeAsGuestInt = 0;
+    _playedTimeAsGuest = 0;
+    _lockedTimeAsGuestInt = 0;
     Notify();
 }
 
 void VCertificationData::ResetCertificationInfo() {
-    BirthdayInt = _age = -1;
+    BirthdayInt = PhoneTime(-1);
+    _age = -1;
     _zxbCertState = CertificationState::None;
-    TodayPlayedTime = lastPurchaseTimeInt = TotalPurchaseThisMonth = 0;
-    _playedTimeAsGuest = _lockedTimeAsGuestInt = 0;
+    TodayPlayedTime = TotalPurchaseThisMonth = 0;
+    lastPurchaseTimeInt = 0;
+    _playedTimeAsGuest = 0;
+    _lockedTimeAsGuestInt = 0;
     _hasClaimedReaward = false;
     Notify();
 }
@@ -124,11 +126,13 @@ void VCertificationData::CheckPlayTime(float seconds) {
 }
 
 void VCertificationData::CountMinorsTime(int seconds) {
-    if (StartPlayedTimeInt < 1) StartPlayedTimeInt = stampOfNow();
-    if (StartPlayedTime().Date() != now().Date())
-        TodayPlayedTime = StartPlayedTimeInt = 0;
-    else if (VCertificationHelper::GetUnderAgeTipType() != UnderAgeTipType::Fixed)
+    if (StartPlayedTimeInt <= 0) StartPlayedTimeInt = stampOfNow();
+    if (StartPlayedTime().Date() != now().Date()) {
+        TodayPlayedTime = 0;
+        StartPlayedTimeInt = 0;
+    } else if (VCertificationHelper::GetUnderAgeTipType() != UnderAgeTipType::Fixed) {
         TodayPlayedTime += seconds;
+    }
 }
 
 void VCertificationData::CountGuestsTime(int seconds) {
@@ -136,7 +140,7 @@ void VCertificationData::CountGuestsTime(int seconds) {
     if (_lockedTimeAsGuestInt != 0)
         CheckResetLockGuestTime(false);
     else
-        _lockedTimeAsGuestInt = VTimeUtils::LocalTimeToTimeStamp(Clock::Local());
+        _lockedTimeAsGuestInt = PhoneTime::Now();
 }
 
 int VCertificationData::TimeLeftToday() const {
@@ -150,6 +154,7 @@ int VCertificationData::GetLockedGuestCountDown() const {
 
 void VCertificationData::CheckResetLockGuestTime(bool force) {
     if (!force && GetLockedGuestCountDown() >= 1) return;
-    _playedTimeAsGuest = _lockedTimeAsGuestInt = 0;
+    _playedTimeAsGuest = 0;
+    _lockedTimeAsGuestInt = 0;
     if (!force) Notify();
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/core/DateTime.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 // As the service numbers them.
 namespace CertificationState {
@@ -21,10 +22,10 @@ public:
     bool CertificateFailed() const { return _zxbCertState == CertificationState::Failed; }
     bool IsAdult() const;
     int Age() const;  // 0 while he is not certified
-    DateTime birthday() const;
+    LocalDate birthday() const;
     const std::optional<std::string>& Pi() const { return _pi; }  // his id at the service
     bool HasClaimedReward() const { return _hasClaimedReaward; }
-    void SetCertificationInfo(DateTime birthday, int state, std::optional<std::string> pi);
+    void SetCertificationInfo(LocalDate birthday, int state, std::optional<std::string> pi);
     void SetCertificationInfo(int state, std::optional<std::string> pi);
     void ResetCertificationInfo();
 
@@ -35,33 +36,33 @@ public:
     };
     Limit CanShopAsUnderage(int price);
     void RecordShopping(int price);
-    DateTime lastPurchaseTime() const;
+    LocalDate lastPurchaseTime() const;
 
     // ---- how long he plays ----
     static constexpr int Guest_Player_Time = 3600, Guest_Player_Reset_Time = 15 * 86400;
     void CheckPlayTime(float seconds);  // saved with the next change
     int TimeLeftToday() const;
-    DateTime StartPlayedTime() const;
+    LocalDate StartPlayedTime() const;
     int PlayedTimeAsGuest() const { return _playedTimeAsGuest; }
     bool LockedAsGuest() const { return _playedTimeAsGuest >= Guest_Player_Time; }
-    DateTime lockedTimeAsGuest() const;
+    LocalDate lockedTimeAsGuest() const;
     int GetLockedGuestCountDown() const;
     void CheckResetLockGuestTime(bool force);
 
     // In the order of the save. Testers set the public ones.
-    SAVED_AS("_birthdayInt", int, BirthdayInt) = 0;
+    SAVED_AS("_birthdayInt", PhoneTime, BirthdayInt);
     SAVED_AS("_todayPlayedTime", int, TodayPlayedTime) = 0;
-    SAVED_AS("_lastPurchaseTimeInt", int, lastPurchaseTimeInt) = 0;
+    SAVED_AS("_lastPurchaseTimeInt", PhoneTime, lastPurchaseTimeInt);
     SAVED_AS("_totalPurchaseThisMonth", int, TotalPurchaseThisMonth) = 0;
 
 private:
     SAVED(bool, _hasClaimedReaward) = false;
     SAVED(int, _playedTimeAsGuest) = 0;
-    SAVED(int, _lockedTimeAsGuestInt) = 0;  // when the present period of play without a certification began
-    SAVED(int, _age) = 0;                   // above 0: in place of the birthday's
+    SAVED(PhoneTime, _lockedTimeAsGuestInt);  // when the present period of play without a certification began
+    SAVED(int, _age) = 0;                     // above 0: in place of the birthday's
 
 public:
-    SAVED_AS("_startPlayedTimeInt", int, StartPlayedTimeInt) = 0;
+    SAVED_AS("_startPlayedTimeInt", PhoneTime, StartPlayedTimeInt);
 
 private:
     SAVED(int, _zxbCertState) = CertificationState::None;

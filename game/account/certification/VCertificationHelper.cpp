@@ -42,15 +42,15 @@ static char checkCharacterOf(std::string_view digits) {
     return arrCh[sum % arrCh.size()];
 }
 
-std::optional<DateTime> VCertificationHelper::CheckCardReturnAge(const std::string& idCard) {
+std::optional<LocalDate> VCertificationHelper::CheckCardReturnAge(const std::string& idCard) {
     constexpr size_t digits = 17;
     if (idCard.size() != digits + 1 || idCard.find_first_not_of("0123456789") < digits) return std::nullopt;
     if (!isProvince(ParseInt(idCard.substr(0, 2))) || Upper(idCard).back() != checkCharacterOf(idCard))
         return std::nullopt;
     DateTime birthday;
     std::string date = idCard.substr(6, 4) + "-" + idCard.substr(10, 2) + "-" + idCard.substr(12, 2);
-    if (!DateTime::TryParse(date, birthday) || birthday.Year() > VTimeUtils::GetLocalNow().Year()) return std::nullopt;
-    return birthday;
+    if (!DateTime::TryParse(date, birthday) || birthday.Year() > LocalDate::Now().Year()) return std::nullopt;
+    return LocalDate(birthday);
 }
 
 bool VCertificationHelper::CheckChineseText(const std::string& text) {
@@ -64,13 +64,13 @@ bool VCertificationHelper::CheckChineseText(const std::string& text) {
 
 // ---- minors ----
 
-int VCertificationHelper::GetTimeNowDateInt() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()); }
+int VCertificationHelper::GetTimeNowDateInt() { return VTimeUtils::TimeToDateInt(LocalDate::Now()); }
 
 static bool isHoliday() { return PlayerQueries::IsTodayHoliday(VCertificationHelper::GetTimeNowDateInt()); }
 
 UnderAgeTipType VCertificationHelper::GetUnderAgeTipType() {
     auto config = VGameRuntime::GameConfig();
-    DateTime now = VTimeUtils::GetLocalNow();
+    LocalDate now = LocalDate::Now();
     if (!isHoliday() || now.Hour() < config->GameTimeStart || now.Hour() >= config->GameTimeEnd)
         return UnderAgeTipType::Fixed;
     return now.Minute() >= 30 ? UnderAgeTipType::SurplusHalf : UnderAgeTipType::None;

@@ -1,6 +1,7 @@
 // The rules of the real-name certification: which entries can be right, and when minors may play.
 #pragma once
 #include "game/account/certification/VCertificationData.h"
+#include "game/runtime/Clocks.h"
 
 class VMainRealNameTipsDialog;
 
@@ -18,8 +19,8 @@ public:
     static std::string GetBiCertificationState();
 
     // ---- entries ----
-    static std::optional<DateTime> CheckCardReturnAge(const std::string& idCard);  // the birthday in a valid number
-    static bool CheckChineseText(const std::string& text);                         // can it be a name?
+    static std::optional<LocalDate> CheckCardReturnAge(const std::string& idCard);  // the birthday in a valid number
+    static bool CheckChineseText(const std::string& text);                          // can it be a name?
 
     // ---- minors, by the device's clock ----
     static int GetTimeNowDateInt();

@@ -1,6 +1,7 @@
 // Has every player certify his name, and keeps minors to their hours and to what they may spend.
 #pragma once
 #include "game/account/certification/VCertificationHelper.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 class VGameDialogBase;
@@ -56,7 +57,7 @@ private:
     // ---- the service, VCertificationLogicService.cpp ----
     struct Check {
         std::string userName, idNum;
-        DateTime birthday;
+        LocalDate birthday;
         std::string slot;
         Callback<bool> callback{};  // has the service taken it?
         int repeats = 0;

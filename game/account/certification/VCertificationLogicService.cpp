@@ -7,6 +7,7 @@
 #include "game/playerdata/VXOREncryption.h"
 #include "game/ui/VMainWaitingDialog.h"
 
+#include "game/runtime/Clocks.h"
 using namespace VJson;
 using Helper = VCertificationHelper;
 using Scrambler = VXOREncryption::EncryptorDecryptor;
@@ -47,7 +48,7 @@ void VCertificationLogic::On(GameEvents::CertificationChangeRealNameInfo& e) {
     if (!Helper::IsCertificationOpen() || !hasBirthday || certification().Certificated() ||
         certification().Certificating())
         return e.callBack(false);
-    OnRequestCertification({e.userName, e.idNum, e.birthdayTime, e.slot, e.callBack});
+    OnRequestCertification({e.userName, e.idNum, LocalDate(e.birthdayTime), e.slot, e.callBack});
 }
 
 void VCertificationLogic::OnRequestCertification(const Check& check) {

@@ -30,12 +30,12 @@ void VMainUnderAgeTipsDialog::Init(UnderAgeTipType type) {
 
 void VMainUnderAgeTipsDialog::StartCountDown() {
     int endHour = VGameRuntime::GameConfig()->GameTimeEnd;
-    halfEndTime = VTimeUtils::GetLocalNow().Date().AddSeconds(endHour * VTimeUtils::One_Hour_Second);
+    halfEndTime = LocalDate::Now().Date().AddSeconds(endHour * VTimeUtils::One_Hour_Second);
     if (!UpdateCountDownUi()) _loopedCallback = Repeat(1, [this] { return UpdateCountDownUi(); });
 }
 
 bool VMainUnderAgeTipsDialog::UpdateCountDownUi() {
-    int seconds = static_cast<int>(halfEndTime - VTimeUtils::GetLocalNow());
+    int seconds = static_cast<int>(halfEndTime - LocalDate::Now());
     timeObj->SetActive(seconds >= 1);
     if (seconds >= 1) timeText->text = GameUtils::DurationToHMSOrDayUnified(seconds);
     return seconds < 1;

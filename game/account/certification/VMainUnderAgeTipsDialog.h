@@ -1,6 +1,7 @@
 // Tells a minor how long he may still play, or that he may not now. The latter cannot be dismissed.
 #pragma once
 #include "game/account/certification/VCertificationHelper.h"
+#include "game/runtime/Clocks.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainUnderAgeTipsDialog : public VGameDialogBase {
@@ -20,6 +21,6 @@ private:
     NODE(SceneObject, timeObj);
     UnderAgeTipType _tipType{};
     bool _offersLogin = false;
-    DateTime halfEndTime;
+    LocalDate halfEndTime;
     RoutineHandle _loopedCallback;
 };

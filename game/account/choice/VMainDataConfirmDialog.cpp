@@ -10,8 +10,8 @@ TYPE_NAME(VMainDataConfirmDialog, "Main_Data_Confirm_Dialog");
 
 void SaveSummary::Show(const VUserData& save, const char* levelText) const {
     VLocalizeLabel::SetText(level, levelText, save.GetLevel());
-    const int savedAt = save.GetRecentLocalStableTime();
-    const DateTime date = VTimeUtils::GetLocalStableDateTime(savedAt);
+    const StableTime savedAt = save.GetRecentLocalStableTime();
+    const LocalDate date = LocalDate::Of(savedAt);
     if (savedAt > 0)
         VLocalizeLabel::SetText(time, "TID_UI_SAVE_TIME", date.Month(), date.Day(), Format("{0:D2}", date.Hour()),
                                 Format("{0:D2}", date.Minute()));

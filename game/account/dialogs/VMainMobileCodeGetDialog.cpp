@@ -20,7 +20,7 @@ static const char* objectionTo(const std::string& number) {
 }
 
 void VMainMobileCodeGetDialog::Start() {
-    _lastGetCodeTime = Preferences.GetInt(KeyLastGetCodeTime);
+    _lastGetCodeTime = StableTime(Preferences.GetInt(KeyLastGetCodeTime));
     Repeat(0.5, [this] { UpdateCountdown(); });
     UpdateCountdown();
     txtDescription->object->SetActive(false);
@@ -28,8 +28,8 @@ void VMainMobileCodeGetDialog::Start() {
 }
 
 void VMainMobileCodeGetDialog::UpdateCountdown() {
-    const int end = _lastGetCodeTime + SendCodeInterval;
-    const int secondsLeft = Clocks::LeftOf(SendCodeInterval, end - VTimeUtils::GetLocalStableTime());
+    const StableTime end = _lastGetCodeTime + SendCodeInterval;
+    const int secondsLeft = Clocks::LeftOf(SendCodeInterval, end - StableTime::Now());
     btnGetCode->interactable = secondsLeft <= 0;
     if (secondsLeft > 0)
         VLocalizeLabel::SetText(txtButtonText, "TID_CODE_MOBILE_NUM_CD", secondsLeft);
@@ -46,8 +46,8 @@ void VMainMobileCodeGetDialog::OnClickGetCode() {
 
 void VMainMobileCodeGetDialog::OnCodeRequested(bool isSent) {
     if (!isSent) return tell("TID_UI_MOBILE_UNKNOW_WRONG");
-    _lastGetCodeTime = VTimeUtils::GetLocalStableTime();
-    Preferences.SetInt(KeyLastGetCodeTime, _lastGetCodeTime);
+    _lastGetCodeTime = StableTime::Now();
+    Preferences.SetInt(KeyLastGetCodeTime, _lastGetCodeTime.Number());
     if (gone()) return;
     UpdateCountdown();
     txtDescription->object->SetActive(true);

@@ -1,6 +1,7 @@
 // Signs in with a mobile number: the player asks for a code, and types it in.
 #pragma once
 #include "engine/ui/InputField.h"
+#include "game/runtime/Clocks.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainMobileCodeGetDialog : public VGameDialogBase {
@@ -23,6 +24,6 @@ private:
 
     NODE(Button, btnGetCode);
     NODE(Text, txtButtonText, txtDescription);
-    int _lastGetCodeTime = 0;
+    StableTime _lastGetCodeTime;
     std::string _phone;  // that the code was asked for
 };

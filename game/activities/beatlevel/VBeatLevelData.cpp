@@ -7,7 +7,7 @@
 
 // ---- a run ----
 
-void VBeatLevelData::Begin(int id, int beatLevelId, int endTime) {
+void VBeatLevelData::Begin(int id, int beatLevelId, ServerTime endTime) {
     _id = id;
     _beatLevelId = beatLevelId;
     _endTime = endTime;
@@ -27,7 +27,7 @@ void VBeatLevelData::Open(int id, int beatLevelId, bool isNew) {
 }
 
 void VBeatLevelData::OpenLimitTime(int id, int beatLevelId, int duration) {
-    Begin(id, beatLevelId, VTimeUtils::StableServerTime() + duration);
+    Begin(id, beatLevelId, ServerTime::Now() + duration);
 }
 
 void VBeatLevelData::Close() {

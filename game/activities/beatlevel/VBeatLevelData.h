@@ -5,6 +5,7 @@
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"
+#include "game/runtime/Clocks.h"
 
 class VBeatLevelData : public SaveRecord<VBeatLevelData, OfPlayer> {
 public:
@@ -33,18 +34,18 @@ public:
     int id() const { return _id; }                    // its period
     int beatLevelId() const { return _beatLevelId; }  // row of beat_level
     State state() const { return _state; }
-    int passNum() const { return _passNum; }        // points
-    int lastAddNum() const { return _lastAddNum; }  // of them, by the last win that no display has shown
-    int endTime() const { return _endTime; }        // in the server's seconds; 0: it ends with its event
+    int passNum() const { return _passNum; }         // points
+    int lastAddNum() const { return _lastAddNum; }   // of them, by the last win that no display has shown
+    ServerTime endTime() const { return _endTime; }  // 0: it ends with its event
     bool isLimitTime() const { return _endTime > 0; }
     bool neverOpend() const { return _neverOpend; }
     bool IsChestGranted(int chest) const { return _gotRewardDic.Get(chest); }
 
     SAVED_AS("_poped", Tracked<bool>, poped) { _userData };  // its dialog has opened by itself
-    SAVED_AS("_lastRewardTime", Tracked<int>, lastRewardTime) { _userData };
+    SAVED_AS("_lastRewardTime", Tracked<ServerTime>, lastRewardTime) { _userData };
 
 private:
-    void Begin(int id, int beatLevelId, int endTime);
+    void Begin(int id, int beatLevelId, ServerTime endTime);
     void ReadOldForm(const Json& from);
 
     SAVED(int, _id) = 0;
@@ -54,6 +55,6 @@ private:
     NOT_SAVED(int, _lastAddNum) = 0;
     SAVED(bool, _neverOpend) = true;
     SAVED(Dict<int, bool>, _gotRewardDic);  // by the chest's number, from 0
-    SAVED(int, _endTime) = 0;
+    SAVED(ServerTime, _endTime);
     NOT_SAVED(Win, _lastWin);
 };

@@ -64,7 +64,7 @@ int Helper::GetBeatLevelUniqueId() { return IsActivityOpen() ? record().id() : -
 bool Helper::IsActivityFirstOpen() { return IsActivityOpen() && !record().poped; }
 
 int Helper::ActivityCountDown() {
-    if (record().isLimitTime()) return record().endTime() - VTimeUtils::StableServerTime();
+    if (record().isLimitTime()) return record().endTime() - ServerTime::Now();
     const std::string type = GetBeatLevelType();
     if (type == BEATLEVEL_NEWER) return 0;
     if (type != BEATLEVEL_NEWER_FLOWER) return VActivityHelper::GetActivityEndCountdown(activityTag);

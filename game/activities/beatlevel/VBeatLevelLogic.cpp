@@ -32,7 +32,7 @@ bool isForNewcomers(Helper::Entry row) {
 }
 
 bool isLimitedRunOn() {
-    const bool isOver = Clocks::AreCertain() && VTimeUtils::StableServerTime() >= record().endTime();
+    const bool isOver = Clocks::AreCertain() && ServerTime::Now() >= record().endTime();
     return record().isLimitTime() && !isOver;
 }
 }  // namespace
@@ -111,8 +111,8 @@ void VBeatLevelLogic::On(GameEvents::TryOpenRegressEvent& e) {
     const int duration = VGameRuntime::GameConfig()->PlayerBackEventTime;
     if (const int sameOnCalendar = Helper::GetRegressCalenderEventId(); sameOnCalendar > 0)
         Send(GameEvents::CalenderSilentEvent::Create(sameOnCalendar, true));
-    Send(GameEvents::CalenderSilentType::Create(TIMELINE, VTimeUtils::StableServerTime() + duration));
-    record().OpenLimitTime(VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()), e.beatLevelId, duration);
+    Send(GameEvents::CalenderSilentType::Create(TIMELINE, static_cast<int>((ServerTime::Now() + duration).Number())));
+    record().OpenLimitTime(VTimeUtils::TimeToDateInt(GameDate::Now()), e.beatLevelId, duration);
     NotifyProperty<BeatLevelProp::State>();
     Send(GameEvents::EventOpen::Create(ActivityTag()));
     e.callback(true);
@@ -157,7 +157,7 @@ void VBeatLevelLogic::GrantChest(int chest) {
     if ((Helper::IsFlower() || Helper::IsFlowerFive()) && Helper::IsFinished())
         Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CompleteWaterFlower, 1, 0, true));
     if (!Helper::Is(Helper::BEATLEVEL_NEWER)) return;
-    record().lastRewardTime = VTimeUtils::StableServerTime();
+    record().lastRewardTime = ServerTime::Now();
     Close();
     Send<BeginnerEvent::ManuallyCloseCurrentBeginnerEvent>();
 }

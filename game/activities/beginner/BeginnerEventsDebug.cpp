@@ -30,9 +30,9 @@ static std::string describeWaits() {
     };
     if (Old::SupportBeginnerEvent()) {
         for (auto& [tag, end] : Old::BeginnerEventData().EndTimeMap())
-            if (Old::IsInBeginnerEventCd(tag)) add(tag, end + wait - VTimeUtils::GetLocalStableTime());
+            if (Old::IsInBeginnerEventCd(tag)) add(tag, end + wait - StableTime::Now());
     } else if (New::IsFeatureEnabled()) {
-        const int since = RoundToInt(VTimeUtils::GetNormalRefreshTime() - New::EndTime());
+        const int since = RoundToInt(GameDate::Now() - New::EndTime());
         if (since > wait) return text;
         for (const char* tag : {"beat_level", "constant_win"}) add(tag, wait - since);
     }

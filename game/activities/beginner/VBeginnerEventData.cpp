@@ -7,7 +7,7 @@
 using Type = VBeginnerEventData::PlayerTypeEnum;
 
 VBeginnerEventData::VBeginnerEventData(Ref<VUserData> userData)
-    : SaveRecord(userData), _localStartTime(VTimeUtils::GetLocalNowTime()) {}
+    : SaveRecord(userData), _localStartTime(PhoneTime::Now()) {}
 
 // ---- events ----
 bool VBeginnerEventData::OpenBeginnerEvent(int eventId) {
@@ -20,7 +20,7 @@ bool VBeginnerEventData::OpenBeginnerEvent(int eventId) {
         return false;
     }
     _currentEventId = eventId;
-    _currentEventStartTime = VTimeUtils::GetLocalStableTime();
+    _currentEventStartTime = StableTime::Now();
     NotifyDataChange();
     return true;
 }
@@ -31,12 +31,13 @@ bool VBeginnerEventData::CloseBeginnerEvent() {
         return false;
     }
     if (auto row = VTableManager::GetBeginnerEventByID(_currentEventId)) {
-        const int end = _currentEventStartTime + row->LastTime * VTimeUtils::One_Day_Second;
+        const StableTime end = _currentEventStartTime + row->LastTime * VTimeUtils::One_Day_Second;
         _endTimeMap[row->EventParam[0]] = end;
         Log::Info("<BeginnerEvent> Event `{0}' ends at `{1}'.", _currentEventId, end);
     }
     _passedEvents.push_back(_currentEventId);
-    _currentEventId = _currentEventStartTime = -1;
+    _currentEventId = -1;
+    _currentEventStartTime = StableTime(-1);
     NotifyDataChange();
     return true;
 }
@@ -57,7 +58,7 @@ void VBeginnerEventData::PassAll() {
     ClaimReward(VGameRuntime::GameConfig()->BeginnerEventReward);
 }
 
-void VBeginnerEventData::SetCurrentEventStartTime(int time) {
+void VBeginnerEventData::SetCurrentEventStartTime(StableTime time) {
     _currentEventStartTime = time;
     NotifyDataChange();
 }
@@ -67,7 +68,7 @@ void VBeginnerEventData::ClaimReward(int rewardId) {
     _gotRewardId = rewardId;
     NotifyDataChange();
 }
-void VBeginnerEventData::SetAllFinishTime(int time) {
+void VBeginnerEventData::SetAllFinishTime(StableTime time) {
     _allFinishTime = time;
     NotifyDataChange();
 }
@@ -81,6 +82,7 @@ void VBeginnerEventData::SetPlayerType(Type type) {
 
 void VBeginnerEventData::ResetStatus() {
     _passedEvents.clear();
-    _currentEventId = _currentEventStartTime = _gotRewardId = -1;
+    _currentEventId = _gotRewardId = -1;
+    _currentEventStartTime = StableTime(-1);
     NotifyDataChange();
 }

@@ -2,6 +2,7 @@
 // one.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VBeginnerEventData : public SaveRecord<VBeginnerEventData, OfPlayer> {
 public:
@@ -16,15 +17,15 @@ public:
     const List<int>& PassedEvents() const { return _passedEvents; }
     int CurrentEventId() const { return _currentEventId; }  // -1: none runs
     bool HasRunningEvent() const { return _currentEventId > 0; }
-    int CurrentEventStartTime() const { return _currentEventStartTime; }
-    void SetCurrentEventStartTime(int time);
+    StableTime CurrentEventStartTime() const { return _currentEventStartTime; }
+    void SetCurrentEventStartTime(StableTime time);
 
     void ClaimReward(int rewardId);
     int GotRewardId() const { return _gotRewardId; }  // the chest at their end; below 1: still to come
 
-    void SetAllFinishTime(int time);
-    int AllFinishTime() const { return _allFinishTime; }
-    const Dict<std::string, int>& EndTimeMap() const { return _endTimeMap; }  // of the last one of each tag
+    void SetAllFinishTime(StableTime time);
+    StableTime AllFinishTime() const { return _allFinishTime; }
+    const Dict<std::string, StableTime>& EndTimeMap() const { return _endTimeMap; }  // of the last one of each tag
 
     PlayerTypeEnum PlayerType() const;
     void SetPlayerType(PlayerTypeEnum type);
@@ -34,10 +35,10 @@ public:
 private:
     SAVED(List<int>, _passedEvents);
     SAVED(int, _currentEventId) = -1;
-    SAVED(int, _currentEventStartTime) = -1;
-    SAVED(int, _localStartTime) = 0;  // nobody reads it
+    SAVED(StableTime, _currentEventStartTime) { -1 };
+    SAVED(PhoneTime, _localStartTime);  // nobody reads it
     SAVED(int, _gotRewardId) = 0;
-    SAVED(int, _allFinishTime) = -1;
-    SAVED(Dict<std::string, int>, _endTimeMap);
+    SAVED(StableTime, _allFinishTime) { -1 };
+    SAVED(Dict<std::string, StableTime>, _endTimeMap);
     SAVED(std::string, _playerType) = "INVALID";
 };

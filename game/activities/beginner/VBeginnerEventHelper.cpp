@@ -8,7 +8,7 @@
 
 using Events = VBeginnerEventHelper;
 
-static int now() { return VTimeUtils::GetLocalStableTime(); }
+static StableTime now() { return StableTime::Now(); }
 
 VBeginnerEventData& Events::BeginnerEventData() { return *VUserData::Current()->beginnerEventData; }
 bool Events::SupportBeginnerEvent() {
@@ -25,10 +25,10 @@ bool Events::IsBeginnerEventRunningForTag(const std::string& eventParam) {
     auto event = CurrentRunningEvent();
     return event && event->EventParam[0] == eventParam;
 }
-int Events::GetCurrentEventStartTime() { return BeginnerEventData().CurrentEventStartTime(); }
-int Events::GetCurrentEventEndTime() {
+StableTime Events::GetCurrentEventStartTime() { return BeginnerEventData().CurrentEventStartTime(); }
+StableTime Events::GetCurrentEventEndTime() {
     auto event = CurrentRunningEvent();
-    return event ? GetCurrentEventStartTime() + event->LastTime * VTimeUtils::One_Day_Second : -1;
+    return event ? GetCurrentEventStartTime() + event->LastTime * VTimeUtils::One_Day_Second : StableTime(-1);
 }
 int Events::GetCurrentEventCountdown() {
     auto event = CurrentRunningEvent();
@@ -37,7 +37,7 @@ int Events::GetCurrentEventCountdown() {
 }
 int Events::GetEventUniqueId(int eventId, int) {
     if (eventId < 1 || eventId != CurrentEventId()) return 0;
-    return VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalStableDateTime(GetCurrentEventStartTime()));
+    return static_cast<int>(GetCurrentEventStartTime().Number());
 }
 
 // ---- all of them ----
@@ -59,9 +59,8 @@ bool Events::BeginnerEventsFinished() {
 
 int Events::CountDay() {
     constexpr double dayBegins = 5 * VTimeUtils::One_Hour_Second;
-    const DateTime first = VTimeUtils::TimeIntToDate(VUserData::Current()->LocalRecordDataCreateTime);
-    const DateTime today =
-        VTimeUtils::TimeStampToLocalTime(VTimeUtils::GetLocalNowTime()).AddSeconds(-dayBegins).Date();
+    const LocalDate first(VTimeUtils::TimeIntToDate(VUserData::Current()->LocalRecordDataCreateTime));
+    const LocalDate today = LocalDate::Now().AddSeconds(-dayBegins).Date();
     return std::max(1, static_cast<int>((today - first) / VTimeUtils::One_Day_Second) + 1);
 }
 int Events::GetNextBeginnerEvent() {

@@ -1,6 +1,7 @@
 // The events of a new player's first days: one after the other, each in place of a timed event, which waits until then.
 #pragma once
 #include "game/activities/ActivityTypes.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/VTableManager.h"
 
 class VBeginnerEventData;
@@ -16,9 +17,9 @@ public:
     static int CurrentEventId();  // -1: none
     static Entry CurrentRunningEvent();
     static bool IsBeginnerEventRunningForTag(const std::string& eventParam);
-    static int GetCurrentEventStartTime();
-    static int GetCurrentEventEndTime();    // -1: none runs
-    static int GetCurrentEventCountdown();  // INT32_MAX: it has no end
+    static StableTime GetCurrentEventStartTime();
+    static StableTime GetCurrentEventEndTime();  // -1: none runs
+    static int GetCurrentEventCountdown();       // INT32_MAX: it has no end
     static int GetEventUniqueId(int eventId, int idx = 0);
 
     // ---- all of them ----

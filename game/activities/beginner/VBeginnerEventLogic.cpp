@@ -37,11 +37,11 @@ static void decideWhoHeIs(VBeginnerEventData& data) {
     if (level < veteranFrom && isPastThem(level)) data.PassAll();
 }
 void VBeginnerEventLogic::On(GameEvents::UserDataLoaded&) {
-    constexpr int longAgo = 1;
+    constexpr StableTime longAgo(1);
     if (!Events::SupportBeginnerEvent()) return;
     VBeginnerEventData& data = Events::BeginnerEventData();
     if (data.PlayerType() == PlayerType::INVALID) decideWhoHeIs(data);
-    if (Events::BeginnerEventsFinished() && data.AllFinishTime() < 1) data.SetAllFinishTime(longAgo);
+    if (Events::BeginnerEventsFinished() && data.AllFinishTime() <= 0) data.SetAllFinishTime(longAgo);
 }
 
 // ---- events ----
@@ -83,15 +83,15 @@ void VBeginnerEventLogic::CloseBeginnerEventUntil(int eventId) {
         auto row = VTableManager::GetBeginnerEventByID(id);
         id = row ? row->PreEvent : 0;
     }
-    if (!wasFinished && Events::BeginnerEventsFinished() && Events::BeginnerEventData().AllFinishTime() < 1)
+    if (!wasFinished && Events::BeginnerEventsFinished() && Events::BeginnerEventData().AllFinishTime() <= 0)
         FinishAll();
 }
 
 void VBeginnerEventLogic::FinishAll() {
-    const int now = VTimeUtils::GetLocalStableTime();
+    const StableTime now = StableTime::Now();
     Log::Info("<BeginnerEvent> All Beginner Events Are Finished At: {0}", now);
     Events::BeginnerEventData().SetAllFinishTime(now);
-    Send(BiEvents::VGB_NewerOver::Create(VTimeUtils::GetServerUTCTime().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
+    Send(BiEvents::VGB_NewerOver::Create(ServerTime::Now().Utc().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
 }
 
 void VBeginnerEventLogic::On(BeginnerEvent::ManuallyOpenCurrentBeginnerEvent& e) {
@@ -107,7 +107,7 @@ void VBeginnerEventLogic::On(BeginnerEvent::CloseBeginnerEventUntil& e) {
 }
 void VBeginnerEventLogic::On(BeginnerEvent::SetCurrentBeginnerEventRemainTime& e) {
     if (auto row = Events::CurrentRunningEvent())
-        Events::BeginnerEventData().SetCurrentEventStartTime(e.RemainTime + VTimeUtils::GetLocalStableTime() -
+        Events::BeginnerEventData().SetCurrentEventStartTime(StableTime::Now() + e.RemainTime -
                                                              row->LastTime * VTimeUtils::One_Day_Second);
 }
 

@@ -28,7 +28,7 @@ static std::pair<const char*, int> untilItBegins(Events::Entry event) {
         return {"TID_CODE_BEGINNER_EVENT_UNLOCK", 0};
     if (!Events::HasRunningBeginnerEvent()) return {"TID_CODE_BEGINNER_EVENT_SOON", 0};
     const int left = Events::GetCurrentEventCountdown();
-    const DateTime now = VTimeUtils::GetLocalNow();
+    const LocalDate now = LocalDate::Now();
     const double days = (now.AddSeconds(left).Date() - now.Date()) / VTimeUtils::One_Day_Second;
     if (days < 1) return {left >= hour ? "TID_CODE_BEGINNER_EVENT_HOUR" : "TID_CODE_BEGINNER_EVENT_SOON", left / hour};
     if (days >= 3) return {"TID_CODE_BEGINNER_EVENT_UNLOCK", 0};

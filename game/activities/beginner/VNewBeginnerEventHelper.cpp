@@ -8,7 +8,7 @@
 
 using NewEvents = VNewBeginnerEventHelper;
 
-static DateTime today() { return VTimeUtils::GetNormalRefreshTime(); }
+static GameDate today() { return GameDate::Now(); }
 
 bool NewEvents::IsFeatureEnabled() {
     auto feature = VGameRuntime::Feature();
@@ -32,14 +32,12 @@ bool NewEvents::IsCooldown(const std::string& eventParam) {
     return since < 1;
 }
 
-DateTime NewEvents::EndTime() {
-    return VTimeUtils::TimeStampToUtcDateTime(VUserData::Current()->NewBeginnerEventEndTime);
-}
+GameDate NewEvents::EndTime() { return GameDate::FromUnix(VUserData::Current()->NewBeginnerEventEndTime); }
 int NewEvents::EndCountdown() { return static_cast<int>(EndTime() - today()); }
-DateTime NewEvents::CalculateEndTime() {
+GameDate NewEvents::CalculateEndTime() {
     constexpr int days = 3;
-    const DateTime end = today().AddDays(days).Date();
-    VUserData::Current()->NewBeginnerEventEndTime = VTimeUtils::UtcDateTimeToTimeStamp(end);
+    const GameDate end = today().AddDays(days).Date();
+    VUserData::Current()->NewBeginnerEventEndTime = static_cast<int>(end.Unix());
     Log::Info("<NewBeginner> VNewBeginnerEventHelper.CalculateEndTime: Ends at {0}", end.Text());
     return end;
 }

@@ -1,6 +1,7 @@
 // Another way through a player's first days: two events of the calendar, for him alone, which end together. Times are
 // on the clock of the game's day.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/tables/VTableManager.h"
 
 class VNewBeginnerEventHelper {
@@ -14,8 +15,8 @@ public:
     static bool IsFinished();                               // from their end on, or there are none
     static bool IsCooldown(const std::string& eventParam);  // ordinary events with that tag wait a while longer
 
-    static DateTime EndTime();
+    static GameDate EndTime();
     static int EndCountdown();           // below 0 after their end
-    static DateTime CalculateEndTime();  // once, when the first begins
+    static GameDate CalculateEndTime();  // once, when the first begins
     static void DebugCloseEvent();
 };

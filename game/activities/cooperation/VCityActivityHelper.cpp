@@ -5,7 +5,7 @@
 #include "game/tables/queries/Search.h"
 
 VCityActivityHelper::Campaign VCityActivityHelper::CurrentCityActivity(const std::string& type) {
-    const int now = VTimeUtils::StableServerTime();
+    const ServerTime now = ServerTime::Now();
     return First(VTableManager::GetActivityCooperation().entries, [&](auto row) {
         if (row->PopDialogData != type) return false;
         const auto [start, end] = GetStartAndEndDate(row);
@@ -13,9 +13,9 @@ VCityActivityHelper::Campaign VCityActivityHelper::CurrentCityActivity(const std
     });
 }
 
-std::pair<int, int> VCityActivityHelper::GetStartAndEndDate(Campaign row) {
+std::pair<ServerTime, ServerTime> VCityActivityHelper::GetStartAndEndDate(Campaign row) {
     auto moment = [](int year, int month, int day, int hours) {
-        return VActivityHelper::TimeStampOf(DateTime::Of(year, month, day)) + hours * VTimeUtils::One_Hour_Second;
+        return ServerTime::Of(GameDate::Of(year, month, day)) + hours * VTimeUtils::One_Hour_Second;
     };
     return {moment(row->ActivityBeginningYear, row->ActivityBeginningMonth, row->ActivityBeginningDay,
                    row->ActivityBeginningTime),

@@ -33,7 +33,7 @@ Ref<VGameDialogBase> VCityActivityLogic::TryShowDialog(const std::string& type) 
 }
 
 bool VCityActivityLogic::RefreshNormalDayChange(const std::string& type) {
-    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime());
+    const int today = VTimeUtils::TimeToDateInt(GameDate::Now());
     if (Preferences.GetInt(SHOWN_DATE + type) == today) return false;
     Preferences.SetInt(SHOWN_DATE + type, today);
     return true;
@@ -43,7 +43,7 @@ bool VCityActivityLogic::ShouldShowDialog(const std::string& type) {
     auto campaign = VCityActivityHelper::CurrentCityActivity(type);
     if (!campaign || campaign->PopDialogLevel == -1) return false;
     const int shown = Preferences.GetInt(SHOWN_KEY + type);
-    Log::Info("city activity curDt::{0}", VTimeUtils::StableServerTime());
+    Log::Info("city activity curDt::{0}", ServerTime::Now());
     Log::Info("city activity showtimes::{0}", shown);
     return VUserData::Current()->GetLevel() >= campaign->PopDialogLevel && shown < campaign->PopDialogNum;
 }

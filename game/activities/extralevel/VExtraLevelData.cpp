@@ -12,7 +12,7 @@ void VExtraLevelData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
     _levelIndex = 0;
     ClearProcReward();
-    CdStart = -1;
+    CdStart = StableTime(-1);
     IncreaseEnergy(Helper::MaxEnergy());
     Send<GameEvents::ExtraLevelUpdated>();
 }
@@ -28,7 +28,7 @@ void VExtraLevelData::Success(int deltaEnergy) {
     _playCount = 0;
     if (auto intro = VGameTableTools::GetExtraLevelIntro(Helper::GetLevelId()))
         if (!GameUtils::IsConfigStringNull(intro->Type)) VUserData::Current()->SetLevelIntroTypePassed(intro->Type);
-    if (CdStart > 0) CdStart = -1;
+    if (CdStart > 0) CdStart = StableTime(-1);
     IncreaseEnergy(deltaEnergy);
     ChangeLevelIndex(1);
 }
@@ -56,7 +56,7 @@ void VExtraLevelData::SetEnergy(int energy) {
 void VExtraLevelData::IncreaseEnergy(int delta) { SetEnergy(LimitedSum(_energy, delta)); }
 
 void VExtraLevelData::DecreaseEnergy(int delta) {
-    if (_energy - delta < 1) CdStart = VTimeUtils::GetLocalStableTime();
+    if (_energy - delta < 1) CdStart = StableTime::Now();
     SetEnergy(_energy - delta);
 }
 

@@ -1,6 +1,7 @@
 // The run through the extra levels of one edition: how far it is, its own energy, and the chests that it has given.
 #pragma once
 #include "game/activities/VBaseEventData.h"
+#include "game/runtime/Clocks.h"
 
 class VExtraLevelData : public SaveRecord<VExtraLevelData, VBaseEventData> {
 public:
@@ -20,7 +21,9 @@ public:
     int energy() const { return _energy; }
     void IncreaseEnergy(int delta);
     void DecreaseEnergy(int delta);
-    SAVED_AS("_cdStart", Tracked<int64_t>, CdStart) { _userData };  // when it ran out; below 1: it does not come back
+    SAVED_AS("_cdStart", Tracked<StableTime>, CdStart) {
+        _userData
+    };  // when it ran out; below 1: it does not come back
     NOT_SAVED(Signal<>, ExtraLevelEnergyChangedEvent);
 
     // ---- chests on the way ----

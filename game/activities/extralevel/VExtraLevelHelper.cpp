@@ -69,9 +69,8 @@ int Helper::GetItemEnergyId() {
 
 int Helper::GetEnergyRecoveryFullCountDown() {
     auto edition = ExtraLevelEntry();
-    const int64_t began = EventData()->CdStart;
-    return edition && began > 0 ? static_cast<int>(edition->EnergyRecoverCd + began - VTimeUtils::GetLocalStableTime())
-                                : 0;
+    const StableTime began = EventData()->CdStart;
+    return edition && began > 0 ? began + edition->EnergyRecoverCd - StableTime::Now() : 0;
 }
 
 // ---- chests ----

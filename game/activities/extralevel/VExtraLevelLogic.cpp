@@ -3,6 +3,7 @@
 #include "game/activities/VEventHelper.h"
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/shell/AddFaceElement.h"
 #include "game/shell/popup/OfferPopDialog.h"
@@ -117,7 +118,7 @@ void VExtraLevelLogic::UpdateRecoveryFull() {
     auto record = Helper::EventData();
     if (!Helper::IsEmptyEnergy() || Helper::IsInExtraLevel()) return;
     if (Helper::GetEnergyRecoveryFullCountDown() < 1) {
-        record->CdStart = -1;
+        record->CdStart = StableTime(-1);
         record->IncreaseEnergy(Helper::MaxEnergy());
     }
     if (record->LevelIndex() > 0 && !Helper::IsEventCompleted()) record->ResetLevel();

@@ -21,15 +21,16 @@ void VPlayerBackLogic::On(GameEvents::LoginFinished&) {
     RecognizeRegressUser();
     if (_noting.Running()) return;  // from an earlier login
     _noting = Repeat(30, [] {       // not into a record that is about to log in: it still tells how long he was away
-        if (VGameNetwork::login.IsOnline()) VGameRuntime::UserData()->lastOnlineTime = VTimeUtils::StableServerTime();
+        if (VGameNetwork::login.IsOnline()) VGameRuntime::UserData()->lastOnlineTime = ServerTime::Now();
     });
 }
 
 void VPlayerBackLogic::RecognizeRegressUser() {
     auto user = VGameRuntime::UserData();
     auto config = VGameRuntime::GameConfig();
-    const int now = VTimeUtils::StableServerTime(), away = config->PlayerBackTime * VTimeUtils::One_Day_Second;
-    const bool isBack = (user->lastOnlineTime >= 1 && now - user->lastOnlineTime >= away) ||
+    const ServerTime now = ServerTime::Now();
+    const int away = config->PlayerBackTime * VTimeUtils::One_Day_Second;
+    const bool isBack = (user->lastOnlineTime > 0 && now - user->lastOnlineTime >= away) ||
                         Preferences.GetInt("debug.regress.user") == 1;
     const bool hasGiftToTake = user->isRegressUser;  // from an earlier login, after which he did not see the welcome
     user->isRegressUser = (isBack || hasGiftToTake) && user->GetLevel() >= config->PlayerBackLevel;

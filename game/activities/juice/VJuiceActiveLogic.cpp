@@ -58,8 +58,8 @@ void VJuiceActiveLogic::Open(const EventNow& now, bool isNew) {
     Helper::NeedPlayEndStory = false;
     if (isNew) forgetItsStories(now.row->Id);
     station.Open(now.uniqueId, row->Id, isNew || row->Id != station.juiceEntryId(), now.row->Id);
-    station.RecentEventEnd = VActivityHelper::TimeStampOf(VTimeUtils::GetNormalRefreshTime()) +
-                             VActivityHelper::GetActivityIdEndCountdown(now.row->Id, true);
+    station.RecentEventEnd =
+        VActivityHelper::TimeStampOf(GameDate::Now()) + VActivityHelper::GetActivityIdEndCountdown(now.row->Id, true);
     Preferences.SetInt(JuiceStationOrderList::LAST_SELECTED_KEY, 0);
     Preferences.SetInt(TIP_SHOWN_KEY, 0);
 }
@@ -69,7 +69,7 @@ void VJuiceActiveLogic::Close() {
     constexpr int atMost = 60;
     VJuiceActiveData& station = Helper::JuiceActiveData();
     station.Close();
-    const int sinceEnd = VActivityHelper::TimeStampOf(VTimeUtils::GetNormalRefreshTime()) - station.RecentEventEnd;
+    const int sinceEnd = VActivityHelper::TimeStampOf(GameDate::Now()) - station.RecentEventEnd;
     Log::Info("<JuiceActivity> Closed with delta time {0}", sinceEnd);
     if (sinceEnd >= 0 && sinceEnd < atMost) Helper::NeedPlayEndStory = true;
 }

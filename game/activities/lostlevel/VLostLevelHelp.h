@@ -12,7 +12,7 @@ public:
     static bool IsOpenLostLevelReward();
 
     // ---- today, on the device ----
-    static DateTime GetTime() { return VTimeUtils::GetLocalNow(); }
+    static LocalDate GetTime() { return LocalDate::Now(); }
     static int GetNowInt() { return VTimeUtils::TimeToDateInt(GetTime()); }
     static int GetRewardCountDown();  // seconds until its end
     static bool IsOpenTodayUnSafeReward();

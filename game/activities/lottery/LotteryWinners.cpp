@@ -50,9 +50,9 @@ std::optional<int> drawPrize(const Json& winners) {
 bool isRushHour(int hour) { return (hour >= 10 && hour <= 12) || (hour >= 20 && hour <= 22); }
 
 void addInventedWinner(const Json& winners) {
-    const DateTime now = Time::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     const int minutes = isRushHour(now.Hour()) ? Random::Range(6, 10) : Random::Range(20, 40);
-    Preferences.SetInt(PrefKeyFakeLotteryTime, Time::UtcDateTimeToTimeStamp(now));
+    Preferences.SetInt(PrefKeyFakeLotteryTime, now.Unix());
     Preferences.SetInt(PrefKeyFakeLotteryInterval, minutes * 60);
     if (auto prize = drawPrize(winners)) addWinner(winners, Random::Range(110000, 200000), *prize);
 }
@@ -76,8 +76,8 @@ void VLotteryHelper::AddNewRealLotteryInfo(int rewardId) {
 }
 
 void VLotteryHelper::AddFakeLotteryInfoWhenDue() {
-    const DateTime now = Time::GetNormalRefreshTime();
-    const DateTime last = Time::TimeStampToUtcDateTime(Preferences.GetInt(PrefKeyFakeLotteryTime));
+    const GameDate now = GameDate::Now();
+    const GameDate last = GameDate::FromUnix(Preferences.GetInt(PrefKeyFakeLotteryTime));
     if (last.Date() != now.Date()) return addInventedWinner(Json::object());  // each day begins with a new list
     if (now - last > Preferences.GetInt(PrefKeyFakeLotteryInterval)) addInventedWinner(keptWinners());
 }

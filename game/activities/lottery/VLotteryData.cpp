@@ -20,16 +20,16 @@ void VLotteryData::Open(int id) {
     Reopen();
 }
 
-void VLotteryData::KeepDates(DateTime begin, DateTime end) {
-    const int from = Time::UtcDateTimeToTimeStamp(begin), until = Time::UtcDateTimeToTimeStamp(end);
+void VLotteryData::KeepDates(GameDate begin, GameDate end) {
+    const int from = static_cast<int>(begin.Unix()), until = static_cast<int>(end.Unix());
     if (from == _beginTime && until == _endTime) return;
     _beginTime = from;
     _endTime = until;
     NotifyDataChange();
 }
 
-DateTime VLotteryData::BeginDate() const { return Time::TimeStampToUtcDateTime(_beginTime); }
-DateTime VLotteryData::EndDate() const { return Time::TimeStampToUtcDateTime(_endTime); }
+GameDate VLotteryData::BeginDate() const { return GameDate::FromUnix(_beginTime); }
+GameDate VLotteryData::EndDate() const { return GameDate::FromUnix(_endTime); }
 
 // ---- the draw at the end ----
 
@@ -46,15 +46,15 @@ void VLotteryData::KeepResult(const FinalResult& result) {
 
 // ---- draws ----
 
-DateTime VLotteryData::LastLotteryDate() const { return Time::TimeStampToUtcDateTime(_lastLotteryDateInt); }
+GameDate VLotteryData::LastLotteryDate() const { return GameDate::FromUnix(_lastLotteryDateInt); }
 
 int VLotteryData::LastLotteryIndex() const {
-    const bool isNewDay = Time::GetNormalRefreshTime().Date() > LastLotteryDate().Date();
+    const bool isNewDay = GameDate::Now().Date() > LastLotteryDate().Date();
     return isNewDay ? 0 : _lastLotteryDateIndex;
 }
 
 int VLotteryData::RvCooldown() const {
-    return VGameRuntime::GameConfig()->GiftMoneyVideoCd - RoundToInt(Time::GetNormalRefreshTime() - LastLotteryDate());
+    return VGameRuntime::GameConfig()->GiftMoneyVideoCd - RoundToInt(GameDate::Now() - LastLotteryDate());
 }
 
 // The first video may follow at once, and who has watched one need not wait again.
@@ -73,7 +73,7 @@ void VLotteryData::Clear() {
 }
 
 // It belongs to the day on which it was asked for, also when the answer comes after midnight.
-void VLotteryData::CommitLottery(int dayIdx, DateTime when) {
+void VLotteryData::CommitLottery(int dayIdx, GameDate when) {
     const bool isFirstOfDay = when.Date() > LastLotteryDate().Date();
     if (isFirstOfDay) {
         _lastLotteryDateIndex = 0;
@@ -82,6 +82,6 @@ void VLotteryData::CommitLottery(int dayIdx, DateTime when) {
         OwedDraws = OwedDraws - 1;
     }
     ++_lastLotteryDateIndex;
-    _lastLotteryDateInt = Time::UtcDateTimeToTimeStamp(when);
+    _lastLotteryDateInt = static_cast<int>(when.Unix());
     NotifyDataChange();
 }

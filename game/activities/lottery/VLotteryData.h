@@ -1,8 +1,8 @@
 // The gift-money lottery: the period that the player is in, his draws of today, and his ticket for the draw at its end,
 // with its result.
 #pragma once
-#include "engine/core/DateTime.h"
 #include "game/activities/PeriodRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VLotteryData : public SaveRecord<VLotteryData, PeriodRecord> {
 public:
@@ -11,20 +11,20 @@ public:
     // ---- its period ----
     void Open(int id);
     int Id() const { return _id; }
-    void KeepDates(DateTime begin, DateTime end);  // the server's calendar forgets them at the period's end
+    void KeepDates(GameDate begin, GameDate end);  // the server's calendar forgets them at the period's end
     bool HasDates() const { return _endTime > 0; }
-    DateTime BeginDate() const;
-    DateTime EndDate() const;
+    GameDate BeginDate() const;
+    GameDate EndDate() const;
 
     // ---- draws: the first of a day is free, each other one costs a video ----
     int LastLotteryIndex() const;  // how many there were today
-    DateTime LastLotteryDate() const;
+    GameDate LastLotteryDate() const;
     int RvCooldown() const;  // seconds until the next video
     bool HasChanceNow() const;
     bool IsDrawDue() const;  // one that is free, or paid for
     bool HasCommitedLotteryToday() const { return LastLotteryIndex() != 0; }
     void Clear();  // for testers
-    void CommitLottery(int dayIdx, DateTime when);
+    void CommitLottery(int dayIdx, GameDate when);
     bool HasClaimedFreeRewardForDay(int dayIdx) const { return _claimedFreeRewards.Contains(dayIdx); }
 
     // Videos that he has watched, and whose draws the server has not answered yet.

@@ -21,7 +21,7 @@ bool isOfLottery(int eventId) {
     return row && row->EventParam[0] == VLotteryHelper::activityTag;
 }
 
-int secondsUntil(DateTime date) { return ToInt(date - Time::GetNormalRefreshTime()); }
+int secondsUntil(GameDate date) { return ToInt(date - GameDate::Now()); }
 int drawingSeconds() { return VGameRuntime::GameConfig()->LotteryKoiDrawTime * HOUR; }
 }  // namespace
 

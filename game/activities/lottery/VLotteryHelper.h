@@ -4,6 +4,7 @@
 // seen.
 #pragma once
 #include "game/activities/VCalenderEvent.h"
+#include "game/runtime/Clocks.h"
 
 class VGiftMoneyDialog;
 class VGiftMoneyKoiRewardDialog;
@@ -19,7 +20,7 @@ public:
 
     // ---- its phases ----
     struct Dates {
-        DateTime begin, end;
+        GameDate begin, end;
     };
     static std::optional<Dates> TryToGetBeginEndTime();  // of his own while there is something to see, else of the next
     static bool IsActivityPrenoticing();

@@ -44,8 +44,7 @@ void VLotteryLogic::Follow(const EventNow& now) {
         case PeriodStep::Close: record.Close(); break;
     }
     const auto period = record.IsOpen() ? Lottery::GetLotteryEvent() : nullptr;
-    if (period && period->Covers(VTimeUtils::GetNormalRefreshTime()))
-        record.KeepDates(period->dateStart, period->dateEnd);
+    if (period && period->Covers(GameDate::Now())) record.KeepDates(period->dateStart, period->dateEnd);
     NotifyProperty<GameEvents::LotteryState>();
 }
 
@@ -71,7 +70,7 @@ void VLotteryLogic::On(GameEvents::CommitALottery& e) {
     const VLotteryData& record = Lottery::LotteryData();
     if (_isDrawing || !record.IsOpen() || !record.HasChanceNow()) return e.callback(false, {}, false);
     _isDrawing = true;
-    const Question question{record.LastLotteryIndex(), Lottery::ActivityDayIndex(), VTimeUtils::GetNormalRefreshTime()};
+    const Question question{record.LastLotteryIndex(), Lottery::ActivityDayIndex(), GameDate::Now()};
     auto answered = [this, question, callback = e.callback, waiting = VMainWaitingDialog::Wait()](bool ok,
                                                                                                   std::string body) {
         waiting.End();

@@ -1,9 +1,9 @@
 // Opens the lottery with its period, and asks the server for its draws. An answer that is lost costs nothing: the next
 // request names the same draw, and gets the same prize.
 #pragma once
-#include "engine/core/DateTime.h"
 #include "engine/data/JsonFwd.h"
 #include "game/activities/EventNow.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 class VLotteryLogic : public VLogicBase {
@@ -17,7 +17,7 @@ class VLotteryLogic : public VLogicBase {
 
     struct Question {
         int count = 0, dayIndex = 0;  // draws of that day before it
-        DateTime when;
+        GameDate when;
     };
     void TakeReply(const Question& question, const Json& reply, List<Shared<VJson::reward>>& rewards);
     bool _isDrawing = false, _isAskingForResult = false;

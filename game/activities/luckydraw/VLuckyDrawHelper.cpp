@@ -33,7 +33,7 @@ bool Draw::CanLottery() {
 int Draw::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
 // Who has had the palace's offers for newcomers has to wait for a while after them.
-static std::optional<int> secondsUntil(const VCalenderEvent& period, DateTime now, int leastSeconds) {
+static std::optional<int> secondsUntil(const VCalenderEvent& period, GameDate now, int leastSeconds) {
     const VPalaceData& palace = VPalaceHelper::PalaceData();
     const double left = period.dateEnd - now;
     if (now < period.dateStart) return static_cast<int>(period.dateStart - now);
@@ -45,7 +45,7 @@ static std::optional<int> secondsUntil(const VCalenderEvent& period, DateTime no
     return isCooling && left >= leastSeconds + cooling ? std::optional(cooling) : std::nullopt;
 }
 int Draw::GetStartCountdown() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     auto current = CurrentEventCfg();
     for (auto& period : Ask<GameEvents::CalenderEventsQuery, List<Shared<VCalenderEvent>>>()) {
         auto row = VTableManager::GetEventByID(period->eventId);

@@ -83,7 +83,7 @@ Ref<VGameDialogBase> VLuckyDrawLogic::OfferStart() {
 
 // Once a day, as long as he can pay.
 Ref<VGameDialogBase> VLuckyDrawLogic::OfferDraw() {
-    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime());
+    const int today = VTimeUtils::TimeToDateInt(GameDate::Now());
     if (!Draw::CanLottery() || !Draw::IsBundleReady() || Preferences.GetInt(LAST_DAY_SHOWN) == today) return nullptr;
     Preferences.SetInt(LAST_DAY_SHOWN, today);
     return VMainPalaceLuckyDrawDialog::Show();

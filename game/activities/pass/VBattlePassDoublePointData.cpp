@@ -10,9 +10,9 @@ void VBattlePassDoublePointData::Open(EventState state, bool isNew, const EventD
 
 void VBattlePassDoublePointData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
-    _roundStartTime = VTimeUtils::StableServerTime();
+    _roundStartTime = ServerTime::Now();
     _roundEndTime = _roundStartTime + VBattlePassDoublePointHelper::GetDoublePointCfgByEventId(args.EventId)->LastTime;
-    _lastOpenDay = VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime());
+    _lastOpenDay = VTimeUtils::TimeToDateInt(GameDate::Now());
     Poped = false;
 }
 

@@ -19,7 +19,7 @@ std::optional<float> DoublePoints::RunningRatio() {
     return config ? std::optional(config->PointsRatio) : std::nullopt;
 }
 
-int DoublePoints::ActivityCountDown() { return EventData()->RoundEndTime() - VTimeUtils::StableServerTime(); }
+int DoublePoints::ActivityCountDown() { return EventData()->RoundEndTime() - ServerTime::Now(); }
 
 DoublePoints::Config DoublePoints::GetDoublePointCfgByEventId(int eventId) {
     auto event = VTableManager::GetEventByID(eventId);

@@ -40,16 +40,16 @@ Ref<VGameDialogBase> VBattlePassDoublePointLogic::CheckAndShowMainDialog() {
 // ---- windows ----
 
 bool VBattlePassDoublePointLogic::IsInWindow() const {
-    const int now = VTimeUtils::StableServerTime();
+    const ServerTime now = ServerTime::Now();
     return EventData()->RoundStartTime() > 0 && EventData()->RoundStartTime() <= now &&
            now < EventData()->RoundEndTime();
 }
 
 bool VBattlePassDoublePointLogic::MayBeginWindow(const VTableBattlePassDoublePoints::Entry& config) const {
-    const int now = VTimeUtils::StableServerTime();
+    const ServerTime now = ServerTime::Now();
     if (EventData()->RoundStartTime() > 0) {
         const bool isPause = now < EventData()->RoundEndTime() + config.OpenCd;
-        const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime());
+        const int today = VTimeUtils::TimeToDateInt(GameDate::Now());
         if (isPause || today == EventData()->LastOpenDay()) return false;
     }
     return VBattlePassHelper::GetEndTime() - now > config.MinOpenTime;

@@ -248,20 +248,20 @@ bool Helper::IsNeedDownloadResource(const std::string& bundleName) {
     return !bundleName.empty() && !VEventHelper::IsOtaDownloadedOrReady(bundleName, false);
 }
 
-static std::optional<DateTime> endOfSeason() {
+static std::optional<GameDate> endOfSeason() {
     if (!Helper::IsActivityOpen()) return {};
     auto period = VUserData::Current()->calenderData->GetRunningEvent(Helper::EventData()->eventId());
     return period ? std::optional(period->dateEndTime) : std::nullopt;
 }
 
-int Helper::GetEndTime() {
+ServerTime Helper::GetEndTime() {
     auto end = endOfSeason();
-    return end ? VActivityHelper::TimeStampOf(*end) : -1;
+    return end ? ServerTime::Of(*end) : ServerTime(-1);
 }
 
 int Helper::GetUTCEndTime() {
     auto end = endOfSeason();
-    return end ? VTimeUtils::UtcDateTimeToTimeStamp(*end) : -1;
+    return end ? static_cast<int>(end->Unix()) : -1;
 }
 
 int Helper::ActivityCountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }

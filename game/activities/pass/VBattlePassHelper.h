@@ -7,6 +7,7 @@
 #include "game/match3/game/PlayTypes.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/PlayerTypes.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/VTableManager.h"
 
 class VGameDialogBase;
@@ -87,7 +88,7 @@ public:
     static bool GoldenNameOpen();
     static bool IsResourceReady(const std::string& bundleName);         // also when there is no such bundle
     static bool IsNeedDownloadResource(const std::string& bundleName);  // not even fetched
-    static int GetEndTime();                                            // seconds since 1970; -1 when it does not run
+    static ServerTime GetEndTime();                                     // seconds since 1970; -1 when it does not run
     static int GetUTCEndTime();  // the same for the club's server, which takes the date of the end as UTC
     static int ActivityCountDown();
     static bool IsAnyBattlePassPrenoticing();

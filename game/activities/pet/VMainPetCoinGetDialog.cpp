@@ -76,7 +76,7 @@ List<VGetPetCoinEventData> VMainPetCoinGetDialog::Initialized() const {
     struct Candidate {
         Row<VTableEvent::Entry> event;
         bool isBattlePass;
-        DateTime end;
+        GameDate end;
     };
     List<Candidate> candidates;
     for (auto& period : VUserData::Current()->calenderData->runningEvents()) {

@@ -13,7 +13,7 @@ constexpr int POINTS_OF_A_FULL_DAY = 100;
 int targetOfQuest(int taskId) { return VTableManager::GetDailyQuestByID(taskId)->Param; }
 
 bool staysInThisGameDay(int seconds) {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     return now.AddSeconds(seconds).Day() == now.Day();
 }
 }  // namespace
@@ -26,19 +26,19 @@ bool VDailyTaskData::isDailyTaskAvailable() const {
 
 // ---- the turn of the day ----
 
-DateTime VDailyTaskData::NextLocalDailyRefreshDate() { return Clock::Local().Date().AddDays(1); }
+LocalDate VDailyTaskData::NextLocalDailyRefreshDate() { return LocalDate::Now().Date().AddDays(1); }
 
-DateTime VDailyTaskData::NextLocalWeeklyRefreshDate() {
-    const DateTime today = Clock::Local().Date();
+LocalDate VDailyTaskData::NextLocalWeeklyRefreshDate() {
+    const LocalDate today = LocalDate::Now().Date();
     return today.AddDays(7 - VTimeUtils::GetDayFromMonday(today.DayOfWeek()));
 }
 
 bool VDailyTaskData::IsDayOver() const {
-    return VTimeUtils::TimeStampToLocalTime(_lastTimeRefreshDailyTask).Date() != Clock::Local().Date();
+    return LocalDate::Of(_lastTimeRefreshDailyTask).Date() != LocalDate::Now().Date();
 }
 
 bool VDailyTaskData::IsWeekOver() const {
-    return VTimeUtils::TimeStampToLocalTime(_lastTimeRefreshDailyTask) < NextLocalWeeklyRefreshDate().AddDays(-7);
+    return LocalDate::Of(_lastTimeRefreshDailyTask) < NextLocalWeeklyRefreshDate().AddDays(-7);
 }
 
 bool VDailyTaskData::CheckTaskRefresh() {
@@ -55,7 +55,7 @@ bool VDailyTaskData::TakeBackLastDay() {
 
 void VDailyTaskData::RefreshDailyTask(bool firstTimeOfWeek) {
     SetAside::Keep(*this, _earlierDays);
-    _lastTimeRefreshDailyTask = static_cast<int>(Clock::Utc().Unix());
+    _lastTimeRefreshDailyTask = PhoneTime::Now();
     _progress.Clear();
     _dailyActivity = 0;
     _openedDailyChests.clear();

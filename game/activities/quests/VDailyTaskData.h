@@ -2,6 +2,7 @@
 // Days and weeks are those of the device. An id without a row raises an error.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/defs/VTableDailyQuest.h"
 
 class VDailyTaskData : public SaveRecord<VDailyTaskData, OfPlayer> {
@@ -15,8 +16,8 @@ public:
     bool CheckTaskRefresh();  // whether it has reset
     void RefreshDailyTask(bool firstTimeOfWeek);
     bool TakeBackLastDay();  // when this one began by a wrong date
-    static DateTime NextLocalDailyRefreshDate();
-    static DateTime NextLocalWeeklyRefreshDate();
+    static LocalDate NextLocalDailyRefreshDate();
+    static LocalDate NextLocalWeeklyRefreshDate();
 
     // ---- quests ----
     int GetProgress(int taskId) const;           // at most its target
@@ -56,7 +57,7 @@ public:
 private:
     bool MarkOpened(List<int>& opened, int chestId);
 
-    SAVED(int, _lastTimeRefreshDailyTask) = 0;
+    SAVED(PhoneTime, _lastTimeRefreshDailyTask);
     SAVED(Dict<int, int>, _progress);
     SAVED(int, _dailyActivity) = 0;
     SAVED(int, _weeklyActivity) = 0;

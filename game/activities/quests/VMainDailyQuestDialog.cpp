@@ -39,7 +39,7 @@ void VMainDailyQuestDialog::InitWeeklyActivity() {
 
 void VMainDailyQuestDialog::ShowResetTimes() {
     QuestPage::ShowResetTimes();
-    const int left = static_cast<int>(VDailyTaskData::NextLocalWeeklyRefreshDate() - Clock::Local());
+    const int left = static_cast<int>(VDailyTaskData::NextLocalWeeklyRefreshDate() - LocalDate::Now());
     if (left < VTimeUtils::One_Day_Second)
         VLocalizeLabel::SetText(txtWeeklyActivityRefreshTime, "TID_CODE_WEEKLY_QUEST_RESET_TIME", inLargestUnit(left));
     else

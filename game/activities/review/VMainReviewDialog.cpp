@@ -35,7 +35,7 @@ void VMainReviewDialog::InitPages() {
     const VReviewData& told = VReviewHelper::EventData();
     const bool hasMoreHouses = told.IsHouse2Unlock();
     const DateTime first = told.FirstDate();
-    const double daysTogether = (VTimeUtils::GetServerUTCTime().Date() - first.Date()) / VTimeUtils::One_Day_Second + 1;
+    const double daysTogether = (ServerTime::Now().Utc().Date() - first.Date()) / VTimeUtils::One_Day_Second + 1;
 
     pages[0]->SetText(1, "TID_CODE_ANNUAL_REVIEW_PAGE_1", {told.CacheUserName()});
     pages[1]->SetText(0, "TID_UI_ANNUAL_REVIEW_PAGE_2");

@@ -32,7 +32,7 @@ void VReviewData::InitRemoteData(const UserAchievement& counted) {
 }
 
 DateTime VReviewData::FirstDate() const {
-    DateTime date = VTimeUtils::GetServerUTCTime();
+    DateTime date = ServerTime::Now().Utc();
     if (_firstDate) DateTime::TryParse(*_firstDate, date);
     return date;
 }

@@ -11,20 +11,20 @@ TYPE_NAME(MonthlySignInDayItem, "MonthlySignInDayItem");
 
 static constexpr float GONE = 0.45f;  // how much is seen of what is over
 
-static bool isDuring(Row<VTableFestival::Entry> festival, DateTime day) {
-    return FestivalTimes::GetFestivalStartTime(festival->PlatformId, true).Date() <= day &&
-           day < FestivalTimes::GetFestivalEndTime(festival->PlatformId, true).Date();
+static bool isDuring(Row<VTableFestival::Entry> festival, GameDate day) {
+    return FestivalTimes::GetFestivalStartTime(festival->PlatformId).Date() <= day &&
+           day < FestivalTimes::GetFestivalEndTime(festival->PlatformId).Date();
 }
 
 // An event without a title has nothing to tell.
-static List<int> activitiesOf(DateTime day) {
+static List<int> activitiesOf(GameDate day) {
     List<int> ids = VActivityHelper::GetRunningActivitiesForGivenDate(day);
     std::erase_if(ids, [](int id) { return VTableManager::GetEventByID(id)->Title.empty(); });
     return ids;
 }
 
-DateTime MonthlySignInDayItem::Date() const {
-    return VTimeUtils::GetNormalRefreshTime().Date().AddDays(_day - VMonthlySignInData::Today());
+GameDate MonthlySignInDayItem::Date() const {
+    return GameDate::Now().Date().AddDays(_day - VMonthlySignInData::Today());
 }
 
 bool MonthlySignInDayItem::IsOver() const { return _day < VMonthlySignInData::Today(); }

@@ -1,5 +1,6 @@
 // A day in the month's calendar: its reward, and a mark when a festival or an event is on. A tap asks for more.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VComponentBase.h"
 
 class MonthlySignInDayItem : public VComponentBase {
@@ -13,7 +14,7 @@ public:
 private:
     void InitForFestival();
     void InitForActivity();
-    DateTime Date() const;
+    GameDate Date() const;
     bool IsOver() const;
 
     NODE(SceneObject, goDay, goToday, goClaimed, goReward, supplementRoot);

@@ -5,7 +5,7 @@
 
 VLoginCycleRewardData& VLoginCycleRewardData::Current() { return *VUserData::Current()->loginCycleRewardData; }
 
-int VLoginCycleRewardData::GetNormalDayMark() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); }
+int VLoginCycleRewardData::GetNormalDayMark() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
 
 bool VLoginCycleRewardData::HasNewReward() const { return _lastRewardDay < 1 || _lastRewardDay < GetNormalDayMark(); }
 

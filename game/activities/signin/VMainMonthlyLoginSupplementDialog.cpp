@@ -9,7 +9,7 @@ TYPE_NAME(VMainMonthlyLoginSupplementDialog, "Main_Monthly_Login_Supplement_Dial
 
 void VMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount) {
     _day = day;
-    _month = VTimeUtils::GetNormalRefreshTime().Month();
+    _month = GameDate::Now().Month();
     RewardIcon->sprite = VGameTableTools::GetItemIcon(itemId);
     RewardNum->text = GameUtils::FormatX(itemCount);
     SupplementPrice->text = std::to_string(VMonthlySignInLogic::SupplementPrice());
@@ -17,7 +17,7 @@ void VMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount)
 
 // With the month its days are gone.
 void VMainMonthlyLoginSupplementDialog::On(GameEvents::ShowNewDay&) {
-    if (VTimeUtils::GetNormalRefreshTime().Month() != _month) OnClose();
+    if (GameDate::Now().Month() != _month) OnClose();
 }
 
 void VMainMonthlyLoginSupplementDialog::OnClickSupplement() {

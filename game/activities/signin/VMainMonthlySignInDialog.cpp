@@ -20,7 +20,7 @@
 TYPE_NAME(VMainMonthlySignInDialog, "Main_Monthly_Login_Dialog");
 
 void VMainMonthlySignInDialog::Start() {
-    auto isOver = [this] { return VTimeUtils::GetNormalRefreshTime().Month() != _currentMonth; };
+    auto isOver = [this] { return GameDate::Now().Month() != _currentMonth; };
     Repeat(1, [this, isOver] {
         if (isOver()) CloseDialog();
     });
@@ -30,7 +30,7 @@ void VMainMonthlySignInDialog::Start() {
 }
 
 void VMainMonthlySignInDialog::Init() {
-    _currentMonth = VTimeUtils::GetNormalRefreshTime().Month();
+    _currentMonth = GameDate::Now().Month();
     VLocalizeLabel::SetText(txtTitle, "TID_CODE_MONTH_NUM_" + std::to_string(_currentMonth));
     const bool hasSevenDays = VSevenDaysRewardLogic::IsUnlocked() && !VSevenDaysRewardLogic::IsAllClaimed();
     goSevenDayButton->SetActive(hasSevenDays);
@@ -45,8 +45,8 @@ void VMainMonthlySignInDialog::Init() {
 void VMainMonthlySignInDialog::FillDays() {
     GameUtils::RemoveAllChildren(goDaysRoot);
     _thisMonthItems.clear();
-    const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
-    const DateTime first = today.AddDays(1 - today.Day()), next = first.AddMonths(1);
+    const GameDate today = GameDate::Now().Date();
+    const GameDate first = today.AddDays(1 - today.Day()), next = first.AddMonths(1);
     auto add = [this] {
         auto item = Clone(normalItemTemplate, goDaysRoot);
         item->object->SetActive(true);
@@ -54,7 +54,7 @@ void VMainMonthlySignInDialog::FillDays() {
     };
     auto month = VMonthlySignInData::Month();
     constexpr int weekLength = 7;
-    DateTime date = first.AddDays(-VTimeUtils::GetDayFromMonday(first.DayOfWeek()));
+    GameDate date = first.AddDays(-VTimeUtils::GetDayFromMonday(first.DayOfWeek()));
     for (int cell = 0; date < next || cell % weekLength != 0; ++cell, date = date.AddDays(1)) {
         const int day = date.Day();
         if (date < first || date >= next) {
@@ -164,10 +164,10 @@ void VMainMonthlySignInDialog::ShowBonusClaimed(const FlyingReward& bonus) {
 
 // The game's day turns at the same moment everywhere, so by the device's clock that is another hour in each place.
 void VMainMonthlySignInDialog::RefreshTimeLeft() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     constexpr double halfAMinute = 30;  // the two clocks never agree to the second, and 23:59 would be today
-    const DateTime turn = Clock::Local().AddSeconds(now.Date().AddDays(1) - now + halfAMinute);
-    const bool isToday = turn.Date() == Clock::Local().Date();
+    const LocalDate turn = LocalDate::Now().AddSeconds(now.Date().AddDays(1) - now + halfAMinute);
+    const bool isToday = turn.Date() == LocalDate::Now().Date();
     const bool isClaimed = VMonthlySignInData::Current().IsDayClaimed(now.Day());
     const char* text = isClaimed ? (isToday ? "TID_CODE_COME_TOMORROW_MONTHLY" : "TID_CODE_COME_TOMORROW_MONTHLY_2")
                                  : (isToday ? "TID_CODE_SIGN_IN_RESET_TODAY" : "TID_CODE_SIGN_IN_RESET_TOMORROW");

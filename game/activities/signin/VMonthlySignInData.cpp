@@ -10,11 +10,11 @@
 VMonthlySignInData& VMonthlySignInData::Current() { return *VUserData::Current()->monthlySignInData; }
 
 Row<VTableMonthlySignIn::Entry> VMonthlySignInData::Month() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     return VGameTableTools::GetMonthlySignInCfg(now.Year(), now.Month());
 }
 
-int VMonthlySignInData::Today() { return VTimeUtils::GetNormalRefreshTime().Day(); }
+int VMonthlySignInData::Today() { return GameDate::Now().Day(); }
 
 bool VMonthlySignInData::IsDayClaimed(int day) {
     RefreshMonth();
@@ -29,20 +29,20 @@ void VMonthlySignInData::SetClaimedFlag(int day) {
 
 void VMonthlySignInData::RefreshMonth() {
     _claimedFlags.resize(mostDays);  // a save may lack some
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     const bool isSameYear = _currentYear == 0 || _currentYear == now.Year();
     const bool hasBegun = _currentMonth > 0;  // his first month may begin by the phone's date: it replaces none
     if ((_currentMonth == now.Month() && isSameYear) || (hasBegun && !Clocks::AreCertain())) return;
     const Json info{{"curMonth", _currentMonth},
                     {"normalMonth", now.Month()},
                     {"hasLoggedIn", VGameRuntime::HasLoggedIn},
-                    {"localStableTime", VTimeUtils::GetLocalStableTime()}};
+                    {"localStableTime", StableTime::Now().Number()}};
     if (hasBegun) NoteOwedBonus(now);
     ForceRefreshMonth();
     Send(BiEvents::VGB_MonthlySignInRefresh::Create(PrintJson(info)));
 }
 
-void VMonthlySignInData::NoteOwedBonus(DateTime now) {
+void VMonthlySignInData::NoteOwedBonus(GameDate now) {
     if (ClaimedCount() == 0 || _monthlyBonusClaimed) return;
     const int latestYear = _currentMonth > now.Month() ? now.Year() - 1 : now.Year();
     auto month = VGameTableTools::GetMonthlySignInCfg(_currentYear > 0 ? _currentYear : latestYear, _currentMonth);
@@ -50,7 +50,7 @@ void VMonthlySignInData::NoteOwedBonus(DateTime now) {
 }
 
 void VMonthlySignInData::ForceRefreshMonth() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     _currentMonth = now.Month();
     _currentYear = now.Year();
     _claimedFlags = List<bool>(mostDays);
@@ -73,7 +73,7 @@ Row<VTableMonthlySignIn::Entry> VMonthlySignInData::TakeOwedBonus() {
 }
 
 bool VMonthlySignInData::HasUnclaimedInFuture(int timeDeltaInSeconds) {
-    return HasUnclaimed() || !IsDayClaimed(VTimeUtils::GetNormalRefreshTime().AddSeconds(timeDeltaInSeconds).Day());
+    return HasUnclaimed() || !IsDayClaimed(GameDate::Now().AddSeconds(timeDeltaInSeconds).Day());
 }
 
 bool VMonthlySignInData::HasUnclaimed() {

@@ -1,6 +1,7 @@
 // The days of this month on which the player has signed in, and whether he has had the month's own reward.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VMonthlySignInData : public SaveRecord<VMonthlySignInData, OfPlayer> {
 public:
@@ -25,7 +26,7 @@ public:
 private:
     static constexpr int mostDays = 31;
     void RefreshMonth();
-    void NoteOwedBonus(DateTime now);  // of the month that is over
+    void NoteOwedBonus(GameDate now);  // of the month that is over
 
     SAVED(int, _currentMonth) = 0;
     SAVED(List<bool>, _claimedFlags) = List<bool>(mostDays);

@@ -52,7 +52,7 @@ bool SignIn::MonthlySignIn(int day) {
     record.SetClaimedFlag(day);
     const auto reward = FlyingReward::Grant(itemId, count, "monthly");
     Send(GameEvents::MonthlySignInDataClaimed::Create(day, itemId, count));
-    Send(BiEvents::VGB_SendMonthlyBi::Create(VTimeUtils::GetServerUTCTime(), Format("{0}_{1}", itemId, count),
+    Send(BiEvents::VGB_SendMonthlyBi::Create(ServerTime::Now().Utc(), Format("{0}_{1}", itemId, count),
                                              record.ClaimedCount()));
     Send(GameEvents::PlaySound::Create("ui_monthly"));
     if (auto calendar = openCalendar()) calendar->ShowClaimed(day, reward);

@@ -5,7 +5,7 @@
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 
-static int startOfTheDay() { return VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::GetNormalRefreshTimeEx().Date()); }
+static int startOfTheDay() { return static_cast<int>(GameDate::Now().AddDays(-1).Date().Unix()); }
 
 void VSnackBarEventData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
@@ -25,7 +25,7 @@ int VSnackBarEventData::TodayFoodCount() {
 
 void VSnackBarEventData::UpdateTodayFoodCount() {
     const int today = startOfTheDay();
-    const auto dayOf = &VTimeUtils::TimeStampToUtcDateTime;
+    const auto dayOf = &GameDate::FromUnix;
     if (!Clocks::IsLaterDay(dayOf(_lastRefreshTime), dayOf(today))) return;
     Log::Info("[SnackBarEventData] UpdateTodayFoodCount now:{0},last:{1}", today, _lastRefreshTime);
     _lastRefreshTime = today;

@@ -83,7 +83,7 @@ bool VSnackBarLogic::MayOpenByItself() {
 }
 
 static int today() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTimeEx();
+    const GameDate now = GameDate::Now().AddDays(-1);
     return now.Year() * 10000 + now.DayOfYear();
 }
 
@@ -133,8 +133,8 @@ void VSnackBarLogic::PayTarget() {
 }
 
 int VSnackBarLogic::DayOfPeriod() const {
-    const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
-    const DateTime start = VActivityHelper::GetCurrentStartDate(CurrentEventId(), today);
+    const GameDate today = GameDate::Now().Date();
+    const GameDate start = VActivityHelper::GetCurrentStartDate(CurrentEventId(), today);
     return 1 + static_cast<int>((today - start) / VTimeUtils::One_Day_Second);
 }
 

@@ -54,8 +54,8 @@ int Helper::GetEndCountdown() {
 }
 
 bool Helper::IsNewbieConstantWinFinished() {
-    const int opened = Data().openTimeForNewUser();
-    return opened > 0 && VTimeUtils::GetLocalStableTime() - opened > VGameRuntime::GameConfig()->ConstantWinNewerTime;
+    const StableTime opened = Data().openTimeForNewUser();
+    return opened > 0 && StableTime::Now() - opened > VGameRuntime::GameConfig()->ConstantWinNewerTime;
 }
 
 // ---- kinds ----

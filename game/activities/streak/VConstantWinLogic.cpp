@@ -106,8 +106,8 @@ bool VConstantWinLogic::TryConvertNewbieConstantWin() {
 }
 
 void VConstantWinLogic::Convert(Row<VTableBeginnerEvent::Entry> event) {
-    const int remain = VGameRuntime::GameConfig()->ConstantWinNewerTime + streak().openTimeForNewUser() -
-                       VTimeUtils::GetLocalStableTime();
+    const int remain =
+        streak().openTimeForNewUser() + VGameRuntime::GameConfig()->ConstantWinNewerTime - StableTime::Now();
     const int lasting = (remain > VTimeUtils::One_Day_Second ? 2 : 1) * VTimeUtils::One_Day_Second;
     Log::Info(
         "<ConstantWin> Open Constant Win: {0}, Old Event Remained {1} Seconds, So the New Event Lasts {2} Seconds!",

@@ -5,6 +5,7 @@
 #include "game/activities/streak/VConstantWinType.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"
+#include "game/runtime/Clocks.h"
 
 class VUserConstantWinData : public SaveRecord<VUserConstantWinData, OfPlayer> {
 public:
@@ -44,7 +45,7 @@ public:
     bool HasLevelBegun() const;
 
     // ---- saves from before the events of new players ----
-    int openTimeForNewUser() const { return _openTimeForNewUser; }
+    StableTime openTimeForNewUser() const { return _openTimeForNewUser; }
     bool isForNewUser() const { return _isForNewUser; }
 
 private:
@@ -57,7 +58,7 @@ private:
     SAVED_BY_NAME(WinType::INVALID, _winType) = WinType::INVALID;
     SAVED(bool, _neverOpend) = true;
     SAVED(bool, _isNewUser) = false;
-    SAVED(int, _openTimeForNewUser) = 0;
+    SAVED(StableTime, _openTimeForNewUser);
     SAVED(bool, _isForNewUser) = false;
     SAVED(bool, _isBeginner) = false;
     SAVED(List<bool>, _animationsPlayed);

@@ -69,7 +69,7 @@ int Helper::GetCurrentRcvCd() {
 }
 
 int Helper::GetCurrentRcvLeftTime() {
-    return std::max(0, Data().recoveryStartTime() + GetCurrentRcvCd() - VTimeUtils::StableServerTime());
+    return std::max(0, Data().recoveryStartTime() + GetCurrentRcvCd() - ServerTime::Now());
 }
 
 int Helper::GetCurrentRcvGem() {
@@ -91,10 +91,10 @@ bool Helper::IsResourceReady() { return IsThere(VResourceManagerEx::CheckAssetSt
 // ---- the week ----
 
 // Days from Monday, of the game's date.
-static int today() { return VTimeUtils::GetDayFromMonday(VTimeUtils::GetNormalRefreshTime().DayOfWeek()); }
+static int today() { return VTimeUtils::GetDayFromMonday(GameDate::Now().DayOfWeek()); }
 
 static int secondsToMidnight(int daysAhead) {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     return daysAhead * VTimeUtils::One_Day_Second - static_cast<int>(now - now.Date());
 }
 
@@ -111,5 +111,5 @@ bool Helper::IsOver() {
 }
 
 int Helper::GetChallengeId(int activityId) {
-    return VTimeUtils::TimeToDateInt(VActivityHelper::GetNextStartDate(activityId, VTimeUtils::GetNormalRefreshTime()));
+    return VTimeUtils::TimeToDateInt(VActivityHelper::GetNextStartDate(activityId, GameDate::Now()));
 }

@@ -25,7 +25,7 @@ void VChallengeIcon::Enabled() {
 void VChallengeIcon::ShowState(VPeriodState state, int remainTime, bool isPlayable) {
     _state = state;
     countTime = remainTime;
-    countBegin = VTimeUtils::StableServerTime();
+    countBegin = ServerTime::Now();
     canContinue = isPlayable;
     const bool isOpen = state == VPeriodState::OPEN;
     const std::string sprite = isOpen ? VActivityHelper::GetActivityIcon(Helper::activityTag)
@@ -39,7 +39,7 @@ void VChallengeIcon::ShowState(VPeriodState state, int remainTime, bool isPlayab
 
 void VChallengeIcon::ShowCountdown() {
     if (_state != VPeriodState::OPEN) return;
-    const int left = std::max(0, countTime + countBegin - VTimeUtils::StableServerTime());
+    const int left = std::max(0, countBegin + countTime - ServerTime::Now());
     timeLable->text = GameUtils::DurationToHMSOrDayUnified(left);
 }
 

@@ -1,6 +1,7 @@
 // What the weekly challenge's entry on the home screen shows: the time left, or how far the map is downloaded.
 #pragma once
 #include "game/resources/download/VUpdateTask.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VComponentBase.h"
 
 class VChallengeIcon : public VComponentBase {
@@ -16,6 +17,7 @@ private:
     NODE(SceneObject, timeNode, downloadNode, redMarkRoot);
     NODE(Image, downloadBar, icon);
     VPeriodState _state = VPeriodState::CLOSE;
-    int countBegin = 0, countTime = 0;
+    ServerTime countBegin;
+    int countTime = 0;
     bool canContinue = false;
 };

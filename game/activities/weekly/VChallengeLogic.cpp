@@ -41,9 +41,9 @@ Ref<VMainWeeklyChallengeDialog> openMap() {
 void VChallengeLogic::registerEvents() {
     DefineProperty<ChallengeProps::Avaiable>([this] { return ChallengeProps::Avaiable::Create(IsAvaliable()); });
     DefineProperty<ChallengeProps::StepLeft>([] {
-        const int began = challenge().recoveryStartTime();
+        const ServerTime began = challenge().recoveryStartTime();
         return ChallengeProps::StepLeft::Create(challenge().isNew ? 0 : *challenge().stepLeft, began > 0,
-                                                began > 0 ? began + Helper::GetCurrentRcvCd() : 0);
+                                                began > 0 ? (began + Helper::GetCurrentRcvCd()).Number() : 0);
     });
     DefineProperty<ChallengeProps::State>([] {
         const int remain = challenge().IsOpen() ? VActivityHelper::GetActivityEndCountdown(Helper::activityTag)
@@ -208,7 +208,7 @@ void VChallengeLogic::On(GameEvents::ChallengePlayM3&) {
 }
 
 void VChallengeLogic::On(GameEvents::ChallengUnloadBundle&) {
-    _bundleUnloadTime = VTimeUtils::GetLocalStableTime() + BUNDLE_UNLOAD_DELAY;
+    _bundleUnloadTime = StableTime::Now() + BUNDLE_UNLOAD_DELAY;
 }
 
 void VChallengeLogic::DebugM3Levels() {
@@ -337,7 +337,7 @@ void VChallengeLogic::On(GameEvents::ChallengeSyncStepWithAnim& e) {
 void VChallengeLogic::UpdatePerSec() {
     if (_turnWaits && !VMatch3::VEraseManager::isInChallengeM3) Follow(EventNow::Of(Helper::activityTag));
     CheckStepRecovery();
-    if (_bundleUnloadTime == 0 || VTimeUtils::GetLocalStableTime() < _bundleUnloadTime) return;
+    if (_bundleUnloadTime == 0 || StableTime::Now() < _bundleUnloadTime) return;
     _bundleUnloadTime = 0;
     VResourceManagerEx::UnloadAsset(VAssetBundleName(Helper::BUNDLE_NAME), true);
 }
@@ -345,7 +345,7 @@ void VChallengeLogic::UpdatePerSec() {
 void VChallengeLogic::TryStartStepRecovery() {
     const bool isDue = VGameRuntime::HasLoggedIn && CanChallengeContinue() && challenge().stepLeft < 1;
     if (!isDue || challenge().recoveryStartTime() > 0) return;
-    challenge().BeginRecovery(VTimeUtils::StableServerTime());
+    challenge().BeginRecovery(ServerTime::Now());
     Send<BiEvents::VGB_SendWeeklyChallengeStepRecoveryBegin>();
 }
 

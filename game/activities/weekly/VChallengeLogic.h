@@ -4,6 +4,7 @@
 #include "game/activities/EventNow.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/FlyingReward.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/runtime/VRandom.h"
 
@@ -86,7 +87,7 @@ private:
     bool _turnWaits = false;  // for the end of a level
     bool _stepRecovered = false;
     bool _eventRoomOpened = false;  // its first box has just opened the room, and shows that now
-    int _bundleUnloadTime = 0;
+    StableTime _bundleUnloadTime;
     int claimingChestId = 0, claimingId = 0;  // the boxes that are being opened
     std::optional<FlyingReward> _boxTickets;
     EndsWithPlayer _ends{_stepRecovered, _eventRoomOpened, claimingChestId, claimingId, _boxTickets};

@@ -135,7 +135,7 @@ void VMainWeeklyChallengeDialog::CheckClaimChest() {
 
 void VMainWeeklyChallengeDialog::UpdateChallengeState(VPeriodState state, int remainTime) {
     _state = state;
-    countdownStart = VTimeUtils::StableServerTime();
+    countdownStart = ServerTime::Now();
     countdownRemain = remainTime;
     for (auto& root : unlockedRoots) root->SetActive(state == VPeriodState::OPEN);
     const bool isStartKnown = remainTime < INT32_MAX;
@@ -145,7 +145,7 @@ void VMainWeeklyChallengeDialog::UpdateChallengeState(VPeriodState state, int re
 }
 
 void VMainWeeklyChallengeDialog::ShowCountdown() {
-    const int left = std::max(0, countdownRemain + countdownStart - VTimeUtils::StableServerTime());
+    const int left = std::max(0, countdownStart + countdownRemain - ServerTime::Now());
     const std::string time =
         GameUtils::DurationToHMSOrDayHour(left, "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY");
     if (_state == VPeriodState::OPEN)

@@ -3,6 +3,7 @@
 #include "game/activities/weekly/VChallengeMap.h"
 #include "game/activities/weekly/VMapPath.h"
 #include "game/activities/weekly/VWeeklyNodeBase.h"
+#include "game/runtime/Clocks.h"
 #include "game/story/AroundAMap.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/scroll/ScrollRectEx2.h"
@@ -76,6 +77,7 @@ private:
     Ref<VChallengeMap> _challengeMap;
     Ref<VMainWeeklyChallengeCelebrateDialog> celebrateDialog;
     VPeriodState _state{};
-    int countdownRemain = 0, countdownStart = 0;
+    int countdownRemain = 0;
+    ServerTime countdownStart;
     bool _isRoomUnlocked = false;
 };

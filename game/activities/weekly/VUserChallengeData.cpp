@@ -1,6 +1,7 @@
 #include "game/activities/weekly/VUserChallengeData.h"
 
 #include "engine/data/Codec.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
 
 static constexpr const char* STATE = "_state";
@@ -12,7 +13,8 @@ void VUserChallengeData::Begin(int initStep) {
     stepLeft = initStep;
     stepUsed = resetStepTimes = 0;
     isNew = true;
-    _position = _recoveryStartTime = 0;
+    _position = 0;
+    _recoveryStartTime = 0;
     _ticketsInChallenge = 0;
     _claimedRewards.clear();
     NotifyDataChange();
@@ -46,7 +48,7 @@ void VUserChallengeData::CloseChallenge() {
 
 // ---- moves ----
 
-void VUserChallengeData::BeginRecovery(int time) {
+void VUserChallengeData::BeginRecovery(ServerTime time) {
     _recoveryStartTime = time;
     NotifyDataChange();
 }

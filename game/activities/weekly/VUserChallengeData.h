@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/ActivityTypes.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VUserChallengeData : public SaveRecord<VUserChallengeData, OfPlayer> {
 public:
@@ -18,7 +19,7 @@ public:
     bool IsOpen() const { return state == State::OPEN; }
 
     // ---- moves. Whatever brings some ends the wait for more ----
-    void BeginRecovery(int time);
+    void BeginRecovery(ServerTime time);
     void RecoveryStep(int step);
     void AddInGameStep(int step) { RecoveryStep(step); }  // bought within a level
     void AddRewardedStep(int step);
@@ -34,7 +35,7 @@ public:
     int position() const { return _position; }  // in the list of its nodes, and behind it when all is done
     int rewardedStep() const { return _rewardedStep; }
     int64_t ticketsInChallenge() const { return _ticketsInChallenge; }
-    int recoveryStartTime() const { return _recoveryStartTime; }  // 0: no wait runs
+    ServerTime recoveryStartTime() const { return _recoveryStartTime; }  // 0: no wait runs
     const List<int>& cliamedRewards() const { return _claimedRewards; }
 
     SAVED_AS("_id", Tracked<int>, id) { _userData };
@@ -51,6 +52,6 @@ private:
     SAVED(int, _rewardedStep) = 0;
     SAVED(int, _position) = 0;
     SAVED(int64_t, _ticketsInChallenge) = 0;
-    SAVED(int, _recoveryStartTime) = 0;
+    SAVED(ServerTime, _recoveryStartTime);
     SAVED(List<int>, _claimedRewards);
 };

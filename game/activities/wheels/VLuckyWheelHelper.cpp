@@ -18,7 +18,7 @@ int VLuckyWheelHelper::GetNextFreeCountdown() {
     const VWheelData& wheel = LuckyWheelData().currentWheelData();
     auto row = wheel.WheelCfg();
     if (!row) return 0;
-    const double since = Time::GetNormalRefreshTime() - Time::TimeStampToUtcDateTime(wheel.lastUseFreeTime());
+    const double since = GameDate::Now() - GameDate::FromUnix(wheel.lastUseFreeTime());
     return Clocks::LeftOf(row->FreeTimesCd, row->FreeTimesCd - RoundToInt(since));
 }
 

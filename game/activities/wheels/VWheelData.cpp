@@ -8,7 +8,7 @@
 using Time = VTimeUtils;
 constexpr int MAIN = VWheelUtils::MAIN;
 
-static int stampOfNow() { return Time::UtcDateTimeToTimeStamp(Time::GetNormalRefreshTime()); }
+static int stampOfNow() { return static_cast<int>(GameDate::Now().Unix()); }
 
 VWheelData::VWheelData(Ref<VUserData> userData, int wheelId) : SaveRecord(userData) {
     _wheelId = wheelId;
@@ -54,7 +54,7 @@ VWheelData::Draw VWheelData::RewardAt(int index) const {
 bool VWheelData::IsNewDay() const {
     auto row = WheelCfg();
     if (!row || row->FreeTimesReset != 1) return false;
-    return Clocks::IsLaterDay(Time::TimeStampToUtcDateTime(_lastRefreshTime), Time::GetNormalRefreshTime());
+    return Clocks::IsLaterDay(GameDate::FromUnix(_lastRefreshTime), GameDate::Now());
 }
 
 void VWheelData::Refresh() {
@@ -86,7 +86,7 @@ int VWheelData::CDLeftSecs() const {
     auto row = WheelCfg();
     if (!row) return 0;
     return Clocks::LeftOf(std::max(row->RvAdsCdWheel, row->RvAdsCdCommon),
-                          Preferences.GetInt(KEY_WHEEL_CD_PFX + row->Type) - Time::GetLocalNowTime());
+                          PhoneTime(Preferences.GetInt(KEY_WHEEL_CD_PFX + row->Type)) - PhoneTime::Now());
 }
 
 // ---- turning it ----
@@ -126,7 +126,7 @@ void VWheelData::ClaimReward(int rewardIdx, bool notify, Price price) {
         SetLeftFreeTimes(spins - 1);
     } else {
         const int pause = rewardIdx == MAIN ? row->RvAdsCdWheel : row->RvAdsCdCommon;
-        Preferences.SetInt(KEY_WHEEL_CD_PFX + row->Type, Time::GetLocalNowTime() + pause);
+        Preferences.SetInt(KEY_WHEEL_CD_PFX + row->Type, (PhoneTime::Now() + pause).Number());
     }
     if (notify) Changed();
 }

@@ -49,7 +49,7 @@ void VBrandChatItem::SetData(const Message& chatInfo) {
     goDeleteButton->SetActive(false);
     GameUtils::ReplaceSystemChsFont(txtContent);
     VLocalizeLabel::SetPlainText(txtContent, PlayersText(chatInfo->Content()));
-    const int64_t since = VTimeUtils::StableServerTime() - chatInfo->create_time;
+    const int64_t since = ServerTime::Now() - ServerTime(chatInfo->create_time);
     txtTime->text = GameUtils::GetFormattedTimeForBrandChat(static_cast<int>(since));
 }
 

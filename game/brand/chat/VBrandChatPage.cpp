@@ -84,7 +84,7 @@ void VBrandChatPage::On(BrandEvents::BrandSetShielded& e) {
 bool VBrandChatPage::IsRepeated(const std::string& text) const {
     constexpr int longestGreeting = 5, until = 120;
     return text == VBrandHelper::lastSentMsg && BrandTexts::Length(text) > longestGreeting &&
-           VTimeUtils::StableServerTime() - VBrandHelper::lastSentMsgTime < until;
+           ServerTime::Now() - VBrandHelper::lastSentMsgTime < until;
 }
 
 void VBrandChatPage::OnSubmit() {

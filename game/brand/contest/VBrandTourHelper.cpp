@@ -67,7 +67,7 @@ bool VBrandTourHelper::IsEventCompleted() {
 bool VBrandTourHelper::IsEventExpired() {
     constexpr int64_t keptFor = 15 * VTimeUtils::One_Day_Second, milliseconds = 1000;
     return Clocks::AreCertain() &&
-           VTimeUtils::StableServerTime() - EventData()->RankCloseTime() / milliseconds > keptFor;
+           ServerTime::Now() - ServerTime(EventData()->RankCloseTime() / milliseconds) > keptFor;
 }
 
 int VBrandTourHelper::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }

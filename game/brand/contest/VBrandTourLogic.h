@@ -4,6 +4,7 @@
 #include "game/brand/contest/VBrandTourData.h"
 #include "game/brand/members/ClubChanged.h"
 #include "game/playerdata/AnotherPlayer.h"
+#include "game/runtime/Clocks.h"
 #include "game/ui/VGameDialogBase.h"
 
 namespace VJson {
@@ -86,7 +87,7 @@ private:
 
     template <class List> struct Cached {
         List list;
-        DateTime askedAt = DateTime::FromUnix(0);
+        ServerTime askedAt;
     };
     Cached<BrandList> _brands;
     Cached<MemberList> _members;

@@ -18,7 +18,7 @@ std::string contestNow() { return std::to_string(Helper::EventData()->UniqueId()
 const Requests::About contest[] = {{"/v2/guild/get_guild_rank", &contestNow}, {"/v2/guild/get_user_rank", &contestNow}};
 
 template <class Cached> bool isFresh(const Cached& cached) {
-    return cached.list && VTimeUtils::GetNormalRefreshTime() - cached.askedAt <= DataRequestMinInterval;
+    return cached.list && ServerTime::Now() - cached.askedAt <= DataRequestMinInterval;
 }
 
 void keepPlace(const VBrandRankListData& brands) {
@@ -57,7 +57,7 @@ void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& call
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
         auto onList = [this, callback](bool ok, const VBrandRankListData& reply) {
             if (!ok || !reply.rank_data) return callback(false, nullptr);
-            _brands = {BrandList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
+            _brands = {BrandList::Make(reply), ServerTime::Now()};
             keepPlace(reply);
             callback(true, _brands.list);
             if (!Helper::IsBrandPk()) ReportBegin();
@@ -74,7 +74,7 @@ void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& cal
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
         auto onList = [this, callback](bool ok, const VBrandUserRankData& reply) {
             if (!ok || !reply.rank_data) return callback(false, nullptr);
-            _members = {MemberList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
+            _members = {MemberList::Make(reply), ServerTime::Now()};
             callback(true, _members.list);
         };
         VGameNetwork::RequestBrandUserRankList(Helper::TournamentEntry()->RankId, status->period.value_or(""),

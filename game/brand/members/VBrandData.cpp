@@ -30,6 +30,6 @@ void VBrandData::TriggerBrandUnlock() {
 
 void VBrandData::RequestForHelp(int64_t supportId) {
     _lastRequestId = supportId;
-    _lastRequestTime = VTimeUtils::GetLocalNowTime();
+    _lastRequestTime = PhoneTime::Now();
     NotifyDataChange();
 }

@@ -1,6 +1,7 @@
 // The club that the player is in, as the server said it last.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VBrandData : public SaveRecord<VBrandData, OfPlayer> {
 public:
@@ -23,7 +24,7 @@ public:
     void TriggerBrandUnlock();
 
     // ---- energy that he asks the others for ----
-    int LastRequestTime() const { return _lastRequestTime; }
+    PhoneTime LastRequestTime() const { return _lastRequestTime; }
     int64_t LastRequestSupportId() const { return _lastRequestId; }  // 0: none
     void RequestForHelp(int64_t supportId);
 
@@ -38,7 +39,7 @@ public:
 
 private:
     SAVED(bool, _isBrandUnlockTriggered) = false;
-    SAVED(int, _lastRequestTime) = 0;  // of the device's clock
+    SAVED(PhoneTime, _lastRequestTime);
 
 public:
     SAVED_AS("_todayAcceptHelpCount", Tracked<int>, TodayAcceptHelpCount) { _userData };

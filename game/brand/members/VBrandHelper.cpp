@@ -58,7 +58,7 @@ bool VBrandHelper::IsLeader(const std::string& userId) {
 }
 
 bool VBrandHelper::ShouldRefreshMemberData(bool force) {
-    return force || VTimeUtils::GetLocalNow() - _lastRefreshMemberDataTime > DataRequestMinInterval;
+    return force || PhoneTime::Now() - _lastRefreshMemberDataTime > DataRequestMinInterval;
 }
 
-void VBrandHelper::SaveLastRefreshMemberData() { _lastRefreshMemberDataTime = VTimeUtils::GetLocalNow(); }
+void VBrandHelper::SaveLastRefreshMemberData() { _lastRefreshMemberDataTime = PhoneTime::Now(); }

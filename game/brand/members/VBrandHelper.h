@@ -3,6 +3,7 @@
 #include "game/brand/BrandMessages.h"
 #include "game/brand/members/VBrandData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/VTableManager.h"
 
 class VBrandHelper {
@@ -78,7 +79,7 @@ public:
 
     // ---- sending and asking ----
     static inline std::string lastSentMsg, lastUnsentMsg;  // the second is a draft
-    static inline int64_t lastSentMsgTime = 0, lastGetMsgTime = 0, lastSupportRefreshTime = 0;
+    static inline ServerTime lastSentMsgTime, lastGetMsgTime, lastSupportRefreshTime;
     static inline int activeMemberCount = 0;
     static inline int getChatListCD = 5;  // seconds between two looks for news
     static void AddGetChatListCD();
@@ -89,7 +90,7 @@ private:
     static bool isUnknown(const std::string& userId);
 
     static inline Shared<VJson::VBrandInfo> _detailData;
-    static inline DateTime _lastRefreshMemberDataTime = DateTime::FromUnix(0);
+    static inline PhoneTime _lastRefreshMemberDataTime;
     static inline std::string _cachedFor;
     static inline Dict<int64_t, Support> cacheSupportInfo;
     static inline Dict<std::string, Support> cacheCreaterToInfo;

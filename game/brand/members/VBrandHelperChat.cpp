@@ -12,7 +12,7 @@ using VJson::VBrandChatInfo;
 
 int VBrandHelper::RequestCD() {
     const int pause = VGameRuntime::GameConfig()->BrandEnergyCooldow;
-    return Clocks::LeftOf(pause, BrandData()->LastRequestTime() + pause - VTimeUtils::GetLocalNowTime());
+    return Clocks::LeftOf(pause, BrandData()->LastRequestTime() + pause - PhoneTime::Now());
 }
 
 VBrandHelper::Support VBrandHelper::AddSupportInfo(Support status) {
@@ -135,7 +135,7 @@ void VBrandHelper::FollowMembership() {
     const std::string present = Membership();
     if (std::exchange(_cachedFor, present) == present) return;
     if (_detailData && _detailData->GuildId() != BrandData()->GuildId()) _detailData = nullptr;
-    _lastRefreshMemberDataTime = DateTime::FromUnix(0);
+    _lastRefreshMemberDataTime = 0;
     ResetCachedChatInfos();
     LoadInivisibleMsgs();
     LoadShieldedMsgs();
@@ -234,7 +234,7 @@ void VBrandHelper::AddShieldChatInfo(const Message& info, bool write) {
     });
     VJson::VBrandShieldMsg shield;
     shield.user_id = userId;
-    shield.shielded_time = VTimeUtils::StableServerTime();
+    shield.shielded_time = ServerTime::Now().Number();
     shieldedMsgs.push_back(shield);
     if (!write) return;
     WriteInivisibleMsgs();

@@ -2,6 +2,7 @@
 // looks for news in the chat, and lets members ask each other for energy.
 #pragma once
 #include "game/network/NetworkTypes.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VJson {
@@ -75,7 +76,7 @@ private:
     void ReportFullRequest();
 
     bool isClaimDialogOpen = false;
-    int _lastCheckTime = 0;
+    PhoneTime _lastCheckTime;
     bool _sendingMsg = false;  // no look for news meanwhile
-    DateTime _lastSendingMsgTime = DateTime::FromUnix(0);
+    PhoneTime _lastSendingMsgTime;
 };

@@ -44,13 +44,13 @@ void reportRequest(const VJson::VBrandCreateSupportStatus& status, const std::st
 // While nobody writes, it looks ever more rarely. The pauses are counted on the server's clock, which the login sets.
 void VBrandLogic::LookForNews() {
     if (!VGameRuntime::HasLoggedIn || VMatch3::VEraseManager::IsInM3()) return;
-    const int64_t now = VTimeUtils::StableServerTime();
+    const ServerTime now = ServerTime::Now();
     if (now - VBrandHelper::lastGetMsgTime > VBrandHelper::getChatListCD && !_sendingMsg) {
         CheckNewMsg();
         VBrandHelper::lastGetMsgTime = now;
     }
     constexpr double patience = 20;
-    if (VTimeUtils::GetLocalNow() - _lastSendingMsgTime > patience) _sendingMsg = false;
+    if (PhoneTime::Now() - _lastSendingMsgTime > patience) _sendingMsg = false;
 }
 
 void VBrandLogic::CheckNewMsg() {
@@ -63,7 +63,7 @@ void VBrandLogic::CheckNewMsg() {
         leaveIfRemoved(reply.ErrorCode());
         if (reply.ErrorCode() != ServerErrCode::OK) return;
         if (reply.has_new_message) Send(BrandEvents::GetChatList::Create(VBrandHelper::latestChatSeqID()));
-        const int64_t refreshed = reply.support_refresh_time;
+        const ServerTime refreshed(reply.support_refresh_time);
         if (std::exchange(VBrandHelper::lastSupportRefreshTime, refreshed) != refreshed)
             Send<BrandEvents::GetSupportInfo>();
     });
@@ -104,7 +104,7 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
     request.chat_info = {message};
     request.cur_seq_id = VBrandHelper::latestChatSeqID();
     _sendingMsg = true;
-    _lastSendingMsgTime = VTimeUtils::GetLocalNow();
+    _lastSendingMsgTime = PhoneTime::Now();
     const bool isTyped = message.msg_type == VBrandChatInfo::PlayersText;
     auto answer = [=, this](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
         _sendingMsg = false;
@@ -118,7 +118,7 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
 }
 
 void VBrandLogic::TakeAnswer(const VJson::VBrandSendChatMsgResult& reply) {
-    VBrandHelper::lastSentMsgTime = VTimeUtils::StableServerTime();
+    VBrandHelper::lastSentMsgTime = ServerTime::Now();
     VBrandHelper::AddCachedChatInfos(reply.new_chat_infos, false);
     announceNews(reply.active_member_count, reply.left_user_data);
     Send<BrandEvents::BrandSendMsgDone>();
@@ -181,7 +181,7 @@ void VBrandLogic::On(BrandEvents::RequestHelp&) {
     VJson::VBrandCreateSupport request;
     request.guild_id = ownGuild();
     _sendingMsg = true;
-    _lastSendingMsgTime = VTimeUtils::GetLocalNow();
+    _lastSendingMsgTime = PhoneTime::Now();
     auto onReply = own([this](bool ok, const VJson::VBrandCreateSupportResult& reply) {
         _sendingMsg = false;
         if (ok && reply.ErrorCode() == ServerErrCode::OK && reply.support_status) {

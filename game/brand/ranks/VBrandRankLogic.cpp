@@ -23,7 +23,7 @@ void VBrandRankLogic::RequestBrandRank(const std::string& rankId, BrandRankType 
     auto row =
         First(VTableManager::GetBrandResidentRanking().entries, [&](auto entry) { return entry->RankId == rankId; });
     if (!row) return callback(nullptr);
-    const int now = VTimeUtils::GetLocalNowTime();
+    const PhoneTime now = PhoneTime::Now();
     Cached& cached = _cache[static_cast<size_t>(rankType)];
     if (cached.list && now - cached.askedAt <= goodFor) return callback(cached.list);
 

@@ -1,6 +1,7 @@
 // The two standing rankings of the clubs, as the server has them. What it said lately is not asked for again.
 #pragma once
 #include "game/playerdata/AnotherPlayer.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VJson {
@@ -16,7 +17,7 @@ private:
 
     struct Cached {
         Shared<VJson::VBrandRankListData> list;
-        int askedAt = 0;
+        PhoneTime askedAt;
     };
     std::array<Cached, static_cast<size_t>(BrandRankType::Count)> _cache;
     EndsWithPlayer _ends{_cache};

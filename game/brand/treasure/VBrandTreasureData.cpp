@@ -1,5 +1,6 @@
 #include "game/brand/treasure/VBrandTreasureData.h"
 
+#include "game/runtime/Clocks.h"
 void VBrandTreasureData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
     ClearData();
@@ -31,7 +32,7 @@ void VBrandTreasureData::AddScore(int points) {
     NotifyDataChange();
 }
 
-void VBrandTreasureData::SaveEventStatus(const std::string& period, int64_t closeTime) {
+void VBrandTreasureData::SaveEventStatus(const std::string& period, StableTime closeTime) {
     _period = period;
     _eventCloseTime = closeTime;
     NotifyDataChange();

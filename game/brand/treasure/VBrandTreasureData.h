@@ -1,6 +1,7 @@
 // The treasure that a club fills together: what the player has brought, and what the server has said of it.
 #pragma once
 #include "game/activities/VBaseEventData.h"
+#include "game/runtime/Clocks.h"
 
 class VBrandTreasureData : public SaveRecord<VBrandTreasureData, VBaseEventData> {
 public:
@@ -12,10 +13,10 @@ public:
     // ---- the running period ----
     int Score() const { return _score; }
     int64_t GuildScore() const { return _guildScore; }
-    int64_t EventCloseTime() const { return _eventCloseTime; }
+    StableTime EventCloseTime() const { return _eventCloseTime; }
     const std::string& Period() const { return _period; }  // the server's name for it
     void AddScore(int points);
-    void SaveEventStatus(const std::string& period, int64_t closeTime);
+    void SaveEventStatus(const std::string& period, StableTime closeTime);
     void SyncScore(int64_t guildScore, int64_t newScore, int64_t maxScore);
 
     // ---- its reward ----
@@ -39,7 +40,7 @@ public:
     SAVED_AS("_isJoinFirstRequest", Tracked<bool>, IsJoinFirstRequest) { _userData };  // the server knows him
 
 private:
-    SAVED(int64_t, _eventCloseTime) = 0;
+    SAVED(StableTime, _eventCloseTime);
     SAVED(int64_t, _guildScore) = 0;
 
 public:

@@ -74,10 +74,10 @@ List<std::string> VBrandTreasureLogic::GetEventManuallyBundleNames() {
 }
 
 // The stable clock of a phone that was once started with a date ahead stays ahead: the server has to agree, to a day.
-static bool isLongAgo(int64_t stableTime) {
+static bool isLongAgo(StableTime time) {
     constexpr int64_t day = VTimeUtils::One_Day_Second, keptFor = 15 * day;
-    return VTimeUtils::GetLocalStableTime() - stableTime > keptFor && Clocks::AreCertain() &&
-           VTimeUtils::StableServerTime() - stableTime > keptFor - day;
+    return StableTime::Now() - time > keptFor && Clocks::AreCertain() &&
+           ServerTime::Now() - ServerTime(time.Number()) > keptFor - day;
 }
 
 bool VBrandTreasureLogic::CheckRankExpireClear() {
@@ -186,7 +186,7 @@ void VBrandTreasureLogic::OnGuildActivityGetUserInfo(const Answer& callBack) {
     request.period = EventData()->Period();
     auto onReply = [this, callBack](bool ok, const VJson::VBrandActivityGetUserInfo& reply) {
         if (!ok || VJson::CodeOf(reply.err_code) != ServerErrCode::OK) return callBack(false);
-        _lastRefreshStatusDataTime = VTimeUtils::GetNormalRefreshTime();
+        _lastRefreshStatusDataTime = ServerTime::Now();
         const std::string rewarding = reply.reward_guild.value_or("");
         const int target = Helper::TargetScore();
         if (!rewarding.empty()) {
@@ -218,7 +218,7 @@ void VBrandTreasureLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     using enum VPopCondition;
     if (!e.isEnter || (e.condition != logged_in && e.condition != m3_fail && e.condition != switch_room)) return;
     auto refresh = [this] {
-        const double since = VTimeUtils::GetNormalRefreshTime() - _lastRefreshStatusDataTime;
+        const double since = ServerTime::Now() - _lastRefreshStatusDataTime;
         if (since > Helper::StatusRequestMinInterval) CheckBrandActivityStatus({});
     };
     CheckEnterBrandActivity(own(refresh), true);

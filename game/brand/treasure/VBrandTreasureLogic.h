@@ -4,6 +4,7 @@
 #include "game/brand/members/ClubChanged.h"
 #include "game/brand/treasure/VBrandTreasureData.h"
 #include "game/playerdata/AnotherPlayer.h"
+#include "game/runtime/Clocks.h"
 #include "game/ui/VGameDialogBase.h"
 
 namespace VJson {
@@ -69,5 +70,5 @@ private:
     bool _isCheckServerRequest = false;
     bool _arePointsSent = false;  // all that he has
     EndsWithPlayer _ends{_arePointsSent};
-    DateTime _lastRefreshStatusDataTime = DateTime::FromUnix(0);
+    ServerTime _lastRefreshStatusDataTime;
 };

@@ -63,7 +63,7 @@ void VFestivalGiftLogic::UpdatePerSec() {
 
 bool VFestivalGiftLogic::RefreshFestivalGift() {
     VFestivalGiftData& record = giftsOfPlayer();
-    const int today = VFestivalGiftHelper::GetFestivalGiftId(VTimeUtils::GetNormalRefreshTime());
+    const int today = VFestivalGiftHelper::GetFestivalGiftId(GameDate::Now());
     if (record.Id() == today) return false;
     record.CheckClearHistory();
     record.Refresh(today,

@@ -24,8 +24,8 @@ void VMainFestivalGetRewardDialog::Init(Row<VTableItem::Entry> item, int count) 
 // ---- the guide ----
 // Each day of the game's clock begins at 16:00 of UTC.
 static std::string nextRefresh() {
-    const DateTime tomorrow = VTimeUtils::GetNormalRefreshTime().Date().AddDays(1);
-    const DateTime here = VTimeUtils::ConvertNormalUtcKind(tomorrow).AddSeconds(Clock::zone);
+    const GameDate tomorrow = GameDate::Now().Date().AddDays(1);
+    const LocalDate here = LocalDate::Of(tomorrow);
     return Format("{0:D2}:{1:D2}", here.Hour(), here.Minute());
 }
 

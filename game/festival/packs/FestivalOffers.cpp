@@ -22,7 +22,7 @@ bool CanOpenFestivalPack(bool isOnSale, bool tells) {
 }
 
 static constexpr const char* KEY_POPPED_ON = "festival_popped_on";
-static int today() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); }
+static int today() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
 
 bool HasFestivalPopped() { return Preferences.GetInt(KEY_POPPED_ON) == today(); }
 void RecordFestivalPop() { Preferences.SetInt(KEY_POPPED_ON, today()); }

@@ -86,7 +86,7 @@ Ref<VGameDialogBase> FurniturePacks::ShowDue(Festival festival, const VRoomData&
                                              const std::string& popSlot) {
     auto offer = std::ranges::find_if(offers, [&](const Offer& offer) { return isDue(festival, room, offer); });
     if (offer == offers.end()) return nullptr;
-    Preferences.SetInt(offer->shownKey, VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()));
+    Preferences.SetInt(offer->shownKey, VTimeUtils::TimeToDateInt(GameDate::Now()));
     const bool isOnlyPack = VFestivalIapPackageHelper::FurniturePackageCount(room.entry(), festival) == 1;
     PackDialog dialog =
         push(festival, isOnlyPack ? BIG_DIALOG : SMALL_DIALOG, {offer->shownId, NONE}, NONE, {}, popSlot);

@@ -23,7 +23,7 @@ static bool isCurrencyOnSale() {
 }
 
 // ---- once a day by itself ----
-static int today() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); }
+static int today() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
 
 std::string VFestivalCurrencyPackageLogic::GetCurrencyPackageShownKey() {
     return Format("festival_currency_package_group_pop_date_for {0}", FestivalNow::CurrentRunningFestival());

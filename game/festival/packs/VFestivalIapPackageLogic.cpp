@@ -50,7 +50,7 @@ Dialog VFestivalIapPackageLogic::ShowDialog() {
 Dialog VFestivalIapPackageLogic::offerPackages() {
     const std::string key = Format("festival_iap_group_pop_date_for {0}", FestivalNow::CurrentRunningFestival());
     if (Preferences.GetInt(key) != 0 || !CanOpenFestivalPack(isOnSale(), false)) return nullptr;
-    Preferences.SetInt(key, VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()));
+    Preferences.SetInt(key, VTimeUtils::TimeToDateInt(LocalDate::Now()));
     return ShowDialog();
 }
 

@@ -24,7 +24,7 @@ TYPE_NAME(VMainFestivalFurniturePackageBonus, "VMainFestivalFurniturePackageBonu
 static void recordShown(int roomId) {
     const std::string festivalId = FestivalNow::CurrentRunningFestival();
     Preferences.SetInt(Format("festival_furniture_package_pop_date_for {0} {1}", festivalId, roomId),
-                       VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()));
+                       VTimeUtils::TimeToDateInt(GameDate::Now()));
 }
 
 void VMainFestivalFurniturePackageDialog::Init(const std::string& festivalId, int iapId1, int iapId2, int furnitureId,

@@ -113,7 +113,7 @@ static Row<VTableFestival::Entry> festivalOfGroup(int id) {
 
 int64_t VPackageGroupData::EndOfFestival(int groupId) {
     auto festival = festivalOfGroup(groupId);
-    return festival ? VFestivalHelper::GetFestivalEndTime(festival->PlatformId, true).Unix() : 0;
+    return festival ? VFestivalHelper::GetFestivalEndTime(festival->PlatformId).Unix() : 0;
 }
 
 Ptr<VGroupData> VPackageGroupData::GetGroupData(int id) {

@@ -35,7 +35,7 @@ List<Room> roomsOf(House house, RoomType type) {
 }
 
 int startDateOf(House house) {
-    return VTimeUtils::TimeToDateInt(VFestivalHelper::GetFestivalStartTime(Helper::GetFestivalIdForHouse(house), true));
+    return VTimeUtils::TimeToDateInt(VFestivalHelper::GetFestivalStartTime(Helper::GetFestivalIdForHouse(house)));
 }
 
 bool arePicturesReady(House house) {

@@ -142,7 +142,7 @@ bool VRoomChapterLogic::ShowUnlockTip() {
     auto next = VGameTableTools::GetRoomUnlockNextRoomEntry(room->id());
     const std::string shownKey = Format(Key_Room_Unlock_Reinder, room->id());
     if (!next || room != houses.MainNewRoomData() || Preferences.GetInt(shownKey) > 0) return false;
-    Preferences.SetInt(shownKey, VTimeUtils::GetLocalNowTime());
+    Preferences.SetInt(shownKey, PhoneTime::Now().Number());
     ShowLockLevelTip(room->entry()->LevelNextRoom, next->Title, "TID_CODE_KEEP_PLAY_LEVEL_DESC_IN_ROOM",
                      prepareNextLevel);
     return true;

@@ -61,7 +61,7 @@ bool isDueWhileWaiting() {
     if (isPreRoomDone || !isReady || shownId == Helper::Data().Id || !Helper::IsEventOpenOrPlay() ||
         !Preferences.Has(timeKey))
         return false;
-    const int overdue = VTimeUtils::GetLocalStableTime() - Preferences.GetInt(timeKey);
+    const int overdue = StableTime::Now() - StableTime(Preferences.GetInt(timeKey));
     Log::Info("<VHouseReturnLogic.house_return_start> pre offsetTime:{0}", overdue);
     return overdue >= 0;
 }
@@ -157,7 +157,7 @@ Dialog VHouseReturnLogic::showEndWarning() {
     auto period = Helper::GetCurHouseReturnEntry();
     if (!Helper::IsEventOpenOrPlay() || !period || Helper::CheckFestivalRoomAllDecorated(Helper::GetCurFestivalId()))
         return nullptr;
-    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime());
+    const int today = VTimeUtils::TimeToDateInt(GameDate::Now());
     if (Preferences.GetInt(lastDayKey) == today || Helper::GetEndCountdown() >= period->EndNotice) return nullptr;
     Preferences.SetInt(lastDayKey, today);
     auto dialog = showMessage("TID_UI_HOUSE_RETURN_WARNING_TITLE", "", false);

@@ -116,8 +116,8 @@ Row<VTableHouse::Entry> VHouseReturnHelper::GetCurHouseEntry() {
 
 static bool mayComeBack(Helper::Festival festival) {
     if (festival->FestivalReturnPriority < 0) return false;
-    const DateTime now = VTimeUtils::GetServerUTCTime();
-    const DateTime start = VFestivalHelper::GetFestivalStartTime(festival->PlatformId, false);
+    const GameDate now = GameDate::Now();
+    const GameDate start = VFestivalHelper::GetFestivalStartTime(festival->PlatformId);
     const double days = (now - start) / VTimeUtils::One_Day_Second;
     const std::string last = Helper::HouseReturnData()->LastHouseReturnFes();
     Log::Info("VHouseReturnLogic GetCanFestivalId find {0}-{1}={2} last:{3} cur:{4} Priority:{5}",
@@ -294,7 +294,7 @@ Helper::Product VHouseReturnHelper::GetCurCoinPackageIapEntry() {
     return period ? Tables::GetIapStoreByID(period->CurrencyPckIapId) : nullptr;
 }
 
-int64_t VHouseReturnHelper::LocalSeconds() { return static_cast<int64_t>(VTimeUtils::GetLocalNow() - DateTime()); }
+int64_t VHouseReturnHelper::LocalSeconds() { return static_cast<int64_t>(LocalDate::Now().AsWritten() - DateTime()); }
 
 bool VHouseReturnHelper::CanOpenCoinPackageDialog(bool isCheckShowSec) {
     if (!Application::hasNetwork || !IsEventPlay() || !IsResourceForOpenReady()) return false;

@@ -229,11 +229,11 @@ void VHouseReturnLogic::UpdatePreFestivalStartTime() {
     if (!Helper::HouseReturnData() || Helper::Data().State != State::OPEN || Helper::Data().IsShowShortcutUi) return;
     const std::string key = Format(Helper::PreFestivalStartTimeKey, *Helper::Data().Id);
     if (Preferences.GetInt(key, -1) <= 0 && waitsForRunningFestival())
-        Preferences.SetInt(key, VTimeUtils::GetLocalStableTime() + Helper::GetCurHouseReturnEntry()->PopDelayTime * 60);
+        Preferences.SetInt(key, (StableTime::Now() + Helper::GetCurHouseReturnEntry()->PopDelayTime * 60).Number());
     const int time = Preferences.GetInt(key, -1);
     Send(GameEvents::DebugSetValue::Create(
         "houseReturn PreFesShowTime",
-        time > 0 ? Format("{0} {1}", time, VTimeUtils::TimeStampToLocalTime(time).Text()) : "-1"));
+        time > 0 ? Format("{0} {1}", time, LocalDate::Of(StableTime(time)).Text()) : "-1"));
 }
 
 // ---- its rooms ----

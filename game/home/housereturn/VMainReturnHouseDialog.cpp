@@ -23,7 +23,7 @@ void VMainReturnHouseDialog::Init() {
 
 void VMainReturnHouseDialog::UpdateUi(const std::string& fesId, const List<int>& roomIds) {
     if (fesId.empty() || roomIds.empty()) return;
-    const DateTime start = FestivalTimes::GetFestivalStartTime(fesId, false).AddSeconds(Clock::zone);
+    const LocalDate start = LocalDate::Of(FestivalTimes::GetFestivalStartTime(fesId));
     VLocalizeLabel::SetText(festivalStartTimeText, "TID_CODE_RETURN_ROOM_TIME", start.Year(), start.Month(),
                             start.Day());
     if (auto festival = HouseQueries::GetFestivalByFestivalId(fesId)) {

@@ -18,7 +18,7 @@ struct VGameHomeLogic::CountDown {
 List<VGameHomeLogic::CountDown> VGameHomeLogic::runningCountDowns(const char* asker) const {
     List<CountDown> running;
     if (!roomView()) return running;
-    const int now = VTimeUtils::GetLocalStableTime();
+    const StableTime now = StableTime::Now();
     for (auto house : ownHouses().houses())
         for (auto room : house->RoomDatas()) {
             if (!room->entry()) {
@@ -66,7 +66,7 @@ void VGameHomeLogic::CheckCountDownFurniture() {
         Log::Info("CheckCountDownFurniture leftTime:{0}", secondsLeft);
         if (secondsLeft >= 1) continue;
         group->addOwnedSelectShowId(look, true);
-        group->UpdateCountDownGetIds(look, -1);
+        group->UpdateCountDownGetIds(look, StableTime(-1));
     }
 }
 

@@ -18,7 +18,7 @@ using Tools = VGameTableTools;
 void VGameHomeLogic::On(HomeSelectFurnitureGroup& e) {
     constexpr double DOUBLE_TAP = 200;
     if (e.roomType == Tools::ROOM_TYPE_PALACE) return;  // its own dialog hears that
-    const double now = VTimeUtils::LocalTimeToTimeStampMs(VTimeUtils::GetLocalNow());
+    const double now = static_cast<double>(Clock::Utc().Milliseconds());
     if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return;
     _lastTimeSelectFurniture = now;
     Log::Info("select group: {0}, {1}", e.view->groupEntry()->PositionParam, now);

@@ -65,7 +65,7 @@ Dialog showDeviceId() {
     if (!player || player->GetUserId().empty() || player->GetLevel() < FROM_LEVEL) return nullptr;
     if (!Preferences.Has("android_generate_uuid")) return nullptr;
     const int lastDay = Preferences.GetInt(KEY_SHOW_ANDROID_DEVICE_ID_TIPS, -1);
-    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
     Log::Info("device_id_tips recordDayInt: {0} curDayInt:{1}", lastDay, today);
     if (lastDay == today || Preferences.GetInt("VMainAndroidDeviceIDDialog_photo_saved") == 1) return nullptr;
     Dialog dialog = VUIManager::PushDialog<VGameDialogBase>("Main_Android_Device_ID_Dialog");

@@ -1,4 +1,5 @@
 // When a room opens, and how it brings its house.
+#include "game/festival/FestivalTimes.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/RecordLists.h"
@@ -53,19 +54,10 @@ void VRoomData::tryUnlockDependentSelfRoom() {
     if (ownedHousesData()->isRoomUnlocked(dependent)) ownedHousesData()->tryUnlockRoom(dependent->NextRoom, true, true);
 }
 
-// ---- the second room of a festival; by the server's clock, or offline by the device's ----
+// ---- the second room of a festival ----
 
 static bool isNextDayReached(int finishTime, int hour) {
-    if (VGameRuntime::HasLoggedIn)
-        return VTimeUtils::GetNormalRefreshTime() >=
-               VTimeUtils::GetNextDayXHourForUTC(VTimeUtils::TimeStampToUtcDateTime(finishTime), hour);
-    return VTimeUtils::GetLocalNow() >=
-           VTimeUtils::GetNextDayXHourForLocal(VTimeUtils::TimeStampToLocalTime(finishTime), hour);
-}
-
-static bool isReached(DateTime utc) {
-    if (VGameRuntime::HasLoggedIn) return VTimeUtils::GetNormalRefreshTime() >= VTimeUtils::ConvertRefreshKind(utc);
-    return VTimeUtils::GetLocalNow() >= utc.AddSeconds(Clock::zone);
+    return FestivalTimes::Now() >= VTimeUtils::GetNextDayXHour(GameDate::FromUnix(finishTime), hour);
 }
 
 bool VRoomData::SecondFestivalRoomUnlockable() const {
@@ -80,8 +72,8 @@ bool VRoomData::SecondFestivalRoomUnlockable() const {
             return VFestivalHelper::GetRunningFestivalLeftSecs(festivalId) <= festival->Room2UnlockLeftTime ||
                    isNextDayReached(m_roomDecorationFinishTime, festival->Room2UnlockPara);
         case HoursAfterStart:
-            return isReached(VFestivalHelper::GetFestivalStartTime(festivalId, false)
-                                 .AddSeconds(festival->Room2UnlockPara * VTimeUtils::One_Hour_Second));
+            return FestivalTimes::Now() >= VFestivalHelper::GetFestivalStartTime(festivalId)
+                                               .AddSeconds(festival->Room2UnlockPara * VTimeUtils::One_Hour_Second);
         default: return false;
     }
 }

@@ -72,8 +72,7 @@ void VFurnitureGroupData::FromJson(const Json& json) {
     auto lookOf = [](const Json& element) { return static_cast<int>(IntOf(element, "id", INVALID_SELECT_SHOW_ID)); };
     if (const Json& countDowns = ChildOf(json, KEY_COUNT_DOWN_GET_IDS); countDowns.is_array()) {
         m_countDownGetIds.Clear();
-        for (const Json& one : countDowns)
-            addCountDownGetIds(lookOf(one), static_cast<int>(IntOf(one, "time", NOT_STARTED)));
+        for (const Json& one : countDowns) addCountDownGetIds(lookOf(one), StableTime(IntOf(one, "time", NOT_STARTED)));
     }
     if (const Json& wheels = ChildOf(json, KEY_WHEEL_DATA); wheels.is_array()) {
         m_wheelDatas.Clear();
@@ -82,7 +81,7 @@ void VFurnitureGroupData::FromJson(const Json& json) {
     }
     if (decorated()) {  // the table may have more looks by now
         addFreeSelectShowIds(false);
-        addCountDownGetIds(false, NOT_STARTED);
+        addCountDownGetIds(false, StableTime(NOT_STARTED));
     }
     HomeJson::Read(json, KEY_NEW_FUR_INDEX, m_newFurIndex);
     HomeJson::Read(json, KEY_COUNT_DOWN_FINISH_INDEX_IDS, m_CountDownFinishIndexIds);
@@ -129,7 +128,7 @@ void VFurnitureGroupData::ForceDecorate() {
 void VFurnitureGroupData::becomeDecorated() {
     m_state = State::decorated;
     addFreeSelectShowIds(false);
-    addCountDownGetIds(false, NOT_STARTED);
+    addCountDownGetIds(false, StableTime(NOT_STARTED));
 }
 
 // ---- its looks ----
@@ -296,11 +295,12 @@ bool VFurnitureGroupData::HasCountDownGetFurniture() const {
     return std::ranges::any_of(m_countDownGetIds, [](auto& countDown) { return countDown.second > 0; });
 }
 
-int VFurnitureGroupData::GetCountDownTimeForId(int selectShowId) const {
-    return isAvailable(selectShowId) ? m_countDownGetIds.Get(selectShowId, NOT_STARTED) : NOT_STARTED;
+StableTime VFurnitureGroupData::GetCountDownTimeForId(int selectShowId) const {
+    const StableTime never(NOT_STARTED);
+    return isAvailable(selectShowId) ? m_countDownGetIds.Get(selectShowId, never) : never;
 }
 
-void VFurnitureGroupData::addCountDownGetIds(bool needNotifyDataChange, int time) {
+void VFurnitureGroupData::addCountDownGetIds(bool needNotifyDataChange, StableTime time) {
     bool isAnyVideo = false;
     for (int look : availableSelectShowIds()) {
         if (entry()->GetShowVideoGetByIndex(look - 1) <= 0) continue;
@@ -310,11 +310,11 @@ void VFurnitureGroupData::addCountDownGetIds(bool needNotifyDataChange, int time
     if (isAnyVideo && needNotifyDataChange) notifyDataChange();
 }
 
-void VFurnitureGroupData::addCountDownGetIds(int selectShowId, int time) {
+void VFurnitureGroupData::addCountDownGetIds(int selectShowId, StableTime time) {
     if (isAvailable(selectShowId) && !m_countDownGetIds.Has(selectShowId)) m_countDownGetIds[selectShowId] = time;
 }
 
-void VFurnitureGroupData::UpdateCountDownGetIds(int selectShowId, int time) {
+void VFurnitureGroupData::UpdateCountDownGetIds(int selectShowId, StableTime time) {
     if (!isAvailable(selectShowId)) return;
     m_countDownGetIds[selectShowId] = time;
     notifyDataChange();
@@ -323,7 +323,7 @@ void VFurnitureGroupData::UpdateCountDownGetIds(int selectShowId, int time) {
 // After the stable clock was reset, a wait may seem to begin in the future.
 void VFurnitureGroupData::FixCountDownTime() {
     if (!HasCountDownGetFurniture()) return;
-    const int now = VTimeUtils::GetLocalStableTime();
+    const StableTime now = StableTime::Now();
     for (auto& [look, since] : m_countDownGetIds) since = std::min(since, now);
 }
 

@@ -3,6 +3,7 @@
 // A look is known by its number, 1 to 4 (a "selectShowId"). The badges count from 0 instead (an "index").
 #pragma once
 #include "engine/data/JsonFwd.h"
+#include "game/runtime/Clocks.h"
 
 class VOwnedHousesData;
 class VRoomData;
@@ -67,12 +68,12 @@ public:
     void clearNewFurnitureIndex() { addNewFurnitureIndex(-1); }
 
     // ---- looks that a video and a wait earn; since when on the stable local clock, -1: not started ----
-    const Dict<int, int>& CountDownGetIdsDic() const { return m_countDownGetIds; }
+    const Dict<int, StableTime>& CountDownGetIdsDic() const { return m_countDownGetIds; }
     bool HasCountDownGetFurniture() const;
-    int GetCountDownTimeForId(int selectShowId) const;
-    void addCountDownGetIds(bool needNotifyDataChange, int time);  // for all of them
-    void addCountDownGetIds(int selectShowId, int time);
-    void UpdateCountDownGetIds(int selectShowId, int time);
+    StableTime GetCountDownTimeForId(int selectShowId) const;
+    void addCountDownGetIds(bool needNotifyDataChange, StableTime time);  // for all of them
+    void addCountDownGetIds(int selectShowId, StableTime time);
+    void UpdateCountDownGetIds(int selectShowId, StableTime time);
     void FixCountDownTime();
     bool HasCountDownFinishFurniture() const { return !m_CountDownFinishIndexIds.empty(); }
     const List<int>& CountDownFinishIndexIds() const { return m_CountDownFinishIndexIds; }
@@ -109,7 +110,7 @@ private:
     State m_state = State::locked;
     int m_selectShowId = INVALID_SELECT_SHOW_ID;
     Set<int> m_ownedSelectShowIds;
-    Dict<int, int> m_countDownGetIds;
+    Dict<int, StableTime> m_countDownGetIds;
     Dict<int, VWheelData> m_wheelDatas;
     int m_newFurIndex = -1;
     List<int> m_CountDownFinishIndexIds;

@@ -1,4 +1,5 @@
 #include "game/festival/FestivalHouse.h"
+#include "game/festival/FestivalTimes.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/home/records/HomeJson.h"
@@ -203,9 +204,7 @@ bool VRoomData::allDecorated() const {
 void VRoomData::tryMarkDecorated(bool isNotifyDataChange) {
     if (m_decorated || !AllDecoratedAndSelectId()) return;
     m_decorated = true;
-    m_roomDecorationFinishTime = VGameRuntime::HasLoggedIn
-                                     ? VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::GetNormalRefreshTime())
-                                     : VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalNow());
+    m_roomDecorationFinishTime = static_cast<int>(FestivalTimes::Now().Unix());
     if (!isNotifyDataChange) return;
     notifyDataChange();
     notifyRoomDecoratedMark(this);

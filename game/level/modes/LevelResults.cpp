@@ -202,13 +202,13 @@ int MovesOrSecondsLeft(const Play& play, bool success) {
 static void ReportSettlement(const Play& play, bool success, const Awards& awards, bool isExit) {
     auto player = VUserData::Current();
     const VEraseMapExtraData& settings = *play.extraMapData;
-    const int endTime = success ? play.endTime : VTimeUtils::GetLocalStableTime();
+    const StableTime endTime = success ? play.endTime : StableTime::Now();
     const int tournamentTotal = play.gameMode == VGameMode::EXTRALEVEL ? 0 : player->tournamentData->score();
     Send(BiEvents::VGB_SendSettleLevelBi::Create(
         play.levelId, success, endTime - play.startTime, awards.coins, MovesOrSecondsLeft(play, success),
         awards.bonusCoins, player->energyData->curValue(), player->GetCoins(), awards.festivalCurrency,
-        player->GetFestivalCurrencys(settings.currencyId), play.startTime, play.UUID, settings.protectLevel,
-        success ? "" : play.goal.GetTargetLeftBiMsg(), play.gameMode != VGameMode::NORMAL,
+        player->GetFestivalCurrencys(settings.currencyId), static_cast<int>(play.startTime.Number()), play.UUID,
+        settings.protectLevel, success ? "" : play.goal.GetTargetLeftBiMsg(), play.gameMode != VGameMode::NORMAL,
         play.EraseStatisticsData.tournamentScore, tournamentTotal, VActivityHelper::GetRunningActivities(),
         play.moveRealLimit, play.goal.resultAbstract(), play.goal.totalLeftTargetsCount(), isExit, settings.playType,
         awards.gems, player->BrandData->GuildId(), settings.mainLevelFileName));

@@ -77,7 +77,7 @@ std::string VBaseEraseLevelLogic::CheckRecommendBooster(const std::string& uniqu
 }
 
 void VBaseEraseLevelLogic::RecodeRecommendBooster(int uniqueLevelId) const {
-    VUserData::Current()->m3UserData->LastRecommendTime = VTimeUtils::GetLocalStableTime();
+    VUserData::Current()->m3UserData->LastRecommendTime = StableTime::Now();
     Preferences.SetString(KEY_LAST_BOOSTER_RECOMMEND_LEVEL, Format("{0}_{1}", GameMode(), uniqueLevelId));
 }
 }  // namespace VMatch3

@@ -100,10 +100,11 @@ void VEraseExtraLevelLogic::On(GameEvents::EraseGameFinish& e) {
     GameSuccess(runtime);
 }
 
-static void ReportToEvent(const VEraseRuntimeData& play, const char* result, int gems, int endTime) {
+static void ReportToEvent(const VEraseRuntimeData& play, const char* result, int gems, StableTime endTime) {
     auto record = VExtraLevelHelper::EventData();
     Send(BiEvents::VGB_ExtraLevel::Create(record->EventId(), play.UUID, gems, VUserData::Current()->GetGems() - gems,
-                                          record->energy(), result, play.startTime, endTime - play.startTime,
+                                          record->energy(), result, static_cast<int>(play.startTime.Number()),
+                                          endTime - play.startTime,
                                           VExtraLevelHelper::GetIndexByLevelId(play.levelId) - 1));
 }
 
@@ -127,8 +128,7 @@ void VEraseExtraLevelLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, V
     BeginLoss(*runtime);
     VExtraLevelHelper::EventData()->Fail();
     ReportLoss(*runtime, option);
-    ReportToEvent(*runtime, option == VEraseExitOption::MANUALLY_EXIT ? "exit" : "fail", 0,
-                  VTimeUtils::GetLocalStableTime());
+    ReportToEvent(*runtime, option == VEraseExitOption::MANUALLY_EXIT ? "exit" : "fail", 0, StableTime::Now());
     ReportBoosters(runtime);
     AfterFailureAdvert(own([this, levelId = runtime->levelId] {
         const bool mayTryAgain = IsOfThisEdition() && VExtraLevelHelper::IsEventRunning();

@@ -30,11 +30,11 @@ VEraseRuntimeData::VEraseRuntimeData(int level, Pages pages, List<ReplaceBooster
 
 void VEraseRuntimeData::Start() {
     state = State::RUNNING;
-    if (currentPage == 0) startTime = VTimeUtils::GetLocalStableTime();
+    if (currentPage == 0) startTime = StableTime::Now();
 }
 
 void VEraseRuntimeData::End() {
-    if (isInMainPage()) endTime = VTimeUtils::GetLocalStableTime();
+    if (isInMainPage()) endTime = StableTime::Now();
     state = State::ENDED;
 }
 

@@ -4,6 +4,7 @@
 #include "game/match3/game/VEraseGoal.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/game/VEraseStatistics.h"
+#include "game/runtime/Clocks.h"
 
 namespace VMatch3 {
 struct PageCounters {  // each page starts them anew
@@ -39,7 +40,7 @@ public:
     int challengeId = 0, stageLevelIndex = 0;
     int constantWinId = 0;  // the row of the win streak
     int glodMultiply = 1;   // of the coins
-    int startTime = 0, endTime = 0;
+    StableTime startTime, endTime;
     State state = State::INIT;
     bool hasEnded() const { return state == State::ENDED; }
     bool IsLevelEnded() const { return hasEnded() || IsLimitReached(); }

@@ -56,8 +56,7 @@ void VGameNetwork::GetGameFriendNotifyList(Callback<bool, List<VJson::FriendNoti
 void VGameNetwork::SendGameFriendSendNotify(VFriendNotifyType type, const List<std::string>& receivers,
                                             Callback<bool, Codes> callback, std::string idempotentKey,
                                             Ptr<const VJson::FriendNotifyExtInfo> extra) {
-    if (idempotentKey.empty())
-        idempotentKey = std::to_string(VTimeUtils::TimeToDateInt(VTimeUtils::GetServerUTCTime()));
+    if (idempotentKey.empty()) idempotentKey = std::to_string(VTimeUtils::TimeToDateInt(ServerTime::Now().Utc()));
     Json infos = Json::array();
     for (auto& receiver : receivers) {
         infos.push_back({{"type", NameOf(type)}, {"receiver_uid", receiver}, {"idempotent_key", idempotentKey}});

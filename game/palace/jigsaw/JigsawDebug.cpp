@@ -14,9 +14,7 @@ static void logQuests(VCommonDebugDialog& dialog) {
     Log::Info(quests);
 }
 
-static void drawQuestsAnew() {
-    Jigsaws::JigsawData().ResetQuest(Jigsaws::PalaceJigsawId, VTimeUtils::GetLocalNow().Date());
-}
+static void drawQuestsAnew() { Jigsaws::JigsawData().ResetQuest(Jigsaws::PalaceJigsawId, LocalDate::Now().Date()); }
 
 static void addDebris(int count) {
     VPalaceData& palace = SavedPalace::PalaceData();

@@ -101,9 +101,12 @@ Ptr<const Quest> VJigsawData::QuestOf(int jigsawId, int questId) const {
     return QuestsOf(jigsawId)._quests.Find(questId);
 }
 
-static DateTime today() { return VTimeUtils::GetLocalNow().Date(); }
+static LocalDate today() { return LocalDate::Now().Date(); }
+
+// A day is noted as its midnight, which further west is still the day before. Its noon is the same day everywhere.
 bool VJigsawData::NeedRefreshQuest(int jigsawId) const {
-    return Clocks::IsLaterDay(VTimeUtils::TimeStampToLocalTime(QuestsOf(jigsawId)._questRefreshStamp), today());
+    const PhoneTime noon = QuestsOf(jigsawId)._questRefreshStamp + VTimeUtils::One_Day_Second / 2;
+    return Clocks::IsLaterDay(LocalDate::Of(noon), today());
 }
 
 bool VJigsawData::TryRefreshQuest(int jigsawId) {
@@ -130,10 +133,10 @@ static void report(const Quest& quest, const char* step) {
     Send(BiEvents::VGB_PalaceJigsawQuest::Create(quest._quest, step));
 }
 
-void VJigsawData::ResetQuest(int jigsawId, DateTime date) {
+void VJigsawData::ResetQuest(int jigsawId, LocalDate date) {
     JigsawQuest& quests = _jigsawQuests[jigsawId];
     quests._quests.Clear();
-    quests._questRefreshStamp = VTimeUtils::LocalTimeToTimeStamp(date);
+    quests._questRefreshStamp = PhoneTime::Of(date);
     quests._questRefreshTimes = std::max(0, quests._questRefreshTimes) + 1;
     for (auto& drawn : VJigsawHelper::RandomQuestPoolByTimes(jigsawId, quests._questRefreshTimes)) {
         quests._quests[drawn.Cfg->Id] = Quest(drawn.Cfg->Id);
@@ -228,9 +231,9 @@ void VJigsawData::SetQuestRefreshCounter(int jigsawId, int counter) {
 
 std::string VJigsawData::LogQuest(int jigsawId) const {
     const JigsawQuest& quests = QuestsOf(jigsawId);
-    const DateTime drawn = VTimeUtils::TimeStampToLocalTime(quests._questRefreshStamp);
+    const LocalDate drawn = LocalDate::Of(quests._questRefreshStamp);
     std::string text = Format("[palace] Jigsaw id:{0}, stamp:{1}, times:{2}", quests._jigsawPuzzleId,
-                              VTimeUtils::DateToString(drawn), quests._questRefreshTimes);
+                              VTimeUtils::DateToString(drawn.AsWritten()), quests._questRefreshTimes);
     for (auto& [id, quest] : quests._quests)
         text += Format("\n[{0}, id:{1} condition:{2} status:{3}]", id, quest._quest, quest._condition, quest._status);
     return text;

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/palace/jigsaw/PalaceQuestPackage.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VJigsawData : public SaveRecord<VJigsawData, OfPlayer> {
 public:
@@ -46,7 +47,7 @@ public:
     Ptr<const Quest> QuestOf(int jigsawId, int questId) const;  // none: its day is over
     bool NeedRefreshQuest(int jigsawId) const;
     bool TryRefreshQuest(int jigsawId);  // whether it has drawn those of a new day
-    void ResetQuest(int jigsawId, DateTime date);
+    void ResetQuest(int jigsawId, LocalDate date);
     void AddQuestProgress(int jigsawId, const Jigsaw::QuestCounter& counter);
     bool SetQuestDone(int jigsawId, int questId);  // whether its reward was due
     bool RewardIsAvailable(int jigsawId) const;
@@ -64,8 +65,8 @@ public:
 private:
     struct JigsawQuest : SaveRecord<JigsawQuest> {
         JigsawQuest();
-        SAVED(int, _jigsawPuzzleId) = 0;     // nobody reads it
-        SAVED(int, _questRefreshStamp) = 0;  // the midnight that began the day of the last draw
+        SAVED(int, _jigsawPuzzleId) = 0;       // nobody reads it
+        SAVED(PhoneTime, _questRefreshStamp);  // the midnight that began the day of the last draw
         SAVED(int, _questRefreshTimes) = 0;
         SAVED(Dict<int, Quest>, _quests);
         SAVED(List<std::string>, _earlierDays);  // while the date of this one is uncertain

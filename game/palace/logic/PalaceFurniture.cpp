@@ -21,7 +21,7 @@ using Rooms = VPalaceRoomHelper;
 void VPalaceLogic::On(GameEvents::HomeSelectFurnitureGroup& e) {
     constexpr double DOUBLE_TAP = 200;
     if (e.roomType != Rooms::PALACE_ROOM_TYPE) return;
-    const double now = VTimeUtils::LocalTimeToTimeStampMs(VTimeUtils::GetLocalNow());
+    const double now = static_cast<double>(Clock::Utc().Milliseconds());
     if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return;
     _lastTimeSelectFurniture = now;
     Log::Info("select group: {0}, {1}", e.view->groupEntry()->PositionParam, now);

@@ -206,7 +206,7 @@ void VPalaceLogic::CheckPalaceChapterTime(bool isCheckExcludeLastRunning) {
     VPalaceData& palace = Palaces::PalaceData();
     const VPalaceTimeData& season = palace.CurPalaceTime();
     if (!Palaces::IsPalaceRunning()) return;
-    const DateTime end = PalacePeriod::OfPalace(season.PalaceId()).AsKnownTo(season).end;
+    const GameDate end = PalacePeriod::OfPalace(season.PalaceId()).AsKnownTo(season).end;
     for (auto row : Palaces::GetPalaceChapterEntries(season.PalaceId())) {
         auto record = palace.GetPalaceChapter(row->Id);
         if (isCheckExcludeLastRunning && record && record->IsRunning()) continue;
@@ -229,7 +229,7 @@ void VPalaceLogic::CheckPalaceChapterTime(bool isCheckExcludeLastRunning) {
 void VPalaceLogic::CheckExpiredPalaces() {
     if (!VGameRuntime::HasLoggedIn) return;
     for (auto palace : Palaces::GetPalaceEntries())
-        if (Palaces::GetPalaceEndTime(palace->Id, true) <= PalacePeriod::Now())
+        if (Palaces::GetPalaceEndTime(palace->Id) <= PalacePeriod::Now())
             Palaces::PalaceData().RecordExpired(palace->Id);
     showInDebugPanel();
 }

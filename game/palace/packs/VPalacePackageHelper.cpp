@@ -54,11 +54,11 @@ bool Packs::TryGetOrActivatePalaceChapterPackage() {
 }
 
 // Each check comes here while all of a pack is bought: what is stored already does not change the save again.
-static bool activate(int chapterId, DateTime end) {
+static bool activate(int chapterId, GameDate end) {
     VPalaceData& palace = Palaces::PalaceData();
     if (palace.IapPackagePalaceChapterId() == chapterId && Packs::SecondsLeft() > 0) return true;
     if (!VGameRuntime::HasLoggedIn) return false;
-    const int remain = static_cast<int>(end.Unix() - VTimeUtils::GetNormalRefreshTime().Unix());
+    const int remain = static_cast<int>(end.Unix() - GameDate::Now().Unix());
     palace.ActivateNewChapterPackage(chapterId, static_cast<int>(end.Unix()), remain);
     Log::Info("palace package: chapter {0} has its pack until {1}", chapterId, end.Text());
     return true;
@@ -69,17 +69,17 @@ bool Packs::TryActivateNewPlayer() {
     const int wanted = VGameRuntime::GameConfig()->PalacePackNewplayerMinTime * VTimeUtils::One_Hour_Second;
     const auto running = palace.GetRunningPalaceChapters();
     if (palace.GetNewPlayerEndCountDown() <= wanted || running.empty() || !AnyPassed()) return false;
-    return activate(running.back()->PalaceChapterId(), DateTime::FromUnix(palace.NewPlayerEndTime()));
+    return activate(running.back()->PalaceChapterId(), GameDate::FromUnix(palace.NewPlayerEndTime()));
 }
 
 bool Packs::TryActivateNormal() {
     VPalaceData& palace = Palaces::PalaceData();
     if (palace.GetNewPlayerEndCountDown() > 0 || palace.GetNewPlayerEndCoolingCountDown() > 0) return false;
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     for (auto& chapter : palace.GetRunningPalaceChapters()) {
         auto row = VTableManager::GetPalaceChapterByID(chapter->PalaceChapterId());
-        const DateTime start = Palaces::GetPalaceChapterStartTime(row->Id, true);
-        const DateTime end = start.AddSeconds(row->PalacePackTime * VTimeUtils::One_Hour_Second);
+        const GameDate start = Palaces::GetPalaceChapterStartTime(row->Id);
+        const GameDate end = start.AddSeconds(row->PalacePackTime * VTimeUtils::One_Hour_Second);
         if (start <= now && now < end) return activate(row->Id, end);
     }
     return false;

@@ -8,8 +8,8 @@ VPalaceQuizData::VPalaceQuizData(Ref<VUserData> userData) : SaveRecord(userData)
 void VPalaceQuizData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
     ResetData();
-    _openStableTime = VTimeUtils::GetLocalStableTime();
-    _openNormalTime = VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::GetNormalRefreshTime());
+    _openStableTime = StableTime::Now();
+    _openNormalTime = static_cast<int>(GameDate::Now().Unix());
     NotifyDataChange();
     Log::Info("<PalaceQuiz> New event open! Check 'Id = {0}', 'UniqueId = {1}'!", args.EventId, args.UniqueId);
 }
@@ -26,9 +26,9 @@ void VPalaceQuizData::ResetData() {
 }
 
 // ---- days ----
-DateTime VPalaceQuizData::QuizCurrentTime() const {
-    const int sinceOpen = VTimeUtils::GetLocalStableTime() - _openStableTime;
-    return VTimeUtils::TimeStampToUtcDateTime(_openNormalTime).AddSeconds(sinceOpen);
+GameDate VPalaceQuizData::QuizCurrentTime() const {
+    const int sinceOpen = StableTime::Now() - _openStableTime;
+    return GameDate::FromUnix(_openNormalTime).AddSeconds(sinceOpen);
 }
 
 int VPalaceQuizData::QuizDay() const { return VTimeUtils::TimeToDateInt(QuizCurrentTime()); }

@@ -2,6 +2,7 @@
 // moment at which the period opened, so no turned clock brings the next one early.
 #pragma once
 #include "game/activities/VBaseEventData.h"
+#include "game/runtime/Clocks.h"
 
 class VPalaceQuizData : public SaveRecord<VPalaceQuizData, VBaseEventData> {
 public:
@@ -10,7 +11,7 @@ public:
     void ResetData();
 
     // ---- days, as 20240309 ----
-    DateTime QuizCurrentTime() const;
+    GameDate QuizCurrentTime() const;
     int QuizDay() const;
     int LastRewardDate() const { return _lastRewardDate; }
     int LastRefreshDate() const { return _lastRefreshDate; }
@@ -40,7 +41,7 @@ public:
     SAVED_AS("_shareDialogShown", Tracked<bool>, ShareDialogShown) { _userData };
 
 private:
-    SAVED(int, _openStableTime) = 0;  // on the stable clock, and on that of the game's day
+    SAVED(StableTime, _openStableTime);  // on the stable clock, and on that of the game's day
     SAVED(int, _openNormalTime) = 0;
     SAVED(int, _lastRewardDate) = 0;
     SAVED(int, _lastRefreshDate) = 0;

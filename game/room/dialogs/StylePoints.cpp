@@ -92,7 +92,7 @@ void VBeautyValueComp::PlayDecoratedFx() {
 bool VBeautyValueComp::CheckShowFestivalReserveFx() {
     Ptr<VRoomData> room = roomToFinishInTime();
     return room &&
-           VTimeUtils::GetLocalNowTime() >= Preferences.GetInt(Format(kShowFestivalReserveFxNextDay, room->id()), -1);
+           PhoneTime::Now() >= PhoneTime(Preferences.GetInt(Format(kShowFestivalReserveFxNextDay, room->id()), -1));
 }
 
 void VBeautyValueComp::UpdateFestivalReserveFx() {
@@ -103,7 +103,7 @@ void VBeautyValueComp::UpdateFestivalReserveFx() {
 
 void VBeautyValueComp::SaveFestivalReserveFxNextDayTime() {
     Preferences.SetInt(Format(kShowFestivalReserveFxNextDay, festivalRoom()->id()),
-                       VTimeUtils::GetLocalNowTime() + VTimeUtils::One_Day_Second);
+                       (PhoneTime::Now() + VTimeUtils::One_Day_Second).Number());
 }
 
 void VBeautyValueComp::OnClicked() {

@@ -19,7 +19,7 @@ TYPE_NAME(VMainRoomPhotoRequestDialog, "Main_Room_Photo_Request_Dialog");
 constexpr int photoWidth = static_cast<int>(Screen::width), photoHeight = static_cast<int>(Screen::height);
 
 static std::string firstFileName() {
-    return Format("p_{0}_{1}.jpg", VTimeUtils::GetLocalStableDateTime().Text("yyMMddhhmmss"), 0);
+    return Format("p_{0}_{1}.jpg", LocalDate::Of(StableTime::Now()).Text("yyMMddhhmmss"), 0);
 }
 
 void VMainRoomPhotoDialog::Wake() { shareBtn->SetActive(VChannelInfo::IsOurOwn()); }

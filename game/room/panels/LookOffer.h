@@ -1,6 +1,7 @@
 // A look of a group, as it is offered to the player now.
 #pragma once
 #include "game/home/records/FurniturePrices.h"
+#include "game/runtime/Clocks.h"
 
 class VFurnitureGroupData;
 
@@ -12,7 +13,7 @@ struct LookOffer {
     bool IsPaidInCurrency() const { return kind <= PriceKind::PetCoin; }
     bool IsLimited() const { return wheel || kind == PriceKind::FurniturePack || kind == PriceKind::LuckyDraw; }
     bool IsLockedByStory() const { return kind == PriceKind::Story && !owned; }
-    bool CountsDown() const { return countDownStart >= 1; }
+    bool CountsDown() const { return countDownStart > 0; }
     bool AsksPrice() const { return IsPaidInCurrency() && !CountsAsOwned() && !video && !IsLimited(); }
 
     Row<VTableFurnitureGroup::Entry> group;
@@ -22,5 +23,5 @@ struct LookOffer {
     int price, currencyItem;
     std::string source;  // the id of a text that says where it comes from; may be empty
     bool owned, video, wheel;
-    int countDownStart;
+    StableTime countDownStart;
 };

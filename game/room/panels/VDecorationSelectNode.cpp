@@ -104,9 +104,10 @@ void VDecorationSelectNode::ShowVideo(const LookOffer& offer, const Ref<VDecorat
         return;
     }
 
-    int end = offer.countDownStart + VTableManager::GetRoomByID(offer.group->RoomId)->FurnitureVideoWaiting;
+    const StableTime end =
+        offer.countDownStart + VTableManager::GetRoomByID(offer.group->RoomId)->FurnitureVideoWaiting;
     auto isOver = [this, panel, end] {
-        int remaining = end - VTimeUtils::GetLocalStableTime();
+        int remaining = end - StableTime::Now();
         if (remaining >= 0) {
             VLocalizeLabel::SetPlainText(videoText, GameUtils::DurationToHMSOrDayUnified(remaining));
             return false;

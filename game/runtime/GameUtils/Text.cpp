@@ -114,9 +114,7 @@ std::string GetLocalizedTime(int hour, int min, int sec) {
     return hour < 12 ? clock(hour) + " am" : clock(hour > 12 ? hour - 12 : hour) + " pm";
 }
 
-DateTime GetTimeStamp(int seconds) {
-    return VTimeUtils::TimeStampToUtcDateTime(VTimeUtils::GetLocalStableTime()).AddSeconds(seconds);
-}
+DateTime GetTimeStamp(int seconds) { return StableTime::Now().Utc().AddSeconds(seconds); }
 
 DateTime ConvertStampToDateTime(int stamp, int hour) {
     return VTimeUtils::TimeIntToDate(stamp).AddSeconds(hour * ONE_HOUR);

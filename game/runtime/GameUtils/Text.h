@@ -31,7 +31,6 @@ std::string GetFormattedTimeForBrandChat(int seconds);  // how long ago a messag
 
 // ---- when ----
 std::string GetLocalizedTime(int hour, int min, int sec);
-inline int GetUnixTimeStamp() { return static_cast<int>(Clock::Utc().Unix()); }
 DateTime GetTimeStamp(int seconds = 0);  // of the stable clock, so much later
 DateTime ConvertStampToDateTime(int stamp, int hour);
 int GetPreDateStamp(int stamp, int hour = 0);  // the day before

@@ -177,14 +177,14 @@ Ref<VGameDialogBase> VMainDialog::CheckShowFestivalTips() {
     auto room = Ask<FestivalInGetCurRoomData, Ptr<VRoomData>>();
     if (!room) return nullptr;
     const std::string key = Format(kEnterFestivalRoomNextDayTime, room->id());
-    const int now = VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalNow());
-    if (now < Preferences.GetInt(key, -1)) return nullptr;
+    const PhoneTime now = PhoneTime::Now();
+    if (now < PhoneTime(Preferences.GetInt(key, -1))) return nullptr;
     const auto owned =
         VFestivalHelper::GetFestivalCurrencyCountForId(VFestivalHelper::GetFestivalIdForRoomId(room->id()));
     if (room->GetFurGroupAllUnlockStillPriceNum() <= owned) return nullptr;
     const int secondsLeft = static_cast<int>(VFestivalHelper::CurrentRunningFestivalLeftSecs());
     if (secondsLeft == 0 || secondsLeft >= 2 * GameUtils::ONE_DAY || room->AllDecoratedAndSelectId()) return nullptr;
-    Preferences.SetInt(key, now + GameUtils::ONE_DAY);
+    Preferences.SetInt(key, (now + GameUtils::ONE_DAY).Number());
     auto dialog = VUIManager::PushDialog<VMainFestivalRoomKeepDialog>("Main_Festival_Room_Keep_Dialog");
     dialog->Init(room.get());
     return dialog;

@@ -45,9 +45,9 @@ static std::string tapCountKey(int groupId) { return Format("toy_click_count{0}"
 // Those that follow the first one within the cool-down make a series.
 static int earlierTapsOfSeries(int groupId) {
     const std::string beganKey = Format("toy_last_click{0}", groupId);
-    const int began = Preferences.GetInt(beganKey, -1), now = VTimeUtils::GetLocalStableTime();
-    if (began == -1 || now < began || now - began > VGameRuntime::GameConfig()->AnimationCd) {
-        Preferences.SetInt(beganKey, now);
+    const StableTime began(Preferences.GetInt(beganKey, -1)), now = StableTime::Now();
+    if (began <= 0 || now < began || now - began > VGameRuntime::GameConfig()->AnimationCd) {
+        Preferences.SetInt(beganKey, now.Number());
         Preferences.SetInt(tapCountKey(groupId), 0);
     }
     return Preferences.GetInt(tapCountKey(groupId));

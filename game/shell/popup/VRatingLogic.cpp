@@ -20,19 +20,20 @@ constexpr const char* ratedKey = "vrl.rate.success.timestamp";
 // A time is stored as its 100 ns since the year 1. The two highest bits are for its kind, which nobody reads.
 constexpr int64_t ticksPerMillisecond = 10'000, ticksMask = (int64_t{1} << 62) - 1;
 
-static std::optional<DateTime> loadTime(const char* key) {
+static std::optional<LocalDate> loadTime(const char* key) {
     int64_t stored = 0;
     if (!TryParse(Preferences.GetString(key), stored)) return std::nullopt;
-    return DateTime::FromMilliseconds(DateTime().Milliseconds() + (stored & ticksMask) / ticksPerMillisecond);
+    return LocalDate(
+        DateTime::FromMilliseconds(DateTime().Milliseconds() + (stored & ticksMask) / ticksPerMillisecond));
 }
 
-static DateTime storeNow(const char* key) {
-    const DateTime now = VTimeUtils::GetLocalStableDateTime();
+static LocalDate storeNow(const char* key) {
+    const LocalDate now = LocalDate::Of(StableTime::Now());
     Preferences.SetString(key, std::to_string((now.Milliseconds() - DateTime().Milliseconds()) * ticksPerMillisecond));
     return now;
 }
 
-static double secondsSince(DateTime time) { return VTimeUtils::GetLocalStableDateTime() - time; }
+static double secondsSince(LocalDate time) { return LocalDate::Of(StableTime::Now()) - time; }
 
 void VRatingLogic::registerEvents() {
     _isNewUser = !Preferences.Has(notNewKey);

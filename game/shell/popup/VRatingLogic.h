@@ -1,6 +1,7 @@
 // When this device's player was asked to rate the game, and what he said. The rules for asking stand ready, but the
 // asking is switched off: TryRateIt always fails.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
 class VRatingLogic : public VLogicBase {
@@ -35,5 +36,5 @@ private:
     int _ratingVersion = INVALID_RATING_VERSION;  // the build that last asked
     int _ratedVersion = INVALID_RATED_VERSION;    // and the one that he went to rate
     Set<int> _ownedBuildNumbers;                  // all that ran on this device
-    std::optional<DateTime> _dontRateItTimestamp, _rateSuccessTimestamp;
+    std::optional<LocalDate> _dontRateItTimestamp, _rateSuccessTimestamp;
 };

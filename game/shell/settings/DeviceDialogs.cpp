@@ -35,7 +35,7 @@ void VMainAndroidDeviceIDDialog::OnClickSave() {
 
 void VMainAndroidDeviceIDDialog::Capture() {
     const std::string name =
-        Format("{0}_{1}.jpg", VUserData::Current()->GetUserId(), VTimeUtils::GetLocalNow().Text("yyMMddhhmmss"));
+        Format("{0}_{1}.jpg", VUserData::Current()->GetUserId(), LocalDate::Now().Text("yyMMddhhmmss"));
     if (!Files::StaysInside(name)) return Log::Warning("The player's id cannot name a picture");  // it is the server's
     Send(GameEvents::CaptureScreen::Create(name, own([this](std::string path) {
         if (gone() || path.empty()) return;

@@ -1,6 +1,7 @@
 #include "game/shop/bank/VPiggyBankData.h"
 
 #include "engine/data/Codec.h"
+#include "game/runtime/Clocks.h"
 #include "game/shop/VPiggyBankHelper.h"
 
 std::optional<BankSavingState> VPiggyBankData::TryToSave(int coinBase, int rewardBasicCoin) {
@@ -30,7 +31,7 @@ bool VPiggyBankData::IsFull() const {
 
 void VPiggyBankData::empty() {
     CurrencyNum = 0;
-    StartRefreshTime.Untracked() = None;
+    StartRefreshTime.Untracked() = StableTime(None);
     LastShowDialogCurrencyNum.Untracked() = 0;
     IsShowExceedMinLimitAnim.Untracked() = IsShowExceedMaxLimitAnim.Untracked() = false;
     _isFirstReachMinLimit = _isFirstReachMaxLimit = false;

@@ -1,6 +1,7 @@
 // What is in the piggy bank, and which period it belongs to.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 #include "game/shop/BankSavingState.h"
 
 class VPiggyBankData : public SaveRecord<VPiggyBankData, OfPlayer> {
@@ -17,7 +18,9 @@ public:
     void RecordBuyCurrency(int bankId, int eventUniqueId, int amount);
 
     SAVED_AS("_currencyNum", int, CurrencyNum) = 0;
-    SAVED_AS("_startRefreshTime", Tracked<int>, StartRefreshTime) { _userData };  // of the pause after a purchase
+    SAVED_AS("_startRefreshTime", Tracked<StableTime>, StartRefreshTime) {
+        _userData
+    };  // of the pause after a purchase
     SAVED_AS("_bankId", int, BankId) = 0;
     SAVED_AS("_buyCount", int, BuyCount) = 0;  // in this period
     SAVED_AS("_isShowExceedMinLimitAnim", Tracked<bool>, IsShowExceedMinLimitAnim) {

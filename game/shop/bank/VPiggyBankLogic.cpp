@@ -71,7 +71,7 @@ void VPiggyBankLogic::UpdatePiggyBankData() {
 
 PiggyBankState VPiggyBankLogic::StateOfSavedPeriod() {
     if (!Bank::GetRunningActivityEntry() || !Bank::GetRunningBankEntry()) return PiggyBankState::CLOSE;
-    if (*savings().StartRefreshTime != VPiggyBankData::None) return PiggyBankState::REFRESH;
+    if (*savings().StartRefreshTime != StableTime(VPiggyBankData::None)) return PiggyBankState::REFRESH;
     return Bank::IsBuyCountEnough() ? PiggyBankState::OPEN : PiggyBankState::CLOSE;
 }
 
@@ -103,11 +103,11 @@ void VPiggyBankLogic::SetPiggyBankState(PiggyBankState state) {
 
 void VPiggyBankLogic::CountDownRefreshTime() {
     auto bank = Bank::GetRunningBankEntry();
-    const int start = savings().StartRefreshTime;
-    if (start == VPiggyBankData::None || !bank) return;
-    const int left = std::max(0, start + bank->BankPckCdTime - VTimeUtils::GetLocalStableTime());
+    const StableTime start = savings().StartRefreshTime;
+    if (start == StableTime(VPiggyBankData::None) || !bank) return;
+    const int left = std::max(0, start + bank->BankPckCdTime - StableTime::Now());
     if (left == 0) {
-        savings().StartRefreshTime = VPiggyBankData::None;
+        savings().StartRefreshTime = StableTime(VPiggyBankData::None);
         UpdatePiggyBankData();
     }
     Send(GameEvents::PiggyBankRefreshTime::Create(left));
@@ -119,7 +119,7 @@ void VPiggyBankLogic::ApplyPiggyBankDataAfterIAP() {
         savings().AddBuyCountAndResetData();
         reportBank("buy", savings().BuyCurrencyNum, savings().BuyCount + 1);
         const bool pauses = bank->BankPckLimiteTime > 1 && bank->BankPckCdTime > 0 && !Bank::IsPiggyPrivilege();
-        if (pauses) savings().StartRefreshTime = VTimeUtils::GetLocalStableTime();
+        if (pauses) savings().StartRefreshTime = StableTime::Now();
     }
     UpdatePiggyBankData();
 }

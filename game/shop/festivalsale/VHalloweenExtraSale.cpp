@@ -60,10 +60,10 @@ TYPE_NAME(VHalloWeenExtraSalePackButton, "VHalloWeenExtraSalePackButton");
 bool VHalloWeenExtraSalePackButton::IsOffered() {
     constexpr int wait = 8 * GameUtils::ONE_HOUR, lastDays = 2 * GameUtils::ONE_DAY;
     auto user = VUserData::Current();
-    const int bought = user->iapData->GetProductBoughtTime(salePackageProduct);
+    const PhoneTime bought = user->iapData->GetProductBoughtTime(salePackageProduct);
     if (!FestivalNow::FestivalActive() || FestivalNow::CurrentRunningFestival() != "halloween_2018" ||
         !user->halloWeenExtraSaleValid || bought == 0)
         return false;
-    return VTimeUtils::GetLocalStableTime() > bought + wait || FestivalNow::CurrentRunningFestivalLeftSecs() < lastDays;
+    return PhoneTime::Now() > bought + wait || FestivalNow::CurrentRunningFestivalLeftSecs() < lastDays;
 }
 }  // namespace GameEvents::view::widget

@@ -43,7 +43,7 @@ class VHalloweenExtraSalePackLogic : public VLogicBase {
             if (Preferences.GetInt(KEY_HALLOWEEN_POP) != 0 || !Button::IsOffered() ||
                 !VFestivalHelper::IsResourceLoaded(""))
                 return nullptr;
-            Preferences.SetInt(KEY_HALLOWEEN_POP, VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()));
+            Preferences.SetInt(KEY_HALLOWEEN_POP, VTimeUtils::TimeToDateInt(LocalDate::Now()));
             return ShowDialog();
         });
         Repeat(60, [] {  // the button comes hours after the sale package

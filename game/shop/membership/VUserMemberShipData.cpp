@@ -6,7 +6,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
-static int today() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); }
+static int today() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
 
 bool VUserMemberShipData::RefreshMemberShip(const List<int>& ids) {
     const bool isSame = ids.Count() == _memberIds.Count() &&
@@ -38,14 +38,14 @@ void VUserMemberShipData::ClaimDailyGem() { _dailyGemId = today(); }
 
 void VUserMemberShipData::CheckDiscountBooster() {
     if (!VGameRuntime::HasLoggedIn) return;
-    const DateTime drawn = DateTime::FromUnix(_lastTimeBuyBooster);
-    if (_lastTimeBoosterItemId == 0 || drawn.Date() < VTimeUtils::GetNormalRefreshTime().Date()) DrawDiscountBooster();
+    const GameDate drawn = GameDate::FromUnix(_lastTimeBuyBooster);
+    if (_lastTimeBoosterItemId == 0 || drawn.Date() < GameDate::Now().Date()) DrawDiscountBooster();
 }
 
 // All players get the same: the day is the seed. Yesterday's is drawn again, a few times at most.
 void VUserMemberShipData::DrawDiscountBooster() {
     constexpr int mostRedraws = 10;
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     const int seedOfDay = static_cast<int>(now.Date().Unix());
     _lastTimeBoosterBuyCount = 0;
     _lastTimeBuyBooster = static_cast<int>(now.Unix());

@@ -53,8 +53,8 @@ Ref<VGameDialogBase> BeginnerPackageProcessor::OnTryToShowPackage(const std::str
     if (!isManual) {
         const char* rule = RuleThatShows(slot);
         if (!rule) return nullptr;
-        Preferences.SetInt(rule, VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()));
-        Preferences.SetInt(SHOW_POP_TIME_STAMP_KEY, VTimeUtils::GetLocalNowTime());
+        Preferences.SetInt(rule, VTimeUtils::TimeToDateInt(LocalDate::Now()));
+        Preferences.SetInt(SHOW_POP_TIME_STAMP_KEY, PhoneTime::Now().Number());
     }
     ReportFirstShowing(pack, isManual);
     return ShowDialog(slot, popSlot);
@@ -75,8 +75,8 @@ bool BeginnerPackageProcessor::IsBeginnerPackEnergyPop() {
     EnergyData& energy = *VUserData::Current()->energyData;
     auto config = VGameRuntime::GameConfig();
     if (energy.hasUnlimitedEnergy() || energy.curValue() > config->BeginnerPackPopEnergyNum) return false;
-    const int next = Preferences.GetInt(SHOW_POP_TIME_STAMP_KEY) + config->BeginnerPackPopCd;
-    return Clocks::LeftOf(config->BeginnerPackPopCd, next - VTimeUtils::GetLocalNowTime()) == 0;
+    const PhoneTime next(Preferences.GetInt(SHOW_POP_TIME_STAMP_KEY) + config->BeginnerPackPopCd);
+    return Clocks::LeftOf(config->BeginnerPackPopCd, next - PhoneTime::Now()) == 0;
 }
 
 Ref<VGameDialogBase> BeginnerPackageProcessor::ShowDialog(const std::string& slot, const std::string& popSlot) {

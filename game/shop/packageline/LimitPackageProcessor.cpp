@@ -25,7 +25,7 @@ void LimitPackageProcessor::TriggerLimitedPack() {
     constexpr int packForWhoNeverPaid = 70000;
     const bool hasPaid = Purchases().IsPaidUser();
     Note(hasPaid ? "TriggerLimitedPack -IsPaidUser" : "TriggerLimitedPack -IsFreeUser");
-    const int now = VTimeUtils::GetLocalNowTime();
+    const PhoneTime now = PhoneTime::Now();
     const int pause = hasPaid ? VGameRuntime::GameConfig()->RepayPackCd : VGameRuntime::GameConfig()->UnpayPackCd;
     if (const int left = *Purchases().packLineCdTime + pause - now; left >= 0)
         return Note(Format("TriggerLimitedPack -left time:{0}", left));
@@ -35,7 +35,7 @@ void LimitPackageProcessor::TriggerLimitedPack() {
         TryTriggerPackage(next->Id);
 }
 
-void LimitPackageProcessor::OpenFirstPush(int now) {
+void LimitPackageProcessor::OpenFirstPush(PhoneTime now) {
     Purchases().isFirstPush = false;
     Purchases().firstPushActiveTime = now;
     if (Product pack = GetLimitRepaypackEntryByPrice(Purchases().historyMaxPayForFirstPush))
@@ -54,16 +54,16 @@ LimitPackageProcessor::Product LimitPackageProcessor::FirstRepayPack() {
 
 LimitPackageProcessor::Product LimitPackageProcessor::FilterLimitRepaypack() {
     const VUserIAPData& purchases = Purchases();
-    const int now = VTimeUtils::GetLocalNowTime(), firstEnd = purchases.firstPushEndTime;
+    const PhoneTime now = PhoneTime::Now(), firstEnd = purchases.firstPushEndTime;
     if (*purchases.firstPushActiveTime <= now && now < firstEnd) return FirstRepayPack();
-    if (firstEnd < 1 || now <= firstEnd) return nullptr;
+    if (firstEnd <= 0 || now <= firstEnd) return nullptr;
     auto last = purchases.GetLimitRepaypackLastDisappearProductData();
     if (!last) return FirstRepayPack();
 
     Product lastPack = purchases.GetLimitRepaypackLastDisappearEntry();
     const bool wasBought = last->boughtTime > last->activeTime;
-    const int offerEnd = last->activeTime + lastPack->LimitedTime;
-    const int end = wasBought ? std::min(last->boughtTime, offerEnd) : offerEnd;
+    const PhoneTime offerEnd = last->activeTime + lastPack->LimitedTime;
+    const PhoneTime end = wasBought ? std::min(last->boughtTime, offerEnd) : offerEnd;
     float paidMeanwhile = 0;
     for (float price : purchases.GetPriceListByTime(last->activeTime, end))
         paidMeanwhile = std::max(paidMeanwhile, price);
@@ -88,7 +88,7 @@ Ref<VGameDialogBase> LimitPackageProcessor::OnTryToPopPackage(VPopCondition cond
     if (!VGameTableTools::IsBeginnerPackUnlocked()) return nullptr;
     if (!FindValidPackage()) TriggerLimitedPack();
     Product pack = FindValidPackage();
-    const DateTime pauseBegins = VTimeUtils::TimeStampToLocalTime(Purchases().packLineCdTime);
+    const LocalDate pauseBegins = LocalDate::Of(*Purchases().packLineCdTime);
     Send(GameEvents::DebugSetValue::Create(
         "新手|循环限时礼包",
         pack ? Format("pack id:{0}|type:{1}|cd:{2}", pack->Id, pack->Type, pauseBegins) : "当前没有激活"));
@@ -101,10 +101,10 @@ Ref<VGameDialogBase> LimitPackageProcessor::OnTryToShowPackage(const std::string
     if (!pack) return nullptr;
     Note(Format("OnTryToShowPackage isManual=={0}", isManual));
     const std::string lastShowTime = BeginnerPackageLineHelper::LAST_SHOW_TIME + std::to_string(pack->Id);
-    const int now = VTimeUtils::GetLocalNowTime();
-    const int next = Preferences.GetInt(lastShowTime) + pack->LimitedTime;
+    const PhoneTime now = PhoneTime::Now();
+    const PhoneTime next(Preferences.GetInt(lastShowTime) + pack->LimitedTime);
     if (!isManual && Clocks::LeftOf(pack->LimitedTime, next - now) > 0) return nullptr;
-    Preferences.SetInt(lastShowTime, now);
+    Preferences.SetInt(lastShowTime, now.Number());
     ReportFirstShowing(pack, isManual);
     return VMainBeginnerPackDetailDialogBase::Show(pack, slot, popSlot);
 }

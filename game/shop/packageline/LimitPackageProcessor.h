@@ -1,6 +1,7 @@
 // Keeps timed offers coming, with a pause after each: one fixed pack for who never paid, else a rung of a ladder of
 // prices, which goes up when he bought the last one and down when not.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/shop/packageline/TimedPackProcessor.h"
 
 class LimitPackageProcessor : public TimedPackProcessor {
@@ -20,6 +21,6 @@ public:
 private:
     bool IsMine(Product product) const override;
     void TriggerLimitedPack();
-    static void OpenFirstPush(int now);
+    static void OpenFirstPush(PhoneTime now);
     static Product FirstRepayPack();
 };

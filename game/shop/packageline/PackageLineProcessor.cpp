@@ -115,9 +115,9 @@ void PackageLineProcessor::OnIapFinished(Product bought) {
     Log::Info("[PackageLineLogic] OnIapFinished!");
     if (!Current() || Current()->IsEndState() || Current()->Config->IapId != bought->Id) return;
     Current()->Report("iap");
-    lineRecord().packLineCdTime = VTimeUtils::GetLocalNowTime();
+    lineRecord().packLineCdTime = PhoneTime::Now();
     Log::Info("[PackageLineLogic] OnIapFinished -- Buy -- update packLineCdTime:{0}",
-              VTimeUtils::TimeStampToUtcDateTime(lineRecord().packLineCdTime));
+              lineRecord().packLineCdTime->Utc());
 }
 
 // ---- showing ----
@@ -136,11 +136,11 @@ Ref<VGameDialogBase> PackageLineProcessor::OnTryToShowPackage(const std::string&
     Product pack = Current() ? GetCurrentPackage() : nullptr;
     if (!pack) return nullptr;
     if (!isManual) {
-        const int now = VTimeUtils::GetLocalNowTime();
+        const PhoneTime now = PhoneTime::Now();
         const int pause = VGameRuntime::GameConfig()->BeginnerPackPopCd;
-        const int next = Preferences.GetInt(BeginnerPackageLineHelper::LAST_SHOW_TIME) + pause;
+        const PhoneTime next(Preferences.GetInt(BeginnerPackageLineHelper::LAST_SHOW_TIME) + pause);
         if (Clocks::LeftOf(pause, next - now) > 0) return nullptr;
-        Preferences.SetInt(BeginnerPackageLineHelper::LAST_SHOW_TIME, now);
+        Preferences.SetInt(BeginnerPackageLineHelper::LAST_SHOW_TIME, now.Number());
         Current()->Report("pop");
     }
     return VMainBeginnerPackDetailDialogBase::Show(pack, slot, popSlot);

@@ -53,15 +53,14 @@ void PackageLineState::RefreshProduct() {
 
 void PackageLineState::TriggerProduct() {
     Log::Info("[PackageLineState] TriggerProduct {0}", IapEntry->Id);
-    const int now = VTimeUtils::GetLocalNowTime(), end = now + IapEntry->LimitedTime;
+    const PhoneTime now = PhoneTime::Now(), end = now + IapEntry->LimitedTime;
     offersOfLine().TriggerProduct(IapEntry->Id, now);
     offersOfLine().RunProduct(IapEntry->Id);
     offersOfLine().packLineCdTime = end;
-    Log::Info("[PackageLineState] TriggerProduct --update packLineCdTime:{0}", VTimeUtils::TimeStampToUtcDateTime(end));
+    Log::Info("[PackageLineState] TriggerProduct --update packLineCdTime:{0}", end.Utc());
     Report("start");
     Send<GameEvents::BeginnerPackageTrrigered>();
-    Send(GameEvents::DebugSetValue::Create(
-        "礼包线", Format("pack id:{0}|cd:{1}", IapEntry->Id, VTimeUtils::TimeStampToLocalTime(end))));
+    Send(GameEvents::DebugSetValue::Create("礼包线", Format("pack id:{0}|cd:{1}", IapEntry->Id, LocalDate::Of(end))));
 }
 
 void PackageLineState::ExitState(PackageLineAction action) {
@@ -81,7 +80,7 @@ int PackageLineState::GetProductLeftTime() const {
 }
 
 bool PackageLineState::IsInPackageCD() const {
-    return VTimeUtils::GetLocalNowTime() < *offersOfLine().packLineCdTime + Config->AfterLineCd;
+    return PhoneTime::Now() < *offersOfLine().packLineCdTime + Config->AfterLineCd;
 }
 
 bool PackageLineState::IsProductActive() const {

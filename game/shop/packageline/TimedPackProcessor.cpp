@@ -26,12 +26,11 @@ bool TimedPackProcessor::TryTriggerPackage(int id) {
     Product pack = VTableManager::GetIapStoreByID(id);
     if (!pack || VGameTableTools::IsProductActive(pack) || !Clocks::AreCertain()) return false;
     Note(Format("TryTriggerPackage -- trigger:{0}", id));
-    const int now = VTimeUtils::GetLocalNowTime();
+    const PhoneTime now = PhoneTime::Now();
     Purchases().TriggerProduct(id, now);
     Purchases().packLineCdTime = now + pack->LimitedTime;
     Send(GameEvents::DebugSetValue::Create(
-        "trigger limit pack",
-        Format("pack id:{0}|cd:{1}", id, VTimeUtils::TimeStampToLocalTime(Purchases().packLineCdTime))));
+        "trigger limit pack", Format("pack id:{0}|cd:{1}", id, LocalDate::Of(*Purchases().packLineCdTime))));
     Send<GameEvents::BeginnerPackageTrrigered>();
     reportTimeLeft(pack, "start");
     return true;
@@ -46,7 +45,7 @@ void TimedPackProcessor::ReportFirstShowing(Product pack, bool isManual) {
 
 void TimedPackProcessor::OnIapFinished(Product bought) {
     reportTimeLeft(bought, "iap");
-    const int now = VTimeUtils::GetLocalNowTime();
+    const PhoneTime now = PhoneTime::Now();
     const bool isLast = !FindValidPackage();
     if (!isLast && *Purchases().packLineCdTime >= now) return;
     Note(isLast ? "OnIapFinished isLast packLineCdTime" : "OnIapFinished normal packLineCdTime");

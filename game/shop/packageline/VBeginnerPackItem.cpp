@@ -96,7 +96,7 @@ void VBeginnerPackItem::UpdateSoldOutStyle() {
 }
 
 int VBeginnerPackItem::SecondsLeft() const {
-    return std::max(0, _entry->LimitedTime + _packActiveTime - VTimeUtils::GetLocalNowTime());
+    return std::max(0, _packActiveTime + _entry->LimitedTime - PhoneTime::Now());
 }
 
 void VBeginnerPackItem::UpdateTime() { txtTime->text = GameUtils::DurationToHMSOrDayUnified(SecondsLeft()); }

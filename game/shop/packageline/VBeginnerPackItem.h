@@ -1,5 +1,6 @@
 // A pack in a dialog of its own: what it holds, its price beside the full one, its time.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VComponentBase.h"
 #include "game/shop/VRewardData.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
@@ -39,7 +40,7 @@ private:
     ON(GameEvents::IAP_InitSuccess);
 
     std::string _slot;
-    int _packActiveTime = 0;
+    PhoneTime _packActiveTime;
     List<Ref<VSimpleRewardItem>> itemList;  // the boosters
     RoutineHandle _timer;
 };

@@ -84,7 +84,7 @@ void VBeginnerPackageLineLogic::On(GameEvents::UserDataLoaded&) {
 
 // Only now is it certain what has ended, and what may begin.
 void VBeginnerPackageLineLogic::On(GameEvents::LoginFinished&) {
-    if (Clocks::IsDeviceDateRight()) VUserData::Current()->iapData->CorrectDates(VTimeUtils::GetLocalNowTime());
+    if (Clocks::IsDeviceDateRight()) VUserData::Current()->iapData->CorrectDates(PhoneTime::Now());
     Evaluate();
 }
 
@@ -114,8 +114,8 @@ void VBeginnerPackageLineLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
     if (!bought) return;
     VUserIAPData& purchases = *VUserData::Current()->iapData;
     if (bought->LimitedTime == 0)
-        purchases.historyNotLimitRepaypackPayStr = Format("{0}{1}:{2},", *purchases.historyNotLimitRepaypackPayStr,
-                                                          VTimeUtils::GetLocalNowTime(), bought->PurchaseDollar);
+        purchases.historyNotLimitRepaypackPayStr =
+            Format("{0}{1}:{2},", *purchases.historyNotLimitRepaypackPayStr, PhoneTime::Now(), bought->PurchaseDollar);
     if (*purchases.firstPushActiveTime == 0)
         purchases.historyMaxPayForFirstPush = std::max(*purchases.historyMaxPayForFirstPush, bought->PurchaseDollar);
     Send(GameEvents::TryTriggerTag::CreateTagPackLineBuy(std::to_string(bought->Id)));

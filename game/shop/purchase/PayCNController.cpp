@@ -326,8 +326,8 @@ void PayCNController::StartTimeOut() {
     Log::Info("IAP >> StartTimeOut");
     if (!IsRunning(_inHand) || _timeOut) return;
     Log::Info("IAP >> StartTimeOut productId:{0} orderId:{1}", _inHand->productId, _inHand->orderId);
-    _timeOut = Repeat(1, [this, order = _inHand, start = VTimeUtils::GetLocalNowTime()] {
-        int elapsed = VTimeUtils::GetLocalNowTime() - start;
+    _timeOut = Repeat(1, [this, order = _inHand, start = PhoneTime::Now()] {
+        int elapsed = PhoneTime::Now() - start;
         Log::Info("IAP >> StartTimeOut offset:{0} m_Timeout:{1}", elapsed, m_Timeout);
         if (elapsed <= m_Timeout) return false;
         _timeOut.reset();

@@ -80,7 +80,7 @@ Purchase::Purchase(Product bought, const OrderNote& note)
 
 // A content that fails takes no other with it.
 void Purchase::Grant() {
-    user().iapData->BuyProduct(buyEntry->Id, VTimeUtils::GetLocalNowTime());
+    user().iapData->BuyProduct(buyEntry->Id, PhoneTime::Now());
     for (auto content :
          {&Purchase::multiplyForFestival, &Purchase::grantGems, &Purchase::grantPiggyBank, &Purchase::grantBattlePass,
           &Purchase::grantUnlimitedEnergy, &Purchase::grantBoosters, &Purchase::grantMainItem,

@@ -4,9 +4,7 @@
 #include "engine/io/Files.h"
 #include "game/runtime/VTimeUtils.h"
 
-static std::string newTrackNumber() {
-    return Format("{0}_{1}", VTimeUtils::GetLocalNowTime(), Random::Range(1, INT32_MAX));
-}
+static std::string newTrackNumber() { return Format("{0}_{1}", PhoneTime::Now(), Random::Range(1, INT32_MAX)); }
 
 VIAPGamePayout::VIAPGamePayout(std::string productId, std::string type, std::string subType, int quantity,
                                std::string slot, float value, float valueBefore)

@@ -53,7 +53,7 @@ static std::optional<OrderedReturnPack> packReturnedAs(Product product) {
 OrderNote OrderNote::Of(Product product) {
     OrderNote note;
     note.product = IapTableEntryExtension::GetPlatformIdentifier(product);
-    note.time = VTimeUtils::GetLocalNowTime();
+    note.time = PhoneTime::Now();
     if (FestivalNow::FestivalActive()) note.festival = FestivalNow::CurrentRunningFestival();
     if (product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS && VBattlePassHelper::IsActivityOpen())
         note.season = VBattlePassHelper::EventData()->id();
@@ -155,7 +155,7 @@ List<OrderNote> VOrderNotes::NotGranted() const {
 }
 
 bool VOrderNotes::AwaitsPayment() const {
-    const int yesterday = VTimeUtils::GetLocalNowTime() - VTimeUtils::One_Day_Second;
+    const PhoneTime yesterday = PhoneTime::Now() - VTimeUtils::One_Day_Second;
     return std::ranges::any_of(NotGranted(), [yesterday](const OrderNote& note) { return note.time > yesterday; });
 }
 

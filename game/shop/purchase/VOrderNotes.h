@@ -3,6 +3,7 @@
 // the account goes; an order that this save knows nothing of is noted when it is found, as things stand then.
 #pragma once
 #include <optional>
+#include "game/runtime/Clocks.h"
 
 #include "game/playerdata/PlayerRecord.h"
 
@@ -27,7 +28,7 @@ struct OrderNote : PlainRecord<OrderNote> {
     SAVED(std::string, id);  // a store without orders names it only when it is paid
     SAVED(std::string, product);
     SAVED(std::string, store);
-    SAVED(int, time) = 0;                               // when it was made, on the device's clock
+    SAVED(PhoneTime, time);                             // when it was made, on the device's clock
     SAVED(bool, isOwed) = false;                        // it was granted in a save that was given up for this one
     SAVED(std::optional<std::string>, festival);        // that ran: its gifts come with it
     SAVED(std::optional<int>, season);                  // of the battle pass, when one was open

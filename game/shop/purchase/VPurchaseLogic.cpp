@@ -269,24 +269,23 @@ void VPurchaseLogic::PostSubscriptionUpdate() {
     Send(GameEvents::DebugSetValue::Create("subscription", subscriptionsOfPlayer().ToString()));
     _subscriptionCheck.Stop();
     if (int next = subscriptionsOfPlayer().GetNextRefreshTime(); next > 0)
-        _subscriptionCheck = StartRoutine(SubscriptionChecker(next));
+        _subscriptionCheck = StartRoutine(SubscriptionChecker(ServerTime(next)));
 }
 
-Routine VPurchaseLogic::SubscriptionChecker(int utcTime) {
-    while (utcTime >= GameUtils::GetUnixTimeStamp())
-        co_await RealSeconds(std::max(1.0, (utcTime - GameUtils::GetUnixTimeStamp()) * 0.5));
+Routine VPurchaseLogic::SubscriptionChecker(ServerTime end) {
+    while (end >= ServerTime::Now()) co_await RealSeconds(std::max(1.0, (end - ServerTime::Now()) * 0.5));
     _subscriptionCheck = {};
     PostSubscriptionUpdate();
 }
 
 void VPurchaseLogic::DebugSubscription(int id, int duration) {
     Send(GameEvents::IAP_PurchaseSuccessFinal::Create(id, VIAPSource::Purchase));
-    const int now = GameUtils::GetUnixTimeStamp();
+    const ServerTime now = ServerTime::Now();
     subscriptionsOfPlayer().InsertRecord(
         {{"platform", VIAPCommonField::STORE_ANDROID},
          {"product_id", IapTableEntryExtension::GetPlatformIdentifier(VTableManager::GetIapStoreByID(id))},
-         {"start_time", std::to_string(now)},
-         {"expire_time", std::to_string(now + duration)},
+         {"start_time", std::to_string(now.Number())},
+         {"expire_time", std::to_string((now + duration).Number())},
          {"auto_renewing", false},
          {"is_active", true},
          {"original_transaction_id", VPlatformUtils::GenUUID(10)},

@@ -1,5 +1,6 @@
 // Turns the wish to buy into a purchase, and a paid order into what the player has. Keeps his subscriptions up to date.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/shop/purchase/VIAP.h"
 
@@ -59,7 +60,7 @@ class VPurchaseLogic : public VLogicBase {
     ON(GameEvents::IAP_DebugSubscription, e) { DebugSubscription(e.id, e.duration); }
     void UpdateSubscriptionStatus();
     void PostSubscriptionUpdate();
-    Routine SubscriptionChecker(int utcTime);
+    Routine SubscriptionChecker(ServerTime end);
     void DebugSubscription(int id, int duration);
 
     // The overlay counts who shows it: ours is shown at most once, and only ours is hidden.

@@ -29,7 +29,7 @@ VUserIAPData::ProductData& VUserIAPData::add(int id) {
 // ---- purchases ----
 
 static int countOfToday(const VUserIAPData::ProductData& record) {
-    bool isToday = VTimeUtils::TimeStampToLocalTime(record.boughtTime).Date() == VTimeUtils::GetLocalNow().Date();
+    bool isToday = LocalDate::Of(record.boughtTime).Date() == LocalDate::Now().Date();
     return isToday ? record.todayPurchaseCount : 0;
 }
 static void refreshTodayCount(VUserIAPData::ProductData& record) { record.todayPurchaseCount = countOfToday(record); }
@@ -37,13 +37,13 @@ static bool isBoughtEarlier(const VUserIAPData::ProductData& record) {
     return record.purchaseCount > countOfToday(record);
 }
 
-void VUserIAPData::InitProduct(int id, int time) {
+void VUserIAPData::InitProduct(int id, PhoneTime time) {
     if (auto record = find(id)) return refreshTodayCount(*record);
     add(id).activeTime = time;
     NotifyDataChange();
 }
 
-void VUserIAPData::BuyProduct(int id, int time) {
+void VUserIAPData::BuyProduct(int id, PhoneTime time) {
     auto known = find(id);
     if (known) known->packLineState = Bought;
     ProductData& record = known ? *known : add(id);
@@ -72,12 +72,12 @@ int VUserIAPData::GetProductTodayBuyCount(int id) {
 
 // ---- offers ----
 
-void VUserIAPData::SetProductActiveTime(int id, int time) {
+void VUserIAPData::SetProductActiveTime(int id, PhoneTime time) {
     if (auto record = find(id)) record->activeTime = time;
     NotifyDataChange();
 }
 
-void VUserIAPData::TriggerProduct(int id, int time) {
+void VUserIAPData::TriggerProduct(int id, PhoneTime time) {
     auto record = find(id);
     if (!record) return;
     record->triggered = true;
@@ -88,13 +88,13 @@ void VUserIAPData::TriggerProduct(int id, int time) {
 }
 
 // An offer cannot begin tomorrow, nor end later than the longest that begins today.
-void VUserIAPData::CorrectDates(int now) {
+void VUserIAPData::CorrectDates(PhoneTime now) {
     int longestOffer = 0;
     for (Product product : VTableManager::GetIapStore().entries)
         longestOffer = std::max(longestOffer, product->LimitedTime);
-    const int lastStart = now + VTimeUtils::One_Day_Second, lastEnd = lastStart + longestOffer;
+    const PhoneTime lastStart = now + VTimeUtils::One_Day_Second, lastEnd = lastStart + longestOffer;
 
-    int latest = firstPushActiveTime;
+    PhoneTime latest = firstPushActiveTime;
     for (const ProductData& record : products) latest = std::max(latest, record.activeTime);
     const int ahead = latest > lastStart ? latest - now : 0;
     for (ProductData& record : products)
@@ -151,30 +151,29 @@ bool VUserIAPData::OnlyPaidSpeicalForRv() const {
     return any;
 }
 
-float VUserIAPData::highestPrice(const Function<bool(DateTime)>& counts) const {
+float VUserIAPData::highestPrice(const Function<bool(LocalDate)>& counts) const {
     float highest = 0;
     for (const ProductData& record : products) {
         Product product = record.purchaseCount >= 1 ? VTableManager::GetIapStoreByID(record.id) : nullptr;
-        if (product && counts(VTimeUtils::TimeStampToLocalTime(record.boughtTime)))
-            highest = std::max(highest, product->PurchaseDollar);
+        if (product && counts(LocalDate::Of(record.boughtTime))) highest = std::max(highest, product->PurchaseDollar);
     }
     return highest;
 }
 
 float VUserIAPData::GetMaxMoneyOfProducts() const {
-    return highestPrice([](DateTime) { return true; });
+    return highestPrice([](LocalDate) { return true; });
 }
 
 float VUserIAPData::GetMaxMoneyOfProductsByLatelyDays(int days) const {
-    DateTime since = VTimeUtils::GetLocalNow().AddDays(-days);
-    return highestPrice([since](DateTime bought) { return bought >= since; });
+    LocalDate since = LocalDate::Now().AddDays(-days);
+    return highestPrice([since](LocalDate bought) { return bought >= since; });
 }
 
 float VUserIAPData::GetMaxMoneyOfProductsByActiveDays(const List<int>& dates) const {
-    return highestPrice([&](DateTime bought) { return dates.Contains(VTimeUtils::TimeToDateInt(bought)); });
+    return highestPrice([&](LocalDate bought) { return dates.Contains(VTimeUtils::TimeToDateInt(bought)); });
 }
 
-List<float> VUserIAPData::GetPriceListByTime(int start, int end) const {
+List<float> VUserIAPData::GetPriceListByTime(PhoneTime start, PhoneTime end) const {
     List<std::string> entries = Split(*historyNotLimitRepaypackPayStr, ',');
     entries.pop_back();
     List<float> prices;
@@ -183,7 +182,7 @@ List<float> VUserIAPData::GetPriceListByTime(int start, int end) const {
         int time = 0;
         float price = 0;
         bool isWhole = halves.Count() == 2 && TryParse(halves[0], time) && TryParse(halves[1], price);
-        if (isWhole && start < time && time < end) prices.push_back(price);
+        if (isWhole && start < PhoneTime(time) && PhoneTime(time) < end) prices.push_back(price);
     }
     return prices;
 }
@@ -192,11 +191,11 @@ List<float> VUserIAPData::GetPriceListByTime(int start, int end) const {
 
 void VUserIAPData::InitDefaultLimitPackCdTime() {
     Product beginner = *limitPackCdTime > 0 ? nullptr : First(VGameTableTools::GetBeginnerPackEntries());
-    int start = beginner ? GetProductActiveTime(beginner->Id) : 0;
-    if (start >= 1) UpdateLimitPackCdTime(start + beginner->LimitedTime);
+    const PhoneTime start = beginner ? GetProductActiveTime(beginner->Id) : PhoneTime();
+    if (start > 0) UpdateLimitPackCdTime(start + beginner->LimitedTime);
 }
 
-void VUserIAPData::UpdateLimitPackCdTime(int time) {
+void VUserIAPData::UpdateLimitPackCdTime(PhoneTime time) {
     if (*limitPackCdTime < time) limitPackCdTime = time;
 }
 
@@ -208,11 +207,11 @@ VUserIAPData::Product VUserIAPData::GetLimitRepaypackByPurchaseOrder(int order) 
 }
 
 Ptr<const VUserIAPData::ProductData> VUserIAPData::GetLimitRepaypackLastDisappearProductData() const {
-    const int cooledSince = VTimeUtils::GetLocalNowTime() - VGameRuntime::GameConfig()->RepayPackCd;
+    const PhoneTime cooledSince = PhoneTime::Now() - VGameRuntime::GameConfig()->RepayPackCd;
     Ptr<const ProductData> best;
     for (Product pack : VGameTableTools::GetLimitRepaypackEntries()) {
         auto record = find(pack->Id);
-        if (!record || record->activeTime < 1 || record->activeTime >= cooledSince) continue;
+        if (!record || record->activeTime <= 0 || record->activeTime >= cooledSince) continue;
         if (!best || record->activeTime >= best->activeTime) best = record;
     }
     return best;

@@ -1,7 +1,7 @@
-// What the player has bought, and how his offers stand, by the ids of iap_store. Times are those of
-// VTimeUtils::GetLocalNowTime.
+// What the player has bought, and how his offers stand, by the ids of iap_store.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/defs/VTableIapStore.h"
 
 class VUserIAPData : public SaveRecord<VUserIAPData, PlainOfPlayer> {
@@ -11,9 +11,9 @@ public:
 
     struct ProductData : PlainRecord<ProductData> {
         SAVED(int, id) = 0;
-        SAVED_AS("time", int, activeTime) = 0;  // since when it is on offer; 0: never
+        SAVED_AS("time", PhoneTime, activeTime);  // since when it is on offer; 0: never
         SAVED_AS("count", int, purchaseCount) = 0;
-        SAVED(int, boughtTime) = 0;  // the last time
+        SAVED(PhoneTime, boughtTime);  // the last time
         SAVED(bool, triggered) = false;
         SAVED_AS("todayCount", int, todayPurchaseCount) = 0;  // on the day of boughtTime
         SAVED(bool, running) = false;
@@ -24,22 +24,22 @@ public:
     void FromJson(const Json& from);
 
     // ---- purchases ----
-    void InitProduct(int id, int time);
-    void BuyProduct(int id, int time);
+    void InitProduct(int id, PhoneTime time);
+    void BuyProduct(int id, PhoneTime time);
     void RemoveProductBuyInfo(int id);
     void DebugClearProducts();
     int GetProductBuyCount(int id) const { return recordOf(id).purchaseCount; }
     int GetProductTodayBuyCount(int id);
-    int GetProductBoughtTime(int id) const { return recordOf(id).boughtTime; }
+    PhoneTime GetProductBoughtTime(int id) const { return recordOf(id).boughtTime; }
 
     // ---- offers; nothing happens to a product without a record ----
-    void SetProductActiveTime(int id, int time);
-    void TriggerProduct(int id, int time);
+    void SetProductActiveTime(int id, PhoneTime time);
+    void TriggerProduct(int id, PhoneTime time);
     void RunProduct(int id) { setState(id, Running); }
     void ExpireProduct(int id) { setState(id, Expired); }
     void StopProduct(int id) { setState(id, Stopped); }
-    void CorrectDates(int now);  // what was noted under a date that is yet to come begins now
-    int GetProductActiveTime(int id) const { return recordOf(id).activeTime; }
+    void CorrectDates(PhoneTime now);  // what was noted under a date that is yet to come begins now
+    PhoneTime GetProductActiveTime(int id) const { return recordOf(id).activeTime; }
     bool IsProductTriggered(int id) const { return recordOf(id).triggered; }
     int GetProductPackLineState(int id) const;
     bool IsProductRunning(int id) const;  // until it is stopped
@@ -52,27 +52,27 @@ public:
     float GetMaxMoneyOfProducts() const;
     float GetMaxMoneyOfProductsByLatelyDays(int days) const;
     float GetMaxMoneyOfProductsByActiveDays(const List<int>& dates) const;  // 20240131
-    List<float> GetPriceListByTime(int start, int end) const;               // of the history, between the two
+    List<float> GetPriceListByTime(PhoneTime start, PhoneTime end) const;   // of the history, between the two
 
     // ---- limited repay packs ----
     void InitDefaultLimitPackCdTime();
-    void UpdateLimitPackCdTime(int time);                                      // only raises it
+    void UpdateLimitPackCdTime(PhoneTime time);                                // only raises it
     static Product GetLimitRepaypackByPurchaseOrder(int order);                // beyond the ladder: its end
     Ptr<const ProductData> GetLimitRepaypackLastDisappearProductData() const;  // the latest whose cool-down is over
     Product GetLimitRepaypackLastDisappearEntry() const;
     Product GetCurrentActiveLimitRepaypack() const;
 
     SAVED_AS("product", List<ProductData>, products);
-    SAVED(Tracked<int>, limitPackCdTime) { _userData };  // when it ends
+    SAVED(Tracked<PhoneTime>, limitPackCdTime) { _userData };  // when it ends
     SAVED(Tracked<bool>, isFirstPush) { _userData, true };
-    SAVED(Tracked<int>, firstPushActiveTime) { _userData };
-    SAVED(Tracked<int>, firstPushEndTime) { _userData };
+    SAVED(Tracked<PhoneTime>, firstPushActiveTime) { _userData };
+    SAVED(Tracked<PhoneTime>, firstPushEndTime) { _userData };
     SAVED(Tracked<float>, historyMaxPayForFirstPush) { _userData };
     SAVED(Tracked<std::string>, historyNotLimitRepaypackPayStr) { _userData };  // "time:price," for each
     SAVED(Tracked<int>, curPackLine) { _userData };
     SAVED(Tracked<int>, prePackLine) { _userData };
     SAVED(Tracked<std::string>, lastUserType) { _userData };  // when curPackLine was chosen
-    SAVED(Tracked<int>, packLineCdTime) { _userData };        // when it began
+    SAVED(Tracked<PhoneTime>, packLineCdTime) { _userData };  // when it began
 
 private:
     Ptr<const ProductData> find(int id) const;
@@ -80,5 +80,5 @@ private:
     ProductData recordOf(int id) const { return find(id) ? *find(id) : ProductData(); }
     ProductData& add(int id);
     void setState(int id, PackLineState state);
-    float highestPrice(const Function<bool(DateTime)>& counts) const;
+    float highestPrice(const Function<bool(LocalDate)>& counts) const;
 };

@@ -23,7 +23,7 @@ SubscriptionRecord::VUserSubscriptionRecord(const Json& ofStore) {
 int SubscriptionRecord::id() const { return IapTableEntryExtension::GetIapIdByIdentifier(productId); }
 
 bool SubscriptionRecord::isSubscriptionInDuration() const {
-    return autoRenewing || (isActive && GameUtils::GetUnixTimeStamp() < expireTime);
+    return autoRenewing || (isActive && ServerTime::Now() < ServerTime(expireTime));
 }
 
 int SubscriptionRecord::GetNextRefreshTime() const {
@@ -38,7 +38,7 @@ void SubscriptionRecord::Clone(const VUserSubscriptionRecord& other) {
 
 std::string SubscriptionRecord::ToString() const {
     return Format("product_id: {0} expire_time: {1} auto_renewing: {2} free_trial: {3}", productId,
-                  VTimeUtils::TimeStampToLocalTime(expireTime), autoRenewing, isFreeTrial);
+                  LocalDate::Of(ServerTime(expireTime)), autoRenewing, isFreeTrial);
 }
 
 // ---- changes ----
@@ -125,7 +125,7 @@ bool VUserSubscriptionData::IsInFreeTrial() const {
 
 bool VUserSubscriptionData::HasExpiredRenewingSubscription() const {
     return std::ranges::any_of(_subscriptions, [](auto& record) {
-        return record.autoRenewing && record.expireTime < GameUtils::GetUnixTimeStamp();
+        return record.autoRenewing && ServerTime(record.expireTime) < ServerTime::Now();
     });
 }
 

@@ -35,8 +35,7 @@ void VTotalRechargeLogic::Follow(const EventNow& now) {
     // A new week does not wait for the server's calendar, without which no end is certain.
     if (step == PeriodStep::OpenNew || now.HasEnded(record.Id())) SettlePeriod();
     if (step == PeriodStep::None) return;
-    Log::Info("<TotalRecharge> {0} at: {1}!", step == PeriodStep::Close ? "Close" : "Open",
-              VTimeUtils::GetNormalRefreshTime());
+    Log::Info("<TotalRecharge> {0} at: {1}!", step == PeriodStep::Close ? "Close" : "Open", GameDate::Now());
     if (step == PeriodStep::Close)
         record.CloseEvent();
     else

@@ -77,8 +77,9 @@ static bool mayRecommend(Product pack) {
     if (pack == VBattlePassHelper::GetBattlePassIapEntry())
         return VBattlePassHelper::ActivityCountDown() > config->BattlePassNotRecommendMinTime;
     if (pack->Type != Tools::IAP_TYPE_MEMBER_CARD || VGameRuntime::IOSAudit) return true;
-    const int now = VTimeUtils::GetLocalNowTime();
-    return now < Preferences.GetInt(MemberCardRecommendedUntil, now + 1) &&
+    const PhoneTime now = PhoneTime::Now();
+    return (!Preferences.Has(MemberCardRecommendedUntil) ||
+            now < PhoneTime(Preferences.GetInt(MemberCardRecommendedUntil))) &&
            VUserData::Current()->GetLevel() >= config->MemberCardRecommendLv;
 }
 

@@ -67,7 +67,7 @@ void VShopPackItem::ShowLimits() {
 void VShopPackItem::Frame() {
     if (!entry || !txtTime || !txtTime->object->ActiveItself()) return;
     const bool isDaily = entry->BuyLimitType == limitedDaily;
-    if (isDaily ? lastRemainTime == 0 : packActiveTime < 1) return;
+    if (isDaily ? lastRemainTime == 0 : packActiveTime <= 0) return;
     const int left = std::max(0, IsMemberPack() ? VGameTableTools::GetNextRefreshTimeCountdownByDay()
                                                 : VGameTableTools::GetPackLeftTime(entry));
     if (std::exchange(lastRemainTime, left) == left) return;

@@ -1,5 +1,6 @@
 // The card of a pack: gems and boosters, perhaps only for a time or so many a day.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/shop/ui/VShopItemBase.h"
 
 class VShopPackItem : public VShopPackItemBase {
@@ -19,5 +20,6 @@ private:
     OPTIONAL_NODE(Image, icon, markMulti);
     OPTIONAL_NODE(SceneObject, goTimeBackground, boosterItem, beginnerObj, normalObj, memberObj);
     OPTIONAL_NODE(SceneObject, markHot, markBest, markMember, memberBgObj, normalBgObj, buyBtnGo, soldOutBtnGo);
-    int packActiveTime = 0, lastRemainTime = -1;
+    PhoneTime packActiveTime;
+    int lastRemainTime = -1;
 };

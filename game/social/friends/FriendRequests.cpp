@@ -16,7 +16,7 @@ static constexpr const char* noNetwork = "TID_CODE_FRIEND_NO_INTERNET";
 
 static int friendCount() { return VFriendHelper::FriendList().Count(); }
 
-std::string FriendRequests::DayForAnalytics() { return VTimeUtils::GetNormalRefreshTime().Text("yyyy/M/d"); }
+std::string FriendRequests::DayForAnalytics() { return GameDate::Now().Text("yyyy/M/d"); }
 
 // ---- sending ----
 
@@ -97,7 +97,7 @@ void FriendRequests::Search(const std::string& uid, Done done) {
 // ---- answering ----
 
 void FriendRequests::TellOfEnergy(const Info& notify, const std::string& what, int afterNum) {
-    const std::string day = VTimeUtils::TimeStampToLocalTime(notify->ReceiveTime).Text("yyyy/M/d");
+    const std::string day = LocalDate::Of(notify->ReceiveTime).Text("yyyy/M/d");
     Send(BiEvents::VGB_FriendEnergy::Create(notify->Uid, day, what, afterNum));
 }
 

@@ -73,7 +73,7 @@ int VFriendHelper::EnergyLeftToday() {
 
 std::string VFriendHelper::LoginTimeText(const VSocialFriendInfo& info) {
     using GameUtils::Localization;
-    const DateTime then = VTimeUtils::TimeStampToUtcDateTime(info.UpdatedAtTime), now = VTimeUtils::GetServerUTCTime();
+    const DateTime then = info.UpdatedAtTime.Utc(), now = ServerTime::Now().Utc();
     std::string when = Localization("TID_CODE_LOGIN_TIME_TODAY");
     if (now > then.AddMonths(12))
         when = Localization("TID_CODE_LOGIN_TIME_YEAR");

@@ -3,6 +3,7 @@
 #include "game/activities/chests/ChestRewards.h"
 #include "game/brand/BrandMessages.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/SocialMessages.h"
 #include "game/social/friends/VFriendHelper.h"
@@ -44,14 +45,14 @@ void VFriendLogic::On(GameEvents::AnotherPlayer&) {
 
 void VFriendLogic::On(GameEvents::LoginFinished&) {
     CheckDay();
-    VFriendHelper::LoginServerTimeStamp = VTimeUtils::StableServerTime();
+    VFriendHelper::LoginServerTimeStamp = ServerTime::Now();
     RequestSendRecruit();
     RequestNotifyIds();
     _lastLevel = VUserData::Current()->GetLevel();
 }
 
 void VFriendLogic::CheckDay() {
-    const int now = VTimeUtils::StableServerTime();
+    const ServerTime now = ServerTime::Now();
     if (!VGameRuntime::HasLoggedIn ||
         VUserFriendData::LocalDay(now) == VUserFriendData::LocalDay(gifts().LastServerTime()))
         return;

@@ -10,6 +10,7 @@
 #include "game/social/friends/VFriendLogic.h"
 #include "game/social/friends/VUserFriendData.h"
 
+#include "game/runtime/Clocks.h"
 using enum VFriendNotifyType;
 
 // ---- others, as they have saved themselves ----
@@ -49,7 +50,7 @@ static Shared<VSocialFriendInfo> cardOf(const VJson::UserBrief& brief) {
     card->PetName = text("_petData._petName");
     card->AchievementScore = number("_achievementData._achievementScore");
     card->DivisionIndex = number("_tournamentData._divisionIndex");
-    card->UpdatedAtTime = brief.UpdatedAt;
+    card->UpdatedAtTime = ServerTime(brief.UpdatedAt);
     const Json& guild = ChildOf(*brief.extraInfoData, "guild_info");
     card->GuildId = TextOf(guild, "guild_id");
     card->GuildName = TextOf(guild, "name");
@@ -131,8 +132,8 @@ static FriendInfos withSenders(const List<VJson::FriendNotifyInfo>& notifies, co
         auto info = (*sender)->CopyFriends();
         info->NotifyType = notify.notifyType;
         info->NotifyId = notify.notifyId;
-        info->ReceiveTime = notify.createdAt;
-        info->ExpireTime = notify.expiredAt;
+        info->ReceiveTime = ServerTime(notify.createdAt);
+        info->ExpireTime = ServerTime(notify.expiredAt);
         if (notify.extInfo) {
             info->GuildId = notify.extInfo->guildId;
             info->GuildName = notify.extInfo->guildName;

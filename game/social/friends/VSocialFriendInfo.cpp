@@ -8,7 +8,7 @@ template <> const engine::Codec& engine::codec<VFriendNotifyType>() { return byN
 
 bool VSocialFriendInfo::IsMyself() const { return Uid == VUserData::Current()->GetUserId(); }
 
-bool VSocialFriendInfo::IsExpired() const { return ExpireTime <= VTimeUtils::GetServerUTCTime().Unix(); }
+bool VSocialFriendInfo::IsExpired() const { return ExpireTime <= ServerTime::Now(); }
 
 void VSocialFriendInfo::ResetNotifyData() {
     NotifyType = {};

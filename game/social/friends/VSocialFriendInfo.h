@@ -1,5 +1,6 @@
 // Another player as friends see him, or the player himself. One that comes with a notification also tells of that.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/social/SocialTypes.h"
 #include "game/social/friends/KeptOnDevice.h"
 
@@ -19,15 +20,15 @@ public:
     SAVED_AS("_achievementScore", int, AchievementScore) = 0;
     SAVED_AS("_divisionIndex", int, DivisionIndex) = 0;
     SAVED_AS("_likeNum", int, LikeNum) = 0;
-    SAVED_AS("_updatedAtTime", int, UpdatedAtTime) = 0;  // when he last saved
-    SAVED_AS("_guildId", std::string, GuildId);          // his club, or the one that invites
+    SAVED_AS("_updatedAtTime", ServerTime, UpdatedAtTime);  // when he last saved
+    SAVED_AS("_guildId", std::string, GuildId);             // his club, or the one that invites
     SAVED_AS("_guildName", std::string, GuildName);
 
     // ---- with a notification ----
     SAVED_AS("notifyType", VFriendNotifyType, NotifyType) {};
     SAVED_AS("_notifyId", std::string, NotifyId);
-    SAVED_AS("_receiveTime", int, ReceiveTime) = 0;
-    SAVED_AS("_expireTime", int, ExpireTime) = 0;
+    SAVED_AS("_receiveTime", ServerTime, ReceiveTime);
+    SAVED_AS("_expireTime", ServerTime, ExpireTime);
 
     bool BoughtBattlePass() const { return HasBattlePass == 1; }
     bool HasPet() const { return HasClaimPet == 1; }

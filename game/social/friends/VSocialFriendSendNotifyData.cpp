@@ -4,7 +4,7 @@
 #include "game/social/friends/VUserFriendData.h"
 
 bool VSocialFriendSendNotifyData::IsOfToday() const {
-    return VUserFriendData::LocalDay(_lastServerTime) == VUserFriendData::LocalDay(VTimeUtils::StableServerTime());
+    return VUserFriendData::LocalDay(_lastServerTime) == VUserFriendData::LocalDay(ServerTime::Now());
 }
 
 bool VSocialFriendSendNotifyData::CanHandle(const std::string& uid) const {
@@ -13,7 +13,7 @@ bool VSocialFriendSendNotifyData::CanHandle(const std::string& uid) const {
 
 void VSocialFriendSendNotifyData::SendHandle(const std::string& uid) {
     if (!IsOfToday()) {
-        _lastServerTime = VTimeUtils::StableServerTime();
+        _lastServerTime = ServerTime::Now();
         _dataTimes.Clear();
     }
     ++_dataTimes[uid];

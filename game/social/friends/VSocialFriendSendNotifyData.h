@@ -1,5 +1,6 @@
 // How often something was sent to each player today. A day ends at the device's midnight.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 
 class VSocialFriendSendNotifyData : public JsonDataBase<VSocialFriendSendNotifyData> {
@@ -20,5 +21,5 @@ private:
     NOT_SAVED(KeptOnDevice, _store);
     NOT_SAVED(int, _maxTimes);  // to one player
     SAVED(Dict<std::string, int>, _dataTimes);
-    SAVED(int, _lastServerTime) = 0;
+    SAVED(ServerTime, _lastServerTime);
 };

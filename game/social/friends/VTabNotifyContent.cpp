@@ -129,7 +129,7 @@ void VTabNotifyContent::Refresh() {
     for (const auto& info : VFriendHelper::NotifyList())
         if (info->NotifyType == kind.type) _orderList.push_back(info);
     std::ranges::stable_sort(_orderList, {},
-                             [&](auto& info) { return newestFirst ? -info->ReceiveTime : info->ReceiveTime; });
+                             [&](auto& info) { return info->ReceiveTime.Number() * (newestFirst ? -1 : 1); });
     NotifyListView->SetItemCount(_orderList.Count(), false);
     NotifyListView->RefreshAllShown();
     NotifyListView->object->SetActive(!_orderList.empty());

@@ -43,7 +43,7 @@ static int mostShown() { return VGameRuntime::GameConfig()->RecommendFriendDispl
 
 static int secondsUntilRefresh() {
     const int pause = VGameRuntime::GameConfig()->RecommendFriendCd;
-    return Clocks::LeftOf(pause, VFriendHelper::RecommendApplyAllBeginTime + pause - VTimeUtils::GetLocalNowTime());
+    return Clocks::LeftOf(pause, VFriendHelper::RecommendApplyAllBeginTime + pause - PhoneTime::Now());
 }
 
 void VTabRecommendContent::Enabled() {
@@ -63,7 +63,7 @@ bool VTabRecommendContent::UpdateCountdown() {
 
 // Who was there today comes first, then who is as far as the player. Ids that are no numbers come last.
 static auto placeOf(const Shared<VSocialFriendInfo>& info) {
-    const double away = VTimeUtils::GetServerUTCTime() - VTimeUtils::TimeStampToUtcDateTime(info->UpdatedAtTime);
+    const double away = ServerTime::Now() - info->UpdatedAtTime;
     int id = 0;
     const bool isNumber = TryParse(info->Uid, id);
     return std::tuple(RoundToInt(away / GameUtils::ONE_DAY) > 0,
@@ -108,7 +108,7 @@ void VTabRecommendContent::OnClickRefreshRecommend() {
     constexpr double untilTheNext = 1.5;
     Send(FriendEvent::ChangeFriendRecommendList::Create(_showFriendInfos));
     if (VGameRuntime::IsOffline()) return _friendDialog->ShowPage(Page::NoInternet);
-    VFriendHelper::RecommendApplyAllBeginTime = VTimeUtils::GetLocalNowTime();
+    VFriendHelper::RecommendApplyAllBeginTime = PhoneTime::Now();
     UpdateCountdown();
     if (VFriendHelper::RecommendList().Count() <= mostShown()) return SendRequest();
     _friendDialog->ShowPage(Page::Waiting);

@@ -3,7 +3,7 @@
 #include "engine/data/Codec.h"
 #include "game/runtime/VTimeUtils.h"
 
-int VUserFriendData::LocalDay(int stamp) { return VTimeUtils::TimeToDateInt(VTimeUtils::TimeStampToLocalTime(stamp)); }
+int VUserFriendData::LocalDay(ServerTime stamp) { return VTimeUtils::TimeToDateInt(LocalDate::Of(stamp)); }
 
 void VUserFriendData::AddConsumeIds(const List<std::string>& ids) {
     const int before = _recordConsumedIdCount;
@@ -19,7 +19,7 @@ void VUserFriendData::AddConsumeIds(const List<std::string>& ids) {
     if (_recordConsumedIdCount != before) NotifyDataChange();
 }
 
-void VUserFriendData::UpdateDate(int serverTime) {
+void VUserFriendData::UpdateDate(ServerTime serverTime) {
     _todayReceivedEnergy = 0;
     _lastServerTime = serverTime;
     NotifyDataChange();

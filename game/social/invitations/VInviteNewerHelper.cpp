@@ -81,7 +81,7 @@ List<Helper::Task> Helper::GetPlayerTypeTasks(PlayerType type) {
 
 int Helper::GetEndCountdown(PlayerType type) {
     if (type == PlayerType::INVITE) return VActivityHelper::GetActivityIdEndCountdown(record().EventId());
-    return record().QuestData.ActivityEndTime() - VTimeUtils::StableServerTime();
+    return record().QuestData.ActivityEndTime() - ServerTime::Now();
 }
 
 std::string Helper::TimeLeft(PlayerType type) {

@@ -32,7 +32,7 @@ void VInviteNewerQuestData::BeginWindow() {
         std::tie(days, least) = std::pair(row->DayNew, row->LeastDayNew);
     else if (data.CanReturnPlayer())
         std::tie(days, least) = std::pair(row->DayOld, row->LeastDayOld);
-    _activityEndTime = VTimeUtils::StableServerTime() + std::min(left, days * GameUtils::ONE_DAY);
+    _activityEndTime = ServerTime::Now() + std::min(left, days * GameUtils::ONE_DAY);
     if (left < least * GameUtils::ONE_DAY) _timeDontEnough = true;
     NotifyDataChange();
 }

@@ -1,6 +1,7 @@
 // The tasks of a period: for who invites, and for who was invited or has come back.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VInviteNewerQuestData : public SaveRecord<VInviteNewerQuestData, OfPlayer> {
 public:
@@ -11,7 +12,7 @@ public:
     void BeginWindow();  // the days that an invited or returned player has, within it
     void ResetProgress();
     void NormalDayRefresh();
-    int ActivityEndTime() const { return _activityEndTime; }
+    ServerTime ActivityEndTime() const { return _activityEndTime; }
     bool TimeDontEnough() const { return _timeDontEnough; }  // the period ends too soon for his tasks
 
     // ---- progress ----
@@ -38,7 +39,7 @@ private:
     SAVED(Dict<int, int>, _taskDailyFinish);  // progress of today, where that has a limit
     SAVED(Dict<int, int>, _taskDailyClaim);
     SAVED(Dict<int, int>, _taskTotalClaim);
-    SAVED(int, _activityEndTime) = -1;
+    SAVED(ServerTime, _activityEndTime) { -1 };
     SAVED(int, _finishDailyQuestTimes) = -1;  // with somebody's code; he reads it
     SAVED(bool, _timeDontEnough) = false;
 };

@@ -20,7 +20,7 @@ TYPE_NAME(VMailLogic, "VMailLogic");
 
 static VUserMailData& record() { return *VUserData::Current()->userMailData; }
 
-static int now() { return VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetNormalRefreshTime()); }
+static int now() { return static_cast<int>(ServerTime::Now().Number()); }
 
 int VMailLogic::SecondsLeft(const Mail& mail) { return std::max(mail.expired_time - now(), 0); }
 
@@ -207,7 +207,7 @@ void VMailLogic::CreateFakeGiftMoneyMail(int itemId) {
     mail.content.from.emplace();
     mail.content.data.emplace();
     mail.createdTime = now();
-    mail.expired_time = VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetNormalRefreshTime().AddMonths(1));
+    mail.expired_time = static_cast<int>(ServerTime::Of(GameDate::Now().AddMonths(1)).Number());
     _mails.push_back(mail);
     MailsChanged();
 }
@@ -239,7 +239,7 @@ void VMailLogic::CreateDebugMails() {
         mail.content.type = Random::Range(0.f, 1.f) > 0.5f ? "system" : "friend";
         mail.content.message = Format("message_{0}", i);
         mail.content.data.emplace().rewards = {{1, 100 + i}, {2, 200 + i}, {3, 300 + i}};
-        mail.createdTime = VTimeUtils::GetLocalNowTime();
+        mail.createdTime = now();
         mail.expired_time = mail.createdTime + GameUtils::ONE_DAY;
         _mails.push_back(mail);
     }

@@ -16,7 +16,7 @@ TYPE_NAME(VMainMailItem, "VMainMailItem");
 void VMainMailItem::Init(const VJson::Mail& mail, Ref<VMainMailPage> page) {
     _mail = mail;
     _page = page;
-    dateLabel->text = VTimeUtils::TimeStampToLocalTime(mail.createdTime).Text("yyyy/M/d");
+    dateLabel->text = LocalDate::Of(ServerTime(mail.createdTime)).Text("yyyy/M/d");
     ShowItems(mail, itemTemplate);
     ShowTitle();
     ShowSender();

@@ -1,8 +1,11 @@
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/runtime/Clocks.h"
 
 class VShareData : public SaveRecord<VShareData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
-    SAVED_AS("_lastWinShareTime", Tracked<int>, lastWinShareTime) { _userData };  // a streak was offered by itself
+    SAVED_AS("_lastWinShareTime", Tracked<PhoneTime>, lastWinShareTime) {
+        _userData
+    };  // a streak was offered by itself
 };

@@ -235,7 +235,8 @@ bool VShareLogic::TryTriggerM3WinConstant(Row<VTableShare::Entry> row) {
     const int wins = VUserData::Current()->m3UserData->GetWinCount();
     if (row->Param <= 0 || wins < row->Param || wins % row->Param != 0) return false;
     VShareData& record = *VUserData::Current()->shareData;
-    const int now = VTimeUtils::GetLocalNowTime(), pause = VGameRuntime::GameConfig()->ShareWinConstantCd;
+    const PhoneTime now = PhoneTime::Now();
+    const int pause = VGameRuntime::GameConfig()->ShareWinConstantCd;
     if (Clocks::LeftOf(pause, record.lastWinShareTime + pause - now) > 0) return false;
     record.lastWinShareTime = now;
     _shareKey = std::to_string(wins);

@@ -72,7 +72,7 @@ int ShopQueries::GetPurchaseCount(Row<VTableSalePackage::Entry> package) {
     return VUserData::Current()->salePackageData->GetPackageBuyCount(package->Id);
 }
 
-int ShopQueries::GetPurchaseBoughtTime(Product product) { return purchases().GetProductBoughtTime(product->Id); }
+PhoneTime ShopQueries::GetPurchaseBoughtTime(Product product) { return purchases().GetProductBoughtTime(product->Id); }
 bool ShopQueries::IsSoldOut(Product product) {
     return product->BuyLimitType != 0 && GetPurchaseCount(product) >= product->BuyMaxNum;
 }
@@ -80,13 +80,12 @@ bool ShopQueries::IsSoldOut(Product product) {
 bool ShopQueries::IsProductTriggered(Product product) { return purchases().IsProductTriggered(product->Id); }
 int ShopQueries::GetPackLeftTime(Product product) {
     if (product->LimitedTime < 1) return 1;
-    return std::max(
-        0, purchases().GetProductActiveTime(product->Id) + product->LimitedTime - VTimeUtils::GetLocalNowTime());
+    return std::max(0, purchases().GetProductActiveTime(product->Id) + product->LimitedTime - PhoneTime::Now());
 }
 
 bool ShopQueries::IsProductExpired(Product product) {
-    int start = purchases().GetProductActiveTime(product->Id);
-    return start >= 1 && start + product->LimitedTime < VTimeUtils::GetLocalNowTime();
+    const PhoneTime start = purchases().GetProductActiveTime(product->Id);
+    return start > 0 && start + product->LimitedTime < PhoneTime::Now();
 }
 
 bool ShopQueries::IsProductActive(Product product) {
@@ -97,7 +96,7 @@ bool ShopQueries::IsProductActive(Product product) {
 }
 
 int ShopQueries::GetNextRefreshTimeCountdownByDay() {
-    DateTime now = VTimeUtils::GetLocalNow();
+    LocalDate now = LocalDate::Now();
     return std::max(0, static_cast<int>(now.Date().AddDays(1).Unix() - now.Unix()) - 1);
 }
 

@@ -1,5 +1,6 @@
 // What the shop and the offers ask of products: rows of iap_store.
 #pragma once
+#include "game/runtime/Clocks.h"
 #include "game/tables/queries/Search.h"
 
 struct ShopQueries {
@@ -18,7 +19,7 @@ struct ShopQueries {
     // ---- what the player bought, and for how long there is more; times in seconds ----
     static int GetPurchaseCount(Product product);
     static int GetPurchaseCount(Row<VTableSalePackage::Entry> package);
-    static int GetPurchaseBoughtTime(Product product);
+    static PhoneTime GetPurchaseBoughtTime(Product product);
     static bool IsSoldOut(Product product);
     static bool IsProductTriggered(Product product);
     static int GetPackLeftTime(Product product);  // 1 for one that is always there

@@ -8,12 +8,12 @@
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tables/VGameTableTools.h"
 
-void VTableEntryUtils::displayTime(const std::string& type, const std::string& param, DateTime& start, DateTime& end) {
-    start = end = DateTime();  // never
+void VTableEntryUtils::displayTime(const std::string& type, const std::string& param, GameDate& start, GameDate& end) {
+    start = end = GameDate();  // never
     if (type == "festival") {
         if (param.empty() || param != VFestivalHelper::CurrentRunningFestival()) return;
-        start = VFestivalHelper::GetFestivalStartTime(param, true);
-        end = VFestivalHelper::GetFestivalEndTime(param, true);
+        start = VFestivalHelper::GetFestivalStartTime(param);
+        end = VFestivalHelper::GetFestivalEndTime(param);
     } else if (type == "battle_pass") {
         auto event = EventNow::Of(VGameTableTools::EVENT_TYPE_BATTLE_PASS).RunningRow();
         if (!event || event->EventParam[1] != param) return;
@@ -22,7 +22,7 @@ void VTableEntryUtils::displayTime(const std::string& type, const std::string& p
             end = running->dateEndTime;
         }
     } else {
-        end = DateTime::Of(9999, 12, 31);
+        end = GameDate::Of(9999, 12, 31);
     }
 }
 

@@ -9,11 +9,11 @@ class VTableEntryUtils {
 public:
     // Of pictures and frames alike. Those of a festival or battle pass are shown while it runs.
     template <class Entry> static bool IsDefaultType(Row<Entry> row) { return row && row->IsDefault == 1; }
-    template <class Entry> static void GetDisplayTime(Row<Entry> row, DateTime& start, DateTime& end) {
+    template <class Entry> static void GetDisplayTime(Row<Entry> row, GameDate& start, GameDate& end) {
         displayTime(row ? row->Type : "", row ? row->TypeParam : "", start, end);
     }
     template <class Entry> static bool IsInDisplay(Row<Entry> row) {
-        DateTime start, end, now = VTimeUtils::GetNormalRefreshTime();
+        GameDate start, end, now = GameDate::Now();
         GetDisplayTime(row, start, end);
         return start <= now && now <= end;
     }
@@ -28,6 +28,6 @@ public:
     }
 
 private:
-    static void displayTime(const std::string& type, const std::string& param, DateTime& start, DateTime& end);
+    static void displayTime(const std::string& type, const std::string& param, GameDate& start, GameDate& end);
     static bool hasLevel(int level);
 };

@@ -55,8 +55,8 @@ void reportSettlement(Settlement settlement) {
     facts["eventState"] = NameOf(eliteRecord().State());
     facts["isReachRewardRank"] = facts["isOpenDialog"] = Format("{0}", settlement.pays);
     facts["fromExpire"] = Format("{0}", settlement.hasExpired);
-    facts["normalTime"] = VTimeUtils::GetNormalRefreshTime().Text();
-    facts["localTime"] = VTimeUtils::GetLocalNow().Text();
+    facts["normalTime"] = GameDate::Now().Text();
+    facts["localTime"] = LocalDate::Now().Text();
     facts["isErrorState"] = Format("{0}", isUnpaid);
     facts["isTournamentEntryNull"] = Format("{0}", !Elite::TournamentEntry());
     Send(BiEvents::VGB_Elite_Debug::Create(facts));
@@ -165,7 +165,7 @@ void VEliteTournamentLogic::ShowServerRank(const VJson::RankData& reply,
                                          reply.rankCloseTime);
     VTourRankDataTool::FillRankListWithRobot(
         *list, Elite::TournamentEntry(),
-        {.now = VTimeUtils::StableServerTime(), .offsetTime = eliteRecord().NormalOffsetWhenRankOpen()});
+        {.now = ServerTime::Now().Number(), .offsetTime = eliteRecord().NormalOffsetWhenRankOpen()});
     RankRows::AskForPlayers(players, loose([callback, list](bool ok) { callback(ok, ok ? list : nullptr); }));
 }
 
@@ -217,7 +217,7 @@ void VEliteTournamentLogic::On(VEliteTourEvent::TryToReceiveRankAward&) {
 
 bool VEliteTournamentLogic::IsLastRankExpire() const {
     constexpr int days = 14;
-    const int64_t since = VTimeUtils::StableServerTime() - eliteRecord().RankCloseTime();
+    const int64_t since = ServerTime::Now() - ServerTime(eliteRecord().RankCloseTime());
     return since > int64_t{days} * VTimeUtils::One_Day_Second;
 }
 

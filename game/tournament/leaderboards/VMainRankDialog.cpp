@@ -37,7 +37,7 @@ int VMainRankDialog::SecondsUntilReward(DateTime utc) {
 }
 
 void VMainRankDialog::ShowCountdown() {
-    const int seconds = SecondsUntilReward(VTimeUtils::GetServerStableDateTime());
+    const int seconds = SecondsUntilReward(ServerTime::Now().Utc());
     VLocalizeLabel::SetText(countDownLabel, "TID_CODE_RANK_REWARD_TIME", GameUtils::DurationToHMSOrDayUnified(seconds));
 }
 

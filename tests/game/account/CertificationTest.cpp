@@ -87,7 +87,7 @@ TEST_F(CertificationRules, WhichNumbersAndNamesCanBeRight) {
 }
 
 TEST_F(CertificationRules, APlayerComesOfAgeAboutHisBirthday) {
-    record().SetCertificationInfo(DateTime::Of(2006, 6, 2), CertificationState::Certified, "pi");
+    record().SetCertificationInfo(LocalDate::Of(2006, 6, 2), CertificationState::Certified, "pi");
     setLocalTime(DateTime::Of(2024, 5, 31, 12));
     EXPECT_EQ(Helper::GetBiCertificationState(), "teenager");
     setLocalTime(DateTime::Of(2024, 6, 1, 12));
@@ -98,7 +98,7 @@ TEST_F(CertificationRules, APlayerComesOfAgeAboutHisBirthday) {
 
 TEST_F(CertificationRules, TheRecordIsSavedEncipheredAndSurvivesDamage) {
     EXPECT_EQ(Hex(VRC4Encryption::Transform("Key", "Plaintext")), "bbf316e8d940af0ad3");
-    record().SetCertificationInfo(DateTime::Of(1970, 1, 2, 8), CertificationState::Pending, "号");
+    record().SetCertificationInfo(LocalDate::Of(1970, 1, 2, 8), CertificationState::Pending, "号");
     Json save = ToJson(*user);
     std::string data = save["_certificationData"]["_data"];
     EXPECT_EQ(data.substr(0, 16), "4gahtSqIC6VPd0Zg");

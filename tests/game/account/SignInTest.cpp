@@ -177,13 +177,13 @@ TEST_F(SigningIn, ByMobileFromTheCardToTheReward) {
 TEST_F(SigningIn, ACodeThatWasAskedForUnderAWrongDateKeepsNobodyWaiting) {
     StartSettled();
     using Dialog = VMainMobileCodeGetDialog;
-    Preferences.SetInt(Dialog::KeyLastGetCodeTime, VTimeUtils::GetLocalStableTime() + 3 * 24 * 3600);
+    Preferences.SetInt(Dialog::KeyLastGetCodeTime, (StableTime::Now() + 3 * 24 * 3600).Number());
     Send<GameEvents::ShowMobileLoginDialog>();
     World::Run(1);
     VUIManager::GetTop().as<Dialog>()->compInputPhone->Set(Number);
     Press(codeDialog, "OnClickGetCode");
     World::Run(1);
-    EXPECT_EQ(Preferences.GetInt(Dialog::KeyLastGetCodeTime), VTimeUtils::GetLocalStableTime() - 1);
+    EXPECT_EQ(Preferences.GetInt(Dialog::KeyLastGetCodeTime), (StableTime::Now() - 1).Number());
 }
 
 TEST_F(SigningIn, ByTheChannelAndOutAgain) {

@@ -23,7 +23,7 @@ using Pass = VBattlePassHelper;
 constexpr int SEASON_DAYS = 28;
 
 struct BattlePass : AtItsOpening {
-    BattlePass() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    BattlePass() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     // A player whose levels have just opened it.
     void MeetPass(bool withTutorial = false) {
         PlayUntil(10, [withTutorial] {
@@ -476,7 +476,7 @@ TEST_F(BattlePass, ItEndsAtTheGamesMidnightInEveryZoneAndDoublePointsRunAnHourAD
     Clock::zone = 0;
     MeetPass();
     ComeHome();
-    EXPECT_EQ(Pass::GetEndTime(), DateTime::Of(2026, 4, 1).Unix() - 8 * 3600);
+    EXPECT_EQ(Pass::GetEndTime(), ServerTime::Of(GameDate::Of(2026, 4, 1)));
 
     auto comeHome = [] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::enter_home, {})); };
     OnTheCalendar::PassDays(1);

@@ -16,7 +16,7 @@ constexpr int RUN_DAYS = 7, FLOWERS = 2511, CHEST = 2512;
 
 struct BeatLevel : OnTheCalendar {
     BeatLevel() {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("beat_level", {FLOWERS, CHEST}, RUN_DAYS);
         Device().hasAdverts = false;
         EarlierRun([] {
@@ -172,7 +172,7 @@ TEST_F(BeatLevel, AllItsLooks) {
     for (auto& look : looks) {
         SCOPED_TRACE(look.type);
         Player().calenderData->DebugClean();
-        SetPeriod(look.event, VTimeUtils::GetNormalRefreshTime(), VTimeUtils::GetNormalRefreshTime().AddDays(3));
+        SetPeriod(look.event, GameDate::Now(), GameDate::Now().AddDays(3));
         VActivityLogic::InitActivityData();
         World::Frame();  // in which the last one's dialogs close
         ASSERT_EQ(Helper::GetBeatLevelType(), look.type);

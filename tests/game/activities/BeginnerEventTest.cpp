@@ -20,7 +20,7 @@ using Events = VBeginnerEventHelper;
 
 struct BeginnerEvents : OnTheCalendar {
     BeginnerEvents() {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("constant_win", {2501, 2502}, 28);
         PutOnCalendar("tournament", {305, 304}, 28);
         Device().hasAdverts = false;
@@ -236,15 +236,15 @@ TEST_F(BeginnerEvents, OrHeHasTwoEventsThatEndTogether) {
     Offer(VPopEvent::new_beginner_event);
     World::Run(1);
     EXPECT_TRUE(New::IsRunning());
-    const DateTime end = New::EndTime();
-    EXPECT_EQ(end, DateTime::Of(2026, 3, 7));
+    const GameDate end = New::EndTime();
+    EXPECT_EQ(end, GameDate::Of(2026, 3, 7));
     PassDays(1);
     ReachLevel(13);
     Offer(VPopEvent::new_beginner_event);
     EXPECT_EQ(New::EndTime(), end) << "it is found once";
     World::Run(1);
     EXPECT_TRUE(IsStreakOpen());
-    Skip(end.AddSeconds(60) - VTimeUtils::GetNormalRefreshTime());
+    Skip(end.AddSeconds(60) - GameDate::Now());
     World::Run(1);
     EXPECT_TRUE(New::IsFinished());
     EXPECT_TRUE(New::IsCooldown("constant_win"));

@@ -45,7 +45,7 @@ public:
 
 struct EventsWithRulesOfTheirOwn : OnTheCalendar {
     EventsWithRulesOfTheirOwn() {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar(PLAIN, {1001, 1002}, WEEK);
         PutOnCalendar(WITH_BUNDLE, {1011, 1012}, WEEK);
         EarlierRun([] {

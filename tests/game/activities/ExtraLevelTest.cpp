@@ -17,7 +17,7 @@ constexpr int EDITION_DAYS = 7, FULL = 5;
 
 struct ExtraLevels : OnTheCalendar {
     ExtraLevels() {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("extra_level", {2521, 2522, 2523}, EDITION_DAYS);
         Device().hasAdverts = false;
         EarlierRun([] {

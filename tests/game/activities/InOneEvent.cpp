@@ -10,7 +10,7 @@
 #include "tests/game/level/LiveLevel.h"
 
 InOneEvent::InOneEvent(const std::string& tag, const List<int>& rows, int days, int pause) : _rows(rows) {
-    OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12));
+    OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12));
     Device().hasAdverts = false;
     Server().settings.calendar->clear();
     OnTheCalendar::PutOnCalendar(tag, rows, days, pause);

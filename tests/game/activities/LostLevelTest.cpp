@@ -58,7 +58,7 @@ struct LostLevel : OnTheCalendar {};
 }  // namespace
 
 TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
-    SetGameTime(DateTime::Of(2026, 3, 4, 12));
+    SetGameTime(GameDate::Of(2026, 3, 4, 12));
     Device().hasAdverts = false;
     EarlierRun([] {
         Start();

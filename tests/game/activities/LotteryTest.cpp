@@ -21,7 +21,7 @@ constexpr const char *PACKETS = "Main_Event_Gift_Money_Dialog", *PRIZE = "Main_E
 
 struct Lottery : Customer {
     Lottery() {
-        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12));
         OnTheCalendar::PutOnCalendar("gift_money", {2721}, 3, 4);
         EarlierRun([] {
             Start();

@@ -10,7 +10,7 @@ void OnTheCalendar::PutOnCalendar(const std::string& tag, const List<int>& rows,
     (*Server().settings.calendar)[tag] = {{"rows", rows}, {"days", days}, {"pause", pause}};
 }
 
-void OnTheCalendar::SetGameTime(DateTime refreshTime) { Clock::SetUtc(VTimeUtils::ConvertNormalUtcKind(refreshTime)); }
+void OnTheCalendar::SetGameTime(GameDate time) { Clock::SetUtc(time.Utc()); }
 
 void OnTheCalendar::Start() {
     RealGame::Start();
@@ -46,7 +46,7 @@ void OnTheCalendar::PassDays(int days) {
 }
 
 void OnTheCalendar::RunOverMidnight() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     Skip(now.Date().AddDays(1) - now - 2);
     World::Run(4.1);
 }

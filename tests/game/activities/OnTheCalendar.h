@@ -5,7 +5,7 @@
 struct OnTheCalendar : RealGame {
     // Before the start.
     static void PutOnCalendar(const std::string& tag, const List<int>& rows, int days, int pause = 0);
-    static void SetGameTime(DateTime refreshTime);
+    static void SetGameTime(GameDate time);
 
     static void Start();               // until the calendar has come too, when the server is on
     static void Enter();               // until nothing is in front of the home screen

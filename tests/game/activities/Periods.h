@@ -3,7 +3,7 @@
 #include "game/playerdata/VUserData.h"
 
 // For tests without a server: the player's calendar holds just this period for the row, to the second.
-inline void SetPeriod(int eventId, DateTime start, DateTime end) {
+inline void SetPeriod(int eventId, GameDate start, GameDate end) {
     VCalenderData& calendar = *VUserData::Current()->calenderData;
     calendar.DebugEndEvent(eventId);
     VCalenderEvent definition;

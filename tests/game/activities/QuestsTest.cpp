@@ -16,7 +16,7 @@ constexpr int PLAY_QUEST = 1, WIN_QUEST = 2;
 
 struct Quests : OnHomeScreen {
     Quests() {
-        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 7, 12));  // a Saturday
+        OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 7, 12));  // a Saturday
         AddLogic<VDailyTaskLogic>();
         AddLogic<VAchievementLogic>();
         VGameRuntime::HasLoggedIn = true;

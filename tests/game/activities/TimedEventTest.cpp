@@ -60,7 +60,7 @@ private:
 TYPE_NAME(PicnicButton, "PicnicButton");
 
 struct TimedEvent : OnTheCalendar {
-    TimedEvent() { SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    TimedEvent() { SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     static void Start() {  // for somebody who has his first days behind him
         OnTheCalendar::Start();
         Player().beginnerEventData->PassAll();
@@ -127,7 +127,7 @@ struct TimedEvent : OnTheCalendar {
 };
 
 struct FirstStart {
-    DateTime when;
+    GameDate when;
     int zoneHours;
 };
 struct AnyFirstStart : TimedEvent, testing::WithParamInterface<FirstStart> {};
@@ -149,9 +149,9 @@ TEST_P(AnyFirstStart, EveryTagRunsAndTurnsAtTheGamesMidnight) {
     EXPECT_NEAR(VActivityHelper::GetActivityEndCountdown("battle_pass_double_points"), 7 * WHOLE_DAY, 5);
 }
 INSTANTIATE_TEST_SUITE_P(TimedEvent, AnyFirstStart,
-                         testing::Values(FirstStart{DateTime::Of(2026, 3, 2, 0, 30), 8},
-                                         FirstStart{DateTime::Of(2028, 2, 29, 7), 0},
-                                         FirstStart{DateTime::Of(2026, 12, 31, 23, 50), -8}));
+                         testing::Values(FirstStart{GameDate::Of(2026, 3, 2, 0, 30), 8},
+                                         FirstStart{GameDate::Of(2028, 2, 29, 7), 0},
+                                         FirstStart{GameDate::Of(2026, 12, 31, 23, 50), -8}));
 
 TEST_F(TimedEvent, TheServersCalendarHasPhasesAndLeavesPeriodsOut) {
     const struct {
@@ -166,7 +166,7 @@ TEST_F(TimedEvent, TheServersCalendarHasPhasesAndLeavesPeriodsOut) {
                  {R"({"rows":[1,2], "days":7, "pause":7, "without":[[0,14],[28,42]]})", 0, "2: 14-21"},
                  {R"({"rows":[1,2], "days":7, "pause":7, "without":[[0,14],[28,42]]})", 21, "2: 42-49, 1: 56-63"},
                  {R"({"rows":[1], "days":7, "without":[[7,8],[20,21]]})", 0, "1: 0-7, 1: 21-28"}};
-    const DateTime today = DateTime::Of(2026, 3, 4);
+    const GameDate today = GameDate::Of(2026, 3, 4);
     AskForCalendar();
     for (const auto& one : cases) {
         SetGameTime(today.AddDays(one.day));
@@ -176,7 +176,7 @@ TEST_F(TimedEvent, TheServersCalendarHasPhasesAndLeavesPeriodsOut) {
         for (const Json& period : calendar["calendar_client"]) {
             auto dayOf = [&](const char* key) {
                 const int date = period[key].get<int>();
-                return int((DateTime::Of(date / 10000, date / 100 % 100, date % 100) - today) / WHOLE_DAY);
+                return int((GameDate::Of(date / 10000, date / 100 % 100, date % 100) - today) / WHOLE_DAY);
             };
             if (&period - &calendar["calendar_client"][0] > 1) break;
             periods += Format("{0}{1}: {2}-{3}", periods.empty() ? "" : ", ", period["event"].get<int>(),
@@ -204,7 +204,7 @@ TEST_F(TimedEvent, EachPeriodOpensAndClosesOnce) {
     RunOverMidnight();
     RunOverMidnight();
     EXPECT_EQ(picnic->data.history, "+2001 -2001 +2002 -2002 +2001 ");
-    EXPECT_EQ(picnic->data.UniqueId(), VActivityHelper::TimeStampOf(DateTime::Of(2026, 3, 6)));
+    EXPECT_EQ(picnic->data.UniqueId(), VActivityHelper::TimeStampOf(GameDate::Of(2026, 3, 6)));
     EXPECT_TRUE(VEventHelper::IsEventRunning(PICNIC));
 
     PicnicData loaded;
@@ -366,7 +366,7 @@ TEST_F(TimedEvent, ATournamentBeginsWithTheServersTimesInAnyZone) {
     EXPECT_FALSE(Player().calenderData->IsEventRunning("brand_tournament"));
     VGameRuntime::GetLogic<VCalenderLogic>()->CheckRequestRank();
     World::Run(0.5);
-    EXPECT_EQ(Player().calenderData->GetRunningEvent(2003)->dateEndTime, DateTime::Of(2026, 3, 5, 10));
+    EXPECT_EQ(Player().calenderData->GetRunningEvent(2003)->dateEndTime, GameDate::Of(2026, 3, 5, 10));
 }
 
 TEST_F(TimedEvent, ATournamentWhoseTimesDidNotComeIsAskedForWhenHeComesHome) {
@@ -405,7 +405,7 @@ TEST_F(TimedEvent, TheClubsTreasureBeginsOnceItsServerHasOpenedIt) {
     isOpen = true;
     auto period = ask();
     ASSERT_TRUE(period);
-    EXPECT_EQ(period->dateEndTime, DateTime::Of(2026, 3, 5, 10));
+    EXPECT_EQ(period->dateEndTime, GameDate::Of(2026, 3, 5, 10));
     EXPECT_EQ(period->period, "the 7th");
 }
 
@@ -436,7 +436,7 @@ TEST_F(TimedEvent, RowsWithDatesOfTheirOwn) {
                  {1, 9, 23, NotYetCome, 0}, {1, 16, 23, Running, 1}, {5, 16, 23, Running, 1}, {1, 17, 1, Expired, 0},
                  {5, 17, 1, NotYetCome, 0}, {4, 29, 12, Running, 12}};
     for (auto& one : cases) {
-        Skip(DateTime::Of(2026, 4, one.day, one.hour) - VTimeUtils::GetNormalRefreshTime());
+        Skip(GameDate::Of(2026, 4, one.day, one.hour) - GameDate::Now());
         VActivityLogic::InitActivityData();
         EXPECT_EQ(VActivityHelper::GetActivityStateForId(one.id), one.state) << one.id << " on " << one.day;
         EXPECT_EQ(VActivityHelper::GetActivityIdEndCountdown(one.id), one.hoursLeft * 3600)
@@ -445,13 +445,13 @@ TEST_F(TimedEvent, RowsWithDatesOfTheirOwn) {
 }
 
 TEST_F(TimedEvent, ABeginnersPeriodKeepsItsIdInTheHourBeforeItsStart) {
-    SetGameTime(DateTime::Of(2026, 3, 4, 0, 10));
+    SetGameTime(GameDate::Of(2026, 3, 4, 0, 10));
     Start();
     Put(VTableManager::GetEvent(),
         {{{"ID_ID", "7"}, {"ID_EVENT_PARAM", PICNIC}, {"ID_IS_WORK", "1"}, {"ID_EVENT_TYPE", "5"}}});
     Player().calenderData->RunBeginnerEvent(7, 3 * WHOLE_DAY);
     VActivityLogic::InitActivityData();
-    EXPECT_EQ(EventNow::Of(PICNIC).uniqueId, VActivityHelper::TimeStampOf(DateTime::Of(2026, 3, 4, 1)));
+    EXPECT_EQ(EventNow::Of(PICNIC).uniqueId, VActivityHelper::TimeStampOf(GameDate::Of(2026, 3, 4, 1)));
 }
 
 TEST_F(TimedEvent, TheCalendarsSavedForm) {

@@ -26,7 +26,7 @@ constexpr int WEEK_DAYS = 7, MOVES = 100;
 
 struct WeeklyChallenge : OnTheCalendar {
     explicit WeeklyChallenge(bool told = true) {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("weekly_challenge", {2531, 2532}, WEEK_DAYS);
         Device().hasAdverts = false;
         EarlierRun([told] {
@@ -184,7 +184,7 @@ TEST_F(WeeklyChallenge, WhatLeadsToALevelClosesWithItsWeekAlsoAwayFromTheMap) {
         BeginTheWeek();
         CloseAll();
         PassDays(WEEK_DAYS - 1);
-        const DateTime now = VTimeUtils::GetNormalRefreshTime();
+        const GameDate now = GameDate::Now();
         Skip(now.Date().AddDays(1) - now - 60);  // no moves come back until its end
         if (moves == 0) Send(GameEvents::ChallengeCostStep::Create(MOVES));
         Send(GameEvents::ChallengeOpenNode::Create(WeeklyRules::GetCurrentNode()));
@@ -204,7 +204,7 @@ TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOn
     BeginTheWeek();
     WinOnMap(MOVES);
     EXPECT_EQ(Week().stepLeft, 0);
-    EXPECT_GT(Week().recoveryStartTime(), 0);
+    EXPECT_TRUE(Week().recoveryStartTime() > 0);
     Shot("weekly-map-no-moves");
     TapOn("开始");
     World::Run(1);

@@ -38,7 +38,7 @@ void LoseLevel() {
 
 struct WinStreak : OnTheCalendar {
     WinStreak() {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("constant_win", {2501, 2502}, 7);
         Device().hasAdverts = false;
         EarlierRun([] {
@@ -298,7 +298,7 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
     for (int event = 2501; event <= 2506; ++event) {
         SCOPED_TRACE(event);
         Player().calenderData->DebugClean();
-        const DateTime now = VTimeUtils::GetNormalRefreshTime();
+        const GameDate now = GameDate::Now();
         SetPeriod(event, now, now.AddDays(3));
         VActivityLogic::InitActivityData();
         const std::string kind = StreakRules::GetConstantWinTypeString(Streak().winType());
@@ -348,7 +348,7 @@ TEST_F(WinStreak, IsAnnouncedOnlyOnceItsBundleHasCome) {
     Start();
     World::Run(5);
     CloseAll();
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     Player().calenderData->DebugClean();
     SetPeriod(2506, now, now.AddDays(3));
     VActivityLogic::InitActivityData();

@@ -115,7 +115,7 @@ TEST_F(InAClub, EachKindOfMessageHasItsRow) {
     JoinClub("7001");
     Json& clubs = Server().accounts.State("clubs");
     Json& messages = clubs["all"]["7001"]["messages"];
-    const int64_t now = VTimeUtils::StableServerTime();
+    const int64_t now = ServerTime::Now().Number();
     int64_t number = clubs["messages"].get<int64_t>();
     const auto write = [&](const char* who, int kind, const Json& more) {
         messages.push_back({{"global_seq_id", ++number}, {"user_id", who}, {"msg_type", kind}, {"create_time", now}});
@@ -168,7 +168,7 @@ TEST_F(InAClub, AMembersGiftIsSeenToArrive) {
         {{"global_seq_id", number},
          {"user_id", "700101"},
          {"msg_type", 4},
-         {"create_time", VTimeUtils::StableServerTime()},
+         {"create_time", ServerTime::Now().Number()},
          {"takers", Json::array()},
          {"battle_pass_gift", {{"battle_pass_id", EventNow::Of("battle_pass").row->Id}, {"max_award_times", 5}}}});
     enterClubs();

@@ -237,7 +237,7 @@ TEST_F(InAClub, ARemovedPlayerIsToldAndHasToWait) {
     Json& clubs = Server().accounts.State("clubs");
     Json& members = clubs["all"]["7003"]["members"];
     members.erase(members.size() - 1);
-    clubs["players"][self()]["removed"] = VTimeUtils::StableServerTime();
+    clubs["players"][self()]["removed"] = ServerTime::Now().Number();
     OnTheCalendar::Skip(100);
     World::Run(5);
     EXPECT_EQ(presentClub(), "") << "the look for news tells";
@@ -259,7 +259,7 @@ TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
         messages.push_back({{"global_seq_id", first + i},
                             {"user_id", "700101"},
                             {"msg_type", 1},
-                            {"create_time", VTimeUtils::StableServerTime()},
+                            {"create_time", ServerTime::Now().Number()},
                             {"content", std::to_string(i)}});
     club["messages"] = messages;
     Server().accounts.State("clubs")["messages"] = first + 1999;

@@ -4,7 +4,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "tests/game/activities/OnTheCalendar.h"
 
-InAClub::InAClub() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+InAClub::InAClub() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
 
 void InAClub::StartAtLevel(int level) {
     PlayUntil(level);

@@ -93,19 +93,21 @@ TEST_F(DebugDialog, ATesterFindsACommandAndGivesHimselfCoins) {
 
     TapOn("时间");
     World::Run(0.2);
-    const int time = VTimeUtils::StableServerTime();
+    const ServerTime time = ServerTime::Now();
     TapOn("加一天normal");
-    EXPECT_NEAR(VTimeUtils::StableServerTime() - time, VTimeUtils::One_Day_Second, 1);
+    EXPECT_NEAR(ServerTime::Now() - time, VTimeUtils::One_Day_Second, 1);
 }
 
 TEST_F(DebugDialog, ClocksMoveByWhatWasTyped) {
     using Time = VTimeUtils;
     constexpr int day = Time::One_Day_Second;
-    const int stable = Time::GetLocalStableTime(), server = Time::StableServerTime(), local = Time::GetLocalNowTime();
+    const auto stable = StableTime::Now();
+    const auto server = ServerTime::Now();
+    const auto local = PhoneTime::Now();
     auto expectAhead = [&](int stableBy, int serverBy, int localBy) {
-        EXPECT_NEAR(Time::GetLocalStableTime() - stable, stableBy, 3);
-        EXPECT_NEAR(Time::StableServerTime() - server, serverBy, 3);
-        EXPECT_NEAR(Time::GetLocalNowTime() - local, localBy, 3);
+        EXPECT_NEAR(StableTime::Now() - stable, stableBy, 3);
+        EXPECT_NEAR(ServerTime::Now() - server, serverBy, 3);
+        EXPECT_NEAR(PhoneTime::Now() - local, localBy, 3);
     };
     Click("加一天stable");
     Click("加一天stable");  // within the same second

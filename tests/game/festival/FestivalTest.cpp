@@ -43,8 +43,8 @@ struct Festivals : AtHome {
         Hear<GameEvents::FestivalEnd>([](auto& e) { return "end " + e.festivalId; });
     }
     static void At(int day, double hour = 0) {
-        const DateTime time = DateTime::Of(2026, 3, 1).AddSeconds((day - 1) * DAY + hour * HOUR);
-        Clock::SetUtc(VTimeUtils::ConvertNormalUtcKind(time));
+        const GameDate time = GameDate::Of(2026, 3, 1).AddSeconds((day - 1) * DAY + hour * HOUR);
+        Clock::SetUtc(time.Utc());
     }
     std::string HeardAt(int day, double hour = 0) {
         At(day, hour);
@@ -105,7 +105,7 @@ TEST_F(Festivals, TheirTimesAreThoseOfTheGamesClock) {
     EXPECT_EQ(Helper::GetFestivalStartCountDown("moon"), 0);
     At(8, 0.5);
     EXPECT_EQ(Helper::GetFestivalStartCountDown("moon"), 47.5 * HOUR);
-    EXPECT_EQ(Helper::GetFestivalStartTime("moon", false), DateTime::Of(2026, 3, 9, 16));
+    EXPECT_EQ(Helper::GetFestivalStartTime("moon").Utc(), DateTime::Of(2026, 3, 9, 16));
     At(19, 23);
     EXPECT_EQ(Helper::FestivalOverTimePackCountdown(), -1);
     At(20, 1);

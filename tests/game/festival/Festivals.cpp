@@ -43,7 +43,7 @@ static void change(const std::string& id, Cells cells) {
     VFestivalHelper::ClearLatestFestivalOldData();
 }
 
-static void date(const std::string& id, DateTime start, DateTime end) {
+static void date(const std::string& id, GameDate start, GameDate end) {
     auto text = [](int number) { return std::to_string(number); };
     change(id, {{"ID_START_YEAR", text(start.Year())},
                 {"ID_START_MONTH", text(start.Month())},
@@ -54,14 +54,14 @@ static void date(const std::string& id, DateTime start, DateTime end) {
 }
 
 // Festivals begin and end at midnight. So it is the clock that moves, by less than a day.
-static double moveClockTo(DateTime midnight, DateTime wanted) {
+static double moveClockTo(GameDate midnight, GameDate wanted) {
     const double seconds = std::fmod(midnight - wanted + VTimeUtils::One_Day_Second, VTimeUtils::One_Day_Second);
     Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
     Clock::upTime += seconds;
     return seconds;
 }
 
-void RunFestival(const std::string& id, DateTime start, DateTime end) {
+void RunFestival(const std::string& id, GameDate start, GameDate end) {
     VGameRuntime::HasLoggedIn = true;
     const double moved = moveClockTo(end.Date(), end);
     date(id, start.AddSeconds(moved).Date(), end.AddSeconds(moved).Date());
@@ -70,13 +70,13 @@ void RunFestival(const std::string& id, DateTime start, DateTime end) {
 }
 
 void RunFestival(const std::string& id, double secondsLeft) {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     RunFestival(id, now, now.AddSeconds(secondsLeft));
 }
 
 void AnnounceFestival(const std::string& id) {
     VGameRuntime::HasLoggedIn = true;
-    const DateTime tomorrow = VTimeUtils::GetNormalRefreshTime().Date().AddDays(1);
+    const GameDate tomorrow = GameDate::Now().Date().AddDays(1);
     date(id, tomorrow, tomorrow.AddDays(10));
     change(id, {{"ID_PRE_NOTICE_HOURS", "24"}});
     VFestivalHelper::CurrentRunningFestival("");
@@ -84,7 +84,7 @@ void AnnounceFestival(const std::string& id) {
 
 void RunFestivalOvertime(const std::string& id, bool isBought) {
     VGameRuntime::HasLoggedIn = true;
-    const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
+    const GameDate today = GameDate::Now().Date();
     date(id, today.AddDays(-10), today);
     change(id, {{"ID_OVERTIME_IAP_HOURS", "72"}, {"ID_OVERTIME_DAYS", "7"}});
     VFestivalHelper::CurrentRunningFestival("");
@@ -92,7 +92,7 @@ void RunFestivalOvertime(const std::string& id, bool isBought) {
 }
 
 void EndFestival() {
-    const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
+    const GameDate today = GameDate::Now().Date();
     List<std::string> festivals;
     for (auto festival : HouseQueries::GetFestivals()) festivals.push_back(festival->PlatformId);
     for (auto& id : festivals)
@@ -101,7 +101,7 @@ void EndFestival() {
     VFestivalHelper::CurrentRunningFestival("");
 }
 
-void DateFestival(const std::string& id, DateTime start) { date(id, start, start.AddDays(10)); }
+void DateFestival(const std::string& id, GameDate start) { date(id, start, start.AddDays(10)); }
 
 void SetFestivalLoaded(bool isLoaded) {
     for (auto festival : HouseQueries::GetFestivals())
@@ -119,5 +119,5 @@ void SellForFestivalCurrency(int roomId, const std::string& gemsForOne) {
                                         {"ID_FESTIVAL_HOUSE_ID", house},
                                         {"ID_DIAMOND_RATIO", gemsForOne}}});
     VGameTableTools::Reset();
-    DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-60));
+    DateFestival("moon", GameDate::Now().AddDays(-60));
 }

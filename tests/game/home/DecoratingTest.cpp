@@ -54,8 +54,8 @@ struct Decorating : AtHome {
                     {"ID_SHOW_PRICE_NUM_3", "30"},
                     {"ID_SHOW_VIDEO_GET_3", "1"}});
         EnterWithSofa();
-        Group(SOFA)->UpdateCountDownGetIds(2, VTimeUtils::GetLocalStableTime() - 10);
-        Group(SOFA)->UpdateCountDownGetIds(3, VTimeUtils::GetLocalStableTime());
+        Group(SOFA)->UpdateCountDownGetIds(2, StableTime::Now() - 10);
+        Group(SOFA)->UpdateCountDownGetIds(3, StableTime::Now());
         Send<GameEvents::CheckCountDownFurniture>();
     }
     template <class Panel> Ref<Panel> Open() const {

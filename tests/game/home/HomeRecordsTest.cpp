@@ -142,7 +142,7 @@ TEST_F(HomeRecords, FestivalRoomsOpenByTheirOwnRules) {
         const char *type, *hours;
         bool opens;
     } cases[] = {{"0", "0", true}, {"1", "8", false}, {"2", "49", false}, {"2", "47", true}, {"3", "0", false}};
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     RunFestival("moon", now.AddDays(-2), now.AddDays(12));
     for (auto& c : cases) {
         Put(Tables::GetFestival(),
@@ -281,7 +281,7 @@ TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
     auto palace = [](bool runs) { Season::Is(runs ? VPalaceTimeState::Running : VPalaceTimeState::Expired); };
     auto festival = [](bool runs) { runs ? RunFestival("moon") : EndFestival(); };
     auto recharge = [](bool runs) {
-        const DateTime now = VTimeUtils::GetNormalRefreshTime();
+        const GameDate now = GameDate::Now();
         if (runs) SetPeriod(6, now.AddDays(-1), now.AddDays(1));
         if (!runs) VUserData::Current()->calenderData->DebugEndEvent(6);
         VActivityLogic::InitActivityData();
@@ -346,9 +346,9 @@ TEST_F(HomeRecords, FurnitureChoosesTheMusic) {
 TEST_F(HomeRecords, AWaitThatBeginsInTheFutureBeginsNow) {
     Change(11, {{"ID_SHOW_VIDEO_GET_3", "1"}, {"ID_SHOW_PRICE_NUM_3", "5"}});
     Furnish(Give(1), 1);
-    houses.GetFurGroupDataById(11)->UpdateCountDownGetIds(3, VTimeUtils::GetLocalStableTime() + 9999);
+    houses.GetFurGroupDataById(11)->UpdateCountDownGetIds(3, StableTime::Now() + 9999);
     Reload();
-    EXPECT_EQ(houses.GetFurGroupDataById(11)->GetCountDownTimeForId(3), VTimeUtils::GetLocalStableTime());
+    EXPECT_EQ(houses.GetFurGroupDataById(11)->GetCountDownTimeForId(3), StableTime::Now());
 }
 
 TEST_F(HomeRecords, AFriendsHomeTellsNobody) {

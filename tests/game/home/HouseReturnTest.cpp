@@ -74,7 +74,7 @@ struct ReturningHouse : AtHome {
                                    {"ID_ICON", "castle"},
                                    {"ID_ICON_PRE_NOTICE", "house"}}});
         Fill(Tables::GetStory(), {{{"ID_ID", "moon_1"}, {"ID_ROOM_ID", "71"}}});
-        DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-200));
+        DateFestival("moon", GameDate::Now().AddDays(-200));
         for (const char* group : {"711", "712", "721", "722"})
             Put(Tables::GetFurnitureGroup(), {{{"ID_ID", group}, {"ID_PRICE_TYPE", "4"}, {"ID_PRICE_CUR", "501"}}});
         VCalenderLogic::Initialized = true;
@@ -95,18 +95,18 @@ struct ReturningHouse : AtHome {
                                      {"ID_FESTIVAL_HOUSE_ID", "7"},
                                      {"ID_FESTIVAL_RETURN_PRIORITY", priority}}});
         VGameTableTools::Reset();
-        DateFestival(name, VTimeUtils::GetNormalRefreshTime().AddDays(-200));
+        DateFestival(name, GameDate::Now().AddDays(-200));
     }
     void Calendar(VActivityState state, int period = 1000) {
         VGameRuntime::HasLoggedIn = state != VActivityState::LocalRunning;
         VActivityHelper::StateDict[5] = state;
-        const DateTime start = VTimeUtils::ConvertRefreshKind(DateTime::FromUnix(period));
+        const GameDate start = GameDate::Of(ServerTime(period));
         SetPeriod(5, start, start);
         EndIn(5 * DAY + 600);
         VHouseReturnLogic::UpdateHouseReturnData();
     }
     void EndIn(int seconds) {
-        user->calenderData->GetRunningEvent(5)->dateEndTime = VTimeUtils::GetNormalRefreshTime().AddSeconds(seconds);
+        user->calenderData->GetRunningEvent(5)->dateEndTime = GameDate::Now().AddSeconds(seconds);
     }
     void Begin(int period = 1000) { Calendar(VActivityState::Running, period); }
     void End() {
@@ -269,9 +269,9 @@ TEST_F(ReturningHouse, TheFestivalIsAnOldOneOfTheFirstRankAndTheSameEachTime) {
     AddFestival("2", "never", "-1");
     AddFestival("3", "rain", "1");
     AddFestival("4", "snow", "1");
-    DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-91));
+    DateFestival("moon", GameDate::Now().AddDays(-91));
     EXPECT_EQ(chosen(), "moon");
-    DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-89));
+    DateFestival("moon", GameDate::Now().AddDays(-89));
     Set<std::string> ofAllPlayers;
     for (int day = 20250101; day < 20250120; ++day) {
         user->LocalRecordDataCreateTime = day;

@@ -22,12 +22,12 @@
 #include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
-static DateTime inMarch(int day, int hour = 0, int minute = 0, int second = 0) {
-    return DateTime::Of(2026, 3, day, hour, minute, second);
+static LocalDate inMarch(int day, int hour = 0, int minute = 0, int second = 0) {
+    return LocalDate::Of(2026, 3, day, hour, minute, second);
 }
 
-static void setWallClock(DateTime local) {
-    Clock::SetUtc(local.AddSeconds(-Clock::zone));
+static void setWallClock(LocalDate date) {
+    Clock::SetUtc(date.Utc());
     VTimeUtils::ResetLocalStableTime();
 }
 
@@ -85,15 +85,15 @@ struct NotificationSchedules : LivePlayer {
     static Shared<VCalenderEvent> Event(int id, int firstDay, int endDay) {
         auto definition = Shared<VCalenderEvent>::Make();
         definition->eventId = id;
-        definition->dateStart = inMarch(firstDay);
-        definition->dateEnd = inMarch(endDay);
+        definition->dateStart = GameDate::Of(inMarch(firstDay));
+        definition->dateEnd = GameDate::Of(inMarch(endDay));
         return definition;
     }
     static auto& Config() { return const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig()); }
 };
 
 TEST_F(NotificationSchedules, TheLimitsThemselvesAreRefused) {
-    const std::pair<DateTime, bool> inThisOrder[] = {
+    const std::pair<LocalDate, bool> inThisOrder[] = {
         {inMarch(1, 9), false},        {inMarch(1, 10, 30), false}, {inMarch(1, 10, 30, 1), true},
         {inMarch(1, 15), true},        {inMarch(1, 15, 10), false}, {inMarch(1, 14, 50), false},
         {inMarch(1, 15, 10, 1), true}, {inMarch(1, 22), false},     {inMarch(1, 21, 59, 59), true},
@@ -143,7 +143,7 @@ TEST_F(NotificationSchedules, AFestivalStartsAtNoonAndRemindsInTheEvening) {
                                          {"ID_NOTIFICATION_START_ID", "54"},
                                          {"ID_NOTIFICATION_END_ID", "53"},
                                          {"ID_NOTIFICATION_NOTICE_ID", "7;8"}}});
-    RunFestival("moon", inMarch(3), inMarch(8));
+    RunFestival("moon", GameDate::Of(inMarch(3)), GameDate::Of(inMarch(8)));
     EXPECT_EQ(Scheduled({7, 8, 53, 54}), "03 12:20 #54, 04 20:20 #7, 05 20:20 #8, 06 20:20 #7, 07 20:20 #53");
 }
 
@@ -162,7 +162,7 @@ TEST_F(NotificationSchedules, EventsWaitForTheLastBeginnerEvent) {
     EXPECT_EQ(Scheduled(texts), "01 20:20 #8, 02 12:20 #9");
     EXPECT_EQ(Scheduled(texts), "") << "a beginner event has two dates in all";
 
-    RunBeginnerEvent(2, VTimeUtils::LocalTimeToTimeStamp(inMarch(6)));
+    RunBeginnerEvent(2, StableTime::Of(inMarch(6)));
     Config().BeginnerEventCd = 0;
     EXPECT_EQ(Scheduled(texts), "07 12:20 #53");
 }

@@ -3,7 +3,7 @@
 #include "game/activities/EventNow.h"
 
 InASideGame::InASideGame(const std::string& tag, const List<int>& rows, int days, int pause, int level) {
-    SetGameTime(DateTime::Of(2026, 3, 4, 12));
+    SetGameTime(GameDate::Of(2026, 3, 4, 12));
     PutOnCalendar(tag, rows, days, pause);
     Device().hasAdverts = false;
     EarlierRun([&] {

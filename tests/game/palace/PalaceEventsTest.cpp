@@ -46,8 +46,7 @@ struct PalaceEventsOfLevels : OnTheMap {
 }  // namespace
 
 TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest) {
-    for (int event : {2541, 2221})
-        SetPeriod(event, VTimeUtils::GetNormalRefreshTime(), VTimeUtils::GetNormalRefreshTime().AddDays(3));
+    for (int event : {2541, 2221}) SetPeriod(event, GameDate::Now(), GameDate::Now().AddDays(3));
     VActivityLogic::InitActivityData();
     auto& streak = *VConstantWinPalaceHelper::EventData();
     streak.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2541});

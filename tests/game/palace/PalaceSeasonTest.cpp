@@ -19,7 +19,7 @@ using Place = OnTheMap::Place;
 struct PalaceSeason : OnTheCalendar, testing::WithParamInterface<int> {
     PalaceSeason() {
         Clock::zone = GetParam() * 3600;
-        SetGameTime(DateTime::Of(2019, 12, 31, 12));
+        SetGameTime(GameDate::Of(2019, 12, 31, 12));
         Server().settings.calendar->clear();
         Device().hasAdverts = false;
     }
@@ -169,7 +169,7 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
 }
 
 TEST_P(PalaceSeason, AWonLevelLeadsOverItsStoryBackToTheMap) {
-    SetGameTime(DateTime::Of(2020, 1, 2, 12));
+    SetGameTime(GameDate::Of(2020, 1, 2, 12));
     RealGame::Start();
     Meet();
     Player().ResetStory("palace_winter_penguin");

@@ -30,10 +30,10 @@ struct Seasons : LivePlayer, testing::WithParamInterface<int> {
             [](auto& e) { return Format("{0} announced", e.palaceChapterId); });
         Hear<PalaceEvents::PalaceChapterStart>([](auto& e) { return Format("{0} open", e.palaceChapterId); });
     }
-    static DateTime Date(int month, int day) { return DateTime::Of(2026, month, day); }
+    static GameDate Date(int month, int day) { return GameDate::Of(2026, month, day); }
     // Without a frame, as when the device sleeps; then the timers have their turn.
-    static void GoTo(DateTime gameDay) {
-        const double seconds = gameDay - VTimeUtils::GetNormalRefreshTime();
+    static void GoTo(GameDate gameDay) {
+        const double seconds = gameDay - GameDate::Now();
         Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
         Clock::upTime += seconds;
         World::Run(2.1);
@@ -172,7 +172,7 @@ TEST_P(Seasons, ALevelThatOutlastsItStillBringsItsChest) {
 TEST_P(Seasons, WhoComesLate) {
     struct {
         int level;
-        DateTime day;
+        GameDate day;
         bool hasSeenPreview;
         State state;
     } cases[] = {{12, Date(3, 20), false, State::Running},

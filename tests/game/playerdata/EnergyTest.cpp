@@ -7,7 +7,7 @@
 namespace {
 struct Energy : Player {
     EnergyData* energy;
-    int64_t start = VTimeUtils::GetLocalStableTime();
+    StableTime start = StableTime::Now();
     int told = 0;
     Energy() {
         Fill(VTableManager::GetGameConfig(), {{{"ID_ID", "1"},
@@ -20,7 +20,7 @@ struct Energy : Player {
         user->EnergyChangedEvent += loose([this] { ++told; });
     }
     void Recover() {  // as the player-data logic does
-        int64_t units = (VTimeUtils::GetLocalStableTime() - energy->cdStart()) / 1800;
+        int64_t units = (StableTime::Now() - energy->cdStart()) / 1800;
         if (!energy->hasFullEnergy() && units > 0) energy->IncreaseEnergy(static_cast<int>(units), true);
     }
 };
@@ -28,7 +28,7 @@ struct Energy : Player {
 
 TEST_F(Energy, ComesBackOneByOne) {
     EXPECT_EQ(energy->curValue(), 5);
-    EXPECT_EQ(energy->cdStart(), -1);
+    EXPECT_EQ(energy->cdStart().Number(), -1);
     energy->DecreaseEnergy(1);
     EXPECT_EQ(energy->cdStart(), start);
     Clock::upTime += 200;
@@ -60,7 +60,7 @@ TEST_F(Energy, ALevelsCostShowsWhenItIsOver) {
     energy->IncreaseEnergy(3, true);
     energy->ClearTempEnergy();
     EXPECT_EQ(energy->curValue(), 4);
-    EXPECT_EQ(ToJson(*energy), (Json{{"curValue", 4}, {"cdStart", start}, {"unlimitedTimeStamp", 0}}));
+    EXPECT_EQ(ToJson(*energy), (Json{{"curValue", 4}, {"cdStart", start.Number()}, {"unlimitedTimeStamp", 0}}));
 }
 
 TEST_F(Energy, TellsWhenThereWillBeSome) {
@@ -69,11 +69,11 @@ TEST_F(Energy, TellsWhenThereWillBeSome) {
     energy->DecreaseEnergy(5);
     EXPECT_FALSE(energy->hasNonEmptyEnergyInFuture(1799) || energy->hasFullEnergyInFuture(8999));
     EXPECT_TRUE(energy->hasNonEmptyEnergyInFuture(1800) && energy->hasFullEnergyInFuture(9000));
-    EXPECT_EQ(*energy->energyFullDateTime() - VTimeUtils::GetLocalStableDateTime(static_cast<int>(start)), 9000);
+    EXPECT_EQ(*energy->energyFullDateTime() - LocalDate::Of(start), 9000);
     int stored = energy->curValue();
     energy->FromJson(nullptr);
     EXPECT_EQ(energy->curValue(), stored);
-    energy->FromJson({{"cdStart", start + 500}});
+    energy->FromJson({{"cdStart", (start + 500).Number()}});
     energy->FixEnergyCd();
     EXPECT_EQ(energy->cdStart(), start);
     EXPECT_EQ(energy->curValue(), 0);

@@ -176,10 +176,10 @@ TEST_F(UserDataLogic, ALoadedLevelIsTheOneAfterTheLastFinished) {
 }
 
 TEST_F(UserDataLogic, ALoadSetsTheClocksRight) {
-    int saved = VTimeUtils::GetLocalStableTime() + 7200;
+    const int64_t saved = StableTime::Now().Number() + 7200;
     user->Load({{"_rencentLocalStableTime", saved}, {"_energy", {{"curValue", 1}, {"cdStart", saved + 500}}}});
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), saved);
-    EXPECT_EQ(user->energyData->cdStart(), saved);
+    EXPECT_EQ(StableTime::Now().Number(), saved);
+    EXPECT_EQ(user->energyData->cdStart().Number(), saved);
 }
 
 TEST_F(UserDataLogic, LevelsMoveOnlyInsideTheTable) {

@@ -183,7 +183,7 @@ TEST_F(LookPanel, AVideoLookCountsDown) {
     EXPECT_FALSE(IsShown("30"));
     Looks()->onCancel();
 
-    Group(Sofa)->UpdateCountDownGetIds(2, VTimeUtils::GetLocalStableTime() - 3695);
+    Group(Sofa)->UpdateCountDownGetIds(2, StableTime::Now() - 3695);
     HearTips();
     Open(Sofa);
     TryLook(2);

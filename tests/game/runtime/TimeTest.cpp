@@ -5,7 +5,7 @@
 namespace {
 struct Time : Game {
     DateTime now = DateTime::Of(2024, 3, 1, 15, 59, 59);
-    int stamp = VTimeUtils::UtcDateTimeToTimeStamp(now);
+    int stamp = static_cast<int>(now.Unix());
     Time() {
         Clock::SetUtc(now);
         Clock::upTime = 1000;
@@ -19,54 +19,54 @@ struct Time : Game {
 }  // namespace
 
 TEST_F(Time, TheServerClockRunsOnUpTime) {
-    EXPECT_EQ(VTimeUtils::StableServerTime(), stamp);  // nothing better is known
+    EXPECT_EQ(ServerTime::Now().Number(), stamp);  // nothing better is known
     VTimeUtils::SyncServerTime(1'700'000'000);
     Clock::SetUtc(now.AddDays(-3));
     World::Run(60);
-    EXPECT_EQ(VTimeUtils::StableServerTime(), 1'700'000'060);
+    EXPECT_EQ(ServerTime::Now().Number(), 1'700'000'060);
     Preferences.SetInt(VTimeUtils::KEY_NORMAL_TIME_OFFSET_DAY, 1);
-    EXPECT_EQ(VTimeUtils::StableServerTime(), 1'700'086'460);
-    EXPECT_EQ(VTimeUtils::GetLocalNowTime(), stamp - 3 * 86400 + 60);
+    EXPECT_EQ(ServerTime::Now().Number(), 1'700'086'460);
+    EXPECT_EQ(PhoneTime::Now().Number(), stamp - 3 * 86400 + 60);
     Preferences.SetInt(VTimeUtils::KEY_LOCAL_TIME_OFFSET_SEC, 5);
-    EXPECT_EQ(VTimeUtils::GetLocalNowTime(), stamp - 3 * 86400 + 65);
+    EXPECT_EQ(PhoneTime::Now().Number(), stamp - 3 * 86400 + 65);
 }
 
 TEST_F(Time, WithoutNetTheLastSyncOfAnEarlierRunGoesOn) {
-    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet(), stamp);
+    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet().Number(), stamp);
     Preferences.SetInt("tu.syncs.serverTime", 1'700'000'000);
     Preferences.SetInt("tu.sync.systemuptime", 500);
-    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet(), 1'700'000'500);
+    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet().Number(), 1'700'000'500);
     Clock::upTime = 100;  // rebooted since
-    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet(), 1'700'000'000);
+    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet().Number(), 1'700'000'000);
 }
 
 TEST_F(Time, TheStableClockIgnoresTheDeviceClockUntilAReboot) {
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp);
+    EXPECT_EQ(StableTime::Now().Number(), stamp);
     Clock::SetUtc(now.AddDays(-2));
     World::Run(1);
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 1);
+    EXPECT_EQ(StableTime::Now().Number(), stamp + 1);
     VTimeUtils::ReadLocalTimeOffset();  // the next start of the app
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 1);
-    EXPECT_EQ(VTimeUtils::GetLocalStableDateTime(), now.AddSeconds(1 + Clock::zone));
+    EXPECT_EQ(StableTime::Now().Number(), stamp + 1);
+    EXPECT_EQ(LocalDate::Of(StableTime::Now()).AsWritten(), now.AddSeconds(1 + Clock::zone));
 
     Reboot(now.AddDays(-2));
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp - 2 * 86400);
-    VTimeUtils::CheckLocalStableTimeByStorage(stamp - 2 * 86400 + 3600);  // an hour ahead may be honest
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp - 2 * 86400);
-    VTimeUtils::CheckLocalStableTimeByStorage(stamp);
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp);
+    EXPECT_EQ(StableTime::Now().Number(), stamp - 2 * 86400);
+    VTimeUtils::CheckLocalStableTimeByStorage(StableTime(stamp - 2 * 86400 + 3600));  // an hour ahead may be honest
+    EXPECT_EQ(StableTime::Now().Number(), stamp - 2 * 86400);
+    VTimeUtils::CheckLocalStableTimeByStorage(StableTime(stamp));
+    EXPECT_EQ(StableTime::Now().Number(), stamp);
     VTimeUtils::ReadLocalTimeOffset();  // started again within that second
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp);
+    EXPECT_EQ(StableTime::Now().Number(), stamp);
 }
 
 TEST_F(Time, ASyncOnlyPushesTheStableClockForward) {
     VTimeUtils::SyncServerTime(stamp - 100);  // the device is 100 s ahead of the server
     Reboot(now.AddDays(-2));
     VTimeUtils::SyncServerTime(stamp);
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 100);
+    EXPECT_EQ(StableTime::Now().Number(), stamp + 100);
     Reboot(now.AddDays(5));
     VTimeUtils::SyncServerTime(stamp);
-    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 5 * 86400);
+    EXPECT_EQ(StableTime::Now().Number(), stamp + 5 * 86400);
     VTimeUtils::SyncServerTime(0);
     EXPECT_EQ(Preferences.GetInt("tu.lastsloffset"), 5 * 86400);
 }
@@ -90,22 +90,22 @@ TEST_F(Time, WhatWasNotedUnderAWrongDateLastsNoLongerThanItCan) {
     } cases[] = {{-5, 0}, {0, 0}, {100, 100}, {day, day}, {day + 60, day}, {20 * day, 0}, {-1e12, 0}};
     for (auto& one : cases) EXPECT_EQ(Clocks::LeftOf(day, one.untilEnd), one.left) << one.untilEnd;
 
-    EXPECT_TRUE(Clocks::IsLaterDay(now, now.AddDays(1)));
-    EXPECT_FALSE(Clocks::IsLaterDay(now, now));
-    EXPECT_TRUE(Clocks::IsLaterDay(now.AddDays(20), now));
+    const LocalDate today = LocalDate::Now();
+    EXPECT_TRUE(Clocks::IsLaterDay(today, today.AddDays(1)));
+    EXPECT_FALSE(Clocks::IsLaterDay(today, today));
+    EXPECT_TRUE(Clocks::IsLaterDay(today.AddDays(20), today));
     Preferences.SetInt("tu.syncs.serverTime", stamp);
-    EXPECT_FALSE(Clocks::IsLaterDay(now.AddDays(20), now)) << "it may be this one that is wrong";
+    EXPECT_FALSE(Clocks::IsLaterDay(today.AddDays(20), today)) << "it may be this one that is wrong";
 }
 
 TEST_F(Time, TheGameDayTurnsAt16Utc) {
-    auto gameDate = [] { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); };
+    auto gameDate = [] { return VTimeUtils::TimeToDateInt(GameDate::Now()); };
     EXPECT_EQ(gameDate(), 20240301);
     World::Run(1);
     EXPECT_EQ(gameDate(), 20240302);
-    DateTime table = DateTime::Of(2024, 3, 1, 10);
-    EXPECT_EQ(VTimeUtils::ConvertTableTimeToNormalRefreshTime(table), table);
-    EXPECT_EQ(VTimeUtils::ConvertNormalUtcKind(table), DateTime::Of(2024, 3, 1, 2));
-    EXPECT_EQ(VTimeUtils::ConvertRefreshKind(VTimeUtils::ConvertNormalUtcKind(table)), table);
+    const GameDate table = GameDate::Of(2024, 3, 1, 10);
+    EXPECT_EQ(table.Utc(), DateTime::Of(2024, 3, 1, 2));
+    EXPECT_EQ(GameDate::Of(ServerTime::Of(table)), table);
 }
 
 TEST_F(Time, ClocksMayDifferByFiveDays) {
@@ -124,9 +124,9 @@ TEST_F(Time, DatesAndStampsConvertBothWays) {
     EXPECT_THROW(VTimeUtils::TimeIntToDate(20240231), Error);
     EXPECT_EQ(VTimeUtils::DateToString(DateTime::Of(2024, 3, 5)), "2024.3.5");
     EXPECT_EQ(VTimeUtils::GetMonthDaysCount(DateTime::Of(2024, 2, 29, 23)), 29);
-    EXPECT_EQ(VTimeUtils::GetNextDayXHourForLocal(day.AddSeconds(80000), 5), DateTime::Of(2024, 2, 1, 5));
-    EXPECT_EQ(VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::TimeStampToLocalTime(stamp)), stamp);
-    EXPECT_EQ(VTimeUtils::TimeStampToLocalTime(0).Hour(), 8);
+    EXPECT_EQ(VTimeUtils::GetNextDayXHour(GameDate(day).AddSeconds(80000), 5), GameDate::Of(2024, 2, 1, 5));
+    EXPECT_EQ(PhoneTime::Of(LocalDate::Of(PhoneTime(stamp))).Number(), stamp);
+    EXPECT_EQ(LocalDate::Of(PhoneTime()).Hour(), 8);
     EXPECT_EQ(VTimeUtils::GetLocalHour(3), 19);
     int mondayFirst[] = {6, 0, 1, 2, 3, 4, 5, 0};
     for (int day = 0; day < 8; ++day) EXPECT_EQ(VTimeUtils::GetDayFromMonday(day), mondayFirst[day]) << day;

@@ -341,7 +341,7 @@ TEST_F(PackLine, ARingOfPassedPacksDoesNotStopTheGame) {
     VUserIAPData& offers = *user->iapData;
     for (int pack : {31, 32}) {
         offers.InitProduct(pack, 0);
-        offers.TriggerProduct(pack, 1);
+        offers.TriggerProduct(pack, PhoneTime(1));
     }
     offers.curPackLine = 1;
     AddLogic<VBeginnerPackageLineLogic>();
@@ -367,7 +367,7 @@ TEST_F(Offers, NeitherEndNorLastLongerByAWrongDate) {
     EXPECT_EQ(OnOffer(), 31);
 
     auto pack = VTableManager::GetIapStoreByID(31);
-    const int now = VTimeUtils::GetLocalNowTime(), rightfulEnd = now + pack->LimitedTime;
+    const PhoneTime now = PhoneTime::Now(), rightfulEnd = now + pack->LimitedTime;
     Player().iapData->firstPushEndTime = rightfulEnd;
     Player().iapData->TriggerProduct(31, now + 300 * VTimeUtils::One_Day_Second);
     Send<GameEvents::LoginFinished>();

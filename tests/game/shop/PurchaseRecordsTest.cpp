@@ -9,7 +9,7 @@ struct PurchaseRecords : Player {};
 TEST_F(PurchaseRecords, ADailyLimitHoldsFromLocalMidnightToLocalMidnight) {
     Clock::zone = 8 * 3600;
     Clock::SetUtc(DateTime::FromUnix(20'000 * 86400 + 17 * 3600));  // one in the night
-    user->iapData->BuyProduct(1, VTimeUtils::GetLocalNowTime());
+    user->iapData->BuyProduct(1, PhoneTime::Now());
     for (auto [hoursLater, count] : {std::pair(0, 1), {22, 1}, {2, 0}}) {
         Clock::SetUtc(Clock::Utc().AddSeconds(hoursLater * 3600));
         EXPECT_EQ(user->iapData->IsPaidUserForRv(), count == 0) << "adverts take note a day later";
@@ -19,14 +19,14 @@ TEST_F(PurchaseRecords, ADailyLimitHoldsFromLocalMidnightToLocalMidnight) {
 
 TEST_F(PurchaseRecords, AreSavedInTheirForms) {
     VUserIAPData& purchases = *user->iapData;
-    purchases.packLineCdTime = 9;
+    purchases.packLineCdTime = PhoneTime(9);
     purchases.FromJsonString(R"({"product": [{"id": 7, "time": 5, "count": 2, "triggered": true}],
                                  "historyNotLimitRepaypackPayStr": "100:6,200:0.99,"})");
     EXPECT_EQ(PrintJson(ToJson(purchases)["product"]),
               R"([{"id":7,"time":5,"count":2,"boughtTime":0,"triggered":true,"todayCount":0,"running":false,)"
               R"("packLineState":0}])");
-    EXPECT_EQ(*purchases.packLineCdTime, 0);
-    EXPECT_EQ(purchases.GetPriceListByTime(100, 300), List<float>{0.99f});
+    EXPECT_EQ(*purchases.packLineCdTime, PhoneTime());
+    EXPECT_EQ(purchases.GetPriceListByTime(PhoneTime(100), PhoneTime(300)), List<float>{0.99f});
 
     user->subscriptionData->UpdateAll(ParseJson(R"([{"product_id": "a", "auto_renewing": true}])"));
     const Json saved = ToJson(*user->subscriptionData);

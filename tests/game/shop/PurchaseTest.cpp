@@ -253,9 +253,8 @@ TEST_F(Purchases, ThePassOfThePastFestivalKeepsTheNextOneOpen) {
                 "{FestivalProlonged, face: winter, head: penguin, currency: snowflake}");
     Sell("festival", {{"ID_ITEM_ID", "1"}, {"ID_ITEM_NUM", "5"}});
     Buy();
-    const DateTime end = VFestivalHelper::GetFestivalEndTime("sun", true);
-    EXPECT_EQ(user->festivalData->OvertimePackExpireTimeDt(),
-              std::max(end, VTimeUtils::GetNormalRefreshTime()).AddDays(7));
+    const GameDate end = VFestivalHelper::GetFestivalEndTime("sun");
+    EXPECT_EQ(user->festivalData->OvertimePackExpireTimeDt(), std::max(end, GameDate::Now()).AddDays(7));
 }
 
 TEST_F(Purchases, ADialogThatFailsLosesNothing) {

@@ -159,7 +159,7 @@ TEST_F(SalePackages, OneFestivalHasMoreForWhoBoughtItsPackage) {
     };
     EXPECT_FALSE(isOffered());
     Player().halloWeenExtraSaleValid = true;
-    Player().iapData->BuyProduct(20001, VTimeUtils::GetLocalStableTime());
+    Player().iapData->BuyProduct(20001, PhoneTime::Now());
     RunFestival("halloween_2018", 5 * 86400);
     EXPECT_FALSE(isOffered()) << "eight hours have to pass";
     RunFestival("halloween_2018", 86400);
@@ -204,7 +204,7 @@ TEST_F(SalePackages, ProductsInFestivalDialogsShowWhatTheyHold) {
     World::Run(1);
     LookAt("sale_iap_packs");
     for (const char* text : {"2小时", "x200", "限购1次", "x60", "x2"}) EXPECT_TRUE(IsShown(text)) << text;
-    Player().iapData->BuyProduct(9002, 1);
+    Player().iapData->BuyProduct(9002, PhoneTime(1));
     packs[1]->Init(VTableManager::GetIapStoreByID(9002), "");
     EXPECT_FALSE(packs[1]->object->GetBelow<Button>(true).front()->interactable);
     Tap("OnClose");

@@ -25,7 +25,7 @@ struct TimedBank : AtHome {
     void Calendar(VActivityState now, int day = 0) {
         VGameRuntime::HasLoggedIn = now != VActivityState::LocalRunning;
         VActivityHelper::StateDict[5] = now;
-        const DateTime start = VTimeUtils::GetNormalRefreshTime().Date().AddDays(day);
+        const GameDate start = GameDate::Now().Date().AddDays(day);
         SetPeriod(5, start, start.AddDays(7));
         Send(GameEvents::ActivityStateUpdated::Create("bank", now, 5, -1));
     }

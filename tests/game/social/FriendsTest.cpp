@@ -135,7 +135,7 @@ TEST_F(Friends, EnergyThatCannotBeTakenTodayWaits) {
     Open(VFriendTabType::Notify);
     EXPECT_FALSE(IsShown("体力"));
     Close();
-    Player().FriendData->UpdateDate(VTimeUtils::StableServerTime());
+    Player().FriendData->UpdateDate(ServerTime::Now());
     Open(VFriendTabType::Notify);
     Tap("体力");
     Tap("全部领取");
@@ -242,10 +242,10 @@ TEST_F(Friends, AListMayStayOnTheDevice) {
 
 TEST_F(Friends, ALastLoginIsToldInRoundNumbers) {
     Start();
-    const DateTime now = VTimeUtils::GetServerUTCTime();
+    const DateTime now = ServerTime::Now().Utc();
     auto said = [&](double hours) {
         VSocialFriendInfo info;
-        info.UpdatedAtTime = static_cast<int>(now.AddSeconds(-hours * 3600).Unix());
+        info.UpdatedAtTime = ServerTime(now.AddSeconds(-hours * 3600).Unix());
         return VFriendHelper::LoginTimeText(info);
     };
     for (auto [hours, text] : {std::pair(-5., "上次登录：今天"),

@@ -245,7 +245,7 @@ TEST_F(Invitations, WhatANewcomerHasDoneIsHisWhenHisDaysAreOver) {
     Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::BEGINNER);
     Record().QuestData.Init();
     Send(GameEvents::AddNewInviteTaskProgress::Create("pay", 1));
-    Skip(Record().QuestData.ActivityEndTime() - VTimeUtils::StableServerTime());
+    Skip(Record().QuestData.ActivityEndTime() - ServerTime::Now());
     EXPECT_TRUE(Helper::DontShowNewerOrReturnQuest());
     EXPECT_TRUE(Helper::HasOwnPage());
     EXPECT_TRUE(Helper::HasAnyReward());

@@ -139,7 +139,7 @@ TEST_F(WonLevels, OnlyRareResultsAreOffered) {
 }
 
 TEST_F(WonLevels, AStreakIsOfferedAlsoWhenTheDateWasWrongAtTheLastOne) {
-    user->shareData->lastWinShareTime = VTimeUtils::GetLocalNowTime() + 30 * VTimeUtils::One_Day_Second;
+    user->shareData->lastWinShareTime = PhoneTime::Now() + 30 * VTimeUtils::One_Day_Second;
     EXPECT_EQ(OfferedFor({5, 0, 5, 0}), "m3_win_constant");
 }
 

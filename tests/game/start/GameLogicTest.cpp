@@ -143,7 +143,7 @@ TEST_F(GameLogic, WhoWasAwayForAWeekIsWelcomedWithAGift) {
     user->SetLevel(5);
     constexpr int week = 7 * 86400;
     auto away = [&](int seconds) {
-        user->lastOnlineTime = static_cast<int>(Clock::Utc().Unix()) - seconds;
+        user->lastOnlineTime = ServerTime::Now() - seconds;
         Send<GameEvents::LoginFinished>();
         return Name(Pop(VPopEvent::regress_reward));
     };
@@ -290,9 +290,9 @@ TEST_F(GameLogic, CommandsOfTheServerReachNobodyElse) {
 // He is on a slow network: the repeat of an earlier login goes on meanwhile.
 TEST_F(GameLogic, OnlyWhoIsOnlineIsNotedAsOnline) {
     auto note = [this] {
-        user->lastOnlineTime = 5;
+        user->lastOnlineTime = ServerTime(5);
         World::Run(31);
-        return user->lastOnlineTime != 5;
+        return user->lastOnlineTime != ServerTime(5);
     };
     Send<GameEvents::LoginFinished>();
     EXPECT_FALSE(note());

@@ -142,7 +142,7 @@ TEST_F(TableContent, RewardsPayingOnEachDayOfTheWeek) {
     constexpr int weeklyRewards = 1102;
     for (int day = 2; day <= 8; ++day)
         EXPECT_TRUE(
-            VActivityHelper::GetRunningActivitiesForGivenDate(DateTime::Of(2026, 3, day)).Contains(weeklyRewards))
+            VActivityHelper::GetRunningActivitiesForGivenDate(GameDate::Of(2026, 3, day)).Contains(weeklyRewards))
             << day;
 }
 

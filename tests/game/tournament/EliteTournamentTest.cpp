@@ -39,7 +39,7 @@ struct EliteLevels : LivePlayer {
 };
 
 struct EliteContest : AtItsOpening {
-    EliteContest() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    EliteContest() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     void Meet(int levelsMissing) {
         *Server().settings.calendar = Json::object();
         OnTheCalendar::PutOnCalendar("all_pass_tournament", {3011, 3012}, 4, 3);

@@ -18,7 +18,7 @@ namespace {
 struct Contest : AtItsOpening {
     static constexpr int DAYS = 3;
 
-    Contest() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    Contest() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     void Meet(const List<int>& rows) {
         OnTheCalendar::PutOnCalendar("tournament", rows, DAYS, 1);
         (*Server().settings.calendar)["tournament"]["ranks"] = {"square_1", "square_2", "square_3", "race_1"};

@@ -11,7 +11,7 @@
 
 namespace {
 struct TournamentDays : OnTheCalendar {
-    TournamentDays() { SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    TournamentDays() { SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     // Three days of it, then one without.
     void StartWithTournament() {
         *Server().settings.calendar = Json::object();

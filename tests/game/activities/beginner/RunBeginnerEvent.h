@@ -4,7 +4,8 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 
-inline void RunBeginnerEvent(int rowId, int endTime = -1) {  // the end only for a row without a last_time
+inline void RunBeginnerEvent(int rowId,
+                             StableTime endTime = StableTime(-1)) {  // the end only for a row without a last_time
     if (auto feature = VGameRuntime::Feature())
         const_cast<VTableFeature::Entry&>(*feature).BeginnerEventOpen = 0;
     else
@@ -12,5 +13,5 @@ inline void RunBeginnerEvent(int rowId, int endTime = -1) {  // the end only for
     VBeginnerEventData& events = *VUserData::Current()->beginnerEventData;
     events.ResetStatus();
     events.OpenBeginnerEvent(rowId);
-    if (endTime >= 0) events.SetCurrentEventStartTime(endTime);
+    if (endTime > 0) events.SetCurrentEventStartTime(endTime);
 }

@@ -36,7 +36,7 @@ List<int> chestsOf(Row<VTableEvent::Entry> event) {
 struct PetAtHome : OnTheCalendar {
     PetAtHome() {
         Device().hasAdverts = false;
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         EarlierRun([] {
             Start();
             PassTheOpening();

@@ -15,7 +15,7 @@ namespace {
 struct LoginReward : OnTheCalendar {
     explicit LoginReward(int level = 5) {
         Device().hasAdverts = false;
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         EarlierRun([level] {
             Start();
             PassTheOpening();

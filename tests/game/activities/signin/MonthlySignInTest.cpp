@@ -12,7 +12,7 @@ constexpr const char* CALENDAR = "Main_Monthly_Login_Dialog";
 
 struct MonthlySignIn : Customer {
     MonthlySignIn() {
-        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12));
         EarlierRun([] {
             Start();
             PassTheOpening();

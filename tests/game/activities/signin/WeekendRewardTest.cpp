@@ -11,7 +11,7 @@ constexpr const char* WEEKEND = "Main_Weekend_Reward_Dialog";
 
 struct WeekendReward : Customer {
     WeekendReward() {
-        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 6, 12));  // a Friday
+        OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 6, 12));  // a Friday
         EarlierRun([] {
             Start();
             PassTheOpening();

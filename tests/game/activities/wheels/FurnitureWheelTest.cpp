@@ -81,7 +81,7 @@ TEST_F(FurnitureWheel, AVideoOverMidnightLeavesTheNewDaysFreeSpin) {
     OpenOffer();
     Tap("OnWheel");
     ASSERT_TRUE(RunUntil([] { return GameUtils::CheckRvAvailable(VRvType::luckyWheel); }));
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const GameDate now = GameDate::Now();
     OnTheCalendar::Skip(now.Date().AddDays(1) - now - 1);
     EXPECT_EQ(Wheel().LeftFreeTimes(), 0);
     Tap("OnClickSpin");

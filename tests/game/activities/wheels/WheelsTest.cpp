@@ -26,7 +26,7 @@ struct WheelRecord : Player {
 
 struct Wheels : Customer {
     Wheels() {
-        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12));
         OnTheCalendar::PutOnCalendar("lucky_wheel", {2701, 2702}, 7);
         OnTheCalendar::PutOnCalendar("gift_wheel", {2711, 2712}, 4, 3);
         EarlierRun([] {
@@ -103,7 +103,7 @@ TEST_F(WheelRecord, ThatKeepsItsRewardsCountsUpToTheMainOne) {
 TEST_F(WheelRecord, HasItsSpinsOnceADay) {
     Fill(VTableManager::GetLuckyWheel(), {{{"ID_ID", "9"}, {"ID_FREE_TIMES", "2"}, {"ID_FREE_TIMES_RESET", "1"}},
                                           {{"ID_ID", "8"}, {"ID_FREE_TIMES", "2"}, {"ID_FREE_TIMES_TYPE", "1"}}});
-    Clock::SetUtc(VTimeUtils::ConvertNormalUtcKind(DateTime::Of(2026, 2, 1, 12)));
+    Clock::SetUtc(GameDate::Of(2026, 2, 1, 12).Utc());
     VWheelData wheel(user.get(), 9);
     for (int day = 0; day < 40; ++day) {
         EXPECT_EQ(wheel.LeftFreeTimes(), 2) << day;

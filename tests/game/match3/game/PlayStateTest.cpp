@@ -34,7 +34,7 @@ TEST_F(PlayState, CountsMovesPageByPage) {
     play->IncreaseLevelScore(10);
     EXPECT_EQ(play->moveLeft, 18);
     play->End();
-    EXPECT_EQ(play->endTime, 0);
+    EXPECT_EQ(play->endTime, StableTime());
     EXPECT_TRUE(play->NextPage(map));
     EXPECT_EQ(play->moveLeft, 15) << "other moves are for the last page only";
     EXPECT_EQ(play->levelScore, 0);

@@ -51,7 +51,7 @@ TEST_F(ShopQuery, HowOftenAndHowLongAProductIsThere) {
          {product("1", "gem", "0", "0"), product("2", "gem", "2", "0"), product("3", "gem", "0", "3600"),
           product("4", "gem", "0", "3600"), product("5", "gem", "0", "3600"), product("6", "limited", "0", "0"),
           product("7", "beginner_line", "0", "0"), product("1001", "gem", "1", "0"), product("1002", "gem", "1", "0")});
-    int now = VTimeUtils::GetLocalNowTime();
+    PhoneTime now = PhoneTime::Now();
     for (int id : {1, 2}) Bought(id).purchaseCount = 5;
     Bought(4).activeTime = now - 600;
     Bought(5).activeTime = now - 3601;

@@ -25,7 +25,7 @@ TEST_F(HeadDecorations, AreShownWhileTheirEventRuns) {
         return ids;
     };
     EXPECT_EQ(shown(), "1 ");
-    DateTime now = VTimeUtils::GetNormalRefreshTime();
+    GameDate now = GameDate::Now();
     RunFestival("spring", now, now);
     EXPECT_EQ(shown(), "1 2 ");
     RunFestival("spring", now.AddSeconds(1), now.AddSeconds(1));
@@ -34,7 +34,7 @@ TEST_F(HeadDecorations, AreShownWhileTheirEventRuns) {
     Fill(Tables::GetEvent(), {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "battle_pass"}, {"ID_EVENT_PARAM2", "7"}}});
     VActivityHelper::StateDict[6] = VActivityState::Running;
     EXPECT_EQ(shown(), "1 ");
-    now = VTimeUtils::GetNormalRefreshTime();
+    now = GameDate::Now();
     SetPeriod(6, now.AddDays(-1), now.AddDays(1));
     EXPECT_EQ(shown(), "1 4 ");
 }
