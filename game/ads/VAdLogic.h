@@ -3,6 +3,7 @@
 #pragma once
 #include "game/ads/RvTypeBase.h"
 #include "game/ads/VAd3.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -138,8 +139,8 @@ private:
     List<InterstitialUnderWay> _interstitials;
     PhoneTime _lastTimeCallShowAd;
     bool _needSetSwitchRoomCdStartTime = false;
-    std::optional<double> _lastAfterALevel;  // in real time
-    bool _sparesNextLevel = false;
+    PerPlayer<std::optional<double>> _lastAfterALevel;  // in real time
+    PerPlayer<bool> _sparesNextLevel = false;
     StableTime _lastPauseTime;
     MusicController _interstitialMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_INTERSTITIAL};
 };

@@ -1,9 +1,6 @@
 #include "game/ads/VGemAdHelper.h"
 
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
-
-static const EndsWithPlayer gemVideosEnd{VGemAdHelper::ConstantlyWatchRvCount, VGemAdHelper::IsNextConstant};
 
 Row<VTableAdsVideoGem::Entry> VGemAdHelper::GetEntryForCurrentLevel() {
     const int level = VUserData::Current()->GetLevel();

@@ -1,12 +1,13 @@
 // What videos for gems pay. Those watched in a row are a chain, whose rewards rise.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 
 class VGemAdHelper {
 public:
     static constexpr int MaxLvForAnyPlayer = 0;
     static constexpr const char* AdsVideoEntryId = "gem";
-    static inline int ConstantlyWatchRvCount = 0;  // finished in this chain
-    static inline bool IsNextConstant = false;     // the video under way belongs to it
+    static inline PerPlayer<int> ConstantlyWatchRvCount = 0;  // finished in this chain
+    static inline PerPlayer<bool> IsNextConstant = false;     // the video under way belongs to it
 
     static Row<VTableAdsVideoGem::Entry> GetEntryForCurrentLevel();
     static bool IsConfigAvailable() { return bool(GetEntryForCurrentLevel()); }
@@ -14,7 +15,7 @@ public:
     // Only with a configuration.
     static int GetNextRewardNumber();
     static int ChainLength() { return Multipliers().Count(); }
-    static int PlaceInChain() { return IsNextConstant ? ConstantlyWatchRvCount : 0; }
+    static int PlaceInChain() { return IsNextConstant ? int(ConstantlyWatchRvCount) : 0; }
 
 private:
     static List<std::string> Multipliers() { return Split(GetEntryForCurrentLevel()->RewardContantRatio, ','); }

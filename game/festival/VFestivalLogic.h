@@ -53,6 +53,5 @@ class VFestivalLogic : public VLogicBase {
     void reloadDownloaded(const Shared<VUpdateTask>& task);
 
     VFestivalState _runningState = VFestivalState::NotYetCome;
-    int _unlockRoomId = -1;  // a new room whose story waits; -1: none
-    EndsWithPlayer _ends{_unlockRoomId};
+    PerPlayer<int> _unlockRoomId = -1;  // a new room whose story waits; -1: none
 };

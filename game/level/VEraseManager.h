@@ -3,6 +3,7 @@
 #pragma once
 #include "game/match3/game/PlayTypes.h"
 #include "game/match3/model/BoardEnums.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Singleton.h"
 
 class Camera;
@@ -57,7 +58,7 @@ public:
     static inline const List<std::string> MatchBackgroundNames{
         "Match3/Background/background_1", "Match3/Background/background_2", "Match3/Background/background_3"};
     static inline std::string CurrentMatchBackground;  // the path of its picture
-    static inline List<int> bgRandomIds;               // which of the house's backgrounds this group of levels has
+    static inline PerPlayer<List<int>> bgRandomIds;    // which of the house's backgrounds this group of levels has
     static std::string BackgroundSprite();             // the picture of that path
     // customLevel: the number that the rotation goes by; below 1 the player's level.
     static void SetMatchBackground(const VEraseMapData& mapData, int customLevel, VGameMode mode, bool resetLast);

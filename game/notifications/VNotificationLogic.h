@@ -47,7 +47,6 @@ private:
     ON(GameEvents::DebugScheduleNotifications);
 
     List<Callback<bool>> _waitingForAnswer;
-    bool recIsPermission = false;                                            // the last answer
-    bool _isPopupReceive8DayReward = false, _isPopupAllClearDialog = false;  // wait for their turn in the queue
-    EndsWithPlayer _ends{_isPopupReceive8DayReward, _isPopupAllClearDialog};
+    bool recIsPermission = false;                                                       // the last answer
+    PerPlayer<bool> _isPopupReceive8DayReward = false, _isPopupAllClearDialog = false;  // wait in the queue
 };

@@ -7,13 +7,10 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VisiblePalace.h"
 #include "game/palace/logic/VPalaceLogic.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
 #include "game/tables/VGameTableTools.h"
-
-static const EndsWithPlayer keyThatWaits{PalaceKeys::IsGetMainLevelKey};
 
 // ---- side lines that want keys ----
 static List<PalaceKeys::VPalaceExtraLineWrapper> lockedLines(bool alsoThoseStillHidden) {

@@ -1,5 +1,6 @@
 // Side lines that want keys, and where keys come from.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 
 namespace VMatch3 {
 class VEraseRuntimeData;
@@ -12,7 +13,7 @@ struct PalaceKeys {
         int MainlevelIndex = 0, SectionIndex = 0;
     };
     static inline bool ImmediatelyOpenSubLineOutsideMap = false;
-    static inline bool IsGetMainLevelKey = false;  // a won level paid one, which waits to fly
+    static inline PerPlayer<bool> IsGetMainLevelKey = false;  // a won level paid one, which waits to fly
     static bool QuerySubLineOpenableStatus();
     static List<VPalaceExtraLineWrapper> GetAllOpenButLockedExtraLine();
     static List<VPalaceExtraLineWrapper> GetSortedAllOpenButLockedExtraLine();  // those that can be opened first

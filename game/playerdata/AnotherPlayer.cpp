@@ -5,13 +5,22 @@
 
 // ---- members ----
 
-std::vector<const EndsWithPlayer*>& EndsWithPlayer::all() {
+static std::vector<const EndsWithPlayer*>& membersOfPlayer() {
     static std::vector<const EndsWithPlayer*> all;
     return all;
 }
 
+EndsWithPlayer::EndsWithPlayer(Function<void()> beginAnew) : _beginAnew(std::move(beginAnew)) {
+    membersOfPlayer().push_back(this);
+}
+
+EndsWithPlayer::~EndsWithPlayer() {
+    if (_beginAnew) std::erase(membersOfPlayer(), this);
+}
+
+// What ends with one of them, as a flying reward does, may make and free others.
 void EndsWithPlayer::BeginAnew() {
-    for (const EndsWithPlayer* one : all()) one->_beginAnew();
+    for (const EndsWithPlayer* one : std::vector(membersOfPlayer())) one->_beginAnew();
 }
 
 // ---- preferences ----

@@ -2,9 +2,8 @@
 // the last player has left on the phone or in memory is nobody else's:
 //
 //   Preferences     each player finds his own again, but for the phone's: a list in AnotherPlayer.cpp
-//   members         of classes and of logics begin anew when they are named once:
-//                       static inline int _lastScore = 0;
-//                       static inline const EndsWithPlayer _ends{_lastScore};
+//   members         of classes and of logics begin anew when their type says so, as they do with a new run:
+//                       static inline PerPlayer<int> _lastScore = 0;
 //
 // Whoever has more to do hears AnotherPlayer. The record and the preferences are the new one's by then, and
 // UserDataLoaded follows. What comes late asks SamePlayer.
@@ -17,20 +16,43 @@ namespace GameEvents {
 EVENT(AnotherPlayer){};
 }
 
+// What a PerPlayer does then. A copy of it does nothing.
 class EndsWithPlayer {
 public:
-    template <class... T> explicit EndsWithPlayer(T&... members) {
-        _beginAnew = [&members..., ... first = members] { ((members = first), ...); };
-        all().push_back(this);
-    }
-    EndsWithPlayer(const EndsWithPlayer&) = delete;
-    ~EndsWithPlayer() { std::erase(all(), this); }
+    explicit EndsWithPlayer(Function<void()> beginAnew);
+    EndsWithPlayer(const EndsWithPlayer&) {}
+    EndsWithPlayer& operator=(const EndsWithPlayer&) { return *this; }
+    ~EndsWithPlayer();
 
     static void BeginAnew();
 
 private:
-    static std::vector<const EndsWithPlayer*>& all();
     Function<void()> _beginAnew;
+};
+
+template <class T> class PlainMember {
+public:
+    PlainMember(T value) : _value(value) {}
+    operator T&() { return _value; }
+    operator const T&() const { return _value; }
+
+private:
+    T _value;
+};
+
+// Used like a T. Where a template has to guess the type of a number, name it: Format("{0}", int(_lastScore)).
+template <class T> class PerPlayer : public std::conditional_t<std::is_class_v<T>, T, PlainMember<T>> {
+    using Value = std::conditional_t<std::is_class_v<T>, T, PlainMember<T>>;
+
+public:
+    PerPlayer(T first = {}) : Value(first), _ends([this, first] { *this = first; }) {}
+    template <class U = T> PerPlayer& operator=(U&& value) {
+        Value::operator=(std::forward<U>(value));
+        return *this;
+    }
+
+private:
+    EndsWithPlayer _ends;
 };
 
 // Whose the preferences are. An empty id is that of somebody who has never been online.

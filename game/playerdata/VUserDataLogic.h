@@ -71,9 +71,8 @@ private:
     ON(SocialProps::UserInfo, e);
     ON(GameEvents::UserSyncCurAvatar, e);
     bool m_isUnlimitedEnergy = false;  // as it was last told
-    bool _pauseNewRoomNotify = false;
-    int _newUnlockedRoomId = -1;  // the one whose news waits
-    EndsWithPlayer _newsEnd{_pauseNewRoomNotify, _newUnlockedRoomId};
+    PerPlayer<bool> _pauseNewRoomNotify = false;
+    PerPlayer<int> _newUnlockedRoomId = -1;  // the one whose news waits
 
     // ---- the save ----
     void LateFrame() override { SaveChanges(); }

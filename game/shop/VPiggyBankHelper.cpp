@@ -3,13 +3,9 @@
 #include "game/account/VPrivilegeManager.h"
 #include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
-
-static const EndsWithPlayer bankEnds{VPiggyBankHelper::BankState, VPiggyBankHelper::savingState,
-                                     VPiggyBankHelper::OldCurrencyNum};
 
 bool VPiggyBankHelper::IsPiggyPrivilege() {
     return VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenLatestPiggyBank);

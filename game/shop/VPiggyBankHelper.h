@@ -1,5 +1,6 @@
 // What others ask about the piggy bank: won levels fill it, and buying it pays out what is in it.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/bank/VPiggyBankData.h"
 
@@ -8,9 +9,9 @@ public:
     static constexpr const char *ActivityTag = "bank", *NormalTypeBank = "normal", *UnlimitedTypeBank = "unlimited";
     static constexpr const char* Login_Frist_Show_Dialog = "Login_Frist_Show_Dialog_{0}_{1}_{2}_{3}";
 
-    static inline PiggyBankState BankState = PiggyBankState::CLOSE;
-    static inline std::optional<BankSavingState> savingState;  // of the last level that was won
-    static inline int OldCurrencyNum = 0;                      // in the one that was bought last
+    static inline PerPlayer<PiggyBankState> BankState = PiggyBankState::CLOSE;
+    static inline PerPlayer<std::optional<BankSavingState>> savingState;  // of the last level that was won
+    static inline PerPlayer<int> OldCurrencyNum = 0;                      // in the one that was bought last
     static inline int UnlimitedEventEntryId = 0;
 
     static Ptr<VPiggyBankData> PiggyBankData() { return VUserData::Current()->piggyBankData.get(); }

@@ -1,6 +1,7 @@
 // The catalogue of tutorials, which of them the player has seen, and what the one that shows wants of other features.
 // A tutorial is a group of steps; the VIntroLogic runs them.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Singleton.h"
 #include "game/story/StoryTypes.h"
 #include "game/story/VIntroGroup.h"
@@ -35,7 +36,7 @@ public:
     // ---- set by the steps ----
     std::string CurrentStepId;  // of the one that showed last
     int CurrentRunningGroupValue = 0;
-    bool IfSetNexPanelIntro = false;  // the next decoration panel shows its pointer
+    PerPlayer<bool> IfSetNexPanelIntro = false;  // the next decoration panel shows its pointer
     bool ShouldAutoChooseFurniture = false;
     bool ShouldDisableChooseFurniture() const;
     bool IsLoadingToMainDialog = false;  // a fade covers the screen

@@ -147,11 +147,10 @@ private:
 
     // ---- what is about to come ----
     bool _triggerStoryLater = false, _triggerDialogItemLater = false, _newRoomTriggerLater = false;
-    bool _newRoomUnlockedButMainDlgIsLoading = false;
-    int _newRoomId = 1;
-    Furniture _lateredTriggeredFur;  // completed its room: its story waits until that has been celebrated
-    StoryRow _lastOfAnEvent;         // it begins again when the home does
-    EndsWithPlayer _ends{_newRoomUnlockedButMainDlgIsLoading, _newRoomId, _lateredTriggeredFur, _lastOfAnEvent};
+    PerPlayer<bool> _newRoomUnlockedButMainDlgIsLoading = false;
+    PerPlayer<int> _newRoomId = 1;
+    PerPlayer<Furniture> _lateredTriggeredFur;  // completed its room: its story waits until that has been celebrated
+    PerPlayer<StoryRow> _lastOfAnEvent;         // it begins again when the home does
 
     Dict<std::string, UIBundleDes> DialogToBundle;
 };

@@ -49,6 +49,5 @@ public:
 
 private:
     static inline Shared<VJson::OnlineLevelInfos> _maxLevelInfos;
-    static inline int _lastScore = 0;
-    static inline const EndsWithPlayer _ends{_lastScore};
+    static inline PerPlayer<int> _lastScore = 0;
 };

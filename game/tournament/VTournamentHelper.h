@@ -89,7 +89,6 @@ public:
     static bool SaveHintChangeNamePrefs();  // false: it was before
 
 private:
-    static inline VTournamentState _state = VTournamentState::CLOSE;
-    static inline Dict<ChangeScoreKey, int> _changeScores;
-    static inline const EndsWithPlayer _ends{_state, _changeScores};
+    static inline PerPlayer<VTournamentState> _state = VTournamentState::CLOSE;
+    static inline PerPlayer<Dict<ChangeScoreKey, int>> _changeScores;
 };

@@ -90,7 +90,6 @@ private:
     void ReportBegin(const UIRankData& list);
     void FixRank(UIRankData& list);  // VTournamentLogicRobots.cpp
 
-    Shared<UIRankData> _lastRequestRankData;  // what the last request brought; none while one is under way
-    bool _isAddScoreRequestRank = false;      // the server knows the player's newest score
-    EndsWithPlayer _ends{_lastRequestRankData, _isAddScoreRequestRank};
+    PerPlayer<Shared<UIRankData>> _lastRequestRankData;  // what the last request brought; none while one is under way
+    PerPlayer<bool> _isAddScoreRequestRank = false;      // the server knows the player's newest score
 };

@@ -1,6 +1,7 @@
 // Has every player certify his name, and keeps minors to their hours and to what they may spend.
 #pragma once
 #include "game/account/certification/VCertificationHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -28,7 +29,7 @@ private:
     bool _isLoadingEnd = false, isLoginFinish = false, isFirstEnterRoom = false;
     RoutineHandle _updatePerSecHdl;
     bool _isPause = false;
-    float _fameTotalTime = 0;  // game time that is not counted yet
+    PerPlayer<float> _fameTotalTime = 0;  // game time that is not counted yet
     int _elapsedTimeFoPlayTime = 0;
 
     // ---- which dialog is due ----

@@ -1,5 +1,6 @@
 // Counts what other features report with AchievementAction, announces what is accomplished, and pays the claims.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VAchievementLogic : public VLogicBase {
@@ -32,5 +33,5 @@ private:
 
     static bool ShowAccomplished();  // the notice
 
-    bool isClaimDialogOpen = false;
+    PerPlayer<bool> isClaimDialogOpen = false;
 };

@@ -4,14 +4,11 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/Search.h"
-
-static const EndsWithPlayer beatLevelEnds{VBeatLevelHelper::showReward};
 
 using Helper = VBeatLevelHelper;
 using Entry = Helper::Entry;

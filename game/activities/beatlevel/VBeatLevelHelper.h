@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/core/Callback.h"
 #include "game/activities/chests/VChestRewardItem.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
 
 class VBeatLevelChestNode;
@@ -71,7 +72,7 @@ public:
     static int GetBeatLevelChestId(int chest);
     static bool IsFinished();
     static bool HasBeatLevelChestToClaim();
-    static inline bool showReward = false;  // the last win has granted a chest that the level's end shows
+    static inline PerPlayer<bool> showReward = false;  // the last win has granted a chest that the level's end shows
 
     // ---- where it comes from ----
     static Entry GetBeginnerBeatLevelEntryByBeginnerEventId(int beginnerEventId);

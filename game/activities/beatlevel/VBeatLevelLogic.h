@@ -38,6 +38,5 @@ private:
     Ref<VGameDialogBase> FlyRewards();
     ON(PopDialogEvents::PopDialogsFinish, e);
 
-    List<FlyingReward> _toFly;  // until he is at home
-    EndsWithPlayer _ends{_toFly};
+    PerPlayer<List<FlyingReward>> _toFly;  // until he is at home
 };

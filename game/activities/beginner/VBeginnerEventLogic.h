@@ -33,6 +33,5 @@ private:
     ON(BeginnerEvent::ForceCurrentBeginnerEventDialog) { _forceOpenDialog = true; }
     ON(BeginnerEvent::OpenCurrentBeginnerEventDetailDialog);
 
-    bool _forceOpenDialog = false;  // for an event that has begun
-    EndsWithPlayer _ends{_forceOpenDialog};
+    PerPlayer<bool> _forceOpenDialog = false;  // for an event that has begun
 };

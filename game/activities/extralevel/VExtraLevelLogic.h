@@ -30,6 +30,5 @@ private:
 
     static void UpdateRecoveryFull();
 
-    int _enterGameLevelIndex = 0;  // before the last level
-    EndsWithPlayer _ends{_enterGameLevelIndex};
+    PerPlayer<int> _enterGameLevelIndex = 0;  // before the last level
 };

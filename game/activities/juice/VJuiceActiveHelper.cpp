@@ -4,15 +4,12 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/activities/juice/VJuiceActiveLogic.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
-
-static const EndsWithPlayer juiceEnds{VJuiceActiveHelper::lastCollectElements, VJuiceActiveHelper::NeedPlayEndStory};
 
 using Helper = VJuiceActiveHelper;
 

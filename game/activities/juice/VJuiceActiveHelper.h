@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/juice/VJuiceActiveData.h"
 #include "game/match3/model/BoardEnums.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VJuiceActiveHelper {
 public:
@@ -18,7 +19,7 @@ public:
     static bool IsJuiceOpen();  // and its first story was told
     static bool IsJuiceActivityFinished();
     static int GetEndCountdown();
-    static inline bool NeedPlayEndStory = false;  // it closed just now
+    static inline PerPlayer<bool> NeedPlayEndStory = false;  // it closed just now
     static bool IsJuiceStoryPassed();
 
     // ---- its bundle ----
@@ -42,6 +43,6 @@ public:
     static Elements SortJuiceElements(const Elements& fruits);
 
     // What the last level has brought, until the home screen has shown it.
-    static inline Elements lastCollectElements;
+    static inline PerPlayer<Elements> lastCollectElements;
     static Elements CopyLastCollectedElementCount() { return std::exchange(lastCollectElements, {}); }
 };

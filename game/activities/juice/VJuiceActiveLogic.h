@@ -34,6 +34,5 @@ private:
     static Ref<VGameDialogBase> OfferFirstOrder();
     static Ref<VGameDialogBase> OfferPointTip();
 
-    ChestRewards::Items _reached;
-    EndsWithPlayer _ends{_reached};
+    PerPlayer<ChestRewards::Items> _reached;
 };

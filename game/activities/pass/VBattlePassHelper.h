@@ -97,6 +97,5 @@ public:
     static Ref<VGameDialogBase> ShowBattlePassDialog(const std::string& otaBundle);  // none when it is open
 
 private:
-    static inline int _lastAddedScore = 0;
-    static inline const EndsWithPlayer _ends{_lastAddedScore};
+    static inline PerPlayer<int> _lastAddedScore = 0;
 };

@@ -64,8 +64,7 @@ private:
     void StopHoldingCounters();
     void SayFarewell(Callback<> callback);  // when its dialogs have closed
 
-    Shared<Farewell> _farewell;  // until he has been told
-    bool _awaitsSeason = false;  // he has come home, and none has begun
-    bool _willPop = false;       // the queue that runs will have shown him his new level
-    EndsWithPlayer _ends{_farewell, _awaitsSeason, _willPop};
+    PerPlayer<Shared<Farewell>> _farewell;  // until he has been told
+    PerPlayer<bool> _awaitsSeason = false;  // he has come home, and none has begun
+    PerPlayer<bool> _willPop = false;       // the queue that runs will have shown him his new level
 };

@@ -1,6 +1,7 @@
 // Counts what the player does for the daily quests, pays them when the home is calm, and opens their chests.
 #pragma once
 #include "game/activities/quests/VDailyTaskType.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VDailyTaskLogic : public VLogicBase {
@@ -42,5 +43,5 @@ private:
     static bool ShowFinishedQuests();
 
     RoutineHandle _updatePerSecHdl;
-    bool isClaimDialogOpen = false;
+    PerPlayer<bool> isClaimDialogOpen = false;
 };

@@ -4,13 +4,10 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardDialog.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
-
-static const EndsWithPlayer weekendEnds{VWeekendRewardHelper::IsOpenedWeekendRewardDialog};
 
 using Weekend = VWeekendRewardHelper;
 constexpr int WEEKEND_DAYS = VWeekendRewardData::DAYS;

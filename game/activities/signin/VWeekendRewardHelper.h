@@ -2,6 +2,7 @@
 // from the end of the event.
 #pragma once
 #include "engine/core/Pointers.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VWeekendRewardData;
 class VWeekendRewardDialog;
@@ -9,7 +10,7 @@ class VWeekendRewardDialog;
 class VWeekendRewardHelper {
 public:
     static constexpr const char* ActivityTag = "weekend_reward";
-    static inline bool IsOpenedWeekendRewardDialog = false;  // since the game was started
+    static inline PerPlayer<bool> IsOpenedWeekendRewardDialog = false;  // since the game was started
 
     static VWeekendRewardData& Data();
     static bool IsWeekendRewardOpen();

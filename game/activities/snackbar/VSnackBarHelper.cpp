@@ -1,10 +1,7 @@
 #include "game/activities/snackbar/VSnackBarHelper.h"
 
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/queries/Search.h"
-
-static const EndsWithPlayer snackBarEnds{VSnackBarHelper::IsMaterialUnlock};
 
 Ptr<VSnackBarEventData> VSnackBarHelper::EventData() { return VUserData::Current()->SnackBarData.get(); }
 

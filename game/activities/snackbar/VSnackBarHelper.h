@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/PeriodOfPlayer.h"
 #include "game/activities/snackbar/VSnackBarEventData.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VSnackBarHelper : public PeriodOfPlayer<VSnackBarHelper> {
 public:
@@ -23,7 +24,7 @@ public:
     static int CookLimit();    // that target
 
     // ---- what a level brings ----
-    static inline bool IsMaterialUnlock = false;  // the pot beside the board is full
+    static inline PerPlayer<bool> IsMaterialUnlock = false;  // the pot beside the board is full
     static RandomResult GenerateRecipeMaterial();
     static void CollectRecipeMaterial(int id, int count, const std::string& levelUuid);
 

@@ -41,6 +41,5 @@ private:
     int DayOfPeriod() const;
     void ShowTodayTargetReward(const ChestRewards::Items& items);
 
-    ChestRewards::Items _targetReward;  // granted, and not shown yet
-    EndsWithPlayer _ends{_targetReward};
+    PerPlayer<ChestRewards::Items> _targetReward;  // granted, and not shown yet
 };

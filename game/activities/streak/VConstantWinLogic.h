@@ -46,6 +46,5 @@ private:
     static void CheckConstantAnimation();
 
     bool _isConverting = false;
-    bool willPop = false;  // the run of the queue has not shown yet what the level has changed
-    EndsWithPlayer _ends{willPop};
+    PerPlayer<bool> willPop = false;  // the run of the queue has not shown yet what the level has changed
 };

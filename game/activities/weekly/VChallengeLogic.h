@@ -85,10 +85,9 @@ private:
 
     static constexpr int BUNDLE_UNLOAD_DELAY = 60;
     bool _turnWaits = false;  // for the end of a level
-    bool _stepRecovered = false;
-    bool _eventRoomOpened = false;  // its first box has just opened the room, and shows that now
+    PerPlayer<bool> _stepRecovered = false;
+    PerPlayer<bool> _eventRoomOpened = false;  // its first box has just opened the room, and shows that now
     StableTime _bundleUnloadTime;
-    int claimingChestId = 0, claimingId = 0;  // the boxes that are being opened
-    std::optional<FlyingReward> _boxTickets;
-    EndsWithPlayer _ends{_stepRecovered, _eventRoomOpened, claimingChestId, claimingId, _boxTickets};
+    PerPlayer<int> claimingChestId = 0, claimingId = 0;  // the boxes that are being opened
+    PerPlayer<std::optional<FlyingReward>> _boxTickets;
 };

@@ -14,6 +14,5 @@ class VGiftWheelLogic : public VLogicBase {
     void Follow(const EventNow& now);
     Ref<VGameDialogBase> ShowNewSpins();
 
-    bool isWheelLeftAdd = false;  // until he has seen it
-    EndsWithPlayer _ends{isWheelLeftAdd};
+    PerPlayer<bool> isWheelLeftAdd = false;  // until he has seen it
 };

@@ -38,7 +38,7 @@ public:
     static std::string GetBundleName();
     static bool IsResourceReady(const std::string& bundleName);
     static bool IsNetworkConnected();
-    static inline bool IsBrandInTournament = false;  // the server has a place for his club
+    static inline PerPlayer<bool> IsBrandInTournament = false;  // the server has a place for his club
 
     // ---- chests on the way ----
     using Chests = List<Row<VTableCumulativeReward::Entry>>;
@@ -53,6 +53,5 @@ public:
     static int GetAndClearLastScore() { return std::exchange(_lastScore, 0); }
 
 private:
-    static inline int _lastScore = 0;
-    static inline const EndsWithPlayer _ends{_lastScore, IsBrandInTournament};
+    static inline PerPlayer<int> _lastScore = 0;
 };

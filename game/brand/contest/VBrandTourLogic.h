@@ -82,14 +82,13 @@ private:
     Ref<VGameDialogBase> OpenBeginDialog();
     Ref<VGameDialogBase> OpenEndDialog();
 
-    bool _arePointsSent = false;    // all that he has
-    bool _debugTournament = false;  // testers see the dialogs on any day, with made-up lists
+    PerPlayer<bool> _arePointsSent = false;  // all that he has
+    bool _debugTournament = false;           // testers see the dialogs on any day, with made-up lists
 
     template <class List> struct Cached {
         List list;
         ServerTime askedAt;
     };
-    Cached<BrandList> _brands;
-    Cached<MemberList> _members;
-    EndsWithPlayer _ends{_arePointsSent, _brands, _members};
+    PerPlayer<Cached<BrandList>> _brands;
+    PerPlayer<Cached<MemberList>> _members;
 };

@@ -1,12 +1,8 @@
 #include "game/brand/members/VBrandHelper.h"
 
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-
-static const EndsWithPlayer talk{VBrandHelper::lastSentMsg, VBrandHelper::lastUnsentMsg, VBrandHelper::lastSentMsgTime,
-                                 VBrandHelper::lastSupportRefreshTime, VBrandHelper::activeMemberCount};
 
 bool VBrandHelper::IsBrandUnlock() {
     return VUserData::Current()->GetLevel() >= VGameRuntime::GameConfig()->BrandUnlockLevel;

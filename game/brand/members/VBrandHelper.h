@@ -2,6 +2,7 @@
 #pragma once
 #include "game/brand/BrandMessages.h"
 #include "game/brand/members/VBrandData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
 #include "game/tables/VTableManager.h"
@@ -78,9 +79,9 @@ public:
     static void WriteShieldedMsgs();
 
     // ---- sending and asking ----
-    static inline std::string lastSentMsg, lastUnsentMsg;  // the second is a draft
-    static inline ServerTime lastSentMsgTime, lastGetMsgTime, lastSupportRefreshTime;
-    static inline int activeMemberCount = 0;
+    static inline PerPlayer<std::string> lastSentMsg, lastUnsentMsg;  // the second is a draft
+    static inline PerPlayer<ServerTime> lastSentMsgTime, lastGetMsgTime, lastSupportRefreshTime;
+    static inline PerPlayer<int> activeMemberCount = 0;
     static inline int getChatListCD = 5;  // seconds between two looks for news
     static void AddGetChatListCD();
     static void ResetGetChatListCD() { getChatListCD = 5; }

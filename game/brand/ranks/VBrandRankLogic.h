@@ -19,6 +19,5 @@ private:
         Shared<VJson::VBrandRankListData> list;
         PhoneTime askedAt;
     };
-    std::array<Cached, static_cast<size_t>(BrandRankType::Count)> _cache;
-    EndsWithPlayer _ends{_cache};
+    PerPlayer<std::array<Cached, static_cast<size_t>(BrandRankType::Count)>> _cache;
 };

@@ -44,6 +44,5 @@ public:
     static int GetAndClearLastAddScore() { return std::exchange(_lastAddScore, 0); }
 
 private:
-    static inline int _lastAddScore = 0;
-    static inline const EndsWithPlayer _ends{_lastAddScore};
+    static inline PerPlayer<int> _lastAddScore = 0;
 };

@@ -68,7 +68,6 @@ private:
     void SendBrandChestPoint(int addNum) const;
 
     bool _isCheckServerRequest = false;
-    bool _arePointsSent = false;  // all that he has
-    EndsWithPlayer _ends{_arePointsSent};
+    PerPlayer<bool> _arePointsSent = false;  // all that he has
     ServerTime _lastRefreshStatusDataTime;
 };

@@ -152,10 +152,9 @@ private:
     Ref<VGameDialogBase> showBlueprint() const;
 
     NewRoomHint _newRoomHint;
-    bool _shouldCheckShowRoomName = false;  // an advert was in the way
-    bool _isEventRoomPopCondition = false;  // a level was just left: a new event room waits for its turn
-    std::optional<int> _unlockRoomId;       // that room
-    EndsWithPlayer _newsEnd{_isEventRoomPopCondition, _unlockRoomId};
+    bool _shouldCheckShowRoomName = false;             // an advert was in the way
+    PerPlayer<bool> _isEventRoomPopCondition = false;  // a level was just left: a new event room waits for its turn
+    PerPlayer<std::optional<int>> _unlockRoomId;       // that room
 
     // ---- FestivalRooms.cpp ----
     ON(GameEvents::ForceCheckFestivalRoom) { TryUnlockFestivalRoom(); }

@@ -1,6 +1,7 @@
 // The levels of the elite tournament. Between them the player sees its ranking, and not the home.
 #pragma once
 #include "game/level/modes/VBaseEraseLevelLogic.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VEraseEliteLevelLogic : public VMatch3::VBaseEraseLevelLogic {
     using Play = VMatch3::VEraseRuntimeData;
@@ -18,5 +19,5 @@ class VEraseEliteLevelLogic : public VMatch3::VBaseEraseLevelLogic {
     void OnEndLevel(const GameEvents::EraseEndLevel& e) override;
     bool HaveNewEventToOpen() const;  // then the home has something to tell, and the series ends
 
-    std::optional<List<int>> _runningEventsWhenStart;  // of this series of levels
+    PerPlayer<std::optional<List<int>>> _runningEventsWhenStart;  // of this series of levels
 };

@@ -23,6 +23,5 @@ private:
     NODE(Text, desc, number, costGem);
     NODE(Button, btnPlus, btnMinus);
     int _buyNum = 0, _costNum = 0;
-    static inline int _lastBuyNum = 0;  // that he did not buy
-    static inline const EndsWithPlayer _ends{_lastBuyNum};
+    static inline PerPlayer<int> _lastBuyNum = 0;  // that he did not buy
 };

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/home/logic/BuyItemData.h"
 #include "game/palace/VPalaceTimeState.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class IMainDialog;
@@ -68,7 +69,7 @@ private:
     ON(GameEvents::MainDialogInitialized, e);
     void UpdateEnergyState();
     void LoadAllFaceLabel();
-    bool _isRecordSettled = false;  // no other save will replace it
+    PerPlayer<bool> _isRecordSettled = false;  // no other save will replace it
 
     // ---- PalaceEntry.cpp: the map and its levels ----
     ON(PalaceEvents::EnterPalaceMain, e);
@@ -116,5 +117,6 @@ private:
     ON(GameEvents::CheckStoryReTriggerHandle, e);
     void PlayStoryOfChapter(int palaceChapterId, bool isNewMap);
     void OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, const Node& nodeKey, Callback<> callBack);
-    Shared<PalaceEvents::PalaceJobMapStoryHandle> _enterStoryHandle, _clickLevelStoryHandle;
+    Shared<PalaceEvents::PalaceJobMapStoryHandle> _enterStoryHandle;
+    PerPlayer<Shared<PalaceEvents::PalaceJobMapStoryHandle>> _clickLevelStoryHandle;
 };

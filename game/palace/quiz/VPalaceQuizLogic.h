@@ -3,6 +3,7 @@
 #include "game/activities/VBaseEventLogic.h"
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/palace/quiz/VPalaceQuizHelper.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VPalaceQuizLogic : public VBaseEventLogic<VPalaceQuizData> {
 public:
@@ -36,5 +37,5 @@ private:
     static Ref<VGameDialogBase> PopupStartDialog();
     static void PopupMainDialog();
 
-    bool _isSaveSettled = false;  // the login may still bring another one
+    PerPlayer<bool> _isSaveSettled = false;  // the login may still bring another one
 };

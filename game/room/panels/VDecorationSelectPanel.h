@@ -1,6 +1,7 @@
 // Offers the looks of a bought group. The one that is tapped shows in the room at once; confirming either tells the
 // home logic, which pays and stores it, or leads the player to where that look is won.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/room/panels/VDecorationPanelBase.h"
 #include "game/room/panels/VDecorationSelectNode.h"
 
@@ -9,7 +10,7 @@ public:
     using VDecorationSelectIntroData = ::VDecorationSelectIntroData;
 
     // The furniture that the player lacked gems for: after a video for gems the panel opens on it again. 0: none.
-    static inline int EnterShopBeforeSelectFurnitureid = 0;
+    static inline PerPlayer<int> EnterShopBeforeSelectFurnitureid = 0;
 
     void initialize(Ref<VFurnitureGroupView> view, bool isBuy, bool isPalace = false);
     void selectFurniture(int look);

@@ -70,13 +70,12 @@ private:
 
     static inline int _showingRuns = 0;
     int _levelsBegun = 0;
-    int _windowsLeft = windowsAtAStart;
-    bool _hasLoggedIn = false, _hasLoggedInDuringLevel = false;
-    EndsWithPlayer _ends{_windowsLeft, _hasLoggedIn};
-    bool _isLevelCounted = false;        // what opened on the way home from it counts too
-    List<Ref<VGameDialogBase>> _screen;  // the dialogs that were open before the queue opened the first
-    bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
-    bool _loginRunWaits = false;  // until the home is calm
+    PerPlayer<int> _windowsLeft = windowsAtAStart;
+    PerPlayer<bool> _hasLoggedIn = false, _hasLoggedInDuringLevel = false;
+    PerPlayer<bool> _isLevelCounted = false;  // what opened on the way home from it counts too
+    List<Ref<VGameDialogBase>> _screen;       // the dialogs that were open before the queue opened the first
+    PerPlayer<bool> _shouldNotifyLoginFinishedWhenLoadingClosed = false;
+    PerPlayer<bool> _loginRunWaits = false;  // until the home is calm
     int _afterLevelAnimationHolderCount = 0;
     Ref<VGameDialogBase> _afterLevelAnimationMask;
     Dict<PopCondition, List<PopRow>> _popEvents;

@@ -21,8 +21,8 @@ static bool hasOpenedByItself(const VPiggyBankData& savings) {
 static std::string describeBank() {
     const VPiggyBankData& savings = *Bank::PiggyBankData();
     return Format("{0} eId:{1} euId:{2} bId:{3} buyCount:{4} CNum:{5} LoginShow:{6} MinAnim:{7} maxAnim:{8} lastCN:{9}",
-                  Bank::BankState, savings.EventId, savings.EventUniqueId, savings.BankId, savings.BuyCount,
-                  savings.CurrencyNum, !hasOpenedByItself(savings), *savings.IsShowExceedMinLimitAnim,
+                  PiggyBankState(Bank::BankState), savings.EventId, savings.EventUniqueId, savings.BankId,
+                  savings.BuyCount, savings.CurrencyNum, !hasOpenedByItself(savings), *savings.IsShowExceedMinLimitAnim,
                   *savings.IsShowExceedMaxLimitAnim, *savings.LastShowDialogCurrencyNum);
 }
 

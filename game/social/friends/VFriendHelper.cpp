@@ -7,14 +7,11 @@
 #include "game/home/records/VHouseData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/friends/VUserFriendData.h"
 #include "game/tournament/VTournamentData.h"
-
-static const EndsWithPlayer friendsEnd{VFriendHelper::MyLikeNum, VFriendHelper::RecommendApplyAllBeginTime};
 
 const FriendInfos VFriendHelper::none;
 

@@ -1,6 +1,7 @@
 // What others ask about friends, and how they are told of.
 #pragma once
 #include "game/network/NetworkTypes.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Clocks.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 
@@ -19,9 +20,9 @@ public:
     static const FriendInfos& NotifyList() { return *_notifyDataList; }
 
     static Shared<VSocialFriendInfo> SelfFriendInfo();
-    static inline int MyLikeNum = 0;  // of the player's own home
+    static inline PerPlayer<int> MyLikeNum = 0;  // of the player's own home
     static inline ServerTime LoginServerTimeStamp;
-    static inline PhoneTime RecommendApplyAllBeginTime;  // when he last wanted to see others
+    static inline PerPlayer<PhoneTime> RecommendApplyAllBeginTime;  // when he last wanted to see others
 
     static bool IsSentToday(VFriendNotifyType type, const std::string& uid);  // as often as he may
     static int CalculateAfterNumForBi(VFriendNotifyType type);

@@ -64,6 +64,5 @@ private:
     Dict<VFriendNotifyType, VSocialFriendSendNotifyData> _sent;
     int _lastLevel = 0;  // at which he was last offered to others
     bool _isRequestRecruitFriend = false;
-    static inline bool _isNotifyRedPointShow = false;
-    static inline const EndsWithPlayer _ends{_isNotifyRedPointShow};
+    static inline PerPlayer<bool> _isNotifyRedPointShow = false;
 };

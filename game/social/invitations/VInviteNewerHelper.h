@@ -64,6 +64,5 @@ private:
     static void SyncInvitedScores(Callback<> loaded);
     static void SyncNewInvitedPlayerQuest(Callback<> loaded);
     static void Pay(const Claim& claim);
-    static inline bool _isClaiming = false;
-    static inline const EndsWithPlayer _ends{_isClaiming};
+    static inline PerPlayer<bool> _isClaiming = false;
 };

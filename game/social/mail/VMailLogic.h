@@ -44,7 +44,6 @@ private:
 
     List<Mail> _mails;
     List<Mail> _prizesOfOthers;  // who have played on this device, which alone knows of them
-    bool _isLoading = false;
-    EndsWithPlayer _ends{_isLoading};
+    PerPlayer<bool> _isLoading = false;
     std::string _senderName;  // as he has signed in with
 };

@@ -98,7 +98,6 @@ private:
     int _rank = 0;
     std::string _shareKey;  // what the share's text tells: a number, a name, a code
     std::string _curShareId;
-    Shared<Texture> _shareTex;  // the last photo
-    std::string _shareTexName;  // on the server
-    EndsWithPlayer _photoEnds{_shareTex, _shareTexName};
+    PerPlayer<Shared<Texture>> _shareTex;  // the last photo
+    PerPlayer<std::string> _shareTexName;  // on the server
 };

@@ -30,6 +30,5 @@ private:
     Shared<UIRankData> Keep(RankType type, const VJson::RankData& reply);
     Shared<UIRankData>& CachedRank(RankType type) { return _rankDatasCache.at(static_cast<size_t>(type)); }
 
-    std::array<Shared<UIRankData>, static_cast<size_t>(RankType::Count)> _rankDatasCache;
-    EndsWithPlayer _ends{_rankDatasCache};
+    PerPlayer<std::array<Shared<UIRankData>, static_cast<size_t>(RankType::Count)>> _rankDatasCache;
 };

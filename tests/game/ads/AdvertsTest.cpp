@@ -6,6 +6,7 @@
 #include "game/events/Ask.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
@@ -531,4 +532,20 @@ TEST_F(AdvertsInTheGame, TheLoginsOneLiesOverNothingThatTheLoginBrings) {
         World::Frame();
     }
     EXPECT_TRUE(RunUntil([] { return VPopDialogLogic::ShowingPopDialog(); })) << "now they come";
+}
+
+TEST_F(Adverts, ThePauseAfterOneIsHisWhoHasSeenIt) {
+    constexpr const char* slot = VAdLogic::INTERSTITIAL_SLOT_LEVEL_COMPLETE;
+    user->SetFinishedLevel(LEVEL_WITH_INTERSTITIALS);
+    StartAdverts(Outcome::Watched);
+    AskForInterstitial(slot);
+    EXPECT_TRUE(VAdLogic::ShowingAd);
+    World::Run(10);
+    AskForInterstitial(slot);
+    EXPECT_FALSE(VAdLogic::ShowingAd);
+    World::Run(10);
+    VUserDataLogic::ReplaceRecord(*user);
+    AskForInterstitial(slot);
+    EXPECT_TRUE(VAdLogic::ShowingAd);
+    World::Run(10);
 }

@@ -10,6 +10,7 @@
 #include "game/match3/engine/OperationSegments.h"
 #include "game/match3/engine/VMsgUtil.h"
 #include "game/match3/game/VEraseStepHelper.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tournament/TournamentColor.h"
@@ -605,4 +606,38 @@ TEST_F(LevelModes, TheBackgroundStaysForAGroupOfLevelsAndThenIsAnother) {
     page->backgroundPath = "own";
     EXPECT_EQ(of(5), "own");
     EXPECT_EQ(of(5, VGameMode::PALACE), "MatchBackgroud/background_palace");
+}
+
+TEST_F(LevelModes, TheNextPlayerHasHisOwnBackgrounds) {
+    const_cast<VTableHouse::Entry&>(*VTableManager::GetHouseByID(1)).LevelBg = "sea;snow;desert";
+    auto page = PagesOf(1).back();
+    auto of = [&](int level) {
+        VEraseManager::SetMatchBackground(*page, level, VGameMode::NORMAL, false);
+        return VEraseManager::CurrentMatchBackground;
+    };
+    const std::string his = of(15);
+    const Own<VUserData> he = Own<VUserData>::Make();
+    he->FromJson(ToJson(*user));
+    for (int first = 21; first < 60; first += 10) {
+        of(first);  // somebody else is further
+        VUserDataLogic::ReplaceRecord(*he);
+        EXPECT_EQ(of(15), his) << first;
+    }
+}
+
+TEST_F(LevelModes, EliteLevelsLeadEachPlayerToTheRanking) {
+    Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
+    auto win = [&] {
+        RunEliteTournament();
+        Send(GameEvents::ErasePrepareLevel::Create(1, VGameMode::ELITE, {}));
+        Start(GameEvents::ErasePlayLevel::Create("elite", 1, PagesOf(1), {}, false, VGameMode::ELITE, {}));
+        WinWithoutBonus();
+        Leave();
+        return Heard();
+    };
+    Hear<VEliteTourEvent::ShowEliteRankDialog>("ranking");
+    EXPECT_TRUE(win().ends_with("ranking"));
+    VActivityHelper::StateDict[77] = VActivityState::Running;  // as it has been for the next one
+    VUserDataLogic::ReplaceRecord(*user);
+    EXPECT_TRUE(win().ends_with("ranking"));
 }

@@ -1,6 +1,7 @@
 // The stories of the demo's palace: told on the map, kept in the album, and seen again.
 #include "game/activities/album/VAlbumData.h"
 #include "game/events/Ask.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/dialogs/VStoryReviewDialog.h"
 #include "tests/Finger.h"
@@ -62,4 +63,18 @@ TEST_F(PalaceTales, AreToldOnceBecomePhotosAndCanBeSeenAgain) {
     ASSERT_TRUE(RunUntil([] { return Running() == "palace_spring_begin_again"; }, 5));
     Read("palace_tale_again");
     ASSERT_TRUE(RunUntil([] { return Top() == VStoryReviewDialog::TemplateName; }, 5)) << "it leads back";
+}
+
+TEST_F(PalaceTales, TheLevelBehindOneIsNotTheNextPlayers) {
+    Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Other, true, {}, {}));
+    ASSERT_TRUE(RunUntil([] { return Running() == "palace_winter_begin"; }, 10)) << VUIManager::DumpUIStack();
+    Read("palace_left");
+    Settle();
+    Tap({1, 1, -1, -1});
+    ASSERT_EQ(Running(), "palace_winter_mice");
+    Hear<GameEvents::ErasePrepareLevel>("level");
+    VUserDataLogic::ReplaceRecord(*Own<VUserData>::Make());
+    World::Run(1);
+    EXPECT_EQ(Running(), "");
+    EXPECT_EQ(Heard(), "");
 }

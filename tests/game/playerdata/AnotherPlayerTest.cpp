@@ -1,4 +1,5 @@
 // What the phone remembers belongs to the player.
+#include "game/events/Ask.h"
 #include "game/playerdata/AnotherPlayer.h"
 
 #include "engine/io/Files.h"
@@ -10,8 +11,7 @@
 
 namespace {
 constexpr const char *HINT = "some_hint_was_shown", *SOUND = "settings.sound";
-int lastScore = 3;
-const EndsWithPlayer ends{lastScore};
+PerPlayer<int> lastScore = 3;
 
 struct OnePhone : Accounts {
     OnePhone() { SkipOpening(); }
@@ -90,4 +90,11 @@ TEST_F(OnePhone, AsksForTheCalendarUntilItComes) {
     EXPECT_FALSE(VCalenderLogic::Initialized);
     Network().tamper = nullptr;
     EXPECT_TRUE(RunUntil([] { return VCalenderLogic::Initialized; }, 30));
+}
+
+TEST_F(OnePhone, AChestThatTheLastOneHasTappedKeepsNoOtherClosed) {
+    SignInAtLevel(40);
+    Send<GameEvents::DailyChestSetOpen>();
+    LogOut();
+    EXPECT_FALSE(Ask<GameEvents::DailyChestIsOpen>());
 }
