@@ -18,7 +18,9 @@
 #include "engine/scene/Binder.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/view/Screen.h"
 #include "game/debug/DebugTools.h"
+#include "game/platform/VPlatformUtils.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/runtime/VGameConfig.h"
@@ -34,6 +36,7 @@ static constexpr auto usage = R"(usage: nookly [option ...]
   --seconds N         ends after so many seconds of the game
   --shot FILE.png     writes a picture of the last frame
   --tap SECONDS,X,Y   touches the canvas (1920 x 1080, from the lower left corner); may stand several times
+  --screen W,H,NOTCH  shows it as on a phone with so many pixels, and so many of them behind a notch: 2340,1080,90
   --content FOLDER    tables, levels and templates; else those of the project
   --data FOLDER       where the save lies; else ~/.local/share/nookly, or nookly-debug beside it
   --verbose           shows the whole log, not only warnings and errors
@@ -52,6 +55,8 @@ struct Options {
     std::string data;    // the folder of the save; empty: where it lies by itself
     std::string shot;    // a picture of the last frame
     List<Tap> taps;
+    Vector2 screen;  // of the phone that a desktop stands in for, in its pixels
+    float notch = 0;
 };
 
 static bool readTap(const std::string& text, Options& o) {
@@ -62,6 +67,12 @@ static bool readTap(const std::string& text, Options& o) {
         return false;
     o.taps.push_back(t);
     return true;
+}
+
+static bool readScreen(const std::string& text, Options& o) {
+    const List<std::string> parts = Split(text, ',');
+    return parts.size() == 3 && TryParse(parts[0], o.screen.x) && TryParse(parts[1], o.screen.y) &&
+           TryParse(parts[2], o.notch) && o.screen.x > 0 && o.screen.y > 0;
 }
 
 static bool readSwitch(const std::string& name, Options& options) {
@@ -80,6 +91,7 @@ static bool readValue(const std::string& name, const std::string& value, Options
     if (name == "--seconds") return TryParse(value, options.seconds) && options.seconds >= 0;
     if (name == "--level") return TryParse(value, options.level) && options.level > 0;
     if (name == "--tap") return readTap(value, options);
+    if (name == "--screen") return readScreen(value, options);
     const std::string path = value.empty() ? "" : std::filesystem::absolute(value).string();
     if (name == "--content")
         Resources::SetFolder(path);
@@ -137,6 +149,19 @@ static void frame(Options& o) {
     World::Frame(Clock::FollowDevice());
 }
 
+// A desktop's window is smaller than the phone that it shows.
+static void openScreen(const Options& options) {
+    const Vector2 phone = options.screen;
+    if (phone.x > 0) Screen::TakeShapeOf(phone);
+    if (!options.headless)
+        Host::OpenWindow();
+    else if (!options.shot.empty())
+        Host::OpenMemory();
+    if (phone.x > 0) Screen::pixels = phone;
+    Screen::TakeSafeArea(options.notch > 0 ? Box{options.notch, 0, phone.x - 2 * options.notch, phone.y}
+                                           : VPlatformUtils::Instance().GetSafeArea());
+}
+
 static void play(Options options) {
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
@@ -145,12 +170,10 @@ static void play(Options options) {
     const bool hasFestivals =
         standIns.transport && (!options.headless || standIns.transport->server.settings.runsEverything);
     if (hasFestivals) standin::DateFestivals(standIns.transport->server, Clock::Utc().Unix());
+    openScreen(options);
     if (!options.headless) {
-        Host::OpenWindow();
         Speaker::Open();
         Files::UseThread(true);
-    } else if (!options.shot.empty()) {
-        Host::OpenMemory();
     }
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     VTrackingProviderLUX::Initialize();

@@ -65,15 +65,19 @@ static void show(const std::string& nameAndLook, const std::string& file) {
 }
 
 int main(int count, char** arguments) {
-    if (count < 3 || count % 2 == 0) {
-        std::fputs("usage: show TEMPLATE FILE.png ...\n", stderr);
+    Vector2 screen = Screen::world.Size();
+    const bool hasScreen = count > 1 && std::sscanf(arguments[1], "%fx%f", &screen.x, &screen.y) == 2;
+    const int first = hasScreen ? 2 : 1;
+    if (count < first + 2 || (count - first) % 2 != 0) {
+        std::fputs("usage: show [WIDTHxHEIGHT] TEMPLATE FILE.png ...\n", stderr);
         return 2;
     }
+    Screen::TakeShapeOf(screen);
     VTableManager::LoadTableConfig("Tables");
     VTableManager::AddLoadTableTasks("Tables", 0, {});
     VLocalizationManager::Instance()->Init();
     Host::OpenMemory();
-    for (int i = 1; i < count; i += 2) engine::guard("show", [&] { show(arguments[i], arguments[i + 1]); });
+    for (int i = first; i < count; i += 2) engine::guard("show", [&] { show(arguments[i], arguments[i + 1]); });
     World::Reset();
     Host::Close();
     return Log::errors > 0;

@@ -112,6 +112,9 @@ void Host::AwaitFrame() {
     followKeyboard();
     auto touch = [](int id, TouchPhase phase, float x, float y) { Input::Feed(id, phase, {x, Screen::height - y}); };
     auto finger = [&](const SDL_TouchFingerEvent& f, TouchPhase phase) {
+        // One that rests on a bar is told to be at the edge of the canvas. It would keep all others from touching it.
+        const bool isInside = f.x > 0 && f.x < 1 && f.y > 0 && f.y < 1;
+        if (phase == TouchPhase::Began && !isInside) return;
         touch(static_cast<int>(f.fingerId % 1000) + 1, phase, f.x * Screen::width, f.y * Screen::height);
     };
     auto mouse = [&](int x, int y, TouchPhase phase) { touch(0, phase, static_cast<float>(x), static_cast<float>(y)); };

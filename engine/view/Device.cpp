@@ -15,16 +15,17 @@
 #include "engine/view/Strokes.h"
 #include "engine/view/Window.h"
 
-static constexpr int width = static_cast<int>(Screen::width), height = static_cast<int>(Screen::height);
 static Own<Texture> canvas;
 static Own<Window>& window = *new Own<Window>;  // when the display is lost the program exits, and closing it would hang
 static Strokes screen;
 
-void Device::OpenMemory() { canvas = Own<Texture>::Make(width, height); }
+void Device::OpenMemory() {
+    canvas = Own<Texture>::Make(static_cast<int>(Screen::width), static_cast<int>(Screen::height));
+}
 
 void Device::OpenWindow(const std::string& title) {
+    window = Own<Window>::Make(title);
     OpenMemory();
-    window = Own<Window>::Make(title, *canvas);
     Painters::Start();
 }
 
@@ -91,7 +92,7 @@ void Device::DrawWorld() {
     if (arrivals.HoldBack(screen) && !screen.HaveScenery(*canvas)) return screen.Forget();
     arrivals.NoteSeen();
     std::vector<PixelBox> changed = screen.Paint(*canvas);
-    if (window) window->Update(changed);
+    if (window) window->Update(*canvas, changed);
     engine::makeRoomForPictures();
 }
 
@@ -105,7 +106,9 @@ void Device::ShowAnyway() {
 
 const Texture& Device::Canvas() { return *canvas; }
 
-Shared<Texture> Device::Read() { return Shared<Texture>::Make(width, height, canvas->Read(), Texture::Multiplied); }
+Shared<Texture> Device::Read() {
+    return Shared<Texture>::Make(canvas->width, canvas->height, canvas->Read(), Texture::Multiplied);
+}
 
 Shared<Texture> Device::Photo(const SceneObject& object, const Box& view, Vector2 pixels) {
     auto photo = Shared<Texture>::Make(RoundToInt(pixels.x), RoundToInt(pixels.y));
@@ -117,7 +120,8 @@ Shared<Texture> Device::Photo(const SceneObject& object, const Box& view, Vector
 
 bool Device::Save(const std::string& pngFile) {
     auto* pixels = const_cast<uint32_t*>(canvas->Read().data());
-    SDL_Surface* s = SDL_CreateRGBSurfaceWithFormatFrom(pixels, width, height, 32, width * 4, SDL_PIXELFORMAT_ARGB8888);
+    SDL_Surface* s = SDL_CreateRGBSurfaceWithFormatFrom(pixels, canvas->width, canvas->height, 32, canvas->width * 4,
+                                                        SDL_PIXELFORMAT_ARGB8888);
     bool good = s && IMG_SavePNG(s, pngFile.c_str()) == 0;
     SDL_FreeSurface(s);
     if (!good) Log::Error("cannot write {0}: {1}", pngFile, SDL_GetError());

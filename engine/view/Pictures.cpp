@@ -12,8 +12,10 @@
 #include "engine/view/PictureFiles.h"
 #include "engine/view/PicturesKept.h"
 #include "engine/view/Pixel.h"
+#include "engine/view/Screen.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
+#include "engine/view/paint/Strips.h"
 
 namespace {
 struct Size {
@@ -96,11 +98,21 @@ std::optional<Vector2> sizeAtHead(std::string_view png) {
     return Vector2{number(width), number(height)};
 }
 
+// Walls and floors are drawn for the longest and the squarest screen: these go on at both sides, and above or below.
+constexpr Vector2 drawnBeyond{300, 180};
+bool goesOn(Vector2 drawing) { return drawing.x == Screen::leastWidth + 2 * drawnBeyond.x; }
+std::optional<Vector2> sizeOnUsualScreen(std::optional<Vector2> drawing) {
+    if (!drawing || !goesOn(*drawing)) return drawing;
+    return Vector2{Screen::leastWidth, drawing->y - drawnBeyond.y};
+}
+
 const Vector2* sizeOfDrawing(const std::string& name) {
     if (name.find('/') == name.npos) return nullptr;
     if (auto i = drawings.find(name); i != drawings.end()) return i->second ? &*i->second : nullptr;
     const auto found =
-        drawings.emplace(name, sizeAtHead(ResourceStart(fileOfDrawing(name), headOfPng).value_or(""))).first;
+        drawings
+            .emplace(name, sizeOnUsualScreen(sizeAtHead(ResourceStart(fileOfDrawing(name), headOfPng).value_or(""))))
+            .first;
     return found->second ? &*found->second : nullptr;
 }
 
@@ -121,16 +133,48 @@ Painted decoded(const std::string& name, std::string_view png, Size size) {
     return {texture, size.Vector(), {}, Painted::SolidPartOf(*texture)};
 }
 
+// Only what this screen shows is kept.
+Painted cutToScreen(const Texture& all, Size size) {
+    const bool isWall = all.Size().y > Screen::leastHeight * 0.6f;
+    const auto [sides, end] = paint::BeyondUsualScreen(isWall);
+    const Vector2 more{static_cast<float>(sides), static_cast<float>(end)}, unseen = drawnBeyond - more;
+    const Size seen(Vector2{Screen::leastWidth + 2 * more.x, all.Size().y - unseen.y});
+    const auto left = static_cast<int>(unseen.x), top = isWall ? static_cast<int>(unseen.y) : 0;
+    Texture::Pixels pixels;
+    pixels.reserve(static_cast<size_t>(seen.Pixels()));
+    for (int y = top; y < top + seen.h; ++y) {
+        const uint32_t* row = all.Read().data() + y * all.width + left;
+        pixels.insert(pixels.end(), row, row + seen.w);
+    }
+    auto texture = Shared<Texture>::Make(seen.w, seen.h, std::move(pixels), Texture::Multiplied);
+    const float scale = static_cast<float>(size.w) / Screen::leastWidth;
+    if (const Size scaled(seen.Vector() * scale); scaled != seen)
+        texture = paint::Sheet::Resized(*texture, scaled.w, scaled.h);
+    const float half = more.y / 2 * scale;
+    return {.texture = texture,
+            .size = size.Vector(),
+            .overhang = {more.x * scale, half},
+            .solid = Painted::SolidPartOf(*texture),
+            .raised = isWall ? half : -half};
+}
+
 Painted readDrawing(const std::string& name, Size size) {
-    return decoded(fileOfDrawing(name), Resources::Text(fileOfDrawing(name)).value_or(""), size);
+    const std::string file = fileOfDrawing(name), png = Resources::Text(file).value_or("");
+    if (!goesOn(sizeAtHead(png).value_or(Vector2()))) return decoded(file, png, size);
+    const Shared<Texture> all = Texture::Decode(png);
+    return all ? cutToScreen(*all, size) : decoded(file, png, size);
 }
 
 Painted paintSkin(const std::string& name, Size size) {
     paint::Skin s = paint::PaintSkin(name, size.w, size.h);
     Shared<Texture> texture = s.ToTexture();
     Vector2 overhang{static_cast<float>(s.margin), static_cast<float>(s.above)};
-    return {texture, size.Vector(), overhang, Painted::SolidPartOf(*texture),
-            name == "bar" || name.starts_with("bar.")};
+    return {.texture = texture,
+            .size = size.Vector(),
+            .overhang = overhang,
+            .solid = Painted::SolidPartOf(*texture),
+            .ends = name == "bar" || name.starts_with("bar."),
+            .raised = static_cast<float>(s.raised)};
 }
 
 // Pictures are square, fill the shorter side and stand on a soft shadow.
@@ -362,7 +406,7 @@ Box Painted::SolidPartOf(const Texture& t) {
 }
 
 float Painted::AlphaAt(Vector2 part) const {
-    Vector2 point = Box{overhang.x, overhang.y, size.x, size.y}.At(part), all = size + overhang * 2;
+    Vector2 point = Box{overhang.x, overhang.y - raised, size.x, size.y}.At(part), all = size + overhang * 2;
     return texture->ColorAt({point.x / all.x, point.y / all.y}).a;
 }
 
@@ -394,7 +438,8 @@ void Painted::Draw(Pen& pen, const Box& area, float fill) const {
     if (!texture) return;
     if (borders != Borders()) return DrawInNine(pen, area, fill);
     float x = area.w / size.x, y = area.h / size.y;  // 1 but while something grows
-    Box all{area.x - overhang.x * x, area.y - overhang.y * y, area.w + 2 * overhang.x * x, area.h + 2 * overhang.y * y};
+    Box all{area.x - overhang.x * x, area.y - (overhang.y - raised) * y, area.w + 2 * overhang.x * x,
+            area.h + 2 * overhang.y * y};
     if (fill >= 1) return pen.Draw(*texture, all, {0, 0, 1, 1}, solid);
     if (!ends) return pen.Draw(*texture, {all.x, all.y, all.w * fill, all.h}, {0, 0, fill, 1});
     float end = std::min(all.h / 2 + 1, all.w / 2), width = std::max(all.w * fill, 2 * end),

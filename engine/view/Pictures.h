@@ -20,6 +20,7 @@ struct Painted {
     Box solid{};              // of the texture, as uv: nothing shows through there
     bool ends = false;        // may be drawn shorter: both ends stay as they are
     Borders borders{};        // of a photo
+    float raised = 0;         // so much more overhang at the top, and less at the bottom
 
     static Box SolidPartOf(const Texture& t);
     void Draw(Pen& pen, const Box& area, float fill = 1) const;

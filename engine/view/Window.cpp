@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "engine/io/Files.h"
+#include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
 
 template <class T> static T* made(T* thing) {
@@ -18,13 +19,14 @@ static void chooseRenderer(std::string_view driver) {
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 }
 
-static SDL_Window* open(const std::string& title, int width, int height) {
+static SDL_Window* open(const std::string& title) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
     // SDL falls back on drivers that show nothing.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER"))
         throw Error("no window: there is no display");
     chooseRenderer(driver);
+    const int width = static_cast<int>(Screen::width), height = static_cast<int>(Screen::height);
     SDL_Rect space{0, 0, width, height};
     SDL_GetDisplayUsableBounds(0, &space);
     int w = std::min(width, std::min(space.w, space.h * width / height) * 9 / 10);
@@ -32,23 +34,29 @@ static SDL_Window* open(const std::string& title, int width, int height) {
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 
-Window::Window(const std::string& title, const Texture& canvas)
-    : canvas_(canvas),
-      window_(made(open(title, canvas.width, canvas.height)), SDL_DestroyWindow),
-      renderer_(made(SDL_CreateRenderer(window_.get(), -1, SDL_RENDERER_PRESENTVSYNC)), SDL_DestroyRenderer),
-      copy_(made(SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, canvas.width,
-                                   canvas.height)),
-            SDL_DestroyTexture) {
-    SDL_SetTextureScaleMode(copy_.get(), SDL_ScaleModeLinear);
-    SDL_RenderSetLogicalSize(renderer_.get(), canvas.width, canvas.height);
+// A phone gives the whole of its screen, whatever was asked for.
+static SDL_Texture* canvasFor(SDL_Renderer* renderer) {
+    SDL_Point size{};
+    if (SDL_GetRendererOutputSize(renderer, &size.x, &size.y) == 0 && size.x > 0 && size.y > 0)
+        Screen::TakeShapeOf({static_cast<float>(size.x), static_cast<float>(size.y)});
+    const int width = static_cast<int>(Screen::width), height = static_cast<int>(Screen::height);
+    SDL_RenderSetLogicalSize(renderer, width, height);
+    return SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
 }
 
-void Window::Update(const std::vector<PixelBox>& changed) {
+Window::Window(const std::string& title)
+    : window_(made(open(title)), SDL_DestroyWindow),
+      renderer_(made(SDL_CreateRenderer(window_.get(), -1, SDL_RENDERER_PRESENTVSYNC)), SDL_DestroyRenderer),
+      copy_(made(canvasFor(renderer_.get())), SDL_DestroyTexture) {
+    SDL_SetTextureScaleMode(copy_.get(), SDL_ScaleModeLinear);
+}
+
+void Window::Update(const Texture& canvas, const std::vector<PixelBox>& changed) {
     if (!changed.empty()) isOutdated_ = true;
     for (const PixelBox& b : changed) {
         SDL_Rect area{b.left, b.top, b.Width(), b.Height()};
-        const uint32_t* first = canvas_.Read().data() + b.top * canvas_.width + b.left;
-        SDL_UpdateTexture(copy_.get(), &area, first, canvas_.width * 4);
+        const uint32_t* first = canvas.Read().data() + b.top * canvas.width + b.left;
+        SDL_UpdateTexture(copy_.get(), &area, first, canvas.width * 4);
     }
 }
 

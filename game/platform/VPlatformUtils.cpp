@@ -61,6 +61,6 @@ std::string VPlatformUtils::GetTimeZone() {
     return Format("UTC{0}{1}", hours < 0 ? "" : "+", hours);
 }
 
-Box VPlatformUtils::GetSafeArea() { return {0, 0, Screen::width, Screen::height}; }
+Box VPlatformUtils::GetSafeArea() { return {0, 0, Screen::pixels.x, Screen::pixels.y}; }
 
 void VPlatformUtils::NeverSleep() { Host::KeepScreenOn(); }

@@ -295,7 +295,7 @@ void VUIManager::Wake() {
     MakeMask(*maskLayer);
     AdjustSafeArea();
 
-    constexpr float aspect = Screen::width / Screen::height;
+    const float aspect = Screen::width / Screen::height;
     for (auto& resolution : _uiResoutions)
         if (!currentUIResolution && resolution.minAspectRatio <= aspect && aspect <= resolution.maxAspectRatio)
             currentUIResolution = &resolution;
@@ -305,7 +305,7 @@ void VUIManager::Wake() {
 }
 
 void VUIManager::AdjustSafeArea() {
-    constexpr Box all = Screen::world;
+    const Box& all = Screen::world;
     const Box& safe = Screen::safeArea;
     safeArea = {safe.x - all.x, all.Max().y - safe.Max().y, safe.w, safe.h};
     auto place = [](const Ref<SceneObject>& layer, const Box& area) {

@@ -82,16 +82,17 @@ void paintWall(Sheet& s, const Palette& p, AtticPattern pattern) {
     });
 
     auto band = [&](float top, float tall, const Color& light, const Color& dark) {
-        s.RoundBox({-40, top, roomWidth + 80, tall}, 0, light, dark);
+        s.RoundBox({farLeft - 40, top, farRight - farLeft + 80, tall}, 0, light, dark);
     };
-    s.Shadow({-40, wainscot + 2, roomWidth + 80, 12}, 0, 7, Faint(p.lip, 0.7f));
-    s.Each({0, wainscot + 10, roomWidth, floorTop - wainscot - 10}, [&](int x, int y, float px, float py) {
-        float edge = 48 - std::fabs(repeated(px, 96) - 48);
-        Color c =
-            Mix(Mix(wood.top, wood.bottom, 0.5f), wood.lip, 0.25f + 0.5f * (py - wainscot) / (floorTop - wainscot));
-        c = Mix(c, wood.lip, 0.25f * grain(px / 8, py / 90));
-        s.At(x, y) = Mix(c, Darker(wood.lip, 0.3f), 0.8f * (1 - Ease(0.8f, 3, edge)));
-    });
+    s.Shadow({farLeft - 40, wainscot + 2, farRight - farLeft + 80, 12}, 0, 7, Faint(p.lip, 0.7f));
+    s.Each(
+        {farLeft, wainscot + 10, farRight - farLeft, floorTop - wainscot - 10}, [&](int x, int y, float px, float py) {
+            float edge = 48 - std::fabs(repeated(px, 96) - 48);
+            Color c =
+                Mix(Mix(wood.top, wood.bottom, 0.5f), wood.lip, 0.25f + 0.5f * (py - wainscot) / (floorTop - wainscot));
+            c = Mix(c, wood.lip, 0.25f * grain(px / 8, py / 90));
+            s.At(x, y) = Mix(c, Darker(wood.lip, 0.3f), 0.8f * (1 - Ease(0.8f, 3, edge)));
+        });
     band(wainscot, 18, Lighter(wood.top, 0.15f), wood.bottom);
     band(floorTop - 30, 30, Mix(wood.top, wood.bottom, 0.4f), Mix(wood.bottom, wood.lip, 0.7f));
 }

@@ -160,7 +160,7 @@ Color bricks(float x, float y, const Palette& p) {  // in pairs that cross, as i
 constexpr Pattern wallPatterns[] = {stripes, blossoms, lattice, peeling, gingham, lemons, waves, greasy};
 constexpr Pattern floorPatterns[] = {planks, tiles, carpet, wornPlanks, bricks};
 
-Box band(float top, float tall) { return {-40, top, roomWidth + 80, tall}; }
+Box band(float top, float tall) { return {farLeft - 40, top, farRight - farLeft + 80, tall}; }
 
 void cornice(Sheet& s) {
     s.Shadow(band(22, 12), 0, 9, Faint(wallShade, 0.25f));
@@ -177,7 +177,7 @@ void skirting(Sheet& s) {
 void wainscot(Sheet& s) {
     s.Shadow(band(wainscotTop + 4, 10), 0, 7, Faint(wallShade, 0.35f));
     s.RoundBox(band(wainscotTop + 12, floorTop - wainscotTop - 12), 0, Hex(0xFFFBF2), Hex(0xF3E8DA));
-    for (float x = 24; x < roomWidth; x += 156) {
+    for (float x = 24 - 3 * 156; x < farRight; x += 156) {
         Box field{x, wainscotTop + 42, 130, floorTop - wainscotTop - 94};
         s.RoundBox(field, 8, [&](float px, float py, float away) {  // sunk in, and lit from the upper left
             float shaded = Clamp01(1 - std::min(px - field.x, py - field.y) / 10);
@@ -276,8 +276,12 @@ Color weave(RugPattern pattern, float u, float v, const Palette& p) {
 void paintWall(Sheet& s, const Palette& p, WallPattern pattern) {
     const Pattern colorAt = wallPatterns[static_cast<size_t>(pattern)];
     const bool isTiled = pattern >= WallPattern::Gingham;
-    constexpr Box all{0, 0, roomWidth, floorTop};
+    const Box all = Box::Between(s.Area().Min(), {s.Area().Max().x, floorTop});
     s.Each(all, [&](int x, int y, float px, float py) {
+        if (py < 0) {
+            s.At(x, y) = ceiling(px, py);
+            return;
+        }
         float u = (px - roomWidth / 2) / 1150, v = (py - horizon) / 620;
         float corner = 0.34f * Ease(0.55f, 1.35f, std::sqrt(u * u + v * v));
         s.At(x, y) = py < wainscotTop + 20 || isTiled ? Mix(colorAt(px, py, p), p.lip, corner) : White;
@@ -294,7 +298,7 @@ void paintWall(Sheet& s, const Palette& p, WallPattern pattern) {
 
 void paintFloor(Sheet& s, float top, const Palette& p, FloorPattern pattern) {
     const Pattern colorAt = floorPatterns[static_cast<size_t>(pattern)];
-    s.Each({0, top, roomWidth, floorHeight}, [&](int x, int y, float px, float fromAbove) {
+    s.Each({farLeft, top, farRight - farLeft, roomHeight}, [&](int x, int y, float px, float fromAbove) {
         const float py = fromAbove - top;
         Color c = Mix(colorAt(px, py + floorTop, p), Darker(p.lip, 0.3f), 0.3f * (1 - Ease(0, 100, py)));
         c = Mix(c, floorShade, 0.3f * (1 - Ease(0, 22, py)));
@@ -316,11 +320,14 @@ Skin Floor(int w, int h, const Palette& p, FloorPattern pattern) {
 }
 
 Skin Room(int w, int h) {
-    constexpr Extent all{static_cast<int>(roomWidth), static_cast<int>(roomHeight)};
-    return {.texture = InStrips(all, {w, h}, [](Sheet& strip) {
-                paintWall(strip, Theme::Colors("mint"), WallPattern::Stripes);
-                paintFloor(strip, floorTop, Theme::Colors("oak"), FloorPattern::Planks);
-            })};
+    const Vector2 more = Screen::Beyond();
+    const Extent before{static_cast<int>(more.x), static_cast<int>(more.y)};
+    const Extent all{static_cast<int>(Screen::width), static_cast<int>(Screen::height)};
+    auto paint = [](Sheet& strip) {
+        paintWall(strip, Theme::Colors("mint"), WallPattern::Stripes);
+        paintFloor(strip, floorTop, Theme::Colors("oak"), FloorPattern::Planks);
+    };
+    return {.texture = InStrips(all, {w, h}, paint, before)};
 }
 
 Skin Window(int w, int h, const Palette& p, WindowDress dress, WindowView view) {

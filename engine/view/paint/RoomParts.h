@@ -3,12 +3,15 @@
 #include <string>
 #include <utility>
 
+#include "engine/core/Number.h"
+#include "engine/view/Screen.h"
 #include "engine/view/Theme.h"
 #include "engine/view/paint/Skins.h"
 #include "engine/view/paint/Strips.h"
 
 namespace paint {
-constexpr float roomWidth = 1920, roomHeight = 1080;
+constexpr float roomWidth = Screen::leastWidth, roomHeight = Screen::leastHeight;
+constexpr float farLeft = -320, farRight = roomWidth + 320;  // where the longest screen ends
 constexpr float floorTop = 742, floorHeight = roomHeight - floorTop;
 constexpr float horizon = 330;  // of the lines that run away from the eye, where they would meet
 constexpr Color wallShade = Hex(0x2F6F74), floorShade = Hex(0x4A1F18);
@@ -55,12 +58,29 @@ inline Skin sample(int w, int h, const Box& piece, Pattern colorAt, const Palett
 }
 constexpr Box pieceOfFloor{760, 790, 400, 280};
 
-// What fills the screen above or below the edge of the floor: paint(strip) as in Strips.h.
-template <class Paint> Skin wallInStrips(int w, int h, Paint paint) {
-    return {.texture = InStrips({static_cast<int>(roomWidth), static_cast<int>(floorTop)}, {w, h}, paint)};
+// What fills the screen above or below the edge of the floor: paint(strip) as in Strips.h. Where that is longer or
+// higher than usual, both go on at their sides, the wall above and the floor below.
+template <class Paint> Skin partInStrips(int w, int h, bool isWall, Paint paint) {
+    const auto [sides, end] = BeyondUsualScreen(isWall);
+    const double scale = w / static_cast<double>(roomWidth);
+    Skin skin{.margin = RoundToInt(sides * scale), .above = RoundToInt(end * scale / 2)};
+    skin.raised = isWall ? skin.above : -skin.above;
+    const Extent own{static_cast<int>(roomWidth) + 2 * sides, static_cast<int>(isWall ? floorTop : floorHeight) + end};
+    skin.texture = InStrips(own, {w + 2 * skin.margin, h + 2 * skin.above}, paint, {sides, isWall ? end : 0});
+    return skin;
 }
-template <class Paint> Skin floorInStrips(int w, int h, Paint paint) {
-    return {.texture = InStrips({static_cast<int>(roomWidth), static_cast<int>(floorHeight)}, {w, h}, paint)};
+template <class Paint> Skin wallInStrips(int w, int h, Paint paint) { return partInStrips(w, h, true, paint); }
+template <class Paint> Skin floorInStrips(int w, int h, Paint paint) { return partInStrips(w, h, false, paint); }
+
+// White boards that run to the same point as those of the floor. Only higher screens show it.
+inline Color ceiling(float x, float y) {
+    constexpr float boardWidth = 62;
+    FloorPoint at(x, 2 * horizon - y);
+    const float board = std::floor(at.sideways / boardWidth), toSide = at.ToJointAcross(boardWidth);
+    Color c = Mix(Hex(0xFFFAF0), Hex(0xF0E4D4), 0.2f + 0.5f * scatter(board, 11));
+    c = Mix(c, White, 0.6f * (Ease(1.5f, 3, toSide) - Ease(3, 7, toSide)));
+    c = Mix(c, Hex(0xBFA58C), 0.75f * (1 - Ease(0.6f, 2.4f, toSide)));
+    return Mix(c, Hex(0x6B4A3C), 0.34f * (1 - Ease(0, 130, -y)));
 }
 
 // A sheet with room around the piece, and the piece's box on it.

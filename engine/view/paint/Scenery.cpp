@@ -39,7 +39,7 @@ struct Landscape {
         });
     }
     void Hill(float top, float waves, float often, float from, const Color& crest, const Color& foot) {
-        for (int x = 0; x < width; ++x) {
+        for (int x = sheet.left; x < sheet.left + sheet.w; ++x) {
             float at = static_cast<float>(x) * often,
                   edge = top + waves * (std::sin(at + from) + 0.35f * std::sin(at * 2.7f + from * 2));
             for (int y = std::max(sheet.top, static_cast<int>(edge) - 1); y < sheet.bottom; ++y) {
@@ -50,7 +50,7 @@ struct Landscape {
     }
     void Mountains(float shore) {
         const int end = std::min(sheet.bottom, static_cast<int>(shore));
-        for (int x = 0; x < width; ++x) {
+        for (int x = sheet.left; x < sheet.left + sheet.w; ++x) {
             const float u = static_cast<float>(x) / width;
             auto slopes = [&](float often, float from) {  // 0 in the valleys, about 1 on the summits
                 const float at = repeated(u * often + from, 1);
@@ -69,8 +69,8 @@ struct Landscape {
         }
     }
     void Water(float shore) {  // as bright as the sky above it, with the way of the sun on it
-        sheet.Each({0, shore, width, height - shore}, [&](int x, int y, float px, float py) {
-            const float deep = (py - shore) / 340, often = 0.16f / (0.35f + deep);
+        sheet.Each({farLeft, shore, farRight - farLeft, height}, [&](int x, int y, float px, float py) {
+            const float deep = std::min(1.3f, (py - shore) / 340), often = 0.16f / (0.35f + deep);
             const float wave = std::sin(py * often * 4 + 2.4f * std::sin(px * 0.006f + py * 0.05f)),
                         lit = Ease(0.55f, 0.95f, wave) * grain(px / (50 + 90 * deep), py / (4 + 8 * deep));
             Color c = Mix(Mix(light.horizon, light.deep, 0.3f), Mix(light.sky, light.deep, 0.6f), Ease(0, 1, deep));
@@ -80,7 +80,7 @@ struct Landscape {
         });
     }
     void Bank(float top, float bay) {  // grass around a bay, with a rim of sand
-        for (int x = 0; x < width; ++x) {
+        for (int x = sheet.left; x < sheet.left + sheet.w; ++x) {
             const float at = static_cast<float>(x), inBay = Ease(520, 900, at) - Ease(1300, 1700, at),
                         edge = top + bay * inBay + 7 * std::sin(at * 0.011f);
             for (int y = std::max(sheet.top, static_cast<int>(edge) - 1); y < sheet.bottom; ++y) {
@@ -120,22 +120,46 @@ void paintGarden(Landscape g) {
     g.Hill(560, 46, 0.0042f, 0.3f, Hex(0xA9E2A0), Hex(0x7CCB86));
     g.Put("castle", 1640, 590, 250, 0.92f);
     g.Put("wheel", 330, 600, 240, 0.9f);
-    constexpr int row[][3] = {{70, 648, 152},   {300, 642, 138},  {515, 655, 166},  {755, 640, 132}, {975, 652, 158},
-                              {1200, 646, 170}, {1420, 650, 160}, {1650, 655, 172}, {1870, 645, 150}};
+    constexpr int row[][3] = {{70, 648, 152},   {300, 642, 138},  {515, 655, 166},  {755, 640, 132},
+                              {975, 652, 158},  {1200, 646, 170}, {1420, 650, 160}, {1650, 655, 172},
+                              {1870, 645, 150}, {-150, 650, 160}, {2090, 652, 162}};
     for (size_t i = 0; i < std::size(row); ++i) g.Put(i % 2 ? "fir" : "tree", row[i][0], row[i][1], row[i][2], 0.95f);
     g.Hill(650, 40, 0.0035f, 2.2f, Hex(0x93DB62), Hex(0x5DB84A));
     g.Put("cottage", 150, 800, 290);
     g.Put("tree", 1830, 800, 330);
     g.Put("tree", 1560, 770, 220);
     g.Put("fir", 420, 770, 200);
+    g.Put("tree", -150, 790, 300);
+    g.Put("fir", 2070, 800, 270);
     g.Hill(820, 34, 0.003f, 4.6f, Hex(0x86D552), Hex(0x3E9A3F));
     constexpr struct {
         const char* name;
         int x, foot, size;
-    } flowers[] = {{"blossom", 45, 935, 88},    {"tulip", 128, 1002, 76},   {"hibiscus", 190, 938, 98},
-                   {"blossom", 276, 1008, 70},  {"tulip", 346, 1030, 82},   {"hibiscus", 424, 946, 86},
-                   {"tulip", 1548, 990, 92},    {"blossom", 1634, 976, 78}, {"sunflower", 1700, 1040, 84},
-                   {"hibiscus", 1760, 960, 92}, {"blossom", 1850, 930, 84}, {"tulip", 1895, 1020, 88}};
+    } flowers[] = {{"blossom", 45, 935, 88},
+                   {"tulip", 128, 1002, 76},
+                   {"hibiscus", 190, 938, 98},
+                   {"blossom", 276, 1008, 70},
+                   {"tulip", 346, 1030, 82},
+                   {"hibiscus", 424, 946, 86},
+                   {"tulip", 1548, 990, 92},
+                   {"blossom", 1634, 976, 78},
+                   {"sunflower", 1700, 1040, 84},
+                   {"hibiscus", 1760, 960, 92},
+                   {"blossom", 1850, 930, 84},
+                   {"tulip", 1895, 1020, 88},
+                   // on longer and higher screens
+                   {"sunflower", -60, 1010, 90},
+                   {"tulip", -150, 950, 84},
+                   {"blossom", -236, 1020, 82},
+                   {"hibiscus", 1990, 960, 90},
+                   {"sunflower", 2080, 1030, 88},
+                   {"blossom", 2170, 960, 80},
+                   {"blossom", 90, 1130, 92},
+                   {"hibiscus", 230, 1170, 96},
+                   {"tulip", 390, 1140, 90},
+                   {"tulip", 1570, 1150, 94},
+                   {"hibiscus", 1720, 1180, 98},
+                   {"blossom", 1850, 1140, 90}};
     for (auto& f : flowers) g.Put(f.name, f.x, f.foot, f.size);
     g.Darken();
 }
@@ -144,9 +168,10 @@ void paintLakeside(Landscape l) {
     constexpr float shore = 560;
     l.Sky();
     l.Mountains(shore);
-    constexpr int wood[][3] = {{60, 572, 96},   {150, 566, 78},   {520, 570, 88},  {600, 574, 104}, {690, 566, 80},
-                               {900, 570, 92},  {985, 566, 74},   {1190, 572, 98}, {1270, 566, 82}, {1360, 570, 90},
-                               {1660, 566, 84}, {1745, 573, 104}, {1835, 568, 88}, {1900, 572, 98}};
+    constexpr int wood[][3] = {{60, 572, 96},    {150, 566, 78},   {520, 570, 88},  {600, 574, 104}, {690, 566, 80},
+                               {900, 570, 92},   {985, 566, 74},   {1190, 572, 98}, {1270, 566, 82}, {1360, 570, 90},
+                               {1660, 566, 84},  {1745, 573, 104}, {1835, 568, 88}, {1900, 572, 98}, {-40, 570, 90},
+                               {-170, 568, 104}, {2010, 570, 86},  {2130, 572, 100}};
     for (auto& tree : wood) l.Put("fir", tree[0], tree[1], tree[2], 0.94f);
     l.Water(shore);
     l.Put("sailboat", 1180, 690, 150, 0.97f);
@@ -158,16 +183,33 @@ void paintLakeside(Landscape l) {
     l.Put("fir", 60, 790, 250);
     l.Put("fir", 480, 800, 190);
     l.Put("fir", 1850, 800, 300);
+    l.Put("tree", -140, 800, 290);
+    l.Put("fir", 2080, 806, 240);
     l.Put("tree", 1720, 812, 220);
     l.Pier(840, 905);
     l.Hill(880, 26, 0.003f, 4.6f, Hex(0x86D552), Hex(0x3E9A3F));
     constexpr struct {
         const char* name;
         int x, foot, size;
-    } flowers[] = {{"tulip", 50, 985, 84},     {"blossom", 140, 1020, 76},    {"sunflower", 226, 990, 92},
-                   {"blossom", 318, 1034, 72}, {"tulip", 404, 1000, 80},      {"blossom", 1540, 1010, 78},
-                   {"tulip", 1626, 1040, 86},  {"sunflower", 1712, 1000, 96}, {"blossom", 1800, 1030, 80},
-                   {"tulip", 1880, 990, 88}};
+    } flowers[] = {{"tulip", 50, 985, 84},
+                   {"blossom", 140, 1020, 76},
+                   {"sunflower", 226, 990, 92},
+                   {"blossom", 318, 1034, 72},
+                   {"tulip", 404, 1000, 80},
+                   {"blossom", 1540, 1010, 78},
+                   {"tulip", 1626, 1040, 86},
+                   {"sunflower", 1712, 1000, 96},
+                   {"blossom", 1800, 1030, 80},
+                   {"tulip", 1880, 990, 88},
+                   // on longer and higher screens
+                   {"blossom", -60, 1020, 80},
+                   {"tulip", -160, 990, 86},
+                   {"blossom", 1980, 1020, 82},
+                   {"sunflower", 2090, 990, 92},
+                   {"tulip", 110, 1140, 90},
+                   {"sunflower", 280, 1170, 98},
+                   {"blossom", 1620, 1150, 88},
+                   {"tulip", 1800, 1170, 94}};
     for (auto& f : flowers) l.Put(f.name, f.x, f.foot, f.size);
     l.Darken();
 }
@@ -175,7 +217,9 @@ void paintLakeside(Landscape l) {
 Skin landscape(int w, int h, Daytime time, void (*paint)(Landscape)) {
     PicturesOnStrips pictures;
     auto paintOn = [&](Sheet& strip) { paint({strip, pictures, lightOf(time)}); };
-    return {.texture = InStrips({width, height}, {w, h}, paintOn)};
+    const Vector2 more = Screen::Beyond();
+    const Extent before{static_cast<int>(more.x), static_cast<int>(more.y)};
+    return {.texture = InStrips({width + 2 * before.w, height + 2 * before.h}, {w, h}, paintOn, before)};
 }
 }  // namespace
 

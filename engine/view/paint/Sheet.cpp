@@ -74,7 +74,7 @@ void Sheet::Glow(const Box& b, const Color& c, float power) {
 
 void Sheet::Draw(const Sheet& s, int right, int down, float alpha) {
     for (int y = std::max(0, top - down); y < std::min(s.h, bottom - down); ++y)
-        for (int x = std::max(0, -right); x < std::min(s.w, w - right); ++x) {
+        for (int x = std::max(0, left - right); x < std::min(s.w, left + w - right); ++x) {
             const Color& c = s.At(x, y);
             Color& p = At(right + x, down + y);
             float rest = 1 - c.a * alpha;

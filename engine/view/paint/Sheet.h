@@ -53,13 +53,22 @@ public:
 
     int w = 0, h = 0;
     int top = 0, bottom = 0;                          // the rows that it has; what is painted elsewhere is left out
+    int left = 0, above = 0;                          // its upper left corner, which is 0,0 but in what goes on there
     std::vector<Color, OnPixelMemory<Color>> pixels;  // multiplied by their alpha
 
     Color& At(int x, int y) {
-        return pixels[static_cast<size_t>(y - top) * static_cast<size_t>(w) + static_cast<size_t>(x)];
+        return pixels[static_cast<size_t>(y - top) * static_cast<size_t>(w) + static_cast<size_t>(x - left)];
     }
     const Color& At(int x, int y) const { return const_cast<Sheet*>(this)->At(x, y); }
-    Box Area() const { return {0, 0, static_cast<float>(w), static_cast<float>(h)}; }
+    Box Area() const {
+        return {static_cast<float>(left), static_cast<float>(above), static_cast<float>(w), static_cast<float>(h)};
+    }
+    void Move(int right, int down) {
+        left += right;
+        above += down;
+        top += down;
+        bottom += down;
+    }
 
     void Put(int x, int y, const Color& c, float cover = 1) {
         float a = c.a * cover, rest = 1 - a;
@@ -74,12 +83,12 @@ public:
         });
     }
     template <class F> void Each(const Box& area, F f) {  // f(x, y, middle x, middle y)
-        const int left = std::max(0, static_cast<int>(std::floor(area.x))),
-                  right = std::min(w, static_cast<int>(std::ceil(area.x + area.w)));
+        const int from = std::max(left, static_cast<int>(std::floor(area.x))),
+                  to = std::min(left + w, static_cast<int>(std::ceil(area.x + area.w)));
         const int first = std::max(top, static_cast<int>(std::floor(area.y))),
                   end = std::min(bottom, static_cast<int>(std::ceil(area.y + area.h)));
         for (int y = first; y < end; ++y)
-            for (int x = left; x < right; ++x) f(x, y, static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
+            for (int x = from; x < to; ++x) f(x, y, static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
     }
     template <class Paint> void RoundBox(const Box& b, float radius, Paint color) {
         Shape(b, [=](float x, float y) { return FromRoundBox(x, y, b, radius); }, color);

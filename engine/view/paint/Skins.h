@@ -11,6 +11,7 @@ struct Skin {
     int above = 0;                      // the same at the top and bottom
     int wide = 0;                       // its final width: the middle column is repeated; 0: it is there already
     Shared<Texture> texture = nullptr;  // of a whole screen, which has no sheet: see Strips.h
+    int raised = 0;                     // how much further it reaches at the top, and less at the bottom
 
     Shared<Texture> ToTexture() const { return texture ? texture : sheet.ToTexture(wide); }
 };

@@ -1,15 +1,25 @@
 #include "engine/view/paint/Strips.h"
 
+#include "engine/view/Screen.h"
 #include "engine/view/paint/Picture.h"
 
 namespace paint {
-Shared<Texture> InStrips(Extent own, Extent wanted, const std::function<void(Sheet& strip)>& paint) {
+Extent BeyondUsualScreen(bool isWall) {
+    constexpr int raised = 20, most = 180;
+    const Vector2 more = Screen::Beyond();
+    const int below = Screen::safeArea == Screen::world ? 0 : raised;
+    return {static_cast<int>(more.x), std::min(most, static_cast<int>(more.y) + (isWall ? 0 : below))};
+}
+
+Shared<Texture> InStrips(Extent own, Extent wanted, const std::function<void(Sheet& strip)>& paint, Extent before) {
     constexpr int rowsOfOne = 8 * Sheet::RowsAtOnce;
     Sheet strip;
     auto paintFrom = [&](int row) {
         strip = Sheet();  // the next one has its memory
         strip = Sheet(own.w, own.h, row, std::min(own.h, row + rowsOfOne));
+        strip.Move(-before.w, -before.h);
         paint(strip);
+        strip.Move(before.w, before.h);
     };
     if (wanted.w != own.w || wanted.h != own.h) {
         auto rows = [&](int first, int) {

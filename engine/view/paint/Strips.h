@@ -9,8 +9,14 @@ struct Extent {
     int w, h;
 };
 
-// Calls paint(strip) for each strip, from the top down: it paints the whole picture, and the strip keeps its rows.
-Shared<Texture> InStrips(Extent own, Extent wanted, const std::function<void(Sheet& strip)>& paint);
+// How much further a wall or a floor goes than on the usual screen: at each side, and above or below. Beside a notch
+// the home stands a little higher.
+Extent BeyondUsualScreen(bool isWall);
+
+// Calls paint(strip) for each strip, from the top down: it paints the whole picture, and the strip keeps its rows. Its
+// upper left corner is 0,0, or so far above and to the left of that.
+Shared<Texture> InStrips(Extent own, Extent wanted, const std::function<void(Sheet& strip)>& paint,
+                         Extent before = {0, 0});
 
 // The small pictures on such a screen. Each is made once, though several strips may have a part of it.
 class PicturesOnStrips {

@@ -41,18 +41,19 @@ void grove(Sheet& s, PicturesOnStrips& pictures) {
         const char* name;
         int x, foot, size;
     } trees[] = {{"fir", 60, 560, 170},    {"tree", 190, 575, 190}, {"fir", 640, 560, 130},   {"tree", 760, 570, 160},
-                 {"tree", 1230, 565, 150}, {"fir", 1330, 570, 160}, {"tree", 1760, 580, 210}, {"fir", 1880, 570, 180}};
+                 {"tree", 1230, 565, 150}, {"fir", 1330, 570, 160}, {"tree", 1760, 580, 210}, {"fir", 1880, 570, 180},
+                 {"tree", -60, 575, 200},  {"fir", -190, 565, 150}, {"tree", 2030, 570, 170}, {"fir", 2150, 575, 190}};
     for (auto& tree : trees) pictures.Draw(s, tree.name, tree.x, tree.foot, tree.size);
 }
 
 // ---- the fence ----
 void pickets(Sheet& s, const Palette& p, bool isBroken) {
     for (float y : {588.f, 682.f}) {
-        s.RoundBox({-20, y, roomWidth + 40, 26}, 6, Mix(p.top, p.bottom, 0.5f), Mix(p.bottom, p.lip, 0.35f));
-        s.RoundBox({-20, y + 22, roomWidth + 40, 4}, 2, Faint(p.lip, 0.5f));
+        s.RoundBox({farLeft, y, farRight - farLeft, 26}, 6, Mix(p.top, p.bottom, 0.5f), Mix(p.bottom, p.lip, 0.35f));
+        s.RoundBox({farLeft, y + 22, farRight - farLeft, 4}, 2, Faint(p.lip, 0.5f));
     }
     constexpr float period = 82, width = 58;
-    for (int i = 0; i * period < roomWidth + period; ++i) {
+    for (int i = -4; i * period < farRight; ++i) {
         float at = static_cast<float>(i), x = at * period - 8, lean = 0, top = fenceTop;
         if (isBroken) {
             if (scatter(at, 3) > 0.8f) continue;
@@ -80,13 +81,15 @@ Color leaves(float x, float y, const Palette& p) {
 
 void hedge(Sheet& s, const Palette& p) {
     auto top = [](float x) { return fenceTop + 14 - 16 * std::fabs(std::sin(x / 61)) - 5 * std::sin(x / 17); };
-    s.Each({0, fenceTop - 30, roomWidth, 260}, [&](int x, int y, float px, float py) {
+    s.Each({farLeft, fenceTop - 30, farRight - farLeft, 260}, [&](int x, int y, float px, float py) {
         float deep = py - top(px);
         Color c = Mix(leaves(px, py, p), p.top, 0.4f * (1 - Ease(0, 46, deep)));
         s.Put(x, y, Darker(c, 0.25f * Ease(110, 210, deep)), Clamp01(deep + 0.5f));
     });
-    for (int i = 0; i < 130; ++i) {
+    constexpr int usual = 130, all = 172;  // the others grow where only longer screens show it
+    for (int i = 0; i < all; ++i) {
         float at = static_cast<float>(i), x = roomWidth * scatter(at, 2), y = fenceTop + 14 + 180 * scatter(at, 4);
+        if (i >= usual) x = i % 2 == 0 ? x / roomWidth * farLeft : Mix(roomWidth, farRight, x / roomWidth);
         float size = 20 + 12 * scatter(at, 6);
         Color petal = i % 3 == 0 ? White : i % 3 == 1 ? Hex(0xFF7FA8) : Hex(0xFFB0CB);
         s.Ellipse(about(x + 2, y + 4, size, size), Faint(p.lip, 0.55f), Faint(p.lip, 0.55f));
@@ -97,11 +100,14 @@ void hedge(Sheet& s, const Palette& p) {
 
 void stones(Sheet& s, const Palette& p) {
     constexpr float tall = 47;
-    s.RoundBox({-20, fenceTop + 20, roomWidth + 40, 240}, 0, Darker(p.lip, 0.1f));
+    s.RoundBox({farLeft, fenceTop + 20, farRight - farLeft, 240}, 0, Darker(p.lip, 0.1f));
     for (int row = 0; row < 5; ++row) {
         float y = fenceTop + 26 + static_cast<float>(row) * tall, x = -60 * scatter(static_cast<float>(row), 1);
-        for (int i = 0; x < roomWidth; ++i) {
-            float at = static_cast<float>(i), wide = 78 + 70 * scatter(at, static_cast<float>(row) + 3);
+        auto widthOf = [&](int i) { return 78 + 70 * scatter(static_cast<float>(i), static_cast<float>(row) + 3); };
+        int first = 0;
+        while (x > farLeft) x -= widthOf(--first);
+        for (int i = first; x < farRight; ++i) {
+            float at = static_cast<float>(i), wide = widthOf(i);
             Box stone{x + 2, y + 2, wide - 5, tall - 5};
             float tone = scatter(at + 4, static_cast<float>(row));
             s.RoundBox(stone, 15, [&](float px, float py, float away) {
@@ -112,9 +118,9 @@ void stones(Sheet& s, const Palette& p) {
             x += wide;
         }
     }
-    s.Shadow({-20, fenceTop + 24, roomWidth + 40, 12}, 0, 6, Faint(wallShade, 0.5f));
-    s.RoundBox({-20, fenceTop, roomWidth + 40, 30}, 10, Lighter(p.top, 0.3f), Mix(p.bottom, p.lip, 0.2f));
-    for (float x : {150.f, 700.f, 1290.f, 1800.f})  // ivy hangs over it
+    s.Shadow({farLeft, fenceTop + 24, farRight - farLeft, 12}, 0, 6, Faint(wallShade, 0.5f));
+    s.RoundBox({farLeft, fenceTop, farRight - farLeft, 30}, 10, Lighter(p.top, 0.3f), Mix(p.bottom, p.lip, 0.2f));
+    for (float x : {-170.f, 150.f, 700.f, 1290.f, 1800.f, 2120.f})  // ivy hangs over it
         s.Each({x - 170, fenceTop - 26, 340, 190}, [&](int px, int py, float fx, float fy) {
             float across = (fx - x) / 160, reach = 120 * (1 - across * across) * (0.5f + 0.8f * grain(fx / 30, 3));
             float deep = fy - fenceTop + 12 * (1 - std::fabs(across));
@@ -126,7 +132,7 @@ void stones(Sheet& s, const Palette& p) {
 
 void fringe(Sheet& s, bool isDry) {  // of grass, where the ground begins
     const Palette& grass = Theme::Colors(isDry ? "straw" : "grass");
-    s.Each({0, floorTop - 36, roomWidth, 36}, [&](int x, int y, float px, float py) {
+    s.Each({farLeft, floorTop - 36, farRight - farLeft, 36}, [&](int x, int y, float px, float py) {
         float blade = std::fabs(std::sin(px / 5.3f + 2 * std::sin(px / 37))) * (0.4f + 0.6f * grain(px / 16, 1));
         float top = floorTop - 6 - 28 * blade;
         s.Put(x, y, Mix(grass.top, grass.bottom, Clamp01((py - top) / 30)), Clamp01(py - top));

@@ -33,7 +33,7 @@ Box VPlatformUtilsEditor::SafeAreaOf(float width, float height) {
     return {0, 0, width, height};
 }
 
-Box VPlatformUtilsEditor::GetSafeArea() { return SafeAreaOf(Screen::width, Screen::height); }
+Box VPlatformUtilsEditor::GetSafeArea() { return SafeAreaOf(Screen::pixels.x, Screen::pixels.y); }
 
 void VPlatformUtilsEditor::GetNotificationAuthorization(const std::string&) {
     VSDKManager::Instance()->VelSDK_GetNotificationSettings(VSDKManager::Authorized);

@@ -16,7 +16,8 @@
 TYPE_NAME(VMainRoomPhotoDialog, "Main_Room_Photo_Dialog");
 TYPE_NAME(VMainRoomPhotoRequestDialog, "Main_Room_Photo_Request_Dialog");
 
-constexpr int photoWidth = static_cast<int>(Screen::width), photoHeight = static_cast<int>(Screen::height);
+static int photoWidth() { return static_cast<int>(Screen::width); }
+static int photoHeight() { return static_cast<int>(Screen::height); }
 
 static std::string firstFileName() {
     return Format("p_{0}_{1}.jpg", LocalDate::Of(StableTime::Now()).Text("yyMMddhhmmss"), 0);
@@ -44,7 +45,7 @@ void VMainRoomPhotoDialog::Init(bool decorateFinished, Callback<> callback, bool
         StartRoutine(ShowPhoto(path));
         if (isOwnedPermission && !_isDecorateFinished) SaveSoon();
     });
-    Send(GameEvents::ShareCaptureImage::Create(firstFileName(), taken, false, photoWidth, photoHeight));
+    Send(GameEvents::ShareCaptureImage::Create(firstFileName(), taken, false, photoWidth(), photoHeight()));
 }
 
 void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const std::string& photoSpr,
@@ -66,7 +67,7 @@ void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const 
         m_filePath = std::move(path);
         if (isOwnedPermission) SaveSoon();
     });
-    Send(GameEvents::ShareStoryPhoto::Create(firstFileName(), taken, photoWidth, photoHeight, roomPhoto->object,
+    Send(GameEvents::ShareStoryPhoto::Create(firstFileName(), taken, photoWidth(), photoHeight(), roomPhoto->object,
                                              captureScale));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/data/Codec.h"
 #include "engine/motion/Tween.h"
+#include "engine/view/Screen.h"
 
 TYPE_NAME(VMainDialogUiElement, "VMainDialogUiElement");
 
@@ -24,7 +25,8 @@ Vector3 VMainDialogUiElement::originalLocalPosition() {
 }
 
 Vector3 VMainDialogUiElement::targetLocalPosition() {
-    return originalLocalPosition() + towards(uiPosition) * POSITION_DELTA;
+    const float notch = (Screen::width - Screen::safeArea.w) / 2;  // it would still be seen there
+    return originalLocalPosition() + towards(uiPosition) * (POSITION_DELTA + notch);
 }
 
 void VMainDialogUiElement::actImmediately(bool visible) {

@@ -30,14 +30,14 @@ public:
 
 private:
     static constexpr float grain = 4;  // pixels of the screen to one of its own
-    static constexpr int width = Screen::width / grain, height = Screen::height / grain;
+    const int width = ToInt(Screen::width / grain), height = ToInt(Screen::height / grain);
 
     static Vector2 MiddleOf(int column, int row) {
         return {Screen::world.x + (static_cast<float>(column) + 0.5f) * grain,
                 Screen::world.Max().y - (static_cast<float>(row) + 0.5f) * grain};
     }
 
-    Texture::Pixels pixels_ = Texture::Pixels(width * height, 0xFFFFFFFF);
+    Texture::Pixels pixels_ = Texture::Pixels(static_cast<size_t>(width * height), 0xFFFFFFFF);
 };
 }  // namespace
 

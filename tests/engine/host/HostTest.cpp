@@ -118,6 +118,19 @@ TEST_F(HostWindow, TheMouseIsTouchZeroOnTheCanvas) {
     EXPECT_TRUE(Application::IsQuitting());
 }
 
+TEST_F(HostWindow, AFingerOnABarKeepsNoOtherFromPlaying) {
+    Input::multiTouch = false;  // as the game sets it
+    Resize(680, 270);
+    auto touch = [](SDL_FingerID finger, float x) {
+        Send({.tfinger = {SDL_FINGERDOWN, 0, 1, finger, x, 0.5f, 0, 0, 1, 1}});
+    };
+    touch(7, 0.05f);
+    EXPECT_TRUE(Input::touches.empty());
+    touch(8, 0.5f);
+    ASSERT_EQ(Input::touches.size(), 1u);
+    EXPECT_LT((Input::touches[0].position - Vector2{960, 540}).Length(), 5);
+}
+
 TEST_F(HostWindow, AnInputMethodKeepsItsKeysUntilItHasMadeLetters) {
     auto field = Add<InputField>();
     field->Set("小");
