@@ -25,6 +25,8 @@
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/runtime/VGameConfig.h"
 #include "standin/StandIns.h"
+#include "standin/device/Device.h"
+#include "standin/device/PhoneScreen.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
 
@@ -36,7 +38,7 @@ static constexpr auto usage = R"(usage: nookly [option ...]
   --seconds N         ends after so many seconds of the game
   --shot FILE.png     writes a picture of the last frame
   --tap SECONDS,X,Y   touches the canvas (1920 x 1080, from the lower left corner); may stand several times
-  --screen W,H,NOTCH  shows it as on a phone with so many pixels, and so many of them behind a notch: 2340,1080,90
+  --screen W,H,NOTCH  as on a phone with so many pixels, and so many of them beside a notch: 2340,1080,90 or 2048,1536
   --content FOLDER    tables, levels and templates; else those of the project
   --data FOLDER       where the save lies; else ~/.local/share/nookly, or nookly-debug beside it
   --verbose           shows the whole log, not only warnings and errors
@@ -55,8 +57,7 @@ struct Options {
     std::string data;    // the folder of the save; empty: where it lies by itself
     std::string shot;    // a picture of the last frame
     List<Tap> taps;
-    Vector2 screen;  // of the phone that a desktop stands in for, in its pixels
-    float notch = 0;
+    std::optional<standin::PhoneScreen> screen;  // else the window's own
 };
 
 static bool readTap(const std::string& text, Options& o) {
@@ -67,12 +68,6 @@ static bool readTap(const std::string& text, Options& o) {
         return false;
     o.taps.push_back(t);
     return true;
-}
-
-static bool readScreen(const std::string& text, Options& o) {
-    const List<std::string> parts = Split(text, ',');
-    return parts.size() == 3 && TryParse(parts[0], o.screen.x) && TryParse(parts[1], o.screen.y) &&
-           TryParse(parts[2], o.notch) && o.screen.x > 0 && o.screen.y > 0;
 }
 
 static bool readSwitch(const std::string& name, Options& options) {
@@ -91,7 +86,7 @@ static bool readValue(const std::string& name, const std::string& value, Options
     if (name == "--seconds") return TryParse(value, options.seconds) && options.seconds >= 0;
     if (name == "--level") return TryParse(value, options.level) && options.level > 0;
     if (name == "--tap") return readTap(value, options);
-    if (name == "--screen") return readScreen(value, options);
+    if (name == "--screen") return (options.screen = standin::PhoneScreen::Read(value)).has_value();
     const std::string path = value.empty() ? "" : std::filesystem::absolute(value).string();
     if (name == "--content")
         Resources::SetFolder(path);
@@ -149,17 +144,14 @@ static void frame(Options& o) {
     World::Frame(Clock::FollowDevice());
 }
 
-// A desktop's window is smaller than the phone that it shows.
-static void openScreen(const Options& options) {
-    const Vector2 phone = options.screen;
-    if (phone.x > 0) Screen::TakeShapeOf(phone);
+static void openScreen(const Options& options, standin::Device& device) {
+    if (options.screen) options.screen->PutInto(device);
     if (!options.headless)
         Host::OpenWindow();
     else if (!options.shot.empty())
         Host::OpenMemory();
-    if (phone.x > 0) Screen::pixels = phone;
-    Screen::TakeSafeArea(options.notch > 0 ? Box{options.notch, 0, phone.x - 2 * options.notch, phone.y}
-                                           : VPlatformUtils::Instance().GetSafeArea());
+    if (options.screen) Screen::pixels = options.screen->pixels;  // a desktop's window has fewer
+    Screen::TakeSafeArea(VPlatformUtils::Instance().GetSafeArea());
 }
 
 static void play(Options options) {
@@ -170,7 +162,7 @@ static void play(Options options) {
     const bool hasFestivals =
         standIns.transport && (!options.headless || standIns.transport->server.settings.runsEverything);
     if (hasFestivals) standin::DateFestivals(standIns.transport->server, Clock::Utc().Unix());
-    openScreen(options);
+    openScreen(options, *standIns.device);
     if (!options.headless) {
         Speaker::Open();
         Files::UseThread(true);

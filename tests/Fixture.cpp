@@ -15,6 +15,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "standin/StandIns.h"
 #include "standin/device/Device.h"
+#include "standin/device/PhoneScreen.h"
 #include "tests/Gallery.h"
 
 static List<std::string> asked;
@@ -49,6 +50,8 @@ Game::Game() {
     VResourceManagerEx::diffIniting = VResourceManagerEx::diffInited = VResourceManagerEx::diffResourceListReady = true;
     standIns = standin::PutIn(true);
     standIns.device->keepsCalls = true;
+    if (const char* text = std::getenv("SCREEN"))
+        if (const auto screen = standin::PhoneScreen::Read(text)) screen->PutInto(*standIns.device);
     if (const char* folder = std::getenv("GALLERY")) OpenGallery(folder);
 }
 

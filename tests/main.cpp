@@ -2,6 +2,7 @@
 //   tests [part of a name ...]     --list          TIMES=1 also tells how much of a core each has taken, and what it
 //                                                  has printed
 //                                                  LOG=1 prints what the game logs
+//                                                  SCREEN=2340,1080,90: on a phone with a notch
 //                                                  LIMIT=3600: each may take so many seconds, in place of 600
 #include <array>
 #include <cstdio>

@@ -11,6 +11,8 @@
 #include "game/room/VFurnitureGroupView.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/VLocalizationManager.h"
+#include "standin/device/Device.h"
+#include "standin/device/PhoneScreen.h"
 
 template <class... Kinds> static bool isOneOf(Component* component) { return (dynamic_cast<Kinds*>(component) || ...); }
 
@@ -65,14 +67,15 @@ static void show(const std::string& nameAndLook, const std::string& file) {
 }
 
 int main(int count, char** arguments) {
-    Vector2 screen = Screen::world.Size();
-    const bool hasScreen = count > 1 && std::sscanf(arguments[1], "%fx%f", &screen.x, &screen.y) == 2;
-    const int first = hasScreen ? 2 : 1;
+    const auto screen = standin::PhoneScreen::Read(count > 1 ? arguments[1] : "");
+    const int first = screen ? 2 : 1;
     if (count < first + 2 || (count - first) % 2 != 0) {
-        std::fputs("usage: show [WIDTHxHEIGHT] TEMPLATE FILE.png ...\n", stderr);
+        std::fputs("usage: show [WIDTH,HEIGHT,NOTCH] TEMPLATE FILE.png ...\n", stderr);
         return 2;
     }
-    Screen::TakeShapeOf(screen);
+    auto* device = new standin::Device;
+    NativeLayer::Use(Own<NativeLayer>(device));
+    if (screen) screen->PutInto(*device);
     VTableManager::LoadTableConfig("Tables");
     VTableManager::AddLoadTableTasks("Tables", 0, {});
     VLocalizationManager::Instance()->Init();

@@ -12,10 +12,9 @@
 #include "engine/view/PictureFiles.h"
 #include "engine/view/PicturesKept.h"
 #include "engine/view/Pixel.h"
-#include "engine/view/Screen.h"
+#include "engine/view/WideDrawing.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
-#include "engine/view/paint/Strips.h"
 
 namespace {
 struct Size {
@@ -98,21 +97,15 @@ std::optional<Vector2> sizeAtHead(std::string_view png) {
     return Vector2{number(width), number(height)};
 }
 
-// Walls and floors are drawn for the longest and the squarest screen: these go on at both sides, and above or below.
-constexpr Vector2 drawnBeyond{300, 180};
-bool goesOn(Vector2 drawing) { return drawing.x == Screen::leastWidth + 2 * drawnBeyond.x; }
-std::optional<Vector2> sizeOnUsualScreen(std::optional<Vector2> drawing) {
-    if (!drawing || !goesOn(*drawing)) return drawing;
-    return Vector2{Screen::leastWidth, drawing->y - drawnBeyond.y};
+std::optional<Vector2> readSizeOf(const std::string& name) {
+    const std::optional<Vector2> size = sizeAtHead(ResourceStart(fileOfDrawing(name), headOfPng).value_or(""));
+    return size && engine::isWide(*size) ? engine::usualPartOf(*size) : size;
 }
 
 const Vector2* sizeOfDrawing(const std::string& name) {
     if (name.find('/') == name.npos) return nullptr;
     if (auto i = drawings.find(name); i != drawings.end()) return i->second ? &*i->second : nullptr;
-    const auto found =
-        drawings
-            .emplace(name, sizeOnUsualScreen(sizeAtHead(ResourceStart(fileOfDrawing(name), headOfPng).value_or(""))))
-            .first;
+    const auto found = drawings.emplace(name, readSizeOf(name)).first;
     return found->second ? &*found->second : nullptr;
 }
 
@@ -133,36 +126,11 @@ Painted decoded(const std::string& name, std::string_view png, Size size) {
     return {texture, size.Vector(), {}, Painted::SolidPartOf(*texture)};
 }
 
-// Only what this screen shows is kept.
-Painted cutToScreen(const Texture& all, Size size) {
-    const bool isWall = all.Size().y > Screen::leastHeight * 0.6f;
-    const auto [sides, end] = paint::BeyondUsualScreen(isWall);
-    const Vector2 more{static_cast<float>(sides), static_cast<float>(end)}, unseen = drawnBeyond - more;
-    const Size seen(Vector2{Screen::leastWidth + 2 * more.x, all.Size().y - unseen.y});
-    const auto left = static_cast<int>(unseen.x), top = isWall ? static_cast<int>(unseen.y) : 0;
-    Texture::Pixels pixels;
-    pixels.reserve(static_cast<size_t>(seen.Pixels()));
-    for (int y = top; y < top + seen.h; ++y) {
-        const uint32_t* row = all.Read().data() + y * all.width + left;
-        pixels.insert(pixels.end(), row, row + seen.w);
-    }
-    auto texture = Shared<Texture>::Make(seen.w, seen.h, std::move(pixels), Texture::Multiplied);
-    const float scale = static_cast<float>(size.w) / Screen::leastWidth;
-    if (const Size scaled(seen.Vector() * scale); scaled != seen)
-        texture = paint::Sheet::Resized(*texture, scaled.w, scaled.h);
-    const float half = more.y / 2 * scale;
-    return {.texture = texture,
-            .size = size.Vector(),
-            .overhang = {more.x * scale, half},
-            .solid = Painted::SolidPartOf(*texture),
-            .raised = isWall ? half : -half};
-}
-
 Painted readDrawing(const std::string& name, Size size) {
     const std::string file = fileOfDrawing(name), png = Resources::Text(file).value_or("");
-    if (!goesOn(sizeAtHead(png).value_or(Vector2()))) return decoded(file, png, size);
-    const Shared<Texture> all = Texture::Decode(png);
-    return all ? cutToScreen(*all, size) : decoded(file, png, size);
+    if (engine::isWide(sizeAtHead(png).value_or(Vector2())))
+        if (const Shared<Texture> all = Texture::Decode(png)) return engine::cutToScreen(*all, size.Vector());
+    return decoded(file, png, size);
 }
 
 Painted paintSkin(const std::string& name, Size size) {

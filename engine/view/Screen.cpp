@@ -4,18 +4,17 @@
 #include <cmath>
 #include <utility>
 
+// In fours, so that the middle is a whole pixel too, and what lies half way between that and an edge.
+static float wholePixels(float side) { return 4 * std::round(side / 4); }
+
 void Screen::TakeShapeOf(Vector2 device) {
-    constexpr float squarest = 4 / 3.f, longest = 21 / 9.f;
     if (device.x < device.y) std::swap(device.x, device.y);  // a phone that is still upright while the game starts
     pixels = device;
-    // A window has whole pixels: what is less than one of them is no other shape.
-    if (std::fabs(device.x / device.y * height - width) * device.y < height) return;
-    const float shape = std::clamp(device.x / device.y, squarest, longest);
-    auto whole = [](float side) {
-        return 4 * std::round(side / 4);
-    };  // also in the middle, and between that and an edge
-    width = std::max(leastWidth, whole(leastHeight * shape));
-    height = std::max(leastHeight, whole(leastWidth / shape));
+    const float shape = device.x / device.y;
+    const bool isTheSame = std::fabs(device.x - device.y * width / height) < 1;  // windows have whole pixels
+    if (isTheSame) return;
+    width = std::clamp(wholePixels(leastHeight * shape), leastWidth, mostWidth);
+    height = std::clamp(wholePixels(leastWidth / shape), leastHeight, mostHeight);
     safeArea = world = {-width / 2, -height / 2, width, height};
 }
 

@@ -3,9 +3,9 @@
 
 // The canvas that players see, whatever the window measures. Touches and screen points count its pixels from the lower
 // left corner; the world counts them from the middle. It has at least 1920 x 1080: a longer screen gives it more width,
-// a squarer one more height.
+// a squarer one more height. Beyond 21:9 and 4:3 it stands between bars.
 struct Screen {
-    static constexpr float leastWidth = 1920, leastHeight = 1080;
+    static constexpr float leastWidth = 1920, leastHeight = 1080, mostWidth = 2520, mostHeight = 1440;
     static inline float width = leastWidth, height = leastHeight;
     static inline Box world{-width / 2, -height / 2, width, height};
     static inline Box safeArea = world;              // what no notch or round corner covers
@@ -14,7 +14,6 @@ struct Screen {
     static Vector2 ToWorld(Vector2 point) { return point + world.Min(); }
     static Vector2 FromWorld(Vector2 point) { return point - world.Min(); }
 
-    // Only before anything is shown: whoever resizes the window later gets bars. So do shapes beyond 4:3 and 21:9.
-    static void TakeShapeOf(Vector2 device);
+    static void TakeShapeOf(Vector2 device);        // only before anything is shown
     static void TakeSafeArea(const Box& ofDevice);  // in its pixels, y from the top
 };

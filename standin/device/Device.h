@@ -38,6 +38,7 @@ public:
     std::string idWhenNoneIsStored;  // empty: one is drawn, and stored for good
     List<VNotification::sNotification> notifications;
     std::string clipboard;
+    int notch = 0;  // pixels of its screen that one covers
 
     // ---- the channel, Channel.cpp ----
     std::string channel = "Official";

@@ -4,6 +4,7 @@
 #include "engine/host/Host.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "game/platform/native/Externs.h"
 #include "game/platform/native/VPlatformUtilsEditor.h"
 #include "standin/device/Device.h"
 #include "standin/device/ShareSheet.h"
@@ -31,6 +32,9 @@ void Device::AddPhone() {
     On(Utils, "getTotalMemory", 4096);
     On(Utils, "getSystemUpTime", [](auto&) { return static_cast<int64_t>(Clock::upTime * 1000); });
     On(Utils, "getFileSystemFreeSize", [](auto&) { return Files::FreeSpace(Files::DataFolder()) / 1024; });
+    constexpr const char* core = VelCore::Android::Externs::wrapperClass.name;
+    On(core, "hasNotchScreen", [this](auto&) { return notch > 0; });
+    On(core, "getNotchHeight", [this](auto&) { return notch; });
     When(Utils, "setClipboard", [this](auto& call) {
         clipboard = call[0].Text();
         Host::Copy(clipboard);

@@ -5,10 +5,11 @@
 
 namespace paint {
 Extent BeyondUsualScreen(bool isWall) {
-    constexpr int raised = 20, most = 180;
+    constexpr int most = static_cast<int>(Screen::mostHeight - Screen::leastHeight) / 2;
     const Vector2 more = Screen::Beyond();
-    const int below = Screen::safeArea == Screen::world ? 0 : raised;
-    return {static_cast<int>(more.x), std::min(most, static_cast<int>(more.y) + (isWall ? 0 : below))};
+    const bool isRaised =
+        !isWall && Screen::safeArea != Screen::world;  // beside a notch the home stands a little higher
+    return {static_cast<int>(more.x), std::min(most, static_cast<int>(more.y) + (isRaised ? 20 : 0))};
 }
 
 Shared<Texture> InStrips(Extent own, Extent wanted, const std::function<void(Sheet& strip)>& paint, Extent before) {

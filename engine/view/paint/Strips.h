@@ -9,8 +9,7 @@ struct Extent {
     int w, h;
 };
 
-// How much further a wall or a floor goes than on the usual screen: at each side, and above or below. Beside a notch
-// the home stands a little higher.
+// How much further a wall or a floor goes than on the usual screen: at each side, and above or below.
 Extent BeyondUsualScreen(bool isWall);
 
 // Calls paint(strip) for each strip, from the top down: it paints the whole picture, and the strip keeps its rows. Its

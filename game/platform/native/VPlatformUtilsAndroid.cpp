@@ -4,6 +4,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/platform/PayCN.h"
 #include "game/platform/VSDKManager.h"
+#include "game/platform/native/Externs.h"
 
 using VelSDK::PayCN;
 
@@ -68,6 +69,14 @@ std::string VPlatformUtilsAndroid::GetSystemLanguage() {
 int64_t VPlatformUtilsAndroid::GetTotalMemory() {
     if (_totalMemory == 0) _totalMemory = utils().Call("getTotalMemory").Long();
     return _totalMemory;
+}
+
+// Both ends of the screen stay free: the phone may be turned.
+Box VPlatformUtilsAndroid::GetSafeArea() {
+    using Core = VelCore::Android::Externs;
+    const Box all = VPlatformUtils::GetSafeArea();
+    const auto notch = static_cast<float>(Core::hasNotchScreen() ? Core::getNotchHeight() : 0);
+    return {all.x + notch, all.y, all.w - 2 * notch, all.h};
 }
 
 // ---- notifications ----

@@ -19,6 +19,7 @@ public:
     int64_t GetSystemUpTime() override { return utils().Call("getSystemUpTime").Long(); }
     int64_t GetFileSystemFreeSize() override { return utils().Call("getFileSystemFreeSize").Long(); }
     bool IsDeviceRooted() override { return utils().Call("isDeviceRooted").Flag(); }
+    Box GetSafeArea() override;
     bool HasNavBar() override { return utils().Call("hasNavBar").Flag(); }
 
     void GetNotificationAuthorization(const std::string& cbParam) override;

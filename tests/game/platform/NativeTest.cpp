@@ -2,6 +2,7 @@
 
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/view/Screen.h"
 #include "game/account/VChannelInfo.h"
 #include "game/platform/PayCN.h"
 #include "game/platform/VBacksSchemeIcon.h"
@@ -13,6 +14,7 @@
 #include "game/platform/native/VPlatformUtilsEditor.h"
 #include "game/runtime/VMainThreadRunner.h"
 #include "standin/device/Device.h"
+#include "standin/device/PhoneScreen.h"
 #include "tests/Looks.h"
 
 using VelAd::VelAdWrapper;
@@ -192,6 +194,12 @@ TEST_F(Native, TheWayBackShowsWhileThereIsOne) {
     EXPECT_TRUE(IsShown("返回资讯"));
     EXPECT_TRUE(Press(icon->object, "OnClickBack"));
     EXPECT_FALSE(icon->object->Active());
+}
+
+TEST_F(Native, BothEndsOfAScreenWithANotchStayFree) {
+    standin::PhoneScreen{.pixels = {2340, 1080}, .notch = 90}.PutInto(Device());
+    EXPECT_EQ(Phone().GetSafeArea(), Box(90, 0, 2160, 1080));
+    EXPECT_EQ(Screen::safeArea, Box(-1080, -540, 2160, 1080));
 }
 
 TEST_F(Native, WithoutALayerTheEditorAnswers) {

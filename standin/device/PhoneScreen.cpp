@@ -1,0 +1,25 @@
+#include "standin/device/PhoneScreen.h"
+
+#include "engine/core/Number.h"
+#include "engine/core/Text.h"
+#include "engine/view/Screen.h"
+#include "game/platform/VPlatformUtils.h"
+#include "standin/device/Device.h"
+
+namespace standin {
+std::optional<PhoneScreen> PhoneScreen::Read(const std::string& text) {
+    const List<std::string> parts = Split(text, ',');
+    PhoneScreen screen;
+    const bool isSize = (parts.size() == 2 || parts.size() == 3) && TryParse(parts[0], screen.pixels.x) &&
+                        TryParse(parts[1], screen.pixels.y) && screen.pixels.x > 0 && screen.pixels.y > 0;
+    const bool hasNotch = parts.size() == 3;
+    if (!isSize || (hasNotch && !TryParse(parts[2], screen.notch))) return std::nullopt;
+    return screen;
+}
+
+void PhoneScreen::PutInto(Device& device) const {
+    device.notch = notch;
+    Screen::TakeShapeOf(pixels);
+    Screen::TakeSafeArea(VPlatformUtils::Instance().GetSafeArea());
+}
+}  // namespace standin
