@@ -79,7 +79,7 @@ public:
     static std::optional<GameDate> AnnouncedStart(EventRow row, GameDate now);  // while its notice is due
 
     // Seconds since 1970, whatever the device's zone: a period keeps its id when the player travels.
-    static int TimeStampOf(GameDate date) { return static_cast<int>(ServerTime::Of(date).Number()); }
+    static int TimeStampOf(GameDate date) { return ServerTime::Of(date).Stamp(); }
     static int GetLoopActivityUniqueId(int eventId);  // 20240309
 
     // ---- countdowns in seconds; INT32_MAX: no start is known ----

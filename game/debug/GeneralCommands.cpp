@@ -53,7 +53,7 @@ static void testBackgrounds(const std::string& typed) {
     std::string text = "random bg:";
     for (int i = 0; i < count; ++i) {
         text += Format("{0} ->", i);
-        const int seedOfLine = seed == -1 ? static_cast<int>(PhoneTime::Now().Number()) + i : seed;
+        const int seedOfLine = seed == -1 ? PhoneTime::Now().Stamp() + i : seed;
         for (int background : GameUtils::RandomListWithDiffNeighbor(3, count, 3, seedOfLine))
             text += std::to_string(background) + " ";
         text += "\n";

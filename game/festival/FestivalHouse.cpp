@@ -126,7 +126,7 @@ double FestivalHouse::GetFestivalSecondRoomUnlockCountdown(const std::string& id
     const int parameter = festival->Room2UnlockPara;
     if (festival->Room2UnlockType == DayAfterFirstRoom) {
         if (FestivalNow::CurrentRunningFestivalLeftSecs() < festival->Room2UnlockLeftTime) return 0;
-        const GameDate finished = GameDate::FromUnix(first->RoomDecorationFinishTime());
+        const GameDate finished = GameDate::FromStamp(first->RoomDecorationFinishTime());
         return secondsUntil(VTimeUtils::GetNextDayXHour(finished, parameter));
     }
     if (festival->Room2UnlockType == HoursAfterStart)

@@ -41,8 +41,8 @@ std::string FestivalNow::storedFestival(const char* sinceKey) {
     const std::string id = Preferences.GetString(CURRENT_FESTIVAL_KEY);
     if (id.empty()) return {};
     const GameDate now = GameDate::Of(PhoneTime::Now());
-    const GameDate since = GameDate::FromUnix(Preferences.GetInt(sinceKey));
-    const GameDate end = GameDate::FromUnix(Preferences.GetInt(CURRENT_FESTIVAL_END_TIME));
+    const GameDate since = GameDate::FromStamp(Preferences.GetInt(sinceKey));
+    const GameDate end = GameDate::FromStamp(Preferences.GetInt(CURRENT_FESTIVAL_END_TIME));
     const bool isOver = Preferences.GetInt(GetFestivalExpiredKey(id)) == 1 && !ShouldNotUseExpireKey(id);
     return since < now && now < end && !isOver ? id : "";
 }

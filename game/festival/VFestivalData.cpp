@@ -88,7 +88,7 @@ void VFestivalData::ActivatePaidOvertime(int festivalRowId) {
     if (!festival) return;
     const GameDate end = VFestivalHelper::GetFestivalEndTime(festival->PlatformId);
     const GameDate expiry = std::max(GameDate::Now(), end).AddDays(festival->OvertimeDays);
-    _overtimePackExpireTime = static_cast<int>(expiry.Unix());
+    _overtimePackExpireTime = expiry.Stamp();
     _userData->NotifyDataChange();
 }
 

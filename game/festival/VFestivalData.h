@@ -36,7 +36,7 @@ public:
     void ActivatePaidOvertime(int festivalRowId);
     void ExpireOvertime();
     int OvertimePackExpireTime() const { return _overtimePackExpireTime; }
-    GameDate OvertimePackExpireTimeDt() const { return GameDate::FromUnix(_overtimePackExpireTime); }
+    GameDate OvertimePackExpireTimeDt() const { return GameDate::FromStamp(_overtimePackExpireTime); }
 
     // ---- the size of its currency packs, which stays as it was first; -1: none yet ----
     int GetCurrencyPackIndex(const std::string& festivalId) const { return _currencyPackIndexMap.Get(festivalId, -1); }

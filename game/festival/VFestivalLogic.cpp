@@ -28,7 +28,7 @@ static GameDate noticeTime(VFestivalHelper::Festival festival) {
 // For the time before the next login.
 static void rememberForNextStart(VFestivalHelper::Festival festival) {
     using Helper = VFestivalHelper;
-    auto seconds = [](GameDate time) { return static_cast<int>(time.Unix()); };
+    auto seconds = [](GameDate time) { return time.Stamp(); };
     const std::string& id = festival->PlatformId;
     Preferences.SetString(Helper::CURRENT_FESTIVAL_KEY, id);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_LVL_KEY, festival->Level);

@@ -100,7 +100,7 @@ void NotificationPass::Add(int id, LocalDate time, int textId) {
                               .title = titleOf(*row),
                               .text = bodyOf(*row),
                               .seqId = id,
-                              .endTime = static_cast<int>(endTime.Number()),
+                              .endTime = endTime.Stamp(),
                               .extra = "{id : " + std::to_string(id) + "}"});
     _scheduledDateTimes.push_back(time);
 }

@@ -35,7 +35,7 @@ static std::string describePalace() {
     addNumber("ShowChapterPreviewFlag", palace.ShowChapterPreviewFlag);
     addNumber("ShowChapterStartFlag", palace.ShowChapterStartFlag);
     addNumber("ShowMainPreviewFlag", palace.GetPalacePreviewFlag(Helper::CurPalaceId()));
-    add("newPlayerEndTime", GameDate::FromUnix(palace.NewPlayerEndTime()).Text());
+    add("newPlayerEndTime", GameDate::FromStamp(palace.NewPlayerEndTime()).Text());
     add("newPlayerEndCoolingTime", LocalDate::Of(palace.NewPlayerEndCoolingTime()).Text());
     addNumber("NewPlayerEndCountDown", palace.GetNewPlayerEndCountDown());
     addNumber("NewPlayerEndCoolingCountDown", palace.GetNewPlayerEndCoolingCountDown());

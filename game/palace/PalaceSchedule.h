@@ -12,7 +12,7 @@ struct PalaceSchedule {
     using PalaceRow = Row<VTablePalace::Entry>;
     using ChapterRow = Row<VTablePalaceChapter::Entry>;
 
-    // ---- dates of the tables: on the clock of the game's day, or in UTC ----
+    // ---- dates of the tables ----
     static GameDate GetPalaceStartTime(int palaceId);
     static GameDate GetPalaceEndTime(int palaceId);
     static GameDate GetPalacePreNoticeTimeStartTime(int palaceId);

@@ -11,7 +11,7 @@ using State = VPalaceTimeState;
 
 VPalaceData::VPalaceData(Ref<VUserData> userData) : SaveRecord(userData) {}
 
-static int normalNow() { return static_cast<int>(GameDate::Now().Unix()); }
+static int normalNow() { return GameDate::Now().Stamp(); }
 
 // ---- the chapters of the season ----
 VPalaceData::ChapterTime VPalaceData::GetPalaceChapter(int palaceChapterId) {
@@ -188,7 +188,7 @@ bool VPalaceData::InitNewPlayerTime() {
         Log::Info("[PalaceLogic.NewOpenPalace] endSpan:{0} checkNewSpan:{1}", endSpan, checkNewSpan);
         const bool seasonIsLongEnough =
             endSpan / VTimeUtils::One_Day_Second >= checkNewSpan / VTimeUtils::One_Day_Second;
-        _newPlayerEndTime = seasonIsLongEnough ? static_cast<int>(end.Unix()) : 0;
+        _newPlayerEndTime = seasonIsLongEnough ? end.Stamp() : 0;
         _newPlayerEndStableTime = seasonIsLongEnough ? StableTime::Now() + checkNewSpan : StableTime();
         _newPlayerEndCoolingTime = 0;
     }

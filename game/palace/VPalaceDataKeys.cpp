@@ -87,6 +87,6 @@ bool VPalaceData::SoldOutChest(int chestId) {
 
 std::string VPalaceData::LogPackage() const {
     return Format("palace package ## chapter:{0} end:{1} endStable:{2} pop:{3}", _iapPackagePalaceChapterId,
-                  GameDate::FromUnix(_iapPackageEndTime).Text(), LocalDate::Of(_iapPackageEndStableTime).Text(),
+                  GameDate::FromStamp(_iapPackageEndTime).Text(), LocalDate::Of(_iapPackageEndStableTime).Text(),
                   LocalDate::Of(_iapPackagePopStamp).Text());
 }

@@ -13,7 +13,7 @@ bool VPalaceEnergyData::IncreaseEnergy(int delta) {
 
 int VPalaceEnergyData::FillDate() const {
     const int elapsed = StableTime::Now() - _openStableTime;
-    return VTimeUtils::TimeToDateInt(GameDate::FromUnix(_openNormalTime).AddSeconds(elapsed));
+    return VTimeUtils::TimeToDateInt(GameDate::FromStamp(_openNormalTime).AddSeconds(elapsed));
 }
 
 bool VPalaceEnergyData::FillEnergy() {
@@ -25,6 +25,6 @@ bool VPalaceEnergyData::FillEnergy() {
 
 void VPalaceEnergyData::OnNewOpen() {
     _openStableTime = StableTime::Now();
-    _openNormalTime = static_cast<int>(GameDate::Now().Unix());
+    _openNormalTime = GameDate::Now().Stamp();
     FillEnergy();
 }

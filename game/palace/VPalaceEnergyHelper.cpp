@@ -19,7 +19,7 @@ std::string VPalaceEnergyHelper::DebugLogEnergyTime() {
     const VPalaceEnergyData& energy = EnergyData();
     const StableTime now = StableTime::Now();
     const int elapsed = now - energy.OpenStableTime();
-    const GameDate open = GameDate::FromUnix(energy.OpenNormalTime());
+    const GameDate open = GameDate::FromStamp(energy.OpenNormalTime());
     return "------ 宫殿体力 ------\n" +
            Format("赛季开启（稳定时间）: {0}\n赛季开启（正常时间）: {1} {2}\n", energy.OpenStableTime(),
                   energy.OpenNormalTime(), open.Text()) +

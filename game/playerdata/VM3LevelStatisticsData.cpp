@@ -14,7 +14,7 @@
 namespace VMatch3 {
 int VM3LevelPlayInfo::GetTimeId() {
     constexpr double dayBegins = 4 * VTimeUtils::One_Hour_Second;
-    return static_cast<int>((LocalDate::Now().AddSeconds(-dayBegins).Date() - LocalDate::FromUnix(0)) /
+    return static_cast<int>((LocalDate::Now().AddSeconds(-dayBegins).Date() - LocalDate::FromStamp(0)) /
                             VTimeUtils::One_Day_Second);
 }
 

@@ -40,7 +40,7 @@ void VUserData::SetFacebookId(const std::string& id) {
 
 int VUserData::PlayerHeadIconId() {
     if (_playerHeadIconId < 1) {
-        _playerHeadIconId = GameUtils::RandomDefaultHeadIcon(static_cast<int>(PhoneTime::Now().Number()));
+        _playerHeadIconId = GameUtils::RandomDefaultHeadIcon(PhoneTime::Now().Stamp());
         NotifyDataChange();
     }
     return _playerHeadIconId;

@@ -17,7 +17,8 @@ public:
     static TimeOn Now();
     template <class Zone> static TimeOn Of(DateIn<Zone> date) { return TimeOn(date.Utc().Unix()); }
 
-    constexpr int64_t Number() const { return number_; }  // as files and messages have it
+    constexpr int64_t Number() const { return number_; }               // as files and messages have it
+    constexpr int Stamp() const { return static_cast<int>(number_); }  // the same for those with 32 bits
     DateTime Utc() const { return DateTime::FromUnix(static_cast<double>(number_)); }
     operator FormatArg() const { return number_; }
 
@@ -47,8 +48,11 @@ public:
     static DateIn Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0) {
         return DateIn(DateTime::Of(year, month, day, hour, minute, second));
     }
-    static DateIn FromUnix(int64_t number) { return DateIn(DateTime::FromUnix(static_cast<double>(number))); }
     static int Ahead();  // of UTC, in seconds
+
+    // Where saves have a date, they have its seconds since that of 1970, whatever the zone.
+    static DateIn FromStamp(int64_t stamp) { return DateIn(DateTime::FromUnix(static_cast<double>(stamp))); }
+    int Stamp() const { return static_cast<int>(Unix()); }
 
     DateTime Utc() const { return DateTime::AddSeconds(-Ahead()); }
     const DateTime& AsWritten() const { return *this; }

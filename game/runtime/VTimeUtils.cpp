@@ -21,7 +21,7 @@ static int testersLocalOffset() {
     return testersOffset(days, seconds);
 }
 
-static int stableNow() { return static_cast<int>(StableTime::Now().Number()); }
+static int stableNow() { return StableTime::Now().Stamp(); }
 
 // ---- setting the clocks ----
 
@@ -30,7 +30,7 @@ void VTimeUtils::ReadLocalTimeOffset() {
     int up = GetSystemUpTime(), savedUp = Preferences.GetInt(Key_SystemUpTime);
     int saved = Preferences.GetInt(Key_LocalTimeOffset);
     bool sameBoot = savedUp > 0 && savedUp <= up && saved > 0;
-    setLocalTimeOffset(sameBoot ? saved : static_cast<int>(PhoneTime::Now().Number()) - up);
+    setLocalTimeOffset(sameBoot ? saved : PhoneTime::Now().Stamp() - up);
 }
 
 int VTimeUtils::localTimeOffset() {
@@ -70,7 +70,7 @@ void VTimeUtils::CheckLocalStableTimeByServerTime(int time) {
 void VTimeUtils::CheckLocalStableTimeByStorage(StableTime time) {
     const StableTime stable = StableTime::Now();
     if (time <= 0 || time - stable <= One_Hour_Second) return;
-    setLocalTimeOffset(static_cast<int>(time.Number()) - GetSystemUpTime());
+    setLocalTimeOffset(time.Stamp() - GetSystemUpTime());
     Log::Info("[TIME] correct local time by storage {0} --> {1}", stable, StableTime::Now());
 }
 

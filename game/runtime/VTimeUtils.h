@@ -20,8 +20,7 @@ public:
     static void SyncServerTime(int time);
     static bool IsGetServerTime() { return m_ServerTime != 0; }
     static void CheckLocalStableTimeByServerTime(int time);
-    static void CheckLocalStableTimeByStorage(
-        StableTime time);  // with the stable time that the player's save remembers
+    static void CheckLocalStableTimeByStorage(StableTime time);  // that the player's save remembers
     static void ReadLocalTimeOffset();
     static void ResetLocalStableTime();
     static void ClearLocalTimeOffsetCache();

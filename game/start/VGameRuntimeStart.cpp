@@ -75,7 +75,7 @@ static Callback<float> part(const Shared<InitTask>& task, float from, float to) 
 
 void VGameRuntime::Wake() {
     _stage = STAGE_NOT_STARTED;
-    _loadingBiFlag = static_cast<int>(PhoneTime::Now().Number());
+    _loadingBiFlag = PhoneTime::Now().Stamp();
     if (skipButton) skipButton->SetActive(false);
     Input::multiTouch = false;
     AddGameCompoent();

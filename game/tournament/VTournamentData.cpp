@@ -16,8 +16,7 @@ void VTournamentData::Open(const EventDataArgs& args, int tournamentId) {
     _tableEventId = args.EventId;
     _tournamentId = tournamentId;
     _isBeginner = args.IsBeginner;
-    _beginnerRankOpenTime =
-        _isBeginner ? static_cast<int>(VBeginnerEventHelper::GetCurrentEventStartTime().Number()) : 0;
+    _beginnerRankOpenTime = _isBeginner ? VBeginnerEventHelper::GetCurrentEventStartTime().Stamp() : 0;
     _rankCloseTime = _isBeginner ? VBeginnerEventHelper::GetCurrentEventEndTime().Number() : 0;
 
     _score = 0;

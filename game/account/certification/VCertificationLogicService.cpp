@@ -7,7 +7,6 @@
 #include "game/playerdata/VXOREncryption.h"
 #include "game/ui/VMainWaitingDialog.h"
 
-#include "game/runtime/Clocks.h"
 using namespace VJson;
 using Helper = VCertificationHelper;
 using Scrambler = VXOREncryption::EncryptorDecryptor;

@@ -111,7 +111,7 @@ void VBeatLevelLogic::On(GameEvents::TryOpenRegressEvent& e) {
     const int duration = VGameRuntime::GameConfig()->PlayerBackEventTime;
     if (const int sameOnCalendar = Helper::GetRegressCalenderEventId(); sameOnCalendar > 0)
         Send(GameEvents::CalenderSilentEvent::Create(sameOnCalendar, true));
-    Send(GameEvents::CalenderSilentType::Create(TIMELINE, static_cast<int>((ServerTime::Now() + duration).Number())));
+    Send(GameEvents::CalenderSilentType::Create(TIMELINE, (ServerTime::Now() + duration).Stamp()));
     record().OpenLimitTime(VTimeUtils::TimeToDateInt(GameDate::Now()), e.beatLevelId, duration);
     NotifyProperty<BeatLevelProp::State>();
     Send(GameEvents::EventOpen::Create(ActivityTag()));

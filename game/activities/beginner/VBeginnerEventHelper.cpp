@@ -37,7 +37,7 @@ int Events::GetCurrentEventCountdown() {
 }
 int Events::GetEventUniqueId(int eventId, int) {
     if (eventId < 1 || eventId != CurrentEventId()) return 0;
-    return static_cast<int>(GetCurrentEventStartTime().Number());
+    return GetCurrentEventStartTime().Stamp();
 }
 
 // ---- all of them ----

@@ -32,12 +32,12 @@ bool NewEvents::IsCooldown(const std::string& eventParam) {
     return since < 1;
 }
 
-GameDate NewEvents::EndTime() { return GameDate::FromUnix(VUserData::Current()->NewBeginnerEventEndTime); }
+GameDate NewEvents::EndTime() { return GameDate::FromStamp(VUserData::Current()->NewBeginnerEventEndTime); }
 int NewEvents::EndCountdown() { return static_cast<int>(EndTime() - today()); }
 GameDate NewEvents::CalculateEndTime() {
     constexpr int days = 3;
     const GameDate end = today().AddDays(days).Date();
-    VUserData::Current()->NewBeginnerEventEndTime = static_cast<int>(end.Unix());
+    VUserData::Current()->NewBeginnerEventEndTime = end.Stamp();
     Log::Info("<NewBeginner> VNewBeginnerEventHelper.CalculateEndTime: Ends at {0}", end.Text());
     return end;
 }

@@ -21,9 +21,8 @@ public:
     int energy() const { return _energy; }
     void IncreaseEnergy(int delta);
     void DecreaseEnergy(int delta);
-    SAVED_AS("_cdStart", Tracked<StableTime>, CdStart) {
-        _userData
-    };  // when it ran out; below 1: it does not come back
+    // When it ran out; below 1: it does not come back.
+    SAVED_AS("_cdStart", Tracked<StableTime>, CdStart) { _userData };
     NOT_SAVED(Signal<>, ExtraLevelEnergyChangedEvent);
 
     // ---- chests on the way ----

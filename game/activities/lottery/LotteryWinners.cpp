@@ -77,7 +77,7 @@ void VLotteryHelper::AddNewRealLotteryInfo(int rewardId) {
 
 void VLotteryHelper::AddFakeLotteryInfoWhenDue() {
     const GameDate now = GameDate::Now();
-    const GameDate last = GameDate::FromUnix(Preferences.GetInt(PrefKeyFakeLotteryTime));
+    const GameDate last = GameDate::FromStamp(Preferences.GetInt(PrefKeyFakeLotteryTime));
     if (last.Date() != now.Date()) return addInventedWinner(Json::object());  // each day begins with a new list
     if (now - last > Preferences.GetInt(PrefKeyFakeLotteryInterval)) addInventedWinner(keptWinners());
 }

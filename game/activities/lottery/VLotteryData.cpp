@@ -21,15 +21,15 @@ void VLotteryData::Open(int id) {
 }
 
 void VLotteryData::KeepDates(GameDate begin, GameDate end) {
-    const int from = static_cast<int>(begin.Unix()), until = static_cast<int>(end.Unix());
+    const int from = begin.Stamp(), until = end.Stamp();
     if (from == _beginTime && until == _endTime) return;
     _beginTime = from;
     _endTime = until;
     NotifyDataChange();
 }
 
-GameDate VLotteryData::BeginDate() const { return GameDate::FromUnix(_beginTime); }
-GameDate VLotteryData::EndDate() const { return GameDate::FromUnix(_endTime); }
+GameDate VLotteryData::BeginDate() const { return GameDate::FromStamp(_beginTime); }
+GameDate VLotteryData::EndDate() const { return GameDate::FromStamp(_endTime); }
 
 // ---- the draw at the end ----
 
@@ -46,7 +46,7 @@ void VLotteryData::KeepResult(const FinalResult& result) {
 
 // ---- draws ----
 
-GameDate VLotteryData::LastLotteryDate() const { return GameDate::FromUnix(_lastLotteryDateInt); }
+GameDate VLotteryData::LastLotteryDate() const { return GameDate::FromStamp(_lastLotteryDateInt); }
 
 int VLotteryData::LastLotteryIndex() const {
     const bool isNewDay = GameDate::Now().Date() > LastLotteryDate().Date();
@@ -82,6 +82,6 @@ void VLotteryData::CommitLottery(int dayIdx, GameDate when) {
         OwedDraws = OwedDraws - 1;
     }
     ++_lastLotteryDateIndex;
-    _lastLotteryDateInt = static_cast<int>(when.Unix());
+    _lastLotteryDateInt = when.Stamp();
     NotifyDataChange();
 }

@@ -261,7 +261,7 @@ ServerTime Helper::GetEndTime() {
 
 int Helper::GetUTCEndTime() {
     auto end = endOfSeason();
-    return end ? static_cast<int>(end->Unix()) : -1;
+    return end ? end->Stamp() : -1;
 }
 
 int Helper::ActivityCountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }

@@ -74,7 +74,7 @@ void VBattlePassLogic::CheckState() {
 
 static void reportNewSeason(int uniqueId, int eventId) {
     auto period = VUserData::Current()->calenderData->GetRunningEvent(eventId);
-    const int end = period ? period->endTime : static_cast<int>(GameDate::Now().Unix());
+    const int end = period ? period->endTime : GameDate::Now().Stamp();
     Send(BiEvents::VGB_BattlePassState::Create(std::to_string(uniqueId), end, std::to_string(eventId)));
 }
 

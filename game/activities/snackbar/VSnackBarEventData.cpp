@@ -5,7 +5,8 @@
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
 
-static int startOfTheDay() { return static_cast<int>(GameDate::Now().AddDays(-1).Date().Unix()); }
+// Saves have always had the day before.
+static int startOfTheDay() { return GameDate::Now().AddDays(-1).Date().Stamp(); }
 
 void VSnackBarEventData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
@@ -25,7 +26,7 @@ int VSnackBarEventData::TodayFoodCount() {
 
 void VSnackBarEventData::UpdateTodayFoodCount() {
     const int today = startOfTheDay();
-    const auto dayOf = &GameDate::FromUnix;
+    const auto dayOf = &GameDate::FromStamp;
     if (!Clocks::IsLaterDay(dayOf(_lastRefreshTime), dayOf(today))) return;
     Log::Info("[SnackBarEventData] UpdateTodayFoodCount now:{0},last:{1}", today, _lastRefreshTime);
     _lastRefreshTime = today;

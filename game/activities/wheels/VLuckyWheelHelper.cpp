@@ -18,7 +18,7 @@ int VLuckyWheelHelper::GetNextFreeCountdown() {
     const VWheelData& wheel = LuckyWheelData().currentWheelData();
     auto row = wheel.WheelCfg();
     if (!row) return 0;
-    const double since = GameDate::Now() - GameDate::FromUnix(wheel.lastUseFreeTime());
+    const double since = GameDate::Now() - GameDate::FromStamp(wheel.lastUseFreeTime());
     return Clocks::LeftOf(row->FreeTimesCd, row->FreeTimesCd - RoundToInt(since));
 }
 

@@ -8,7 +8,7 @@
 using Time = VTimeUtils;
 constexpr int MAIN = VWheelUtils::MAIN;
 
-static int stampOfNow() { return static_cast<int>(GameDate::Now().Unix()); }
+static int stampOfNow() { return GameDate::Now().Stamp(); }
 
 VWheelData::VWheelData(Ref<VUserData> userData, int wheelId) : SaveRecord(userData) {
     _wheelId = wheelId;
@@ -54,7 +54,7 @@ VWheelData::Draw VWheelData::RewardAt(int index) const {
 bool VWheelData::IsNewDay() const {
     auto row = WheelCfg();
     if (!row || row->FreeTimesReset != 1) return false;
-    return Clocks::IsLaterDay(GameDate::FromUnix(_lastRefreshTime), GameDate::Now());
+    return Clocks::IsLaterDay(GameDate::FromStamp(_lastRefreshTime), GameDate::Now());
 }
 
 void VWheelData::Refresh() {

@@ -1,6 +1,5 @@
 #include "game/brand/treasure/VBrandTreasureData.h"
 
-#include "game/runtime/Clocks.h"
 void VBrandTreasureData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
     ClearData();

@@ -294,7 +294,8 @@ Helper::Product VHouseReturnHelper::GetCurCoinPackageIapEntry() {
     return period ? Tables::GetIapStoreByID(period->CurrencyPckIapId) : nullptr;
 }
 
-int64_t VHouseReturnHelper::LocalSeconds() { return static_cast<int64_t>(LocalDate::Now().AsWritten() - DateTime()); }
+// In the game's zone: a flight changes nothing.
+int64_t VHouseReturnHelper::LocalSeconds() { return static_cast<int64_t>(GameDate::Of(PhoneTime::Now()) - GameDate()); }
 
 bool VHouseReturnHelper::CanOpenCoinPackageDialog(bool isCheckShowSec) {
     if (!Application::hasNetwork || !IsEventPlay() || !IsResourceForOpenReady()) return false;

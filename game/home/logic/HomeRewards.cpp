@@ -120,8 +120,7 @@ void VGameHomeLogic::On(HandleGiftCodeReward& e) {
 void VGameHomeLogic::On(PauseUserAddItemFlyResourceAnim& e) {
     List<VChestRewardItem> items;
     for (int chestId : e.chestIds)
-        for (auto& item :
-             VChestUtils::GenerateChestItems(chestId, static_cast<int>(PhoneTime::Now().Number()), false, false))
+        for (auto& item : VChestUtils::GenerateChestItems(chestId, PhoneTime::Now().Stamp(), false, false))
             items.push_back(item);
     if (items.empty()) {
         e.initCallBack([] {}, items);

@@ -57,7 +57,7 @@ void VRoomData::tryUnlockDependentSelfRoom() {
 // ---- the second room of a festival ----
 
 static bool isNextDayReached(int finishTime, int hour) {
-    return FestivalTimes::Now() >= VTimeUtils::GetNextDayXHour(GameDate::FromUnix(finishTime), hour);
+    return FestivalTimes::Now() >= VTimeUtils::GetNextDayXHour(GameDate::FromStamp(finishTime), hour);
 }
 
 bool VRoomData::SecondFestivalRoomUnlockable() const {

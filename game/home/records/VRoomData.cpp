@@ -204,7 +204,7 @@ bool VRoomData::allDecorated() const {
 void VRoomData::tryMarkDecorated(bool isNotifyDataChange) {
     if (m_decorated || !AllDecoratedAndSelectId()) return;
     m_decorated = true;
-    m_roomDecorationFinishTime = static_cast<int>(FestivalTimes::Now().Unix());
+    m_roomDecorationFinishTime = FestivalTimes::Now().Stamp();
     if (!isNotifyDataChange) return;
     notifyDataChange();
     notifyRoomDecoratedMark(this);

@@ -207,8 +207,8 @@ static void ReportSettlement(const Play& play, bool success, const Awards& award
     Send(BiEvents::VGB_SendSettleLevelBi::Create(
         play.levelId, success, endTime - play.startTime, awards.coins, MovesOrSecondsLeft(play, success),
         awards.bonusCoins, player->energyData->curValue(), player->GetCoins(), awards.festivalCurrency,
-        player->GetFestivalCurrencys(settings.currencyId), static_cast<int>(play.startTime.Number()), play.UUID,
-        settings.protectLevel, success ? "" : play.goal.GetTargetLeftBiMsg(), play.gameMode != VGameMode::NORMAL,
+        player->GetFestivalCurrencys(settings.currencyId), play.startTime.Stamp(), play.UUID, settings.protectLevel,
+        success ? "" : play.goal.GetTargetLeftBiMsg(), play.gameMode != VGameMode::NORMAL,
         play.EraseStatisticsData.tournamentScore, tournamentTotal, VActivityHelper::GetRunningActivities(),
         play.moveRealLimit, play.goal.resultAbstract(), play.goal.totalLeftTargetsCount(), isExit, settings.playType,
         awards.gems, player->BrandData->GuildId(), settings.mainLevelFileName));

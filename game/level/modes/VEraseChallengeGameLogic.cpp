@@ -124,10 +124,9 @@ static void ShowAdvert(const char* kind, const Callback<>& afterwards) {
 static void Report(const Shared<VEraseRuntimeData>& play, const char* result, int tickets, int festivalCurrency) {
     auto player = VUserData::Current();
     Send(BiEvents::VGB_SendWeeklyChallenge::Create(
-        result, play->endTime - play->startTime, static_cast<int>(play->startTime.Number()), play->UUID, play->stageId,
-        play->moveUsed, Challenge().stepLeft, 1 - Challenge().resetTimes, tickets,
-        static_cast<int>(player->GetTickets()), festivalCurrency,
-        player->GetFestivalCurrencys(play->extraMapData->currencyId)));
+        result, play->endTime - play->startTime, play->startTime.Stamp(), play->UUID, play->stageId, play->moveUsed,
+        Challenge().stepLeft, 1 - Challenge().resetTimes, tickets, static_cast<int>(player->GetTickets()),
+        festivalCurrency, player->GetFestivalCurrencys(play->extraMapData->currencyId)));
     LevelResults::ReportBoosters(play);
 }
 

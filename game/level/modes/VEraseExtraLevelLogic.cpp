@@ -103,8 +103,7 @@ void VEraseExtraLevelLogic::On(GameEvents::EraseGameFinish& e) {
 static void ReportToEvent(const VEraseRuntimeData& play, const char* result, int gems, StableTime endTime) {
     auto record = VExtraLevelHelper::EventData();
     Send(BiEvents::VGB_ExtraLevel::Create(record->EventId(), play.UUID, gems, VUserData::Current()->GetGems() - gems,
-                                          record->energy(), result, static_cast<int>(play.startTime.Number()),
-                                          endTime - play.startTime,
+                                          record->energy(), result, play.startTime.Stamp(), endTime - play.startTime,
                                           VExtraLevelHelper::GetIndexByLevelId(play.levelId) - 1));
 }
 

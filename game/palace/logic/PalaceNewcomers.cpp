@@ -6,7 +6,6 @@
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/VUserData.h"
 
-#include "game/runtime/Clocks.h"
 using Palaces = VPalaceHelper;
 using EventRow = VActivityHelper::EventRow;
 
@@ -32,7 +31,7 @@ static void openWhenEarned(EventRow row, int passedLevels, const char* what) {
     const VPalaceData& palace = Palaces::PalaceData();
     if (passedLevels >= row->Level)
         VUserData::Current()->calenderData->RunPalaceBeginnerEvent(
-            row->Id, GameDate::FromUnix(palace.NewPlayerEndTime()), palace.NewPlayerEndStableTime());
+            row->Id, GameDate::FromStamp(palace.NewPlayerEndTime()), palace.NewPlayerEndStableTime());
     else
         Log::Info("[PalaceLogic.State] {0}:{1}-not reach pass level count:{2}/{3}", what, row->Id, passedLevels,
                   row->Level);

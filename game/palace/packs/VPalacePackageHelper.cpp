@@ -59,7 +59,7 @@ static bool activate(int chapterId, GameDate end) {
     if (palace.IapPackagePalaceChapterId() == chapterId && Packs::SecondsLeft() > 0) return true;
     if (!VGameRuntime::HasLoggedIn) return false;
     const int remain = static_cast<int>(end.Unix() - GameDate::Now().Unix());
-    palace.ActivateNewChapterPackage(chapterId, static_cast<int>(end.Unix()), remain);
+    palace.ActivateNewChapterPackage(chapterId, end.Stamp(), remain);
     Log::Info("palace package: chapter {0} has its pack until {1}", chapterId, end.Text());
     return true;
 }
@@ -69,7 +69,7 @@ bool Packs::TryActivateNewPlayer() {
     const int wanted = VGameRuntime::GameConfig()->PalacePackNewplayerMinTime * VTimeUtils::One_Hour_Second;
     const auto running = palace.GetRunningPalaceChapters();
     if (palace.GetNewPlayerEndCountDown() <= wanted || running.empty() || !AnyPassed()) return false;
-    return activate(running.back()->PalaceChapterId(), GameDate::FromUnix(palace.NewPlayerEndTime()));
+    return activate(running.back()->PalaceChapterId(), GameDate::FromStamp(palace.NewPlayerEndTime()));
 }
 
 bool Packs::TryActivateNormal() {

@@ -9,7 +9,7 @@ void VPalaceQuizData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
     ResetData();
     _openStableTime = StableTime::Now();
-    _openNormalTime = static_cast<int>(GameDate::Now().Unix());
+    _openNormalTime = GameDate::Now().Stamp();
     NotifyDataChange();
     Log::Info("<PalaceQuiz> New event open! Check 'Id = {0}', 'UniqueId = {1}'!", args.EventId, args.UniqueId);
 }
@@ -28,7 +28,7 @@ void VPalaceQuizData::ResetData() {
 // ---- days ----
 GameDate VPalaceQuizData::QuizCurrentTime() const {
     const int sinceOpen = StableTime::Now() - _openStableTime;
-    return GameDate::FromUnix(_openNormalTime).AddSeconds(sinceOpen);
+    return GameDate::FromStamp(_openNormalTime).AddSeconds(sinceOpen);
 }
 
 int VPalaceQuizData::QuizDay() const { return VTimeUtils::TimeToDateInt(QuizCurrentTime()); }

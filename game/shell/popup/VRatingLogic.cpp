@@ -17,23 +17,23 @@ constexpr const char* declinedKey = "vrl.dont.rate.it.timestamp";
 constexpr const char* ratedVersionKey = "vrl.rated.version";
 constexpr const char* ratedKey = "vrl.rate.success.timestamp";
 
-// A time is stored as its 100 ns since the year 1. The two highest bits are for its kind, which nobody reads.
+// A time is stored as its 100 ns since the year 1, in the game's zone: a flight changes no pause. The two highest bits
+// are for its kind, which nobody reads.
 constexpr int64_t ticksPerMillisecond = 10'000, ticksMask = (int64_t{1} << 62) - 1;
 
-static std::optional<LocalDate> loadTime(const char* key) {
+static std::optional<GameDate> loadTime(const char* key) {
     int64_t stored = 0;
     if (!TryParse(Preferences.GetString(key), stored)) return std::nullopt;
-    return LocalDate(
-        DateTime::FromMilliseconds(DateTime().Milliseconds() + (stored & ticksMask) / ticksPerMillisecond));
+    return GameDate(DateTime::FromMilliseconds(DateTime().Milliseconds() + (stored & ticksMask) / ticksPerMillisecond));
 }
 
-static LocalDate storeNow(const char* key) {
-    const LocalDate now = LocalDate::Of(StableTime::Now());
+static GameDate storeNow(const char* key) {
+    const GameDate now = GameDate::Of(StableTime::Now());
     Preferences.SetString(key, std::to_string((now.Milliseconds() - DateTime().Milliseconds()) * ticksPerMillisecond));
     return now;
 }
 
-static double secondsSince(LocalDate time) { return LocalDate::Of(StableTime::Now()) - time; }
+static double secondsSince(GameDate time) { return GameDate::Of(StableTime::Now()) - time; }
 
 void VRatingLogic::registerEvents() {
     _isNewUser = !Preferences.Has(notNewKey);

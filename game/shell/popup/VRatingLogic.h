@@ -36,5 +36,5 @@ private:
     int _ratingVersion = INVALID_RATING_VERSION;  // the build that last asked
     int _ratedVersion = INVALID_RATED_VERSION;    // and the one that he went to rate
     Set<int> _ownedBuildNumbers;                  // all that ran on this device
-    std::optional<LocalDate> _dontRateItTimestamp, _rateSuccessTimestamp;
+    std::optional<GameDate> _dontRateItTimestamp, _rateSuccessTimestamp;
 };

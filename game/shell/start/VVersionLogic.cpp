@@ -25,6 +25,9 @@ using VJson::VersionUpdateContent;
 static constexpr const char* VERSION_UPDATE_KEY = "last.rec.update.time";
 using UpdateType = VersionUpdateContent::UpdateType;
 
+// In the game's zone: a flight changes no pause.
+static GameDate phonesDate() { return GameDate::Of(PhoneTime::Now()); }
+
 void VVersionLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::version_update, &PopUpdateIntroduction);
     OfferPopDialog(this, VPopEvent::recommend_update, &PopVersionUpdate);
@@ -130,7 +133,7 @@ Ref<VGameDialogBase> VVersionLogic::ShowWaitingUpdate() {
 
 Ref<VMainVersionUpdateDialog> VVersionLogic::ShowVersionUpdate(const VersionUpdateContent& content) {
     bool must = content.update_type == UpdateType::MUST_UPDATE;
-    if (!must) VTimeUtils::SaveDateTime(VERSION_UPDATE_KEY, Clock::Local());
+    if (!must) VTimeUtils::SaveDateTime(VERSION_UPDATE_KEY, phonesDate().AsWritten());
     const char* name = must ? "Main_Compel_Update_Dialog" : "Main_Recommend_Update_Dialog";
     auto dialog = VUIManager::FindDialogByName(name).as<VMainVersionUpdateDialog>();
     if (!dialog) dialog = VUIManager::PushDialog<VMainVersionUpdateDialog>(name, {.isTop = true});
@@ -147,7 +150,7 @@ Ref<VGameDialogBase> VVersionLogic::PopVersionUpdate(VPopCondition condition) {
 bool VVersionLogic::MaySuggestUpdate(VPopCondition condition) {
     auto config = VGameRuntime::GameConfig();
     if (VGameRuntime::UserData()->GetLevel() < config->RecommendUpdateLevel) return false;
-    double since = Clock::Local() - VTimeUtils::LoadDateTime(VERSION_UPDATE_KEY, {});
+    const double since = phonesDate() - GameDate(VTimeUtils::LoadDateTime(VERSION_UPDATE_KEY, {}));
     return since > config->RecommendUpdateGuide || condition == VPopCondition::logged_in;
 }
 

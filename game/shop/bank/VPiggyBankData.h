@@ -18,9 +18,7 @@ public:
     void RecordBuyCurrency(int bankId, int eventUniqueId, int amount);
 
     SAVED_AS("_currencyNum", int, CurrencyNum) = 0;
-    SAVED_AS("_startRefreshTime", Tracked<StableTime>, StartRefreshTime) {
-        _userData
-    };  // of the pause after a purchase
+    SAVED_AS("_startRefreshTime", Tracked<StableTime>, StartRefreshTime) { _userData };  // the pause after a purchase
     SAVED_AS("_bankId", int, BankId) = 0;
     SAVED_AS("_buyCount", int, BuyCount) = 0;  // in this period
     SAVED_AS("_isShowExceedMinLimitAnim", Tracked<bool>, IsShowExceedMinLimitAnim) {

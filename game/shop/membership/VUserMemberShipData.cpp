@@ -38,7 +38,7 @@ void VUserMemberShipData::ClaimDailyGem() { _dailyGemId = today(); }
 
 void VUserMemberShipData::CheckDiscountBooster() {
     if (!VGameRuntime::HasLoggedIn) return;
-    const GameDate drawn = GameDate::FromUnix(_lastTimeBuyBooster);
+    const GameDate drawn = GameDate::FromStamp(_lastTimeBuyBooster);
     if (_lastTimeBoosterItemId == 0 || drawn.Date() < GameDate::Now().Date()) DrawDiscountBooster();
 }
 
@@ -46,9 +46,9 @@ void VUserMemberShipData::CheckDiscountBooster() {
 void VUserMemberShipData::DrawDiscountBooster() {
     constexpr int mostRedraws = 10;
     const GameDate now = GameDate::Now();
-    const int seedOfDay = static_cast<int>(now.Date().Unix());
+    const int seedOfDay = now.Date().Stamp();
     _lastTimeBoosterBuyCount = 0;
-    _lastTimeBuyBooster = static_cast<int>(now.Unix());
+    _lastTimeBuyBooster = now.Stamp();
     for (int redraw = 0; redraw <= mostRedraws; ++redraw) {
         const auto drawn =
             VChestUtils::GenerateChestItems(VGameRuntime::GameConfig()->MemDailySaleChest, seedOfDay + redraw);

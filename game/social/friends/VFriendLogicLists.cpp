@@ -10,7 +10,6 @@
 #include "game/social/friends/VFriendLogic.h"
 #include "game/social/friends/VUserFriendData.h"
 
-#include "game/runtime/Clocks.h"
 using enum VFriendNotifyType;
 
 // ---- others, as they have saved themselves ----

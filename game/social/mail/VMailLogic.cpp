@@ -20,7 +20,7 @@ TYPE_NAME(VMailLogic, "VMailLogic");
 
 static VUserMailData& record() { return *VUserData::Current()->userMailData; }
 
-static int now() { return static_cast<int>(ServerTime::Now().Number()); }
+static int now() { return ServerTime::Now().Stamp(); }
 
 int VMailLogic::SecondsLeft(const Mail& mail) { return std::max(mail.expired_time - now(), 0); }
 
@@ -207,7 +207,7 @@ void VMailLogic::CreateFakeGiftMoneyMail(int itemId) {
     mail.content.from.emplace();
     mail.content.data.emplace();
     mail.createdTime = now();
-    mail.expired_time = static_cast<int>(ServerTime::Of(GameDate::Now().AddMonths(1)).Number());
+    mail.expired_time = ServerTime::Of(GameDate::Now().AddMonths(1)).Stamp();
     _mails.push_back(mail);
     MailsChanged();
 }

@@ -5,7 +5,5 @@
 class VShareData : public SaveRecord<VShareData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
-    SAVED_AS("_lastWinShareTime", Tracked<PhoneTime>, lastWinShareTime) {
-        _userData
-    };  // a streak was offered by itself
+    SAVED_AS("_lastWinShareTime", Tracked<PhoneTime>, lastWinShareTime) { _userData };  // a streak was offered
 };

@@ -2,6 +2,7 @@
 #include "engine/data/Json.h"
 #include "game/activities/snackbar/VSnackBarEventData.h"
 #include "game/brand/members/VBrandHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/notifications/NotificationPass.h"
 #include "game/palace/jigsaw/VJigsawData.h"
@@ -69,6 +70,12 @@ TEST_F(Abroad, AfterAFlightWestTheClubIsStillAskedFor) {
     Clock::zone -= 8 * HOUR;
     World::Run(30);
     EXPECT_TRUE(VBrandHelper::ShouldRefreshMemberData(false));
+}
+
+TEST_F(Abroad, AFlightIsNoPauseBetweenTwoOffersOfCoins) {
+    const int64_t offered = VHouseReturnHelper::LocalSeconds();
+    Clock::zone += 8 * HOUR;
+    EXPECT_EQ(VHouseReturnHelper::LocalSeconds(), offered);
 }
 
 TEST_F(Abroad, TheSecondRoomOfAFestivalOpensOnTheNextDayWithoutANetworkToo) {

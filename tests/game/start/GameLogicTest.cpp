@@ -222,7 +222,13 @@ TEST_F(GameLogic, NewVersionsAreOfferedWhereTheyDontDisturb) {
     EXPECT_EQ(pop(VPopCondition::enter_home), "Main_Recommend_Update_Dialog");
     EXPECT_EQ(pop(VPopCondition::enter_home), "");
     tell(R"({"update_type":"1"})");
-    EXPECT_EQ(pop(VPopCondition::enter_home), "");  // not again so soon
+    for (int zone : {8, 16, 0}) {
+        Clock::zone = zone * 3600;
+        EXPECT_EQ(pop(VPopCondition::enter_home), "") << "not again so soon, nor after a flight";
+    }
+    Pass(3601);
+    EXPECT_EQ(pop(VPopCondition::enter_home), "Main_Recommend_Update_Dialog");
+    tell(R"({"update_type":"1"})");
     EXPECT_EQ(pop(VPopCondition::logged_in), "Main_Recommend_Update_Dialog");
 
     VUIManager::ClearDialogs();
