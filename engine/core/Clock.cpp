@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <ctime>
+#include <fstream>
 #include <utility>
 
 // The player has left for a while, or the device has stalled: the play goes on from there, it does not catch up.
@@ -21,7 +22,15 @@ void Clock::Step(double seconds) {
     time += played;
 }
 
+static std::string idOfBoot() {
+    std::string id;
+    std::ifstream("/proc/sys/kernel/random/boot_id") >> id;
+    return id;
+}
+
 double Clock::FollowDevice() {
+    static const std::string thisBoot = idOfBoot();
+    boot = thisBoot;
     static auto last = std::chrono::steady_clock::now();
     auto now = std::chrono::steady_clock::now();
     double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
@@ -42,6 +51,7 @@ double Clock::FollowDevice() {
 void Clock::Reset() {
     started_ = DateTime::Of(2026, 1, 1);
     time = realTime = upTime = 0;
+    boot.clear();
     delta = realDelta = 0;
     frame = 0;
     scale = 1;

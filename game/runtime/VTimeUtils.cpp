@@ -4,6 +4,7 @@
 #include "game/runtime/Clocks.h"
 
 static constexpr const char* Key_SystemUpTime = "tu.suptime2";  // when the stable clock was last set or confirmed
+static constexpr const char* Key_Boot = "tu.boot";              // which start of the device that was
 static constexpr const char* Key_LocalTimeOffset = "tu.ltoffset2";
 static constexpr const char* Key_LastServerLocalOffset = "tu.lastsloffset";  // the stable clock minus the server's
 static constexpr const char* Key_SyncServerTime_ServerTime = "tu.syncs.serverTime";
@@ -25,12 +26,17 @@ static int stableNow() { return StableTime::Now().Stamp(); }
 
 // ---- setting the clocks ----
 
-// The stored offset holds until the device reboots, which the up-time tells by going back.
+static bool hasRebootedSince(int savedUpTime) {
+    const std::string boot = Preferences.GetString(Key_Boot);
+    const bool isOtherBoot = !boot.empty() && !Clock::boot.empty() && boot != Clock::boot;
+    return isOtherBoot || VTimeUtils::GetSystemUpTime() < savedUpTime;
+}
+
+// The stored offset holds until the device reboots.
 void VTimeUtils::ReadLocalTimeOffset() {
-    int up = GetSystemUpTime(), savedUp = Preferences.GetInt(Key_SystemUpTime);
-    int saved = Preferences.GetInt(Key_LocalTimeOffset);
-    bool sameBoot = savedUp > 0 && savedUp <= up && saved > 0;
-    setLocalTimeOffset(sameBoot ? saved : PhoneTime::Now().Stamp() - up);
+    const int savedUp = Preferences.GetInt(Key_SystemUpTime), saved = Preferences.GetInt(Key_LocalTimeOffset);
+    const bool holds = savedUp > 0 && saved > 0 && !hasRebootedSince(savedUp);
+    setLocalTimeOffset(holds ? saved : PhoneTime::Now().Stamp() - GetSystemUpTime());
 }
 
 int VTimeUtils::localTimeOffset() {
@@ -41,6 +47,7 @@ int VTimeUtils::localTimeOffset() {
 void VTimeUtils::setLocalTimeOffset(int offset) {
     _localTimeOffset = offset;
     Preferences.SetInt(Key_SystemUpTime, GetSystemUpTime());
+    Preferences.SetString(Key_Boot, Clock::boot);
     Preferences.SetInt(Key_LocalTimeOffset, offset);
 }
 

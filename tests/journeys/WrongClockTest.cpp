@@ -129,9 +129,14 @@ TEST_F(WithoutANetwork, EnergyAndTheNewDaysQuestsAreThereInTheMorning) {
         World::Run(2);
     });
     SwitchServer(false);
-    for (const bool isOffAtNight : {false, true}) {
+    const struct {
+        const char* boot;
+        double upTime;
+    } mornings[] = {{"first", 2 * VTimeUtils::One_Day_Second}, {"second", 30}, {"third", 3000}};
+    for (const auto& morning : mornings) {
         Clock::SetUtc(Clock::Utc().AddDays(1));
-        Clock::upTime = isOffAtNight ? 30 : Clock::upTime + VTimeUtils::One_Day_Second;
+        Clock::boot = morning.boot;
+        Clock::upTime = morning.upTime;
         EarlierRun([] {
             Start();
             World::Run(3);
@@ -165,8 +170,8 @@ TEST_F(WithoutANetwork, ADayThatBeganThereIsBackToo) {
     }
 }
 
-TEST_F(WithoutANetwork, TheDaysQuestsAreBackThoughTheClockWasSetRightBeforeTheLogin) {
-    constexpr int WIN_QUEST = 2;
+TEST_F(WithoutANetwork, TheDaysQuestsGoOnWhenTheClockIsSetRightBeforeTheLogin) {
+    constexpr int WIN_QUEST = 2, SPECIAL_QUEST = 3;
     auto progress = [] { return Player().dailyTaskData->GetProgress(WIN_QUEST); };
     EarlierRun([] {
         Start();
@@ -177,16 +182,22 @@ TEST_F(WithoutANetwork, TheDaysQuestsAreBackThoughTheClockWasSetRightBeforeTheLo
         World::Run(2);
     });
     SwitchServer(false);
-    for (const double days : {20.0, -20.0}) {
+    for (const double days : {-4000.0, 4000.0, 20.0, -20.0}) {
         Clock::SetUtc(Clock::Utc().AddDays(days));
+        const bool isRight = days == 4000 || days == -20;
         EarlierRun([&] {
             Start();
             World::Run(3);
-            EXPECT_EQ(progress(), 0);
+            EXPECT_EQ(progress() > 0, isRight) << days;
+            if (!isRight) return;
+            Player().dailyTaskData->SetProgress(SPECIAL_QUEST, 4);
+            Player().NotifyDataChange();
+            World::Run(2);
         });
     }
     SwitchServer(true);
     Start();
     World::Run(3);
     EXPECT_GT(progress(), 0);
+    EXPECT_EQ(Player().dailyTaskData->GetProgress(SPECIAL_QUEST), 4);
 }

@@ -54,7 +54,7 @@ bool VDailyTaskData::TakeBackLastDay() {
 }
 
 void VDailyTaskData::RefreshDailyTask(bool firstTimeOfWeek) {
-    SetAside::Keep(*this, _earlierDays);
+    if (SetAside::Change(*this, _earlierDays, &VDailyTaskData::_lastTimeRefreshDailyTask)) return NotifyDataChange();
     _lastTimeRefreshDailyTask = PhoneTime::Now();
     _progress.Clear();
     _dailyActivity = 0;

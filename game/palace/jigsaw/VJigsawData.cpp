@@ -105,8 +105,11 @@ static LocalDate today() { return LocalDate::Now().Date(); }
 
 // A day is noted as its midnight, which further west is still the day before. Its noon is the same day everywhere.
 bool VJigsawData::NeedRefreshQuest(int jigsawId) const {
-    const PhoneTime noon = QuestsOf(jigsawId)._questRefreshStamp + VTimeUtils::One_Day_Second / 2;
-    return Clocks::IsLaterDay(LocalDate::Of(noon), today());
+    const JigsawQuest& quests = QuestsOf(jigsawId);
+    const LocalDate drawn = LocalDate::Of(quests._questRefreshStamp + VTimeUtils::One_Day_Second / 2).Date();
+    const bool goesBack =
+        drawn > today() && SetAside::PlaceOfToday(quests._earlierDays, &JigsawQuest::_questRefreshStamp) >= 0;
+    return goesBack || Clocks::IsLaterDay(drawn, today());
 }
 
 bool VJigsawData::TryRefreshQuest(int jigsawId) {
@@ -115,8 +118,10 @@ bool VJigsawData::TryRefreshQuest(int jigsawId) {
         NotifyDataChange();
     if (!NeedRefreshQuest(jigsawId)) return false;
     PayReachedQuests(jigsawId);
-    if (quests) SetAside::Keep(*quests, quests->_earlierDays);
-    ResetQuest(jigsawId, today());
+    if (quests && SetAside::Change(*quests, quests->_earlierDays, &JigsawQuest::_questRefreshStamp))
+        NotifyDataChange();
+    else
+        ResetQuest(jigsawId, today());
     return true;
 }
 

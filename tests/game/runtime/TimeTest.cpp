@@ -59,6 +59,19 @@ TEST_F(Time, TheStableClockIgnoresTheDeviceClockUntilAReboot) {
     EXPECT_EQ(StableTime::Now().Number(), stamp);
 }
 
+TEST_F(Time, ARebootIsNoticedHoweverLongThePhoneHasRunSince) {
+    Clock::boot = "yesterday's";
+    VTimeUtils::ReadLocalTimeOffset();
+    Clock::boot = "today's";
+    Clock::upTime += 500;
+    Clock::SetUtc(now.AddDays(1));
+    VTimeUtils::ReadLocalTimeOffset();
+    EXPECT_EQ(StableTime::Now().Number(), stamp + VTimeUtils::One_Day_Second);
+    Clock::SetUtc(now);
+    VTimeUtils::ReadLocalTimeOffset();
+    EXPECT_EQ(StableTime::Now().Number(), stamp + VTimeUtils::One_Day_Second) << "the same boot";
+}
+
 TEST_F(Time, ASyncOnlyPushesTheStableClockForward) {
     VTimeUtils::SyncServerTime(stamp - 100);  // the device is 100 s ahead of the server
     Reboot(now.AddDays(-2));
