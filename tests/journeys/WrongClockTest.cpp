@@ -132,7 +132,7 @@ TEST_F(WithoutANetwork, EnergyAndTheNewDaysQuestsAreThereInTheMorning) {
     const struct {
         const char* boot;
         double upTime;
-    } mornings[] = {{"first", 2 * VTimeUtils::One_Day_Second}, {"second", 30}, {"third", 3000}};
+    } mornings[] = {{"first", Clock::upTime + VTimeUtils::One_Day_Second}, {"second", 30}, {"third", 3000}};
     for (const auto& morning : mornings) {
         Clock::SetUtc(Clock::Utc().AddDays(1));
         Clock::boot = morning.boot;
