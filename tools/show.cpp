@@ -3,6 +3,7 @@
 
 #include "engine/host/Host.h"
 #include "engine/scene/TemplateNode.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/layout/LayoutGroup.h"
@@ -48,6 +49,7 @@ static void show(const std::string& nameAndLook, const std::string& file) {
     Ref<SceneObject> stage = SceneObject::Make("stage");
     stage->SetActive(false);
     stage->Add<Rect>()->Fill();
+    if (nameAndLook.find("Dialogs/") != nameAndLook.npos) stage->Add<SafeArea>();
     auto ground = SceneObject::Make("ground", stage)->Add<SpriteRenderer>();
     ground->sprite = "@fill.track";
     ground->size = Screen::world.Size();

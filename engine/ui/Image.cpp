@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/scene/Template.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "engine/view/Pen.h"
 #include "engine/view/Pictures.h"
 
@@ -51,13 +52,19 @@ static void drawSector(Pen& pen, const Texture& texture, const Box& area, float 
     pen.Mesh(&texture, corners, triangles);
 }
 
-// A drawing keeps its shape in whatever room it is given, as painted pictures do.
-static Box shapeOf(const std::string& drawing, const Box& room) {
+static bool isPinnedToScreen(const SceneObject& object) {
+    const auto element = object.Get<LayoutElement>();
+    return element && element->pin == LayoutPin::Screen;
+}
+
+// In whatever room it is given, a drawing keeps its shape, as painted pictures do. What lies behind a whole screen
+// covers that, photos too: screens differ in their shapes.
+static Box shapeOf(const std::string& picture, const Box& room, bool covers) {
     constexpr float unseen = 0.03f;
-    const Vector2 own = Pictures::SizeOf(drawing);
+    const Vector2 own = Pictures::SizeOf(picture);
     const float across = room.w / own.x, up = room.h / own.y;
     if (std::fabs(across / up - 1) < unseen) return room;
-    const Vector2 half = own * (std::min(across, up) / 2);
+    const Vector2 half = own * ((covers ? std::max(across, up) : std::min(across, up)) / 2);
     return Box::Between(room.Center() - half, room.Center() + half);
 }
 
@@ -65,7 +72,10 @@ void Image::Draw(Pen& pen) {
     Box area = Rectangle().Area();
     if (area.w <= 0 || area.h <= 0 || fill <= 0) return;
     Shared<Texture> plain = !texture && material ? material->Get<Shared<Texture>>("_MainTex") : texture;
-    if (!plain && Pictures::HasOwnSize(Shown()) && !Pictures::IsAdded(Shown())) area = shapeOf(Shown(), area);
+    if (!plain && Pictures::HasOwnSize(Shown())) {
+        const bool covers = isPinnedToScreen(*object);
+        if (covers || !Pictures::IsAdded(Shown())) area = shapeOf(Shown(), area, covers);
+    }
     if (radial && fill < 1) {
         if (plain) return drawSector(pen, *plain, area, fill);
         if (Shown().empty()) return;

@@ -38,10 +38,14 @@ static bool isMoreComing(const SceneObject* arrival) {
     return std::ranges::any_of(incomplete, isPartOfIt);
 }
 
+static bool drawsAnything(const SceneObject& object) {
+    return std::ranges::any_of(object.GetBelow<Renderer>(), [](auto& renderer) { return renderer->Running(); });
+}
+
 // What draws nothing, as a dialog that only keeps touches off, is never seen and has come at once.
 bool IsStillComing(const SceneObject& object) {
     if (!isDrawn() || !object.Active() || engine::Arrivals::WasSeen(object)) return false;
-    return isMoreComing(&object) || !object.GetBelow<Renderer>().empty();
+    return isMoreComing(&object) || drawsAnything(object);
 }
 
 namespace engine {

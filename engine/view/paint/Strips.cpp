@@ -7,9 +7,9 @@ namespace paint {
 Extent BeyondUsualScreen(bool isWall) {
     constexpr int most = static_cast<int>(Screen::mostHeight - Screen::leastHeight) / 2;
     const Vector2 more = Screen::Beyond();
-    const bool isRaised =
-        !isWall && Screen::safeArea != Screen::world;  // beside a notch the home stands a little higher
-    return {static_cast<int>(more.x), std::min(most, static_cast<int>(more.y) + (isRaised ? 20 : 0))};
+    // Beside a notch the home stands a little higher.
+    const int below = isWall || Screen::safeArea == Screen::world ? 0 : 20;
+    return {static_cast<int>(more.x), std::min(most, static_cast<int>(more.y) + below)};
 }
 
 Shared<Texture> InStrips(Extent own, Extent wanted, const std::function<void(Sheet& strip)>& paint, Extent before) {

@@ -22,8 +22,9 @@ void VChallengeMap::SetLayerOffSet(int offset) {
 }
 
 void VChallengeMap::PlaceLayers() {
-    const float way = viewWidth() - static_cast<float>(mapWidth);
-    for (auto& layer : _mapLayers)
+    for (auto& layer : _mapLayers) {
+        const float way = viewWidth() - static_cast<float>(mapWidth) * layer->object->scale.x;
         layer->object->position = {way * moveRatio * layer->moveSpeed + static_cast<float>(layer->moveOffset),
                                    layer->object->position.y, 0};
+    }
 }

@@ -2,18 +2,11 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
-#include "engine/view/Screen.h"
 #include "game/palace/PalaceMapQueries.h"
 
 namespace Palace {
 TYPE_NAME(PalaceMapScroll, "PalaceMapScroll");
 TYPE_NAME(PalaceMapGate, "PalaceMapGate");
-
-// A map is as high as the usual screen. On a higher one it is larger, and there is more to scroll.
-void PalaceMapScroll::Wake() {
-    ScrollRectEx2::Wake();
-    content->object->scale = Vector3(1, 1, 1) * (Screen::height / Screen::leastHeight);
-}
 
 List<Ref<PalaceMapNodeBinderObject>> PalaceMapScroll::ForeachNodeBinder() const {
     return object->GetBelow<PalaceMapNodeBinderObject>(true);

@@ -13,7 +13,6 @@ public:
     PROP(float, OpenChestShowNextSectionNodeCameraMoveTime) = 0.8f;
     PROP(float, WaitTimeAfterOpenMainChestCompleted) = 1.2f;
 
-    void Wake() override;
     List<Ref<PalaceMapNodeBinderObject>> ForeachNodeBinder() const;
     float CalcTargetDistanceToScreenCenter(const Ref<SceneObject>& target) const;
     float CalcScrollSpeed(const Ref<SceneObject>& target, float time) const;  // widths of the map in a second

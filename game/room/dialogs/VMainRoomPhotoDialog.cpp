@@ -55,9 +55,8 @@ void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const 
     _storyPhotoId = std::move(storyPhotoId);
     auto photo = VTableManager::GetPhotoByID(_storyPhotoId);
     Begin(isOwnedPermission, photo ? photo->ShareSloganRes : "");
-    roomPhoto->object->SetActive(true);
     roomPhoto->sprite = photoSpr;
-    GameUtils::CoverFrame(roomPhoto, roomPhoto->Rectangle().Size());
+    FitPhoto();
 
     Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
         if (gone()) {
@@ -85,9 +84,14 @@ Routine VMainRoomPhotoDialog::ShowPhoto(std::string path) {
     auto photo = Photo::Open(path);
     while (!photo->IsDone()) co_await NextFrame();
     roomPhoto->texture = *photo->Result();
-    if (!roomPhoto->texture) co_return;
+    if (roomPhoto->texture) FitPhoto();
+}
+
+// All of it is seen, as large as the frame leaves room for.
+void VMainRoomPhotoDialog::FitPhoto() {
+    const Vector2 photo = roomPhoto->PreferredSize(), room = Rect::AreaOf(roomPhoto->object->Parent().get()).Size();
+    roomPhoto->Rectangle().SetSize(photo * std::min(room.x / photo.x, room.y / photo.y));
     roomPhoto->object->SetActive(true);
-    GameUtils::CoverFrame(roomPhoto, roomPhoto->Rectangle().Size());
 }
 
 // ---- saving it ----

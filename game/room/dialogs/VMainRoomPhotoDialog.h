@@ -20,6 +20,7 @@ private:
     void Removed() override;
     void Begin(bool isOwnedPermission, const std::string& sloganFile);
     Routine ShowPhoto(std::string path);
+    void FitPhoto();
     void SaveSoon();
     void SaveToGallery();
     std::string getNewFilePath() const;

@@ -1,5 +1,6 @@
 #include "game/shell/maindialog/VRightContainerButton.h"
 
+#include "game/shell/maindialog/VMainDialogUiElement.h"
 #include "game/ui/touch/TouchedElsewhere.h"
 
 TYPE_NAME(VRightContainerButton, "VRightContainerButton");
@@ -10,7 +11,13 @@ void VRightContainerButton::Start() {
 }
 
 void VRightContainerButton::Frame() {
-    if (_isOpen && TouchedElsewhere(RightRayCaster)) UpdateStatus();
+    if (_isOpen && (TouchedElsewhere(RightRayCaster) || isSlidingOut())) UpdateStatus();
+}
+
+// The panel is wider than the way that its column goes: a part of it would be seen behind dialogs.
+bool VRightContainerButton::isSlidingOut() const {
+    const auto column = object->GetAbove<VMainDialogUiElement>();
+    return column && column->moved();
 }
 
 // No clip goes on without it, and nobody could close the panel.

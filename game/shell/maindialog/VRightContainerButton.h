@@ -15,6 +15,7 @@ private:
     void Frame() override;
     void Disabled() override;
     void UpdateStatus();
+    bool isSlidingOut() const;
 
     bool _isOpen = false;
 };

@@ -8,6 +8,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Rects.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/widgets/VSceneChangeBase.h"
@@ -136,7 +137,7 @@ Ref<SceneObject> VCommonPromptLayer::makeFadeScreen(ScreenFadeType type, const s
     }
     if (!screen) {
         screen = VResourceManager::CreateSync<SceneObject>(GetScreenFadeCfg(type).dialog, object);
-        screen->SetWorldPosition({});  // the layer keeps clear of a notch, and a cover must not
+        GameUtils::AntimatchIPX(screen->GetOrAdd<Rect>());  // the layer keeps clear of a notch, and a cover must not
     }
     screen->name = NameOf(type);
     if (auto picture = screen->Get<VSceneChangeBase>()) picture->Init(type);

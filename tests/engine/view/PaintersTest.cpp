@@ -132,6 +132,14 @@ TEST_F(PaintingAhead, WhatAppearsTogetherIsSeenTogether) {
     EXPECT_FALSE(Drawn()->Read() == before->Read());
 }
 
+TEST_F(PaintingAhead, WhatIsSwitchedOffIsNotWaitedFor) {
+    Painters::Start();
+    const auto cover = Picture("apple", 200);
+    cover->SetEnabled(false);
+    Drawn();
+    EXPECT_FALSE(IsStillComing(*cover->object));
+}
+
 TEST_F(PaintingAhead, AScreenStaysUntilTheNextOneIsWhole) {
     Painters::Start();
     auto lake = Picture("@fill.ocean", 1000);

@@ -486,6 +486,20 @@ TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
     ExpectUsable(Full()->object->FindBelow("offersList"));
 }
 
+TEST_F(HomeScreen, TheListOfOffersClosesWhenItsColumnGivesWay) {
+    Enter();
+    const Ref<SceneObject> button = Full()->object->FindBelow("offersButton");
+    const Ref<SceneObject> list = Full()->object->FindBelow("offers");
+    for (const char* offer : {"bank", "pack", "wheel"})
+        SceneObject::Make(offer, Full()->object->FindBelow("LeftButtonRoot"));
+    Settle();
+    Tap(button);
+    ASSERT_TRUE(list->Active());
+    button->GetAbove<VMainDialogUiElement>()->actVisually(false);
+    World::Run(1);
+    EXPECT_FALSE(list->Active()) << "it is wider than the way that the column slides";
+}
+
 TEST_F(HomeScreen, OffersWaitInAListWhenTheyAreMoreThanTwo) {
     Enter();
     const Ref<SceneObject> outside = Full()->object->FindBelow("LeftButtonRoot");
