@@ -21,7 +21,7 @@ void AudioSource::Play(float delay) {
     ++plays_;
     started_ = true;
     paused_ = false;
-    at_ = -delay;
+    at_ = delay > 0 ? -delay : beginsAt;
     since_ = Clock::frame;
 }
 

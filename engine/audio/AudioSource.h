@@ -12,8 +12,9 @@ public:
     PROP(float, pitch) = 1;  // 2: twice as fast, and an octave higher
     PROP(bool, loop) = false;
     PROP(bool, playAtStart) = false;  // whenever the object appears
+    double beginsAt = 0;              // seconds into the clip
 
-    void Play(float delay = 0);  // from its beginning
+    void Play(float delay = 0);  // from its beginning, or from where it shall begin
     void Stop();
     void Pause() { paused_ = true; }
     void UnPause() { paused_ = false; }  // goes on where it was; what never began does not

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-constexpr float full = 32767, glide = 1 / 400.f;  // of the volume in one step: 9 ms from silence
+constexpr float full = 32767;
+// How far the volume goes in one step. What goes on for long, as music does, comes and leaves in half a second.
+constexpr float glide = 1 / 400.f, fade = 2.f / AudioClip::Rate;
 
 void Mixer::Play(const Voice& v) {
     v.clip->Read();  // its file is opened here, so that the sound card's thread never waits for that
@@ -42,11 +44,29 @@ void Mixer::Render(int16_t* out, size_t count) {
         add(p, count);
         forgetNowAndThen(p, count);
     }
+    turnDownWhatIsTooLoud();
     for (size_t i = 0; i < sum_.size(); ++i) {
-        constexpr float clear = 0.7f, rest = 1 - clear;  // what is louder is pressed together, never cut off
+        constexpr float clear = 0.7f, rest = 0.87f - clear;  // what is louder is pressed together, never cut off
         float size = std::abs(sum_[i]) / full;
         if (size > clear) size = clear + rest * std::tanh((size - clear) / rest);
         out[i] = static_cast<int16_t>(std::copysign(size * full, sum_[i]));
+    }
+}
+
+// Twenty fruit that burst together would rattle, so all is softer for a moment. It is so already when the burst comes.
+void Mixer::turnDownWhatIsTooLoud() {
+    constexpr size_t moment = 2 * 64;                       // 1.5 ms
+    constexpr float most = 0.6f * full, recovery = 0.006f;  // of what is missing, in a moment: a quarter of a second
+    auto fittingGain = [this](size_t from) {
+        float peak = most;
+        for (size_t i = from; i < std::min(from + moment, sum_.size()); ++i) peak = std::max(peak, std::abs(sum_[i]));
+        return most / peak;
+    };
+    for (size_t from = 0; from < sum_.size(); from += moment) {
+        const float recovered = gain_ + recovery * (1 - gain_);
+        const float next = std::min({fittingGain(from), fittingGain(from + moment), recovered});
+        const float step = (next - gain_) / moment;
+        for (size_t i = from; i < std::min(from + moment, sum_.size()); ++i) sum_[i] *= gain_ += step;
     }
 }
 
@@ -62,14 +82,14 @@ void Mixer::forgetNowAndThen(Playing& p, size_t heard) {
 void Mixer::add(Playing& p, size_t count) {
     const AudioClip::Samples s = p.voice.clip->Read();
     size_t pairs = s.size() / 2;
-    float volume = p.told ? p.voice.volume : 0;
+    const float volume = p.told ? p.voice.volume : 0, step = p.voice.loop ? fade : glide;
     for (size_t i = 0; i < count; ++i, p.at += p.voice.pitch) {
         if (p.at >= pairs && p.voice.loop && pairs > 0) p.at = std::fmod(p.at, pairs);
         if (p.at >= pairs || (!p.told && p.volume == 0)) {
             p.over = true;
             return;
         }
-        p.volume += std::clamp(volume - p.volume, -glide, glide);
+        p.volume += std::clamp(volume - p.volume, -step, step);
         auto now = static_cast<size_t>(p.at), next = now + 1 < pairs ? now + 1 : p.voice.loop ? 0 : now;
         auto part = static_cast<float>(p.at - now);
         for (size_t ear : {0, 1}) {

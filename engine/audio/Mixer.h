@@ -31,8 +31,10 @@ private:
     };
     void add(Playing& p, size_t count);
     static void forgetNowAndThen(Playing& p, size_t heard);
+    void turnDownWhatIsTooLoud();
     std::mutex lock_;
     std::vector<Voice> told_;
     std::vector<Playing> playing_;
     std::vector<float> sum_;
+    float gain_ = 1;
 };

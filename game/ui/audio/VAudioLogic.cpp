@@ -61,7 +61,13 @@ void VAudioLogic::On(PetEvents::PreloadPetToyAudio& e) {
     for (int id : sounds) audio()->PreloadAudioByPath(id, "Pet/ota/Sound/");
 }
 
-void VAudioLogic::On(GameEvents::UnloadAudio& e) { audio()->UnloadAudio(e.AudioId); }
+// The room that has come may play the same music as the one whose files go.
+void VAudioLogic::On(GameEvents::UnloadAudio& e) {
+    const bool wasHeard = audio()->IsAudioPlaying(e.AudioId) && audio()->GetAudioType(e.AudioId) == AudioType::Music;
+    audio()->UnloadAudio(e.AudioId);
+    if (wasHeard) PlayHomeMusic(CurrentHouse);
+}
+
 void VAudioLogic::OnLanguageChange(const std::string&) { audio()->PreloadAudioWhenLanguageChange(); }
 
 // ---- sounds ----
@@ -98,7 +104,11 @@ void VAudioLogic::PlayHomeMusic(int houseId) {
     const VResourceStatus state = VResourceManagerEx::CheckAssetState(path);
     const bool isMissing = state == VResourceStatus::None && !Resources::Has(path);
     if (houseId < 1 || !isAtHand(state) || isMissing) return PlayMainMusic();
-    if (audioNameToId.Has(name) && !IsPlaying(name)) PlayWhenLoaded(name, path);
+    if (!audioNameToId.Has(name)) return;
+    if (IsPlaying(name))
+        wantedMusic = name;
+    else
+        PlayWhenLoaded(name, path);
 }
 
 void VAudioLogic::PlayChallengeMusic() {
@@ -111,13 +121,18 @@ void VAudioLogic::PlayChallengeMusic() {
         PlayMainMusic();
 }
 
-// A level that has begun by then keeps its own music.
+// A running level keeps its own music.
 void VAudioLogic::PlayWhenLoaded(const std::string& name, const std::string& path) {
-    audio()->PreloadHomeMusic(audioNameToId.At(name), path, own([this, name] {
-        if (_isPlayingMatchMusic) return;
-        audio()->StopAudios();
-        PlayOrStopSound(name, true);
-    }));
+    if (_isPlayingMatchMusic) return;
+    wantedMusic = name;
+    audio()->PreloadHomeMusic(audioNameToId.At(name), path, own([this, name] { PlayIfStillWanted(name); }));
+}
+
+// A load takes a while, and by then the player may be elsewhere.
+void VAudioLogic::PlayIfStillWanted(const std::string& name) {
+    if (wantedMusic != name || IsPlaying(name)) return;
+    audio()->StopAudios();
+    PlayOrStopSound(name, true);
 }
 
 void VAudioLogic::PlayMainMusic() { PlayDefaultMusic(WhereAudioPlay::Lobby, "music_main"); }
@@ -127,12 +142,10 @@ void VAudioLogic::PlayMatchMusic() {
     PlayDefaultMusic(WhereAudioPlay::Game, "music_match");
 }
 
-// Asked for twice while it loads, it has two sources; only one of them is heard.
 void VAudioLogic::PlayDefaultMusic(WhereAudioPlay scene, const std::string& name) {
+    wantedMusic = name;
     audio()->StopAudios();
-    audio()->PreloadDefaultMusic(scene, own([this, name] {
-        if (!IsPlaying(name)) PlayOrStopSound(name, true);
-    }));
+    audio()->PreloadDefaultMusic(scene, own([this, name] { PlayIfStillWanted(name); }));
 }
 
 bool VAudioLogic::IsPlaying(const std::string& name) const {

@@ -23,6 +23,7 @@ private:
     ON(GameEvents::PlayChallengeMusic) { PlayChallengeMusic(); }
     ON(GameEvents::EraseStartGame) { PlayMatchMusic(); }
     ON(GameEvents::EraseStartChallenge) { PlayMatchMusic(); }
+    ON(GameEvents::EraseEndGame) { _isPlayingMatchMusic = false; }
     ON(GameEvents::PauseMusic, e);
 
     ON(GameEvents::PlaySound, e);
@@ -47,9 +48,11 @@ private:
     void PlayDefaultMusic(WhereAudioPlay scene, const std::string& name);
     bool IsPlaying(const std::string& name) const;
     void PlayWhenLoaded(const std::string& name, const std::string& path);
+    void PlayIfStillWanted(const std::string& name);
     void PauseOrResumeMusic(bool pause, WhereSwitchMusic where);
 
     Dict<std::string, int> audioNameToId;
     Dict<WhereSwitchMusic, bool> whereSwitchMusic;  // whether each place that has spoken allows it
-    bool _isPlayingMatchMusic = false;
+    std::string wantedMusic;                        // what was asked for last; others may still be loading
+    bool _isPlayingMatchMusic = false;              // until the level ends
 };

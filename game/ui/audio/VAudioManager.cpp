@@ -70,7 +70,13 @@ Ref<AudioSource> VAudioManager::GetReadyPlayAudio(int id, AudioType type) {
     Sources& playing = playingAudios[id];
     Ref<AudioSource> source = takesOver ? playing.Take(0) : idle->Take(0);
     playing.push_back(source);
+    source->beginsAt = leftAt.Get(id);
     return source;
+}
+
+// A level begins with the beginning of its music. The home was only left for a while.
+bool VAudioManager::GoesOnLater(int id) const {
+    return GetAudioType(id) == AudioType::Music && GetAudioScenes(id) == WhereAudioPlay::Lobby;
 }
 
 bool VAudioManager::IsAudioPlaying(int id) const {
@@ -94,6 +100,7 @@ void VAudioManager::Recycle(int id, const Ref<AudioSource>& source) {
 void VAudioManager::StopAudio(int id) {
     if (!IsAudioPlaying(id)) return;
     for (const Ref<AudioSource>& source : std::exchange(playingAudios[id], {})) {
+        if (GoesOnLater(id)) leftAt[id] = source->Time();
         source->Stop();
         Recycle(id, source);
     }

@@ -80,6 +80,7 @@ private:
 
     Ref<AudioSource> GetReadyPlayAudio(int id, AudioType type);
     void Recycle(int id, const Ref<AudioSource>& source);
+    bool GoesOnLater(int id) const;
     bool IsMusicAllowed() const { return isPlayMusic && !isMusicPaused; }
     Sources PlayingMusic() const;
     Routine FadeOutAudioVolume(Ref<AudioSource> source, float seconds, Action callback);
@@ -92,5 +93,6 @@ private:
     int lastPlayAudioId = -1;
     Dict<int, Row<VTableAudio::Entry>> audioDatas;
     Dict<int, double> audioPlayTimestamps;  // game time, of those with a MinInterval
+    Dict<int, double> leftAt;               // seconds into the music that goes on there
     Queues cacheAudios, playingAudios;
 };

@@ -149,5 +149,23 @@ TEST_F(Mixing, PitchLoopsAndLoudness) {
     std::vector<Mixer::Voice> many(9, {&a, 2, clip(tone(1000, 30000))});
     for (size_t i = 0; i < many.size(); ++i) many[i].start += static_cast<int>(i);
     for (auto& v : many) mixer.Play(v);
-    EXPECT_GT(Frame({})[700], 32000);  // and no turn to the other side
+    const auto together = Frame({});
+    EXPECT_GT(together[0], 25000);  // pressed together, with no turn to the other side
+    EXPECT_GT(together[700], 18000);
+    EXPECT_LT(together[700], 20000);  // and turned down
+}
+
+TEST_F(Mixing, MusicFadesInPlaceOfACut) {
+    int home = 0, level = 0;
+    constexpr size_t quarter = AudioClip::Rate / 4;
+    const Mixer::Voice first{&home, 1, clip(tone(1000, 8000)), 0, 1, 1, true};
+    Mixer::Voice again = first;
+    again.start = 2;
+    again.at = 0.01;
+    EXPECT_EQ(Frame({first}, quarter).back(), 8000);
+    const auto leaves = Frame({}, quarter), gone = Frame({}, 2 * quarter);
+    EXPECT_NEAR(leaves.back(), 4000, 50);
+    EXPECT_EQ(gone.back(), 0);
+    EXPECT_NEAR(Frame({again}, quarter).back(), 4000, 50);                                       // goes on where it was
+    EXPECT_NEAR(Frame({{&level, 1, clip(tone(1000, 8000)), 0, 1, 1, true}}, 10)[0], 12000, 50);  // one begins at once
 }

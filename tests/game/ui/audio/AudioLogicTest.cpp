@@ -120,9 +120,67 @@ TEST_F(AudioLogic, EveryRoomHasAPieceOfFurnitureThatPlaysItsMusic) {
     EXPECT_EQ(rooms.Count(), 5);
 }
 
-TEST_F(AudioLogic, HouseMusicThatComesLateDoesNotDisturbALevel) {
-    Send<CurrentlyEnterHome>();
-    EXPECT_EQ(HeardAfter<EraseStartGame>(), "music_match_en");
+// Each step comes while the music of the one before is still loading.
+TEST_F(AudioLogic, MusicThatComesLateIsOnlyHeardWhereItIsStillWanted) {
+    Function<void()> waltz = [] {
+        GiveRooms({{1}})->SetLatestFurBGM(111, 0);
+        Send<PlayHomeMusic>();
+    };
+    Function<void()> house = [] {
+        GiveRooms({{7}});
+        Send<PlayHomeMusic>();
+    };
+    Function<void()> listen = [] { World::Run(0.2); };
+    Function<void()> foreignHouse = [] { Send(PlayHomeMusicForHouseId::Create(3)); };
+    Function<void()> challenge = [] { Send<PlayChallengeMusic>(); }, level = [] { Send<EraseStartGame>(); };
+    Function<void()> backHome = [] {
+        Send<EraseEndGame>();
+        Send<GameToHome>();
+    };
+    const struct {
+        List<Function<void()>> steps;
+        std::string heard;
+    } walks[] = {
+        {{waltz, house}, "music_house_bg_1"},        {{house, listen, waltz, house}, "music_house_bg_1"},
+        {{waltz, challenge}, "music_challenge"},     {{waltz, level}, "music_match_en"},
+        {{foreignHouse, house}, "music_house_bg_1"}, {{foreignHouse, challenge, foreignHouse}, "music_main_en"},
+        {{level, backHome}, "music_house_bg_1"},     {{level, house, backHome, waltz}, "living_waltz"},
+    };
+    for (auto& walk : walks) {
+        VAudioManager::Instance()->RelaseAllAudios();
+        for (auto& step : walk.steps) step();
+        EXPECT_EQ(HeardSoon(), walk.heard) << "walk " << &walk - walks;
+        backHome();
+    }
+}
+
+TEST_F(AudioLogic, AfterALevelTheHomeGoesOnWhereItWas) {
+    auto secondsInto = [](const char* music) {
+        const auto sources = VAudioManager::Instance()->object->GetBelow<AudioSource>();
+        const auto source = std::ranges::find_if(sources, [&](auto& s) { return s->object->name == music; });
+        return source == sources.end() ? -1 : (*source)->Time();
+    };
+    HeardAfter<PlayHomeMusic>();
+    World::Run(7);
+    for (int level : {1, 2}) {
+        HeardAfter<EraseStartGame>();
+        EXPECT_LT(secondsInto("music_match_en"), 1);
+        World::Run(5);
+        Send(PauseMusic::Create(true, VWhereSwitchMusic::game));
+        Send<GameToHome>();  // the music is held still
+        World::Run(1);
+        Send(PauseMusic::Create(false, VWhereSwitchMusic::game));
+        World::Run(0.1);
+        EXPECT_EQ(Heard(), "music_house_bg_1");
+        EXPECT_NEAR(secondsInto("music_house_bg_1"), 7.2 + 0.1 * level, 0.3);
+    }
+}
+
+TEST_F(AudioLogic, TheHomeIsNotSilentWhenTheMusicItPlaysIsUnloaded) {
+    GiveRooms({{1}})->SetLatestFurBGM(111, 0);
+    EXPECT_EQ(HeardAfter<PlayHomeMusic>(), "living_waltz");
+    Send(UnloadAudio::Create(111));  // of another room that has it too
+    EXPECT_EQ(HeardSoon(), "living_waltz");
 }
 
 TEST_F(AudioLogic, MusicIsHeldUntilEveryPlaceHasLetGo) {
