@@ -13,7 +13,8 @@ namespace {
 constexpr float PATIENCE = 30;  // seconds for the server's answer
 
 VTournamentData& rankRecord() { return *VTournamentHelper::TournamentData(); }
-const Requests::About tournament("/v2/rank/", [] { return std::to_string(rankRecord().EventUniqueId()); });
+std::string idOfPeriod() { return std::to_string(rankRecord().EventUniqueId()); }
+const Requests::About tournament[] = {{"/v2/rank/update", &idOfPeriod}, {"/v2/rank/list", &idOfPeriod}};
 
 std::string rankId() {
     auto row = VTournamentHelper::GetTournamentTableEntry();

@@ -32,7 +32,7 @@ constexpr const char* StartDialogKey = "Elite_Start_Dialog";
 VEliteTourData& eliteRecord() { return *Elite::EventData(); }
 std::string idOfEvent() { return std::to_string(eliteRecord().EventId()); }
 std::string idOfPeriod() { return std::to_string(eliteRecord().UniqueId()); }
-const Requests::About eliteTournament("/v2/rank/", &idOfPeriod);
+const Requests::About eliteTournament[] = {{"/v2/rank/update", &idOfPeriod}, {"/v2/rank/list", &idOfPeriod}};
 
 bool isShownInPeriod(const char* dialog) { return Preferences.GetInt(dialog + idOfPeriod()) == 1; }
 void markShown(const char* dialog) { Preferences.SetInt(dialog + idOfPeriod(), 1); }

@@ -1,5 +1,7 @@
 #include "engine/data/Json.h"
 #include "engine/scene/Application.h"
+#include "game/activities/VCalenderData.h"
+#include "game/activities/VCalenderLogic.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tournament/VMainTournamentDivisionChangeDialog.h"
 #include "game/tournament/VMainTournamentRankDialog.h"
@@ -7,6 +9,7 @@
 #include "game/tournament/VTournamentHelper.h"
 #include "game/tournament/list/VTournamentRankItem.h"
 #include "game/tournament/race/VMainRaceProcChestItem.h"
+#include "standin/server/FestivalDates.h"
 #include "tests/game/account/Accounts.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/InOneEvent.h"
@@ -54,6 +57,22 @@ struct OnePlayer : Accounts {  // on several phones
     using Accounts::SwitchTo;
 };
 }  // namespace
+
+TEST_F(Contest, WhatTheServerDatesBeginsAtTheSameLogin) {
+    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    Server().settings.runsEverything = true;
+    EarlierRun([] {
+        Start();
+        PassTheOpening();
+        ReachLevel(VTableManager::GetM3Level().entries.Count());
+        World::Run(2);
+    });
+    OnTheCalendar::Skip(30 * VTimeUtils::One_Day_Second);
+    Start();
+    World::Run(5);
+    for (const std::string& tag : VCalenderLogic::GetServerRequestTypeList())
+        EXPECT_TRUE(Player().calenderData->IsEventRunning(tag)) << tag;
+}
 
 TEST_F(Contest, ScreensOfATournament) {
     Meet({305, 304});
