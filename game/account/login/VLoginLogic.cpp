@@ -30,8 +30,10 @@ using namespace GameEvents;
 void VLoginLogic::registerEvents() {
     Listen(VGameNetwork::login.Changed, [this](LoginStage from, LoginStage to) { OnStageChanged(from, to); });
     OfferPopDialog(this, VPopEvent::player_card_notice, &PopPlayerCardNotice);
-    Listen(Application::paused, [](bool paused) {
-        if (!paused) VPlatformUtils::Instance().StartNetworkAccessibity();
+    Listen(Application::paused, [this](bool paused) {
+        if (paused) return;
+        VPlatformUtils::Instance().StartNetworkAccessibity();
+        if (_comingOnline.Running()) TryToComeOnline(0);
     });
 }
 
@@ -103,6 +105,22 @@ void VLoginLogic::StayOffline(const char* why) {
     DEBUG_INFO("login", why);
     Send(UserDataStableFromServer::Create(false));
     Send<ResourceUseDefaultOtaConfig>();
+    TryToComeOnline(_beforeNextLogin.Next());
+}
+
+// A phone keeps a game for days: who has started it without a network is online as soon as he is at home with one.
+void VLoginLogic::TryToComeOnline(double pause) {
+    _comingOnline.Stop();
+    _comingOnline = StartRoutine(ComeOnline(pause));
+}
+
+Routine VLoginLogic::ComeOnline(double pause) {
+    auto isOffline = [] { return VGameNetwork::login.Stage() == LoginStage::Offline; };
+    co_await RealSeconds(pause);
+    co_await Until([isOffline] { return !isOffline() || (Application::hasNetwork && IsHomeCalm()); });
+    if (!isOffline()) co_return;
+    auto logIn = [this](bool, const std::string& token) { Connect([&] { VGameNetwork::LoginByTokenOrDid(token); }); };
+    Send(AcquireSessionToken::Create(own(logIn)));
 }
 
 // Another record, and the question which one, would tear the player out of a level.
@@ -127,6 +145,7 @@ void VLoginLogic::On(UserProfileChosen&) {
     DEBUG_INFO("login", "success");
     DEBUG_INFO("user id", VGameNetwork::uid);
     Send(IAP_SetUserId::Create(VGameNetwork::uid));
+    _beforeNextLogin = {};
     Send<LoginFinished>();
     VSocialManagerSMS::Instance()->Binding = false;
     Send(UserDataStableFromServer::Create(true));

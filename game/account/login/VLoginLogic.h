@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/Application.h"
 #include "game/network/LoginProgress.h"
+#include "game/runtime/GrowingPause.h"
 #include "game/runtime/VLogicBase.h"
 
 class VGameDialogBase;
@@ -33,6 +34,10 @@ private:
     ON(GameEvents::SessionTokenInvalid);
     ON(GameEvents::UserProfileChosen);
     void StayOffline(const char* why);
+    void TryToComeOnline(double pause);
+    Routine ComeOnline(double pause);
+    RoutineHandle _comingOnline;
+    GrowingPause _beforeNextLogin;
     Routine ChooseRecord();
     RoutineHandle _choosing;
 

@@ -10,6 +10,7 @@
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/GrowingPause.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/VMainShopPayTypeDialog.h"
@@ -84,8 +85,7 @@ void VPurchaseLogic::On(GameEvents::FirstEnterMain&) {
 
 // Who has a token, by a login or only for this, gets what he has paid for.
 Routine VPurchaseLogic::RecoverOrders() {
-    constexpr double afterRefusal = 10;
-    for (;; co_await RealSeconds(afterRefusal)) {
+    for (GrowingPause afterRefusal;; co_await RealSeconds(afterRefusal.Next())) {
         co_await Until([] { return VIAP::Initialized() && Application::hasNetwork; });
         auto hasToken = Shared<std::optional<bool>>::Make();
         Send(GameEvents::LoginEnsureToken::Create(loose([hasToken](bool has) { *hasToken = has; })));

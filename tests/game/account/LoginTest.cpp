@@ -197,6 +197,40 @@ TEST_F(Login, WithoutAServerTheGameIsPlayedAndGoesUpLater) {
     ExpectInStep(first, 3);
 }
 
+TEST_F(Login, WhoStartedWithoutANetworkGoesOnlineAtHomeOrWhenHeReturnsToTheApp) {
+    for (const bool returns : {false, true})
+        EarlierRun([returns] {
+            SkipOpening();
+            SwitchServer(false);
+            StartSettled();
+            ASSERT_TRUE(RunUntil([] { return Stage() == LoginStage::Offline; }, 100)) << "it has given up";
+            SwitchServer(true);
+            if (returns) Application::paused(true);
+            if (returns) Application::paused(false);
+            PlayTo(returns ? 5 : 3);
+            EXPECT_TRUE(RunUntil([] { return Stage() == LoginStage::Online; }, returns ? 5 : 30));
+            Settle();
+            ExpectInStep(first, returns ? 5 : 3);
+            EXPECT_FALSE(IsOpen(choice));
+        });
+}
+
+TEST_F(Login, AServerThatRefusesLoginsIsAskedLessAndLess) {
+    auto asked = std::make_shared<int>();
+    Network().tamper = [asked](WebRequest& request) {
+        if (!request.url.ends_with("/login")) return;
+        request.status = 503;
+        ++*asked;
+    };
+    StartSettled();
+    World::Run(1800);
+    const int inTheFirstHalfHour = std::exchange(*asked, 0);
+    World::Run(1800);
+    EXPECT_LT(*asked, inTheFirstHalfHour);
+    EXPECT_LT(*asked, 40);
+    Log::Info("logins: {0}, then {1}", inTheFirstHalfHour, *asked);
+}
+
 TEST_F(Login, TheTestersPanelTakesTheNetworkAwayAndGivesItBack) {
     using enum SDKManagerEvents::VelNetworkAccessibleState;
     StartSettled();
