@@ -74,7 +74,7 @@ PeriodStep EventNow::StepFrom(bool isOpen, int id) const {
     const bool canGoOn = (isSame || mayBegin) && !lacksBundle;
     if (!canGoOn) return isOpen ? PeriodStep::Close : PeriodStep::None;
     const bool isAsItShould = isOpen && isSame;
-    if (isAsItShould || !mayBegin || !canShow) return PeriodStep::None;
+    if (isAsItShould || !isUnlocked || !canShow) return PeriodStep::None;
     return isSame ? PeriodStep::Reopen : PeriodStep::OpenNew;
 }
 

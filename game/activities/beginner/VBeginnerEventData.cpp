@@ -20,8 +20,7 @@ bool VBeginnerEventData::OpenBeginnerEvent(int eventId) {
         return false;
     }
     _currentEventId = eventId;
-    _currentEventStartTime = StableTime::Now();
-    NotifyDataChange();
+    SetCurrentEventStartTime(StableTime::Now());
     return true;
 }
 
@@ -58,9 +57,46 @@ void VBeginnerEventData::PassAll() {
     ClaimReward(VGameRuntime::GameConfig()->BeginnerEventReward);
 }
 
+// ---- how long it runs ----
 void VBeginnerEventData::SetCurrentEventStartTime(StableTime time) {
     _currentEventStartTime = time;
+    _startOnServer = 0;
+    NoteStartOnServer();
     NotifyDataChange();
+}
+
+void VBeginnerEventData::NoteStartOnServer() {
+    if (!HasRunningEvent() || _startOnServer > 0 || !VTimeUtils::IsGetServerTime()) return;
+    _startOnServer = ServerTime::Now() - (StableTime::Now() - _currentEventStartTime);
+    NotifyDataChange();
+}
+
+int VBeginnerEventData::SecondsLeft() const {
+    auto row = VTableManager::GetBeginnerEventByID(_currentEventId);
+    if (!row) return 0;
+    if (row->LastTime == 0) return INT32_MAX;
+    const bool isKnown = VTimeUtils::IsGetServerTime() && _startOnServer > 0;
+    const int passed = isKnown ? ServerTime::Now() - _startOnServer : StableTime::Now() - _currentEventStartTime;
+    return std::max(0, row->LastTime * VTimeUtils::One_Day_Second - passed);
+}
+
+void VBeginnerEventData::KeepForLogin() {
+    if (!Clocks::AreCertain() && _beforeEarlyEnd.empty()) _beforeEarlyEnd = ToJsonString();
+}
+
+bool VBeginnerEventData::TakeBackEarlyEnd() {
+    if (_beforeEarlyEnd.empty() || !VTimeUtils::IsGetServerTime()) return false;
+    const std::string before = std::exchange(_beforeEarlyEnd, {});
+    VBeginnerEventData earlier;
+    earlier.FromJsonString(before);
+    const bool goesOn = earlier.SecondsLeft() > 0;
+    if (goesOn) {
+        const int claimed = _gotRewardId;
+        FromJsonString(before);
+        _gotRewardId = std::max(_gotRewardId, claimed);
+    }
+    NotifyDataChange();
+    return goesOn;
 }
 
 // ---- their end ----

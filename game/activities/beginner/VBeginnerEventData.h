@@ -1,5 +1,5 @@
 // The events of a player's first days: the one that runs, and those that he has behind him. Its clock is the stable
-// one.
+// one, and while the server tells the time, the server's: a phone that was once started with a date ahead ends nothing.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 #include "game/runtime/Clocks.h"
@@ -19,6 +19,12 @@ public:
     bool HasRunningEvent() const { return _currentEventId > 0; }
     StableTime CurrentEventStartTime() const { return _currentEventStartTime; }
     void SetCurrentEventStartTime(StableTime time);
+    int SecondsLeft() const;   // INT32_MAX: it has no end
+    void NoteStartOnServer();  // as soon as the server tells the time
+
+    // Before the login only the phone's date ends it. Where the server knows better, it goes on.
+    void KeepForLogin();
+    bool TakeBackEarlyEnd();
 
     void ClaimReward(int rewardId);
     int GotRewardId() const { return _gotRewardId; }  // the chest at their end; below 1: still to come
@@ -41,4 +47,6 @@ private:
     SAVED(StableTime, _allFinishTime) { -1 };
     SAVED(Dict<std::string, StableTime>, _endTimeMap);
     SAVED(std::string, _playerType) = "INVALID";
+    SAVED(ServerTime, _startOnServer);    // of the one that runs; 0: the server has not told the time since
+    SAVED(std::string, _beforeEarlyEnd);  // this record, until the login; empty: no end is in doubt
 };

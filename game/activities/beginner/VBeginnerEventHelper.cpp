@@ -28,13 +28,10 @@ bool Events::IsBeginnerEventRunningForTag(const std::string& eventParam) {
 StableTime Events::GetCurrentEventStartTime() { return BeginnerEventData().CurrentEventStartTime(); }
 StableTime Events::GetCurrentEventEndTime() {
     auto event = CurrentRunningEvent();
-    return event ? GetCurrentEventStartTime() + event->LastTime * VTimeUtils::One_Day_Second : StableTime(-1);
+    if (!event) return StableTime(-1);
+    return event->LastTime == 0 ? GetCurrentEventStartTime() : now() + BeginnerEventData().SecondsLeft();
 }
-int Events::GetCurrentEventCountdown() {
-    auto event = CurrentRunningEvent();
-    if (!event) return 0;
-    return event->LastTime == 0 ? INT32_MAX : std::max(0, GetCurrentEventEndTime() - now());
-}
+int Events::GetCurrentEventCountdown() { return CurrentRunningEvent() ? BeginnerEventData().SecondsLeft() : 0; }
 int Events::GetEventUniqueId(int eventId, int) {
     if (eventId < 1 || eventId != CurrentEventId()) return 0;
     return GetCurrentEventStartTime().Stamp();

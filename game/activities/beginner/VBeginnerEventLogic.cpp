@@ -53,9 +53,23 @@ static void tell(int eventId, VActivityState state) {
     Send(GameEvents::ActivityStateUpdated::Create("", state, -1, eventId));
 }
 
+static bool isTournament(int eventId) {
+    auto row = VTableManager::GetBeginnerEventByID(eventId);
+    return row && row->EventParam[0] == VTournamentHelper::ActivityTag;
+}
+
 void VBeginnerEventLogic::UpdateEventState() {
-    const bool isOver = Events::CurrentRunningEvent() && Events::GetCurrentEventCountdown() < 1;
-    if (isOver && Clocks::AreCertain()) CloseBeginnerEvent();
+    if (!Events::SupportBeginnerEvent()) return;
+    VBeginnerEventData& data = Events::BeginnerEventData();
+    const int shown = data.CurrentEventId();
+    if (data.TakeBackEarlyEnd()) {
+        if (shown > 0) tell(shown, VActivityState::Expired);
+        tell(data.CurrentEventId(), VActivityState::Running);
+    }
+    data.NoteStartOnServer();
+    if (!Events::CurrentRunningEvent() || data.SecondsLeft() > 0) return;
+    if (!isTournament(data.CurrentEventId())) data.KeepForLogin();  // its end pays, and there is only one
+    CloseBeginnerEvent();
 }
 
 void VBeginnerEventLogic::OpenBeginnerEvent(int eventId) {
@@ -112,11 +126,6 @@ void VBeginnerEventLogic::On(BeginnerEvent::SetCurrentBeginnerEventRemainTime& e
 }
 
 // ---- what it shows ----
-static bool isTournament(int eventId) {
-    auto row = VTableManager::GetBeginnerEventByID(eventId);
-    return row && row->EventParam[0] == VTournamentHelper::ActivityTag;
-}
-
 // The first one explains itself, and veterans know the race.
 void VBeginnerEventLogic::BeginNext() {
     if (Events::IsVeteran() && Events::GetBeginnerEventState(RaceEvent) == VActivityState::NotYetCome) {

@@ -191,6 +191,42 @@ TEST_F(BeginnerEvents, AnEndedTournamentPaysItsChestHoweverLateTheCalendarComes)
     EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
 }
 
+// Online once, and then for days without a network.
+TEST_F(BeginnerEvents, EndWithoutANetworkTooAndGoOnWhenTheLoginKnowsBetter) {
+    static constexpr int STREAK = 2;
+    constexpr int daysAhead = 20;
+    EarlierRun([] {
+        Enter();
+        ReachLevel(13);
+        Record().SkipBeginnerEvent(1);
+        Offer(VPopEvent::beginner_event);
+        ASSERT_EQ(Events::CurrentEventId(), STREAK);
+        World::Run(2);
+    });
+    SwitchServer(false);
+    const DateTime evening = Clock::Utc();
+    for (const bool isRight : {false, true}) {
+        Clock::SetUtc(evening.AddDays(isRight ? 2 : daysAhead));
+        Clock::upTime = 30;
+        const std::string told = InACopy([&]() -> std::string {
+            EarlierRun([] {
+                Start();
+                World::Run(2);
+                EXPECT_NE(Events::CurrentEventId(), STREAK) << "its days are over";
+                EXPECT_FALSE(IsStreakOpen());
+                World::Run(2);
+            });
+            SwitchServer(true);
+            Clock::SetUtc(evening.AddDays(isRight ? 2 : 0).AddSeconds(3600));
+            Clock::upTime += 3600;
+            Start();
+            World::Run(3);
+            return Format("{0} {1}", Events::CurrentEventId() == STREAK, IsStreakOpen());
+        });
+        EXPECT_EQ(told, isRight ? "False False" : "True True") << isRight;
+    }
+}
+
 TEST_F(BeginnerEvents, OrdinaryEventsWaitALittleAfterThem) {
     Enter();
     const int cooldown = VGameRuntime::GameConfig()->EventNewerCommonCd;

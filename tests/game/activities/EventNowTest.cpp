@@ -261,7 +261,7 @@ TEST(PeriodSteps, FollowFromTheRecordAndTheEvent) {
         {"the game starts", false, false, false, false, false, false, None, None, None, None},
         {"it does not run", true, false, true, false, false, false, None, None, Close, Close},
         {"it runs", true, true, true, true, true, false, OpenNew, Reopen, OpenNew, None},
-        {"without the server", true, true, false, true, true, false, None, None, Close, None},
+        {"without the server", true, true, false, true, true, false, None, Reopen, Close, None},
         {"locked", true, true, true, false, true, false, None, None, Close, None},
         {"its bundle is not loaded yet", true, true, true, true, false, false, None, None, None, None},
         {"its bundle is missing", true, true, true, true, false, true, None, None, Close, Close},
