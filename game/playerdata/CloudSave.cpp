@@ -119,7 +119,8 @@ void CompareWithCloudNotes(VUserData& user) {
 
 bool VUserDataLogic::HasServerNews() {
     const std::string known = ownPlays(*VUserData::Current());
-    return !known.empty() && !holds(known, playIn(*VAccountManager::Instance()->userDataServer));
+    const VUserData& server = *VAccountManager::Instance()->userDataServer;
+    return !known.empty() && !holds(known, playIn(server)) && !holds(known, countsIn(server));
 }
 
 bool VUserDataLogic::HasUnsentChanges() {
@@ -129,7 +130,7 @@ bool VUserDataLogic::HasUnsentChanges() {
     if (holdsPlay(server, now)) return false;
     if (!saved.empty()) {
         Log::Info("UserDataSave >> saved: {0}, played: {1}", saved, now);
-        return now != saved;
+        return now != saved && countsIn(user) != saved;
     }
     return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
 }

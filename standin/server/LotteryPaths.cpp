@@ -57,7 +57,7 @@ void draw(Exchange& exchange) {
 // It waits in the mail, and comes once for a period in which he has drawn.
 void mailGreatPrize(Exchange& exchange) {
     Json& hasDrawn = exchange.server.accounts.State("lotteryDrawn")[exchange.account];
-    if (!hasDrawn.is_boolean() || !hasDrawn.get<bool>()) return;
+    if (hasDrawn.is_boolean() && !hasDrawn.get<bool>()) return;  // it has not always noted who has drawn
     hasDrawn = false;
     PutMail(exchange, exchange.account,
             {{"type", "system"},

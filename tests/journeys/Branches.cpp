@@ -28,14 +28,19 @@ static void flatten(const Json& json, const std::string& path, std::map<std::str
     for (auto& [key, value] : json.items()) flatten(value, path + "/" + key, to);
 }
 
+std::map<std::string, std::string> Branches::ValuesOf(const Json& save) {
+    std::map<std::string, std::string> values;
+    flatten(save, "", values);
+    return values;
+}
+
 Branches::Outcome Branches::Branch(const Action& runs) {
     std::filesystem::remove_all(dataFolder);
     std::filesystem::create_directories(dataFolder);
     Files::SetDataFolder(dataFolder);
     GoOnFromCopy(KeptIn());
     runs();
-    Outcome outcome;
-    flatten(ParseJson(Files::Read(dataFolder + "/save").value_or("{}")), "", outcome.save);
+    Outcome outcome{ValuesOf(ParseJson(Files::Read(dataFolder + "/save").value_or("{}")))};
     for (const std::string& line : Split(Files::Read(dataFolder + "/seen").value_or(""), '\n'))
         outcome.seen.push_back(line);
     return outcome;
@@ -100,6 +105,36 @@ void Branches::LookAround() {
         if (LiveLevel::Top() != "Main_Dialog") NoteScreen();
         Read(2);
     }
+}
+
+// Whether a page was opened or only opened again, and what he had when he last played.
+static bool isBookkeeping(const std::string& path) {
+    return path == "/_totalRechargeData/_isNew" || path.ends_with("/LastPlay");
+}
+
+// It is that of the festival which the last run knew.
+static bool isLoadingScreen(const std::string& what) { return Split(what, ' ')[0].ends_with("_Login_Dialog"); }
+
+static bool isLess(const std::string& is, const std::string& shouldBe) {
+    constexpr double firstMoment = 1e9, day = 86400;  // in seconds since 1970
+    double number = 0, expected = 0;
+    if (!TryParse(is, number) || !TryParse(shouldBe, expected)) return is != shouldBe;
+    return expected < firstMoment ? number < expected : number > expected + day;
+}
+
+std::string Branches::Lacks(const Outcome& is, const Outcome& shouldBe) {
+    std::string told;
+    for (auto& [path, value] : shouldBe.save) {
+        if (isBookkeeping(path)) continue;
+        auto found = is.save.find(path);
+        if (found == is.save.end())
+            told += Format("{0} is missing: {1}\n", path, value);
+        else if (isLess(found->second, value))
+            told += Format("{0} is {1}, not {2}\n", path, found->second, value);
+    }
+    for (auto& what : shouldBe.seen)
+        if (!is.seen.Contains(what) && !isLoadingScreen(what)) told += "not seen: " + what + "\n";
+    return told;
 }
 
 List<std::string> Branches::Differences(const Outcome& is, const Outcome& shouldBe, const List<std::string>& butFor) {

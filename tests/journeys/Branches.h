@@ -1,13 +1,14 @@
 // One moment that is played on in several ways. Each is a run, or several, and what they leave is compared: the save of
 // the one who plays at the end, and what he has seen.
 #pragma once
+#include "engine/data/JsonFwd.h"
 #include "tests/game/account/Accounts.h"
 
 class Branches : public Accounts {
 protected:
     struct Outcome {
         std::map<std::string, std::string> save;  // each value by its path
-        List<std::string> seen;
+        List<std::string> seen = {};
     };
     ~Branches() override;
     void BranchHere();  // each Branch begins in this moment
@@ -18,6 +19,11 @@ protected:
     void Begin();
     void LookAround();
     void End() const;  // the last thing in it
+
+    static std::map<std::string, std::string> ValuesOf(const Json& save);
+
+    // Counts that are smaller, texts that differ, what is missing, and moments that are still to come for too long.
+    static std::string Lacks(const Outcome& is, const Outcome& shouldBe);
 
     // Without what differs between any two runs.
     static List<std::string> Differences(const Outcome& is, const Outcome& shouldBe, const List<std::string>& butFor);

@@ -71,34 +71,6 @@ struct WrongClock : Branches {
         auto turn = [](double by) { Clock::SetUtc(Clock::Utc().AddDays(by)); };
         return PlayAnHourOffline([=] { turn(days); }, [=] { turn(-days); });
     }
-
-    // Counts that are smaller, texts that differ, what is missing, and moments that are still to come for too long.
-    static std::string Lacks(const Outcome& is, const Outcome& shouldBe) {
-        std::string told;
-        for (auto& [path, value] : shouldBe.save) {
-            if (IsBookkeeping(path)) continue;
-            auto found = is.save.find(path);
-            if (found == is.save.end())
-                told += Format("{0} is missing: {1}\n", path, value);
-            else if (IsLess(found->second, value))
-                told += Format("{0} is {1}, not {2}\n", path, found->second, value);
-        }
-        for (auto& what : shouldBe.seen)
-            if (!is.seen.Contains(what) && !IsLoadingScreen(what)) told += "not seen: " + what + "\n";
-        return told;
-    }
-    // Whether a page was opened or only opened again, and what he had when he last played.
-    static bool IsBookkeeping(const std::string& path) {
-        return path == "/_totalRechargeData/_isNew" || path.ends_with("/LastPlay");
-    }
-    // It is that of the festival which the last run knew.
-    static bool IsLoadingScreen(const std::string& what) { return Split(what, ' ')[0].ends_with("_Login_Dialog"); }
-    static bool IsLess(const std::string& is, const std::string& shouldBe) {
-        constexpr double firstMoment = 1e9;  // in seconds since 1970
-        double number = 0, expected = 0;
-        if (!TryParse(is, number) || !TryParse(shouldBe, expected)) return is != shouldBe;
-        return expected < firstMoment ? number < expected : number > expected + DAY;
-    }
 };
 }  // namespace
 

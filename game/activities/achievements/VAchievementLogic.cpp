@@ -7,6 +7,7 @@
 #include "game/activities/pet/VPetData.h"
 #include "game/activities/quests/PageRewards.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/shell/popup/OfferNotice.h"
@@ -65,10 +66,12 @@ static void countIfMissing(EAchievementType type, int typeParam) {
 void VAchievementLogic::InitAchivementData() {
     auto user = VUserData::Current();
     if (!VAchievementHelper::AchievementData().IsAchievementEnabled()) return;
-    for (auto& house : user->ownedHouses->houses())
-        if (auto achievement = achievementOf(*house); achievement && isCompleted(*house))
-            countIfMissing(*achievement, house->id());
-    if (user->PetData->HasClaimed) countIfMissing(EAchievementType::GetPet, 0);
+    NotAsPlay([&] {
+        for (auto& house : user->ownedHouses->houses())
+            if (auto achievement = achievementOf(*house); achievement && isCompleted(*house))
+                countIfMissing(*achievement, house->id());
+        if (user->PetData->HasClaimed) countIfMissing(EAchievementType::GetPet, 0);
+    });
 }
 
 void VAchievementLogic::DiffAchievementData() { VAchievementHelper::AchievementData().ConvertOldVersionProgress(); }

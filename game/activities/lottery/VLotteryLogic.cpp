@@ -30,8 +30,16 @@ void VLotteryLogic::registerEvents() {
     });
 }
 
+// Before the record kept its dates they were preferences: who has updated since his last draw still has them there.
+static void findDates(VLotteryData& record) {
+    const int begin = Preferences.GetInt("lotteryBeginTime"), end = Preferences.GetInt("lotteryEndTime");
+    if (end > 0 && record.IsResultAwaited() && !record.HasDates())
+        record.KeepDates(GameDate::FromStamp(begin), GameDate::FromStamp(end));
+}
+
 void VLotteryLogic::Follow(const EventNow& now) {
     VLotteryData& record = Lottery::LotteryData();
+    findDates(record);
     const PeriodStep step = now.StepFrom(record.IsOpen(), record.Id());
     if (step == PeriodStep::OpenNew && record.IsResultAwaited())
         EndWithoutResult();
