@@ -10,7 +10,7 @@
 class VM3ContinueShowPackageRegionBattlePass : public IContinuePackage {
     void UpdateUi() override {
         auto pass = _packageEntry->CfgBattlePass;
-        const bool bringsMoves = pass->ExtraChestPaidId != 0;
+        const bool bringsMoves = VBattlePassHelper::IsFreeSteps(VBattlePassHelper::GetExtraChestRewardItem(pass->Id));
         VLocalizeLabel::SetText(txtBattlePassName, pass->PassName);
         moteStepIcon->SetActive(bringsMoves);
         VLocalizeLabel::SetText(

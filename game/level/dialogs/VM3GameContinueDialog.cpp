@@ -24,6 +24,11 @@ bool VM3GameContinueDialog::OnlyDisplayBoosterMoreStep(const VEraseRuntimeData& 
     return runtime.gameMode != VGameMode::CHALLENGE && runtime.ContinueTimes == 0 && OwnedMoreSteps() > 0;
 }
 
+// Later ones cost gems; but who has just bought moves for this level gets them.
+bool VM3GameContinueDialog::GoesOnWithBooster() const {
+    return boosterButtonRoot && (OnlyDisplayBoosterMoreStep(*runtimeData) || (_hasBoughtMoves && OwnedMoreSteps() > 0));
+}
+
 // ---- what it shows ----
 void VM3GameContinueDialog::InitWithSecondaryConfirm(Shared<VEraseRuntimeData> runtime, Callback<bool> answer) {
     InitReprompt(runtime);
@@ -46,7 +51,7 @@ void VM3GameContinueDialog::Init(Shared<VEraseRuntimeData> runtime, Callback<boo
 
 void VM3GameContinueDialog::ShowOffer() {
     const bool isTimed = runtimeData->mode() == VMapMode::TIME;
-    _useBoosterMoreStep = boosterButtonRoot && OnlyDisplayBoosterMoreStep(*runtimeData);
+    _useBoosterMoreStep = GoesOnWithBooster();
     for (auto& title : {normalLevelTitle, hardLevelTitle, superHardLevelTitle})
         Translate(title, isTimed ? "TID_CODE_NO_MORE_TIME" : "TID_CODE_NO_MORE_STEP");
     time->SetActive(isTimed);
@@ -158,17 +163,17 @@ float VM3GameContinueDialog::Appear(Callback<> appeared) {
         appeared();
         return 0.01f;
     }
-    Replay replay = std::exchange(_replayAppear, Replay::None);
-    if (replay == Replay::AfterBattlePass && boosterButtonRoot && !_useBoosterMoreStep) {
-        Init(runtimeData, callback);  // the pass may have brought the booster
-        appeared();
-        return 0;
-    }
-    if (replay == Replay::AfterBattlePass && _useBoosterMoreStep)
-        moreStepFlySrc->Sync(-1, [](int owned) { return owned - 1; });
     const float seconds = VGameDialogBase::Appear(std::move(appeared));
-    if (replay != Replay::None) return 0;
+    if (std::exchange(_hasAppeared, true)) return 0;
     return _useBoosterMoreStep ? PushTime() + FlyBoosterSoon() : seconds;
+}
+
+// What he has bought above it may have brought the booster.
+void VM3GameContinueDialog::OnBecomeTop(bool fromPush) {
+    VM3ContinueBaseDialog::OnBecomeTop(fromPush);
+    if (fromPush || !runtimeData || _useBoosterMoreStep || !GoesOnWithBooster()) return;
+    _hasAppeared = false;
+    Init(runtimeData, callback);
 }
 
 // Nothing can be touched until it has landed: the mask stays while something lies on it, as dialogs that close do.
@@ -199,11 +204,6 @@ void VM3GameContinueDialog::FlyBooster(const Ref<SceneObject>& flight) {
     Send(GameEvents::FlyEffectAnim::Create(boosterShowContentRoot, boosterShowContentRoot->WorldPosition(),
                                            moreStepFlyDest->object, landed, false, 0.2f, false,
                                            1 / boosterShowContentRoot->Parent()->scale.x));
-}
-
-float VM3GameContinueDialog::Disappear(Callback<> disappeared, bool needDestroy) {
-    if (_replayAppear == Replay::None) _replayAppear = Replay::Plain;
-    return VGameDialogBase::Disappear(std::move(disappeared), needDestroy);
 }
 
 void VM3GameContinueDialog::OnCheckBoard() {
@@ -303,7 +303,6 @@ void VM3GameContinueDialog::On(GameEvents::IAP_PurchaseVerified& e) {
 
 void VM3GameContinueDialog::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
     if (!IsRegionIap(e.id)) return;
-    if (_showPackageRegion->GetPackageEntry()->ShowType == PackageShowType::BattlePass)
-        _replayAppear = Replay::AfterBattlePass;
+    _hasBoughtMoves = _showPackageRegion->GetPackageEntry()->ShowType == PackageShowType::BattlePass;
     Destroy(_showPackageRegion->object);
 }

@@ -18,7 +18,7 @@ public:
     CLICK(OnWeeklyWatchRV) { Send(GameEvents::VGA_ShowRv::Create(VRvType::resetWeeklyCh, {})); }
     CLICK(OnCheckBoard, virtual);
     float Appear(Callback<> appeared = {}) override;
-    float Disappear(Callback<> disappeared = {}, bool needDestroy = true) override;
+    void OnBecomeTop(bool fromPush = false) override;
 
     Ref<SceneObject> RepromptRoot() const override { return _repromptParent; }
     Ref<SceneObject> sceneObject() const override { return object; }
@@ -33,8 +33,6 @@ protected:
     NODE(Text, costGem);
 
 private:
-    enum class Replay { None, Plain, AfterBattlePass };
-
     ON(GameEvents::ResetWeeklyChAfterWatchinRV) { OnRVWatched(); }
     ON(GameEvents::IAP_BuyProduct, e);
     ON(GameEvents::IAP_PurchaseVerified, e);
@@ -53,6 +51,7 @@ private:
     void OnRVWatched();
     void PopAndRestoreMoves();
     bool IsRegionIap(int iapId) const;
+    bool GoesOnWithBooster() const;
     void ReportPop(const char* step) const;
 
     NODES(SceneObject, targets);
@@ -76,5 +75,6 @@ private:
     Ref<IContinuePackage> _showPackageRegion;
     bool _useBoosterMoreStep = false;
     bool _skipAppear = true;  // until it is filled
-    Replay _replayAppear = Replay::None;
+    bool _hasAppeared = false;
+    bool _hasBoughtMoves = false;  // with the pass beside the price
 };

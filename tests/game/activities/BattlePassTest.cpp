@@ -266,6 +266,38 @@ TEST_F(BattlePass, APassThatCameTooLateForAnythingIsTheNextSeasons) {
     EXPECT_TRUE(Season().isBoughtCredit);
 }
 
+// Also when he has gone on before, for gems.
+TEST_F(BattlePass, WhoBuysItOutOfMovesPlaysOnWithTheMovesThatItPromises) {
+    MeetPass();
+    ComeHome();
+    Player().ModifyGems(200, true);
+    BeginLevel();
+    const auto runOutOfMoves = [] {
+        LiveLevel::Play().moveLeft = 1;
+        LiveLevel::BeginMove();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Dialog")) << VUIManager::DumpUIStack();
+        World::Run(1);
+    };
+    runOutOfMoves();
+    LiveLevel::Tap("OnPurchase");
+    ASSERT_TRUE(LiveLevel::Settle());
+    runOutOfMoves();
+    EXPECT_TRUE(IsShown("解锁通行证，立即增加5步"));
+    Tap("OnClick");
+    Tap("OnBuy");
+    Pay();
+    for (int card = 0; Top() == "Main_Battle_Pass_Get_Dialog" && card < 4; ++card) Tap("OnClick");
+    World::Run(1);
+    Tap("OnClose");  // its gift
+    World::Run(3);
+    Shot("pass_out_of_moves_bought");
+    const int64_t gems = Player().GetGems();
+    LiveLevel::Tap("OnPurchase");
+    ASSERT_TRUE(LiveLevel::Settle());
+    EXPECT_EQ(LiveLevel::Play().moveLeft, 5);
+    EXPECT_EQ(Player().GetGems(), gems);
+}
+
 TEST_F(BattlePass, ItsScreensInAllTheirStates) {
     MeetPass();
     ComeHome();

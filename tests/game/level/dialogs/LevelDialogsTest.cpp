@@ -426,7 +426,7 @@ TEST_F(LevelDialog, ATimedPackageCountsDownToItsEnd) {
 
 TEST_F(LevelDialog, ABattlePassThatIsBoughtBesideThePriceBringsItsBooster) {
     Fill(VTableManager::GetBattlePass(),
-         {{{"ID_ID", "1"}, {"ID_PASS_NAME", "TID_CODE_BATTLE_PASS_OPEN"}, {"ID_EXTRA_CHEST_PAID_ID", "1"}}});
+         {{{"ID_ID", "1"}, {"ID_PASS_NAME", "TID_CODE_BATTLE_PASS_OPEN"}, {"ID_EXTRA_CHEST_PAID_ID", "250"}}});
     auto package = Shared<PackageEntry>::Make();
     package->ShowType = PackageShowType::BattlePass;
     package->IapEntry = VTableManager::GetIapStoreByID(1);
@@ -435,11 +435,11 @@ TEST_F(LevelDialog, ABattlePassThatIsBoughtBesideThePriceBringsItsBooster) {
     Enter(6);
     RunOutOfMoves();
     See("Game_Continue_Dialog", "continue_pass");
-    VUIManager::GetTop()->Disappear({}, false);  // as the shop does for the package's own dialog
+    auto shop = VUIManager::PushDialog<VM3GameBuyShopDialog>("Game_Buy_Shop_Dialog");
     World::Run(0.5);
     Record().AddBoosterCount("more_step", 1);
     Send(GameEvents::IAP_PurchaseSuccessFinal::Create(1, {}));
-    VUIManager::GetTop()->Appear();
+    shop->CloseDialog();
     See("Game_Continue_Dialog", "continue_pass_bought", 2.5);
     Tap("OnPurchase");
     WaitForBoard();
