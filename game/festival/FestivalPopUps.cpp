@@ -77,21 +77,6 @@ static Dialog tellCurrencyIsEnough(Festival festival, VCurrencyEnoughState scope
     return dialog;
 }
 
-static bool hasEarnedEnough(Festival festival, VCurrencyEnoughState scope) {
-    const std::string& id = festival->PlatformId;
-    const VFestivalData& record = *VUserData::Current()->festivalData;
-    const int firstRoomId = VFestivalHelper::GetFestivalFirstRoomId(id);
-    const bool isFirstRoom = scope == VCurrencyEnoughState::Room1EnoughRoom2Lock;
-    if (isFirstRoom && firstRoomId < 1) return false;
-    const int needed = isFirstRoom ? VFestivalHelper::GetRoomConsumeCurrencyTotalNum(firstRoomId)
-                                   : VFestivalHelper::GetAllRoomConsumeCurrencyTotalNum(id);
-    const std::string earned = Format("cur:{0} total:{1}\n", record.GetCurrencyNum(id), needed);
-    Send(GameEvents::DebugSetValue::Create(
-        "festival_currency_complete",
-        (isFirstRoom ? Format("roomId:{0} ", firstRoomId) : Format("festivalId:{0} ", id)) + earned));
-    return record.CheckCurrencyEnoughNum(needed, id);
-}
-
 static Dialog offerCurrencyComplete() {
     const std::string id = VFestivalHelper::FestivalM3RelatedId();
     auto festival = HouseQueries::GetFestivalByFestivalId(id);
@@ -99,7 +84,11 @@ static Dialog offerCurrencyComplete() {
     VCurrencyEnoughState scope;
     bool wasTold;
     VFestivalHelper::GetCurrencyEnough(id, scope, wasTold);
-    if (wasTold || scope == VCurrencyEnoughState::None || !hasEarnedEnough(festival, scope)) return nullptr;
+    if (wasTold || scope == VCurrencyEnoughState::None) return nullptr;
+    if (!VFestivalHelper::HoldsEnough(id, scope)) {
+        VUserData::Current()->festivalData->ForgetCurrencyEnough(id);  // he is told again
+        return nullptr;
+    }
     return whenLoaded([festival, scope](bool isLoaded) -> Dialog {
         if (!isLoaded) return tellCurrencyIsEnough(festival, scope);
         auto dialog =

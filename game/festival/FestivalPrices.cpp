@@ -191,7 +191,26 @@ bool FestivalPrices::CheckAllRoomFurGroupAndFurBuyComplete(const std::string& id
            std::ranges::all_of(rooms, [&](auto& room) { return isAllBought(*room, festival->CurrencyId); });
 }
 
-// ---- has he earned enough? ----
+// ---- does he need more? ----
+// It also buys other things than furniture: what he has earned in all tells nothing.
+static int totalOf(const std::string& id, VCurrencyEnoughState scope) {
+    return scope == VCurrencyEnoughState::Room1EnoughRoom2Lock
+               ? FestivalPrices::GetRoomConsumeCurrencyTotalNum(FestivalHouse::GetFestivalFirstRoomId(id))
+               : FestivalPrices::GetAllRoomConsumeCurrencyTotalNum(id);
+}
+
+bool FestivalPrices::HoldsEnough(const std::string& id, VCurrencyEnoughState scope) {
+    const int left = totalOf(id, scope) - GetUnlockRoomConsumeCurrencyTotalNum(id);
+    return GetFestivalCurrencyCountForId(id) >= left;
+}
+
+// He was told so, and it is still true; or nothing is left to buy.
+static bool needsNoMore(const std::string& id, VCurrencyEnoughState scope, bool wasTold) {
+    const int total = totalOf(id, scope);
+    const bool hasAll = total > 0 && FestivalPrices::GetUnlockRoomConsumeCurrencyTotalNum(id) >= total;
+    return hasAll || (wasTold && FestivalPrices::HoldsEnough(id, scope));
+}
+
 void FestivalPrices::GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough) {
     enoughState = VCurrencyEnoughState::None;
     isEnough = false;
@@ -209,12 +228,12 @@ void FestivalPrices::GetCurrencyEnough(const std::string& id, VCurrencyEnoughSta
         if (!player->ownedHouses->isRoomUnlocked(first)) return;
         if (!player->ownedHouses->isRoomUnlocked(second)) {
             enoughState = VCurrencyEnoughState::Room1EnoughRoom2Lock;
-            isEnough = player->festivalData->IsRoomCurrencyEnough(first->Id);
+            isEnough = needsNoMore(id, enoughState, player->festivalData->IsRoomCurrencyEnough(first->Id));
             return;
         }
     }
     enoughState = VCurrencyEnoughState::CheckRoomAll;
-    isEnough = player->festivalData->IsCurrencyEnough(id);
+    isEnough = needsNoMore(id, enoughState, player->festivalData->IsCurrencyEnough(id));
 }
 
 bool FestivalPrices::IsCurrencyEnough(const std::string& id) {

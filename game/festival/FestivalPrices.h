@@ -19,6 +19,8 @@ struct FestivalPrices {
     static int GetUnlockRoomConsumeCurrencyTotalNum(const std::string& id);  // what he has spent
     static bool CheckAllRoomFurGroupAndFurBuyComplete(const std::string& id);
     static bool CheckFilterCompleteFestivalId(const std::string& id) { return id == "qixi_2019"; }  // tells nobody
+    // What he holds pays for all that is left to buy: in the first room, while the second is shut, or in the house.
+    static bool HoldsEnough(const std::string& id, VCurrencyEnoughState scope);
     static void GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough);
     static bool IsCurrencyEnough(const std::string& id);
 };

@@ -33,10 +33,6 @@ void VFestivalData::RecordCurrencyAddNum(const std::string& festivalId, int amou
     notifyChange(festivalId);
 }
 
-bool VFestivalData::CheckCurrencyEnoughNum(int needed, const std::string& festivalId) const {
-    return needed > 0 && GetCurrencyNum(festivalId) >= needed;
-}
-
 void VFestivalData::RecordCurrencyEnoughId(const std::string& festivalId) {
     if (festivalId.empty()) return;
     _currencyEnoughIds.Add(festivalId);
@@ -48,6 +44,13 @@ void VFestivalData::RecordRoomCurrencyEnoughId(int roomId, bool notify) {
     if (festivalId.empty()) return;
     _roomCurrencyEnoughIds.Add(roomId);
     if (notify) notifyChange(festivalId);
+}
+
+void VFestivalData::ForgetCurrencyEnough(const std::string& festivalId) {
+    bool wasTold = _currencyEnoughIds.Remove(festivalId);
+    for (auto& room : VFestivalHelper::GetFestivalAllUnlockRooms(festivalId))
+        wasTold |= _roomCurrencyEnoughIds.Remove(room->id());
+    if (wasTold) notifyChange(festivalId);
 }
 
 void VFestivalData::ClearCurrencyDataAndReward(const std::string& festivalId) {

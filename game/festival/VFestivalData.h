@@ -17,11 +17,11 @@ public:
     // ---- its currency: what was earned in all, and whether he was told that it is enough ----
     void RecordCurrencyAddNum(const std::string& festivalId, int amount);
     int GetCurrencyNum(const std::string& festivalId) const { return _getCurrencyNums.Get(festivalId); }
-    bool CheckCurrencyEnoughNum(int needed, const std::string& festivalId) const;
     void RecordCurrencyEnoughId(const std::string& festivalId);
     bool IsCurrencyEnough(const std::string& festivalId) const { return _currencyEnoughIds.Has(festivalId); }
     void RecordRoomCurrencyEnoughId(int roomId, bool notify);
     bool IsRoomCurrencyEnough(int roomId) const { return _roomCurrencyEnoughIds.Has(roomId); }
+    void ForgetCurrencyEnough(const std::string& festivalId);  // he was told, and has spent it otherwise
     void ClearCurrencyDataAndReward(const std::string& festivalId);
 
     // ---- the reward for furnishing its whole house; it takes the currency that is left ----

@@ -56,8 +56,7 @@ void VMainFestivalRoomCompleteDialog::Init(const std::string& festivalId) {
     if (!festival) return;
     WearColors(*object, festivalId);
     VFestivalData& record = *VUserData::Current()->festivalData;
-    const bool hasCurrencyLeft =
-        !common || Helper::GetAllRoomConsumeCurrencyTotalNum(festivalId) < record.GetCurrencyNum(festivalId);
+    const bool hasCurrencyLeft = !common || Helper::GetFestivalCurrencyCountForId(festivalId) > 0;
     if (hasCurrencyLeft)
         VLocalizeLabel::SetText(descText, "TID_CODE_FESTIVAL_ROOM_COMPLETE_DESC", FestivalCurrencyName(festivalId));
     else

@@ -1,5 +1,6 @@
 // Festivals day by day, in the real game.
 #include "game/festival/FestivalNow.h"
+#include "game/festival/FestivalPrices.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalGiftData.h"
@@ -9,6 +10,8 @@
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
+#include "game/level/modes/LevelStart.h"
+#include "game/match3/game/VEraseMapExtraData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
@@ -23,6 +26,7 @@
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/WinFromHome.h"
+#include "tests/game/shell/Pop.h"
 
 namespace {
 struct FestivalDays : Festivalgoer {
@@ -250,6 +254,47 @@ TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
     FurnishAll(2802);
     EXPECT_TRUE(comesUp("Main_Festival_Room_Complete_Common_Dialog"));
     LookAt("festival_house_complete_late");
+}
+
+// Its currency also buys other things than furniture.
+TEST_F(FestivalDays, SayThatItIsEnoughOnlyWhileItIs) {
+    ComeOnDay(0, 29);
+    const auto isTold = [] {
+        Preferences.Delete("festival_popped_on");  // one a day
+        Pop(VPopEvent::festival_currency_complete, VPopCondition::m3_pass);
+        World::Run(2);
+        const bool isTold = IsOpen("Main_Festival_Currency_Complete_Dialog");
+        BackHome();
+        return isTold;
+    };
+    const auto levelsBringMore = [] {
+        VMatch3::VEraseMapExtraData settings;
+        VMatch3::LevelStart::AddFestivalCurrency(settings, 0);
+        return settings.currencyId == 2801;
+    };
+    const int room = FestivalPrices::GetRoomConsumeCurrencyTotalNum(2801);
+    const auto hold = [](int count) {
+        Player().ModifyFestivalCurrencys("winter_joy", count - Player().GetFestivalCurrencys("winter_joy"));
+    };
+    const auto buySpecialOffer = [] {
+        Send(GameEvents::SalePackBuy::Create(2));  // for 300
+        World::Run(4);
+        BackHome();
+    };
+    hold(room + 100);
+    buySpecialOffer();
+    EXPECT_EQ(Player().GetFestivalCurrencys("winter_joy"), room - 200);
+    EXPECT_FALSE(isTold()) << "200 are missing";
+    EXPECT_TRUE(levelsBringMore());
+    hold(room);
+    EXPECT_TRUE(isTold());
+    EXPECT_FALSE(levelsBringMore());
+    EXPECT_FALSE(isTold()) << "once";
+    hold(room - 1);  // he has spent some of it on something else
+    EXPECT_TRUE(levelsBringMore());
+    EXPECT_FALSE(isTold());
+    hold(room);
+    EXPECT_TRUE(isTold());
 }
 
 // Festivals may greet with dialogs of their own. Each is the common one with something else in it.
