@@ -35,30 +35,46 @@ void answer(Exchange& exchange, ServerErrCode code, Json reply = Json::object())
     exchange.withoutEnvelope = PrintJson(reply);
 }
 
+// What was drawn in the last period: each packet is a ticket for the great prize.
+Json& packetsOf(Exchange& exchange, int64_t period) {
+    Json& kept = exchange.server.accounts.State("lottery");
+    if (IntOf(kept, "period", -1) != period) kept = {{"period", period}, {"packets", Json::object()}};
+    return kept["packets"];
+}
+
 void draw(Exchange& exchange) {
     const Json& lottery = *exchange.server.settings.lottery;
     const auto period = PresentPeriod(exchange, LOTTERY);
     const int64_t count = IntOf(exchange.Body(), "count", -1);
     if (!period || count < 0 || count >= IntOf(lottery, "drawsADay"))
         return answer(exchange, ServerErrCode::GeneralError);
-    exchange.server.accounts.State("lotteryDrawn")[exchange.account] = true;
+    const std::string which =
+        Format("{0} {1} {2} {3}", exchange.account, period->firstDay, GameDayOf(exchange.request), count);
+    packetsOf(exchange, period->firstDay)[which] = exchange.account;
     exchange.server.accounts.Save();
-    const std::string who = exchange.account + " " + std::to_string(period->firstDay);
-    const std::string which = who + " " + std::to_string(GameDayOf(exchange.request)) + " " + std::to_string(count);
     const Json& prize = prizeOf(ChildOf(lottery, "prizes"), numberOf(which));
     const bool isInKind = BoolOf(prize, "isInKind");
     answer(exchange, ServerErrCode::OK,
            {{"type", isInKind ? "in_kind" : "virtual"},
             {"cdkey", isInKind ? "NK" + sixDigitsOf(which) : ""},
-            {"final_key", sixDigitsOf(who)},
+            {"final_key", sixDigitsOf("ticket " + which)},
             {"rewards", {{{"id", IntOf(prize, "id")}, {"count", IntOf(prize, "count")}}}}});
 }
 
-// It waits in the mail, and comes once for a period in which he has drawn.
+// Of the invented players each has opened one packet.
+std::string drawWinner(Exchange& exchange) {
+    const Json& kept = exchange.server.accounts.State("lottery");
+    List<std::string> tickets;
+    for (const Person& person : Everybody(exchange)) tickets.push_back(person.id);
+    for (const Json& account : ChildOf(kept, "packets")) tickets.push_back(account.get<std::string>());
+    return tickets[numberOf(Format("great prize {0}", IntOf(kept, "period"))) % tickets.size()];
+}
+
+// It waits in the mail, and comes once.
 void mailGreatPrize(Exchange& exchange) {
-    Json& hasDrawn = exchange.server.accounts.State("lotteryDrawn")[exchange.account];
-    if (hasDrawn.is_boolean() && !hasDrawn.get<bool>()) return;  // it has not always noted who has drawn
-    hasDrawn = false;
+    Json& kept = exchange.server.accounts.State("lottery");
+    if (BoolOf(kept, "isPaid")) return;
+    kept["isPaid"] = true;
     PutMail(exchange, exchange.account,
             {{"type", "system"},
              {"title_id", "TID_MAIL_LOTTERY_TITLE"},
@@ -67,11 +83,11 @@ void mailGreatPrize(Exchange& exchange) {
     exchange.server.accounts.Save();
 }
 
-// Once the period is over. "winner" says who it is; else one of the invented players is.
+// Once the period is over. The setting "winner" says who it is; else it is one of those who took part.
 void drawFinal(Exchange& exchange) {
     if (PresentPeriod(exchange, LOTTERY)) return answer(exchange, ServerErrCode::GeneralError);
     std::string winner = TextOf(*exchange.server.settings.lottery, "winner");
-    if (winner.empty()) winner = Everybody(exchange)[0].id;
+    if (winner.empty()) winner = drawWinner(exchange);
     if (winner == exchange.account) mailGreatPrize(exchange);
     answer(exchange, ServerErrCode::OK, {{"result", winner == exchange.account ? "win" : "lose"}, {"uid", winner}});
 }

@@ -1,0 +1,57 @@
+#include "engine/data/Json.h"
+#include "game/network/VGameNetwork.h"
+#include "standin/server/Transport.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+namespace {
+struct LotteryServer : LivePlayer {
+    LotteryServer() {
+        Clock::SetUtc(DateTime::Of(2026, 3, 3, 4));
+        *Network().server.settings.calendar = ParseJson(R"({"gift_money": {"rows": [1], "days": 1, "pause": 1}})");
+        VGameNetwork::LoginBySMS("13800000001", Network().server.settings.smsCode);
+        World::Run(0.5);
+    }
+    static Json Answer(const Function<void(VGameNetwork::Answer)>& ask) {
+        Json reply;
+        ask(loose([&reply](bool ok, std::string body) { reply = ok ? ParseJson(body) : Json(); }));
+        World::Run(0.1);
+        return reply;
+    }
+    static std::string Draw(int count) {
+        return TextOf(Answer([count](auto answer) { VGameNetwork::Lottery(count, answer); }), "final_key");
+    }
+    static std::string Winner() {
+        return TextOf(Answer([](auto answer) { VGameNetwork::LotteryFinal(answer); }), "uid");
+    }
+    static void PassDay() { Clock::SetUtc(Clock::Utc().AddDays(1)); }
+};
+}  // namespace
+
+TEST_F(LotteryServer, EachPacketIsATicketForTheGreatPrize) {
+    constexpr int PERIODS = 150, PACKETS = 4, OTHERS = 30;
+    const std::string me = VGameNetwork::uid;
+    Dict<std::string, int> wins;
+    Set<std::string> numbers;
+    for (int period = 0; period < PERIODS; ++period) {
+        for (int count = 0; count < PACKETS; ++count) numbers.Add(Draw(count));
+        EXPECT_EQ(Draw(0), Draw(0)) << "a request that is repeated brings the same one";
+        PassDay();
+        const std::string winner = Winner();
+        EXPECT_EQ(winner, Winner());
+        ++wins[winner];
+        PassDay();
+    }
+    EXPECT_GT(numbers.Count(), PERIODS * PACKETS * 0.99) << "some may meet by chance";
+    const int expected = PERIODS * PACKETS / (PACKETS + OTHERS);
+    EXPECT_NEAR(wins.Get(me), expected, 12);
+    EXPECT_GT(wins.Count(), 25) << "of the others each may win";
+}
+
+TEST_F(LotteryServer, WhoHasNoPacketWinsNothing) {
+    const std::string me = VGameNetwork::uid;
+    for (int period = 0; period < 100; ++period) {
+        PassDay();
+        EXPECT_NE(Winner(), me);
+        PassDay();
+    }
+}
