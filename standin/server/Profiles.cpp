@@ -36,6 +36,7 @@ int64_t savedAt(Exchange& exchange, const std::string& id) {
 
 Json yesOrNo(bool is) { return is ? "True" : "False"; }
 Json numberText(int64_t value) { return std::to_string(value); }
+Json unknown(const Person&) { return nullptr; }  // only accounts have it
 
 // The level from which each room of the two houses can be reached.
 constexpr int levelOfRoom[]{1, 9, 15, 28, 42};
@@ -60,6 +61,9 @@ const PersonsField usualFields[]{
     {"_petData._petName", [](const Person& person) -> Json { return TextOf(person.line, "pet"); }},
     {"_tournamentData._divisionIndex", [](const Person& person) { return numberText(IntOf(person.line, "division")); }},
     {"_achievementData._achievementScore", [](const Person& person) { return numberText(person.level * 10); }},
+    {"_facebookName", unknown},
+    {"_userAvatarUrl", unknown},
+    {"_challengeData._stepLeft", unknown},
 };
 
 // ---- the request ----
@@ -93,11 +97,9 @@ std::optional<JsonValue> Profiles::Of(Exchange& exchange, const std::string& uid
 
     Json fields = Json::object();
     for (const std::string& path : paths) {
-        Json value;
-        if (save)
-            value = fieldOf(JsonText::Member(*save, "data"), path);
-        else if (auto read = personsFields().Get(path))
-            value = read(*person);
+        const auto read = personsFields().Get(path);
+        if (!read) continue;  // a save also holds what opens the account
+        const Json value = person ? read(*person) : fieldOf(JsonText::Member(*save, "data"), path);
         if (!value.is_null()) fields[path] = value;
     }
     return JsonValue(fields);

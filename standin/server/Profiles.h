@@ -2,7 +2,7 @@
 //
 //   std::string name = Profiles::Text(exchange, id, "_userName");
 //
-// A feature adds what the invented players show in it:
+// Nobody sees a field that is not listed. A feature lists what it shows, with what the invented players have there:
 //
 //   const PersonsField logins{"_inviteNewerData._returnLogin", [](const Person& person) { return Json("True"); }};
 #pragma once
@@ -15,7 +15,7 @@ struct PersonsField {
 };
 
 namespace Profiles {
-// What is not in his save is left out. None when nobody has that id.
+// What is not listed, or not in his save, is left out. None when nobody has that id.
 std::optional<JsonValue> Of(Exchange& exchange, const std::string& id, const List<std::string>& paths);
 std::string Text(Exchange& exchange, const std::string& id, const std::string& path);
 }  // namespace Profiles
