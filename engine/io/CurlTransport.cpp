@@ -31,9 +31,14 @@ struct CurlTransport::Transfer {
     // ---- what curl calls ----
     static size_t onData(char* data, size_t, size_t size, void* self) {
         auto* transfer = static_cast<Transfer*>(self);
-        transfer->request->received += static_cast<int64_t>(size);
+        WebRequest& request = *transfer->request;
+        request.received += static_cast<int64_t>(size);
+        if (request.mostBytes > 0 && request.received > request.mostBytes) {
+            request.error = "the answer is too long";
+            return CURL_WRITEFUNC_ERROR;
+        }
         if (transfer->file) return std::fwrite(data, 1, size, transfer->file);
-        transfer->request->answer.append(data, size);
+        request.answer.append(data, size);
         return size;
     }
     static size_t onHeader(char* data, size_t, size_t size, void* self) {

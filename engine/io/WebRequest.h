@@ -27,8 +27,9 @@ public:
     std::string method, url, body;
     List<Header> headers;
     List<Part> parts;
-    double timeout = 0;  // seconds; 0 waits for ever
-    std::string toFile;  // the answer is appended to this file instead of kept in memory
+    double timeout = 0;     // seconds; 0 waits for ever
+    int64_t mostBytes = 0;  // of the answer, unpacked: a longer one is an error. 0: any number
+    std::string toFile;     // the answer is appended to this file instead of kept in memory
 
     void Send();
     void Abort();

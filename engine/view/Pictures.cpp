@@ -10,6 +10,7 @@
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
 #include "engine/view/PictureFiles.h"
+#include "engine/view/PictureHead.h"
 #include "engine/view/PicturesKept.h"
 #include "engine/view/Pixel.h"
 #include "engine/view/WideDrawing.h"
@@ -83,22 +84,11 @@ std::unordered_map<std::string, std::optional<Vector2>> drawings;  // their size
 
 std::string fileOfDrawing(const std::string& name) { return name + ".png"; }
 
-// Such a file begins with its size.
-constexpr size_t headOfPng = 24;
-std::optional<Vector2> sizeAtHead(std::string_view png) {
-    constexpr std::string_view signature = "\x89PNG\r\n\x1a\n";
-    constexpr size_t width = 16, height = 20;
-    if (!png.starts_with(signature) || png.size() < headOfPng) return std::nullopt;
-    auto number = [&](size_t at) {
-        unsigned sum = 0;
-        for (char byte : png.substr(at, 4)) sum = sum << 8 | static_cast<unsigned char>(byte);
-        return static_cast<float>(sum);
-    };
-    return Vector2{number(width), number(height)};
-}
+constexpr size_t headOfPng = 24;  // which names its size
 
 std::optional<Vector2> readSizeOf(const std::string& name) {
-    const std::optional<Vector2> size = sizeAtHead(ResourceStart(fileOfDrawing(name), headOfPng).value_or(""));
+    const std::optional<Vector2> size =
+        engine::sizeOfPicture(ResourceStart(fileOfDrawing(name), headOfPng).value_or(""));
     return size && engine::isWide(*size) ? engine::usualPartOf(*size) : size;
 }
 
@@ -128,7 +118,7 @@ Painted decoded(const std::string& name, std::string_view png, Size size) {
 
 Painted readDrawing(const std::string& name, Size size) {
     const std::string file = fileOfDrawing(name), png = Resources::Text(file).value_or("");
-    if (engine::isWide(sizeAtHead(png).value_or(Vector2())))
+    if (engine::isWide(engine::sizeOfPicture(png).value_or(Vector2())))
         if (const Shared<Texture> all = Texture::Decode(png)) return engine::cutToScreen(*all, size.Vector());
     return decoded(file, png, size);
 }
@@ -339,12 +329,13 @@ static bool addFile(const std::string& name, std::optional<Vector2> size, const 
 bool Pictures::AddFile(const std::string& name, std::string png, const Borders& borders) {
     constexpr std::string_view lastPart = "IEND\xae\x42\x60\x82";  // one that was cut off has none
     if (!png.ends_with(lastPart)) return false;
-    const std::optional<Vector2> size = sizeAtHead(png);
+    const std::optional<Vector2> size = engine::sizeOfPicture(png);
     return addFile(name, size, [file = Shared<const std::string>::Make(std::move(png))] { return *file; }, borders);
 }
 
 bool engine::addPictureOfContent(const std::string& name, const std::string& file, const Borders& borders) {
-    return addFile(name, sizeAtHead(ResourceStart(file, headOfPng).value_or("")), ResourceReader(file), borders);
+    return addFile(name, engine::sizeOfPicture(ResourceStart(file, headOfPng).value_or("")), ResourceReader(file),
+                   borders);
 }
 
 void Pictures::Remove(const std::string& name) {

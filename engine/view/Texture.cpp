@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 
+#include "engine/view/PictureHead.h"
 #include "engine/view/Pixel.h"
 
 static int64_t nextId() {
@@ -31,6 +32,7 @@ Texture::Pixels& Texture::change() {
 }
 
 Shared<Texture> Texture::Decode(std::string_view file) {
+    if (!engine::sizeOfPicture(file)) return nullptr;
     // Painters decode side by side, and what SDL does before the first picture of a kind is not made for that.
     [[maybe_unused]] static const int kinds = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
     SDL_Surface* loaded = IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1);

@@ -3,6 +3,7 @@
 #include "engine/core/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/io/WebRequest.h"
+#include "game/resources/images/FromStrangers.h"
 
 namespace VelSDK {
 std::string VAssetManagerBase::GetCorrectUrl(const std::string& url) { return std::string(Trim(url)); }
@@ -46,7 +47,7 @@ void VAssetManagerBase::BeginNext() {
 
 Routine VAssetManagerBase::Download(std::string url) {
     constexpr int ok = 200;
-    auto request = WebRequest::Get(url);
+    auto request = FromStrangers::Get(url);
     request->Send();
     co_await Finished(request);
     const bool isHere = request->error.empty() && request->status == ok && TakeIntoMemory(url, request->answer);

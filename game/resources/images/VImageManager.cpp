@@ -3,6 +3,7 @@
 #include "engine/io/Files.h"
 #include "engine/ui/Image.h"
 #include "engine/view/Pictures.h"
+#include "game/resources/images/FromStrangers.h"
 
 namespace VelSDK {
 std::string VImageManager::GetImagePathIfDownloaded(const std::string& url) const {
@@ -14,7 +15,7 @@ std::string VImageManager::GetImagePathIfDownloaded(const std::string& url) cons
 bool VImageManager::IsInMemory(const std::string& url) const { return Pictures::IsAdded(GetFilePath(url)); }
 
 bool VImageManager::TakeIntoMemory(const std::string& url, const std::string& content) {
-    Shared<Texture> texture = Texture::Decode(content);
+    Shared<Texture> texture = FromStrangers::Picture(content);
     if (texture) Pictures::Add(GetFilePath(url), texture);
     return bool(texture);
 }

@@ -6,6 +6,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/resources/images/FromStrangers.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -144,11 +145,11 @@ public:
 private:
     Routine _setAvatar(Request request, std::string url, bool withCache) {
         Owed<std::string> done(loose([request](const std::string& sprite) { request.End(sprite); }), "");
-        auto download = WebRequest::Get(url);
+        auto download = FromStrangers::Get(url);
         download->Send();
         co_await Finished(download);
         if (!request.IsNewest() || !request.image || download->status != 200) co_return;
-        Shared<Texture> texture = Texture::Decode(download->answer);
+        Shared<Texture> texture = FromStrangers::Picture(download->answer);
         if (!texture) co_return;
         const std::string sprite = "downloaded " + url;
         Pictures::Add(sprite, texture);

@@ -104,6 +104,23 @@ TEST_F(Wire, ASaveComesBackThroughCurlOnLoopback) {
     EXPECT_TRUE(seen.empty());  // nothing took the short way
 }
 
+static const standin::Path longPath{
+    standin::Service::share, "/long", standin::Caller::Anyone,
+    [](standin::Exchange& exchange) { exchange.withoutEnvelope = std::string(5'000'000, 'x'); }};
+
+TEST_F(Wire, ADownloadEndsWhereItsReaderWantsNoMore) {
+    standin::Loopback listener(Network().server);
+    isOverTheNetwork = true;
+    for (const auto& [most, status] : {std::pair(5'000'000, 200), {100'000, 0}}) {
+        auto download = WebRequest::Get(listener.Address("share") + "/long");
+        download->mostBytes = most;
+        download->Send();
+        Await([&] { return download->IsDone(); });
+        EXPECT_EQ(download->status, status);
+        EXPECT_LE(std::ssize(download->answer), most);
+    }
+}
+
 TEST_F(Wire, InBadWeatherEveryCallerIsAnsweredOnceAndNoneIsDeceived) {
     using Done = Callback<bool>;
     auto flag = [](Done done) { return loose([done](bool ok, auto&&...) { done(ok); }); };
@@ -325,15 +342,20 @@ TEST_F(Wire, AConflictLeavesTheLevelAndIsShownOnce) {
     EXPECT_EQ(Heard(), "");
 }
 
-TEST_F(Wire, OtherPlayersAreSeenByTheFieldsAskedFor) {
+// His device's id is all that a guest signs in with.
+TEST_F(Wire, OtherPlayersAreSeenOnlyByWhatTheGameShowsOfThem) {
     ASSERT_TRUE(LogIn());
-    Save(R"({"_level":"9","_coins":"5","_pet":{"_name":"Mimi","_age":"2"}})", "{}");
+    Save(R"({"_level":"9","_coins":"5","_birthday":"19900101","_versionMap":{"his-device":3},
+             "_petData":{"_petName":"Mimi","_age":"2"}})",
+         "{}");
     VGameNetwork::Briefs briefs;
-    VGameNetwork::GetUserBriefs(IdType::USERID, {"../accounts", VGameNetwork::uid}, {"_level", "_pet._name"},
-                                loose([&](bool, auto got) { briefs = got; }));
+    VGameNetwork::GetUserBriefs(
+        IdType::USERID, {"../accounts", VGameNetwork::uid},
+        {"_level", "_petData._petName", "_petData", "_versionMap", "_versionMap.his-device", "_birthday", "_coins"},
+        loose([&](bool, auto got) { briefs = got; }));
     World::Run(0.1);
     ASSERT_EQ(briefs.Count(), 1);
-    EXPECT_EQ(briefs.At(VGameNetwork::uid).Data->dump(), R"({"_level":"9","_pet._name":"Mimi"})");
+    EXPECT_EQ(briefs.At(VGameNetwork::uid).Data->dump(), R"({"_level":"9","_petData._petName":"Mimi"})");
 }
 
 TEST_F(Wire, ABrokenReplyTakesNoTokenToAnalytics) {

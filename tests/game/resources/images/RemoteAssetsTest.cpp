@@ -1,5 +1,8 @@
 #include "engine/io/ScriptedTransport.h"
+#include "engine/view/Photo.h"
+#include "engine/view/PictureHead.h"
 #include "engine/view/Pictures.h"
+#include "game/resources/images/FromStrangers.h"
 #include "game/resources/images/VImageManager.h"
 #include "game/resources/images/VTextManager.h"
 #include "tests/game/resources/images/PhotoFiles.h"
@@ -79,4 +82,26 @@ TEST_F(RemoteAssets, ATextThatShipsWithTheGameIsNotFetched) {
     World::Run(1);
     EXPECT_EQ(texts, (List<std::string>{"shipped", "none", "fetched", "none"}));
     EXPECT_EQ(Requests(), "other.txt x");
+}
+
+// A few kilobytes may unpack to all that a phone has.
+TEST_F(RemoteAssets, AFacesPictureTakesNoMoreRoomThanAFace) {
+    auto pictureOf = [](int width, int height) { return Photo::Jpeg(Texture(width, height)); };
+    EXPECT_FALSE(FromStrangers::Picture(pictureOf(2500, 20)));
+    EXPECT_FALSE(FromStrangers::Picture("GIF89a"));
+    EXPECT_EQ(FromStrangers::Picture(pictureOf(1500, 1000))->Size(), Vector2(320, 320));
+    EXPECT_EQ(FromStrangers::Picture(pictureOf(90, 120))->Size(), Vector2(90, 120));
+}
+
+TEST_F(RemoteAssets, PicturesTellTheirMeasuresAtTheirHead) {
+    const std::string png("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x10\x01\0\0\0\x02", 24);
+    EXPECT_EQ(engine::sizeOfPicture(png), Vector2(4097, 2));
+    EXPECT_EQ(engine::sizeOfPicture(Photo::Jpeg(Texture(300, 20))), Vector2(300, 20));
+    EXPECT_EQ(engine::sizeOfPicture(AnyPhoto()), Texture::Decode(AnyPhoto())->Size());
+
+    std::string huge = png;
+    huge[21] = '\x40';  // 4097 x 4194306
+    for (const std::string& file :
+         {huge, png.substr(0, 20), Photo::Jpeg(Texture(300, 20)).substr(0, 100), std::string()})
+        EXPECT_FALSE(engine::sizeOfPicture(file));
 }

@@ -1,0 +1,22 @@
+#include "game/resources/images/FromStrangers.h"
+
+#include "engine/io/WebRequest.h"
+#include "engine/view/Photo.h"
+#include "engine/view/PictureHead.h"
+
+Shared<WebRequest> FromStrangers::Get(const std::string& url) {
+    auto request = WebRequest::Get(url);
+    request->mostBytes = 4'000'000;
+    request->timeout = 30;
+    return request;
+}
+
+Shared<Texture> FromStrangers::Picture(std::string_view file) {
+    constexpr float longestSide = 2048;
+    constexpr int shown = 320;  // pixels
+    const auto size = engine::sizeOfPicture(file);
+    if (!size || std::max(size->x, size->y) > longestSide) return nullptr;
+    const Shared<Texture> texture = Texture::Decode(file);
+    const bool isSmall = !texture || std::max(texture->width, texture->height) <= shown;
+    return isSmall ? texture : Photo::Fitted(texture, shown, shown);
+}
