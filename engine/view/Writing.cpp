@@ -89,7 +89,8 @@ void Writing::parse(std::string_view text) {
         return true;
     };
     while (!text.empty()) {
-        size_t end = text[0] == '<' ? text.find('>') : text.npos;
+        constexpr size_t longestTag = 30;
+        size_t end = text[0] == '<' ? text.substr(0, longestTag).find('>') : text.npos;
         if (end != text.npos && tag(text.substr(1, end - 1))) {
             text.remove_prefix(end + 1);
             continue;
@@ -104,11 +105,12 @@ void Writing::MakeSolid() {
         if (l.color) l.color->a = 1;
 }
 
+// While lines are sought, each letter stands where it would in a single one: players write texts of any length.
 float Writing::widthOf(size_t from, size_t to) const {
-    float w = 0;
-    for (size_t i = from; i < to; ++i)
-        if (letters_[i].code >= ' ') w += Font::Advance(letters_[i].code, style_.font, letters_[i].size);
-    return w;
+    if (from == to) return 0;
+    const Letter& last = letters_[to - 1];
+    const float width = last.code >= ' ' ? Font::Advance(last.code, style_.font, last.size) : 0;
+    return last.x + width - letters_[from].x;
 }
 
 // A line may end between any two wide letters and at blanks, but not before a closing mark, and a number stays with the
@@ -123,15 +125,17 @@ void Writing::breakLines(float width) {
     auto isInLongWord = [&](size_t i) {  // as only players make up for a name
         constexpr size_t longestWord = 10;
         size_t begin = i, end = i;
-        while (begin > 0 && code(begin - 1) != '\n' && !mayBreak(begin)) --begin;
-        while (end < letters_.size() && code(end) != '\n' && !mayBreak(end)) ++end;
-        return end - begin > longestWord;
+        auto isLong = [&] { return end - begin > longestWord; };
+        while (!isLong() && begin > 0 && code(begin - 1) != '\n' && !mayBreak(begin)) --begin;
+        while (!isLong() && end < letters_.size() && code(end) != '\n' && !mayBreak(end)) ++end;
+        return isLong();
     };
     auto lettersLost = [&](size_t i) -> std::optional<int> {  // by a line that ends before letter i; none: it cannot
         if (!mayBreak(i)) return isInLongWord(i) ? std::optional(20) : std::nullopt;
         if (isClosing(code(i - 1))) return 0;
         return endsPhrase(code(i - 1)) || beginsPhrase(code(i)) ? 7 : 10;
     };
+    for (size_t i = 1; i < letters_.size(); ++i) letters_[i].x = letters_[i - 1].x + widthOf(i - 1, i);
     std::vector<size_t> starts{0};
     size_t last = 0;  // where it could break
     for (size_t i = 0; i < letters_.size(); ++i) {

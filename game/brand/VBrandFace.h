@@ -14,7 +14,7 @@ public:
     void ShowLogo(int logoId);
 
 protected:
-    PROP(int, mostLetters) = 0;  // of its name, where there is little room; 0: all
+    PROP(int, mostLetters) = 20;  // of its name: fewer where there is little room
     NODE(Image, logo, frame);
     OPTIONAL_NODE(Text, clubName);
 };

@@ -38,7 +38,7 @@ void VBrandChatItemBase::ShowWriter(const Ref<VPlayerFace>& player) const {
 void VBrandChatSystemItem::SetData(const Message& chatInfo) {
     VBrandChatItemBase::SetData(chatInfo);
     GameUtils::ReplaceSystemChsFont(txtContent);
-    VLocalizeLabel::SetPlainText(txtContent, PlayersText(chatInfo->Content()));
+    VLocalizeLabel::SetPlainText(txtContent, PlayersMessage(chatInfo->Content()));
 }
 
 // ---- a text ----
@@ -48,7 +48,7 @@ void VBrandChatItem::SetData(const Message& chatInfo) {
     ShowWriter(player);
     goDeleteButton->SetActive(false);
     GameUtils::ReplaceSystemChsFont(txtContent);
-    VLocalizeLabel::SetPlainText(txtContent, PlayersText(chatInfo->Content()));
+    VLocalizeLabel::SetPlainText(txtContent, PlayersMessage(chatInfo->Content()));
     const int64_t since = ServerTime::Now() - ServerTime(chatInfo->create_time);
     txtTime->text = GameUtils::GetFormattedTimeForBrandChat(static_cast<int>(since));
 }

@@ -26,7 +26,7 @@ void VMainBrandDetailsDialog::Wake() {
 
 void VMainBrandDetailsDialog::Refresh(int logoId, const std::string& desc, int canJoin, int requestLevel) {
     club->ShowLogo(logoId);
-    VLocalizeLabel::SetPlainText(txtBrandDesc, PlayersText(desc));
+    VLocalizeLabel::SetPlainText(txtBrandDesc, PlayersMessage(desc));
     txtBrandRequestLvl->text = std::to_string(requestLevel);
     const bool isClosed = canJoin == VJson::VBrandInfo::Closed;
     VLocalizeLabel::SetText(txtBrandState, isClosed ? "TID_CODE_BRAND_STATUS_OFF" : "TID_CODE_BRAND_STATUS_ON");

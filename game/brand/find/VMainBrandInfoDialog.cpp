@@ -21,7 +21,7 @@ void VMainBrandInfoDialog::Init(const Shared<VJson::VBrandInfoSimple>& brandInfo
     _reason = reason;
     club->Show(*_data);
     GameUtils::ReplaceSystemChsFont(TxtBrandDesc);
-    VLocalizeLabel::SetPlainText(TxtBrandDesc, PlayersText(_data->Desc()));
+    VLocalizeLabel::SetPlainText(TxtBrandDesc, PlayersMessage(_data->Desc()));
     VLocalizeLabel::SetText(TxtBrandState, _data->BransState());
     TxtBrandUUID->text = _data->GuildId();
     TxtBrandLevel->text = std::to_string(_data->BrandTotalScore());

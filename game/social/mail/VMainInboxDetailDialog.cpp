@@ -15,9 +15,8 @@ void VMainInboxDetailDialog::Init(Ref<VMainMailPage> page, const VJson::Mail& ma
     _mail = mail;
     _needUpdate = needUpdate;
     const VJson::MailContent& content = mail.content;
-    VMainMailItem::SetLableString(titleLabel, VMainMailItem::Written(content, content.title), content.title_id,
-                                  content.title_params);
-    VMainMailItem::SetLableString(messageLabel, VMainMailItem::Written(content, content.message), content.message_id,
+    VMainMailItem::SetLableString(titleLabel, VMainMailItem::Title(content), content.title_id, content.title_params);
+    VMainMailItem::SetLableString(messageLabel, VMainMailItem::Message(content), content.message_id,
                                   content.message_params);
     VMainMailItem::ShowItems(mail, itemTemplate);
 

@@ -32,7 +32,7 @@ void VMainMailItem::ShowTitle() {
         VLocalizeLabel::SetText(titleLabel, title, content.from ? PlayersText(content.from->name) : "");
         return;
     }
-    SetLableString(titleLabel, Written(content, content.title), content.title_id, content.title_params);
+    SetLableString(titleLabel, Title(content), content.title_id, content.title_params);
     constexpr int soon = 2 * GameUtils::ONE_DAY;
     const int left = VMailLogic::SecondsLeft(_mail);
     if (!VMailLogic::IsRead(_mail) || left >= soon) return;
@@ -75,10 +75,23 @@ void VMainMailItem::ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardIt
             VSimpleRewardItemExtension::Create(itemTemplate, cells)->Init(reward.itemId, reward.itemCount);
 }
 
-std::string VMainMailItem::Written(const VJson::MailContent& content, const std::string& text) {
-    const bool isOfPlayer = content.from && !content.from->id.empty();
-    if (!isOfPlayer || content.from->id == VUserData::Current()->GetUserId()) return text;
-    std::string shown = PlayersText(Replace(Replace(text, "\\u003c", "<"), "\\u003e", ">"));
+static bool isOfAnother(const VJson::MailContent& content) {
+    return content.from && !content.from->id.empty() && content.from->id != VUserData::Current()->GetUserId();
+}
+
+static std::string withBrackets(const std::string& text) {
+    return Replace(Replace(text, "\\u003c", "<"), "\\u003e", ">");
+}
+
+std::string VMainMailItem::Title(const VJson::MailContent& content) {
+    constexpr int mostLetters = 40;
+    if (!isOfAnother(content)) return content.title;
+    return PlayersText(Replace(withBrackets(content.title), "\\n", " "), mostLetters);
+}
+
+std::string VMainMailItem::Message(const VJson::MailContent& content) {
+    if (!isOfAnother(content)) return content.message;
+    std::string shown = PlayersLetter(withBrackets(content.message));
     for (const char* link : {"<url>", "</url>"}) shown = Replace(shown, PlayersText(link), link);
     return shown;
 }
@@ -86,7 +99,7 @@ std::string VMainMailItem::Written(const VJson::MailContent& content, const std:
 static List<FormatArg> parametersOf(const JsonValue& params) {
     List<FormatArg> arguments;
     for (const Json& one : Requests::ItemsOf(*params, "p"))
-        arguments.push_back(FormatArg(one.is_string() ? one.get<std::string>() : PrintJson(one)));
+        arguments.push_back(FormatArg(one.is_string() ? PlayersMessage(one.get<std::string>()) : PrintJson(one)));
     return arguments;
 }
 

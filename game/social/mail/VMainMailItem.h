@@ -15,8 +15,9 @@ public:
     // whose parameters are the "p" of params.
     static void SetLableString(const Ref<Text>& label, const std::string& text, const std::string& textId,
                                const JsonValue& params);
-    // What another player writes has no tags but those of links.
-    static std::string Written(const VJson::MailContent& content, const std::string& text);
+    // What another player writes has no tags but those of links in a message.
+    static std::string Title(const VJson::MailContent& content);
+    static std::string Message(const VJson::MailContent& content);
     static void ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardItem>& itemTemplate);
 
 private:

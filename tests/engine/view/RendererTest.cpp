@@ -157,6 +157,17 @@ TEST_F(Renderers, OnlyTheLongWordsOfNamesAreDivided) {
     }
 }
 
+// As a changed client may send them to everybody.
+TEST_F(Renderers, ATextOfAnyLengthIsBrokenIntoLinesAtOnce) {
+    constexpr int letters = 100'000;
+    const std::string words[]{std::string(letters, 'a'), std::string(letters, '\t'), std::string(letters, '<')};
+    for (const std::string& text : words) {
+        const std::clock_t before = std::clock();
+        Writing(text, Theme::Text("small"), 300);
+        EXPECT_LT(std::clock() - before, CLOCKS_PER_SEC) << text[0];
+    }
+}
+
 TEST_F(Renderers, AButtonThatGreysIsGreyWhileItCannotBePressed) {
     auto button = Showing(Quarters())->object->Add<Button>();
     button->greys = true;

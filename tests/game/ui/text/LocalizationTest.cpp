@@ -3,10 +3,12 @@
 #include "engine/io/Files.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/view/Device.h"
+#include "engine/view/Literal.h"
 #include "engine/view/Pictures.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/ui/VLocalizationManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VEffectText.h"
 #include "game/ui/text/VLocalizationGraphicsSkeleton.h"
 #include "game/ui/text/VLocalizationImage.h"
@@ -263,6 +265,17 @@ TEST_F(Localization, EffectTextsMayIgnoreTheAlphaOfTags) {
     EXPECT_FALSE(isSeen());
     text->IgnoreRichTextAlpha = true;
     EXPECT_TRUE(isSeen());
+}
+
+TEST(PlayersTexts, NobodyCanCoverHisNeighboursWithOne) {
+    const std::string name = "<b>小满</b>", lines = "a\nb", endless(1'000'000, 'x');
+    EXPECT_EQ(PlayersText(name), Literal(name));
+    EXPECT_EQ(PlayersText(lines), "a b");
+    EXPECT_EQ(PlayersText("一二三四", 3), "一二三...");
+    EXPECT_EQ(PlayersMessage(lines), "a b");
+    EXPECT_EQ(PlayersLetter(lines), lines);
+    for (const std::string& shown : {PlayersText(endless), PlayersMessage(endless), PlayersLetter(endless)})
+        EXPECT_LT(shown.size(), 3000u);
 }
 
 TEST_F(Localization, TheTypewriterWritesLetterByLetter) {
