@@ -30,12 +30,13 @@ std::string VPlatformUtils::SystemLangToLanguageCode(const std::string& sysLang)
     return LangMap.Get(sysLang, DefaultLanguage);
 }
 
-// Not from the game's generator: an id must not change what a seeded play draws next.
+// From the system, letter by letter: the game's generator would repeat it with a seed, and any seed makes fewer ids
+// than there are guests, of whom two would share an account.
 std::string VPlatformUtils::GenUUID(int length) {
-    std::minstd_rand generator(std::random_device{}());
+    std::random_device system;
     std::uniform_int_distribution<int> letter('a', 'z');
     std::string id;
-    for (int i = 0; i < length; ++i) id += static_cast<char>(letter(generator));
+    for (int i = 0; i < length; ++i) id += static_cast<char>(letter(system));
     return id;
 }
 

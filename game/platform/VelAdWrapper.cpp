@@ -29,10 +29,11 @@ void VelAdWrapper::raise(const char* kind, const NativeCall& answer, OpenEvent& 
     std::string slot = answer[0].Text(), customParams = answer[1].Text();
     if (answer.method == "onAdClosed") {
         bool isRewarded = answer[2].Flag();
-        Log::Info("{0} onAdClosed at: {1}:{2}:{3}", kind, slot, isRewarded, customParams);
+        Log::Info("{0} onAdClosed at: {1}:{2}", kind, slot, isRewarded);
         return closed({slot, customParams, isRewarded});
     }
-    Log::Info("{0} {1} at: {2}:{3}", kind, answer.method, slot, customParams);
+    Log::Info("{0} {1} at: {2}", kind, answer.method,
+              slot);  // the rest names the device, which opens a guest's account
     if (answer.method == "onAdOpened") opened({slot, customParams});
     if (answer.method == "onAdOpenFailed") failed({slot, customParams});
 }

@@ -10,7 +10,8 @@
 
 std::string VPlatformUtilsEditor::GetUUID() {
     constexpr const char *key = "udid", *prefix = "NooklyCN.";
-    if (Preferences.GetString(key).empty()) Preferences.SetString(key, GenUUID(4));
+    constexpr int letters = 16;  // a guest signs in with it: nobody shall guess it
+    if (Preferences.GetString(key).empty()) Preferences.SetString(key, GenUUID(letters));
     std::string id = Preferences.GetString(key);
     return id.starts_with(prefix) ? id : prefix + id;
 }

@@ -51,6 +51,14 @@ TEST_F(Native, AnIdOfZerosIsReplacedForGood) {
     EXPECT_EQ(VPlatformUtilsAndroid().GetUUID(), id);
 }
 
+// With one of them anybody signs in as that guest.
+TEST_F(Native, NoTwoPhonesMakeUpTheSameId) {
+    constexpr int phones = 200'000;
+    Set<std::string> ids;
+    for (int i = 0; i < phones; ++i) ids.Add(VPlatformUtils::GenUUID(10));
+    EXPECT_EQ(ids.Count(), phones);
+}
+
 TEST_F(Native, WhatCannotChangeIsAskedOnce) {
     for (int times = 0; times < 2; ++times) {
         EXPECT_EQ(Phone().GetSystemLanguage(), "CHS");
@@ -162,6 +170,10 @@ TEST_F(Native, AnAdvertOpensAndClosesOrFails) {
     VelAdWrapper::ShowRewardedVideo("coins", "{}");
     World::Run(Device().advertSeconds + 0.2);
     EXPECT_EQ(std::exchange(heard, ""), "opened {} True");
+    VelAdWrapper::ShowRewardedVideo("coins", R"({"clientId":"the-guests-device"})");
+    World::Run(Device().advertSeconds + 0.2);
+    EXPECT_NE(std::exchange(heard, "").find("the-guests-device"), std::string::npos);
+    EXPECT_FALSE(Log::Has("the-guests-device")) << "it is all that he signs in with";
 
     Device().Called();
     VelAdWrapper::Init(true, "again");
@@ -206,7 +218,7 @@ TEST_F(Native, WithoutALayerTheEditorAnswers) {
     NativeLayer::Use(nullptr);
     Application::openUrl = loose([&](auto url) { heard = url; });
     EXPECT_EQ(Phone().GetUUID(), "NooklyCN." + Preferences.GetString("udid"));
-    EXPECT_EQ(Phone().GetUUID().size(), 13u);
+    EXPECT_EQ(Phone().GetUUID().size(), 25u);
     Phone().SendEmail("a b", "1+1&好", "me@game.invalid");
     EXPECT_EQ(heard, "mailto:me@game.invalid?subject=a%20b&body=1%2B1%26%E5%A5%BD");
     EXPECT_EQ(VPlatformUtilsEditor::SafeAreaOf(2436, 1125).Size(), Vector2(2236, 1125));
