@@ -1,5 +1,6 @@
 #include "engine/data/Json.h"
 
+#include "engine/core/Dict.h"
 #include "engine/core/Number.h"
 
 // Much of what walks through JSON calls itself: a text of a million brackets would end the process.
@@ -50,13 +51,15 @@ public:
         Json object = Json::object();
         Members& members = membersOf(object);
         members.reserve(count);
+        engine::HashIndex index;
+        auto nameOf = [](auto& member) -> const std::string& { return member.first; };
         for (size_t i = 0; i < count; ++i) {
             std::string& name = keys_[firstKey + i];
-            auto known = std::ranges::find(members, name, &Members::value_type::first);
-            if (known == members.end())
+            const int64_t known = engine::position(members, index, nameOf, name);
+            if (known < 0)
                 members.emplace_back(std::move(name), std::move(values_[first + i]));
             else
-                known->second = std::move(values_[first + i]);
+                members[static_cast<size_t>(known)].second = std::move(values_[first + i]);
         }
         keys_.resize(firstKey);
         return replace(first, std::move(object));

@@ -80,6 +80,18 @@ TEST_F(Game, ATextOfBracketsIsNoJson) {
     EXPECT_TRUE(TryParseJson('"' + std::string(1000, '[') + "\\\"[\"", j));
 }
 
+TEST_F(Game, ManyKeysAreReadAsFastAsManyItems) {
+    std::string text = "{";
+    constexpr int keys = 200'000;
+    for (int i = 0; i < keys; ++i) text += Format("\"{0}\":{0},", i);
+    text += R"("0":"the last one counts"})";
+    const std::clock_t before = std::clock();
+    const Json read = ParseJson(text);
+    EXPECT_LT(std::clock() - before, 4 * CLOCKS_PER_SEC);
+    EXPECT_EQ(read.size(), keys);
+    EXPECT_EQ(read.front(), "the last one counts");
+}
+
 TEST_F(Game, ServerRecordsWriteNumbers) {
     Reply reply;
     reply.FromJson(ParseJson(R"({"code":7,"id":"9007199254740993","ok":true})"));

@@ -78,7 +78,7 @@ std::string Helper::GetBeatLevelType() {
 
 bool Helper::IsBeatLevelTypeEqual(Type a, Type b) { return Lower(a) == Lower(b); }
 
-const BeatLevelLook* Helper::LookOf(Type type) {
+Ptr<const BeatLevelLook> Helper::LookOf(Type type) {
     auto look = std::ranges::find_if(LOOKS, [&](auto& one) { return IsBeatLevelTypeEqual(one.type, type); });
     return look == std::end(LOOKS) ? nullptr : &*look;
 }

@@ -2,6 +2,7 @@
 // each at a number of points. The row's type says how it looks.
 #pragma once
 #include "engine/core/Callback.h"
+#include "engine/core/Ptr.h"
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
@@ -46,9 +47,9 @@ public:
 
     // ---- its type ----
     static std::string GetBeatLevelType();
-    static bool IsBeatLevelTypeEqual(Type a, Type b);  // whatever their case
-    static const BeatLevelLook* LookOf(Type type);     // none: an unknown type
-    static const BeatLevelLook* Look() { return LookOf(GetBeatLevelType()); }
+    static bool IsBeatLevelTypeEqual(Type a, Type b);   // whatever their case
+    static Ptr<const BeatLevelLook> LookOf(Type type);  // none: an unknown type
+    static Ptr<const BeatLevelLook> Look() { return LookOf(GetBeatLevelType()); }
     static bool Is(Type type) { return IsBeatLevelTypeEqual(GetBeatLevelType(), type); }
     static bool IsFlower() { return Is(BEATLEVEL_FLOWER) || Is(BEATLEVEL_NEWER_FLOWER); }
     static bool IsFlowerFive() { return Is(BEATLEVEL_FLOWER_FIVE); }

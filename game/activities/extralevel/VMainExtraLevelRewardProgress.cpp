@@ -33,8 +33,8 @@ void VMainExtraLevelRewardProgress::Start() {
     if (!edition) return;
     const float length = progressImg->object->Get<Rect>()->Size().x;
     for (int i = 0; i < progressChests.Count(); ++i) {
-        progressChests[i]->Show(i, edition->ChestLevel[i]);
-        progressChests[i]->object->position = {length * (PartOf(edition->ChestLevel[i]) - 0.5f), 0};
+        progressChests[i]->Show(i, edition->GetChestLevelByIndex(i));
+        progressChests[i]->object->position = {length * (PartOf(edition->GetChestLevelByIndex(i)) - 0.5f), 0};
     }
 }
 
@@ -47,7 +47,7 @@ void VMainExtraLevelRewardProgress::UpdateChest() {
     auto edition = Helper::ExtraLevelEntry();
     if (!edition) return;
     for (int i = 0; i < progressChests.Count(); ++i)
-        progressChests[i]->SetChestStatus(Helper::EventData()->IsProcRewardClaimed(edition->ChestId[i]));
+        progressChests[i]->SetChestStatus(Helper::EventData()->IsProcRewardClaimed(edition->GetChestIdByIndex(i)));
 }
 
 Routine VMainExtraLevelRewardProgress::MoveTo(int levelIndex) {
@@ -61,7 +61,7 @@ Routine VMainExtraLevelRewardProgress::MoveTo(int levelIndex) {
 void VMainExtraLevelRewardProgress::OnClickChest(int chestIndex) {
     auto edition = Helper::ExtraLevelEntry();
     if (!edition || bubble->BubbleIndex == chestIndex) return;
-    bubble->InitReward(edition->ChestId[chestIndex]);
+    bubble->InitReward(edition->GetChestIdByIndex(chestIndex));
     bubble->AssignIndex(chestIndex);
     bubble->SetWorldPos(progressChests[chestIndex]->object->WorldPosition());
     bubble->Show();

@@ -209,23 +209,32 @@ static void checkLimits(const Data::CreatorData& creator, const List<Data::Eleme
     demand(!matchesAlone, "dropElementCountConfig: it leaves one kind alone");
 }
 
+static int64_t sumOfWeights(const Data::CreatorData& creator) {
+    constexpr int64_t most = 100'000;  // the draw multiplies them
+    int64_t sum = 0;
+    for (auto& weight : creator.elements) sum += std::max(0, weight.v);
+    demand(sum <= most, "weights: they are too large");
+    return sum;
+}
+
 static void checkCreator(const Data::CreatorData& creator) {
-    Set<VElementName> dropped;
+    constexpr double mostOfOneColor = 0.9;  // with more a board matches nearly as long as with that colour alone
+    double sum = static_cast<double>(sumOfWeights(creator)), largestColor = 0;
     for (auto& weight : creator.elements) {
-        VElementName name = parse<VElementName>(weight.k);
+        const VElementName name = parse<VElementName>(weight.k);
         checkLaterName(weight.k);
-        if (weight.v > 0 && !weight.k.starts_with("JELLY")) dropped.Add(name);
+        if (weight.k.starts_with("JELLY")) sum -= std::max(0, weight.v);  // a chance of its own
+        if (VEraseDefine::IsNormalElement(name)) largestColor = std::max<double>(largestColor, weight.v);
     }
     Set<VElementName> cycled;
     for (auto& text : creator.cycleElements) {
         checkLaterName(text);
         if (auto name = ParseEnum<VElementName>(text)) cycled.Add(*name);
     }
-    auto isOneColor = [](const Set<VElementName>& names) {
-        return names.Count() == 1 && VEraseDefine::IsNormalElement(*names.begin());
-    };
     const bool cyclesForEver = !creator.cycleElements.empty() && creator.cycleCount < 1;
-    demand(!isOneColor(cyclesForEver ? cycled : dropped), "creators: one colour alone never stops matching");
+    const bool isOneColor = cyclesForEver ? cycled.Count() == 1 && VEraseDefine::IsNormalElement(*cycled.begin())
+                                          : largestColor > mostOfOneColor * sum;
+    demand(!isOneColor, "creators: one colour alone never stops matching");
 }
 
 void Data::checkRopes() const {
@@ -277,8 +286,10 @@ void Data::check() const {
         for (auto& text : p.elements) checkLaterName(text);
     }
     for (auto& c : creators) checkCreator(c);
-    if (magicBoxCreator)
+    if (magicBoxCreator) {
         for (auto& weight : magicBoxCreator->elements) parse<VElementName>(weight.k);
+        sumOfWeights(*magicBoxCreator);
+    }
     for (auto& d : difficultyConfig) {
         for (auto& c : d.creators) checkCreator(c);
         for (auto& element : d.elements) checkLaterName(element.name);

@@ -221,7 +221,7 @@ void VMainTotalRechargeItem::PreviewFurniture() {
 void VMainTotalRechargeAwardDialog::Init(int gearIndex, List<FlyingReward> paid) {
     _gearIndex = gearIndex;
     _paid = std::move(paid);
-    const std::string& picture = VTotalRechargeHelper::CurrentRechargeEntry()->Pic[gearIndex];
+    const std::string picture = VTotalRechargeHelper::CurrentRechargeEntry()->GetPicByIndex(gearIndex);
     goAward->SetActive(!picture.empty());
     ShopCells::SetSprite(imgAward, picture);
     ShopCells::SetSprite(imgAward, picture + "_get");

@@ -51,7 +51,7 @@ void VTotalRechargeLogic::SettlePeriod() {
     if (!recharge) return;
     for (const int gear : Recharge::ReachedGears(recharge)) {
         record.ClaimGear(gear);
-        record.OweChest(recharge->ChestId[gear]);
+        record.OweChest(recharge->GetChestIdByIndex(gear));
     }
 }
 
@@ -93,7 +93,7 @@ void VTotalRechargeLogic::On(TotalRechargeEvent::ClaimReward& e) {
     _paid.reset();
     if (!Recharge::GetClaimableReward().Contains(gear)) return;
     auto recharge = Recharge::CurrentRechargeEntry();
-    const int chestId = recharge->ChestId[gear];
+    const int chestId = recharge->GetChestIdByIndex(gear);
     Dict<int, int> totals;
     _paid.emplace();
     for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chestId)) {

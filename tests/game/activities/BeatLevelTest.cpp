@@ -209,6 +209,13 @@ TEST_F(BeatLevel, AllItsLooks) {
     }
 }
 
+// As a changed template may ask for it.
+TEST_F(BeatLevel, WithoutARunThereIsNoFlowerToShow) {
+    Start();
+    Run() = VBeatLevelData();
+    EXPECT_THROW(Helper::FlowerPicture({}), Error);
+}
+
 TEST_F(BeatLevel, PointsAndChestsOfARow) {
     Start();
     PlayAs(5);  // 3, 7, 12, 18 and 25
