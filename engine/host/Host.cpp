@@ -120,7 +120,9 @@ void Host::AwaitFrame() {
     auto mouse = [&](int x, int y, TouchPhase phase) { touch(0, phase, static_cast<float>(x), static_cast<float>(y)); };
     SDL_Event e;
     while (SDL_PollEvent(&e)) switch (e.type) {
-            case SDL_QUIT: Application::Quit(); break;
+            case SDL_QUIT:
+                if (!mayClose || mayClose()) Application::Quit();
+                break;
             case SDL_APP_WILLENTERBACKGROUND: setAway(true); break;
             case SDL_APP_DIDENTERFOREGROUND: setAway(false); break;
             case SDL_WINDOWEVENT: windowEvent(e.window.event); break;

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/core/Callback.h"
+
 // The device below the game: a window with its mouse, fingers and keys, or only memory.
 class Host {
 public:
@@ -11,4 +13,5 @@ public:
     static void KeepScreenOn();
     static void Copy(const std::string& text);  // for other programs to paste; nothing without a window
     static bool Shot(const std::string& pngFile);
+    static inline Function<bool()> mayClose;  // asked when the user closes the window; none: he may
 };

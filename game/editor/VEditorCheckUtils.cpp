@@ -1,5 +1,8 @@
 #include "game/editor/VEditorCheckUtils.h"
 
+#include "game/match3/engine/VTargetHelper.h"
+#include "game/match3/game/VEraseGoal.h"
+
 namespace VMatch3Editor::VEditorCheckUtils {
 static const VEraseElement* ObjectAt(const VEraseMap& board, VCoordinate co) {
     return board.GetElement(co, VElementLayer::OBJECT);
@@ -72,6 +75,51 @@ bool SaveCheck(const VEraseMapData& data, const VEraseMap& board, const OnError&
         error = badHintSort.c_str();
     if (error) onError(error);
     return !error;
+}
+
+// ---- what is not finished ----
+static bool GoesOnComing(const VEraseMap& board, VLvTarget target) {
+    const auto color = static_cast<VElementName>(static_cast<int>(VElementName::NORMAL_A) + static_cast<int>(target) -
+                                                 static_cast<int>(VLvTarget::NORMAL_A));
+    if (VEraseDefine::IsNormalElement(color)) return board.creator.IsDropElement(color);
+    if (VTargetHelper::IsUnlimitedTarget(target) || VTargetHelper::IsBoosterTarget(target)) return true;
+    switch (target) {
+        case VLvTarget::COLLECTION:
+        case VLvTarget::SPECIAL_SWAP:
+        case VLvTarget::MOUSE:
+        case VLvTarget::MATCH_BOMB:
+        case VLvTarget::BUBBLE: return true;
+        case VLvTarget::SPREAD_SAND:
+            return VEraseGoal::CountIn(board, board.Area(), target) > 0 ||
+                   board.CountElementOfGroup(VElementGroup::SPREAD_SAND_JAR, VElementLayer::OBJECT) > 0;
+        case VLvTarget::JELLY: return board.HasElementGroupByInit(VElementGroup::ICEBERG);
+        case VLvTarget::PAW: return board.creator.IsDropElement(VElementName::PAW);
+        default: return false;
+    }
+}
+
+static std::string NameOfTarget(VLvTarget target) {
+    auto row = VTableManager::GetM3GoalByID(target);
+    return row && !row->Name.empty() ? row->Name : std::string(NameOf(target));
+}
+
+List<std::string> Unfinished(const VEraseMapData& data) {
+    List<std::string> missing;
+    const VEraseMap board(data, nullptr, true);
+    if (!HasCellThat(board, [&](VCoordinate co) { return board.IsInside(co); })) return {"盘面是空的"};
+    if (data.limit < 1) missing.push_back(data.mode == VMapMode::MOVE ? "步数是0" : "时间是0");
+    if (data.genPositions.empty()) missing.push_back("没有生成点，不会掉落新的元素");
+    if (data.targets.empty()) missing.push_back("没有选择游戏目标");
+    for (const VEraseMapData::Target& wanted : data.targets) {
+        const auto target = ParseEnum<VLvTarget>(wanted.name);
+        if (!target || GoesOnComing(board, *target)) continue;
+        const int there = VEraseGoal::CountIn(board, board.Area(), *target);
+        if (wanted.count < 1)
+            missing.push_back(Format("目标“{0}”的数量是0", NameOfTarget(*target)));
+        else if (there < wanted.count)
+            missing.push_back(Format("目标“{0}”要{1}个，盘面上只有{2}个", NameOfTarget(*target), wanted.count, there));
+    }
+    return missing;
 }
 
 // ---- one by one ----

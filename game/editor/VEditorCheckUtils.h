@@ -11,6 +11,9 @@ bool SaveCheck(const VEraseMapData& data, const OnError& onError);
 bool SaveCheck(const VEraseMapData& data, const VEraseMap& board,
                const OnError& onError);  // a board made from the data
 
+// What a level still lacks before somebody can win it: a sentence for each. It may be saved all the same.
+List<std::string> Unfinished(const VEraseMapData& data);
+
 bool CheckGiftBox(const VEraseMapData& data, const VEraseMap& board);
 bool CheckSpecialCreator(const VEraseMapData& data);
 bool CheckIceberg(const VEraseMap& board);

@@ -2,6 +2,7 @@
 #include "game/editor/VEditorEraseDialog.h"
 
 #include "engine/core/Caught.h"
+#include "engine/host/Host.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "engine/view/Screen.h"
@@ -42,7 +43,13 @@ void VEditorEraseDialog::Start() {
     _mapController = Own<VEditorEraseMapController>::Make(mapArea);
     _mapController->FillDefaultMap();
     _mapController->UpdateSubArea();
+    CountAsSaved();
+    constexpr double moment = 0.5;  // to write a level takes longer than a frame should
+    Repeat(moment, [this] {
+        if (_mode == EditorMode::Edit) MarkUnsaved();
+    });
     engine::onCaught = &HandleException;
+    Host::mayClose = [this] { return MayClose(); };
 }
 
 // Of all that the game starts, only what a level on screen needs: nobody logs in, and nothing is saved.
@@ -61,6 +68,7 @@ void VEditorEraseDialog::StartServices() {
 
 void VEditorEraseDialog::Removed() {
     engine::onCaught = nullptr;
+    Host::mayClose = nullptr;
     VEraseManager::isEditor = false;
 }
 
@@ -107,7 +115,8 @@ int VEditorEraseDialog::GetCurrentPlayCount() {
     return variants.empty() ? 0 : variants[_mapController->difficultyIndex()].count;
 }
 
-void VEditorEraseDialog::On(GameEvents::EraseGameFinish&) {
+void VEditorEraseDialog::On(GameEvents::EraseGameFinish& e) {
+    ShowNote(e.success ? "试玩：过关了" : "试玩：没有过关");
     SetMode(EditorMode::Edit);
     ReturnEdit();
 }
@@ -141,6 +150,7 @@ void VEditorEraseDialog::Load(const VEraseMapData& data) {
 }
 
 void VEditorEraseDialog::Clear() {
+    CancelAiSim();  // it told of another level
     settings.Clear();
     playSettings.InitBooster();
     _autoPlay = false;
@@ -159,7 +169,14 @@ void VEditorEraseDialog::SetMapSize() {
         !VEditorEraseMap::IsPossibleSize(subAreaWidth, subAreaHeight))
         return ShowTip("宽和高必须在1到64之间");
     _mapOffset = {};
-    _mapController->SetSubAreaSize(subAreaWidth, subAreaHeight);
+    const VEditorEraseMap& before = Map();
+    // An area that was the whole board stays so.
+    const bool isWhole = !before.HasSubArea() && subAreaWidth == before.width && subAreaHeight == before.height;
+    const int areaWidth = isWhole ? width : std::min(subAreaWidth, width);
+    const int areaHeight = isWhole ? height : std::min(subAreaHeight, height);
+    settings.subAreaWidth = std::to_string(areaWidth);
+    settings.subAreaHeight = std::to_string(areaHeight);
+    _mapController->SetSubAreaSize(areaWidth, areaHeight);
     _mapController->SetMapSize(width, height);
     settings.ShowWormHoles(*_mapController);
     _mapController->UpdateOffset(_mapOffset);
@@ -235,14 +252,23 @@ void VEditorEraseDialog::DrawTimeScaleButton() {
 }
 
 // ---- windows ----
-void VEditorEraseDialog::ShowTip(const std::string& tip, Function<void(bool)> callback) {
-    _tip = {tip, std::move(callback)};
+void VEditorEraseDialog::ShowTip(const std::string& tip, Function<void(bool)> callback, const std::string& details) {
+    _tip = {tip, details, std::move(callback)};
+}
+
+void VEditorEraseDialog::ShowNote(const std::string& note) {
+    constexpr double seconds = 6;
+    _note = note;
+    _noteEnds.Stop();
+    _noteEnds = Delay(seconds, [this] { _note = ""; });
 }
 
 void VEditorEraseDialog::DrawTip() {
-    constexpr float width = 800, height = 200;
-    gui->Window({(Screen::width - width) / 2, Screen::height / 2 - 100, width, height}, _tip->text, [this] {
+    constexpr float width = 800;
+    const float height = _tip->details.empty() ? 200 : 700;
+    gui->Window({(Screen::width - width) / 2, (Screen::height - height) / 2, width, height}, _tip->text, [this] {
         std::optional<bool> answer;
+        if (!_tip->details.empty()) gui->Scroll([this] { gui->TextArea(_tip->details); }, {.grow = true});
         gui->Row([&] {
             if (gui->Button("OK", {.width = 200})) answer = true;
             gui->Space(20);

@@ -52,6 +52,8 @@ public:
     static std::string DefaultLevelFolder();
     static std::string LevelFolder();  // the last one that was used
     const std::string& FileLabel() const { return _shownName; }
+    bool HasUnsavedWork();
+    bool IsMarkedUnsaved() const { return _isMarkedUnsaved; }  // the same, at most a moment ago
     void NewLevel();
     void OpenLevel();  // asks for the file, as the next two may
     void SaveLevel();
@@ -60,7 +62,7 @@ public:
     bool WriteFile(const std::string& path, const VEraseMapData& data);
 
     // ---- playing ----
-    void TryLevel();  // when nothing is wrong with it
+    void TryLevel();  // when nothing is wrong with it; a note tells how it has ended
     void PlayGame(const MapData& data, const List<ReplaceBooster>& usedItems);
     void ReturnEdit();
     void AIMove();
@@ -94,15 +96,17 @@ public:
     const std::string& UnitTestFolder();
     void ChooseUnitTestFolder();
 
+    const std::string& Note() const { return _note; }  // what has just been done, for some seconds
+
     // ---- windows; while one is open, nothing else can be used ----
-    void ShowTip(const std::string& tip, Function<void(bool)> callback = {});
+    void ShowTip(const std::string& tip, Function<void(bool)> callback = {}, const std::string& details = {});
     void OpenDifficultyWindow() { _difficultyWindow.Open(*_mapController); }
     bool IsWindowOpen() const { return _tip || _difficultyWindow.HasWindow() || _fileChooser.IsOpen(); }
 
 private:
     ON(GameEvents::EraseAction, e);
     ON(GameEvents::EraseWaitForInput);
-    ON(GameEvents::EraseGameFinish);
+    ON(GameEvents::EraseGameFinish, e);
     ON(GameEvents::EraseTryContinueGame, e) { e.callback(false); }
 
     void Start() override;
@@ -116,16 +120,24 @@ private:
     void DrawTip();
     static void HandleException(const std::string& message, const std::string& call);
 
+    void ShowNote(const std::string& note);
+    std::string Written();  // as its file would be; empty when a number in it cannot be read
+    void CountAsSaved();
+    void MarkUnsaved();
+    void UnlessWorkIsLost(const std::string& question, Function<void()> goOn);
+    bool MayClose();
     void RememberFile(const std::string& path);
-    void AskWhereToSave(const std::string& folder, const std::string& name, Function<void(std::string)> save);
+    void UnlessUnfinished(const MapData& data, Function<void()> save);
+    void AskWhereToSave(const std::string& folder, const std::string& name, const MapData& data);
+    void SaveTo(const std::string& path, const MapData& data);
     Routine AIProcess(int count, MapData mapData, List<ReplaceBooster> boosters);
     Routine RunLevel(Callback<> callback);
     Routine CheckAllLevel();
-    bool CheckFile(const std::string& path);
+    std::string MistakeIn(const std::string& path);  // none: nothing is wrong with that level
     bool SaveCheck(const VEraseMapData& data);
 
     struct Tip {
-        std::string text;
+        std::string text, details;
         Function<void(bool)> callback;
     };
 
@@ -138,7 +150,11 @@ private:
 
     std::string _fileName, _filePath;  // none for a new level
     std::string _shownName;            // the same, or that of the file which is being checked
-    Set<std::string> _checkedFiles;    // in which nothing was wrong
+    std::string _savedText;            // the level as it was saved or loaded last
+    bool _isMarkedUnsaved = false;
+    std::string _note;
+    RoutineHandle _noteEnds;
+    Set<std::string> _checkedFiles;  // in which nothing was wrong
     bool _isChecking = false;
 
     bool _autoPlay = false;

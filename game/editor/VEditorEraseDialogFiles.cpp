@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/io/Files.h"
+#include "engine/scene/Application.h"
 #include "game/editor/VEditorCheckUtils.h"
 #include "game/editor/VEditorEraseDialog.h"
 
@@ -37,6 +38,42 @@ VEditorEraseDialog::MapData VEditorEraseDialog::CheckedLevel() {
     return SaveCheck(*data) ? data : nullptr;
 }
 
+// ---- what would be lost ----
+std::string VEditorEraseDialog::Written() {
+    try {
+        return Save()->Print();
+    } catch (const Error&) {
+        return {};
+    }
+}
+
+bool VEditorEraseDialog::HasUnsavedWork() { return Written() != _savedText; }
+
+void VEditorEraseDialog::CountAsSaved() {
+    _savedText = Written();
+    _isMarkedUnsaved = false;
+}
+
+void VEditorEraseDialog::MarkUnsaved() {
+    const bool wasSaved = !std::exchange(_isMarkedUnsaved, HasUnsavedWork());
+    if (wasSaved && _isMarkedUnsaved) _note = "";  // which may still say that all is saved
+}
+
+void VEditorEraseDialog::UnlessWorkIsLost(const std::string& question, Function<void()> goOn) {
+    if (!HasUnsavedWork()) return goOn();
+    ShowTip(question, [goOn](bool isSure) {
+        if (isSure) goOn();
+    });
+}
+
+bool VEditorEraseDialog::MayClose() {
+    if (!HasUnsavedWork()) return true;
+    ShowTip("关卡还没有保存，确定要退出吗？", [](bool isSure) {
+        if (isSure) Application::Quit();
+    });
+    return false;
+}
+
 // ---- new and old levels ----
 void VEditorEraseDialog::NewLevel() {
     ShowTip("确定要新建吗？", [this](bool isSure) {
@@ -46,12 +83,16 @@ void VEditorEraseDialog::NewLevel() {
         _mapController->InitMap(VEraseDefine::DEFAULT_MAP_W, VEraseDefine::DEFAULT_MAP_H, VEraseDefine::DEFAULT_MAP_W,
                                 VEraseDefine::DEFAULT_MAP_H);
         _mapController->FillDefaultMap();
+        CountAsSaved();
     });
 }
 
 void VEditorEraseDialog::OpenLevel() {
-    _fileChooser.Open({FileChooser::Purpose::OpenFile, "加载", LevelFolder(), "json"}, [this](const std::string& path) {
+    auto chosen = [this](const std::string& path) {
         if (!path.empty()) LoadFile(path);
+    };
+    UnlessWorkIsLost("关卡还没有保存，确定要加载别的关卡吗？", [this, chosen] {
+        _fileChooser.Open({FileChooser::Purpose::OpenFile, "加载", LevelFolder(), "json"}, chosen);
     });
 }
 
@@ -64,6 +105,7 @@ bool VEditorEraseDialog::LoadFile(const std::string& path) {
     }
     Load(*data);
     RememberFile(path);
+    CountAsSaved();
     return true;
 }
 
@@ -94,27 +136,47 @@ bool VEditorEraseDialog::WriteFile(const std::string& path, const VEraseMapData&
     return true;
 }
 
-void VEditorEraseDialog::AskWhereToSave(const std::string& folder, const std::string& name,
-                                        Function<void(std::string)> save) {
-    _fileChooser.Open({FileChooser::Purpose::SaveFile, "保存", folder, "json", name}, [save](const std::string& path) {
-        if (!path.empty()) save(path);
+void VEditorEraseDialog::SaveTo(const std::string& path, const MapData& data) {
+    if (!WriteFile(path, *data)) return;
+    RememberFile(path);
+    CountAsSaved();
+    ShowNote("已保存");
+}
+
+void VEditorEraseDialog::AskWhereToSave(const std::string& folder, const std::string& name, const MapData& data) {
+    auto chosen = [this, data](const std::string& path) {
+        if (path.empty()) return;
+        if (!Files::Exists(path)) return SaveTo(path, data);
+        const fs::path file(path);
+        ShowTip(file.filename().string() + "已经存在，确定要覆盖吗？", [this, data, file](bool isSure) {
+            if (isSure) return SaveTo(file.string(), data);
+            AskWhereToSave(file.parent_path().string(), file.stem().string(), data);
+        });
+    };
+    _fileChooser.Open({FileChooser::Purpose::SaveFile, "保存", folder, "json", name}, chosen);
+}
+
+// Work that is not finished can be saved too, but not without a word.
+void VEditorEraseDialog::UnlessUnfinished(const MapData& data, Function<void()> save) {
+    const List<std::string> missing = VEditorCheckUtils::Unfinished(*data);
+    if (missing.empty()) return save();
+    ShowTip(Join(missing, "，") + "。仍然要保存吗？", [save](bool isSure) {
+        if (isSure) save();
     });
 }
 
 void VEditorEraseDialog::SaveLevel() {
     const MapData data = CheckedLevel();
     if (!data) return;
-    auto save = [this, data](const std::string& path) {
-        if (WriteFile(path, *data)) RememberFile(path);
-    };
-    if (_fileName.empty()) return AskWhereToSave(LevelFolder(), "temp", save);
-    save((fs::path(_filePath) / _fileName).string());
+    UnlessUnfinished(data, [this, data] {
+        if (_fileName.empty()) return AskWhereToSave(LevelFolder(), "temp", data);
+        SaveTo((fs::path(_filePath) / _fileName).string(), data);
+    });
 }
 
 void VEditorEraseDialog::SaveLevelAs() {
     const MapData data = CheckedLevel();
-    if (!data) return;
-    AskWhereToSave(DefaultLevelFolder(), "Level", [this, data](const std::string& path) { WriteFile(path, *data); });
+    if (data) UnlessUnfinished(data, [this, data] { AskWhereToSave(DefaultLevelFolder(), "Level", data); });
 }
 
 // ---- the folder of the unit tests ----

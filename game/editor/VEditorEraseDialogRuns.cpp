@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/io/Files.h"
+#include "game/editor/VEditorCheckUtils.h"
 #include "game/editor/VEditorEraseDialog.h"
 #include "game/match3/bots/VUnitTest.h"
 
@@ -102,29 +103,36 @@ Routine VEditorEraseDialog::CheckAllLevel() {
     }
     _isChecking = true;
     const std::string folder = DefaultLevelFolder();
+    List<std::string> mistakes;
+    int count = 0;
     for (const std::string& name : Files::List(folder)) {
         if (!name.ends_with(".json") || name == REPORT) continue;
         _shownName = name;
         Log::Info("checking " + name);
-        bool isGood = false;
-        engine::guard("CheckAllLevel", [&] { isGood = CheckFile((fs::path(folder) / name).string()); }, &Type().name);
-        if (!isGood) break;
+        ++count;
+        std::string mistake = "无法检查";
+        engine::guard("CheckAllLevel", [&] { mistake = MistakeIn((fs::path(folder) / name).string()); }, &Type().name);
+        if (!mistake.empty()) mistakes.push_back(name + "：" + mistake);
         co_await NextFrame();
     }
     _isChecking = false;
+    _shownName = _fileName;
+    if (mistakes.empty())
+        ShowTip(Format("检查了{0}个关卡，没有发现问题", count));
+    else
+        ShowTip(Format("检查了{0}个关卡，{1}个有问题", count, mistakes.Count()), {}, Join(mistakes, "\n"));
 }
 
-bool VEditorEraseDialog::CheckFile(const std::string& path) {
+std::string VEditorEraseDialog::MistakeIn(const std::string& path) {
     const std::string name = fs::path(path).filename().string();
-    if (_checkedFiles.Has(name)) return true;
+    if (_checkedFiles.Has(name)) return "";
     const MapData data = readLevel(path);
-    if (!data) {
-        ShowTip("这不是有效的关卡文件：" + name);
-        return false;
-    }
-    if (!SaveCheck(*data)) return false;
-    _checkedFiles.Add(name);
-    return true;
+    if (!data) return "这不是有效的关卡文件";
+    std::string mistake;
+    VEditorCheckUtils::SaveCheck(*data, [&mistake](const std::string& found) { mistake = found; });
+    if (mistake.empty()) mistake = Join(VEditorCheckUtils::Unfinished(*data), "，");
+    if (mistake.empty()) _checkedFiles.Add(name);
+    return mistake;
 }
 
 // ---- unit tests of the rules ----

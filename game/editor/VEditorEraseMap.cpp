@@ -26,6 +26,14 @@ void VEditorEraseMap::InitMap(int w, int h) {
 void VEditorEraseMap::ResizeMap(int w, int h) {
     if (w == width && h == height) return;
     for (VCoordinate co : Area().Columns()) DropWhatSticksOut(co, w, h);
+    VEditorCellExtraInfo usual;  // of a new column
+    usual.dropIndex = 0;
+    List<VEditorCellExtraInfo> feeders;  // at the top of each column
+    for (int x = 0; x < width; ++x) {
+        const auto top = TopOf(x);
+        feeders.push_back(top ? *GetExtraInfo(*top) : usual);
+        if (top) extraInfos_.Find(*top)->StopFeeding();
+    }
 
     const int oldHeight = height;
     const VMapArea before = Area();
@@ -49,6 +57,24 @@ void VEditorEraseMap::ResizeMap(int w, int h) {
     bambooHList.Resize(w, h);
     bambooVList.Resize(w, h);
     prePlacedItems_ = {w, h, nullptr};
+    for (int x = 0; x < w; ++x) FeedFromTheTop(x, feeders.Has(x) ? feeders[x] : usual);
+}
+
+std::optional<VCoordinate> VEditorEraseMap::TopOf(int column) const {
+    for (VCoordinate co{column, height - 1}; co.y >= 0; --co.y)
+        if (IsInside(co)) return co;
+    return std::nullopt;
+}
+
+void VEditorEraseMap::FeedFromTheTop(int column, const VEditorCellExtraInfo& before) {
+    const auto top = TopOf(column);
+    if (!top) return;
+    VEditorCellExtraInfo& now = *extraInfos_.Find(*top);
+    if (now.dropIndex < 0) {
+        now.dropIndex = before.dropIndex;
+        now.type = before.type;
+    }
+    now.collectionDrop |= before.collectionDrop;
 }
 
 void VEditorEraseMap::DropWhatSticksOut(VCoordinate co, int w, int h) {

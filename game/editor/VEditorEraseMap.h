@@ -14,6 +14,10 @@ public:
         bool collectionDrop = false;  // collectables enter here
         bool collectPoint = false;    // and leave here
         void Clean() { *this = {}; }
+        void StopFeeding() {
+            dropIndex = -1;
+            collectionDrop = false;
+        }
     };
     struct VEditorDifficultyCfg {  // the page from so many plays on
         VEditorDifficultyCfg();
@@ -45,7 +49,8 @@ public:
         return w > 0 && w <= BoardSummary::MaxWidth && h > 0 && h <= BoardSummary::MaxWidth;
     }
     void InitMap(int w, int h) override;
-    void ResizeMap(int w, int h);  // new cells get a random piece; the queue above is emptied
+    // New cells get a random piece, and the queue above is emptied. What feeds a column from its top goes on doing so.
+    void ResizeMap(int w, int h);
     void SetSubAreaSize(int w, int h);
     void SetBasePoint(VCoordinate co) { basePoint = co; }
 
@@ -89,6 +94,8 @@ private:
     };
     void DropWhatSticksOut(VCoordinate co, int w, int h);
     void TakeOver(const VEraseCell& old);
+    std::optional<VCoordinate> TopOf(int column) const;  // none: it has no cells
+    void FeedFromTheTop(int column, const VEditorCellExtraInfo& before);
     int CountOnBoard(VLvTarget target) const;
     VCoordinate slotOf(VCoordinate co) const { return {co.x, co.y - height}; }
     template <class Kind> Kind* objectAs(VCoordinate co) const {

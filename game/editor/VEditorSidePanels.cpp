@@ -36,7 +36,7 @@ void VEditorSidePanels::Draw() {
         case Editor::Machanism: MachanismInfo(); break;
         case Editor::AI: AIInfo(); break;
     }
-    if (mainMenu.GetId() == Editor::Machanism || mainMenu.GetId() == Editor::AI) _gui.FlexibleSpace();
+    if (mainMenu.GetId() == Editor::Machanism) _gui.FlexibleSpace();
     _gui.Panel([this] { ControlMenu(); });
 }
 

@@ -149,6 +149,7 @@ void VEditorSidePanels::MachanismInfo() {
 // ---- bots ----
 void VEditorSidePanels::AIInfo() {
     _gui.Panel([this] { BotRunInfo(); });
+    _gui.Scroll([this] { _editor.botRuns.collection.DrawProgress(_gui); }, {.grow = true});
     _gui.Panel([this] { UnitTestInfo(); });
 }
 
@@ -166,7 +167,6 @@ void VEditorSidePanels::BotRunInfo() {
     ProtectionInfo();
     if (!runs.isRunning && _gui.Button("GO"))
         if (auto level = _editor.CheckedLevel()) _editor.RunAiSim(level, _editor.playSettings.GetUsedItems());
-    runs.collection.DrawProgress(_gui);
     if (runs.isRunning && _gui.Button("取消")) _editor.CancelAiSim();
 }
 

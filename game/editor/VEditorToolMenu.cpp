@@ -134,7 +134,8 @@ void VEditorToolMenu::Draw() {
 
 void VEditorToolMenu::DrawMainMenu() {
     _gui.Row([this] {
-        _gui.Label(_editor.FileLabel().empty() ? "#新文件" : _editor.FileLabel(), {.width = 240});
+        const std::string& file = _editor.FileLabel();
+        _gui.Label((file.empty() ? "#新文件" : file) + (_editor.IsMarkedUnsaved() ? " *" : ""), {.width = 240});
         if (_gui.Button("试玩")) _editor.TryLevel();
         if (_gui.Button("新建")) _editor.NewLevel();
         if (_gui.Button("加载")) _editor.OpenLevel();
@@ -142,6 +143,7 @@ void VEditorToolMenu::DrawMainMenu() {
         if (_gui.Button("另存为")) _editor.SaveLevelAs();
         DrawDifficultyButton();
         if (_gui.Button("检查所有关卡")) _editor.CheckAllLevels();
+        _gui.Label(_editor.Note());
     });
 }
 

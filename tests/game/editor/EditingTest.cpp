@@ -186,3 +186,27 @@ TEST_F(Editing, AWholeChainOfButtonsIsRemovedAtOnce) {
     EXPECT_EQ(At({3, 2}), NULL_);
     EXPECT_EQ(At({4, 2}), BUTTON_CHAIN_1) << "no link leads there";
 }
+
+TEST_F(Editing, WhatALevelStillLacksIsNamed) {
+    auto lacking = [this](const std::function<void(VEraseMapData&)>& change) {
+        const auto data = Save();
+        change(*data);
+        return Join(VEditorCheckUtils::Unfinished(*data), "; ");
+    };
+    auto aim = [](const char* target) {
+        return [target](VEraseMapData& data) {
+            data.targets.resize(1);
+            data.targets[0].name = target;
+            data.targets[0].count = 3;
+        };
+    };
+    EXPECT_EQ(lacking([](auto&) {}), "");
+    EXPECT_EQ(lacking([](auto& data) { data.limit = 0; }), "步数是0");
+    EXPECT_EQ(lacking([](auto& data) { data.targets.clear(); }), "没有选择游戏目标");
+    EXPECT_EQ(lacking([](auto& data) { data.genPositions.clear(); }), "没有生成点，不会掉落新的元素");
+    EXPECT_EQ(lacking([](auto& data) { std::ranges::fill(data.layers[0].elements, "NULL"); }), "盘面是空的");
+    EXPECT_EQ(lacking(aim("NORMAL_C")), "");
+    EXPECT_NE(lacking(aim("STATUE")).find("要3个，盘面上只有0个"), std::string::npos);
+    for (int x : {2, 4, 6}) controller->SetElement({x, 2}, STATUE_1);
+    EXPECT_EQ(lacking(aim("STATUE")), "");
+}

@@ -1,6 +1,7 @@
 // The level editor as a designer uses it: with a finger and keys, through its real panels.
 #include <filesystem>
 
+#include "engine/host/Host.h"
 #include "engine/host/Input.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
@@ -64,6 +65,13 @@ struct LevelEditor : Game {
     }
     static bool IsPlaying() { return VEraseManager::eraseController && VEraseManager::eraseController->canOperate(); }
     std::string PathOf(const char* name) const { return dataFolder + "/" + name; }
+    // As if these were all levels of the game. No other can be loaded from then on.
+    void BeTheOnlyLevels(std::initializer_list<std::pair<const char*, std::string>> levels) {
+        Files::Write(PathOf("theme.json"), *Resources::Text("theme.json"));
+        std::filesystem::create_directories(PathOf("Levels"));
+        for (const auto& [name, text] : levels) Files::Write(PathOf("Levels/") + name, text);
+        Resources::SetFolder(dataFolder);
+    }
 
     Ref<VEditorEraseDialog> editor;
 };
@@ -102,6 +110,7 @@ TEST_F(LevelEditor, ADesignerMakesALevelTriesItAndLetsTheBotPlayIt) {
     World::Run(0.2);
     EXPECT_FALSE(VEraseManager::eraseController);
     EXPECT_EQ(At({6, 3}), STONE_L2) << "a trial play changes nothing";
+    EXPECT_TRUE(IsShown("试玩：过关了") || IsShown("试玩：没有过关"));
 
     Press("保存");
     Press("temp");
@@ -320,6 +329,115 @@ TEST_F(LevelEditor, AWeightReachesEveryCellOfItsGenerator) {
     EXPECT_EQ(data->creators[10].elements[0].k, "NORMAL_B");
 }
 
+TEST_F(LevelEditor, NoLevelIsWrittenOverUnasked) {
+    const std::string games = *Files::Read("content/Levels/level_7.json");
+    Preferences.SetString("LEVEL_PATHS", dataFolder);
+    Files::Write(PathOf("temp.json"), games);
+    Press("保存");
+    Press("覆盖");
+    EXPECT_TRUE(IsShown("temp.json已经存在，确定要覆盖吗？"));
+    Shot("editor_overwrite");
+    Press("NO");
+    EXPECT_EQ(Files::Read(PathOf("temp.json")), games);
+    Press("覆盖");  // he is where he was, and may choose another name
+    Press("OK");
+    EXPECT_NE(Files::Read(PathOf("temp.json")), games);
+    EXPECT_TRUE(IsShown("已保存"));
+}
+
+TEST_F(LevelEditor, ACopyIsWhatIsEditedFromThenOn) {
+    ASSERT_TRUE(editor->LoadFile("content/Levels/level_11.json"));
+    BeTheOnlyLevels({});
+    Press("另存为");
+    Press("保存");
+    EXPECT_EQ(editor->FileLabel(), "Level.json");
+    Paint("石头", "石头1", {{4, 4}});
+    World::Run(0.6);
+    EXPECT_TRUE(IsShown("Level.json *"));
+    Shot("editor_unsaved");
+    const std::string before = *Files::Read(PathOf("Levels/Level.json"));
+    Press("保存");
+    EXPECT_NE(Files::Read(PathOf("Levels/Level.json")), before);
+    EXPECT_TRUE(IsShown("Level.json"));
+}
+
+TEST_F(LevelEditor, NothingUnsavedIsThrownAwayUnasked) {
+    ASSERT_TRUE(editor->LoadFile("content/Levels/level_11.json"));
+    EXPECT_TRUE(Host::mayClose());
+    Press("加载");
+    Press("取消");
+    Paint("石头", "石头1", {{4, 4}});
+    Press("加载");
+    EXPECT_TRUE(IsShown("关卡还没有保存，确定要加载别的关卡吗？"));
+    Press("NO");
+    EXPECT_FALSE(editor->IsWindowOpen());
+    EXPECT_EQ(At({4, 4}), STONE_L1);
+    EXPECT_FALSE(Host::mayClose());
+    World::Run(0.1);
+    Press("NO");
+    EXPECT_FALSE(Application::IsQuitting());
+    EXPECT_FALSE(Host::mayClose());
+    World::Run(0.1);
+    Press("OK");
+    EXPECT_TRUE(Application::IsQuitting());
+}
+
+TEST_F(LevelEditor, WhatALevelLacksIsSaidBeforeItIsSaved) {
+    const std::string limit = std::exchange(editor->settings.mapLimit, "0");
+    Press("钻石");  // as a target, on the right
+    Press("保存");
+    EXPECT_FALSE(IsShown("文件名"));
+    Shot("editor_unfinished");
+    Press("NO");
+    EXPECT_FALSE(editor->IsWindowOpen());
+    Press("保存");
+    Press("OK");
+    EXPECT_TRUE(IsShown("文件名")) << "unfinished work can be saved too";
+}
+
+TEST_F(LevelEditor, ACheckOfAllLevelsTellsOfEachThatIsWrong) {
+    ASSERT_TRUE(editor->LoadFile("content/Levels/level_1.json"));
+    const std::string good = *Files::Read("content/Levels/level_1.json");
+    BeTheOnlyLevels({{"a.json", "{}"}, {"b.json", "half a lev"}, {"c.json", good}, {"d.json", good}});
+    editor->CheckAllLevels();
+    World::Run(0.1);
+    Press("OK");
+    World::Run(0.5);
+    EXPECT_TRUE(Logged("Level file"));
+    EXPECT_TRUE(IsShown("检查了4个关卡，2个有问题"));
+    EXPECT_TRUE(IsShown("a.json：这不是有效的关卡文件\nb.json：这不是有效的关卡文件"));
+    Shot("editor_mistakes");
+    Press("OK");
+    EXPECT_TRUE(IsShown("level_1.json")) << "the one that is edited still";
+}
+
+// Each column gets its new pieces at its top.
+TEST_F(LevelEditor, ABoardOfAnotherSizeIsStillFed) {
+    for (const auto& [width, height] : {std::pair(9, 6), {12, 8}, {11, 9}}) {
+        editor->settings.mapWidth = std::to_string(width);
+        editor->settings.mapHeight = std::to_string(height);
+        Press("确认");
+        EXPECT_EQ(editor->settings.subAreaWidth, std::to_string(width));
+        const auto data = editor->Save();
+        EXPECT_EQ(data->genPositions.Count(), width);
+        for (auto& position : data->genPositions) EXPECT_EQ(position.y, height - 1);
+    }
+    Shot("editor_resized");
+}
+
+TEST_F(LevelEditor, TheBotsResultsBelongToTheirLevel) {
+    Press("AI测试");
+    editor->settings.mapLimit = "3";
+    Press("GO");
+    ASSERT_TRUE(Await([this] { return !editor->botRuns.isRunning; }, 10));
+    World::Run(0.1);
+    Shot("editor_results");
+    EXPECT_TRUE(IsShown("左移"));
+    EXPECT_TRUE(IsShown("单元测试"));
+    ASSERT_TRUE(editor->LoadFile("content/Levels/level_11.json"));
+    EXPECT_EQ(editor->botRuns.collection.state(), VBotTaskCollections::State::INIT);
+}
+
 TEST_F(LevelEditor, TheSizeIsConfirmedAndBounded) {
     editor->settings.mapWidth = "9";
     Press("确认");
@@ -382,9 +500,10 @@ TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
     editor->CheckAllLevels();
     World::Run(0.1);
     Press("OK");
-    World::Run(1);
-    EXPECT_FALSE(editor->IsWindowOpen());
-    EXPECT_EQ(editor->FileLabel(), "streak_2.json") << "the last of them";
+    World::Run(1.5);
+    Shot("editor_all_levels");
+    EXPECT_TRUE(IsShown("检查了67个关卡，没有发现问题"));
+    Press("OK");
 
     std::filesystem::create_directories(dataFolder);
     Preferences.SetString("LEVEL_PATHS", dataFolder);
