@@ -13,7 +13,7 @@ Shared<WebRequest> FromStrangers::Get(const std::string& url) {
 
 Shared<Texture> FromStrangers::Picture(std::string_view file) {
     constexpr float longestSide = 2048;
-    constexpr int shown = 320;  // pixels
+    constexpr int shown = 256;  // pixels
     const auto size = engine::sizeOfPicture(file);
     if (!size || std::max(size->x, size->y) > longestSide) return nullptr;
     const Shared<Texture> texture = Texture::Decode(file);

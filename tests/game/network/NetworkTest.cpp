@@ -4,8 +4,10 @@
 #include "game/network/Requests.h"
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
+#include "game/platform/VPlatformUtils.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/purchase/VIAP.h"
+#include "standin/device/Device.h"
 #include "standin/server/Loopback.h"
 #include "standin/server/Transport.h"
 #include "tests/Reported.h"
@@ -356,6 +358,17 @@ TEST_F(Wire, OtherPlayersAreSeenOnlyByWhatTheGameShowsOfThem) {
     World::Run(0.1);
     ASSERT_EQ(briefs.Count(), 1);
     EXPECT_EQ(briefs.At(VGameNetwork::uid).Data->dump(), R"({"_level":"9","_petData._petName":"Mimi"})");
+}
+
+TEST_F(Wire, WhatOpensAnAccountIsInNoLog) {
+    Device().idWhenNoneIsStored = "his-own-phone";
+    VPlatformUtils::Use(nullptr);  // it is asked anew
+    ASSERT_EQ(VUserData::GetClientId(), "his-own-phone");
+    ASSERT_TRUE(LogIn());
+    ASSERT_TRUE(LogIn(VGameNetwork::sessionToken));
+    EXPECT_EQ(Save(user->ToJsonString(), R"({"device":2})"), "saved");
+    EXPECT_FALSE(Log::Has(VUserData::GetClientId()));
+    EXPECT_FALSE(Log::Has(VGameNetwork::sessionToken));
 }
 
 TEST_F(Wire, ABrokenReplyTakesNoTokenToAnalytics) {

@@ -89,7 +89,7 @@ TEST_F(RemoteAssets, AFacesPictureTakesNoMoreRoomThanAFace) {
     auto pictureOf = [](int width, int height) { return Photo::Jpeg(Texture(width, height)); };
     EXPECT_FALSE(FromStrangers::Picture(pictureOf(2500, 20)));
     EXPECT_FALSE(FromStrangers::Picture("GIF89a"));
-    EXPECT_EQ(FromStrangers::Picture(pictureOf(1500, 1000))->Size(), Vector2(320, 320));
+    EXPECT_EQ(FromStrangers::Picture(pictureOf(1500, 1000))->Size(), Vector2(256, 256));
     EXPECT_EQ(FromStrangers::Picture(pictureOf(90, 120))->Size(), Vector2(90, 120));
 }
 
