@@ -5,6 +5,8 @@
 //   STREAK=3 MOVES=-1 levels 200    for who has won three times in a row; with a move less than the level gives
 //   levels 50 road                  as players meet them, one after the other and until each is won: with what a win
 //                                   streak places on the board, and what the game makes easier or harder for them
+//   levels 100 help                 how often the weakest bot wins after so many losses, on the road and in the palace:
+//                                   each stage of help must help, and ten tries be enough
 //   levels 300 rates                how often bots of all strengths win, on average: two columns of m3_level
 //   levels 50 weekly                how many moves the weekly challenge takes, and how many it gives
 //
@@ -162,9 +164,8 @@ static bool printRates(int plays) {
 }
 
 // ---- the road from the first level to the last ----
-// One play of it, with all that the game knows of the player by now.
-static bool playAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int streak) {
-    constexpr int streaksBegin = 13;
+// One more play of it, with all that the game knows of the player by now.
+static Shared<VEraseMapExtraData> begin(const VTableM3Level::Entry& level) {
     VM3UserData& record = *VUserData::Current()->m3UserData;
     record.StartLevel(level.Id);
     record.statisticsInfo.PlayLevel(VGameMode::NORMAL, level.Id);
@@ -172,6 +173,13 @@ static bool playAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int str
     settings->OpenProtectNew(VGameMode::NORMAL, level.Id);
     VEraseGameLogic::SetDifficulty(*settings, level);
     settings->SetPlayCount(record.IncreaseLevelFail(level.Id));
+    return settings;
+}
+
+static bool playAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int streak) {
+    constexpr int streaksBegin = 13;
+    VM3UserData& record = *VUserData::Current()->m3UserData;
+    auto settings = begin(level);
 
     bool isWon = false;
     const auto boosters = level.Id >= streaksBegin ? boostersOfStreak(streak) : List<ReplaceBooster>();
@@ -224,6 +232,64 @@ static void playTheRoad(int players) {
     std::printf("%.1f plays are lost on the way\n", lost);
 }
 
+// ---- help for who is stuck ----
+constexpr int mostLosses = 5;  // from then on nothing changes any more
+constexpr int enoughTries = 10;
+
+using SettingsAfter = Function<Shared<VEraseMapExtraData>(int losses)>;
+
+static void printHelp(const std::string& name, bool hasEnergy, int plays, const SettingsAfter& after) {
+    constexpr int weakest = 1;
+    std::printf("%-16s", name.c_str());
+    double isStuck = 1, last = 0;
+    for (int losses = 0; losses <= mostLosses; ++losses) {
+        int won = 0;
+        for (int seed = 1; seed <= plays; ++seed)
+            playWith(after(losses), hasEnergy, seed, {}, weakest, [&](VBotTask& task) { won += task.isSuccess; });
+        last = static_cast<double>(won) / plays;
+        isStuck *= 1 - last;
+        std::printf("%5.0f", 100 * last);
+    }
+    isStuck *= std::pow(1 - last, enoughTries - 1 - mostLosses);
+    std::printf("%12.1f %%\n", 100 * isStuck);
+}
+
+static Shared<VEraseMapExtraData> afterLossesOnTheRoad(const VTableM3Level::Entry& level, int losses) {
+    static Own<VUserData> user;
+    user = Own<VUserData>::Make();
+    user->BecomeCurrent();
+    for (int i = 0; i < losses; ++i) {
+        begin(level);
+        user->m3UserData->statisticsInfo.LevelFailed(VGameMode::NORMAL);
+    }
+    return begin(level);
+}
+
+static Shared<VEraseMapExtraData> afterLossesInThePalace(const VTablePalaceLevel::Entry& level, int losses) {
+    auto settings = LevelStart::NewSettings(pageOf(level.LevelFile));
+    settings->OpenProtectForPalace(level.Id, losses);
+    return settings;
+}
+
+static bool printHelps(int plays) {
+    std::puts("won, in percent, after 0    1    2    3    4    5 losses; lost ten times in a row");
+    Jobs jobs;
+    for (auto level : VTableManager::GetM3Level().entries)
+        jobs.push_back([=] {
+            printHelp(std::to_string(level->Id), hasEnergy(level->Id), plays,
+                      [&](int losses) { return afterLossesOnTheRoad(*level, losses); });
+        });
+    Set<std::string> seen;  // the palace has most of its levels more than once
+    for (auto level : VTableManager::GetPalaceLevel().entries) {
+        if (!seen.Add(level->LevelFile + level->LevelInsurance)) continue;
+        jobs.push_back([=] {
+            printHelp("palace " + level->Name, true, plays,
+                      [&](int losses) { return afterLossesInThePalace(*level, losses); });
+        });
+    }
+    return runSideBySide(jobs);
+}
+
 // ---- the weekly challenge, whose levels share their moves ----
 static float movesToWin(const std::string& file, int plays) {
     constexpr int enough = 100;
@@ -265,7 +331,7 @@ static void playWeeks(int plays) {
 int main(int count, char** arguments) {
     const int plays = count > 1 ? std::atoi(arguments[1]) : 0;
     if (plays < 1) {
-        std::fputs("usage: levels PLAYS [LEVEL ... | FILE ... | road | rates | weekly]\n", stderr);
+        std::fputs("usage: levels PLAYS [LEVEL ... | FILE ... | road | help | rates | weekly]\n", stderr);
         return 2;
     }
     Log::verbose = false;
@@ -273,6 +339,7 @@ int main(int count, char** arguments) {
     VTableManager::AddLoadTableTasks("Tables", 0, {});
     const std::string_view what = count > 2 ? arguments[2] : "";
     if (what == "rates") return !printRates(plays);
+    if (what == "help") return !printHelps(plays);
     if (what == "weekly" || what == "road") {
         (what == "weekly" ? playWeeks : playTheRoad)(plays);
         World::Reset();

@@ -1,5 +1,6 @@
 // The way of a player through the game: what opens at which level, and on which days it runs. Features may move, but
 // not onto each other, so whoever changes a table changes this one too.
+#include <map>
 #include <set>
 
 #include "engine/data/Json.h"
@@ -89,8 +90,8 @@ const List<Days> calendar{
     {"extra_level", 7, 0, 1},
     {"weekly_challenge", 7, 0, 5},
     {"constant_win_palace", 7, 0, 0},
-    {"snack_bar", 7, 7, 0, {{0, 14}, {28, 42}, {56, 70}, {84, 91}}},
-    {"bake_cake", 7, 7, 7, {{0, 14}, {28, 42}, {56, 70}}},
+    {"snack_bar", 7, 7, 0, {{28, 42}, {56, 70}, {84, 91}}},
+    {"bake_cake", 7, 7, 7, {{28, 42}, {56, 70}}},
     {"collection_cooking", 6, 1, 4},
     {"lucky_wheel", 7, 0, 0},
     {"gift_wheel", 4, 3, 1},
@@ -127,6 +128,27 @@ struct Road : Game {
 TEST_F(Road, HasSixtyLevels) {
     EXPECT_EQ(VTableManager::GetM3Level().entries.Count(), 60);
     for (int level = 1; level <= 60; ++level) EXPECT_TRUE(VTableManager::GetM3LevelByID(level)) << level;
+}
+
+TEST_F(Road, HasNoThreeHardLevelsInARow) {
+    constexpr float hard = 0.5f;  // won less often, by the mean of all bots: `levels 100 rates`
+    std::map<std::string, float> rates;
+    std::map<int, List<std::string>> ways{{0, {}}};  // the road, and the main lines of the palace's chapters
+    for (auto level : VTableManager::GetM3Level().entries) {
+        rates[level->LevelFile] = level->StandardPassRate;
+        ways[0].push_back(level->LevelFile);
+    }
+    constexpr int firstOfSideLines = 50;
+    for (auto level : VTableManager::GetPalaceLevel().entries)
+        if (level->Id % 100 <= firstOfSideLines) ways[level->Id / 100].push_back(level->LevelFile);
+    for (auto& [chapter, files] : ways) {
+        int inARow = 0;
+        for (auto& file : files) {
+            const float rate = rates[file];  // 0: it can hardly be lost
+            inARow = rate > 0 && rate < hard ? inARow + 1 : 0;
+            EXPECT_LT(inARow, 3) << file << " in chapter " << chapter;
+        }
+    }
 }
 
 TEST_F(Road, OpensEachFeatureAtItsLevel) {
