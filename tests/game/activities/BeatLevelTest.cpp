@@ -218,17 +218,17 @@ TEST_F(BeatLevel, WithoutARunThereIsNoFlowerToShow) {
 
 TEST_F(BeatLevel, PointsAndChestsOfARow) {
     Start();
-    PlayAs(5);  // 3, 7, 12, 18 and 25
+    PlayAs(5);  // 6, 14, 24, 36 and 50
     auto told = [](int points) {
         const Helper::Stage stage = Helper::StageOf(points);
         return Format("{0}: {1}/{2}", stage.chest, stage.points, stage.size);
     };
-    EXPECT_EQ(told(0), "0: 0/3");
-    EXPECT_EQ(told(3), "1: 0/4");
-    EXPECT_EQ(told(24), "4: 6/7");
-    EXPECT_EQ(told(25), "4: 7/7");
-    EXPECT_EQ(Helper::GetBeatLevelIndex(3), 0);
-    EXPECT_EQ(Helper::GetBeatLevelIndex(4), 1);
+    EXPECT_EQ(told(0), "0: 0/6");
+    EXPECT_EQ(told(6), "1: 0/8");
+    EXPECT_EQ(told(49), "4: 13/14");
+    EXPECT_EQ(told(50), "4: 14/14");
+    EXPECT_EQ(Helper::GetBeatLevelIndex(6), 0);
+    EXPECT_EQ(Helper::GetBeatLevelIndex(7), 1);
     EXPECT_EQ(Helper::GetBeatLevelIndex(99), 4);
 
     VBeatLevelData old;

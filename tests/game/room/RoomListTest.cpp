@@ -182,7 +182,7 @@ TEST_F(RoomList, TheLastRoomOfAHouseLeadsToTheNextHouse) {
         Furnish(Room());
         Houses().setCurrentRoom(VTableManager::GetRoomByID(roomId + 1));
     }
-    EnterWith(11);
+    EnterWith(13);
     Hear<GameEvents::NewHouseUnlocked>([](auto& e) { return Format("house {0}", e.houseData->id()); });
 
     Buy(Room()->iconShowingFurnitureGroups().front()->id());

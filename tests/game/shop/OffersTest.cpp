@@ -149,7 +149,7 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     Tap("OnClose");
     Tap("OnClose");
 
-    bank.TryToSave(170, 100);
+    bank.TryToSave(300, 100);
     TapAtHome("Button-Bank_Package");
     World::Run(2);
     LookAt("offers_bank");
@@ -158,7 +158,7 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     Pay();
     World::Run(1);
     LookAt("offers_bank_bought");
-    EXPECT_EQ(Player().GetGems(), before + 210);
+    EXPECT_EQ(Player().GetGems(), before + 275);
     EXPECT_EQ(bank.CurrencyNum, 0);
     TakeGoods();
     EXPECT_EQ(Top(), "Main_Dialog");
