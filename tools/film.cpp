@@ -1,6 +1,7 @@
 // Makes a film of a template whose root plays a clip.  film TEMPLATE SOUND FILE.mp4
 //
-// Players see it from picture 100 on; what comes before is black.
+// Players see it from picture 100 on; what comes before is black. Of each picture they see as much as their screens
+// show.
 #include <cstdio>
 #include <filesystem>
 
@@ -19,6 +20,7 @@ extern "C" {
 #include "engine/ui/Animation.h"
 #include "engine/ui/Rect.h"
 #include "engine/view/Device.h"
+#include "engine/view/Screen.h"
 #include "engine/view/Texture.h"
 
 static constexpr int picturesASecond = 30, leader = 100;
@@ -158,6 +160,7 @@ private:
 };
 
 static void shoot(const std::string& name, const std::string& soundName, const std::string& path) {
+    Screen::ShowAll();
     Host::OpenMemory();
     const Texture& seen = Device::Canvas();
     FilmWriter film(path, seen.width, seen.height);

@@ -9,6 +9,7 @@
 #include "engine/film/Film.h"
 #include "engine/scene/World.h"
 #include "engine/view/Painters.h"
+#include "engine/view/WideDrawing.h"
 
 static_assert(Film::SoundRate == AudioClip::Rate);
 
@@ -73,11 +74,8 @@ void FilmReel::read(Ahead& ahead, const std::string& path, int firstPicture) {
     try {
         const Own<Film> film = open(path, firstPicture);
         ahead.SetSound(Shared<AudioClip>::Make(path, film->TakeSound()));
-        for (Film::Picture next; film->Read(next);) {
-            Texture::Pixels pixels(next.pixels.begin(), next.pixels.end());
-            auto texture = Shared<Texture>::Make(next.width, next.height, std::move(pixels), Texture::Multiplied);
-            if (!ahead.Add({next.at, texture})) break;
-        }
+        for (Film::Picture next; film->Read(next);)
+            if (!ahead.Add({next.at, engine::cutToScreen(next.pixels, next.width, next.height)})) break;
     } catch (const std::exception& error) {
         World::Post(loose(
             [path, mistake = std::string(error.what())] { Log::Error("{0} cannot be shown: {1}", path, mistake); }));

@@ -15,5 +15,6 @@ struct Screen {
     static Vector2 FromWorld(Vector2 point) { return point - world.Min(); }
 
     static void TakeShapeOf(Vector2 device);        // only before anything is shown
+    static void ShowAll();                          // as no device does: for what is cut to each one's shape later
     static void TakeSafeArea(const Box& ofDevice);  // in its pixels, y from the top
 };

@@ -1,6 +1,7 @@
 // The pet plays: the room is dimmed but for its furniture, and a toy that is tapped fills the screen.
 #include "engine/motion/Skeleton.h"
 #include "engine/motion/Tween.h"
+#include "engine/view/Screen.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -79,7 +80,7 @@ void VMainDialog::ShowToy(const Ref<SceneObject>& toy) {
     PetToyAnimation->texture = RenderTextureManager::AddRenderObject(toy, static_cast<int>(size.x),
                                                                      static_cast<int>(size.y), {-1, -2.5f}, {}, 1);
     PetToyAnimation->Rectangle().SetSize(size);
-    PetToyAnimation->object->position.x = -0.5f * stack->safeArea.x;
+    PetToyAnimation->object->position.x = -Screen::safeArea.Center().x;  // it fills the screen
     PetToyAnimation->object->SetActive(true);
     PetToyAnimation->color = {1, 1, 1, 0};
 }

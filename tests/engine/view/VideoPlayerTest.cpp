@@ -35,6 +35,16 @@ TEST_F(Film, TheGamesOwnIsShownAndEnds) {
     EXPECT_EQ(At(Drawn(), {0, 200}), 0u);
 }
 
+TEST_F(Film, FillsTheSquarestScreen) {
+    Screen::TakeShapeOf({1920, 1440});
+    Host::OpenMemory();
+    player->Rectangle().SetSize(Screen::world.Size());
+    player->Play("loading.mp4", 100);
+    World::Run(1);
+    const Shared<Texture> first = Drawn();
+    for (Vector2 corner : {Vector2{-950, 710}, {950, -710}}) EXPECT_GT(At(first, corner), 0x202020u);
+}
+
 TEST_F(Film, IsReadByLibrariesThatWaitForTheFirstOneAndCanEndAtAnyTime) {
     EXPECT_FALSE(IsReaderLoaded());
     player->Play("loading.mp4");

@@ -1,5 +1,6 @@
 // The road through a room, as a player goes it.
 #include "engine/host/Input.h"
+#include "engine/view/Screen.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -101,6 +102,24 @@ TEST_F(ByHand, NoTutorialPointsIntoALookPanelThatIsClosedAgain) {
         TouchButton("onConfirm", 2);
     }
     EXPECT_EQ(Heard(), "opened");
+}
+
+struct LongScreen {
+    LongScreen() { Screen::TakeShapeOf({2520, 1080}); }
+};
+struct ByHandOnALongScreen : LongScreen, ByHand {};
+
+TEST_F(ByHandOnALongScreen, WallsAndFloorsTakeTapsUpToItsEnds) {
+    EnterWith(11);
+    for (const auto& [at, art] : {std::pair<Vector2, const char*>{{1150, 200}, "wall"}, {{-1150, -280}, "floor"}}) {
+        Finger::Tap(at);
+        World::Run(0.5);
+        ASSERT_TRUE(Looks()) << art;
+        TryLook(2);
+        TouchButton("onConfirm", 1.5);
+    }
+    EXPECT_EQ(ViewOf(Wall)->ShownArt(), "Rooms/room1/wall_2");
+    EXPECT_EQ(ViewOf(Floor)->ShownArt(), "Rooms/room1/floor_2");
 }
 
 TEST_F(ByHand, AnOpenPanelGoesWithItsHomeAndOpensInTheNextOne) {

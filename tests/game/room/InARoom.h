@@ -7,7 +7,7 @@
 #include "tests/game/home/AtHome.h"
 
 struct InARoom : AtHome {
-    static constexpr int Sofa = 101, Plant = 102, Wall = 109, Rug = 112, Cat = 108;
+    static constexpr int Sofa = 101, Plant = 102, Wall = 109, Floor = 110, Rug = 112, Cat = 108;
 
     InARoom();
     void EnterWith(int furnishedGroups);
