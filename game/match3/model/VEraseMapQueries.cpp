@@ -82,6 +82,7 @@ VCoordinate VEraseMap::getCellDownSide(VCoordinate co) const {
 
 // ---- where one booster would finish the level ----
 VCoordinate VEraseMap::GetOneBoosterPassPoint(std::string_view id, const VEraseGoal& goal) const {
+    if (goal.IsCoinGoal) return VCoordinate::invalid;  // coins are never enough
     if (id == VEraseDefine::BOOSTER_IN_ONE_ERASE) return GetInGameOneErasePoint(goal);
     if (id == VEraseDefine::BOOSTER_IN_LINE_ERASE) return GetInGameLineErasePoint(goal);
     Log::Error("Unsupport one booster pass: {0}", id);
@@ -105,10 +106,15 @@ struct VEraseMap::Remaining {  // what is left of the goal; collectables need a 
     }
 };
 
+// Whether one hit lets all collectables out. Into a longer way other pieces fall from beside.
+static bool isWayNearlyFree(const VEraseMap& map, const VEraseGoal& goal, Set<VCoordinate>& way) {
+    return map.GetCollectionBlockCells(goal, way) && way.Count() <= 1;
+}
+
 VCoordinate VEraseMap::GetInGameOneErasePoint(const VEraseGoal& goal) const {
     const Remaining left(goal);
     Set<VCoordinate> way;
-    if (left.collection && (!GetCollectionBlockCells(goal, way) || way.Count() > 1)) return VCoordinate::invalid;
+    if (left.collection && !isWayNearlyFree(*this, goal, way)) return VCoordinate::invalid;
     for (VCoordinate co : Area().Columns()) {
         const VEraseCell* cell = GetCell(co);
         if (!cell || (!way.Empty() && !way.Has(co)) || !cell->MsgTarget(MSG_SPADE_TAP)) continue;
@@ -131,7 +137,7 @@ static List<VCoordinate> crossFrom(const VEraseMap& map, VCoordinate center) {
 VCoordinate VEraseMap::GetInGameLineErasePoint(const VEraseGoal& goal) const {
     const Remaining left(goal);
     Set<VCoordinate> way;
-    if (left.collection && !GetCollectionBlockCells(goal, way)) return VCoordinate::invalid;
+    if (left.collection && !isWayNearlyFree(*this, goal, way)) return VCoordinate::invalid;
     for (VCoordinate center : Area().Columns()) {
         const VEraseCell* cell = GetCell(center);
         if (!cell || !cell->MsgTarget(MSG_LINE_ERASE)) continue;
@@ -180,8 +186,14 @@ bool VEraseMap::GetCollectionBlockCells(const VEraseGoal& goal, Set<VCoordinate>
 
 bool VEraseMap::CanCollectTargetByBooster(const VEraseCell& cell, VLvTarget target, std::string_view id,
                                           bool jam) const {
-    if (target == VLvTarget::JAM && !jam) return false;
+    if (target == VLvTarget::JAM && (!jam || !cell.canSpreadJam)) return false;
     if (id != VEraseDefine::BOOSTER_IN_ONE_ERASE && id != VEraseDefine::BOOSTER_IN_LINE_ERASE) return false;
+    // What stands on the ground takes the hit, and not everything passes it on: of ice only the ice goes.
+    auto reachesGround = [&] {
+        const VEraseElement* hit =
+            cell.MsgTarget(id == VEraseDefine::BOOSTER_IN_ONE_ERASE ? MSG_SPADE_TAP : MSG_LINE_ERASE);
+        return hit && hit->pass_same_level_msg;
+    };
     auto collects = [&](VMsgName msg) {
         const VEraseElement* e = cell.MsgTarget(msg);
         if (!e || e->coordinate != cell.coordinate) return false;
@@ -204,7 +216,7 @@ bool VEraseMap::CanCollectTargetByBooster(const VEraseCell& cell, VLvTarget targ
     switch (target) {
         case VLvTarget::JAM: return collects(MSG_CREATE_JAM);
         case VLvTarget::SAND:
-        case VLvTarget::SPREAD_SAND: return collects(MSG_OTHER_LEVEL_NOTIFY);
+        case VLvTarget::SPREAD_SAND: return reachesGround() && collects(MSG_OTHER_LEVEL_NOTIFY);
         case VLvTarget::BUBBLE: return collects(MSG_OBJECT_LEVEL_ERASE);
         default: return false;
     }

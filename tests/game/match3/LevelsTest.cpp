@@ -86,6 +86,31 @@ static std::string playAtRandom(const std::string& file, int seed) {
     return story + "\n" + Drawn(play.map) + (play.ended == true ? "won" : "lost");
 }
 
+// Plays until this booster is suggested, and then uses it there.
+static bool playToSuggestion(const Page& page, int seed, std::string_view booster) {
+    VEraseRandom::generator.SetSeed(seed);
+    Random::Seed(seed);
+    HeadlessPlay play(page, Shared<VEraseMapExtraData>::Make());
+    VBotAI bot;
+    bot.SetAiLevel(5);
+    bot.Init(play.flow);
+    play.flow.Start(play.map, true);
+    VCoordinate there = VCoordinate::invalid;
+    while (play.Settle() && !play.isEnded) {
+        there = play.map.GetOneBoosterPassPoint(booster, play.runtime.goal);
+        if (there != VCoordinate::invalid) break;
+        auto move = bot.GetMove();
+        if (!move || !VBotTask::PlayMove(*move, play.flow)) return false;
+    }
+    if (play.isEnded) return false;
+    const std::string before = Drawn(play.map);
+    const bool isHammer = booster == VEraseDefine::BOOSTER_IN_ONE_ERASE;
+    EXPECT_TRUE(isHammer ? play.flow.Spade(there) : play.flow.CrossErase(there));
+    play.Settle();
+    EXPECT_TRUE(play.isSuccess) << "at " << there.ToString() << " on\n" << before << "it leaves\n" << Drawn(play.map);
+    return true;
+}
+
 TEST_F(Levels, AllLoadAndAskForWhatTheyHave) {
     EXPECT_EQ(VTableManager::GetM3Level().entries.Count(), LAST_LEVEL);
     for (auto& file : Files()) {
@@ -172,4 +197,20 @@ TEST_F(Levels, PlayTheSameWithTheSameSeed) {
     for (const char* file : {"level_8", "level_15", "level_16"})
         EXPECT_EQ(playAtRandom(file, 7), playAtRandom(file, 7)) << file;
     EXPECT_NE(playAtRandom("level_1", 1), playAtRandom("level_1", 2));
+}
+
+// The game lights up a booster that would finish the page, and shows where. PLAYS=100 ./test Levels plays that many.
+TEST_F(Levels, AreWonByTheBoosterThatIsSuggested) {
+    const char* wanted = std::getenv("PLAYS");
+    const int plays = wanted ? std::atoi(wanted) : 1;
+    Dict<std::string, int> suggestions;
+    for (auto& file : Files()) {
+        const Page page = Load(file);
+        for (int seed = 1; seed <= plays; ++seed)
+            for (const char* booster : {VEraseDefine::BOOSTER_IN_ONE_ERASE, VEraseDefine::BOOSTER_IN_LINE_ERASE}) {
+                SCOPED_TRACE(Format("{0}, seed {1}, {2}", file, seed, booster));
+                suggestions[booster] += playToSuggestion(page, seed, booster);
+            }
+    }
+    for (auto& [booster, count] : suggestions) EXPECT_GT(count, plays * Files().Count() / 4) << booster;
 }

@@ -17,7 +17,10 @@ TEST_F(Queries, TellWhereOneBoosterWouldFinishTheLevel) {
         {"A B \n A Aj", {{VLvTarget::JELLY, 0, 1, 1}, {VLvTarget::NORMAL_B, 0, 1, 1}}, "<-1,-1>", "<1,0>"},
         {"B B \n A Aj", {{VLvTarget::JELLY, 1, 1, 1}, {VLvTarget::NORMAL_B, 3, 4, 4}}, "<0,1>", "<0,0>"},
         {"As A", {{VLvTarget::SAND, 0, 1, 1}}, "<0,0>", "<0,0>"},
-        {"c A \n A A \n . A", {{VLvTarget::COLLECTION, 0, 1, 1}}, "<-1,-1>", "<0,1>"},
+        {"Ais A", {{VLvTarget::SAND, 0, 1, 1}}, "<-1,-1>", "<-1,-1>"},
+        {"Ak An", {{VLvTarget::JAM, 1, 2, 2}}, "<-1,-1>", "<-1,-1>"},
+        {"c A \n A A", {{VLvTarget::COLLECTION, 0, 1, 1}}, "<0,0>", "<0,0>"},
+        {"c A \n A A \n A A", {{VLvTarget::COLLECTION, 0, 1, 1}}, "<-1,-1>", "<-1,-1>"},
     };
     for (auto& c : cases) {
         TextBoard b(c.drawn);
