@@ -38,7 +38,7 @@ class VBakeCakeGuest : public IEraseStepCompHandler {
 
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const int forks = play.bakeCakeForkCount;
-        if (!play.extraMapData->isBakeCakeOpen || forks < 1) return {};
+        if (!play.extraMapData->isBakeCakeOpen || !Helper::EventData()->IsShowStartDialog || forks < 1) return {};
         if (!isBaked(play)) return LevelStake{.count = forks, .icon = "Icon/common/icon_bake_cake", .scale = 0.65f};
         auto cake = VTableManager::GetBakeCakeWeightByID(play.extraMapData->BakeCakeId);
         return LevelStake{.icon = Helper::GetResPath(cake->CakeGetIcon), .scale = 0.5f, .isWhole = true};

@@ -19,7 +19,8 @@ class VBeatLevelGuest : public IEraseStepCompHandler {
 
     // A first try is worth more to one type.
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
-        const bool isOpen = play.Noted<Helper::Begun>() && Helper::IsActivityOpen() && !Helper::IsFinished();
+        const bool isOpen = play.Noted<Helper::Begun>() && Helper::IsActivityOpen() && !Helper::IsActivityFirstOpen() &&
+                            !Helper::IsFinished();
         const bool isFirst = VUserData::Current()->m3UserData->GetPlayCount(play.levelId) == 1;
         return isOpen && isFirst && Helper::IsOnetimeIce() ? std::optional(LevelStake{.count = 1}) : std::nullopt;
     }

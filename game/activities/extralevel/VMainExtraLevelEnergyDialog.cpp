@@ -2,12 +2,14 @@
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/playerdata/FlyingReward.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainExtraLevelEnergyDialog, "Main_Extra_Level_Energy_Dialog");
 
 using Helper = VExtraLevelHelper;
 
 void VMainExtraLevelEnergyDialog::Start() {
+    VLocalizeLabel::SetText(desc, "TID_EXTRA_ENERGY_DESC", Helper::EventData()->LevelIndex() + 1);
     if (auto edition = Helper::ExtraLevelEntry()) gemText->text = std::to_string(edition->RefillEnergyPrice);
 }
 

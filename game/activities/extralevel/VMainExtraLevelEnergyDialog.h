@@ -8,5 +8,5 @@ public:
 
 private:
     void Start() override;
-    NODE(Text, gemText);
+    NODE(Text, desc, gemText);
 };

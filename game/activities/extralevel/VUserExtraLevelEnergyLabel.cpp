@@ -47,5 +47,7 @@ void VUserExtraLevelEnergyLabel::OnClicked() {
     if (!Helper::IsEventRunning()) return Helper::ShowExpiredTips();
     if (Helper::IsEmptyEnergy()) return Helper::ShowEnergyDialog();
     if (Helper::IsEnergyFull()) return GameUtils::Prompt("TID_UI_FULL_EXTRA_ENERGY");
-    GameUtils::Prompt("TID_CODE_EXTRA_ENERGY_LEFT", std::to_string(Helper::EventData()->energy()));
+    const int left = Helper::EventData()->energy();
+    if (left == 1) return GameUtils::Prompt("TID_EXTRA_ENERGY_LAST");
+    GameUtils::Prompt("TID_CODE_EXTRA_ENERGY_LEFT", std::to_string(left));
 }

@@ -14,7 +14,7 @@ class VJuiceGuest : public IEraseStepCompHandler {
 
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const auto& collected = play.EraseStatisticsData.juiceElements;
-        if (!Helper::IsJuiceOpen() || collected.Empty()) return {};
+        if (!Helper::IsJuiceOpen() || !Helper::JuiceActiveData().Poped || collected.Empty()) return {};
         LevelStake stake;
         for (auto& [fruit, count] : collected) stake.count += count;
         return stake;

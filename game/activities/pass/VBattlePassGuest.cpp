@@ -25,8 +25,10 @@ class VBattlePassGuest : public IEraseStepCompHandler {
     // A win would raise its level, or the next try would score less.
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const bool scores = Helper::VerifyRuntimeData(play, false, true, IsMainLine);
-        const bool isAtStake = scores && (Helper::WouldLevelUp(play.levelId, play.gameMode) ||
-                                          Helper::EventData()->GetPlayCountByLevel(play.levelId) < 3);
+        const bool hasMetIt = Helper::EventData()->alreadyShowStartDialog || Helper::EventData()->Poped;
+        const bool isAtStake = hasMetIt && scores &&
+                               (Helper::WouldLevelUp(play.levelId, play.gameMode) ||
+                                Helper::EventData()->GetPlayCountByLevel(play.levelId) < 3);
         return isAtStake ? std::optional(LevelStake()) : std::nullopt;
     }
 

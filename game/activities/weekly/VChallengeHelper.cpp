@@ -62,6 +62,8 @@ List<int> Helper::PassedBoxes() {
 
 // ---- moves ----
 
+bool Helper::MovesComeBack() { return !IsPassedStage(VGameRuntime::GameConfig()->WeeklyChStageClearNum); }
+
 int Helper::GetCurrentRcvCd() {
     auto row = VTableManager::GetWeeklyChMovesWaitingByID(Data().resetStepTimes + 1);
     if (!row) row = lastOf(VTableManager::GetWeeklyChMovesWaiting().entries);

@@ -30,6 +30,7 @@ public:
     }
 
     // ---- moves that come back, by how often they already did ----
+    static bool MovesComeBack();   // not on the last levels
     static int GetCurrentRcvCd();  // seconds that it takes
     static int GetCurrentRcvLeftTime();
     static int GetCurrentRcvGem();  // to have them now

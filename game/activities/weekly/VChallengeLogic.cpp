@@ -73,7 +73,7 @@ bool VChallengeLogic::IsAvaliable() const {
 
 bool VChallengeLogic::CanChallengeContinue() {
     if (!challenge().IsOpen()) return false;
-    return challenge().stepLeft > 0 || !Helper::IsPassedStage(VGameRuntime::GameConfig()->WeeklyChStageClearNum);
+    return challenge().stepLeft > 0 || Helper::MovesComeBack();
 }
 
 void VChallengeLogic::UpdateRedMark() {

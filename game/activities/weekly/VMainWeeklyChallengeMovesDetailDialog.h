@@ -7,5 +7,5 @@ public:
     void Init();
 
 private:
-    NODE(Text, labelStart);
+    NODE(Text, labelStart, labelWait);
 };

@@ -1,5 +1,6 @@
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 
+#include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
 #include "game/level/PlayRules.h"
@@ -94,8 +95,13 @@ void VM3GameContinueDialog::InitWeekly() {
         Ask<GameEvents::VGA_CheckRvAvailability>(VRvType::resetWeeklyCh) && config->ExchangeRvSec >= seconds;
 
     Translate(power, "TID_CODE_HOURS", hours);
-    Translate(desc, "TID_CODE_MOVE_OUT_DESC_1", hours, config->WeeklyChMovesRcvNum);
-    Translate(desc1, withVideo ? "TID_CODE_MOVE_OUT_DESC_2" : "TID_CODE_MOVE_OUT_DESC_3");
+    if (VChallengeHelper::MovesComeBack()) {
+        Translate(desc, "TID_CODE_MOVE_OUT_DESC_1", hours, config->WeeklyChMovesRcvNum);
+        Translate(desc1, withVideo ? "TID_CODE_MOVE_OUT_DESC_2" : "TID_CODE_MOVE_OUT_DESC_3");
+    } else {
+        Translate(desc, "TID_WEEKLY_MOVES_LAST");
+        Translate(desc1, "TID_WEEKLY_MOVES_LAST_GET", config->WeeklyChMovesRcvNum);
+    }
     ShowIf(buttonVideo, withVideo);
     ShowIf(diamondVideo, withVideo);
     ShowIf(bigDiamondVideo, !withVideo);

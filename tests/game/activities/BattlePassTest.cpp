@@ -6,6 +6,7 @@
 #include "game/activities/pass/VBattlePassItemChild.h"
 #include "game/activities/pass/VBattlePassSpeicalRewardItem.h"
 #include "game/activities/pass/VMainBattlePassValentineDialog.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/VTimeUtils.h"
@@ -154,6 +155,18 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
     EXPECT_EQ(Season().score, 0);
     EXPECT_FALSE(Season().isBoughtCredit);
     EXPECT_EQ(Player().GetCoins(), due);
+}
+
+TEST_F(BattlePass, IsAtStakeInALevelOnlyForWhoHasMetIt) {
+    MeetPass();
+    ComeHome();
+    BeginLevel();
+    auto isAtStake = [] {
+        return VMatch3::VEraseStepHelper::AtStake(Pass::ActivityTag, LiveLevel::Play()).has_value();
+    };
+    EXPECT_TRUE(isAtStake());
+    Season().alreadyShowStartDialog = Season().Poped = false;
+    EXPECT_FALSE(isAtStake());
 }
 
 TEST_F(BattlePass, TheNextSeasonWaitsForNoWindow) {

@@ -128,6 +128,7 @@ TEST_F(ExtraLevels, WithoutEnergyTheRunBeginsAnewAndWaitsOrIsBoughtOn) {
     Shot("extra-no-energy");
     ExpectUsable(VUIManager::GetTop());
     EXPECT_EQ(Run().LevelIndex(), 0);
+    EXPECT_TRUE(IsShown("过一会儿会重新装满，也可以用宝石马上装满。\n装满后从第1关画起")) << "before he pays";
     EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog()) << "the queue ended with this";
     const int64_t gems = Player().GetGems();
     Press(VUIManager::GetTop()->object, "OnClickBuy");

@@ -6,8 +6,10 @@
 #include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
 #include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/activities/weekly/VWeeklyGiftBoxNode.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
+#include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryLogic.h"
@@ -515,6 +517,39 @@ TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
     Shot("weekly-level");
     EXPECT_TRUE(IsShown("99"));
     EXPECT_TRUE(IsShown("19")) << "of the recommended moves, each of which brings a ticket";
+}
+
+TEST_F(WeeklyChallenge, PromisesMovesOnlyWhereSomeComeBack) {
+    Enter();
+    BeginTheWeek();
+    PlayLevel();
+    for (int level : {15, 16}) {
+        SCOPED_TRACE(level);
+        Week().SetPosition(level - 1 + (level - 1) / WeeklyRules::LV_COUNT_PER_BOX);
+        VUIManager::PushDialog<VM3GameContinueDialog>("Game_Weekly_Continue_Dialog")
+            ->Init(LiveLevel::Controller()->eraseRuntime(), [](bool) {});
+        World::Run(1);
+        Shot(Format("weekly-no-moves-{0}", level));
+        ExpectUsable(VUIManager::GetTop());
+        const bool isPromised = IsShown("1小时后恢复20步");
+        LiveLevel::RemoveTop();
+        const int moves = Week().stepLeft;
+        Week().RemoveInGameSteps(moves);
+        Send(GameEvents::ChallengeCostStep::Create(0));
+        EXPECT_EQ(isPromised, Week().recoveryStartTime() > 0);
+        Week().AddRewardedStep(moves);
+    }
+}
+
+TEST_F(WeeklyChallenge, ABoxSaysAfterWhichLevelItOpens) {
+    constexpr int afterOneLevel = 1;
+    Enter();
+    BeginTheWeek();
+    Week().SetPosition(afterOneLevel);
+    const Ref<VWeeklyGiftBoxNode> box = VUIManager::GetTop()->object->GetBelow<VWeeklyGiftBoxNode>()[0];
+    Press(box->object, "OnTapGiftBox");
+    World::Run(0.5);
+    EXPECT_TRUE(IsShown("通过第3关就能领取步数"));
 }
 
 TEST_F(WeeklyChallenge, WhoKillsTheGameInALevelHasUsedItsMoves) {
