@@ -3,9 +3,12 @@
 #include "game/activities/VCalenderEvent.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
+#include "game/activities/lottery/VLotteryData.h"
 #include "game/activities/lottery/VLotteryHelper.h"
 #include "game/events/Ask.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/festival/FestivalTimes.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/notifications/NotificationPass.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -87,8 +90,11 @@ void NotificationPass::ScheduleLotteryEvent(const VCalenderEvent& lottery) {
     const LocalDate end = LocalDate::Of(lottery.dateEnd);
     if (now() > end || !HasText(lotteryNotificationId)) return;
     int serial = FirstId(NotificationType::lotteryEvent);
+    const bool hasTodays = VLotteryHelper::LotteryData().HasCommitedLotteryToday();
     for (LocalDate day = LocalDate::Of(lottery.dateStart); day < end; day = day.AddDays(1))
-        if (Accept(serial + 1, Noon(day), lotteryNotificationId, "Lottery")) ++serial;
+        if (!(hasTodays && day.Date() == now().Date()) &&
+            Accept(serial + 1, Noon(day), lotteryNotificationId, "Lottery"))
+            ++serial;
 }
 
 // Spread over an hour, so that not all players come at once.
@@ -151,12 +157,19 @@ void NotificationPass::GatherFestival(const VTableFestival::Entry& festival, int
         if (!HasText(festival.NotificationStartId)) return;
         _candidates.starts.push_back({++serial, ConvertToNonNightTime(start), festival.NotificationStartId});
     }
+    if (FestivalHouse::IsFestivalAllRoomsDecorated(festival.Id)) return;  // the others remind him of its house
     if (const LocalDate lastDay = end.AddDays(-1); start < lastDay) {
         if (!HasText(festival.NotificationEndId)) return;
         GatherIfAhead(_candidates.ends, serial, Evening(lastDay), festival.NotificationEndId);
     }
     if (hasBegun && festival.NotificationNoticeCondition == NO_NOTICES_ONCE_BEGUN) return;
     ScheduleNotice(GetNotificationIds(festival.NotificationNoticeId, "festival"), serial, start, end, Evening);
+}
+
+// A house of a past festival that has opened again, and has nothing left to furnish.
+static bool isFurnishedReturn(const VTableEvent::Entry& event) {
+    return event.EventParam[0] == VHouseReturnHelper::ActivityTag &&
+           VHouseReturnHelper::CheckFestivalRoomAllDecorated(VHouseReturnHelper::GetCurFestivalId());
 }
 
 void NotificationPass::GatherEvent(const VCalenderEvent& event, LocalDate freeFrom, EventSerials& serials) {
@@ -172,6 +185,7 @@ void NotificationPass::GatherEvent(const VCalenderEvent& event, LocalDate freeFr
         if (!HasText(row->NotificationStartId)) return;
         GatherIfAhead(_candidates.starts, serials.start, Noon(start), row->NotificationStartId);
     }
+    if (hasBegun && isFurnishedReturn(*row)) return;
     if (const LocalDate lastDay = end.AddDays(-1); start < lastDay) {
         if (!HasText(row->NotificationEndId)) return;
         GatherIfAhead(_candidates.ends, serials.end, Noon(lastDay), row->NotificationEndId);

@@ -1,6 +1,7 @@
 #include "game/activities/beginner/VMainBeginnerEventItem.h"
 
 #include "game/activities/beginner/VMainBeginnerEventDialog.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -24,6 +25,7 @@ void Item::Init(Events::Entry event) {
 // What is said of one that has still to come: roughly when the one before it ends.
 static std::pair<const char*, int> untilItBegins(Events::Entry event) {
     constexpr int hour = VTimeUtils::One_Hour_Second;
+    if (VUserData::Current()->GetLevel() < event->Level) return {"TID_CODE_BEGINNER_EVENT_LEVEL", event->Level};
     if (Events::GetBeginnerEventState(event->PreEvent) == VActivityState::NotYetCome)
         return {"TID_CODE_BEGINNER_EVENT_UNLOCK", 0};
     if (!Events::HasRunningBeginnerEvent()) return {"TID_CODE_BEGINNER_EVENT_SOON", 0};

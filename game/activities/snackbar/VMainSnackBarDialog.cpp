@@ -61,7 +61,7 @@ void VMainSnackBarDialog::UpdateShopState() {
         PlayObjectAnimation(LightObj, "main_snack_bar_light_close", [this] { ShowShop(false); });
     else
         ShowShop(isOpen);
-    TipsGo->SetActive(Helper::GetCountDown() >= VTimeUtils::One_Day_Second);
+    TipsGo->SetActive(Helper::EventData()->CanRise() && Helper::GetCountDown() >= VTimeUtils::One_Day_Second);
 }
 
 void VMainSnackBarDialog::ShowShop(bool isOpen) {

@@ -31,14 +31,15 @@ void VSnackBarEventData::UpdateTodayFoodCount() {
     Log::Info("[SnackBarEventData] UpdateTodayFoodCount now:{0},last:{1}", today, _lastRefreshTime);
     _lastRefreshTime = today;
     const int cooked = std::exchange(_todayFoodCount, 0);
-    constexpr int highest = VTableSnackBar::Entry::CookLimitCount - 1;
-    if (_takeReward) _targetLevel = std::min(_targetLevel + 1, highest);
+    if (_takeReward && CanRise()) ++_targetLevel;
     if (State() == EventState::Open)
         Send(BiEvents::VGB_SnackBar::Create(EventId(), UniqueId(), "reset", Format("cook_limit_{0}", _targetLevel + 1),
                                             cooked));
     _takeReward = false;
     NotifyDataChange();
 }
+
+bool VSnackBarEventData::CanRise() const { return _targetLevel < VTableSnackBar::Entry::CookLimitCount - 1; }
 
 void VSnackBarEventData::Upgrade() {
     _takeReward = true;

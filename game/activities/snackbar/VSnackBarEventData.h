@@ -18,6 +18,7 @@ public:
     void CountFood();
     int TargetLevel() const { return _targetLevel; }  // from 0
     bool TakeReward() const { return _takeReward; }   // the day's chest is paid
+    bool CanRise() const;                             // there is a higher target with a better chest
     void Upgrade();                                   // it is now
 
     // ---- the stock ----

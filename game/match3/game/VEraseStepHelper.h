@@ -5,7 +5,7 @@
 //   TryLoadComponent(GameStart)     it stands beside that dialog
 //   OnProcessPlayGame               notes in the play's settings what it belongs to
 //   TryLoadComponent(InGame)        it stands beside the board
-//   AtStake                         what the player would lose by giving up, of what he has met
+//   AtStake                         what the player would lose by giving up
 //   OnProcessGameSuccess, ...Fail   it books, before any dialog: the game may be killed in the first one
 //   TryLoadComponent(GameComplete)  it shows what the level has brought
 //

@@ -182,7 +182,15 @@ TEST_F(BeatLevel, AllItsLooks) {
         Shot(Format("beat_{0}_open", look.type));
         ExpectUsable(dialog);
         CloseAll();
-        if (!std::string_view(look.type).starts_with("common")) {
+        if (std::string_view(look.type).starts_with("common")) {
+            dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, false);
+            World::Run(1.5);
+            Shot(Format("beat_{0}_again", look.type));
+            const std::string said = dialog->object->FindBelow<Text>("desc")->text;
+            const auto& points = VTableManager::GetBeatLevelByID(look.row)->BeatTimePoint;
+            EXPECT_EQ(said.find("一次过关，得分更多") != std::string::npos, points[0] > points[1]) << said;
+            CloseAll();
+        } else {
             auto help = Helper::ShowFlowerHelpDialog();
             World::Run(1);
             Shot(Format("beat_{0}_help", look.type));

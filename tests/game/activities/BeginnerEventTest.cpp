@@ -98,6 +98,9 @@ TEST_F(BeginnerEvents, LeadFromEventToEventToTheChest) {
 
 TEST_F(BeginnerEvents, TellTheDayOnWhichTheNextBegins) {
     Enter();
+    Send(BeginnerEvent::ShowMainBeginnerEventDialog::Create(false));
+    World::Run(1);
+    EXPECT_TRUE(IsShown("第22关开启")) << "it takes more than days";
     ReachLevel(22);
     for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
     ASSERT_TRUE(Record().OpenBeginnerEvent(4));  // for three days

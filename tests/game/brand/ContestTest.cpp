@@ -101,6 +101,7 @@ TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
     Look("contest-help");
     VUIManager::OnBackKey();
     Look("contest-clubs");
+    EXPECT_TRUE(IsShown("每过一关得1分"));
     TapOn("成员");
     Look("contest-members");
     VUIManager::OnBackKey();
@@ -171,6 +172,7 @@ TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     World::Run(2);
     VUIManager::OnBackKey();  // the help
     Look("duel");
+    EXPECT_TRUE(IsShown("每过一关得1分"));
     TapOn("成员");
     Look("duel-members");
     EXPECT_TRUE(Helper::HasClaimableChest());

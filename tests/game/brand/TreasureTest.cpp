@@ -48,6 +48,7 @@ TEST_F(ClubTreasure, IsFilledTogetherAndPaysEachOnce) {
     Look("treasure-help");
     VUIManager::OnBackKey();
     Look("treasure-list");
+    EXPECT_TRUE(IsShown("每过一关得1分"));
     VUIManager::OnBackKey();
     EXPECT_EQ(Treasure::TargetScore(), 60);
     Win(8);

@@ -3,6 +3,10 @@
 #include "game/activities/VCalenderEvent.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
+#include "game/activities/lottery/VLotteryData.h"
+#include "game/activities/lottery/VLotteryHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/home/records/VRoomData.h"
 #include "game/notifications/NotificationPass.h"
 #include "game/notifications/VMainNotificationDialog.h"
 #include "game/notifications/VMainNotificationGuideDialog.h"
@@ -14,6 +18,7 @@
 #include "game/runtime/VGameSettings.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopEvent.h"
+#include "game/tables/queries/HouseQueries.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
@@ -140,11 +145,17 @@ TEST_F(NotificationSchedules, AFestivalStartsAtNoonAndRemindsInTheEvening) {
     Fill(VTableManager::GetFestival(), {{{"ID_ID", "1"},
                                          {"ID_PLATFORM_ID", "moon"},
                                          {"ID_PLATFORM", "ANDROID"},
+                                         {"ID_FESTIVAL_HOUSE_ID", "2801"},
                                          {"ID_NOTIFICATION_START_ID", "54"},
                                          {"ID_NOTIFICATION_END_ID", "53"},
                                          {"ID_NOTIFICATION_NOTICE_ID", "7;8"}}});
     RunFestival("moon", GameDate::Of(inMarch(3)), GameDate::Of(inMarch(8)));
     EXPECT_EQ(Scheduled({7, 8, 53, 54}), "03 12:20 #54, 04 20:20 #7, 05 20:20 #8, 06 20:20 #7, 07 20:20 #53");
+    for (auto room : HouseQueries::GetFestivalRooms("moon")) {
+        user->ownedHouses->forceUnlockRoom(room->Id, true, false);
+        for (auto& group : user->ownedHouses->getUnlockedRoom(room)->furnitureGroups()) group->ForceDecorate();
+    }
+    EXPECT_EQ(Scheduled({7, 8, 53, 54}), "03 12:20 #54") << "its house is furnished";
 }
 
 TEST_F(NotificationSchedules, EventsWaitForTheLastBeginnerEvent) {
@@ -172,6 +183,8 @@ TEST_F(NotificationSchedules, TheLotteryCallsEachNoonAndAfterItsDraw) {
     VEventManager::Instance()->Listen<GameEvents::CalenderEventsQuery>([](auto& e) { e.callback({Event(5, 1, 3)}); });
     Config().LotteryKoiDrawTime = 20;
     EXPECT_TRUE(Scheduled({53, 54}).starts_with("01 12:20 #53, 02 12:20 #53, 03 20:"));
+    VLotteryHelper::LotteryData().CommitLottery(0, GameDate::Now());
+    EXPECT_TRUE(Scheduled({53, 54}).starts_with("02 12:20 #53, 03 20:")) << "he has today's packet";
 }
 
 TEST_F(NotificationSchedules, ThePalacesRemindersThinOutWithAnyNumberOfTexts) {

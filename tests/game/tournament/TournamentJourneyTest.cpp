@@ -162,6 +162,7 @@ TEST_F(Contest, ScreensOfARace) {
     Score(90);
     OpenList();
     LookAt("race_running");
+    EXPECT_TRUE(IsShown("过关收苹果"));
     TapOn(VUIManager::GetTop()->object->GetBelow<VMainRaceProcChestItem>()[1]->object);
     World::Run(1);
     Shot("race_bubble");

@@ -52,6 +52,7 @@ TEST_F(SnackBarPeriod, APeriodFromItsFirstVisitToItsEnd) {
         VUIManager::OnBackKey();
         World::Run(1);
         LookAt("snack_bar_empty");
+        EXPECT_TRUE(IsShown("过关带回食材"));
         TapRecipe(SALAD);
         World::Run(1);
         LookAt("snack_bar_tips");
@@ -113,6 +114,22 @@ TEST_F(SnackBarPeriod, APeriodFromItsFirstVisitToItsEnd) {
         EXPECT_EQ(Stock(), 0) << "a period begins with nothing";
         EXPECT_EQ(Helper::CookLimit(), 2);
     });
+}
+
+TEST_F(SnackBarPeriod, PromisesABetterChestOnlyWhenOneFollows) {
+    ComeHome();
+    Preferences.SetInt(Helper::HelpPopKey, 1);
+    for (int day = 1; day < DAYS - 1; ++day) {
+        SCOPED_TRACE(day);
+        CloseAll();
+        Send<SnackBarEvents::OpenDialog>();
+        World::Run(1);
+        const bool isPromised = IsShown("达成后，明天奖励升级");
+        const int target = Helper::CookLimit();
+        Helper::EventData()->Upgrade();
+        PassDays(1);
+        EXPECT_EQ(isPromised, Helper::CookLimit() > target);
+    }
 }
 
 TEST_F(SnackBarPeriod, AWrongDateDoesNotKeepItClosedUntilThatDate) {
