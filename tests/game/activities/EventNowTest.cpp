@@ -157,6 +157,17 @@ TEST_F(EventsWithRulesOfTheirOwn, WithoutItsBundleOneIsClosedAndComesBackAsItWas
     EXPECT_EQ(Told(), "open 5, open 5");
 }
 
+TEST_F(EventsWithRulesOfTheirOwn, OneThatWasClosedInItsMiddleComesBackWithoutTheServerToo) {
+    EarlierRun([] {
+        StartAndWait();
+        Bundles::Set("battle_pass", VResourceStatus::DownloadWait);
+        VActivityLogic::InitActivityData();
+        EXPECT_EQ(Told(), "open 5, closed 5");
+    });
+    SwitchServer(false);
+    ExpectAfterStart("open 5, open 5", ", +", "offline");
+}
+
 TEST_F(EventsWithRulesOfTheirOwn, ABundleThatWasDownloadedIsNotMissingAtTheNextStart) {
     PackedContent content(431, *Files::Read("content/ota/list"));
     content.Add("battle_pass", {{"Event/battle_pass/News.yaml", "{Dialog}"}});
