@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/SamePlayer.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameConfig.h"
@@ -83,6 +84,17 @@ private:
 
 About::About(const char* path, std::string (*now)()) { services().push_back({path, now}); }
 
+// ---- asking ----
+
+using Answer = Callback<bool, std::string>;
+static List<std::weak_ptr<Answer>> awaited;
+
+// Whoever waits for what the last player has asked hears at once that nothing comes: the next one may want the same.
+static const EndsWithPlayer answersEnd{[] {
+    for (const auto& one : std::exchange(awaited, {}))
+        if (auto answer = one.lock()) std::exchange(*answer, nullptr)(false, "too late");
+}};
+
 void AskRaw(const std::string& url, const Json& body, Callback<bool, std::string> callback) {
     auto answered = [url, callback, asked = Asked(url)](bool ok, std::string text) {
         const bool isTooLate = !asked.StillHolds();
@@ -91,7 +103,11 @@ void AskRaw(const std::string& url, const Json& body, Callback<bool, std::string
         const Hold inHand(loose([before] { subjectsInHand = before; }));
         callback(ok && !isTooLate, isTooLate ? "too late" : std::move(text));
     };
-    VGameNetwork::MakeHTTPRequest(url, body.is_discarded() ? "" : PrintJson(body), true, loose(answered));
+    auto answer = std::make_shared<Answer>(loose(answered));
+    std::erase_if(awaited, [](auto& one) { return one.expired(); });
+    awaited.push_back(answer);
+    auto onReply = [answer](bool ok, std::string text) { std::exchange(*answer, nullptr)(ok, std::move(text)); };
+    VGameNetwork::MakeHTTPRequest(url, body.is_discarded() ? "" : PrintJson(body), true, loose(onReply));
 }
 
 void Ask(const std::string& url, const Json& body, Style style, Callback<bool, const Json&> callback) {

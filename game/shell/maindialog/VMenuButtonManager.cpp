@@ -73,6 +73,14 @@ void VMenuButtonManager::ClearMenuState() {
     SaveMenuNotify();
 }
 
+void VMenuButtonManager::ForgetMarks() {
+    for (const auto& [id, state] : Dict(_menuStateMap)) {
+        SetNotify(id, false);
+        SetNewFeature(id, false);
+    }
+    ClearMenuState();
+}
+
 void VMenuButtonManager::SaveMenuNotify() {
     if (mainMenuRedPoint) mainMenuRedPoint->SetActive(menuNotify);
     if (newFeatureObj) newFeatureObj->SetActive(menuNewFeature);

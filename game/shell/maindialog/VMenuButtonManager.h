@@ -2,6 +2,7 @@
 //
 //   VMenuButtonManager::Instance().SetNotify(VMenuButtonId::MAIL, hasUnread);
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Singleton.h"
 
 class VMainDialogNotifyButton;
@@ -40,5 +41,7 @@ public:
     Ref<SceneObject> newFeatureObj;  // buttons show copies of it
 
 private:
+    void ForgetMarks();
     Dict<MenuButtonId, ButtonState> _menuStateMap;
+    EndsWithPlayer _marksEnd{[this] { ForgetMarks(); }};  // the buttons stay
 };

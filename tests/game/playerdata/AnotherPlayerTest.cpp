@@ -5,7 +5,9 @@
 #include "engine/io/Files.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VCalenderLogic.h"
+#include "game/network/Requests.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VMenuButtonManager.h"
 #include "tests/game/account/Accounts.h"
 #include "tests/game/activities/OnTheCalendar.h"
 
@@ -97,4 +99,25 @@ TEST_F(OnePhone, AChestThatTheLastOneHasTappedKeepsNoOtherClosed) {
     Send<GameEvents::DailyChestSetOpen>();
     LogOut();
     EXPECT_FALSE(Ask<GameEvents::DailyChestIsOpen>());
+}
+
+TEST_F(OnePhone, WhatTheLastOneHasAskedTheServerHoldsNobodyUp) {
+    SignInAtLevel(4);
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/v2/mail/list"); };
+    auto answer = std::make_shared<std::string>();
+    Requests::AskRaw(Requests::Main("/v2/mail/list"), Json::object(),
+                     loose([answer](bool, const std::string& text) { *answer += text + "."; }));
+    LogOut();
+    EXPECT_EQ(*answer, "too late.");
+    Network().holds = nullptr;
+    World::Run(5);
+    EXPECT_EQ(*answer, "too late.") << "once";
+}
+
+TEST_F(OnePhone, TheMarksOfOnesMenuAreNotTheNextOnes) {
+    SignInAtLevel(40);
+    VMenuButtonManager& menu = VMenuButtonManager::Instance();
+    menu.SetNotify(VMenuButtonId::PLAYER_CARD, true);
+    LogOut();
+    EXPECT_FALSE(menu.GetState(VMenuButtonId::PLAYER_CARD).notify);
 }
