@@ -107,9 +107,11 @@ void Branches::LookAround() {
     }
 }
 
-// Whether a page was opened or only opened again, and what he had when he last played.
+// Whether a page was opened or only opened again, and what the cloud has had.
 static bool isBookkeeping(const std::string& path) {
-    return path == "/_totalRechargeData/_isNew" || path.ends_with("/LastPlay");
+    static const std::string notes = "/_valueKeyData/_valueKeys/";
+    return path == "/_totalRechargeData/_isNew" || path == notes + "LastPlay" ||
+           path.starts_with(notes + "KnownPlays.") || path.starts_with(notes + "SentPlay.");
 }
 
 // It is that of the festival which the last run knew.
