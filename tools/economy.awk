@@ -86,12 +86,12 @@ END {
     print ""
   }
 
-  heading("in the evening of each day: level, points of the pass, currency of the festival, points of the juice station")
+  heading("in the evening of each day: level, points of the pass, currency of the festival, points of the juice station, photos")
   for (day = 1; day <= 60; ++day) {
     line = ""
     for (p = 1; p <= players; ++p)
-      line = line (day > evenings[p] ? sprintf("%24s", "") : sprintf("   %3d %5d %6d %5d", evening[p, day, "level"],
-             evening[p, day, "pass"], evening[p, day, "festival"], evening[p, day, "juice"]))
+      line = line (day > evenings[p] ? sprintf("%28s", "") : sprintf("   %3d %5d %6d %5d %3d", evening[p, day, "level"],
+             evening[p, day, "pass"], evening[p, day, "festival"], evening[p, day, "juice"], evening[p, day, "photos"]))
     if (line ~ /[0-9]/) printf "%3d%s\n", day, line
   }
 

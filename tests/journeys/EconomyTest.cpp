@@ -5,6 +5,7 @@
 
 #include "engine/host/Input.h"
 #include "engine/io/Files.h"
+#include "game/activities/album/VAlbumData.h"
 #include "game/activities/juice/VJuiceActiveData.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
@@ -122,8 +123,9 @@ struct Economy : RealGame {
         const std::string festival = VFestivalHelper::CurrentRunningFestival();
         const int currency = festival.empty() ? 0 : VFestivalHelper::GetFestivalCurrencyCountForId(festival);
         const int pass = VBattlePassHelper::EventData() ? *VBattlePassHelper::EventData()->score : 0;
-        Note(Format("evening {0} level {1} pass {2} festival {3} juice {4}", day + 1, Player().GetFinishedLevel(), pass,
-                    currency, VJuiceActiveHelper::CurrentScore()));
+        Note(Format("evening {0} level {1} pass {2} festival {3} juice {4} photos {5}", day + 1,
+                    Player().GetFinishedLevel(), pass, currency, VJuiceActiveHelper::CurrentScore(),
+                    VAlbumData::Current().CollectedPhotos().Count()));
         for (const std::string& line : earned.Summary()) Note(Format("earned {0} {1}", day + 1, line));
     }
 
