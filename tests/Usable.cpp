@@ -1,6 +1,7 @@
 // What keeps a player from using a dialog.
 #include "engine/scene/TemplateNode.h"
 #include "engine/ui/ScrollRect.h"
+#include "engine/ui/Scrollbar.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/view/Pictures.h"
@@ -11,6 +12,15 @@
 
 namespace {
 constexpr float slack = 2;
+
+// A millimetre of a phone is 16 pixels.
+constexpr float leastButton = 96, leastLetters = 27;
+
+// What may be smaller, and why.
+constexpr std::array smallButtons = {
+    "open",      // the testers' handle
+    "btnClaim",  // of the pass: the card around it does the same
+};
 
 struct Shown {
     Graphic* graphic;
@@ -88,6 +98,17 @@ private:
         if (beyond.x > slack || beyond.y > leading) flaw(node, "has no room for " + text.Shown());
         checkInView(shown_[index]);
         checkUncovered(text, index);
+        checkLegible(text, shown_[index]);
+    }
+
+    // Letters that have to shrink stay legible by themselves.
+    void checkLegible(const Text& text, const Shown& shown) {
+        if (text.style.starts_with("tool")) return;  // for people at a desk
+        const TextStyle& style = Theme::Text(text.style.empty() ? "body" : text.style);
+        const float size = text.fontSize > 0 ? text.fontSize : static_cast<float>(style.size);
+        const float letters = size * shown.area.h / lettersOf(text).h;
+        if (letters < leastLetters - 0.5f)
+            flaw(*text.object, Format("has letters of only {0} pixels", RoundToInt(letters)));
     }
 
     // Something drawn between two texts, such as a bubble or a pinned row, is meant to cover the first.
@@ -172,12 +193,28 @@ private:
             isShown |= !image || image->texture || !image->Shown().empty();
             if (isTouched(area, handler, scroller)) {
                 isAnyReached_ = true;
+                checkLargeEnough(handler);
                 return;
             }
             isCurtained = i < curtain_;
         }
         isCurtained_ |= isCurtained;
         if (isShown && !isCurtained) flaw(node, "cannot be touched");
+    }
+
+    void checkLargeEnough(const Component& handler) {
+        const SceneObject& node = *handler.object;
+        if (std::ranges::find(smallButtons, node.name) != smallButtons.end()) return;
+        if (dynamic_cast<const Scrollbar*>(&handler)) return;  // the list itself is pulled
+        Vector2 least(INFINITY, INFINITY), most(-INFINITY, -INFINITY);
+        for (const Shown& part : shown_) {
+            if (!part.graphic->raycastTarget || PressedBy(*part.graphic->object) != &node) continue;
+            least = {std::min(least.x, part.area.x), std::min(least.y, part.area.y)};
+            most = {std::max(most.x, part.area.Max().x), std::max(most.y, part.area.Max().y)};
+        }
+        const Vector2 size = most - least;
+        if (std::min(size.x, size.y) < leastButton - slack)
+            flaw(node, Format("is only {0} x {1} pixels to a finger", RoundToInt(size.x), RoundToInt(size.y)));
     }
 
     static bool isTouched(const Box& area, const Component& handler, const Ref<ScrollRect>& scroller) {

@@ -162,6 +162,8 @@ TEST_F(Templates, ExpectUsableFindsPlantedFaults) {
         {"{stack}: [{Button, tap, text: buy}, {Anywhere}, {Button, tap, text: choose, pin: below}]", ""},
         {"{stack}: [{Button, tap, text: buy}, {Anywhere}]", "cannot be touched anywhere"},
         {"{stack}: [{label, text: one state}, {label, text: the other}]", "lies on"},
+        {"{stack, tap, skin: card, size: [300, 70]}", "is only 300 x 70 pixels to a finger"},
+        {"{label, text: fine print, fontSize: 20}", "has letters of only 20 pixels"},
     };
     for (auto [line, flaw] : cases) {
         AddTemplate("Test", std::string("{Dialog}:\n- ") + line);
