@@ -9,7 +9,7 @@ public:
     PROP(int, order) = 0;
     // Of the interface: what a touch there reaches. Who asks for many points of one moment gives what is seen in it.
     static Ref<Graphic> Front(Vector2 screenPoint, const List<engine::Seen>& seen = engine::everythingSeen());
-    static bool IsOver(Vector2 screenPoint) { return bool(Front(screenPoint)); }  // any of it
+    static bool IsOver(Vector2 screenPoint);  // any of it, or so near a button that the finger means that
 
 private:
     void Change(Surroundings& s) const override {

@@ -34,14 +34,7 @@ static List<Ref<Graphic>> hitBy(Vector2 screenPoint, const List<Seen>& all, size
     return hits;
 }
 List<Ref<Graphic>> raycast(Vector2 screenPoint) { return hitBy(screenPoint, everythingSeen(), SIZE_MAX); }
-}  // namespace engine
 
-Ref<Graphic> Canvas::Front(Vector2 screenPoint, const List<engine::Seen>& seen) {
-    const List<Ref<Graphic>> hits = engine::hitBy(screenPoint, seen, 1);
-    return hits.empty() ? nullptr : hits[0];
-}
-
-namespace engine {
 namespace {
 template <class Handler> struct Handled {  // a component that may be gone by now
     Ref<Component> component;
@@ -57,9 +50,58 @@ template <class Handler> struct Handled {  // a component that may be gone by no
     }
     bool operator==(const Handled&) const = default;
 };
+using Press = Handled<PressHandler>;
+
+bool answers(const Press& press) { return press.component && surroundingsOf(*press.component->object).interactable; }
+
+Press pressAt(Vector2 at, const List<Seen>& seen) {
+    const Ref<Graphic> front = Canvas::Front(Screen::FromWorld(at), seen);
+    return front ? Press::Above(front->object.get()) : Press();
+}
+
+Vector2 nearestIn(const Box& area, Vector2 to) {
+    return {std::clamp(to.x, area.x, area.Max().x), std::clamp(to.y, area.y, area.Max().y)};
+}
+
+// A fingertip hides what it aims at, and comes down beside a small button.
+Press besidePress(Vector2 screenPoint, const List<Seen>& seen) {
+    constexpr float millimetre = 16;  // on a phone whose screen is 67 high
+    const Vector2 at = Screen::ToWorld(screenPoint);
+    float shortest = millimetre;
+    Press nearest;
+    for (const Seen& one : seen) {
+        auto* graphic = one.renderer->As<Graphic>();
+        if (!graphic || !graphic->raycastTarget || !one.in.touchable) continue;
+        const Box area = one.in.world.Around(graphic->Rectangle().Area()).Common(one.in.clip).Grown(-1);
+        if (area.w <= 0 || area.h <= 0) continue;
+        const Vector2 edge = nearestIn(area, at);
+        const float distance = (edge - at).Length();
+        if (distance > shortest) continue;
+        const Press press = Press::Above(graphic->object.get());
+        if (!answers(press) || pressAt(edge, seen) != press) continue;
+        shortest = distance;
+        nearest = press;
+    }
+    return nearest;
+}
+}  // namespace
+}  // namespace engine
+
+bool Canvas::IsOver(Vector2 screenPoint) {
+    const List<engine::Seen> seen = engine::everythingSeen();
+    return Front(screenPoint, seen) || engine::besidePress(screenPoint, seen).component;
+}
+
+Ref<Graphic> Canvas::Front(Vector2 screenPoint, const List<engine::Seen>& seen) {
+    const List<Ref<Graphic>> hits = engine::hitBy(screenPoint, seen, 1);
+    return hits.empty() ? nullptr : hits[0];
+}
+
+namespace engine {
+namespace {
 struct Finger {
     Pointer pointer;
-    Handled<PressHandler> press;
+    Press press;
     Handled<DragHandler> drag;
     bool dragging = false;
 };
@@ -70,13 +112,18 @@ SceneObject* under(Vector2 screenPoint) {
     return front ? front->object.get() : nullptr;
 }
 
+Press pressedBy(Vector2 screenPoint, const SceneObject* front) {
+    const Press press = Press::Above(front);
+    return press.component ? press : besidePress(screenPoint, everythingSeen());
+}
+
 void down(const Touch& t) {
     Finger& f = fingers[t.id] = {};
     SceneObject* o = under(t.position);
     f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), {}, o};
-    f.press = Handled<PressHandler>::Above(o);
+    f.press = pressedBy(t.position, o);
     f.drag = Handled<DragHandler>::Above(o);
-    if (f.press.component && !surroundingsOf(*f.press.component->object).interactable) {
+    if (f.press.component && !answers(f.press)) {
         if (f.drag.component == f.press.component) f.drag = {};
         f.press = {};
     }
@@ -101,7 +148,7 @@ void move(Finger& f, const Touch& t) {
 void up(Finger f, const Touch& t) {
     f.press.Tell(&PressHandler::OnPointerUp, f.pointer);
     if (f.dragging) f.drag.Tell(&DragHandler::OnEndDrag, f.pointer);
-    bool inside = f.press.component && Handled<PressHandler>::Above(under(t.position)) == f.press;
+    bool inside = f.press.component && pressedBy(t.position, under(t.position)) == f.press;
     if (!inside || t.phase != TouchPhase::Ended) return;
     Taps::heard(f.press.component);
     f.press.Tell(&PressHandler::OnPointerClick, f.pointer);

@@ -88,6 +88,26 @@ TEST_F(Fingers, AFingerThatSlidesOffDoesNotPress) {
     EXPECT_EQ(heard, "x");
 }
 
+TEST_F(Fingers, AFingerBesideAButtonMeansTheNearest) {
+    SceneObject::Make("panel")->Add<Image>()->Rectangle().size = {1000, 300};
+    AddButton("left ", {-115, 0});
+    AddButton("right ", {115, 0});  // 30 from the other
+    AddButton("covered ", {0, 300});
+    AddButton("front ", {20, 300});
+    const struct {
+        Vector2 at;
+        const char* heard;
+    } cases[] = {{{-5, 0}, "left "}, {{5, 0}, "right "}, {{225, 60}, "right "},    {{-115, -62}, "left "},
+                 {{-115, -70}, ""},  {{240, 0}, ""},     {{-88, 300}, "covered "}, {{128, 300}, "front "}};
+    for (const auto& one : cases) {
+        heard.clear();
+        Finger::Tap(one.at);
+        EXPECT_EQ(heard, one.heard) << one.at.x << ", " << one.at.y;
+    }
+    EXPECT_TRUE(Canvas::IsOver(Screen::FromWorld({128, 300})));
+    EXPECT_FALSE(Canvas::IsOver(Screen::FromWorld({140, 300})));
+}
+
 TEST_F(Fingers, TwoThumbsInTurnsAreBothHeard) {
     AddButton("left ", {-300, 0});
     AddButton("right ", {300, 0});
