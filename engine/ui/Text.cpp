@@ -25,8 +25,9 @@ Writing Text::written(const Vector2& room) const {
     Writing w(text, s, 0);
     float width = room.x > 0 ? room.x + 1 : w.size.x;
     if (w.size.x <= width) return w;
-    float smallest =
-        std::min(static_cast<float>(s.size), std::max(24.f, static_cast<float>(s.size) * (s.wraps ? 0.88f : 0.72f)));
+    const float full = static_cast<float>(s.size);
+    const float legible = std::min(full, 27.f);  // on a phone
+    const float smallest = std::max(legible, full * (s.wraps ? 0.88f : 0.72f));
     float fitting = std::floor(static_cast<float>(s.size) * width / w.size.x);
     if (fitting >= smallest) {
         s.size = static_cast<int>(fitting);
@@ -34,7 +35,8 @@ Writing Text::written(const Vector2& room) const {
     }
     if (!s.wraps) s.size = static_cast<int>(smallest);
     w = Writing(text, s, width);
-    while (room.y > 0 && w.size.y > room.y + 1 && static_cast<float>(s.size) > smallest * 0.8f) {
+    while (room.y > 0 && w.size.y > room.y + 1 &&
+           static_cast<float>(s.size) >= std::max(legible, smallest * 0.8f) + 2) {
         s.size -= 2;
         w = Writing(text, s, width);
     }
