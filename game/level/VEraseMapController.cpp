@@ -53,7 +53,8 @@ void VEraseMapController::FixedStepUpdate() {
 }
 
 void VEraseMapController::FrameUpdate() {
-    if (_state == State::ENDED || _isSkipping) return;
+    if (IsWinCertain()) BookWin();
+    if (gone() || _state == State::ENDED || _isSkipping) return;
     if (_eraseRuntime->mode() == VMapMode::TIME && _state == State::RUNNING && !_boosterButtonPressed)
         _eraseFlow->DecreaseTime(Clock::delta);
     if (gone()) return;

@@ -133,6 +133,8 @@ private:
     void SendFinish(bool success, VEraseExitOption option);
     void SendWin();  // once
     bool IsWinCertain() const;
+    void BookWin();  // once
+    void SettleAtOnce();
     void PlayOutAtOnce();
     VEraseExitOption RegularExitOption() const;
     void DoSkipBonusMode();
@@ -173,6 +175,6 @@ private:
 
     bool _isOfferOpen = false, _hasEnterEndGame = false;
     bool _isSkipping = false, _skipSimFinished = false, _skipAnimFinished = false;
-    bool _isWon = false, _isWinSent = false;
+    bool _isWon = false, _isWinBooked = false, _isWinSent = false;
 };
 }  // namespace VMatch3

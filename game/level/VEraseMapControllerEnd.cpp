@@ -8,6 +8,7 @@
 #include "game/board/anim/VAnimationPlayer.h"
 #include "game/board/anim/VPredefinedAnim.h"
 #include "game/board/views/VEraseElementView.h"
+#include "game/level/LevelWon.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/VGameExtraSuccessDialog.h"
 #include "game/level/dialogs/VGamePalaceSuccessDialog.h"
@@ -23,6 +24,7 @@ constexpr const char* SUCCESS_DIALOG = "Game_Success_Dialog";
 constexpr const char* WEEKLY_SUCCESS_DIALOG = "Game_Weekly_Success_Dialog";
 
 void VEraseMapController::EraseEnd(bool success) {
+    success |= _isWinBooked;  // sand may have grown again
     HideHintEffect();
     Send<GameEvents::GameMatchWaitForInput>();
     if (success && _eraseRuntime->HasNextPage()) {
@@ -55,6 +57,7 @@ void VEraseMapController::End(bool success) {
 // Pieces go on falling while he is asked: they may have won the level, or ended it.
 void VEraseMapController::EndGame(VEraseExitOption option) {
     if (IsWinCertain()) return Send(VUIEvents::SetGameEndCoverBg::Create(false));
+    if (_isWinBooked) return SettleAtOnce();  // he had bought seconds to go on with
     if (std::exchange(_hasEnterEndGame, true)) return;
     _eraseFlow->ForceEndGame();
     ExitMap(false, option);
@@ -170,6 +173,7 @@ void VEraseMapController::SendWin() {
 }
 
 void VEraseMapController::SendFinish(bool success, VEraseExitOption option) {
+    if (success) BookWin();
     if (success) _eraseRuntime->CountSavedMoves();
     if (_eraseRuntime->gameMode == VGameMode::CHALLENGE)
         Send(GameEvents::EraseChallengeFinish::Create(_eraseRuntime, success, option));
@@ -223,16 +227,25 @@ bool VEraseMapController::IsWinCertain() const {
     return _eraseRuntime->IsLimitReached() && !buysSeconds;
 }
 
+// The game may end in the next frame.
+void VEraseMapController::BookWin() {
+    if (!isEditor && !std::exchange(_isWinBooked, true)) Send(GameEvents::EraseLevelWon::Create(_eraseRuntime));
+}
+
 bool VEraseMapController::SettleWin() {
     if (_isWinSent || !IsWinCertain()) return false;
+    SettleAtOnce();
+    return true;
+}
+
+void VEraseMapController::SettleAtOnce() {
     if (!_eraseRuntime->hasEnded()) PlayOutAtOnce();
-    if (gone()) return false;
+    if (gone()) return;
     _isWinSent = _isWon = _hasEnterEndGame = true;  // before any dialog closes: each would go on with its own end
     _state = State::ENDED;
     VUIManager::ClearDialogs();
     MapDisappear({});
     SendFinish(true, RegularExitOption());
-    return true;
 }
 
 void VEraseMapController::PlayOutAtOnce() {

@@ -35,9 +35,16 @@ class VTournamentGuest : public IEraseStepCompHandler {
     }
 
     void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
-        Send(GameEvents::AddTournamentScore::Create(runtime->extraMapData->isTournamentOpend,
-                                                    runtime->EraseStatisticsData.tournamentScore,
-                                                    runtime->useBoosterCount));
+        AddScore(*runtime, runtime->TakeNew("tournament", runtime->EraseStatisticsData.tournamentScore));
+    }
+
+    void OnProcessBonus(Shared<VEraseRuntimeData> runtime) override {
+        const int more = runtime->TakeNew("tournament", runtime->EraseStatisticsData.tournamentScore);
+        if (more > 0) AddScore(*runtime, more);
+    }
+
+    static void AddScore(const VEraseRuntimeData& play, int score) {
+        Send(GameEvents::AddTournamentScore::Create(play.extraMapData->isTournamentOpend, score, play.useBoosterCount));
     }
 };
 

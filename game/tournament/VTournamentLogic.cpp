@@ -177,7 +177,8 @@ void VTournamentLogic::On(GameEvents::AddTournamentScore& e) {
     if (e.addScore <= 0 && !record().isFirstRequest) return;
     const int before = record().score();
     record().AddScore(e.addScore);
-    VTournamentHelper::UpdateChangeScore(record().score() - before);
+    const int shown = std::max(VTournamentHelper::GetChangeScore(VTournamentHelper::ChangeScoreKey::FlyAnim), 0);
+    VTournamentHelper::UpdateChangeScore(shown + record().score() - before);  // a level scores again in its bonus
     ListNewestScore();
 }
 

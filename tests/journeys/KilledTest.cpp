@@ -12,6 +12,7 @@
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/debug/SamplePlayer.h"
+#include "game/level/modes/LevelResults.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
@@ -84,7 +85,27 @@ struct Killed : RealGame {
     // He has still to earn what that may bring.
     static bool IsPlaying() {
         if (!LiveLevel::Controller()) return false;
-        return !LiveLevel::Play().goal.IsTargetFinished() || LiveLevel::Play().HasNextPage();
+        const VMatch3::VEraseRuntimeData& play = LiveLevel::Play();
+        if (play.goal.IsCoinGoal) return !LiveLevel::Controller()->IsInBonusTime() && !play.hasEnded();
+        return !play.goal.IsTargetFinished() || play.HasNextPage();
+    }
+
+    // A won level is his, also when it is killed in its celebration. What its bonus adds, he has when that is over.
+    static Json PlayTheBonus() {
+        if (!LiveLevel::Controller()) return Json::object();
+        const auto play = LiveLevel::Controller()->eraseRuntime();
+        auto paid = [&] {
+            Json all{{"coins", VMatch3::LevelResults::LevelCoins(*play)},
+                     {"tickets", VMatch3::LevelResults::ChallengeTickets(*play)}};
+            if (auto currency = VTableManager::GetItemByID(play->extraMapData->currencyId))
+                all[currency->TypeParam] = play->festivalCurrencyPaid;
+            return all;
+        };
+        const Json before = paid();
+        Application::paused(true);
+        Json bonus = paid();
+        for (auto& [what, count] : before.items()) bonus[what] = IntOf(bonus, what.c_str()) - count.get<int64_t>();
+        return bonus;
     }
 
     // He sees an advert to its end, and pays what he is asked for. The game learns it then.
@@ -120,16 +141,6 @@ struct Killed : RealGame {
     }
     std::string Story(int moment) const { return Format("{0}/{1}.txt", Moments(), moment); }
 
-    // Whoever ends the game in a won level has left the app before.
-    void KeepAsKilled(const std::string& folder) const {
-        if (!LiveLevel::Controller()) return KeepCopy(folder);
-        InACopy([&] {
-            Application::paused(true);
-            KeepCopy(folder);
-            return "";
-        });
-    }
-
     // For who reads about a difference.
     static void ListGifts(std::string& list) {
         VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&list](auto& e) {
@@ -144,8 +155,10 @@ struct Killed : RealGame {
         const bool hasGotSomething = !Difference(std::exchange(_had, has), has).empty();
         const std::string story = InACopy([&] {
             EarnWhatIsOffered();
-            KeepAsKilled(Folder(_moments, false));
+            KeepCopy(Folder(_moments, false));
             const Json before = Belongings();
+            const Json bonus = PlayTheBonus();
+            Files::Write(Folder(_moments, false) + "/bonus", PrintJson(bonus));
             std::string gifts;
             ListGifts(gifts);
             if (!ComesHome()) return std::string();
@@ -218,7 +231,11 @@ struct Killed : RealGame {
     }
 
     std::string WhatIsLostAt(int moment) {
-        const Outcome inPeace = AfterANewStart(Folder(moment, true)), killed = AfterANewStart(Folder(moment, false));
+        const Outcome inPeace = AfterANewStart(Folder(moment, true));
+        Outcome killed = AfterANewStart(Folder(moment, false));
+        const Json bonus = ParseJson(Files::Read(Folder(moment, false) + "/bonus").value_or("{}"));
+        for (auto& [what, count] : bonus.items())
+            if (killed.has.contains(what)) killed.has[what] = IntOf(killed.has, what.c_str()) + count.get<int64_t>();
         const std::string lost = Difference(inPeace.has, killed.has);
         if (lost.empty()) return "";
         return Format("{0}{1}at the next start{2}\nand without peace{3}\n", lost,

@@ -44,8 +44,9 @@ class VBakeCakeGuest : public IEraseStepCompHandler {
         return LevelStake{.icon = Helper::GetResPath(cake->CakeGetIcon), .scale = 0.5f, .isWhole = true};
     }
 
+    void OnProcessBonus(Shared<VEraseRuntimeData> runtime) override { OnProcessGameSuccess(runtime); }
     void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
-        if (isBaked(*runtime))
+        if (isBaked(*runtime) && runtime->TakeNew("cake", 1) > 0)
             Send(BakeCakeEvents::CollectCake::Create(runtime->extraMapData->BakeCakeId, runtime->UUID));
     }
 

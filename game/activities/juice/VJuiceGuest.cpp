@@ -20,14 +20,22 @@ class VJuiceGuest : public IEraseStepCompHandler {
         return stake;
     }
 
-    void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
-        const auto& collected = runtime->EraseStatisticsData.juiceElements;
-        if (!Helper::IsJuiceOpen() || collected.Empty()) return;
-        Send(JuiceActiveEvent::AddJuiceElement::Create(Helper::SortJuiceElements(collected)));
-        for (auto& [fruit, count] : collected) {
+    void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override { BringFruits(*runtime); }
+    void OnProcessBonus(Shared<VEraseRuntimeData> runtime) override { BringFruits(*runtime); }
+
+    static void BringFruits(VEraseRuntimeData& play) {
+        if (!Helper::IsJuiceOpen()) return;
+        const auto& all = play.EraseStatisticsData.juiceElements;
+        Dict<VElementName, int> fresh;
+        for (auto& [fruit, count] : all)
+            if (const int more = play.TakeNew("juice " + NameOf(fruit), count); more > 0) fresh[fruit] = more;
+        if (fresh.Empty()) return;
+        Send(JuiceActiveEvent::AddJuiceElement::Create(Helper::SortJuiceElements(fresh)));
+        Helper::lastCollectElements = Helper::SortJuiceElements(all);  // which fly at home
+        for (auto& [fruit, count] : fresh) {
             const std::string color = Helper::ResourceTypeOf(fruit);
             const int after = Helper::JuiceActiveData().ResourceCount(color);
-            Send(BiEvents::VGB_Juice_Target_Gain::Create(runtime->UUID, after, count, color));
+            Send(BiEvents::VGB_Juice_Target_Gain::Create(play.UUID, after, count, color));
         }
     }
 

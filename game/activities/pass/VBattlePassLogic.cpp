@@ -160,11 +160,11 @@ void VBattlePassLogic::On(GameEvents::EraseStartGame& e) {
 }
 
 // Heard before the level's mode forgets the attempts, since this logic came later.
-void VBattlePassLogic::On(GameEvents::EraseGameFinish& e) {
+void VBattlePassLogic::On(GameEvents::EraseLevelWon& e) {
     const VMatch3::VEraseRuntimeData& play = *e.runtime;
     if (!VMatch3::IsMainLine(play.gameMode)) return;
     const auto begun = play.Noted<Helper::Begun>();
-    if (!e.success || !begun || record().state() != VPeriodState::OPEN) return Helper::SetLastScore(0);
+    if (!begun || record().state() != VPeriodState::OPEN) return Helper::SetLastScore(0);
     const int attempt = record().GetPlayCountByLevel(play.levelId);
     const int score = Helper::ScoreOfWin(play.levelId, play.gameMode, attempt, begun->pointsRatio);
     Helper::SetLastScore(score);
@@ -173,6 +173,10 @@ void VBattlePassLogic::On(GameEvents::EraseGameFinish& e) {
         record().score + score, play.UUID, score, record().isBoughtCredit ? 1 : 0,
         VBattlePassDoublePointHelper::IsActivityOpen() ? "battlepass_double" : "common"));
     Send(GameEvents::BattlePassAddScore::Create(score));
+}
+
+void VBattlePassLogic::On(GameEvents::EraseGameFinish& e) {
+    if (!e.success && VMatch3::IsMainLine(e.runtime->gameMode)) Helper::SetLastScore(0);
 }
 
 void VBattlePassLogic::On(GameEvents::BattlePassAddScore& e) {

@@ -4,6 +4,7 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/IEventHandle.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/level/LevelWon.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -30,6 +31,7 @@ private:
     ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<BattlePassProp::State>(); }
     ON(GameEvents::LoginFinished);
     ON(GameEvents::EraseStartGame, e);
+    ON(GameEvents::EraseLevelWon, e);
     ON(GameEvents::EraseGameFinish, e);
     ON(GameEvents::BattlePassAddScore, e);
     ON(GameEvents::UserDataLoaded) { NotifyHaveReward(); }

@@ -28,11 +28,25 @@ class VBrandTourGuest : public IEraseStepCompHandler {
     void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
         const std::string& target = runtime->extraMapData->BrandTourTarget;
         if (target.empty()) return;
-        const bool isForLevel = target == Helper::LevelTargetName;
-        if (isForLevel) runtime->IncreaseBrandTour();
-        const VEraseStatistics& scores = runtime->EraseStatisticsData;
-        const int score = isForLevel ? scores.BrandTourScore : scores.tournamentScore;
-        Send(VBrandTourEvent::AddBrandTourScore::Create(score, runtime->UUID, false));
+        if (target != Helper::LevelTargetName) return AddScore(*runtime, TakeNewPieces(*runtime));
+        runtime->IncreaseBrandTour();
+        AddScore(*runtime, runtime->EraseStatisticsData.BrandTourScore);
+    }
+
+    void OnProcessBonus(Shared<VEraseRuntimeData> runtime) override {
+        const std::string& target = runtime->extraMapData->BrandTourTarget;
+        const int more = target.empty() || target == Helper::LevelTargetName ? 0 : TakeNewPieces(*runtime);
+        if (more == 0) return;
+        const int shown = Helper::LastScore();
+        AddScore(*runtime, more);
+        Helper::SetLastScore(shown + Helper::LastScore());
+    }
+
+    static int TakeNewPieces(VEraseRuntimeData& play) {
+        return play.TakeNew("contest", play.EraseStatisticsData.tournamentScore);
+    }
+    static void AddScore(const VEraseRuntimeData& play, int score) {
+        Send(VBrandTourEvent::AddBrandTourScore::Create(score, play.UUID, false));
     }
 };
 

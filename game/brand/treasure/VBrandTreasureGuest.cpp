@@ -27,12 +27,24 @@ class VBrandTreasureGuest : public IEraseStepCompHandler {
     void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
         const std::string& target = runtime->extraMapData->BrandTreasureTarget;
         if (target.empty()) return;
-        const bool isForLevel = target == Helper::LevelTargetName;
-        if (isForLevel) runtime->IncreaseBrandTreasure();
-        const VEraseStatistics& scores = runtime->EraseStatisticsData;
-        Send(BrandTreasureEvent::AddBrandTreasureScore::Create(isForLevel ? scores.BrandTreasureScore
-                                                                          : scores.tournamentScore));
+        if (target != Helper::LevelTargetName) return AddScore(TakeNewPieces(*runtime));
+        runtime->IncreaseBrandTreasure();
+        AddScore(runtime->EraseStatisticsData.BrandTreasureScore);
     }
+
+    void OnProcessBonus(Shared<VEraseRuntimeData> runtime) override {
+        const std::string& target = runtime->extraMapData->BrandTreasureTarget;
+        const int more = target.empty() || target == Helper::LevelTargetName ? 0 : TakeNewPieces(*runtime);
+        if (more == 0) return;
+        const int shown = Helper::LastAddScore();
+        AddScore(more);
+        Helper::SetLastAddScore(shown + Helper::LastAddScore());
+    }
+
+    static int TakeNewPieces(VEraseRuntimeData& play) {
+        return play.TakeNew("treasure", play.EraseStatisticsData.tournamentScore);
+    }
+    static void AddScore(int score) { Send(BrandTreasureEvent::AddBrandTreasureScore::Create(score)); }
 };
 
 static const LevelGuest<VBrandTreasureGuest> guest(50);

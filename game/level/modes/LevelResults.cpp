@@ -39,10 +39,10 @@ void CountAchievement(EAchievementType type, int count, bool notify) {
 
 static int SpecialsMade(const Play& play) { return play.combineSpecial - play.bonusTimeSpecial; }
 
-void SendAchievementEvent(const Play& play) {
-    CountAchievement(EAchievementType::CreatLevelPron, SpecialsMade(play));
-    CountAchievement(EAchievementType::PlayGreatAudio, play.GreatAudioTime);
-    CountAchievement(EAchievementType::PlayPrefectAudio, play.PrefectAudioTime);
+void SendAchievementEvent(Play& play) {
+    CountAchievement(EAchievementType::CreatLevelPron, play.TakeNew("specials achieved", SpecialsMade(play)));
+    CountAchievement(EAchievementType::PlayGreatAudio, play.TakeNew("great", play.GreatAudioTime));
+    CountAchievement(EAchievementType::PlayPrefectAudio, play.TakeNew("perfect", play.PrefectAudioTime));
 }
 
 void SendSuccessAchievementEvent(const Play& play) {
@@ -50,40 +50,50 @@ void SendSuccessAchievementEvent(const Play& play) {
     CountAchievement(EAchievementType::CreatePronNumIn5Second, play.FiveSecondCreateMaxPronCount);
 }
 
-static void CountSpecials(const Play& play) {
-    CountQuest(VDailyTaskType::CombineElementsNTimes, SpecialsMade(play));
-    CountQuest(VDailyTaskType::CombineSpecials, play.EraseStatisticsData.specialSwap);
+static void CountSpecials(Play& play) {
+    CountQuest(VDailyTaskType::CombineElementsNTimes, play.TakeNew("specials", SpecialsMade(play)));
+    CountQuest(VDailyTaskType::CombineSpecials, play.TakeNew("swaps", play.EraseStatisticsData.specialSwap));
 }
 
-void BeginWin(const Play& play) {
-    VUIManager::ClearDialogs();
+static void CountWonPlay(Play& play) {
     CountSpecials(play);
-    CountQuest(VDailyTaskType::PassNLevels, 1);
     SendAchievementEvent(play);
     SendSuccessAchievementEvent(play);
     VUserData::Current()->NotifyDataChange();
 }
 
-void BeginLoss(const Play& play) {
+void BookWin(Play& play) {
+    CountWonPlay(play);
+    CountQuest(VDailyTaskType::PassNLevels, 1);
+}
+
+void BeginResult(Play& play) {
+    VUIManager::ClearDialogs();
+    CountWonPlay(play);
+    Tracked<int>& withTheLastMove = VUserData::Current()->m3UserData->left0MoveNum;
+    if (IsMainLine(play.gameMode) && play.successMoveLeft == 0) withTheLastMove = withTheLastMove + 1;
+}
+
+void BeginLoss(Play& play) {
     CountSpecials(play);
     LevelFade::PauseMusic(true);
     NotAsPlay([&] { SendAchievementEvent(play); });
     VUserData::Current()->NotifyDataChange();
 }
 
-void BeginMainLineWin(const Play& play) {
-    BeginWin(play);
+void BookMainLineWin(Play& play) {
+    BookWin(play);
     Send(GameEvents::AddNewInviteTaskProgress::Create("level", 1));
     if (play.gameMode != VGameMode::NORMAL) CountAchievement(EAchievementType::PassMasterLevel, 1, true);
 }
 
 // ---- the player's record ----
-void CountWin(const Play& play, bool energyWasTaken) {
+void CountWin(bool energyWasTaken) {
     VM3UserData& record = *VUserData::Current()->m3UserData;
     record.IncreaseWinCount();
-    if (play.successMoveLeft == 0) record.left0MoveNum = record.left0MoveNum + 1;
-    if (energyWasTaken)
-        VUserData::Current()->energyData->IncreaseEnergy(VGameRuntime::GameConfig()->SuccessM3Energy, false);
+    EnergyData& energy = *VUserData::Current()->energyData;
+    energy.ClearTempEnergy();
+    if (energyWasTaken) energy.IncreaseEnergy(VGameRuntime::GameConfig()->SuccessM3Energy, false);
 }
 
 void SendDebugCounts(int failedAttempts) {
@@ -114,14 +124,16 @@ int LevelCoins(const Play& play) {
 
 void PayCoins(Play& play, int coins, const char* source) {
     play.EraseStatisticsData.coinCollect = coins;
-    Send(GameEvents::UserAddItem::Create(VItemType::COIN, coins, source));
+    if (const int more = play.TakeNew("coins", coins); more > 0)
+        Send(GameEvents::UserAddItem::Create(VItemType::COIN, more, source));
 }
 
-int PayGems(int basic, int hardLevel) {
+int PayGems(Play& play, int basic, int hardLevel) {
     auto config = VGameRuntime::GameConfig();
     const int extra = hardLevel == 1 ? config->HardLevelExtraGem : hardLevel == 2 ? config->SuperHardLevelExtraGem : 0;
     const char* source = hardLevel == 1 ? "hard_level" : hardLevel == 2 ? "super_hard_level" : "level";
-    if (basic + extra > 0) Send(GameEvents::UserAddItem::Create(VItemType::GEM, basic + extra, source));
+    if (const int more = play.TakeNew("gems", basic + extra); more > 0)
+        Send(GameEvents::UserAddItem::Create(VItemType::GEM, more, source));
     return basic + extra;
 }
 
@@ -139,7 +151,8 @@ int FestivalMultiplier(const Play& play) {
 
 int PayFestivalCurrency(Play& play, int multiplier) {
     const int count = play.festivalCurrencyPaid = play.festivalCurrencyCount * multiplier;
-    if (count > 0) Send(GameEvents::UserAddItem::Create(play.extraMapData->currencyId, count, "level"));
+    if (const int more = play.TakeNew("festival", count); more > 0)
+        Send(GameEvents::UserAddItem::Create(play.extraMapData->currencyId, more, "level"));
     return count;
 }
 
@@ -152,8 +165,15 @@ void GrantPalaceKey() {
     Send(BiEvents::VGB_Palace_Key_Gain::Create("level", 1, palace.KeyNum()));
 }
 
-void FeedPiggyBank(int coins, int basicCoins, const Callback<>& then) {
+void FeedPiggyBank(int coins, int basicCoins) {
+    VPiggyBankHelper::savingState = VPiggyBankHelper::PiggyBankData()->TryToSave(coins, basicCoins);
+}
+
+// What it was fed with the last goal is a part of that.
+void FeedPiggyBankInAll(int coins, int basicCoins, const Callback<>& then) {
     VPiggyBankData& bank = *VPiggyBankHelper::PiggyBankData();
+    const std::optional<BankSavingState> fed = VPiggyBankHelper::savingState;
+    if (fed && bank.CurrencyNum == fed->afterCurrency) bank.CurrencyNum = fed->beforeCurrency;
     const int before = bank.CurrencyNum;
     const auto saving = VPiggyBankHelper::savingState = bank.TryToSave(coins, basicCoins);
     const int after = bank.CurrencyNum;
@@ -169,11 +189,11 @@ Callback<bool> UnlessEnded(const Shared<Play>& play, const Callback<bool>& goOn)
 }
 
 // In a frame of its own: to win a level is enough for one.
-void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const Callback<>& whenClosed) {
+void ShowLevelComplete(const Shared<Play>& play, int coins, const Callback<>& whenClosed) {
     auto show = [=] {
         if (VEraseManager::CurrentPlay() != play) return;
         VUIManager::PushDialog<VM3GameLevelCompleteDialog>("Game_Level_Complete_Dialog")
-            ->Init(play, coins, attempts - 1, whenClosed);
+            ->Init(play, coins, play->attempts - 1, whenClosed);
     };
     RoutineExtensions::Execute(FrameOfItsOwn(), loose(show));
 }

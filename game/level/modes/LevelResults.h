@@ -1,5 +1,6 @@
 // What a finished play means for the player and for the features around the levels. Each mode takes the steps that it
-// has, in its own order.
+// has, in its own order. A win is booked in two parts, with the last goal and after the bonus: who takes a `Play&`
+// counts or pays only what has come since the last time.
 #pragma once
 #include "game/activities/quests/VDailyTaskType.h"
 #include "game/level/VEraseManager.h"
@@ -11,14 +12,15 @@ using Play = VEraseRuntimeData;
 // ---- quests and achievements ----
 void CountQuest(VDailyTaskType type, int count);
 void CountAchievement(EAchievementType type, int count, bool notify = false);
-void SendAchievementEvent(const Play& play);
+void SendAchievementEvent(Play& play);
 void SendSuccessAchievementEvent(const Play& play);
-void BeginWin(const Play& play);          // clears the screen, and counts the play for both
-void BeginLoss(const Play& play);         // stops the music, and counts the play for both
-void BeginMainLineWin(const Play& play);  // and for invitations
+void BookWin(Play& play);          // counts the play for both
+void BookMainLineWin(Play& play);  // and for invitations
+void BeginResult(Play& play);      // after the bonus: clears the screen, and counts what that has added
+void BeginLoss(Play& play);        // stops the music, and counts the play for both
 
 // ---- the player's record ----
-void CountWin(const Play& play, bool energyWasTaken);
+void CountWin(bool energyWasTaken);
 void SendDebugCounts(int failedAttempts);
 
 // ---- rewards ----
@@ -27,18 +29,19 @@ int ChallengeTickets(const Play& play);
 int CoinsBeforeHardness(const Play& play);
 int LevelCoins(const Play& play);  // with what a hard level of the table pays more
 void PayCoins(Play& play, int coins, const char* source);
-int PayGems(int basic, int hardLevel);  // with what a hard level pays more; all that was paid
+int PayGems(Play& play, int basic, int hardLevel);  // with what a hard level pays more; all of it
 void PayLostLevelBonus(const Play& play);
-int PayFestivalCurrency(Play& play, int multiplier);  // the play keeps how much, for what shows it
+int PayFestivalCurrency(Play& play, int multiplier);  // all of it; the play keeps how much, for what shows it
 int FestivalMultiplier(const Play& play);
 
 // ---- timed events ----
 void GrantPalaceKey();
-void FeedPiggyBank(int coins, int basicCoins, const Callback<>& then);  // and shows it
+void FeedPiggyBank(int coins, int basicCoins);
+void FeedPiggyBankInAll(int coins, int basicCoins, const Callback<>& then);  // after the bonus; and shows it
 
 // ---- dialogs ----
 Callback<bool> UnlessEnded(const Shared<Play>& play, const Callback<bool>& goOn);  // a yes needs moves to go on with
-void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const Callback<>& whenClosed);
+void ShowLevelComplete(const Shared<Play>& play, int coins, const Callback<>& whenClosed);
 // What follows a dialog or a video of a level belongs to that level: another phone may have ended it meanwhile.
 Callback<> IfStillThere(const Callback<>& action);
 template <class First, class... Rest> Callback<First, Rest...> IfStillThere(const Callback<First, Rest...>& action) {

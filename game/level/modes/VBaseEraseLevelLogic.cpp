@@ -22,6 +22,10 @@ void VBaseEraseLevelLogic::On(GameEvents::EraseEndLevel& e) {
     if (e.Mode == GameMode()) OnEndLevel(e);
 }
 
+void VBaseEraseLevelLogic::On(GameEvents::EraseLevelWon& e) {
+    if (e.runtime->gameMode == GameMode()) BookWin(e.runtime);
+}
+
 void VBaseEraseLevelLogic::On(GameEvents::EraseGameFinish& e) {
     if (e.runtime->gameMode == GameMode()) OnGameFinish(e);
 }
@@ -59,7 +63,7 @@ auto VBaseEraseLevelLogic::CalculateAndSendReward(VEraseRuntimeData& runtime) ->
     Reward reward{.coins = LevelResults::LevelCoins(runtime), .bonusCoins = LevelResults::BonusCoins(runtime)};
     LevelResults::PayCoins(runtime, reward.coins, "level");
     if (auto level = VTableManager::GetM3LevelByID(runtime.levelId))
-        reward.gems = LevelResults::PayGems(level->GemReward, level->HardLevel);
+        reward.gems = LevelResults::PayGems(runtime, level->GemReward, level->HardLevel);
     return reward;
 }
 

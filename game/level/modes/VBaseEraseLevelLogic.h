@@ -1,7 +1,7 @@
 // A mode whose levels come by the general level events: it hears those of its own mode, and takes the usual steps
 // unless it has others.
 #pragma once
-#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/level/LevelWon.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VMatch3 {
@@ -26,6 +26,7 @@ protected:
     virtual void OnEndLevel(const GameEvents::EraseEndLevel& e);
     virtual void OnGameFinish(const GameEvents::EraseGameFinish& e);
     virtual void GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) = 0;
+    virtual void BookWin(const Shared<VEraseRuntimeData>& runtime) = 0;  // with the last goal
     virtual void GameSuccess(const Shared<VEraseRuntimeData>& runtime) = 0;
     virtual bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,
                           const VEraseRuntimeData::Pages& eraseMapDatas) = 0;
@@ -41,6 +42,7 @@ private:
     ON(GameEvents::ErasePrepareLevel, e);
     ON(GameEvents::ErasePlayLevel, e);
     ON(GameEvents::EraseEndLevel, e);
+    ON(GameEvents::EraseLevelWon, e);
     ON(GameEvents::EraseGameFinish, e);
 };
 }  // namespace VMatch3

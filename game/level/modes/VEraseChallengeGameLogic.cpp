@@ -139,21 +139,33 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeFinish& e) {
         ChallengeFail(runtime, e.option);
 }
 
+void VEraseChallengeGameLogic::On(GameEvents::EraseLevelWon& e) {
+    if (e.runtime->gameMode != VGameMode::CHALLENGE) return;
+    _settled = e.runtime;
+    if (IsOfThisWeek(*e.runtime)) Send(GameEvents::ChallengeM3Success::Create(e.runtime->stageId));
+    PayForLevel(*e.runtime);
+}
+
+// The last move is only charged when all has fallen.
+int VEraseChallengeGameLogic::PayForLevel(VEraseRuntimeData& play) {
+    if (const int moves = play.TakeNew("moves", play.moveUsed); moves > 0 && IsOfThisWeek(play))
+        Send(GameEvents::ChallengeCostStep::Create(moves));
+    const int tickets = LevelResults::ChallengeTickets(play);
+    if (const int more = play.TakeNew("tickets", tickets); more > 0)
+        Send(GameEvents::UserAddItem::Create(VItemType::TICKET, more, "challenge_win"));
+    LevelResults::PayFestivalCurrency(play, 1);
+    return tickets;
+}
+
 void VEraseChallengeGameLogic::ChallengeSuccess(const Shared<VEraseRuntimeData>& runtime) {
     VUIManager::ClearDialogs();
-    if (IsOfThisWeek(*runtime)) {
-        Send(GameEvents::ChallengeM3Success::Create(runtime->stageId));
-        Send(GameEvents::ChallengeCostStep::Create(runtime->moveUsed));
-    }
-    const int tickets = LevelResults::ChallengeTickets(*runtime);
-    Send(GameEvents::UserAddItem::Create(VItemType::TICKET, tickets, "challenge_win"));
-    const int festivalCurrency = LevelResults::PayFestivalCurrency(*runtime, 1);
+    const int tickets = PayForLevel(*runtime);
 
     VUIManager::PushDialog<VM3WeeklyLevelCompleteDialog>("Game_Weekly_Level_Complete_Dialog")->Init(runtime, [] {
         BackToMap(VChallengeChangePositionReason::LEVEL_FINISH, {}, [] { ShowAdvert(ADVERT_AFTER_WIN, {}); });
     });
     Send(GameEvents::VGA_PrepareInterForInterType::Create(ADVERT_AFTER_WIN));
-    Report(runtime, "success", tickets, festivalCurrency);
+    Report(runtime, "success", tickets, runtime->festivalCurrencyPaid);
 }
 
 void VEraseChallengeGameLogic::ChallengeFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {

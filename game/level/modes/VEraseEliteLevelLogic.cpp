@@ -47,18 +47,21 @@ static int OvertimeMultiplier() {
     return festival ? festival->OvertimeCurrencyMultiple : 1;
 }
 
+void VEraseEliteLevelLogic::BookWin(const Shared<Play>& runtime) {
+    MasterLevels::BookWin(runtime, CalculateAndSendReward(*runtime).coins, !IsUnlimitedEnergy);
+    PayFestivalCurrency(*runtime, OvertimeMultiplier());
+    VEliteTourData& tour = *VEliteTournamentHelper::EventData();
+    Send(VEliteTourEvent::AddRankScore::Create(tour.CurrentLevelData.GetLevelScore(), runtime->UUID));
+    tour.FinishLevel();
+}
+
 void VEraseEliteLevelLogic::GameSuccess(const Shared<Play>& runtime) {
     Play& play = *runtime;
-    BeginMainLineWin(play);
-    CountWin(play, !IsUnlimitedEnergy);
+    BeginResult(play);
     const Reward reward = CalculateAndSendReward(play);
     const int festivalCurrency = PayFestivalCurrency(play, OvertimeMultiplier());
     MasterLevels::ShowWin(runtime, reward.coins, own([=, this] { OnLevelComplete(runtime); }));
-
-    VEliteTourData& tour = *VEliteTournamentHelper::EventData();
     ReportBoosters(runtime);
-    Send(VEliteTourEvent::AddRankScore::Create(tour.CurrentLevelData.GetLevelScore(), play.UUID));
-    tour.FinishLevel();
     ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});
 }
 
@@ -75,7 +78,7 @@ auto VEraseEliteLevelLogic::CalculateAndSendReward(Play& runtime) -> Reward {
             ToInt((static_cast<float>(percentMore) / 100 + 1) * static_cast<float>(CoinsBeforeHardness(runtime)));
         PayCoins(runtime, reward.coins, "master_tournament");
     }
-    reward.gems = PayGems(level.RewardBasicGem, level.HardLevel);
+    reward.gems = PayGems(runtime, level.RewardBasicGem, level.HardLevel);
     return reward;
 }
 

@@ -12,6 +12,7 @@ class VEraseEliteLevelLogic : public VMatch3::VBaseEraseLevelLogic {
     void SetMatch3Background(int levelId) override;
     bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<VMatch3::ReplaceBooster>& usedItems,
                   const Play::Pages& eraseMapDatas) override;
+    void BookWin(const Shared<Play>& runtime) override;
     void GameSuccess(const Shared<Play>& runtime) override;
     Reward CalculateAndSendReward(Play& runtime) override;
     void GameFail(const Shared<Play>& runtime, VMatch3::VEraseExitOption option) override;

@@ -107,14 +107,23 @@ static void ReportToEvent(const VEraseRuntimeData& play, const char* result, int
                                           VExtraLevelHelper::GetIndexByLevelId(play.levelId) - 1));
 }
 
-void VEraseExtraLevelLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
-    BeginWin(*runtime);
-    auto level = VTableManager::GetExtraLevelM3ByID(runtime->levelId);
-    const int gems = level ? level->GemReward : 0;
-    if (level) Send(GameEvents::UserAddItem::Create(VItemType::GEM, gems, "extra_level"));
+static int GemsOf(const VEraseRuntimeData& play) {
+    auto level = VTableManager::GetExtraLevelM3ByID(play.levelId);
+    return level ? level->GemReward : 0;
+}
+
+void VEraseExtraLevelLogic::On(GameEvents::EraseLevelWon& e) {
+    if (e.runtime->gameMode != MODE) return;
+    BookWin(*e.runtime);
+    if (const int gems = GemsOf(*e.runtime); gems > 0)
+        Send(GameEvents::UserAddItem::Create(VItemType::GEM, gems, "extra_level"));
     auto event = VExtraLevelHelper::ExtraLevelEntry();
     if (IsOfThisEdition()) VExtraLevelHelper::EventData()->Success(event ? event->SuccessM3Energy : 0);
+}
 
+void VEraseExtraLevelLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
+    BeginResult(*runtime);
+    const int gems = GemsOf(*runtime);
     VExtraLevelHelper::PushDialog<VGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")
         ->Init(runtime, gems, own([this] { BackToEvent(); }));
     ReportWin(*runtime,

@@ -1,6 +1,6 @@
 // The levels of the extra-level event: they cost its energy, pay gems, and lead back to its screen.
 #pragma once
-#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/level/LevelWon.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VMatch3 {
@@ -8,6 +8,7 @@ class VEraseExtraLevelLogic : public VLogicBase {
     ON(GameEvents::ExtraLevelPrepare, e);
     ON(GameEvents::ErasePlayExtraLevel, e);
     ON(GameEvents::EraseTryContinueGame, e);
+    ON(GameEvents::EraseLevelWon, e);
     ON(GameEvents::EraseGameFinish, e);
     ON(GameEvents::EraseEndLevel, e);
 

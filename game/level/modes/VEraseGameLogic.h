@@ -1,6 +1,6 @@
 // The main levels, from the play button to the coins.
 #pragma once
-#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/level/LevelWon.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VMatch3 {
@@ -28,6 +28,7 @@ private:
     ON(GameEvents::ErasePrepare, e);
     ON(GameEvents::EraseDirectlyStart, e);
     ON(GameEvents::ErasePlayLevel, e);
+    ON(GameEvents::EraseLevelWon, e);
     ON(GameEvents::EraseGameFinish, e);
     ON(GameEvents::EraseEndLevel, e);
     ON(GameEvents::EraseCheckBoosterUnlock) { CheckBoosterUnlock(); }

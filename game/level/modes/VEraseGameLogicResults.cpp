@@ -17,9 +17,11 @@
 namespace VMatch3 {
 using namespace LevelResults;
 
+static bool IsMainLevel(const VEraseRuntimeData& play) { return play.gameMode == VGameMode::NORMAL && !play.isEditor; }
+
 void VEraseGameLogic::On(GameEvents::EraseGameFinish& e) {
     const Shared<VEraseRuntimeData> runtime = e.runtime;
-    if (runtime->gameMode != VGameMode::NORMAL || runtime->isEditor) return;
+    if (!IsMainLevel(*runtime)) return;
     LevelFade::PauseMusic(true);
     VUserData::Current()->energyData->ClearTempEnergy();
     if (!e.success) return GameFail(runtime, e.option);
@@ -28,15 +30,25 @@ void VEraseGameLogic::On(GameEvents::EraseGameFinish& e) {
 }
 
 // ---- won ----
-void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
+static Awards PayForLevel(VEraseRuntimeData& play) {
+    auto level = VTableManager::GetM3LevelByID(play.levelId);
+    Awards awards{.coins = LevelCoins(play), .bonusCoins = BonusCoins(play)};
+    PayCoins(play, awards.coins, "level");
+    awards.gems = PayGems(play, level->GemReward, level->HardLevel);
+    awards.festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
+    return awards;
+}
+
+void VEraseGameLogic::On(GameEvents::EraseLevelWon& e) {
+    if (!IsMainLevel(*e.runtime)) return;
+    const Shared<VEraseRuntimeData> runtime = e.runtime;
     VEraseRuntimeData& play = *runtime;
     auto player = VUserData::Current();
-    auto level = VTableManager::GetM3LevelByID(play.levelId);
-    const int attempts = player->m3UserData->GetPlayCount(play.levelId);
+    play.attempts = player->m3UserData->GetPlayCount(play.levelId);
 
-    BeginMainLineWin(play);
+    BookMainLineWin(play);
     player->m3UserData->statisticsInfo.LevelSuccess(VGameMode::NORMAL);
-    CountWin(play, !_isUnlimitEnergy);
+    CountWin(!_isUnlimitEnergy);
     UpdateUserAbility(play);
     player->m3UserData->LevelFinish(play.levelId);
     if (auto intro = VGameTableTools::GetLevelIntro(play.levelId, true);
@@ -44,17 +56,20 @@ void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
         player->SetLevelIntroTypePassed(intro->Type);
     Send(GameEvents::FinishM3Level::Create(play.levelId));
 
-    Awards awards{.coins = LevelCoins(play), .bonusCoins = BonusCoins(play)};
-    PayCoins(play, awards.coins, "level");
-    awards.gems = PayGems(level->GemReward, level->HardLevel);
+    FeedPiggyBank(PayForLevel(play).coins, GetTableLvRewardBasicCoin(play.levelId));
     PayLostLevelBonus(play);
-    awards.festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
-
-    // All is granted before the first dialog: the player may quit the game at any of them.
     VEraseStepHelper::OnProcessGameSuccess(runtime);
     GrantPalaceKey();
-    FeedPiggyBank(awards.coins, GetTableLvRewardBasicCoin(play.levelId), loose([=] {
-        ShowLevelComplete(runtime, awards.coins, attempts, loose([=] { LevelFade::LeaveWon(runtime); }));
+}
+
+// All is granted before the first dialog: the player may quit the game at any of them.
+void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
+    VEraseRuntimeData& play = *runtime;
+    BeginResult(play);
+    const Awards awards = PayForLevel(play);
+    VEraseStepHelper::OnProcessBonus(runtime);
+    FeedPiggyBankInAll(awards.coins, GetTableLvRewardBasicCoin(play.levelId), loose([=] {
+        ShowLevelComplete(runtime, awards.coins, loose([=] { LevelFade::LeaveWon(runtime); }));
     }));
     SendDebugCounts(0);
     ReportWin(play, awards);

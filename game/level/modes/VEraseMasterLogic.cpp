@@ -45,21 +45,30 @@ void VEraseMasterLogic::On(GameEvents::EraseGameFinish& e) {
     GameSuccess(runtime);
 }
 
-void VEraseMasterLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
-    VEraseRuntimeData& play = *runtime;
-    BeginMainLineWin(play);
-    CountWin(play, !_isUnlimitEnergy);
+static int PayForMasterLevel(VEraseRuntimeData& play) {
+    const int coins = play.extraMapData->IsMasterAddCoin ? LevelCoins(play) : 0;
+    PayCoins(play, coins, "master_level");
+    PayFestivalCurrency(play, FestivalMultiplier(play));
+    return coins;
+}
+
+void VEraseMasterLogic::On(GameEvents::EraseLevelWon& e) {
+    if (e.runtime->gameMode != VGameMode::MASTER) return;
+    const Shared<VEraseRuntimeData> runtime = e.runtime;
+    MasterLevels::BookWin(runtime, PayForMasterLevel(*runtime), !_isUnlimitEnergy);
     VM3UserData& record = *VUserData::Current()->m3UserData;
     record.IncreateMasterPassed();
     record.SetMasterFailedLevel(0);
-    record.PassMasterLevel(play.levelId);
+    record.PassMasterLevel(runtime->levelId);
+    PayLostLevelBonus(*runtime);
+}
 
-    const int coins = play.extraMapData->IsMasterAddCoin ? LevelCoins(play) : 0;
-    if (coins > 0) PayCoins(play, coins, "master_level");
-    PayLostLevelBonus(play);
-    const int festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
+void VEraseMasterLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
+    VEraseRuntimeData& play = *runtime;
+    BeginResult(play);
+    const int coins = PayForMasterLevel(play);
     MasterLevels::ShowWin(runtime, coins, loose([runtime] { LevelFade::LeaveWon(runtime); }));
-    ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});
+    ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = play.festivalCurrencyPaid});
     ReportBoosters(runtime);
 }
 
@@ -84,17 +93,26 @@ void MasterLevels::Start(const std::string& fileName, int levelId, const List<Re
     LevelStart::LaunchMainLine(levelId, pages, settings, usedItems, mode);
 }
 
-void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, const Callback<>& whenClosed) {
-    auto player = VUserData::Current();
-    const int attempts = player->m3UserData->GetPlayCount(runtime->levelId);
-    VEraseStepHelper::OnProcessGameSuccess(runtime);
-    SendDebugCounts(0);
-    GrantPalaceKey();
+static int BasicCoins() {
+    auto mainLevel = VTableManager::GetM3LevelByID(VUserData::Current()->GetLevel());
+    return mainLevel ? mainLevel->RewardBasicCoin : 0;
+}
 
-    auto mainLevel = VTableManager::GetM3LevelByID(player->GetLevel());
-    const int basicCoins = mainLevel ? mainLevel->RewardBasicCoin : 0;
-    FeedPiggyBank(coins > 0 ? coins : basicCoins, basicCoins,
-                  loose([=] { ShowLevelComplete(runtime, coins, attempts, whenClosed); }));
+void MasterLevels::BookWin(const Shared<VEraseRuntimeData>& runtime, int coins, bool energyWasTaken) {
+    runtime->attempts = VUserData::Current()->m3UserData->GetPlayCount(runtime->levelId);
+    BookMainLineWin(*runtime);
+    CountWin(energyWasTaken);
+    VEraseStepHelper::OnProcessGameSuccess(runtime);
+    GrantPalaceKey();
+    FeedPiggyBank(coins > 0 ? coins : BasicCoins(), BasicCoins());
+}
+
+void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, const Callback<>& whenClosed) {
+    VEraseStepHelper::OnProcessBonus(runtime);
+    SendDebugCounts(0);
+    const int basicCoins = BasicCoins();
+    FeedPiggyBankInAll(coins > 0 ? coins : basicCoins, basicCoins,
+                       loose([=] { ShowLevelComplete(runtime, coins, whenClosed); }));
 }
 
 void MasterLevels::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {

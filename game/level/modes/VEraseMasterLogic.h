@@ -1,7 +1,7 @@
 // What is played when all main levels are won: some of them again, in a round. They pay coins only while the player
 // needs any for furniture.
 #pragma once
-#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/level/LevelWon.h"
 #include "game/runtime/VLogicBase.h"
 
 namespace VMatch3 {
@@ -9,6 +9,7 @@ class VEraseMasterLogic : public VLogicBase {
 private:
     ON(GameEvents::MaterPrepare, e);
     ON(GameEvents::ErasePlayMaster, e);
+    ON(GameEvents::EraseLevelWon, e);
     ON(GameEvents::EraseGameFinish, e);
     ON(GameEvents::EraseEndLevel, e);
 
@@ -23,7 +24,8 @@ private:
 namespace MasterLevels {
 void Start(const std::string& fileName, int levelId, const List<ReplaceBooster>& usedItems,
            const VEraseRuntimeData::Pages& pages, VGameMode mode, const std::string& playType);
-// The timed events take their share of a win; then it is shown.
+void BookWin(const Shared<VEraseRuntimeData>& runtime, int coins, bool energyWasTaken);
+// The timed events have their share of the bonus; then the win is shown.
 void ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, const Callback<>& whenClosed);
 void GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option);
 }  // namespace MasterLevels

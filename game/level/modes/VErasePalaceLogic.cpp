@@ -147,24 +147,29 @@ static void Leave(bool success, const std::optional<NodeKey>& node) {
 void VErasePalaceLogic::OnEndLevel(const GameEvents::EraseEndLevel& e) { Leave(false, e.extraInfo); }
 
 // ---- the result ----
-void VErasePalaceLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
-    BeginWin(*runtime);
-    auto level = VTableManager::GetPalaceLevelByID(runtime->levelId);
-    const int stars = level ? level->PalaceStarReward : 0, tickets = level ? level->PalaceTicketReward : 0;
-    if (level) {
-        Send(GameEvents::UserAddItem::Create(VItemType::PALACE_STAR, stars, GetPlayTypeSlot()));
-        Send(GameEvents::UserAddItem::Create(VItemType::PALACE_TICKET, tickets, GetPlayTypeSlot()));
+void VErasePalaceLogic::BookWin(const Shared<VEraseRuntimeData>& runtime) {
+    runtime->attempts = VM3LevelStatisticsData::GetPlayCountByRuntime(*runtime);
+    LevelResults::BookWin(*runtime);
+    if (auto level = VTableManager::GetPalaceLevelByID(runtime->levelId)) {
+        Send(GameEvents::UserAddItem::Create(VItemType::PALACE_STAR, level->PalaceStarReward, GetPlayTypeSlot()));
+        Send(GameEvents::UserAddItem::Create(VItemType::PALACE_TICKET, level->PalaceTicketReward, GetPlayTypeSlot()));
     }
     auto intro = VGameTableTools::GetPalaceLevelIntro(VPalaceHelper::CurPalaceId(), _levelParam.palaceChapterId,
                                                       _levelParam.indexKey.levelLineIndex);
     if (intro && !GameUtils::IsConfigStringNull(intro->Type))
         VUserData::Current()->SetLevelIntroTypePassed(intro->Type);
 
-    const bool isFirstWin = VM3LevelStatisticsData::GetPlayCountByRuntime(*runtime) < 2;
-    const std::optional<NodeKey> node = runtime->extraMapData->extraInfo;
-    if (node) PalaceRecord().PassedPalaceLevel(*node);
+    if (auto& node = runtime->extraMapData->extraInfo) PalaceRecord().PassedPalaceLevel(*node);
     VEraseStepHelper::OnProcessGameSuccess(runtime);
+}
 
+void VErasePalaceLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
+    BeginResult(*runtime);
+    VEraseStepHelper::OnProcessBonus(runtime);
+    auto level = VTableManager::GetPalaceLevelByID(runtime->levelId);
+    const int stars = level ? level->PalaceStarReward : 0, tickets = level ? level->PalaceTicketReward : 0;
+    const bool isFirstWin = runtime->attempts < 2;
+    const std::optional<NodeKey> node = runtime->extraMapData->extraInfo;
     VPalaceDialogHelper::PushPalaceDialog<VGamePalaceCompleteDialog>("Game_Palace_Complate_Dialog")
         ->Init(runtime, tickets, stars, isFirstWin, loose([node] { Leave(true, node); }));
     ReportResult(*runtime, "success", stars, tickets);

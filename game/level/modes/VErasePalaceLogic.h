@@ -18,6 +18,7 @@ private:
     bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,
                   const VEraseRuntimeData::Pages& eraseMapDatas) override;
     ON(GameEvents::EraseTryContinueGame, e);
+    void BookWin(const Shared<VEraseRuntimeData>& runtime) override;
     void GameSuccess(const Shared<VEraseRuntimeData>& runtime) override;
     void GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) override;
     void OnEndLevel(const GameEvents::EraseEndLevel& e) override;

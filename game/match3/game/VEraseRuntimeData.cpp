@@ -277,6 +277,11 @@ void VEraseRuntimeData::TrackingActivate(const Dict<std::string, int>& keys) {
     for (auto& [key, count] : keys) eraseTracking["activate." + key] += count;
 }
 
+int VEraseRuntimeData::TakeNew(const std::string& what, int total) {
+    int& taken = taken_[what];
+    return total > taken ? total - std::exchange(taken, total) : 0;
+}
+
 // ---- what timed events count ----
 void VEraseRuntimeData::IncreateJuice(VElementName name) {
     if (!extraMapData || !extraMapData->juiceList.Contains(name)) return;

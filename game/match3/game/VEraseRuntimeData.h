@@ -116,6 +116,7 @@ public:
     // ---- what happens on the board ----
     int autoShuffCount = 0, festivalCurrencyCount = 0, bakeCakeForkCount = 0;
     int festivalCurrencyPaid = 0;          // hard levels and the end of a festival pay a multiple
+    int attempts = 0;                      // when it was won: with this one
     Dict<std::string, int> eraseTracking;  // "activate.bomb", "combine.missile"
     bool hasFestivalActivity() const;
     void AutoShuff() { ++autoShuffCount; }
@@ -139,6 +140,9 @@ public:
     void increaseFestivalCurrency() { ++festivalCurrencyCount; }
     void increaseBakeCakeFork() { ++bakeCakeForkCount; }
 
+    // A win is booked with its last goal, and once more at the end of the bonus: what has come since the last time.
+    int TakeNew(const std::string& what, int total);
+
 private:
     bool isTimed() const { return mode() == VMapMode::TIME; }
     bool paysCoins() const;
@@ -146,5 +150,6 @@ private:
     void noteReason(const std::string& reason);
     void countSpecial(VElementName name, int count);
     std::vector<char> introCellFinished_;  // by page
+    Dict<std::string, int> taken_;
 };
 }  // namespace VMatch3

@@ -74,6 +74,10 @@ void VEraseStepHelper::OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) {
     Ask(runtime->gameMode, "OnProcessGameSuccess", [&](auto& handler) { handler.OnProcessGameSuccess(runtime); });
 }
 
+void VEraseStepHelper::OnProcessBonus(Shared<VEraseRuntimeData> runtime) {
+    Ask(runtime->gameMode, "OnProcessBonus", [&](auto& handler) { handler.OnProcessBonus(runtime); });
+}
+
 void VEraseStepHelper::OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option) {
     Ask(runtime->gameMode, "OnProcessGameFail", [&](auto& handler) { handler.OnProcessGameFail(runtime, option); });
 }

@@ -6,7 +6,8 @@
 //   OnProcessPlayGame               notes in the play's settings what it belongs to
 //   TryLoadComponent(InGame)        it stands beside the board
 //   AtStake                         what the player would lose by giving up
-//   OnProcessGameSuccess, ...Fail   it books, before any dialog: the game may be killed in the first one
+//   OnProcessGameSuccess, ...Fail   it books, in the frame of the last goal: the game may be killed in the next one
+//   OnProcessBonus                  it books what pieces have brought since, before the first dialog
 //   TryLoadComponent(GameComplete)  it shows what the level has brought
 //
 // An error in one of its calls is logged, and ends only that call.
@@ -58,6 +59,7 @@ public:
     virtual void OnProcessPlayGame(int /*levelId*/, VEraseMapExtraData&) {}
     virtual void OnPlayCancelled() {}  // a level could not begin after all: a mark in the save goes
     virtual void OnProcessGameSuccess(Shared<VEraseRuntimeData>) {}
+    virtual void OnProcessBonus(Shared<VEraseRuntimeData>) {}
     virtual void OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {}
     virtual std::string ActivityTag() const { return {}; }  // of an event that `game_continue_confirm` names
     virtual std::optional<LevelStake> AtStake(const VEraseRuntimeData&) const { return {}; }
@@ -85,6 +87,7 @@ public:
     static void OnProcessPlayGame(VGameMode mode, int levelId, VEraseMapExtraData& settings);
     static void OnPlayCancelled();  // to all
     static void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime);
+    static void OnProcessBonus(Shared<VEraseRuntimeData> runtime);
     static void OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option);
     static bool IsGuest(const std::string& activityTag);
     static std::optional<LevelStake> AtStake(const std::string& activityTag, const VEraseRuntimeData& play);

@@ -112,17 +112,22 @@ static QuestType2 comboOf(VMatch3::VElementGroup a, VMatch3::VElementGroup b) {
     return first < 0 ? none : combos[first][second];
 }
 
-QuestCounter VJigsawHelper::CountLevel(const VMatch3::VEraseRuntimeData& runtime) {
+// What has come since it was last asked about this play.
+QuestCounter VJigsawHelper::CountLevel(VMatch3::VEraseRuntimeData& runtime) {
     QuestCounter counter;
     auto count = [&](QuestType1 kind, QuestType2 what, int amount) {
         if (what != QuestType2::none) counter[{kind, what}] += amount;
     };
     const bool isFirstTry = VMatch3::VM3LevelStatisticsData::GetPlayCountByRuntime(runtime) < 2;
-    count(QuestType1::level_pass, isFirstTry ? QuestType2::level_once : QuestType2::level, 1);
+    if (runtime.TakeNew("quest level", 1) > 0)
+        count(QuestType1::level_pass, isFirstTry ? QuestType2::level_once : QuestType2::level, 1);
     for (auto& [name, erased] : runtime.EraseStatisticsData._eraseElementsCount) {
-        count(QuestType1::element_remove, colorOf(name), erased);
-        count(QuestType1::booster_use, specialOf(name), erased);
+        const int more = runtime.TakeNew("quest " + NameOf(name), erased);
+        count(QuestType1::element_remove, colorOf(name), more);
+        count(QuestType1::booster_use, specialOf(name), more);
     }
-    for (auto& [a, b] : runtime.EraseStatisticsData.specialSwapInfo) count(QuestType1::booster_combo, comboOf(a, b), 1);
+    const auto& swaps = runtime.EraseStatisticsData.specialSwapInfo;
+    for (int swap = swaps.Count() - runtime.TakeNew("quest swaps", swaps.Count()); swap < swaps.Count(); ++swap)
+        count(QuestType1::booster_combo, comboOf(swaps[swap].first, swaps[swap].second), 1);
     return counter;
 }

@@ -31,5 +31,5 @@ public:
     using Quests = List<Jigsaw::PalaceQuestPackage>;
     static Quests RandomQuestPoolByTimes(int jigsawId, int times);  // for the draw of that number, from 1
     static Quests RandomPalaceQuestPoolByTimes(int times);
-    static Jigsaw::QuestCounter CountLevel(const VMatch3::VEraseRuntimeData& runtime);
+    static Jigsaw::QuestCounter CountLevel(VMatch3::VEraseRuntimeData& runtime);
 };

@@ -64,10 +64,15 @@ void VJigsawLogic::On(GameEvents::EraseStartGame&) {
     Helper::JigsawData().AddQuestProgress(Helper::PalaceJigsawId, {{begun, 1}});
 }
 
-void VJigsawLogic::On(GameEvents::PrepareGameSuccess& e) {
+// Heard before the level's mode forgets the attempts, since this logic came later.
+void VJigsawLogic::On(GameEvents::EraseLevelWon& e) {
+    if (e.runtime->gameMode != VMatch3::VGameMode::CHALLENGE) CountLevel(*e.runtime);
+}
+
+void VJigsawLogic::CountLevel(VMatch3::VEraseRuntimeData& play) {
     if (!Helper::HasQuests()) return;
     Helper::JigsawData().TryRefreshQuest(Helper::PalaceJigsawId);
-    Helper::JigsawData().AddQuestProgress(Helper::PalaceJigsawId, Helper::CountLevel(*e.runtime));
+    Helper::JigsawData().AddQuestProgress(Helper::PalaceJigsawId, Helper::CountLevel(play));
 }
 
 // ---- what opens by itself ----

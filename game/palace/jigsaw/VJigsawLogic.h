@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/EventNow.h"
 #include "game/activities/IEventHandle.h"
+#include "game/level/LevelWon.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -21,7 +22,9 @@ private:
 
     // ---- levels, of any mode ----
     ON(GameEvents::EraseStartGame);
-    ON(GameEvents::PrepareGameSuccess, e);
+    ON(GameEvents::EraseLevelWon, e);
+    ON(GameEvents::PrepareGameSuccess, e) { CountLevel(*e.runtime); }  // what has come since
+    void CountLevel(VMatch3::VEraseRuntimeData& play);
 
     // ---- what opens by itself ----
     static Ref<VGameDialogBase> OfferStart();

@@ -1,6 +1,10 @@
-// The app may be left for good at any moment after the last move: the level is won then, once, and leads home.
+// The app may be left for good, or killed, at any moment after the last move: the level is won then, once, and leads
+// home.
 #include "engine/scene/Application.h"
+#include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/level/modes/LevelResults.h"
+#include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/palace/Season.h"
@@ -67,8 +71,64 @@ struct LeftAtTheEnd : LiveLevel {
                 if (HasFailure()) return;
             }
     }
+    // Nothing tells the game that it is about to be killed.
+    void IsHisWithTheLastGoal(const Function<int()>& countOfWins) {
+        const int before = countOfWins();
+        ReachGoal();
+        World::Frame(1 / 30.0);
+        EXPECT_EQ(countOfWins(), before + 1);
+        EXPECT_TRUE(results.empty());
+        ASSERT_TRUE(RunUntil([this] { return !results.empty(); }, 120)) << VUIManager::DumpUIStack();
+        EXPECT_EQ(countOfWins(), before + 1);
+    }
     Season season;
 };
+
+TEST_F(LeftAtTheEnd, AMainLevelIsHisWithTheLastGoal) {
+    Enter(10);
+    const int energy = Energy();
+    const int64_t coins = user->GetCoins();
+    IsHisWithTheLastGoal([this] { return user->GetLevel(); });
+    EXPECT_EQ(Energy(), energy);
+    EXPECT_EQ(user->GetCoins(), coins + LevelResults::LevelCoins(Play())) << "with the bonus, once";
+}
+TEST_F(LeftAtTheEnd, AMasterLevelIsHisWithTheLastGoal) {
+    Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false));
+    IsHisWithTheLastGoal([this] { return Record().masterLevelPassed; });
+}
+TEST_F(LeftAtTheEnd, AnEliteLevelIsHisWithTheLastGoal) {
+    StartElite();
+    IsHisWithTheLastGoal([this] { return user->EliteTourData->Level; });
+}
+TEST_F(LeftAtTheEnd, AnExtraLevelIsHisWithTheLastGoal) {
+    StartExtra();
+    IsHisWithTheLastGoal([this] { return user->ExtraLevelData->LevelIndex(); });
+}
+TEST_F(LeftAtTheEnd, APalaceLevelIsHisWithTheLastGoal) {
+    StartPalace();
+    IsHisWithTheLastGoal([] { return Season::Record().GetActivatedMainLevel(Season::Chapter)->mainLevelIndex(); });
+}
+TEST_F(LeftAtTheEnd, AWeeklyLevelIsHisWithTheLastGoal) {
+    int won = 0;
+    VEventManager::Instance()->Listen<GameEvents::ChallengeM3Success>([&](auto&) { ++won; });
+    StartChallenge();
+    IsHisWithTheLastGoal([&] { return won; });
+    EXPECT_EQ(user->GetTickets(), LevelResults::ChallengeTickets(Play()));
+}
+TEST_F(LeftAtTheEnd, ACoinLevelIsHisWhenItsTimeIsOverAndGoesOnWithBoughtSeconds) {
+    Enter(COIN_LEVEL);
+    RunOutOfTime();
+    ASSERT_TRUE(WaitFor("Game_Gold_Level_Add_Time_Dialog"));
+    EXPECT_EQ(user->GetLevel(), COIN_LEVEL + 1);
+    RemoveTop();
+    Send(GameEvents::EraseIncreaseMove::Create(15, {}, false, "after_game_buy"));
+    ASSERT_TRUE(Settle());
+    ASSERT_TRUE(MakeMove());
+    Send(GameEvents::EraseExitManually::Create(VEraseExitOption::MANUALLY_EXIT));
+    EXPECT_EQ(results, List<bool>{true}) << "he may stop there";
+    EXPECT_EQ(user->GetLevel(), COIN_LEVEL + 1);
+    Leave();
+}
 
 TEST_F(LeftAtTheEnd, OfAMainLevel) {
     LeaveAtEachMoment([this] { Enter(10); }, &ReachGoal);

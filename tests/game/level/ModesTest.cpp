@@ -199,8 +199,9 @@ TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
     enter(11);
     WinWithoutBonus();
     Leave();
-    EXPECT_EQ(Heard(),
-              Format("{0} COIN master_level; m3_pass", VTableManager::GetM3LevelByID(last)->RewardBasicCoin + bonus));
+    const std::string ofBonus = bonus > 0 ? Format("{0} COIN master_level; ", bonus) : "";
+    EXPECT_EQ(Heard(), Format("{0} COIN master_level; {1}m3_pass", VTableManager::GetM3LevelByID(last)->RewardBasicCoin,
+                              ofBonus));
     EXPECT_EQ(Energy(), energyBefore - 1);
 
     coinsSuffice = true;
@@ -389,6 +390,10 @@ struct ChallengeLevels : LevelModes {
         Send(GameEvents::ChallengePrepare::Create(2, 0));
         Start(GameEvents::ErasePlayChallenge::Create(2, 0, PagesOf(1), {}));
     }
+    // The last move is charged when all has fallen.
+    static std::string WonAndPaid(int ofBonus) {
+        return Format("won 2; 10 TICKET challenge_win; cost 1; {0} TICKET challenge_win", ofBonus);
+    }
     VUserChallengeData& challenge = *user->challengeData;
 };
 
@@ -401,8 +406,7 @@ TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipp
     ASSERT_TRUE(RunUntil([] { return Controller()->IsInBonusTime(); }));
     VEraseManager::Instance()->StartRoutine(Controller()->SkipBonusMode());
     ASSERT_TRUE(WaitFor("Game_Weekly_Level_Complete_Dialog"));
-    const int tickets = 10 + static_cast<int>(play->bonusScore) + play->recommendMoveScore;
-    EXPECT_EQ(Heard(), Format("won 2; cost 1; {0} TICKET challenge_win", tickets));
+    EXPECT_EQ(Heard(), WonAndPaid(static_cast<int>(play->bonusScore) + play->recommendMoveScore));
     EXPECT_EQ(Clock::scale, 1);
     Leave();
     EXPECT_FALSE(VEraseManager::isInChallengeM3);
@@ -423,7 +427,7 @@ TEST_F(ChallengeLevels, AWinIsChargedAndPaidAtOnceWhenTheAppIsLeft) {
     ASSERT_TRUE(RunUntil([] { return Controller()->IsInBonusTime(); }));
     Application::paused(true);
     EXPECT_EQ(play->recommendMoveScore, 3);
-    EXPECT_EQ(Heard(), Format("won 2; cost 1; {0} TICKET challenge_win", 13 + static_cast<int>(play->bonusScore)));
+    EXPECT_EQ(Heard(), WonAndPaid(3 + static_cast<int>(play->bonusScore)));
     Application::paused(false);
     ASSERT_TRUE(WaitFor("Game_Weekly_Level_Complete_Dialog"));
     Leave();

@@ -53,6 +53,18 @@ TEST_F(RealLevel, KilledBeforeItsRewardIsTakenItIsStillWonAndPaid) {
     EXPECT_GE(Player().GetCoins(), 200 + 120);
 }
 
+TEST_F(RealLevel, KilledInItsCelebrationItIsWonAndPaidAllTheSame) {
+    EarlierRun([] {
+        Enter(10);
+        Celebrate(0.5);
+    });
+    Start();
+    EXPECT_EQ(Player().energyData->curValue(), 5);
+    EXPECT_EQ(Player().GetLevel(), 11);
+    EXPECT_EQ(Player().m3UserData->GetWinCount(), 1);
+    EXPECT_GE(Player().GetCoins(), 200 + 120);
+}
+
 TEST_F(RealLevel, IsWonWhenTheAppIsLeftDuringItsCelebration) {
     EarlierRun([] {
         Enter(10);

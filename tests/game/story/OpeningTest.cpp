@@ -210,7 +210,8 @@ TEST_F(Opening, NoPieceMovesBeforeTheFirstLessons) {
     newcomer.skipsStories = true;
     Begin();
     for (int level : {1, 2}) {
-        PlayUntil([=] { return IsOpen("Game_Dialog") && Player().GetLevel() == level; }, PlayALevel);
+        auto isInIt = [=] { return IsOpen("Game_Dialog") && LiveLevel::Play().levelId == level; };
+        PlayUntil(isInIt, PlayALevel);
         EXPECT_TRUE(RunUntil([] { return VGameRuntime::IsIntroRunning() || LiveLevel::IsPlayable(); }));
         EXPECT_TRUE(VGameRuntime::IsIntroRunning()) << level;
     }
