@@ -3,6 +3,7 @@
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/tournament/RankRows.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
@@ -15,6 +16,16 @@ constexpr float PATIENCE = 30;  // seconds for the server's answer
 VTournamentData& rankRecord() { return *VTournamentHelper::TournamentData(); }
 std::string idOfPeriod() { return std::to_string(rankRecord().EventUniqueId()); }
 const Requests::About tournament[] = {{"/v2/rank/update", &idOfPeriod}, {"/v2/rank/list", &idOfPeriod}};
+
+// The server has no rows of the list that is to be settled. That may pass, unless it is the same on another day.
+bool isRefusedAgain() {
+    constexpr const char* KEY_REFUSED = "tournament_list_refused";
+    const std::string list = *rankRecord().lastRankId + " ";
+    const std::string today = list + std::to_string(VTimeUtils::TimeToDateInt(GameDate::Now()));
+    const std::string before = Preferences.GetString(KEY_REFUSED);
+    if (!before.starts_with(list)) Preferences.SetString(KEY_REFUSED, today);
+    return before.starts_with(list) && before != today;
+}
 
 std::string rankId() {
     auto row = VTournamentHelper::GetTournamentTableEntry();
@@ -68,11 +79,13 @@ void VTournamentLogic::RequestTournamentRank(RankAnswer callback, const std::str
     };
     const RankAnswer answer = own(answerOnce);
     Delay(PATIENCE, [answer] { answer(false, nullptr, false); });
-    auto onReply = [this, answer, isRunning = rankSubId.empty()](bool, const std::optional<VJson::RankData>& reply) {
-        const bool isForgotten =
-            !isRunning && reply && reply->selfRank < 0 && VTournamentHelper::IsSettlementNotCompleted();
-        if (isForgotten || !reply || !reply->rankList || reply->rankList->empty())
-            return answer(false, nullptr, isForgotten);
+    auto onReply = [this, answer, isRunning = rankSubId.empty()](bool isAnswered,
+                                                                 const std::optional<VJson::RankData>& reply) {
+        const bool hasRows = reply && reply->rankList && !reply->rankList->empty();
+        const bool isSettling = !isRunning && isAnswered && VTournamentHelper::IsSettlementNotCompleted();
+        const bool isUnknown = reply && reply->selfRank < 0;
+        const bool isForgotten = isSettling && (isUnknown || (!hasRows && isRefusedAgain()));
+        if (isForgotten || !hasRows) return answer(false, nullptr, isForgotten);
         ShowServerRank(*reply, isRunning, answer);
     };
     VGameNetwork::RequestRank(rankId(), 0, -1, 0, own(onReply), rankSubId);

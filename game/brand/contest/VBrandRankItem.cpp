@@ -16,7 +16,7 @@ static std::string targetSprite() {
 // ---- a club ----
 
 void VBrandRankItem::Init() {
-    VTournamentRankItem::Init();
+    _maxRank = NOBODY_KNOWS;
     scoreIcon->sprite = targetSprite();
     GameUtils::ShowBrandLogoFrame(frameReward, VBrandHelper::TourRankBrandLogoFrame);
 }
@@ -75,7 +75,7 @@ bool HasClimbed(int before, int now, int rows) { return now > 0 && now < before 
 // ---- a member ----
 
 void VMemberRankItem::Init() {
-    VTournamentRankItem::Init();
+    _maxRank = NOBODY_KNOWS;
     if (scoreIcon) scoreIcon->sprite = targetSprite();
 }
 
@@ -88,8 +88,7 @@ Shared<UIRankItemData> VMemberRankItem::RowOf(const VJson::VBrandUserRankItemDat
 }
 
 Shared<UIRankItemData> VMemberRankItem::OwnRow(int64_t score) {
-    constexpr int nobodyKnows = 999;
-    return RowOf(VJson::VBrandUserRankItemData::CreateSelf(score), nobodyKnows);
+    return RowOf(VJson::VBrandUserRankItemData::CreateSelf(score), NOBODY_KNOWS);
 }
 
 void VMemberRankItem::ShowWho(const UIRankItemData& data) {

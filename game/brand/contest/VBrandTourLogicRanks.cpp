@@ -115,7 +115,8 @@ VBrandTourLogic::MemberList VBrandTourLogic::DebugMembers() {
 void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandTournamentRank& e) {
     if (e.rankId.empty() || e.rankPreid.empty() || VGameRuntime::IsOffline()) return e.callback(false, nullptr);
     auto onList = own([this, callback = e.callback](bool ok, const VBrandRankListData& reply) {
-        if (!ok) return callback(false, nullptr);
+        const bool isReady = ok && reply.rank_data && !reply.rank_data->empty();
+        if (!isReady) return callback(false, nullptr);  // as soon after its end; he asks again until it expires
         const VJson::VBrandRankData* club = reply.OwnBrand();
         if (club) {
             keepPlace(reply);
@@ -123,7 +124,7 @@ void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandTournamentRank& e) 
         } else if (Helper::IsEventSettling()) {
             Settle();  // it had no part in it
         }
-        callback(bool(reply.rank_data), reply.rank_data ? BrandList::Make(reply) : nullptr);
+        callback(true, BrandList::Make(reply));
     });
     VGameNetwork::RequestHistoryBrandRankList(e.rankId, e.rankPreid, onList);
 }

@@ -112,6 +112,11 @@ void VEliteTournamentLogic::On(GameEvents::LoginFinished&) {
     if (eliteRecord().Score() > 0) ListNewestScore();  // what he has won without the server
 }
 
+// The list's answer was lost. Without its name nobody finds it once the tournament is over.
+void VEliteTournamentLogic::On(GameEvents::GameToHome&) {
+    if (Elite::IsEventRunning() && eliteRecord().Score() > 0 && eliteRecord().RankSubId().empty()) ListNewestScore();
+}
+
 void VEliteTournamentLogic::On(VEliteTourEvent::AddRankScore& e) {
     if (!Elite::IsEventRunning())  // it has ended during the level
         return Log::Info("[VEliteTournamentLogic] AddScore failed, tour not open !");

@@ -32,6 +32,7 @@ private:
 
     // ---- the ranking ----
     ON(GameEvents::LoginFinished);
+    ON(GameEvents::GameToHome);
     ON(VEliteTourEvent::RequestRankList, e);
     ON(VEliteTourEvent::AddRankScore, e);
     void ListNewestScore();

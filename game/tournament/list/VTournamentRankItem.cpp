@@ -35,6 +35,11 @@ void VTournamentRankItem::SetRankSubItemShow(RankSubType type) {
     for (int i = 0; i < plates.Count(); ++i) plates[i]->SetActive(i == static_cast<int>(type));
 }
 
+void VTournamentRankItem::ShowPlace(int64_t rank) {
+    if (_maxRank == NOBODY_KNOWS && rank >= NOBODY_KNOWS) return place->ShowUnknown();
+    place->Show(rank, _maxRank);
+}
+
 // ---- its reward ----
 
 int VTournamentRankItem::GetRankHasReward() { return VTournamentHelper::GetRankHasReward(); }
@@ -69,12 +74,11 @@ void VTournamentRankItem::OnClickInfo() {
 // ---- the player himself ----
 
 void VTournamentRankItem::ShowSelfOffline() {
-    constexpr int nobodyKnows = 999;
     rewardRoot->SetActive(false);
     SetRankSubItemShow(RankSubType::Self);
     player->Show({VUserData::Current()->GetUserId(), ""});
     score->text = std::to_string(VTournamentHelper::TournamentData()->score());
-    place->Show(nobodyKnows, nobodyKnows);
+    place->Show(NOBODY_KNOWS, NOBODY_KNOWS);
 }
 
 void VTournamentRankItem::ShowSelfRank(int rank) {

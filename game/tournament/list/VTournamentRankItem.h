@@ -38,7 +38,7 @@ protected:
     virtual void SetRewardIcon(int rank);
     virtual Row<VTableTournament::Entry> GetTournamentEntry();
     void SetRankSubItemShow(RankSubType type);
-    void ShowPlace(int64_t rank) { place->Show(rank, _maxRank); }
+    void ShowPlace(int64_t rank);
 
     NODE(SceneObject, Root);     // all that is seen of it
     NODES(SceneObject, plates);  // by RankSubType
@@ -50,9 +50,10 @@ protected:
 
     void CountUp(int addScore, float seconds);  // from the score without these points
 
+    static constexpr int NOBODY_KNOWS = 999;  // his place
     int64_t _thisRank = 0;
+    int _maxRank = 0;  // the last place that is written as a number
 
 private:
-    int _maxRank = 0;
     Tween _counting;
 };

@@ -5,6 +5,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
+#include "tests/AnswerWith.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/brand/InAClub.h"
@@ -198,6 +199,23 @@ TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
     EXPECT_TRUE(IsShown("胜利"));
 }
 
+TEST_F(ClubContest, PaysAlsoWhenItsFinalListIsNotReadyAtFirst) {
+    Begin(2901);
+    Win(6);
+    AnswerWith(Network(), "/get_guild_history_rank_list", R"({"err_code": "OK", "rank_id": "club_rank"})");
+    PassToTheEnd();
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(4);
+    EXPECT_TRUE(Helper::IsEventSettling());
+    while (VUIManager::GetDialogDepth() > 1) VUIManager::OnBackKey(), World::Run(1);
+
+    Network().tamper = nullptr;
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(4);
+    EXPECT_EQ(TopDialog(), "Main_Brand_Tour_Reward_Dialog") << VUIManager::DumpUIStack();
+    EXPECT_TRUE(Helper::IsEventCompleted());
+}
+
 TEST_F(ClubContest, WhoLeavesBeforeHeIsPaidIsToldWhatHeLoses) {
     Begin(2901);
     EXPECT_FALSE(Helper::HasPointsToLose());
@@ -354,7 +372,7 @@ TEST_F(ClubContest, WithoutTheServerNobodyKnowsTheMembersPlaces) {
     World::Run(2);
     TapOn("成员");
     Look("contest-members-away");
-    EXPECT_TRUE(IsShown("50+")) << "far down";
+    EXPECT_TRUE(IsShown("-"));
 }
 
 TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {

@@ -6,6 +6,7 @@
 #include "game/tournament/VEliteLevelHelper.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/tournament/elite/VEliteTournamentButton.h"
+#include "tests/AnswerWith.h"
 #include "tests/AnsweredByHand.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/AtItsOpening.h"
@@ -242,4 +243,18 @@ TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
     const std::string met = ComeHome();
     EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << "what he is owed comes before today's news: " << met;
     EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+}
+
+TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLost) {
+    Meet(0);
+    Arrive();
+    ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
+    AnswerWith(Network(), "/v2/rank/list", "");
+    Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+    World::Run(2);
+    EXPECT_TRUE(Elite::EventData()->RankSubId().empty());
+    Network().tamper = nullptr;
+    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    World::Run(2);
+    EXPECT_FALSE(Elite::EventData()->RankSubId().empty()) << "by which its place is found at the end";
 }

@@ -10,6 +10,7 @@
 #include "game/tournament/list/VTournamentRankItem.h"
 #include "game/tournament/race/VMainRaceProcChestItem.h"
 #include "standin/server/FestivalDates.h"
+#include "tests/AnswerWith.h"
 #include "tests/game/account/Accounts.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/InOneEvent.h"
@@ -341,6 +342,24 @@ TEST_F(Contest, WhoComesBackWhenNobodyKnowsHisPlaceAnyMoreHasHisGiftForJoining) 
     World::Run(2);
     EXPECT_TRUE(Record().lastRankId->empty());
     EXPECT_EQ(Player().GetCoins(), Preferences.GetInt(COINS_BEFORE) + 100);
+}
+
+TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
+    Meet({305, 304});
+    EarlierRun([] {
+        ComeHome();
+        Score(1);
+    });
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
+    for (const bool isSecondDay : {false, true}) {
+        EarlierRun([isSecondDay] {
+            AnswerWith(Network(), "/v2/rank/list", R"({"err_code": "RankNotExist"})");
+            ComeHome();
+            EXPECT_EQ(Record().lastRankId->empty(), isSecondDay);
+            EXPECT_EQ(Record().IsReceiveJoinRankReward, isSecondDay) << "the gift for joining needs no place";
+        });
+        OnTheCalendar::Skip(VTimeUtils::One_Day_Second);
+    }
 }
 
 namespace {
