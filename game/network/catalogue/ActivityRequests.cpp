@@ -55,8 +55,13 @@ void VGameNetwork::UseInviteCode(const std::string& activityId, const std::strin
         answered);
 }
 
+// A refusal with a code that this version doesn't know is one all the same.
 static Callback<bool, const Json&> codeTo(const Callback<ServerErrCode>& callback) {
-    return loose([callback](bool, const Json& reply) { callback(NamedCode(TextOf(reply, "err_code"))); });
+    return loose([callback](bool, const Json& reply) {
+        const std::string name = TextOf(reply, "err_code");
+        const ServerErrCode code = NamedCode(name);
+        callback(code == ServerErrCode::None && !name.empty() ? ServerErrCode::GeneralError : code);
+    });
 }
 
 void VGameNetwork::GetInviteReward(const std::string& activityId, const List<int>& rewardIds,

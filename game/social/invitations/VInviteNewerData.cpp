@@ -21,6 +21,7 @@ void VInviteNewerData::Open(int eventId, const std::string& inviteId, int unique
     _lastClaimedReward = _biFriNumScore = 0;
     _procRewards.clear();
     _useFailCodes.clear();
+    _askedChests.clear();
     for (auto flag : {&Poped, &InviteCodeInput, &ReturnPlayer}) *flag = false;
     for (auto score :
          {&InvitedScores, &BiFriDecorationScore, &BiFriLoginScore, &BiInviteNewerScore, &BiInviteReturnScore})
@@ -53,6 +54,21 @@ void VInviteNewerData::AddUseFailCode(const std::string& code) {
 
 void VInviteNewerData::RemoveUseFailCode(const std::string& code) {
     if (_useFailCodes.Remove(code)) NotifyDataChange();
+}
+
+bool VInviteNewerData::HasAskedFor(const List<int>& chests) const {
+    return std::ranges::any_of(chests, [this](int chest) { return _askedChests.Contains(chest); });
+}
+
+void VInviteNewerData::NoteAsked(const List<int>& chests) {
+    for (int chest : chests)
+        if (!_askedChests.Contains(chest)) _askedChests.push_back(chest);
+    NotifyDataChange();
+}
+
+void VInviteNewerData::ForgetAsked(const List<int>& chests) {
+    for (int chest : chests) _askedChests.Remove(chest);
+    NotifyDataChange();
 }
 
 void VInviteNewerData::ReceiveProcReward(int index) {

@@ -40,6 +40,11 @@ public:
     void ReceiveProcReward(int index);
     int LastClaimedRewardIndex() const { return _lastClaimedReward; }
 
+    // ---- chests that the server was asked for without an answer: it may have noted them as paid ----
+    bool HasAskedFor(const List<int>& chests) const;  // for one of them
+    void NoteAsked(const List<int>& chests);
+    void ForgetAsked(const List<int>& chests);
+
     SAVED_AS("_poped", Tracked<bool>, Poped) { _userData };                      // its dialog was shown
     SAVED_AS("_inviteCodeInput", Tracked<bool>, InviteCodeInput) { _userData };  // he has entered somebody's code
     SAVED_AS("_finishRoom", Tracked<bool>, FinishRoom) { _userData };
@@ -65,6 +70,7 @@ private:
     SAVED(int, _uniqueId) = 0;
     SAVED(std::string, _inviteId);
     SAVED(List<int>, _procRewards);
+    SAVED(List<int>, _askedChests);
     SAVED(List<std::string>, _useFailCodes);
     SAVED(std::string, _state) = "INVALID";
     SAVED(std::string, _playerType) = "INVALID";

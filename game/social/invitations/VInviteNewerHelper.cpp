@@ -226,15 +226,17 @@ void Helper::SyncNewInvitedPlayerQuest(Callback<> loaded) {
 
 // ---- paying ----
 
-bool Helper::IsFinal(ServerErrCode answer) {
-    using enum ServerErrCode;
-    return answer == OK || (answer >= RewardedInviteInvalidCode && answer <= RewardedInviteAlreadyInvitedByOthers);
-}
+// The first codes are about the login, or ask for another try.
+bool Helper::IsFinal(ServerErrCode answer) { return answer > ServerErrCode::TryAgain; }
 
 void Helper::Ask(const Claim& claim, Callback<ServerErrCode> answered) {
     if (claim.chests.empty() || std::exchange(_isClaiming, true)) return answered(ServerErrCode::None);
-    auto pay = loose([claim, answered](ServerErrCode code) {
+    const bool wasAskedFor = record().HasAskedFor(claim.chests);
+    record().NoteAsked(claim.chests);
+    auto pay = loose([claim, answered, wasAskedFor](ServerErrCode code) {
         _isClaiming = false;
+        if (code == ServerErrCode::RewardedInviteAlreadyRewarded && wasAskedFor) code = ServerErrCode::OK;
+        if (code != ServerErrCode::None) record().ForgetAsked(claim.chests);
         if (code == ServerErrCode::OK) Pay(claim);
         answered(code);
     });

@@ -219,9 +219,26 @@ TEST_F(ChestsAtTheTurn, WaitUntilTheServerHasDecided) {
 }
 
 TEST_F(ChestsAtTheTurn, KeepNobodyFromTheNextPeriodWhenTheyAreRefused) {
-    GoOnWhen(R"({"err_code":"RewardedInviteNotAllow"})");
+    for (const char* refusal : {"RewardedInviteNotAllow", "ARefusalOfANewerServer"}) {
+        SCOPED_TRACE(refusal);
+        EarlierRun([&] {
+            GoOnWhen(Replace(R"({"err_code":"?"})", "?", refusal));
+            EXPECT_EQ(Player().GetCoins(), coins);
+            EXPECT_GT(Record().UniqueId(), period);
+        });
+        std::filesystem::remove_all(dataFolder);
+    }
+}
+
+TEST_F(ChestsAtTheTurn, ArePaidOnceWhenTheServerHadNotedThemAndItsAnswerWasLost) {
+    GoOnWhen("");
     EXPECT_EQ(Player().GetCoins(), coins);
+    AnswerWith(R"({"err_code":"RewardedInviteAlreadyRewarded"})");
+    ComeHome();
+    EXPECT_EQ(Player().GetCoins(), coins + 100);
     EXPECT_GT(Record().UniqueId(), period);
+    ComeHome();
+    EXPECT_EQ(Player().GetCoins(), coins + 100);
 }
 
 // A level lasts over the turn, and the answer about the last period comes in the next one.
