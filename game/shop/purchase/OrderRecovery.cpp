@@ -17,7 +17,8 @@ void OrderRecovery::Wake() {
 
 // ---- who has ordered ----
 
-// By product, as a store without orders of its own names none until it is paid.
+// By product, as a store without orders of its own names none until it is paid. It stays until the next order: the
+// receipt may outlast its grant, when the network goes while it is consumed.
 static std::string payerKey(const PendingOrder& order) { return "iap_payer." + order.productId; }
 
 void OrderRecovery::Ordered(const PendingOrder& order) {
@@ -25,8 +26,6 @@ void OrderRecovery::Ordered(const PendingOrder& order) {
     Preferences.SetString(payerKey(order), order.account);
     Preferences.Save();
 }
-
-void OrderRecovery::Confirmed(const PendingOrder& order) { Preferences.Delete(payerKey(order)); }
 
 // ---- when it asks ----
 

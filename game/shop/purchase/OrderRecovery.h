@@ -13,7 +13,6 @@ public:
 
     // ---- what it is told ----
     void Ordered(const PendingOrder& order);
-    static void Confirmed(const PendingOrder& order);
     void LoggedIn();
     void Returned();
     void Unanswered();  // nobody knows whether an order was paid

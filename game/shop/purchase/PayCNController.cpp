@@ -172,7 +172,6 @@ void PayCNController::Confirm(const PendingOrder& paid) {
         PayCN::Consume(paid.signature);
     else
         Log::Info("IAP >> Confirm CheckNotCreateOrder signature is null");
-    OrderRecovery::Confirmed(paid);
     EndUnconfirmed(paid);
 }
 

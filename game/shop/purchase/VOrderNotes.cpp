@@ -132,7 +132,7 @@ const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
         note->isOwed = isOwed;
         note->store = paid.storeName;
     }
-    note->id = paid.orderId;
+    note->id = _granting = paid.orderId;
     NotifyDataChange();
     return *note;
 }
@@ -142,8 +142,9 @@ Ptr<const OrderNote> VOrderNotes::LatestOf(Product product) const {
     return const_cast<VOrderNotes*>(this)->latest([&id](const OrderNote& note) { return note.product == id; }).get();
 }
 
-Ptr<const OrderNote> VOrderNotes::LatestNotGranted(Product product) const {
+Ptr<const OrderNote> VOrderNotes::BeingGranted(Product product) const {
     const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
+    if (auto note = Find(_granting); note && note->product == id && !IsGranted(*note)) return note;
     auto fits = [this, &id](const OrderNote& note) { return note.product == id && !IsGranted(note); };
     return const_cast<VOrderNotes*>(this)->latest(fits).get();
 }
@@ -170,10 +171,13 @@ static bool isSameOrder(const OrderNote& one, const OrderNote& other) {
 void VOrderNotes::addMissing(const List<OrderNote>& notes) {
     for (const OrderNote& note : notes) {
         auto known = std::ranges::find_if(_orders, [&note](const OrderNote& own) { return isSameOrder(own, note); });
-        if (known == _orders.end())
+        if (known == _orders.end()) {
             _orders.push_back(note);
-        else if (known->id.empty())
-            *known = note;
+            continue;
+        }
+        const bool isOwed = known->isOwed || note.isOwed;
+        if (known->id.empty()) *known = note;
+        known->isOwed = isOwed;
     }
 }
 

@@ -48,7 +48,7 @@ public:
     Ptr<const OrderNote> Find(const std::string& orderId) const;
     const OrderNote& NoteOf(const VelSDK::PendingOrder& paid);  // made now when there is none
     Ptr<const OrderNote> LatestOf(Row<VTableIapStore::Entry> product) const;
-    Ptr<const OrderNote> LatestNotGranted(Row<VTableIapStore::Entry> product) const;  // also during its grant
+    Ptr<const OrderNote> BeingGranted(Row<VTableIapStore::Entry> product) const;  // until its grant is over
     bool IsGranted(const OrderNote& note) const;
     List<OrderNote> NotGranted() const;
     bool AwaitsPayment() const;  // he may still be paying, or the store confirming it
@@ -65,4 +65,5 @@ private:
     void forgetOldest();
 
     SAVED(List<OrderNote>, _orders);
+    NOT_SAVED(std::string, _granting);
 };

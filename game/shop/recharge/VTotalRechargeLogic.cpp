@@ -76,7 +76,7 @@ void VTotalRechargeLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
     auto product = VTableManager::GetIapStoreByID(e.id);
     if (!product) return Log::Error("<TotalRecharge> Cannot calculate charging num since the iapEntry is null!");
     VTotalRechargeData& record = Recharge::UserData();
-    const auto order = VOrderNotes::OfPresentPlayer().LatestNotGranted(product);
+    const auto order = VOrderNotes::OfPresentPlayer().BeingGranted(product);
     const auto period = order ? order->recharge : std::nullopt;  // the store may answer after its end
     if (period == record.IdBefore()) return record.AddToPeriodBefore(product->PurchaseDollar);
     if (!record.IsOpen() && period != record.Id())

@@ -370,6 +370,34 @@ TEST_F(Purchases, AnOrderWithoutANameIsForWhatItWasInTheSaveThatIsGivenUp) {
     EXPECT_EQ(user->GetGems(), 350);
 }
 
+// The game ended before he had got it, and the other phone's save, which knows the order too, is taken then.
+TEST_F(Purchases, WhatIsOwedToHimIsOwedInTheNextSaveToo) {
+    Sell("gem");
+    OrderNote order = OrderNote::Of(VTableManager::GetIapStoreByID(1));
+    order.id = "bought";
+    VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
+    notes.Add(order);
+    Own<VUserData> givenUp = Own<VUserData>::Make();
+    order.isOwed = true;
+    givenUp->Get<VOrderNotes>()->Add(order);
+    notes.TakeOver(*givenUp);
+    EXPECT_EQ(notes.Owed().Count(), 1);
+}
+
+TEST_F(Purchases, ALatePaymentIsForWhatItsOwnOrderWasFor) {
+    Sell("gem");
+    auto product = VTableManager::GetIapStoreByID(1);
+    VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
+    OrderNote order = OrderNote::Of(product);
+    for (const char* id : {"of last week", "cancelled this week"}) {
+        order.id = id;
+        notes.Add(order);
+        order.time += 60;
+    }
+    notes.NoteOf({order.product, "of last week", "store"});
+    EXPECT_EQ(notes.BeingGranted(product)->id, "of last week");
+}
+
 TEST_F(Purchases, AReturningHouseSellsItsFestivalsContents) {
     Sell("return_house");
     user->HouseReturnData->FromJsonString(R"({"_houseReturnId": 1, "_festivalId": "moon", "_roomIds": ["9"]})");

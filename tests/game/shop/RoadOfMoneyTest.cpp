@@ -392,7 +392,10 @@ struct TwoPayers : Accounts, testing::WithParamInterface<int> {
             const std::string listed = "[" + Files::Read(Receipt()).value_or("") + "]";
             standin::Device::Later(Device().channelListener, "onUnverifiedReceiptProducts", {"HMS", 10, listed});
         });
-        Device().When(standin::Device::Channel, "consume", [this](auto&) { Files::Write(Receipt(), ""); });
+        Device().When(standin::Device::Channel, "consume", [this](auto&) {
+            if (losesConfirmations && Pick(2) == 0) return;  // the network has just gone
+            Files::Write(Receipt(), "");
+        });
     }
     void BuyFromThePhonesStore() {
         const bool sells = !IsListed();
@@ -433,6 +436,7 @@ struct TwoPayers : Accounts, testing::WithParamInterface<int> {
         }
     }
     std::mt19937 chance;
+    bool losesConfirmations = true;
 };
 
 TEST_P(TwoPayers, EachGetWhatTheyHavePaid) {
@@ -448,6 +452,7 @@ TEST_P(TwoPayers, EachGetWhatTheyHavePaid) {
             StartSettled();
             for (int i = 0; i < 15; ++i) SomethingHappens();
         });
+    losesConfirmations = false;
     ConnectThePhonesStore();
     StartSettled();
     for (int accounts = 0; accounts < 3; ++accounts) {
