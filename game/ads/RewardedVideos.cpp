@@ -49,20 +49,24 @@ void VAdLogic::ShowRv(RvType rvType, const VRvExtra& extra) {
     if (!VAd3::IsInitialized()) return RefuseRv(rvType, extra);  // no answer would ever come
     Log::Info("AdLogic, ShowRv: {0} {1}", NameOf(rvType), extra.rewardNumber);
     VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_button_click", rvType));
+    if (_activeRvInfo.valid && !_activeRvInfo.closed) OnShowRvFailed();  // who has asked before is answered too
     _activeRvInfo.NewRvInfo(rvType, extra);
     VAd3::ShowRVAd(GetRvType(rvType)->Slot(), GetShowRvBiInfo(rvType, extra));
     _rvMusicController.start();
 }
 
 void VAdLogic::RefuseRv(RvType rvType, const VRvExtra& extra) {
-    _activeRvInfo.NewRvInfo(rvType, extra);
-    OnShowRvFailed();
+    ActiveRvInfo refused;
+    refused.NewRvInfo(rvType, extra);
+    GetRvType(rvType)->OnShowFailed(refused);
 }
 
 void VAdLogic::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
-    const ActiveRvInfo& video = _activeRvInfo;
+    ActiveRvInfo& video = _activeRvInfo;
     VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_show", video.type).Add("is_success", isSuccess));
-    if (isSuccess || !video.valid || video.closed || GetRvType(video.type)->Slot() != slot) return;
+    if (!video.valid || video.closed || GetRvType(video.type)->Slot() != slot) return;
+    video.isOnScreen = isSuccess;
+    if (isSuccess) return;
     _rvMusicController.end();
     OnShowRvFailed();
 }

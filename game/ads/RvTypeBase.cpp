@@ -19,7 +19,7 @@ void ActiveRvInfo::NewRvInfo(VRvType rvType, VRvExtra ofAsker) {
     type = rvType;
     showTime = StableTime::Now();
     extra = std::move(ofAsker);
-    rewarded = closed = false;
+    isOnScreen = rewarded = closed = false;
     Log::Info("idfaLogic ad NewRvInfo {0}", kind->ToString());
 }
 

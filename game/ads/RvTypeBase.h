@@ -8,7 +8,7 @@ struct ActiveRvInfo {
     VRvType type{};
     StableTime showTime;
     VRvExtra extra;
-    bool rewarded = false, closed = false, valid = false;
+    bool isOnScreen = false, rewarded = false, closed = false, valid = false;
 
     void NewRvInfo(VRvType rvType, VRvExtra ofAsker);
     void ResetRvInfo();  // the rest can still be read

@@ -85,7 +85,7 @@ void VAdLogic::InitializeAd() {
 void VAdLogic::TryUpdateLoginDayCount() {
     auto user = VUserData::Current();
     const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
-    if (user->LastLoginDate < today) {
+    if (user->LastLoginDate != today) {  // the phone's date may have been ahead
         user->LastLoginDate = today;
         user->LoginDayCount = user->LoginDayCount + 1;
     }

@@ -40,6 +40,7 @@ public:
     };
 
     static inline bool ShowingAd = false;  // an interstitial
+    bool IsVideoOnScreen() const { return _activeRvInfo.valid && _activeRvInfo.isOnScreen && !_activeRvInfo.closed; }
     bool IsInterstitialEnabled(const std::string& slot) const;
     // A known reason excuses the next return from its interstitial.
     static void SetLeavingApplicationReason(LEAVING_APPLICATION_REASON reason) { ms_PauseReason = reason; }

@@ -110,10 +110,9 @@ void VStoryLogic::ListenForTheHome() {
         if (_currentStory && _currentStory->RoomId != 1) EndCurrentStory(true, true, false);
     });
     Listen<NewRoomUnlocked>([this](NewRoomUnlocked& event) {
-        if (VUIManager::FindDialogByName("Main_Dialog")) {
-            TryToTriggerStory(Kind::NewRoomUnlocked, event.roomData->id());
-            return;
-        }
+        if (VUIManager::FindDialogByName("Main_Dialog"))  // a festival's opens at midnight
+            return tellAtHome(
+                own([this, roomId = event.roomData->id()] { TryToTriggerStory(Kind::NewRoomUnlocked, roomId); }));
         _newRoomUnlockedButMainDlgIsLoading = true;
         _newRoomId = event.roomData->id();
     });
@@ -321,8 +320,10 @@ void VStoryLogic::OnFirstFurnitureSet(Furniture furniture) {
 // ---- timed events ----
 void VStoryLogic::ListenForTimedEvents() {
     using namespace GameEvents;
-    Listen<FestivalSecondRoomUnlocked>(
-        [this](auto& event) { TryToTriggerStory(Kind::FestivalSecondRoomLocked, event.unlockRoomId); });
+    Listen<FestivalSecondRoomUnlocked>([this](auto& event) {
+        tellAtHome(
+            own([this, roomId = event.unlockRoomId] { TryToTriggerStory(Kind::FestivalSecondRoomLocked, roomId); }));
+    });
     Listen<FestivalTriggerStoryUnlockRoom>(
         [this](auto& event) { TryToTriggerStory(Kind::FestivalDecorationDoneNotLast, event.roomId); });
     Listen<FestivalTriggerStorySecondRoomNotUnlockable>(
@@ -334,9 +335,11 @@ void VStoryLogic::ListenForTimedEvents() {
     Listen<CheckTriggerBakeCakeStory>([this](auto&) { tellAtHome(own([this] { TriggerBakeCakeStories(); })); });
     Listen<TotalRechargeEvent::NotifyNeedPlayStory>(
         [this](auto& event) { TriggerTotalRechargeStories(event.GearIndex); });
-    Listen<ForceCheckLTStory>([this](auto& event) { TriggerLTStroies(event.callback); });
-    Listen<OnPurchaseSuccessDialogClose>(
-        [this](auto&) { TriggerFirstThatPlays(Queries::GetUnTriggeredStoryForPetFurniture()); });
+    Listen<ForceCheckLTStory>(
+        [this](auto& event) { tellAtHome(own([this, otherwise = event.callback] { TriggerLTStroies(otherwise); })); });
+    Listen<OnPurchaseSuccessDialogClose>([this](auto&) {
+        tellAtHome(own([this] { TriggerFirstThatPlays(Queries::GetUnTriggeredStoryForPetFurniture()); }));
+    });
     Listen<CheckTriggerEventStory>(
         [this](auto& event) { tellAtHome(own([this, tag = event.activityTag] { TriggerEventStories(tag); })); });
 }

@@ -109,13 +109,14 @@ void Newcomer::CloseWhatIsInFront() {
     Shot("opening_" + LiveLevel::Top());
     if (wantsHome && dialog && (TapButton(dialog->object, "OnClose") || TapButton(dialog->object, "OnClickClose")))
         return;
-    const bool isRefused = dialog && dialog == _refusedBy;  // he has no energy
-    if (dialog && !isRefused && TapButton(dialog->object, "Play")) {
-        _refusedBy = dialog;  // if it is still there later on
-        return;
-    }
-    for (const char* handler : {"OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose",
-                                "OnClickClose", "OnClickReward", "ClaimPet"})
+    const bool isRefused = dialog && dialog == _refusedBy;  // he has no energy, or no moves in the weekly challenge
+    for (const char* play : {"Play", "OnPlay"})
+        if (dialog && !isRefused && TapButton(dialog->object, play)) {
+            _refusedBy = dialog;  // if it is still there later on
+            return;
+        }
+    for (const char* handler : {"OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose", "OnClickClose",
+                                "OnClickReward", "ClaimPet"})
         if (dialog && TapButton(dialog->object, handler)) return;
     // Else it goes by itself. So does a notice, which lets touches through to what is below it.
     const Vector2 beside{0, -400};

@@ -51,7 +51,7 @@ void VMainChestOpenDialog::ShowPhase(const Ref<SceneObject>& panel) {
 }
 
 void VMainChestOpenDialog::LeavePhase(const Ref<SceneObject>& panel, Action afterwards) {
-    _isPlayingCardAnimation = false;
+    _phase = Phase::AllArePicked;
     for (auto& card : cards) card->SetStatus("TID_CODE_COLLECTED");
     PlaySound("ui_lv_chest_card");
     PlayObjectAnimation(panel, "UI_Cheset_Open_button_disapper", std::move(afterwards));
@@ -79,7 +79,7 @@ void VMainChestOpenDialog::Claim(const List<int>& rewardIndices) {
 void VMainChestOpenDialog::PickRandomOne() { cards[Random::Range(0, CARD_COUNT)]->OnClaimClicked(); }
 
 void VMainChestOpenDialog::PickOneReward(int rewardIdx, int cardIdx) {
-    _hasPickedOne = true;
+    _phase = Phase::OneIsPicked;
     _biFreeReward = RewardsAt({rewardIdx});
     _remainingRewards = cardIndicesWithout(rewardIdx);
     _remainingCards = cardIndicesWithout(cardIdx);
@@ -95,17 +95,19 @@ void VMainChestOpenDialog::PickOneReward(int rewardIdx, int cardIdx) {
 // ---- the others ----
 
 void VMainChestOpenDialog::OfferGems(const Ref<SceneObject>& button) {
-    if (!_pickedAll) Send(GameEvents::PickAllChestByGem::Create(_chestType, _chestId, button->WorldPosition()));
+    if (_phase < Phase::CardsTurn)
+        Send(GameEvents::PickAllChestByGem::Create(_chestType, _chestId, button->WorldPosition()));
 }
 
 void VMainChestOpenDialog::On(GameEvents::DoPickAll& e) {
-    if (std::exchange(_pickedAll, true)) return;
+    if (_phase >= Phase::CardsTurn) return;
+    const bool hasPickedOne = std::exchange(_phase, Phase::CardsTurn) == Phase::OneIsPicked;
     _biWatchRV = e.type == "video";
     _biGemCost = _biWatchRV ? 0 : _chestCfg->GetAllNeedGem();
     for (int i = 0; i < _chestCfg->IdCount(); ++i)
         _biTotalReward[_chestCfg->GetIdByIndex(i)] += _chestCfg->GetNumByIndex(i);
     for (auto& card : cards) card->Lock();
-    if (!_hasPickedOne)
+    if (!hasPickedOne)
         DoPickAll();
     else if (_biWatchRV)
         DoPickRemainingOne();
@@ -116,7 +118,6 @@ void VMainChestOpenDialog::On(GameEvents::DoPickAll& e) {
 }
 
 void VMainChestOpenDialog::DoPickAll() {
-    _isPlayingCardAnimation = true;
     for (int i = 0; i < CARD_COUNT; ++i) {
         cards[i]->SetStatus("TID_CODE_COLLECTED");
         Delay(GEM_COST_FLY_DURATION + BETWEEN_CARDS * i, [this, i] { cards[i]->ShowReward(CardState::Claimed, i); });
@@ -128,7 +129,6 @@ void VMainChestOpenDialog::DoPickAll() {
 }
 
 void VMainChestOpenDialog::DoPickRemaining() {
-    _isPlayingCardAnimation = true;
     for (int k = 0; k < _remainingCards.Count(); ++k)
         Delay(GEM_COST_FLY_DURATION + BETWEEN_CARDS * k,
               [this, k] { cards[_remainingCards[k]]->ShowReward(CardState::OpenClaimed, _remainingRewards[k]); });
@@ -145,9 +145,8 @@ void VMainChestOpenDialog::DoPickRemainingOne() {
 // ---- closing ----
 
 void VMainChestOpenDialog::OnClose() {
-    if (isClosing) return;
+    if (isClosing || _phase == Phase::CardsTurn) return;
     BiOpenLevelChest();
-    if (_isPlayingCardAnimation) return;
     for (int i = 0; i < _held.Count(); ++i) {
         auto fly = [reward = _held[i], from = VUserDataUtils::GetAddItemPosOffset(i)] {
             if (reward.type != VItemType::GEM) return reward.Fly(from);
@@ -164,9 +163,10 @@ void VMainChestOpenDialog::BiOpenLevelChest() const {
     const std::string kind = _chestType == VChestType::CHALLENGE ? "weekly_challenge" : "level";
     const std::string payment = _biWatchRV ? "video" : "gem";
     auto user = VUserData::Current();
-    Send(BiEvents::VGB_SendLevelChestOpenBi::Create(kind, _chestId, _hasPickedOne, _biGemCost > 0, _biWatchRV,
+    Send(BiEvents::VGB_SendLevelChestOpenBi::Create(kind, _chestId, !_biFreeReward.Empty(), _biGemCost > 0, _biWatchRV,
                                                     _biGemCost, user->GetGems() + user->GetGemsDelay(), _biFreeReward,
                                                     _biTotalReward));
-    Send(BiEvents::VGB_SendChestOpenBi::Create(kind, _chestId, _pickedAll ? payment : std::string("free"),
+    Send(BiEvents::VGB_SendChestOpenBi::Create(kind, _chestId,
+                                               _phase == Phase::AllArePicked ? payment : std::string("free"),
                                                user->GetGems(), _pickedRewards));
 }

@@ -13,6 +13,7 @@ public:
     void OnClose() override;
 
 private:
+    MEMBER_ENUM(Phase, Untouched, OneIsPicked, CardsTurn, AllArePicked)
     using Rewards = Dict<int, int>;  // how many, by item
     static constexpr int CARD_COUNT = 3;
     static constexpr double GEM_COST_FLY_DURATION = 1.2;
@@ -39,7 +40,7 @@ private:
     int _chestId = 0;
     VChestType _chestType{};
     Shared<VChestConfig> _chestCfg;
-    bool _hasPickedOne = false, _pickedAll = false, _isPlayingCardAnimation = false;
+    Phase _phase = Phase::Untouched;
     List<int> _remainingRewards, _remainingCards;  // after the free pick; each card shows the reward at its place
     Rewards _pickedRewards;
     List<FlyingReward> _held;  // until it closes

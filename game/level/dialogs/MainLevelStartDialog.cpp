@@ -1,8 +1,10 @@
 #include "game/level/dialogs/MainLevelStartDialog.h"
 
 #include "game/activities/streak/VM3ConstantWinBaseContainer.h"
+#include "game/ads/VAdLogic.h"
 #include "game/level/PlayRules.h"
 #include "game/level/dialogs/VGameRVOpenDialog.h"
+#include "game/runtime/VGameRuntime.h"
 
 using namespace LevelDialogs;
 using namespace VMatch3;
@@ -35,7 +37,12 @@ void MainLevelStartDialog::StartLevel(const Boosters& boosters, bool endLastGame
 }
 
 void MainLevelStartDialog::StartAfterVideo(bool isPreGame) {
+    constexpr double patience = 8;  // some adverts never come, and nobody tells
     _isLeaving = true;
+    _withoutAnAdvert = Delay(patience, [this] {
+        auto adverts = VGameRuntime::GetLogic<VAdLogic>();
+        _isLeaving = adverts && adverts->IsVideoOnScreen();
+    });
     Callback<ReplaceBooster> start = own([this, isPreGame](const ReplaceBooster& won) {
         if (gone()) return;
         Boosters all = GetUsedBoosters();  // what was free before the video may cost him one of his own now
@@ -44,6 +51,7 @@ void MainLevelStartDialog::StartAfterVideo(bool isPreGame) {
     });
     auto afterVideo = [this, start](bool watched, const ReplaceBooster& won) {
         if (gone()) return;
+        _withoutAnAdvert.Stop();
         _isLeaving = watched;
         if (!watched) return;
         ShowIf(randomBoosterObj, false);

@@ -14,4 +14,5 @@ protected:
 private:
     NODE(SceneObject, targetParent, gold);
     OPTIONAL_NODE(SceneObject, randomBoosterObj);
+    RoutineHandle _withoutAnAdvert;
 };

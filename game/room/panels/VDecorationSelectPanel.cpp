@@ -176,6 +176,7 @@ void VDecorationSelectPanel::UpdatePriceAndButton() {
     } else
         priceLine->Hide();
     priceBackgroundGo->SetActive(priceLine->ShowsAmount());
+    if (closeCross) closeCross->SetActive(offer.CountsDown());
     UpdateButtonImage(FaceFor(offer));
 }
 

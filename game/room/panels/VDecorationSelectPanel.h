@@ -62,6 +62,7 @@ private:
     NODE(SceneObject, priceBackgroundGo);
     NODE(SceneObject, spendMoneyButtonImage, cantSelectButtonImage, ownedButtonImage, festivalLimitImage);
     OPTIONAL_NODE(SceneObject, videoButtonImage, arrows, firstTimeBuyFurnitureAnim);
+    OPTIONAL_NODE(SceneObject, closeCross);  // beside a look that is on its way
     PROP(List<std::string>, bindIntroSteps);
     GROUPS(VDecorationSelectIntroData, introList);
 

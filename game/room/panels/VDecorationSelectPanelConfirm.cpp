@@ -24,7 +24,10 @@ static Callback<> reopening(const LookOffer& offer) {
 }
 
 void VDecorationSelectPanel::onCancel() {
-    if (_isClosing || !_canButtonClose || _isCheckDefaultSelect) return;
+    const bool isOnItsWay = OfferOf(_currentSelectShowId).CountsDown();
+    const bool hasToChoose = _isCheckDefaultSelect && !isOnItsWay;
+    if (_isClosing || !_canButtonClose || hasToChoose) return;
+    if (isOnItsWay) GameUtils::Prompt("TID_UI_WAITING_TIPS");
     Send(GameEvents::FinishDecorationSelect::Create(false, _view, _currentSelectShowId, object, _isBuy));
     Send(GameEvents::PlaySound::Create(ButtonSound::Close));
     Send<GameEvents::ShowNextCountDownFinishFurniture>();

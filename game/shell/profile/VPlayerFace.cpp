@@ -3,6 +3,7 @@
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/VUserData.h"
+#include "game/resources/images/VImageManager.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -56,11 +57,9 @@ void VPlayerFace::FollowOneself() {
 
 void VPlayerFace::ShowPicture(const Player& player) {
     const bool isKnown = bool(VTableManager::GetHeadSculptureByID(player.picture));
-    GameUtils::ClearImageMap(picture);  // a row that is used again may still wait for another player's
-    picture->overrideSprite.clear();
     PlayerLook::Show(HeadSculpture, isKnown ? player.picture : VGameTableTools::GetDefaultHeadIconId(), picture);
-    if (!isKnown && !player.pictureUrl.empty())
-        GameUtils::OverrideSpriteByURL(Ref<Component>(this), picture, player.pictureUrl, true);
+    // Also without one: a row that is used again may still wait for another player's.
+    VelSDK::VImageManager::Instance()->GetImage(picture, isKnown ? "" : player.pictureUrl);
 }
 
 void VPlayerFace::ShowFrame(int id) {

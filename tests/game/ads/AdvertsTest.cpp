@@ -254,6 +254,24 @@ TEST_F(Adverts, ASecondInterstitialKeepsWhoWaitsForTheFirst) {
     EXPECT_FALSE(isMusicOff || IsAdvertShown());
 }
 
+TEST_F(Adverts, ASecondVideoLeavesNobodyWithoutAnAnswer) {
+    StartAdverts();
+    for (const char* asker : {"first", "second"}) {
+        VRvExtra extra;
+        extra.rewarded = loose([this, asker](bool yes) { heard += Format("{0} {1}, ", asker, yes); });
+        Send(GameEvents::VGA_ShowRv::Create(VRvType::luckyWheel, extra));
+    }
+    World::Run(3);
+    EXPECT_EQ(Heard(), "first False, second True, ");
+}
+
+TEST_F(Adverts, ADateAheadHoldsUpNoDaysOfPlay) {
+    user->LastLoginDate = 20991231;
+    const int days = user->LoginDayCount;
+    StartAdverts();
+    EXPECT_EQ(user->LoginDayCount, days + 1);
+}
+
 TEST_F(Adverts, OnlyALongAbsenceWithoutAReasonBringsOne) {
     StartAdverts();
     auto bringsOne = [](double secondsAway) {
@@ -426,6 +444,21 @@ TEST_F(AdvertsInARoom, ALookComesAfterItsVideoAndTheRoomsWait) {
     EXPECT_TRUE(Group(Cat)->hasOwnedSelectShowId(3));
 }
 
+TEST_F(AdvertsInARoom, WhoWaitsForTheFirstLookCanCloseThePanel) {
+    StartAdverts();
+    EnterWith(11);
+    Buy(Cat);
+    TryLook(3);
+    TouchButton("onConfirm", 1);
+    TapAndWait("看视频", 2);
+    ASSERT_TRUE(Looks());
+    Shot("look_on_its_way");
+    HearTips();
+    TouchButton("onCancel", 1);
+    EXPECT_EQ(Heard(), "家具正在送来的路上");
+    EXPECT_FALSE(Looks());
+}
+
 TEST_F(AdvertsInARoom, WhereThereIsNoWaitTheLookComesAtOnce) {
     Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_FURNITURE_VIDEO_WAITING", "0"}}});
     OpenOfferOfTheCat();
@@ -472,6 +505,10 @@ TEST_F(AdvertsAtHome, AVideoTurnsOneMoreCardOfAChest) {
     Tap("OnClicked");
     World::Run(2);
     EXPECT_EQ(user->GetCoins() - coins, 120);
+    Reports();
+    for (int taps = 0; taps < 2; ++taps) VUIManager::GetTop()->OnClose();
+    const std::string told = Reports();
+    EXPECT_EQ(told.find("chest_open"), told.rfind("chest_open")) << told;
     EXPECT_EQ(ViewsLeft(VRvType::levelChest), 2);
 }
 

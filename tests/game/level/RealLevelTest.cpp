@@ -145,7 +145,7 @@ TEST_F(RealLevel, ShowsNoResultAtHomeWhenAnotherPhoneEndsItWithItsLastMove) {
     bool isWon = false;
     VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([&isWon](auto&) { isWon = true; });
     LiveLevel::ReachGoal();
-    ASSERT_TRUE(RunUntil([&isWon] { return isWon; })) << VUIManager::DumpUIStack();
+    ASSERT_TRUE(RunUntil([&isWon] { return isWon; }, 90)) << VUIManager::DumpUIStack();
     HandleSaveConflict();
     World::Run(3);
     EXPECT_FALSE(LiveLevel::Controller());

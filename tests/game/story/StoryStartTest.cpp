@@ -174,6 +174,20 @@ TEST_F(StoryStart, OfANewRoomWaitsForTheHome) {
     EXPECT_EQ(Running(), "kitchen");
 }
 
+// As the pet's, whose day begins at midnight.
+TEST_F(StoryStart, OneThatNobodyTappedForClosesNothing) {
+    Stories("id | trigger | trigger_para | trigger_2para\nlife | 20 | 0 | -1");
+    GiveRooms({{1}});
+    const auto open = VCommonMessageImageDialog::Show();
+    Send(GameEvents::ForceCheckLTStory::Create({}));
+    World::Run(1);
+    ASSERT_TRUE(open);
+    EXPECT_EQ(Running(), "");
+    open->CloseDialog();
+    World::Run(1);
+    EXPECT_EQ(Running(), "life");
+}
+
 TEST_F(StoryStart, ThoseThatAreDueAtHome) {
     Stories(R"(
         id         | trigger | trigger_para         | trigger_2para | room_id | level

@@ -354,9 +354,13 @@ TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
     for (const bool isSecondDay : {false, true}) {
         EarlierRun([isSecondDay] {
             AnswerWith(Network(), "/v2/rank/list", R"({"err_code": "RankNotExist"})");
+            int64_t gift = 0;
+            VEventManager::Instance()->Listen<GameEvents::UserAddItem>([&gift](auto& e) {
+                if (e.slot == "common_rank") gift += e.count;
+            });
             ComeHome();
             EXPECT_EQ(Record().lastRankId->empty(), isSecondDay);
-            EXPECT_EQ(Record().IsReceiveJoinRankReward, isSecondDay) << "the gift for joining needs no place";
+            EXPECT_EQ(gift > 0, isSecondDay) << "for joining, which needs no place";
         });
         OnTheCalendar::Skip(VTimeUtils::One_Day_Second);
     }

@@ -582,6 +582,21 @@ TEST_F(LevelDialog, WhileAVideoIsOnItsWayNothingElseLeadsIntoTheLevel) {
     EXPECT_EQ(Record().GetPlayCount(9), 2);
 }
 
+TEST_F(LevelDialog, AVideoThatNeverComesHoldsNobody) {
+    auto bus = VEventManager::Instance();
+    bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
+    auto kept = Shared<List<Callback<bool>>>::Make();
+    bus->Listen<GameEvents::VGA_TryShowRv>([kept](auto& e) { kept->push_back(e.extra.rewarded); });
+    Enter(9);
+    Lose();
+    ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
+    Tap("OnVideoPlay");
+    World::Run(9);
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(Record().GetPlayCount(9), 2);
+}
+
 TEST_F(LevelDialog, ARecommendedBoosterIsBoughtAndChosenForTheNextTry) {
     Record().UnlockBooster("pre_line_erase");
     Enter(9);
