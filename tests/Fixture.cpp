@@ -4,6 +4,7 @@
 
 #include <unistd.h>
 
+#include "engine/audio/Speaker.h"
 #include "engine/core/Log.h"
 #include "engine/data/Record.h"
 #include "engine/io/Files.h"
@@ -53,6 +54,7 @@ Game::Game() {
     if (const char* text = std::getenv("SCREEN"))
         if (const auto screen = standin::PhoneScreen::Read(text)) screen->PutInto(*standIns.device);
     if (const char* folder = std::getenv("GALLERY")) OpenGallery(folder);
+    if (const char* file = std::getenv("SOUND")) Speaker::Record(file);
 }
 
 standin::Device& Game::Device() { return *standIns.device; }

@@ -1,4 +1,4 @@
-// A sound or a piece of music. Its samples stay in the file, which has them just as the mixer adds them up.
+// A sound, whose samples stay in the file just as the mixer adds them up, or a piece of music, which is packed.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/audio/PackedMusic.h"
 #include "engine/core/Pointers.h"
 #include "engine/io/MappedFile.h"
 
@@ -20,14 +21,16 @@ public:
     AudioClip(std::string name, std::vector<int16_t> samples);  // of a film
 
     const std::string name;
-    float Length() const { return static_cast<float>(bytes_ / 4) / Rate; }  // seconds; 0 when it is no such sound
-    Samples Read();  // opens the file when it is heard for the first time: most sounds never are
+    float Length() const { return static_cast<float>(length_) / Rate; }  // seconds; 0 when it cannot be heard
+    Samples Read();                         // opens the file when it is heard for the first time: most sounds never are
+    std::unique_ptr<PackedMusic> Unpack();  // none when it is not packed
     void ReadAhead() const;
     void Forget() const;  // what was heard takes no memory; it may be read again
 
 private:
     const std::vector<int16_t> given_;
     const std::string path_;
-    size_t begin_ = 0, bytes_ = 0;  // the samples in the file
+    bool isPacked_ = false;
+    size_t begin_ = 0, length_ = 0;  // the samples in the file, in pairs
     std::optional<MappedFile> file_;
 };

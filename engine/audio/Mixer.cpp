@@ -6,6 +6,7 @@
 constexpr float full = 32767;
 // How far the volume goes in one step. What goes on for long, as music does, comes and leaves in half a second.
 constexpr float glide = 1 / 400.f, fade = 2.f / AudioClip::Rate;
+constexpr size_t isLong = 5 * AudioClip::Rate;
 
 void Mixer::Play(const Voice& v) {
     v.clip->Read();  // its file is opened here, so that the sound card's thread never waits for that
@@ -21,8 +22,9 @@ void Mixer::EndFrame() {
         auto p = std::find_if(playing_.begin(), playing_.end(), same);
         if (p == playing_.end()) {
             v.clip->ReadAhead();
-            p = playing_.insert(p, {v, v.at * AudioClip::Rate, v.at > 0 ? 0 : v.volume});
+            p = playing_.insert(p, {v, AudioReader(v.clip), v.at * AudioClip::Rate, v.at > 0 ? 0 : v.volume});
         }
+        if (p->voice.clip != v.clip) p->reader = AudioReader(v.clip);  // the player speaks another language now
         p->voice = v;
         p->told = true;
     }
@@ -80,9 +82,8 @@ void Mixer::forgetNowAndThen(Playing& p, size_t heard) {
 }
 
 void Mixer::add(Playing& p, size_t count) {
-    const AudioClip::Samples s = p.voice.clip->Read();
-    size_t pairs = s.size() / 2;
-    const float volume = p.told ? p.voice.volume : 0, step = p.voice.loop ? fade : glide;
+    const size_t pairs = p.reader.Length();
+    const float volume = p.told ? p.voice.volume : 0, step = p.voice.loop || pairs > isLong ? fade : glide;
     for (size_t i = 0; i < count; ++i, p.at += p.voice.pitch) {
         if (p.at >= pairs && p.voice.loop && pairs > 0) p.at = std::fmod(p.at, pairs);
         if (p.at >= pairs || (!p.told && p.volume == 0)) {
@@ -92,9 +93,8 @@ void Mixer::add(Playing& p, size_t count) {
         p.volume += std::clamp(volume - p.volume, -step, step);
         auto now = static_cast<size_t>(p.at), next = now + 1 < pairs ? now + 1 : p.voice.loop ? 0 : now;
         auto part = static_cast<float>(p.at - now);
-        for (size_t ear : {0, 1}) {
-            float a = s[2 * now + ear], b = s[2 * next + ear];
-            sum_[2 * i + ear] += (a + (b - a) * part) * p.volume;
-        }
+        const AudioReader::Pair a = p.reader.At(now), b = p.reader.At(next);
+        sum_[2 * i] += std::lerp(a.left, b.left, part) * p.volume;
+        sum_[2 * i + 1] += std::lerp(a.right, b.right, part) * p.volume;
     }
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include <mutex>
 
-#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioReader.h"
 
 class Mixer {
 public:
@@ -24,6 +24,7 @@ public:
 private:
     struct Playing {
         Voice voice;
+        AudioReader reader;
         double at;         // in pairs
         float volume = 0;  // glides to the voice's: jumps would crackle
         bool told = true, over = false;

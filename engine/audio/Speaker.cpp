@@ -1,13 +1,17 @@
 #include "engine/audio/Speaker.h"
 
+#include <fstream>
+
 #include <SDL.h>
 #include <unistd.h>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/World.h"
 
 static SDL_AudioDeviceID card = 0;  // none
+static std::ofstream recording;
 
 static void fill(void*, Uint8* out, int bytes) {
     Speaker::Output().Render(reinterpret_cast<int16_t*>(out), static_cast<size_t>(bytes) / (2 * sizeof(int16_t)));
@@ -47,10 +51,21 @@ void Speaker::Open() {
 }
 
 void Speaker::Close() {
-    if (IsOpen()) SDL_CloseAudioDevice(std::exchange(card, 0));
+    if (card != 0) SDL_CloseAudioDevice(std::exchange(card, 0));
 }
 
-bool Speaker::IsOpen() { return card != 0; }
+void Speaker::Record(const std::string& file) {
+    recording.open(file, std::ios::binary | std::ios::app);
+    World::Every(World::Render, [] {
+        std::vector<int16_t> samples(2 * static_cast<size_t>(std::lround(Clock::realDelta * AudioClip::Rate)));
+        Output().EndFrame();
+        Output().Render(samples.data(), samples.size() / 2);
+        recording.write(reinterpret_cast<const char*>(samples.data()),
+                        static_cast<std::streamsize>(samples.size() * sizeof(int16_t)));
+    });
+}
+
+bool Speaker::IsOpen() { return card != 0 || recording.is_open(); }
 
 Mixer& Speaker::Output() {
     static Mixer mixer;

@@ -6,6 +6,7 @@ class Speaker {
 public:
     static void Open();  // for players, once
     static void Close();
+    static void Record(const std::string& file);  // in place of a card, for tests: as it is in a .wav, without its head
     static bool IsOpen();
     static Mixer& Output();
 };

@@ -38,7 +38,8 @@ static void add(zip_t* archive, const ZipFile::Entry& entry) {
     const auto index = static_cast<zip_uint64_t>(at);
     zip_file_set_dostime(archive, index, midnight, firstOfJanuary1980, 0);
     // Sounds would hardly become shorter, and take ten times as long to unpack.
-    if (entry.name.ends_with(".wav")) zip_set_file_compression(archive, index, ZIP_CM_STORE, 0);
+    if (entry.name.ends_with(".wav") || entry.name.ends_with(".ogg"))
+        zip_set_file_compression(archive, index, ZIP_CM_STORE, 0);
 }
 
 static std::string bytesOf(zip_source_t* source) {

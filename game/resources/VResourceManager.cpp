@@ -47,7 +47,7 @@ Shared<Material> VResourceManager::load(std::type_identity<Material>, const std:
 }
 
 Shared<AudioClip> VResourceManager::load(std::type_identity<AudioClip>, const std::string& pathName) {
-    return fileOf(pathName, {".wav"}).empty() ? nullptr : AudioClip::Load(pathName);
+    return fileOf(pathName, {".wav", ".ogg"}).empty() ? nullptr : AudioClip::Load(pathName);
 }
 
 bool VResourceManager::isAtHand(const std::string& pathName) {

@@ -10,7 +10,7 @@ static Opened opened(Shared<ZipFile> bundle, const std::string& path) {
     if (!bundle)
         return {nullptr, Format("Can not load asset bundle from file '{0}' which is not a valid asset bundle.", path)};
     for (const std::string& name : bundle->Names())
-        if (name.ends_with(".wav")) bundle->Unpack(name);  // music is large, and a frame would wait for it
+        if (name.ends_with(".wav") || name.ends_with(".ogg")) bundle->Unpack(name);  // no frame waits for music
     return {bundle, {}};
 }
 

@@ -28,6 +28,7 @@ struct Sound : Game {
                      wave(tone(AudioClip::Rate / 2, 1000), AudioClip::Rate / 2));
         Files::Write(dataFolder + "/content/Sound/broken_en.wav", "no sound at all");
         Files::Write(dataFolder + "/content/Sound/cut_en.wav", wave({}).substr(0, 30));
+        Files::Write(dataFolder + "/content/Sound/spoilt_en.ogg", "OggS, and nothing that belongs to it");
         Resources::SetFolder(dataFolder + "/content");
     }
     Ref<AudioSource> source = Add<AudioSource>();
@@ -42,9 +43,9 @@ TEST_F(Sound, ClipsAreHeardFromTheirFiles) {
     EXPECT_EQ(half->Read()[1000], 1000);
     Files::Write(dataFolder + "/content/Sound/half_en.wav", "");  // made anew while it plays
     EXPECT_EQ(half->Read().back(), 1000);
-    for (std::string unfit : {"slow_en", "broken_en", "cut_en"}) {
+    for (std::string unfit : {"slow_en.wav", "broken_en.wav", "cut_en.wav", "spoilt_en.ogg"}) {
         EXPECT_EQ(AudioClip::Load("Sound/" + unfit)->Length(), 0) << unfit;
-        EXPECT_TRUE(Logged(unfit + ".wav cannot be heard")) << unfit;
+        EXPECT_TRUE(Logged(unfit + " cannot be heard")) << unfit;
     }
 }
 
@@ -91,6 +92,20 @@ TEST_F(Sound, TheGameHasItsOwn) {
         auto clip = AudioClip::Load(name);
         ASSERT_TRUE(clip) << name;
         EXPECT_GT(clip->Length(), 0.2f) << name;
+    }
+}
+
+TEST_F(Sound, MusicIsUnpackedAsItIsHeard) {
+    Resources::SetFolder("content");
+    auto music = AudioClip::Load("Music/music_house_bg_1");
+    AudioReader inTurn(music), fromAnywhere(music);
+    const size_t length = inTurn.Length();
+    EXPECT_FLOAT_EQ(static_cast<float>(length) / AudioClip::Rate, music->Length());
+    std::vector<int16_t> heard;
+    for (size_t at = 0; at < length; ++at) heard.push_back(inTurn.At(at).left);
+    for (size_t at : {length / 2, size_t{5}, length - 1, size_t{0}, length / 3, length / 3 + 1, length / 3}) {
+        EXPECT_EQ(fromAnywhere.At(at).left, heard[at]) << at;
+        EXPECT_EQ(inTurn.At(at).left, heard[at]) << at;
     }
 }
 

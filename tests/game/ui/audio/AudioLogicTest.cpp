@@ -75,6 +75,10 @@ TEST_F(AudioLogic, EachPlaceHasItsMusic) {
     EXPECT_EQ(HeardAfter<CurrentlyEnterHome>(), "music_house_bg_1");
     Send<GameToHome>();  // it goes on
     EXPECT_EQ(Heard(), "music_house_bg_1");
+    for (int house : {2, 2101, 2802}) {  // of the second part, the palace and a festival
+        Send(PlayHomeMusicForHouseId::Create(house));
+        EXPECT_EQ(HeardSoon(), Format("music_house_bg_{0}", house));
+    }
     EXPECT_EQ(HeardAfter<PlayChallengeMusic>(), "music_challenge");
     EXPECT_EQ(HeardAfter<EraseStartChallenge>(), "music_match_en");
     Send(PauseMusic::Create(true, VWhereSwitchMusic::game));

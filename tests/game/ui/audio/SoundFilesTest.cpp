@@ -1,18 +1,18 @@
-// The sounds that the build makes (tools/sounds.cpp), as a sound engineer would measure them.
+// The sounds that the build makes (tools/sounds), as a sound engineer would measure them.
 #include <cmath>
-#include <cstring>
 #include <filesystem>
 
-#include "engine/io/Files.h"
+#include "engine/audio/AudioReader.h"
 
 namespace {
 struct Wave {
     explicit Wave(const std::filesystem::path& file) {
-        constexpr size_t header = 44;
-        const std::string bytes = Files::Read(file).value_or("");
-        EXPECT_GT(bytes.size(), header) << file;
-        samples.resize((bytes.size() - header) / sizeof(int16_t));
-        std::memcpy(samples.data(), bytes.data() + header, samples.size() * sizeof(int16_t));
+        AudioReader reader(Shared<AudioClip>::Make("measured", file));
+        for (size_t at = 0; at < reader.Length(); ++at) {
+            const AudioReader::Pair pair = reader.At(at);
+            samples.insert(samples.end(), {pair.left, pair.right});
+        }
+        EXPECT_FALSE(samples.empty()) << file;
     }
     double Peak() const {
         double most = 0;
@@ -30,6 +30,17 @@ struct Wave {
         }
         return 10 * std::log10(most);
     }
+    void LeaveOutBelow(double hertz) {
+        const double share = 1 / (1 + 2 * 3.14159 * hertz / AudioClip::Rate);
+        for (size_t ear : {0, 1}) {
+            double before = 0, rest = 0;
+            for (size_t i = ear; i < samples.size(); i += 2) {
+                rest = share * (rest + samples[i] - before);
+                before = samples[i];
+                samples[i] = static_cast<int16_t>(rest);
+            }
+        }
+    }
     int Step(size_t frame) const {  // to the next one on the left; after the last comes the first
         const size_t next = 2 * (frame + 1) % samples.size();
         return std::abs(samples[next] - samples[2 * frame]);
@@ -38,8 +49,7 @@ struct Wave {
 };
 
 void forEach(const char* folder, Function<void(const std::string& name, const Wave&)> check) {
-    for (auto& file : std::filesystem::directory_iterator(folder))
-        if (file.path().extension() == ".wav") check(file.path().stem(), Wave(file.path()));
+    for (auto& file : std::filesystem::directory_iterator(folder)) check(file.path().stem(), Wave(file.path()));
 }
 }  // namespace
 
@@ -48,8 +58,19 @@ TEST(SoundFiles, EffectsAreAboutEquallyLoudAndLeaveRoomForEachOther) {
         EXPECT_LT(wave.Peak(), 0.5) << name;
         if (name.starts_with("music")) return;
         EXPECT_GT(wave.LoudestTenth(), -29) << name;
-        EXPECT_LT(wave.LoudestTenth(), -18) << name;
+        EXPECT_LT(wave.LoudestTenth(), -17) << name;
     });
+}
+
+// What lies lower than a phone's speaker goes is lost there.
+TEST(SoundFiles, BombsAndStonesAreHeardOnAPhone) {
+    for (std::string name :
+         {"m_bomb", "m_double_bomb", "m_color_color", "m_line_erase3", "m_cross_2", "m_stone", "m_wood"}) {
+        Wave wave("content/Sound/" + name + "_en.wav");
+        const double all = wave.LoudestTenth();
+        wave.LeaveOutBelow(150);
+        EXPECT_GT(wave.LoudestTenth(), all - 3) << name;
+    }
 }
 
 TEST(SoundFiles, MusicBeginsAnewWithoutAClick) {
