@@ -15,9 +15,11 @@ std::string Price(Product product) {
     return VIAP::GetLocalizedDisplayPriceWithStoreSpecificID(IapTableEntryExtension::GetPlatformIdentifier(product));
 }
 
-void ShowDiscount(const Ref<Text>& label, Product product) {
+void ShowDiscount(const Ref<Text>& label, Product product) { ShowDiscount(label, product, product->ExtraPercent); }
+
+void ShowDiscount(const Ref<Text>& label, Product product, float percent) {
     VLocalizeLabel::SetText(label, product->ExtraPercentType != 0 ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",
-                            GameUtils::ConvertExtraToOffByLanguage(product->ExtraPercent, product->ExtraPercentType));
+                            GameUtils::ConvertExtraToOffByLanguage(percent, product->ExtraPercentType));
 }
 
 List<VRewardData> Boosters(Product product) {

@@ -11,6 +11,7 @@ using Product = Row<VTableIapStore::Entry>;
 
 std::string Price(Product product);  // the store's, or the table's until the store is ready
 void ShowDiscount(const Ref<Text>& label, Product product);
+void ShowDiscount(const Ref<Text>& label, Product product, float percent);
 List<VRewardData> Boosters(Product product);  // that it holds, with its unlimited energy, in their order
 VRewardData Gems(int count);
 bool IsDoubledNow(Product product);  // the first purchase of some brings their gems twice

@@ -44,6 +44,7 @@ void VM3ContinueShowPackageRegion::UpdateUi() {
 }
 
 void VM3ContinueShowPackageRegion::ShowDiscount(const VTableIapStore::Entry& product) {
+    if (product.ExtraPercent <= 0) return;
     const bool isMultiple = product.ExtraPercentType != 0;
     Ref<Text> label = isMultiple ? txtDouble : txtDiscount;
     ShowIf(label, true);

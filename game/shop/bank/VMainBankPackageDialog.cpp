@@ -8,6 +8,7 @@
 #include "game/shop/ShopCells.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/queries/PartPrices.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -45,7 +46,10 @@ void VMainBankPackageDialog::Start() {
     _saved = record.CurrencyNum;
     currencyText->text = std::to_string(_saved);
     ShopCells::SetSprite(itemIcon, currency->Icon);
-    if (auto product = VPiggyBankHelper::GetRunningIapEntry()) ProductFace::ShowDiscount(discountText, product);
+    if (auto product = VPiggyBankHelper::GetRunningIapEntry())
+        ProductFace::ShowDiscount(
+            discountText, product,
+            static_cast<float>(PartPrices::Saved(product, PartPrices::OfItem(_bank->BankCurrency, _saved))));
     if (record.IsFull() && !*record.IsShowExceedMaxLimitAnim)
         ShowFull();
     else

@@ -1,0 +1,97 @@
+#include "tools/tables/Promises.h"
+
+#include "game/tables/defs/VTableGameConfig.h"
+#include "game/tables/defs/VTableIapStore.h"
+#include "game/tables/defs/VTableInviteTask.h"
+#include "game/tables/defs/VTableLuckyDraw.h"
+#include "game/tables/defs/VTableString.h"
+#include "game/tables/queries/PartPrices.h"
+
+namespace {
+struct Promise {
+    const char *table, *column;
+    Function<int(int id)> most;  // that is true
+};
+
+const List<Promise>& promises() {
+    static const List<Promise> all{
+        {"iap_store", "ID_EXTRA_PERCENT", [](int id) { return PartPrices::Saved(VTableManager::GetIapStoreByID(id)); }},
+        {"sale_package", "ID_EXTRA_PCT",
+         [](int id) { return PartPrices::Saved(VTableManager::GetSalePackageByID(id)); }},
+    };
+    return all;
+}
+
+template <class F> std::string mapCells(const std::string& text, F change) {
+    List<std::string> lines = Split(text, '\n');
+    for (std::string& line : lines) {
+        if (line.empty()) continue;
+        List<std::string> cells = Split(line, '\t');
+        change(cells);
+        line = Join(cells, "\t");
+    }
+    return Join(lines, "\n");
+}
+
+void keep(const Promise& promise, const std::string& id, std::string& cell) {
+    int row = 0;
+    float said = 0;
+    const bool isComputed = cell == Promises::COMPUTED;
+    if (!TryParse(id, row) || (!isComputed && (!TryParse(cell, said) || said == 0))) return;
+    const int most = promise.most(row);
+    if (isComputed)
+        cell = std::to_string(most);
+    else if (said > static_cast<float>(most))
+        Log::Error("{0}.txt, row {1}: {2} is {3}, but {4} is true. Write \"{5}\" to have it computed", promise.table,
+                   row, Lower(promise.column).substr(3), said, most, Promises::COMPUTED);
+}
+}  // namespace
+
+std::string Promises::WithoutComputed(const std::string& text) {
+    return mapCells(text, [](List<std::string>& cells) { std::ranges::replace(cells, COMPUTED, "0"); });
+}
+
+std::string Promises::Complete(const Table& table, const std::string& text) {
+    std::string complete = text;
+    for (const Promise& promise : promises()) {
+        if (std::string_view(promise.table) != table.GetInstanceFile()) continue;
+        const auto column = static_cast<size_t>(table.ColumnIndex(promise.column));
+        complete = mapCells(complete, [&](List<std::string>& cells) { keep(promise, cells.front(), cells[column]); });
+    }
+    return complete;
+}
+
+// ---- texts with a number in them ----
+
+static std::string inWords(int number) {
+    static constexpr std::array WORDS{"零", "一", "两", "三", "四", "五", "六", "七", "八", "九", "十"};
+    return number >= 0 && number < std::ssize(WORDS) ? WORDS[static_cast<size_t>(number)] : std::to_string(number);
+}
+
+static void expectTold(const std::string& textId, int number, const char* source) {
+    auto text = VTableManager::GetStringByID(textId);
+    if (!text || text->Chs.find(std::to_string(number)) != text->Chs.npos ||
+        text->Chs.find(inWords(number)) != text->Chs.npos)
+        return;
+    Log::Error("string.txt, row {0}: \"{1}\" should say {2}, as {3} does", textId, text->Chs, number, source);
+}
+
+// Who invites has no limit a day: his window tells how often he may still take a reward.
+static void checkInvitations() {
+    constexpr int inviter = 1;
+    for (auto task : VTableManager::GetInviteTask().entries)
+        if (task->PlayerType == inviter && task->DailyMaxTime > 0)
+            Log::Error("invite_task.txt, row {0}: daily_max_time is {1}, but its window promises {2} times. Write 0",
+                       task->Id, task->DailyMaxTime, task->TotalMaxTime);
+}
+
+void Promises::Check() {
+    const auto config = VTableManager::GetGameConfigByID(1);
+    for (const char* text : {"TID_BOOSTER_MORE_STEP", "TID_BOOSTER_MORE_STEP_DESC"})
+        expectTold(text, config->M3BuyStepNum, "game_config.m3_buy_step_num");
+    for (auto product : VTableManager::GetIapStore().entries)
+        if (product->Type == "gem") expectTold(product->Title, product->GemNum, "gem_num of its product");
+    for (auto draw : VTableManager::GetLuckyDraw().entries)
+        expectTold("TID_UI_LUCKY_DRAW_START", draw->DrawGuaranteed, "lucky_draw.draw_guaranteed");
+    checkInvitations();
+}
