@@ -33,29 +33,32 @@ void VMainPalaceLuckyDrawHelpDialog::Show() {
 void VMainPalaceLuckyDrawHelpDialog::Start() {
     Draw::Rewards jackpot = Draw::GetCurrentJackpot();
     std::ranges::stable_partition(jackpot, [](Draw::Reward reward) { return reward->IsSpecial == 1; });
-    rewards->Init(jackpot.Count() / 2, [jackpot](ListView& list, int i) {
+    auto row = Draw::LuckyDrawCfg();
+    VLocalizeLabel::SetText(rule, "TID_CODE_PALACE_LUCKY_DRAW_CHANCES", row->DrawGuaranteed, row->DrawContinuousNum);
+    rewards->Init(jackpot.Count() / 2, [jackpot, chances = Draw::Chances()](ListView& list, int i) {
         auto row = list.NewRow("reward");
-        row->object->Get<VLuckyDrawHelpRewardItem>()->SetItem(jackpot[2 * i], jackpot[2 * i + 1]);
+        row->object->Get<VLuckyDrawHelpRewardItem>()->SetItem(jackpot[2 * i], jackpot[2 * i + 1], chances);
         return row;
     });
 }
 
-void VLuckyDrawHelpRewardItem::SetItem(Reward reward1, Reward reward2) {
-    SetText(name1, probability1, reward1);
-    SetText(name2, probability2, reward2);
+void VLuckyDrawHelpRewardItem::SetItem(Reward reward1, Reward reward2, const Dict<int, double>& chances) {
+    SetText(name1, probability1, reward1, chances.Get(reward1->Id));
+    SetText(name2, probability2, reward2, chances.Get(reward2->Id));
 }
 static std::string countOf(Row<VTableItem::Entry> item, int count) {
     const VItemType type = VUserDataUtils::GetSubType(item);
     const bool lasts = type == VItemType::UNLIMITED_ENERGY || type == VItemType::UNLIMITED_BOOSTER;
     return lasts ? GameUtils::UnlimitedEnergyDurationToHMS(count) : GameUtils::FormatX(count);
 }
-void VLuckyDrawHelpRewardItem::SetText(const Ref<Text>& name, const Ref<Text>& chance, Reward reward) {
+void VLuckyDrawHelpRewardItem::SetText(const Ref<Text>& name, const Ref<Text>& probability, Reward reward,
+                                       double chance) {
     auto chest = VTableManager::GetChestByID(reward->RewardId);
     auto item = chest ? VTableManager::GetItemByID(chest->GetItemIdByIndex(0)) : nullptr;
     if (item)
         VLocalizeLabel::SetPlainText(
             name, GameUtils::Localization(item->Title) + " " + countOf(item, chest->GetNumByIndex(0)));
-    chance->text = Format("{0}%", reward->RewardPublicWeight);
+    probability->text = Format("{0:F1}%", chance * 100);
 }
 
 // ---- all special ones are won ----

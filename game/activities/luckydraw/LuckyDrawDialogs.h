@@ -19,10 +19,10 @@ private:
 class VLuckyDrawHelpRewardItem : public VComponentBase {
 public:
     using Reward = VLuckyDrawHelper::Reward;
-    void SetItem(Reward reward1, Reward reward2);
+    void SetItem(Reward reward1, Reward reward2, const Dict<int, double>& chances);
 
 private:
-    static void SetText(const Ref<Text>& name, const Ref<Text>& chance, Reward reward);
+    static void SetText(const Ref<Text>& name, const Ref<Text>& probability, Reward reward, double chance);
     NODE(Text, name1, probability1, name2, probability2);
 };
 class VMainPalaceLuckyDrawHelpDialog : public VGameDialogBase {
@@ -32,6 +32,7 @@ public:
 private:
     void Start() override;
     NODE(ListView, rewards);
+    NODE(Text, rule);
 };
 
 class VMainPalaceLuckyDrawGetAllDialog : public VGameDialogBase {

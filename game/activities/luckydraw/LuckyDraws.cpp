@@ -55,14 +55,35 @@ static bool isGuaranteed(int draw) {  // that of this number, from 1
     return row && row->DrawGuaranteed > 0 && draw % row->DrawGuaranteed == 0;
 }
 
+// What the single draw may bring that so many others come before.
+static Rewards poolOfDraw(int othersBefore) {
+    using Draw = VLuckyDrawHelper;
+    const VLuckyDrawData& data = Draw::EventData();
+    const int history = data.HistorySpinTimesNow() + othersBefore;
+    if (history < 1) return Draw::GenFirstTimeRewardPool(data.JackpotId);
+    const bool isSure = isGuaranteed(data.SpinTimes() + othersBefore + 1);
+    return Draw::GenRewardPool(history, data.JackpotId,
+                               isSure ? Draw::SpinType::Guaranteed : Draw::SpinType::NormalOnce);
+}
+
+Dict<int, double> VLuckyDrawHelper::Chances() {
+    auto row = LuckyDrawCfg();
+    const int draws = row ? std::max(row->DrawGuaranteed, 1) : 1;
+    Dict<int, double> chances;
+    for (int i = 0; i < draws; ++i) {
+        const Rewards pool = poolOfDraw(i);
+        double weights = 0;
+        for (Reward reward : pool) weights += reward->RewardWeight;
+        for (Reward reward : pool) chances[reward->Id] += reward->RewardWeight / weights / draws;
+    }
+    return chances;
+}
+
 bool VLuckyDrawHelper::IsNextDrawFree() { return EventData().HistorySpinTimesNow() < 1; }
 
 Rewards VLuckyDrawHelper::SpinOnce() {
-    const VLuckyDrawData& data = EventData();
-    const SpinType type = isGuaranteed(data.SpinTimes() + 1) ? SpinType::Guaranteed : SpinType::NormalOnce;
     Rewards picks;
-    pickInto(picks, IsNextDrawFree() ? GenFirstTimeRewardPool(data.JackpotId)
-                                     : GenRewardPool(data.HistorySpinTimesNow(), data.JackpotId, type));
+    pickInto(picks, poolOfDraw(0));
     note(picks);
     return picks;
 }

@@ -32,6 +32,8 @@ public:
     static bool HasObtainedAllSpecialRewards(int jackpotId);
     static Rewards GenFirstTimeRewardPool(int jackpotId);
     static Rewards GenRewardPool(int totalSpinTimes, int jackpotId, SpinType spinType);
+    // How often each of them comes in single draws, from the next one until the sure one has come.
+    static Dict<int, double> Chances();
 
     // ---- draws: chosen and noted, but neither paid for nor granted. None comes from an empty jackpot ----
     static bool IsNextDrawFree();  // the first from a jackpot

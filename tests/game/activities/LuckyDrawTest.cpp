@@ -1,4 +1,5 @@
 // The palace's lucky draw, from its free first one to the next chapter's jackpot.
+#include "engine/data/Json.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/luckydraw/LuckyDrawDialogs.h"
 #include "game/activities/luckydraw/VLuckyDrawData.h"
@@ -54,6 +55,27 @@ TEST_F(LuckyDraw, TenThousandDrawsAreAsTheTableSays) {
     for (auto reward : Draw::GetCurrentJackpot())
         if (reward->IsSpecial != 1)
             EXPECT_NEAR(times[reward->Id], draws * reward->RewardWeight / weights, 150) << reward->Name;
+}
+
+// With the sure one.
+TEST_F(LuckyDraw, RewardsComeAsOftenAsTheHelpSays) {
+    Enter();
+    for (int i = 0; i < 5; ++i) Draw::SpinOnce();  // the first ones are as for nobody else
+    const Json moment = ToJson(Record());
+    const Dict<int, double> chances = Draw::Chances();
+    Dict<int, int> times;
+    constexpr int rounds = 4000, draws = 5;
+    for (int round = 0; round < rounds; ++round) {
+        Record().FromJson(moment);
+        for (int i = 0; i < draws; ++i) ++times[Draw::SpinOnce()[0]->Id];
+    }
+    for (auto reward : Draw::GetCurrentJackpot())
+        EXPECT_NEAR(times.Get(reward->Id) / double{rounds * draws}, chances.Get(reward->Id), 0.01) << reward->Name;
+    Record().FromJson(moment);
+    VMainPalaceLuckyDrawHelpDialog::Show();
+    World::Run(1);
+    Shot("draw_chances");
+    ExpectUsable(VUIManager::GetTop());
 }
 
 TEST_F(LuckyDraw, IsFreeOnceAndNothingIsPaidForTwice) {
