@@ -200,8 +200,8 @@ static int totalOf(const std::string& id, VCurrencyEnoughState scope) {
 }
 
 bool FestivalPrices::HoldsEnough(const std::string& id, VCurrencyEnoughState scope) {
-    const int left = totalOf(id, scope) - GetUnlockRoomConsumeCurrencyTotalNum(id);
-    return GetFestivalCurrencyCountForId(id) >= left;
+    const int total = totalOf(id, scope), left = total - GetUnlockRoomConsumeCurrencyTotalNum(id);
+    return total > 0 && GetFestivalCurrencyCountForId(id) >= left;
 }
 
 // He was told so, and it is still true; or nothing is left to buy.

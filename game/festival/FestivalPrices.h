@@ -21,6 +21,9 @@ struct FestivalPrices {
     static bool CheckFilterCompleteFestivalId(const std::string& id) { return id == "qixi_2019"; }  // tells nobody
     // What he holds pays for all that is left to buy: in the first room, while the second is shut, or in the house.
     static bool HoldsEnough(const std::string& id, VCurrencyEnoughState scope);
+    static bool HoldsEnoughForAll(const std::string& id) {  // nobody then sells him more
+        return HoldsEnough(id, VCurrencyEnoughState::CheckRoomAll);
+    }
     static void GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough);
     static bool IsCurrencyEnough(const std::string& id);
 };

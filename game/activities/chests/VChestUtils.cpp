@@ -6,13 +6,17 @@
 
 using RandomType = VChestUtils::RandomType;
 
+List<VChestRewardItem> VChestUtils::AllThatMayCome(Chest chest) {
+    List<VChestRewardItem> all;
+    for (int slot = 0; chest && slot < std::ssize(chest->ItemId); ++slot) AddRewardItem(all, chest, slot);
+    return all;
+}
+
 static List<VChestRewardItem> draw(VChestUtils::Chest chest, int seed) {
     const List<int> weights(std::begin(chest->Weight), std::end(chest->Weight));
     List<VChestRewardItem> won;
     switch (static_cast<RandomType>(chest->RandomType)) {
-        case RandomType::None:
-            for (int slot = 0; slot < weights.Count(); ++slot) VChestUtils::AddRewardItem(won, chest, slot);
-            break;
+        case RandomType::None: return VChestUtils::AllThatMayCome(chest);
         case RandomType::Total:
             Log::Info("GameUtils.RandomIndexByWeight, using seed {0}", seed);
             VChestUtils::AddRewardItem(won, chest, GameUtils::RandomIndexByWeight(weights, seed));

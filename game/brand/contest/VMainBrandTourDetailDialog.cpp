@@ -66,7 +66,11 @@ void VMainBrandTourDetailDialog::OnPlay() {
 
 void VMainBrandTourDetailDialog::On(GameEvents::TournamentClickRankReward& e) {
     if (!Helper::TournamentEntry() || !e.item) return;
-    bubble->InitReward(VBrandRankItem::RewardOfPlace(static_cast<int>(e.item->GetRank())));
+    const auto ofClub = VBrandRankItem::RewardOfPlace(static_cast<int>(e.item->GetRank()));
+    bubble->InitReward(ofClub);
+    if (!ofClub.empty())
+        VLocalizeLabel::SetText(bubble->Description, "TID_CODE_BRAND_FOR_EACH",
+                                ofClub[0].Count / VGameRuntime::GameConfig()->BrandMemberMax);
     bubble->SetWorldPos(e.item->GetRewardPosition());
     bubble->Show();
 }

@@ -1,6 +1,7 @@
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 
 #include "game/events/Ask.h"
+#include "game/festival/FestivalPrices.h"
 #include "game/festival/VFestivalData.h"
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VUserData.h"
@@ -75,7 +76,8 @@ bool VFestivalCurrencyHelper::IsMatchCurrencyPckIap(Festival festival, int iapId
 
 bool VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() {
     Festival festival = ProductFace::RunningFestival();
-    return festival && (GetCurrencyPckIapByIndex(festival, 0) > 0 || GetCurrencyPckIapByIndex(festival, 1) > 0);
+    return festival && !FestivalPrices::HoldsEnoughForAll(festival->PlatformId) &&
+           (GetCurrencyPckIapByIndex(festival, 0) > 0 || GetCurrencyPckIapByIndex(festival, 1) > 0);
 }
 
 bool VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut() {

@@ -13,7 +13,8 @@ static VFestivalIapPackageHelper::Festival runningFestival() {
 // ---- the larger packs ----
 bool VFestivalIapPackageHelper::HaveIapGroupPackage() {
     auto festival = runningFestival();
-    return festival && std::ranges::any_of(festival->IapGroupId, [](int id) { return id != 0; });
+    return festival && !FestivalPrices::HoldsEnoughForAll(festival->PlatformId) &&
+           std::ranges::any_of(festival->IapGroupId, [](int id) { return id != 0; });
 }
 
 bool VFestivalIapPackageHelper::IsIapGroupPackageSoldOut() {

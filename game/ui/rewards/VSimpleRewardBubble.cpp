@@ -28,7 +28,14 @@ void VSimpleRewardBubble::SetLocalPos(Vector3 pos) { object->position = pos - en
 
 // ---- what it says ----
 void VSimpleRewardBubble::InitReward(int chestId) {
-    InitReward(VChestUtils::GenerateChestItems(chestId, -1, false, false));
+    auto chest = VTableManager::GetChestByID(chestId);
+    InitReward(VChestUtils::AllThatMayCome(chest));
+    using Random = VChestUtils::RandomType;
+    const auto kind = chest ? static_cast<Random>(chest->RandomType) : Random::None;
+    if (kind != Random::None)
+        SetDescription(kind == Random::Total ? "TID_CODE_CHEST_ONE_OF_THESE" : "TID_CODE_CHEST_SOME_OF_THESE");
+    else if (Description)
+        VLocalizeLabel::SetPlainText(Description, "");
 }
 
 void VSimpleRewardBubble::InitReward(const List<VChestRewardItem>& rewards) {

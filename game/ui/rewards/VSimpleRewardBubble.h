@@ -6,7 +6,7 @@
 
 class VSimpleRewardBubble : public VComponentBase {
 public:
-    void InitReward(int chestId);
+    void InitReward(int chestId);  // of one that is drawn: all that may come
     virtual void InitReward(const List<VChestRewardItem>& rewards);
     void SetDescription(const std::string& textId);
 
