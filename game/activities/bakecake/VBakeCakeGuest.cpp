@@ -4,6 +4,7 @@
 #include "game/level/dialogs/DialogParts.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/WaitForTask.h"
 
 using namespace VMatch3;
 using Helper = VBakeCakeHelper;
@@ -17,12 +18,15 @@ static bool isBaked(const VEraseRuntimeData& play) {
 class VBakedCake : public IEraseStepComponent {
 public:
     void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData> runtime) override { _play = runtime; }
-    Callback<Callback<>> TakeReward(double& seconds) override {
+    std::optional<Routine> TakeReward(double& seconds, bool) override {
         if (LevelDialogs::PaysCoins(*_play)) seconds = 2;
-        return loose([id = _play->extraMapData->BakeCakeId](Callback<> next) { Helper::ShowBakeCakeReward(id, next); });
+        return ShowCake(_play->extraMapData->BakeCakeId);
     }
 
 private:
+    Routine ShowCake(int cakeId) {
+        co_await WaitForTask([cakeId](const Callback<>& done) { Helper::ShowBakeCakeReward(cakeId, done); });
+    }
     Shared<VEraseRuntimeData> _play;
 };
 

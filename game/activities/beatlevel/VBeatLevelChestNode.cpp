@@ -4,6 +4,7 @@
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/WaitForTask.h"
 
 TYPE_NAME(VBeatLevelChestNode, "VBeatLevelChestNode");
 
@@ -35,9 +36,14 @@ bool VBeatLevelChestNode::GoesOnByItself() const {
     return Helper::HasBeatLevelChestToClaim() || (isLast && object->ActiveItself());
 }
 
-Callback<Callback<>> VBeatLevelChestNode::TakeReward(double&) {
-    if (!object->ActiveItself() || !SyncProcess()) return {};
-    return loose([node = Ref<VBeatLevelChestNode>(this)](Callback<> next) { Helper::ShowBeatLevelReward(node, next); });
+// After another guest's reward it would be one display too many: its items are in the save already.
+std::optional<Routine> VBeatLevelChestNode::TakeReward(double&, bool isFirst) {
+    if (!object->ActiveItself() || !SyncProcess() || !isFirst) return std::nullopt;
+    return ShowReward();
+}
+
+Routine VBeatLevelChestNode::ShowReward() {
+    co_await WaitForTask([this](const Callback<>& done) { Helper::ShowBeatLevelReward(this, done); });
 }
 
 void VBeatLevelChestNode::OnClick() {

@@ -14,7 +14,7 @@ public:
     void PlayAppearAnimation() override;
     void PlayDisappearAnimation() override;
     bool GoesOnByItself() const override;
-    Callback<Callback<>> TakeReward(double& seconds) override;
+    std::optional<Routine> TakeReward(double& seconds, bool isFirst) override;
     CLICK(OnClick);
 
 protected:
@@ -30,5 +30,7 @@ protected:
     PROP(std::string, aniDisappear) = "Beat_level_node_dsiappear";
 
 private:
+    Routine ShowReward();
+
     bool _clickOpenDialog = false;
 };

@@ -171,19 +171,20 @@ void VM3GameLevelCompleteDialog::DoScheduledActionWhenContinue() {
         Send(Flight::Create(_runtime->extraMapData->currencyId, 0, "", festivalImg->WorldPosition()));
     DriveOut(PaysCoins(*_runtime) ? "open_out_nocoin" : "close_out");
     PlaySound("m_coin_pass_4");
-    LeaveAfterFlights(loose([leave = std::exchange(_callback, nullptr)] { ScheduledPalaceKeyAction(leave); }));
+    auto next = loose([leave = std::exchange(_callback, nullptr)] { ScheduledPalaceKeyAction(leave); });
+    StartRoutine(LeaveAfterFlights(next));
 }
 
-void VM3GameLevelCompleteDialog::LeaveAfterFlights(const Callback<>& next) {
+Routine VM3GameLevelCompleteDialog::LeaveAfterFlights(Callback<> next) {
     double flightSeconds = PaysCoins(*_runtime) || hasFestivalCurrency || hasGem ? 1.5 : 0.2;
-    const Callback<Callback<>> showReward = VEraseStepHelper::TakeRewards(_guests, flightSeconds);
-    Delay(flightSeconds, [=, this] {
-        if (showReward) {
-            VUIManager::PopDialog(this);
-            return showReward(next);
-        }
+    List<Routine> rewards = VEraseStepHelper::TakeRewards(_guests, flightSeconds);
+    co_await Seconds(flightSeconds);
+    if (rewards.empty()) {
         VEraseStepHelper::Tell(_guests, &IEraseStepComponent::PlayDisappearAnimation);
         VUIManager::PopDialog(this, next);
-    });
+    } else {
+        VUIManager::PopDialog(this);
+        VEraseStepHelper::ShowInTurn(std::move(rewards), next);
+    }
 }
 }  // namespace VMatch3

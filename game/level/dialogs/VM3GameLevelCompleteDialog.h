@@ -26,7 +26,7 @@ private:
     void OnEnterFinish();
 
     void DoScheduledActionWhenContinue();
-    void LeaveAfterFlights(const Callback<>& next);
+    Routine LeaveAfterFlights(Callback<> next);
 
     NODE(Text, coinLabel, gemLabel, festivalLabel, winCountLabel, txtEliteTournamentPointIcon);
     NODE(Image, festivalCurrencyIcon, festivalCurrencyResIcon, imgEliteTournamentPointIcon);

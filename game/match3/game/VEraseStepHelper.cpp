@@ -1,6 +1,7 @@
 #include "game/match3/game/VEraseStepHelper.h"
 
 #include "game/resources/VResourceManager.h"
+#include "game/runtime/RoutineExtensions.h"
 
 namespace VMatch3 {
 // ---- the handlers ----
@@ -137,20 +138,26 @@ bool VEraseStepHelper::GoOnByThemselves(const Components& components) {
     return any;
 }
 
-Callback<Callback<>> VEraseStepHelper::TakeRewards(const Components& components, double& seconds) {
-    Callback<Callback<>> first;
+List<Routine> VEraseStepHelper::TakeRewards(const Components& components, double& seconds) {
+    List<Routine> rewards;
     for (auto& component : components)
         Guarded(component, "TakeReward", [&](auto& shown) {
-            auto reward = shown.TakeReward(seconds);
-            if (!first) first = reward;
+            if (auto reward = shown.TakeReward(seconds, rewards.empty())) rewards.push_back(std::move(*reward));
         });
-    if (!first) return {};
-    return loose([first](Callback<> next) {  // the player comes home once, also when it fails
-        auto isOver = std::make_shared<bool>();
-        Callback<> goOn = loose([=] {
-            if (!std::exchange(*isOver, true)) next();
-        });
-        if (!engine::guard("TakeReward", [&] { first(goOn); })) goOn();
-    });
+    return rewards;
+}
+
+static Routine toItsEnd(Routine reward) {
+    try {
+        co_await reward;
+    } catch (...) {
+        engine::caught("TakeReward");
+    }
+}
+
+void VEraseStepHelper::ShowInTurn(List<Routine> rewards, Callback<> next) {
+    List<Routine> shows;
+    for (Routine& reward : rewards) shows.push_back(toItsEnd(std::move(reward)));
+    RoutineExtensions::Execute(std::move(shows), std::move(next));
 }
 }  // namespace VMatch3

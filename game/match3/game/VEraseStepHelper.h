@@ -29,9 +29,9 @@ public:
 
     // ---- in the result of a main level ----
     virtual bool GoesOnByItself() const { return false; }  // without a tap, as it has something to show
-    // The player goes on: what it answers with opens after the dialog, and calls back when it is over. Only the first
-    // one does. Until then the level's coins fly; it may let them have more time.
-    virtual Callback<Callback<>> TakeReward(double& /*seconds*/) { return {}; }
+    // The player goes on, and the level's coins fly; it may let them have more time. What it answers with runs after
+    // the dialog, one guest after the other, and ends when the player has seen it.
+    virtual std::optional<Routine> TakeReward(double& /*seconds*/, bool /*isFirst*/) { return {}; }
 };
 
 // What the dialog before a level says that it pays more of.
@@ -96,7 +96,8 @@ public:
     static void Tell(const Components& components, void (IEraseStepComponent::*call)());
     static Routine PlayAnimations(Components components);  // one after the other
     static bool GoOnByThemselves(const Components& components);
-    static Callback<Callback<>> TakeRewards(const Components& components, double& seconds);
+    static List<Routine> TakeRewards(const Components& components, double& seconds);
+    static void ShowInTurn(List<Routine> rewards, Callback<> next);  // which follows also when one of them fails
 
 private:
     struct Guest {

@@ -14,12 +14,13 @@ struct LevelStep : Game {
 struct Badge : IEraseStepComponent {
     void Init(Ref<VGameDialogBase> d, Shared<VEraseRuntimeData>) override { dialog = d; }
     void OnMoveMade() override { ++moves; }
-    Callback<Callback<>> TakeReward(double&) override {
-        return [](Callback<> next) {
-            next();
-            throw Error("no dialog");
-        };
+    std::optional<Routine> TakeReward(double&, bool) override { return ShowReward(); }
+    Routine ShowReward() {
+        seen += "opens ";
+        co_await Seconds(1);
+        seen += "closes ";
     }
+    static inline std::string seen;
     Ref<VGameDialogBase> dialog;
     int moves = 0;
 };
@@ -40,7 +41,14 @@ struct BadgeHandler : IEraseStepCompHandler {
 // Everything that it does fails.
 struct BrokenBadge : Badge {
     void OnMoveMade() override { throw Error("no move"); }
-    Callback<Callback<>> TakeReward(double&) override { throw Error("no reward"); }
+    std::optional<Routine> TakeReward(double&, bool isFirst) override {
+        if (!isFirst) throw Error("no reward");
+        return ShowNothing();
+    }
+    Routine ShowNothing() {
+        co_await NextFrame();
+        throw Error("no dialog");
+    }
     Routine TryPlayAnimation() override {
         co_await NextFrame();
         throw Error("no clip");
@@ -97,14 +105,25 @@ TEST_F(LevelStep, AFeatureThatFailsStopsNeitherTheLevelNorTheOthers) {
     shown.insert(shown.begin(), Add<BrokenBadge>("broken"));
     VEraseStepHelper::Tell(shown, &IEraseStepComponent::OnMoveMade);
     EXPECT_EQ(static_cast<Badge&>(*shown[1].operator->()).moves, 1);
-    double seconds = 1;
-    int returns = 0;
-    VEraseStepHelper::TakeRewards(shown, seconds)(loose([&] { ++returns; }));
-    EXPECT_EQ(returns, 1);
     bool isOver = false;
     RoutineExtensions::Execute(VEraseStepHelper::PlayAnimations(shown), loose([&] { isOver = true; }));
     World::Run(0.1);
     EXPECT_TRUE(isOver);
-    for (const char* call : {"note", "win", "stake", "component", "move", "reward", "dialog", "clip"})
+    for (const char* call : {"note", "win", "stake", "component", "move", "clip"})
         EXPECT_TRUE(Logged(Format("no {0}", call))) << call;
+}
+
+TEST_F(LevelStep, RewardsAreShownOneAfterTheOtherAlsoWhenTheirDialogIsGone) {
+    Badge::seen.clear();
+    const VEraseStepHelper::Components guests{Add<BrokenBadge>("fails later"), Add<Badge>("first"),
+                                              Add<BrokenBadge>("fails at once"), Add<Badge>("second")};
+    double seconds = 1;
+    List<Routine> rewards = VEraseStepHelper::TakeRewards(guests, seconds);
+    for (auto& guest : guests) Destroy(guest->object);
+    VEraseStepHelper::ShowInTurn(std::move(rewards), loose([] { Badge::seen += "home"; }));
+    World::Run(1.5);
+    EXPECT_EQ(Badge::seen, "opens closes opens ");
+    World::Run(1);
+    EXPECT_EQ(Badge::seen, "opens closes opens closes home");
+    for (const char* call : {"reward", "dialog"}) EXPECT_TRUE(Logged(Format("no {0}", call))) << call;
 }
