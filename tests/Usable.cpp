@@ -207,7 +207,8 @@ private:
     void checkLargeEnough(const Component& handler) {
         const SceneObject& node = *handler.object;
         if (std::ranges::find(smallButtons, node.name) != smallButtons.end()) return;
-        if (dynamic_cast<const Scrollbar*>(&handler)) return;  // the list itself is pulled
+        if (dynamic_cast<const Scrollbar*>(&handler)) return;                // the list itself is pulled
+        if (node.written && node.written->at.starts_with("Rooms/")) return;  // furniture is as large as it is
         Vector2 least(INFINITY, INFINITY), most(-INFINITY, -INFINITY);
         for (const Shown& part : shown_) {
             if (!part.graphic->raycastTarget || PressedBy(*part.graphic->object) != &node) continue;

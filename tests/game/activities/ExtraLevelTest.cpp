@@ -19,6 +19,7 @@ struct ExtraLevels : OnTheCalendar {
     ExtraLevels() {
         SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("extra_level", {2521, 2522, 2523}, EDITION_DAYS);
+        (*Server().settings.calendar).erase("bake_cake");  // its announcement would take the place of an edition's
         Device().hasAdverts = false;
         EarlierRun([] {
             Start();
