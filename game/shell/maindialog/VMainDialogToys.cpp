@@ -16,6 +16,7 @@ using namespace GameEvents;
 constexpr float maskFadeTime = 0.7f, toyFadeTime = 0.3f;
 
 void VMainDialog::OnEnterPetToyMode() {
+    if (_isPetToyAnimationPlaying) return;  // its end would leave the toys where nobody sees them
     Send<CheckRightContainerButton>();
     _isPetToyMode = true;
     PetMask->object->SetActive(true);

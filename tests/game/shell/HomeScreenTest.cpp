@@ -576,11 +576,16 @@ TEST_F(HomeScreen, TapsOnAToyGoThroughItsAnimations) {
                                     {"ID_AUDIO_ID_3", "1"}}});
     const_cast<int&>(VGameRuntime::GameConfig()->AnimationCd) = 30;
     Hear<GameEvents::ReturnToyFurnitures>([](auto& e) { return Format("{0:F2}", e.delay); });
-    auto play = [] {
+    int timesLent = 0;
+    VEventManager::Instance()->Listen<GameEvents::BorrowToyFurnitures>([&timesLent](auto&) { ++timesLent; });
+    auto play = [&timesLent] {
+        timesLent = 0;
         Send<GameEvents::EnterPetToyMode>();
         Settle();
         EXPECT_EQ(InView(), "");
         for (int taps = 0; taps < 2; ++taps) Send(GameEvents::PlayPetToyAnimation::Create(7, 101));  // one counts
+        Send<GameEvents::EnterPetToyMode>();
+        EXPECT_EQ(timesLent, 1) << "the pet is playing already";
         Finger::Tap({-900, 300});  // the mask is out of reach meanwhile
         World::Run(2.5);
         EXPECT_EQ(InView(), all);
