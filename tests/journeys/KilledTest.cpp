@@ -12,7 +12,6 @@
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/debug/SamplePlayer.h"
-#include "game/level/modes/LevelResults.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
@@ -53,6 +52,7 @@ struct Killed : RealGame {
 
     // None after a purchase: who is killed in the middle of it has neither paid nor got anything.
     static std::string Difference(const Json& from, const Json& to) {
+        constexpr const char* levels = "finished levels";  // nobody buys these
         bool hasMore = false, hasLess = false;
         std::string told;
         Json all = from;
@@ -63,7 +63,8 @@ struct Killed : RealGame {
             hasLess |= now < before;
             if (now != before) told += Format("{0}: {1} and not {2}\n", what, now, before);
         }
-        return hasMore && hasLess ? "" : told;
+        const bool isPurchase = hasMore && hasLess && IntOf(from, levels) == IntOf(to, levels);
+        return isPurchase ? "" : told;
     }
 
     // What his record holds and the file does not, but for what each start finds out anew.
@@ -90,22 +91,21 @@ struct Killed : RealGame {
         return !play.goal.IsTargetFinished() || play.HasNextPage();
     }
 
-    // A won level is his, also when it is killed in its celebration. What its bonus adds, he has when that is over.
+    // A won level is his, also when it is killed in its celebration. The coins, tickets and festival currency that the
+    // pieces bring until the end of the bonus he has then.
     static Json PlayTheBonus() {
-        if (!LiveLevel::Controller()) return Json::object();
-        const auto play = LiveLevel::Controller()->eraseRuntime();
-        auto paid = [&] {
-            Json all{{"coins", VMatch3::LevelResults::LevelCoins(*play)},
-                     {"tickets", VMatch3::LevelResults::ChallengeTickets(*play)}};
-            if (auto currency = VTableManager::GetItemByID(play->extraMapData->currencyId))
-                all[currency->TypeParam] = play->festivalCurrencyPaid;
-            return all;
-        };
-        const Json before = paid();
-        Application::paused(true);
-        Json bonus = paid();
-        for (auto& [what, count] : before.items()) bonus[what] = IntOf(bonus, what.c_str()) - count.get<int64_t>();
-        return bonus;
+        Json brought = Json::object();
+        if (!LiveLevel::Controller()) return brought;
+        const Json before = Belongings();
+        Application::paused(true);  // which settles it
+        Application::paused(false);
+        const Json after = Belongings();
+        List<std::string> ofPieces{"coins", "tickets"};
+        for (auto item : VTableManager::GetItem().entries)
+            if (item->Type == "festival_currency") ofPieces.push_back(item->TypeParam);
+        for (const std::string& what : ofPieces)
+            brought[what] = IntOf(after, what.c_str()) - IntOf(before, what.c_str());
+        return brought;
     }
 
     // He sees an advert to its end, and pays what he is asked for. The game learns it then.
@@ -242,30 +242,58 @@ struct Killed : RealGame {
                       Files::Read(Story(moment)).value_or(""), inPeace.gifts, killed.gifts);
     }
 
+    void BecomeSomebodyAtHome() {
+        standin::DateFestivals(Server(), Clock::Utc().Unix());
+        Server().settings.runsEverything = true;
+        EarlierRun([] {
+            Start();
+            SamplePlayer::BecomeOneAt(45);
+            Send<GameEvents::EraseCheckBoosterUnlock>();  // what his next level brings, whenever he begins it
+            Player().ModifyCoins(200'000, true);
+            Player().ModifyGems(20'000, true);
+            Pass(5);
+        });
+        EarlierRun([] {
+            Start();
+            EXPECT_TRUE(ComesHome());
+            SeeAllThatComes();
+            Pass(5);
+        });
+    }
+    std::string WhatIsLost() {
+        std::string lost;
+        for (int moment = 0; fs::exists(Folder(moment, true)); ++moment) lost += WhatIsLostAt(moment);
+        return lost;
+    }
+
     Json _had;  // at the last look
     int _moments = 0, _looks = 0;
 };
 }  // namespace
 
 TEST_F(Killed, AtAnyMomentHeHasWhatWasOnItsWay) {
-    standin::DateFestivals(Server(), Clock::Utc().Unix());
-    Server().settings.runsEverything = true;
-    EarlierRun([] {
-        Start();
-        SamplePlayer::BecomeOneAt(45);
-        Send<GameEvents::EraseCheckBoosterUnlock>();  // what his next level brings, whenever he begins it
-        Player().ModifyCoins(200'000, true);
-        Player().ModifyGems(20'000, true);
-        Pass(5);
-    });
-    EarlierRun([] {
+    BecomeSomebodyAtHome();
+    EarlierRun([&] { Play(static_cast<unsigned>(Setting("MONKEY_SEED", 22)), 3600 * Setting("MONKEY_HOURS", 0.005)); });
+    EXPECT_EQ(WhatIsLost(), "");
+}
+
+// A short play seldom comes so far.
+TEST_F(Killed, InTheCelebrationOfALevelHeHasWonIt) {
+    BecomeSomebodyAtHome();
+    EarlierRun([&] {
         Start();
         EXPECT_TRUE(ComesHome());
-        SeeAllThatComes();
-        Pass(5);
+        _had = Belongings();
+        Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable, 60)) << VUIManager::DumpUIStack();
+        while (IsPlaying() && LiveLevel::Settle()) LiveLevel::ReachGoal();
+        const Monkey nobody(1);
+        for (const double seconds : {0.1, 2.0, 4.0}) {
+            _had = Json::object();  // so that each of these moments is compared
+            World::Run(seconds);
+            LookAhead(nobody);
+        }
+        EXPECT_GT(_moments, 0);
     });
-    EarlierRun([&] { Play(static_cast<unsigned>(Setting("MONKEY_SEED", 22)), 3600 * Setting("MONKEY_HOURS", 0.005)); });
-    std::string lost;
-    for (int moment = 0; fs::exists(Folder(moment, true)); ++moment) lost += WhatIsLostAt(moment);
-    EXPECT_EQ(lost, "");
+    EXPECT_EQ(WhatIsLost(), "");
 }
