@@ -236,7 +236,7 @@ void Helper::Ask(const Claim& claim, Callback<ServerErrCode> answered) {
     auto pay = loose([claim, answered, wasAskedFor](ServerErrCode code) {
         _isClaiming = false;
         if (code == ServerErrCode::RewardedInviteAlreadyRewarded && wasAskedFor) code = ServerErrCode::OK;
-        if (code != ServerErrCode::None) record().ForgetAsked(claim.chests);
+        if (IsFinal(code)) record().ForgetAsked(claim.chests);
         if (code == ServerErrCode::OK) Pay(claim);
         answered(code);
     });

@@ -232,6 +232,8 @@ TEST_F(ChestsAtTheTurn, KeepNobodyFromTheNextPeriodWhenTheyAreRefused) {
 
 TEST_F(ChestsAtTheTurn, ArePaidOnceWhenTheServerHadNotedThemAndItsAnswerWasLost) {
     GoOnWhen("");
+    AnswerWith(R"({"err_code":"TryAgain"})");
+    ComeHome();
     EXPECT_EQ(Player().GetCoins(), coins);
     AnswerWith(R"({"err_code":"RewardedInviteAlreadyRewarded"})");
     ComeHome();
