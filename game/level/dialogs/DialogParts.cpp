@@ -106,8 +106,10 @@ bool IsOnUnlimitedEnergy(const Play& play) {
 }
 
 bool MaySkipCelebration() {
-    return !VEraseManager::isEditor &&
-           VUserData::Current()->GetLevel() >= VGameRuntime::GameConfig()->M3AnimationSkipOpenLevel;
+    if (VEraseManager::isEditor) return false;
+    const auto play = VEraseManager::CurrentPlay();  // of a main level, which he has passed by now
+    const int level = play && play->gameMode == VGameMode::NORMAL ? play->levelId : VUserData::Current()->GetLevel();
+    return level >= VGameRuntime::GameConfig()->M3AnimationSkipOpenLevel;
 }
 
 void ShowAdvertSoon() {

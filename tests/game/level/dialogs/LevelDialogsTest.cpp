@@ -243,6 +243,18 @@ TEST_F(LevelDialog, AWinShowsWhatItPaysAndLeadsHome) {
     EXPECT_EQ(user->GetCoins(), before + paid);
 }
 
+TEST_F(LevelDialog, ACelebrationCanBeSkippedFromACertainLevelOn) {
+    const_cast<int&>(VGameRuntime::GameConfig()->M3AnimationSkipOpenLevel) = 10;
+    for (const int level : {9, 10}) {
+        Enter(level);
+        ReachGoal();
+        ASSERT_TRUE(WaitFor("Game_Success_Dialog"));
+        EXPECT_EQ(LevelDialogs::MaySkipCelebration(), level == 10) << level;
+        AwaitResult();
+        Leave();
+    }
+}
+
 TEST_F(LevelDialog, ASkippedCelebrationPaysOnce) {
     MakeHard(10);
     Enter(10);
