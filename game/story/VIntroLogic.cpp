@@ -219,17 +219,15 @@ void VIntroLogic::_OnStepFinish(VIntroGroup group, const std::string& stepName) 
     if (wasFinal || std::ranges::all_of(data->steps, isRecorded)) EndGroup(group);
 }
 
-// What a level only tells is not told again at the next try. Moves are practised until it is won.
-static void rememberLesson(const List<Ref<VIntroBase>>& steps) {
-    const bool isOnlyTold = std::ranges::all_of(steps, [](auto& step) { return bool(step->tapToContinue); });
-    auto lesson = isOnlyTold ? VGameTableTools::GetLevelIntro(VUserData::Current()->GetLevel(), true) : nullptr;
-    if (lesson) VUserData::Current()->SetLevelIntroTypePassed(lesson->Type);
+// A lesson that was played to its end does not come again at the next try.
+static void rememberLesson() {
+    if (auto lesson = VGameTableTools::GetLevelIntro(VUserData::Current()->GetLevel(), true))
+        VUserData::Current()->SetLevelIntroTypePassed(lesson->Type);
 }
 
 void VIntroLogic::EndGroup(VIntroGroup group) {
     Log::Info("Intro >> finish " + NameOf(group));
-    if (auto lesson = FindLoaded(group); lesson && group == VIntroGroup::IntroInM3LevelIntro)
-        rememberLesson(lesson->steps);
+    if (group == VIntroGroup::IntroInM3LevelIntro && FindLoaded(group)) rememberLesson();
     FinishGroup(group, true);
     for (VIntroGroup coGroup : VIntroManager::Instance()->CoGroups(group)) {
         Log::Info("Intro >> finish co g " + NameOf(coGroup));

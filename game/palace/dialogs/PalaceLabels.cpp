@@ -25,7 +25,10 @@ void VUserPalaceEnergyLabel::UpdateUi() {
     if (RestoreTip) RestoreTip->SetActive(!VPalaceEnergyHelper::IsEnergyFull());
 }
 
-void VUserPalaceEnergyLabel::OnClick() { VPalaceEnergyHelper::ShowGetEnergyDialog(); }
+void VUserPalaceEnergyLabel::OnClick() {
+    if (VPalaceEnergyHelper::IsEnergyFull()) return GameUtils::Prompt("TID_CODE_ENERGY_FULL");
+    VPalaceEnergyHelper::ShowGetEnergyDialog();
+}
 
 // ---- stars and tickets ----
 int VUserPalaceStarLabel::ResourceCount() const { return SavedPalace::PalaceData().StarData.StarNum(); }

@@ -1,5 +1,6 @@
 #include "game/shell/maindialog/VRightContainerButton.h"
 
+#include "game/shell/maindialog/VAttentionDot.h"
 #include "game/shell/maindialog/VMainDialogUiElement.h"
 #include "game/ui/touch/TouchedElsewhere.h"
 
@@ -7,6 +8,7 @@ TYPE_NAME(VRightContainerButton, "VRightContainerButton");
 
 void VRightContainerButton::Start() {
     Container->SetActive(false);
+    Repeat(0.5, [this] { waitsInside->SetActive(VAttentionDot::AnyBelow(Container)); });
     Listen<GameEvents::CheckRightContainerButton>([this](auto&) { OnCheck(); });
 }
 

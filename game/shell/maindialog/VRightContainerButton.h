@@ -1,4 +1,5 @@
-// The entry at the head of the right column: it opens the panel of the buttons that have no room there.
+// The entry at the head of a column: it opens the panel of the buttons that have no room there, and wears a dot while
+// one of them does.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
@@ -7,7 +8,7 @@ public:
     CLICK(OnClick) { UpdateStatus(); }
     void OnCheck();  // closes it
 
-    NODE(SceneObject, Container);
+    NODE(SceneObject, Container, waitsInside);
     NODE(SceneObject, RightRayCaster);  // the right column: a touch beside it closes the panel
 
 private:

@@ -25,6 +25,7 @@
 #include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/shop/recharge/VTotalRechargeLogic.h"
 #include "game/story/VStoryHelper.h"
+#include "game/tables/queries/UntriggeredStoryQueries.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -78,9 +79,19 @@ void VMainTotalRechargeDialog::On(TotalRechargeEvent::NotifyAddCharge&) {
     for (const auto& item : _itemList) item->UpdateButton();
 }
 
+static bool tellsAStory(int gear) {
+    auto recharge = VTotalRechargeHelper::CurrentRechargeEntry();
+    return recharge && UntriggeredStoryQueries::GetUntriggeredStoryForTotalRecharge(recharge->Id, gear);
+}
+
+// It stays open while he has more to take.
 void VMainTotalRechargeDialog::On(TotalRechargeEvent::NotifyRechargeRewardBought& e) {
     _itemList[e.GearIndex]->FlipReward(own([this, gear = e.GearIndex] {
         UpdateFinalButton();
+        if (!VTotalRechargeHelper::GetClaimableReward().empty() && !tellsAStory(gear)) {
+            _blockClick = false;
+            return;
+        }
         CloseDialog();
         Send(TotalRechargeEvent::NotifyNeedPlayStory::Create(gear));
     }));

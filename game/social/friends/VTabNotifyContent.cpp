@@ -233,15 +233,19 @@ void VTabNotifyContent::DeclineAll(const Refusal& refusal) {
 void VTabNotifyContent::OnClickCollectAll() {
     if (const std::string why = whyNoEnergy(); !why.empty()) return GameUtils::Prompt(why);
     const EnergyData& own = *VUserData::Current()->energyData;
-    const int most = std::min(VFriendHelper::EnergyLeftToday(), own.MaxEnergy() - own.curValue());
+    const int room = own.MaxEnergy() - own.curValue(), leftToday = VFriendHelper::EnergyLeftToday();
+    const int most = std::min(leftToday, room);
+    const char* result = "TID_CODE_ENERGY_COLLECT_ALL_SUCCESS";
+    if (most < _orderList.Count())
+        result = leftToday < room ? "TID_CODE_ENERGY_COLLECT_LIMIT_TODAY" : "TID_CODE_ENERGY_COLLECT_REST_WAITS";
     FriendInfos collected(_orderList.begin(), _orderList.begin() + std::min(most, _orderList.Count()));
     List<std::string> ids;
     for (const auto& info : collected) ids.push_back(info->NotifyId);
-    auto answered = loose([collected](bool ok, const VGameNetwork::Codes&) {
+    auto answered = loose([collected, result](bool ok, const VGameNetwork::Codes&) {
         if (!ok) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
         for (const auto& info : collected)
             FriendRequests::TellOfEnergy(info, "receive", VUserData::Current()->FriendData->TodayReceivedEnergy());
-        GameUtils::Prompt("TID_CODE_ENERGY_COLLECT_ALL_SUCCESS");
+        GameUtils::Prompt(result);
     });
     Send(FriendEvent::FriendRequestAllHandleNotify::Create(ids, Accept, answered));
 }

@@ -586,6 +586,19 @@ TEST_F(BattlePass, ATapEndsTheShowOfNewLevels) {
     LookAt("pass_show_skipped");
 }
 
+TEST_F(BattlePass, IsNotAnnouncedToWhoHasBoughtIt) {
+    MeetPass();
+    ComeHome();
+    for (bool isBought : {false, true}) {
+        if (isBought) Send<GameEvents::BattlePassBuy>();
+        Season().alreadyShowStartDialog = false;  // other windows came first
+        Send<GameEvents::OpenBattlePassStartDialog>();
+        World::Run(2);
+        EXPECT_EQ(IsOpen("Main_Battle_Pass_Start_Dialog"), !isBought);
+        GoOn();
+    }
+}
+
 TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     MeetPass(true);
     Start();

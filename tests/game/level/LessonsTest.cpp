@@ -1,5 +1,6 @@
 // The tutorials of levels, on the real board.
 #include "engine/ui/Rect.h"
+#include "game/level/hud/VM3BoosterBtn.h"
 #include "game/story/VIntroLogic.h"
 #include "game/story/tutorials/VIntroBase.h"
 #include "game/story/tutorials/VIntroDialog.h"
@@ -83,26 +84,44 @@ TEST_F(FirstRocket, FliesWhenHeIsToldToMoveIt) {
 }
 
 namespace {
-struct NextTry : Lessons {};
-}  // namespace
-
-TEST_F(NextTry, BeginsWithoutWhatWasOnlyToldButMovesArePractisedAgain) {
-    auto isTaughtAt = [this](int level) {
+struct NextTry : Lessons {
+    bool IsTaughtAt(int level) {
         const auto pages = PagesOf(level);
         Send(GameEvents::ErasePlayLevel::Create("test", level, pages, {}, true, VMatch3::VGameMode::NORMAL, {}));
         const std::string lesson = Format("intro_level_{0}_1", level);
         const bool isTaught = RunUntil([&] { return IsTaught(lesson); }, 10);
         World::Run(1);
-        if (isTaught) Finger::Tap({});
-        World::Run(1);
         return isTaught;
-    };
+    }
+    void Await(const std::string& lesson) {
+        ASSERT_TRUE(RunUntil([&] { return intro->GetRunningStepName() == lesson; })) << intro->GetRunningStepName();
+        World::Run(1);
+    }
+};
+}  // namespace
+
+TEST_F(NextTry, BringsOnlyALessonThatWasNotPlayedToItsEnd) {
     for (int level : {6, 2}) {
         ReachLevel(level);
         intro->ForceLoadAllIntros();
-        EXPECT_TRUE(isTaughtAt(level)) << level;
-        EXPECT_EQ(isTaughtAt(level), level == 2) << level;
+        EXPECT_TRUE(IsTaughtAt(level)) << level;
+        Finger::Tap({});
+        World::Run(1);
+        EXPECT_EQ(IsTaughtAt(level), level == 2) << level;
     }
+}
+
+TEST_F(NextTry, DoesNotForceTheHammerOnHimAgain) {
+    Begin(5);
+    Await("intro_level_5_1");
+    for (auto& booster : World::FindAll<VM3BoosterBtn>())
+        if (booster->boosterId == "in_one_erase") Finger::Tap(booster->Face()->WorldPosition());
+    Await("intro_level_5_2");
+    Finger::Tap(PlaceOf({4, 1}));
+    Await("intro_level_5_3");
+    Finger::Tap({});
+    World::Run(1);
+    EXPECT_FALSE(IsTaughtAt(5));
 }
 
 namespace {

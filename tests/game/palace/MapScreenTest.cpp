@@ -4,6 +4,7 @@
 #include "game/palace/PalaceMapQueries.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/PalaceLabels.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "tests/Touchable.h"
@@ -125,8 +126,13 @@ TEST_F(PalaceMapScreen, WithoutEnergyItIsSold) {
     VUIManager::GetTop()->object->Call("OnClickBuy");
     EXPECT_EQ(energy.EnergyNum(), 5);
     EXPECT_EQ(user->GetGems(), 5);
-    VUIManager::GetTop()->OnClose();
+    user->ModifyGems(10, false);
+    VUIManager::GetTop()->object->Call("OnClickBuy");
+    EXPECT_EQ(user->GetGems(), 15) << "it is full";
     World::Run(1);
+    World::Find<VUserPalaceEnergyLabel>()->object->Call("OnClick");
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Palace_Dialog");
     Tap(First);
     EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
 }

@@ -437,6 +437,27 @@ TEST_F(HomeScreen, TooManyButtonsOnTheRightAreFolded) {
     EXPECT_EQ(displayed(), "abce");
 }
 
+TEST_F(HomeScreen, WhatIsFoldedAwayTellsThatAGiftWaitsInIt) {
+    using enum VMainDialogButtonLogic::ButtonPos;
+    Enter(5);
+    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
+    for (const std::string side : {"left", "right"})
+        for (int i = 0; i < 6; ++i) {
+            const std::string name = Format("{0}{1}", side, i);
+            AddTemplate("Buttons/" + name,
+                        "{Tile, tap, sprite: trophy, text: TID_UI_HOME_CHALLENGE}:\n- {Dot: gift, hidden}");
+            buttons->Register(name, 6, side == "left" ? Left : Right);
+        }
+    user->SetLevel(6);
+    for (auto [folder, button] : {std::pair("offersButton", "left0"), {"RightContainer", "right0"}})
+        for (bool waits : {false, true, false}) {
+            buttons->FindButtonByName(button)->FindBelow("gift")->SetActive(waits);
+            World::Run(1.5);
+            EXPECT_EQ(Full()->object->FindBelow(folder)->FindBelow("waitsInside")->Active(), waits) << folder;
+            if (waits) Shot(Format("folded_gift_{0}", folder));
+        }
+}
+
 // The most that the calendar brings at the highest level: twenty events, seven offers, and all that is always there.
 TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
     using enum VMainDialogButtonLogic::ButtonPos;

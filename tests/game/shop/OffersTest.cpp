@@ -258,9 +258,13 @@ TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
     LookAt("offers_recharge_award");
     Tap("OnClickConfirm");
     World::Run(2);
-    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_EQ(Top(), "Main_Total_Recharge_Dialog") << "he has another to take";
     Send(TotalRechargeEvent::ClaimReward::Create(0));
     EXPECT_EQ(Player().GetCoins(), coins + 100);
+    Tap("OnClickClaim");
+    Tap("OnClickConfirm");
+    World::Run(2);
+    EXPECT_EQ(Top(), "Main_Dialog");
 }
 
 TEST_F(Offers, AGearThatWasReachedIsPaidAfterItsPeriodToo) {

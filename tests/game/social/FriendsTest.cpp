@@ -142,6 +142,18 @@ TEST_F(Friends, EnergyThatCannotBeTakenTodayWaits) {
     EXPECT_EQ(Player().energyData->curValue(), energy + 2);
 }
 
+TEST_F(Friends, WhatHeHasNoRoomForWaitsAndHeIsToldSo) {
+    Arrive();
+    Player().energyData->DecreaseEnergy(1);
+    Open(VFriendTabType::Notify);
+    Tap("体力");
+    TapOn("全部领取");
+    World::Run(0.6);
+    Look("energy_left");
+    EXPECT_FALSE(IsShown("已全部领取"));
+    EXPECT_TRUE(IsShown("体力已满，剩下的先替你留着"));
+}
+
 TEST_F(Friends, APetIsVisitedAndLiked) {
     Arrive();
     ReachLevel(30);
