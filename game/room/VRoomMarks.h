@@ -1,5 +1,5 @@
 // The marks above furniture. While the player only looks they fade, so that he sees his room, and a touch brings them
-// back.
+// back. While he can buy something they stay: he may be choosing.
 #pragma once
 #include "engine/ui/CanvasGroup.h"
 #include "game/room/VRoomView.h"
@@ -15,6 +15,7 @@ private:
     void Enabled() override { _lastBusy = Clock::realTime; }
     void Frame() override;
     bool IsBusy() const;
+    bool CanBuySomething() const;
 
     Ref<VRoomView> _room;
     Ref<CanvasGroup> _marks;

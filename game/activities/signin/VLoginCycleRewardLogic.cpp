@@ -1,5 +1,6 @@
 #include "game/activities/signin/VLoginCycleRewardLogic.h"
 
+#include "game/activities/signin/OneCalendarADay.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
 #include "game/activities/signin/VLoginCycleRewardDialog.h"
 #include "game/playerdata/VUserData.h"
@@ -20,9 +21,11 @@ void VLoginCycleRewardLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::eight_days, []() -> Ref<VGameDialogBase> {
         const bool canClaim = VLoginCycleRewardData::Current().HasNewReward() && !VGameRuntime::IsOffline();
         if (!IsUnlocked() || !canClaim) return nullptr;
-        auto dialog = VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog");
-        dialog->Init(true);
-        return dialog;
+        return OneCalendarADay::Ask("eight_days", [] {
+            auto dialog = VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog");
+            dialog->Init(true);
+            return Ref<VGameDialogBase>(dialog);
+        });
     });
 }
 

@@ -1,6 +1,7 @@
 #include "game/activities/signin/VMonthlySignInLogic.h"
 
 #include "game/activities/chests/ChestRewards.h"
+#include "game/activities/signin/OneCalendarADay.h"
 #include "game/activities/signin/VMainMonthlySignInDialog.h"
 #include "game/activities/signin/VMonthlySignInData.h"
 #include "game/playerdata/CloudNotes.h"
@@ -25,7 +26,7 @@ void SignIn::registerEvents() {
         const bool isDue = VNewFeatureUtils::IsFeatureUnlocked(monthlySignIn) &&
                            !VMonthlySignInData::Current().IsDayClaimed(VMonthlySignInData::Today());
         if (!isDue) return nullptr;
-        return ShowDialog();
+        return OneCalendarADay::Ask("monthly", [] { return Ref<VGameDialogBase>(ShowDialog()); });
     });
     OfferNotice(this, Notice::SignIn, &PayOwedBonus);
 }

@@ -1,5 +1,6 @@
 #include "game/activities/signin/VWeekendRewardLogic.h"
 
+#include "game/activities/signin/OneCalendarADay.h"
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardDialog.h"
 #include "game/runtime/VGameRuntime.h"
@@ -13,7 +14,7 @@ static Ref<VGameDialogBase> popUpOnce() {
     const bool isDue =
         !Weekend::IsOpenedWeekendRewardDialog && Weekend::IsWeekendRewardOpen() && Weekend::HasTodayReward();
     if (!isDue) return nullptr;
-    return Weekend::ShowWeekendRewardDialog();
+    return OneCalendarADay::Ask("weekend", [] { return Ref<VGameDialogBase>(Weekend::ShowWeekendRewardDialog()); });
 }
 
 void VWeekendRewardLogic::registerEvents() {

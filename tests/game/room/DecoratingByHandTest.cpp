@@ -1,5 +1,6 @@
 // The road through a room, as a player goes it.
 #include "engine/host/Input.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/view/Screen.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
@@ -369,4 +370,19 @@ TEST_F(ByHand, WhoMovesOnBeforeTheBarHasComeIsNotPaidTwice) {
     World::Run(3);
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_EQ(user->GetCoins(), coins);
+}
+
+namespace {
+struct RoomMarks : InARoom {
+    static float Strength() { return View()->IconParentTransform()->Get<CanvasGroup>()->alpha; }
+};
+}  // namespace
+
+TEST_F(RoomMarks, FadeOnlyWhenHeCannotBeChoosing) {
+    EnterWith(1);
+    World::Run(20);
+    EXPECT_EQ(Strength(), 1) << "he has coins for all of it";
+    user->ModifyCoins(-user->GetCoins(), false);
+    World::Run(20);
+    EXPECT_LT(Strength(), 0.5f);
 }

@@ -1,4 +1,5 @@
 // The weekend's chests: one a day, and missed ones for a video or gems.
+#include "game/activities/signin/OneCalendarADay.h"
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
 #include "game/runtime/GameUtils/Device.h"
@@ -42,6 +43,16 @@ TEST_F(WeekendReward, OffersItselfOnceAfterAStart) {
     CloseAll();
     EXPECT_FALSE(offered());
     EXPECT_TRUE(VWeekendRewardHelper::HasTodayReward());
+}
+
+TEST_F(WeekendReward, LeavesItToItsDotWhenAnotherCalendarHasAskedToday) {
+    ComeHome();
+    NextDay();
+    ASSERT_TRUE(OneCalendarADay::Ask("monthly", [] { return VUIManager::GetTop(); }));
+    EXPECT_FALSE(Pop(VPopEvent::weekend_reward, VPopCondition::logged_in));
+    EXPECT_TRUE(VWeekendRewardHelper::HasTodayReward());
+    NextDay();
+    EXPECT_TRUE(Pop(VPopEvent::weekend_reward, VPopCondition::logged_in));
 }
 
 TEST_F(WeekendReward, GivesAChestADayAndLetsMissedOnesBeBought) {

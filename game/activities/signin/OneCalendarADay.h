@@ -1,0 +1,9 @@
+// Several calendars have something for him each day. One of them asks for him, the others wait behind their buttons'
+// dots.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+namespace OneCalendarADay {
+// Opens it unless another has asked today.
+Ref<VGameDialogBase> Ask(const std::string& calendar, const Function<Ref<VGameDialogBase>()>& open);
+}  // namespace OneCalendarADay
