@@ -17,14 +17,16 @@ VTournamentData& rankRecord() { return *VTournamentHelper::TournamentData(); }
 std::string idOfPeriod() { return std::to_string(rankRecord().EventUniqueId()); }
 const Requests::About tournament[] = {{"/v2/rank/update", &idOfPeriod}, {"/v2/rank/list", &idOfPeriod}};
 
-// The server has no rows of the list that is to be settled. That may pass, unless it is the same on another day.
+// The server has no rows of the list that is to be settled. That may pass, unless it is the same on another day: not
+// only a few minutes later, after midnight.
 bool isRefusedAgain() {
-    constexpr const char* KEY_REFUSED = "tournament_list_refused";
+    constexpr const char* KEY_REFUSED = "tournament_list_refused_at";
+    constexpr int64_t another = VTimeUtils::One_Day_Second / 2;
     const std::string list = *rankRecord().lastRankId + " ";
-    const std::string today = list + std::to_string(VTimeUtils::TimeToDateInt(GameDate::Now()));
-    const std::string before = Preferences.GetString(KEY_REFUSED);
-    if (!before.starts_with(list)) Preferences.SetString(KEY_REFUSED, today);
-    return before.starts_with(list) && before != today;
+    const std::string noted = Preferences.GetString(KEY_REFUSED);
+    if (noted.starts_with(list)) return ServerTime::Now() - ServerTime(ParseLong(noted.substr(list.size()))) >= another;
+    Preferences.SetString(KEY_REFUSED, list + std::to_string(ServerTime::Now().Stamp()));
+    return false;
 }
 
 std::string rankId() {

@@ -351,8 +351,11 @@ TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
         Score(1);
     });
     OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
-    for (const bool isSecondDay : {false, true}) {
-        EarlierRun([isSecondDay] {
+    const GameDate now = GameDate::Now();
+    OnTheCalendar::Skip(now.Date().AddDays(1) - now - 120);
+    for (const int secondsBefore : {0, 240, 86400}) {  // also just before midnight, and just after it
+        OnTheCalendar::Skip(secondsBefore);
+        EarlierRun([isSecondDay = secondsBefore == 86400] {
             AnswerWith(Network(), "/v2/rank/list", R"({"err_code": "RankNotExist"})");
             int64_t gift = 0;
             VEventManager::Instance()->Listen<GameEvents::UserAddItem>([&gift](auto& e) {
@@ -362,7 +365,6 @@ TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
             EXPECT_EQ(Record().lastRankId->empty(), isSecondDay);
             EXPECT_EQ(gift > 0, isSecondDay) << "for joining, which needs no place";
         });
-        OnTheCalendar::Skip(VTimeUtils::One_Day_Second);
     }
 }
 
