@@ -254,6 +254,38 @@ struct Promises : Customer {
         }
     }
 
+    // ---- what he claims ----
+    static List<std::string> Claims() {
+        static const List<std::string> words{"Claim", "Collect", "Chest", "Reward", "Sign", "Receive"};
+        List<std::string> all;
+        if (Top() == "Main_Dialog" || LiveLevelIsOn()) return all;
+        for (const auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
+            if (button->object->Active() && !PriceOn(button) && !all.Contains(button->handler) &&
+                std::ranges::any_of(words, [&](auto& word) { return button->handler.find(word) != word.npos; }))
+                all.push_back(button->handler);
+        return all;
+    }
+    // Each amount was said before, or is said when he gets it.
+    bool Claim(const std::string& place, const std::string& handler) {
+        _visitor.Open(place);
+        auto texts = TextsIn(VUIManager::GetTop()->object);
+        const Counts before = Belongings();
+        Press(VUIManager::GetTop()->object, handler);
+        for (int moments = 0; moments < 4; ++moments) {
+            Pass(1);
+            for (const std::string& text : TextsIn(VUIManager::GetTop()->object)) texts.push_back(text);
+        }
+        const Counts gained = Change(before);
+        for (auto [item, count] : gained) {
+            const std::string amount = AmountOf(item, count);
+            EXPECT_TRUE(count < 2 || std::ranges::any_of(
+                                         texts, [&](auto& text) { return Tells(text, amount); }))
+                << "he gets " << amount << " " << VTableManager::GetItemByID(item)->Name << ", and is told "
+                << Join(texts, " | ");
+        }
+        return !gained.empty();
+    }
+
     Visitor _visitor;
 };
 }  // namespace
@@ -293,4 +325,22 @@ TEST_F(Promises, AChestShowsTheSameAtEachLook) {
         };
         InACopy(look, true);
     }
+}
+
+TEST_F(Promises, WhoClaimsSomethingIsToldWhatHeGets) {
+    Begin();
+    int claimed = 0;
+    for (const std::string& place : Places()) {
+        const std::string claims = InACopy([&] {
+            _visitor.Open(place);
+            return Join(Claims(), " ");
+        });
+        for (const std::string& handler : Split(claims, ' ')) {
+            if (handler.empty()) continue;
+            SCOPED_TRACE(place + " " + handler);
+            claimed +=
+                InACopy([&] { return std::string(Claim(place, handler) ? "something" : ""); }, true) == "something";
+        }
+    }
+    if (!std::getenv("OFFER")) EXPECT_GT(claimed, 1);
 }
