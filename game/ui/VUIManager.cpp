@@ -295,13 +295,14 @@ void VUIManager::Wake() {
     MakeMask(*maskLayer);
     AdjustSafeArea();
 
+    constexpr float longestTablet = 1.5f;
+    if (_uiResoutions.empty()) _uiResoutions.push_back({UIResolutionType::SQUARE, 0, longestTablet, "_Square"});
     const float aspect = Screen::width / Screen::height;
     for (auto& resolution : _uiResoutions)
         if (!currentUIResolution && resolution.minAspectRatio <= aspect && aspect <= resolution.maxAspectRatio)
             currentUIResolution = &resolution;
-    if (!_uiResoutions.empty())
-        Log::Info("[UIManager] use resolution {0}",
-                  NameOf(currentUIResolution ? currentUIResolution->type : UIResolutionType::DEFAULT));
+    Log::Info("[UIManager] use resolution {0}",
+              NameOf(currentUIResolution ? currentUIResolution->type : UIResolutionType::DEFAULT));
 }
 
 void VUIManager::AdjustSafeArea() {

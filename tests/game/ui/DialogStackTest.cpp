@@ -1,6 +1,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/ui/Image.h"
+#include "engine/view/Screen.h"
 #include "game/ui/DialogColors.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
@@ -328,6 +329,19 @@ TEST_F(DialogStack, TakesTheClassOfTheTemplate) {
         EXPECT_NE(std::string(e.what()).find("does not expect a RegisteredDialog"), std::string::npos) << e.what();
     }
     EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
+}
+
+struct Tablet {
+    Tablet() { Screen::TakeShapeOf({2048, 1536}); }
+};
+struct DialogStackOnATablet : Tablet, DialogStack {};
+
+TEST_F(DialogStackOnATablet, TakesTheVariantThatIsMadeForIt) {
+    AddTemplate("Dialogs/A_Square", "{Screen, unseen: [OnClose]}: [{node: mark}]");
+    const auto variant = Push<VGameDialogBase>("A"), usual = Push<VGameDialogBase>("B");
+    EXPECT_TRUE(variant->object->Find("mark"));
+    EXPECT_EQ(variant->resolutionType, VUIResolutionType::SQUARE);
+    EXPECT_EQ(usual->resolutionType, VUIResolutionType::DEFAULT);
 }
 
 TEST_F(DialogStack, FindsTemplatesInTheirPlaces) {
