@@ -69,6 +69,7 @@ List<std::string> dialogs() {
 }  // namespace
 
 TEST_F(OnEveryScreen, DialogsKeepToItsEdges) {
+    standin::PhoneScreen::Read("1920,1080")->PutInto(Device());
     const List<std::string> names = dialogs();
     Dict<std::string, List<Place>> usual;
     for (const std::string& name : names) usual[name] = PlacesOf(name);
