@@ -13,8 +13,8 @@ static NumberAnim counterOn(const Ref<Text>& label, int value) {
 }
 
 void VM3SavingPot::Start() {
-    if (VPiggyBankHelper::IsPiggyBankActive() && VPiggyBankHelper::savingState)
-        StartRoutine(Save(*VPiggyBankHelper::savingState));
+    if (VPiggyBankHelper::IsPiggyBankActive() && VPiggyBankHelper::savingState())
+        StartRoutine(Save(*VPiggyBankHelper::savingState()));
 }
 
 Routine VM3SavingPot::Save(BankSavingState saving) {

@@ -6,7 +6,7 @@ TYPE_NAME(VMainPurchaseSuccessDialogPiggyBank, "Main_Bank_open");
 
 void VMainPurchaseSuccessDialogPiggyBank::InitUI(Product entry) {
     VMainPurchaseSuccessDialog::InitUI(entry);
-    txtGem->text = std::to_string(VPiggyBankHelper::OldCurrencyNum);
+    txtGem->text = std::to_string(VPiggyBankHelper::OldCurrencyNum());
     _openTime = Clock::realTime;
     PlaySound("ui_piggy_bank_broken");
 }

@@ -24,8 +24,20 @@ Row<VTableIapStore::Entry> VPiggyBankHelper::GetRunningIapEntry() {
     return bank ? VTableManager::GetIapStoreByID(bank->IapPckId) : nullptr;
 }
 
-Row<VTableEvent::Entry> VPiggyBankHelper::UnlimitedEventEntry() {
-    return VTableManager::GetEventByID(UnlimitedEventEntryId);
+Row<VTableEvent::Entry> VPiggyBankHelper::UnlimitedEventEntry() { return VTableManager::GetEventByID(_unlimitedEvent); }
+
+void VPiggyBankHelper::FindUnlimitedEvent() {
+    for (auto event : VTableManager::GetEvent().entries) {
+        auto bank = BankOf(event);
+        if (!bank || bank->Type != UnlimitedTypeBank) continue;
+        Log::Info("<PiggyBank> VPiggyBankLogic.registerEvents: Get Unlimited Event Entry {0}", event->Id);
+        _unlimitedEvent = event->Id;
+    }
+}
+
+std::optional<BankSavingState> VPiggyBankHelper::SaveOfLevel(int coins, int basicCoins) {
+    _savedLast = PiggyBankData()->TryToSave(coins, basicCoins);
+    return _savedLast;
 }
 
 Row<VTableBank::Entry> VPiggyBankHelper::BankOf(Row<VTableEvent::Entry> event) {

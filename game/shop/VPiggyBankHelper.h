@@ -9,13 +9,10 @@ public:
     static constexpr const char *ActivityTag = "bank", *NormalTypeBank = "normal", *UnlimitedTypeBank = "unlimited";
     static constexpr const char* Login_Frist_Show_Dialog = "Login_Frist_Show_Dialog_{0}_{1}_{2}_{3}";
 
-    static inline PerPlayer<PiggyBankState> BankState = PiggyBankState::CLOSE;
-    static inline PerPlayer<std::optional<BankSavingState>> savingState;  // of the last level that was won
-    static inline PerPlayer<int> OldCurrencyNum = 0;                      // in the one that was bought last
-    static inline int UnlimitedEventEntryId = 0;
-
     static Ptr<VPiggyBankData> PiggyBankData() { return VUserData::Current()->piggyBankData.get(); }
-    static bool IsPiggyBankActive() { return BankState == PiggyBankState::OPEN; }
+    static PiggyBankState BankState() { return _state; }
+    static void SetBankState(PiggyBankState state) { _state = state; }  // the VPiggyBankLogic decides it
+    static bool IsPiggyBankActive() { return BankState() == PiggyBankState::OPEN; }
     static bool IsPiggyPrivilege();
 
     static Row<VTableBank::Entry> GetRunningBankEntry();
@@ -25,9 +22,23 @@ public:
     static Row<VTableBank::Entry> BankOf(Row<VTableEvent::Entry> event);  // none for other events
     static Row<VTableEvent::Entry> EventWithoutPeriod();  // the privileged account's, or the unlimited one at its level
 
+    // ---- what a won level saves, and a purchase pays out ----
+    static std::optional<BankSavingState> SaveOfLevel(int coins, int basicCoins);      // none: it takes nothing
+    static const std::optional<BankSavingState>& savingState() { return _savedLast; }  // by the last level
+    static int OldCurrencyNum() { return PiggyBankData()->BuyCurrencyNum; }  // in the one that was bought last
+
+    // ---- the bank without a period ----
+    static void FindUnlimitedEvent();
+    static int UnlimitedEventEntryId() { return _unlimitedEvent; }  // also after its row has gone; 0: none
+
     static int GetPiggyBankUniqueId();  // of the period that is to run now; -1: none
     static bool IsEndless();
     static int PiggyBankEventCountDown();
     static bool IsBuyCountEnough();  // he may buy it again in this period
     static bool IsCanBuyIap();
+
+private:
+    static inline PerPlayer<PiggyBankState> _state = PiggyBankState::CLOSE;
+    static inline PerPlayer<std::optional<BankSavingState>> _savedLast;
+    static inline int _unlimitedEvent = 0;
 };

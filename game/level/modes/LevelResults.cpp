@@ -165,17 +165,15 @@ void GrantPalaceKey() {
     Send(BiEvents::VGB_Palace_Key_Gain::Create("level", 1, palace.KeyNum()));
 }
 
-void FeedPiggyBank(int coins, int basicCoins) {
-    VPiggyBankHelper::savingState = VPiggyBankHelper::PiggyBankData()->TryToSave(coins, basicCoins);
-}
+void FeedPiggyBank(int coins, int basicCoins) { VPiggyBankHelper::SaveOfLevel(coins, basicCoins); }
 
 // What it was fed with the last goal is a part of that.
 void FeedPiggyBankInAll(int coins, int basicCoins, const Callback<>& then) {
     VPiggyBankData& bank = *VPiggyBankHelper::PiggyBankData();
-    const std::optional<BankSavingState> fed = VPiggyBankHelper::savingState;
+    const std::optional<BankSavingState> fed = VPiggyBankHelper::savingState();
     if (fed && bank.CurrencyNum == fed->afterCurrency) bank.CurrencyNum = fed->beforeCurrency;
     const int before = bank.CurrencyNum;
-    const auto saving = VPiggyBankHelper::savingState = bank.TryToSave(coins, basicCoins);
+    const auto saving = VPiggyBankHelper::SaveOfLevel(coins, basicCoins);
     const int after = bank.CurrencyNum;
     if (VPiggyBankHelper::IsPiggyBankActive())
         Send(BiEvents::VGB_PiggyBank::Create(bank.BankId, bank.EventId, "add", after, after - before, after, 1));

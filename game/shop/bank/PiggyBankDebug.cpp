@@ -9,7 +9,7 @@ static void saveForTest(int count) {
     if (count == 0 || !bank) return;
     const auto coins = static_cast<float>(count * VPiggyBankData::DefaultBasicCoin);
     Bank::PiggyBankData()->TryToSave(ToInt(std::floor(coins / bank->BankCurrencyPercentage)), 0);
-    Send(GameEvents::PiggyBankCurrentState::Create(Bank::BankState));
+    Send(GameEvents::PiggyBankCurrentState::Create(Bank::BankState()));
 }
 
 static bool hasOpenedByItself(const VPiggyBankData& savings) {
@@ -21,8 +21,8 @@ static bool hasOpenedByItself(const VPiggyBankData& savings) {
 static std::string describeBank() {
     const VPiggyBankData& savings = *Bank::PiggyBankData();
     return Format("{0} eId:{1} euId:{2} bId:{3} buyCount:{4} CNum:{5} LoginShow:{6} MinAnim:{7} maxAnim:{8} lastCN:{9}",
-                  PiggyBankState(Bank::BankState), savings.EventId, savings.EventUniqueId, savings.BankId,
-                  savings.BuyCount, savings.CurrencyNum, !hasOpenedByItself(savings), *savings.IsShowExceedMinLimitAnim,
+                  Bank::BankState(), savings.EventId, savings.EventUniqueId, savings.BankId, savings.BuyCount,
+                  savings.CurrencyNum, !hasOpenedByItself(savings), *savings.IsShowExceedMinLimitAnim,
                   *savings.IsShowExceedMaxLimitAnim, *savings.LastShowDialogCurrencyNum);
 }
 

@@ -20,19 +20,14 @@ static void reportBank(const char* reason, int saved, int times = 1) {
 
 void VPiggyBankLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::bank, [this](VPopCondition condition) { return Pop(condition); });
-    for (auto event : VTableManager::GetEvent().entries) {
-        auto bank = Bank::BankOf(event);
-        if (!bank || bank->Type != Bank::UnlimitedTypeBank) continue;
-        Log::Info("<PiggyBank> VPiggyBankLogic.registerEvents: Get Unlimited Event Entry {0}", event->Id);
-        Bank::UnlimitedEventEntryId = event->Id;
-    }
+    Bank::FindUnlimitedEvent();
     CheckUnlimitedBankEvent();
 }
 
 // ---- the state ----
 
 void VPiggyBankLogic::CheckUnlimitedBankEvent() {
-    if (VActivityHelper::IsInitialized && Bank::BankState == PiggyBankState::CLOSE && Bank::EventWithoutPeriod())
+    if (VActivityHelper::IsInitialized && Bank::BankState() == PiggyBankState::CLOSE && Bank::EventWithoutPeriod())
         UpdatePiggyBankData();
 }
 
@@ -41,11 +36,11 @@ void VPiggyBankLogic::OnActivity(const std::string& tag) {
 }
 
 void VPiggyBankLogic::On(UserDataProps::Level&) {
-    if (VActivityHelper::IsInitialized && Bank::BankState == PiggyBankState::CLOSE) UpdatePiggyBankData();
+    if (VActivityHelper::IsInitialized && Bank::BankState() == PiggyBankState::CLOSE) UpdatePiggyBankData();
 }
 
 void VPiggyBankLogic::On(GameEvents::GroupTableReloaded&) {
-    const bool wasUnlimited = savings().EventId > 0 && savings().EventId == Bank::UnlimitedEventEntryId;
+    const bool wasUnlimited = savings().EventId > 0 && savings().EventId == Bank::UnlimitedEventEntryId();
     if (Bank::IsPiggyBankActive() && wasUnlimited && !Bank::UnlimitedEventEntry()) UpdatePiggyBankData();
 }
 
@@ -58,7 +53,7 @@ static bool isSurelyOver() {
 void VPiggyBankLogic::UpdatePiggyBankData() {
     const int period = Bank::GetPiggyBankUniqueId();
     if (period == VPiggyBankData::None) {
-        if (Bank::BankState != PiggyBankState::CLOSE) reportBank("time", savings().CurrencyNum);
+        if (Bank::BankState() != PiggyBankState::CLOSE) reportBank("time", savings().CurrencyNum);
         SetPiggyBankState(PiggyBankState::CLOSE);
         if (savings().BankId > 0 && isSurelyOver()) savings().ClearBank(true);
     } else if (period == savings().EventUniqueId) {
@@ -66,7 +61,7 @@ void VPiggyBankLogic::UpdatePiggyBankData() {
     } else {
         OpenPeriod(period);
     }
-    Send(GameEvents::PiggyBankCurrentState::Create(Bank::BankState));
+    Send(GameEvents::PiggyBankCurrentState::Create(Bank::BankState()));
 }
 
 PiggyBankState VPiggyBankLogic::StateOfSavedPeriod() {
@@ -93,7 +88,7 @@ static void fillForPrivileged() {
 
 void VPiggyBankLogic::SetPiggyBankState(PiggyBankState state) {
     Log::Info("<PiggyBank> VPiggyBankLogic.SetPiggyBankState: Set {0}!", NameOf(state));
-    Bank::BankState = state;
+    Bank::SetBankState(state);
     if (state == PiggyBankState::OPEN && Bank::IsPiggyPrivilege()) fillForPrivileged();
     if (state == PiggyBankState::CLOSE && _refreshTimer) std::exchange(_refreshTimer, std::nullopt)->Stop();
     if (state != PiggyBankState::REFRESH) return;
@@ -114,7 +109,6 @@ void VPiggyBankLogic::CountDownRefreshTime() {
 }
 
 void VPiggyBankLogic::ApplyPiggyBankDataAfterIAP() {
-    Bank::OldCurrencyNum = savings().BuyCurrencyNum;
     if (auto bank = Bank::GetRunningBankEntry(); bank && savings().BuyEvtUniqueId == savings().EventUniqueId) {
         savings().AddBuyCountAndResetData();
         reportBank("buy", savings().BuyCurrencyNum, savings().BuyCount + 1);

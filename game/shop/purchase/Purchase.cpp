@@ -113,7 +113,7 @@ void Purchase::grantPiggyBank() {
                                                          note.savings->amount);
     Send<GameEvents::BankIAPBought>();
     reward.itemId = currency->Id;
-    reward.count = VPiggyBankHelper::OldCurrencyNum;
+    reward.count = VPiggyBankHelper::OldCurrencyNum();
     flights.push_back({reward});
 }
 

@@ -161,7 +161,7 @@ TEST_F(DebugDialog, LevelsRoomsAndThePiggyBankGoWhereTheTesterWants) {
     EXPECT_NE(dialog->Line("LogLevelRecords").find("chapter id:1"), std::string::npos);
     EXPECT_EQ(dialog->Line("LogLevelRecords").find("chapter id:99"), std::string::npos);
 
-    VPiggyBankHelper::BankState = PiggyBankState::OPEN;
+    VPiggyBankHelper::SetBankState(PiggyBankState::OPEN);
     Player().piggyBankData->BankId = 1;
     Type("添加存钱罐货币", "50");
     Click("添加存钱罐货币");

@@ -135,7 +135,7 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     ArriveAt(27);
     ASSERT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
     VPiggyBankData& bank = *Player().piggyBankData;
-    VPiggyBankHelper::savingState = bank.TryToSave(250, 100);
+    VPiggyBankHelper::SaveOfLevel(250, 100);
     EXPECT_EQ(bank.CurrencyNum, 125);
     VUIManager::PushDialog<VGameDialogBase>("M3_Saving_Pot");
     World::Run(1);

@@ -306,10 +306,7 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     Fill(VTableManager::GetBank(), {{{"ID_ID", "6"}, {"ID_BANK_CURRENCY", "2"}, {"ID_IAP_PCK_ID", "1"}}});
     user->piggyBankData->BankId = 6;
     user->piggyBankData->CurrencyNum = 300;
-    Hear<BankIAPBought>([](auto&) {
-        VPiggyBankHelper::OldCurrencyNum = 301;
-        return std::string("bank");
-    });
+    Hear<BankIAPBought>("bank");
     Sell("bank");
     Buy();
     EXPECT_EQ(user->GetGems(), 350);
@@ -317,7 +314,7 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     Close();
     World::Run(1.35);
     Land();
-    EXPECT_EQ(Heard(), "hold GEM; bank; fly 2 x301 from 0,0; count GEM");
+    EXPECT_EQ(Heard(), "hold GEM; bank; fly 2 x300 from 0,0; count GEM");
 
     Fill(VTableManager::GetBattlePass(), {{{"ID_ID", "1"}, {"ID_IAP_ID", "1"}}});
     user->battlePassData->Open(20260101, 1, 1, true);
