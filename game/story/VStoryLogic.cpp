@@ -182,7 +182,7 @@ bool VStoryLogic::TriggerStory(StoryRow story, const char* trace) {
 
 // A new player's first story takes the login screen away.
 static bool isLoggingIn() {
-    return VUIManager::HasLoginUI() && !VGameRuntime::IsNewPlayer() && !VMainLoginDialog::isLogoutIng;
+    return VUIManager::HasLoginUI() && !VGameRuntime::IsNewPlayer() && !VMainLoginDialog::isLogoutIng();
 }
 
 bool VStoryLogic::TriggerStory() {

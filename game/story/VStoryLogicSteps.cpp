@@ -67,7 +67,7 @@ void VStoryLogic::TriggerStoryStep() {
 // The page closes itself.
 void VStoryLogic::ReleaseCurrentStep() {
     Ref<VStoryDialogBase> page = std::exchange(_currentDialog, nullptr);
-    if (page && VMainLoginDialog::isLogoutIng) page->OnClose();
+    if (page && VMainLoginDialog::isLogoutIng()) page->OnClose();
 }
 
 List<Box> VStoryLogic::GetHighlightRects(int stepId) { return Ask<GameEvents::GetRectListForStory, List<Box>>(stepId); }

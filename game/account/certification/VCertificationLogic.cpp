@@ -40,22 +40,22 @@ template <class Dialog> static Ref<Dialog> pushDialog(bool isTop = true) {
 // ---- the beginning, and each second from then on ----
 
 void VCertificationLogic::registerEvents() {
-    Listen(Application::paused, [this](bool paused) { _isPause = paused; });
+    Listen(Application::paused, [this](bool paused) { _isPaused = paused; });
     OfferPopDialog(this, VPopEvent::under_age_tips, &PopHalfHourTip);
 }
 
 void VCertificationLogic::On(LoadingFinish&) {
-    _isLoadingEnd = true;
+    _hasLoaded = true;
     CheckCertificationState();
 }
 
 void VCertificationLogic::On(UserDataStableFromServer&) {
-    isLoginFinish = true;
+    _hasRecord = true;
     CheckCertificationState();
 }
 
 void VCertificationLogic::On(FirstEnterMain&) {
-    isFirstEnterRoom = true;
+    _hasComeHome = true;
     CheckCertificationState();
 }
 
@@ -67,32 +67,32 @@ void VCertificationLogic::On(LoginFinished&) {
 }
 
 void VCertificationLogic::CheckCertificationState() {
-    if (!_isLoadingEnd || !isLoginFinish || !isFirstEnterRoom) return;
-    isFirstEnterRoom = false;
+    if (!_hasLoaded || !_hasRecord || !_hasComeHome) return;
+    _hasComeHome = false;
     CheckUpdateTimer();
     UpdateNonRealNameDialog();
     UpdateCheckUnderTipDialog();
 }
 
 void VCertificationLogic::CheckUpdateTimer() {
-    _updatePerSecHdl.Stop();
-    _updatePerSecHdl = Repeat(1, [this] {
+    _eachSecond.Stop();
+    _eachSecond = Repeat(1, [this] {
         CheckPlayTime(1);
         HeartBeatCertRequest(1);
     });
 }
 
 void VCertificationLogic::Frame() {
-    if (!_isPause) _fameTotalTime += Clock::delta;
+    if (!_isPaused) _uncountedPlayTime += Clock::delta;
 }
 
 void VCertificationLogic::CheckPlayTime(int delta) {
     constexpr int interval = 5;
     if (!Helper::IsCertificationOpen() && !VGameRuntime::CertificationUnderageEnabled()) return;
-    _elapsedTimeFoPlayTime += delta;
-    if (_elapsedTimeFoPlayTime < interval) return;
-    _elapsedTimeFoPlayTime = 0;
-    record().CheckPlayTime(std::exchange(_fameTotalTime, 0));
+    _secondsSinceCount += delta;
+    if (_secondsSinceCount < interval) return;
+    _secondsSinceCount = 0;
+    record().CheckPlayTime(std::exchange(_uncountedPlayTime, 0));
     UpdateNonRealNameDialog();
     UpdateCheckUnderTipDialog();
 }
@@ -102,7 +102,7 @@ void VCertificationLogic::CheckPlayTime(int delta) {
 bool VCertificationLogic::IsUnStrictMode() { return VGameConfig::REARL_NAME_CERT_ENABLE_MODE == 1; }
 
 void VCertificationLogic::On(PopDialogEvents::PopCondition& e) {
-    if (isClickLogOut) return;
+    if (_isLoggingOut) return;
     UpdateCheckUnderTipDialog();
     if (e.condition == VPopCondition::m3_pass || e.condition == VPopCondition::m3_fail) UpdateNonRealNameDialog();
 }
@@ -206,24 +206,16 @@ void VCertificationLogic::On(IAP_PurchaseVerified& e) {
 
 // ---- a log-out from one of its dialogs ----
 
-// A new player may still have that of the start below it.
-static Ref<VMainLoginDialog> loginDialogOfLogOut() {
-    for (auto& dialog : VUIManager::Dialogs())
-        if (auto login = dialog.as<VMainLoginDialog>(); login && login->LoginOpenScene() == VLoginOpenScene::FromLogout)
-            return login;
-    return nullptr;
-}
-
-bool VCertificationLogic::IsExistLoginDialogLogOutType() { return bool(loginDialogOfLogOut()); }
+bool VCertificationLogic::IsExistLoginDialogLogOutType() { return bool(VMainLoginDialog::OfLogOut()); }
 
 void VCertificationLogic::On(CertificationLogOut&) {
-    isClickLogOut = true;
+    _isLoggingOut = true;
     if (Helper::IsLoggedIn()) Send<LogOutToGuestAccount>();
     Send(ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
 }
 
 void VCertificationLogic::On(FromLogoutLoginDialogClose&) {
-    if (!std::exchange(isClickLogOut, false)) return;
+    if (!std::exchange(_isLoggingOut, false)) return;
     UpdateNonRealNameDialog();
     UpdateCheckUnderTipDialog();
 }

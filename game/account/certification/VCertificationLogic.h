@@ -26,11 +26,11 @@ private:
     void CheckCertificationState();
     void CheckUpdateTimer();
     void CheckPlayTime(int delta);
-    bool _isLoadingEnd = false, isLoginFinish = false, isFirstEnterRoom = false;
-    RoutineHandle _updatePerSecHdl;
-    bool _isPause = false;
-    PerPlayer<float> _fameTotalTime = 0;  // game time that is not counted yet
-    int _elapsedTimeFoPlayTime = 0;
+    bool _hasLoaded = false, _hasRecord = false, _hasComeHome = false;  // it begins when all are true
+    RoutineHandle _eachSecond;
+    bool _isPaused = false;
+    PerPlayer<float> _uncountedPlayTime = 0;  // game time, in seconds
+    int _secondsSinceCount = 0;
 
     // ---- which dialog is due ----
     ON(GameEvents::CertificationDataChange) { UpdateNonRealNameDialog(); }
@@ -53,7 +53,7 @@ private:
     ON(GameEvents::CertificationLogOut);
     ON(GameEvents::FromLogoutLoginDialogClose);
     static bool IsExistLoginDialogLogOutType();
-    bool isClickLogOut = false;
+    bool _isLoggingOut = false;
 
     // ---- the service, VCertificationLogicService.cpp ----
     struct Check {
@@ -70,7 +70,7 @@ private:
     static void OnCertQueryResult(bool success, const VJson::VCertificationCheckResult& reply);
     static void AnnounceCertified(const std::string& slot);
     bool _isRequesting = false;
-    int _elapsedTime = 0;  // seconds since the service was last called
+    int _secondsSinceCall = 0;
 
     // The entries of a pending check.
     static void SaveTempInfo(const std::string& userName, const std::string& idNum);

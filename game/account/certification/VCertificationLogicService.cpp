@@ -89,9 +89,9 @@ void VCertificationLogic::AnnounceCertified(const std::string& slot) {
 void VCertificationLogic::HeartBeatCertRequest(int delta) {
     constexpr int interval = 60;
     if (!Helper::IsCertificationOpen()) return;
-    _elapsedTime += delta;
-    if (_elapsedTime < interval) return;
-    _elapsedTime = 0;
+    _secondsSinceCall += delta;
+    if (_secondsSinceCall < interval) return;
+    _secondsSinceCall = 0;
     if (certification().Certificated()) {
         if (certification().Pi().value_or("").empty())
             Log::Warning("[VCertificationLogic] CertLoginOut certificated but no pi!");

@@ -29,6 +29,19 @@ const char* VMainLoginDialog::TemplateOfTheDay() {
     return festival ? "Main_Festival_Login_Dialog" : "Main_Login_Dialog";
 }
 
+// A new player may still have that of the start below it.
+Ref<VMainLoginDialog> VMainLoginDialog::OfLogOut() {
+    for (auto& dialog : VUIManager::Dialogs())
+        if (auto login = dialog.as<VMainLoginDialog>(); login && login->_openScene == OpenScene::FromLogout)
+            return login;
+    return nullptr;
+}
+
+bool VMainLoginDialog::isLogoutIng() {
+    auto login = OfLogOut();
+    return login && !login->_hasChosenWay;
+}
+
 void VMainLoginDialog::Wake() {
     VChannelProcessHelper::CreateInstance();  // it hears what the channel tells from the first screen on
     movieBg->SetActive(VGameRuntime::ShouldPlayMovie());
@@ -42,7 +55,6 @@ void VMainLoginDialog::Wake() {
 
 void VMainLoginDialog::Init(OpenScene scene) {
     _openScene = scene;
-    isLogoutIng = scene == OpenScene::FromLogout;
     UpdateLoginTipUi();
     if (scene == OpenScene::FromStart) OpenFromStart();
     if (scene == OpenScene::FromLogout) OpenFromLogout();
@@ -182,19 +194,19 @@ void VMainLoginDialog::UpdateLoginTipUi() {
 }
 
 void VMainLoginDialog::OnClickAppleLogin() {
-    isLogoutIng = false;
+    _hasChosenWay = true;
     Send<GameEvents::SocialManualBindAppleSignIn>();
 }
 void VMainLoginDialog::OnClickOppoLogin() {
-    isLogoutIng = false;
+    _hasChosenWay = true;
     Send(GameEvents::SocialManualBindChannel::Create(VChannelType::Oppo));
 }
 void VMainLoginDialog::OnClickMobileLogin() {
-    isLogoutIng = false;
+    _hasChosenWay = true;
     Send<GameEvents::ShowMobileLoginDialogOnTop>();
 }
 void VMainLoginDialog::OnClickGuestLogin() {
-    isLogoutIng = false;
+    _hasChosenWay = true;
     PlayOn();
 }
 

@@ -10,7 +10,8 @@ public:
     static const char* TemplateOfTheDay();  // a festival may have its own
     void Init(OpenScene scene);
     OpenScene LoginOpenScene() const { return _openScene; }
-    static inline bool isLogoutIng = false;  // from a log-out until the player has chosen a way
+    static Ref<VMainLoginDialog> OfLogOut();  // the one that a log-out has opened
+    static bool isLogoutIng();                // in which the player has not chosen a way yet
 
     // ---- start-up ----
     void ProgressAction(float endAmount, float seconds, Callback<> finish);  // fills the bar so far
@@ -63,6 +64,7 @@ private:
     PROP(std::string, showLogoAnim) = "LOADING_3";
 
     OpenScene _openScene{};
+    bool _hasChosenWay = false;
     double _startTime = 0;
     float _initFillAmount = 0;  // of the bar, before anything was loaded
     bool _isLooping = false;    // the first clip is over

@@ -32,17 +32,14 @@ constexpr const char* KEY_NEW_INSTALL = "New_Install_Load_Package_Room";
 constexpr const char* FLYING_REWARDS = "prompt_fly_res";  // the only tweens that outlast a room
 
 // Below the login screen of a log-out lies what the player has left: his home, the story of a guest, even a level.
-bool isLoggedOut() {
-    auto login = VUIManager::FindLoadingUI().as<VMainLoginDialog>();
-    return login && login->LoginOpenScene() == VLoginOpenScene::FromLogout;
-}
+bool isLoggedOut() { return bool(VMainLoginDialog::OfLogOut()); }
 
 // The login screen stays above the home of a new player until his story begins, and above that of a guest, whose save
 // may come late, until he has signed in. Who has to update the game first never comes to play on.
 List<std::string> withLoginDialogs(List<std::string> names) {
     names.insert(names.end(), {"Main_Login_Select_Dialog", "Main_Edition_Error_Dialog"});
     const bool isSigningIn = isLoggedOut() && !VSocialLogicBase::IsLoggedIn();
-    if (VGameRuntime::IsNewPlayer() || VMainLoginDialog::isLogoutIng || isSigningIn)
+    if (VGameRuntime::IsNewPlayer() || VMainLoginDialog::isLogoutIng() || isSigningIn)
         names.insert(names.end(), {"Main_Login_Dialog", "Main_Festival_Login_Dialog"});
     if (isSigningIn) names.push_back("Main_Mobile_Code_Get_Dialog");
     return names;

@@ -89,7 +89,7 @@ TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
     EXPECT_TRUE(Node("lastMobileLoginTipObj")->Active());
     EXPECT_FALSE(Node("lastGuestLoginTipObj")->Active());
     EXPECT_TRUE(IsShown("已绑定手机"));
-    EXPECT_TRUE(VMainLoginDialog::isLogoutIng);
+    EXPECT_TRUE(VMainLoginDialog::isLogoutIng());
 
     for (auto way : {"goAppleSignIn", "goOppoSignIn"}) Node(way)->SetActive(true);
     World::Frame();
@@ -97,7 +97,7 @@ TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
     ExpectUsable(d);
 
     TapOn("游客登录");
-    EXPECT_FALSE(VMainLoginDialog::isLogoutIng);
+    EXPECT_FALSE(VMainLoginDialog::isLogoutIng());
     World::Run(1);
     EXPECT_FALSE(d);
     EXPECT_EQ(heard, "music story closed closed after logout ");
