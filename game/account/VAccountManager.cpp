@@ -41,23 +41,49 @@ bool VAccountManager::ParseServerFile(const Json& file) {
     }
 }
 
-// The versions alone would drop progress unasked in three cases. A record that was begun without a login has counted
-// from 0 again. A choice on another device raises this device's version on the server, perhaps beyond what it has
-// played. And a choice here does so for the other one, which may play on before it hears of that.
+// ---- which save counts ----
+
+// The one that holds play which the other lacks; when both do, the player is asked. The first row that fits tells how
+// to know. The versions alone would drop progress unasked in three cases: a record that was begun without a login has
+// counted from 0 again; a choice on another device raises this device's version on the server, perhaps beyond what it
+// has played; and a choice here does so for the other one, which may play on before it hears of that.
+namespace {
+using Question = bool (*)(const VUserData& here, const VUserData& cloud);
+
+bool yes(const VUserData&, const VUserData&) { return true; }
+bool no(const VUserData&, const VUserData&) { return false; }
+bool cloudIsEmpty(const VUserData&, const VUserData& cloud) { return cloud.versionMap->IsEmpty(); }
+bool isAnothers(const VUserData& here, const VUserData&) { return isOfAnotherAccount(here); }
+bool isNobodysYet(const VUserData& here, const VUserData&) { return here.GetUserId().empty(); }
+bool wasPlayedHere(const VUserData& here, const VUserData&) { return !holdsNothing(here); }
+bool wasPlayedThere(const VUserData&, const VUserData& cloud) { return !holdsNothing(cloud); }
+bool isNoOlder(const VUserData& here, const VUserData& cloud) {
+    return here.versionMap->GetMergeResult(*cloud.versionMap) == UseLocal;
+}
+bool hasUnsent(const VUserData&, const VUserData&) { return VUserDataLogic::HasUnsentChanges(); }
+bool hasUnknown(const VUserData&, const VUserData&) { return VUserDataLogic::HasServerNews(); }
+bool wasPlayedOnThere(const VUserData&, const VUserData&) { return !VUserDataLogic::HasPlayedOnFromServer(); }
+
+// clang-format off
+constexpr struct {
+    Question fits, hasNewsHere, hasNewsThere;
+} cases[] = {
+    // the case         news here        news in the cloud
+    {cloudIsEmpty,      yes,             no},
+    {isAnothers,        no,              yes},  // it stays on this device for his return
+    {isNobodysYet,      wasPlayedHere,   wasPlayedThere},
+    {isNoOlder,         yes,             hasUnknown},
+    {yes,               hasUnsent,       wasPlayedOnThere},  // the cloud's is newer
+};
+// clang-format on
+}  // namespace
+
 VRecordMergeResult VAccountManager::Compare() const {
-    const VUserData& local = *VUserData::Current();
-    const VUserData& server = *userDataServer;
-    if (!server.versionMap->IsEmpty()) {
-        if (isOfAnotherAccount(local)) return UseServer;
-        if (local.GetUserId().empty()) {
-            if (holdsNothing(local)) return UseServer;
-            return holdsNothing(server) ? UseLocal : Conflict;
-        }
-    }
-    if (local.versionMap->GetMergeResult(*server.versionMap) == UseLocal)
-        return !server.versionMap->IsEmpty() && VUserDataLogic::HasServerNews() ? Conflict : UseLocal;
-    if (!VUserDataLogic::HasUnsentChanges()) return UseServer;
-    return VUserDataLogic::HasPlayedOnFromServer() ? UseLocal : Conflict;  // the other was only looked into
+    const VUserData& here = *VUserData::Current();
+    const VUserData& cloud = *userDataServer;
+    auto fitting = std::ranges::find_if(cases, [&](auto& one) { return one.fits(here, cloud); });
+    if (!fitting->hasNewsHere(here, cloud)) return UseServer;
+    return fitting->hasNewsThere(here, cloud) ? Conflict : UseLocal;
 }
 
 void VAccountManager::DiffLocalRemoteData() {

@@ -26,7 +26,17 @@ void VUserDataLogic::On(GameEvents::IsProcessingConflict& e) {
     e.callback(VGameNetwork::login.IsOvertaken() || VGameNetwork::login.IsChoosing());
 }
 
-// ---- sending it ----
+// ---- what this device remembers of it ----
+
+// The versions count every change, a day's new quests too. What a player would miss is his play: all that he has done
+// and won. These notes tell of it, and VAccountManager::Compare asks them.
+//
+//   note         it is in       and tells
+//   lastPlay     the save       the play before changes that are none (NotAsPlay)
+//   sentPlay     the save       the play that this device has sent last
+//   ownPlays     the save       the plays that the cloud may hold without anything new for this save
+//   knownPlays   preferences    the same of all saves: one may have been sent that never came to the disk
+//   savedPlay    preferences    the play of both when they last were the same
 
 // The chosen look of each piece of furniture.
 static std::string looksIn(const VUserData& user) {
@@ -37,8 +47,7 @@ static std::string looksIn(const VUserData& user) {
     return looks;
 }
 
-// What the player has done and won. Each start also changes the record by itself: with the day's quests, a new event.
-// Nobody is asked about that, though the versions count it. What is on its way to its counter is his already.
+// What is on its way to its counter is his already.
 static std::string countsIn(const VUserData& user) {
     int64_t boosters = 0;
     for (auto row : VTableManager::GetBooster().entries) boosters += user.m3UserData->GetBoosterCount(row->Id);
@@ -81,9 +90,7 @@ static bool holdsPlay(const VUserData& server, const std::string& play) {
     return server.ValueKeyData->GetValue(sentPlayKey(), std::string()) == Hex(Md5(play));
 }
 
-// What the cloud may hold without anything new for this device: what it has sent, whether or not an answer came, and
-// what it has found there. The record says of which of them it is a later state; beside it stand all, for one that was
-// sent and then not written again before the game was killed.
+// What this device has sent, whether or not an answer came, and what it has found there.
 static std::string knownPlaysKey(const VUserData& user) { return "cloud.knownPlays2." + user.GetUserId(); }
 static std::string ownPlaysKey() { return "KnownPlays." + VUserData::GetClientId(); }
 static std::string ownPlays(const VUserData& user) { return user.ValueKeyData->GetValue(ownPlaysKey(), std::string()); }
@@ -143,6 +150,8 @@ bool VUserDataLogic::HasPlayedOnFromServer() {
     return isFromHere || there == Preferences.GetString(savedPlayKey(*userData()));
 }
 
+// ---- sending it ----
+
 bool VUserDataLogic::isCloudSaveDue() const {
     if (!VGameNetwork::login.IsOnline() || !_isUserDataDirty || _isSaving) return false;
     return userData()->MinSupportVersion <= VGameConfig::MinSupportVersion && !userData()->GetUserId().empty();
@@ -191,7 +200,7 @@ void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {
     userData()->AssignSyncID();
 }
 
-// ---- which one counts ----
+// ---- the one that counts ----
 
 void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
     auto user = userData();
