@@ -71,6 +71,7 @@ bool RoomHelper::IsShowPalaceStarLabelInMainDialog() {
     return VPalaceHelper::PalaceData().StarData.StarNum() > 0 && !IsAllPalaceRoomDecorated();
 }
 
+// As many as he can buy whatever he chooses first: so the dearest come first here. When he can pay for any, it is one.
 int RoomHelper::GetCanUnlockFurnitureCount(int roomId) {
     auto room = houses().getUnlockedRoom(roomId);
     if (!room || room->allDecorated()) return 0;
