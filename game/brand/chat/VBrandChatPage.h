@@ -1,6 +1,7 @@
 // What the members of the player's club write to each other, and the button by which he asks them for energy.
 #pragma once
 #include "engine/ui/ListView.h"
+#include "game/activities/TurnEvents.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/ui/widgets/VInputField.h"
 #include "game/ui/widgets/VPageBase.h"
@@ -28,7 +29,7 @@ private:
     ON(BrandEvents::BrandSendMsgDone) { inputEdit->Set(""); }
     ON(BrandEvents::BrandSendMsgGot) { _sending = false; }
     ON(BrandEvents::HelpStateUpdate);
-    ON(GameEvents::NormalDayRefresh) { Send<BrandEvents::GetSupportInfo>(); }
+    ON(GameEvents::ShowNewDay) { Send<BrandEvents::GetSupportInfo>(); }
 
     void OnChatListGot(bool force);
     void ShowRows(bool isAtTheEnd);
