@@ -27,7 +27,7 @@ void VEraseGroundView::Init(const VEraseMap& map) {
     }
     _groundMesh->UpdateMesh();
     for (VCoordinate co : map.collectPoints) {
-        auto marker = _collectorDic[co] = AddMarker("Collector", co, map.GetCellDirection(co, true));
+        auto marker = _collectors[co] = AddMarker("Collector", co, map.GetCellDirection(co, true));
         if (auto view = marker->Get<VEraseCollectorPointView>()) view->Init(co);
     }
 }
@@ -47,7 +47,7 @@ void VEraseGroundView::AddAirMarker(const VEraseMap& map, VCoordinate co) {
         return std::ranges::any_of(part.Columns(), [&](VCoordinate other) { return map.IsInside(other); });
     };
     const bool isGap = hasCell({co.x, 0, 1, co.y}) && hasCell({co.x, co.y, 1, map.height - co.y});
-    if (isGap || map.haveQiLang) _mapAirDic[co] = AddMarker("AIR", co, map.GetCellDirection(co, true));
+    if (isGap || map.haveQiLang) _gaps[co] = AddMarker("AIR", co, map.GetCellDirection(co, true));
 }
 
 void VEraseGroundView::AddSpecialGenPos(const VEraseMapBase& map, VCoordinate co, const List<VElementName>& elements) {
@@ -68,14 +68,14 @@ Ref<VEraseWormHoleView> VEraseGroundView::GetWormHoleView(VCoordinate co) const 
 
 // ---- sub-areas ----
 void VEraseGroundView::ShowOther(const VMapArea& area, bool onlyArea) {
-    for (const Markers* markers : {&_collectorDic, &_specialCreator, &_wormHoles})
+    for (const Markers* markers : {&_collectors, &_specialCreator, &_wormHoles})
         for (auto& [co, marker] : *markers)
             if (marker) marker->SetActive(!onlyArea || area.Contains(co));
 }
 
 void VEraseGroundView::ShowAirCell(const VRectInt& box) {
     const VMapArea area(box.x, box.y, box.width, box.height);
-    for (auto& [co, marker] : _mapAirDic) marker->SetActive(area.Contains(co));
+    for (auto& [co, marker] : _gaps) marker->SetActive(area.Contains(co));
 }
 
 void VEraseGroundView::SetDisplayArea(const Box& area) { _groundMesh->SetDisplayArea(area); }

@@ -35,6 +35,6 @@ private:
     Ref<SceneObject> AddMarker(const std::string& templateName, VCoordinate co, VDirection dropDirection);
 
     Ref<VEraseGroundMesh> _groundMesh;
-    Markers _wormHoles, _specialCreator, _collectorDic, _mapAirDic;
+    Markers _wormHoles, _specialCreator, _collectors, _gaps;
 };
 }  // namespace VMatch3

@@ -20,8 +20,8 @@ void QuestPage::Init() {
 }
 
 void QuestPage::Enabled() {
-    _updatePerSecHdl.Stop();
-    _updatePerSecHdl = Repeat(1, [this] { ShowResetTimes(); });
+    _eachSecond.Stop();
+    _eachSecond = Repeat(1, [this] { ShowResetTimes(); });
 }
 
 void QuestPage::Frame() {

@@ -35,7 +35,7 @@ private:
     Dict<int, Ref<VDailyTaskChestItem>> dailyChests;
     List<Row<VTableDailyQuest::Entry>> _sortedDailyTasks;
     std::optional<NumberAnim> _dailyActivityAnim;
-    RoutineHandle _updatePerSecHdl;
+    RoutineHandle _eachSecond;
     bool _initialized = false;
     bool _hasGone = false;  // one go for each page
 };

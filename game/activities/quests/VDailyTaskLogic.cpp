@@ -75,8 +75,8 @@ void VDailyTaskLogic::On(GameEvents::WatchRvSuccess&) {
 void VDailyTaskLogic::On(PopDialogEvents::PopCondition& e) {
     if (e.condition != VPopCondition::enter_home) return;
     UpdateCheckTaskRefresh();
-    _updatePerSecHdl.Stop();
-    _updatePerSecHdl = Repeat(1, [] { UpdateCheckTaskRefresh(); });
+    _eachSecond.Stop();
+    _eachSecond = Repeat(1, [] { UpdateCheckTaskRefresh(); });
 }
 
 // The chest whose contents he is looking at is still of the day before.

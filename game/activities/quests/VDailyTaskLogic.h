@@ -42,6 +42,6 @@ private:
     ON(GameEvents::MainDialogClick);
     static bool ShowFinishedQuests();
 
-    RoutineHandle _updatePerSecHdl;
+    RoutineHandle _eachSecond;
     PerPlayer<bool> isClaimDialogOpen = false;
 };

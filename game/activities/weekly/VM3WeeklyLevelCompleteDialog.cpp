@@ -38,8 +38,8 @@ void VM3WeeklyLevelCompleteDialog::ShowFestivalCurrency() {
 }
 
 void VM3WeeklyLevelCompleteDialog::OnContinue() {
-    if (_continueTaped || VUIManager::GetTop().get() != this) return;
-    _continueTaped = true;
+    if (_goesOn || VUIManager::GetTop().get() != this) return;
+    _goesOn = true;
     using Flight = GameEvents::UserAddItemWithAnim;
     Send(Flight::Create(VItemType::TICKET, 0, "", ticketImg->WorldPosition()));
     if (_runtime->festivalCurrencyCount > 0)

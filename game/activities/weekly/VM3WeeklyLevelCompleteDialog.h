@@ -15,5 +15,5 @@ private:
     NODE(SceneObject, ticketImg, festivalImg, festivalResTrans, festivalLabelTrans);
     NODE(Image, festivalCurrencyIcon, festivalCurrencyResIcon);
     Shared<VMatch3::VEraseRuntimeData> _runtime;
-    bool _continueTaped = false;
+    bool _goesOn = false;
 };

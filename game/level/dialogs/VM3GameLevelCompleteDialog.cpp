@@ -125,7 +125,7 @@ void VM3GameLevelCompleteDialog::PlayGirlEnter() {
 }
 
 void VM3GameLevelCompleteDialog::OnEnterFinish() {
-    _shareChecked = true;
+    _stage = std::max(_stage, Stage::Open);
     if (_waitAutoFinish || VEraseStepHelper::GoOnByThemselves(_guests))
         Delay(0.15, [this] { DoScheduledActionWhenContinue(); });
     else
@@ -134,13 +134,13 @@ void VM3GameLevelCompleteDialog::OnEnterFinish() {
 
 // ---- going on ----
 void VM3GameLevelCompleteDialog::On(GameEvents::FinishM3&) {
-    _shareChecked = true;
+    _stage = std::max(_stage, Stage::Open);
     OnContinue();
 }
 
 void VM3GameLevelCompleteDialog::OnContinue() {
-    if (VUIManager::GetTop().get() != this || _waitAutoFinish || !_shareChecked) return;
-    if (std::exchange(_continueTaped, true)) return;
+    if (VUIManager::GetTop().get() != this || _waitAutoFinish || _stage != Stage::Open) return;
+    _stage = Stage::GoingOn;
     Callback<> goOn = own([this] {
         if (!gone()) DoScheduledActionWhenContinue();
     });
@@ -161,7 +161,7 @@ static void ScheduledPalaceKeyAction(const Callback<>& next) {
 // All is paid already: a count of 0 only lets the icons fly.
 void VM3GameLevelCompleteDialog::DoScheduledActionWhenContinue() {
     using Flight = GameEvents::UserAddItemWithAnim;
-    if (std::exchange(_continueDone, true)) return;
+    if (std::exchange(_stage, Stage::Leaving) == Stage::Leaving) return;
     if (PaysCoins(*_runtime)) {
         PlayAnimation("game_level_complete_open_A");
         Send(Flight::Create(VItemType::COIN, 0, "", coinImg->WorldPosition()));

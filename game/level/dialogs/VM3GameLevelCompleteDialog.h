@@ -12,6 +12,8 @@ public:
     CLICK(OnShareWin) { Send<GameEvents::ShareM3WinConstant>(); }
 
 private:
+    MEMBER_ENUM(Stage, Opening, Open, GoingOn, Leaving)
+
     ON(GameEvents::FinishM3);
     ON(GameEvents::ShareShowM3WinConstantButton) { winShareRoot->SetActive(true); }
 
@@ -40,8 +42,7 @@ private:
     Callback<> _callback;
     bool hasFestivalCurrency = false, hasGem = false;
     VEraseStepHelper::Components _guests;
-    bool _shareChecked = false;  // the opening is over
-    bool _continueTaped = false, _continueDone = false;
+    Stage _stage = Stage::Opening;
     bool _waitAutoFinish = false;  // a guest has something to show: it goes on without a tap
 };
 }  // namespace VMatch3

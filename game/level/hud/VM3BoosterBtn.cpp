@@ -230,25 +230,25 @@ void VM3BoosterBtn::HighLight(bool enable) {
 // ---- the board suggests it ----
 void VM3BoosterBtn::On(GameEvents::ShowRuntimeBoosterHint& e) {
     if (e.boosterID != boosterId) return ClearBoosterHint();
-    ifThisBoosterInHint = IsUnlocked() && !IsBusy();
+    _isHinted = IsUnlocked() && !IsBusy();
     PlayHintAnimation();
 }
 
 void VM3BoosterBtn::PlayHintAnimation() {
-    if (!ifThisBoosterInHint) return;
+    if (!_isHinted) return;
     Play("UI_game_booster_select_1");
     if (fxItem) fxItem->SetActive(true);
-    _isAnimationPlaying = _isHintAnimatiionPlaying = true;
+    _isAnimationPlaying = _isHintPlaying = true;
 }
 
 void VM3BoosterBtn::StopHintAnimation() {
     if (fxItem) fxItem->SetActive(false);
-    if (!std::exchange(_isHintAnimatiionPlaying, false)) return;
+    if (!std::exchange(_isHintPlaying, false)) return;
     _isAnimationPlaying = false;
     Play("UI_game_booster_idle");
 }
 
 void VM3BoosterBtn::ClearBoosterHint() {
     StopHintAnimation();
-    ifThisBoosterInHint = false;
+    _isHinted = false;
 }

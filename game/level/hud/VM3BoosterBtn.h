@@ -38,7 +38,7 @@ private:
 
     int Count() const;
     bool IsUnlocked() const;
-    bool IsBusy() const { return _isAnimationPlaying && !_isHintAnimatiionPlaying; }
+    bool IsBusy() const { return _isAnimationPlaying && !_isHintPlaying; }
     void ShowLocked();
     void ShowUnlocked();
     void Reveal();
@@ -66,7 +66,7 @@ private:
     bool _isEditor = false;
     bool boosterUnlimitedInLevel = false, boosterUnlimitedByTime = false;
     bool _boosterButtonPressed = false;
-    bool _isAnimationPlaying = false, _isHintAnimatiionPlaying = false, ifThisBoosterInHint = false;
+    bool _isAnimationPlaying = false, _isHintPlaying = false, _isHinted = false;
     bool showFree = false;
     bool _targetDisplayDialogClosed = false;  // the level has begun
 };

@@ -23,7 +23,7 @@ void VBeginnerPackLineButton::InitButton() {
     Listen<GameEvents::IAP_PurchaseSuccessFinal>([this](auto&) { delayUpdate = true; });
     Listen<GameEvents::BeginnerPackageTrrigered>([this](auto&) { InitEntry(); });
     Listen<GameEvents::UserDataLoaded>([this](auto&) { InitEntry(); });
-    _updateHdl = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, own([this] {
+    _refreshing = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, own([this] {
         if (std::exchange(delayUpdate, false)) InitEntry();
         CheckButton();
         return false;

@@ -10,7 +10,7 @@ public:
 private:
     static constexpr const char *AnimIdle = "UI_main_beginnerpack_idle", *AnimRotate = "A_rotation_idle";
     void Start() override;
-    void Removed() override { _updateHdl.Stop(); }
+    void Removed() override { _refreshing.Stop(); }
     void InitButton();
     void InitEntry();
     void CheckButton();
@@ -20,7 +20,7 @@ private:
     NODES(SceneObject, animRotateList);  // a look for each number that ends a pack's Template
     NODE(SceneObject, animRoot, FxObj, ExpireObj);
     OPTIONAL_NODE(SceneObject, IconObj);
-    VelSDK::LoopedCallback _updateHdl;  // not its own: it goes on while the button is hidden
+    VelSDK::LoopedCallback _refreshing;  // not its own: it goes on while the button is hidden
     RoutineHandle _idle;
     Row<VTableIapStore::Entry> _beginnerEntry;
     Ref<SceneObject> _curAnimRotate;

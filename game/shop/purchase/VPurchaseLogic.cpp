@@ -73,11 +73,11 @@ void VPurchaseLogic::On(GameEvents::IAP_SetUserId& e) {
     VIAP::SetUserId(e.uid);
     UpdateSubscriptionStatus();
     _recovering.Stop();
-    if (m_IsEnerMain) _recovering = StartRoutine(RecoverOrders());
+    if (_hasComeHome) _recovering = StartRoutine(RecoverOrders());
 }
 
 void VPurchaseLogic::On(GameEvents::FirstEnterMain&) {
-    m_IsEnerMain = true;
+    _hasComeHome = true;
     VelSDK::PayCN::EnterMain();
     _recovering.Stop();
     _recovering = StartRoutine(RecoverOrders());
@@ -102,8 +102,8 @@ void VPurchaseLogic::RefreshIapUserId() {
 }
 
 void VPurchaseLogic::OnPause(bool isPaused) {
-    Log::Info("IAP >> paused: {0}, before: {1}", isPaused, m_IsPause);
-    if (std::exchange(m_IsPause, isPaused) && !isPaused) Delay(1, [] { VIAP::Instance()->StartTimeOut(); });
+    Log::Info("IAP >> paused: {0}, before: {1}", isPaused, _isPaused);
+    if (std::exchange(_isPaused, isPaused) && !isPaused) Delay(1, [] { VIAP::Instance()->StartTimeOut(); });
 }
 
 // ---- buying ----

@@ -67,7 +67,7 @@ class VPurchaseLogic : public VLogicBase {
     void SetWaiting(bool waits);
     bool _isWaiting = false;
 
-    bool m_IsEnerMain = false, m_IsPause = false;
+    bool _hasComeHome = false, _isPaused = false;
     RoutineHandle _recovering;
     bool _awaitsToken = false;  // for a purchase
     RoutineHandle _subscriptionCheck;

@@ -39,7 +39,7 @@ void VUserEnergyComp::OnClicked() {
 }
 
 void VUserEnergyComp::OnSyncPause() {
-    _updateHdl.Stop();
+    _refreshing.Stop();
     VUserResLabel::OnSyncPause();
 }
 
@@ -53,7 +53,8 @@ void VUserEnergyComp::UpdateUi() {
         if (!_syncWaiting) UpdateUiImpl();
     };
     refresh();
-    if (!_updateHdl.Running()) _updateHdl = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.5, own(refresh));
+    if (!_refreshing.Running())
+        _refreshing = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.5, own(refresh));
 }
 
 void VUserEnergyComp::UpdateUiImpl() {
