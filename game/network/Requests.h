@@ -14,6 +14,9 @@
 //
 //   static const Requests::About period("/v2/picnic/", [] { return std::to_string(picnic().UniqueId()); });
 //
+// One follows when it is made while the callback runs. After a Delay, or in a routine that has waited, a request is
+// about nothing but what its own path says.
+//
 // Only what is for whoever is there goes by VGameNetwork::MakeHTTPRequest itself: logins, saves, tables, analytics.
 #pragma once
 #include "engine/data/Json.h"

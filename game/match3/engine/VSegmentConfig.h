@@ -110,7 +110,7 @@ public:
     PROP(float, PUSH_SPEED_3LINE) = 0.07f;
     PROP(float, QILANG_IME_STEP) = 8;  // idle seconds before the board plays its wave
 
-    // Nothing reads these.
+    // Nothing reads these, but the format has them: a file that sets one still loads.
     PROP(float, Square_Double_Extra_Delay) = 0.1f;
     PROP(uint32_t, FALL_INTERVAL) = 2;
     PROP(int, FALL_BLOCK_INTERVAL) = 3;
