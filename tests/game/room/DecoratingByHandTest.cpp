@@ -199,7 +199,7 @@ TEST_F(ByHand, TheLastGroupBringsChestShowAndPhoto) {
     ASSERT_TRUE(WaitFor("Scene_change6"));
     World::Run(0.7);
     Shot("fanfare");
-    World::Run(1.5);
+    World::Run(2.3);
     Shot("transition");
     EXPECT_EQ(ViewOf(Cat)->ShownArt(), "Rooms/room1/cat_0");
     World::Run(3.5);
@@ -218,6 +218,25 @@ TEST_F(ByHand, TheLastGroupBringsChestShowAndPhoto) {
     EXPECT_EQ(Heard(), "over; finished; music");
     EXPECT_FALSE(home->isPlayingRoomFinishAnim);
     EXPECT_EQ(user->GetCoins(), coins + 200);
+}
+
+TEST_F(ByHand, TheFinishedRoomIsInFullViewWhileItIsPraised) {
+    FinishTheRoom();
+    CollectChest();
+    ASSERT_TRUE(WaitFor("Scene_change6"));
+    const Ref<SceneObject> sheet = VUIManager::FindDialogByName("Scene_change6")->object->FindBelow("sheet");
+    int praised = 0;
+    bool isCovered = false;
+    for (int picture = 0; !isCovered && picture < 20; ++picture) {
+        World::Run(0.3);
+        Shot(Format("praise_{0}", picture));
+        isCovered = std::abs(sheet->position.x) < Screen::width;
+        if (!IsShown("装扮完成！")) continue;
+        ++praised;
+        EXPECT_FALSE(isCovered) << "picture " << picture;
+    }
+    EXPECT_GE(praised, 5) << "long enough to look at it";
+    EXPECT_TRUE(isCovered);
 }
 
 TEST_F(ByHand, TheBackKeyWaitsForTheEndOfTheShow) {
