@@ -22,6 +22,7 @@ using VMatch3::VEraseManager;
 class DebugDialog : public RealGame {
 protected:
     DebugDialog() {
+        (*Server().settings.calendar).erase("snack_bar");  // only the tester opens it
         Start();
         PassTheOpening();
         dialog = VCommonDebugDialog::Load();
