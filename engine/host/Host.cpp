@@ -8,6 +8,8 @@
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Selection.h"
 #include "engine/view/Device.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Screen.h"
@@ -51,14 +53,21 @@ bool Host::Shot(const std::string& pngFile) {
     return Device::Save(pngFile);
 }
 
-// The input method offers its words where the player has clicked into the field.
+// The input method offers its words there, and a phone moves the game up until its keyboard leaves that in view.
+static void tellWhereHeTypes() {
+    const Ref<SceneObject> field = Selection::Current();
+    const Ref<Rect> area = field ? field->Get<Rect>() : nullptr;
+    if (!area) return;
+    const Box place = Device::PlaceInWindow(area->WorldArea());
+    const SDL_Rect told{ToInt(place.x), ToInt(place.y), ToInt(place.w), ToInt(place.h)};
+    SDL_SetTextInputRect(&told);
+}
+
 static void followKeyboard() {
     if (Input::keyboard == SDL_IsTextInputActive()) return;
     Input::composing.clear();
     if (!Input::keyboard) return SDL_StopTextInput();
-    SDL_Rect clicked{0, 0, 1, 32};
-    SDL_GetMouseState(&clicked.x, &clicked.y);
-    SDL_SetTextInputRect(&clicked);
+    tellWhereHeTypes();
     SDL_StartTextInput();
 }
 

@@ -104,6 +104,11 @@ void Device::ShowAnyway() {
     if (window) window->ShowAnyway();
 }
 
+Box Device::PlaceInWindow(const Box& world) {
+    const Vector2 upperLeft{world.x - Screen::world.x, Screen::world.Max().y - world.Max().y};
+    return window->PlaceOf({upperLeft.x, upperLeft.y, world.w, world.h});
+}
+
 const Texture& Device::Canvas() { return *canvas; }
 
 Shared<Texture> Device::Read() {

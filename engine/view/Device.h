@@ -16,9 +16,10 @@ public:
     static void Close();
     static bool IsOpen();
 
-    static void DrawWorld();   // everything in the scene, as players see it
-    static void Show();        // in the window, as large as it fits, when something has changed
-    static void ShowAnyway();  // at the next Show
+    static void DrawWorld();                     // everything in the scene, as players see it
+    static void Show();                          // in the window, as large as it fits, when something has changed
+    static void ShowAnyway();                    // at the next Show
+    static Box PlaceInWindow(const Box& world);  // from its upper left corner
     static const Texture& Canvas();
     static Shared<Texture> Read();  // a copy of it
     static bool Save(const std::string& pngFile);

@@ -51,6 +51,15 @@ Window::Window(const std::string& title)
     SDL_SetTextureScaleMode(copy_.get(), SDL_ScaleModeLinear);
 }
 
+Box Window::PlaceOf(const Box& onCanvas) const {
+    auto inWindow = [this](Vector2 point) {
+        int x = 0, y = 0;
+        SDL_RenderLogicalToWindow(renderer_.get(), point.x, point.y, &x, &y);
+        return Vector2{static_cast<float>(x), static_cast<float>(y)};
+    };
+    return Box::Between(inWindow(onCanvas.Min()), inWindow(onCanvas.Max()));
+}
+
 void Window::Update(const Texture& canvas, const std::vector<PixelBox>& changed) {
     if (!changed.empty()) isOutdated_ = true;
     for (const PixelBox& b : changed) {

@@ -17,6 +17,7 @@ public:
     void Update(const Texture& canvas, const std::vector<PixelBox>& changed);
     void Show();                               // only when it differs from what is there
     void ShowAnyway() { isOutdated_ = true; }  // the next time: the system has lost the picture, or stretched it
+    Box PlaceOf(const Box& onCanvas) const;    // in the system's own measure; both count from the upper left corner
 
 private:
     template <class T> using Held = std::unique_ptr<T, void (*)(T*)>;

@@ -8,6 +8,7 @@
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
 #include "engine/ui/InputField.h"
+#include "engine/view/Device.h"
 #include "engine/view/Screen.h"
 
 struct HostWindow : Game {
@@ -129,6 +130,12 @@ TEST_F(HostWindow, AFingerOnABarKeepsNoOtherFromPlaying) {
     touch(8, 0.5f);
     ASSERT_EQ(Input::touches.size(), 1u);
     EXPECT_LT((Input::touches[0].position - Vector2{960, 540}).Length(), 5);
+}
+
+// Else a phone's keyboard covers what he types.
+TEST_F(HostWindow, ThePlaceOfAFieldIsToldAsTheWindowMeasuresIt) {
+    Resize(680, 270);  // a quarter of the canvas, between bars of 100
+    EXPECT_EQ(Device::PlaceInWindow({-200, -440, 400, 80}), (Box{290, 225, 100, 20}));
 }
 
 TEST_F(HostWindow, AnInputMethodKeepsItsKeysUntilItHasMadeLetters) {
