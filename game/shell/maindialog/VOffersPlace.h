@@ -1,16 +1,12 @@
-// The one place of all offers on the home screen. One or two stand there by themselves; more wait in a list, which a
-// button opens.
+// The one place of all offers on the home screen: a list, which a button opens. Beside the tiles they would cover the
+// room's furniture.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
 class VOffersPlace : public VComponentBase {
-public:
-    static constexpr int mostInTheOpen = 2;
-
 private:
     void LateFrame() override;
-    static void MoveOffers(const Ref<SceneObject>& from, const Ref<SceneObject>& to);  // those that show
 
-    NODE(SceneObject, inTheOpen, offersButton, offersList);
+    NODE(SceneObject, arrivals, offersButton, offersList);
     int _seen = 0;  // in the last frame
 };

@@ -521,7 +521,7 @@ TEST_F(HomeScreen, TheListOfOffersClosesWhenItsColumnGivesWay) {
     EXPECT_FALSE(list->Active()) << "it is wider than the way that the column slides";
 }
 
-TEST_F(HomeScreen, OffersWaitInAListWhenTheyAreMoreThanTwo) {
+TEST_F(HomeScreen, OffersWaitInAListAndCoverNoFurniture) {
     Enter();
     const Ref<SceneObject> outside = Full()->object->FindBelow("LeftButtonRoot");
     const Ref<SceneObject> list = Full()->object->FindBelow("offersList");
@@ -535,22 +535,23 @@ TEST_F(HomeScreen, OffersWaitInAListWhenTheyAreMoreThanTwo) {
             if (offer->ActiveItself()) names.push_back(offer->name);
         return Join(names, " ");
     };
-    auto expect = [&](const char* inTheOpen, const char* inTheList) {
+    auto expect = [&](const char* inTheList) {
         World::Run(0.1);
-        EXPECT_EQ(shown(outside), inTheOpen);
+        EXPECT_EQ(shown(outside), "");
         EXPECT_EQ(shown(list), inTheList);
         EXPECT_EQ(Full()->object->FindBelow("offersButton")->Active(), *inTheList != 0);
     };
+    expect("");
     comes("bank");
+    expect("bank");
     comes("pack");
-    expect("bank pack", "");
     comes("wheel");
-    expect("", "bank pack wheel");
+    expect("bank pack wheel");
     offers["pack"]->SetActive(false);
     comes("sofa");  // as many as before
-    expect("", "bank wheel sofa");
-    Destroy(offers["bank"]);
-    expect("wheel sofa", "");
+    expect("bank wheel sofa");
+    for (const char* name : {"bank", "wheel", "sofa"}) Destroy(offers[name]);
+    expect("");
 }
 
 TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
