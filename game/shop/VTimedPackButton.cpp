@@ -15,6 +15,14 @@ void VTimedPackButton::InitEntry() {
     CheckButton();
 }
 
+void VTimedPackButton::Enabled() {
+    _refreshing.Stop();
+    _refreshing = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, own([this] {
+        if (object->ActiveItself()) CheckButton();
+        return false;
+    }));
+}
+
 void VTimedPackButton::CheckButton() {
     const int seconds = secondsLeft();
     if (expire) expire->SetActive(seconds <= reminderFrom());

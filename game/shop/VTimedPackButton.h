@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "game/runtime/VComponentBase.h"
+#include "game/runtime/VTimerManager.h"
 
 class VTimedPackButton : public VComponentBase {
 public:
@@ -25,12 +26,12 @@ private:
     virtual void showMarks() {}
     virtual void showPack() const = 0;
 
-    void Enabled() override {
-        Repeat(1, [this] { CheckButton(); });
-    }
+    void Enabled() override;
+    void Removed() override { _refreshing.Stop(); }
     void CheckButton();
 
     NODE(Text, txtCountdown);
     OPTIONAL_NODE(Image, imgIcon);
     OPTIONAL_NODE(SceneObject, expire);
+    VelSDK::LoopedCallback _refreshing;  // not its own: a pack ends in the closed list of offers too
 };

@@ -428,8 +428,12 @@ TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
     Shot("return_pack_buttons");
     TapOn(buttons[2]);
     EXPECT_EQ(OfferedPacks(), (List<int>{11, 12}));
+    const auto closedList = SceneObject::Make("closedList", buttons[2]->Parent());
+    buttons[2]->SetParent(closedList);
+    closedList->SetActive(false);
     EndIn(0);
     EXPECT_EQ(shown(), "----");
+    EXPECT_FALSE(buttons[2]->ActiveItself()) << "the button of the list would lead to nothing";
 }
 
 TEST_F(ReturningHouse, WhileItWaitsForTheRunningFestivalsRoomItsDialogComesOnceAfterSomeMinutes) {
