@@ -502,7 +502,8 @@ TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
     Press("OK");
     World::Run(1.5);
     Shot("editor_all_levels");
-    EXPECT_TRUE(IsShown("检查了67个关卡，没有发现问题"));
+    const size_t levels = Resources::Below("Levels").size();
+    EXPECT_TRUE(IsShown(Format("检查了{0}个关卡，没有发现问题", levels)));
     Press("OK");
 
     std::filesystem::create_directories(dataFolder);
