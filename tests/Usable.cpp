@@ -18,10 +18,11 @@ constexpr float leastButton = 96, leastLetters = 27;
 
 // What may be smaller, and why.
 constexpr std::array smallButtons = {
-    "open",       // the testers' handle
-    "btnClaim",   // of the pass: the card around it does the same
-    "plates[0]",  // a player's row, where a ranking stands beside something else
-    "asked",      // a bar that explains itself
+    "open",                                     // the testers' handle
+    "btnClaim",                                 // of the pass: the card around it does the same
+    "plates[0]",                                // a player's row, where a ranking stands beside something else
+    "asked",                                    // a bar that explains itself
+    "txtId",     "txtIdNoPet", "channelTxtId",  // words that can be copied
 };
 
 struct Shown {
