@@ -5,8 +5,9 @@
 
 // ---- members ----
 
+// Never freed: some members end after all else.
 static std::vector<const EndsWithPlayer*>& membersOfPlayer() {
-    static std::vector<const EndsWithPlayer*> all;
+    static auto& all = *new std::vector<const EndsWithPlayer*>;
     return all;
 }
 
