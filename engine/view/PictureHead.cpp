@@ -21,16 +21,22 @@ uint32_t littleEndian(std::string_view file, size_t at, size_t bytes) {
 Vector2 measures(uint32_t width, uint32_t height) { return {static_cast<float>(width), static_cast<float>(height)}; }
 
 Measures ofPng(std::string_view file) {
-    constexpr size_t width = 16, height = 20, end = 24;
-    if (file.size() < end) return std::nullopt;
+    constexpr size_t kind = 12, width = 16, height = 20, end = 24;
+    if (file.size() < end || file.substr(kind, 4) != "IHDR") return std::nullopt;
     return measures(bigEndian(file, width, 4), bigEndian(file, height, 4));
 }
 
-// A row of segments: one of them, the frame, tells the measures.
+// A row of segments: one of them, the frame, tells the measures. Before it only those are passed over that every reader
+// takes to be equally long: after another, a decoder might find a different frame.
 Measures ofJpeg(std::string_view file) {
     constexpr size_t markerSize = 2, height = 5, width = 7, frameHead = 9;
     auto isFrame = [](uint32_t marker) {
         return marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
+    };
+    auto isPassedOver = [](uint32_t marker) {
+        const bool isTable = marker == 0xC4 || marker == 0xDB || marker == 0xDD;
+        const bool isNote = (marker >= 0xE0 && marker <= 0xEF) || marker == 0xFE;
+        return isTable || isNote;
     };
     for (size_t at = markerSize; at + frameHead <= file.size();) {
         if (byteAt(file, at) != 0xFF) return std::nullopt;
@@ -39,6 +45,8 @@ Measures ofJpeg(std::string_view file) {
             ++at;
         else if (isFrame(marker))
             return measures(bigEndian(file, at + width, 2), bigEndian(file, at + height, 2));
+        else if (!isPassedOver(marker))
+            return std::nullopt;
         else
             at += markerSize + bigEndian(file, at + markerSize, 2);
     }

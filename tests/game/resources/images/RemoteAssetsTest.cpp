@@ -93,6 +93,27 @@ TEST_F(RemoteAssets, AFacesPictureTakesNoMoreRoomThanAFace) {
     EXPECT_EQ(FromStrangers::Picture(pictureOf(90, 120))->Size(), Vector2(90, 120));
 }
 
+TEST_F(RemoteAssets, AFacesPictureHasFewScans) {
+    const std::string photo = Photo::Jpeg(Texture(90, 120));
+    std::string manyScans = photo;
+    for (int i = 0; i < 50; ++i) manyScans += "\xFF\xDA";
+    EXPECT_TRUE(FromStrangers::Picture(photo));
+    EXPECT_FALSE(FromStrangers::Picture(manyScans));
+}
+
+// A restart mark has no length: who takes the next segment's mark for one lands within that segment.
+TEST_F(RemoteAssets, NoPictureHidesItsMeasuresBehindOthers) {
+    constexpr size_t segmentSize = 2 + 0xFFFF, takenForLength = 0xFFE0;
+    const std::string photo = Photo::Jpeg(Texture(300, 20));
+    const std::string smallFrame("\xFF\xC0\0\x0B\x08\0\x01\0\x01", 9);
+    std::string note = "\xFF\xE0\xFF\xFF";
+    note.resize(segmentSize, ' ');
+    note.replace(takenForLength, smallFrame.size(), smallFrame);
+    EXPECT_EQ(engine::sizeOfPicture(photo.substr(0, 2) + note + photo.substr(2)), Vector2(300, 20));
+    for (const char* mark : {"\xFF\xD0", "\xFF\xD7", "\xFF\x01"})
+        EXPECT_FALSE(engine::sizeOfPicture(photo.substr(0, 2) + mark + note + photo.substr(2)));
+}
+
 TEST_F(RemoteAssets, PicturesTellTheirMeasuresAtTheirHead) {
     const std::string png("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x10\x01\0\0\0\x02", 24);
     EXPECT_EQ(engine::sizeOfPicture(png), Vector2(4097, 2));
