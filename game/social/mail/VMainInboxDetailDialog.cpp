@@ -15,9 +15,10 @@ void VMainInboxDetailDialog::Init(Ref<VMainMailPage> page, const VJson::Mail& ma
     _mail = mail;
     _needUpdate = needUpdate;
     const VJson::MailContent& content = mail.content;
-    VMainMailItem::SetLableString(titleLabel, VMainMailItem::Title(content), content.title_id, content.title_params);
-    VMainMailItem::SetLableString(messageLabel, VMainMailItem::Message(content), content.message_id,
-                                  content.message_params);
+    VMainMailItem::SetLableString(titleLabel, VMainMailItem::Title(content),
+                                  VMainMailItem::TextId(content, content.title_id), content.title_params);
+    VMainMailItem::SetLableString(messageLabel, VMainMailItem::Message(content),
+                                  VMainMailItem::TextId(content, content.message_id), content.message_params);
     VMainMailItem::ShowItems(mail, itemTemplate);
 
     const bool bringsSomething = VMainMailPage::HasItems(mail);

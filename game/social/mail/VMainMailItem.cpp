@@ -32,7 +32,7 @@ void VMainMailItem::ShowTitle() {
         VLocalizeLabel::SetText(titleLabel, title, content.from ? PlayersText(content.from->name) : "");
         return;
     }
-    SetLableString(titleLabel, Title(content), content.title_id, content.title_params);
+    SetLableString(titleLabel, Title(content), TextId(content, content.title_id), content.title_params);
     constexpr int soon = 2 * GameUtils::ONE_DAY;
     const int left = VMailLogic::SecondsLeft(_mail);
     if (!VMailLogic::IsRead(_mail) || left >= soon) return;
@@ -96,10 +96,14 @@ std::string VMainMailItem::Message(const VJson::MailContent& content) {
     return shown;
 }
 
+std::string VMainMailItem::TextId(const VJson::MailContent& content, const std::string& id) {
+    return isOfAnother(content) && !VTableManager::GetStringByID(id) ? "" : id;
+}
+
 static List<FormatArg> parametersOf(const JsonValue& params) {
     List<FormatArg> arguments;
     for (const Json& one : Requests::ItemsOf(*params, "p"))
-        arguments.push_back(FormatArg(one.is_string() ? PlayersMessage(one.get<std::string>()) : PrintJson(one)));
+        arguments.push_back(FormatArg(PlayersMessage(one.is_string() ? one.get<std::string>() : PrintJson(one))));
     return arguments;
 }
 
@@ -112,7 +116,7 @@ void VMainMailItem::SetLableString(const Ref<Text>& label, const std::string& te
                                  {"<url>", "<color=#0765cdff>"},
                                  {"</url>", "</color>"}})
         shown = Replace(shown, mark, meaning);
-    if (shown.empty()) {
+    if (shown.empty() && !textId.empty()) {
         VLocalizeLabel::SetText(label, textId, parametersOf(params));
         return;
     }

@@ -18,6 +18,8 @@ public:
     // What another player writes has no tags but those of links in a message.
     static std::string Title(const VJson::MailContent& content);
     static std::string Message(const VJson::MailContent& content);
+    // None for another player's id that the game doesn't know: it would be shown as it is.
+    static std::string TextId(const VJson::MailContent& content, const std::string& id);
     static void ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardItem>& itemTemplate);
 
 private:

@@ -198,6 +198,34 @@ TEST_F(Mails, OthersTextsAreShownAsTheyAreWrittenAndHaveAPage) {
     EXPECT_TRUE(IsShown(PlayersText("<b>看这里</b> ") + "<color=#0765cdff>https://example.com/</color>"));
 }
 
+TEST_F(Mails, OthersNameOnlyTextsThatTheGameHas) {
+    Arrive();
+    VJson::MailContent content;
+    content.type = "friend";
+    content.title_id = content.message_id = "<size=300>\n你好";
+    content.message_params = Json{{"p", Json::array({Json::array({"<size=300>"}), 2003})}};
+    content.from = {"2003", "小明", ""};
+    VJson::MailContent known = content;
+    known.title_id = "TID_MAIL_FRIEND_TITLE";
+    known.message_id = "TID_MAIL_FRIEND_TEXT";
+    OpenInbox();
+    const int end = Inbox().Mails()[0].expired_time;
+    World::Find<VMainInboxDialog>()->Init({{"1", "", content, false, 0, end}, {"2", "", known, false, 0, end}});
+    World::Run(0.5);
+    const std::string title = "有位邻居想认识你";
+    EXPECT_TRUE(IsShown(title));
+    auto showsTheirSize = [] {
+        const auto& top = VUIManager::GetTop()->object;
+        return std::ranges::any_of(top->GetBelow<Text>(),
+                                   [](auto& text) { return text->text.find("<size=300>") != std::string::npos; });
+    };
+    EXPECT_FALSE(showsTheirSize());
+    TapOn(title);
+    World::Run(1);
+    Shot("mail_of_player_by_id");
+    EXPECT_FALSE(showsTheirSize());
+}
+
 TEST_F(Mails, EachPrizeByPostKeepsItsMail) {
     Arrive();
     for (int i = 0; i < 2; ++i) Send(GameEvents::CreateFakeGiftMoneyMail::Create(10));
