@@ -212,28 +212,41 @@ static void checkLimits(const Data::CreatorData& creator, const List<Data::Eleme
 static int64_t sumOfWeights(const Data::CreatorData& creator) {
     constexpr int64_t most = 100'000;  // the draw multiplies them
     int64_t sum = 0;
-    for (auto& weight : creator.elements) sum += std::max(0, weight.v);
+    for (auto& weight : creator.elements) {
+        demand(weight.v >= 0, "weights: one is negative");
+        sum += weight.v;
+    }
     demand(sum <= most, "weights: they are too large");
     return sum;
 }
 
+// With more of one colour a board matches nearly as long as with that colour alone.
+static bool isNearlyOneColor(const Dict<VElementName, int64_t>& amounts, int64_t sum) {
+    constexpr double most = 0.9;
+    return std::ranges::any_of(amounts, [&](auto& amount) {
+        return VEraseDefine::IsNormalElement(amount.first) &&
+               static_cast<double>(amount.second) > most * static_cast<double>(sum);
+    });
+}
+
 static void checkCreator(const Data::CreatorData& creator) {
-    constexpr double mostOfOneColor = 0.9;  // with more a board matches nearly as long as with that colour alone
-    double sum = static_cast<double>(sumOfWeights(creator)), largestColor = 0;
+    int64_t sum = sumOfWeights(creator);
+    Dict<VElementName, int64_t> weights, cycled;
     for (auto& weight : creator.elements) {
-        const VElementName name = parse<VElementName>(weight.k);
+        weights[parse<VElementName>(weight.k)] += weight.v;
         checkLaterName(weight.k);
-        if (weight.k.starts_with("JELLY")) sum -= std::max(0, weight.v);  // a chance of its own
-        if (VEraseDefine::IsNormalElement(name)) largestColor = std::max<double>(largestColor, weight.v);
+        if (weight.k.starts_with("JELLY")) sum -= weight.v;  // a chance of its own
     }
-    Set<VElementName> cycled;
+    int64_t cycleLength = 0;
     for (auto& text : creator.cycleElements) {
         checkLaterName(text);
-        if (auto name = ParseEnum<VElementName>(text)) cycled.Add(*name);
+        const auto name = ParseEnum<VElementName>(text);
+        if (!name) continue;
+        ++cycled[*name];
+        ++cycleLength;
     }
-    const bool cyclesForEver = !creator.cycleElements.empty() && creator.cycleCount < 1;
-    const bool isOneColor = cyclesForEver ? cycled.Count() == 1 && VEraseDefine::IsNormalElement(*cycled.begin())
-                                          : largestColor > mostOfOneColor * sum;
+    const bool cyclesForEver = cycleLength > 0 && creator.cycleCount < 1;
+    const bool isOneColor = isNearlyOneColor(cycled, cycleLength) || (!cyclesForEver && isNearlyOneColor(weights, sum));
     demand(!isOneColor, "creators: one colour alone never stops matching");
 }
 

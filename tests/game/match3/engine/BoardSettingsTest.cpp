@@ -58,6 +58,17 @@ TEST_F(BoardSettings, FilesThatWouldCrashOrHangAreRefused) {
         {[](Page& page) { page.creators[0].elements.resize(1); }, "bad creators: one colour"},
         {[](Page& page) { page.creators[0].cycleElements = {"NORMAL_B", "NORMAL_B"}; }, "bad creators: one colour"},
         {[](Page& page) {
+             page.creators[0].cycleElements = {"NORMAL_B"};
+             page.creators[0].cycleCount = 2'000'000'000;
+         },
+         "bad creators: one colour"},
+        {[](Page& page) {
+             page.creators[0].elements.resize(1);
+             page.creators[0].elements.push_back(page.creators[0].elements[0]);
+         },
+         "bad creators: one colour"},
+        {[](Page& page) { page.creators[0].elements[0].v = -1; }, "bad weights: one is negative"},
+        {[](Page& page) {
              page.creators[0].elements.push_back({});
              page.creators[0].elements.back().k = "PAW";
              page.creators[0].elements.back().v = 8;
