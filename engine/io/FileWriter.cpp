@@ -47,7 +47,8 @@ static bool replace(const std::string& path, std::string_view data, int mode) {
     if (error == 0) error = rename(beside.c_str(), path.c_str()) == 0 ? flushFolder(folder) : errno;
     if (error == 0) return true;
     unlink(beside.c_str());
-    Log::Error("cannot write " + path + ": " + std::strerror(error));
+    // A save is named after the device, and whoever knows that name gets into a guest's account.
+    Log::Error("cannot write a file in " + folder.string() + ": " + std::strerror(error));
     return false;
 }
 

@@ -104,7 +104,7 @@ LocalSaveState VUserDataLogic::LoadFromLocal(VUserData& user) {
     }
     std::optional<std::string> text = Files::Read(path);
     if (!text) {
-        Log::Error("Load local userdata error: cannot read {0}: {1}", path, std::string(std::strerror(errno)));
+        Log::Error("Load local userdata error: cannot read it: {0}", std::string(std::strerror(errno)));
         return leaveAlone(user, LocalSaveState::Unreadable);
     }
     Json save;

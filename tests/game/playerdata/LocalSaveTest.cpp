@@ -119,7 +119,7 @@ TEST_F(LocalSave, WhoAsksLearnsWhetherItIsThereForGood) {
     Restart();
     EXPECT_EQ(user->GetLevel(), 12);
     Files::UseThread(false);
-    EXPECT_TRUE(Logged("cannot write " + path + ": File exists"));
+    EXPECT_TRUE(Logged("cannot write a file in " + dataFolder + ": File exists"));
 }
 
 TEST_F(LocalSave, BalancesAndLevelStayAtTheirLimit) {
