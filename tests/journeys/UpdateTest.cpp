@@ -10,6 +10,7 @@
 #include "game/activities/pet/VPetData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VXOREncryption.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/social/mail/VMailLogic.h"
 #include "game/ui/VUIManager.h"

@@ -12,7 +12,6 @@
 
 namespace {
 struct WrongClock : Branches {
-    static constexpr int DAY = VTimeUtils::One_Day_Second;
     static constexpr double JUST_BOOTED = 30;
 
     // Far in the game, with every event at once.

@@ -608,7 +608,7 @@ TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     Tap("OnOpen");
     World::Run(2);
     Shot("pass_tutorial_1");
-    Tap("OnClick");
+    TapOn(VUIManager::GetTop()->object->FindBelow("Button-battle-pass"));
     World::Run(1);
     Shot("pass_tutorial_2");
     EXPECT_EQ(Top(), "Main_Battle_Pass_Dialog");
