@@ -146,7 +146,7 @@ TEST_F(LevelEditor, ABadFileAndAFailedWriteLoseNothing) {
     EXPECT_EQ(editor->FileLabel(), "");
 
     EXPECT_FALSE(editor->WriteFile(PathOf("bad.json/below.json"), *editor->Save()));
-    EXPECT_TRUE(Logged("below.json"));
+    EXPECT_TRUE(Logged("cannot write a file in"));
     World::Run(0.1);
     EXPECT_FALSE(IsShown("#新文件") && !editor->IsWindowOpen());
     Shot("editor_failed");
