@@ -53,21 +53,25 @@ bool Host::Shot(const std::string& pngFile) {
     return Device::Save(pngFile);
 }
 
-// The input method offers its words there, and a phone moves the game up until its keyboard leaves that in view.
-static void tellWhereHeTypes() {
+static std::optional<SDL_Rect> placeOfField() {
     const Ref<SceneObject> field = Selection::Current();
     const Ref<Rect> area = field ? field->Get<Rect>() : nullptr;
-    if (!area) return;
+    if (!area) return std::nullopt;
     const Box place = Device::PlaceInWindow(area->WorldArea());
-    const SDL_Rect told{ToInt(place.x), ToInt(place.y), ToInt(place.w), ToInt(place.h)};
-    SDL_SetTextInputRect(&told);
+    return SDL_Rect{ToInt(place.x), ToInt(place.y), ToInt(place.w), ToInt(place.h)};
 }
 
+// The input method offers its words at the field, and a phone moves the game up until its keyboard leaves that in view.
+// He may go on to the next field, or turn the phone, while it is open.
 static void followKeyboard() {
-    if (Input::keyboard == SDL_IsTextInputActive()) return;
+    static SDL_Rect told{};
+    const bool isOpen = SDL_IsTextInputActive();
+    const SDL_Rect place = Input::keyboard ? placeOfField().value_or(told) : told;
+    if (Input::keyboard == isOpen && SDL_RectEquals(&place, &told)) return;
     Input::composing.clear();
     if (!Input::keyboard) return SDL_StopTextInput();
-    tellWhereHeTypes();
+    told = place;
+    SDL_SetTextInputRect(&told);
     SDL_StartTextInput();
 }
 

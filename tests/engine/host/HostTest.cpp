@@ -11,6 +11,13 @@
 #include "engine/view/Device.h"
 #include "engine/view/Screen.h"
 
+// In place of the system's own: nobody can ask it what it was told.
+static Box toldPlace;
+void SDL_SetTextInputRect(const SDL_Rect* rect) {
+    toldPlace = {static_cast<float>(rect->x), static_cast<float>(rect->y), static_cast<float>(rect->w),
+                 static_cast<float>(rect->h)};
+}
+
 struct HostWindow : Game {
     SDL_Window* window = nullptr;
 
@@ -133,9 +140,24 @@ TEST_F(HostWindow, AFingerOnABarKeepsNoOtherFromPlaying) {
 }
 
 // Else a phone's keyboard covers what he types.
-TEST_F(HostWindow, ThePlaceOfAFieldIsToldAsTheWindowMeasuresIt) {
+TEST_F(HostWindow, TheSystemIsToldWhereTheFieldIsThatHeTypesInto) {
     Resize(680, 270);  // a quarter of the canvas, between bars of 100
-    EXPECT_EQ(Device::PlaceInWindow({-200, -440, 400, 80}), (Box{290, 225, 100, 20}));
+    auto fieldAt = [&](Vector2 place) {
+        const Ref<InputField> field = Add<InputField>();
+        field->object->GetOrAdd<Rect>()->size = {400, 80};
+        field->object->position = place;
+        return field;
+    };
+    const Ref<InputField> name = fieldAt({0, 200}), number = fieldAt({0, -400});
+    name->Focus();
+    Frame();
+    EXPECT_EQ(toldPlace, (Box{290, 75, 100, 20}));
+    number->Focus();  // while the keyboard is open
+    Frame();
+    EXPECT_EQ(toldPlace, (Box{290, 225, 100, 20}));
+    Resize(480, 470);  // now they are above and below
+    Frame();
+    EXPECT_EQ(toldPlace, (Box{190, 325, 100, 20}));
 }
 
 TEST_F(HostWindow, AnInputMethodKeepsItsKeysUntilItHasMadeLetters) {
