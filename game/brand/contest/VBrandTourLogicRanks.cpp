@@ -27,6 +27,15 @@ void keepPlace(const VBrandRankListData& brands) {
         Helper::EventData()->SetSelfBrandRank(own ? static_cast<int>(own->rank) : -1);
 }
 
+// The server may not have heard yet of the level that he has just won, nor does a kept list know it.
+const Shared<VBrandUserRankData>& withOwnPoints(const Shared<VBrandUserRankData>& members) {
+    const std::string self = VUserData::Current()->GetUserId();
+    for (VJson::VBrandUserRankItemData& member : *members->rank_data)
+        if (member.UserId() == self) member.score = std::max<int64_t>(member.score, Helper::EventData()->Score());
+    VJson::PutInOrder(*members->rank_data);
+    return members;
+}
+
 bool canAsk() { return !VGameRuntime::IsOffline() && VBrandHelper::IsInBrand() && Helper::TournamentEntry(); }
 }  // namespace
 
@@ -67,7 +76,7 @@ void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& call
 }
 
 void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& callback) {
-    if (isFresh(_members)) return callback(false, _members.list);
+    if (isFresh(_members)) return callback(false, withOwnPoints(_members.list));
     if (canAsk() && _debugTournament) return callback(true, DebugMembers());
     if (!canAsk() || !Helper::IsEventOpen()) return callback(false, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
@@ -75,7 +84,7 @@ void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& cal
         auto onList = [this, callback](bool ok, const VBrandUserRankData& reply) {
             if (!ok || !reply.rank_data) return callback(false, nullptr);
             _members = {MemberList::Make(reply), ServerTime::Now()};
-            callback(true, _members.list);
+            callback(true, withOwnPoints(_members.list));
         };
         VGameNetwork::RequestBrandUserRankList(Helper::TournamentEntry()->RankId, status->period.value_or(""),
                                                own(onList));

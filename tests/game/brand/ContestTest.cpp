@@ -323,6 +323,22 @@ TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
     EXPECT_EQ(known, 3);
 }
 
+// The list is asked for at most every 20 seconds.
+TEST_F(ClubContest, AWonLevelIsInTheListAtOnce) {
+    Begin(2901);
+    Win(1);
+    auto pointsInTheList = [] {
+        int64_t points = -1;
+        auto onList = loose([&points](bool, auto list) { points = list->Player()->score; });
+        Send(VBrandTourEvent::RequestBrandUserRank::Create(onList));
+        World::Run(1);
+        return points;
+    };
+    EXPECT_EQ(pointsInTheList(), 1);
+    Win(1);
+    EXPECT_EQ(pointsInTheList(), 2);
+}
+
 TEST_F(ClubContest, PaysWhoseLevelsWereAllWonWithoutTheServer) {
     *Server().settings.calendar = Json::object();
     PlayUntil(40);
