@@ -127,3 +127,17 @@ TEST_F(ChestDialogs, AVideoTurnsOneMoreCard) {
     Send(GameEvents::DoPickAll::Create("video"));
     EXPECT_EQ(Won(), 120);
 }
+
+TEST_F(ChestDialogs, AChestIsReportedOnceHoweverOftenItIsClosed) {
+    List<std::string> reports;
+    VEventManager::Instance()->Listen<BiEvents::VGB_SendChestOpenBi>(
+        [&](auto& e) { reports.push_back(e.openType.value_or("") + " " + e.rewards.value_or("")); });
+    auto dialog = OpenCards();
+    dialog->PickAll();
+    for (int frame = 0; frame < 300 && dialog; ++frame) {  // from the first card that turns until it is gone
+        dialog->OnClose();
+        World::Frame();
+    }
+    EXPECT_FALSE(dialog);
+    EXPECT_EQ(reports, (List<std::string>{R"(gem {"1":"120","2":"3"})"}));
+}
