@@ -209,6 +209,7 @@ std::string Monkey::Play(double seconds) {
         const double before = Clock::realTime;
         atTimes();
         const double asleep = Clock::realTime - before;
+        slept += asleep;
         end += asleep;
         nextEvent += asleep + 120 * Chance();
         if (Chance() < 0.2 && !FindsALevel() && !isSomethingWrong())

@@ -12,6 +12,7 @@ public:
     // Ends early when something is wrong, and answers with the dead end that it got into: for a minute nothing that it
     // touches changes anything that matters, or who wants to play on does not find a level.
     std::string Play(double seconds);
+    double slept = 0;  // seconds of them that passed while something happened, as on a phone that was put away
     Function<bool()> isSomethingWrong;
     Function<void(double seconds)> waits = &World::Run;  // after each touch
     Action atTimes;                                      // something that happens to a player about once a minute

@@ -163,6 +163,14 @@ protected:
             Files::Write(Format("{0}/{1}.json", notes, Setting("MONKEY_SEED", 1)), learned);
     }
 
+    // Some have nothing left to do after a minute, so this is not what they were asked for.
+    double SecondsPlayed() const {
+        return std::strtod(Files::Read(dataFolder + "/played").value_or("0").c_str(), nullptr);
+    }
+    void NotePlay(double seconds) const {
+        Files::Write(dataFolder + "/played", std::to_string(SecondsPlayed() + seconds));
+    }
+
     void PlayOneRun(Monkey& monkey, double seconds) {
         monkey.touches = Learned(dataFolder + "/learned")["touches"].get<Counts>();
         auto& ledger = VTrackingManager::RegisterProvider<Ledger>(dataFolder + "/ledger");
@@ -183,7 +191,9 @@ protected:
             if (complaint.empty()) complaint = ledger.Complaint();
             return HasFailure() || Log::errors > 0 || !complaint.empty();
         };
+        const double before = Clock::realTime;
         if (!monkey.isSomethingWrong()) EXPECT_EQ(monkey.Play(seconds), "");
+        NotePlay(Clock::realTime - before - monkey.slept);
         monkey.isSomethingWrong();  // so that the next run knows what came last
         Remember(monkey);
         if (receipts) std::printf("RECEIPTS %s\n", Join(Receipts::Complaints(dataFolder + "/receipts"), "\n").c_str());
@@ -278,6 +288,7 @@ TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
         if (HasFailure()) std::printf("seed %u, run %u, after %.0f s\n", seed, run, played);
         played += length;
     }
+    std::printf("%.2f hours played\n", SecondsPlayed() / 3600);
     Start();
     World::Run(30);  // until the lists of content are compared
     EXPECT_EQ(PurchasesUnderWay(), 0) << "paid for, and never received";
