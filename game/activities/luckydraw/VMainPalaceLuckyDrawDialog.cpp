@@ -59,6 +59,7 @@ void Dialog::ShowNewPeriod() {
 void Dialog::InitView() {
     const bool isOpen = Draw::IsEventRunning() && Draw::LuckyDrawCfg();
     openNode->SetActive(isOpen);
+    btnHelp->SetActive(isOpen);  // it tells the chances of this draw
     closeNode->SetActive(!isOpen);
     endCountdownLabel->object->SetActive(isOpen);
     startTimeNode->SetActive(Draw::GetStartCountdown() != Draw::NoStart);

@@ -51,7 +51,7 @@ private:
     }
     Routine TurnOver();
 
-    NODE(SceneObject, openNode, closeNode, startTimeNode, maskLayer);
+    NODE(SceneObject, openNode, closeNode, startTimeNode, btnHelp, maskLayer);
     NODE(VCountdownLabel, endCountdownLabel, startCountdownLabel);
     NODE(Text, jackpotTitle, progressDesc, drawOnceNum, drawFiveNum, drawOnceDesc, drawFiveDesc);
     NODE(SceneObject, progressRoot, costOne, costFive, oneAnim, fiveAnim);

@@ -244,8 +244,10 @@ TEST_F(LuckyDrawWithPauses, TellWhenTheNextOneOpens) {
     EXPECT_FALSE(Draw::IsEventRunning());
     EXPECT_TRUE(IsShown("2天")) << "and some hours";
     EXPECT_FALSE(IsShown("0秒"));
+    EXPECT_FALSE(IsShown("?")) << "there are no chances to read about";
     Skip(Draw::GetStartCountdown() + 10);
     World::Run(4);
     EXPECT_TRUE(Draw::IsEventRunning());
     EXPECT_TRUE(IsShown("13天"));
+    EXPECT_TRUE(IsShown("?"));
 }
