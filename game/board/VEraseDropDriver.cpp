@@ -35,7 +35,7 @@ void VEraseDropDriver::Init(VEraseMap& map, Ref<VEraseMapBoard> mapBoard) {
     _mapBoard = mapBoard;
     _initSpeed = 15 / tick;
     _maxSpeed = 170 / tick;
-    _accelerate = 40 / tick;
+    _acceleration = 40 / tick;
     _collectionsWaiting.clear();
 }
 
@@ -59,13 +59,13 @@ void VEraseDropDriver::Frame() {
 
 VEraseDropDriver::Stride VEraseDropDriver::Accelerate(VDropInfo& drop) const {
     const float before = std::max(_initSpeed, drop.fallingSpeed);
-    drop.fallingSpeed = std::min(_maxSpeed, before + _accelerate * Clock::delta);
+    drop.fallingSpeed = std::min(_maxSpeed, before + _acceleration * Clock::delta);
     return {drop.fallingSpeed, before * Clock::delta};
 }
 
 float VEraseDropDriver::CalculateTime(float speed, float distance) const {
     if (speed >= _maxSpeed) return distance / speed;
-    return (std::sqrt(speed * speed + 2 * _accelerate * distance) - speed) / _accelerate;
+    return (std::sqrt(speed * speed + 2 * _acceleration * distance) - speed) / _acceleration;
 }
 
 VCoordinate VEraseDropDriver::EntryOf(VCoordinate co) const {

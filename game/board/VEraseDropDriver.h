@@ -32,7 +32,7 @@ private:
 
     Ptr<VEraseMap> _map;
     Ref<VEraseMapBoard> _mapBoard;
-    float _initSpeed = 0, _maxSpeed = 0, _accelerate = 0;
+    float _initSpeed = 0, _maxSpeed = 0, _acceleration = 0;
     List<VEraseElement*> _collectionsWaiting;
 };
 }  // namespace VMatch3

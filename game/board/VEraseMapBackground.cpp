@@ -28,14 +28,14 @@ void VEraseMapBackground::FitImage() {
 }
 
 void VEraseMapBackground::On(VUIEvents::DialogPush& e) {
-    if (e.dialogName == "M3_Saving_Pot" || e.dialogName == "Game_Level_Complete_Dialog") _animationing = true;
+    if (e.dialogName == "M3_Saving_Pot" || e.dialogName == "Game_Level_Complete_Dialog") _isDarkening = true;
 }
 
 void VEraseMapBackground::Frame() {
     constexpr float deeperDarkAlpha = 0.4f;
-    if (!_animationing) return;
+    if (!_isDarkening) return;
     _curAlpha = std::max(deeperDarkAlpha, _curAlpha - Clock::delta);
-    _animationing = _curAlpha > deeperDarkAlpha;
+    _isDarkening = _curAlpha > deeperDarkAlpha;
     _picture->color = {_curAlpha, _curAlpha, _curAlpha, 0.8f};
 }
 

@@ -21,7 +21,7 @@ private:
     void Frame() override;
 
     Ref<SpriteRenderer> _picture;
-    bool _animationing = false;
+    bool _isDarkening = false;
     float _curAlpha = 1;
 };
 

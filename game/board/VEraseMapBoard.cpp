@@ -58,7 +58,7 @@ void VEraseMapBoard::FixBoardIntoRect(const Box& worldArea) {
     };
     const Ref<VEraseMapGrid> grid = currentMapGrid();
     const Ptr<VEraseMap> map = grid->eraseMap();
-    _contentScale = _defaultContenScale = scaleFor(DEFAULT_MAP_W, DEFAULT_MAP_H);
+    _contentScale = _defaultContentScale = scaleFor(DEFAULT_MAP_W, DEFAULT_MAP_H);
     if (map && !map->isBigMap())
         _contentScale = scaleFor(std::max(grid->width(), DEFAULT_MAP_W), std::max(grid->height(), DEFAULT_MAP_H));
     _content->scale = {_contentScale, _contentScale, _contentScale};

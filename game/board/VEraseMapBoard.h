@@ -21,7 +21,7 @@ public:
     Ref<VEraseMapGrid> currentMapGrid() const { return _mapGrids[static_cast<size_t>(_currentPage)]; }
     bool isMoving() const { return _isMoving; }  // from page to page
     float contentScale() const { return _contentScale; }
-    float defaultContentScale() const { return _defaultContenScale; }
+    float defaultContentScale() const { return _defaultContentScale; }
 
     // ---- set-up, in this order; the maps outlive the board ----
     void InitMap(const Maps& maps);
@@ -73,7 +73,7 @@ private:
     List<Ref<VEraseMapGrid>> _mapGrids;
     int _currentPage = 0;
     bool _isMoving = false;
-    float _contentScale = 1, _defaultContenScale = 1;
+    float _contentScale = 1, _defaultContentScale = 1;
     Vector3 _contentBasePos;
 };
 }  // namespace VMatch3

@@ -38,6 +38,7 @@ void VEditorEraseDialog::Start() {
     for (EditorItemBooster* weights :
          {&settings.cellWeightMenu, &settings.collectionWeightMenu, &settings.giftBoxWeightMenu})
         *weights = {"10", "1", "0"};
+    _runs = object->Add<VEditorRuns>();
     _toolMenu = std::make_unique<VEditorToolMenu>(*this);
     _sidePanels = std::make_unique<VEditorSidePanels>(*this);
     _mapController = Own<VEditorEraseMapController>::Make(mapArea);
@@ -133,7 +134,7 @@ void VEditorEraseDialog::On(GameEvents::EraseAction& e) {
 void VEditorEraseDialog::AIMove() {
     const Ref<VEraseMapController>& play = VEraseManager::eraseController;
     if (!play || !play->isWaitingForInput()) return;
-    _ai.SetAiLevel(botRuns.aiLevel);
+    _ai.SetAiLevel(_runs->botRuns.aiLevel);
     _ai.Init(*play->eraseFlow());
     const auto move = _ai.GetMove();
     if (!move) return;
@@ -150,7 +151,7 @@ void VEditorEraseDialog::Load(const VEraseMapData& data) {
 }
 
 void VEditorEraseDialog::Clear() {
-    CancelAiSim();  // it told of another level
+    _runs->CancelAiSim();  // it told of another level
     settings.Clear();
     playSettings.InitBooster();
     _autoPlay = false;

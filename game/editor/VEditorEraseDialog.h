@@ -6,11 +6,11 @@
 #pragma once
 #include "engine/ui/Gui.h"
 #include "game/editor/FileChooser.h"
-#include "game/editor/VBotTaskCollections.h"
 #include "game/editor/VEditorDifficultyConfigWindow.h"
 #include "game/editor/VEditorEraseMapController.h"
 #include "game/editor/VEditorLevelSettings.h"
 #include "game/editor/VEditorPlaySettings.h"
+#include "game/editor/VEditorRuns.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VGameDialogBase.h"
 
@@ -50,8 +50,9 @@ public:
     // ---- its file ----
     static std::string TEMP_MAP();  // for levels that nobody has saved; empty so far
     static std::string DefaultLevelFolder();
-    static std::string LevelFolder();  // the last one that was used
-    const std::string& FileLabel() const { return _shownName; }
+    static std::string LevelFolder();                          // the last one that was used
+    const std::string& FileName() const { return _fileName; }  // none for a new level
+    const std::string& FileLabel() const;                      // the same, or that of the file which is being checked
     bool HasUnsavedWork();
     bool IsMarkedUnsaved() const { return _isMarkedUnsaved; }  // the same, at most a moment ago
     void NewLevel();
@@ -68,31 +69,8 @@ public:
     void AIMove();
     int GetCurrentPlayCount();  // of the variant that is edited
 
-    // ---- plays of the bots, one a frame ----
-    struct BotRuns {
-        bool isCountingMoves = false;    // else how often it wins
-        bool isWholeDifficulty = false;  // else the variant that is edited
-        int count = 20;
-        int aiLevel = 5;
-        bool isRunning = false;
-        VBotTaskCollections collection;
-    } botRuns;
-    void RunAiSim(const MapData& mapData, const List<ReplaceBooster>& boosters);
-    void CancelAiSim();
-
-    // ---- checks of many levels ----
-    struct LevelRange {  // of the regression run
-        int currentLevel = 1, endLevel = 50;
-        int addMoveCount = 100;
-    } regression;
-    void TestLevels(Callback<> callback);  // the bot plays them all; what it cannot win stands in "temp.json"
-    void CheckAllLevels();
-    struct UnitTests {
-        std::string path;
-        int count = 0, passed = 0;
-        std::string failed;  // the names of their levels
-    } unitTests;
-    void UnitTest(const std::string& path);
+    // ---- many plays, many files ----
+    VEditorRuns& Runs() const { return *_runs; }
     const std::string& UnitTestFolder();
     void ChooseUnitTestFolder();
 
@@ -130,10 +108,6 @@ private:
     void UnlessUnfinished(const MapData& data, Function<void()> save);
     void AskWhereToSave(const std::string& folder, const std::string& name, const MapData& data);
     void SaveTo(const std::string& path, const MapData& data);
-    Routine AIProcess(int count, MapData mapData, List<ReplaceBooster> boosters);
-    Routine RunLevel(Callback<> callback);
-    Routine CheckAllLevel();
-    std::string MistakeIn(const std::string& path);  // none: nothing is wrong with that level
     bool SaveCheck(const VEraseMapData& data);
 
     struct Tip {
@@ -146,21 +120,18 @@ private:
     Own<VEditorEraseMapController> _mapController;
     std::unique_ptr<VEditorToolMenu> _toolMenu;
     std::unique_ptr<VEditorSidePanels> _sidePanels;
+    Ref<VEditorRuns> _runs;
     VCoordinate _mapOffset;
 
-    std::string _fileName, _filePath;  // none for a new level
-    std::string _shownName;            // the same, or that of the file which is being checked
-    std::string _savedText;            // the level as it was saved or loaded last
+    std::string _fileName, _filePath;
+    std::string _savedText;  // the level as it was saved or loaded last
     bool _isMarkedUnsaved = false;
     std::string _note;
     RoutineHandle _noteEnds;
-    Set<std::string> _checkedFiles;  // in which nothing was wrong
-    bool _isChecking = false;
 
     bool _autoPlay = false;
     std::string _txtTimeScale = "0.5";
     VBotAI _ai;
-    RoutineHandle _aiRoutine;
 
     std::optional<Tip> _tip;
     VEditorDifficultyConfigWindow _difficultyWindow;

@@ -21,6 +21,10 @@ std::string VEditorEraseDialog::TEMP_MAP() { return Files::DataFolder() + "/eras
 std::string VEditorEraseDialog::DefaultLevelFolder() { return inContent("Levels"); }
 std::string VEditorEraseDialog::LevelFolder() { return Preferences.GetString(LEVEL_PATHS, DefaultLevelFolder()); }
 
+const std::string& VEditorEraseDialog::FileLabel() const {
+    return _runs->CheckedFile().empty() ? _fileName : _runs->CheckedFile();
+}
+
 // ---- checks ----
 bool VEditorEraseDialog::SaveCheck(const VEraseMapData& data) {
     return VEditorCheckUtils::SaveCheck(data, [this](const std::string& mistake) { ShowTip(mistake); });
@@ -78,7 +82,7 @@ bool VEditorEraseDialog::MayClose() {
 void VEditorEraseDialog::NewLevel() {
     ShowTip("确定要新建吗？", [this](bool isSure) {
         if (!isSure) return;
-        _fileName = _filePath = _shownName = "";
+        _fileName = _filePath = "";
         Clear();
         _mapController->InitMap(VEraseDefine::DEFAULT_MAP_W, VEraseDefine::DEFAULT_MAP_H, VEraseDefine::DEFAULT_MAP_W,
                                 VEraseDefine::DEFAULT_MAP_H);
@@ -110,7 +114,7 @@ bool VEditorEraseDialog::LoadFile(const std::string& path) {
 }
 
 void VEditorEraseDialog::RememberFile(const std::string& path) {
-    _shownName = _fileName = fs::path(path).filename().string();
+    _fileName = fs::path(path).filename().string();
     _filePath = fs::path(path).parent_path().string();
     Preferences.SetString(LEVEL_PATHS, _filePath);
     Preferences.Save();
@@ -181,14 +185,15 @@ void VEditorEraseDialog::SaveLevelAs() {
 
 // ---- the folder of the unit tests ----
 const std::string& VEditorEraseDialog::UnitTestFolder() {
-    if (unitTests.path.empty()) unitTests.path = Preferences.GetString(UNIT_PATH, inContent("M3UnitTest"));
-    return unitTests.path;
+    std::string& folder = _runs->unitTests.path;
+    if (folder.empty()) folder = Preferences.GetString(UNIT_PATH, inContent("M3UnitTest"));
+    return folder;
 }
 
 void VEditorEraseDialog::ChooseUnitTestFolder() {
     auto chosen = [this](const std::string& path) {
         if (path.empty()) return;
-        unitTests.path = path;
+        _runs->unitTests.path = path;
         Preferences.SetString(UNIT_PATH, path);
         Preferences.Save();
     };

@@ -9,7 +9,7 @@ class VEditorEraseDialog;
 
 class VEditorSidePanels {
 public:
-    MEMBER_ENUM(Editor, Basic, Drops, Machanism, AI)
+    MEMBER_ENUM(Editor, Basic, Drops, Mechanism, AI)
     MEMBER_ENUM(DropMenu, GenPos, MagicBox)
 
     explicit VEditorSidePanels(VEditorEraseDialog& editor);
@@ -49,7 +49,7 @@ private:
     void MagicBoxDropInfo();
 
     // ---- plays ----
-    void MachanismInfo();
+    void MechanismInfo();
     void RocketAreaToggle();
     void AIInfo();
     void BotRunInfo();

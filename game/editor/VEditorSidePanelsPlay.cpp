@@ -130,7 +130,7 @@ void VEditorSidePanels::RocketAreaToggle() {
     _gui.Label(isSmall ? "新版（不包含3*3效果）" : "旧版（包含3*3效果）");
 }
 
-void VEditorSidePanels::MachanismInfo() {
+void VEditorSidePanels::MechanismInfo() {
     VEditorPlaySettings& rules = _editor.playSettings;
     _gui.Panel([&] {
         ruleToggle(_gui, "操作模式", rules.singleClick, "单击触发", "双击触发");
@@ -149,12 +149,12 @@ void VEditorSidePanels::MachanismInfo() {
 // ---- bots ----
 void VEditorSidePanels::AIInfo() {
     _gui.Panel([this] { BotRunInfo(); });
-    _gui.Scroll([this] { _editor.botRuns.collection.DrawProgress(_gui); }, {.grow = true});
+    _gui.Scroll([this] { _editor.Runs().botRuns.collection.DrawProgress(_gui); }, {.grow = true});
     _gui.Panel([this] { UnitTestInfo(); });
 }
 
 void VEditorSidePanels::BotRunInfo() {
-    auto& runs = _editor.botRuns;
+    auto& runs = _editor.Runs().botRuns;
     _gui.Row([&] { runs.isCountingMoves = !EitherToggle(_gui, !runs.isCountingMoves, "正常模式", "跑步数模式"); });
     _gui.Row([&] { runs.isWholeDifficulty = EitherToggle(_gui, runs.isWholeDifficulty, "整体难度", "当前难度"); });
     if (!runs.isCountingMoves)
@@ -166,8 +166,8 @@ void VEditorSidePanels::BotRunInfo() {
         });
     ProtectionInfo();
     if (!runs.isRunning && _gui.Button("GO"))
-        if (auto level = _editor.CheckedLevel()) _editor.RunAiSim(level, _editor.playSettings.GetUsedItems());
-    if (runs.isRunning && _gui.Button("取消")) _editor.CancelAiSim();
+        if (auto level = _editor.CheckedLevel()) _editor.Runs().RunAiSim(level, _editor.playSettings.GetUsedItems());
+    if (runs.isRunning && _gui.Button("取消")) _editor.Runs().CancelAiSim();
 }
 
 void VEditorSidePanels::ProtectionInfo() {
@@ -187,7 +187,7 @@ void VEditorSidePanels::ProtectionInfo() {
 }
 
 void VEditorSidePanels::UnitTestInfo() {
-    const auto& tests = _editor.unitTests;
+    const auto& tests = _editor.Runs().unitTests;
     _gui.Row([this] {
         _gui.Label("单元测试目录");
         _gui.FlexibleSpace();
@@ -196,7 +196,7 @@ void VEditorSidePanels::UnitTestInfo() {
     _gui.Label(_editor.UnitTestFolder(), {.most = 330});
     _gui.Label(Format("进度 : {0}/{1}", tests.passed, tests.count));
     _gui.Bar(tests.count < 1 ? 0 : static_cast<float>(tests.passed) / static_cast<float>(tests.count));
-    if (_gui.Button("单元测试")) _editor.UnitTest(_editor.UnitTestFolder());
+    if (_gui.Button("单元测试")) _editor.Runs().UnitTest(_editor.UnitTestFolder());
     if (!tests.failed.empty()) _gui.TextArea(tests.failed);
     RocketAreaToggle();
 }

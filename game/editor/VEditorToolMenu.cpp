@@ -142,7 +142,7 @@ void VEditorToolMenu::DrawMainMenu() {
         if (_gui.Button("保存")) _editor.SaveLevel();
         if (_gui.Button("另存为")) _editor.SaveLevelAs();
         DrawDifficultyButton();
-        if (_gui.Button("检查所有关卡")) _editor.CheckAllLevels();
+        if (_gui.Button("检查所有关卡")) _editor.Runs().CheckAllLevels();
         _gui.Label(_editor.Note());
     });
 }

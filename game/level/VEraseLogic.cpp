@@ -6,6 +6,7 @@
 #include "game/level/BoosterRules.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
+#include "game/level/hud/BoosterBar.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
@@ -151,7 +152,7 @@ void VEraseLogic::TapWithBooster(VCoordinate at) {
         Send(GameEvents::UseBoosterItemDone::Create(true, boosterId, isHint, cost,
                                                     BoosterRules::IsTaughtNow(boosterId)));
     }
-    if (!boosterId.empty() && _gameDialog) _gameDialog->FinishBooster(boosterId, success);
+    if (!boosterId.empty() && _gameDialog) _gameDialog->Boosters()->FinishBooster(boosterId, success);
 }
 
 void VEraseLogic::On(GameEvents::InvalidAction&) {

@@ -19,7 +19,7 @@ VEraseMapController::VEraseMapController(Shared<VEraseRuntimeData> runtime, Ref<
 
 void VEraseMapController::Release() {
     if (_eraseFlow) _eraseFlow->timeline.StopTimeline();  // one of its ticks may be what closes the level
-    if (tempListener) VEventManager::Instance()->RemoveListener(std::exchange(tempListener, nullptr));
+    if (_tutorialEnd) VEventManager::Instance()->RemoveListener(std::exchange(_tutorialEnd, nullptr));
     if (_eraseMapBoard) Destroy(_eraseMapBoard->object);
 }
 
@@ -49,12 +49,12 @@ List<std::string> VEraseMapController::GetMapAllGroup() const {
 
 // ---- clocks ----
 void VEraseMapController::FixedStepUpdate() {
-    if (_state != State::ENDED && !_isSkipping) _eraseFlow->timeline.Tick();
+    if (_state != State::ENDED && !_skip) _eraseFlow->timeline.Tick();
 }
 
 void VEraseMapController::FrameUpdate() {
     if (IsWinCertain()) BookWin();
-    if (gone() || _state == State::ENDED || _isSkipping) return;
+    if (gone() || _state == State::ENDED || _skip) return;
     if (_eraseRuntime->mode() == VMapMode::TIME && _state == State::RUNNING && !_boosterButtonPressed)
         _eraseFlow->DecreaseTime(Clock::delta);
     if (gone()) return;

@@ -29,7 +29,7 @@ public:
     const Ref<VEraseMapBoard>& eraseMapBoard() const { return _eraseMapBoard; }
     const Ref<VEraseGameDialog>& gameUI() const { return _gameUI; }  // gone once the level is won
     bool appearAnimPlaying() const { return _appearAnimPlaying; }
-    bool isSkipping() const { return _isSkipping; }
+    bool isSkipping() const { return _skip.has_value(); }
     bool IsInBonusTime() const { return _state == State::BONUS_TIME; }
     bool isWaitingForInput() const { return _eraseFlow->isWaitingForInput; }
     bool boosterButtonPressed() const { return _boosterButtonPressed; }
@@ -158,7 +158,7 @@ private:
 
     State _state = State::INIT, _stateBeforePause = State::INIT;
     bool _appearAnimPlaying = true;       // the board shows something, and the player waits
-    Shared<VEventListener> tempListener;  // for the end of the level's tutorial
+    Shared<VEventListener> _tutorialEnd;  // for the end of the level's tutorial
 
     static constexpr float _selectDuration = 1.35f;  // real seconds
     VCoordinate _lastTapCoordinate = VCoordinate::invalid;
@@ -173,8 +173,16 @@ private:
     float _hintTime = 3, _noOperationTime = 0;  // seconds until a hint, and since the last operation
     float _qiLangTime, _noQiLangTime = 0;       // the same for the wave that shows how pieces fall
 
-    bool _isOfferOpen = false, _hasEnterEndGame = false;
-    bool _isSkipping = false, _skipSimFinished = false, _skipAnimFinished = false;
-    bool _isWon = false, _isWinBooked = false, _isWinSent = false;
+    // Pieces go on falling after the last goal: the win is his from then on, but it is sent when the board has gone.
+    struct {
+        bool isDecided = false;  // by the rules
+        bool isBooked = false, isSent = false;
+    } _win;
+    struct Skip {  // of the bonus: the rest is played out unseen, while the celebration closes
+        bool isPlayedOut, isScreenClosed;
+    };
+    std::optional<Skip> _skip;
+    bool _isOfferOpen = false;  // to go on
+    bool _isLeaving = false;
 };
 }  // namespace VMatch3

@@ -14,6 +14,7 @@
 #include "game/level/dialogs/VGamePalaceSuccessDialog.h"
 #include "game/level/dialogs/VM3GameSuccessDialog.h"
 #include "game/level/dialogs/VM3NextPageDialog.h"
+#include "game/level/hud/GoalsDisplay.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/shop/purchase/VIAP.h"
@@ -24,7 +25,7 @@ constexpr const char* SUCCESS_DIALOG = "Game_Success_Dialog";
 constexpr const char* WEEKLY_SUCCESS_DIALOG = "Game_Weekly_Success_Dialog";
 
 void VEraseMapController::EraseEnd(bool success) {
-    success |= _isWinBooked;  // sand may have grown again
+    success |= _win.isBooked;  // sand may have grown again
     HideHintEffect();
     Send<GameEvents::GameMatchWaitForInput>();
     if (success && _eraseRuntime->HasNextPage()) {
@@ -34,9 +35,9 @@ void VEraseMapController::EraseEnd(bool success) {
         });
         return;
     }
-    if (_isSkipping) {
+    if (_skip) {
         _state = State::ENDED;
-        _isWon = success;
+        _win.isDecided = success;
         return;
     }
     const bool mayGoOn = !success || (_eraseRuntime->goal.IsCoinGoal && !IsInBonusTime());
@@ -45,8 +46,8 @@ void VEraseMapController::EraseEnd(bool success) {
 }
 
 void VEraseMapController::End(bool success) {
-    if (_isWinSent) return;
-    _isWon = success;
+    if (_win.isSent) return;
+    _win.isDecided = success;
     if (success && !IsInBonusTime())
         ShowSuccess(step([this] { Finish(true); }));
     else
@@ -57,28 +58,28 @@ void VEraseMapController::End(bool success) {
 // Pieces go on falling while he is asked: they may have won the level, or ended it.
 void VEraseMapController::EndGame(VEraseExitOption option) {
     if (IsWinCertain()) return Send(VUIEvents::SetGameEndCoverBg::Create(false));
-    if (_isWinBooked) return SettleAtOnce();  // he had bought seconds to go on with
-    if (std::exchange(_hasEnterEndGame, true)) return;
+    if (_win.isBooked) return SettleAtOnce();  // he had bought seconds to go on with
+    if (std::exchange(_isLeaving, true)) return;
     _eraseFlow->ForceEndGame();
     ExitMap(false, option);
 }
 
 // ---- the offer to go on ----
 void VEraseMapController::TryContinueGame(Callback<> whenDeclined) {
-    if (!_gameUI->HaveFlyTarget()) return OfferToContinue(whenDeclined);
+    if (!_gameUI->Goals()->HaveFlyTarget()) return OfferToContinue(whenDeclined);
     _animPlayer->DelayCall(1, step([=, this] { OfferToContinue(whenDeclined); }));
 }
 
 void VEraseMapController::OfferToContinue(Callback<> whenDeclined) {
-    if (_hasEnterEndGame) return;
+    if (_isLeaving) return;
     _isOfferOpen = true;
     Callback<bool> answer = step([=, this](bool goesOn) {
         if (goesOn) return CloseOffer();
         _isOfferOpen = false;
-        if (!_isWinSent) whenDeclined();  // else he has left the game at once, and it is settled
+        if (!_win.isSent) whenDeclined();  // else he has left the game at once, and it is settled
     });
     PutBoardAside(step([=, this] {
-        if (!_hasEnterEndGame) Send(GameEvents::EraseTryContinueGame::Create(_eraseRuntime, answer));
+        if (!_isLeaving) Send(GameEvents::EraseTryContinueGame::Create(_eraseRuntime, answer));
     }));
 }
 
@@ -99,7 +100,7 @@ void VEraseMapController::BringBoardBack() {
 // ---- won ----
 bool VEraseMapController::WaitForEnterBonusMode() {
     HideHintEffect();
-    if (_isSkipping) return false;
+    if (_skip) return false;
     if (!_eraseRuntime->goal.IsCoinGoal) {
         BeginBonusTime();
         return true;
@@ -120,7 +121,8 @@ void VEraseMapController::BeginBonusTime() {
 }
 
 void VEraseMapController::ShowSuccess(Callback<> then) {
-    for (auto& target : _eraseRuntime->goal.targets) _gameUI->SyncTargetDisplay(target.target);  // some may still fly
+    for (auto& target : _eraseRuntime->goal.targets)
+        _gameUI->Goals()->SyncTargetDisplay(target.target);  // some may still fly
     VUIManager::ClearDialogsTillLevel(1);
     switch (_eraseRuntime->gameMode) {
         case VGameMode::CHALLENGE:
@@ -144,7 +146,7 @@ template <class SuccessDialog> static void FinishCelebration(const Callback<>& t
 }
 
 void VEraseMapController::Finish(bool success) {
-    if (std::exchange(_hasEnterEndGame, true)) return;
+    if (std::exchange(_isLeaving, true)) return;
     Callback<> exit = step([=, this] { ExitMap(success, RegularExitOption()); });
     switch (_eraseRuntime->gameMode) {
         case VGameMode::CHALLENGE: return FinishCelebration<VM3WeeklySuccessDialog>(exit);
@@ -169,7 +171,7 @@ void VEraseMapController::ExitMap(bool success, VEraseExitOption option) {
 }
 
 void VEraseMapController::SendWin() {
-    if (!std::exchange(_isWinSent, true)) SendFinish(true, RegularExitOption());
+    if (!std::exchange(_win.isSent, true)) SendFinish(true, RegularExitOption());
 }
 
 void VEraseMapController::SendFinish(bool success, VEraseExitOption option) {
@@ -219,8 +221,8 @@ constexpr int mostTicks = 7000;
 
 // Pieces may still fall, or a bonus go on: nothing of that can take the win away.
 bool VEraseMapController::IsWinCertain() const {
-    if (_isWon || IsInBonusTime()) return true;
-    if (_hasEnterEndGame || _eraseRuntime->HasNextPage()) return false;
+    if (_win.isDecided || IsInBonusTime()) return true;
+    if (_isLeaving || _eraseRuntime->HasNextPage()) return false;
     const VEraseGoal& goal = _eraseRuntime->goal;
     if (!goal.IsCoinGoal || _eraseRuntime->mode() != VMapMode::TIME) return goal.IsTargetFinished();
     const bool buysSeconds = _eraseRuntime->hasPaidToGoOn || VIAP::Instance()->IsPurchasing();
@@ -229,11 +231,11 @@ bool VEraseMapController::IsWinCertain() const {
 
 // The game may end in the next frame.
 void VEraseMapController::BookWin() {
-    if (!isEditor && !std::exchange(_isWinBooked, true)) Send(GameEvents::EraseLevelWon::Create(_eraseRuntime));
+    if (!isEditor && !std::exchange(_win.isBooked, true)) Send(GameEvents::EraseLevelWon::Create(_eraseRuntime));
 }
 
 bool VEraseMapController::SettleWin() {
-    if (_isWinSent || !IsWinCertain()) return false;
+    if (_win.isSent || !IsWinCertain()) return false;
     SettleAtOnce();
     return true;
 }
@@ -241,7 +243,7 @@ bool VEraseMapController::SettleWin() {
 void VEraseMapController::SettleAtOnce() {
     if (!_eraseRuntime->hasEnded()) PlayOutAtOnce();
     if (gone()) return;
-    _isWinSent = _isWon = _hasEnterEndGame = true;  // before any dialog closes: each would go on with its own end
+    _win.isSent = _win.isDecided = _isLeaving = true;  // before any dialog closes: each would go on with its own end
     _state = State::ENDED;
     VUIManager::ClearDialogs();
     MapDisappear({});
@@ -249,7 +251,7 @@ void VEraseMapController::SettleAtOnce() {
 }
 
 void VEraseMapController::PlayOutAtOnce() {
-    _isSkipping = true;
+    if (!_skip) _skip.emplace();
     _eraseMapBoard->dropDriver()->ClearAllDrop();
     _predefinedAnim->isEmptyAnim = true;
     _eraseFlow->EnterBonusMode();
@@ -262,12 +264,12 @@ Routine VEraseMapController::SkipBonusMode() {
     constexpr int ticksPerFrame = 20;
     if (gone()) co_return;
     HideHintEffect();
-    if (!IsInBonusTime() || _isSkipping) co_return;
+    if (!IsInBonusTime() || _skip) co_return;
 
-    _isSkipping = true;
+    _skip.emplace();
     Owed<> simulated(step([this] {
         if (IsInBonusTime()) _eraseFlow->ForceEndGame();  // it would have gone on for ever
-        _skipSimFinished = true;
+        _skip->isPlayedOut = true;
         CheckSkipEnd();
     }));
     _eraseMapBoard->dropDriver()->ClearAllDrop();
@@ -277,7 +279,7 @@ Routine VEraseMapController::SkipBonusMode() {
     for (int ticks = 1; !gone() && IsInBonusTime() && ticks <= mostTicks; ++ticks) {
         _eraseFlow->timeline.Tick();
         if (ticks % ticksPerFrame != 0) continue;
-        if (_skipAnimFinished)
+        if (_skip->isScreenClosed)
             co_await FrameOfItsOwn();
         else
             co_await NextFrame();
@@ -290,7 +292,7 @@ void VEraseMapController::DoSkipBonusMode() {
     VUIManager::PopDialog(_gameUI);
     MapDisappear({});
     Callback<> closed = step([this] {
-        _skipAnimFinished = true;
+        _skip->isScreenClosed = true;
         CheckSkipEnd();
     });
     if (auto success = VUIManager::FindDialogByName(SUCCESS_DIALOG).as<VM3GameSuccessDialog>())
@@ -301,6 +303,6 @@ void VEraseMapController::DoSkipBonusMode() {
 }
 
 void VEraseMapController::CheckSkipEnd() {
-    if (_skipSimFinished && _skipAnimFinished) SendWin();
+    if (_skip->isPlayedOut && _skip->isScreenClosed) SendWin();
 }
 }  // namespace VMatch3

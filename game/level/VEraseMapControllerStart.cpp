@@ -12,6 +12,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/VM3GameTargetDisplayDialog.h"
+#include "game/level/hud/EnergyMeter.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -127,7 +128,7 @@ void VEraseMapController::DoStartGame() {
     const bool isMainPage = eraseMap()->IsMainPage;
     const bool hasBonusMode =
         !isEditor && isMainPage && VUserData::Current()->GetLevel() > VGameRuntime::GameConfig()->M3AnimationShowLevel;
-    _gameUI->CheckUnlockEnergy(false);
+    _gameUI->Energy()->CheckUnlockEnergy(false);
     _eraseFlow->Start(*eraseMap(), hasBonusMode);
     if (!isMainPage) return GameStartAnimationAllDone();
 
@@ -137,12 +138,12 @@ void VEraseMapController::DoStartGame() {
             if (!ProcessConstantWinPreAction(false)) GameStartAnimationAllDone();
             return;
         }
-        tempListener = VEventManager::Instance()->Listen<GameEvents::FteEnd>([this](auto&) {
+        _tutorialEnd = VEventManager::Instance()->Listen<GameEvents::FteEnd>([this](auto&) {
             Log::Info("+++++ProcessConstantWinPreAction from callback");
-            VEventManager::Instance()->RemoveListener(std::exchange(tempListener, nullptr));
+            VEventManager::Instance()->RemoveListener(std::exchange(_tutorialEnd, nullptr));
             ProcessConstantWinPreAction(true);
         });
-        tempListener->EndsWith(Ref<Object>(this));
+        _tutorialEnd->EndsWith(Ref<Object>(this));
         GameStartAnimationAllDone();
     })));
 }

@@ -68,7 +68,7 @@ void VFurnitureGroupView::UpdateGift() {
     const Ptr<VFestivalGiftData> gifts = VUserData::Current()->festivalGiftData.get();
     _showGift = groupEntry() && VRoomChapterHelper::ShowsGifts(gifts) &&
                 gifts->IsGiftFurnitureGroup(groupEntry()->RoomId, _data->id());
-    if (_showGift && !_giftTans) _giftTans = MakeMark("Icon/Festival_Gift_Icon");
+    if (_showGift && !_giftMark) _giftMark = MakeMark("Icon/Festival_Gift_Icon");
 }
 
 // ---- the record ----
@@ -105,7 +105,7 @@ void VFurnitureGroupView::UpdateUI(bool needRefreshFurniture, bool hideIcon) {
         SetIconVisible(false, false, true);
         SetPalaceKeyVisible(false);
     }
-    if (_giftTans) _giftTans->SetActive(_showGift);
+    if (_giftMark) _giftMark->SetActive(_showGift);
     UpdateCanBuyUi();
 }
 

@@ -157,7 +157,7 @@ private:
     bool _isSelected = false, _showGift = false;
 
     Ref<SceneObject> _iconButtonTrans, _outlineButtonTrans, _downloadingButtonTrans;
-    Ref<SceneObject> redPoint, _hasNewTag, _iconDownloadTrans, _giftTans, _tipBuyFxGo;  // marks on the icon
+    Ref<SceneObject> redPoint, _hasNewTag, _iconDownloadTrans, _giftMark, _tipBuyFxGo;  // marks on the icon
     std::optional<IconVisibility> _delayedIcons;                                        // they are about to appear
     bool _isChangeIconParent = false;
 

@@ -41,7 +41,7 @@ void VFurnitureGroupView::HideAllUIs() {
     if (IsInDecorationMode()) _isDecorationShowIconAnim = true;
 }
 
-void VFurnitureGroupView::HideGift() { show(_giftTans, false); }
+void VFurnitureGroupView::HideGift() { show(_giftMark, false); }
 
 void VFurnitureGroupView::SetIconVisible(bool iconVisible, bool outlineVisible, bool downloadVisible) {
     constexpr int firstLevelWithDelay = 3;

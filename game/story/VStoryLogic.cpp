@@ -1,24 +1,17 @@
-// What decides whether a story may play, and how it begins.
 #include "game/story/VStoryLogic.h"
 
 #include "game/account/VAccountManager.h"
 #include "game/account/login/VMainLoginDialog.h"
-#include "game/festival/VFestivalHelper.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
-#include "game/home/records/VOwnedHousesData.h"
-#include "game/level/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
-#include "game/resources/VResourceManagerEx.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/ClearStage.h"
+#include "game/story/StoryConditions.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VStoryLogic, "VStoryLogic");
 
-using GameUtils::IsConfigStringNull;
-using Kind = VStoryTriggerType;
+using namespace StoryConditions;
 
 static bool isPassed(StoryRow story) { return VUserData::Current()->IsStoryPassed(story); }
 
@@ -67,74 +60,9 @@ void VStoryLogic::ListenForQuestions() {
     });
 }
 
-// ---- where the player is ----
-int VStoryLogic::CurrentRoomId() {
-    Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
-    return room ? room->id() : -1;
-}
-
-bool VStoryLogic::IsInRoom(int roomId) { return roomId != -1 && CurrentRoomId() == roomId; }
-
-bool VStoryLogic::IsInHouse(int houseId) {
-    if (!VTableManager::GetHouseByID(houseId)) return true;
-    Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
-    return room && room->houseData()->id() == houseId;
-}
-
-// ---- kinds of stories ----
-bool VStoryLogic::IsSpecialStory(StoryRow story) {
-    return KindOf(story) == Kind::WeeklyOpen || KindOf(story) == Kind::ConstantWinOpen;
-}
-
-bool VStoryLogic::IsStoryCanRetrigger(const std::string& storyId) {
-    StoryRow story = VTableManager::GetStoryByID(storyId);
-    return story && KindOf(story) != Kind::ReviewStory;
-}
-
-Row<VTableFestival::Entry> VStoryLogic::IsFestivalStoryForFirstRoom(StoryRow story) {
-    StoryEffect next = NextEventOf(story, 0);
-    if (next.kind != StoryEffect::Tutorial || next.param != "intro_festival_initial_cur_help") return nullptr;
-    return VGameTableTools::GetFestivalForFirstRoom(story->RoomId);
-}
-
-// ---- may it play? One that may not is not queued: its next occasion finds it again ----
+// ---- the start ----
 bool VStoryLogic::StoryPrecondtionMatched(StoryRow story) const {
-    auto delay = [](const std::string& reason) {
-        StoryDebug("TriggerStory, delay because " + reason);
-        return false;
-    };
-    if (_isDebug) return true;
-    if (VMatch3::VEraseManager::IsInM3()) return delay("in a level");  // it would clear the level away
-    if (VUserData::Current()->GetLevel() < story->Level) return delay("level");
-    if (story->HouseId != -1 &&
-        !VResourceManagerEx::IsLatestReady(VAssetBundleName(Format("house_{0}", story->HouseId))))
-        return delay("bundle not ready");
-    if (IsConfigStringNull(story->FestivalId)) {
-        if (!IsInHouse(story->HouseId)) return delay(Format("not in house {0}", story->HouseId));
-        return story->RoomId == 0 || IsInRoom(story->RoomId) || delay(Format("not in room {0}", story->RoomId));
-    }
-    if (!VFestivalHelper::FestivalActive()) return delay("not festival is not active");
-    return VFestivalHelper::IsResourceLoaded("") || delay("not festival bundle is not loaded");
-}
-
-// A story that announces a festival's second room comes too late when he has been there, or never can be.
-bool VStoryLogic::CheckStoryRetriggerability(StoryRow story) {
-    if (KindOf(story) != Kind::FestivalDecorationDoneNotLast || isPassed(story)) return true;
-    auto room = VTableManager::GetRoomByID(GameUtils::TryToConvertStringToInt(story->TriggerPara));
-    auto festival = room ? VGameTableTools::GetFestivalForRoom(room) : nullptr;
-    auto house = festival ? VTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
-    auto firstRoom = house ? VTableManager::GetRoomByID(house->GetRoomByIndex(0)) : nullptr;
-    auto secondRoom = house ? VTableManager::GetRoomByID(house->GetRoomByIndex(1)) : nullptr;
-    if (!firstRoom || !secondRoom) return true;
-
-    auto player = VUserData::Current();
-    auto first = player->ownedHouses->getUnlockedRoom(firstRoom);
-    bool neverOpens = first && first->AllDecoratedAndSelectId() && !first->SecondFestivalRoomUnlockable();
-    auto second = player->ownedHouses->getUnlockedRoom(secondRoom);
-    const bool hasSeenIt = second && !second->NeedDisplayBlueprint();
-    if (!neverOpens && !hasSeenIt) return true;
-    player->SetStoryPassed(story->Id, 0, true);
-    return false;
+    return _isDebug || StoryConditions::StoryPrecondtionMatched(story);
 }
 
 bool VStoryLogic::MayPlay(StoryRow story) const {
@@ -142,22 +70,6 @@ bool VStoryLogic::MayPlay(StoryRow story) const {
            CheckStoryRetriggerability(story);
 }
 
-// One that follows an option which he did not choose stays due for ever: it must not keep others from playing.
-bool VStoryLogic::IsPreStoryPassed(StoryRow story) {
-    const std::string& preStory = story->PreStoryId;
-    if (IsConfigStringNull(preStory)) return true;
-    auto player = VUserData::Current();
-    if (!player->IsStoryPassed(preStory)) {
-        StoryDebug("Story 002 " + story->Id + ", " + preStory);
-        return false;
-    }
-    int option = story->PreStoryOption;
-    if (option <= 0 || player->GetPassedStoryOptionId(preStory) == option) return true;
-    StoryDebug("Story 003 ");
-    return false;
-}
-
-// ---- the start ----
 bool VStoryLogic::TryToTriggerStory(StoryRow story) {
     if (!story || (_currentStory && !isPassed(_currentStory) && !_isDebug)) return false;
     StoryDebug("TryToTriggerStory " + story->Id);
@@ -226,9 +138,15 @@ bool VStoryLogic::TriggerStory() {
     return true;
 }
 
+static Row<VTableFestival::Entry> IsFestivalStoryForFirstRoom(StoryRow story) {
+    StoryEffect next = NextEventOf(story, 0);
+    if (next.kind != StoryEffect::Tutorial || next.param != "intro_festival_initial_cur_help") return nullptr;
+    return VGameTableTools::GetFestivalForFirstRoom(story->RoomId);
+}
+
 void VStoryLogic::TakeTheScreen() {
     const StoryRow story = _currentStory;
-    if (!IsSpecialStory(story)) {  // those play over the dialog of their feature
+    if (!IsSpecialStory(story)) {
         ClearStageExcept({"Main_Login_Select_Dialog", "Main_Edition_Error_Dialog"});
         VUserData::Current()->currentRunningStory = story->Id;
     }

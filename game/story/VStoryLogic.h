@@ -16,7 +16,7 @@ public:
     bool TriggerStoryLater() const { return _triggerStoryLater; }
     bool NewRoomTriggerLater() const { return _newRoomTriggerLater; }
     bool TriggerDialogItemLater() const { return _triggerDialogItemLater; }
-    bool HasLaterTriggeredFunitureStory() const { return bool(_lateredTriggeredFur); }
+    bool HasLaterTriggeredFunitureStory() const { return bool(_lastPieceOfItsRoom); }
     int CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
     std::string CurrentStoryId() const;  // a line for testers
     void SetDebug(bool on) { _isDebug = on; }
@@ -27,7 +27,8 @@ public:
     StoryRow PickOneByOrder(const List<StoryRow>& stories);  // the earliest that may play
 
     void JumpToLastStep();
-    static void DoSkipStory(StoryRow story);  // passed without having played
+    static void DoSkipStory(StoryRow story);                         // passed without having played
+    static void TakeOption(const std::string& storyId, int option);  // of a hub: it is not offered again
     static void FlyReward(int itemId, float delay, int index);
 
 private:
@@ -51,17 +52,9 @@ private:
     bool TryToTriggerStory(VStoryTriggerType type, int para) { return TryToTriggerStory(type, std::to_string(para)); }
     bool TriggerStory(StoryRow story, const char* trace);
     bool TriggerStory();
-    static bool IsPreStoryPassed(StoryRow story);
     void TakeTheScreen();
     bool StoryPrecondtionMatched(StoryRow story) const;
-    static bool CheckStoryRetriggerability(StoryRow story);
     bool MayPlay(StoryRow story) const;
-    static bool IsStoryCanRetrigger(const std::string& storyId);
-    static bool IsSpecialStory(StoryRow story);
-    static Row<VTableFestival::Entry> IsFestivalStoryForFirstRoom(StoryRow story);
-    static bool IsInRoom(int roomId);
-    static bool IsInHouse(int houseId);
-    static int CurrentRoomId();
 
     // ---- the occasions ----
     void TriggerEnterHomeStroies();
@@ -89,11 +82,7 @@ private:
     std::string TriggerClickPalaceLevelStories(const GameEvents::CheckTriggerLevelPalaceLevelStory& event);
     std::string TriggerReTriggerPalaceStory(int palaceId, int chapterId);
     static bool WeeklyOpenStoryNeeded();
-    static bool ConstantWinStoryNeeded();
 
-    static StoryRow FindStoryForFurnitureGroupSet(int groupId, VStoryTriggerType triggerType, int furnitureId);
-    static StoryRow FindStoryForFurnitureGroupUnlocked(int groupId);
-    static Stories FindStoryForBeauty();
     Stories FindStoryForFurnitureSet(Furniture furniture);
     void TriggerIfItMayPlay(StoryRow story);
     std::string TriggerIfPreconditionsHold(StoryRow story);  // its id; empty when it does not play
@@ -105,22 +94,17 @@ private:
     void TriggerStoryStep();
     bool GoToStep(int index);
     void ReleaseCurrentStep();
-    static List<Box> GetHighlightRects(int stepId);
     bool OpensDialogAfter(int stepId) const;
     void NextStep();
     void NextStory(int optionId, bool doNotTriggerNextStory);
     int LastStepIndex() const;
     void SkipStoryChain();
     void SkipCurrentStory();
-    static StoryRow GetStoryChain(StoryRow story, Stories& skippableList);
-    static std::string GetNextStoryIdIfExists(StoryRow story);
     void Report(const std::string& storyId, const std::string& step) const;
 
     // ---- its end ----
     void EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug);
     void ReleaseCurrentStory();
-    static void SaveStoryData(const std::string& storyId, int option);
-    static void TakeOption(const std::string& storyId, int option);
     StoryRow BlueprintStoryAfter(StoryRow story) const;
     void RunNextEvents(StoryRow story, bool donotTriggerNext);
     void GrantAndShow(StoryRow story, double delay, Action show);
@@ -129,7 +113,6 @@ private:
     void OpenDialogSoon(const std::string& dialogName, StoryRow story);
     void RegisterDialogToBundle(const std::string& dialogName, const std::string& bundleName, bool isFullPath);
     UIBundleDes TryGetBundleName(const std::string& dialogName, StoryRow story) const;
-    static void SaveTriggerEventData(const std::string& storyId);
     std::pair<int, int> AddRewardItemsInAStory(const StoryEffect& reward);  // the item and how many
     void ClaimAlbumChest(int chestId);
 
@@ -147,10 +130,9 @@ private:
 
     // ---- what is about to come ----
     bool _triggerStoryLater = false, _triggerDialogItemLater = false, _newRoomTriggerLater = false;
-    PerPlayer<bool> _newRoomUnlockedButMainDlgIsLoading = false;
-    PerPlayer<int> _newRoomId = 1;
-    PerPlayer<Furniture> _lateredTriggeredFur;  // completed its room: its story waits until that has been celebrated
-    PerPlayer<StoryRow> _lastOfAnEvent;         // it begins again when the home does
+    PerPlayer<std::optional<int>> _roomToTellOf;  // it was unlocked while the home was loading
+    PerPlayer<Furniture> _lastPieceOfItsRoom;     // completed its room: its story waits until that has been celebrated
+    PerPlayer<StoryRow> _lastOfAnEvent;           // it begins again when the home does
 
     Dict<std::string, UIBundleDes> DialogToBundle;
 };

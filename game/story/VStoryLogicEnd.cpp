@@ -46,6 +46,17 @@ static void showPetRoomReward(int itemId) {
 
 static int itemOf(const StoryEffect& reward) { return ParseInt(reward.param.substr(0, reward.param.find('_'))); }
 
+static void SaveStoryData(const std::string& storyId, int option) {
+    auto player = VUserData::Current();
+    player->SetStoryPassed(storyId, option, true);
+    for (int stepId : VTableManager::GetStoryByID(storyId)->Dialog) {
+        StepRow step = VTableManager::GetStoryContentByID(stepId);
+        if (!step) continue;
+        if (PageOf(step) == StoryPage::ChoiceHub) VStoryLogic::TakeOption(storyId, option);
+        if (auto photo = VGameTableTools::GetPhotoByResource(step->UiBgRes)) player->albumData->AddPhoto(photo->Id);
+    }
+}
+
 void VStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug) {
     const StoryRow story = _currentStory;
     auto& saved = VUserData::Current()->currentRunningStory;
@@ -78,17 +89,6 @@ void VStoryLogic::ReleaseCurrentStory() {
     _currentStoryStep = nullptr;
     _currentStepIndex = -1;
     _choiceInCurrentStory = 0;
-}
-
-void VStoryLogic::SaveStoryData(const std::string& storyId, int option) {
-    auto player = VUserData::Current();
-    player->SetStoryPassed(storyId, option, true);
-    for (int stepId : VTableManager::GetStoryByID(storyId)->Dialog) {
-        StepRow step = VTableManager::GetStoryContentByID(stepId);
-        if (!step) continue;
-        if (PageOf(step) == StoryPage::ChoiceHub) TakeOption(storyId, option);
-        if (auto photo = VGameTableTools::GetPhotoByResource(step->UiBgRes)) player->albumData->AddPhoto(photo->Id);
-    }
 }
 
 void VStoryLogic::DoSkipStory(StoryRow story) {
@@ -150,6 +150,11 @@ std::pair<int, int> VStoryLogic::AddRewardItemsInAStory(const StoryEffect& rewar
 }
 
 // ---- the dialog that follows ----
+static void SaveTriggerEventData(const std::string& storyId) {
+    VUserData::Current()->StoryTriggerEventData->SaveTriggerDialogStory(storyId);
+    Send(GameEvents::ActivityStoryTriggerEventEnd::Create(storyId));
+}
+
 static bool isInItsFestival(StoryRow story) {
     if (KindOf(story) != Kind::Festival) return false;
     auto house = VGameTableTools::GetFestivalHouse(story->FestivalId);
@@ -214,11 +219,6 @@ void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) 
         });
         _newRoomTriggerLater = false;
     });
-}
-
-void VStoryLogic::SaveTriggerEventData(const std::string& storyId) {
-    VUserData::Current()->StoryTriggerEventData->SaveTriggerDialogStory(storyId);
-    Send(GameEvents::ActivityStoryTriggerEventEnd::Create(storyId));
 }
 
 void VStoryLogic::RegisterDialogToBundle(const std::string& dialogName, const std::string& bundleName,

@@ -15,6 +15,8 @@ using BiEvents::VGB_SendStoryBi;
 using GameUtils::IsConfigStringNull;
 using Kind = VStoryTriggerType;
 
+static List<Box> GetHighlightRects(int stepId) { return Ask<GameEvents::GetRectListForStory, List<Box>>(stepId); }
+
 void VStoryLogic::ListenForTheRunningStory() {
     using namespace GameEvents;
     Listen<StoryNextStep>([this](auto&) { NextStep(); });
@@ -69,8 +71,6 @@ void VStoryLogic::ReleaseCurrentStep() {
     Ref<VStoryDialogBase> page = std::exchange(_currentDialog, nullptr);
     if (page && VMainLoginDialog::isLogoutIng()) page->OnClose();
 }
-
-List<Box> VStoryLogic::GetHighlightRects(int stepId) { return Ask<GameEvents::GetRectListForStory, List<Box>>(stepId); }
 
 bool VStoryLogic::OpensDialogAfter(int stepId) const {
     if (!_currentStory || !_currentStoryStep || stepId != VGameTableTools::GetLastStepOfStory(_currentStory))
@@ -152,6 +152,40 @@ void VStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
 }
 
 // ---- skipping: each story ends as if its last page had been answered ----
+// At a hub this takes the next option that is left.
+static std::string GetNextStoryIdIfExists(StoryRow story) {
+    auto storyOf = [](const StoryEffect& effect) { return effect.kind == StoryEffect::Story ? effect.param : ""; };
+    StepRow last = VGameTableTools::GetLastContentForStory(story->Id);
+    if (last && PageOf(last) == StoryPage::ChoiceHub) {
+        std::string afterHub = storyOf(NextEventOf(story, 0));
+        JsonValue taken = VUserData::Current()->GetStoryOptionRecord(story->Id);
+        for (int option = 1; option <= last->OptionCount; ++option) {
+            if (BoolOf(*taken, std::to_string(option).c_str())) continue;
+            std::string branch = OptionOf(last, option).param;
+            if (!VTableManager::GetStoryByID(branch)) return afterHub;
+            VStoryLogic::TakeOption(story->Id, option);
+            return branch;
+        }
+        if (!afterHub.empty()) VUserData::Current()->SetStoryPassed(afterHub, 0, true);
+        return afterHub;
+    }
+    for (const StoryEffect& next : NextEventsOf(story))
+        if (next.kind == StoryEffect::Story) return next.param;
+    std::string chosen = last ? storyOf(OptionOf(last, last->AutoOption)) : "";
+    return VTableManager::GetStoryByID(chosen) ? chosen : "";
+}
+
+// The first story after this one that is not skipped along.
+static StoryRow GetStoryChain(StoryRow story, List<StoryRow>& skippableList) {
+    constexpr int mostVisits = 4;  // of a hub: one for each option, and one to leave it
+    for (;;) {
+        story = VTableManager::GetStoryByID(GetNextStoryIdIfExists(story));
+        if (!story || !IsSkippedAlong(story)) return story;
+        if (std::ranges::count(skippableList, story) == mostVisits) return nullptr;  // the table leads in a circle
+        skippableList.push_back(story);
+    }
+}
+
 void VStoryLogic::SkipStoryChain() {
     if (!_currentStory || _currentStory->SkipType == 0) return;
     Ref<VStoryDialogBase> page = std::exchange(_currentDialog, nullptr);
@@ -179,40 +213,6 @@ void VStoryLogic::SkipCurrentStory() {
     if (!GoToStep(LastStepIndex())) return;
     _isDebug = false;
     NextStory(_currentStoryStep->AutoOption, true);
-}
-
-// The first story after this one that is not skipped along.
-StoryRow VStoryLogic::GetStoryChain(StoryRow story, Stories& skippableList) {
-    constexpr int mostVisits = 4;  // of a hub: one for each option, and one to leave it
-    for (;;) {
-        story = VTableManager::GetStoryByID(GetNextStoryIdIfExists(story));
-        if (!story || !IsSkippedAlong(story)) return story;
-        if (std::ranges::count(skippableList, story) == mostVisits) return nullptr;  // the table leads in a circle
-        skippableList.push_back(story);
-    }
-}
-
-// At a hub this takes the next option that is left.
-std::string VStoryLogic::GetNextStoryIdIfExists(StoryRow story) {
-    auto storyOf = [](const StoryEffect& effect) { return effect.kind == StoryEffect::Story ? effect.param : ""; };
-    StepRow last = VGameTableTools::GetLastContentForStory(story->Id);
-    if (last && PageOf(last) == StoryPage::ChoiceHub) {
-        std::string afterHub = storyOf(NextEventOf(story, 0));
-        JsonValue taken = VUserData::Current()->GetStoryOptionRecord(story->Id);
-        for (int option = 1; option <= last->OptionCount; ++option) {
-            if (BoolOf(*taken, std::to_string(option).c_str())) continue;
-            std::string branch = OptionOf(last, option).param;
-            if (!VTableManager::GetStoryByID(branch)) return afterHub;
-            TakeOption(story->Id, option);
-            return branch;
-        }
-        if (!afterHub.empty()) VUserData::Current()->SetStoryPassed(afterHub, 0, true);
-        return afterHub;
-    }
-    for (const StoryEffect& next : NextEventsOf(story))
-        if (next.kind == StoryEffect::Story) return next.param;
-    std::string chosen = last ? storyOf(OptionOf(last, last->AutoOption)) : "";
-    return VTableManager::GetStoryByID(chosen) ? chosen : "";
 }
 
 void VStoryLogic::TakeOption(const std::string& storyId, int option) {

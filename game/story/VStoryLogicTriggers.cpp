@@ -21,6 +21,7 @@
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shop/VTotalRechargeHelper.h"
+#include "game/story/StoryConditions.h"
 #include "game/story/StoryTimingData.h"
 #include "game/story/VStoryLogic.h"
 #include "game/tables/VGameTableTools.h"
@@ -28,6 +29,7 @@
 
 using GameUtils::IsConfigStringNull, GameUtils::TryToConvertStringToInt;
 using Kind = VStoryTriggerType;
+using namespace StoryConditions;
 using Queries = VGameTableTools;
 
 static constexpr int highestOrder = 999999;
@@ -41,6 +43,25 @@ template <class F> static StoryRow lastThat(const List<StoryRow>& stories, F fit
         Where(stories, [&](StoryRow story) { return fits(story) && story->Order <= highestOrder; });
     return fitting.empty() ? nullptr : fitting.back();
 }
+
+// ---- what to pick from ----
+static StoryRow FindStoryForFurnitureGroupSet(int groupId, Kind triggerType, int furnitureId) {
+    List<StoryRow> stories = Where(VTableManager::GetStory().entries, [&](StoryRow story) {
+        if (KindOf(story) != triggerType) return false;
+        auto group = Queries::GetFurnitureGroupByItemId(TryToConvertStringToInt(story->TriggerPara));
+        if (!group || group->Id != groupId) return false;
+        if (IsConfigStringNull(story->Trigger2para)) return true;
+        auto furniture = Queries::GetFurnitureEntryFromItemId(TryToConvertStringToInt(story->Trigger2para));
+        return furniture && furniture->Id == furnitureId;
+    });
+    return stories.empty() ? nullptr : byOrder(stories).back();
+}
+
+static StoryRow FindStoryForFurnitureGroupUnlocked(int groupId) {
+    return FindStoryForFurnitureGroupSet(groupId, Kind::FurnitureShown, -1);
+}
+
+static List<StoryRow> FindStoryForBeauty() { return byOrder(Queries::GetUntriggeredStoryForRoomFurnitureOwned()); }
 
 // ---- ways to pick ----
 StoryRow VStoryLogic::PickOneByOrder(const Stories& stories) {
@@ -91,6 +112,12 @@ void VStoryLogic::TriggerLatestLater(Stories candidates) {
 }
 
 // ---- the home ----
+static bool ConstantWinStoryNeeded() {
+    auto player = VUserData::Current();
+    StoryRow story = Queries::GetStoryForConstantWin();
+    return story && !player->IsStoryPassed(story) && player->constantWinData->state() == VPeriodState::OPEN;
+}
+
 void VStoryLogic::ListenForTheHome() {
     using namespace GameEvents;
     Listen<PopDialogEvents::PopCondition>([this](auto& event) {
@@ -113,8 +140,7 @@ void VStoryLogic::ListenForTheHome() {
         if (VUIManager::FindDialogByName("Main_Dialog"))  // a festival's opens at midnight
             return tellAtHome(
                 own([this, roomId = event.roomData->id()] { TryToTriggerStory(Kind::NewRoomUnlocked, roomId); }));
-        _newRoomUnlockedButMainDlgIsLoading = true;
-        _newRoomId = event.roomData->id();
+        _roomToTellOf = event.roomData->id();
     });
 
     Listen<AllDecorationAnimFinished>([this](auto& event) { OnAllDecorationPlayed(event.roomId); });
@@ -148,6 +174,11 @@ void VStoryLogic::TriggerDueStory() {
         TryToTriggerStory(ofTheRoom ? ofTheRoom : lastThat(due, [](StoryRow) { return true; }));
 }
 
+static bool IsStoryCanRetrigger(const std::string& storyId) {
+    StoryRow story = VTableManager::GetStoryByID(storyId);
+    return story && KindOf(story) != Kind::ReviewStory;
+}
+
 // From its first step: it has given nothing yet.
 void VStoryLogic::ResumeInterruptedStory() {
     auto& saved = VUserData::Current()->currentRunningStory;
@@ -178,9 +209,7 @@ void VStoryLogic::PutOffWithoutPage() {
 void VStoryLogic::OnDialogPushed(const std::string& dialogName) {
     StoryDebug("GetEvent");
     if (dialogName == "Main_Dialog") {
-        if (!_newRoomUnlockedButMainDlgIsLoading || !TryToTriggerStory(Kind::NewRoomUnlocked, _newRoomId)) return;
-        _newRoomUnlockedButMainDlgIsLoading = false;
-        _newRoomId = 1;
+        if (_roomToTellOf && TryToTriggerStory(Kind::NewRoomUnlocked, *_roomToTellOf)) _roomToTellOf = std::nullopt;
     } else if (dialogName == "Main_Weekly_Challenge_Dialog") {
         if (WeeklyOpenStoryNeeded()) TryToTriggerStory(Queries::GetStoryForWeeklyChallenge());
     } else if (dialogName == "Main_Constant_Win_Dialog" || dialogName == "Main_Reduce_Constant_Dialog") {
@@ -237,26 +266,6 @@ void VStoryLogic::OnUserDataLoaded() {
 }
 
 // ---- furniture ----
-StoryRow VStoryLogic::FindStoryForFurnitureGroupSet(int groupId, Kind triggerType, int furnitureId) {
-    Stories stories = Where(VTableManager::GetStory().entries, [&](StoryRow story) {
-        if (KindOf(story) != triggerType) return false;
-        auto group = Queries::GetFurnitureGroupByItemId(TryToConvertStringToInt(story->TriggerPara));
-        if (!group || group->Id != groupId) return false;
-        if (IsConfigStringNull(story->Trigger2para)) return true;
-        auto furniture = Queries::GetFurnitureEntryFromItemId(TryToConvertStringToInt(story->Trigger2para));
-        return furniture && furniture->Id == furnitureId;
-    });
-    return stories.empty() ? nullptr : byOrder(stories).back();
-}
-
-StoryRow VStoryLogic::FindStoryForFurnitureGroupUnlocked(int groupId) {
-    return FindStoryForFurnitureGroupSet(groupId, Kind::FurnitureShown, -1);
-}
-
-List<StoryRow> VStoryLogic::FindStoryForBeauty() {
-    return byOrder(Queries::GetUntriggeredStoryForRoomFurnitureOwned());
-}
-
 List<StoryRow> VStoryLogic::FindStoryForFurnitureSet(Furniture furniture) {
     StoryDebug(Format("Story trigger 8: {0}", furniture->Id));
     auto group = Queries::FindGroupForFurniture(furniture->Id);
@@ -265,7 +274,7 @@ List<StoryRow> VStoryLogic::FindStoryForFurnitureSet(Furniture furniture) {
     auto room = Queries::FindRoomForFurnitureGroup(group->Id);
     auto record = VUserData::Current()->ownedHouses->getUnlockedRoom(room);
     if (!record || room->Type == Queries::ROOM_TYPE_PET || !record->AllDecoratedAndSelectId()) return {story};
-    _lateredTriggeredFur = furniture;
+    _lastPieceOfItsRoom = furniture;
     return {};
 }
 
@@ -285,12 +294,12 @@ void VStoryLogic::OnAllDecorationPlayed(int roomId) {
         return;
     }
     StoryDebug(Format("Story trigger 13: {0}", roomId));
-    if (TryToTriggerStory(Kind::AllDecorationPlayed, roomId) || !_lateredTriggeredFur) return;
-    int furnitureId = _lateredTriggeredFur->Id;
+    if (TryToTriggerStory(Kind::AllDecorationPlayed, roomId) || !_lastPieceOfItsRoom) return;
+    int furnitureId = _lastPieceOfItsRoom->Id;
     StoryRow story =
         FindStoryForFurnitureGroupSet(Queries::FindGroupForFurniture(furnitureId)->Id, Kind::FurnitureSet, furnitureId);
     if (!story) return;
-    _lateredTriggeredFur = nullptr;
+    _lastPieceOfItsRoom = nullptr;
     TryToTriggerStory(story);
 }
 
@@ -318,6 +327,15 @@ void VStoryLogic::OnFirstFurnitureSet(Furniture furniture) {
 }
 
 // ---- timed events ----
+bool VStoryLogic::WeeklyOpenStoryNeeded() {
+    constexpr int firstWeeklyRoom = 101;
+    auto player = VUserData::Current();
+    StoryRow story = Queries::GetStoryForWeeklyChallenge();
+    auto room = VTableManager::GetRoomByID(firstWeeklyRoom);
+    return story && !player->IsStoryPassed(story) && player->challengeData->state == VPeriodState::OPEN &&
+           !(room && player->ownedHouses->getUnlockedRoom(room));
+}
+
 void VStoryLogic::ListenForTimedEvents() {
     using namespace GameEvents;
     Listen<FestivalSecondRoomUnlocked>([this](auto& event) {
@@ -342,21 +360,6 @@ void VStoryLogic::ListenForTimedEvents() {
     });
     Listen<CheckTriggerEventStory>(
         [this](auto& event) { tellAtHome(own([this, tag = event.activityTag] { TriggerEventStories(tag); })); });
-}
-
-bool VStoryLogic::WeeklyOpenStoryNeeded() {
-    constexpr int firstWeeklyRoom = 101;
-    auto player = VUserData::Current();
-    StoryRow story = Queries::GetStoryForWeeklyChallenge();
-    auto room = VTableManager::GetRoomByID(firstWeeklyRoom);
-    return story && !player->IsStoryPassed(story) && player->challengeData->state == VPeriodState::OPEN &&
-           !(room && player->ownedHouses->getUnlockedRoom(room));
-}
-
-bool VStoryLogic::ConstantWinStoryNeeded() {
-    auto player = VUserData::Current();
-    StoryRow story = Queries::GetStoryForConstantWin();
-    return story && !player->IsStoryPassed(story) && player->constantWinData->state() == VPeriodState::OPEN;
 }
 
 void VStoryLogic::TriggerAchievementStory(int achievementId) {

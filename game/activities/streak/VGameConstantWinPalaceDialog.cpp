@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "game/activities/streak/VConstantWinPalaceHelper.h"
+#include "game/level/hud/MovesDisplay.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/VUIManager.h"
@@ -34,6 +35,6 @@ void VGameConstantWinPalaceDialog::OnShowBoosterComplete() {
     auto display = VUIManager::FindDialogByName(VMatch3::VEraseGameDialog::NAME).as<VMatch3::VEraseGameDialog>();
     if (!display) return add();
     constexpr float seconds = 0.6f;
-    Tween::Move(AddStepGo, display->GetMoveOrTimeLabelPosition(), seconds).InWorld();
+    Tween::Move(AddStepGo, display->Moves()->GetMoveOrTimeLabelPosition(), seconds).InWorld();
     RoutineExtensions::DoDelay(add, seconds);
 }

@@ -3,6 +3,8 @@
 #include "game/board/views/VEraseDecorationAreaView.h"
 #include "game/board/views/VEraseFlyElement.h"
 #include "game/level/VEraseManager.h"
+#include "game/level/hud/GoalsDisplay.h"
+#include "game/level/hud/MovesDisplay.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/resources/VResourceManager.h"
@@ -20,7 +22,7 @@ static bool Sways(const VEraseElement& e) { return e.group != VElementGroup::NOR
 // ---- counters ----
 bool VPredefinedAnim::NeedFlyTarget(VElementName name) const {
     const VLvTarget target = VTargetHelper::GetTarget(name);
-    return VTargetHelper::TargetNeedFlyAnim(target) && _gameUI && !_gameUI->IsTargetDisplayFinished(target);
+    return VTargetHelper::TargetNeedFlyAnim(target) && _gameUI && !_gameUI->Goals()->IsTargetDisplayFinished(target);
 }
 
 bool VPredefinedAnim::IsDecorateTarget(VElementName name) const {
@@ -52,8 +54,8 @@ EraseAnims VPredefinedAnim::FlyIfCounted(Element& e, const TargetFlight& flight)
 EraseAnims VPredefinedAnim::FlyToTarget(Element& e, const TargetFlight& flight) {
     if (isEmptyAnim) return {};
     const VLvTarget target = VTargetHelper::GetTarget(e.name);
-    _gameUI->PrepareTargetCollect(target);
-    const Vector3 toPos = _gameUI->GetTargetPosition(target);
+    _gameUI->Goals()->PrepareTargetCollect(target);
+    const Vector3 toPos = _gameUI->Goals()->GetTargetPosition(target);
     const float distance = (toPos - _mapBoard->Coordinate2WordPos(e.coordinate)).Length();
     const float flyTime =
         flight.sprite.empty() ? FlyTimeOver(distance) + flight.addFlyTime : std::clamp(distance / 1800, 0.8f, 1.2f);
@@ -101,7 +103,7 @@ void VPredefinedAnim::LaunchToTarget(Element& e, const TargetFlight& flight, Eff
 }
 
 void VPredefinedAnim::LandOnTarget(VLvTarget target, const std::string& soundName) {
-    if (_gameUI) _gameUI->PlayTargetCollect(target);
+    if (_gameUI) _gameUI->Goals()->PlayTargetCollect(target);
     PlayAudio(soundName);
     IncreaseTargetDisplay(target);
 }
@@ -116,8 +118,8 @@ EraseAnims VPredefinedAnim::CollectionErase(Element& e, float /*speed*/) {
         return Timed(sequence);
     }
     const VLvTarget target = VTargetHelper::GetTarget(e.name);
-    _gameUI->PrepareTargetCollect(target);
-    const Vector3 toPos = _gameUI->GetTargetPosition(target);
+    _gameUI->Goals()->PrepareTargetCollect(target);
+    const Vector3 toPos = _gameUI->Goals()->GetTargetPosition(target);
     constexpr float dropTime = 0.2f;
     const float flyTime = FlyTimeOver((toPos - _mapBoard->Coordinate2WordPos(e.coordinate)).Length()) + dropTime;
     auto begin = [=, this, &e](EffectObject fx) {
@@ -205,7 +207,7 @@ EraseAnims VPredefinedAnim::AddTournamentScore(VElementName eleName, VCoordinate
 float VPredefinedAnim::AddMoveOrTime() {
     if (isEmptyAnim || !_gameUI) return 0;
     const float speed = VEraseManager::timeScale;
-    auto begin = [this, speed, label = _gameUI->GetMoveOrTimeLabelPosition()](EffectObject fx) {
+    auto begin = [this, speed, label = _gameUI->Moves()->GetMoveOrTimeLabelPosition()](EffectObject fx) {
         fx->SetWorldPosition({});
         Sequence flight;
         flight.Wait(0.3f).Append(DoBezier(fx, label + Vector3{400, 0}, label, 0.58f * speed, Space::World));

@@ -3,6 +3,7 @@
 #include "game/board/anim/Catalogue.h"
 #include "game/board/views/VEraseFlyElement.h"
 #include "game/level/VEraseManager.h"
+#include "game/level/hud/MovesDisplay.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/runtime/VRandom.h"
 
@@ -136,7 +137,7 @@ EraseAnims VPredefinedAnim::ConstantWinBoosterReplace(Element& old, Element& mad
 EraseAnims VPredefinedAnim::BonusModeTurnSpecial(Element& old, Element& made, float delay) {
     if (isEmptyAnim) return {};
     const Vector3 end = made.coordinate.ToMapPosition();
-    const Vector3 start = _gameUI ? _mapBoard->World2Local(_gameUI->GetMoveOrTimeLabelPosition()) : end;
+    const Vector3 start = _gameUI ? _mapBoard->World2Local(_gameUI->Moves()->GetMoveOrTimeLabelPosition()) : end;
     const Vector3 handle{(start.x + end.x) / 2, Lerp(start.y, end.y, 0.7f)};
     const float flyTime = std::min(1.f, (end - start).Length() / 1000);
     auto fly = [=](EffectObject trail) {

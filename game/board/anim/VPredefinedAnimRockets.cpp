@@ -2,6 +2,7 @@
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/board/anim/Catalogue.h"
 #include "game/board/views/VErasePlaneElement.h"
+#include "game/level/hud/EnergyMeter.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/runtime/BezierCurve.h"
 
@@ -226,8 +227,8 @@ EraseAnims VPredefinedAnim::FlyPlane(VCoordinate co, const std::string& flyFxNam
 
 EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float duration) {
     if (isEmptyAnim || !_gameUI) return {};
-    const Vector2 from = _mapBoard->World2Local(_gameUI->energyRoot->WorldPosition()), to = MiddleOfTop(co);
-    const float prepareTime = VEraseGameDialog::ENERGY_PREPARE_TIME, flightTime = duration - prepareTime;
+    const Vector2 from = _mapBoard->World2Local(_gameUI->Energy()->Position()), to = MiddleOfTop(co);
+    const float prepareTime = EnergyMeter::ENERGY_PREPARE_TIME, flightTime = duration - prepareTime;
     auto launch = [=, this](EffectObject fx) {
         PlayAudio("m_airplane_fly");
         fx->position = from;
@@ -238,13 +239,13 @@ EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float d
         Tween::Scale(plane, _mapBoard->contentScale(), flightTime);
     };
     auto arrive = [=, this](EffectObject) {
-        if (_gameUI) _gameUI->EnergyEnd();
+        if (_gameUI) _gameUI->Energy()->EnergyEnd();
         LandPlane("fx_zhifeiji", co, to, _mapBoard->defaultContentScale());
     };
     return AtStart([=, this] {
         PlayLockElementEffect(co);
         PlayAudio("m_airplane_start");
-        if (_gameUI) _gameUI->EnergyPrepare();
+        if (_gameUI) _gameUI->Energy()->EnergyPrepare();
         FxWithDuration({"fx_energy_rocket", co, flightTime, prepareTime, launch, arrive});
     });
 }

@@ -53,7 +53,7 @@ void VEraseElementView::ShowInGroundLayer(VCoordinate co, bool value) {
     if (_elementGroundLayer) _elementGroundLayer->UpdateCoordinate(co, value);
 }
 
-void VEraseElementView::Release(bool useCahce) {
+void VEraseElementView::Release(bool keepForReuse) {
     _element->isViewReleased = true;
     ShowInGroundLayer(_element->coordinate, false);
     HideOutLine();
@@ -62,7 +62,7 @@ void VEraseElementView::Release(bool useCahce) {
     _element = nullptr;
     _elementGroundLayer = nullptr;
     EndTargets();
-    if (useCahce)
+    if (keepForReuse)
         VEraseElementPool::Instance()->Put(this, templateName);
     else
         Destroy(object);

@@ -22,8 +22,8 @@ public:
     virtual void InitElement(VEraseElement& element);
     void SetGroundLayer(Ref<VEraseSpliceElementLayer> layer);
     virtual void ShowInGroundLayer(VCoordinate co, bool value);
-    void Release(bool useCahce);  // its element never gets another view
-    void Reset();                 // to rest
+    void Release(bool keepForReuse);  // its element never gets another view
+    void Reset();                     // to rest
 
     Ptr<VEraseElement> element() const { return _element; }
     Ref<SceneObject> root() const { return _root; }

@@ -117,11 +117,11 @@ void VRoomChapterLogic::On(ClearRoomCache& e) {
 
 static void prepareNextLevel() { Send(ErasePrepare::Create(VUserData::Current()->GetLevel())); }
 
-void VRoomChapterLogic::ShowLockLevelTip(int leveNextRoom, const std::string& title, const std::string& descCode,
+void VRoomChapterLogic::ShowLockLevelTip(int level, const std::string& title, const std::string& descCode,
                                          Callback<> doneAction) {
     VCommonMessageImageDialog::Show()
         ->SetTitle("TID_UI_KEEP_PLAY_LEVEL")
-        ->SetDesc(GameUtils::Localization(descCode, leveNextRoom, GameUtils::Localization(title)))
+        ->SetDesc(GameUtils::Localization(descCode, level, GameUtils::Localization(title)))
         ->SetButtonText("TID_CODE_GO")
         ->SetImage("Icon/common/pic_go_m3", true, 1.205f)
         ->SetDoneAction(std::move(doneAction));

@@ -13,7 +13,7 @@ public:
     static void SaveRoomNeedNewResource(int roomId);
     void InitRoomBundleData();
 
-    static void ShowLockLevelTip(int leveNextRoom, const std::string& title, const std::string& descCode,
+    static void ShowLockLevelTip(int level, const std::string& title, const std::string& descCode,
                                  Callback<> doneAction);
 
 private:

@@ -51,3 +51,28 @@ bool BuyItemData::IsFestivalCurrency() const {
     auto item = VTableManager::GetItemByID(ItemId);
     return (item ? VUserDataUtils::GetSubType(item) : ItemType) == VItemType::FESTIVAL_CURRENCY;
 }
+
+// ---- paying ----
+
+static bool isCovered(const BuyItemData& charge) {
+    bool isEnough = false;
+    auto answer = loose([&isEnough](bool given) { isEnough = given; });  // at once
+    Send(charge.ItemId >= 1
+             ? GameEvents::UserCheckCurrencyEnough::Create(charge.ItemId, charge.PriceNum, answer, true)
+             : GameEvents::UserCheckCurrencyEnough::Create(charge.ItemType, charge.PriceNum, answer, true));
+    return isEnough;
+}
+
+static bool spend(const BuyItemData& charge, const std::string& slot, int boughtId) {
+    bool isSpent = false;
+    auto answer = loose([&isSpent](bool given) { isSpent = given; });  // at once
+    std::string result = charge.IsFestivalCurrency() ? std::to_string(boughtId) : "";
+    Send(charge.ItemId >= 1
+             ? GameEvents::UserCheckAndCostItem::Create(charge.ItemId, charge.PriceNum, answer, slot, result)
+             : GameEvents::UserCheckAndCostItem::Create(charge.ItemType, charge.PriceNum, answer, slot, result));
+    return isSpent;
+}
+bool BuyItemDatas(const List<BuyItemData>& buyItemDatas, const std::string& slot, int furnitureOrGroupId) {
+    return !buyItemDatas.empty() && std::ranges::all_of(buyItemDatas, isCovered) &&
+           std::ranges::all_of(buyItemDatas, [&](auto& charge) { return spend(charge, slot, furnitureOrGroupId); });
+}

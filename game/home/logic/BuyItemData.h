@@ -21,3 +21,6 @@ struct BuyItemData {
     VItemType ItemType = VItemType::INVALID;
     int PriceNum;
 };
+
+// All or nothing; what he is short of is offered to him. An empty list is not paid.
+bool BuyItemDatas(const List<BuyItemData>& buyItemDatas, const std::string& slot, int furnitureOrGroupId);

@@ -9,7 +9,10 @@
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterLogic.h"
+#include "game/home/logic/VFestivalRoomsLogic.h"
 #include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/logic/VHomeRewardsLogic.h"
+#include "game/home/logic/VRoomNewsLogic.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VAssetBundleDesc.h"
@@ -75,8 +78,8 @@ void VGameHomeLogic::On(UserDataLoaded&) {
     // The room on the screen may stay only while it shows the records that the player has now.
     const bool isShown = _hasHomeEverLoaded && _loadedRoom && !_isForceEnterHome &&
                          VAccountManager::Instance()->lastTimeMergeResult == VRecordMergeResult::UseLocal;
-    if (!isShown) endVisit();
-    if (_isInOwnHome) settleOwnHome();
+    if (!isShown) _visit.reset();
+    if (!_visit) settleOwnHome();
     leaveRoomThatCannotBeShown();
     if (!isShown) {
         _isForceEnterHome = false;
@@ -105,27 +108,25 @@ Routine VGameHomeLogic::EnterHomeInNextFrame() {
 void VGameHomeLogic::unlockRoomsOfTheStory(bool isNews) {
     for (auto room : VTableManager::GetRoom().entries)
         if (room->Type == VGameTableTools::ROOM_TYPE_EVENT || room->Type == VGameTableTools::ROOM_TYPE_MAIN)
-            ownHouses().tryUnlockRoom(room->Id, isNews, isNews);
+            OwnHouses().tryUnlockRoom(room->Id, isNews, isNews);
 }
 
 // Makes up for what the save has missed: new rooms of an update, and rewards that a crash left unpaid.
 void VGameHomeLogic::settleOwnHome() {
-    VOwnedHousesData& houses = ownHouses();
+    VOwnedHousesData& houses = OwnHouses();
     if (auto replacement = VPalaceRoomHelper::CheckReplacePlaceRoomData(houses.currentRoom()))
         houses.setCurrentRoom(replacement->entry());
     houses.currentRoom()->tryUnlockNextRoom();
     unlockRoomsOfTheStory(false);
     for (auto room : houses.GetAllUnlockRoomDatas()) room->TryAdjustHouseReturnIapFlag();
-    CheckClearFestivalNewRoomHint();
-    hintAtUntouchedRoom();
+    VGameRuntime::GetLogic<VRoomNewsLogic>()->RenewHint();
 
     if (houses.currentRoom()->id() == FIRST_ROOM_ID && houses.OwnedRoomCount() == 1) {
         _isNewInstallUser = !Preferences.Has(KEY_NEW_INSTALL);
         Preferences.SetInt(KEY_NEW_INSTALL, 1);
     }
-    _steppedWith = nullptr;  // its chest is paid here, and the bar would pay it again
-    CheckRoomCompleteReward();
-    VerifyFestivalData();
+    VGameRuntime::GetLogic<VHomeRewardsLogic>()->PayReachedChests();
+    VFestivalRoomsLogic::VerifyFestivalData();
 }
 
 void VGameHomeLogic::leaveRoomThatCannotBeShown() {
@@ -135,8 +136,8 @@ void VGameHomeLogic::leaveRoomThatCannotBeShown() {
         return;
     _isNewInstallUser = false;
     Send<KickToFirstRoom>();
-    if (!ownHouses().getUnlockedRoom(FIRST_ROOM_ID)) ownHouses().forceUnlockRoom(FIRST_ROOM_ID, false, false);
-    ownHouses().setFirstRoomAsCurrentOne();
+    if (!OwnHouses().getUnlockedRoom(FIRST_ROOM_ID)) OwnHouses().forceUnlockRoom(FIRST_ROOM_ID, false, false);
+    OwnHouses().setFirstRoomAsCurrentOne();
 }
 
 // A step a frame, so that the login screen keeps moving. The next load stops it: its room is gone then.
@@ -191,8 +192,7 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     Send(PopCondition::Create(VPopCondition::enter_home));
     Send(ClearRoomCache::Create(roomData->id()));
     co_await NextFrame();
-    m_HasEnterMain = true;
-    CheckFirstEnterMain();
+    TakeFirstStep(FirstEntry::RoomStands);
     co_await NextFrame();
     if (_mainDialog) _mainDialog->EnterMainDialog();
 }
@@ -241,23 +241,20 @@ void VGameHomeLogic::loadWhenPreloaded(const Entering& how, const Callback<>& do
 
 // Where he may go next: home from a level, to his newest room, to that of the festival. A new player soon gets the
 // other main dialog.
-void VGameHomeLogic::KeepSpares() {
+void VGameHomeLogic::KeepSpares() const {
     Set<std::string> templates{"Dialogs/Main_Dialog"};
     if (VGameRuntime::IsNewPlayer()) templates.Add("Dialogs/Main_Dialog_Lite");
     List<Ref<VRoomData>> rooms{GetRoomData()};
-    if (_isInOwnHome) {
+    if (!_visit) {
         const int festivalRoom =
             VFestivalHelper::GetFestivalLastUnlockRoomId(VFestivalHelper::CurrentRunningFestival());
-        rooms.push_back(ownHouses().MainNewRoomData());
-        rooms.push_back(ownHouses().getUnlockedRoom(festivalRoom));
+        rooms.push_back(OwnHouses().MainNewRoomData());
+        rooms.push_back(OwnHouses().getUnlockedRoom(festivalRoom));
     }
     for (auto& room : rooms)
         for (const std::string& name : room ? VRoomView::TemplatesOf(*room) : List<std::string>()) templates.Add(name);
     Spares::Keep("home", {templates.begin(), templates.end()});
 }
-
-// While the bar of the login screen comes to its end.
-void VGameHomeLogic::On(LoadingFinish&) { KeepSpares(); }
 
 // Another save may call the player out of one, which would go on unseen.
 static void endLevel() {
@@ -298,14 +295,12 @@ Routine VGameHomeLogic::LoadEnterRoom(int entry, std::string reason) {
     Send(PopCondition::CreateEnterHome(reason));
     Send(ClearRoomCache::Create(roomData->id()));
     Send<GameEvents::CheckCountDownFurniture>();
-    m_HasEnterMain = true;
-    CheckFirstEnterMain();
+    TakeFirstStep(FirstEntry::RoomStands);
     _mainDialog->EnterMainDialog();
 
     auto houses = VOwnedHousesData::sortedEntries();
-    if (_isInOwnHome && houses.Has(1) && roomData->houseData()->id() == houses[1]->Id)
-        showDecorationModelRedPoint(false);
-    if (_isInOwnHome) unlockRoomsOfTheStory(true);
+    if (!_visit && houses.Has(1) && roomData->houseData()->id() == houses[1]->Id) showDecorationModelRedPoint(false);
+    if (!_visit) unlockRoomsOfTheStory(true);
     answered = takeWhoWaitFor(entry);
     for (Awaited& awaited : answered) {
         awaited.isBuilt(view);
@@ -322,25 +317,36 @@ std::list<VGameHomeLogic::Awaited> VGameHomeLogic::takeWhoWaitFor(int entry) {
     return taken;
 }
 
-void VGameHomeLogic::On(GameStart&) {
-    m_IsGameStart = true;
-    CheckFirstEnterMain();
-}
-
-// When the room stands and the player has left the login screen, whichever comes last.
-void VGameHomeLogic::CheckFirstEnterMain() {
-    if (!m_HasEnterMain || !m_IsGameStart || m_HasFistEnterMainSent) return;
-    m_HasFistEnterMainSent = true;
-    Send<FirstEnterMain>();
+void VGameHomeLogic::TakeFirstStep(FirstEntry step) {
+    if (_firstEntry == FirstEntry::Told || _firstEntry == step) return;
+    const bool isLast = _firstEntry != FirstEntry::Awaited;
+    _firstEntry = isLast ? FirstEntry::Told : step;
+    if (isLast) Send<FirstEnterMain>();
 }
 
 // ---- who asks for it ----
 
+void VGameHomeLogic::EnterOwnHome(const Entering& how) {
+    _visit.reset();
+    EnterHome(how);
+}
+
+void VGameHomeLogic::EnterOwnRoom(Row<VTableRoom::Entry> room, const Entering& how) {
+    _visit.reset();
+    OwnHouses().setCurrentRoom(room);
+    EnterHome(how);
+}
+
+void VGameHomeLogic::EnterFriendsHome(Visit visit, const Entering& how) {
+    _visit = std::move(visit);
+    EnterHome(how);
+}
+
 void VGameHomeLogic::On(GameToHome& e) {
     if (GetRoomData()->IsOfType(VGameTableTools::ROOM_TYPE_PALACE)) return;  // its map takes over
     auto unlockWhatTheLevelOpened = own([this](Ref<VRoomView> view) {
-        if (!view || !view->RoomData() || !_isInOwnHome) return;
-        TryUnlockFestivalRoom();
+        if (!view || !view->RoomData() || _visit) return;
+        Send<ForceCheckFestivalRoom>();
         view->RoomData()->tryUnlockNextRoom();
     });
     EnterHome({.callBack = unlockWhatTheLevelOpened,
@@ -380,12 +386,12 @@ void VGameHomeLogic::On(BackToCurRoom& e) {
 }
 
 void VGameHomeLogic::On(BackToMainRoom&) {
-    if (auto room = ownHouses().MainNewRoomData())
+    if (auto room = OwnHouses().MainNewRoomData())
         Send(GoToRoomForId::Create(showableRoomId(room->id()), true, false, {}, {}, {}, {}, false));
 }
 
 void VGameHomeLogic::On(ClearCurrentRoomData&) {
     if (!_mainDialog) return;
-    ownHouses().currentHouse()->resetCurrentRoom();
+    OwnHouses().currentHouse()->resetCurrentRoom();
     EnterHome({});
 }

@@ -9,8 +9,10 @@
 #include "game/playerdata/VValueKeyData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shell/energy/VMainEnergyDetailsDialog.h"
 #include "game/shell/maindialog/IMainDialog.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/settings/VMainSettingDialog.h"
 #include "game/story/VIntroManager.h"
 #include "game/tables/VGameTableTools.h"
@@ -19,23 +21,31 @@
 
 TYPE_NAME(VGameHomeLogic, "VGameHomeLogic");
 
-void VGameHomeLogic::registerEvents() {
-    offerPopUps();
-    _newRoomHint.load();
-    Listen<GameEvents::AnotherPlayer>([this](auto&) {
-        _newRoomHint.load();
-        const int room = _newRoomHint.getNewRoomIdInRoomListDialog();
-        if (!ownHouses().getUnlockedRoom(room)) _newRoomHint.enterRoom(room);  // his other phone's save is not so far
-    });
+// An id that the app made up is lost with the app, and the account with it: once a day until he has a picture of it.
+static Ref<VGameDialogBase> showDeviceId() {
+    constexpr const char* KEY_SHOW_ANDROID_DEVICE_ID_TIPS = "show_android_device_id_tips";
+    constexpr int FROM_LEVEL = 100;
+    auto player = VUserData::Current();
+    if (!player || player->GetUserId().empty() || player->GetLevel() < FROM_LEVEL) return nullptr;
+    if (!Preferences.Has("android_generate_uuid")) return nullptr;
+    const int lastDay = Preferences.GetInt(KEY_SHOW_ANDROID_DEVICE_ID_TIPS, -1);
+    const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
+    Log::Info("device_id_tips recordDayInt: {0} curDayInt:{1}", lastDay, today);
+    if (lastDay == today || Preferences.GetInt("VMainAndroidDeviceIDDialog_photo_saved") == 1) return nullptr;
+    Ref<VGameDialogBase> dialog = VUIManager::PushDialog<VGameDialogBase>("Main_Android_Device_ID_Dialog");
+    Preferences.SetInt(KEY_SHOW_ANDROID_DEVICE_ID_TIPS, today);
+    return dialog;
 }
+
+void VGameHomeLogic::registerEvents() { OfferPopDialog(this, VPopEvent::device_id_tips, showDeviceId); }
 
 // ---- what is shown ----
 
-VOwnedHousesData& VGameHomeLogic::ownHouses() { return *VUserData::Current()->ownedHouses; }
+VOwnedHousesData& VGameHomeLogic::OwnHouses() { return *VUserData::Current()->ownedHouses; }
 
 Ref<VOwnedHousesData> VGameHomeLogic::GetOwnedHousesData() const {
-    if (!_isInOwnHome) return _friendsOwnedHouseData.get();
-    return VUserData::Current() ? &ownHouses() : nullptr;
+    if (_visit) return _visit->houses.get();
+    return VUserData::Current() ? &OwnHouses() : nullptr;
 }
 
 Ref<VRoomData> VGameHomeLogic::GetRoomData() const {
@@ -43,20 +53,15 @@ Ref<VRoomData> VGameHomeLogic::GetRoomData() const {
     return houses ? houses->currentRoom() : nullptr;
 }
 
-bool VGameHomeLogic::IsInRoom(int roomId) const {
-    auto room = GetRoomData();
-    return _isInOwnHome && room && room->id() == roomId;
-}
+Ref<VRoomView> VGameHomeLogic::GetRoomView() const { return _mainDialog ? _mainDialog->GetRoomView() : nullptr; }
 
-Ref<VRoomView> VGameHomeLogic::roomView() const { return _mainDialog ? _mainDialog->GetRoomView() : nullptr; }
-
-VGameHomeLogic::GroupView VGameHomeLogic::GetFurnitureGroupViewForId(int furGroupId) const {
-    auto room = roomView();
+Ref<VFurnitureGroupView> VGameHomeLogic::GetFurnitureGroupViewForId(int furGroupId) const {
+    auto room = GetRoomView();
     return room ? room->GetFurnitureGroupView(furGroupId) : nullptr;
 }
 
 void VGameHomeLogic::On(GameEvents::VGH_IsDecorationMode& e) {
-    e.callBack(_isInOwnHome && roomView() && roomView()->IsDecorationMode());
+    e.callBack(!_visit && GetRoomView() && GetRoomView()->IsDecorationMode());
 }
 
 void VGameHomeLogic::On(GameEvents::CheckCoinEnoughUnlockAllMainFur& e) {

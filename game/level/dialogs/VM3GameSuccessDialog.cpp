@@ -21,10 +21,10 @@ void VM3GameSuccessDialog::Wake() {
     festivalCurrencyLabel->text = "0";
 }
 
-void VM3GameSuccessDialog::Init(Ref<VEraseMapController> mapController, Callback<> bounsCallBack) {
+void VM3GameSuccessDialog::Init(Ref<VEraseMapController> mapController, Callback<> beginBonus) {
     _mapController = mapController;
     _play = mapController->eraseRuntime();
-    _bounsCallBack = std::move(bounsCallBack);
+    _beginBonus = std::move(beginBonus);
     const std::string suffix = LoadVehicle();
     if (_play->hasFestivalActivity()) {
         InitializeFestival();

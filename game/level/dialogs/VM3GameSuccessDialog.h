@@ -10,7 +10,7 @@ class VEraseMapController;
 class VM3GameSuccessDialog : public VehicleDialog {
 public:
     VM3GameSuccessDialog() { isIgnoreMask = true; }
-    void Init(Ref<VEraseMapController> mapController, Callback<> bounsCallBack);
+    void Init(Ref<VEraseMapController> mapController, Callback<> beginBonus);
     void Finish(Callback<> callback);  // the bonus is over
     void CloseWithSkip(Callback<> callback);
     CLICK(OnTapContinue);
@@ -25,7 +25,7 @@ private:
     void Wake() override;
 
     void ChooseLook(const std::string& suffix);
-    void BeginBonus() { std::exchange(_bounsCallBack, nullptr)(); }
+    void BeginBonus() { std::exchange(_beginBonus, nullptr)(); }
     int GetCoinMult() const;
     int GetFestivalCoinMult() const;
     bool MultipliesCoins() const { return _play->goal.IsCoinGoal && _play->glodMultiply > 1; }
@@ -55,7 +55,7 @@ private:
 
     Ref<VEraseMapController> _mapController;
     Shared<VEraseRuntimeData> _play;  // none before Init
-    Callback<> _bounsCallBack, _callback;
+    Callback<> _beginBonus, _callback;
     int _baseCoin = 0, _totalCoin = 0, _hardLevelCoinMult = 1, _hardLevelFestivalCurrencyMult = 1;
     float _exploreCoin = 0;
     int _baseFestivalCurrency = 0, _exploreFestivalCurrency = -1;  // the first icon brings all that was collected

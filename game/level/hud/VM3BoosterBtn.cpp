@@ -6,7 +6,7 @@
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
 #include "game/level/dialogs/VM3BuyBooster2TypeDialog.h"
-#include "game/level/hud/VEraseGameDialog.h"
+#include "game/level/hud/BoosterBar.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -18,9 +18,9 @@ using namespace VMatch3;
 
 TYPE_NAME(VM3BoosterBtn, "VM3BoosterBtn");
 
-void VM3BoosterBtn::Init(Ref<VEraseGameDialog> dialog, Row<VTableBooster::Entry> entry, bool isEditor) {
+void VM3BoosterBtn::Init(Ref<BoosterBar> bar, Row<VTableBooster::Entry> entry, bool isEditor) {
     if (!entry) return;
-    _dialog = dialog;
+    _bar = bar;
     _entry = entry;
     _isEditor = isEditor;
     boosterId = entry->Id;
@@ -145,13 +145,13 @@ bool VM3BoosterBtn::UseSubItem(int index) {
 
 // ---- a tap ----
 void VM3BoosterBtn::OnClick() {
-    if (!_entry || !_dialog->controller()) return;
+    if (!_entry || !_bar->controller()) return;
     if (_boosterButtonPressed) {  // whatever moves on the board: the player must be able to put it down
         Send(GameEvents::PlaySound::Create("m_pre_booster_choose"));
         FinishBooster();
-        return _dialog->controller()->CheckBoosterHint();
+        return _bar->controller()->CheckBoosterHint();
     }
-    if (IsBusy() || !_dialog->controller()->CanUserBooster()) return;
+    if (IsBusy() || !_bar->controller()->CanUserBooster()) return;
     Send(GameEvents::PlaySound::Create("m_pre_booster_choose"));
     if (!IsUnlocked())
         return Send(
@@ -159,12 +159,12 @@ void VM3BoosterBtn::OnClick() {
     const bool hasOne =
         _isEditor || Count() > 0 || BoosterRules::IsUnlimited(boosterId) || BoosterRules::IsFreeInTutorial(boosterId);
     if (!hasOne) return BuyBooster();
-    _dialog->SetBoosterGuidPage(_entry, true);
+    _bar->SetBoosterGuidPage(_entry, true);
     StartBooster(0);
 }
 
 void VM3BoosterBtn::BuyBooster() {
-    Callback<bool, int> bought = own([this, play = _dialog->controller()->eraseRuntime()](bool success, int costGem) {
+    Callback<bool, int> bought = own([this, play = _bar->controller()->eraseRuntime()](bool success, int costGem) {
         if (!success) return;
         play->CostGemInGame(costGem);
         if (!gone()) OnClick();
@@ -190,11 +190,11 @@ void VM3BoosterBtn::StartBooster(int itemIndex) {
     Play("UI_game_booster_select");
     _boosterButtonPressed = true;
     SetUsing(true);
-    _dialog->SetBoosterMask();
-    _dialog->boosterId = boosterId;
-    _dialog->controller()->OnBooster(boosterId, itemIndex);
-    _dialog->HighLightBooster(boosterId, true);
-    _dialog->StopAnimationOfNotHightBooster(boosterId);
+    _bar->SetBoosterMask();
+    _bar->boosterId = boosterId;
+    _bar->controller()->OnBooster(boosterId, itemIndex);
+    _bar->HighLightBooster(boosterId, true);
+    _bar->StopAnimationOfNotHightBooster(boosterId);
     Pause(false);
 }
 
@@ -203,21 +203,21 @@ void VM3BoosterBtn::FinishBooster() {
     _boosterButtonPressed = false;
     SetUsing(false);
     UpdateBooster(false);
-    _dialog->SetMaskDisable();
-    _dialog->boosterId.clear();
-    if (_dialog->controller()) _dialog->controller()->OnEndBooster();
-    _dialog->HighLightBooster(boosterId, false);
-    _dialog->SetBoosterGuidPage(_entry, false);
-    _dialog->CleanBoostersHint();
+    _bar->SetMaskDisable();
+    _bar->boosterId.clear();
+    if (_bar->controller()) _bar->controller()->OnEndBooster();
+    _bar->HighLightBooster(boosterId, false);
+    _bar->SetBoosterGuidPage(_entry, false);
+    _bar->CleanBoostersHint();
     Resume();
 }
 
 void VM3BoosterBtn::Pause(bool disableInput) {
-    if (_dialog->controller()) _dialog->controller()->Pause(disableInput);
+    if (_bar->controller()) _bar->controller()->Pause(disableInput);
 }
 
 void VM3BoosterBtn::Resume() {
-    if (_dialog->controller()) _dialog->controller()->Resume();
+    if (_bar->controller()) _bar->controller()->Resume();
 }
 
 void VM3BoosterBtn::HighLight(bool enable) {

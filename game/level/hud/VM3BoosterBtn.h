@@ -3,14 +3,14 @@
 #include "game/runtime/VComponentBase.h"
 
 namespace VMatch3 {
-class VEraseGameDialog;
+class BoosterBar;
 }
 
 class VM3BoosterBtn : public VComponentBase {
 public:
     std::string boosterId;
 
-    void Init(Ref<VMatch3::VEraseGameDialog> dialog, Row<VTableBooster::Entry> entry, bool isEditor);
+    void Init(Ref<VMatch3::BoosterBar> bar, Row<VTableBooster::Entry> entry, bool isEditor);
     void UpdateBooster(bool targetDisplayDialogClosed);
     void UpdateBoosterUI();
     CLICK(OnClick);
@@ -61,7 +61,7 @@ private:
     OPTIONAL_NODE(SceneObject, freeTag, fxItem);
     OPTIONAL_NODE(Text, unlimitedTimeText);
 
-    Ref<VMatch3::VEraseGameDialog> _dialog;
+    Ref<VMatch3::BoosterBar> _bar;
     Row<VTableBooster::Entry> _entry;
     bool _isEditor = false;
     bool boosterUnlimitedInLevel = false, boosterUnlimitedByTime = false;

@@ -30,7 +30,7 @@ static Ref<VGameDialogBase> ShowCoinsComplete();
 
 void VEraseGameLogic::registerEvents() {
     DefineProperty<GameEvents::EraseGameEnergyStatus>(
-        [this] { return GameEvents::EraseGameEnergyStatus::Create(_isUnlimitEnergy); });
+        [this] { return GameEvents::EraseGameEnergyStatus::Create(_isEnergyUnlimited); });
     OfferPopDialog(this, VPopEvent::coin_complete, &ShowCoinsComplete);
     OfferPopDialog(this, VPopEvent::m3_clear, &ShowAllLevelsClear);
 }
@@ -164,7 +164,7 @@ bool VEraseGameLogic::PlayGame(const std::string& mainLevelFileName, int levelId
     LevelResults::CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
     Record().StartLevel(levelId);
     Record().statisticsInfo.PlayLevel(VGameMode::NORMAL, levelId);
-    _isUnlimitEnergy = !LevelStart::TakeEnergy();
+    _isEnergyUnlimited = !LevelStart::TakeEnergy();
 
     auto settings = LevelStart::NewSettings(eraseMapDatas.back());
     const std::string& replacement = *Record().replaceLevel;

@@ -17,7 +17,7 @@ private:
                   const VEraseRuntimeData::Pages& eraseMapDatas);
     void GameSuccess(const Shared<VEraseRuntimeData>& runtime);
 
-    bool _isUnlimitEnergy = false;  // when the last level began
+    bool _isEnergyUnlimited = false;  // when the last level began
 };
 
 // What master and elite levels have in common.

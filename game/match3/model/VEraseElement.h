@@ -65,13 +65,15 @@ public:
     std::string param;       // from the level file or the generator; its meaning depends on the kind
     VCoordinate coordinate;  // the lower left one of its cells
     VDropInfo dropInfo;
-    VEraseCell* currentCell = nullptr;  // none when it is off the board
-    Ref<VEraseElementView> view;        // none without a board on screen
-    bool isActive = true;
-    bool isCycleDrop = false;
-    bool isMagicTurn = false;
-    bool IsMainPageElement = true;
-    bool isViewReleased = false;
+    VEraseCell* currentCell = nullptr;     // none when it is off the board
+    bool isActive = true;                  // an open flap is passed as if it were not there
+    bool isCycleDrop = false;              // made by a generator's cycle: limits of kinds don't count it
+    bool isMagicTurn = false;              // a magic piece has made this special, whose rocket leaves later
+    bool isMovedByShuffleBooster = false;  // though automatic shuffles leave it in place
+
+    Ref<VEraseElementView> view;    // none without a board on screen
+    bool isViewReleased = false;    // it gets no other one
+    bool IsMainPageElement = true;  // only those take a tournament's colour
 
     virtual int level() const { return level_; }  // hits that it still takes
     // Asked when m3_msg gives it an action for the message: false ignores the message.
@@ -91,7 +93,6 @@ public:
     bool IsFestivalCurrency() const;
     bool IsBakeCakeFork() const;
     void ReplaceElement(VElementName newName);  // another kind in the same place
-    bool isMovedByShuffleBooster = false;       // though automatic shuffles leave it in place
 
     // False when it has taken this group of messages already. Group 0 is always taken.
     bool HandleMsg(uint32_t groupId);

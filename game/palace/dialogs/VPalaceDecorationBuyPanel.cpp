@@ -22,7 +22,7 @@ void VPalaceDecorationBuyPanel::initialize(Ref<VFurnitureGroupView> view) {
 
 void VPalaceDecorationBuyPanel::onBuy() {
     if (_isClosing) return;
-    if (_isPreiviewing) OnCancelPreivew();
+    if (_isPreviewing) OnCancelPreivew();
     if (HasNewPrice()) return OfferAnew();
     Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
     Send(PalaceEvents::TryBuyPalaceFurnitureGroup::Create(true, m_view));

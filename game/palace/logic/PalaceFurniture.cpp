@@ -1,6 +1,6 @@
 // Furniture of palace rooms: its panels, and what it costs. What is paid for is in the record at once.
+#include "game/home/logic/BuyItemData.h"
 #include "game/home/logic/ShowDecorationPanel.h"
-#include "game/home/logic/VGameHomeLogic.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
@@ -66,7 +66,7 @@ static bool pay(Row<VTableFurnitureGroup::Entry> group, List<BuyItemData>& charg
     if (!price) return false;
     if (price->stars > 0) charges.emplace_back(price->stars, VItemType::PALACE_STAR);
     if (price->gems > 0) charges.emplace_back(price->gems, VItemType::GEM);
-    return charges.empty() || VGameHomeLogic::BuyItemDatas(charges, "furniture_group", group->Id);
+    return charges.empty() || BuyItemDatas(charges, "furniture_group", group->Id);
 }
 
 static void hideSpentStars(int roomId) {

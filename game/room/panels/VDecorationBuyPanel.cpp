@@ -16,10 +16,10 @@
 TYPE_NAME(VDecorationBuyPanel, "VDecorationBuyPanel");
 
 void VDecorationBuyPanel::Wake() {
-    defalutTopTrianglePt = topTriangle->position;
-    defalutBottomTrianglePt = bottomTriangle->position;
-    defalutLeftTrianglePt = leftTriangle->position;
-    defalutRightTrianglePt = rightTriangle->position;
+    _topTriangleAtRest = topTriangle->position;
+    _bottomTriangleAtRest = bottomTriangle->position;
+    _leftTriangleAtRest = leftTriangle->position;
+    _rightTriangleAtRest = rightTriangle->position;
 }
 
 void VDecorationBuyPanel::Start() {
@@ -99,19 +99,19 @@ void VDecorationBuyPanel::Place() {
         triangle->SetActive(place.side == when);
         triangle->position = rest + Vector3{place.triangleX, 0};
     };
-    point(topTriangle, Side::Below, defalutTopTrianglePt);
-    point(bottomTriangle, Side::Above, defalutBottomTrianglePt);
-    point(leftTriangle, Side::Right, defalutLeftTrianglePt);
-    point(rightTriangle, Side::Left, defalutRightTrianglePt);
-    float originNewTagPoxY = std::abs(newTag->position.y);
-    newTag->position.y = place.side == Side::Above ? originNewTagPoxY : -originNewTagPoxY;
+    point(topTriangle, Side::Below, _topTriangleAtRest);
+    point(bottomTriangle, Side::Above, _bottomTriangleAtRest);
+    point(leftTriangle, Side::Right, _leftTriangleAtRest);
+    point(rightTriangle, Side::Left, _rightTriangleAtRest);
+    float height = std::abs(newTag->position.y);
+    newTag->position.y = place.side == Side::Above ? height : -height;
 }
 
 // ---- its buttons ----
 
 void VDecorationBuyPanel::onBuy() {
     if (_isClosing) return;
-    if (_isPreiviewing) OnCancelPreivew();
+    if (_isPreviewing) OnCancelPreivew();
     if (PriceKindOf(_entry) == PriceKind::Special) {
         Callback<bool> hide = own([this](bool shallHide) {
             if (shallHide && !gone()) PlayHideAnimation();
@@ -144,7 +144,7 @@ bool VDecorationBuyPanel::MayBeBought() const {
 
 void VDecorationBuyPanel::onCancel() {
     if (_isClosing) return;
-    if (_isPreiviewing) OnCancelPreivew();
+    if (_isPreviewing) OnCancelPreivew();
     Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
     Send(GameEvents::TryBuyFurnitureGroup::Create(false, m_view));
     PlayHideAnimation();
@@ -171,7 +171,7 @@ void VDecorationBuyPanel::OnCancelPreivew() {
 }
 
 void VDecorationBuyPanel::ShowPreviewing(bool previewing) {
-    _isPreiviewing = previewing;
+    _isPreviewing = previewing;
     previewButton->SetActive(!previewing);
     previewingButton->SetActive(previewing);
     m_view->ShowPreviewDecoratedFuniture(previewing ? _entry->ShowPreviewPic : "", VFurnitureEntrance::NONE);

@@ -24,7 +24,7 @@ protected:
     void OfferAnew();
     Ref<VFurnitureGroupView> m_view;
     Row<VTableFurnitureGroup::Entry> _entry;
-    bool _isPreiviewing = false;
+    bool _isPreviewing = false;
 
 private:
     void Wake() override;
@@ -45,5 +45,5 @@ private:
     PROP(float, orginPreviewPosX) = 0;
 
     Price _shownPrice;
-    Vector3 defalutTopTrianglePt, defalutBottomTrianglePt, defalutLeftTrianglePt, defalutRightTrianglePt;
+    Vector3 _topTriangleAtRest, _bottomTriangleAtRest, _leftTriangleAtRest, _rightTriangleAtRest;
 };

@@ -26,31 +26,35 @@ void VDecorationSelectPanel::initialize(Ref<VFurnitureGroupView> view, bool isBu
     _firstPreview.Stop();
     _view = view;
     _isBuy = isBuy;
-    _shouldPlayFirstTimeFx = true;
-    _isCheckDefaultSelect = false;
+    _isUntouched = true;
+    _hasToChoose = false;
     button->interactable = true;
     GiveLooksToNodes(isPalace);
     updateFurnitureNodes();
 
+    PlaceBeside(view);
+    ShowHowToClose();
+    Send(GameEvents::PlaySound::Create("ui_furniture"));
+    if (view->GetData()->HasCountDownFinishFurniture()) view->GetData()->clearCountDownFinishIndexIds();
+    if (_hasToChoose) _defaultChoice = Delay(0.3, [this] { selectFurniture(_currentSelectShowId); });
+}
+
+void VDecorationSelectPanel::PlaceBeside(const Ref<VFurnitureGroupView>& view) {
     movable->scale = {1, 1, 1};
     Tween::KillOn(movable);
     _lastViewMovableRect = AreaOfFirstLook();
     InitPositionTopBottom(view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect);
     view->ShowFurnitureOutline(true);
+}
 
-    bool taught = std::exchange(VIntroManager::Instance()->IfSetNexPanelIntro, false);
-    _canButtonClose = !taught;
-    if (taught) topTriangle->SetActive(false);
-    if (arrows) arrows->SetActive(taught);
+void VDecorationSelectPanel::ShowHowToClose() {
+    _isTaught = std::exchange(VIntroManager::Instance()->IfSetNexPanelIntro, false);
+    if (_isTaught) topTriangle->SetActive(false);
+    if (arrows) arrows->SetActive(_isTaught);
+}
 
-    Send(GameEvents::PlaySound::Create("ui_furniture"));
-    if (view->GetData()->HasCountDownFinishFurniture()) view->GetData()->clearCountDownFinishIndexIds();
-    if (!std::exchange(isInitializeRegisterEvents, true)) {
-        Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto&) {
-            if (Running() && _view && _view->GetData()) updateFurnitureNodes();
-        });
-    }
-    if (_isCheckDefaultSelect) _defaultChoice = Delay(0.3, [this] { selectFurniture(_currentSelectShowId); });
+void VDecorationSelectPanel::On(FestivalGiftPorp::FestivalGiftInfo&) {
+    if (Running() && _view && _view->GetData()) updateFurnitureNodes();
 }
 
 // While the icon still stands for the furniture: beside that the panel would have to move as soon as a look shows.
@@ -98,14 +102,14 @@ void VDecorationSelectPanel::CheckDefaultSelect() {
     auto first = std::ranges::find_if(looks, [this](int look) { return CheckSelectNodeIsOwned(look); });
     if (first == looks.end()) return;
     _currentSelectShowId = *first;
-    _isCheckDefaultSelect = true;
+    _hasToChoose = true;
     button->interactable = false;
     PlayObjectAnimation(firstTimeBuyFurnitureAnim, "Ani_b_s");
     Send(GameEvents::ShowOrHideImportantElementsMask::Create(true, true));
 }
 
 void VDecorationSelectPanel::Disabled() {
-    if (_isCheckDefaultSelect) Send(GameEvents::ShowOrHideImportantElementsMask::Create(false, true));
+    if (_hasToChoose) Send(GameEvents::ShowOrHideImportantElementsMask::Create(false, true));
 }
 
 // ---- trying a look ----
@@ -127,7 +131,7 @@ void VDecorationSelectPanel::selectFurniture(int look) {
     if (arrows && arrows->ActiveItself()) PlayObjectAnimation(firstTimeBuyFurnitureAnim, "Ani_b_s");
     Ref<VDecorationSelectNode> chosen = NodeOf(look);
     if (!chosen) return;
-    if (look == _currentSelectShowId && !_isCheckDefaultSelect) return chosen->TryToShowBubble();
+    if (look == _currentSelectShowId && !_hasToChoose) return chosen->TryToShowBubble();
     if (chosen->IsLoading()) return;
 
     if (auto previous = NodeOf(_currentSelectShowId)) previous->TryHideBubble();
@@ -145,7 +149,7 @@ void VDecorationSelectPanel::selectFurniture(int look) {
 
 void VDecorationSelectPanel::PreviewInRoom(Row<VTableFurniture::Entry> furniture) {
     _defaultChoice.Stop();
-    if (std::exchange(_shouldPlayFirstTimeFx, false) && _isCheckDefaultSelect)
+    if (std::exchange(_isUntouched, false) && _hasToChoose)
         _firstPreview = Delay(0.2, [this] { ShowFirstLook(); });
     else if (!_firstPreview.Running())  // else that shows this one: a quick player is not put back to the default
         _view->UpdateDecoratedFurniture(furniture, VFurnitureEntrance::NONE);

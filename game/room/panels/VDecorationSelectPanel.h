@@ -29,8 +29,11 @@ public:
 
 private:
     void Disabled() override;
+    ON(FestivalGiftPorp::FestivalGiftInfo);
     LookOffer OfferOf(int look) const;
     std::optional<Box> AreaOfFirstLook() const;
+    void PlaceBeside(const Ref<VFurnitureGroupView>& view);
+    void ShowHowToClose();
     void MakeNodes(int count, bool isPalace);
     void GiveLooksToNodes(bool isPalace);
     void updateFurnitureNodes();
@@ -71,8 +74,9 @@ private:
     std::optional<Box> _lastViewMovableRect;
     int _currentSelectShowId = -1;
     std::pair<int, int> _festivalPrice;  // of the chosen one, as it is shown: in its currency and in gems
-    bool _isBuy = false, _canButtonClose = true, isInitializeRegisterEvents = false;
-    bool _isCheckDefaultSelect = false;  // the group has no look yet: one has to be chosen
-    bool _shouldPlayFirstTimeFx = true;
+    bool _isBuy = false;                 // the group was just bought
+    bool _isTaught = false;              // by a tutorial, which wants a look to be confirmed
+    bool _hasToChoose = false;           // the group has no look yet
+    bool _isUntouched = true;            // no look has been tried since it opened
     RoutineHandle _defaultChoice, _firstPreview;
 };

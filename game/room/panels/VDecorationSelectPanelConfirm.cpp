@@ -25,8 +25,7 @@ static Callback<> reopening(const LookOffer& offer) {
 
 void VDecorationSelectPanel::onCancel() {
     const bool isOnItsWay = OfferOf(_currentSelectShowId).CountsDown();
-    const bool hasToChoose = _isCheckDefaultSelect && !isOnItsWay;
-    if (_isClosing || !_canButtonClose || hasToChoose) return;
+    if (_isClosing || _isTaught || (_hasToChoose && !isOnItsWay)) return;
     if (isOnItsWay) GameUtils::Prompt("TID_UI_WAITING_TIPS");
     Send(GameEvents::FinishDecorationSelect::Create(false, _view, _currentSelectShowId, object, _isBuy));
     Send(GameEvents::PlaySound::Create(ButtonSound::Close));

@@ -324,6 +324,6 @@ bool VIntroBase::IsCovered(const Ref<Rect>& target) {
     return std::ranges::any_of(hits, isOfTarget) && !isOfTarget(hits[0]);
 }
 
-bool VIntroBase::CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& hightLight) {
-    return !btn || !hightLight || btn->WorldArea().Overlaps(hightLight->WorldArea());
+bool VIntroBase::CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& highlighted) {
+    return !btn || !highlighted || btn->WorldArea().Overlaps(highlighted->WorldArea());
 }

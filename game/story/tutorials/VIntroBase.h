@@ -264,7 +264,7 @@ private:
     bool CheckException();
     bool IsStuck() const;
     static bool IsCovered(const Ref<Rect>& target);
-    static bool CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& hightLight);
+    static bool CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& highlighted);
 
     std::string _templateName;
     Ref<SceneObject> _mask;

@@ -27,7 +27,7 @@ struct BoardFlights : LiveLevel {
         EXPECT_EQ(Misplaced(*board), "");
         const auto& targets = Play().goal.targets;
         for (int i = 0; i < targets.Count() && !Play().goal.IsCoinGoal; ++i)
-            EXPECT_EQ(std::max(0, Hud()->currentTargets()[i].displayNum), std::max(0, targets[i].totalLeft()))
+            EXPECT_EQ(std::max(0, Hud()->Goals()->currentTargets()[i].displayNum), std::max(0, targets[i].totalLeft()))
                 << NameOf(targets[i].target);
     }
 
@@ -106,7 +106,7 @@ TEST_P(BoardFlightsOfRareGoals, BringEachCounterToWhatIsMissing) {
 
 TEST_F(BoardFlights, TheLastPieceTakesTheNumberWithItBeforeTheTickComes) {
     Enter(1, PagesOf(1));
-    const M3Target& counter = Hud()->currentTargets()[0];
+    const M3Target& counter = Hud()->Goals()->currentTargets()[0];
     PlayUntil([&] { return counter.displayNum < 1; });
     EXPECT_FALSE(counter.reach->ActiveItself());
     World::Run(0.5);
@@ -118,7 +118,7 @@ TEST_F(BoardFlights, PiecesSwingToTheirCounter) {
     const VLevelTargetData& goal = Play().goal.targets[0];
     const int before = goal.totalLeft();
     PlayUntil([&] { return goal.totalLeft() < before; });
-    EXPECT_EQ(Hud()->currentTargets()[0].displayNum, before);
+    EXPECT_EQ(Hud()->Goals()->currentTargets()[0].displayNum, before);
     Film("flight", 0.1);
     ASSERT_TRUE(Settle());
     ExpectCountersAndViewsInStep();

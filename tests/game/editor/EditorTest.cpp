@@ -96,10 +96,10 @@ TEST_F(LevelEditor, ADesignerMakesALevelTriesItAndLetsTheBotPlayIt) {
 
     Press("AI测试");
     Press("GO");
-    ASSERT_TRUE(Await([this] { return !editor->botRuns.isRunning; }, 10));
+    ASSERT_TRUE(Await([this] { return !editor->Runs().botRuns.isRunning; }, 10));
     World::Run(0.1);
-    EXPECT_EQ(editor->botRuns.collection.allBotTasks().Count(), 20);
-    EXPECT_GT(editor->botRuns.collection.winCount(), 0);
+    EXPECT_EQ(editor->Runs().botRuns.collection.allBotTasks().Count(), 20);
+    EXPECT_GT(editor->Runs().botRuns.collection.winCount(), 0);
     Shot("editor_bots");
 
     Press("试玩");
@@ -196,14 +196,14 @@ TEST_F(LevelEditor, ANumberThatWasEmptiedIsToldAndCanBeTypedAnew) {
     editor->settings.mapLimit = limit;
 
     Press("AI测试");
-    editor->botRuns.count = 777;
+    editor->Runs().botRuns.count = 777;
     World::Run(0.1);
     Press("777");
     Input::Type("\b\b\b");
     World::Run(0.1);
     Input::Type("35");
     World::Run(0.1);
-    EXPECT_EQ(editor->botRuns.count, 35);
+    EXPECT_EQ(editor->Runs().botRuns.count, 35);
 }
 
 TEST_F(LevelEditor, TouchesUnderTheMenusAndWhileAWindowIsOpenChangeNothing) {
@@ -399,7 +399,7 @@ TEST_F(LevelEditor, ACheckOfAllLevelsTellsOfEachThatIsWrong) {
     ASSERT_TRUE(editor->LoadFile("content/Levels/level_1.json"));
     const std::string good = *Files::Read("content/Levels/level_1.json");
     BeTheOnlyLevels({{"a.json", "{}"}, {"b.json", "half a lev"}, {"c.json", good}, {"d.json", good}});
-    editor->CheckAllLevels();
+    editor->Runs().CheckAllLevels();
     World::Run(0.1);
     Press("OK");
     World::Run(0.5);
@@ -429,13 +429,13 @@ TEST_F(LevelEditor, TheBotsResultsBelongToTheirLevel) {
     Press("AI测试");
     editor->settings.mapLimit = "3";
     Press("GO");
-    ASSERT_TRUE(Await([this] { return !editor->botRuns.isRunning; }, 10));
+    ASSERT_TRUE(Await([this] { return !editor->Runs().botRuns.isRunning; }, 10));
     World::Run(0.1);
     Shot("editor_results");
     EXPECT_TRUE(IsShown("左移"));
     EXPECT_TRUE(IsShown("单元测试"));
     ASSERT_TRUE(editor->LoadFile("content/Levels/level_11.json"));
-    EXPECT_EQ(editor->botRuns.collection.state(), VBotTaskCollections::State::INIT);
+    EXPECT_EQ(editor->Runs().botRuns.collection.state(), VBotTaskCollections::State::INIT);
 }
 
 TEST_F(LevelEditor, TheSizeIsConfirmedAndBounded) {
@@ -497,7 +497,7 @@ TEST_F(LevelEditor, VariantsOfAPageHaveTheirOwnPieces) {
 }
 
 TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
-    editor->CheckAllLevels();
+    editor->Runs().CheckAllLevels();
     World::Run(0.1);
     Press("OK");
     World::Run(1.5);
@@ -510,17 +510,17 @@ TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
     Preferences.SetString("LEVEL_PATHS", dataFolder);
     Files::Write(PathOf("level_1.json"), *Files::Read("content/Levels/level_1.json"));
     Files::Write(PathOf("1_2.json"), *Files::Read("content/Levels/level_2.json"));
-    editor->regression.endLevel = 1;
+    editor->Runs().regression.endLevel = 1;
     bool isOver = false;
-    editor->TestLevels(loose([&isOver] { isOver = true; }));
+    editor->Runs().TestLevels(loose([&isOver] { isOver = true; }));
     World::Run(0.5);
     EXPECT_TRUE(isOver);
     EXPECT_EQ(Files::Read(PathOf("temp.json")), "all pass");
 
     Press("AI测试");
     Press("单元测试");
-    EXPECT_GT(editor->unitTests.count, 0);
-    EXPECT_EQ(editor->unitTests.failed, "全部通过");
+    EXPECT_GT(editor->Runs().unitTests.count, 0);
+    EXPECT_EQ(editor->Runs().unitTests.failed, "全部通过");
     Shot("editor_unit");
 }
 

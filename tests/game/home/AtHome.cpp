@@ -1,6 +1,13 @@
 #include "tests/game/home/AtHome.h"
 
 #include "game/home/chapters/VRoomChapterLogic.h"
+#include "game/home/logic/VCountDownFurnitureLogic.h"
+#include "game/home/logic/VDecoratingLogic.h"
+#include "game/home/logic/VDecorationPanelsLogic.h"
+#include "game/home/logic/VFestivalRoomsLogic.h"
+#include "game/home/logic/VHomeRewardsLogic.h"
+#include "game/home/logic/VRoomNewsLogic.h"
+#include "game/home/logic/VVisitingLogic.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/IMainDialog.h"
@@ -11,6 +18,13 @@ AtHome::AtHome() {
     VResourceManagerEx::diffInited = true;  // start-up has compared the lists of the content
     ReachLevel(5);
     home = AddLogic<VGameHomeLogic>();
+    AddLogic<VVisitingLogic>();
+    AddLogic<VRoomNewsLogic>();
+    AddLogic<VFestivalRoomsLogic>();
+    AddLogic<VDecorationPanelsLogic>();
+    AddLogic<VDecoratingLogic>();
+    AddLogic<VHomeRewardsLogic>();
+    AddLogic<VCountDownFurnitureLogic>();
     AddLogic<VRoomChapterLogic>();
     AddLogic<VNoticeLogic>();
 }

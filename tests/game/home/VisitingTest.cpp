@@ -47,7 +47,7 @@ TEST_F(Visiting, AFriendsRoomIsShownAndLikedAndLeavesNoTrace) {
     Visit(annsHome);
     EXPECT_EQ(ShownRoomId(), PetRoomId);
     EXPECT_EQ(ViewOf(260101)->GetData()->selectShowId(), 2);
-    EXPECT_FALSE(VRoomChapterHelper::IsInMySweetHome() || home->IsInRoom(PetRoomId));
+    EXPECT_FALSE(VRoomChapterHelper::IsInMySweetHome() || VRoomChapterHelper::OwnShownRoom());
 
     ServerErrCode answer = ServerErrCode::OK;
     VEventManager::Instance()->Listen<FriendEvent::FriendRequestSendNotify>([&](auto& e) { e.callBack(true, answer); });

@@ -9,7 +9,9 @@
 using namespace VMatch3;
 
 struct LevelHud : LiveLevel {
-    static Ref<SceneObject> Button(const std::string& booster) { return Hud()->GetBoosterBtnById(booster)->object; }
+    static Ref<SceneObject> Button(const std::string& booster) {
+        return Hud()->Boosters()->GetBoosterBtnById(booster)->object;
+    }
     static bool Shows(const Ref<SceneObject>& below, const char* node) { return below->FindBelow(node)->Active(); }
     void EnterWithBoosters(int level, const VEraseRuntimeData::Pages& pages) {
         Enter(level, pages);
@@ -65,7 +67,7 @@ TEST_F(LevelHud, TheMostThatALevelCanShowFits) {
     EXPECT_TRUE(Shows(Hud()->object, "battlePassLabel"));
     ExpectUsable(Hud());
     EXPECT_TRUE(IsShown("∞"));
-    EXPECT_EQ(Hud()->currentTargets()[5].iconTemplateRoot->Children().size(), 1u);
+    EXPECT_EQ(Hud()->Goals()->currentTargets()[5].iconTemplateRoot->Children().size(), 1u);
 
     Send<GameEvents::EraseHideFestivalCurrency>();
     World::Run(4);
@@ -98,7 +100,7 @@ TEST_F(LevelHud, GoalsCountDownAsPiecesLandAndGetTheirTick) {
     Enter(1, pages);
     while (!Play().goal.IsTargetFinished(VLvTarget::NORMAL_A)) ASSERT_TRUE(MakeMove());
     World::Run(1);
-    const auto& slots = Hud()->currentTargets();
+    const auto& slots = Hud()->Goals()->currentTargets();
     EXPECT_TRUE(slots[0].reach->Active());
     EXPECT_EQ(slots[0].num->text, "");
     EXPECT_EQ(slots[1].num->text, std::to_string(Play().goal.targets[1].totalLeft()));
@@ -113,7 +115,8 @@ TEST_F(LevelHud, AddedMovesAreCountedUpAndFewOnesPulse) {
     Send(GameEvents::VGA_GameStartRvAddStep::Create(5));
     std::string seen;
     for (int frame = 0; frame < 60; ++frame) {
-        if (!seen.ends_with(Hud()->limitLabelMove->text)) seen += Hud()->limitLabelMove->text;
+        if (!seen.ends_with(Hud()->object->FindBelow<Text>("limitLabelMove")->text))
+            seen += Hud()->object->FindBelow<Text>("limitLabelMove")->text;
         World::Frame();
     }
     EXPECT_EQ(seen, "345678");
@@ -191,7 +194,7 @@ TEST_F(LevelHud, ButtonsTellWhetherABoosterIsLockedMissingOrUnlimited) {
     EXPECT_TRUE(IsShown("第19关解锁"));
     TapOn(Button("in_one_erase"));
     World::Run(6);
-    EXPECT_EQ(Hud()->boosterId, "in_one_erase") << "another's unlimited time has run out";
+    EXPECT_EQ(Hud()->Boosters()->boosterId, "in_one_erase") << "another's unlimited time has run out";
     EXPECT_TRUE(Shows(Button("in_bomb_set"), "numParent"));
     TapOn(Button("in_one_erase"));
     TapOn(Button("in_line_erase"));

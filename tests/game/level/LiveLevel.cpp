@@ -122,7 +122,7 @@ bool LiveLevel::IsPlayable() {
     if (!Controller() || Top() != VEraseGameDialog::NAME) return false;
     if (Controller()->state() == VEraseMapController::State::PAUSED) return false;
     if (auto zoom = Controller()->eraseMapBoard()->object->Get<Animation>(); zoom && zoom->IsPlaying()) return false;
-    return Controller()->isWaitingForInput() && Controller()->CanUserBooster() && !Hud()->HaveFlyTarget();
+    return Controller()->isWaitingForInput() && Controller()->CanUserBooster() && !Hud()->Goals()->HaveFlyTarget();
 }
 
 bool LiveLevel::Settle() {

@@ -4,6 +4,8 @@
 #pragma once
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
+#include "game/level/hud/BoosterBar.h"
+#include "game/level/hud/GoalsDisplay.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"

@@ -35,7 +35,7 @@ struct PlayedThrough : LiveLevel, testing::WithParamInterface<int> {
     }
     void TakeBooster(const std::string& booster) {
         Record().AddBoosterCount(booster, 1);
-        TapOn(Hud()->GetBoosterBtnById(booster)->object);
+        TapOn(Hud()->Boosters()->GetBoosterBtnById(booster)->object);
     }
     static void ExpectScreenAgreesWithRules() {
         World::Run(0.4);  // a goal's tick comes a moment after its last piece
@@ -48,7 +48,8 @@ struct PlayedThrough : LiveLevel, testing::WithParamInterface<int> {
         ASSERT_EQ(Misplaced(*Controller()->eraseMapBoard()), "");
         if (Play().goal.IsCoinGoal) return;
         for (int i = 0; i < Play().goal.targets.Count(); ++i)
-            ASSERT_EQ(Hud()->currentTargets()[i].displayNum, Play().goal.targets[i].totalLeft()) << "goal " << i;
+            ASSERT_EQ(Hud()->Goals()->currentTargets()[i].displayNum, Play().goal.targets[i].totalLeft())
+                << "goal " << i;
     }
     void PlayToTheEnd() {
         for (int turn = 1; IsPlayable(); ++turn) {

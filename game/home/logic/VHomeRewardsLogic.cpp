@@ -1,6 +1,8 @@
-// The chests on a room's way, and rewards of other features that fly to their counters in the home.
+#include "game/home/logic/VHomeRewardsLogic.h"
+
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
@@ -9,12 +11,15 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/IMainDialog.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/VMainGiftDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
 using namespace GameEvents;
+
+TYPE_NAME(VHomeRewardsLogic, "VHomeRewardsLogic");
 
 namespace {
 using Tools = VGameTableTools;
@@ -44,18 +49,22 @@ void showProgress(const Ref<VFurnitureGroupData>& group) {
 }
 }  // namespace
 
+void VHomeRewardsLogic::registerEvents() {
+    OfferNotice(this, Notice::RoomProgress, [this] { return ShowRoomProgress(); });
+}
+
 // ---- after a look was chosen ----
 
 // From now on it is due, whatever comes between: the home shows it when it is calm, and a load pays it.
-void VGameHomeLogic::keepReachedChest(VRoomData& room) {
+void VHomeRewardsLogic::KeepReachedChest(VRoomData& room) {
     CheckRoomCompleteReward();  // he has decorated on before the last one showed: the bar no longer knows it
     const int step = Tools::GetRoomProgressIndex(&room);
     if (step >= 0 && !VChestUtils::GenerateChestItems(room.entry()->GetProgressChestByIndex(step)).empty())
         room.OpenRoomDecorationProgress(step);
 }
 
-void VGameHomeLogic::On(FurDecoPanelClosed& e) {
-    auto room = ownHouses().currentRoom();
+void VHomeRewardsLogic::On(FurDecoPanelClosed& e) {
+    auto room = VGameHomeLogic::OwnHouses().currentRoom();
     if (!room) return;
     Ref<VFurnitureGroupData> group = e.furGroupData.get();
     Log::Info("FurDecoPanelClosed isFirstSelectFurniture:{0}", e.isFirstSelectFurniture);
@@ -66,8 +75,12 @@ void VGameHomeLogic::On(FurDecoPanelClosed& e) {
     if (!room->IsOfType(Tools::ROOM_TYPE_PET) && isStepOnTheWay(*room, group)) _steppedWith = group;
 }
 
-bool VGameHomeLogic::ShowRoomProgress() {
-    auto room = _isInOwnHome && VUIManager::GetTop().as<IMainDialog>() ? ownHouses().currentRoom() : nullptr;
+void VHomeRewardsLogic::On(TryShowFurProgressEndTrigger& e) {
+    TryFurClosedCheckJob(true, !e.isShowFurRewardEnd, e.isShowFurRewardEnd, e.furnitureGroupData.get(), e.callBack);
+}
+
+bool VHomeRewardsLogic::ShowRoomProgress() {
+    auto room = VUIManager::GetTop().as<IMainDialog>() ? VRoomChapterHelper::OwnShownRoom() : nullptr;
     if (!room) return false;
     auto group = std::exchange(_steppedWith, nullptr);
     if (group && group->roomData() != room) group = nullptr;  // he has moved, and this one's chest may be paid long ago
@@ -76,15 +89,15 @@ bool VGameHomeLogic::ShowRoomProgress() {
     return true;
 }
 
-void VGameHomeLogic::TryFurClosedCheckJob(bool isFirst, bool isShowProgressPanelEnd, bool isShowFurRewardEnd,
-                                          Ref<VFurnitureGroupData> furnitureGroupData, Callback<> callBack) {
+void VHomeRewardsLogic::TryFurClosedCheckJob(bool isFirst, bool isShowProgressPanelEnd, bool isShowFurRewardEnd,
+                                             Ref<VFurnitureGroupData> furnitureGroupData, Callback<> callBack) {
     Log::Info("TryFurClosedCheckJob {0} isFirst:{1} isShowProgressPanelEnd:{2} isShowFurRewardEnd:{3}",
               furnitureGroupData ? furnitureGroupData->id() : -1, isFirst, isShowProgressPanelEnd, isShowFurRewardEnd);
     const float delay = isShowProgressPanelEnd ? 0.5f : isShowFurRewardEnd ? 0 : 1.7f;
     StartRoutine(waitForPalaceReward(delay, furnitureGroupData, std::move(callBack)));
 }
 
-Routine VGameHomeLogic::waitForPalaceReward(float delay, Ref<VFurnitureGroupData> group, Callback<> callBack) {
+Routine VHomeRewardsLogic::waitForPalaceReward(float delay, Ref<VFurnitureGroupData> group, Callback<> callBack) {
     const Hold screen = ProtectScreen();
     Log::Info("TryFurClosedCheckJob TryPalaceFurReceiveCollectionChestReward delay:{0}", delay);
     auto isOver = Shared<bool>::Make(false);
@@ -95,9 +108,14 @@ Routine VGameHomeLogic::waitForPalaceReward(float delay, Ref<VFurnitureGroupData
     callBack();
 }
 
+void VHomeRewardsLogic::PayReachedChests() {
+    _steppedWith = nullptr;  // the bar would pay its chest again
+    CheckRoomCompleteReward();
+}
+
 // A chest that was opened when the game ended.
-void VGameHomeLogic::CheckRoomCompleteReward() {
-    for (auto room : ownHouses().GetAllUnlockRoomDatas()) {
+void VHomeRewardsLogic::CheckRoomCompleteReward() {
+    for (auto room : VGameHomeLogic::OwnHouses().GetAllUnlockRoomDatas()) {
         if (room->RoomDecorationProgress() < 0 || !room->entry()) continue;
         const int chestId = room->entry()->GetProgressChestByIndex(room->RoomDecorationProgress());
         for (auto& reward : VChestUtils::GenerateChestItems(chestId, -1, false, false))
@@ -108,7 +126,7 @@ void VGameHomeLogic::CheckRoomCompleteReward() {
 
 // ---- for other features ----
 
-void VGameHomeLogic::On(HandleGiftCodeReward& e) {
+void VHomeRewardsLogic::On(HandleGiftCodeReward& e) {
     List<FlyingReward> rewards;
     for (auto& reward : e.datas) rewards.push_back(FlyingReward::Grant(reward.Item->Id, reward.Count, "gift_code"));
     VUserData::Current()->AddRedeemCodeId(e.groupId, e.redeemCode);
@@ -117,7 +135,7 @@ void VGameHomeLogic::On(HandleGiftCodeReward& e) {
     ChestRewards::FlyAfter(dialog, rewards);
 }
 
-void VGameHomeLogic::On(PauseUserAddItemFlyResourceAnim& e) {
+void VHomeRewardsLogic::On(PauseUserAddItemFlyResourceAnim& e) {
     List<VChestRewardItem> items;
     for (int chestId : e.chestIds)
         for (auto& item : VChestUtils::GenerateChestItems(chestId, PhoneTime::Now().Stamp(), false, false))
@@ -139,7 +157,7 @@ void VGameHomeLogic::On(PauseUserAddItemFlyResourceAnim& e) {
         start();
 }
 
-Routine VGameHomeLogic::flyChestRewards(List<FlyingReward> rewards, bool isBlock, Callback<> endCallBack) {
+Routine VHomeRewardsLogic::flyChestRewards(List<FlyingReward> rewards, bool isBlock, Callback<> endCallBack) {
     const Hold screen = isBlock ? ProtectScreen() : Hold();
     ChestRewards::FlyOneByOne(rewards, 0.1);
     co_await Seconds(1.7 + 0.1 * rewards.Count());

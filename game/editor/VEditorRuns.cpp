@@ -1,4 +1,5 @@
-// What takes many plays or many files: one of them a frame, so that the editor can still be used.
+#include "game/editor/VEditorRuns.h"
+
 #include <filesystem>
 
 #include "engine/io/Files.h"
@@ -16,20 +17,22 @@ static Shared<VEraseMapData> readLevel(const std::string& path) {
     return text ? VEraseMapData::Read(*text, path) : nullptr;
 }
 
+VEditorEraseDialog& VEditorRuns::Editor() const { return *object->Get<VEditorEraseDialog>(); }
+
 // ---- the bot plays the level that is edited ----
-void VEditorEraseDialog::RunAiSim(const MapData& mapData, const List<ReplaceBooster>& boosters) {
+void VEditorRuns::RunAiSim(const MapData& mapData, const List<ReplaceBooster>& boosters) {
     if (botRuns.count < 1) return;
     botRuns.isRunning = true;
     _aiRoutine = StartRoutine(AIProcess(botRuns.count, mapData, boosters));
 }
 
-void VEditorEraseDialog::CancelAiSim() {
+void VEditorRuns::CancelAiSim() {
     _aiRoutine.Stop();
     botRuns.isRunning = false;
     botRuns.collection.Clear();
 }
 
-Routine VEditorEraseDialog::AIProcess(int count, MapData mapData, List<ReplaceBooster> boosters) {
+Routine VEditorRuns::AIProcess(int count, MapData mapData, List<ReplaceBooster> boosters) {
     constexpr int plenty = 1000;
     if (botRuns.isCountingMoves) {
         mapData->limit = plenty;
@@ -38,10 +41,10 @@ Routine VEditorEraseDialog::AIProcess(int count, MapData mapData, List<ReplaceBo
         botRuns.collection.Begin(count, mapData);
     }
     auto extraData = Shared<VEraseMapExtraData>::Make(mapData);
-    playSettings.ABTestLogic(*extraData);
+    Editor().playSettings.ABTestLogic(*extraData);
     int lostInARow = 0;  // as a player tries again until he wins
     for (int i = 0; i < count; ++i) {
-        extraData->SetPlayCount(botRuns.isWholeDifficulty ? lostInARow + 1 : GetCurrentPlayCount());
+        extraData->SetPlayCount(botRuns.isWholeDifficulty ? lostInARow + 1 : Editor().GetCurrentPlayCount());
         auto task = Shared<VBotTask>::Make(mapData, extraData, boosters, botRuns.aiLevel, botRuns.isCountingMoves);
         task->Run();
         lostInARow = task->isSuccess ? 0 : lostInARow + 1;
@@ -53,7 +56,7 @@ Routine VEditorEraseDialog::AIProcess(int count, MapData mapData, List<ReplaceBo
 }
 
 // ---- the bot plays all levels ----
-void VEditorEraseDialog::TestLevels(Callback<> callback) { StartRoutine(RunLevel(std::move(callback))); }
+void VEditorRuns::TestLevels(Callback<> callback) { StartRoutine(RunLevel(std::move(callback))); }
 
 // Files are called "7.json" or "level_7.json"; further pages of the level "7_1", "7_2".
 static std::string findLevel(const std::string& folder, const std::string& name) {
@@ -63,8 +66,8 @@ static std::string findLevel(const std::string& folder, const std::string& name)
     return {};
 }
 
-Routine VEditorEraseDialog::RunLevel(Callback<> callback) {
-    const std::string folder = LevelFolder();
+Routine VEditorRuns::RunLevel(Callback<> callback) {
+    const std::string folder = VEditorEraseDialog::LevelFolder();
     std::string report;
     for (int level = regression.currentLevel; level <= regression.endLevel; ++level) {
         regression.currentLevel = level;
@@ -85,29 +88,30 @@ Routine VEditorEraseDialog::RunLevel(Callback<> callback) {
         }
     }
     const std::string reportFile = (fs::path(folder) / REPORT).string();
-    if (!Files::Write(reportFile, report.empty() ? "all pass" : report)) ShowTip("保存失败，无法写入：" + reportFile);
+    if (!Files::Write(reportFile, report.empty() ? "all pass" : report))
+        Editor().ShowTip("保存失败，无法写入：" + reportFile);
     callback();
 }
 
 // ---- all levels are checked ----
-void VEditorEraseDialog::CheckAllLevels() {
-    ShowTip("检查所有关卡会导致当前关卡未保存的数据丢失，确定要继续吗？", [this](bool isSure) {
+void VEditorRuns::CheckAllLevels() {
+    Editor().ShowTip("检查所有关卡会导致当前关卡未保存的数据丢失，确定要继续吗？", [this](bool isSure) {
         if (isSure && !_isChecking) StartRoutine(CheckAllLevel());
     });
 }
 
-Routine VEditorEraseDialog::CheckAllLevel() {
-    if (!_fileName.empty()) {
-        if (!CheckedLevel()) co_return;
-        _checkedFiles.Add(_fileName);
+Routine VEditorRuns::CheckAllLevel() {
+    if (const std::string& edited = Editor().FileName(); !edited.empty()) {
+        if (!Editor().CheckedLevel()) co_return;
+        _faultlessFiles.Add(edited);
     }
     _isChecking = true;
-    const std::string folder = DefaultLevelFolder();
+    const std::string folder = VEditorEraseDialog::DefaultLevelFolder();
     List<std::string> mistakes;
     int count = 0;
     for (const std::string& name : Files::List(folder)) {
         if (!name.ends_with(".json") || name == REPORT) continue;
-        _shownName = name;
+        _checkedFile = name;
         Log::Info("checking " + name);
         ++count;
         std::string mistake = "无法检查";
@@ -116,28 +120,28 @@ Routine VEditorEraseDialog::CheckAllLevel() {
         co_await NextFrame();
     }
     _isChecking = false;
-    _shownName = _fileName;
+    _checkedFile = "";
     if (mistakes.empty())
-        ShowTip(Format("检查了{0}个关卡，没有发现问题", count));
+        Editor().ShowTip(Format("检查了{0}个关卡，没有发现问题", count));
     else
-        ShowTip(Format("检查了{0}个关卡，{1}个有问题", count, mistakes.Count()), {}, Join(mistakes, "\n"));
+        Editor().ShowTip(Format("检查了{0}个关卡，{1}个有问题", count, mistakes.Count()), {}, Join(mistakes, "\n"));
 }
 
-std::string VEditorEraseDialog::MistakeIn(const std::string& path) {
+std::string VEditorRuns::MistakeIn(const std::string& path) {
     const std::string name = fs::path(path).filename().string();
-    if (_checkedFiles.Has(name)) return "";
+    if (_faultlessFiles.Has(name)) return "";
     const MapData data = readLevel(path);
     if (!data) return "这不是有效的关卡文件";
     std::string mistake;
     VEditorCheckUtils::SaveCheck(*data, [&mistake](const std::string& found) { mistake = found; });
     if (mistake.empty()) mistake = Join(VEditorCheckUtils::Unfinished(*data), "，");
-    if (mistake.empty()) _checkedFiles.Add(name);
+    if (mistake.empty()) _faultlessFiles.Add(name);
     return mistake;
 }
 
 // ---- unit tests of the rules ----
-void VEditorEraseDialog::UnitTest(const std::string& path) {
-    if (std::error_code error; !fs::is_directory(path, error)) return ShowTip("目录不存在");
+void VEditorRuns::UnitTest(const std::string& path) {
+    if (std::error_code error; !fs::is_directory(path, error)) return Editor().ShowTip("目录不存在");
     List<std::string> files;
     for (const std::string& name : Files::List(path))
         if (name.ends_with(".unit")) files.push_back((fs::path(path) / name).string());

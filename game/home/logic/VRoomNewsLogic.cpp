@@ -1,8 +1,11 @@
-// What the home shows unasked: the name of the room, its blueprint, and the news of further rooms.
+#include "game/home/logic/VRoomNewsLogic.h"
+
 #include "engine/scene/Application.h"
 #include "game/ads/VAdInterClosedEvent.h"
 #include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/VUserData.h"
@@ -14,12 +17,13 @@
 #include "game/room/dialogs/VMainRoomShowNameDialog.h"
 #include "game/room/list/VMainRoomListDialog.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
+
+TYPE_NAME(VRoomNewsLogic, "VRoomNewsLogic");
 
 namespace {
 using Tools = VGameTableTools;
@@ -30,7 +34,6 @@ constexpr const char* KEY_LATEST_VER_ROOM_INFO = "LATEST_VER_ROOM_INFO";
 constexpr const char* VAL_LATEST_VER_ROOM_INFO = "NativeVer:{0},Room:{1}";
 constexpr const char* KEY_LATEST_ROOM = "LATEST_ROOM";
 constexpr const char* KEY_PRE_LATEST_ROOM = "PRE_LATEST_ROOM";
-constexpr const char* KEY_SHOW_ANDROID_DEVICE_ID_TIPS = "show_android_device_id_tips";
 
 std::string CurrentVerRoomInfo() {
     return Format(VAL_LATEST_VER_ROOM_INFO, VGameConfig::NativeVersion, Tools::GetLatestRoom()->Id);
@@ -52,32 +55,32 @@ bool isIntroDownloaded(int previousRoomId, int nextRoomId) {
            VResourceManagerEx::IsLatestReady(VAssetBundleName("character_common"));
 }
 
+bool isIn(int roomId) {
+    auto room = VRoomChapterHelper::OwnShownRoom();
+    return room && room->id() == roomId;
+}
+
 Dialog showNewRoom(int roomId) {
     auto dialog = VUIManager::PushDialog<VMainNewRoomDialog>("Main_New_Room_Dialog");
     dialog->Initialize(roomId);
     return dialog;
 }
-
-// An id that the app made up is lost with the app, and the account with it: once a day until he has a picture of it.
-Dialog showDeviceId() {
-    constexpr int FROM_LEVEL = 100;
-    auto player = VUserData::Current();
-    if (!player || player->GetUserId().empty() || player->GetLevel() < FROM_LEVEL) return nullptr;
-    if (!Preferences.Has("android_generate_uuid")) return nullptr;
-    const int lastDay = Preferences.GetInt(KEY_SHOW_ANDROID_DEVICE_ID_TIPS, -1);
-    const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
-    Log::Info("device_id_tips recordDayInt: {0} curDayInt:{1}", lastDay, today);
-    if (lastDay == today || Preferences.GetInt("VMainAndroidDeviceIDDialog_photo_saved") == 1) return nullptr;
-    Dialog dialog = VUIManager::PushDialog<VGameDialogBase>("Main_Android_Device_ID_Dialog");
-    Preferences.SetInt(KEY_SHOW_ANDROID_DEVICE_ID_TIPS, today);
-    return dialog;
-}
 }  // namespace
 
-void VGameHomeLogic::offerPopUps() {
-    OfferPopDialog(this, VPopEvent::blueprint, [this] { return showBlueprint(); });
-    OfferPopDialog(this, VPopEvent::device_id_tips, showDeviceId);
-    OfferPopDialog(this, VPopEvent::new_room_intro, [this]() -> Dialog {
+void VRoomNewsLogic::registerEvents() {
+    _newRoomHint.load();
+    Listen<GameEvents::AnotherPlayer>([this](auto&) {
+        _newRoomHint.load();
+        const int room = _newRoomHint.getNewRoomIdInRoomListDialog();
+        if (!VGameHomeLogic::OwnHouses().getUnlockedRoom(room))
+            _newRoomHint.enterRoom(room);  // his other phone's save is not so far
+    });
+    offerPopUps();
+}
+
+void VRoomNewsLogic::offerPopUps() {
+    OfferPopDialog(this, VPopEvent::blueprint, showBlueprint);
+    OfferPopDialog(this, VPopEvent::new_room_intro, []() -> Dialog {
         return NeedNewRoomIntro() ? VMainAllCompleteDialog::ShowForRoomAllFinishAndGo() : nullptr;
     });
     OfferPopDialog(this, VPopEvent::unlock_event_room, [this] {
@@ -93,7 +96,6 @@ void VGameHomeLogic::offerPopUps() {
         DelayCheckShowRoomName();
         return nullptr;
     });
-    OfferNotice(this, Notice::RoomProgress, [this] { return ShowRoomProgress(); });
 
     auto checkNameAgain = [this] {
         if (std::exchange(_shouldCheckShowRoomName, false)) DelayCheckShowRoomName();
@@ -106,22 +108,33 @@ void VGameHomeLogic::offerPopUps() {
 
 // ---- the dot that leads to a new room: no dialog may have told of it ----
 
-void VGameHomeLogic::On(GameEvents::NewRoomUnlocked& e) {
-    KeepSpares();
+void VRoomNewsLogic::On(GameEvents::NewRoomUnlocked& e) {
     const VRoomData& room = *e.roomData;
-    const bool isFirst = ownHouses().OwnedRoomCount() == 1;  // he stands in it
+    const bool isFirst = VGameHomeLogic::OwnHouses().OwnedRoomCount() == 1;  // he stands in it
     const bool isInList = !room.IsOfType(Tools::ROOM_TYPE_PALACE) && !room.IsOfType(Tools::ROOM_TYPE_PET);
     if (isInList && !isFirst) _newRoomHint.unlockANewRoom(room.id());
 }
 
-void VGameHomeLogic::hintAtUntouchedRoom() {
-    auto newest = ownHouses().MainNewRoomData();
-    const bool isUntouched = newest && newest != ownHouses().currentRoom() && newest->FurnitureOwnedCount() == 0;
+void VRoomNewsLogic::RenewHint() {
+    CheckClearFestivalNewRoomHint();
+    hintAtUntouchedRoom();
+}
+
+void VRoomNewsLogic::CheckClearFestivalNewRoomHint() {
+    const int roomId = _newRoomHint.getNewRoomIdInRoomListDialog();
+    if (_newRoomHint.shouldShowHintInRoomListDialog() && VFestivalHelper::CheckDeprecatedFestivalRoom(roomId, nullptr))
+        _newRoomHint.enterRoom(roomId);
+}
+
+void VRoomNewsLogic::hintAtUntouchedRoom() {
+    auto newest = VGameHomeLogic::OwnHouses().MainNewRoomData();
+    const bool isUntouched =
+        newest && newest != VGameHomeLogic::OwnHouses().currentRoom() && newest->FurnitureOwnedCount() == 0;
     if (isUntouched && _newRoomHint.getNewRoomIdInRoomListDialog() != newest->id())
         _newRoomHint.unlockANewRoom(newest->id());
 }
 
-void VGameHomeLogic::On(GameEvents::VGH_EnterMainRoomChapterDialog& e) {
+void VRoomNewsLogic::On(GameEvents::VGH_EnterMainRoomChapterDialog& e) {
     _newRoomHint.enterRoomList();
     auto house = VOwnedHousesData::getHouseContainingRoom(VTableManager::GetRoomByID(e.roomId));
     VUIManager::PushDialog<VMainRoomListDialog>("Main_New_Room_Chapter_Dialog")->Init(house ? house->Id : -1, e.roomId);
@@ -129,19 +142,20 @@ void VGameHomeLogic::On(GameEvents::VGH_EnterMainRoomChapterDialog& e) {
 
 // ---- the name of the room: now or never, and not to who has only one ----
 
-void VGameHomeLogic::DelayCheckShowRoomName() {
+void VRoomNewsLogic::DelayCheckShowRoomName() {
     Delay(0.25, [this] { CheckShowRoomName(); });
 }
 
-void VGameHomeLogic::CheckShowRoomName() {
+void VRoomNewsLogic::CheckShowRoomName() {
     _shouldCheckShowRoomName = VAdLogic::ShowingAd;
-    if (!IsHomeCalm() || ownHouses().OwnedRoomCount() < 2) return;
+    if (!IsHomeCalm() || VGameHomeLogic::OwnHouses().OwnedRoomCount() < 2) return;
     if (auto banner = VUIManager::PushDialogIfNotExist<VMainRoomShowNameDialog>("Main_Room_Show_Name_Dialog"))
         banner->Init();
 }
 
-Dialog VGameHomeLogic::showBlueprint() const {
-    auto room = _mainDialog && _isInOwnHome ? GetRoomData() : nullptr;
+Dialog VRoomNewsLogic::showBlueprint() {
+    auto room =
+        VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog() ? VRoomChapterHelper::OwnShownRoom() : nullptr;
     if (!room || room->id() == VOwnedHousesData::FIRST_ROOM_ID || !room->NeedDisplayBlueprint()) return nullptr;
     const std::string drawing = LoadBlueprintPicture(room->entry(), 0);
     const std::string dream = LoadBlueprintPicture(room->entry(), 1);
@@ -155,7 +169,7 @@ Dialog VGameHomeLogic::showBlueprint() const {
 // ---- further rooms ----
 
 // Once after an update that has brought rooms, for who had finished all and has not begun the next.
-bool VGameHomeLogic::NeedNewRoomIntro() const {
+bool VRoomNewsLogic::NeedNewRoomIntro() {
     const std::string recorded = Preferences.GetString(KEY_LATEST_VER_ROOM_INFO);
     if (recorded == CurrentVerRoomInfo()) return false;
     if (recorded.empty()) {
@@ -164,18 +178,18 @@ bool VGameHomeLogic::NeedNewRoomIntro() const {
     }
     auto previousRow = VTableManager::GetRoomByID(Preferences.GetInt(KEY_LATEST_ROOM));
     if (!previousRow) return false;
-    auto previous = ownHouses().getUnlockedRoom(previousRow);
-    auto next = ownHouses().getUnlockedRoom(previousRow->NextRoom);
+    auto previous = VGameHomeLogic::OwnHouses().getUnlockedRoom(previousRow);
+    auto next = VGameHomeLogic::OwnHouses().getUnlockedRoom(previousRow->NextRoom);
     const bool isDue = previous && previous->allDecorated() && next && next->NeedDisplayBlueprint();
-    if (isDue && (IsInRoom(previous->id()) || IsInRoom(next->id()) || !isIntroDownloaded(previous->id(), next->id())))
+    if (isDue && (isIn(previous->id()) || isIn(next->id()) || !isIntroDownloaded(previous->id(), next->id())))
         return false;  // another time
     RecordLatestRoom(previousRow->Id);
     return isDue;
 }
 
-void VGameHomeLogic::On(GameEvents::AllDecorationAnimFinished& e) {
+void VRoomNewsLogic::On(GameEvents::AllDecorationAnimFinished& e) {
     constexpr int FIRST_EVENT_ROOM_ID = 1001;  // a story tells of it
-    auto opened = ownHouses().getUnlockedRoom(Tools::GetRoomUnlockNextRoomEntry(e.roomId));
+    auto opened = VGameHomeLogic::OwnHouses().getUnlockedRoom(Tools::GetRoomUnlockNextRoomEntry(e.roomId));
     if (!opened || !opened->IsOfType(Tools::ROOM_TYPE_EVENT) || opened->id() == FIRST_EVENT_ROOM_ID) return;
     if (_isEventRoomPopCondition)
         _unlockRoomId = opened->id();
@@ -183,13 +197,13 @@ void VGameHomeLogic::On(GameEvents::AllDecorationAnimFinished& e) {
         Delay(2, [roomId = opened->id()] { showNewRoom(roomId); });
 }
 
-void VGameHomeLogic::On(GameEvents::EraseExitGame& e) {
+void VRoomNewsLogic::On(GameEvents::EraseExitGame& e) {
     using VMatch3::VGameMode;
     if (e.runtime && (e.runtime->gameMode == VGameMode::NORMAL || e.runtime->gameMode == VGameMode::MASTER))
         _isEventRoomPopCondition = true;
 }
 
-void VGameHomeLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
+void VRoomNewsLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     if (e.condition == VPopCondition::m3_pass || (e.condition == VPopCondition::m3_fail && !e.isEnter))
         _isEventRoomPopCondition = false;
 }

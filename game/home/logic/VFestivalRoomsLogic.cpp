@@ -1,11 +1,14 @@
-// The two rooms of the festival that runs, and what is left to settle of those that are over.
+#include "game/home/logic/VFestivalRoomsLogic.h"
+
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
-#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 
-void VGameHomeLogic::On(GameEvents::FestivalStateUpdated& e) {
+TYPE_NAME(VFestivalRoomsLogic, "VFestivalRoomsLogic");
+
+void VFestivalRoomsLogic::On(GameEvents::FestivalStateUpdated& e) {
     if (e.state == VFestivalState::Running) {
         TryUnlockFestivalRoom();
         Preferences.SetInt("Room_List_Festival_Available", 1);
@@ -14,14 +17,14 @@ void VGameHomeLogic::On(GameEvents::FestivalStateUpdated& e) {
     }
 }
 
-void VGameHomeLogic::TryUnlockFestivalRoom() const {
+void VFestivalRoomsLogic::TryUnlockFestivalRoom() {
     if (VFestivalHelper::CurrentRunningFestival().empty()) return;
-    VOwnedHousesData& houses = ownHouses();
+    VOwnedHousesData& houses = VGameHomeLogic::OwnHouses();
     const int firstId = VFestivalHelper::CurrentFestivalFirstRoom1();
     if (!VTableManager::GetRoomByID(firstId)) return;  // not every festival has a house
     auto first = houses.getUnlockedRoom(firstId);
     if (!first) {
-        if (VFestivalHelper::FestivalActive() && _isInOwnHome && houses.currentRoom())
+        if (VFestivalHelper::FestivalActive() && VRoomChapterHelper::IsInMySweetHome() && houses.currentRoom())
             houses.tryUnlockRoom(firstId, true, true);
         return;
     }
@@ -34,14 +37,8 @@ void VGameHomeLogic::TryUnlockFestivalRoom() const {
     Send<GameEvents::FestivalRoomUnlockFx>();
 }
 
-void VGameHomeLogic::CheckClearFestivalNewRoomHint() {
-    const int roomId = _newRoomHint.getNewRoomIdInRoomListDialog();
-    if (_newRoomHint.shouldShowHintInRoomListDialog() && VFestivalHelper::CheckDeprecatedFestivalRoom(roomId, nullptr))
-        _newRoomHint.enterRoom(roomId);
-}
-
 // Who took the reward for a complete house that is not complete gets the currency to finish it.
-void VGameHomeLogic::VerifyFestivalData() {
+void VFestivalRoomsLogic::VerifyFestivalData() {
     VFestivalData& record = *VUserData::Current()->festivalData;
     for (auto festival : HouseQueries::GetFestivals()) {
         const std::string& id = festival->PlatformId;

@@ -1,14 +1,18 @@
-// The pet's room: the player's own, and that of a friend.
+#include "game/home/logic/VVisitingLogic.h"
+
 #include "engine/data/Json.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimerManager.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/story/VStoryLogic.h"
 #include "game/ui/VMainWaitingDialog.h"
+
+TYPE_NAME(VVisitingLogic, "VVisitingLogic");
 
 namespace {
 constexpr const char* HOUSES_FIELD = "_ownedHouses";
@@ -41,29 +45,15 @@ const char* tipForRefusedLike(bool isAnswered, ServerErrCode code) {
     if (isAnswered && code == ServerErrCode::FriendNotifyAlreadySend) return "TID_CODE_LIKED_TODAY";
     return "TID_CODE_FRIEND_NO_INTERNET";
 }
-}  // namespace
 
-void VGameHomeLogic::EnterFriendPetRoom(Shared<VSocialFriendInfo> friendInfo) {
-    if (!mayVisitPets()) return;
-    if (!friendInfo) return Log::Error("<Friend> VGameHomeLogic.EnterFriendHome: FriendInfo Is NULL!");
-    if (!VPetHelper::GetPetRoomEntry())
-        return Log::Error("<Friend> VGameHomeLogic.EnterFriendHome: Cannot Find Pet Room Entry!");
+Ref<VGameHomeLogic> home() { return VGameRuntime::GetLogic<VGameHomeLogic>(); }
 
-    auto onBriefs = [this, friendInfo, waiting = VMainWaitingDialog::Wait()](bool isAnswered,
-                                                                             const VGameNetwork::Briefs& briefs) {
-        waiting.End();
-        if (!isAnswered) return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: Get User Brief Failed!");
-        auto brief = briefs.Find(friendInfo->Uid);
-        if (!brief)
-            return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: UserId `{0}' Cannot Be Found!", friendInfo->Uid);
-        if (!brief->Data->contains(HOUSES_FIELD))
-            return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: Field `{0}' Cannot Be Found!", HOUSES_FIELD);
-        visit(friendInfo, ChildOf(*brief->Data, HOUSES_FIELD));
-    };
-    VGameNetwork::GetUserBriefs(IdType::USERID, {friendInfo->Uid}, {HOUSES_FIELD}, own(onBriefs));
+// With the name of the room, once it can be seen.
+VGameHomeLogic::Entering withItsName() {
+    return {.showWaiting = true, .onFinished = [] { Send<GameEvents::CheckShowRoomName>(); }};
 }
 
-void VGameHomeLogic::visit(Shared<VSocialFriendInfo> friendInfo, const Json& savedHouses) {
+void visit(Shared<VSocialFriendInfo> friendInfo, const Json& savedHouses) {
     auto houses = Own<VOwnedHousesData>::Make();
     try {
         houses->FromJson(savedHouses);
@@ -73,48 +63,55 @@ void VGameHomeLogic::visit(Shared<VSocialFriendInfo> friendInfo, const Json& sav
     }
     if (!houses->setCurrentRoom(VPetHelper::GetPetRoomEntry()))
         return GameUtils::Prompt("TID_CODE_PET_ROOM_UNDOWNLOAD4");
-    _isInOwnHome = false;
-    _friendsOwnedHouseData = std::move(houses);
-    _friendInfo = friendInfo;
-    enterAndShowName();
+    home()->EnterFriendsHome({friendInfo, std::move(houses)}, withItsName());
+}
+}  // namespace
+
+void VVisitingLogic::On(GameEvents::EnterFriendPetRoom& e) {
+    if (!mayVisitPets()) return;
+    auto friendInfo = e.FriendInfo;
+    if (!friendInfo) return Log::Error("<Friend> VGameHomeLogic.EnterFriendHome: FriendInfo Is NULL!");
+    if (!VPetHelper::GetPetRoomEntry())
+        return Log::Error("<Friend> VGameHomeLogic.EnterFriendHome: Cannot Find Pet Room Entry!");
+
+    auto onBriefs = [friendInfo, waiting = VMainWaitingDialog::Wait()](bool isAnswered,
+                                                                       const VGameNetwork::Briefs& briefs) {
+        waiting.End();
+        if (!isAnswered) return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: Get User Brief Failed!");
+        auto brief = briefs.Find(friendInfo->Uid);
+        if (!brief)
+            return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: UserId `{0}' Cannot Be Found!", friendInfo->Uid);
+        if (!brief->Data->contains(HOUSES_FIELD))
+            return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: Field `{0}' Cannot Be Found!", HOUSES_FIELD);
+        visit(friendInfo, ChildOf(*brief->Data, HOUSES_FIELD));
+    };
+    VGameNetwork::GetUserBriefs(IdType::USERID, {friendInfo->Uid}, {HOUSES_FIELD}, loose(onBriefs));
 }
 
-void VGameHomeLogic::endVisit() {
-    _isInOwnHome = true;
-    _friendsOwnedHouseData = nullptr;
-    _friendInfo = nullptr;
-}
-
-void VGameHomeLogic::enterAndShowName() {
-    EnterHome({.showWaiting = true, .onFinished = own([this] { DelayCheckShowRoomName(); })});
-}
-
-void VGameHomeLogic::EnterPetRoom() {
+void VVisitingLogic::On(GameEvents::GoToMyPetRoom&) {
     auto petRoom = VPetHelper::GetPetRoomEntry();
     if (!petRoom) return Log::Error("<Friend> VGameHomeLogic.EnterPetRoom: Cannot Find Pet Room Entry!");
-    endVisit();
-    ownHouses().setCurrentRoom(petRoom);
-    enterAndShowName();
+    home()->EnterOwnRoom(petRoom, withItsName());
 }
 
 // He is back in the list of friends, where he came from, unless a story awaits him at home.
-void VGameHomeLogic::On(GameEvents::GoBackToMySweetHome&) {
-    endVisit();
+void VVisitingLogic::On(GameEvents::GoBackToMySweetHome&) {
     auto showFriends = [] {
         VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.25, [] {
             if (!VStoryLogic::IsRunningOrDue()) Send(FriendEvent::ShowFriendDialog::Create(VFriendTabType::Friend));
             return true;
         });
     };
-    EnterHome({.showWaiting = true, .onFinished = showFriends});
+    home()->EnterOwnHome({.showWaiting = true, .onFinished = showFriends});
 }
 
-void VGameHomeLogic::SendLike() {
-    if (_isInOwnHome) return Log::Error("<Friend> VGameHomeLogic.SendLike: Cannot SendLike!");
-    auto onAnswer = loose([liked = _friendInfo](bool isAnswered, ServerErrCode code) {
+void VVisitingLogic::On(GameEvents::SendLikeInRoom&) {
+    auto visited = home()->FriendInfo();
+    if (!visited) return Log::Error("<Friend> VGameHomeLogic.SendLike: Cannot SendLike!");
+    auto onAnswer = loose([liked = visited](bool isAnswered, ServerErrCode code) {
         if (!isAnswered || code != ServerErrCode::OK) return GameUtils::Prompt(tipForRefusedLike(isAnswered, code));
         ++liked->LikeNum;
         Send(FriendEvent::NotifyFriendInfoChange::Create(VFriendNotifyType::LIKE, {liked}));
     });
-    Send(FriendEvent::FriendRequestSendNotify::Create(VFriendNotifyType::LIKE, _friendInfo->Uid, onAnswer, {}, {}));
+    Send(FriendEvent::FriendRequestSendNotify::Create(VFriendNotifyType::LIKE, visited->Uid, onAnswer, {}, {}));
 }

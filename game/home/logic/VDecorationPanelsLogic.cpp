@@ -1,4 +1,6 @@
-// Which panel opens beside a furniture group.
+#include "game/home/logic/VDecorationPanelsLogic.h"
+
+#include "game/home/logic/BuyItemData.h"
 #include "game/home/logic/ShowDecorationPanel.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/FurniturePrices.h"
@@ -8,6 +10,7 @@
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
@@ -15,7 +18,9 @@
 using namespace GameEvents;
 using Tools = VGameTableTools;
 
-void VGameHomeLogic::On(HomeSelectFurnitureGroup& e) {
+TYPE_NAME(VDecorationPanelsLogic, "VDecorationPanelsLogic");
+
+void VDecorationPanelsLogic::On(HomeSelectFurnitureGroup& e) {
     constexpr double DOUBLE_TAP = 200;
     if (e.roomType == Tools::ROOM_TYPE_PALACE) return;  // its own dialog hears that
     const double now = static_cast<double>(Clock::Utc().Milliseconds());
@@ -25,9 +30,9 @@ void VGameHomeLogic::On(HomeSelectFurnitureGroup& e) {
     SelectFurnitureGroup(e.view, nullptr, false);
 }
 
-void VGameHomeLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {
+void VDecorationPanelsLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {
     auto group = view ? view->GetData() : nullptr;
-    if (!group || !_mainDialog) return;
+    if (!group || !VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog()) return;
     if (group->unlocked()) {
         if (Tools::IsSpecialPriceType(group->entry()))
             SelectUnlockedFurnitureGroupSpecial(view);
@@ -41,27 +46,28 @@ void VGameHomeLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEnt
 }
 
 template <class Panel, class... Arguments>
-void VGameHomeLogic::showPanel(Ref<Panel>& panel, const std::string& path, GroupView view, Arguments... arguments) {
-    ShowDecorationPanel(panel, path, *_mainDialog, view, arguments...);
+void VDecorationPanelsLogic::showPanel(Ref<Panel>& panel, const std::string& path, GroupView view,
+                                       Arguments... arguments) {
+    ShowDecorationPanel(panel, path, *VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog(), view, arguments...);
 }
 
-bool VGameHomeLogic::CheckDecorationBuyTwoCurrency(GroupView view) {
-    return view && PriceKindOf(view->groupEntry()) == PriceKind::Festival &&
+static bool CheckDecorationBuyTwoCurrency(const Ref<VFurnitureGroupView>& view) {
+    return PriceKindOf(view->groupEntry()) == PriceKind::Festival &&
            BuyItemData::OfGroup(view->groupEntry()).Count() == 2;
 }
 
-void VGameHomeLogic::SelectUnlockedFurnitureGroup(GroupView view) {
+void VDecorationPanelsLogic::SelectUnlockedFurnitureGroup(GroupView view) {
     if (!CheckDecorationBuyTwoCurrency(view))
         return showPanel(_decorationBuyPanel, "Dialogs/Main_Decoration_Buy_Dialog", view);
     if (_decorationBuyPanel) _decorationBuyPanel->object->SetActive(false);
     showPanel(_decorationBuyPanel2, "Dialogs/Main_Decoration_Buy_Dialog_2", view);
 }
 
-void VGameHomeLogic::SelectUnlockedFurnitureGroupSpecial(GroupView view) {
+void VDecorationPanelsLogic::SelectUnlockedFurnitureGroupSpecial(GroupView view) {
     showPanel(_decorationBuyPanelSpecial, "Dialogs/Main_Decoration_Buy_Special_Dialog", view);
 }
 
-Ref<VDecorationSelectPanel> VGameHomeLogic::SelectDecoratedFurnitureGroup(GroupView view, bool isBuy) {
+Ref<VDecorationSelectPanel> VDecorationPanelsLogic::SelectDecoratedFurnitureGroup(GroupView view, bool isBuy) {
     const size_t looks = view->GetData()->availableSelectShowIds().size();
     auto& panel = _decorationSelectPanels.at(looks - 1);
     showPanel(panel, Format("Dialogs/Main_Decoration_Select_Dialog_{0}", looks), view, isBuy, false);
@@ -72,8 +78,8 @@ Ref<VDecorationSelectPanel> VGameHomeLogic::SelectDecoratedFurnitureGroup(GroupV
     return panel;
 }
 
-void VGameHomeLogic::OnMainDialogDestroyed() {
-    m_inPhotoMode = false;  // else the marks of the next room would neither come nor go
+// They go on living: the next one shows them too.
+void VDecorationPanelsLogic::On(VGH_MainDialogDestroyed&) {
     List<Ref<VDecorationPanelBase>> panels{_decorationBuyPanel, _decorationBuyPanel2, _decorationBuyPanelSpecial};
     panels.insert(panels.end(), _decorationSelectPanels.begin(), _decorationSelectPanels.end());
     for (auto& panel : panels) {
@@ -86,31 +92,29 @@ void VGameHomeLogic::OnMainDialogDestroyed() {
 
 // ---- for other features ----
 
-void VGameHomeLogic::EnterHomeAndOpenFurniturePanel(int itemId) {
-    auto furniture = Tools::GetFurnitureEntryFromItemId(itemId);
+void VDecorationPanelsLogic::On(VGH_EnterHomeAndOpenFurniturePanel& e) {
+    auto furniture = Tools::GetFurnitureEntryFromItemId(e.itemId);
     auto group = furniture ? Tools::FindGroupForFurniture(furniture->Id) : nullptr;
     auto room = group ? VTableManager::GetRoomByID(group->RoomId) : nullptr;
     if (!room) return;
-    endVisit();
-    ownHouses().setCurrentRoom(room);
-    auto openPanel = [this, itemId, same = SamePlayer()](Ref<VRoomView> view) {
+    auto openPanel = [this, itemId = e.itemId, same = SamePlayer()](Ref<VRoomView> view) {
         if (view && same) OpenSelectFurnitureId(itemId);
     };
-    EnterHome({.callBack = own(openPanel)});
+    VGameRuntime::GetLogic<VGameHomeLogic>()->EnterOwnRoom(room, {.callBack = own(openPanel)});
 }
 
-void VGameHomeLogic::OpenSelectFurnitureId(int itemId) {
+void VDecorationPanelsLogic::OpenSelectFurnitureId(int itemId) {
     auto furniture = Tools::GetFurnitureEntryFromItemId(itemId);
     auto group = furniture ? Tools::FindGroupForFurniture(furniture->Id) : nullptr;
-    if (auto view = group ? GetFurnitureGroupViewForId(group->Id) : nullptr)
+    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
+    if (auto view = group ? home->GetFurnitureGroupViewForId(group->Id) : nullptr)
         Delay(0, [this, view, furniture] { SelectFurnitureGroup(view, furniture, false); });
 }
 
-void VGameHomeLogic::OnProcessFurnitureGroupSpecialWay(const std::string& specialType, int specialParam,
-                                                       const Callback<bool>& callBack, bool showDialog) {
-    const auto way = ParseEnum<VFurnitureGroupGetWay>(specialType).value_or(VFurnitureGroupGetWay::_null);
+void VDecorationPanelsLogic::On(ProcessFurnitureGroupSpecialWay& e) {
+    const auto way = ParseEnum<VFurnitureGroupGetWay>(e.specialType).value_or(VFurnitureGroupGetWay::_null);
     if (way != VFurnitureGroupGetWay::_null)
-        return Send(OpenDialogIfPackageIsOnSale::Create(way, specialParam, callBack, showDialog));
+        return Send(OpenDialogIfPackageIsOnSale::Create(way, e.specialParam, e.callback, e.showDialog));
     GameUtils::Prompt("TID_CODE_FURNITURE_LOCKED");
-    callBack(false);
+    e.callback(false);
 }

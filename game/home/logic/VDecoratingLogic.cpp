@@ -1,10 +1,10 @@
-// Buying a furniture group, and choosing or buying one of its looks.
-//
-// What is paid for is in the record at once. The rest is show: the price flies to the group while the home screen takes
-// no touches, and the room may be gone before it lands.
+#include "game/home/logic/VDecoratingLogic.h"
+
 #include "game/events/Ask.h"
+#include "game/home/logic/BuyItemData.h"
 #include "game/home/logic/FurniturePaid.h"
-#include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/logic/VDecorationPanelsLogic.h"
+#include "game/home/logic/VHomeRewardsLogic.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
@@ -15,8 +15,10 @@
 
 using namespace GameEvents;
 
+TYPE_NAME(VDecoratingLogic, "VDecoratingLogic");
+
 // A look that the player has confirmed, and how the group was before.
-struct VGameHomeLogic::LookChoice {
+struct VDecoratingLogic::LookChoice {
     LookChoice(GroupView view, int look)
         : view(view),
           group(view->GetData()),
@@ -34,9 +36,9 @@ struct VGameHomeLogic::LookChoice {
     int look;
     Furniture previous;
     bool isFirstLook, isSameLook;
-    Ref<SceneObject> panel;  // in which he chose it
-    bool isBuy = false;      // right after he bought the group
-    Hold screen{};           // protected until the look is there
+    Ref<VDecorationPanelBase> panel;  // in which he chose it; none for a video
+    bool isBuy = false;               // right after he bought the group
+    Hold screen{};                    // protected until the look is there
 };
 
 namespace {
@@ -53,41 +55,11 @@ void countForQuests() {
     Send<NotifyDailyTaskChangeFurniture>();
     Send<UpdateDecorationProcess>();
 }
-
-void hidePanel(const Ref<SceneObject>& object) {
-    if (auto panel = object ? object->Get<VDecorationPanelBase>() : nullptr)
-        panel->PlayHideAnimation();
-    else if (object)
-        object->SetActive(false);
-}
-
-bool isCovered(const BuyItemData& charge) {
-    bool isEnough = false;
-    auto answer = loose([&isEnough](bool given) { isEnough = given; });  // at once
-    Send(charge.ItemId >= 1 ? UserCheckCurrencyEnough::Create(charge.ItemId, charge.PriceNum, answer, true)
-                            : UserCheckCurrencyEnough::Create(charge.ItemType, charge.PriceNum, answer, true));
-    return isEnough;
-}
-
-bool spend(const BuyItemData& charge, const std::string& slot, int boughtId) {
-    bool isSpent = false;
-    auto answer = loose([&isSpent](bool given) { isSpent = given; });  // at once
-    std::string result = charge.IsFestivalCurrency() ? std::to_string(boughtId) : "";
-    Send(charge.ItemId >= 1 ? UserCheckAndCostItem::Create(charge.ItemId, charge.PriceNum, answer, slot, result)
-                            : UserCheckAndCostItem::Create(charge.ItemType, charge.PriceNum, answer, slot, result));
-    return isSpent;
-}
 }  // namespace
-
-bool VGameHomeLogic::BuyItemDatas(const List<BuyItemData>& buyItemDatas, const std::string& slot,
-                                  int furnitureOrGroupId) {
-    return !buyItemDatas.empty() && std::ranges::all_of(buyItemDatas, isCovered) &&
-           std::ranges::all_of(buyItemDatas, [&](auto& charge) { return spend(charge, slot, furnitureOrGroupId); });
-}
 
 // ---- a group ----
 
-void VGameHomeLogic::On(TryBuyFurnitureGroup& e) {
+void VDecoratingLogic::On(TryBuyFurnitureGroup& e) {
     GroupView view = e.furnitureGroupView;
     if (!e.confirmed) return view->SetSelected(false);
     auto group = view->GetData();
@@ -114,45 +86,45 @@ void VGameHomeLogic::On(TryBuyFurnitureGroup& e) {
     }));
 }
 
-void VGameHomeLogic::offerLooksOfBoughtGroup(GroupView view) {
+void VDecoratingLogic::offerLooksOfBoughtGroup(GroupView view) {
     if (!view->GetData()) return;
     if (!VGameRuntime::IsIntroRunning() && view->groupEntry()->IsUseDefault != 1) {
         view->PlayIconDisappearAnimForFirstTime();
         view->pauseUpdateIcon = true;
     }
-    engine::guard("VGameHomeLogic.SelectFurnitureGroup", [&] { SelectFurnitureGroup(view, nullptr, true); });
+    engine::guard("VDecorationPanelsLogic.SelectFurnitureGroup",
+                  [&] { VGameRuntime::GetLogic<VDecorationPanelsLogic>()->SelectFurnitureGroup(view, nullptr, true); });
 }
 
 // ---- a look, in the panel ----
 
-void VGameHomeLogic::On(GameEvents::FinishDecorationSelect& e) {
+void VDecoratingLogic::On(GameEvents::FinishDecorationSelect& e) {
     GroupView view = e.furnitureGroupView;
     view->GetRoomView()->PauseUpdateUI(true);
-    FinishDecorationSelect(e.confirmed, view, e.selectShowId, e.panel, e.isBuy);
+    LookChoice choice(view, e.selectShowId);
+    choice.panel = e.panel->Get<VDecorationPanelBase>();
+    choice.isBuy = e.isBuy;
+    FinishDecorationSelect(std::move(choice), e.confirmed);
     if (!Ask<IsUIElementsHiddenByStory>() && view) view->UpdateRoomView();
 }
 
-void VGameHomeLogic::FinishDecorationSelect(bool confirmed, GroupView view, int selectShowId, Ref<SceneObject> panel,
-                                            bool isBuy) {
-    LookChoice choice(view, selectShowId);
-    choice.panel = panel;
-    choice.isBuy = isBuy;
+void VDecoratingLogic::FinishDecorationSelect(LookChoice choice, bool confirmed) {
     choice.group->clearNewFurnitureIndex();
     if (!confirmed) {
         showScreenButtons();
-        setPanel(choice, false, false);
-        if (!choice.isSameLook) view->UpdateDecoratedFurniture(nullptr, VFurnitureGroupView::EffectType::NONE);
+        closePanel(choice, false);
+        if (!choice.isSameLook) choice.view->UpdateDecoratedFurniture(nullptr, VFurnitureGroupView::EffectType::NONE);
         return;
     }
-    view->RecordLastFurniture(choice.previous ? choice.previous->Id : 0);
+    choice.view->RecordLastFurniture(choice.previous ? choice.previous->Id : 0);
     choice.screen = ProtectScreen();
-    if (choice.group->hasOwnedSelectShowId(selectShowId) || choice.group->hasOwnedReplaceId(selectShowId))
+    if (choice.group->hasOwnedSelectShowId(choice.look) || choice.group->hasOwnedReplaceId(choice.look))
         closePanelAndApply(choice);
     else
         buyLook(choice);
 }
 
-void VGameHomeLogic::buyLook(const LookChoice& choice) {
+void VDecoratingLogic::buyLook(const LookChoice& choice) {
     auto row = choice.group->entry();
     const int index = choice.look - 1;
     const auto charges = BuyItemData::OfLook(row, index);
@@ -161,7 +133,7 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
     const bool isFree = choice.Price() == 0 && PriceKindOf(row, index) == PriceKind::Coin;
     if (!isOffered || (!isFree && !BuyItemDatas(charges, "furniture", furniture ? furniture->Id : -1))) {
         choice.screen.End();
-        return setPanel(choice, true, false);
+        return tellPanelClosed(choice, false);  // it stays open, but whoever waits for that goes on
     }
     choice.group->addPaidSelectShowId(choice.look);
     if (choice.Price() == 0) return closePanelAndApply(choice);
@@ -174,7 +146,7 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
             putUp(choice, false);
             countForQuests();
         }
-        hidePanel(choice.panel);
+        if (choice.panel) choice.panel->PlayHideAnimation();
         Send<GameEvents::ShowNextCountDownFinishFurniture>();
         choice.Deselect();
         showScreenButtons();
@@ -184,83 +156,83 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
 }
 
 // With the chest that he reaches by it: a festival's gift may be shown before the rest.
-void VGameHomeLogic::putUp(const LookChoice& choice, bool isWatchingVideo) {
+void VDecoratingLogic::putUp(const LookChoice& choice, bool isWatchingVideo) {
     VFurnitureGroupData& group = *choice.group;
     const bool isFirstLook = group.selectShowIdInvalid();
     group.decorateWith(choice.look, isWatchingVideo);
     VRoomData& room = *group.roomData();
-    if (isFirstLook && VGameTableTools::CheckConditionRoomFurGroup(group.entry(), room.entry())) keepReachedChest(room);
+    if (isFirstLook && VGameTableTools::CheckConditionRoomFurGroup(group.entry(), room.entry()))
+        VHomeRewardsLogic::KeepReachedChest(room);
 }
 
-// Those who wait for a panel to close hear of it also when it stays open for lack of money.
-void VGameHomeLogic::setPanel(const LookChoice& choice, bool isActive, bool isFirstLook) {
-    auto tellClosed = [choice, isFirstLook] {
-        Send(FurDecoPanelClosed::Create(choice.isBuy, isFirstLook, choice.group.get()));
-    };
-    if (!isActive) hidePanel(choice.panel);
-    if (choice.panel && choice.panel->Get<VDecorationPanelBase>())
-        Delay(0.5, tellClosed);
-    else if (!isActive)
-        tellClosed();
-    if (!isActive) choice.Deselect();
+void VDecoratingLogic::closePanel(const LookChoice& choice, bool isFirstLook) {
+    choice.panel->PlayHideAnimation();
+    choice.Deselect();
+    tellPanelClosed(choice, isFirstLook);
+}
+
+void VDecoratingLogic::tellPanelClosed(const LookChoice& choice, bool isFirstLook) {
+    Delay(0.5,
+          [choice, isFirstLook] { Send(FurDecoPanelClosed::Create(choice.isBuy, isFirstLook, choice.group.get())); });
     Send<GameEvents::ShowNextCountDownFinishFurniture>();
 }
 
-void VGameHomeLogic::closePanelAndApply(const LookChoice& choice) {
+void VDecoratingLogic::closePanelAndApply(const LookChoice& choice) {
     if (!choice.group) return giveUp();
-    if (choice.panel) setPanel(choice, false, choice.isFirstLook);
+    if (choice.panel) closePanel(choice, choice.isFirstLook);
     if (choice.isSameLook) return showScreenButtons();
     putUp(choice, false);
     countForQuests();
-    showChosenLook(choice, !VGameRuntime::IsIntroRunning(), 0);
+    showChosenLook(choice, !VGameRuntime::IsIntroRunning());
 }
 
 // ---- a look, for a video ----
 
 // He has paid instead of waiting.
-void VGameHomeLogic::RVFurnitureBuySuccess(GroupView view, int selectShowId, int itemId) {
-    LookChoice choice(view, selectShowId);
+void VDecoratingLogic::On(GameEvents::RVFurnitureBuySuccess& e) {
+    GroupView view = e.furnitureGroupView;
+    LookChoice choice(view, e.selectShowId);
     choice.screen = ProtectScreen();
     view->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
     choice.group->clearNewFurnitureIndex();
-    choice.group->addPaidSelectShowId(selectShowId);
-    Send(FurniturePaid::Create(choice.group->id(), selectShowId - 1));
+    choice.group->addPaidSelectShowId(choice.look);
+    Send(FurniturePaid::Create(choice.group->id(), choice.look - 1));
     Callback<> landed = own([this, choice, row = choice.group->entry()] {
         holdBackNewRooms(true);
         choice.Deselect();
-        auto apply = own([this, choice] { applyVideoLook(choice, false, 0); });
+        auto apply = own([this, choice] { applyVideoLook(choice, false); });
         Send(BuyFurnitureSuccess::Create(row->RoomId, row->Id, choice.look - 1, apply));
         Delay(0.5, [choice] { Send(FurDecoPanelClosed::Create(false, choice.isFirstLook, choice.group.get())); });
     });
-    Delay(0.4, [charge = BuyItemData(choice.Price(), itemId), icon = view->GetIconWorldPos(), landed] {
+    Delay(0.4, [charge = BuyItemData(choice.Price(), e.itemId), icon = view->GetIconWorldPos(), landed] {
         BuyItemData::Fly({charge}, icon, 0, landed);
     });
 }
 
-void VGameHomeLogic::RVFurnitureWatchSuccessByNotWaitting(GroupView view, int selectShowId, bool isWatchingVideo,
-                                                          float delayDecFur) {
-    LookChoice choice(view, selectShowId);
+void VDecoratingLogic::On(GameEvents::RVFurnitureWatchSuccessByNotWaitting& e) {
+    GroupView view = e.furnitureGroupView;
+    LookChoice choice(view, e.selectShowId);
     choice.screen = ProtectScreen();
     view->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
     choice.group->clearNewFurnitureIndex();
     holdBackNewRooms(true);
     choice.Deselect();
-    applyVideoLook(choice, isWatchingVideo, delayDecFur);
+    applyVideoLook(choice, e.isWatchingVideo);
     Send(FurDecoPanelClosed::Create(false, choice.isFirstLook, choice.group.get()));
 }
 
-void VGameHomeLogic::applyVideoLook(const LookChoice& choice, bool isWatchingVideo, float delayDecFur) {
+void VDecoratingLogic::applyVideoLook(const LookChoice& choice, bool isWatchingVideo) {
     if (!choice.group) return giveUp();
     const int before = choice.group->selectShowId();
     putUp(choice, isWatchingVideo);
     if (!choice.group->IsCurrentSelectId(before)) countForQuests();
-    showChosenLook(choice, true, delayDecFur);
+    showChosenLook(choice, true);
 }
 
 // ---- the end of both ----
 
 // mayLinger: the buttons stay away a little longer when the room has made a step forward.
-void VGameHomeLogic::showChosenLook(const LookChoice& choice, bool mayLinger, float delayDecFur) {
+void VDecoratingLogic::showChosenLook(const LookChoice& choice, bool mayLinger) {
     auto room = choice.group->roomData();
     auto row = choice.group->entry();
     Furniture furniture = choice.group->decoratedFurnitureEntry();
@@ -273,14 +245,7 @@ void VGameHomeLogic::showChosenLook(const LookChoice& choice, bool mayLinger, fl
     Send(CheckPlayRoomAllFinish::Create(row->Id));
     holdBackNewRooms(false);
 
-    auto showFurniture = [view = choice.view] {
-        if (view) view->UpdateDecoratedFurniture(nullptr, VFurnitureGroupView::EffectType::FULL);
-    };
-    if (delayDecFur > 0)
-        Delay(delayDecFur, showFurniture);
-    else
-        showFurniture();
-
+    if (choice.view) choice.view->UpdateDecoratedFurniture(nullptr, VFurnitureGroupView::EffectType::FULL);
     if (mayLinger && isStep)
         Delay(1.5, showScreenButtons);
     else

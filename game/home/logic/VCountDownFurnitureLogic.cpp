@@ -1,32 +1,38 @@
-// Looks that come by themselves: some time after a video, or out of a pack.
+#include "game/home/logic/VCountDownFurnitureLogic.h"
+
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VRoomView.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-struct VGameHomeLogic::CountDown {
+TYPE_NAME(VCountDownFurnitureLogic, "VCountDownFurnitureLogic");
+
+struct VCountDownFurnitureLogic::CountDown {
     Ref<VFurnitureGroupData> group;
     int look;
     int secondsLeft;
 };
 
-List<VGameHomeLogic::CountDown> VGameHomeLogic::runningCountDowns(const char* asker) const {
+List<VCountDownFurnitureLogic::CountDown> VCountDownFurnitureLogic::runningCountDowns(const char* asker) {
     List<CountDown> running;
-    if (!roomView()) return running;
+    auto view = VGameRuntime::GetLogic<VGameHomeLogic>()->GetRoomView();
+    if (!view) return running;
     const StableTime now = StableTime::Now();
-    for (auto house : ownHouses().houses())
+    for (auto house : VGameHomeLogic::OwnHouses().houses())
         for (auto room : house->RoomDatas()) {
             if (!room->entry()) {
                 Log::Info("{0} roomEntry is null roomId:{1}", asker, room->id());
                 break;
             }
             for (auto group : room->decoratedFurnitureGroups()) {
-                if (roomView()->IsDecorationMode() && group->selectShowIdInvalid()) continue;
+                if (view->IsDecorationMode() && group->selectShowIdInvalid()) continue;
                 for (auto [look, since] : group->CountDownGetIdsDic())
                     if (group->GetCountDownTimeForId(look) > 0)  // it can be had
                         running.push_back({group, look, since + room->entry()->FurnitureVideoWaiting - now});
@@ -35,33 +41,35 @@ List<VGameHomeLogic::CountDown> VGameHomeLogic::runningCountDowns(const char* as
     return running;
 }
 
-void VGameHomeLogic::RegisterCountDownFurniture() {
+void VCountDownFurnitureLogic::RegisterCountDownFurniture() {
     _countDown.Stop();
-    if (!_isInOwnHome || !_mainDialog.as<VMainDialog>() || !roomView()) return;
-    Delay(0, [this] { ShowNextCountDownFinishFurniture(); });
-    int seconds = 0;
-    const bool hasCountDown = GetFirstCountDownFinishFuniture(seconds);
+    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
+    if (!VRoomChapterHelper::IsInMySweetHome() || !home->GetMainDialog().as<VMainDialog>() || !home->GetRoomView())
+        return;
+    Delay(0, [] { Send<GameEvents::ShowNextCountDownFinishFurniture>(); });
+    const std::optional<int> seconds = GetFirstCountDownFinishFuniture();
     Log::Info(
         "======================GetFirstCountDownFinishFuniture======================: hasCountDown:{0} seconds:{1}",
-        hasCountDown, seconds);
-    if (hasCountDown) _countDown = StartRoutine(CountDownfurniture(seconds));
+        seconds.has_value(), seconds.value_or(0));
+    if (seconds) _countDown = StartRoutine(CountDownfurniture(*seconds));
 }
 
-bool VGameHomeLogic::GetFirstCountDownFinishFuniture(int& seconds) const {
+std::optional<int> VCountDownFurnitureLogic::GetFirstCountDownFinishFuniture() {
     auto running = runningCountDowns("GetFirstCountDownFinishFuniture");
-    seconds = running.empty() ? 0 : std::max(0, std::ranges::min(running, {}, &CountDown::secondsLeft).secondsLeft);
-    return !running.empty();
+    if (running.empty()) return {};
+    return std::max(0, std::ranges::min(running, {}, &CountDown::secondsLeft).secondsLeft);
 }
 
-Routine VGameHomeLogic::CountDownfurniture(int time) {
+Routine VCountDownFurnitureLogic::CountDownfurniture(int time) {
     do {
         co_await RealSeconds(time);
         CheckCountDownFurniture();
-    } while (GetFirstCountDownFinishFuniture(time) && time > 0);
+        time = GetFirstCountDownFinishFuniture().value_or(0);
+    } while (time > 0);
 }
 
-void VGameHomeLogic::CheckCountDownFurniture() {
-    if (!_isInOwnHome) return;
+void VCountDownFurnitureLogic::CheckCountDownFurniture() {
+    if (!VRoomChapterHelper::IsInMySweetHome()) return;
     for (auto& [group, look, secondsLeft] : runningCountDowns("CheckCountDownFurniture")) {
         Log::Info("CheckCountDownFurniture leftTime:{0}", secondsLeft);
         if (secondsLeft >= 1) continue;
@@ -77,10 +85,10 @@ static bool comesFromElsewhere(PriceKind price) {
            price == PriceKind::ExtraLevel || price == PriceKind::FestivalCurrencyPack;
 }
 
-void VGameHomeLogic::On(GameEvents::ObtainFurniture& e) {
+void VCountDownFurnitureLogic::On(GameEvents::ObtainFurniture& e) {
     auto row = VGameTableTools::FindGroupForFurniture(e.furnitureId);
     if (!row) return;
-    auto room = ownHouses().getUnlockedRoom(row->RoomId);
+    auto room = VGameHomeLogic::OwnHouses().getUnlockedRoom(row->RoomId);
     if (!room) return Log::Info("房间未解锁，请更新状态");  // the room marks it when it opens
     auto group = room->getFurnitureGroup(row->Id);
     const int index = IndexOf(row->SelectShow, e.furnitureId);
@@ -92,8 +100,8 @@ void VGameHomeLogic::On(GameEvents::ObtainFurniture& e) {
         group->addCountDownFinishFurniture(index);
         VUserData::Current()->AddCountDownFinishFurniture(e.furnitureId);
         Send(GameEvents::FurnitureCountDownFinish::Create(row->Id));
-        if (_mainDialog && !_mainDialog->HasDecorationSelectShowing())
-            Send<GameEvents::ShowNextCountDownFinishFurniture>();
+        auto screen = VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog();
+        if (screen && !screen->HasDecorationSelectShowing()) Send<GameEvents::ShowNextCountDownFinishFurniture>();
     } else if (comesFromElsewhere(PriceKindOf(row, index))) {
         group->addNewFurnitureIndex(index);
         Send(GameEvents::FrunitureGroupViewUpdate::Create(row->Id));
@@ -101,10 +109,11 @@ void VGameHomeLogic::On(GameEvents::ObtainFurniture& e) {
 }
 
 // The guide asks for the next one when it closes.
-void VGameHomeLogic::ShowNextCountDownFinishFurniture() {
+void VCountDownFurnitureLogic::On(GameEvents::ShowNextCountDownFinishFurniture&) {
     constexpr const char* guide = "Main_Furniture_Guide_Dialog";
-    if (!_mainDialog || VUIManager::GetTop() != _mainDialog.as<VGameDialogBase>()) return;
-    if (VUIManager::FindDialogByName(guide) || _mainDialog->HasDecorationSelectShowing()) return;
+    auto screen = VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog();
+    if (!screen || VUIManager::GetTop() != screen.as<VGameDialogBase>()) return;
+    if (VUIManager::FindDialogByName(guide) || screen->HasDecorationSelectShowing()) return;
     if (int furnitureId = VUserData::Current()->PopCountDownFinishFurniture(); furnitureId > 0)
         VUIManager::PushDialog<VMainFurnitureGuideDialog>(guide)->InitCountDownGetFurniture(furnitureId);
 }

@@ -1,10 +1,10 @@
-// The bar of boosters, and the mask under which one of them is aimed.
+#include "game/level/hud/BoosterBar.h"
+
 #include "engine/ui/Canvas.h"
 #include "game/board/VEraseMapBoard.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/VM3BoosterGuidPage.h"
-#include "game/level/hud/VEraseGameDialog.h"
 #include "game/level/hud/VM3BoosterBtn.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/story/tutorials/VIntroHighlight.h"
@@ -12,8 +12,16 @@
 #include "game/story/tutorials/VIntroTargetButton.h"
 #include "game/tables/queries/Search.h"
 
+TYPE_NAME(VMatch3::BoosterBar, "BoosterBar");
+
 namespace VMatch3 {
-void VEraseGameDialog::InitBooster() {
+void BoosterBar::Init(Ref<VEraseMapController> controller) {
+    _controller = controller;
+    boosterTemplate->SetActive(false);
+    guidPage->SetActive(false);
+}
+
+void BoosterBar::InitBooster() {
     auto boosters = Where(VTableManager::GetBooster().entries, [](auto row) { return row->Id.starts_with("in"); });
     std::ranges::stable_sort(boosters, {}, [](auto row) { return row->Order; });
     for (auto booster : boosters) {
@@ -21,11 +29,11 @@ void VEraseGameDialog::InitBooster() {
         button->object->SetActive(true);
         boosterBtnList.push_back(button);
         BindTutorials(button, booster->Id);
-        button->Init(this, booster, _isEditor);
+        button->Init(this, booster, _controller->isEditor);
     }
 }
 
-void VEraseGameDialog::BindTutorials(const Ref<VM3BoosterBtn>& button, const std::string& id) {
+void BoosterBar::BindTutorials(const Ref<VM3BoosterBtn>& button, const std::string& id) {
     for (const BoosterHightlightCfg& highlight : introHighlights) {
         if (highlight.boosterName != id) continue;
         Ref<SceneObject> target =
@@ -35,22 +43,22 @@ void VEraseGameDialog::BindTutorials(const Ref<VM3BoosterBtn>& button, const std
     }
 }
 
-Ref<VM3BoosterBtn> VEraseGameDialog::GetBoosterBtnById(const std::string& id) const {
+Ref<VM3BoosterBtn> BoosterBar::GetBoosterBtnById(const std::string& id) const {
     for (auto& button : boosterBtnList)
         if (button->boosterId == id) return button;
     return nullptr;
 }
 
-void VEraseGameDialog::HighLightBooster(const std::string& id, bool enable) {
+void BoosterBar::HighLightBooster(const std::string& id, bool enable) {
     if (auto button = GetBoosterBtnById(id)) button->HighLight(enable);
 }
 
-void VEraseGameDialog::StopAnimationOfNotHightBooster(const std::string& id) {
+void BoosterBar::StopAnimationOfNotHightBooster(const std::string& id) {
     for (auto& button : boosterBtnList)
         if (button->boosterId != id) button->StopHintAnimation();
 }
 
-void VEraseGameDialog::CleanBoostersHint() {
+void BoosterBar::CleanBoostersHint() {
     for (auto& button : boosterBtnList) button->ClearBoosterHint();
 }
 
@@ -62,7 +70,7 @@ static const char* IncorrectUseTip(const std::string& id) {
     return id == BOOSTER_IN_SHUFFLE ? "TID_CODE_WINDMILL_INCORRECT_USE" : "";
 }
 
-void VEraseGameDialog::FinishBooster(const std::string& id, bool success) {
+void BoosterBar::FinishBooster(const std::string& id, bool success) {
     const char* tip = IncorrectUseTip(id);
     if (auto button = GetBoosterBtnById(id)) button->FinishBooster();
     for (auto& button : boosterBtnList) button->PlayHintAnimation();
@@ -71,19 +79,14 @@ void VEraseGameDialog::FinishBooster(const std::string& id, bool success) {
     _controller->CheckBoosterHint();
 }
 
-void VEraseGameDialog::OnMask() {
+void BoosterBar::OnMask() {
     if (!_controller) return;
     if (!boosterId.empty()) FinishBooster(std::string(boosterId), true);
     _controller->CheckBoosterHint();
 }
 
-void VEraseGameDialog::OnBackKey() {
-    if (boosterId.empty()) return VGameDialogBase::OnBackKey();
-    OnMask();
-}
-
 // ---- the mask ----
-void VEraseGameDialog::SetBoosterMask() {
+void BoosterBar::SetBoosterMask() {
     object->GetOrAdd<Canvas>()->sortingLayer = SortingLayer::Default;  // the board stays bright in front of it
     const auto corners = _controller->eraseMapBoard()->GetMapBoardRect();
     const Box board = Box::Between(corners[0], corners[2]);
@@ -93,26 +96,26 @@ void VEraseGameDialog::SetBoosterMask() {
     mask->SetActive(true);
 }
 
-void VEraseGameDialog::SetMaskDisable() {
+void BoosterBar::SetMaskDisable() {
     object->GetOrAdd<Canvas>()->sortingLayer = SortingLayer::GameUI;
     mask->SetActive(false);
 }
 
-void VEraseGameDialog::SetExpandMask() {
+void BoosterBar::SetExpandMask() {
     mask->Get<VIntroMask>()->SetTouchableArea(nullptr);
     mask->SetActive(true);
 }
 
-void VEraseGameDialog::SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable) {
+void BoosterBar::SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable) {
     constexpr const char* disappear = "UI_game_booster_guide_disappear";
+    auto clips = guidPage->GetOrAdd<Animation>();
     _hideGuidPage.Stop();
     if (enable) {
         guidPage->SetActive(true);
         guidPage->Get<VM3BoosterGuidPage>()->Init(entry);
-        return PlayClip(guidPage, "UI_game_booster_guide_appear");
+        return VEraseManager::PlayAnimationIgnoreTimeScale(clips, "UI_game_booster_guide_appear");
     }
-    PlayClip(guidPage, disappear);
-    _hideGuidPage = Delay(VEraseManager::InGameTime(guidPage->Get<Animation>()->Length(disappear)),
-                          [this] { guidPage->SetActive(false); });
+    VEraseManager::PlayAnimationIgnoreTimeScale(clips, disappear);
+    _hideGuidPage = Delay(VEraseManager::InGameTime(clips->Length(disappear)), [this] { guidPage->SetActive(false); });
 }
 }  // namespace VMatch3

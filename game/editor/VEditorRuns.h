@@ -1,0 +1,54 @@
+// What takes many plays or many files: one of them a frame, so that the editor can still be used. It stands beside the
+// editor, on the same object.
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "game/editor/VBotTaskCollections.h"
+
+namespace VMatch3Editor {
+class VEditorEraseDialog;
+
+class VEditorRuns : public Component {
+public:
+    using MapData = Shared<VEraseMapData>;
+
+    // ---- plays of the bots ----
+    struct BotRuns {
+        bool isCountingMoves = false;    // else how often it wins
+        bool isWholeDifficulty = false;  // else the variant that is edited
+        int count = 20;
+        int aiLevel = 5;
+        bool isRunning = false;
+        VBotTaskCollections collection;
+    } botRuns;
+    void RunAiSim(const MapData& mapData, const List<ReplaceBooster>& boosters);
+    void CancelAiSim();
+
+    // ---- checks of many levels ----
+    struct LevelRange {  // of the regression run
+        int currentLevel = 1, endLevel = 50;
+        int addMoveCount = 100;
+    } regression;
+    void TestLevels(Callback<> callback);  // the bot plays them all; what it cannot win stands in "temp.json"
+    void CheckAllLevels();
+    const std::string& CheckedFile() const { return _checkedFile; }  // at the moment; empty: none
+
+    struct UnitTests {
+        std::string path;
+        int count = 0, passed = 0;
+        std::string failed;  // the names of their levels
+    } unitTests;
+    void UnitTest(const std::string& path);
+
+private:
+    VEditorEraseDialog& Editor() const;
+    Routine AIProcess(int count, MapData mapData, List<ReplaceBooster> boosters);
+    Routine RunLevel(Callback<> callback);
+    Routine CheckAllLevel();
+    std::string MistakeIn(const std::string& path);  // none: nothing is wrong with that level
+
+    RoutineHandle _aiRoutine;
+    bool _isChecking = false;
+    std::string _checkedFile;
+    Set<std::string> _faultlessFiles;  // they are not read again
+};
+}  // namespace VMatch3Editor

@@ -1,0 +1,18 @@
+// Looks that come by themselves: some time after a video, or out of a pack.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+
+class VCountDownFurnitureLogic : public VLogicBase {
+    ON(GameEvents::CheckCountDownFurniture) { RegisterCountDownFurniture(); }
+    ON(GameEvents::ObtainFurniture, e);
+    ON(GameEvents::ShowNextCountDownFinishFurniture);
+
+    struct CountDown;
+    static List<CountDown> runningCountDowns(const char* asker);
+    void RegisterCountDownFurniture();
+    static std::optional<int> GetFirstCountDownFinishFuniture();
+    Routine CountDownfurniture(int time);
+    static void CheckCountDownFurniture();
+
+    RoutineHandle _countDown;
+};

@@ -1,0 +1,47 @@
+// What the home tells of rooms unasked: the name and the blueprint of the one that he enters, and that there are new
+// ones.
+#pragma once
+#include "game/home/logic/VNewRoomHint.h"
+#include "game/playerdata/AnotherPlayer.h"
+#include "game/runtime/VLogicBase.h"
+
+class VGameDialogBase;
+
+class VRoomNewsLogic : public VLogicBase {
+public:
+    void RenewHint();  // after a load
+
+private:
+    using NewRoomHint = VNewRoomHint;
+
+    void registerEvents() override;
+    void offerPopUps();
+
+    // ---- the dot that leads to a new room ----
+    ON(GameEvents::VGH_CheckNewRoomHint, e) { e.callback(&_newRoomHint); }
+    ON(GameEvents::NewRoomUnlocked, e);
+    ON(GameEvents::VGH_UnlockANewRoom, e) { _newRoomHint.unlockANewRoom(e.roomId); }
+    ON(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom, e) { _newRoomHint.enterRoom(e.roomId); }
+    ON(GameEvents::VGH_EnterMainRoomChapterDialog, e);
+    ON(GameEvents::FestivalEnd) { CheckClearFestivalNewRoomHint(); }
+    void CheckClearFestivalNewRoomHint();
+    void hintAtUntouchedRoom();
+
+    // ---- the room that he enters ----
+    ON(GameEvents::CheckShowRoomName) { DelayCheckShowRoomName(); }
+    ON(GameEvents::FirstEnterMain) { DelayCheckShowRoomName(); }
+    void DelayCheckShowRoomName();
+    void CheckShowRoomName();
+    static Ref<VGameDialogBase> showBlueprint();
+
+    // ---- further rooms ----
+    ON(GameEvents::AllDecorationAnimFinished, e);
+    ON(GameEvents::EraseExitGame, e);
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);
+    static bool NeedNewRoomIntro();
+
+    NewRoomHint _newRoomHint;
+    bool _shouldCheckShowRoomName = false;             // an advert was in the way
+    PerPlayer<bool> _isEventRoomPopCondition = false;  // a level was just left: a new event room waits for its turn
+    PerPlayer<std::optional<int>> _unlockRoomId;       // that room
+};

@@ -1,0 +1,49 @@
+// The bar of boosters, and the mask under which one of them is aimed.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VM3BoosterBtn;
+
+namespace VMatch3 {
+class VEraseMapController;
+
+// Tutorial steps that point at a booster button.
+struct BoosterHightlightCfg {
+    PROP(std::string, boosterName);
+    PROP(int, type) = 0;  // 0: the button itself; 1, 2: its first, its second part
+    PROP(List<std::string>, introSteps);
+};
+
+class BoosterBar : public VComponentBase {
+public:
+    void Init(Ref<VEraseMapController> controller);
+    void InitBooster();
+    const Ref<VEraseMapController>& controller() const { return _controller; }
+    Ref<VM3BoosterBtn> GetBoosterBtnById(const std::string& id) const;
+
+    // ---- aiming ----
+    std::string boosterId;  // that is being aimed
+    void FinishBooster(const std::string& id, bool success);
+    CLICK(OnMask);          // he puts it down
+    void SetBoosterMask();  // over all but the board
+    void SetMaskDisable();
+    void SetExpandMask();  // over the board too
+    void HighLightBooster(const std::string& id, bool enable);
+    void SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable);
+
+    // ---- hints ----
+    void StopAnimationOfNotHightBooster(const std::string& id);
+    void CleanBoostersHint();
+
+private:
+    void BindTutorials(const Ref<VM3BoosterBtn>& button, const std::string& id);
+
+    NODE(SceneObject, boosterGrid, boosterTemplate, mask, guidPage);
+    NODE(Rect, maskArea);
+    GROUPS(BoosterHightlightCfg, introHighlights);
+
+    Ref<VEraseMapController> _controller;  // may go while the closing clip still plays
+    List<Ref<VM3BoosterBtn>> boosterBtnList;
+    RoutineHandle _hideGuidPage;
+};
+}  // namespace VMatch3

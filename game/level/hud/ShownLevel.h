@@ -1,0 +1,16 @@
+// The level that is played, as the parts of its display ask for it.
+#pragma once
+#include "game/match3/game/VEraseRuntimeData.h"
+
+namespace VMatch3 {
+struct ShownLevel {
+    const VEraseMapExtraData& Settings() const;
+    bool IsTimed() const { return play->mode() == VMapMode::TIME; }
+    bool IsEnergyOpen() const { return isEditor || play->isEnergyOpen(); }
+    bool HasMainLayout() const;  // the one with room for the energy meter
+    int HardLevel() const;       // 0 normal, 1 hard, 2 super hard
+
+    Shared<VEraseRuntimeData> play;
+    bool isEditor = false;
+};
+}  // namespace VMatch3
