@@ -117,10 +117,14 @@ Shared<Texture> Device::Read() {
 
 Shared<Texture> Device::Photo(const SceneObject& object, const Box& view, Vector2 pixels) {
     auto photo = Shared<Texture>::Make(RoundToInt(pixels.x), RoundToInt(pixels.y));
-    Strokes strokes;
-    draw(strokes, Pen(strokes, view, photo->Size()), {0, 0, 0, 1}, engine::seenBelow(object));
-    strokes.Paint(*photo);
+    Photo(object, view, *photo);
     return photo;
+}
+
+void Device::Photo(const SceneObject& object, const Box& view, Texture& onto) {
+    Strokes strokes;
+    draw(strokes, Pen(strokes, view, onto.Size()), {0, 0, 0, 1}, engine::seenBelow(object));
+    strokes.Paint(onto);
 }
 
 bool Device::Save(const std::string& pngFile) {

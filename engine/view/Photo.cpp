@@ -10,6 +10,11 @@ static SDL_Surface* surfaceOf(const Texture::Pixels& pixels, int width, int heig
                                               SDL_PIXELFORMAT_RGB888);
 }
 
+Shared<Painting<Shared<Texture>>> Photo::Paper(Vector2 pixels) {
+    return Painting<Shared<Texture>>::Order(
+        Painters::OfPictures, [pixels] { return Shared<Texture>::Make(RoundToInt(pixels.x), RoundToInt(pixels.y)); });
+}
+
 std::string Photo::Jpeg(const Texture& picture) {
     constexpr int quality = 90, headers = 4096;
     const int width = picture.width, height = picture.height, bytes = width * height * 4 + headers;

@@ -7,6 +7,8 @@
 
 // Each of these takes longer than a frame may: it is work for the painters.
 namespace Photo {
+// What a photo as large as the screen is taken on: so much memory takes longer to come than the picture to be painted.
+Shared<Painting<Shared<Texture>>> Paper(Vector2 pixels);
 std::string Jpeg(const Texture& picture);  // its file, on black where it is transparent
 // As much of its middle as has that shape, in that size.
 Shared<Texture> Fitted(const Shared<Texture>& picture, int width, int height);

@@ -71,6 +71,7 @@ private:
         std::string fileName;
         int width, height;
     };
+    Routine PhotographRoom(Form form, bool hidesItsButtons, Callback<std::string> saved);
     Routine Develop(Shared<Texture> photo, Form form, std::string uploadName, Callback<std::string> saved);
     Routine Save(std::string fileName, Shared<Texture> picture, Callback<std::string> saved);
     void KeepPhoto(const Shared<Texture>& photo, const std::string& uploadName);

@@ -17,11 +17,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/sharing/VShareLogic.h"
 
-// All is painted already at the size in which players see it.
-static Shared<Texture> photoOf(const SceneObject& shown, const Box& view) {
-    return Device::Photo(shown, view, view.Size());
-}
-
 // The same text has the same on every device: who shares a room twice need not upload it again.
 static int hashOf(std::string_view text) {
     const std::string digest = Md5(text);
@@ -83,21 +78,31 @@ Routine VShareLogic::Upload(Shared<Texture> photo, std::string name) {
     VGameNetwork::UploadPicture(*file->Result(), name, {});
 }
 
-void VShareLogic::On(GameEvents::ShareCaptureImage& e) {
+// All is painted already at the size in which players see it.
+Routine VShareLogic::PhotographRoom(Form form, bool hidesItsButtons, Callback<std::string> saved) {
+    const Box view = Screen::world;
+    const auto paper = Photo::Paper(view.Size());
+    while (!paper->IsDone()) co_await NextFrame();
     auto root = Ask<GameEvents::QueryRoomRootNode, Ref<SceneObject>>();
-    if (!root) return e.onSaveDone("");
-    auto room = e.needAdjustRoomUis ? GameUtils::FindChildTypeRecursive<VRoomView>(root) : nullptr;
+    if (!root) co_return saved("");
+    const Shared<Texture> photo = *paper->Result();
+    auto room = hidesItsButtons ? GameUtils::FindChildTypeRecursive<VRoomView>(root) : nullptr;
     if (room) room->HideAllUIs();
-    const Shared<Texture> photo = photoOf(*root, Screen::world);
+    Device::Photo(*root, view, *photo);
     if (room) room->UpdateAllUIs(true, false);
     JsonWriter record;
     VUserData::Current()->ownedHouses->currentRoom()->ToJson(record);
-    StartRoutine(Develop(photo, {e.fileName, e.width, e.height}, uploadName(record.Finish()), e.onSaveDone));
+    StartRoutine(Develop(photo, form, uploadName(record.Finish()), saved));
+}
+
+void VShareLogic::On(GameEvents::ShareCaptureImage& e) {
+    StartRoutine(PhotographRoom({e.fileName, e.width, e.height}, e.needAdjustRoomUis, e.onSaveDone));
 }
 
 // It fills the picture, however large it is on screen.
 void VShareLogic::On(GameEvents::ShareStoryPhoto& e) {
-    const Shared<Texture> photo = photoOf(*e.photoRootTrans, e.photoRootTrans->Get<Rect>()->WorldArea());
+    const Box view = e.photoRootTrans->Get<Rect>()->WorldArea();
+    const Shared<Texture> photo = Device::Photo(*e.photoRootTrans, view, view.Size());
     StartRoutine(Develop(photo, {e.fileName, e.width, e.height}, "", e.onSaveDone));
 }
 
