@@ -1,5 +1,6 @@
 #include "engine/view/Strokes.h"
 
+#include <optional>
 #include <span>
 #include <string_view>
 
@@ -27,6 +28,16 @@ uint64_t hashOf(const Stroke& s) {
     static_assert(std::has_unique_object_representations_v<Stroke>, "its bytes are hashed");
     return std::hash<std::string_view>()({reinterpret_cast<const char*>(&s), sizeof s});
 }
+
+// What a plain colour looks like in a tile that it covers: where it ends is not seen there.
+std::optional<uint64_t> hashWithin(const Stroke& s) {
+    auto isFlat = [](const Slope& slope) { return slope.perX == 0 && slope.perY == 0; };
+    if (s.texture || !std::ranges::all_of(s.edges, isFlat) || !std::ranges::all_of(s.color, isFlat))
+        return std::nullopt;
+    Stroke plain = s;
+    plain.area = plain.hides = {};
+    return hashOf(plain);
+}
 uint64_t chained(uint64_t before, uint64_t next) { return (before ^ before >> 29) * 0x9E3779B97F4A7C15u + next; }
 }  // namespace
 
@@ -35,12 +46,14 @@ std::vector<Strokes::Tile> Strokes::tilesOf(const Texture& target) const {
     std::vector<Tile> tiles(grid.Index(0, grid.rows));
     for (size_t i = 0; i < strokes_.size(); ++i) {
         const Stroke& s = strokes_[i];
-        uint64_t own = hashOf(s);
+        const uint64_t whole = hashOf(s), within = hashWithin(s).value_or(whole);
         PixelBox area = s.area.Common(grid.all);
         for (int row = area.top / tileHeight; row * tileHeight < area.bottom; ++row)
             for (int column = area.left / tileWidth; column * tileWidth < area.right; ++column) {
                 Tile& tile = tiles[grid.Index(column, row)];
-                if (s.hides.Contains(grid.Area(column, row)))
+                const PixelBox tileArea = grid.Area(column, row);
+                const uint64_t own = area.Contains(tileArea) ? within : whole;
+                if (s.hides.Contains(tileArea))
                     tile = {own, i};
                 else
                     tile.hash = chained(tile.hash, own);

@@ -11,7 +11,6 @@
 #include "game/story/TextReveal.h"
 #include "game/story/VStoryHelper.h"
 #include "game/story/dialogs/VStoryRole.h"
-#include "game/story/tutorials/VManualShape.h"
 
 TYPE_NAME(VStoryDialogBase, "Main_Story_Type_0_Dialog");
 TYPE_NAME(VStoryDialogBase, "Main_Story_Type_1_Dialog");
@@ -62,10 +61,9 @@ void VStoryDialogBase::SetMask(const List<Box>& rects) {
     if (!imgMask) return;
     imgMask->object->SetActive(!rects.empty());
     if (rects.empty()) return;
-    auto shade = imgMask->object->GetOrAdd<VManualShape>();
-    shade->rectList.clear();
-    for (const Box& rect : rects) shade->rectList.push_back({rect, rim});
-    shade->updateRectShape(true);
+    imgMask->rectList.clear();
+    for (const Box& rect : rects) imgMask->rectList.push_back({rect, rim});
+    imgMask->updateRectShape(true);
 }
 
 void VStoryDialogBase::RefreshUI() {

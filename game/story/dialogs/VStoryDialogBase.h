@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "game/story/StoryRows.h"
+#include "game/story/tutorials/VManualShape.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/text/VEffectText.h"
 
@@ -74,7 +75,8 @@ private:
     OPTIONAL_NODE(SceneObject, goOption1, goOption2, goOption3);
     OPTIONAL_NODE(Text, txtOption1, txtOption2, txtOption3);
     OPTIONAL_NODE(Text, txtMobileName, txtMobileTitle);
-    OPTIONAL_NODE(Image, imgMobileBg, imgMask);
+    OPTIONAL_NODE(Image, imgMobileBg);
+    OPTIONAL_NODE(VManualShape, imgMask);
     OPTIONAL_NODE(SceneObject, goAnimationBg, goBgType1, goBgType2, frameAnim);
 
     StoryRow _story;

@@ -16,7 +16,7 @@ public:
     Ref<Rect> shown;
     void Frame() override {
         if (shown && shown->object->Active()) return;
-        object->GetOrAdd<VManualShape>();
+        object->Get<VManualShape>()->updateRectShape(true);
         SetEnabled(false);
     }
 };
@@ -90,7 +90,7 @@ List<RectWithMargin> VIntroMask::Holes() const {
 }
 
 void VIntroMask::Show(List<RectWithMargin> holes) {
-    auto manualShape = object->GetOrAdd<VManualShape>();
+    auto manualShape = object->Get<VManualShape>();
     if (manualShape->rectList == holes) return;
     manualShape->rectList = std::move(holes);
     manualShape->updateRectShape(true);
@@ -122,14 +122,15 @@ void VIntroMask::SetMaskVisible(bool val) {
 }
 
 void VIntroMask::Linger() {
-    Ref<Image> shade = object->Get<Image>();
+    const Ref<VManualShape> shade = object->Get<VManualShape>();
     if (!object->Active() || !shade->texture || shade->color.a <= 0) return;
     Destroy(_lingering);
     _lingering = SceneObject::Make("lingering shade", object->Parent());
     _lingering->Add<Canvas>()->order = object->Get<Canvas>()->order;
-    Ref<Image> copy = _lingering->Add<Image>();
+    const Ref<VManualShape> copy = _lingering->Add<VManualShape>();
     copy->Rectangle().size = Screen::world.Size();
     copy->texture = shade->texture;
+    copy->textureArea = shade->textureArea;
     copy->color = shade->color;
     copy->raycastTarget = false;
     if (maskArea) _lingering->Add<VLingeringShade>()->shown = maskArea;

@@ -1,4 +1,4 @@
-// Makes the image beside it, which covers the screen, a shade with holes in it.
+// A shade over the whole screen, with holes in it.
 #pragma once
 #include "engine/ui/Image.h"
 
@@ -8,7 +8,7 @@ struct RectWithMargin {
     bool operator==(const RectWithMargin&) const = default;
 };
 
-class VManualShape : public Component {
+class VManualShape : public Image {
 public:
     List<RectWithMargin> rectList;
     void updateRectShape(bool forceUpdate);  // without holes only when forced
@@ -16,6 +16,9 @@ public:
     OPTIONAL_NODE(SceneObject, maskSource);
     void updateSpriteInSceneObject();  // holes in the shapes of the images there
 
+    Box textureArea{0, 0, 1, 1};  // the part of the screen that the texture covers: the holes; all else is shade
+
 private:
     void Wake() override;
+    void Draw(Pen& pen) override;
 };

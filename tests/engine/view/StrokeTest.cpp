@@ -189,6 +189,14 @@ TEST_F(Pixels, OnlyWhatIsSeenToChangeIsPaintedAgain) {
     EXPECT_EQ(target.Id(), id);
     EXPECT_EQ(frame(target, 20, 11), (std::vector<PixelBox>{{0, 0, 64, 32}}));
     EXPECT_NE(target.Id(), id);
+    auto withEnd = [&](float end) {
+        PenFor(strokes).Fill({0, 0, end, h}, {1, 1, 1, 0.5f});
+        return strokes.Paint(target);
+    };
+    withEnd(150);
+    const std::vector<PixelBox> changed = withEnd(140);
+    EXPECT_TRUE(std::ranges::all_of(changed, [](const PixelBox& box) { return box.left == 128; }));
+    frame(target, 20, 11);
     frame(other, 20, 11);
     EXPECT_TRUE(other.Read() == target.Read());
 }

@@ -1,7 +1,7 @@
-#include "engine/view/Screen.h"
 #include "game/story/tutorials/VIntroMask.h"
 #include "tests/Templates.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/story/ShadeOver.h"
 
 namespace {
 struct TutorialMask : LiveLevel {
@@ -34,11 +34,7 @@ TEST_F(TutorialMask, AHoleMayHaveTheShapeOfAPicture) {
     auto shape = Instantiate<VManualShape>("Shade");
     World::Frame(0.02);
     shape->updateSpriteInSceneObject();
-    auto shadeAt = [&](Vector2 point) {
-        return shape->object->Get<Image>()
-            ->texture->ColorAt({0.5f + point.x / Screen::width, 0.5f + point.y / Screen::height})
-            .a;
-    };
+    auto shadeAt = [&](Vector2 point) { return ShadeOver(point, *shape); };
     EXPECT_EQ(shadeAt({0, -120}), 0);
     EXPECT_EQ(shadeAt({190, 190}), 1);  // where the picture is clear
     EXPECT_EQ(shadeAt({400, 0}), 1);

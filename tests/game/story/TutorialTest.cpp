@@ -1,6 +1,7 @@
 #include "engine/io/Resources.h"
 #include "engine/ui/Animation.h"
 #include "engine/ui/Button.h"
+#include "engine/view/Screen.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -15,6 +16,7 @@
 #include "tests/Looks.h"
 #include "tests/Templates.h"
 #include "tests/game/home/Homes.h"
+#include "tests/game/story/ShadeOver.h"
 #include "tests/game/story/Telling.h"
 
 using enum VIntroGroup;
@@ -110,13 +112,15 @@ TEST_F(Tutorial, TipsMeanwhileOnlyEndTheOneBefore) {
 TEST_F(Tutorial, TheHoleFollowsItsButton) {
     Define("intro_open_brand", {"first, bridgeTriggered"});
     Bridge("intro_open_brand");
-    for (float height : {2000.f, 540.f, 300.f}) {  // it comes from beyond the screen
-        screen->FindBelow("target")->position = {0, height};
+    const Ref<Rect> target = screen->FindBelow<Rect>("target");
+    const Vector2 placeBefore = target->WorldArea().Center();
+    for (float height : {2000.f, Screen::height / 2, 300.f}) {  // it comes from beyond the screen
+        target->object->position = {0, height};
         World::Frame(0.02);
     }
-    const Texture& shade = *VUIManager::CreateIntroMaskLayer()->Get<Image>()->texture;
-    EXPECT_EQ(shade.ColorAt({0.5f, 840 / 1080.f}).a, 0);
-    EXPECT_EQ(shade.ColorAt({560 / 1920.f, 0.5f}).a, 1);
+    const VManualShape& shade = *VUIManager::CreateIntroMaskLayer()->Get<VManualShape>();
+    EXPECT_EQ(ShadeOver(target->WorldArea().Center(), shade), 0);
+    EXPECT_EQ(ShadeOver(placeBefore, shade), 1);
 }
 
 TEST_F(Tutorial, StartsOnlyWhenItsConditionsHold) {
