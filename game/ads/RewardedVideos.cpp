@@ -20,7 +20,7 @@ static VTrackingArgs videoReportWithReason(const char* name, VRvType type) {
     report.Add("lev", level);
     if (type != VRvType::getFurniture) return report.Add("ad_reason", "level").Add("ad_reasonid", level);
     auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
-    return report.Add("ad_reason", "furniture").Add("ad_reasonid", home ? home->currentWatchingRVFurnitureItem : 0);
+    return report.Add("ad_reason", "furniture").Add("ad_reasonid", home ? home->currentWatchingRVFurnitureItem() : 0);
 }
 
 static VAd3::BiInfo GetShowRvBiInfo(VRvType type, const VRvExtra& extra) {

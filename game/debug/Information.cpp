@@ -61,7 +61,7 @@ void VCommonDebugDialog::AddLines() {
     AddLine("是否在订阅试用期", [player] { return yesNo(player()->subscriptionData->IsInFreeTrial()); }, true);
     AddLine("last dlg", [] { return VUIManager::lastTimePushDialogName; });
     AddLine("story id", &runningStory);
-    AddLine("fte id", [] { return VIntroManager::Instance()->CurrentStepId; });
+    AddLine("fte id", [] { return VIntroManager::Instance()->CurrentStepId(); });
 
     // ---- the clocks ----
     AddLine("normal time", [] { return GameDate::Now().Text(); }, true);

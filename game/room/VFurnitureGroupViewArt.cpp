@@ -148,7 +148,7 @@ Ref<Image> VFurnitureGroupView::ChangeTemplate(const Ref<SceneObject>& art, cons
             root->position = info->PositionInfo;
     }
     auto kind = art->Get<VFurnitureEffectType>();
-    bool unrollsInTheShow = _roomView && _roomView->isPlayingRoomFinish && kind && kind->IsFlat() &&
+    bool unrollsInTheShow = _roomView && _roomView->isPlayingRoomFinish() && kind && kind->IsFlat() &&
                             !VGameTableTools::IsDeafultFurniture(_data->id(), _curFurnitureName);
     if (unrollsInTheShow) picture->SetActive(false);
     MakeTappable(art, picture);
@@ -207,7 +207,7 @@ bool VFurnitureGroupView::IsDisplayDownloading() const {
 void VFurnitureGroupView::OnResourceDownloadDone(const std::string& bundleName) {
     if (!bundleName.empty() && bundleName == _downloadingBundleName) {
         Destroy(_downloadingButtonTrans);
-        pauseUpdateUI = false;
+        PauseUpdateUI(false);
         UpdateUI(true, false);
     }
     if (_iconDownloadTrans && _iconDownloadTrans->Active()) SetIconDownloadState(GetFurnitureGroupStatus());

@@ -45,7 +45,7 @@ void VFurnitureGroupView::HideGift() { show(_giftMark, false); }
 
 void VFurnitureGroupView::SetIconVisible(bool iconVisible, bool outlineVisible, bool downloadVisible) {
     constexpr int firstLevelWithDelay = 3;
-    if (pauseUpdateIcon) return;
+    if (_isIconPaused) return;
     if (_delayedIcons) {
         if (iconVisible) return;
         StopObjectAnimation(_iconButtonTrans->Parent());
@@ -55,7 +55,7 @@ void VFurnitureGroupView::SetIconVisible(bool iconVisible, bool outlineVisible, 
     if (!ShowIcons(wanted) || _delayedIcons) return;
 
     // In a room that is just entered they wait a moment, so that the room is seen first.
-    bool waits = _roomView && _roomView->initializing && VUserData::Current()->GetLevel() >= firstLevelWithDelay;
+    bool waits = _roomView && _roomView->initializing() && VUserData::Current()->GetLevel() >= firstLevelWithDelay;
     if (!waits || !Running()) return PlayIconAnim();
     _delayedIcons = wanted;
     ShowIcons({});

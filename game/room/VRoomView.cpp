@@ -73,7 +73,7 @@ void VRoomView::Start() {
 
 void VRoomView::ListenToHome() {
     using namespace GameEvents;
-    Listen<IsPlayingAllFinishAnim>([this](auto& e) { e.callback(isPlayingRoomFinish); });
+    Listen<IsPlayingAllFinishAnim>([this](auto& e) { e.callback(_isPlayingFinish); });
     Listen<HideAllRoomUis>([this](auto& e) {
         if (e.needAction && !Ask<VGH_IsInPhotoMode>()) HideAllUIs();
     });
@@ -104,9 +104,9 @@ void VRoomView::UpdateFurIconParents() {
 
 void VRoomView::SetData(Ref<VRoomData> roomData) {
     m_data = roomData;
-    initializing = true;
+    _isInitializing = true;
     for (auto& group : m_data->furnitureGroups()) BindGroup(group);
-    initializing = false;
+    _isInitializing = false;
     if (!VRoomChapterHelper::IsInMySweetHome()) {
         HideAllUIs();
         ShowPet(true);
@@ -147,7 +147,7 @@ Ref<VFurnitureGroupView> VRoomView::GetFurnitureGroupView(int groupId) const {
 }
 
 void VRoomView::SelectFurniture(Ref<VFurnitureGroupView> groupView) {
-    if (isPlayingRoomFinish) return;
+    if (_isPlayingFinish) return;
     for (auto& group : _groups) group->SetSelected(group == groupView);
     Send(GameEvents::HomeSelectFurnitureGroup::Create(groupView, RoomType()));
 }
@@ -162,7 +162,7 @@ void VRoomView::UpdateFurnitureGroup(int groupId) {
 }
 
 void VRoomView::PauseUpdateUI(bool pause) {
-    for (auto& group : _groups) group->pauseUpdateUI = pause;
+    for (auto& group : _groups) group->PauseUpdateUI(pause);
 }
 
 void VRoomView::HideAllUIs() {
@@ -226,7 +226,7 @@ void VRoomView::AddPet() {
 void VRoomView::CheckPetVisible() {
     auto trigger = petRoot ? GameUtils::FindChildTypeRecursive<VPetTrigger>(petRoot) : nullptr;
     if (!trigger) return;
-    if (_isDecorationMode || isPlayingRoomFinish) {
+    if (_isDecorationMode || _isPlayingFinish) {
         PlayObjectAnimation(trigger->object, "A_Alpha_disappear", [this] { ShowPet(false); });
     } else {
         trigger->object->SetActive(true);

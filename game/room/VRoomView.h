@@ -57,8 +57,9 @@ public:
     void RoomAllFinishDone();
     bool AreKeysFlying() const;
 
-    bool isPlayingRoomFinish = false;
-    bool initializing = false;  // while the groups get their records
+    bool isPlayingRoomFinish() const { return _isPlayingFinish; }
+
+    bool initializing() const { return _isInitializing; }  // the groups get their records
 
     PROP(std::string, iconShowAnim);
     PROP(std::string, iconHideAnim);
@@ -99,6 +100,7 @@ private:
     List<Ref<VFurnitureGroupView>> furnitureViews;  // the toys
     List<TempPositionData> toyFurPosList;
     Ref<SceneObject> iconButtonParent;
+    bool _isInitializing = false;
     bool _isDecorationMode = false, _isToyMode = false;
-    bool _pausedMusic = false;
+    bool _isPlayingFinish = false, _pausedMusic = false;
 };

@@ -21,7 +21,7 @@
 static void pauseMusic(bool pause) { Send(GameEvents::PauseMusic::Create(pause, VWhereSwitchMusic::room_finish)); }
 
 static void tellHomeLogic(bool playing) {
-    if (auto home = VGameRuntime::GetLogic<VGameHomeLogic>()) home->isPlayingRoomFinishAnim = playing;
+    if (auto home = VGameRuntime::GetLogic<VGameHomeLogic>()) home->SetPlayingRoomFinish(playing);
 }
 
 static void countFinishedHouse(Row<VTableRoom::Entry> room) {
@@ -38,7 +38,7 @@ void VRoomView::Later(double seconds, Action step) {
 }
 
 void VRoomView::SetPlayingRoomFinish(bool playing) {
-    isPlayingRoomFinish = playing;
+    _isPlayingFinish = playing;
     CheckPetVisible();
     tellHomeLogic(playing);
 }
@@ -163,7 +163,7 @@ void VRoomView::EndShow() {
 
 // Music, quests and the decoration button would wait for ever for the end of a show that went with its room.
 void VRoomView::Removed() {
-    if (!std::exchange(isPlayingRoomFinish, false)) return;
+    if (!std::exchange(_isPlayingFinish, false)) return;
     tellHomeLogic(false);
     Send(GameEvents::PlayRoomAllFinishAnim::Create(false));
     Send(GameEvents::UserPauseNewRoomNotify::Create(false));

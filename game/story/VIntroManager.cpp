@@ -23,7 +23,13 @@ List<VIntroGroup> VIntroManager::CoGroups(Group group) const {
 }
 
 bool VIntroManager::ShouldDisableChooseFurniture() const {
-    return VGameRuntime::IsIntroRunning() && !ShouldAutoChooseFurniture;
+    return VGameRuntime::IsIntroRunning() && !_choosesFurniture;
+}
+
+void VIntroManager::BeginStep(const std::string& id, Group group, bool choosesFurniture) {
+    _currentStepId = id;
+    _runningGroup = static_cast<int>(group);
+    _choosesFurniture = choosesFurniture;
 }
 
 void VIntroManager::LinkTriggerStepWithNormalStep(Group triggerGroup, Group normalGroup) {
@@ -46,7 +52,7 @@ void VIntroManager::SetSaveBeforeFinish(Group group) {
 }
 
 void VIntroManager::FinishGroup(Group group) {
-    CurrentRunningGroupValue = 0;
+    _runningGroup = 0;
     _savedBeforeItsEnd.reset();
     auto player = VUserData::Current();
     player->SetFTEPassed(group);

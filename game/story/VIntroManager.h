@@ -33,13 +33,15 @@ public:
     void SetSaveBeforeFinish(Group group);  // it goes on, but would not come again after a restart
     void FinishGroup(Group group);
 
-    // ---- set by the steps ----
-    std::string CurrentStepId;  // of the one that showed last
-    int CurrentRunningGroupValue = 0;
-    PerPlayer<bool> IfSetNexPanelIntro = false;  // the next decoration panel shows its pointer
-    bool ShouldAutoChooseFurniture = false;
+    // ---- the step that shows ----
+    void BeginStep(const std::string& id, Group group, bool choosesFurniture);
+    const std::string& CurrentStepId() const { return _currentStepId; }  // also when it is over
+    int CurrentRunningGroupValue() const { return _runningGroup; }       // 0: none
     bool ShouldDisableChooseFurniture() const;
-    bool IsLoadingToMainDialog = false;  // a fade covers the screen
+
+    // ---- the decoration panel that opens next shows its pointer ----
+    void SetNextPanelIntro(bool isTaught) { _isNextPanelTaught = isTaught; }
+    bool TakeNextPanelIntro() { return std::exchange(static_cast<bool&>(_isNextPanelTaught), false); }
 
 private:
     struct CoGroup {
@@ -48,4 +50,8 @@ private:
     List<CoGroup> _coGroups;
     Dict<Group, List<Group>> _triggerNormalGroupMap;
     std::optional<Group> _savedBeforeItsEnd;  // it still goes on, unless it was broken off
+    std::string _currentStepId;
+    int _runningGroup = 0;
+    bool _choosesFurniture = false;
+    PerPlayer<bool> _isNextPanelTaught = false;
 };

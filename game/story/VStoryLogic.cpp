@@ -22,8 +22,7 @@ bool VStoryLogic::IsRunning() {
 
 bool VStoryLogic::IsRunningOrDue() {
     auto logic = VGameRuntime::GetLogic<VStoryLogic>();
-    return logic && (logic->HasStoryRunning() || logic->TriggerStoryLater() || logic->NewRoomTriggerLater() ||
-                     logic->TriggerDialogItemLater());
+    return logic && (logic->HasStoryRunning() || !logic->_due.Empty());
 }
 
 std::string VStoryLogic::CurrentStoryId() const { return Format("{0}, {1}", RunningId(), _hasHiddenUIElements); }

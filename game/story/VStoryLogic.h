@@ -13,9 +13,9 @@ public:
     static bool IsRunningOrDue();
 
     bool HasStoryRunning() const { return bool(_currentStory); }
-    bool TriggerStoryLater() const { return _triggerStoryLater; }
-    bool NewRoomTriggerLater() const { return _newRoomTriggerLater; }
-    bool TriggerDialogItemLater() const { return _triggerDialogItemLater; }
+    bool TriggerStoryLater() const { return _due.Has(Due::Story); }
+    bool NewRoomTriggerLater() const { return _due.Has(Due::NewRoom); }
+    bool TriggerDialogItemLater() const { return _due.Has(Due::RewardDialog); }
     bool HasLaterTriggeredFunitureStory() const { return bool(_lastPieceOfItsRoom); }
     int CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
     std::string CurrentStoryId() const;  // a line for testers
@@ -129,7 +129,8 @@ private:
     bool _isDebug = false;  // it plays whatever speaks against it
 
     // ---- what is about to come ----
-    bool _triggerStoryLater = false, _triggerDialogItemLater = false, _newRoomTriggerLater = false;
+    enum class Due { Story, NewRoom, RewardDialog };
+    Set<Due> _due;                                // in a moment: who opens a dialog of his own waits for it
     PerPlayer<std::optional<int>> _roomToTellOf;  // it was unlocked while the home was loading
     PerPlayer<Furniture> _lastPieceOfItsRoom;     // completed its room: its story waits until that has been celebrated
     PerPlayer<StoryRow> _lastOfAnEvent;           // it begins again when the home does

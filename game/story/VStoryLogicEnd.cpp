@@ -118,10 +118,10 @@ void VStoryLogic::RunNextEvents(StoryRow story, bool donotTriggerNext) {
 }
 
 void VStoryLogic::GrantAndShow(StoryRow story, double delay, Action show) {
-    _triggerDialogItemLater = true;
+    _due.Add(Due::RewardDialog);
     TriggerEvent(NextEventOf(story, 0), false, story->Id);
     Delay(delay, [this, show, screen = ProtectScreen()] {
-        _triggerDialogItemLater = false;
+        _due.Remove(Due::RewardDialog);
         screen.End();
         show();
     });
@@ -133,7 +133,7 @@ void VStoryLogic::TriggerEvent(const StoryEffect& event, bool donotTriggerNext, 
         auto [itemId, count] = AddRewardItemsInAStory(event);
         Send(GameEvents::UserAddItem::Create(itemId, count, "story_" + storyId, event.kind == StoryEffect::Items));
         constexpr double homeIsBack = 0.8;
-        if (!_triggerDialogItemLater) fly(itemId, "", {}, homeIsBack);  // else a dialog shows it
+        if (!TriggerDialogItemLater()) fly(itemId, "", {}, homeIsBack);  // else a dialog shows it
     }
     if (donotTriggerNext) return;
     if (event.kind == StoryEffect::Story) TriggerStory(VTableManager::GetStoryByID(event.param), "Story 006 ");
@@ -206,7 +206,7 @@ void VStoryLogic::OpenDialog(const std::string& dialogName, StoryRow story) {
 }
 
 void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) {
-    if (dialogName == newRoomDialog) _newRoomTriggerLater = true;
+    if (dialogName == newRoomDialog) _due.Add(Due::NewRoom);
     Delay(0.5, [=, this, bundle = TryGetBundleName(dialogName, story), screen = ProtectScreen()] {
         Log::Info("Debug log for MainNewRoom: 005");
         screen.End();
@@ -217,7 +217,7 @@ void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) 
                 openFor(story, dialogName, bundle.BundleName);
             if (KindOf(story) == Kind::Event) SaveTriggerEventData(story->Id);
         });
-        _newRoomTriggerLater = false;
+        _due.Remove(Due::NewRoom);
     });
 }
 

@@ -95,10 +95,10 @@ static void tellAtHome(Callback<> tell) {
 
 // The player first sees what he has done.
 void VStoryLogic::TriggerLater(StoryRow story) {
-    _triggerStoryLater = true;
+    _due.Add(Due::Story);
     Delay(1, [=, this, same = SamePlayer()] {
         tellAtHome(own([=, this] {
-            _triggerStoryLater = false;
+            _due.Remove(Due::Story);
             if (same) TryToTriggerStory(story);
         }));
     });

@@ -90,7 +90,7 @@ void VDecoratingLogic::offerLooksOfBoughtGroup(GroupView view) {
     if (!view->GetData()) return;
     if (!VGameRuntime::IsIntroRunning() && view->groupEntry()->IsUseDefault != 1) {
         view->PlayIconDisappearAnimForFirstTime();
-        view->pauseUpdateIcon = true;
+        view->PauseUpdateIcon();
     }
     engine::guard("VDecorationPanelsLogic.SelectFurnitureGroup",
                   [&] { VGameRuntime::GetLogic<VDecorationPanelsLogic>()->SelectFurnitureGroup(view, nullptr, true); });

@@ -22,8 +22,9 @@ public:
     Ref<VRoomView> GetRoomView() const;
     Ref<VFurnitureGroupView> GetFurnitureGroupViewForId(int furGroupId) const;
 
-    bool isPlayingRoomFinishAnim = false;    // the room's view sets it
-    int currentWatchingRVFurnitureItem = 0;  // for the analytics of the video
+    bool isPlayingRoomFinishAnim() const { return _isPlayingRoomFinish; }
+    void SetPlayingRoomFinish(bool isPlaying) { _isPlayingRoomFinish = isPlaying; }
+    int currentWatchingRVFurnitureItem() const { return _watchedItem; }  // for the analytics of the video
 
     struct Entering {
         Callback<Ref<VRoomView>> callBack = {};  // the room is built
@@ -53,7 +54,7 @@ private:
     ON(GameEvents::VGH_ExitPhotoMode) { m_inPhotoMode = false; }
     ON(GameEvents::VGH_IsInPhotoMode, e) { e.isInPhotoMode(m_inPhotoMode); }
     ON(GameEvents::VGH_MainDialogDestroyed) { m_inPhotoMode = false; }  // else the next room's marks would stay away
-    ON(GameEvents::SetRVFurnitureItem, e) { currentWatchingRVFurnitureItem = e.furnitureItemId; }
+    ON(GameEvents::SetRVFurnitureItem, e) { _watchedItem = e.furnitureItemId; }
     ON(GameEvents::EraseStartGame);
     ON(GameEvents::ShowSettingDialog);
     ON(GameEvents::ShowEnergyDialog, e);
@@ -101,7 +102,8 @@ private:
 
     std::optional<Visit> _visit;  // none: he is in his own home
     Ref<IMainDialog> _mainDialog;
-    bool m_inPhotoMode = false;
+    bool m_inPhotoMode = false, _isPlayingRoomFinish = false;
+    int _watchedItem = 0;
 
     std::list<Awaited> _awaited;
     int _lastEntry = 0, _entryOnScreen = 0;

@@ -12,7 +12,8 @@ public:
 
     NODE(Button, button);
     std::string boosterId;
-    bool selected = false;
+    bool IsSelected() const { return selected; }
+    void Select(bool isChosen) { selected = isChosen; }
 
 private:
     ON(GameEvents::BoosterChange, e);
@@ -28,6 +29,6 @@ private:
     NODES(SceneObject, timeUnlimitedGos);
     NODES(SceneObject, UnlimtedGosBothLvAndTime);
     Row<VTableBooster::Entry> booster;
-    bool inited = false;
+    bool selected = false, inited = false;
     bool isFree = false;  // unlimited, when it was last looked at
 };

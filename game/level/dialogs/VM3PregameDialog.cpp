@@ -63,7 +63,8 @@ void VM3PregameDialog::LeaveForEnergy() {
 
 void VM3PregameDialog::Record() {
     if (!IsEnergyOut()) return ClearRecord();
-    for (auto& item : boosterItemList) Preferences.SetInt(VM3BoosterItem::RecordKey(item->boosterId), item->selected);
+    for (auto& item : boosterItemList)
+        Preferences.SetInt(VM3BoosterItem::RecordKey(item->boosterId), item->IsSelected());
 }
 
 void VM3PregameDialog::ClearRecord() {

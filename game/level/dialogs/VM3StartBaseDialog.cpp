@@ -157,7 +157,7 @@ void VM3StartBaseDialog::OnClickBooster(const Ref<VM3BoosterItem>& item) {
     if (!record.IsBoosterUnlocked(booster->Id)) return tell("TID_CODE_UNLOCK_ITEM");
     if (record.ifBoosterUnlimted(booster->Id) || isIntroduced) return tell("TID_CODE_UNLIMITED_ITEM_DESC");
     if (record.GetBoosterCount(booster->Id) < 1) return OfferBooster(item, *booster);
-    item->selected = !item->selected;
+    item->Select(!item->IsSelected());
     UpdateBoosters();
 }
 
@@ -165,7 +165,7 @@ void VM3StartBaseDialog::OfferBooster(const Ref<VM3BoosterItem>& item, const VTa
     Callback<bool, int> bought = own([this, item](bool success, int) {
         if (!success || gone()) return;
         item->Animate("UI_Game_Start_booster_num");
-        item->selected = true;
+        item->Select(true);
         UpdateBoosters();
     });
     auto product = VTableManager::GetIapStoreByID(booster.IapStoreId);
@@ -187,7 +187,7 @@ void VM3StartBaseDialog::UseBooster(const std::string& boosterId) {
     const VM3UserData& record = *VUserData::Current()->m3UserData;
     auto item = ItemOf(boosterId);
     if (!item || !record.IsBoosterUnlocked(boosterId) || record.GetBoosterCount(boosterId) < 1) return;
-    item->selected = true;
+    item->Select(true);
     UpdateBoosters();
 }
 
@@ -199,7 +199,7 @@ void VM3StartBaseDialog::InitRecommendBooster(const std::string& boosterId) {
 void VM3StartBaseDialog::ForceSelectBooster(const std::string& boosterId) {
     _recommendBooster = ItemOf(boosterId);
     if (!_recommendBooster) return;
-    _recommendBooster->selected = true;
+    _recommendBooster->Select(true);
     UpdateBoosters();
 }
 

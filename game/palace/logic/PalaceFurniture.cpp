@@ -97,7 +97,7 @@ void VPalaceLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
         if (!view || !view->GetData()) return;
         if (!VGameRuntime::IsIntroRunning() && row->IsUseDefault != 1) {
             view->PlayIconDisappearAnimForFirstTime();
-            view->pauseUpdateIcon = true;
+            view->PauseUpdateIcon();
         }
         SelectFurnitureGroup(view, nullptr, true);
     }));

@@ -107,7 +107,7 @@ void VBeautyValueComp::SaveFestivalReserveFxNextDayTime() {
 }
 
 void VBeautyValueComp::OnClicked() {
-    if (!VRoomChapterHelper::IsInMySweetHome() || VGameRuntime::GetLogic<VGameHomeLogic>()->isPlayingRoomFinishAnim)
+    if (!VRoomChapterHelper::IsInMySweetHome() || VGameRuntime::GetLogic<VGameHomeLogic>()->isPlayingRoomFinishAnim())
         return;
     VUIManager::PushDialog<VMainBeautyDetailDialog>("Main_Beauty_Detail_Dialog")->Init();
     if (!CheckShowFestivalReserveFx()) return;

@@ -48,7 +48,7 @@ void VDecorationSelectPanel::PlaceBeside(const Ref<VFurnitureGroupView>& view) {
 }
 
 void VDecorationSelectPanel::ShowHowToClose() {
-    _isTaught = std::exchange(VIntroManager::Instance()->IfSetNexPanelIntro, false);
+    _isTaught = VIntroManager::Instance()->TakeNextPanelIntro();
     if (_isTaught) topTriangle->SetActive(false);
     if (arrows) arrows->SetActive(_isTaught);
 }

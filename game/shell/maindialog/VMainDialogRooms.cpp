@@ -115,7 +115,7 @@ void VMainDialog::OnEventRoomToMainRoom() {
 
 void VMainDialog::OnEnterDecortaionModel() {
     auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
-    if (home && home->isPlayingRoomFinishAnim) return;
+    if (home && home->isPlayingRoomFinishAnim()) return;
     Send<CheckRightContainerButton>();
     if (!VRoomChapterHelper::IsInMySweetHome()) return;
     SlideDisplay(false);

@@ -44,7 +44,7 @@ bool isHomeInFront() {
 
 bool isRoomCelebrated() {
     auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
-    return home && home->isPlayingRoomFinishAnim;
+    return home && home->isPlayingRoomFinishAnim();
 }
 }  // namespace
 

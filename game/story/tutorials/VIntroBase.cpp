@@ -157,10 +157,8 @@ void VIntroBase::Prepare() {
 
 void VIntroBase::Execute() {
     auto manager = VIntroManager::Instance();
-    manager->CurrentStepId = stepName;
-    manager->CurrentRunningGroupValue = static_cast<int>(Group);
-    manager->IfSetNexPanelIntro = nextPanelSetIntro;
-    manager->ShouldAutoChooseFurniture = autoChooseFurniture;
+    manager->BeginStep(stepName, Group, autoChooseFurniture);
+    manager->SetNextPanelIntro(nextPanelSetIntro);
     _executed = true;
     _finished = _matchedOnce = false;
 
@@ -185,8 +183,7 @@ void VIntroBase::Finish(bool isForceFinish) {
     _finished = true;
     Send(GameEvents::FteStepFinishBi::Create(stepName));
     Log::Info("finish: " + stepName);
-    auto manager = VIntroManager::Instance();
-    manager->IfSetNexPanelIntro = !isForceFinish && nextPanelSetIntro;
+    VIntroManager::Instance()->SetNextPanelIntro(!isForceFinish && nextPanelSetIntro);
     allowOnTheBoard(VEraseActionType::ALL);
     Log::Info("intro: finish 001 " + stepName);
 

@@ -216,7 +216,7 @@ TEST_F(ByHand, TheLastGroupBringsChestShowAndPhoto) {
 
     TouchButton("OnClose", 1);
     EXPECT_EQ(Heard(), "over; finished; music");
-    EXPECT_FALSE(home->isPlayingRoomFinishAnim);
+    EXPECT_FALSE(home->isPlayingRoomFinishAnim());
     EXPECT_EQ(user->GetCoins(), coins + 200);
 }
 
@@ -276,7 +276,7 @@ TEST_P(ClearedShow, LeavesAHomeThatCanBeUsed) {
     VUIManager::ClearDialogsTillLevel(1);
     World::Run(2);
     EXPECT_FALSE(IsScreenProtected());
-    EXPECT_FALSE(home->isPlayingRoomFinishAnim);
+    EXPECT_FALSE(home->isPlayingRoomFinishAnim());
 }
 
 TEST_F(ByHand, AllOfAChestIsHisInTheFrameInWhichItIsNotedAsPaid) {
@@ -299,7 +299,7 @@ TEST_F(ByHand, ASaveThatIsLoadedDuringTheShowEndsIt) {
     Enter();
     World::Run(12);
     EXPECT_EQ(Heard(), "over; music");
-    EXPECT_FALSE(home->isPlayingRoomFinishAnim);
+    EXPECT_FALSE(home->isPlayingRoomFinishAnim());
     EXPECT_FALSE(VUIManager::FindDialogByName("Main_Room_Photo_Dialog"));
 }
 

@@ -31,7 +31,7 @@ struct Haste : OnHomeScreen, testing::WithParamInterface<unsigned> {
     }
     bool IsAtRest() const {
         return Top() == "Main_Dialog" && !View()->IsDecorationMode() && !Screen()->HasDecorationShowing() &&
-               !Screen()->IsPetToyMode() && !home->isPlayingRoomFinishAnim;
+               !Screen()->IsPetToyMode() && !home->isPlayingRoomFinishAnim();
     }
 
     void DoSomething() {

@@ -86,7 +86,7 @@ TEST_F(LevelDialog, ChosenAndBoughtBoostersReachTheBoardAndArePaidOnce) {
     Prepare(9);
     See("Game_Start_Dialog", "start", 1.7);
     TapOn(Item("pre_color_erase")->object);
-    EXPECT_FALSE(Item("pre_color_erase")->selected) << "it is locked";
+    EXPECT_FALSE(Item("pre_color_erase")->IsSelected()) << "it is locked";
     TapOn(Item("pre_line_erase")->object);
     TapOn(Item("pre_double_bomb")->object);
     See("Game_Buy_Booster_Dialog", "buy");
@@ -125,7 +125,7 @@ TEST_F(LevelDialog, ABoosterWhoseFreeTimeEndsBeforeTheStartIsNotSpent) {
     Record().IncreaseBoosterUnlimitedTimeStamp("pre_line_erase", 3);
     Prepare(9);
     World::Run(2);
-    EXPECT_TRUE(Item("pre_line_erase")->selected);
+    EXPECT_TRUE(Item("pre_line_erase")->IsSelected());
     World::Run(2);
     Tap("Play");
     WaitForBoard();
@@ -155,8 +155,8 @@ TEST_F(LevelDialog, TheChoiceWaitsWhileThePlayerGetsEnergy) {
     EXPECT_EQ(Heard(), "energy");
     user->energyData->IncreaseEnergy(5, false);
     Prepare(9);
-    EXPECT_TRUE(Item("pre_line_erase")->selected);
-    EXPECT_FALSE(Item("pre_double_bomb")->selected);
+    EXPECT_TRUE(Item("pre_line_erase")->IsSelected());
+    EXPECT_FALSE(Item("pre_double_bomb")->IsSelected());
 }
 
 TEST_F(LevelDialog, ChoosingOftenDoesNotMakeABoosterRefreshMoreOften) {
@@ -166,7 +166,7 @@ TEST_F(LevelDialog, ChoosingOftenDoesNotMakeABoosterRefreshMoreOften) {
         [refreshes](auto& e) { *refreshes += e.boosterId == "pre_line_erase"; });
     World::Run(2);
     for (int taps = 0; taps < 5; ++taps) TapOn(Item("pre_line_erase")->object);
-    ASSERT_TRUE(Item("pre_line_erase")->selected);
+    ASSERT_TRUE(Item("pre_line_erase")->IsSelected());
     World::Run(2.5);  // each refresh is told 2 s later
     *refreshes = 0;
     World::Run(2);
@@ -197,7 +197,7 @@ TEST_F(LevelDialog, ABoosterThatIsTooDearIsNeitherBoughtNorChosen) {
     EXPECT_EQ(Top(), "Game_Buy_Booster_Dialog");
     VUIManager::OnBackKey();
     ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
-    EXPECT_FALSE(Item("pre_double_bomb")->selected);
+    EXPECT_FALSE(Item("pre_double_bomb")->IsSelected());
     EXPECT_EQ(Record().GetBoosterCount("pre_double_bomb"), 0);
     EXPECT_EQ(user->GetGems(), 17);
 }
@@ -216,7 +216,7 @@ TEST_F(LevelDialog, WhoIsShortOfGemsIsOfferedTheStoresPackage) {
     Record().AddBoosterCount("pre_double_bomb", 8);
     Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();
     ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
-    EXPECT_TRUE(Item("pre_double_bomb")->selected);
+    EXPECT_TRUE(Item("pre_double_bomb")->IsSelected());
     EXPECT_EQ(user->GetGems(), 17);
 }
 
@@ -619,7 +619,7 @@ TEST_F(LevelDialog, ARecommendedBoosterIsBoughtAndChosenForTheNextTry) {
     ASSERT_TRUE(WaitFor("Game_Buy_Booster_Dialog"));
     Tap("OnBuy");
     See("Game_Lose_Restart_Dialog", "restart_chosen");
-    EXPECT_TRUE(Item("pre_line_erase")->selected);
+    EXPECT_TRUE(Item("pre_line_erase")->IsSelected());
 }
 
 TEST_F(LevelDialog, ATimedLevelSellsSeconds) {

@@ -132,7 +132,7 @@ TEST_F(FurnitureQuery, ToysInTheRoom) {
                             {{"ID_ID", "9"}, {"ID_FURNITURE_ID", "1"}}});
     auto group = GiveRooms({{1, {{11, Bought, 2}}}})->getFurnitureGroup(11);
     auto empty = Add<VFurnitureGroupView>(), view = Add<VFurnitureGroupView>();
-    view->pauseUpdateUI = true;  // it has nothing to show
+    view->PauseUpdateUI(true);  // it has nothing to show
     view->SetData(group);
     Query::Views views{empty, view};
     EXPECT_EQ(Query::FindToyFurnitureGroupViews(views), Query::Views{view});
