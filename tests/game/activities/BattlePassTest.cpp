@@ -9,6 +9,7 @@
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/story/VIntroGroup.h"
@@ -618,4 +619,21 @@ TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     World::Run(1);
     Shot("pass_tutorial_3");
     EXPECT_FALSE(Pass::HasRewardNotClaimed());
+}
+
+// Another season's announcement may find him without the tutorial, but with the gift.
+TEST_F(BattlePass, NoTutorialOffersAGiftThatHeHasTaken) {
+    MeetPass(true);
+    Start();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Season().ClaimReward(0, true);
+    Tap("OnOpen");
+    World::Run(2);
+    TapOn(VUIManager::GetTop()->object->FindBelow("Button-battle-pass"));
+    World::Run(1);
+    ASSERT_EQ(Top(), "Main_Battle_Pass_Dialog");
+    EXPECT_FALSE(VGameRuntime::IsIntroRunning());
+    Tap("OnClose");
+    EXPECT_NE(Top(), "Main_Battle_Pass_Dialog");
 }
