@@ -38,10 +38,10 @@ bool VM3BoosterBtn::IsUnlocked() const {
 void VM3BoosterBtn::Play(const std::string& clip) { VEraseManager::PlayAnimationIgnoreTimeScale(ani, clip); }
 
 void VM3BoosterBtn::DoAnimation(float duration) {
-    _isAnimationPlaying = true;
+    if (_motion == Motion::None) _motion = Motion::Own;
     button->interactable = false;
     SafeDelay(VEraseManager::InGameTime(duration), [this] {
-        _isAnimationPlaying = false;
+        if (_motion == Motion::Own) _motion = Motion::None;
         button->interactable = true;
     });
 }
@@ -65,18 +65,19 @@ void VM3BoosterBtn::UpdateBoosterUI() {
         for (auto& mark : *marks) mark->SetActive(false);
     buy->SetActive(false);
     if (_isEditor) {
-        boosterUnlimitedInLevel = true;
+        _unlimited = Unlimited::InLevel;
         locked->SetActive(false);
         return ShowCount(9999);
     }
     const VM3UserData& player = *VUserData::Current()->m3UserData;
-    const bool wasUnlimited = boosterUnlimitedByTime || boosterUnlimitedInLevel;
-    boosterUnlimitedByTime = player.ifBoosterUnlimted(boosterId);
-    boosterUnlimitedInLevel = player.IfBoosterUnlimitedInCurrentLevel(boosterId);
+    const bool wasUnlimited = _unlimited != Unlimited::No;
+    _unlimited = player.IfBoosterUnlimitedInCurrentLevel(boosterId) ? Unlimited::InLevel
+                 : player.ifBoosterUnlimted(boosterId)              ? Unlimited::ForTime
+                                                                    : Unlimited::No;
     if (!IsUnlocked()) return ShowLocked();
 
     ShowUnlocked();
-    if (boosterUnlimitedByTime || boosterUnlimitedInLevel)
+    if (_unlimited != Unlimited::No)
         ShowUnlimited();
     else if (wasUnlimited && _boosterButtonPressed)
         FinishBooster();
@@ -133,7 +134,7 @@ void VM3BoosterBtn::ShowStock() {
 void VM3BoosterBtn::ShowUnlimited() {
     buy->SetActive(false);
     ShowCount(0);
-    for (auto& mark : boosterUnlimitedInLevel ? levelUnlimitedGOs : timeUnlimitedGOs) mark->SetActive(true);
+    for (auto& mark : _unlimited == Unlimited::InLevel ? levelUnlimitedGOs : timeUnlimitedGOs) mark->SetActive(true);
     if (unlimitedTimeText) unlimitedTimeText->text = VUserData::Current()->m3UserData->BoosterUnilimtedTime(boosterId);
 }
 
@@ -238,13 +239,13 @@ void VM3BoosterBtn::PlayHintAnimation() {
     if (!_isHinted) return;
     Play("UI_game_booster_select_1");
     if (fxItem) fxItem->SetActive(true);
-    _isAnimationPlaying = _isHintPlaying = true;
+    _motion = Motion::Hint;
 }
 
 void VM3BoosterBtn::StopHintAnimation() {
     if (fxItem) fxItem->SetActive(false);
-    if (!std::exchange(_isHintPlaying, false)) return;
-    _isAnimationPlaying = false;
+    if (_motion != Motion::Hint) return;
+    _motion = Motion::None;
     Play("UI_game_booster_idle");
 }
 

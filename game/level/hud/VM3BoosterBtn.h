@@ -38,7 +38,7 @@ private:
 
     int Count() const;
     bool IsUnlocked() const;
-    bool IsBusy() const { return _isAnimationPlaying && !_isHintPlaying; }
+    bool IsBusy() const { return _motion == Motion::Own; }
     void ShowLocked();
     void ShowUnlocked();
     void Reveal();
@@ -64,9 +64,10 @@ private:
     Ref<VMatch3::BoosterBar> _bar;
     Row<VTableBooster::Entry> _entry;
     bool _isEditor = false;
-    bool boosterUnlimitedInLevel = false, boosterUnlimitedByTime = false;
+    enum class Unlimited { No, ForTime, InLevel } _unlimited = Unlimited::No;
+    enum class Motion { None, Own, Hint } _motion = Motion::None;  // in its own it takes no taps
+    bool _isHinted = false;                                        // the hint comes back when another one was aimed
     bool _boosterButtonPressed = false;
-    bool _isAnimationPlaying = false, _isHintPlaying = false, _isHinted = false;
     bool showFree = false;
     bool _targetDisplayDialogClosed = false;  // the level has begun
 };

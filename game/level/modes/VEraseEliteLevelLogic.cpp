@@ -7,7 +7,7 @@
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
-#include "game/level/modes/VEraseMasterLogic.h"
+#include "game/level/modes/MasterLevels.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"

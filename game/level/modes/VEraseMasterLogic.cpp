@@ -4,11 +4,10 @@
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
-#include "game/match3/game/VEraseStepHelper.h"
+#include "game/level/modes/MasterLevels.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/tournament/VEliteTournamentHelper.h"
 
 TYPE_NAME(VMatch3::VEraseMasterLogic, "VMatch3::VEraseMasterLogic");
 
@@ -74,57 +73,5 @@ void VEraseMasterLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
 
 void VEraseMasterLogic::On(GameEvents::EraseEndLevel& e) {
     if (e.Mode == VGameMode::MASTER) LevelFade::LeaveLost();
-}
-
-// ---- with the elite levels ----
-void MasterLevels::Start(const std::string& fileName, int levelId, const List<ReplaceBooster>& usedItems,
-                         const VEraseRuntimeData::Pages& pages, VGameMode mode, const std::string& playType) {
-    VM3UserData& record = *VUserData::Current()->m3UserData;
-    CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
-    record.StartLevel(levelId);
-
-    auto settings = LevelStart::NewSettings(pages.back());
-    settings->mainLevelFileName = fileName;
-    settings->playType = playType;
-    LevelStart::AddTimedEvents(*settings);
-    if (mode == VGameMode::MASTER) LevelStart::AddUnlimitedSteps(*settings, levelId);
-    settings->IsMasterAddCoin = !LevelStart::AskCoinsForFurniture().suffice;
-    record.IncreaseLevelFail(levelId);
-    LevelStart::LaunchMainLine(levelId, pages, settings, usedItems, mode);
-}
-
-static int BasicCoins() {
-    auto mainLevel = VTableManager::GetM3LevelByID(VUserData::Current()->GetLevel());
-    return mainLevel ? mainLevel->RewardBasicCoin : 0;
-}
-
-void MasterLevels::BookWin(const Shared<VEraseRuntimeData>& runtime, int coins, bool energyWasTaken) {
-    runtime->attempts = VUserData::Current()->m3UserData->GetPlayCount(runtime->levelId);
-    BookMainLineWin(*runtime);
-    CountWin(energyWasTaken);
-    VEraseStepHelper::OnProcessGameSuccess(runtime);
-    GrantPalaceKey();
-    FeedPiggyBank(coins > 0 ? coins : BasicCoins(), BasicCoins());
-}
-
-void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, const Callback<>& whenClosed) {
-    VEraseStepHelper::OnProcessBonus(runtime);
-    SendDebugCounts(0);
-    const int basicCoins = BasicCoins();
-    FeedPiggyBankInAll(coins > 0 ? coins : basicCoins, basicCoins,
-                       loose([=] { ShowLevelComplete(runtime, coins, whenClosed); }));
-}
-
-void MasterLevels::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {
-    BeginLoss(*runtime);
-    VUserData::Current()->m3UserData->ClearComboWin();
-    VEraseStepHelper::OnProcessGameFail(runtime, option);
-    ReportLoss(*runtime, option);
-    ReportBoosters(runtime);
-    AfterFailureAdvert(loose([mode = runtime->gameMode, levelId = runtime->levelId] {
-        const bool isOver = mode == VGameMode::ELITE && !VEliteTournamentHelper::IsEventRunning();
-        if (isOver) return Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));
-        ShowRestart(mode, levelId);
-    }));
 }
 }  // namespace VMatch3

@@ -19,14 +19,4 @@ private:
 
     bool _isEnergyUnlimited = false;  // when the last level began
 };
-
-// What master and elite levels have in common.
-namespace MasterLevels {
-void Start(const std::string& fileName, int levelId, const List<ReplaceBooster>& usedItems,
-           const VEraseRuntimeData::Pages& pages, VGameMode mode, const std::string& playType);
-void BookWin(const Shared<VEraseRuntimeData>& runtime, int coins, bool energyWasTaken);
-// The timed events have their share of the bonus; then the win is shown.
-void ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, const Callback<>& whenClosed);
-void GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option);
-}  // namespace MasterLevels
 }  // namespace VMatch3

@@ -65,13 +65,13 @@ void VMainNewRoomDialog::Initialize(int roomId) {
     m_roomId = roomId;
     Send(GameEvents::VGH_UnlockANewRoom::Create(roomId));
     auto room = VTableManager::GetRoomByID(roomId);
-    _isFestivalRoom = room->Type == "festival";
-    _isEventRoom = room->Type == "event";
+    const bool isFestival = room->Type == "festival";
+    _kind = isFestival ? Kind::Festival : room->Type == "event" ? Kind::Event : Kind::Usual;
     FestivalRoomFace::PlayUnlockAnimation(roomId, goFestivalDecoRoot);
 
-    bool showMain = roomId != secondRoom && roomId != firstEventRoom && !_isFestivalRoom;
+    bool showMain = roomId != secondRoom && roomId != firstEventRoom && !isFestival;
     commonButtonsGo->SetActive(showMain);
-    closeButton->SetActive(!showMain && !_isFestivalRoom);
+    closeButton->SetActive(!showMain && !isFestival);
     buttonForRoom2Go->SetActive(!showMain);
     ShowMainButton(showMain && Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId));
 
@@ -79,7 +79,7 @@ void VMainNewRoomDialog::Initialize(int roomId) {
 }
 
 void VMainNewRoomDialog::InitForPet(int roomId) {
-    _isPet = true;
+    _kind = Kind::Pet;
     m_roomId = roomId;
     commonButtonsGo->SetActive(true);
     for (auto& hidden : {closeButton, buttonForRoom2Go, backToRoomButton, sprKey}) hidden->SetActive(false);
@@ -99,15 +99,15 @@ void VMainNewRoomDialog::ShowRoom(Row<VTableRoom::Entry> room, std::string pictu
 }
 
 void VMainNewRoomDialog::ShowMainButton(bool enters) {
-    _isShowEnterRoom = enters;
+    _mayEnter = enters;
     enterRoomObj->SetActive(enters);
     goRoomListObj->SetActive(!enters);
 }
 
-bool VMainNewRoomDialog::OffersPetRoom() const { return _isPet && VPetHelper::ResourcesAllDownloaded(); }
+bool VMainNewRoomDialog::OffersPetRoom() const { return _kind == Kind::Pet && VPetHelper::ResourcesAllDownloaded(); }
 
 void VMainNewRoomDialog::onGoRoomList() {
-    if (_isShowEnterRoom || _isFestivalRoom) return GoToRoom();
+    if (_mayEnter || _kind == Kind::Festival) return GoToRoom();
     VUIManager::PopDialog(this,
                           loose([room = m_roomId] { Send(GameEvents::VGH_EnterMainRoomChapterDialog::Create(room)); }));
 }
@@ -135,7 +135,7 @@ void VMainNewRoomDialog::onGoBackToRoom() {
 }
 
 void VMainNewRoomDialog::OnClose() {
-    if (_isFestivalRoom) return GoToRoom();
+    if (_kind == Kind::Festival) return GoToRoom();
     VGameDialogBase::OnClose();
 }
 

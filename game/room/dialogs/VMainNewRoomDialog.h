@@ -10,7 +10,7 @@ public:
     void InitForFTE(const std::string& storyId) override;
     void InitForPet(int roomId);
     int RoomId() const { return m_roomId; }
-    bool IsEventRoom() const { return _isEventRoom; }
+    bool IsEventRoom() const { return _kind == Kind::Event; }
 
     CLICK(onGoRoomList);
     CLICK(onGoBackToRoom);
@@ -29,6 +29,7 @@ private:
     NODE(SceneObject, goFestivalDecoRoot, sprKey);
 
     int m_roomId = 0;
-    bool _isFestivalRoom = false, _isEventRoom = false, _isShowEnterRoom = false, _isPet = false;
+    enum class Kind { Usual, Event, Festival, Pet } _kind = Kind::Usual;
+    bool _mayEnter = false;  // at once, not by way of the room list
     bool _isEntering = false;
 };

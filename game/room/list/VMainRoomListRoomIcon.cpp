@@ -101,8 +101,8 @@ void VMainRoomListRoomIcon::Reset(Room room, State newState, ResourceState resou
     festivalState = FestivalState::None;
     resourceStateChanged = nullptr;
     prevUnlockRoomData = nullptr;
-    isLockLevel = isClickRoomEnterMain = isClickJumpQueue = isDownloadError = isHouseReturnRoom = false;
-    updateFestivalSecHdl.Stop();
+    _onlyLacksLevel = isClickRoomEnterMain = isClickJumpQueue = isDownloadError = isHouseReturnRoom = false;
+    _festivalTime.Stop();
     BindTutorial();
 }
 
@@ -127,13 +127,13 @@ void VMainRoomListRoomIcon::Init(Room prevRoomEntry, Room room, Function<void(in
         if (runs) ChangeFestivalState(FestivalState::UnlockCountDown);
     }
     if (isOfAnnouncedPalace(room) && !VPalaceHelper::GetPalaceRunningUnlock(palaceOf(room))) {
-        isLockLevel = true;
+        _onlyLacksLevel = true;
         state = State::Locked;
     }
     if (Chapter::IsFestivalRoomExpired(room, false)) ChangeFestivalState(FestivalState::Expired);
 
     UpdateUi();
-    if (isFestivalRoom()) updateFestivalSecHdl = Repeat(1, [this] { ShowFestivalTime(); });
+    if (isFestivalRoom()) _festivalTime = Repeat(1, [this] { ShowFestivalTime(); });
     resourceStateChanged = std::move(changed);
     resourceStateChanged(room->Id);
 }
@@ -150,7 +150,7 @@ void VMainRoomListRoomIcon::InitLocked() {
     if (isFestivalRoom() && !VFestivalHelper::IsFestivalExpired(GetFestivalId()))
         ChangeFestivalState(FestivalLock());
     else
-        isLockLevel =
+        _onlyLacksLevel =
             Chapter::IsInMySweetHome() && prevUnlockRoomData && prevUnlockRoomData->IsBeautyEnoughAndNotLevelEnough();
 }
 

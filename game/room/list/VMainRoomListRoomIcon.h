@@ -104,7 +104,10 @@ private:
     ResourceState resourceState = ResourceState::Waiting;
     FestivalState festivalState = FestivalState::None;
     Function<void(int)> resourceStateChanged;
-    RoutineHandle updateFestivalSecHdl;
-    bool isLockLevel = false;  // only the player's level is missing
-    bool isClickRoomEnterMain = false, isClickJumpQueue = false, isDownloadError = false, isHouseReturnRoom = false;
+    RoutineHandle _festivalTime;
+    bool _onlyLacksLevel = false;  // the player's
+    bool isHouseReturnRoom = false;
+    bool isDownloadError = false;
+    bool isClickRoomEnterMain = false,
+         isClickJumpQueue = false;  // he has tapped it: to enter, to have it downloaded next
 };

@@ -53,7 +53,7 @@ void VMainRoomListRoomIcon::ShowDownload() {
 }
 
 void VMainRoomListRoomIcon::ShowLevelLock() {
-    lockLevelGo->SetActive(isLocked() && isLockLevel && !isFestivalRoom());
+    lockLevelGo->SetActive(isLocked() && _onlyLacksLevel && !isFestivalRoom());
     if (!lockLevelGo->ActiveItself()) return;
     if (isPalaceRoom())
         VLocalizeLabel::SetText(lockLevelText, "TID_CODE_FESTIVAL_LEVEL", PalaceUnlockLevel());
@@ -121,7 +121,7 @@ void VMainRoomListRoomIcon::ShowFestivalTime() {
     if (!isLocked()) return UpdateFestivalSurplusDayUi();
     if (festivalState != FestivalState::WaitForUnlockTime && festivalState != FestivalState::LockedPreNotice) return;
     if (GetFestivalId().empty()) {
-        updateFestivalSecHdl.Stop();
+        _festivalTime.Stop();
         return Log::Error("cant get festival id");
     }
     if (festivalState == FestivalState::WaitForUnlockTime) return UpdateFestivalSecondRoomUnlockTime();

@@ -58,8 +58,8 @@ void VMainRoomListRoomIcon::OnLockedRoomClicked() {
     if (isFestivalRoom()) {
         if (std::string why = WhyFestivalIsLocked(); !why.empty()) Prompt(why);
     } else if (isPalaceRoom()) {
-        if (isLockLevel) Prompt(Localization("TID_CODE_FESTIVAL_ROOM_LEVEL_TIPS", PalaceUnlockLevel()));
-    } else if (isLockLevel) {
+        if (_onlyLacksLevel) Prompt(Localization("TID_CODE_FESTIVAL_ROOM_LEVEL_TIPS", PalaceUnlockLevel()));
+    } else if (_onlyLacksLevel) {
         Send(GameEvents::ShowLockLevelTip::Create(prevUnlockRoomData.get(), _roomEntry));
     } else {
         Prompt("TID_CODE_ROOM_LOCKED");

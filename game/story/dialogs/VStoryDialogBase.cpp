@@ -36,7 +36,7 @@ void VStoryDialogBase::Init(StoryRow story, StepRow cfg, const List<Box>& highli
     isPassBackButtonEvent = true;
     _story = story;
     _cfg = cfg;
-    _textAnimCompleted = false;
+    _text = Writing::Going;
     goContent->SetActive(false);
     SetMask(highlightRects);
     if (IsOneOf({Silent}) || (WantsAutoplay() && cfg->AutoPlayTime > 0 && IsOneOf({Talk, Scene, PhoneCall, Narration})))
@@ -171,7 +171,7 @@ void VStoryDialogBase::ReportForTesters() const {
 template <class Reveal> Routine VStoryDialogBase::ShowMsgAnim() {
     co_await Seconds(0.5);
     FitFont(*txtContent, _content);
-    for (Reveal reveal(_content); !reveal.IsComplete() && !_textAnimInterrupted;) {
+    for (Reveal reveal(_content); !reveal.IsComplete() && _text != Writing::Hurried;) {
         txtContent->text = reveal.Next();
         co_await Seconds(0.008);
     }
@@ -186,20 +186,20 @@ void VStoryDialogBase::PlayContentAnim() {
 }
 
 void VStoryDialogBase::SetContentCompleted() {
-    _textAnimCompleted = true;
+    _text = Writing::Complete;
     txtContent->IgnoreRichTextAlpha = true;
 }
 
 // ---- the answer ----
 void VStoryDialogBase::Continue(bool force) {
     if (_textInterruptTime && Clock::realTime - *_textInterruptTime < TEXT_INTERRUPT_CD) return;
-    if (!_textAnimCompleted) {
-        _textAnimInterrupted = true;
+    if (_text != Writing::Complete) {
+        _text = Writing::Hurried;
         _textInterruptTime = Clock::realTime;
         return;
     }
-    if (_continued || (!_opened && !force)) return;
-    _continued = true;
+    if (_stage == Stage::Answered || (_stage == Stage::Opening && !force)) return;
+    _stage = Stage::Answered;
     _nextBackground.clear();  // the next page will have it
     SetAutoplay(false);
     if (Ask<GameEvents::IsOpenDialogInStoryEnd>(_cfg->Id)) {  // the page stays until that dialog is there
@@ -212,15 +212,15 @@ void VStoryDialogBase::Continue(bool force) {
 }
 
 void VStoryDialogBase::Choose(int option) {
-    if (_continued || !_opened) return;
-    _continued = true;
+    if (_stage != Stage::Open) return;
+    _stage = Stage::Answered;
     Log::Info("OnOpt{0}", option);
     ClosedEvent += loose([option] { Send(GameEvents::StoryNextStory::Create(option)); });
     OnClose();
 }
 
 void VStoryDialogBase::OnSkip() {
-    if (_continued) return;  // its answer is on the way, and would turn a page of the story after
+    if (_stage == Stage::Answered) return;  // its answer is on the way, and would turn a page of the story after
     Log::Info("OnSkip");
     _isSkipping = true;
     Send<GameEvents::StorySkip>();

@@ -46,6 +46,7 @@ private:
     void PlayEnterAnimation();
     void PlayUIOpenAnm();
     void OpenUI();
+    void TakeAnswers() { _stage = std::max(_stage, Stage::Open); }
     void PlayUICloseAnm(Action callback);
     void DoDisappear(Callback<> callback, bool needDestroy);
     float PlayTransition(int number, const char* clipPrefix);
@@ -85,9 +86,8 @@ private:
     Ref<VStoryRole> _storyRole;
     RoutineHandle _autoPlayHandler, _currentAnim;
     std::string _content, _nextBackground;
-    bool _textAnimCompleted = false, _textAnimInterrupted = false;
+    enum class Writing { Going, Hurried, Complete } _text = Writing::Going;  // a tap hurries it
     std::optional<double> _textInterruptTime;
-    bool _opened = false;     // far enough to be answered
-    bool _continued = false;  // answered
+    enum class Stage { Opening, Open, Answered } _stage = Stage::Opening;
     bool _isSkipping = false;
 };

@@ -66,7 +66,7 @@ void VStoryDialogBase::PlayUIOpenAnm() {
     if (!IsConfigStringNull(_cfg->EffectRes)) PlaySound(_cfg->EffectRes);
     goContent->SetActive(true);
     if (_cfg->UiAniOpen < 1 || _cfg->UiAniOpen > 3)
-        _opened = true;
+        TakeAnswers();
     else if (IsOneOf({StoryPage::Choice}))  // a tap that was meant for the page before chooses nothing
         Delay(1.2, [this] { OpenUI(); });
     else
@@ -85,9 +85,9 @@ void VStoryDialogBase::OpenUI() {
     constexpr float lastStretch = 0.5f;  // of the clip, in which taps count already
     float wait = playClip(object, Format("Ani_story_ui_open_{0}", _cfg->UiAniOpen)) - lastStretch;
     if (wait <= 0)
-        _opened = true;
+        TakeAnswers();
     else
-        Delay(wait, [this] { _opened = true; });
+        Delay(wait, [this] { TakeAnswers(); });
 }
 
 // ---- going ----
