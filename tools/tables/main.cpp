@@ -5,6 +5,7 @@
 
 #include "engine/io/Files.h"
 #include "game/tables/VTableManager.h"
+#include "tools/tables/Prices.h"
 #include "tools/tables/Promises.h"
 #include "tools/tables/TableSource.h"
 
@@ -35,6 +36,7 @@ int main(int argc, char** argv) {
         if (!known.Contains(file)) Log::Error("{0}/{1}: there is no such table", folder, file);
     if (Log::errors > 0) return 1;
     Promises::Check();
+    Prices::Check();
     for (auto& [table, text] : texts)
         Files::Write(folder + "/0/" + table->GetInstanceFile() + "_0.txt", Promises::Complete(*table, text));
     return Log::errors > 0;

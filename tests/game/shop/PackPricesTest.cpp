@@ -1,29 +1,30 @@
 // In every shop of the demo a pack costs less than its parts do singly, and no discount promises more than that.
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/PartPrices.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
+#include "tools/tables/Prices.h"
 #include "tools/tables/Promises.h"
 
 struct PackPrices : LivePlayer {};
 
 TEST_F(PackPrices, AreBelowThoseOfTheirParts) {
-    const List<std::string> noPacks{VGameTableTools::IAP_TYPE_GEM, VGameTableTools::IAP_TYPE_BATTLE_PASS,
-                                    VGameTableTools::IAP_TYPE_MEMBER_CARD};
-    int compared = 0;
-    for (auto product : VTableManager::GetIapStore().entries) {
-        const double parts = PartPrices::Of(product);
-        if (noPacks.Contains(product->Type) || parts == 0) continue;  // a right, or furniture of a returning house
-        if (PartPrices::HoldsWhatNothingElseSells(product)) continue;
-        EXPECT_GT(parts, PartPrices::GemsFor(product->PurchaseDollar)) << product->Id << " " << product->Name;
-        ++compared;
-    }
-    EXPECT_GT(compared, 25);
-    for (auto chapter : VTableManager::GetPalaceChapter().entries)
-        for (int i = 0; i < VTablePalaceChapter::Entry::PalacePackChestCount; ++i) {
-            EXPECT_GT(PartPrices::OfChest(chapter->GetPalacePackChestByIndex(i)), chapter->GetPalacePackGemByIndex(i))
-                << chapter->Name << " " << i;
-            ++compared;
-        }
+    Prices::Check();
+    EXPECT_EQ(Log::errors, 0);
+}
+
+TEST_F(PackPrices, ThatAreNotAreErrorsOfTheBuild) {
+    Put(VTableManager::GetIapStore(), {{{"ID_ID", "2"}, {"ID_GEM_NUM", "290"}},
+                                       {{"ID_ID", "12"}, {"ID_PURCHASE_DOLLAR", "98"}},
+                                       {{"ID_ID", "2811"}, {"ID_PURCHASE_DOLLAR", "30"}}});
+    Put(VTableManager::GetBank(), {{{"ID_ID", "1"}, {"ID_BANK_GOLD_MIN_NUM", "150"}, {"ID_BANK_GOLD_MAX_NUM", "150"}}});
+    Put(VTableManager::GetBooster(), {{{"ID_ID", "in_one_erase"}, {"ID_BUY_PRICE", "12"}}});
+    Put(VTableManager::GetSalePackage(), {{{"ID_ID", "2"}, {"ID_CURRENCY_NUM", "900"}}});
+    Prices::Check();
+    EXPECT_TRUE(Logged("iap_store.txt, row 2: it has 290 gems, but for as much money row 1 brings 300"));
+    for (const char* row : {"iap_store.txt, row 12:", "iap_store.txt, row 2811:", "iap_store.txt, row 51:",
+                            "bank.txt, row 1:", "booster.txt, row in_one_erase:", "sale_package.txt, row 2:"})
+        EXPECT_TRUE(Logged(row)) << row;
 }
 
 TEST_F(PackPrices, AreWhatTheBuildMeasuresDiscountsBy) {
