@@ -5,23 +5,27 @@
 
 #include "engine/host/Input.h"
 #include "engine/io/Files.h"
-#include "game/activities/album/VAlbumData.h"
+#include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/juice/VJuiceActiveData.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/debug/SamplePlayer.h"
+#include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/match3/bots/VBotAI.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/playerdata/ItemKind.h"
 #include "game/story/VIntroGroup.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
 #include "tests/Finger.h"
 #include "tests/Pass.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Earned.h"
+#include "tests/journeys/EventProgress.h"
 #include "tests/journeys/Newcomer.h"
 #include "tests/journeys/Visitor.h"
 
@@ -38,6 +42,7 @@ struct Economy : RealGame {
     const int minutesADay = isLong ? 30 : 12;
     const int days = setting("DAYS", 0);  // 0: until he has won all levels
     const int seed = setting("SEED", 1);
+    const bool buysThePass = setting("PASS", 0) > 0;
     int day = 0;
 
     // ---- what is noted; it outlives the processes of the single days ----
@@ -79,15 +84,32 @@ struct Economy : RealGame {
         Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
         Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
     }
-    static void Cook() {
+    // When he can buy something there that he could not at his last visit.
+    bool GoToTheFestival() {
+        const std::string festival = VFestivalHelper::CurrentRunningFestival();
+        const int held = festival.empty() ? 0 : VFestivalHelper::GetFestivalCurrencyCountForId(festival);
+        if (held <= heldAtTheFestival || VFestivalHelper::GetFestivalCanUnlockCount(festival) == 0) {
+            heldAtTheFestival = std::min(heldAtTheFestival, held);
+            return false;
+        }
+        heldAtTheFestival = held;
+        GoToFestivalRoom(VFestivalHelper::GetFestivalLastUnlockRoomId(festival), false);
+        return true;
+    }
+    int heldAtTheFestival = 0;
+
+    static void SellJuice() {
         for (const JuiceOrder& order : VJuiceActiveHelper::Menu().orders)
             if (VJuiceActiveHelper::IsJuiceOpen() && !Player().JuiceActiveData->IsCollected(order.id) &&
                 VJuiceActiveHelper::CheckCanCollect(order))
                 Send(JuiceActiveEvent::CollectOrder::Create(order.id, loose([](bool) {})));
+    }
+    static void Cook() {
         for (auto recipe : VTableManager::GetSnackRecipe().entries)
-            if (VSnackBarHelper::IsShopOpen() && VSnackBarHelper::IsMaterialEnough(recipe))
+            while (VSnackBarHelper::IsShopOpen() && VSnackBarHelper::IsMaterialEnough(recipe))
                 Send(SnackBarEvents::CookRecipe::Create(recipe));
-        Pass(2);
+        if (VBakeCakeHelper::IsEventRunning())
+            Send(BakeCakeEvents::TakeAllBakeCakeReward::Create({}, loose([](const List<int>&) {})));
     }
 
     // ---- what he has ----
@@ -120,12 +142,10 @@ struct Economy : RealGame {
         Keep("pieces", pieces);
     }
     void NoteEvening(const Earned& earned) const {
-        const std::string festival = VFestivalHelper::CurrentRunningFestival();
-        const int currency = festival.empty() ? 0 : VFestivalHelper::GetFestivalCurrencyCountForId(festival);
-        const int pass = VBattlePassHelper::EventData() ? *VBattlePassHelper::EventData()->score : 0;
-        Note(Format("evening {0} level {1} pass {2} festival {3} juice {4} photos {5}", day + 1,
-                    Player().GetFinishedLevel(), pass, currency, VJuiceActiveHelper::CurrentScore(),
-                    VAlbumData::Current().CollectedPhotos().Count()));
+        Note(Format("evening {0} level {1}", day + 1, Player().GetFinishedLevel()));
+        for (const EventProgress& one : EventsUnderWay())
+            Note(Format("event {0} {1} {2} {3} {4} {5}", day + 1, Replace(one.event, " ", "_"), one.period,
+                        one.isDaily ? "daily" : "whole", one.reached, one.needed));
         for (const std::string& line : earned.Summary()) Note(Format("earned {0} {1}", day + 1, line));
     }
 
@@ -135,12 +155,11 @@ struct Economy : RealGame {
         bus->Listen<GameEvents::EraseGameFinish>([this](auto& e) {
             if (e.runtime->gameMode == VMatch3::VGameMode::NORMAL) Keep("tries", Kept("tries") + 1);
         });
-        auto income = [this](auto& e) {
-            if (e.itemType != VItemType::COIN) return;
-            Note(Format("coins {0} level {1} from {2}", e.count, Player().GetFinishedLevel(), e.slot));
-        };
-        bus->Listen<GameEvents::UserAddItem>(income);
-        bus->Listen<GameEvents::UserAddItemWithAnim>(income);
+        bus->Listen<BiEvents::VGB_SendAddItemBi>([this](auto& e) {
+            if (e.itemId != ItemKind::Of(VItemType::COIN).itemId) return;
+            const std::string source = Replace(e.reason.value_or("others"), " ", "_");
+            Note(Format("coins {0} level {1} from {2}", e.itemCount, Player().GetFinishedLevel(), source));
+        });
     }
     void BeginTheDay() {
         VMatch3::VEraseRandom::generator.SetSeed(seed * 1000 + day);
@@ -154,13 +173,16 @@ struct Economy : RealGame {
     void PlayADay() {
         BeginTheDay();
         begun = Clock::realTime;
+        if (buysThePass && VBattlePassHelper::IsActivityOpen() && !VBattlePassHelper::EventData()->isBoughtCredit)
+            Send<GameEvents::BattlePassBuy>();
         ListenToTheGame();
         bool isDone = false;
         Newcomer manners;
         manners.movesAPiece = [this] { Move(); };
         manners.whenAtHome = [&] {
             const Ref<SceneObject> home = VUIManager::GetTop()->object;
-            if (Newcomer::BuyFurniture() || Newcomer::TapButton(home, "OnEventRoomToMainRoom")) return;
+            if (Newcomer::BuyFurniture() || GoToTheFestival() || Newcomer::TapButton(home, "OnEventRoomToMainRoom"))
+                return;
             NoteLevel();
             isDone = IsTired();
             if (isDone) return;
@@ -192,7 +214,9 @@ struct Economy : RealGame {
     void TakeWhatTheDayHasBrought() const {
         Visitor visitor;
         visitor.ComeHome();
+        SellJuice();
         Cook();
+        Pass(2);
         visitor.ComeHome();
         for (const VIntroGroup group :  // the pass teaches with its rewards, which he takes by himself here
              {VIntroGroup::IntroBattlepassBasicHelp, VIntroGroup::IntroBattlepassHowToGetPass,
@@ -204,29 +228,47 @@ struct Economy : RealGame {
         NoteEvening(earned);
     }
     bool HasMoreToPlay() const {
-        if (!isLong) return day < 1;
+        if (!isLong) return day < 2;  // what the first day brings in the evening, the second one spends
         return days > 0 ? day < days : Kept("level") < lastLevel;
+    }
+    void PlayDays() {
+        const DateTime first = Clock::Utc();
+        const double up = Clock::upTime;
+        for (day = 0; HasMoreToPlay() && !HasFailure(); ++day) {
+            EarlierRun([&] { PlayADay(); });
+            Clock::SetUtc(first.AddDays(day + 1));
+            Clock::upTime = up + 86400.0 * (day + 1);
+        }
+    }
+
+    // ---- one room ----
+    struct Stage {
+        int room, level;  // at which he comes into it
+    };
+    void BeginAt(const Stage& stage) const {
+        Start();
+        SamplePlayer::BecomeOneAt(stage.level);
+        for (int room = 1; room < stage.room; ++room) Furnish(Player().ownedHouses->getUnlockedRoom(room));
+        Player().ModifyCoins(-Player().GetCoins(), true);
+        Pass(5);
+        Keep("level", Player().GetFinishedLevel());
+        Keep("pieces", Pieces());
+        Keep("winsWithoutNew", 0);
+        Keep("longestWait", 0);
     }
 };
 }  // namespace
 
 TEST_F(Economy, AlwaysHasSomethingToFurnish) {
     standin::DateFestivals(Server(), Clock::Utc().Unix());
-    if (!isLong)
-        EarlierRun([] {
-            constexpr int levelInTheFourthRoom = 35;
-            Start();
-            SamplePlayer::BecomeOneAt(levelInTheFourthRoom);
-            Pass(5);
-        });
-    const DateTime first = Clock::Utc();
-    const double up = Clock::upTime;
-    for (; HasMoreToPlay() && !HasFailure(); ++day) {
-        EarlierRun([&] { PlayADay(); });
-        Clock::SetUtc(first.AddDays(day + 1));
-        Clock::upTime = up + 86400.0 * (day + 1);
+    if (isLong) return PlayDays();  // who reads its notes judges
+    for (const Stage& stage : {Stage{3, 16}, Stage{4, 28}, Stage{5, 44}}) {
+        EarlierRun([&] { BeginAt(stage); });
+        const int level = Kept("level"), pieces = Kept("pieces");
+        PlayDays();
+        const int wins = Kept("level") - level, bought = Kept("pieces") - pieces;
+        ASSERT_GE(4 * bought, 3 * wins) << "room " << stage.room << ": " << bought << " pieces in " << wins << " wins";
+        ASSERT_GT(bought, 0);
+        EXPECT_LE(Kept("longestWait"), 3) << "wins without new furniture in room " << stage.room;
     }
-    if (isLong) return;  // who reads its notes judges
-    EXPECT_GT(Kept("pieces"), 0);
-    EXPECT_LE(Kept("longestWait"), 3) << "wins without new furniture";
 }

@@ -21,6 +21,7 @@ namespace {
 // The demo's tournaments, for a player whose levels have just opened them.
 struct Contest : AtItsOpening {
     static constexpr int DAYS = 3;
+    static constexpr int pointsOfAWinner = 3000;  // of a race: beyond its last chest and all others
 
     Contest() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     void Meet(const List<int>& rows) {
@@ -378,7 +379,7 @@ struct AloneInARace : Contest {
             ASSERT_TRUE(RunUntil(&VTournamentHelper::IsOpen));
             Network().isDown = true;
             Preferences.SetInt(Format("show_tournament_race_rank_{0}", Record().EventUniqueId()), 1);
-            Score(900);
+            Score(pointsOfAWinner);
             EXPECT_TRUE(Record().currentRankId->empty());
             Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
             Preferences.Save();
@@ -424,7 +425,7 @@ TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
     Meet({304, 305});
     EarlierRun([] {
         ComeHome();
-        Score(900);
+        Score(pointsOfAWinner);
         Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
         Preferences.Save();
         OpenList();
