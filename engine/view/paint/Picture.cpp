@@ -9,6 +9,7 @@
 #include "engine/io/Resources.h"
 #include "engine/view/Theme.h"
 #include "engine/view/paint/Shapes.h"
+#include "engine/view/paint/Skins.h"
 
 namespace paint {
 namespace {
@@ -239,9 +240,24 @@ Sheet turned(const Sheet& s, float degrees) {
     return placed(s, c * middle.x + n * middle.y, c * middle.y - n * middle.x, scale).Turned(degrees);
 }
 
+// {"skin": ["sofa.ocean", 600, 270]}: painted in that size, in the middle of a square that is half as large again as
+// its longer side: what sticks out, such as curtains, finds room there.
+Sheet skinned(const Json& skin) {
+    const int w = skin.at(1).get<int>(), h = skin.at(2).get<int>(), side = std::max(w, h) * 3 / 2;
+    const Skin painted = PaintSkin(skin.at(0).get<std::string>(), w, h);
+    Sheet square(side, side);
+    square.Draw(painted.sheet, (side - painted.sheet.w) / 2, (side - painted.sheet.h) / 2 - painted.raised);
+    return square.Resized(MasterSize, MasterSize);
+}
+
+Sheet firstOf(const Json& j) {
+    if (j.contains("skin")) return skinned(j["skin"]);
+    const std::string of = TextOf(j, "of");
+    return of.empty() ? Sheet(MasterSize, MasterSize) : find(of);
+}
+
 Sheet compose(const Json& j) {
-    std::string of = TextOf(j, "of");
-    Sheet s = of.empty() ? Sheet(MasterSize, MasterSize) : find(of);
+    Sheet s = firstOf(j);
     Recolour(j).Apply(s);
     if (j.contains("draw")) draw(s, TextOf(j, "draw"));
     DrawShapes(s, ChildOf(j, "shapes"));
