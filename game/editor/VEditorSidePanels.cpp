@@ -13,7 +13,7 @@ static constexpr const char* AUTO = "auto";
 VEditorSidePanels::VEditorSidePanels(VEditorEraseDialog& editor) : _editor(editor), _gui(*editor.gui) {
     mainMenu.Add("基础", Editor::Basic);
     mainMenu.Add("掉落", Editor::Drops);
-    mainMenu.Add("机制", Editor::Mechanism);
+    mainMenu.Add("机制", Editor::Machanism);
     mainMenu.Add("AI测试", Editor::AI);
     dropMenu.Add("生成点", DropMenu::GenPos);
     dropMenu.Add("神秘礼盒", DropMenu::MagicBox);
@@ -33,10 +33,10 @@ void VEditorSidePanels::Draw() {
     switch (mainMenu.GetId()) {
         case Editor::Basic: BasicInfo(); break;
         case Editor::Drops: DropInfo(); break;
-        case Editor::Mechanism: MechanismInfo(); break;
+        case Editor::Machanism: MechanismInfo(); break;
         case Editor::AI: AIInfo(); break;
     }
-    if (mainMenu.GetId() == Editor::Mechanism) _gui.FlexibleSpace();
+    if (mainMenu.GetId() == Editor::Machanism) _gui.FlexibleSpace();
     _gui.Panel([this] { ControlMenu(); });
 }
 

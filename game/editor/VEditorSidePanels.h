@@ -9,7 +9,7 @@ class VEditorEraseDialog;
 
 class VEditorSidePanels {
 public:
-    MEMBER_ENUM(Editor, Basic, Drops, Mechanism, AI)
+    MEMBER_ENUM(Editor, Basic, Drops, Machanism, AI)
     MEMBER_ENUM(DropMenu, GenPos, MagicBox)
 
     explicit VEditorSidePanels(VEditorEraseDialog& editor);

@@ -87,7 +87,7 @@ bool VFurnitureGroupView::HasLook() const { return _data->decorated(); }
 bool VFurnitureGroupView::IsInDecorationMode() const { return _roomView && _roomView->IsDecorationMode(); }
 
 void VFurnitureGroupView::UpdateUI(bool needRefreshFurniture, bool hideIcon) {
-    if (_isPaused) return;
+    if (pauseUpdateUI) return;
     if (!groupEntry()) return Log::Info("The furniture group view {0} has no group data.", groupName());
     object->SetActive(_data->visible() || IsInDecorationMode());
     if (!object->ActiveItself()) return;

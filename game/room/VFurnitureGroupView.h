@@ -28,9 +28,9 @@ public:
 
     // ---- icons and marks ----
     void UpdateUI(bool needRefreshFurniture = true, bool hideIcon = false);
-    void PauseUpdateUI(bool isPaused) { _isPaused = isPaused; }
-    void PauseUpdateIcon() { _isIconPaused = true; }  // from a purchase until its furniture appears
-    void UpdateRoomView();                            // all other groups
+    void PauseUpdateUI(bool isPaused) { pauseUpdateUI = isPaused; }
+    void PauseUpdateIcon() { pauseUpdateIcon = true; }  // from a purchase until its furniture appears
+    void UpdateRoomView();                              // all other groups
     void HideAllUIs();
     void HideGift();
     void SetIcon();
@@ -154,7 +154,7 @@ private:
     Ref<VRoomView> _roomView;
     Ref<VFurnitureGroupData> _data;
     bool _isSelected = false, _showGift = false;
-    bool _isPaused = false, _isIconPaused = false;
+    bool pauseUpdateUI = false, pauseUpdateIcon = false;
 
     Ref<SceneObject> _iconButtonTrans, _outlineButtonTrans, _downloadingButtonTrans;
     Ref<SceneObject> redPoint, _hasNewTag, _iconDownloadTrans, _giftMark, _tipBuyFxGo;  // marks on the icon

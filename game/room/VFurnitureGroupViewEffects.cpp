@@ -101,7 +101,7 @@ void VFurnitureGroupView::PlaySwitchAnim() {
 }
 
 void VFurnitureGroupView::PlayFirstTimeFx() {
-    if (std::exchange(_isIconPaused, false)) SetIconVisible(false, false, false);
+    if (std::exchange(pauseUpdateIcon, false)) SetIconVisible(false, false, false);
     if (_curAddOns.empty() || forcePlayFirstTimeFx)
         PlayFirstTimeAnim();
     else

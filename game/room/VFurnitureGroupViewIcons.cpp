@@ -45,7 +45,7 @@ void VFurnitureGroupView::HideGift() { show(_giftMark, false); }
 
 void VFurnitureGroupView::SetIconVisible(bool iconVisible, bool outlineVisible, bool downloadVisible) {
     constexpr int firstLevelWithDelay = 3;
-    if (_isIconPaused) return;
+    if (pauseUpdateIcon) return;
     if (_delayedIcons) {
         if (iconVisible) return;
         StopObjectAnimation(_iconButtonTrans->Parent());

@@ -183,7 +183,7 @@ void VIntroLogic::RunWaitingSteps(const std::string& dialogName) {
         if (!step || !step->ShouldExec(*IntroTrigger::DialogPush(dialogName))) continue;
         const bool isClosed = !VUIManager::FindDialogByName(dialogName);
         if (isClosed || step->IsWithoutButton()) continue;  // by a quick player: it comes the next time
-        if (dialogName == "Main_Dialog" && _hasScreenFade) {
+        if (dialogName == "Main_Dialog" && VIntroManager::Instance()->IsLoadingToMainDialog()) {
             _waitingForLoadingMainDialog = true;
             _runningStep = step;
             Log::Info("intro: exec step " + step->stepName);
@@ -194,7 +194,7 @@ void VIntroLogic::RunWaitingSteps(const std::string& dialogName) {
 }
 
 void VIntroLogic::OnScreenFadeState(bool hasScreenFade) {
-    _hasScreenFade = hasScreenFade;
+    VIntroManager::Instance()->SetLoadingToMainDialog(hasScreenFade);
     if (hasScreenFade || !std::exchange(_waitingForLoadingMainDialog, false)) return;
     if (_runningStep) _runningStep->Execute();
     RoutineExtensions::DoDelay([] { Send<GameEvents::ForcePushHomeAnimCompletedFte>(); }, 0.1);

@@ -83,7 +83,6 @@ private:
     Set<std::string> _status;  // steps finished since the player was loaded, in lower case
     List<Step> _waitingDialogAppear;
     Step _runningStep;
-    bool _hasScreenFade = false;               // it covers the screen
     bool _waitingForLoadingMainDialog = true;  // the running step shows when the fade is over
     int _currentABTestGroup = 0;               // of the last load
     bool _waitForLazyLoad = false;             // until the player is back home

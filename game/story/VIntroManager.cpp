@@ -23,13 +23,13 @@ List<VIntroGroup> VIntroManager::CoGroups(Group group) const {
 }
 
 bool VIntroManager::ShouldDisableChooseFurniture() const {
-    return VGameRuntime::IsIntroRunning() && !_choosesFurniture;
+    return VGameRuntime::IsIntroRunning() && !ShouldAutoChooseFurniture;
 }
 
 void VIntroManager::BeginStep(const std::string& id, Group group, bool choosesFurniture) {
     _currentStepId = id;
     _runningGroup = static_cast<int>(group);
-    _choosesFurniture = choosesFurniture;
+    ShouldAutoChooseFurniture = choosesFurniture;
 }
 
 void VIntroManager::LinkTriggerStepWithNormalStep(Group triggerGroup, Group normalGroup) {

@@ -40,8 +40,12 @@ public:
     bool ShouldDisableChooseFurniture() const;
 
     // ---- the decoration panel that opens next shows its pointer ----
-    void SetNextPanelIntro(bool isTaught) { _isNextPanelTaught = isTaught; }
-    bool TakeNextPanelIntro() { return std::exchange(static_cast<bool&>(_isNextPanelTaught), false); }
+    void SetNextPanelIntro(bool isTaught) { IfSetNexPanelIntro = isTaught; }
+    bool TakeNextPanelIntro() { return std::exchange(static_cast<bool&>(IfSetNexPanelIntro), false); }
+
+    // ---- a fade covers the screen ----
+    bool IsLoadingToMainDialog() const { return _hasScreenFade; }
+    void SetLoadingToMainDialog(bool hasScreenFade) { _hasScreenFade = hasScreenFade; }
 
 private:
     struct CoGroup {
@@ -52,6 +56,7 @@ private:
     std::optional<Group> _savedBeforeItsEnd;  // it still goes on, unless it was broken off
     std::string _currentStepId;
     int _runningGroup = 0;
-    bool _choosesFurniture = false;
-    PerPlayer<bool> _isNextPanelTaught = false;
+    bool ShouldAutoChooseFurniture = false;
+    PerPlayer<bool> IfSetNexPanelIntro = false;
+    bool _hasScreenFade = false;
 };

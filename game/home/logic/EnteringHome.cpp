@@ -192,7 +192,7 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     Send(PopCondition::Create(VPopCondition::enter_home));
     Send(ClearRoomCache::Create(roomData->id()));
     co_await NextFrame();
-    TakeFirstStep(FirstEntry::RoomStands);
+    CheckFirstEnterMain(FirstEntry::RoomStands);
     co_await NextFrame();
     if (_mainDialog) _mainDialog->EnterMainDialog();
 }
@@ -295,7 +295,7 @@ Routine VGameHomeLogic::LoadEnterRoom(int entry, std::string reason) {
     Send(PopCondition::CreateEnterHome(reason));
     Send(ClearRoomCache::Create(roomData->id()));
     Send<GameEvents::CheckCountDownFurniture>();
-    TakeFirstStep(FirstEntry::RoomStands);
+    CheckFirstEnterMain(FirstEntry::RoomStands);
     _mainDialog->EnterMainDialog();
 
     auto houses = VOwnedHousesData::sortedEntries();
@@ -317,7 +317,7 @@ std::list<VGameHomeLogic::Awaited> VGameHomeLogic::takeWhoWaitFor(int entry) {
     return taken;
 }
 
-void VGameHomeLogic::TakeFirstStep(FirstEntry step) {
+void VGameHomeLogic::CheckFirstEnterMain(FirstEntry step) {
     if (_firstEntry == FirstEntry::Told || _firstEntry == step) return;
     const bool isLast = _firstEntry != FirstEntry::Awaited;
     _firstEntry = isLast ? FirstEntry::Told : step;

@@ -68,7 +68,7 @@ private:
     ON(GameEvents::NewRoomUnlocked) { KeepSpares(); }
     ON(GameEvents::UserDataLoaded);
     ON(GameEvents::UserDataLoadForceEnterHome) { _isForceEnterHome = true; }
-    ON(GameEvents::GameStart) { TakeFirstStep(FirstEntry::LoginIsLeft); }
+    ON(GameEvents::GameStart) { CheckFirstEnterMain(FirstEntry::LoginIsLeft); }
     ON(GameEvents::GameToHome, e);
     ON(GameEvents::GoToRoomForId, e);
     ON(GameEvents::BackToCurRoom, e);
@@ -98,7 +98,7 @@ private:
 
     // FirstEnterMain is sent once: when the room stands and the player has left the login screen, in either order.
     MEMBER_ENUM(FirstEntry, Awaited, RoomStands, LoginIsLeft, Told)
-    void TakeFirstStep(FirstEntry step);
+    void CheckFirstEnterMain(FirstEntry step);
 
     std::optional<Visit> _visit;  // none: he is in his own home
     Ref<IMainDialog> _mainDialog;

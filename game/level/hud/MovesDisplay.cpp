@@ -14,7 +14,7 @@ int MovesDisplay::MovesOrSeconds() const {
 const Ref<Text>& MovesDisplay::LimitLabel() const {
     if (_level.IsTimed()) return limitLabelTime;
     if (!_level.HasMainLayout()) return limitLabelMoveNoEnergy;
-    return _level.HardLevel() == 0 ? limitLabelMove : limitLabelMoveHard;
+    return _level.GetHardLevel() == 0 ? limitLabelMove : limitLabelMoveHard;
 }
 
 void MovesDisplay::ShowLimit() {

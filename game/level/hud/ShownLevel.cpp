@@ -13,7 +13,7 @@ bool ShownLevel::HasMainLayout() const {
     return play->gameMode == VGameMode::EXTRALEVEL || play->gameMode == VGameMode::ELITE || IsEnergyOpen();
 }
 
-int ShownLevel::HardLevel() const {
+int ShownLevel::GetHardLevel() const {
     if (isEditor) return 0;
     if (play->gameMode == VGameMode::ELITE) return VEliteTournamentHelper::EventData()->CurrentLevelData.HardLevel;
     auto level = VTableManager::GetM3LevelByID(play->levelId);

@@ -88,7 +88,7 @@ void VEraseGameDialog::On(VUIEvents::SetGameEndCoverBg& e) {
 
 // ---- the title ----
 void VEraseGameDialog::InitBadges() {
-    const int hard = _level.HardLevel();
+    const int hard = _level.GetHardLevel();
     normalLevelGo->SetActive(hard == 0 && _level.play->gameMode != VGameMode::CHALLENGE);
     challengeLevelGo->SetActive(_level.play->gameMode == VGameMode::CHALLENGE);
     hardLevelGo->SetActive(hard == 1);

@@ -71,10 +71,10 @@ public:
         CreatorCollection() = default;
         explicit CreatorCollection(const VEraseMapData::CollectionTarget& target);
         VElementName RollName() const;
-        void AddDrops(int n) { dropped += n; }
-        bool needDrop() const { return isEnable && dropped < total; }
+        void AddDrops(int n) { droped += n; }
+        bool needDrop() const { return isEnable && droped < total; }
         int min = 0, total = 0;  // on the board at once, and in all
-        int dropped = 0;
+        int droped = 0;
         bool isEnable = false;
         List<VElementName> elements;
     };

@@ -22,7 +22,7 @@ VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> setti
       extraData(std::move(settings)),
       IsMainPage(isMainPage),
       collectPoints(data.collectionTarget.collectPos),
-      introCells(data.introCells),
+      introlCells(data.introCells),
       presetPlaneTargets(data.presetPlaneTargets) {
     factory.StatueExchangeable = extraData && extraData->StatueExchangeable;
     factory.isNewShuffleBooster = extraData && extraData->isNewShuffleBooster;

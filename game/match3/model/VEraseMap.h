@@ -25,7 +25,7 @@ public:
     bool IsMainPage;
     List<VElementLayer> mapLayers;         // in file order
     List<VCoordinate> collectPoints;       // where collectables leave the board
-    List<VCoordinate> introCells;          // kept for scripted introductions
+    List<VCoordinate> introlCells;         // kept for scripted introductions
     List<VCoordinate> presetPlaneTargets;  // a cell leaves the list when an element falls into it or out of it
     Dict<std::string, VElementName> LimitParaToNormal;  // which colour each limited random kind became
     Dict<VCoordinate, VCoordinate> wormHoleConnect;     // entrance by exit

@@ -219,7 +219,7 @@ void VEraseMap::CheckCollection(const Elements& moved) {
     auto& collection = creator.collectionCreator;
     if (!collection.needDrop()) return;
     const int onBoard = CountElementOfGroup(VElementGroup::COLLECTION, VElementLayer::OBJECT);
-    const int wanted = std::min(collection.min - onBoard, collection.total - collection.dropped);
+    const int wanted = std::min(collection.min - onBoard, collection.total - collection.droped);
     if (wanted < 1) return;
     List<VEraseElement*> fresh;
     for (VEraseElement* element : moved) {

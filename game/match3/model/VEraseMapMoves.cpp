@@ -270,7 +270,7 @@ bool VEraseMap::ShuffleToMap(const VEraseMapData& layout, List<VEraseElement*>& 
 // A piece that a booster may change into a special: not covered, but for a bubble.
 const VEraseElement* VEraseMap::replaceable(VCoordinate co) const {
     const VEraseCell* cell = GetCell(co);
-    if (!cell || cell->isFrozen || introCells.Contains(co)) return nullptr;
+    if (!cell || cell->isFrozen || introlCells.Contains(co)) return nullptr;
     const VEraseElement* piece = cell->GetTopElement(VElementLayer::OBJECT);
     if (piece && piece->group == VElementGroup::BUBBLE) piece = cell->Get(VElementLayer::OBJECT);
     return piece ? piece : cell->Empty;

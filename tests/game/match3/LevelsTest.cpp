@@ -49,7 +49,7 @@ static void expectOnBoard(const VEraseMap& map, VLvTarget target, int left) {
     auto& coming = map.creator.collectionCreator;
     int later = 0;
     if (target == VLvTarget::COLLECTION)
-        later = coming.total - coming.dropped +
+        later = coming.total - coming.droped +
                 map.CountElementOfGroup(VElementGroup::COLLECTION_GEN, VElementLayer::OBJECT);
     if (target == VLvTarget::MATCH_BOMB)
         later = map.CountElementOfGroup(VElementGroup::GIFT_BOX, VElementLayer::OBJECT);

@@ -139,7 +139,7 @@ TEST_F(Falling, TurnsFreshPiecesIntoCollectables) {
     flow.IsAiRun = true;
     EXPECT_GE(Settle(map), 0);
     EXPECT_EQ(map.CountElementOfName(VElementName::COLLECTION2, VElementLayer::OBJECT), 2) << Drawn(map);
-    EXPECT_EQ(map.creator.collectionCreator.dropped, 2);
+    EXPECT_EQ(map.creator.collectionCreator.droped, 2);
 }
 
 TEST_F(Falling, SteersAnAreaThatIsShortOfEveryColour) {
