@@ -55,7 +55,7 @@ bool VAdLogic::IsInterstitialEnabled(const std::string& slot) const {
     return slot != INTERSTITIAL_SLOT_SWITCH_ROOM || !IsInSwitchRoomCdTime();
 }
 
-void VAdLogic::UpdateInterPlacemenetState(const std::string& interType) const {
+void VAdLogic::UpdateInterPlacementState(const std::string& interType) const {
     if (IsInterstitialEnabled(interType) && !VAd3::IsInterPlacementEnabled(interType))
         VAd3::SetInterPlacementEnabled(interType, true);
 }

@@ -49,7 +49,7 @@ void VAdLogic::ShowRv(RvType rvType, const VRvExtra& extra) {
     if (!VAd3::IsInitialized()) return RefuseRv(rvType, extra);  // no answer would ever come
     Log::Info("AdLogic, ShowRv: {0} {1}", NameOf(rvType), extra.rewardNumber);
     VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_button_click", rvType));
-    if (_activeRvInfo.valid && !_activeRvInfo.closed) OnShowRvFailed();  // who has asked before is answered too
+    if (_activeRvInfo.IsUnderWay()) OnShowRvFailed();  // who has asked before is answered too
     _activeRvInfo.NewRvInfo(rvType, extra);
     VAd3::ShowRVAd(GetRvType(rvType)->Slot(), GetShowRvBiInfo(rvType, extra));
     _rvMusicController.start();
@@ -64,9 +64,11 @@ void VAdLogic::RefuseRv(RvType rvType, const VRvExtra& extra) {
 void VAdLogic::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
     ActiveRvInfo& video = _activeRvInfo;
     VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_show", video.type).Add("is_success", isSuccess));
-    if (!video.valid || video.closed || GetRvType(video.type)->Slot() != slot) return;
-    video.isOnScreen = isSuccess;
-    if (isSuccess) return;
+    if (!video.IsUnderWay() || GetRvType(video.type)->Slot() != slot) return;
+    if (isSuccess) {
+        video.stage = ActiveRvInfo::Stage::OnScreen;
+        return;
+    }
     _rvMusicController.end();
     OnShowRvFailed();
 }
@@ -78,7 +80,7 @@ void VAdLogic::On(VelSDK::Ad::VRewardAdClosed& e) {
 
 void VAdLogic::OnRvRewarded() {
     DebugLog("Ad >> OnRvRewarded: " + _activeRvInfo.ToString());
-    if (_activeRvInfo.valid) _activeRvInfo.rewarded = true;
+    _activeRvInfo.rewarded = true;
 }
 
 void VAdLogic::OnRvClosed() {
@@ -86,12 +88,12 @@ void VAdLogic::OnRvClosed() {
     const RvType type = _activeRvInfo.type;
     _rvMusicController.end();
     VTrackingProviderLUX::CustomEvent(videoReport("ad_close", type));
-    const bool isCompleted = _activeRvInfo.valid && !_activeRvInfo.closed && FinishRv();
+    const bool isCompleted = _activeRvInfo.IsUnderWay() && FinishRv();
     VTrackingProviderLUX::CustomEvent(videoReport("ad_view", type).Add("is_completed", isCompleted));
 }
 
 bool VAdLogic::FinishRv() {
-    _activeRvInfo.closed = true;
+    _activeRvInfo.stage = ActiveRvInfo::Stage::Closed;
     InformRvAvailability();
     if (!_activeRvInfo.rewarded) {
         OnShowRvFailed();
@@ -110,7 +112,7 @@ void VAdLogic::OnShowRvFailed() {
 }
 
 void VAdLogic::ClaimRvReward(bool watchAgain) {
-    if (!_activeRvInfo.valid) return;
+    if (_activeRvInfo.stage == ActiveRvInfo::Stage::Ended) return;
     auto kind = GetRvType(_activeRvInfo.type);
     kind->HandleReward(_activeRvInfo, watchAgain);
     Log::Info("idfaLogic ad ClaimRvReward {0}", kind->ToString());

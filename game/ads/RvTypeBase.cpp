@@ -14,22 +14,22 @@
 
 void ActiveRvInfo::NewRvInfo(VRvType rvType, VRvExtra ofAsker) {
     auto kind = VAdLogic::GetRvType(rvType);
-    valid = bool(kind);
-    if (!valid) return;
+    stage = kind ? Stage::Asked : Stage::Ended;
+    if (!kind) return;
     type = rvType;
     showTime = StableTime::Now();
     extra = std::move(ofAsker);
-    isOnScreen = rewarded = closed = false;
+    rewarded = false;
     Log::Info("idfaLogic ad NewRvInfo {0}", kind->ToString());
 }
 
 void ActiveRvInfo::ResetRvInfo() {
-    valid = false;
+    stage = Stage::Ended;
     Log::Info("idfaLogic ad ResetRvInfo {0}", VAdLogic::GetRvType(type)->ToString());
 }
 
 std::string ActiveRvInfo::ToString() const {
-    return Format("type = {0}, closed = {1}, valid = {2}, rewarded = {3}", NameOf(type), closed, valid, rewarded);
+    return Format("type = {0}, stage = {1}, rewarded = {2}", NameOf(type), NameOf(stage), rewarded);
 }
 
 std::string RvTypeBase::ToString() const {

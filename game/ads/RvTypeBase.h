@@ -3,13 +3,17 @@
 #include "game/ads/AdTypes.h"
 #include "game/runtime/Clocks.h"
 
-// The one video that is under way.
+// The video that was asked for last.
 struct ActiveRvInfo {
+    MEMBER_ENUM(Stage, Ended, Asked, OnScreen, Closed)  // Closed: its reward is still to be handed over
+
     VRvType type{};
     StableTime showTime;
     VRvExtra extra;
-    bool isOnScreen = false, rewarded = false, closed = false, valid = false;
+    Stage stage = Stage::Ended;
+    bool rewarded = false;  // known before it closes
 
+    bool IsUnderWay() const { return stage == Stage::Asked || stage == Stage::OnScreen; }
     void NewRvInfo(VRvType rvType, VRvExtra ofAsker);
     void ResetRvInfo();  // the rest can still be read
     std::string ToString() const;

@@ -40,7 +40,7 @@ public:
     };
 
     static inline bool ShowingAd = false;  // an interstitial
-    bool IsVideoOnScreen() const { return _activeRvInfo.valid && _activeRvInfo.isOnScreen && !_activeRvInfo.closed; }
+    bool IsVideoOnScreen() const { return _activeRvInfo.stage == ActiveRvInfo::Stage::OnScreen; }
     bool IsInterstitialEnabled(const std::string& slot) const;
     // A known reason excuses the next return from its interstitial.
     static void SetLeavingApplicationReason(LEAVING_APPLICATION_REASON reason) { ms_PauseReason = reason; }
@@ -86,7 +86,7 @@ private:
     float _leftTimeToCheckNetworkReachability = 0;
 
     // ---- RewardedVideos.cpp ----
-    static constexpr int TIME_OUT_FOR_PUASE_MUSIC_CAUSED_BY_RV = 30;
+    static constexpr int TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV = 30;
     ON(GameEvents::VGA_TryShowRv, e);
     ON(GameEvents::VGA_ShowRv, e);
     ON(GameEvents::VGA_TestShowRv) { ShowRv(RvType::energy, {}); }
@@ -114,7 +114,7 @@ private:
     static void UpdateRvPlacementState(const RvTypeBase& kind);
 
     ActiveRvInfo _activeRvInfo;
-    MusicController _rvMusicController{TIME_OUT_FOR_PUASE_MUSIC_CAUSED_BY_RV};
+    MusicController _rvMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV};
 
     // ---- Interstitials.cpp ----
     struct InterstitialUnderWay {
@@ -127,12 +127,12 @@ private:
     ON(GameEvents::VGA_ShowInterstitial, e);
     ON(VelSDK::Ad::VAdInterClosedEvent);
     ON(GameEvents::FirstEnterMain);
-    ON(GameEvents::VGA_PrepareInterForInterType, e) { UpdateInterPlacemenetState(e.InterType); }
+    ON(GameEvents::VGA_PrepareInterForInterType, e) { UpdateInterPlacementState(e.InterType); }
     SHOW_AD_RESULT ShowInterstitial(const std::string& slot);
     SHOW_AD_RESULT ShowReturnGameInterstitial() const;
     void OnInterstitialOpenFailed(const std::string& slot);
     void OnPause(bool paused);
-    void UpdateInterPlacemenetState(const std::string& interType) const;
+    void UpdateInterPlacementState(const std::string& interType) const;
     static bool IsInSwitchRoomCdTime();
     bool SparesThisLevel();
 

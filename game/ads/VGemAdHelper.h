@@ -6,8 +6,6 @@ class VGemAdHelper {
 public:
     static constexpr int MaxLvForAnyPlayer = 0;
     static constexpr const char* AdsVideoEntryId = "gem";
-    static inline PerPlayer<int> ConstantlyWatchRvCount = 0;  // finished in this chain
-    static inline PerPlayer<bool> IsNextConstant = false;     // the video under way belongs to it
 
     static Row<VTableAdsVideoGem::Entry> GetEntryForCurrentLevel();
     static bool IsConfigAvailable() { return bool(GetEntryForCurrentLevel()); }
@@ -18,5 +16,8 @@ public:
     static int PlaceInChain() { return IsNextConstant ? int(ConstantlyWatchRvCount) : 0; }
 
 private:
+    friend class VGemAdLogic;                                 // keeps the chain
+    static inline PerPlayer<int> ConstantlyWatchRvCount = 0;  // finished in it
+    static inline PerPlayer<bool> IsNextConstant = false;     // the video under way belongs to it
     static List<std::string> Multipliers() { return Split(GetEntryForCurrentLevel()->RewardContantRatio, ','); }
 };

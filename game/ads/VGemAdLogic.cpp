@@ -19,7 +19,7 @@ static GameDate rememberNow(const char* key) {
 
 void VGemAdLogic::registerEvents() {
     Load();
-    _rvStatus = CheckWatchRvAvailable();
+    _mayWatch = CheckWatchRvAvailable();
     Repeat(1, [this] { UpdateRvStatus(); });
 }
 
@@ -69,7 +69,7 @@ void VGemAdLogic::OnFinishRv() {
 }
 
 void VGemAdLogic::UpdateRvStatus() {
-    if (_rvStatus == CheckWatchRvAvailable()) return;
-    _rvStatus = !_rvStatus;
-    Send(GameEvents::UpdateGemRvCooldownStatus::Create(!_rvStatus));
+    if (_mayWatch == CheckWatchRvAvailable()) return;
+    _mayWatch = !_mayWatch;
+    Send(GameEvents::UpdateGemRvCooldownStatus::Create(!_mayWatch));
 }

@@ -32,5 +32,5 @@ private:
     void UpdateRvStatus();
 
     GameDate _lastPushRvTime, _lastWatchRvTime, _rvCooldownTime;
-    bool _rvStatus = false;  // he may watch
+    bool _mayWatch = false;
 };
