@@ -14,8 +14,8 @@ using VJson::VBrandChatInfo;
 void VBrandChatPage::Start() {
     constexpr int _inputLimit = 100;
     BrandTexts::Limit(inputEdit, _inputLimit,
-                      loose([](const std::string& text) { VBrandHelper::lastUnsentMsg = text; }));
-    inputEdit->Set(std::string(VBrandHelper::lastUnsentMsg));
+                      loose([](const std::string& text) { VBrandHelper::SetLastUnsentMsg(text); }));
+    inputEdit->Set(VBrandHelper::lastUnsentMsg());
 }
 
 void VBrandChatPage::Enabled() {
@@ -40,7 +40,7 @@ void VBrandChatPage::OnChatListGot(bool force) {
     if (!object->Active() || (!force && _latestSeqId >= VBrandHelper::latestVisibleSeqId())) return;
     VBrandHelper::RefrshCachedChatInfos();
     _chatInfos.clear();
-    for (const Message& info : VBrandHelper::cachedChatInfos) {
+    for (const Message& info : VBrandHelper::cachedChatInfos()) {
         if (info->msg_type == VBrandChatInfo::SystemLine && info->Content().empty()) continue;
         if (info->supportInfo) info->supportInfo->Refresh();
         _chatInfos.push_back(info);
@@ -81,18 +81,12 @@ void VBrandChatPage::On(BrandEvents::BrandSetShielded& e) {
 
 // ---- writing ----
 
-bool VBrandChatPage::IsRepeated(const std::string& text) const {
-    constexpr int longestGreeting = 5, until = 120;
-    return text == VBrandHelper::lastSentMsg && BrandTexts::Length(text) > longestGreeting &&
-           ServerTime::Now() - VBrandHelper::lastSentMsgTime < until;
-}
-
 void VBrandChatPage::OnSubmit() {
     const std::string text = inputEdit->text;
     if (_sending) return;
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     if (Trim(text).empty()) return;
-    if (IsRepeated(text)) return GameUtils::Prompt("TID_CODE_INPUT_REPEAT");
+    if (VBrandHelper::IsRepeated(text)) return GameUtils::Prompt("TID_CODE_INPUT_REPEAT");
     if (VGameTableTools::IsNickNameBadWord(text)) return GameUtils::Prompt("TID_CODE_CHAT_BAD_WORD");
     _sending = true;
     Send(BrandEvents::SendChatMsg::Create(text));

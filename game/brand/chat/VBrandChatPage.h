@@ -34,7 +34,6 @@ private:
     void OnChatListGot(bool force);
     void ShowRows(bool isAtTheEnd);
     Shared<ListRow> Fill(int index);
-    bool IsRepeated(const std::string& text) const;
     void RefreshButtonState();
 
     List<Message> _chatInfos;

@@ -27,7 +27,7 @@ void VMainBrandSystemDialog::ShowClub() {
 
 void VMainBrandSystemDialog::RefreshActiveUsers() {
     const auto brand = VBrandHelper::DetailData();
-    const int active = std::max<int>(1, VBrandHelper::activeMemberCount);
+    const int active = std::max<int>(1, VBrandHelper::activeMemberCount());
     const int members = std::max(active, brand ? brand->CurrentMemberCount() : 0);
     VLocalizeLabel::SetText(txtOnline, "TID_CODE_BRAND_ONLINE", Format("{0}/{1}", active, members));
 }

@@ -43,8 +43,9 @@ int VBrandHelper::BrandFrameAvatarId() {
 void VBrandHelper::SetDetailData(const Shared<VJson::VBrandInfo>& brand) {
     _detailData = brand;
     if (!brand) return;
-    for (const VJson::VBrandMemberInfo& member : brand->MemberInfo())
-        chatUserDatas[member.UserID()] = Shared<VJson::VBrandMemberInfoSimple>::Make(member.ToSimple());
+    List<VJson::VBrandMemberInfoSimple> members;
+    for (const VJson::VBrandMemberInfo& member : brand->MemberInfo()) members.push_back(member.ToSimple());
+    UpdateChatMemberInfos(members);
 }
 
 bool VBrandHelper::IsLeader(const std::string& userId) {
@@ -58,3 +59,13 @@ bool VBrandHelper::ShouldRefreshMemberData(bool force) {
 }
 
 void VBrandHelper::SaveLastRefreshMemberData() { _lastRefreshMemberDataTime = PhoneTime::Now(); }
+
+std::string VBrandHelper::Membership() { return BrandData()->GuildId() + " " + VUserData::Current()->GetUserId(); }
+
+void VBrandHelper::FollowMembership() {
+    const std::string present = Membership();
+    if (std::exchange(_cachedFor, present) == present) return;
+    if (_detailData && _detailData->GuildId() != BrandData()->GuildId()) _detailData = nullptr;
+    _lastRefreshMemberDataTime = 0;
+    BeginAnew();
+}

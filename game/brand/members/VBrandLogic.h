@@ -2,6 +2,7 @@
 // looks for news in the chat, and lets members ask each other for energy.
 #pragma once
 #include "game/network/NetworkTypes.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -71,6 +72,8 @@ private:
     ON(BrandEvents::HelpSupport, e);
     void LookForNews();
     void CheckNewMsg();
+    void AddGetChatListCD();
+    void ResetGetChatListCD() { getChatListCD = 5; }
     void SendMessage(const VJson::VBrandChatInfo& message, Callback<const VJson::VBrandSendChatMsgResult&> onReply);
     void TakeAnswer(const VJson::VBrandSendChatMsgResult& reply);
     void ReportFullRequest();
@@ -79,4 +82,6 @@ private:
     PhoneTime _lastCheckTime;
     bool _sendingMsg = false;  // no look for news meanwhile
     PhoneTime _lastSendingMsgTime;
+    int getChatListCD = 5;  // seconds between two looks for news
+    PerPlayer<ServerTime> lastGetMsgTime, lastSupportRefreshTime;
 };

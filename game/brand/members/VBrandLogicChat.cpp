@@ -21,7 +21,7 @@ void leaveIfRemoved(ServerErrCode code) {
 }
 
 void announceNews(int activeMembers, const List<VJson::VBrandMemberInfoSimple>& leftMembers) {
-    VBrandHelper::activeMemberCount = activeMembers;
+    VBrandHelper::SetActiveMemberCount(activeMembers);
     VBrandHelper::UpdateChatMemberInfos(leftMembers);
     Send(BrandEvents::ChatListGot::Create(false));
     Send<BrandEvents::BrandRefreshActiveUsers>();
@@ -45,9 +45,9 @@ void reportRequest(const VJson::VBrandCreateSupportStatus& status, const std::st
 void VBrandLogic::LookForNews() {
     if (!VGameRuntime::HasLoggedIn || VMatch3::VEraseManager::IsInM3()) return;
     const ServerTime now = ServerTime::Now();
-    if (now - VBrandHelper::lastGetMsgTime > VBrandHelper::getChatListCD && !_sendingMsg) {
+    if (now - lastGetMsgTime > getChatListCD && !_sendingMsg) {
         CheckNewMsg();
-        VBrandHelper::lastGetMsgTime = now;
+        lastGetMsgTime = now;
     }
     constexpr double patience = 20;
     if (PhoneTime::Now() - _lastSendingMsgTime > patience) _sendingMsg = false;
@@ -58,20 +58,24 @@ void VBrandLogic::CheckNewMsg() {
     VJson::VBrandChatNewMsgInfo request;
     request.guild_id = ownGuild();
     request.global_seq_id = VBrandHelper::latestChatSeqID();
-    auto onReply = own([](bool ok, const VJson::VBrandChatNewMsgResult& reply) {
+    auto onReply = own([this](bool ok, const VJson::VBrandChatNewMsgResult& reply) {
         if (!ok) return;
         leaveIfRemoved(reply.ErrorCode());
         if (reply.ErrorCode() != ServerErrCode::OK) return;
         if (reply.has_new_message) Send(BrandEvents::GetChatList::Create(VBrandHelper::latestChatSeqID()));
         const ServerTime refreshed(reply.support_refresh_time);
-        if (std::exchange(VBrandHelper::lastSupportRefreshTime, refreshed) != refreshed)
-            Send<BrandEvents::GetSupportInfo>();
+        if (std::exchange(lastSupportRefreshTime, refreshed) != refreshed) Send<BrandEvents::GetSupportInfo>();
     });
     VGameNetwork::BrandChatNewMsg(ToJson(request), onReply);
-    VBrandHelper::AddGetChatListCD();
+    AddGetChatListCD();
 }
 
-void VBrandLogic::On(BrandEvents::ChatListGot&) { VBrandHelper::ResetGetChatListCD(); }
+void VBrandLogic::AddGetChatListCD() {
+    constexpr int longest = 80;
+    if (getChatListCD < longest) getChatListCD *= 2;
+}
+
+void VBrandLogic::On(BrandEvents::ChatListGot&) { ResetGetChatListCD(); }
 
 void VBrandLogic::On(BrandEvents::GetChatList& e) {
     if (!Application::hasNetwork) return;
@@ -118,7 +122,6 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
 }
 
 void VBrandLogic::TakeAnswer(const VJson::VBrandSendChatMsgResult& reply) {
-    VBrandHelper::lastSentMsgTime = ServerTime::Now();
     VBrandHelper::AddCachedChatInfos(reply.new_chat_infos, false);
     announceNews(reply.active_member_count, reply.left_user_data);
     Send<BrandEvents::BrandSendMsgDone>();
@@ -141,9 +144,9 @@ void VBrandLogic::On(BrandEvents::SendChatMsg& e) {
         if (code == ServerErrCode::GuildChatBanned)
             return GameUtils::Prompt("TID_UI_REPORT_WARNING", reply.chatBannedTime());
         if (code != ServerErrCode::OK) return;
-        VBrandHelper::lastSentMsg = text;
+        VBrandHelper::NoteSent(text);
         TakeAnswer(reply);
-        VBrandHelper::lastUnsentMsg.clear();
+        VBrandHelper::SetLastUnsentMsg({});
     }));
 }
 
@@ -157,17 +160,17 @@ void VBrandLogic::On(BrandEvents::SendBattlePassGiftChatMsg& e) {
     SendMessage(message, own([this](const VJson::VBrandSendChatMsgResult& reply) {
         if (reply.ErrorCode() != ServerErrCode::OK) return;
         VUserData::Current()->battlePassData->NeedSendBrandGiftMsg = false;
-        VBrandHelper::lastSentMsg.clear();
+        VBrandHelper::NoteSent({});
         TakeAnswer(reply);
     }));
 }
 
 // ---- what he does not want to see ----
 
-void VBrandLogic::On(BrandEvents::BrandSetMsgInvisible& e) { VBrandHelper::AddInvisibleChatInfo(e.chatInfo, true); }
+void VBrandLogic::On(BrandEvents::BrandSetMsgInvisible& e) { VBrandHelper::AddInvisibleChatInfo(e.chatInfo); }
 
 void VBrandLogic::On(BrandEvents::BrandSetShielded& e) {
-    VBrandHelper::AddShieldChatInfo(e.chatInfo, true);
+    VBrandHelper::AddShieldChatInfo(e.chatInfo);
     VGameNetwork::ReportChat(*e.chatInfo);
 }
 

@@ -29,20 +29,20 @@ TEST_F(InAClub, WhatHappensInOneDoesNotFollowIntoTheNext) {
     EXPECT_FALSE(VBrandHelper::BrandData()->IsOwner());
     EXPECT_GT(VBrandHelper::DetailData()->MemberInfo().Count(), 10);
     EXPECT_EQ(VBrandHelper::DetailData()->GetSelfRole(), "member");
-    const int before = VBrandHelper::cachedChatInfos.Count();
+    const int before = VBrandHelper::cachedChatInfos().Count();
     EXPECT_GT(before, 3) << "others have written today";
     write("大家好 <b>100%</b>");
     EXPECT_EQ(MessagesFrom(self()).substr(MessagesFrom(self()).find("大")), "大家好 <b>100%</b>");
     OnTheCalendar::Skip(180);
     World::Run(5);
-    EXPECT_GT(VBrandHelper::cachedChatInfos.Count(), before + 1) << "somebody answers";
+    EXPECT_GT(VBrandHelper::cachedChatInfos().Count(), before + 1) << "somebody answers";
 
     quit();
     EXPECT_EQ(presentClub(), "");
-    EXPECT_EQ(VBrandHelper::cachedChatInfos.Count(), 0);
+    EXPECT_EQ(VBrandHelper::cachedChatInfos().Count(), 0);
     JoinClub("7002");
     EXPECT_EQ(presentClub(), "7002");
-    for (const auto& message : VBrandHelper::cachedChatInfos)
+    for (const auto& message : VBrandHelper::cachedChatInfos())
         EXPECT_TRUE(message->UserId() == self() || !message->UserId().starts_with("7001")) << message->UserId();
     EXPECT_EQ(MessagesFrom(self()).find("大家好"), std::string::npos);
 }
@@ -60,10 +60,10 @@ TEST_F(InAClub, WhatOthersWriteComesAlsoToAPhoneWhoseDateIsAhead) {
     ASSERT_TRUE(RunUntil([] { return VGameRuntime::HasLoggedIn; }, 120));
     World::Run(3);
     write("大家好");
-    const int before = VBrandHelper::cachedChatInfos.Count();
+    const int before = VBrandHelper::cachedChatInfos().Count();
     OnTheCalendar::Skip(180);
     World::Run(5);
-    EXPECT_GT(VBrandHelper::cachedChatInfos.Count(), before) << "somebody answers";
+    EXPECT_GT(VBrandHelper::cachedChatInfos().Count(), before) << "somebody answers";
 }
 
 TEST_F(InAClub, AnyOpenOneTakesAPlayerWhoDoesNotChoose) {
@@ -75,7 +75,7 @@ TEST_F(InAClub, AnyOpenOneTakesAPlayerWhoDoesNotChoose) {
     EXPECT_EQ(joined, 1);
     EXPECT_EQ(VBrandHelper::DetailData()->GuildId(), presentClub());
     EXPECT_FALSE(presentClub().empty());
-    EXPECT_FALSE(VBrandHelper::cachedChatInfos.empty());
+    EXPECT_FALSE(VBrandHelper::cachedChatInfos().empty());
 }
 
 TEST_F(InAClub, IsNotLeftForAnAnswerFromBeforeItWasJoined) {
@@ -174,7 +174,7 @@ TEST_F(InAClub, ALeavingWhoseAnswerIsLostLeavesNothingOfTheClub) {
     World::Run(2);
     EXPECT_EQ(presentClub(), "");
     EXPECT_FALSE(VBrandHelper::DetailData());
-    EXPECT_EQ(VBrandHelper::cachedChatInfos.Count(), 0);
+    EXPECT_EQ(VBrandHelper::cachedChatInfos().Count(), 0);
     EXPECT_FALSE(IsOpen("Main_Brand_System_Dialog"));
 }
 
@@ -197,7 +197,7 @@ TEST_F(InAClub, MembersHelpWithEnergyAndAreHelped) {
     for (int tries = 0; tries < 24 && !call; ++tries) {
         OnTheCalendar::Skip(600);
         World::Run(5);
-        for (const auto& message : VBrandHelper::cachedChatInfos) {
+        for (const auto& message : VBrandHelper::cachedChatInfos()) {
             if (!message->supportInfo || message->UserId() == self()) continue;
             message->supportInfo->Refresh();  // others may have helped already
             if (message->ShouldDisplay()) call = message;
@@ -267,8 +267,8 @@ TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
     Send(BrandEvents::GetChatList::Create(first + 900));  // two answers that overlap
     write("2000");
     World::Run(2);
-    ASSERT_EQ(VBrandHelper::cachedChatInfos.Count(), 2001);
-    for (int i = 0; i <= 2000; ++i) ASSERT_EQ(VBrandHelper::cachedChatInfos[i]->Content(), std::to_string(i));
+    ASSERT_EQ(VBrandHelper::cachedChatInfos().Count(), 2001);
+    for (int i = 0; i <= 2000; ++i) ASSERT_EQ(VBrandHelper::cachedChatInfos()[i]->Content(), std::to_string(i));
 
     Send(BrandEvents::TryOpenBrandDialog::Open(1));
     World::Run(3);

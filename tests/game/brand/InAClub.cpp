@@ -55,7 +55,7 @@ void InAClub::JoinClub(const std::string& id) {
 
 std::string InAClub::MessagesFrom(const std::string& userId) {
     std::string all;
-    for (const auto& message : VBrandHelper::cachedChatInfos)
+    for (const auto& message : VBrandHelper::cachedChatInfos())
         if (message->UserId() == userId) all += (all.empty() ? "" : ",") + message->Content();
     return all;
 }
