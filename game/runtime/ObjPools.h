@@ -59,23 +59,23 @@ private:
 // The first one back is the first out. Keeps no more than its size; 0 keeps all.
 template <class T> class EasyPool {
 public:
-    EasyPool(size_t poolSize, Function<T()> creator, Callback<T&> cleanner = {}, Callback<T&> destoryer = {})
+    EasyPool(size_t poolSize, Function<T()> creator, Callback<T&> cleaner = {}, Callback<T&> destroyer = {})
         : m_size(poolSize),
           m_creator(std::move(creator)),
-          m_cleanner(std::move(cleanner)),
-          m_destoryer(std::move(destoryer)) {}
+          m_cleaner(std::move(cleaner)),
+          m_destroyer(std::move(destroyer)) {}
     T Pop() { return m_pool.empty() ? m_creator() : m_pool.Take(0); }
     void Push(T inst) {
-        m_cleanner(inst);
+        m_cleaner(inst);
         if (m_size == 0 || m_pool.size() < m_size)
             m_pool.push_back(std::move(inst));
         else
-            m_destoryer(inst);
+            m_destroyer(inst);
     }
 
 private:
     List<T> m_pool;
     size_t m_size;
     Function<T()> m_creator;
-    Callback<T&> m_cleanner, m_destoryer;
+    Callback<T&> m_cleaner, m_destroyer;
 };

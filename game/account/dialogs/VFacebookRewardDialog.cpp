@@ -7,8 +7,8 @@
 TYPE_NAME(VFacebookRewardDialog, "Main_Get_Reward_Dialog");
 
 void VFacebookRewardDialog::Init() {
-    coinCount = VGameRuntime::GameConfig()->MobileBindRewardGem;
-    rewardLabel->text = GameUtils::ToLocalizedString(coinCount, "F0");
+    _gems = VGameRuntime::GameConfig()->MobileBindRewardGem;
+    rewardLabel->text = GameUtils::ToLocalizedString(_gems, "F0");
 }
 
 void VFacebookRewardDialog::OnClose() {
@@ -17,5 +17,5 @@ void VFacebookRewardDialog::OnClose() {
     VUserData& user = *VUserData::Current();
     if (user.HasBoundSocial) return;  // a save has come in which he has them
     user.HasBoundSocial = true;
-    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, coinCount, "first_login"));
+    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, _gems, "first_login"));
 }

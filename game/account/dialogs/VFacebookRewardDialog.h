@@ -10,6 +10,6 @@ public:
 
 private:
     NODE(Text, rewardLabel);
-    int coinCount = 0;  // they are gems
+    int _gems = 0;
     bool _closed = false;
 };

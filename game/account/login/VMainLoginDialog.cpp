@@ -71,7 +71,7 @@ void VMainLoginDialog::OpenFromStart() {
     }
     ShowProgress(0);
     loadingNode->SetActive(true);
-    PlayAnimation(enterAnim, [this] { _isLooping = true; });
+    PlayAnimation(enterAnim, [this] { _hasEntered = true; });
 }
 
 void VMainLoginDialog::OpenFromLogout() {
@@ -85,7 +85,7 @@ void VMainLoginDialog::OpenFromLogout() {
     RoutineExtensions::DoDelay(afterSilence, musicDelay);
     loadingNode->SetActive(false);
     PlayAnimation(enterAnim, [this] {
-        _isLooping = true;
+        _hasEntered = true;
         goSelectLoginWay->SetActive(true);
         PlayAnimation(showLogoAnim);
     });
@@ -129,7 +129,7 @@ void VMainLoginDialog::SetLoadingProgress(float progress) {
 
 void VMainLoginDialog::FinishAnim(Callback<> callback) {
     if (musicIsOn() && !VGameRuntime::ShouldPlayMovie()) fade(loopingAudio, 0, loopingFadeOutTime);
-    _needEnding = true;
+    _isAllLoaded = true;
     _finishCallback = std::move(callback);
 }
 
@@ -137,8 +137,8 @@ void VMainLoginDialog::Frame() {
     int second = Clock::Local().Second();
     for (size_t i = 0; i < imgsMovieEndEllips.size(); ++i)
         imgsMovieEndEllips[i]->SetActive(second % 6 >= static_cast<int>(i));
-    if (!_isLooping || !_needEnding || _ended) return;
-    _ended = true;
+    if (!_hasEntered || !_isAllLoaded || _isEnding) return;
+    _isEnding = true;
     if (musicIsOn() && !VGameRuntime::movieJustPlayed) logoAudio->Play();
     PlayAnimation(stopAnim, [this] {
         Send<GameEvents::StartLogin>();

@@ -66,8 +66,8 @@ private:
     OpenScene _openScene{};
     bool _hasChosenWay = false;
     double _startTime = 0;
-    float _initFillAmount = 0;  // of the bar, before anything was loaded
-    bool _isLooping = false;    // the first clip is over
-    bool _needEnding = false, _ended = false;
+    float _initFillAmount = 0;                       // of the bar, before anything was loaded
+    bool _hasEntered = false, _isAllLoaded = false;  // it ends when both are true
+    bool _isEnding = false;
     Callback<> _finishCallback;
 };

@@ -6,9 +6,9 @@ TYPE_NAME(VFxObject, "VFxObject");
 
 void VFxObject::Init(const std::string& name, const Ref<SceneObject>& home) {
     comps = object->GetBelow<ParticleSystem>(true);
-    duration = 0;
+    _duration = 0;
     for (const Ref<ParticleSystem>& system : comps)
-        duration = std::max(duration, system->startDelay + system->duration);
+        _duration = std::max(_duration, system->startDelay + system->duration);
     fxName = name;
     root = home;
 }
@@ -20,13 +20,13 @@ void VFxObject::Play(bool loop) {
         system->loop = loop;
         system->Play();
     }
-    isDie = false;
+    _isOver = false;
     end.Stop();  // of an earlier play
-    if (!loop) end = Delay(duration, [this] { StopAndDisable(); });
+    if (!loop) end = Delay(_duration, [this] { StopAndDisable(); });
 }
 
 void VFxObject::StopAndDisable() {
-    isDie = true;
+    _isOver = true;
     object->SetActive(false);
     object->SetParent(root);
 }

@@ -7,14 +7,13 @@ public:
     void Init(const std::string& name, const Ref<SceneObject>& home);
     void Play(bool loop);  // a loop goes on until StopAndDisable
     void StopAndDisable();
-    bool IsDie() const { return isDie; }
+    bool IsDie() const { return _isOver; }
     const std::string& Name() const { return fxName; }
-
-    bool isDie = false;
-    float duration = 0;  // seconds
 
 private:
     void Removed() override;
+    bool _isOver = false;
+    float _duration = 0;  // seconds
     List<Ref<ParticleSystem>> comps;
     std::string fxName;
     Ref<SceneObject> root;  // where it waits to be used again

@@ -12,7 +12,7 @@ void VParallax::Wake() {
     factor = (dpi / density) * (dpi / density);
     for (const ParallaxLayer& layer : layers)
         if (layer.tran == range.reff) range.moveSpeed = layer.moveSpeed;
-    planes = View();
+    _view = View();
 }
 
 void VParallax::Disabled() {
@@ -22,19 +22,19 @@ void VParallax::Disabled() {
 
 // ---- the finger ----
 void VParallax::RegisterTouch() {
-    if (!touch || registed) return;
-    registed = Listeners{
+    if (!touch || _listeners) return;
+    _listeners = Listeners{
         Listen(touch->OnSingleTouchBegan, [this](Vector2 at) { OnSingleTouchBegan(at); }),
         Listen(touch->OnSingleTouchMoved, [this](Vector2 at, float dx, float dy) { OnSingleTouchMoved(at, dx, dy); }),
         Listen(touch->OnSingleTouchEnd, [this](Vector2 at) { OnSingleTouchEnd(at); })};
 }
 
 void VParallax::UnregisterTouch() {
-    if (!touch || !registed) return;
-    touch->OnSingleTouchBegan -= registed->began;
-    touch->OnSingleTouchMoved -= registed->moved;
-    touch->OnSingleTouchEnd -= registed->end;
-    registed.reset();
+    if (!touch || !_listeners) return;
+    touch->OnSingleTouchBegan -= _listeners->began;
+    touch->OnSingleTouchMoved -= _listeners->moved;
+    touch->OnSingleTouchEnd -= _listeners->end;
+    _listeners.reset();
 }
 
 void VParallax::OnSingleTouchBegan(Vector2 position) {
@@ -53,8 +53,8 @@ void VParallax::OnSingleTouchEnd(Vector2 position) {
     if (!IsEnabled()) return;
     drag = false;
     endMouse = position;
-    endTime = lerpTime = Clock::time;
-    V = CalculateMove(beginMouse, endMouse);
+    endTime = _leftAloneSince = Clock::time;
+    _glide = CalculateMove(beginMouse, endMouse);
 }
 
 Vector2 VParallax::CalculateMove(Vector2 begin, Vector2 end) const {
@@ -96,18 +96,18 @@ bool VParallax::Limit(float& movement, float minX, float maxX) const {
 }
 
 void VParallax::Move(Vector3 movement) {
-    if (Limit(movement.x, range.minX, range.maxX)) V = {};
+    if (Limit(movement.x, range.minX, range.maxX)) _glide = {};
     for (const ParallaxLayer& layer : layers) {
         if (!layer.tran) continue;
         layer.tran->position += movement * (layer.moveSpeed * speed);
         for (const Ref<VParallaxTrigger>& trigger : layer.triggers)
-            trigger->Bounds().Overlaps(planes) ? trigger->Play() : trigger->Stop();
+            trigger->Bounds().Overlaps(_view) ? trigger->Play() : trigger->Stop();
     }
 }
 
 void VParallax::Clamp(float x) {
     if (range.moveSpeed == 0) return;
-    float way = (x - range.reff->position.x) * Clamp01(static_cast<float>(Clock::time - lerpTime));
+    float way = (x - range.reff->position.x) * Clamp01(static_cast<float>(Clock::time - _leftAloneSince));
     for (const ParallaxLayer& layer : layers)
         if (layer.tran) layer.tran->position.x += way * layer.moveSpeed / range.moveSpeed;
 }
@@ -124,20 +124,20 @@ void VParallax::CenterTo(const Ref<SceneObject>& target) {
 
 void VParallax::Glide() {
     constexpr double longestSwipe = 0.3;
-    bool glides = momentum && speed != 0 && endTime - beginTime < longestSwipe && std::fabs(V.x) > damping / 2;
+    bool glides = momentum && speed != 0 && endTime - beginTime < longestSwipe && std::fabs(_glide.x) > damping / 2;
     if (!glides) {
-        V = {};
+        _glide = {};
         return;
     }
-    Move(V * (Clock::delta / speed));
-    V.x = MoveTowards(V.x, 0, damping);
-    lerpTime = Clock::time;
+    Move(_glide * (Clock::delta / speed));
+    _glide.x = MoveTowards(_glide.x, 0, damping);
+    _leftAloneSince = Clock::time;
 }
 
 void VParallax::Frame() {
     if (drag) return;
     Glide();
-    if (V != Vector2()) return;
+    if (_glide != Vector2()) return;
     if (range.reff->position.x >= range.normalMaxX) Clamp(range.normalMaxX);
     if (range.reff->position.x <= range.normalMinX) Clamp(range.normalMinX);
 }

@@ -59,13 +59,13 @@ private:
     bool drag = false;
     Vector2 beginMouse, endMouse;
     double beginTime = 0, endTime = 0;
-    double lerpTime = 0;  // since then the layers have been left alone
-    Box planes;           // what could be seen when it woke
-    float factor = 1;     // of a finger's pixels
-    Vector2 V;            // of the glide
+    double _leftAloneSince = 0;
+    Box _view;         // what could be seen when it woke
+    float factor = 1;  // of a finger's pixels
+    Vector2 _glide;    // its velocity
 
     struct Listeners {
         int began, moved, end;
     };
-    std::optional<Listeners> registed;
+    std::optional<Listeners> _listeners;
 };

@@ -3,9 +3,9 @@
 TYPE_NAME(VParallaxTrigger, "VParallaxTrigger");
 
 void VParallaxTrigger::Play() {
-    if (!std::exchange(_played, true)) Log::Error("effect play");
+    if (!std::exchange(_played, true)) Log::Info("effect play");
 }
 
 void VParallaxTrigger::Stop() {
-    if (std::exchange(_played, false)) Log::Error("effect stop");
+    if (std::exchange(_played, false)) Log::Info("effect stop");
 }

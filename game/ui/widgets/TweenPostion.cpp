@@ -5,12 +5,12 @@ TYPE_NAME(TweenPostion, "TweenPostion");
 using UITween::CoordinateType, UITween::ExeType;
 
 void TweenPostion::Advance(float passes) {
-    if (Tweener.AnimType == ExeType::PinpPong && (_covered == 0 || _covered == 1)) PingPong_end = _covered == 1;
+    if (Tweener.AnimType == ExeType::PinpPong && (_covered == 0 || _covered == 1)) _isReturning = _covered == 1;
     if (Tweener.AnimType == ExeType::Loop && _covered == 1)
         _covered = 0;
     else
-        _covered = Clamp01(_covered + (PingPong_end ? -passes : passes));
-    if (Tweener.AnimType == ExeType::Once && _covered == 1) is_runAnim = false;
+        _covered = Clamp01(_covered + (_isReturning ? -passes : passes));
+    if (Tweener.AnimType == ExeType::Once && _covered == 1) _isOver = true;
 
     Vector3 at = _covered == 1 ? PostionTo : Lerp(PostionFrom, PostionTo, _covered);
     if (Tweener.AnimCoordType == CoordinateType::World)

@@ -10,30 +10,30 @@ static Vector3 withinOneTurn(const Vector3& angles) {
 }
 
 void TweenRotation::Start() {
-    this_transRotation = withinOneTurn(RotationFrom);
+    _angles = withinOneTurn(RotationFrom);
     Vector3 way = RotationTo - RotationFrom;
-    disVec = {std::fabs(way.x), std::fabs(way.y), std::fabs(way.z)};
+    _onePass = {std::fabs(way.x), std::fabs(way.y), std::fabs(way.z)};
 }
 
 // A long frame is several steps: one that jumped over its end would go round and round.
 void TweenRotation::Advance(float passes) {
-    int steps = ToInt(disVec.Length() * passes / minDistance) + 1;
-    for (int i = 0; i < steps && is_runAnim; ++i) Turn(disVec * (passes / static_cast<float>(steps)));
+    int steps = ToInt(_onePass.Length() * passes / minDistance) + 1;
+    for (int i = 0; i < steps && !_isOver; ++i) Turn(_onePass * (passes / static_cast<float>(steps)));
     if (Tweener.AnimCoordType == CoordinateType::World)
-        object->SetWorldRotation(this_transRotation);
+        object->SetWorldRotation(_angles);
     else
-        object->rotation = this_transRotation;
+        object->rotation = _angles;
 }
 
 void TweenRotation::Turn(const Vector3& by) {
-    this_transRotation = withinOneTurn(PingPong_end ? this_transRotation - by : this_transRotation + by);
+    _angles = withinOneTurn(_isReturning ? _angles - by : _angles + by);
     if (!Reached(RotationTo)) {
-        if (Reached(RotationFrom)) PingPong_end = false;
+        if (Reached(RotationFrom)) _isReturning = false;
         return;
     }
     switch (Tweener.AnimType) {
-        case ExeType::Once: is_runAnim = false; break;
-        case ExeType::Loop: this_transRotation = withinOneTurn(RotationFrom); break;
-        case ExeType::PinpPong: PingPong_end = true; break;
+        case ExeType::Once: _isOver = true; break;
+        case ExeType::Loop: _angles = withinOneTurn(RotationFrom); break;
+        case ExeType::PinpPong: _isReturning = true; break;
     }
 }

@@ -13,8 +13,8 @@ private:
     void Start() override;
     void Advance(float passes) override;
     void Turn(const Vector3& by);
-    bool Reached(const Vector3& end) const { return (this_transRotation - end).Length() < minDistance; }
+    bool Reached(const Vector3& end) const { return (_angles - end).Length() < minDistance; }
 
-    Vector3 this_transRotation;  // each angle from 0 to below 360
-    Vector3 disVec;              // of one pass
+    Vector3 _angles;   // each from 0 to below 360
+    Vector3 _onePass;  // by how much it turns them
 };

@@ -21,11 +21,7 @@ template <> const engine::Codec& engine::codec<TweenerClass>() {
 }
 
 void UITween::Motor::Frame() {
-    if (is_runOnce) {
-        time_counter += Clock::delta;
-        if (time_counter <= Tweener.DelayTime) return;
-        is_runOnce = false;
-        is_runAnim = true;
-    }
-    if (is_runAnim) Advance(Clock::delta < Tweener.DurationTime ? Clock::delta / Tweener.DurationTime : 1);
+    if (_waited <= Tweener.DelayTime) _waited += Clock::delta;
+    if (_waited <= Tweener.DelayTime || _isOver) return;
+    Advance(Clock::delta < Tweener.DurationTime ? Clock::delta / Tweener.DurationTime : 1);
 }

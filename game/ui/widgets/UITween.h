@@ -24,12 +24,11 @@ public:
 
 protected:
     virtual void Advance(float passes) = 0;  // by this part of one pass
-    bool is_runAnim = false;
-    bool PingPong_end = false;  // on its way back
+    bool _isReturning = false;               // on its way back
+    bool _isOver = false;
 
 private:
     void Frame() override;
-    float time_counter = 0;
-    bool is_runOnce = true;  // it still waits
+    float _waited = 0;
 };
 }  // namespace UITween
