@@ -16,6 +16,9 @@ static std::string join(const std::string& path, const std::string& fileName) {
     return VPath::GetCombinePath({path, fileName});
 }
 
+// For messages: a save is named after the device, and whoever knows that name gets into a guest's account.
+static std::string folderOf(const std::string& filePath) { return fs::path(filePath).parent_path().string(); }
+
 static bool endsWithOne(const std::string& path, const List<std::string>& endings) {
     return std::any_of(endings.begin(), endings.end(), [&](auto& ending) { return path.ends_with(ending); });
 }
@@ -73,7 +76,7 @@ void VFileUtil::SaveFile(const std::string& path, const std::string& fileName, s
     SaveFile(join(path, fileName), datas);
 }
 void VFileUtil::SaveFile(const std::string& filePath, std::string_view datas) {
-    if (!Files::Write(filePath, datas)) throw Error("not saved: " + filePath);
+    if (!Files::Write(filePath, datas)) throw Error("not saved: a file in " + folderOf(filePath));
 }
 void VFileUtil::WriteString(const std::string& filePath, const std::string& content, ENCODE_TYPE encodeType) {
     SaveFile(filePath, encodeType == ENCODE_TYPE::UTF8BOM ? std::string(byteOrderMark) + content : content);
@@ -93,13 +96,13 @@ void VFileUtil::DelFile(const std::string& path, const std::string& fileName) { 
 
 void VFileUtil::CopyFile(const std::string& srcPath, const std::string& destPath, const std::string& fileName) {
     std::string from = join(srcPath, fileName), to = join(destPath, fileName);
-    Log::Info("outPutFilePath===" + to);
-    Log::Info("inPutFilePath===" + from);
+    Log::Info("outPutFilePath===" + folderOf(to));
+    Log::Info("inPutFilePath===" + folderOf(from));
     CopyFile(from, to);
 }
 void VFileUtil::CopyFile(const std::string& from, const std::string& to) {
     auto data = Files::Read(from);
-    if (!data) throw Error("cannot read " + from);
+    if (!data) throw Error("cannot read a file in " + folderOf(from));
     SaveFile(to, *data);
 }
 
