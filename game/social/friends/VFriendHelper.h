@@ -20,9 +20,6 @@ public:
     static const FriendInfos& NotifyList() { return *_notifyDataList; }
 
     static Shared<VSocialFriendInfo> SelfFriendInfo();
-    static inline PerPlayer<int> MyLikeNum = 0;  // of the player's own home
-    static inline ServerTime LoginServerTimeStamp;
-    static inline PerPlayer<PhoneTime> RecommendApplyAllBeginTime;  // when he last wanted to see others
 
     static bool IsSentToday(VFriendNotifyType type, const std::string& uid);  // as often as he may
     static int CalculateAfterNumForBi(VFriendNotifyType type);
@@ -33,6 +30,10 @@ public:
     static void ShowApplyErrorTip(ServerErrCode errorCode);
 
 private:
+    friend class VFriendLogic;                   // tells these two
+    static inline PerPlayer<int> MyLikeNum = 0;  // of the player's own home
+    static inline ServerTime LoginServerTimeStamp;
+
     static const FriendInfos none;
     static inline Ptr<const FriendInfos> _recommendDataList = &none, _friendsDataList = &none, _notifyDataList = &none;
 };

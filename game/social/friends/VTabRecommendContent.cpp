@@ -41,9 +41,9 @@ void VMainRecommendInfoItem::OnClickApply() { FriendRequests::Apply(_info->Uid, 
 
 static int mostShown() { return VGameRuntime::GameConfig()->RecommendFriendDisplayNum; }
 
-static int secondsUntilRefresh() {
+int VTabRecommendContent::SecondsUntilRefresh() {
     const int pause = VGameRuntime::GameConfig()->RecommendFriendCd;
-    return Clocks::LeftOf(pause, VFriendHelper::RecommendApplyAllBeginTime + pause - PhoneTime::Now());
+    return Clocks::LeftOf(pause, RecommendApplyAllBeginTime + pause - PhoneTime::Now());
 }
 
 void VTabRecommendContent::Enabled() {
@@ -52,7 +52,7 @@ void VTabRecommendContent::Enabled() {
 }
 
 bool VTabRecommendContent::UpdateCountdown() {
-    const int seconds = secondsUntilRefresh();
+    const int seconds = SecondsUntilRefresh();
     countDownObj->SetActive(seconds > 0);
     refreshObj->SetActive(seconds <= 0);
     if (seconds > 0)
@@ -108,7 +108,7 @@ void VTabRecommendContent::OnClickRefreshRecommend() {
     constexpr double untilTheNext = 1.5;
     Send(FriendEvent::ChangeFriendRecommendList::Create(_showFriendInfos));
     if (VGameRuntime::IsOffline()) return _friendDialog->ShowPage(Page::NoInternet);
-    VFriendHelper::RecommendApplyAllBeginTime = PhoneTime::Now();
+    RecommendApplyAllBeginTime = PhoneTime::Now();
     UpdateCountdown();
     if (VFriendHelper::RecommendList().Count() <= mostShown()) return SendRequest();
     _friendDialog->ShowPage(Page::Waiting);

@@ -1,6 +1,8 @@
 // Players whom the server proposes, a page at a time.
 #pragma once
 #include "engine/ui/InputField.h"
+#include "game/playerdata/AnotherPlayer.h"
+#include "game/runtime/Clocks.h"
 #include "game/social/friends/VFriendCard.h"
 #include "game/social/friends/VMainFriendDialog.h"
 
@@ -31,12 +33,14 @@ private:
     void Init() override;
     bool HasList() const override;  // also from an earlier visit
     void RefreshAllApplyUi();
+    static int SecondsUntilRefresh();
     bool UpdateCountdown();
 
     NODES(VMainRecommendInfoItem, cards);
     NODE(SceneObject, refreshObj, allApplyObj, allApplyGrayObj, countDownObj, noFriendObj);
     NODE(Text, allApplyCountDownText);
     FriendInfos _showFriendInfos;
+    static inline PerPlayer<PhoneTime> RecommendApplyAllBeginTime;  // when he last wanted to see others
 };
 
 // Finds somebody by his id.
