@@ -7,7 +7,7 @@
 TYPE_NAME(VNetworkLogic, "VNetworkLogic");
 
 void INetworkStateHandler::ShowWaiting(bool value) {
-    if (std::exchange(watingDisplay, value) == value) return;
+    if (std::exchange(_isShown, value) == value) return;
     if (value)
         VMainWaitingDialog::ShowWaiting(_textId);
     else

@@ -21,7 +21,7 @@ public:
 
 private:
     const char* _textId;
-    bool watingDisplay = false;
+    bool _isShown = false;
 };
 struct DefaultHandler : INetworkStateHandler {
     DefaultHandler() : INetworkStateHandler("TID_CODE_OFF_LINE") {}

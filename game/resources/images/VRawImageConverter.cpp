@@ -65,38 +65,38 @@ std::string VRawImageConverter::LoadSprite() {
 
 void VRawImageConverter::ForceAssign() {
     if (originalPath.empty()) return;
-    processedImg = object->Get<Image>();
-    if (!processedImg || !processedImg->Shown().empty()) return;
+    _image = object->Get<Image>();
+    if (!_image || !_image->Shown().empty()) return;
     const std::string sharedPath = originalPath;  // loading may shorten it
     _sprite = useCache ? VResourceManagerEx::GetImageOrRawSpriteFromCache(sharedPath) : "";
     if (_sprite.empty()) {
         _sprite = LoadSprite();
         if (useCache) VResourceManagerEx::CacheSprite(sharedPath, _sprite);
     }
-    processedImg->sprite = _sprite;
+    _image->sprite = _sprite;
     ImageLoadedEvent();
 }
 
 void VRawImageConverter::ReleaseTex() {
     if (useCache) return;
-    if (!VResourceManagerEx::DestroyRawImageTexture(processedImg)) VResourceManagerEx::DestroyRawImageTexture(_sprite);
+    if (!VResourceManagerEx::DestroyRawImageTexture(_image)) VResourceManagerEx::DestroyRawImageTexture(_sprite);
     _sprite.clear();
 }
 
 void VRawSpriteConverter::Assign() {
-    processedSprite = object->Get<SpriteRenderer>();
-    if (!processedSprite || !processedSprite->sprite.empty()) return;
+    _renderer = object->Get<SpriteRenderer>();
+    if (!_renderer || !_renderer->sprite.empty()) return;
     _sprite = useCache ? VResourceManagerEx::GetImageOrRawSpriteFromCache(originalPath) : "";
     if (_sprite.empty()) {
         _sprite = VResourceManagerEx::LoadImageOrRaw("RawImage/" + fileNameOf(originalPath));
         if (useCache) VResourceManagerEx::CacheSprite(originalPath, _sprite);
     }
-    processedSprite->sprite = _sprite;
+    _renderer->sprite = _sprite;
     SpriteLoadedEvent();
 }
 
 void VRawSpriteConverter::Removed() {
     if (useCache) return;
-    VResourceManagerEx::DestroyRawSpriteTexture(processedSprite);
+    VResourceManagerEx::DestroyRawSpriteTexture(_renderer);
     VResourceManagerEx::DestroyRawImageTexture(_sprite);
 }

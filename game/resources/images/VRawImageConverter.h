@@ -27,7 +27,7 @@ private:
     std::string LoadSprite();
     std::string LoadRoomSprite(const Borders& borders);
 
-    Ref<Image> processedImg;
+    Ref<Image> _image;
     std::string _sprite;
 };
 
@@ -53,6 +53,6 @@ private:
     void Start() override { Assign(); }
     void Removed() override;
 
-    Ref<SpriteRenderer> processedSprite;
+    Ref<SpriteRenderer> _renderer;
     std::string _sprite;
 };

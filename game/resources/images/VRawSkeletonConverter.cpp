@@ -9,9 +9,9 @@ TYPE_NAME(VRawSkeletonConverter, "VRawSkeletonConverter");
 TYPE_NAME(VRawGraphicSkeletonConverter, "VRawGraphicSkeletonConverter");
 
 bool VRawSkeletonConverterBase::ReplaceTextures(const char* failureKey) {
-    proccessSkeleton = object->Get<Skeleton>();
-    if (!proccessSkeleton) return false;
-    _parts = proccessSkeleton->Body()->object->GetBelow<Image>(true);
+    _skeleton = object->Get<Skeleton>();
+    if (!_skeleton) return false;
+    _parts = _skeleton->Body()->object->GetBelow<Image>(true);
     if (RawTextures.Count() < _parts.Count()) {
         Log::Error("{0}: the texture count {1} does not match the material count {2}", object->name,
                    RawTextures.Count(), _parts.Count());
@@ -22,7 +22,7 @@ bool VRawSkeletonConverterBase::ReplaceTextures(const char* failureKey) {
         if (!_tempTextures[i]) Send(GameEvents::DebugSetValue::Create(failureKey, "load failed!"));
     }
     ShowTextures();
-    proccessSkeleton->Initialize();
+    _skeleton->Initialize();
     return true;
 }
 
@@ -33,7 +33,7 @@ void VRawSkeletonConverterBase::ShowTextures() {
 
 void VRawSkeletonConverter::Wake() {
     const bool isComplete = ReplaceTextures("VRawSkeletonConverter");
-    if (proccessSkeleton) proccessSkeleton->Body()->object->SetActive(isComplete);
+    if (_skeleton) _skeleton->Body()->object->SetActive(isComplete);
 }
 
 void VRawGraphicSkeletonConverter::Wake() { ReplaceTextures("VRawGraphicSkeletonConverter"); }

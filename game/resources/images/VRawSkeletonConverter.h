@@ -14,7 +14,7 @@ public:
 protected:
     bool ReplaceTextures(const char* failureKey);  // false, and nothing has changed, when there are too few
     void ShowTextures();
-    Ref<Skeleton> proccessSkeleton;
+    Ref<Skeleton> _skeleton;
 
 private:
     List<Ref<Image>> _parts;

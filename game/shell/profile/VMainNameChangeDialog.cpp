@@ -39,7 +39,7 @@ void VMainNameChangeDialog::Init(ChangeNameMode mode) {
 }
 
 void VMainNameChangeDialog::InitForFTE(const std::string&) {
-    _isFTE = true;
+    _storyAsks = true;
     Destroy(goBtnClose->Get<VBackButton>());
     storyPicture->overrideSprite = VResourceManagerEx::LoadImageOrRaw("Story/housefte/story_bg_3");
     storyPicture->object->SetActive(true);
@@ -71,14 +71,14 @@ std::string VMainNameChangeDialog::WithoutEmojiAndWhitespace(const std::string& 
 }
 
 void VMainNameChangeDialog::OnEndEditChanged(const std::string& text) {
-    _isChanged = !text.empty();
+    _hasTyped = !text.empty();
     input->Set(GameUtils::LimitStringLen(WithoutEmojiAndWhitespace(text), MAX_LENGTH));
 }
 
 void VMainNameChangeDialog::RandomName() {
     input->EndEdit();
     input->Set(VUserDataUtils::GetRandomName());
-    _isChanged = !input->text.empty();
+    _hasTyped = !input->text.empty();
 }
 
 bool VMainNameChangeDialog::InputValidation(const std::string& text) {
@@ -92,7 +92,7 @@ bool VMainNameChangeDialog::InputValidation(const std::string& text) {
 // ---- closing ----
 void VMainNameChangeDialog::OnSubmit() {
     input->EndEdit();
-    if (!_isChanged && !_isFTE) return OnClose();
+    if (!_hasTyped && !_storyAsks) return OnClose();
     const std::string name(Trim(input->text));
     if (name.empty())
         return GameUtils::Prompt(_mode == ChangeNameMode::PetName ? "TID_CODE_PLEASE_ENTER_PET_NAME"
@@ -104,9 +104,9 @@ void VMainNameChangeDialog::OnSubmit() {
 }
 
 void VMainNameChangeDialog::Store(const std::string& name) {
-    changeNameSuccess = true;
+    _isStored = true;
     Ref<VUserData> player = VUserData::Current();
-    if (_isFTE)
+    if (_storyAsks)
         player->SetUserName(name);
     else if (_mode == ChangeNameMode::PetName)
         player->PetData->SetPetName(name);
@@ -115,7 +115,7 @@ void VMainNameChangeDialog::Store(const std::string& name) {
 }
 
 void VMainNameChangeDialog::TryToClose() {
-    if (!_isFTE) OnClose();
+    if (!_storyAsks) OnClose();
 }
 
 void VMainNameChangeDialog::OnClose() {
@@ -125,6 +125,6 @@ void VMainNameChangeDialog::OnClose() {
 }
 
 void VMainNameChangeDialog::Report(const char* step) const {
-    Send(BiEvents::VGB_SendChangeName::Create(changeNameSuccess, step, VUserData::Current()->PlayerHeadIconId(),
+    Send(BiEvents::VGB_SendChangeName::Create(_isStored, step, VUserData::Current()->PlayerHeadIconId(),
                                               _mode == ChangeNameMode::PetName ? "pet" : "role"));
 }

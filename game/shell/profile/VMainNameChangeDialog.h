@@ -36,5 +36,5 @@ private:
     NODE(Image, whose);
 
     ChangeNameMode _mode = ChangeNameMode::UserNmae;
-    bool _isFTE = false, _isChanged = false, changeNameSuccess = false;
+    bool _storyAsks = false, _hasTyped = false, _isStored = false;
 };

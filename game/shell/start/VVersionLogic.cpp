@@ -36,12 +36,12 @@ void VVersionLogic::registerEvents() {
 
 // ---- the player's record ----
 void VVersionLogic::On(GameEvents::ReceiveServeVersionMap& e) {  // "112:112, 113:112"
-    VersionSupportDic.Clear();
+    _leastVersions.Clear();
     std::string pairs = Replace(Replace(e.versionMapString, " ", ""), "，", ",");
     for (auto& pair : Split(pairs, ',')) {
         if (pair.empty()) continue;
         auto versions = Split(pair, ':');
-        VersionSupportDic[ParseInt(versions[0])] = ParseInt(versions[1]);
+        _leastVersions[ParseInt(versions[0])] = ParseInt(versions[1]);
     }
     CheckVersion();
 }
@@ -52,7 +52,7 @@ void VVersionLogic::CheckVersion() {
     auto user = VGameRuntime::UserData();
     int before = user->MaxPlayerLoginVersion;
     int newest = std::max(before, ours);
-    int least = std::max({int(user->MinSupportVersion), ours, VersionSupportDic.Get(newest)});
+    int least = std::max({int(user->MinSupportVersion), ours, _leastVersions.Get(newest)});
     if (newest != before) {
         user->MaxPlayerLoginVersion = newest;
         // Whoever is in the middle of one of the last levels finishes it as he knows it.

@@ -18,7 +18,7 @@ private:
     ON(GameEvents::ReceiveServeVersionMap, e);
     ON(GameEvents::UserDataLoaded) { CheckVersion(); }
     void CheckVersion();
-    Dict<int, int> VersionSupportDic;  // whoever logged in with this version needs at least that one
+    Dict<int, int> _leastVersions;  // whoever logged in with this version needs at least that one
 
     // ---- a newer version ----
     ON(GameEvents::FinishDecorationSelect, e);

@@ -41,7 +41,7 @@ void VBeginnerPackageLineLogic::RefreshWithFeature() {
 
 void VBeginnerPackageLineLogic::MakeProcessors() {
     Log::Info("[VBeginnerPackageLineLogic] UnInit");
-    DisposeProcesscor();
+    DisposeProcessor();
     Log::Info("[VBeginnerPackageLineLogic] Init");
     auto feature = VGameRuntime::Feature();
     if (feature->BeginnerPackMode == 1) processorQueue.push_back(Shared<BeginnerPackageProcessor>::Make());
@@ -68,7 +68,7 @@ void VBeginnerPackageLineLogic::Evaluate() {
     if (inForce()) inForce()->OnInit(false);
 }
 
-void VBeginnerPackageLineLogic::DisposeProcesscor() {
+void VBeginnerPackageLineLogic::DisposeProcessor() {
     for (const auto& waiting : std::exchange(processorQueue, {})) waiting->OnDispose();
     if (!inForce()) return;
     inForce()->OnDispose();

@@ -10,12 +10,12 @@ public:
 
 private:
     void registerEvents() override;
-    void Removed() override { DisposeProcesscor(); }
+    void Removed() override { DisposeProcessor(); }
     void RefreshWithFeature();
     void MakeProcessors();
     static void InitIapData();
     void InitProcessor();
-    void DisposeProcesscor();
+    void DisposeProcessor();
     void Evaluate();
 
     ON(GameEvents::GroupTableReloaded) { RefreshWithFeature(); }

@@ -56,7 +56,7 @@ void VMainTotalRechargeDialog::Init(Callback<> closeCallback) {
     auto photo = VTotalRechargeHelper::HasRemainReward() ? nullptr : VTotalRechargeHelper::GetFinalPhotoEntry();
     if (!photo || !VUserData::Current()->albumData->IsNewPhoto(photo->Id)) return;
     VUserData::Current()->albumData->OpenPhoto(photo->Id);
-    _blockClick = _flagNoRemain = true;
+    _blockClick = _owesFinalPhoto = true;
 }
 
 void VMainTotalRechargeDialog::UpdateCountdown() {
@@ -99,7 +99,7 @@ void VMainTotalRechargeDialog::On(TotalRechargeEvent::NotifyRechargeRewardBought
 
 void VMainTotalRechargeDialog::OnAppearFinished() {
     VGameDialogBase::OnAppearFinished();
-    if (!_flagNoRemain) return;
+    if (!_owesFinalPhoto) return;
     PlayObjectAnimation(goMiddle, "form_alpha_full");
     PlaySound("ui_total_recharge_photo_finish");
     for (int gear = 1; gear < _itemList.Count(); ++gear)

@@ -54,7 +54,7 @@ private:
     Callback<> _closeCallback;
     List<Ref<VMainTotalRechargeItem>> _itemList;
     bool _blockClick = false;
-    bool _flagNoRemain = false;  // the final photo is still to be shown
+    bool _owesFinalPhoto = false;
 };
 
 class VMainTotalRechargeAwardDialog : public VGameDialogBase {

@@ -50,7 +50,7 @@ void VUserEnergyComp::OnEnergyChanged() {
 
 void VUserEnergyComp::UpdateUi() {
     auto refresh = [this] {
-        if (!_syncWaiting) UpdateUiImpl();
+        if (!_isHeldBack) UpdateUiImpl();
     };
     refresh();
     if (!_refreshing.Running())

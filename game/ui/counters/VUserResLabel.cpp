@@ -4,7 +4,7 @@
 #include "game/ui/widgets/ILabelUpdateAnim.h"
 
 void VUserResLabel::Init() {
-    _syncPause = false;
+    _skipsNextValue = false;
     _currentDisplayCount = NothingShown;
     Listen<GameEvents::UserResSyncPause>([this](auto& e) {
         if (e.type == GetItemType()) OnSyncPause();
@@ -24,8 +24,8 @@ int64_t VUserResLabel::WithoutWhatFlies(int64_t balance) const {
 }
 
 void VUserResLabel::Sync(const Ref<Text>& label, int64_t count, const std::string& formatString) {
-    if (std::exchange(_syncPause, false)) return;
-    _syncWaiting = false;
+    if (std::exchange(_skipsNextValue, false)) return;
+    _isHeldBack = false;
     if (_currentDisplayCount == NothingShown && !_initValue) count = WithoutWhatFlies(count);
     int64_t from = std::exchange(_currentDisplayCount, count);
     if (count == from) return;

@@ -17,14 +17,14 @@ protected:
     int64_t WithoutWhatFlies(int64_t balance) const;  // for its first number
     void Sync(const Ref<Text>& label, int64_t count, const std::string& formatString = {});
     virtual void OnSyncAnim(const GameEvents::UserResSyncAnim& e);
-    virtual void OnSyncPause() { _syncPause = _syncWaiting = true; }
+    virtual void OnSyncPause() { _skipsNextValue = _isHeldBack = true; }
 
-    bool _syncWaiting = false;  // what it shows is held back
+    bool _isHeldBack = false;  // what it shows
     std::optional<int64_t> _initValue;
 
 private:
     static constexpr int64_t NothingShown = -111111111;
-    bool _syncPause = false;         // the next value is skipped
+    bool _skipsNextValue = false;
     Shared<ILabelUpdateAnim> _anim;  // for the next change
     int64_t _currentDisplayCount = NothingShown;
 };
