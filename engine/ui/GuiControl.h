@@ -25,9 +25,8 @@ public:
     Ref<InputField> field;
 
     void Show(const GuiLook& look, bool interactable);
-    bool TakeUse() {
-        return std::exchange(used_, false);
-    }  // whether somebody pressed or changed it since the last time
+    // Whether somebody pressed or changed it since the last time.
+    bool TakeUse() { return std::exchange(used_, false); }
     Ref<SceneObject> Content() const { return content ? content : object; }
 
 private:

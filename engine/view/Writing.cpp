@@ -2,6 +2,7 @@
 
 #include "engine/core/Number.h"
 #include "engine/core/Text.h"
+#include "engine/view/LineBreaks.h"
 #include "engine/view/Literal.h"
 #include "engine/view/Pen.h"
 #include "engine/view/paint/Font.h"
@@ -16,19 +17,6 @@ char32_t next(std::string_view& text) {  // broken bytes count as letters of the
     for (size_t i = 1; i < length; ++i) c = c << 6 | (static_cast<unsigned char>(text[i]) & 0x3F);
     text.remove_prefix(length);
     return c;
-}
-
-bool isWide(char32_t c) { return c >= 0x2E80; }
-bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
-bool isClosing(char32_t c) {
-    return std::u32string_view(U"，。！？、；：）》”’%…,.!?;:)】」").find(c) != std::u32string_view::npos;
-}
-
-// Lines of Chinese text read well when they end after a mark, and better than elsewhere around one of these little
-// words.
-bool endsPhrase(char32_t c) { return std::u32string_view(U"的了吗吧呢").find(c) != std::u32string_view::npos; }
-bool beginsPhrase(char32_t c) {
-    return std::u32string_view(U"即就和或在把让请也还都").find(c) != std::u32string_view::npos;
 }
 
 // "#FF655D", "#FF655D80", "#F65", "#F658"
@@ -113,53 +101,12 @@ float Writing::widthOf(size_t from, size_t to) const {
     return last.x + width - letters_[from].x;
 }
 
-// A line may end between any two wide letters and at blanks, but not before a closing mark, and a number stays with the
-// word that it counts: "30 分钟".
 void Writing::breakLines(float width) {
-    auto code = [&](size_t i) { return letters_[i].code; };
-    auto mayBreak = [&](size_t i) {  // before letter i
-        if (i == 0 || i >= letters_.size() || isClosing(code(i))) return false;
-        if (code(i - 1) == ' ') return !(i > 1 && isDigit(code(i - 2)) && isWide(code(i)));
-        return code(i) != ' ' && (isWide(code(i)) || isWide(code(i - 1)));
-    };
-    auto isInLongWord = [&](size_t i) {  // as only players make up for a name
-        constexpr size_t longestWord = 10;
-        size_t begin = i, end = i;
-        auto isLong = [&] { return end - begin > longestWord; };
-        while (!isLong() && begin > 0 && code(begin - 1) != '\n' && !mayBreak(begin)) --begin;
-        while (!isLong() && end < letters_.size() && code(end) != '\n' && !mayBreak(end)) ++end;
-        return isLong();
-    };
-    auto lettersLost = [&](size_t i) -> std::optional<int> {  // by a line that ends before letter i; none: it cannot
-        if (!mayBreak(i)) return isInLongWord(i) ? std::optional(20) : std::nullopt;
-        if (isClosing(code(i - 1))) return 0;
-        return endsPhrase(code(i - 1)) || beginsPhrase(code(i)) ? 7 : 10;
-    };
+    std::u32string text;
+    for (const Letter& l : letters_) text += l.code;
     for (size_t i = 1; i < letters_.size(); ++i) letters_[i].x = letters_[i - 1].x + widthOf(i - 1, i);
-    std::vector<size_t> starts{0};
-    size_t last = 0;  // where it could break
-    for (size_t i = 0; i < letters_.size(); ++i) {
-        if (mayBreak(i)) last = i;
-        if (code(i) == '\n') {
-            starts.push_back(i + 1);
-            last = i + 1;
-        } else if (width > 0 && code(i) != ' ' && i > starts.back() && widthOf(starts.back(), i + 1) > width) {
-            if (last == starts.back() && isInLongWord(i)) last = i;
-            if (last > starts.back()) starts.push_back(last);
-        }
-    }
-    if (starts.size() == 2 && code(starts[1] - 1) != '\n') {  // two lines: about equal, rather after a mark
-        float least = 1e9f;
-        for (size_t i = 1; i < letters_.size(); ++i) {
-            const float first = widthOf(0, i), second = widthOf(i, letters_.size());
-            const auto lost = first > width || second > width ? std::nullopt : lettersLost(i);
-            if (!lost) continue;
-            const float cost = std::fabs(first - second) + static_cast<float>(*lost * style_.size);  // in any width
-            if (cost >= least) continue;
-            least = cost;
-            starts[1] = i;
-        }
-    }
+    const LineBreaks breaks(std::move(text), [this](size_t from, size_t to) { return widthOf(from, to); });
+    std::vector<size_t> starts = breaks.Find(width, style_.size);
     starts.push_back(letters_.size());
     for (size_t line = 0; line + 1 < starts.size(); ++line) {
         const size_t begin = starts[line], end = starts[line + 1];
@@ -169,7 +116,7 @@ void Writing::breakLines(float width) {
             letters_[i].line = static_cast<int>(line);
             x += widthOf(i, i + 1);
         }
-        const bool endsWithBlank = end > begin && code(end - 1) == ' ';
+        const bool endsWithBlank = end > begin && letters_[end - 1].code == ' ';
         widths_.push_back(endsWithBlank ? letters_[end - 1].x : x);
     }
 }

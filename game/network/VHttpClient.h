@@ -13,8 +13,9 @@ public:
 
     static void HttpPost(const Ref<Component>& owner, const std::string& url, std::string jsonData, Answer callback,
                          const std::string& headerType = {});
+    // A form has a type of its own, whatever is given.
     static void HttpPostForm(const Ref<Component>& owner, const std::string& url, const Form& form, Answer callback,
-                             const std::string& headerType = {});  // a form has a type of its own
+                             const std::string& headerType = {});
 
 private:
     static Routine MaybeCallback(Ref<Component> owner, Shared<WebRequest> request, Answer callback);

@@ -8,8 +8,8 @@ public:
     static std::string GetRemotePath(const List<std::string>& parts);   // as an address: "file:///data/a"
 
     static void CopyFolder(const std::string& srcPath, const std::string& tarPath);
-    static void CopyFile(const std::string& srcPath,
-                         const std::string& tarPath);  // a folder: only the files right in it
-    static bool RemoveEmptyDirectory(
-        const std::string& directoryName);  // with the empty ones in it; false when it stays
+    // Of a folder only the files right in it.
+    static void CopyFile(const std::string& srcPath, const std::string& tarPath);
+    // With the empty folders in it. False when it stays.
+    static bool RemoveEmptyDirectory(const std::string& directoryName);
 };

@@ -20,8 +20,8 @@ constexpr int MasterSize = 256;
 // After their files have changed: the names of those that look different now. Painters may go on meanwhile.
 std::vector<std::string> ReadPicturesAgain();
 bool HasPicture(const std::string& name);
-Sheet PaintPicture(
-    const std::string& name);  // MasterSize in both directions; an unknown one is a tile in a colour of its own
-std::pair<Sheet, int> PaintWithShadow(const std::string& name,
-                                      int side);  // at its final size, with the margin it needs
+// MasterSize in both directions; an unknown one is a tile in a colour of its own.
+Sheet PaintPicture(const std::string& name);
+// At its final size, with the margin it needs.
+std::pair<Sheet, int> PaintWithShadow(const std::string& name, int side);
 }  // namespace paint

@@ -7,16 +7,8 @@
 namespace paint {
 Skin Room(int w, int h);  // empty: wallpaper, a white wainscot and planks
 
-enum class WallPattern {
-    Stripes,
-    Blossoms,
-    Lattice,
-    Peeling,
-    Gingham,
-    Lemons,
-    Waves,
-    Greasy
-};  // from Gingham on tiled
+// From Gingham on they are tiled.
+enum class WallPattern { Stripes, Blossoms, Lattice, Peeling, Gingham, Lemons, Waves, Greasy };
 enum class FloorPattern { Planks, Tiles, Carpet, Worn, Bricks };
 enum class WindowDress { Curtains, Awning, Shutters, Boards };
 enum class BedFrame { Wooden, Painted, Worn };

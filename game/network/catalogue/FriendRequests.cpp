@@ -7,7 +7,6 @@
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/social/SocialMessages.h"
-#include "game/social/friends/VUserFriendData.h"
 
 using namespace Requests;
 

@@ -47,8 +47,8 @@ public:
     List<std::string> AssetsOf(const VAssetBundleName& name) const;  // keys
 
     // ---- changes ----
-    void CopyFrom(
-        const VResourceRecord& other);  // both hold the same from now on: a change in one is seen in the other
+    // Both hold the same from now on: a change in one is seen in the other.
+    void CopyFrom(const VResourceRecord& other);
     void Clear();
     void SetBundle(const Shared<VAssetBundleInfo>& info);
     void RemoveBundle(const VAssetBundleName& name) { maps_->bundles.erase(name); }

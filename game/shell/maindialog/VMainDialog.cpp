@@ -139,7 +139,7 @@ void VMainDialog::ShowDesc(bool needShow, Vector3 position, const std::string& n
 
 void VMainDialog::ShowImportantElementsMask(bool isShow, bool isPlusFollow) {
     importantElementsMask->SetActive(isShow);
-    if (auto plus = isPlusFollow ? uiGem->FindBelow("di1 (1)") : nullptr) plus->SetActive(!isShow);
+    if (auto plus = isPlusFollow ? uiGem->FindBelow("plus") : nullptr) plus->SetActive(!isShow);
 }
 
 // With an entry for the real name, and without that of the player's card while a store looks at this version.
@@ -181,7 +181,7 @@ void VMainDialog::OnMainDialogBecameTop() {
 void VMainDialog::StopMemberAppearAnim() {
     if (memberBtnAppearAnim) {
         memberBtnAppearAnim->SetEnabled(false);
-        for (int effect : {1, 2}) memberBtnAppearAnim->object->Child(effect)->SetActive(false);
+        for (const char* effect : {"rays", "glow"}) memberBtnAppearAnim->object->Find(effect)->SetActive(false);
     }
     menu().SetNewFeature(VMenuButtonId::VIP, true);
 }

@@ -21,9 +21,8 @@ public:
     SAVED_AS("_startRefreshTime", Tracked<StableTime>, StartRefreshTime) { _userData };  // the pause after a purchase
     SAVED_AS("_bankId", int, BankId) = 0;
     SAVED_AS("_buyCount", int, BuyCount) = 0;  // in this period
-    SAVED_AS("_isShowExceedMinLimitAnim", Tracked<bool>, IsShowExceedMinLimitAnim) {
-        _userData
-    };  // it is still to be shown
+    // It is still to be shown.
+    SAVED_AS("_isShowExceedMinLimitAnim", Tracked<bool>, IsShowExceedMinLimitAnim) { _userData };
     SAVED_AS("_isShowExceedMaxLimitAnim", Tracked<bool>, IsShowExceedMaxLimitAnim) { _userData };
     SAVED(bool, _isFirstReachMinLimit) = false;
     SAVED(bool, _isFirstReachMaxLimit) = false;

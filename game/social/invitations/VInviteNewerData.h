@@ -52,9 +52,8 @@ public:
     SAVED_AS("_returnPlayer", Tracked<bool>, ReturnPlayer) { _userData };      // with a code
     SAVED_AS("_returnLogin", Tracked<bool>, ReturnPlayerLogin) { _userData };  // and has come again
     SAVED_AS("_invitedScores", Tracked<int>, InvitedScores) { _userData };
-    SAVED_AS("_biFriDecorationScore", Tracked<int>, BiFriDecorationScore) {
-        _userData
-    };  // what analytics have heard of
+    // What analytics have heard of.
+    SAVED_AS("_biFriDecorationScore", Tracked<int>, BiFriDecorationScore) { _userData };
     SAVED_AS("_biFriLoginScore", Tracked<int>, BiFriLoginScore) { _userData };
     SAVED_AS("_biInviteNewerScore", Tracked<int>, BiInviteNewerScore) { _userData };
     SAVED_AS("_biInviteReturnScore", Tracked<int>, BiInviteReturnScore) { _userData };

@@ -17,9 +17,8 @@ public:
 
     SAVED_AS("_todayReceivedEnergy", Tracked<int>, TodayReceivedEnergy) { _userData };  // from friends
     SAVED_AS("_todayReceivedBrandEnergy", Tracked<int>, TodayReceivedBrandEnergy) { _userData };
-    SAVED_AS("_clearReadState", Tracked<bool>, ClearReadState) {
-        _userData
-    };  // what older saves had read was forgotten
+    // What older saves had read was forgotten.
+    SAVED_AS("_clearReadState", Tracked<bool>, ClearReadState) { _userData };
 
 private:
     void Add(Set<std::string>& known, const List<std::string>& ids);

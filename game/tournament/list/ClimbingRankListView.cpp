@@ -58,7 +58,31 @@ Routine ClimbingRankListView::Appear(int addScore) {
     EndMove();
 }
 
+void ClimbingRankListView::ShowClimber(int atPlace) {
+    if (!_climber) {
+        _climber = CreateItemObj(upParent)->Get<VTournamentRankItem>();
+        _climber->Init();
+    }
+    _climber->object->SetActive(true);
+    _climber->SetItemData(_selfIndex, _rankDataList[_selfIndex]);
+    _climber->ShowSelfRank(atPlace);
+}
+
 void ClimbingRankListView::PlaceClimber(float top) { _climber->object->position.y = -top; }
+
+// It counts the places that it passes, while the list brings its own one into view.
+Routine ClimbingRankListView::PassOthers(int from, float fromTop, float seconds) {
+    loopListView->Center(GetListViewIndexByDataIndex(_selfIndex), seconds);
+    for (float since = 0; since < seconds; since += Clock::delta) {
+        const float part = Clamp01(since / seconds), eased = 1 - (1 - part) * (1 - part);
+        PlaceClimber(Lerp(fromTop, TopInView(_selfIndex), eased));
+        _climber->ShowSelfRank(RoundToInt(Lerp(static_cast<float>(from), static_cast<float>(_selfIndex), eased)));
+        co_await NextFrame();
+    }
+    loopListView->Center(GetListViewIndexByDataIndex(_selfIndex));
+    PlaceClimber(TopInView(_selfIndex));
+    _climber->ShowSelfRank(_selfIndex);
+}
 
 Routine ClimbingRankListView::Climb(int from, float seconds, int addScore) {
     if (!HasOwnRow()) co_return;
@@ -67,30 +91,13 @@ Routine ClimbingRankListView::Climb(int from, float seconds, int addScore) {
     _isClimbing = true;
     ScrollTo(std::max(0, from - rowsAbove));
     loopListView->RefreshAllShown();
-    if (!_climber) {
-        _climber = CreateItemObj(upParent)->Get<VTournamentRankItem>();
-        _climber->Init();
-    }
-    _climber->object->SetActive(true);
-    _climber->SetItemData(_selfIndex, _rankDataList[_selfIndex]);
-    _climber->ShowSelfRank(from);
+    ShowClimber(from);
     const float start = TopInView(from);
     PlaceClimber(start);
 
     if (addScore > 0) co_await Seconds(_climber->PlayAddScoreAnimation(addScore));
     co_await Seconds(_climber->Lift());
-
-    // It counts the places that it passes, while the list brings its own one into view.
-    loopListView->Center(GetListViewIndexByDataIndex(_selfIndex), seconds);
-    for (float since = 0; since < seconds; since += Clock::delta) {
-        const float part = Clamp01(since / seconds), eased = 1 - (1 - part) * (1 - part);
-        PlaceClimber(Lerp(start, TopInView(_selfIndex), eased));
-        _climber->ShowSelfRank(RoundToInt(Lerp(static_cast<float>(from), static_cast<float>(_selfIndex), eased)));
-        co_await NextFrame();
-    }
-    loopListView->Center(GetListViewIndexByDataIndex(_selfIndex));
-    PlaceClimber(TopInView(_selfIndex));
-    _climber->ShowSelfRank(_selfIndex);
+    co_await PassOthers(from, start, seconds);
     co_await Seconds(_climber->PutDown());
 
     _isClimbing = false;

@@ -21,7 +21,9 @@ public:
 private:
     void BeginMove();
     void EndMove();
+    void ShowClimber(int atPlace);
     void PlaceClimber(float top);
+    Routine PassOthers(int from, float fromTop, float seconds);
     float TopInView(int dataIndex) const;  // from the view's upper edge, and never outside of the view
 
     Ref<VTournamentRankItem> _climber;  // a copy of the own row, above the others

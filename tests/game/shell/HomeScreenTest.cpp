@@ -164,6 +164,15 @@ TEST_P(BothHomeScreens, TheyMakeWayForStoriesPanelsAndTheView) {
     EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(HomeScreen, GemsOfferNoMoreWhileAFirstLookIsChosen) {
+    Enter();
+    const Ref<SceneObject> plus = Node("uiGem")->FindBelow("plus");
+    for (bool isChosen : {true, false}) {
+        Send(GameEvents::ShowOrHideImportantElementsMask::Create(isChosen));
+        EXPECT_EQ(plus->Active(), !isChosen);
+    }
+}
+
 TEST_F(HomeScreen, APopupThatOpensBeforeItHasStartedHasRoomToo) {
     Enter();
     VUIManager::ClearDialogs();

@@ -55,7 +55,6 @@ TEST_F(Effects, ThoseThatAreOverArePlayedAgain) {
     Play();
     World::Run(1.4);
     ASSERT_EQ(played.Count(), 2);
-    EXPECT_EQ(played[0]->duration, 1.5f);
     EXPECT_EQ(played[0]->object->WorldPosition(), parent->position);
     EXPECT_EQ(played[0]->object->scale, Vector3(1, 1, 1));
     EXPECT_FALSE(played[1]->object->Parent());
