@@ -22,6 +22,7 @@ struct HostWindow : Game {
     SDL_Window* window = nullptr;
 
     HostWindow() {
+        Screen::TakeShapeOf({1920, 1080});
         setenv("SDL_VIDEODRIVER", "dummy", 1);
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
         Host::OpenWindow();

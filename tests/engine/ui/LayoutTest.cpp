@@ -44,12 +44,13 @@ TEST_F(Layouts, WordsMeanPlaces) {
         {"{stack, align: left}: [{space: it, size: 60}, {space, size: 60, pin: top, hold: 70}]", "-100 -30 60x60"},
         {"{area, size: 200}: [{space: it, size: 60, pin: bottom}]", "-30 -100 60x60"},
         {"{row}: [{space, size: 100}, {space: it, size: 60, position: [5, 0]}]", "-25 -30 60x60"},
-        {"{Screen}: [{space: it, size: 60, pin: bottom-left}]", "-936 -516 60x60"},
     };
     for (auto [yaml, place] : cases) {
         Open(yaml);
         EXPECT_EQ(Place("it"), place) << yaml;
     }
+    Open("{Screen}: [{space: it, size: 60, pin: bottom-left}]");
+    EXPECT_EQ(AreaOf("it").Min(), Screen::world.Grown(-24).Min());
 }
 
 TEST_F(Layouts, EdgesKeepToTheSafeAreaAndBackgroundsReachBeyondIt) {
