@@ -19,20 +19,22 @@ TEST_F(Film, TheGamesOwnIsShownAndEnds) {
     player->Play("loading.mp4", 100);
     World::Run(1);
     const Shared<Texture> first = Drawn();
-    EXPECT_GT(At(first, {0, 200}), 0x202020u) << "the sky";
-    EXPECT_EQ(At(first, {0, 300}), 0u) << "above it: its proportions stay";
+    const float upperEdge = 480 * Screen::height / Screen::width;  // of a film in the screen's proportions
+    const Vector2 sky{0, 0.75f * upperEdge};
+    EXPECT_GT(At(first, sky), 0x202020u);
+    EXPECT_EQ(At(first, {0, upperEdge + 20}), 0u) << "above it: its proportions stay";
     EXPECT_EQ(At(first, {500, 0}), 0u) << "beside it";
 
     player->Pause();
     World::Run(60);
-    EXPECT_EQ(At(Drawn(), {0, 200}), At(first, {0, 200}));
+    EXPECT_EQ(At(Drawn(), sky), At(first, sky));
     player->UnPause();
     World::Run(7);
     EXPECT_EQ(ends, 0);
-    EXPECT_NE(At(Drawn(), {0, 200}), At(first, {0, 200}));
+    EXPECT_NE(At(Drawn(), sky), At(first, sky));
     World::Run(4);
     EXPECT_EQ(ends, 1);
-    EXPECT_EQ(At(Drawn(), {0, 200}), 0u);
+    EXPECT_EQ(At(Drawn(), sky), 0u);
 }
 
 TEST_F(Film, FillsTheSquarestScreen) {
