@@ -23,6 +23,7 @@
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
+#include "game/story/tutorials/VIntroMask.h"
 #include "game/ui/VUIManager.h"
 
 namespace {
@@ -303,6 +304,17 @@ void DrawRoomWithPanelOpening(benchmark::State& state) {
     });
 }
 SCENE(DrawRoomWithPanelOpening);
+
+// The hole follows its button, and the rest of the shade stays.
+void DrawTutorialOfASlidingButton(benchmark::State& state) {
+    RoomStage stage;
+    auto button = Stage::Picture(stage.front, "gift", {}, {200, 120});
+    auto shade = VUIManager::CreateIntroMaskLayer();
+    shade->SetActive(true);
+    shade->Get<VIntroMask>()->SetMaskArea(button->object->Get<Rect>());
+    measure(state, "tutorial", 60, [&](int i) { button->object->position.x = 8 * static_cast<float>(i); });
+}
+SCENE(DrawTutorialOfASlidingButton);
 
 // What the shutter costs in one frame. Painters make the files.
 void TakePhotoOfRoom(benchmark::State& state) {

@@ -5,6 +5,7 @@
 #include "engine/host/Input.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/view/Screen.h"
 #include "game/editor/VEditorEraseDialog.h"
 #include "game/editor/VEditorEraseMapBoard.h"
 #include "game/editor/VEditorSidePanels.h"
@@ -209,7 +210,8 @@ TEST_F(LevelEditor, ANumberThatWasEmptiedIsToldAndCanBeTypedAnew) {
 TEST_F(LevelEditor, TouchesUnderTheMenusAndWhileAWindowIsOpenChangeNothing) {
     Choose("石头");
     const VCoordinate hidden{5, 8};
-    while (editor->MapController().eraseMapBoard()->Coordinate2WordPos(hidden).y < 350) editor->MoveBoard({0, 1});
+    const float menus = Screen::world.Max().y - 190;
+    while (editor->MapController().eraseMapBoard()->Coordinate2WordPos(hidden).y < menus) editor->MoveBoard({0, 1});
     Touch(hidden);
     EXPECT_EQ(At(hidden), RANDOM);
     editor->MoveBoard({0, -3});
