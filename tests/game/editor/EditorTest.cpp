@@ -40,7 +40,7 @@ struct LevelEditor : Game {
     }
     // In the menus above the board: a target on the right may have the same name.
     void Choose(const std::string& name) {
-        constexpr float end = 560;
+        const float end = Screen::world.Max().x - 400;
         Ref<GuiControl> found;
         for (const Ref<GuiControl>& control : editor->gui->object->GetBelow<GuiControl>())
             if (control->caption && control->caption->text == name && control->object->WorldPosition().x < end)
@@ -215,6 +215,7 @@ TEST_F(LevelEditor, TouchesUnderTheMenusAndWhileAWindowIsOpenChangeNothing) {
     Touch(hidden);
     EXPECT_EQ(At(hidden), RANDOM);
     editor->MoveBoard({0, -3});
+    Choose("石头");  // that touch was one of the menus
     Touch(hidden);
     EXPECT_EQ(At(hidden), STONE_L1);
     editor->ShowTip("?");
@@ -386,7 +387,8 @@ TEST_F(LevelEditor, NothingUnsavedIsThrownAwayUnasked) {
 
 TEST_F(LevelEditor, WhatALevelLacksIsSaidBeforeItIsSaved) {
     const std::string limit = std::exchange(editor->settings.mapLimit, "0");
-    Press("钻石");  // as a target, on the right
+    Press("黄色");
+    Press("气球");  // in its place, and none will come
     Press("保存");
     EXPECT_FALSE(IsShown("文件名"));
     Shot("editor_unfinished");
