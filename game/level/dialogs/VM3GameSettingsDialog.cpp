@@ -21,8 +21,6 @@ TYPE_NAME(VM3GameSettingsDialog, "Game_Weekly_Settings_Dialog");
 using namespace LevelDialogs;
 using namespace VMatch3;
 
-constexpr const char* KEY_HELP_UNSEEN_FROM_LEVEL = "m3_game_help_enter_level";
-
 static bool IsBoardFast() { return VGameSettings::Instance()->eraseTimeScale() > 1.01f; }
 
 void VM3GameSettingsDialog::Wake() { _runtime = VEraseManager::CurrentPlay(); }

@@ -54,8 +54,8 @@ void VEraseGameDialog::Init(Ref<VEraseMapController> controller) {
 
     const int levelId = _level.play->levelId;
     _hasFte = !_level.isEditor && VIntroManager::HasInM3LevelFte(levelId);
-    constexpr const char* farthestLevel = "m3_game_help_enter_level";
-    Preferences.SetInt(farthestLevel, std::max(Preferences.GetInt(farthestLevel), levelId));
+    constexpr const char* unseenFrom = VM3GameSettingsDialog::KEY_HELP_UNSEEN_FROM_LEVEL;
+    Preferences.SetInt(unseenFrom, std::max(Preferences.GetInt(unseenFrom), levelId));
 }
 
 void VEraseGameDialog::UpdateNewLevel() {

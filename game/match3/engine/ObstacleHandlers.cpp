@@ -7,9 +7,8 @@
 namespace VMatch3::VMsgUtil {
 using Cells = List<VCoordinate>;
 
-static VElementName below(const VEraseElement& e) {
-    return static_cast<VElementName>(static_cast<int>(e.name) - 1);
-}  // levels stand in a row
+// The levels of an element stand in a row.
+static VElementName below(const VEraseElement& e) { return static_cast<VElementName>(static_cast<int>(e.name) - 1); }
 static std::string splinters(int color) { return std::string("fx_wood_1_") + VEraseDefine::GetColorDesc(color); }
 
 EraseAnims BreakColorBox(EraseAnimSink& anims, VEraseElement& e) {

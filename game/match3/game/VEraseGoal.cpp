@@ -6,9 +6,8 @@
 namespace VMatch3 {
 using Target = VLevelTargetData;
 
-static VLvTarget parse(const std::string& name) {
-    return ParseEnum<VLvTarget>(name).value_or(VLvTarget::NULL_);
-}  // files are checked when read
+// Files are checked when they are read: here every name is known.
+static VLvTarget parse(const std::string& name) { return ParseEnum<VLvTarget>(name).value_or(VLvTarget::NULL_); }
 
 std::string Target::abstractDesc() const { return NameOf(target) + ":" + std::to_string(totalLeft()); }
 

@@ -10,9 +10,10 @@ static constexpr std::array jellies{VElementName::JELLY_L1, VElementName::JELLY_
 static constexpr std::array jamBags{VElementName::JAM_BAG1, VElementName::JAM_BAG2, VElementName::JAM_BAG3};
 static constexpr int MagicBoxIndex = 100;
 
+// Files are checked when they are read: here every name is known.
 static VElementName parseName(const std::string& text) {
     return ParseEnum<VElementName>(text).value_or(VElementName::NULL_);
-}  // files are checked when read
+}
 template <class A> static bool contains(const A& all, VElementName name) {
     return std::ranges::find(all, name) != all.end();
 }

@@ -41,11 +41,11 @@ void VIntroDialog::InitAnimation() {
 }
 
 // The bubble is mirrored for the right side, and what is read in it mirrored back.
-void VIntroDialog::SetGuideSideAndPovit(VGuideSide side, Vector2 povit) {
+void VIntroDialog::SetGuideSideAndPovit(VGuideSide side, Vector2 pivot) {
     bool isRight = side == VGuideSide::RIGHT;
     for (const auto& node : {guideContent, ActiveTheme().msg->object, ActiveTheme().tapContinue})
         if (node) node->scale = isRight ? FlipX : FlipNormal;
-    guideContent->GetOrAdd<Rect>()->pivot = {isRight ? 1 - povit.x : povit.x, povit.y};
+    guideContent->GetOrAdd<Rect>()->pivot = {isRight ? 1 - pivot.x : pivot.x, pivot.y};
 }
 
 void VIntroDialog::SetGuideOffset(Vector2 pos) {

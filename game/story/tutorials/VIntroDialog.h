@@ -15,7 +15,7 @@ public:
     // ---- the guide ----
     void SetGuideTheme(VGuideTheme theme);
     void SetGuideVisibility(bool visible);
-    void SetGuideSideAndPovit(VGuideSide side, Vector2 povit);
+    void SetGuideSideAndPovit(VGuideSide side, Vector2 pivot);
     void SetGuideOffset(Vector2 pos);  // in parts of the screen
     void SetArrowOffset(float value);
     void UpdateArrow(bool show);
