@@ -111,15 +111,19 @@ function join(into, run,    p) {
   if (begun[run] < begun[into]) begun[into] = begun[run]
   if (ended[run] > ended[into]) ended[into] = ended[run]
 }
+function insertByDay(run, first,    i) {
+  for (i = ++lines; i > first && begun[shown[i - 1]] > begun[run]; --i) shown[i] = shown[i - 1]
+  shown[i] = run
+}
 function listRuns(    k, r, i, count, periods, run, first) {
   for (k = 1; k <= kindCount; ++k) {
     count = split(runs[kinds[k]], periods, " ")
     first = lines + 1
     for (r = 1; r <= count; ++r) {
       run = kinds[k] " " periods[r]
-      for (i = first; i <= lines && !isSame(line_[i], run); ++i);
-      if (i <= lines) join(line_[i], run)
-      else line_[++lines] = run
+      for (i = first; i <= lines && !isSame(shown[i], run); ++i);
+      if (i <= lines) join(shown[i], run)
+      else insertByDay(run, first)
     }
   }
 }
@@ -128,18 +132,18 @@ function nameOf(run) {
   gsub(/_/, " ", run)
   return run
 }
-# "all on day 3", "58 %"; his first day is day 1.
+# "all by day 3", "58 %"
 function outcome(p, run) {
   if (!daysOf[p, run]) return "-"
-  if ((p, run) in full) return "all on day " full[p, run]
+  if ((p, run) in full) return "all by day " firstDay[p, run] + full[p, run] - 1
   if (!needed[p, run]) return reached[p, run] ""
   return sprintf("%d %%", 100 * reached[p, run] / needed[p, run])
 }
 function printEvents(    i, p, line) {
   heading("events: what he has at the end")
   for (i = 1; i <= lines; ++i) {
-    line = sprintf("%-20sdays %2d to %2d ", nameOf(line_[i]), begun[line_[i]], ended[line_[i]])
-    for (p = 1; p <= players; ++p) line = line sprintf("%18s", outcome(p, line_[i]))
+    line = sprintf("%-20sdays %2d to %2d ", nameOf(shown[i]), begun[shown[i]], ended[shown[i]])
+    for (p = 1; p <= players; ++p) line = line sprintf("%18s", outcome(p, shown[i]))
     print line
   }
 }
@@ -147,12 +151,11 @@ function printEvents(    i, p, line) {
 # ---- the picture ----
 function draw(text) { print text > picture }
 function write(x, y, text, style) { draw("<text x=\"" x "\" y=\"" y "\" " style ">" text "</text>") }
-# A round number that is not below this one.
-function roundUp(number,    step) {
+# An even multiple of a power of ten that is not below this one.
+function roundUp(number,    step, steps) {
   for (step = 1; step * 10 < number; step *= 10);
-  if (number <= 2 * step) return 2 * step
-  if (number <= 5 * step) return 5 * step
-  return 10 * step
+  steps = int((number + step - 1) / step)
+  return (steps + steps % 2) * step
 }
 function panel(title, what, top,    p, x, peak, height, left, wide, points, line) {
   height = 200
@@ -178,7 +181,7 @@ function panel(title, what, top,    p, x, peak, height, left, wide, points, line
   }
 }
 # Grey is when it runs. A line ends on the day on which he has all of it, or tells how far he has come.
-function calendar(top,    i, p, run, x, y, wide, left, length_) {
+function calendar(top,    i, p, run, x, y, wide, left, reach) {
   left = 220
   wide = 1000 / days
   write(70, top - 12, "events by days: a line ends when he has all of it, or tells how far he comes", "font-weight=\"bold\"")
@@ -189,17 +192,17 @@ function calendar(top,    i, p, run, x, y, wide, left, length_) {
     draw("<rect x=\"" left + (begun[run] - 1) * wide "\" y=\"" y "\" width=\"" (ended[run] - begun[run] + 1) * wide "\" height=\"32\" fill=\"#eee\"/>")
     for (p = 1; p <= players; ++p) {
       if (!daysOf[p, run]) continue
-      length_ = ((p, run) in full ? full[p, run] : daysOf[p, run]) * wide
+      reach = ((p, run) in full ? full[p, run] : daysOf[p, run]) * wide
       x = left + (firstDay[p, run] - 1) * wide
-      draw("<path stroke=\"" colors[p] "\" stroke-width=\"" ((p, run) in full ? 6 : 2) "\" d=\"M" x " " y + 10 * p - 4 "h" length_ "\"/>")
-      if (!((p, run) in full)) write(x + length_ + 4, y + 10 * p, outcome(p, run), "font-size=\"11\" fill=\"" colors[p] "\"")
+      draw("<path stroke=\"" colors[p] "\" stroke-width=\"" ((p, run) in full ? 6 : 2) "\" d=\"M" x " " y + 10 * p - 4 "h" reach "\"/>")
+      if (!((p, run) in full)) write(x + reach + 4, y + 10 * p, outcome(p, run), "font-size=\"11\" fill=\"" colors[p] "\"")
     }
   }
   for (x = 1; x <= days; x += days > 14 ? 7 : 1)
     write(left + (x - 1) * wide, top + drawn * 38 + 14, "day " x, "fill=\"#777\"")
 }
 function drawAll(    i, p, height) {
-  for (i = 1; i <= lines; ++i) if (needed[1, line_[i]] || needed[players, line_[i]]) toDraw[++drawn] = line_[i]
+  for (i = 1; i <= lines; ++i) if (needed[1, shown[i]] || needed[players, shown[i]]) toDraw[++drawn] = shown[i]
   height = 1060 + (drawn ? 70 + drawn * 38 : 0)
   split("#d33a3a #f09a1a #2f9a44", colors, " ")
   draw("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"1380\" height=\"" height "\" font-family=\"sans-serif\" font-size=\"15\">")
