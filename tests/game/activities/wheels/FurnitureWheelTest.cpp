@@ -82,7 +82,7 @@ TEST_F(FurnitureWheel, AVideoOverMidnightLeavesTheNewDaysFreeSpin) {
     Tap("OnWheel");
     ASSERT_TRUE(RunUntil([] { return GameUtils::CheckRvAvailable(VRvType::luckyWheel); }));
     const GameDate now = GameDate::Now();
-    OnTheCalendar::Skip(now.Date().AddDays(1) - now - 1);
+    OnTheCalendar::Skip(now.Date().AddDays(1) - now - 2);  // `now` is a whole second
     EXPECT_EQ(Wheel().LeftFreeTimes(), 0);
     Tap("OnClickSpin");
     ASSERT_TRUE(RunUntil([] { return Wheel().TotalSpinCount() == 1; }, 10));
