@@ -134,7 +134,7 @@ function nameOf(run) {
 }
 # "all by day 3", "58 %"
 function outcome(p, run) {
-  if (!daysOf[p, run]) return "-"
+  if (!daysOf[p, run] || reached[p, run] < 0) return "-"  # he has no place yet
   if ((p, run) in full) return "all by day " firstDay[p, run] + full[p, run] - 1
   if (!needed[p, run]) return reached[p, run] ""
   return sprintf("%d %%", 100 * reached[p, run] / needed[p, run])
