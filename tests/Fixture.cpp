@@ -11,6 +11,7 @@
 #include "engine/io/Resources.h"
 #include "engine/io/WebRequest.h"
 #include "engine/view/CalmFrame.h"
+#include "engine/view/Screen.h"
 #include "game/events/VEventManager.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -51,7 +52,8 @@ Game::Game() {
     VResourceManagerEx::diffIniting = VResourceManagerEx::diffInited = VResourceManagerEx::diffResourceListReady = true;
     standIns = standin::PutIn(true);
     standIns.device->keepsCalls = true;
-    if (const char* text = std::getenv("SCREEN"))
+    const bool hasItsOwnScreen = Screen::world.Size() != Vector2{Screen::leastWidth, Screen::leastHeight};
+    if (const char* text = std::getenv("SCREEN"); text && !hasItsOwnScreen)
         if (const auto screen = standin::PhoneScreen::Read(text)) screen->PutInto(*standIns.device);
     if (const char* folder = std::getenv("GALLERY")) OpenGallery(folder);
     if (const char* file = std::getenv("SOUND")) Speaker::Record(file);

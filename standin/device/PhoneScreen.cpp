@@ -3,7 +3,6 @@
 #include "engine/core/Number.h"
 #include "engine/core/Text.h"
 #include "engine/view/Screen.h"
-#include "game/platform/VPlatformUtils.h"
 #include "standin/device/Device.h"
 
 namespace standin {
@@ -20,6 +19,7 @@ std::optional<PhoneScreen> PhoneScreen::Read(const std::string& text) {
 void PhoneScreen::PutInto(Device& device) const {
     device.notch = notch;
     Screen::TakeShapeOf(pixels);
-    Screen::TakeSafeArea(VPlatformUtils::Instance().GetSafeArea());
+    const auto side = static_cast<float>(notch);  // the same at both, as the phone may be turned
+    Screen::TakeSafeArea({side, 0, pixels.x - 2 * side, pixels.y});
 }
 }  // namespace standin

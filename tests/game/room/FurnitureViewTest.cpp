@@ -1,4 +1,5 @@
 #include "engine/view/Device.h"
+#include "engine/view/Screen.h"
 #include "game/room/VFurnitureEffect.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Templates.h"
@@ -60,7 +61,8 @@ TEST_F(FurnitureView, TheSelectedGroupBreathesAroundItsOwnColours) {
     Device::OpenMemory();
     auto light = [] {
         Device::DrawWorld();
-        Color sofa = Device::Read()->ColorAt({0.3f, 0.23f});
+        const Vector2 onTheSofa = Screen::FromWorld({-384, -292});
+        Color sofa = Device::Read()->ColorAt({onTheSofa.x / Screen::width, onTheSofa.y / Screen::height});
         return sofa.r + sofa.g + sofa.b;
     };
     const float plain = light();
