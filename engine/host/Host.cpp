@@ -61,17 +61,18 @@ static std::optional<SDL_Rect> placeOfField() {
     return SDL_Rect{ToInt(place.x), ToInt(place.y), ToInt(place.w), ToInt(place.h)};
 }
 
+static SDL_Rect toldPlace{};  // where the system believes that he types
+
 // The input method offers its words at the field, and a phone moves the game up until its keyboard leaves that in view.
 // He may go on to the next field, or turn the phone, while it is open.
 static void followKeyboard() {
-    static SDL_Rect told{};
     const bool isOpen = SDL_IsTextInputActive();
-    const SDL_Rect place = Input::keyboard ? placeOfField().value_or(told) : told;
-    if (Input::keyboard == isOpen && SDL_RectEquals(&place, &told)) return;
+    const SDL_Rect place = Input::keyboard ? placeOfField().value_or(toldPlace) : toldPlace;
+    if (Input::keyboard == isOpen && SDL_RectEquals(&place, &toldPlace)) return;
     Input::composing.clear();
     if (!Input::keyboard) return SDL_StopTextInput();
-    told = place;
-    SDL_SetTextInputRect(&told);
+    toldPlace = place;
+    SDL_SetTextInputRect(&toldPlace);
     SDL_StartTextInput();
 }
 
