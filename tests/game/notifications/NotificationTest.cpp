@@ -17,6 +17,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shell/popup/VPopEvent.h"
 #include "game/tables/queries/HouseQueries.h"
 #include "game/ui/VUIManager.h"
@@ -329,4 +330,17 @@ TEST_F(NotificationPermission, TheQueueIsOfferedADialogOnceForEachOccasion) {
     EXPECT_EQ(queueGets(), "a dialog");
     WaitDays(40);
     EXPECT_EQ(queueGets(), "none");
+}
+
+// At once it would be a second window.
+TEST_F(NotificationPermission, WhoHasTakenTheDaysGiftIsAskedWhenHeComesFromALevel) {
+    Add<VPopDialogLogic>();
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>(
+        [](auto& e) { e.trigger(nullptr); });  // the others have nothing for him
+    Send(GameEvents::CycleRewardReceiveCloseDialog::Create(true));
+    World::Run(1);
+    EXPECT_EQ(VUIManager::GetDialogDepth(), 0);
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    World::Run(1);
+    EXPECT_TRUE(VUIManager::GetTop().as<VMainNotificationDialog>());
 }
