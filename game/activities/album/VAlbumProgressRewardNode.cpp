@@ -64,5 +64,5 @@ void VAlbumProgressRewardNode::OnClick() {
     VAlbumData::Current().ClaimAlbum(_albumId);
     Send(GameEvents::ClaimAlbumChest::Create(chestId));  // the story gives what is in it
     UpdateChest();
-    VChestRewardDialog::Push()->Init(ChestRewards::Draw({chestId}), {.onlyShowReward = true, .needFlyReward = false});
+    VChestRewardDialog::Push()->Init(ChestRewards::Draw({chestId}), {.isGranted = true});
 }

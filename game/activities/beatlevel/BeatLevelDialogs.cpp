@@ -78,8 +78,7 @@ void Helper::ShowBeatLevelReward(const Ref<VBeatLevelChestNode>& node, const Cal
     const VBeatLevelData::Win& win = BeatLevelData().LastWin();
     if (Is(BEATLEVEL_COMMON) || Is(BEATLEVEL_NEWER)) {
         auto dialog = VChestRewardDialog::Push();
-        dialog->Init(win.items,
-                     {.chestPosition = node->object->WorldPosition(), .onlyShowReward = true, .needFlyReward = false});
+        dialog->Init(win.items, {.chestPosition = node->object->WorldPosition(), .isGranted = true});
         dialog->ClosedEvent += next;
         return;
     }

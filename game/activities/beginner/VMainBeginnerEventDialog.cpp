@@ -66,7 +66,7 @@ Routine Dialog::ShowNews() {
         PlayObjectAnimation(goChest, "A_box_open");
         co_await Seconds(step);
         auto chest = VChestRewardDialog::Push();
-        chest->Init(_reward, {.slot = "beginner_event", .onlyShowReward = true, .needFlyReward = false});
+        chest->Init(_reward, {.slot = "beginner_event", .isGranted = true});
         goChest->SetActive(false);
         goOpenChestIcon->SetActive(true);
     }

@@ -22,8 +22,7 @@ Ref<VChestRewardDialog> VChestRewardDialog::PushOver(const Ref<VGameDialogBase>&
     const ChestRewards::Items items = ChestRewards::Draw(chestIds);
     if (below) {
         ChestRewards::FlyAfter(below, ChestRewards::Grant(items, options.slot));
-        options.onlyShowReward = true;
-        options.needFlyReward = false;
+        options.isGranted = true;
     }
     Ref<VChestRewardDialog> dialog = Push();
     dialog->Init(items, options);
@@ -41,26 +40,18 @@ void VChestRewardDialog::Start() {
     });
 }
 
-void VChestRewardDialog::Init(int chestId, Vector3 chestPosition, const std::string& slot, bool delayFly,
-                              bool needFlyReward) {
+void VChestRewardDialog::Init(int chestId, const std::string& slot) {
     auto chest = VTableManager::GetChestByID(chestId);
-    Init(List<int>{chestId}, {.chestPosition = chestPosition,
-                              .chestIcon = chest->Animation,
-                              .slot = slot,
-                              .title = chest->Title,
-                              .desc = chest->Desc,
-                              .onlyShowReward = delayFly,
-                              .needFlyReward = needFlyReward});
+    Init(List<int>{chestId}, {.chestIcon = chest->Animation, .slot = slot, .title = chest->Title, .desc = chest->Desc});
 }
 
 void VChestRewardDialog::Init(const List<int>& chestIDList, const ChestRewardOptions& options) {
-    _idList = chestIDList;
     Init(ChestRewards::Draw(chestIDList), options);
 }
 
 void VChestRewardDialog::Init(const ChestRewards::Items& chestItems, const ChestRewardOptions& options) {
     _options = options;
-    if (!options.onlyShowReward) _granted = ChestRewards::Grant(chestItems, options.slot);
+    if (!options.isGranted) _granted = ChestRewards::Grant(chestItems, options.slot);
     _rewardDic.Clear();
     for (const VChestRewardItem& item : chestItems) _rewardDic[item.ItemEntry->Id] += item.Count;
     ShowRewards();
@@ -115,13 +106,11 @@ void VChestRewardDialog::SetDesc(const std::string& textId) {
 
 void VChestRewardDialog::OnClose() {
     if (isClosing || Clock::time - _openTimeStamp < SHOWN_AT_LEAST) return;
-    if (_options.needFlyReward) FlyRewards();
+    if (!_options.isGranted) FlyRewards();
     VGameDialogBase::OnClose();
 }
 
 void VChestRewardDialog::FlyRewards() {
-    if (_options.onlyShowReward)
-        for (int chestId : _idList) Send(JuiceActiveEvent::CollectReward::Create(chestId));
     for (const FlyingReward& reward : std::exchange(_granted, {}))
         if (auto shown = itemsObjs.Get(reward.itemId)) reward.Fly(shown->WorldPosition());
 }

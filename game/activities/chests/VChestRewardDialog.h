@@ -11,8 +11,7 @@ struct ChestRewardOptions {
     std::string chestIcon{};  // a template of Dialogs/chest; none: only the rewards appear
     std::string slot{};       // the source that the grants name
     std::string title{}, desc{};
-    bool onlyShowReward = false;  // somebody else grants
-    bool needFlyReward = true;    // false: its opener does that
+    bool isGranted = false;  // by the opener, who also lets them fly
     bool noDelayAnimation = false;
     bool rawTxt = false;  // title and desc are no ids
     const char* sound = "ui_beat_level_reward";
@@ -24,8 +23,7 @@ public:
     // Over a dialog that hides the counters: they hold, and all that was given flies when that one closes.
     static Ref<VChestRewardDialog> PushOver(const Ref<VGameDialogBase>& below, const List<int>& chestIds,
                                             ChestRewardOptions options);
-    void Init(int chestId, Vector3 chestPosition, const std::string& slot, bool delayFly = false,
-              bool needFlyReward = true);
+    void Init(int chestId, const std::string& slot);  // with that chest's own picture and texts
     void Init(const List<int>& chestIDList, const ChestRewardOptions& options);
     void Init(const ChestRewards::Items& chestItems, const ChestRewardOptions& options);
     void SetTitle(const std::string& textId);
@@ -55,6 +53,5 @@ private:
     Dict<int, int> _rewardDic;
     List<FlyingReward> _granted;
     Dict<int, Ref<SceneObject>> itemsObjs;
-    List<int> _idList;
     double _openTimeStamp = Clock::time;
 };

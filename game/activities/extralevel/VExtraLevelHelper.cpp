@@ -92,7 +92,7 @@ void Helper::ShowChestRewardDialog(const List<int>& chestIds, const Callback<>& 
     if (chestIds.empty()) return closed();
     auto dialog = VChestRewardDialog::Push();
     if (chestIds.Count() == 1)
-        dialog->Init(chestIds[0], {}, ActivityTag);
+        dialog->Init(chestIds[0], ActivityTag);
     else
         dialog->Init(chestIds, {.slot = ActivityTag});
     for (int id : chestIds) EventData()->ReceiveProcReward(id);

@@ -82,7 +82,7 @@ void JuiceStationProgressBar::ShowReached(const Action& finished) {
     const auto items = VGameRuntime::GetLogic<VJuiceActiveLogic>()->TakeReachedRewards();
     if (!hasReachedOne || items.empty()) return finished();
     auto dialog = VChestRewardDialog::Push();
-    dialog->Init(items, {.title = "TID_JUICE_REWARD", .onlyShowReward = true, .needFlyReward = false});
+    dialog->Init(items, {.title = "TID_JUICE_REWARD", .isGranted = true});
     dialog->ClosedEvent += own([this, finished] {
         if (!gone()) finished();
     });

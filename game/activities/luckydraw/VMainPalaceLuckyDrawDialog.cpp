@@ -49,11 +49,11 @@ void Dialog::Start() {
 
 void Dialog::On(EventBase::UpdateState& e) {
     const bool isOther = openNode->ActiveItself() != Draw::IsEventRunning();
-    if (e.activityTag == Draw::ActivityTag && isOther && !drawing) InitView();
+    if (e.activityTag == Draw::ActivityTag && isOther && !_isDrawing) InitView();
 }
 
 void Dialog::ShowNewPeriod() {
-    if (!drawing) InitView();
+    if (!_isDrawing) InitView();
 }
 
 void Dialog::InitView() {
@@ -105,7 +105,7 @@ void Dialog::SetRewardItem(int index, Reward reward) {
 // The dearer draw that he can pay for beckons.
 void Dialog::UpdateLotteryUI() {
     auto draw = Draw::LuckyDrawCfg();
-    if (drawing || !draw) return;
+    if (_isDrawing || !draw) return;
     const bool hasBegun = !Draw::IsNextDrawFree(), canFive = tickets() >= draw->DrawContinuousCostNum;
     auto beckon = [this](const Ref<SceneObject>& button, bool does) {
         PlayObjectAnimation(button, does ? "A_scale_idle_1" : "A_scale_idle_2");
@@ -117,7 +117,7 @@ void Dialog::UpdateLotteryUI() {
 // ---- a draw ----
 void Dialog::TryDraw(bool isContinuous) {
     auto draw = Draw::LuckyDrawCfg();
-    if (drawing || !draw || !Draw::IsEventRunning() || Draw::GetCurrentJackpot().empty()) return;
+    if (_isDrawing || !draw || !Draw::IsEventRunning() || Draw::GetCurrentJackpot().empty()) return;
     const bool isFree = !isContinuous && Draw::IsNextDrawFree();
     if (isFree) return PayOut(false, 0);
     const int cost = isContinuous ? draw->DrawContinuousCostNum : draw->DrawCostNum;
@@ -158,11 +158,11 @@ void Dialog::PayOut(bool isContinuous, int cost) {
 
 Hold Dialog::BlockClickEvent() {
     maskLayer->SetActive(true);
-    drawing = true;
+    _isDrawing = true;
     return Hold(loose([self = Ref(this)] {
         if (!self) return;
         self->maskLayer->SetActive(false);
-        self->drawing = false;
+        self->_isDrawing = false;
     }));
 }
 
@@ -177,7 +177,7 @@ Routine Dialog::ShowDraw(Rewards drawn, ChestRewards::Items items, bool isContin
     co_await drawAnim->Run(cells);
 
     auto chest = VMainPalaceChestRewardDialog::ShowPalaceChestDialog(
-        {.slot = SLOT, .drawn = items, .isGranted = true, .needFlyReward = false, .needSetTitle = true});
+        {.slot = SLOT, .drawn = items, .isGranted = true, .needSetTitle = true});
     co_await Until([chest] { return !chest; });
     for (int i = 0; i < drawn.Count(); ++i) {
         auto& cell = drawAnim->rewardsItem[cells[i]];
@@ -270,5 +270,5 @@ void Dialog::OnBtnHelp() { VMainPalaceLuckyDrawHelpDialog::Show(); }
 void Dialog::OnGem() { VUIManager::PopDialog(this, loose(&VMainShopDialog::ShowFromGemCounter)); }
 
 void Dialog::OnBackKey() {
-    if (!drawing) VGameDialogBase::OnBackKey();
+    if (!_isDrawing) VGameDialogBase::OnBackKey();
 }

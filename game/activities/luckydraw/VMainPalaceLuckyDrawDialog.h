@@ -47,7 +47,7 @@ private:
     void SetGuaranteedProgress(bool needPlayAnimation);
     void TryPopGetAllRewardDialog();
     ON(LuckyDrawEvents::RefreshJackpot) {
-        if (!drawing) StartRoutine(TurnOver());
+        if (!_isDrawing) StartRoutine(TurnOver());
     }
     Routine TurnOver();
 
@@ -59,5 +59,5 @@ private:
     NODE(VLuckyDrawAnim, drawAnim);
     Shared<int> _wonFurniture = Shared<int>::Make(0);  // the item of the last one; read when the screen has gone
     int _guaranteedTimes = 0;                          // as far as the light has shown it
-    bool drawing = false;
+    bool _isDrawing = false;
 };

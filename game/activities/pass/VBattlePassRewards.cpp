@@ -147,8 +147,7 @@ void VBattlePassLogic::SayFarewell(Callback<> callback) {
     auto dialog = VChestRewardDialog::Push();
     dialog->Init(missed, {.slot = SLOT,
                           .title = GameUtils::Localization("TID_CODE_BATTLE_PASS_MISS_REWARD_TITLE", name),
-                          .onlyShowReward = true,
-                          .needFlyReward = false,
+                          .isGranted = true,
                           .rawTxt = true});
     ChestRewards::FlyAfter(dialog, flying);
     dialog->ClosedEvent += loose([missed, finish] {
@@ -198,7 +197,7 @@ void VBattlePassLogic::PayReward(int chestId, bool showDialog) {
     const std::string title = VTableManager::GetChestByID(chestId)->Title;
     const List<int> missed = missedPaidChests(pass);
     if (season().isBoughtCredit || missed.empty())
-        VChestRewardDialog::Push()->Init(items, {.title = title, .onlyShowReward = true, .needFlyReward = false});
+        VChestRewardDialog::Push()->Init(items, {.title = title, .isGranted = true});
     else
         VUIManager::PushDialog<VMainRewardBattlePassDialog>("Main_Reward_Battle_Pass_Dialog")
             ->InitReward(pass->PassName, items, title, missed);

@@ -71,7 +71,7 @@ void VMainBattlePassGetDialog::LeaveBuyDialog() {
     if (auto extra = Helper::HaveExtraPaidChest()) {
         const ChestRewards::Items items{*extra};
         auto dialog = VChestRewardDialog::Push();
-        dialog->Init(items, {.onlyShowReward = true, .needFlyReward = false});  // the purchase has granted it
+        dialog->Init(items, {.isGranted = true});  // the purchase has granted it
         dialog->ClosedEvent += loose([items] { Send(GameEvents::CheckFlyExtraPaidChestReward::Create(items)); });
     }
     VUIManager::PopDialog(buy);

@@ -153,7 +153,7 @@ void VSnackBarLogic::On(SnackBarEvents::ShowRecipe& e) {
 void VSnackBarLogic::ShowTodayTargetReward(const ChestRewards::Items& items) {
     if (!VUIManager::FindDialogByName(VMainSnackBarDialog::TEMPLATE)) return;  // he has left, and seen them fly
     auto dialog = VChestRewardDialog::Push();
-    dialog->Init(items, {.title = "TID_UI_SNACK_BAR_GET_REWARD", .onlyShowReward = true, .needFlyReward = false});
+    dialog->Init(items, {.title = "TID_UI_SNACK_BAR_GET_REWARD", .isGranted = true});
     dialog->ClosedEvent += own([this] {
         if (!gone()) NotifyProperty<SnackBarEvents::ShopState>();
     });

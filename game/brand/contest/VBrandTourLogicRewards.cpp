@@ -58,7 +58,7 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimPkReward& e) {
                                                  std::to_string(EventData()->UniqueId()), e.RankSubId,
                                                  EventData()->TotalScore(), slot));
     Send(VBrandTourEvent::RecordPkReward::Create(e.ChestId));
-    if (e.Display) VChestRewardDialog::Push()->Init(items, {.onlyShowReward = true, .needFlyReward = false});
+    if (e.Display) VChestRewardDialog::Push()->Init(items, {.isGranted = true});
 }
 
 void VBrandTourLogic::ReportPkEnd(const VJson::VBrandRankListData& brands, const VJson::VBrandUserRankData& members) {

@@ -80,8 +80,7 @@ void VMainBrandPkEndDialog::ClaimRewards(bool isWinner) {
     VChestRewardDialog::Push()->Init(items, {.chestIcon = last->Animation,
                                              .title = last->Title,
                                              .desc = isWinner ? "TID_CODE_BRAND_EVENT_REWARD" : "",
-                                             .onlyShowReward = true,
-                                             .needFlyReward = false});
+                                             .isGranted = true});
 }
 
 void VMainBrandPkEndDialog::OnClickTrophy() {

@@ -161,10 +161,7 @@ ChestRewards::Items CollectionDialog::OpenChest(const Ref<PalaceCollectionChest>
         opening.End();
         opened();
         auto dialog = VChestRewardDialog::Push();
-        dialog->Init(items, {.slot = slot,
-                             .title = VTableManager::GetChestByID(chestId)->Title,
-                             .onlyShowReward = true,
-                             .needFlyReward = false});
+        dialog->Init(items, {.slot = slot, .title = VTableManager::GetChestByID(chestId)->Title, .isGranted = true});
         if (shareId.empty()) return;
         dialog->ClosedEvent += loose([shareId] { Send(GameEvents::SharePalaceChapterCollection::Create(shareId)); });
     });

@@ -50,14 +50,14 @@ Ref<ChestDialog> ChestDialog::ShowPalaceChestDialog(const PalaceChestOptions& op
     auto dialog = VPalaceDialogHelper::PushPalaceDialog<ChestDialog>(templateFor(items));
     const bool isOnePiece =
         items.Count() == 1 && VUserDataUtils::GetSubType(items[0].ItemEntry) == VItemType::PALACE_COLLECTION;
-    dialog->mainChest->SetActive(options.isOfMap && options.isOfSection);
-    dialog->subChest->SetActive(options.isOfMap && !options.isOfSection);
+    const bool isOfMap = options.chest != PalaceChestOfMap::None;
+    dialog->mainChest->SetActive(options.chest == PalaceChestOfMap::OfSection);
+    dialog->subChest->SetActive(options.chest == PalaceChestOfMap::OfSideLine);
     dialog->Init(items, {.slot = options.slot,
                          .title = options.needSetTitle ? titleFor(items) : "",
                          .desc = isOnePiece && !options.needSetTitle ? "TID_CODE_PALACE_COLLECTION_GET_DESC" : "",
-                         .onlyShowReward = options.isGranted,
-                         .needFlyReward = options.needFlyReward,
-                         .sound = options.isOfMap ? "palace_reward_chest" : "palace_reward_no_chest"});
+                         .isGranted = options.isGranted,
+                         .sound = isOfMap ? "palace_reward_chest" : "palace_reward_no_chest"});
     return dialog;
 }
 

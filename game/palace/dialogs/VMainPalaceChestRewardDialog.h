@@ -5,14 +5,14 @@
 #include "engine/ui/Text.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 
+enum class PalaceChestOfMap { None, OfSection, OfSideLine };
+
 struct PalaceChestOptions {
     std::string slot{};           // the source that the grants name
     ChestRewards::Items drawn{};  // from the chests
-    bool isOfMap = false;         // a chest shows: that of a section, or of a side line
-    bool isOfSection = true;
-    bool isGranted = false;     // by its opener
-    bool needFlyReward = true;  // false: its opener does that
-    bool needSetTitle = false;  // by the rarest of the rewards
+    PalaceChestOfMap chest{};     // that shows
+    bool isGranted = false;       // by the opener, who also lets them fly
+    bool needSetTitle = false;    // by the rarest of the rewards
 };
 
 class VMainPalaceChestRewardDialog : public VChestRewardDialog {

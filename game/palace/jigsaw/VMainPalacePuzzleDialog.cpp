@@ -97,8 +97,7 @@ void VMainPalacePuzzleDialog::OnClickPuzzleDebris(int debrisIndex) {
 }
 
 void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, int chestId, bool isPictureDone) {
-    auto chest = VMainPalaceChestRewardDialog::ShowPalaceChestDialog(
-        {.slot = SLOT, .drawn = items, .isGranted = true, .needFlyReward = false});
+    auto chest = VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = SLOT, .drawn = items, .isGranted = true});
     if (isPictureDone) {
         chest->SetTitle("TID_UI_PALACE_PUZZLE_DONE");
         chest->ClosedEvent += own([this] {

@@ -65,7 +65,9 @@ void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
         Format(place.IsMainChest() ? "palace_level_main_{0}" : "palace_level_extra_{0}", key.palaceChapterId);
     const ChestRewards::Items items = ChestRewards::Draw({key.chestId});
     auto rewards = VMainPalaceChestRewardDialog::ShowPalaceChestDialog(
-        {.slot = slot, .drawn = items, .isOfMap = true, .isOfSection = place.IsMainChest()});
+        {.slot = slot,
+         .drawn = items,
+         .chest = place.IsMainChest() ? PalaceChestOfMap::OfSection : PalaceChestOfMap::OfSideLine});
     ChestRewards::Report(slot, key.chestId, items);
     Send<PalaceEvents::OpenPalaceSectionChest>();
     map->StartRoutine(showChest(map, place, rewards, map->TakeInput()));
@@ -78,39 +80,49 @@ static bool isComplete(int chapterId) {
     return main && Helper::IsTheEndOfLevelLine(chapterId, main->ToNodeIndexKey(), isPastTheEnd) && isPastTheEnd;
 }
 
+static List<int> otherRunningChapters(int chapterId) {
+    List<int> others;
+    for (auto running : Helper::PalaceData().GetRunningPalaceChapters())
+        if (running->PalaceChapterId() != chapterId) others.push_back(running->PalaceChapterId());
+    return others;
+}
+
+using EndDialog = MainPalaceChapterEndDialog;
+static constexpr const char* END_TITLE = "TID_UI_PALACE_CHAPTER_END_TITLE";
+
+static void praiseForAll(const Ref<EndDialog>& dialog, int chapters, const Callback<>& close) {
+    constexpr int chaptersOfSeason = 4;
+    const bool isWholeSeason = chapters >= chaptersOfSeason;
+    dialog->Init(END_TITLE, isWholeSeason ? "TID_CODE_PALACE_CHAPTER_END_DESC_3" : "TID_CODE_PALACE_CHAPTER_END_DESC_2",
+                 "TID_CODE_PALACE_OK", close);
+}
+
+static void offerChapter(const Ref<EndDialog>& dialog, int chapterId, const Map& map, const Callback<>& close) {
+    Callback<> go = loose([=] {
+        if (dialog) {
+            dialog->ClosedEvent += loose([=] { Helper::ToChapterNonCheck(chapterId, map); });
+            dialog->getDelayTimePopCallBack = [](Callback<>) {};  // that chapter has its own news, after its story
+        }
+        close();
+    });
+    dialog->Init(END_TITLE, "TID_CODE_PALACE_CHAPTER_END_DESC_1", "TID_UI_GOTO",
+                 loose([=] { Helper::VerifyChapterResources(chapterId, go, close); }));
+}
+
 Ref<VGameDialogBase> Implement::OnTryPopChapterEndDialog(const Map& map) {
     const int chapterId = map->PalaceChapterId();
     auto chapter = VTableManager::GetPalaceChapterByID(chapterId);
     if (Helper::PalaceData().ChapterEndIsPopped(chapterId) || !isComplete(chapterId) || !chapter) return nullptr;
-    int complete = 1, other = -1;
-    for (auto running : Helper::PalaceData().GetRunningPalaceChapters()) {
-        if (running->PalaceChapterId() == chapterId) continue;
-        if (!isComplete(running->PalaceChapterId())) {
-            other = running->PalaceChapterId();
-            break;
-        }
-        ++complete;
-    }
-    auto dialog =
-        VPalaceDialogHelper::PushChapterDialog<MainPalaceChapterEndDialog>(chapterId, chapter->ChapterEndDialog);
+    auto dialog = VPalaceDialogHelper::PushChapterDialog<EndDialog>(chapterId, chapter->ChapterEndDialog);
     Callback<> close = loose([dialog] {
         if (dialog) dialog->OnClose();
     });
-    constexpr const char* title = "TID_UI_PALACE_CHAPTER_END_TITLE";
-    if (other < 0) {
-        dialog->Init(title, complete > 3 ? "TID_CODE_PALACE_CHAPTER_END_DESC_3" : "TID_CODE_PALACE_CHAPTER_END_DESC_2",
-                     "TID_CODE_PALACE_OK", close);
-    } else {
-        Callback<> go = loose([=] {
-            if (dialog) {
-                dialog->ClosedEvent += loose([=] { Helper::ToChapterNonCheck(other, map); });
-                dialog->getDelayTimePopCallBack = [](Callback<>) {};  // that chapter has its own news, after its story
-            }
-            close();
-        });
-        dialog->Init(title, "TID_CODE_PALACE_CHAPTER_END_DESC_1", "TID_UI_GOTO",
-                     loose([=] { Helper::VerifyChapterResources(other, go, close); }));
-    }
+    const List<int> others = otherRunningChapters(chapterId);
+    auto unfinished = std::ranges::find_if_not(others, &isComplete);
+    if (unfinished == others.end())
+        praiseForAll(dialog, 1 + others.Count(), close);
+    else
+        offerChapter(dialog, *unfinished, map, close);
     Helper::PalaceData().SetChapterEndPopped(chapterId, 1);
     return dialog;
 }

@@ -116,9 +116,7 @@ Routine VInviteNewerLogic::ShowWhenItFits(ChestRewards::Items items, List<Flying
     if (!same) co_return;
     auto below = ownDialog();
     auto dialog = VChestRewardDialog::Push();
-    dialog->Init(
-        items,
-        {.title = "TID_UI_INVITE_REWARD_TITLE", .desc = description, .onlyShowReward = true, .needFlyReward = false});
+    dialog->Init(items, {.title = "TID_UI_INVITE_REWARD_TITLE", .desc = description, .isGranted = true});
     ChestRewards::FlyAfter(below ? below : dialog.as<VGameDialogBase>(), rewards);
     dialog->ClosedEvent += loose([seen, shown = dialog->RewardDic()] {
         Set<int> ids;

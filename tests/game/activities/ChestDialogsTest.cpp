@@ -53,7 +53,7 @@ TEST_F(ChestDialogs, RewardsAreGrantedAtOnceAndLikeOnesShareACell) {
 }
 
 TEST_F(ChestDialogs, WhatIsOnlyShownIsNotGranted) {
-    VChestRewardDialog::Push()->Init(1, {}, "test", true);
+    VChestRewardDialog::Push()->Init(List<int>{1}, {.slot = "test", .isGranted = true});
     Settle();
     LookAt("chest_reward_plain");
     Tap("OnClose");

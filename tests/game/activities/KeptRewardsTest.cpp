@@ -20,7 +20,7 @@ struct SnackBar : OnHomeScreen {
         ChestRewards::FlyAfter(bar, {FlyingReward::Grant(coin, 30, "snack_bar_recipe")});
         ChestRewards::FlyAfter(bar, ChestRewards::Grant(target, "snack_bar"));
         auto show = [target, bar = bar] {
-            if (bar) VChestRewardDialog::Push()->Init(target, {.onlyShowReward = true, .needFlyReward = false});
+            if (bar) VChestRewardDialog::Push()->Init(target, {.isGranted = true});
         };
         RoutineExtensions::DoDelay(loose(show), 0.5);
     }
