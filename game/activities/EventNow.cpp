@@ -30,8 +30,11 @@ Activities::EventRow rowThatCounts(const std::string& tag) {
     return announced;
 }
 
-bool isMissing(const std::string& bundle) {
-    return VResourceManagerEx::diffInited && !VEventHelper::IsOtaDownloadedOrReady(bundle, false);
+EventBundle bundleOf(Activities::EventRow row) {
+    if (!VEventHelper::LacksBundle(row)) return EventBundle::Ready;
+    const bool isMissing =
+        VResourceManagerEx::diffInited && !VEventHelper::IsOtaDownloadedOrReady(row->OtaBundle, false);
+    return isMissing ? EventBundle::Missing : EventBundle::Awaited;
 }
 }  // namespace
 
@@ -43,7 +46,8 @@ EventNow EventNow::Of(const std::string& tag) {
         now.beginnerEventId = beginner->Id;
         now.parameter = beginner->EventParam[1];
         now.uniqueId = VBeginnerEventHelper::GetEventUniqueId(beginner->Id);
-        now.isKnown = now.runs = now.isOnline = now.isUnlocked = now.canShow = true;
+        now.isKnown = now.runs = now.isOnline = now.isUnlocked = true;
+        now.bundle = EventBundle::Ready;
         return now;
     }
     now.isKnown = !Activities::StateDict.Empty();
@@ -56,8 +60,7 @@ EventNow EventNow::Of(const std::string& tag) {
         now.uniqueId = Activities::TimeStampOf(Activities::GetNextStartDate(now.row->Id, today));
     }
     now.isUnlocked = Activities::IsActivityIdUnlock(now.row->Id);
-    now.canShow = !VEventHelper::LacksBundle(now.row);
-    now.lacksBundle = !now.canShow && isMissing(now.row->OtaBundle);
+    now.bundle = bundleOf(now.row);
     return now;
 }
 
@@ -71,10 +74,10 @@ PeriodStep EventNow::StepFrom(bool isOpen, int id) const {
     if (!isKnown) return PeriodStep::None;
     const bool isSame = runs && id == uniqueId;
     const bool mayBegin = runs && isOnline && isUnlocked;
-    const bool canGoOn = (isSame || mayBegin) && !lacksBundle;
+    const bool canGoOn = (isSame || mayBegin) && bundle != EventBundle::Missing;
     if (!canGoOn) return isOpen ? PeriodStep::Close : PeriodStep::None;
     const bool isAsItShould = isOpen && isSame;
-    if (isAsItShould || !isUnlocked || !canShow) return PeriodStep::None;
+    if (isAsItShould || !isUnlocked || !CanShow()) return PeriodStep::None;
     return isSame ? PeriodStep::Reopen : PeriodStep::OpenNew;
 }
 

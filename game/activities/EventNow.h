@@ -21,6 +21,9 @@
 
 enum class PeriodStep { None, OpenNew, Reopen, Close };
 
+// What it shows. At each start a bundle that is on the device takes some seconds to load.
+enum class EventBundle { Awaited, Missing, Ready };  // Ready: or it needs none
+
 struct EventNow {
     static EventNow Of(const std::string& tag);
 
@@ -33,11 +36,11 @@ struct EventNow {
     bool runs = false;
     bool isOnline = false;  // without the server no period begins
     bool isUnlocked = false;
-    bool canShow = false;      // its bundle is loaded, or it needs none
-    bool lacksBundle = false;  // the bundle is not on this device. At each start one that is takes some seconds to load
-    bool isCertain = false;    // the server's calendar is here too: what does not run is over
+    EventBundle bundle = EventBundle::Awaited;
+    bool isCertain = false;  // the server's calendar is here too: what does not run is over
 
     bool IsOpenToPlayer() const { return runs && isOnline && isUnlocked; }
+    bool CanShow() const { return bundle == EventBundle::Ready; }
     bool IsAnnounced() const { return row && !runs; }
     Row<VTableEvent::Entry> RunningRow() const { return runs ? row : nullptr; }
     VActivityState State() const;  // never that of an idle row

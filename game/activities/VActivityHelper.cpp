@@ -141,7 +141,7 @@ bool VActivityHelper::IsActivityResourceLatestAndLoaded(int tableEventId) {
 
 bool VActivityHelper::IsActivityResourceLatestAndLoaded(const std::string& activityTag) {
     const EventNow now = EventNow::Of(activityTag);
-    return now.RunningRow() && now.canShow;
+    return now.RunningRow() && now.CanShow();
 }
 
 void VActivityHelper::LoadActivityResourceAndDo(int tableEventId, Callback<bool> loadCallback, bool isShowWait) {

@@ -36,6 +36,6 @@ void VBattlePassIcon::RefreshAddScoreUI() { TxtAddScore->text = "+" + std::to_st
 void VBattlePassIcon::ClickAction() {
     const EventNow now = EventNow::Of(ActivityTag());
     if (!now.runs) return;
-    if (!now.canShow) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
+    if (!now.CanShow()) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
     if (Helper::IsActivityOpen()) Send<GameEvents::ClickBattlePassIcon>();
 }

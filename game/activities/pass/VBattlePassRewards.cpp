@@ -78,7 +78,7 @@ Ref<VGameDialogBase> VBattlePassLogic::OfferDialog() {
     SettleSeason();
     if (_farewell) return PopFlow(own([this](Callback<> next) { SayFarewell(next); }));
     const EventNow now = EventNow::Of(ActivityTag());
-    if (!now.runs || !now.canShow) return nullptr;
+    if (!now.runs || !now.CanShow()) return nullptr;
     if (auto start = TryStartSeason()) return start;
     if (!Helper::IsActivityOpen() || !season().isReachNewLevel) return nullptr;
     _willPop = false;

@@ -153,7 +153,7 @@ std::string Helper::GetFlagsTemplatePath() {
 
 // ---- its dialogs ----
 
-bool Helper::HasItsDialogs() { return !presentKind().isOfBundle || EventNow::Of(activityTag).canShow; }
+bool Helper::HasItsDialogs() { return !presentKind().isOfBundle || EventNow::Of(activityTag).CanShow(); }
 
 Ref<VGameDialogBase> Helper::ShowConstantWinDetailDialog() {
     if (HasItsDialogs()) return push(presentKind().detail);

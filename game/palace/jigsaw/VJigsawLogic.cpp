@@ -33,12 +33,12 @@ int VJigsawLogic::CurrentEventId() const {
 void VJigsawLogic::CheckState(const EventNow& now) {
     if (!now.isKnown) return;
     auto event = now.RunningRow();
-    const bool canRun = event && !now.lacksBundle &&
+    const bool canRun = event && now.bundle != EventBundle::Missing &&
                         VTableManager::GetJigsawPuzzleByID(GameUtils::TryToConvertStringToInt(now.parameter));
     const int uniqueId = canRun ? VActivityHelper::GetLoopActivityUniqueId(event->Id) : 0;
     const bool isSame = canRun && uniqueId == Helper::JigsawData().ID();
     if (Helper::JigsawData().IsOpen() && isSame) return;
-    const bool mayOpen = canRun && now.canShow && (now.isOnline ? now.isUnlocked : isSame);
+    const bool mayOpen = canRun && now.CanShow() && (now.isOnline ? now.isUnlocked : isSame);
     if (mayOpen && !Helper::IsJigsawFinish())
         Open(uniqueId, event, !isSame);
     else if (Helper::JigsawData().IsOpen())

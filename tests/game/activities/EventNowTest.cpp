@@ -263,19 +263,21 @@ TEST_F(EventsWithRulesOfTheirOwn, ABeginnerEventGoesBeforeTheCalendar) {
 
 TEST(PeriodSteps, FollowFromTheRecordAndTheEvent) {
     using enum PeriodStep;
+    using enum EventBundle;
     constexpr int BEFORE = 100, THIS = 200;
     struct {
         const char* what;
-        bool isKnown, runs, isOnline, isUnlocked, canShow, lacksBundle;
+        bool isKnown, runs, isOnline, isUnlocked;
+        EventBundle bundle;
         PeriodStep closedBefore, closedThis, openBefore, openThis;
     } cases[] = {
-        {"the game starts", false, false, false, false, false, false, None, None, None, None},
-        {"it does not run", true, false, true, false, false, false, None, None, Close, Close},
-        {"it runs", true, true, true, true, true, false, OpenNew, Reopen, OpenNew, None},
-        {"without the server", true, true, false, true, true, false, None, Reopen, Close, None},
-        {"locked", true, true, true, false, true, false, None, None, Close, None},
-        {"its bundle is not loaded yet", true, true, true, true, false, false, None, None, None, None},
-        {"its bundle is missing", true, true, true, true, false, true, None, None, Close, Close},
+        {"the game starts", false, false, false, false, Awaited, None, None, None, None},
+        {"it does not run", true, false, true, false, Awaited, None, None, Close, Close},
+        {"it runs", true, true, true, true, Ready, OpenNew, Reopen, OpenNew, None},
+        {"without the server", true, true, false, true, Ready, None, Reopen, Close, None},
+        {"locked", true, true, true, false, Ready, None, None, Close, None},
+        {"its bundle is not loaded yet", true, true, true, true, Awaited, None, None, None, None},
+        {"its bundle is missing", true, true, true, true, Missing, None, None, Close, Close},
     };
     for (auto& one : cases) {
         EventNow now;
@@ -283,8 +285,7 @@ TEST(PeriodSteps, FollowFromTheRecordAndTheEvent) {
         now.runs = one.runs;
         now.isOnline = one.isOnline;
         now.isUnlocked = one.isUnlocked;
-        now.canShow = one.canShow;
-        now.lacksBundle = one.lacksBundle;
+        now.bundle = one.bundle;
         now.uniqueId = one.runs ? THIS : 0;
         EXPECT_EQ(now.StepFrom(false, BEFORE), one.closedBefore) << one.what;
         EXPECT_EQ(now.StepFrom(false, THIS), one.closedThis) << one.what;
