@@ -95,11 +95,19 @@ static constexpr const char* KEY_LATEST_END = "latest_festival_end_time";
 static constexpr const char* KEY_OVERTIME_HOURS = "ot_hrs";
 
 GameDate FestivalNow::LatestFestivalEndTime() {
-    if (_latestFestival.empty() || !_otInfosWriten) refreshLatest();
+    if (_latestFestival.empty() || !_isLatestNoted) refreshLatest();
     return _latestFestivalEndTime;
 }
 
+// Tables forget festivals: then it is the one that was noted last.
 void FestivalNow::refreshLatest() {
+    Row<VTableFestival::Entry> latest = findLatest();
+    if (_latestFestival.empty()) recallLatest();
+    if (!latest) latest = VTableManager::GetFestivalByID(_latestFestivalId);
+    if (latest) noteLatest(*latest);
+}
+
+Row<VTableFestival::Entry> FestivalNow::findLatest() {
     const GameDate now = FestivalTimes::Now();
     Festival latest;
     for (auto festival : HouseQueries::GetFestivals()) {
@@ -111,20 +119,23 @@ void FestivalNow::refreshLatest() {
         _latestFestivalId = festival->Id;
         _latestFestivalEndTime = end;
     }
-    if (_latestFestival.empty()) {
-        _latestFestival = Preferences.GetString(KEY_LATEST_NAME);
-        _latestFestivalId = Preferences.GetInt(KEY_LATEST_ID);
-        if (const int date = Preferences.GetInt(KEY_LATEST_END); date > 0)
-            _latestFestivalEndTime = GameDate(VTimeUtils::TimeIntToDate(date));
-    }
-    if (!latest) latest = VTableManager::GetFestivalByID(_latestFestivalId);
-    if (!latest) return;
-    Preferences.SetInt(KEY_OVERTIME_HOURS, latest->OvertimeIapHours);
+    return latest;
+}
+
+void FestivalNow::recallLatest() {
+    _latestFestival = Preferences.GetString(KEY_LATEST_NAME);
+    _latestFestivalId = Preferences.GetInt(KEY_LATEST_ID);
+    if (const int date = Preferences.GetInt(KEY_LATEST_END); date > 0)
+        _latestFestivalEndTime = GameDate(VTimeUtils::TimeIntToDate(date));
+}
+
+void FestivalNow::noteLatest(const VTableFestival::Entry& latest) {
+    Preferences.SetInt(KEY_OVERTIME_HOURS, latest.OvertimeIapHours);
     Preferences.SetString(KEY_LATEST_NAME, _latestFestival);
     Preferences.SetInt(KEY_LATEST_ID, _latestFestivalId);
     Preferences.SetInt(KEY_LATEST_END, VTimeUtils::TimeToDateInt(_latestFestivalEndTime));
     Preferences.Save();
-    _otInfosWriten = true;
+    _isLatestNoted = true;
 }
 
 std::string FestivalNow::LatestFestival() {
@@ -141,5 +152,5 @@ void FestivalNow::ClearLatestFestivalOldData() {
     _latestFestival.clear();
     _latestFestivalId = -1;
     _latestFestivalEndTime = {};
-    _otInfosWriten = false;
+    _isLatestNoted = false;
 }

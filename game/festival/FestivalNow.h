@@ -42,10 +42,13 @@ struct FestivalNow {
 private:
     static std::string storedFestival(const char* sinceKey);
     static void refreshLatest();
+    static Row<VTableFestival::Entry> findLatest();  // none when he knows it already
+    static void recallLatest();
+    static void noteLatest(const VTableFestival::Entry& latest);
 
     static inline std::string _currentRunningFestival;
     static inline std::string _latestFestival;
     static inline int _latestFestivalId = 0;
     static inline GameDate _latestFestivalEndTime;
-    static inline bool _otInfosWriten = false;
+    static inline bool _isLatestNoted = false;
 };

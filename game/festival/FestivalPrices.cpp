@@ -6,6 +6,7 @@
 #include "game/festival/FestivalTimes.h"
 #include "game/festival/VFestivalData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/queries/FurnitureQueries.h"
@@ -105,16 +106,7 @@ int FestivalPrices::GetFestivalCanUnlockCount(const std::string& id) {
     List<int> prices;
     for (auto& group : room->furnitureGroups())
         if (group->unlocked() && group->entry()) prices.push_back(group->entry()->PriceNum);
-    std::ranges::sort(prices, std::greater());
-    int balance = GetFestivalCurrencyCountForId(festivalId);
-    if (prices.empty() || balance < prices.back()) return 0;
-    int count = 0;
-    for (int price : prices) {
-        if (balance < price) break;
-        balance -= price;
-        ++count;
-    }
-    return std::max(count, 1);
+    return CountAffordable(prices, GetFestivalCurrencyCountForId(festivalId));
 }
 
 // ---- what all of it costs ----

@@ -1,11 +1,10 @@
 #include "game/festival/FestivalResources.h"
 
-#include "game/festival/BundleShares.h"
 #include "game/festival/FestivalNow.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/tables/queries/HouseQueries.h"
 
-bool IsBundleDownloaded(const std::string& bundle) {
+bool FestivalResources::IsBundleDownloaded(const std::string& bundle) {
     if (bundle.empty()) return false;
     const VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
     return status == VResourceStatus::None || status == VResourceStatus::BundleUnuse ||

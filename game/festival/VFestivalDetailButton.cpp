@@ -24,7 +24,8 @@ void VFestivalButton::Start() {
 
 void VFestivalButton::Init() {
     const auto bundles = Helper::BundlesOf(Helper::GetRecentFestivalIdThatNeedResource());  // its own, and its house
-    _download.Follow({{bundles.front(), 0.4f}, {bundles.back(), 0.4f}, {"character_common", 0.2f}});
+    _download.Follow({{bundles.front(), 0.4f}, {bundles.back(), 0.4f}, {"character_common", 0.2f}},
+                     &Helper::IsBundleDownloaded);
     CheckState();
     object->SetActive(show());
     UpdateCountdown();

@@ -1,7 +1,7 @@
 // The home screen's buttons of the festival that runs, and of the one that is announced: how long until it ends or
 // begins, or how far its download is.
 #pragma once
-#include "game/festival/BundleShares.h"
+#include "game/resources/download/BundleShares.h"
 #include "game/runtime/VComponentBase.h"
 
 class VFestivalButton : public VComponentBase {

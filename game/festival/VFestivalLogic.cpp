@@ -101,35 +101,36 @@ void VFestivalLogic::RefreshExpiredFestivalInfos() {
 
 // ---- once a second ----
 void VFestivalLogic::UpdatePerSec() {
-    const std::string running = VFestivalHelper::CurrentRunningFestival();
     switch (_runningState) {
-        case State::NotYetCome: {
-            std::string id = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
-            if (id.empty()) id = VFestivalHelper::GetFestivalIdRunningNeedResource();
-            if (id.empty()) break;
-            InitFestivalInfo();
-            Send(FestivalStateUpdated::Create(id, _runningState));
-            break;
-        }
+        case State::NotYetCome: return lookForNext();
         case State::PreNotice:
-        case State::LocalPreNotice: {
-            if (VFestivalHelper::GetCurFestivalStartCountDown() > 0) break;
-            InitFestivalInfo();
-            const std::string started = VFestivalHelper::CurrentRunningFestival();
-            if (started.empty()) break;
-            Send(FestivalStateUpdated::Create(started, _runningState));
-            if (_runningState == State::Running || _runningState == State::LocalRunning)
-                Send(GameEvents::FestivalStart::Create(started));
-            break;
-        }
+        case State::LocalPreNotice: return startWhenDue();
         case State::Running:
         case State::LocalRunning:
-            if (VFestivalHelper::CurrentRunningFestivalLeftSecs() <= 0) endRunning(running);
-            break;
+            if (VFestivalHelper::CurrentRunningFestivalLeftSecs() <= 0)
+                endRunning(VFestivalHelper::CurrentRunningFestival());
+            return;
         case State::Overtime:
             if (!isInOvertime()) endOvertime();
-            break;
     }
+}
+
+void VFestivalLogic::lookForNext() {
+    std::string id = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
+    if (id.empty()) id = VFestivalHelper::GetFestivalIdRunningNeedResource();
+    if (id.empty()) return;
+    InitFestivalInfo();
+    Send(FestivalStateUpdated::Create(id, _runningState));
+}
+
+void VFestivalLogic::startWhenDue() {
+    if (VFestivalHelper::GetCurFestivalStartCountDown() > 0) return;
+    InitFestivalInfo();
+    const std::string started = VFestivalHelper::CurrentRunningFestival();
+    if (started.empty()) return;
+    Send(FestivalStateUpdated::Create(started, _runningState));
+    if (_runningState == State::Running || _runningState == State::LocalRunning)
+        Send(GameEvents::FestivalStart::Create(started));
 }
 
 void VFestivalLogic::endRunning(const std::string& festivalId) {

@@ -34,6 +34,8 @@ class VFestivalLogic : public VLogicBase {
     void InitFestivalInfo();
     void RefreshExpiredFestivalInfos();
     void UpdatePerSec();
+    void lookForNext();
+    void startWhenDue();
     void endRunning(const std::string& festivalId);
     void endOvertime();
     bool IsPrenoticing() const {

@@ -41,7 +41,8 @@ void VMainFestivalShortcutUI::RefreshFestivalShortcutUi(float badgeDelay) {
     if (_visible) {
         const int roomId = VFestivalHelper::GetFestivalLastUnlockRoomId(shownFestival());
         _download.Follow({{Format("room{0}", roomId), 0.5f},
-                          {VFestivalHelper::BundlesOf(shownFestival()).back(), 0.5f}});  // that of its house
+                          {VFestivalHelper::BundlesOf(shownFestival()).back(), 0.5f}},  // that of its house
+                         &VFestivalHelper::IsBundleDownloaded);
         ShowDownload();
         RefreshFestivalCanUnlockFurSign(badgeDelay);
         auto festival = HouseQueries::GetFestivalByFestivalId(shownFestival());

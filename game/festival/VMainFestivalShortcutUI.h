@@ -1,6 +1,6 @@
 // The home screen's button that leads into the rooms of the festival, with what the player could buy there.
 #pragma once
-#include "game/festival/BundleShares.h"
+#include "game/resources/download/BundleShares.h"
 #include "game/runtime/VComponentBase.h"
 
 class VMainFestivalShortcutUI : public VComponentBase {

@@ -1,6 +1,7 @@
 #include "game/palace/VPalaceRoomHelper.h"
 
 #include "game/events/Ask.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/GoWhenDownloaded.h"
 #include "game/palace/VPalaceData.h"
@@ -71,23 +72,13 @@ bool RoomHelper::IsShowPalaceStarLabelInMainDialog() {
     return VPalaceHelper::PalaceData().StarData.StarNum() > 0 && !IsAllPalaceRoomDecorated();
 }
 
-// As many as he can buy whatever he chooses first: so the dearest come first here. When he can pay for any, it is one.
 int RoomHelper::GetCanUnlockFurnitureCount(int roomId) {
     auto room = houses().getUnlockedRoom(roomId);
     if (!room || room->allDecorated()) return 0;
-    int stars = VPalaceHelper::PalaceData().StarData.StarNum();
     List<int> prices;
     for (auto& group : room->furnitureGroups())
         if (group->unlocked()) prices.push_back(group->entry()->PriceNum);
-    if (prices.empty() || std::ranges::min(prices) > stars) return 0;
-    std::ranges::sort(prices, std::greater());
-    int count = 0;
-    for (int price : prices) {
-        if (price > stars) break;
-        stars -= price;
-        ++count;
-    }
-    return std::max(count, 1);
+    return CountAffordable(prices, VPalaceHelper::PalaceData().StarData.StarNum());
 }
 
 std::optional<RoomHelper::Price> RoomHelper::PriceOf(Row<VTableFurnitureGroup::Entry> group) {

@@ -28,7 +28,11 @@ bool VLoginPetWaitingDialog::UpdateCountdown() {
 
 static void report(const char* step) { Send(BiEvents::VGB_SendPetsStage::Create("predict", step)); }
 
-void VMainLoginPetPreDialog::Start() { report(std::exchange(PlayerShow, false) ? "show" : "system"); }
+void VMainLoginPetPreDialog::ShowForHisTap() {
+    VUIManager::PushDialog<VMainLoginPetPreDialog>("Main_Login_Pet_Pre_Dialog")->PlayerShow = true;
+}
+
+void VMainLoginPetPreDialog::Start() { report(PlayerShow ? "show" : "system"); }
 
 void VMainLoginPetPreDialog::ShowTime(const std::string& left) {
     if (m_Counting) VLocalizeLabel::SetText(m_Counting, "TID_CODE_LOGIN_PET_TIME", left);
@@ -66,7 +70,6 @@ void VMainLoginPetDialog::ClaimPet() {
     auto room = VUserData::Current()->ownedHouses->currentRoom();
     auto home = VUIManager::FindDialogByName("Main_Dialog").as<VMainDialog>();
     if (room && room->entry()->PetDisplay != 0 && home && home->GetRoomView()) home->GetRoomView()->AddPet();
-    if (VPetHelper::DownloadedResourceNames().Count() == VPetHelper::GetPetRoomRelatedBundleNames().Count())
-        VUIManager::PushDialog<VGameDialogBase>("Main_Pet_Room_Unlock_Dialog");
+    if (VPetHelper::IsRoomDownloaded()) VUIManager::PushDialog<VGameDialogBase>("Main_Pet_Room_Unlock_Dialog");
     OnClose();
 }

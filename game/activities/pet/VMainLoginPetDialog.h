@@ -14,7 +14,7 @@ private:
 
 class VMainLoginPetPreDialog : public VLoginPetWaitingDialog {
 public:
-    static inline bool PlayerShow = false;  // whoever opens it for the player's tap says so before
+    static void ShowForHisTap();
     CLICK(OnHelp);
     void OnClose() override;
 
@@ -23,6 +23,7 @@ private:
     void ShowTime(const std::string& left) override;
 
     OPTIONAL_NODE(Text, m_Counting);
+    bool PlayerShow = false;  // he has tapped for it
 };
 
 class VMainLoginPetHelpDialog : public VLoginPetWaitingDialog {

@@ -7,6 +7,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/BundleShares.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
@@ -141,22 +142,21 @@ List<std::string> VPetHelper::GetPetRoomRelatedBundleNames() {
     return names;
 }
 
-static bool isThere(const std::string& bundle, bool isLoaded) {
-    return IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle)), isLoaded);
+List<std::string> VPetHelper::DownloadedResourceNames() {
+    return Where(GetPetRoomRelatedBundleNames(), &IsLatestDownloaded);
 }
 
-List<std::string> VPetHelper::DownloadedResourceNames() {
-    return Where(GetPetRoomRelatedBundleNames(), [](auto& name) { return isThere(name, false); });
+bool VPetHelper::IsRoomDownloaded() {
+    return DownloadedResourceNames().Count() == GetPetRoomRelatedBundleNames().Count();
 }
 
 bool VPetHelper::ResourcesAllDownloaded() {
-    if (!_allResourceDownloaded)
-        _allResourceDownloaded = DownloadedResourceNames().Count() == GetPetRoomRelatedBundleNames().Count();
+    if (!_allResourceDownloaded) _allResourceDownloaded = IsRoomDownloaded();
     return _allResourceDownloaded;
 }
 
-bool VPetHelper::IsUIResourceDownloaded() { return isThere("pet", false); }
-bool VPetHelper::IsUIResourceLoaded() { return isThere("pet", true); }
+bool VPetHelper::IsUIResourceDownloaded() { return IsLatestDownloaded("pet"); }
+bool VPetHelper::IsUIResourceLoaded() { return VResourceManagerEx::IsLatestReady(VAssetBundleName("pet")); }
 
 bool VPetHelper::ShouldPopUnlockDialogConsideringResource() {
     const EPetUnlockState state = GetCurPetState();

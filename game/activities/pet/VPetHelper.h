@@ -35,6 +35,7 @@ public:
     // ---- what has to be downloaded for it ----
     static List<std::string> GetPetRoomRelatedBundleNames();
     static List<std::string> DownloadedResourceNames();
+    static bool IsRoomDownloaded();        // as it is now
     static bool ResourcesAllDownloaded();  // true for good, even if there is something newer
     static bool IsUIResourceDownloaded();
     static bool IsUIResourceLoaded();

@@ -23,10 +23,6 @@ static std::string currentRoomType() {
 }
 static bool isInPetRoom() { return currentRoomType() == VGameTableTools::ROOM_TYPE_PET; }
 
-static bool isAllDownloaded() {
-    return VPetHelper::DownloadedResourceNames().Count() == VPetHelper::GetPetRoomRelatedBundleNames().Count();
-}
-
 void VPetButtonNewFur::UpdateUI() {
     auto room = VUserData::Current()->ownedHouses->getUnlockedRoom(VPetHelper::GetPetRoomEntry());
     object->SetActive(room && room->HasNewPetFurnitureAndDecorate());
@@ -58,7 +54,7 @@ void VPetIcon::UpdateUI() {
     if (state == EPetUnlockState::Lock) return;
 
     const bool hasRoom = state == EPetUnlockState::UnlockPetRoom;
-    const bool isThere = isAllDownloaded();
+    const bool isThere = VPetHelper::IsRoomDownloaded();
     noticeIcon->SetActive(state == EPetUnlockState::PreViewPet);
     claimIcon->SetActive(state == EPetUnlockState::PetUnlockAndUnreceive);
     preViewRoomIcon->SetActive(state == EPetUnlockState::UnlockPetLockRoom);
@@ -91,35 +87,24 @@ void VPetIcon::UpdateDownload(bool isShown) {
     VResourceManagerEx::ResourceUpdateChange -= std::exchange(_downloadListener, 0);
     downloadingIcon->SetActive(isShown);
     if (!isShown) return;
-    const List<std::string> downloaded = VPetHelper::DownloadedResourceNames();
-    for (auto& name : VPetHelper::GetPetRoomRelatedBundleNames())
-        _progress[name] = downloaded.Contains(name) ? 1 : _progress.Get(name);
-    ShowMeanProgress();
+    List<BundleShares::Part> parts;
+    const auto bundles = VPetHelper::GetPetRoomRelatedBundleNames();
+    for (const std::string& name : bundles) parts.push_back({name, 1 / static_cast<float>(bundles.Count())});
+    _download.Follow(parts);
+    downloadBar->fill = _download.Fill();
     _downloadListener = Listen(VResourceManagerEx::ResourceUpdateChange,
                                [this](Shared<VUpdateTask> task, std::string) { OnResourceUpdateChange(*task); });
 }
 
 void VPetIcon::OnResourceUpdateChange(const VUpdateTask& task) {
-    if (!task.UserData) return;
-    if (task.Status == VTaskStatus::Done) return UpdateUI();
-    if (task.Status != VTaskStatus::Start && task.Status != VTaskStatus::Doing) {
-        downloadBar->fill = 0;
-        return;
-    }
-    if (auto progress = _progress.Find(task.UserData->AssetBundleName.FullName())) *progress = task.Progress;
-    ShowMeanProgress();
-}
-
-void VPetIcon::ShowMeanProgress() {
-    float sum = 0;
-    for (auto& [name, progress] : _progress) sum += progress;
-    downloadBar->fill = sum / static_cast<float>(_progress.Count());
+    if (task.UserData && task.Status == VTaskStatus::Done) return UpdateUI();
+    if (_download.Hear(task)) downloadBar->fill = _download.Fill();
 }
 
 // ---- where it leads ----
 void VPetIcon::DoWhenDownloaded(Function<void()> action) {
-    if (isAllDownloaded()) return action();
-    Send(GameEvents::ShowDownloadingDetail::Create(&isAllDownloaded, own([this] {
+    if (VPetHelper::IsRoomDownloaded()) return action();
+    Send(GameEvents::ShowDownloadingDetail::Create(&VPetHelper::IsRoomDownloaded, own([this] {
         if (!gone()) OnClick();
     })));
 }
@@ -128,10 +113,7 @@ void VPetIcon::OnClick() {
     const EPetUnlockState state = VPetHelper::GetCurPetState();
     Log::Info("当前宠物状态：{0}", NameOf(state));
     switch (state) {
-        case EPetUnlockState::PreViewPet:
-            VMainLoginPetPreDialog::PlayerShow = true;
-            VUIManager::PushDialog<VGameDialogBase>("Main_Login_Pet_Pre_Dialog");
-            return;
+        case EPetUnlockState::PreViewPet: return VMainLoginPetPreDialog::ShowForHisTap();
         case EPetUnlockState::PetUnlockAndUnreceive:
             return Send(GameEvents::ForceCheckLTStory::Create(
                 loose([] { VUIManager::PushDialog<VGameDialogBase>("Main_Login_Pet_Dialog"); })));

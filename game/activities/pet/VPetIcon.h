@@ -1,10 +1,9 @@
 // The pet on the home screen: when it comes, that it is there, and the way to its room.
 #pragma once
+#include "game/resources/download/BundleShares.h"
 #include "game/runtime/VComponentBase.h"
 #include "game/runtime/VTimerManager.h"
 #include "game/ui/counters/VUserResourceTarget.h"
-
-class VUpdateTask;
 
 // There is furniture in the pet's room that the player has not seen yet.
 class VPetButtonNewFur : public Component {
@@ -29,7 +28,6 @@ private:
     bool UpdateCountdown();  // true: it is over
     void UpdateDownload(bool isShown);
     void OnResourceUpdateChange(const VUpdateTask& task);
-    void ShowMeanProgress();
     void DoWhenDownloaded(Function<void()> action);
 
     NODE(SceneObject, noticeIcon, claimIcon, preViewRoomIcon, enterIcon, existIcon, downloadingIcon);
@@ -38,6 +36,6 @@ private:
     NODE(Text, txtTime);
 
     VelSDK::LoopedCallback _countdown;
-    Dict<std::string, float> _progress;  // of each bundle, up to 1
+    BundleShares _download;
     int _downloadListener = 0;
 };

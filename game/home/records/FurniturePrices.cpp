@@ -47,3 +47,15 @@ int CurrencyItemOf(Row<VTableFurnitureGroup::Entry> group) {
     const VItemType currency = CurrencyOf(kind);
     return currency == VItemType::INVALID ? 0 : VGameTableTools::GetItemIdOfType(currency);
 }
+
+int CountAffordable(List<int> prices, int balance) {
+    if (prices.empty() || std::ranges::min(prices) > balance) return 0;
+    std::ranges::sort(prices, std::greater());
+    int count = 0;
+    for (int price : prices) {
+        if (price > balance) break;
+        balance -= price;
+        ++count;
+    }
+    return std::max(count, 1);
+}

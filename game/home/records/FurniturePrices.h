@@ -25,3 +25,6 @@ inline bool IsForPets(PriceKind look) {
 }
 VItemType CurrencyOf(PriceKind kind);                        // INVALID when the kind alone does not tell
 int CurrencyItemOf(Row<VTableFurnitureGroup::Entry> group);  // 0: none
+
+// As many as he can buy whatever he chooses first: so the dearest come first here. When he can pay for any, it is one.
+int CountAffordable(List<int> prices, int balance);

@@ -170,6 +170,15 @@ bool VPalaceLogic::CheckPalaceChapterState() {
 }
 
 // ---- the season: his present one as long as it lasts, else the last row whose time has come ----
+static std::pair<Palaces::PalaceRow, State> findOtherSeason(Palaces::PalaceRow present, bool& isRunningNew) {
+    auto others = Where(Palaces::GetPalaceEntries(), [=](auto row) { return row != present; });
+    std::ranges::reverse(others);
+    for (auto other : others)
+        if (const State state = seasonState(other, nullptr, isRunningNew); isOpenOrAnnounced(state))
+            return {other, state};
+    return {nullptr, State::NotYetCome};
+}
+
 void VPalaceLogic::CheckPalaceTime() {
     VPalaceData& palace = Palaces::PalaceData();
     VPalaceTimeData& season = palace.CurPalaceTime();
@@ -179,14 +188,9 @@ void VPalaceLogic::CheckPalaceTime() {
     const bool isOver = state == State::Expired;
     const bool mayFollow = !row || Clocks::AreCertain();  // it would begin anew in the place of this one
     if (!isOpenOrAnnounced(state) && mayFollow) {
-        List<Palaces::PalaceRow> others = Where(Palaces::GetPalaceEntries(), [=](auto other) { return other != row; });
-        std::ranges::reverse(others);
-        for (auto other : others) {
-            const State ofOther = seasonState(other, nullptr, isRunningNew);
-            if (!isOpenOrAnnounced(ofOther)) continue;
+        if (const auto [other, ofOther] = findOtherSeason(row, isRunningNew); other) {
             row = other;
             state = ofOther;
-            break;
         }
     }
     if (isOver && VGameRuntime::HasLoggedIn) closeSeason();

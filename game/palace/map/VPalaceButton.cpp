@@ -27,7 +27,8 @@ void VPalaceButton::Init() {
     if (!isShown) return;
     if (auto palace = VTableManager::GetPalaceByID(Palaces::CurPalaceId()))
         iconImage->sprite = Palaces::IsPalaceRunning() ? palace->Icon : palace->PreviewIcon;
-    downloadNode->SetActive(Palaces::IsPalaceRunning() && FindDownloads());
+    FindDownloads();
+    downloadNode->SetActive(Palaces::IsPalaceRunning() && !_download.AreAllHere());
     UpdateCountdown();
     CheckNewChapterHint();
 }
@@ -53,35 +54,20 @@ void VPalaceButton::CheckNewChapterHint() {
 }
 
 // ---- what is still being fetched ----
-bool VPalaceButton::FindDownloads() {
+void VPalaceButton::FindDownloads() {
     const int palaceId = Palaces::CurPalaceId();
     auto chapter = Palaces::GetNewestRunningPalaceChapter();
-    const int chapterId = chapter ? chapter->PalaceChapterId() : -1;
-    auto part = [](std::string bundle, float weight, bool isHere) {
-        return Download{std::move(bundle), weight, isHere ? 1.f : 0.f};
-    };
-    _downloads = {
-        part(Palaces::GetPalaceBundleName(palaceId), 0.4f, Palaces::IsPalaceResourceDownloadedOrReady(palaceId, false)),
-        part(Palaces::GetPalaceChapterBundleName(chapterId), 0.4f,
-             !chapter || Palaces::IsPalaceChapterResourceDownloadedOrReady(chapterId, false)),
-        part(Palaces::GetFirstPalaceChapterHouseBundleName(palaceId), 0.1f,
-             Palaces::IsCurFirstChapterHouseResourceDownloadedOrReady(false)),
-        part(Palaces::CollectionBundleName(), 0.1f, Palaces::IsCollectionResourceDownloadedOrReady(false, palaceId))};
-    float all = 0;
-    for (const Download& download : _downloads) all += download.weight * download.progress;
-    progressImg->fill = all;
-    return all < 0.999f;
+    _download.Follow({{Palaces::GetPalaceBundleName(palaceId), 0.4f},
+                      {chapter ? Palaces::GetPalaceChapterBundleName(chapter->PalaceChapterId()) : "", 0.4f},
+                      {Palaces::GetFirstPalaceChapterHouseBundleName(palaceId), 0.1f},
+                      {Palaces::GetCollectionBundleName(palaceId), 0.1f}});
+    progressImg->fill = _download.Fill();
 }
 
 void VPalaceButton::OnResourceUpdateChange(const VUpdateTask& task) {
     if (!object->Active() || !downloadNode->ActiveItself() || !task.UserData) return;
     if (task.Status == VTaskStatus::Done) return Init();
-    float all = 0;
-    for (Download& download : _downloads) {
-        if (download.bundle == task.UserData->AssetBundleName.FullName()) download.progress = task.Progress;
-        all += download.weight * download.progress;
-    }
-    progressImg->fill = all;
+    if (_download.Hear(task)) progressImg->fill = _download.Fill();
 }
 
 // ---- the way in ----

@@ -3,9 +3,8 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/resources/download/BundleShares.h"
 #include "game/runtime/VComponentBase.h"
-
-class VUpdateTask;
 
 class VPalaceButton : public VComponentBase {
 public:
@@ -23,16 +22,11 @@ private:
     void ShowTime(const Ref<SceneObject>& node, const Ref<Text>& label, int seconds);
     void CheckNewChapterHint();
 
-    // ---- its bundles: each is a part of the bar ----
-    struct Download {
-        std::string bundle;
-        float weight = 0, progress = 0;
-    };
-    bool FindDownloads();  // false when all is here
+    void FindDownloads();
     void OnResourceUpdateChange(const VUpdateTask& task);
 
     NODE(Image, iconImage, progressImg);
     NODE(SceneObject, downloadNode, openTimeNode, preTimeNode, newHintObj, redTipObj);
     NODE(Text, openTxtTime, preTextTime);
-    List<Download> _downloads;
+    BundleShares _download;
 };

@@ -4,7 +4,8 @@
 
 class VUpdateTask;
 
-bool IsBundleDownloaded(const std::string& bundle);  // also one that needs no download
+// Its latest version, loaded or not; also when there is nothing to fetch.
+bool IsLatestDownloaded(const std::string& bundle);
 
 class BundleShares {
 public:
@@ -13,7 +14,7 @@ public:
         float share;  // of all; together 1
         float progress = 0;
     };
-    void Follow(List<Part> parts);       // what is on this device already counts
+    void Follow(List<Part> parts, bool (*isHere)(const std::string&) = &IsLatestDownloaded);
     bool Hear(const VUpdateTask& task);  // false: it is about something else
     float Fill() const;
     bool AreAllHere() const;

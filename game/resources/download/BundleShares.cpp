@@ -1,10 +1,15 @@
-#include "game/festival/BundleShares.h"
+#include "game/resources/download/BundleShares.h"
 
+#include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 
-void BundleShares::Follow(List<Part> parts) {
+bool IsLatestDownloaded(const std::string& bundle) {
+    return bundle.empty() || IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle)), false);
+}
+
+void BundleShares::Follow(List<Part> parts, bool (*isHere)(const std::string&)) {
     _parts = std::move(parts);
-    for (Part& part : _parts) part.progress = IsBundleDownloaded(part.bundle) ? 1 : 0;
+    for (Part& part : _parts) part.progress = isHere(part.bundle) ? 1 : 0;
 }
 
 static float progressOf(const VUpdateTask& task) {
@@ -17,6 +22,7 @@ static float progressOf(const VUpdateTask& task) {
 }
 
 bool BundleShares::Hear(const VUpdateTask& task) {
+    if (!task.UserData) return false;
     bool isHeard = false;
     for (Part& part : _parts) {
         if (part.bundle != task.UserData->AssetBundleName.FullName()) continue;
