@@ -15,30 +15,6 @@
 #include "game/tables/queries/Search.h"
 #include "game/ui/VMainWaitingDialog.h"
 
-namespace {
-using EventColumn = std::string VTableEvent::Entry::*;
-
-std::string ofRunningRow(EventColumn column, const std::string& tag, const std::string& eventParam = {}) {
-    for (int id : VActivityHelper::GetActivitiesWithTag(tag, eventParam)) {
-        const std::string& cell = (*VTableManager::GetEventByID(id)).*column;
-        if (VActivityHelper::IsActivityRunning(id) && !cell.empty()) return cell;
-    }
-    return {};
-}
-
-std::string ofNearestRow(EventColumn column, const std::string& tag) {
-    int nearest = 0;
-    int least = INT32_MAX;
-    for (int id : VActivityHelper::GetActivitiesWithTag(tag)) {
-        const int countdown = VActivityHelper::GetActivityIdStartCountdown(id);
-        if (countdown >= least) continue;
-        least = countdown;
-        nearest = id;
-    }
-    return nearest > 0 ? (*VTableManager::GetEventByID(nearest)).*column : "";
-}
-}  // namespace
-
 // ---- rows ----
 
 bool VActivityHelper::FollowsCalendar(EventRow row) {
@@ -157,28 +133,6 @@ void VActivityHelper::LoadActivityResourceAndDo(int tableEventId, Callback<bool>
         loadCallback(isLoaded);
     };
     RoutineExtensions::Execute(VResourceManagerEx::PreloadResources({row->OtaBundle}, {}), loose(finish));
-}
-
-// ---- texts and pictures ----
-
-std::string VActivityHelper::GetActivityIcon(const std::string& activityTag, const std::string& eventParam) {
-    return ofRunningRow(&VTableEvent::Entry::Icon, activityTag, eventParam);
-}
-
-std::string VActivityHelper::GetActivityTitle(const std::string& activityTag) {
-    return ofRunningRow(&VTableEvent::Entry::Title, activityTag);
-}
-
-std::string VActivityHelper::GetActivityDescription(const std::string& activityTag) {
-    return ofRunningRow(&VTableEvent::Entry::Desc, activityTag);
-}
-
-std::string VActivityHelper::GetActivityPreNoticeTitle(const std::string& activityTag) {
-    return ofNearestRow(&VTableEvent::Entry::Title, activityTag);
-}
-
-std::string VActivityHelper::GetActivityPreNoticeIcon(const std::string& activityTag) {
-    return ofNearestRow(&VTableEvent::Entry::IconPreNotice, activityTag);
 }
 
 // ---- stories ----

@@ -126,7 +126,7 @@ Routine VCalenderLogic::AskUntilItComes() {
 // The calendar is the server's, but which of its lines have had their turn is the player's.
 void VCalenderLogic::On(GameEvents::AnotherPlayer&) {
     for (auto& definition : _events) definition->triggered = false;
-    _lastTourmentRequestTime = {};
+    _lastTournamentRequest = {};
     Initialized = false;
 }
 
@@ -231,7 +231,7 @@ List<std::string> VCalenderLogic::GetServerRequestTypeList() {
 void VCalenderLogic::On(GameEvents::GameToHome&) {
     const GameDate now = GameDate::Now();
     const bool hasJustAsked =
-        now.Date() == _lastTourmentRequestTime.Date() && now - _lastTourmentRequestTime < BETWEEN_SCHEDULE_REQUESTS;
+        now.Date() == _lastTournamentRequest.Date() && now - _lastTournamentRequest < BETWEEN_SCHEDULE_REQUESTS;
     if (Initialized && !hasJustAsked) CheckRequestRank();
 }
 
@@ -249,7 +249,7 @@ void VCalenderLogic::RequestServerTournament(const std::string& tournamentType) 
     for (auto& definition : Definitions(_events)) {
         auto row = VTableManager::GetEventByID(definition->eventId);
         if (!row || VActivityHelper::TagOf(row) != tournamentType || !definition->Covers(now)) continue;
-        _lastTourmentRequestTime = now;
+        _lastTournamentRequest = now;
         if (VActivityHelper::TypeOf(row) == VActivityType::Calender) RequestSchedule(row, batch);
     }
 }
@@ -266,13 +266,13 @@ void VCalenderLogic::SyncEliteTournament() {
 void VCalenderLogic::RequestSchedule(EventRow row, Shared<RequestBatch> batch) {
     if (VActivityHelper::TagOf(row) == VGameTableTools::EVENT_TYPE_BRAND_TREASURE_CHEST) {
         auto onActivities = own([this, row, batch](bool ok, VJson::VBrandActivityListInfo list) {
-            if (!ok) _lastTourmentRequestTime = {};
+            if (!ok) _lastTournamentRequest = {};
             if (ok && !batch->opened) OnBrandActivities(row, list, *batch);
         });
         VGameNetwork::GetGuildActivityInfo({row->Id}, onActivities);
     } else if (const std::string rankId = rankIdOf(row); !rankId.empty()) {
         auto onRank = own([this, row, batch](bool ok, VJson::RankInfo rank) {
-            if (!ok) _lastTourmentRequestTime = {};
+            if (!ok) _lastTournamentRequest = {};
             if (ok && !batch->opened) OnRankInfo(row, rank, *batch);
         });
         VGameNetwork::GetRankInfo(rankId, onRank);

@@ -61,5 +61,5 @@ private:
     Definitions _events;
     bool _hasCome = false;  // also when nothing stands in it
     RoutineHandle _asking;
-    GameDate _lastTourmentRequestTime;
+    GameDate _lastTournamentRequest;
 };

@@ -26,7 +26,7 @@ std::string templateOf(const BeatLevelLook& look, const std::string& name) {
 }
 
 Ref<VGameDialogBase> explain(const std::string& type, Callback<> closed, bool needPlayLevel) {
-    auto look = Helper::LookOf(type);
+    auto look = BeatLevelLook::Of(type);
     if (!look || !VUIManager::HasDialog(look->dialog, bundleOf(*look))) {  // its bundle may still be on its way
         closed();
         return nullptr;
@@ -62,7 +62,7 @@ Ref<VGameDialogBase> Helper::ShowBeatLevelOpenDialog(int beatLevelId, Callback<>
 // Of an event that is about to begin: only those for newcomers are asked for like this.
 Ref<VGameDialogBase> Helper::ForceShowBeatLevelOpenDialog(int beatLevelId) {
     const std::string type = typeOfRow(beatLevelId);
-    auto look = LookOf(type);
+    auto look = BeatLevelLook::Of(type);
     return look && !look->isOfBundle && type != BEATLEVEL_FLOWER_FIVE ? explain(type, {}, look->isFlower) : nullptr;
 }
 

@@ -14,31 +14,6 @@ using Helper = VBeatLevelHelper;
 using Entry = Helper::Entry;
 
 namespace {
-constexpr const char* FLOWER_HELP = "Main_Beat_Level_Flower_Help_Dialog";
-constexpr const char* RESKIN_HELP = "Main_Beat_Level_Flower_Reskin_Help_Dialog";
-
-constexpr BeatLevelLook LOOKS[] = {
-    {Helper::BEATLEVEL_COMMON, false, false, false, true,  //
-     "Chest_Node", "Main_Beat_Level_Open_Dialog", RESKIN_HELP, "Main_Chest_Reward_Dialog"},
-    {Helper::BEATLEVEL_NEWER, false, false, false, true,  //
-     "Chest_Node", "Main_Beat_Level_Open_Dialog", RESKIN_HELP, "Main_Chest_Reward_Dialog"},
-    {Helper::BEATLEVEL_FLOWER, false, true, true, true,  //
-     "Flower_Node", "Main_Beat_Level_Flower_Dialog", FLOWER_HELP, "M3_Beat_Level_Flower_Reward_Dialog"},
-    {Helper::BEATLEVEL_NEWER_FLOWER, false, true, true, true,  //
-     "Flower_Node", "Main_Beat_Level_Flower_Dialog", FLOWER_HELP, "M3_Beat_Level_Flower_Reward_Dialog"},
-    {Helper::BEATLEVEL_FLOWER_FIVE, false, true, false, false,  //
-     "Flower_Five_Node", "Main_Beat_Level_Flower_New_Dialog", FLOWER_HELP, "M3_Beat_Level_Flower_Reward_New_Dialog"},
-    {Helper::BEATLEVEL_FLOWER_RESKIN, true, true, true, true,  //
-     "Flower_Reskin_Node", "Main_Beat_Level_Flower_Reskin_Dialog", RESKIN_HELP,
-     "M3_Beat_Level_Flower_Reskin_Reward_Dialog"},
-    {Helper::BEATLEVEL_COMMON_RESKIN, true, false, false, true,  //
-     "Common_Reskin_Node", "Main_Beat_Level_Common_Reskin_Dialog", RESKIN_HELP,
-     "M3_Beat_Level_Common_Reskin_Reward_Dialog"},
-    {Helper::BEATLEVEL_ONETIME_ICE, true, true, true, false,  //
-     "Onetime_Ice_Node", "Main_Beat_Level_Onetime_Ice_Dialog", "Main_Beat_Level_Onetime_Ice_Help_Dialog",
-     "M3_Beat_Level_Onetime_Ice_Reward_Dialog"},
-};
-
 const auto& record() { return Helper::BeatLevelData(); }
 
 Entry rowOf(const std::string& parameter) {
@@ -78,13 +53,8 @@ std::string Helper::GetBeatLevelType() {
 
 bool Helper::IsBeatLevelTypeEqual(Type a, Type b) { return Lower(a) == Lower(b); }
 
-Ptr<const BeatLevelLook> Helper::LookOf(Type type) {
-    auto look = std::ranges::find_if(LOOKS, [&](auto& one) { return IsBeatLevelTypeEqual(one.type, type); });
-    return look == std::end(LOOKS) ? nullptr : &*look;
-}
-
 bool Helper::ShowIcon(Type type) {
-    auto look = LookOf(type);
+    auto look = BeatLevelLook::Of(type);
     return look && look->hasIcon;
 }
 

@@ -2,7 +2,7 @@
 // each at a number of points. The row's type says how it looks.
 #pragma once
 #include "engine/core/Callback.h"
-#include "engine/core/Ptr.h"
+#include "game/activities/beatlevel/BeatLevelLook.h"
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
@@ -10,17 +10,6 @@
 class VBeatLevelChestNode;
 class VBeatLevelData;
 class VGameDialogBase;
-
-// How one type of run looks. What is of its bundle lies in the event's bundle, pictures too.
-struct BeatLevelLook {
-    const char* type;
-    bool isOfBundle;
-    bool isFlower;     // a picture grows with the points; else it is a bar with one chest
-    bool hasIcon;      // on the home screen
-    bool showsAnyWin;  // a display follows each win, not only one that reaches a chest
-    // Templates: beside a level's dialogs, what explains the event, its help, and what it shows after a level.
-    const char *node, *dialog, *help, *reward;
-};
 
 class VBeatLevelHelper {
 public:
@@ -47,9 +36,8 @@ public:
 
     // ---- its type ----
     static std::string GetBeatLevelType();
-    static bool IsBeatLevelTypeEqual(Type a, Type b);   // whatever their case
-    static Ptr<const BeatLevelLook> LookOf(Type type);  // none: an unknown type
-    static Ptr<const BeatLevelLook> Look() { return LookOf(GetBeatLevelType()); }
+    static bool IsBeatLevelTypeEqual(Type a, Type b);  // whatever their case
+    static Ptr<const BeatLevelLook> Look() { return BeatLevelLook::Of(GetBeatLevelType()); }
     static bool Is(Type type) { return IsBeatLevelTypeEqual(GetBeatLevelType(), type); }
     static bool IsFlower() { return Is(BEATLEVEL_FLOWER) || Is(BEATLEVEL_NEWER_FLOWER); }
     static bool IsFlowerFive() { return Is(BEATLEVEL_FLOWER_FIVE); }

@@ -32,7 +32,7 @@ StableTime Events::GetCurrentEventEndTime() {
     return event->LastTime == 0 ? GetCurrentEventStartTime() : now() + BeginnerEventData().SecondsLeft();
 }
 int Events::GetCurrentEventCountdown() { return CurrentRunningEvent() ? BeginnerEventData().SecondsLeft() : 0; }
-int Events::GetEventUniqueId(int eventId, int) {
+int Events::GetEventUniqueId(int eventId) {
     if (eventId < 1 || eventId != CurrentEventId()) return 0;
     return GetCurrentEventStartTime().Stamp();
 }

@@ -20,7 +20,7 @@ public:
     static StableTime GetCurrentEventStartTime();
     static StableTime GetCurrentEventEndTime();  // -1: none runs
     static int GetCurrentEventCountdown();       // INT32_MAX: it has no end
-    static int GetEventUniqueId(int eventId, int idx = 0);
+    static int GetEventUniqueId(int eventId);
 
     // ---- all of them ----
     static bool IsBeginnerEventFinished(int eventId);  // or switched off, or no event at all

@@ -20,16 +20,12 @@ protected:
     void OnAnimationFinished() override;
     void Start() override;
 
-    // The countdown shows once, although the bundle is not loaded yet. Asking ends it.
-    bool ForceRefresh() { return std::exchange(_forceRefresh, false); }
-    void SetForceRefresh(bool isForced) { _forceRefresh = isForced; }
-
     NODE(SceneObject, DownloadNode, TimeNode);
     NODE(Image, DownloadBar);
 
 private:
     void UpdateDownloadProgress(const VUpdateTask& task);
 
-    bool _forceRefresh = false;
+    bool _hasJustCome = false;  // its bundle, which takes a moment to load
     int _downloadListener = 0;
 };

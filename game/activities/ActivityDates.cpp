@@ -1,4 +1,6 @@
 // Weekly, monthly and yearly rows take "today" from the UTC date: they turn at 08:00 of the game's day.
+#include "game/activities/ActivityDates.h"
+
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VCalenderLogic.h"
@@ -7,6 +9,8 @@
 #include "game/runtime/VTimeUtils.h"
 
 namespace {
+using Activities = VActivityHelper;
+
 constexpr int LONGEST_MONTH = 31;
 
 // As if the day began at 08:00.
@@ -41,10 +45,10 @@ GameDate endOfCalendarPeriod(int id, GameDate now) {
     return now.AddSeconds(period->stableEndTime - StableTime::Now());
 }
 
-GameDate endToCountTo(VActivityHelper::EventRow row, GameDate now) {
-    if (VActivityHelper::FollowsCalendar(row)) return endOfCalendarPeriod(row->Id, now);
+GameDate endToCountTo(Activities::EventRow row, GameDate now) {
+    if (Activities::FollowsCalendar(row)) return endOfCalendarPeriod(row->Id, now);
     const GameDate utc = dayOfUtc(now);
-    switch (VActivityHelper::TypeOf(row)) {
+    switch (Activities::TypeOf(row)) {
         case VActivityType::OneOff: return dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
         case VActivityType::Weekly: {
             const int days = row->EndDay - weekdayOf(utc);
@@ -65,11 +69,11 @@ GameDate endToCountTo(VActivityHelper::EventRow row, GameDate now) {
     }
 }
 
-bool coversDay(VActivityHelper::EventRow row, GameDate date) {
+bool coversDay(Activities::EventRow row, GameDate date) {
     auto isWithin = [](auto start, auto day, auto end) {
         return start < end ? start <= day && day < end : start <= day || day < end;
     };
-    switch (VActivityHelper::TypeOf(row)) {
+    switch (Activities::TypeOf(row)) {
         case VActivityType::OneOff:
             return dayOfTable(row->StartYear, row->StartMonth, row->StartDay) <= date &&
                    date < dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
@@ -85,23 +89,23 @@ bool coversDay(VActivityHelper::EventRow row, GameDate date) {
 
 // ---- periods ----
 
-GameDate VActivityHelper::GetActivityNormalRefreshTime(int activityId) {
-    return GetActivityNormalRefreshTimeByTag(TagOf(VTableManager::GetEventByID(activityId)));
+GameDate ActivityDates::GetActivityNormalRefreshTime(int activityId) {
+    return GetActivityNormalRefreshTimeByTag(Activities::TagOf(VTableManager::GetEventByID(activityId)));
 }
 
-GameDate VActivityHelper::GetActivityNormalRefreshTimeByTag(const std::string& activityTag) {
+GameDate ActivityDates::GetActivityNormalRefreshTimeByTag(const std::string& activityTag) {
     return activityTag == "weekend_reward" ? GameDate::Of(VTimeUtils::GetServerTimeFixNoNet()) : GameDate::Now();
 }
 
-GameDate VActivityHelper::GetCurrentStartDate(int activityId, GameDate date) {
+GameDate ActivityDates::GetCurrentStartDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return date;
-    if (FollowsCalendar(row)) {
+    if (Activities::FollowsCalendar(row)) {
         auto period = periodOfRow(activityId);
         return period ? period->dateStartTime : date;
     }
     const GameDate utc = dayOfUtc(date);
-    switch (TypeOf(row)) {
+    switch (Activities::TypeOf(row)) {
         case VActivityType::OneOff: return dayOfTable(row->StartYear, row->StartMonth, row->StartDay);
         case VActivityType::Weekly: return utc.Date().AddDays(row->StartDay - weekdayOf(utc));
         case VActivityType::Monthly: return dayOfTable(utc.Year(), utc.Month(), row->StartDay);
@@ -110,11 +114,11 @@ GameDate VActivityHelper::GetCurrentStartDate(int activityId, GameDate date) {
     }
 }
 
-GameDate VActivityHelper::GetCurrentEndDate(int activityId, GameDate date) {
+GameDate ActivityDates::GetCurrentEndDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
-    if (!row || FollowsCalendar(row)) return date;
+    if (!row || Activities::FollowsCalendar(row)) return date;
     const GameDate utc = dayOfUtc(date);
-    switch (TypeOf(row)) {
+    switch (Activities::TypeOf(row)) {
         case VActivityType::OneOff: return dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
         case VActivityType::Weekly: return utc.Date().AddDays(row->EndDay - weekdayOf(utc));
         case VActivityType::Monthly: {
@@ -127,45 +131,46 @@ GameDate VActivityHelper::GetCurrentEndDate(int activityId, GameDate date) {
     }
 }
 
-GameDate VActivityHelper::GetCurrentPreDate(int activityId, GameDate date) {
+GameDate ActivityDates::GetCurrentPreDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return date;
     return GetCurrentStartDate(activityId, date).AddSeconds(-row->PreNoticeHours * VTimeUtils::One_Hour_Second);
 }
 
-GameDate VActivityHelper::GetNextStartDate(int activityId, GameDate date) {
+GameDate ActivityDates::GetNextStartDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return date;
     const GameDate start = GetCurrentStartDate(activityId, date);
-    const bool isRunning = IsActivityRunning(activityId);
-    if (FollowsCalendar(row)) return isRunning && periodOfRow(activityId) ? start : Never();
-    if (TypeOf(row) == VActivityType::OneOff) return GetCurrentEndDate(activityId, date) < date ? Never() : start;
-    if (isRunning && start > date) return shiftedByPeriods(TypeOf(row), start, -1);
-    if (!isRunning && start < date) return shiftedByPeriods(TypeOf(row), start, 1);
+    const bool isRunning = Activities::IsActivityRunning(activityId);
+    if (Activities::FollowsCalendar(row)) return isRunning && periodOfRow(activityId) ? start : Never();
+    if (Activities::TypeOf(row) == VActivityType::OneOff)
+        return GetCurrentEndDate(activityId, date) < date ? Never() : start;
+    if (isRunning && start > date) return shiftedByPeriods(Activities::TypeOf(row), start, -1);
+    if (!isRunning && start < date) return shiftedByPeriods(Activities::TypeOf(row), start, 1);
     return start;
 }
 
-GameDate VActivityHelper::GetNextEndDate(int activityId, GameDate date) {
+GameDate ActivityDates::GetNextEndDate(int activityId, GameDate date) {
     auto row = VTableManager::GetEventByID(activityId);
     const GameDate end = GetCurrentEndDate(activityId, date);
-    return row && end < date ? shiftedByPeriods(TypeOf(row), end, 1) : end;
+    return row && end < date ? shiftedByPeriods(Activities::TypeOf(row), end, 1) : end;
 }
 
-bool VActivityHelper::CheckActivityIdRunning(int activityId) {
+bool ActivityDates::CheckActivityIdRunning(int activityId) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return false;
     const GameDate now = GetActivityNormalRefreshTime(activityId);
     return GetCurrentStartDate(activityId, now) <= now && now <= GetCurrentEndDate(activityId, now);
 }
 
-List<int> VActivityHelper::GetRunningActivitiesForGivenDate(GameDate date) {
+List<int> ActivityDates::GetRunningActivitiesForGivenDate(GameDate date) {
     List<int> ids;
     for (auto row : VTableManager::GetEvent().entries)
         if (row->IsWork == 1 && coversDay(row, date)) ids.push_back(row->Id);
     return ids;
 }
 
-std::optional<GameDate> VActivityHelper::AnnouncedStart(EventRow row, GameDate now) {
+std::optional<GameDate> ActivityDates::AnnouncedStart(EventRow row, GameDate now) {
     auto calendar = VGameRuntime::GetLogic<VCalenderLogic>();
     if (!calendar || row->PreNoticeHours < 1) return {};
     for (auto& definition : calendar->Events()) {
@@ -178,40 +183,41 @@ std::optional<GameDate> VActivityHelper::AnnouncedStart(EventRow row, GameDate n
 
 // ---- unique ids ----
 
-int VActivityHelper::GetLoopActivityUniqueId(int eventId) {
+int ActivityDates::GetLoopActivityUniqueId(int eventId) {
     return VTimeUtils::TimeToDateInt(GetNextStartDate(eventId, GameDate::Now()));
 }
 
 // ---- countdowns ----
 
-int VActivityHelper::GetActivityIdEndCountdown(int activityId, bool force) {
+int ActivityDates::GetActivityIdEndCountdown(int activityId, bool force) {
     auto row = VTableManager::GetEventByID(activityId);
-    if (!row || !StateDict.Has(activityId) || (!force && !IsActivityRunning(activityId))) return 0;
+    if (!row || !Activities::StateDict.Has(activityId) || (!force && !Activities::IsActivityRunning(activityId)))
+        return 0;
     const GameDate now = GetActivityNormalRefreshTime(activityId);
     return wholeSeconds(now, endToCountTo(row, now));
 }
 
-int VActivityHelper::GetActivityIdStartCountdown(int activityId) {
+int ActivityDates::GetActivityIdStartCountdown(int activityId) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row || VUserData::Current()->GetLevel() < row->Level) return 0;
-    const VActivityState state = GetActivityStateForId(activityId);
+    const VActivityState state = Activities::GetActivityStateForId(activityId);
     if (state != VActivityState::NotYetCome && state != VActivityState::PreNotice) return 0;
     const GameDate now = GetActivityNormalRefreshTime(activityId);
-    if (auto announced = AnnouncedStart(row, now); announced && TypeOf(row) == VActivityType::Calender)
+    if (auto announced = AnnouncedStart(row, now); announced && Activities::TypeOf(row) == VActivityType::Calender)
         return wholeSeconds(now, *announced);
     return wholeSeconds(now, GetNextStartDate(activityId, now));
 }
 
-int VActivityHelper::GetActivityIdStartCountdownPreNotice(int activityId) {
+int ActivityDates::GetActivityIdStartCountdownPreNotice(int activityId) {
     const int countdown = GetActivityIdStartCountdown(activityId);
     if (countdown == 0) return 0;
     const int hours = VTableManager::GetEventByID(activityId)->PreNoticeHours;
     return hours <= 0 || countdown / VTimeUtils::One_Hour_Second < hours ? countdown : 0;
 }
 
-int VActivityHelper::GetActivityEndCountdown(const std::string& activityTag) {
+int ActivityDates::GetActivityEndCountdown(const std::string& activityTag) {
     int found = 0;
-    for (int id : GetActivitiesWithTag(activityTag)) {
+    for (int id : Activities::GetActivitiesWithTag(activityTag)) {
         const int countdown = GetActivityIdEndCountdown(id);
         if (countdown < 1) continue;
         if (found > 0) Log::Error("> 对活动类型为 {0}, 有多个不同 id 的活动在运行!", activityTag);
@@ -220,16 +226,17 @@ int VActivityHelper::GetActivityEndCountdown(const std::string& activityTag) {
     return found;
 }
 
-int VActivityHelper::GetActivityStartCountdown(const std::string& activityTag) {
+int ActivityDates::GetActivityStartCountdown(const std::string& activityTag) {
     int least = INT32_MAX;
-    for (int id : GetActivitiesWithTag(activityTag)) least = std::min(least, GetActivityIdStartCountdown(id));
+    for (int id : Activities::GetActivitiesWithTag(activityTag))
+        least = std::min(least, GetActivityIdStartCountdown(id));
     return least;
 }
 
-int VActivityHelper::GetNextStartEventId(const std::string& activityTag, int& countdownTime) {
+int ActivityDates::GetNextStartEventId(const std::string& activityTag, int& countdownTime) {
     int next = 0;
     countdownTime = INT32_MAX;
-    for (int id : GetActivitiesWithTag(activityTag)) {
+    for (int id : Activities::GetActivitiesWithTag(activityTag)) {
         const int countdown = GetActivityIdStartCountdown(id);
         if (countdown <= 0 || countdown >= countdownTime) continue;
         next = id;

@@ -1,0 +1,19 @@
+// How one type of run looks. What is of its bundle lies in the event's bundle, pictures too.
+#pragma once
+#include "engine/core/Ptr.h"
+
+struct BeatLevelLook {
+    static Ptr<const BeatLevelLook> Of(const std::string& type);  // none: an unknown type
+
+    const char* type;
+    bool isOfBundle = false;
+    bool isFlower = false;     // a picture grows with the points; else it is a bar with one chest
+    bool hasIcon = false;      // on the home screen
+    bool showsAnyWin = false;  // a display follows each win, not only one that reaches a chest
+
+    // ---- templates ----
+    const char* node;    // beside a level's dialogs
+    const char* dialog;  // explains the event
+    const char* help;
+    const char* reward;  // after a level
+};
