@@ -78,10 +78,10 @@ void VNotificationLogic::registerEvents() {
         if (!paused) HandleApplicationPause(false);  // VLeavingLogic tells when he goes
     });
     OfferPopDialog(this, VPopEvent::check_notification_8days,
-                   [this] { return OfferIfDue(_isPopupReceive8DayReward, Occasion::Days8); });
+                   [this] { return OfferIfDue(_asksAfterEightDays, Occasion::Days8); });
     OfferPopDialog(this, VPopEvent::check_notification_clearall, [this] {
         promptWhoHasComeFar();
-        return OfferIfDue(_isPopupAllClearDialog, Occasion::AllLevelClear);
+        return OfferIfDue(_asksAfterLastLevel, Occasion::AllLevelClear);
     });
     Listen<SDKManagerEvents::SDKManagerCB>([this](auto& e) {
         if (e.cbType == SDKManagerEvents::CBType::VelSDK_GetNotificationSettings) OnAnswer(e.cbStr);
@@ -113,7 +113,7 @@ void VNotificationLogic::OnAnswer(const std::string& state) {
         Preferences.SetInt(KEY_REQUEST_NOTIFICATION_AUTHORIZATION, 1);
     }
     if (hadIt && !isGranted) Preferences.SetInt(KEY_USER_CLOSE_AUTHORIZATION, 1);
-    recIsPermission = isGranted;
+    _isGranted = isGranted;
     VGameRuntime::NotifyAuthorizationState = state;
     Preferences.SetString(KEY_NOTIFICATION_PERMISSION_STATE, state);
     Preferences.Save();
@@ -151,7 +151,7 @@ void VNotificationLogic::On(GameEvents::HandleNotificationState& e) {
 
 void VNotificationLogic::On(GameEvents::CycleRewardReceiveCloseDialog& e) {
     if (e.isPopupShow)
-        _isPopupReceive8DayReward = true;
+        _asksAfterEightDays = true;
     else
         CheckShowNotificationDialog(Occasion::Days8, {});
 }
@@ -175,7 +175,7 @@ void VNotificationLogic::CheckShowNotificationDialog(Occasion type, Callback<Off
 }
 
 VNotificationLogic::Offer VNotificationLogic::OfferIfDue(bool& isDue, Occasion type) {
-    return std::exchange(isDue, false) ? CheckShowNotificationDialogNoDelay(recIsPermission, type) : nullptr;
+    return std::exchange(isDue, false) ? CheckShowNotificationDialogNoDelay(_isGranted, type) : nullptr;
 }
 
 VNotificationLogic::Offer VNotificationLogic::CheckShowNotificationDialogNoDelay(bool isPermission, Occasion type) {

@@ -37,7 +37,7 @@ private:
     // ---- the offer ----
     ON(GameEvents::CheckShowNotificationDialog, e) { CheckShowNotificationDialog(e.requestType, e.dialogCallBack); }
     ON(GameEvents::CycleRewardReceiveCloseDialog, e);
-    ON(GameEvents::ShowALLClearDialog) { _isPopupAllClearDialog = true; }
+    ON(GameEvents::ShowALLClearDialog) { _asksAfterLastLevel = true; }
     ON(GameEvents::BiNotificationAuth, e);
     void CheckShowNotificationDialog(RequestNotificationType type, Callback<Offer> dialogCallBack);
     static Offer CheckShowNotificationDialogNoDelay(bool isPermission, RequestNotificationType type);
@@ -47,6 +47,6 @@ private:
     ON(GameEvents::DebugScheduleNotifications);
 
     List<Callback<bool>> _waitingForAnswer;
-    bool recIsPermission = false;                                                       // the last answer
-    PerPlayer<bool> _isPopupReceive8DayReward = false, _isPopupAllClearDialog = false;  // wait in the queue
+    bool _isGranted = false;                                                   // the last answer
+    PerPlayer<bool> _asksAfterEightDays = false, _asksAfterLastLevel = false;  // wait in the queue
 };

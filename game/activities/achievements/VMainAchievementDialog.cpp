@@ -90,7 +90,7 @@ int VMainAchievementDialog::IndexOfSeries(Entry entry) const {
 }
 
 void VMainAchievementDialog::OnSelectAchievement(Entry entry) {
-    if (_playAniming || entry == _currentSelectEntry) return;
+    if (_isShowingClaim || entry == _currentSelectEntry) return;
     _currentSelectEntry = entry;
     for (auto& row : loopListView->Shown()) {
         auto item = row->object->Get<VAchievementItem>();
@@ -158,7 +158,7 @@ void VMainAchievementDialog::InitPicAnimNode(int offset) {
 }
 
 void VMainAchievementDialog::OnClickReward() {
-    if (_playAniming || !_currentSelectEntry) return;
+    if (_isShowingClaim || !_currentSelectEntry) return;
     const int id = _currentSelectEntry->Id;
     if (achievementRecord().IsAchievementClaimed(id) || !achievementRecord().IsAchievementAcommplished(id)) return;
     PlaySound("ui_achievement_click");
@@ -179,48 +179,48 @@ void VMainAchievementDialog::On(GameEvents::PalyAchievementClaimAnim& e) {
     auto claimed = VTableManager::GetAchievementByID(e.achievementId);
     if (!claimed || !object->Active()) return;  // Init shows the outcome
     _currentSelectEntry = claimed;
-    _playAniming = true;
+    _isShowingClaim = true;
     if (e.fromMain)
-        PalyClaimAnimFormMain(claimed);
+        ShowClaimOfStory(claimed);
     else
-        PalyClaimAnim(claimed);
+        ShowClaim(claimed);
 }
 
-void VMainAchievementDialog::PalyClaimAnimFormMain(Entry claimed) {
+void VMainAchievementDialog::ShowClaimOfStory(Entry claimed) {
     RefreshContent();
     InitPicAnimNode(-1);
     goFinished->SetActive(false);
     loopListView->MoveTo(std::max(0, IndexOfSeries(claimed)));
     loopListView->RefreshAllShown();
     auto showNext = [this, claimed] {
-        if (!gone()) PalyClaimAnim(claimed);
+        if (!gone()) ShowClaim(claimed);
     };
     RoutineExtensions::DoDelay(own(showNext), 0.5);
 }
 
-void VMainAchievementDialog::PalyClaimAnim(Entry claimed) {
+void VMainAchievementDialog::ShowClaim(Entry claimed) {
     Send<GameEvents::DisableManageClick>();
     auto next = VGameTableTools::GetNextAchievementEntry(claimed);
     if (next) {
-        PlaySkipToNextAnim(next);
-        PlaySpellPicAnim(claimed, {});
+        GoOnToTier(next);
+        AddPiece(claimed, {});
     } else {
         loopListView->RefreshAllShown();
         RefreshContent();
         goFinished->SetActive(false);
         if (CurrentAnimNode())
-            PlaySpellPicAnim(claimed, [this] { Stamp(); });
+            AddPiece(claimed, [this] { Stamp(); });
         else
-            PlayAnimAll([this] { Stamp(); });
+            ShowWholePicture([this] { Stamp(); });
     }
     auto endAnimation = [this] {
-        if (!gone()) _playAniming = false;
+        if (!gone()) _isShowingClaim = false;
         Send<GameEvents::EnableManageClick>();
     };
     RoutineExtensions::DoDelay(own(endAnimation), next ? 2 : 2.5);
 }
 
-void VMainAchievementDialog::PlaySkipToNextAnim(Entry next) {
+void VMainAchievementDialog::GoOnToTier(Entry next) {
     const int index = IndexOfSeries(_currentSelectEntry);
     _currentSelectEntry = next;
     RefreshContent();
@@ -231,7 +231,7 @@ void VMainAchievementDialog::PlaySkipToNextAnim(Entry next) {
         PlayObjectAnimation(row->object, "Main_Manage_Achievement_Page_achievementitem_ani");
 }
 
-void VMainAchievementDialog::PlaySpellPicAnim(Entry claimed, Action callback) {
+void VMainAchievementDialog::AddPiece(Entry claimed, Action callback) {
     const int index = VAchievementHelper::GetAchievementEntryIndexOfType(claimed->Id);
     auto node = CurrentAnimNode();
     if (node && index < node->animCount())
@@ -240,7 +240,7 @@ void VMainAchievementDialog::PlaySpellPicAnim(Entry claimed, Action callback) {
         callback();
 }
 
-void VMainAchievementDialog::PlayAnimAll(Action callback) {
+void VMainAchievementDialog::ShowWholePicture(Action callback) {
     PlayObjectAnimation(imgPicUnlock->object, "pic_all");
     PlaySound("ui_achievement_puzzle_finish");
     Delay(VMainAchievementPicAnimNode::WholePictureSeconds, std::move(callback));

@@ -35,11 +35,11 @@ private:
     Ref<VMainAchievementPicAnimNode> CurrentAnimNode() const;
 
     // ---- after a claim ----
-    void PalyClaimAnimFormMain(Entry claimed);
-    void PalyClaimAnim(Entry claimed);
-    void PlaySkipToNextAnim(Entry next);
-    void PlaySpellPicAnim(Entry claimed, Action callback);
-    void PlayAnimAll(Action callback);
+    void ShowClaimOfStory(Entry claimed);
+    void ShowClaim(Entry claimed);
+    void GoOnToTier(Entry next);
+    void AddPiece(Entry claimed, Action callback);
+    void ShowWholePicture(Action callback);
     void Stamp();
 
     NODE(ListView, loopListView);
@@ -54,5 +54,5 @@ private:
     Entry _currentSelectEntry;
     std::optional<NumberAnim> _achievementScoreAnim;
     bool _initialized = false;
-    bool _playAniming = false;  // nothing can be chosen or claimed
+    bool _isShowingClaim = false;  // nothing can be chosen or claimed
 };

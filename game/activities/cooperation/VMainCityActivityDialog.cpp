@@ -7,7 +7,7 @@ TYPE_NAME(VMainCityActivityDialog, "VMainCityActivityDialog");
 void VMainCityActivityDialog::Init(std::string url) {
     _url = std::move(url);
     Listen(Application::paused, [this](bool isPaused) {
-        if (isPaused || !opened) return;
+        if (isPaused || !_isOpened) return;
         Send(BiEvents::VGB_CityActivity::Create("tap"));
         Log::Info("city activity send bi tap");
     });
@@ -18,6 +18,6 @@ void VMainCityActivityDialog::OpenURL() {
     const std::string url = Lower(_url);
     if (!url.starts_with("http://") && !url.starts_with("https://"))
         return Log::Warning("no page of a campaign: \"{0}\"", _url);
-    opened = true;
+    _isOpened = true;
     Application::openUrl(_url);
 }

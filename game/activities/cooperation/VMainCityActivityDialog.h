@@ -9,5 +9,5 @@ public:
 
 private:
     std::string _url;
-    bool opened = false;
+    bool _isOpened = false;
 };

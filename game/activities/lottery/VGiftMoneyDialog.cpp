@@ -63,7 +63,7 @@ void VGiftMoneyDialog::AwaitResult() {
 }
 
 void VGiftMoneyDialog::SetFinalResult(bool isLucky) {
-    finalIsLucky = isLucky;
+    _hasWon = isLucky;
     goEnd->SetActive(false);
     goCheckResult->SetActive(true);
 }

@@ -10,7 +10,7 @@ public:
     void Init();
     void SetFinalResult(bool isLucky);
     CLICK(OnClickHelp);
-    CLICK(OnClickShowResult) { VLotteryHelper::ShowKoiDialog(finalIsLucky); }
+    CLICK(OnClickShowResult) { VLotteryHelper::ShowKoiDialog(_hasWon); }
     void OnAppearFinished() override;
 
 private:
@@ -32,6 +32,6 @@ private:
     NODES(VGiftMoneyPacket, goGiftMoneyRoot);  // as many as the lottery has days
     NODE(Text, txtOngoingTime, txtEndTime, txtFinalId, txtFakeRewardInfo);
     NODE(SceneObject, goOngoing, goEnd, goCheckResult, winners);
-    bool finalIsLucky = false;
+    bool _hasWon = false;  // the draw at the end
     double _nextQuestion = 0;
 };

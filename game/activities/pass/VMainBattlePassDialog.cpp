@@ -73,38 +73,20 @@ void VMainBattlePassDialog::MovePanel(int level, float seconds) {
 
 // ---- levels that he has reached since the last time ----
 
+static constexpr const char* SLIDE = "battle_pass_slide";
+
 Routine VMainBattlePassDialog::PlayUnlockAnimation(int index, int count) {
-    constexpr float lockWidth = 65;
-    constexpr const char* SLIDE = "battle_pass_slide";
     const int level = index + count;
     const int lockRow = index + ROW_OF_LEVEL_0 + 1;
-    co_await Moment(0.8);
-    if (auto lock = loopListView->RowAt(lockRow)) FlyTrailTo(lock->object);
-    co_await Moment(1);
-    tuowei->SetActive(false);
-    if (auto lock = loopListView->RowAt(lockRow)) PlayObjectAnimation(lock->object, "lock_line_1");
-    co_await Moment(1.22);
-
-    if (count >= 2) {
-        MovePanel(level, 0.5f);
-        co_await Moment(0.5);
-        ShowRewardList(level, 0, false);
-    } else if (auto next = BodyOf(loopListView->RowAt(lockRow + 1))) {
-        Tween::Move(next, {-lockWidth, 0}, 0.5f).Id(SLIDE);
-        if (auto item = ItemAt(lockRow + 1)) item->HideLine();
-        if (auto lock = BodyOf(loopListView->RowAt(lockRow)))
-            Tween::Move(lock, {loopListView->SizeOf(lockRow + 1), 0}, 0.5f).Id(SLIDE);
-        co_await Moment(0.5);
-    }
+    co_await OpenLock(lockRow);
+    if (count >= 2)
+        co_await MoveOnTo(level);
+    else
+        co_await SlidePastLock(lockRow);
     unlocked->SetActive(true);
     co_await Moment(1.5);
     unlocked->SetActive(false);
-    if (level < MaxLevel()) {
-        if (auto lock = loopListView->RowAt(count >= 2 ? level + ROW_OF_LEVEL_0 + 1 : lockRow))
-            PlayObjectAnimation(lock->object, "lock_line_2");
-        PlaySound("ui_battle_pass_reward_unlock_2");
-        co_await Moment(1);
-    }
+    if (level < MaxLevel()) co_await CloseLock(count >= 2 ? level + ROW_OF_LEVEL_0 + 1 : lockRow);
 
     StartRoutine(CountDownScore());
     Tween::KillId(SLIDE);  // the rows are used anew
@@ -113,6 +95,39 @@ Routine VMainBattlePassDialog::PlayUnlockAnimation(int index, int count) {
     PlaySound("ui_battle_pass_reward_unlock_3");
     co_await Moment(2);
     EndUnlocking();
+}
+
+Routine VMainBattlePassDialog::OpenLock(int lockRow) {
+    co_await Moment(0.8);
+    if (auto lock = loopListView->RowAt(lockRow)) FlyTrailTo(lock->object);
+    co_await Moment(1);
+    tuowei->SetActive(false);
+    if (auto lock = loopListView->RowAt(lockRow)) PlayObjectAnimation(lock->object, "lock_line_1");
+    co_await Moment(1.22);
+}
+
+Routine VMainBattlePassDialog::MoveOnTo(int level) {
+    MovePanel(level, 0.5f);
+    co_await Moment(0.5);
+    ShowRewardList(level, 0, false);
+}
+
+// The lock and the level behind it change places.
+Routine VMainBattlePassDialog::SlidePastLock(int lockRow) {
+    constexpr float lockWidth = 65;
+    auto next = BodyOf(loopListView->RowAt(lockRow + 1));
+    if (!next) co_return;
+    Tween::Move(next, {-lockWidth, 0}, 0.5f).Id(SLIDE);
+    if (auto item = ItemAt(lockRow + 1)) item->HideLine();
+    if (auto lock = BodyOf(loopListView->RowAt(lockRow)))
+        Tween::Move(lock, {loopListView->SizeOf(lockRow + 1), 0}, 0.5f).Id(SLIDE);
+    co_await Moment(0.5);
+}
+
+Routine VMainBattlePassDialog::CloseLock(int lockRow) {
+    if (auto lock = loopListView->RowAt(lockRow)) PlayObjectAnimation(lock->object, "lock_line_2");
+    PlaySound("ui_battle_pass_reward_unlock_2");
+    co_await Moment(1);
 }
 
 void VMainBattlePassDialog::FlyTrailTo(const Ref<SceneObject>& lockLine) {

@@ -14,6 +14,10 @@ private:
     void MovePanel(int level, float seconds = 0);
 
     Routine PlayUnlockAnimation(int index, int count);
+    Routine OpenLock(int lockRow);
+    Routine MoveOnTo(int level);
+    Routine SlidePastLock(int lockRow);
+    Routine CloseLock(int lockRow);
     void FlyTrailTo(const Ref<SceneObject>& lockLine);
     Routine CountDownScore();
     static Ref<SceneObject> BodyOf(const Shared<ListRow>& row);  // the strip places the row, so only this can slide

@@ -24,9 +24,7 @@ void VDailyTaskButton::UpdateStatus(bool delayShow) {
     if (!record.isDailyTaskAvailable()) return;
     StopObjectAnimation(goGiftIcon);
     goGiftIcon->SetActive(false);
-    auto waits = [&](auto chest) { return record.IsChestWaiting(chest); };
-    const bool hasChest = std::ranges::any_of(VGameTableTools::GetWeeklyActivityChestItems(), waits) ||
-                          std::ranges::any_of(VGameTableTools::GetDailyActivityChestItems(), waits);
+    const bool hasChest = record.HasChestUnclaimed();
     _delayShow = hasChest && delayShow;
     if (hasChest && !delayShow) ShowChestIcon();
 }

@@ -11,8 +11,8 @@ TYPE_NAME(VMainDailyQestNotificationDialog, "Main_Daily_Quest_Notification_Dialo
 FLY_TARGET(VDailyQuestNotificationTarget);
 
 void VMainDailyQestNotificationDialog::Init(const List<Row<VTableDailyQuest::Entry>>& cfgs, float delay) {
-    _delayTime = delay;
-    isInited = true;
+    _secondsToShow = delay;
+    _stage = Stage::Shown;
     int points = 0;
     for (auto quest : cfgs) points += quest->RewardActivity;
     num->text = std::to_string(points);
@@ -27,20 +27,21 @@ void VMainDailyQestNotificationDialog::Init(const List<Row<VTableDailyQuest::Ent
 }
 
 void VMainDailyQestNotificationDialog::Frame() {
-    if (!isInited || VAdLogic::ShowingAd) return;
-    _accTime += Clock::delta;
-    if (VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning()) {
-        isInited = false;
-        CloseDialog();
-    } else if (_accTime >= _delayTime) {
+    if (_stage != Stage::Shown || VAdLogic::ShowingAd) return;
+    _secondsShown += Clock::delta;
+    if (VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning())
+        Leave(Stage::Over);
+    else if (_secondsShown >= _secondsToShow)
         Pop();
-    }
+}
+
+void VMainDailyQestNotificationDialog::Leave(Stage how) {
+    _stage = how;
+    CloseDialog();
 }
 
 void VMainDailyQestNotificationDialog::OpenTask() {
-    if (!isInited) return;
-    openingTask = true;
-    Pop();
+    if (_stage == Stage::Shown) Leave(Stage::LeadsToPage);
 }
 
 void VMainDailyQestNotificationDialog::PopDialog() {
@@ -48,15 +49,15 @@ void VMainDailyQestNotificationDialog::PopDialog() {
 }
 
 void VMainDailyQestNotificationDialog::Pop() {
-    if (!std::exchange(isInited, false)) return;
+    if (_stage != Stage::Shown) return;
     const Vector3 from = num->object->WorldPosition();  // where they stand, and not on the words
-    CloseDialog();
-    if (!openingTask) FlyPoints(from);
+    Leave(Stage::Over);
+    FlyPoints(from);
 }
 
 void VMainDailyQestNotificationDialog::OnDisappearFinished() {
     VGameDialogBase::OnDisappearFinished();
-    if (!openingTask) return;
+    if (_stage != Stage::LeadsToPage) return;
     Send<GameEvents::DailyQuestShowChestIcon>();  // no points fly
     Send<GameEvents::DailyQuestNotifyOpen>();
 }

@@ -17,12 +17,14 @@ public:
     void OnDisappearFinished() override;
 
 private:
+    MEMBER_ENUM(Stage, Made, Shown, Over, LeadsToPage)
+
     void Frame() override;
+    void Leave(Stage how);
     static void FlyPoints(Vector3 from);
 
     NODE(Text, title, DESC, num);
     NODE(Image, icon);
-    float _delayTime = 0, _accTime = 0;
-    bool isInited = false;  // it counts its time
-    bool openingTask = false;
+    Stage _stage = Stage::Made;
+    float _secondsToShow = 0, _secondsShown = 0;
 };

@@ -59,12 +59,12 @@ void VLoginCycleRewardItem::SetIsSpecial(bool isToday) {
 // ---- the dialog ----
 void VLoginCycleRewardDialog::Start() {
     Listen<GameEvents::ShowNewDay>([this](auto&) {
-        if (!isAnimating) Init(false);
+        if (!_isClaiming) Init(false);
     });
 }
 
 void VLoginCycleRewardDialog::Init(bool isPopup) {
-    isPopupShow = isPopup;
+    _isPopup = isPopup;
     const auto& rows = VTableManager::Get8daysLogin().entries;
     for (int i = 0; i < std::min(rows.Count(), items.Count()); ++i) items[i]->Init(rows[i]);
     VLocalizeLabel::SetText(buttonText,
@@ -72,7 +72,7 @@ void VLoginCycleRewardDialog::Init(bool isPopup) {
 }
 
 void VLoginCycleRewardDialog::OnComfirm() {
-    if (isAnimating) return;
+    if (_isClaiming) return;
     if (!VLoginCycleRewardData::Current().HasNewReward()) return CloseDialog();
     if (VGameRuntime::IsOffline()) {
         GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
@@ -84,10 +84,10 @@ void VLoginCycleRewardDialog::OnComfirm() {
 void VLoginCycleRewardDialog::Claim() {
     const int day = VLoginCycleRewardData::Current().rewardIndex();
     if (!items.Has(day)) return Log::Error("reward index >= ui item length");
-    isAnimating = true;
+    _isClaiming = true;
     items[day]->ShowClaim();
     buttonObj->SetActive(false);
-    ClosedEvent += loose([isPopup = isPopupShow] { Send(GameEvents::CycleRewardReceiveCloseDialog::Create(isPopup)); });
+    ClosedEvent += loose([isPopup = _isPopup] { Send(GameEvents::CycleRewardReceiveCloseDialog::Create(isPopup)); });
     Send(GameEvents::CycleRewardClaimReward::Create(items[day]->object->WorldPosition()));
     Delay(0.5, [this] { CloseDialog(); });
 }

@@ -31,5 +31,5 @@ private:
     NODES(VLoginCycleRewardItem, items);
     NODE(Text, buttonText);
     NODE(SceneObject, buttonObj);
-    bool isAnimating = false, isPopupShow = false;
+    bool _isClaiming = false, _isPopup = false;
 };

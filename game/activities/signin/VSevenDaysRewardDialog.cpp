@@ -33,7 +33,7 @@ void VSevenDaysItem::SetForGotState() {
 
 // ---- the dialog ----
 void VSevenDaysRewardDialog::On(GameEvents::ShowNewDay&) {
-    if (!isAnimating) ShowDays();
+    if (!_isClaiming) ShowDays();
 }
 
 void VSevenDaysRewardDialog::ShowDays() {
@@ -45,7 +45,7 @@ void VSevenDaysRewardDialog::ShowDays() {
 
 void VSevenDaysRewardDialog::OnComfirm() {
     Send(GameEvents::CheckUserOffline::Create(own([this](bool isOnline) {
-        if (gone() || isAnimating) return;
+        if (gone() || _isClaiming) return;
         if (!isOnline) return CloseDialog();
         if (VSevenDaysRewardData::Current().HasNewReward())
             Claim();
@@ -58,7 +58,7 @@ void VSevenDaysRewardDialog::Claim() {
     constexpr double between = 0.3;
     const int first = VSevenDaysRewardData::Current().lastGotDays(),
               end = std::min(VSevenDaysRewardData::Current().lastUnlockDays(), items.Count());
-    isAnimating = true;
+    _isClaiming = true;
     for (int day = first; day < end; ++day)
         Delay((day - first) * between, [view = items[day]] { view->SetForGotState(); });
     const double claimEnds = std::max(end - first, 1) * between;
@@ -73,5 +73,5 @@ void VSevenDaysRewardDialog::Finish() {
 }
 
 void VSevenDaysRewardDialog::OnClose() {
-    if (!isAnimating) VGameDialogBase::OnClose();
+    if (!_isClaiming) VGameDialogBase::OnClose();
 }

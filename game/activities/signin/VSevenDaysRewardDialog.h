@@ -32,5 +32,5 @@ private:
     NODES(VSevenDaysItem, items);
     NODE(Text, buttonText);
     Callback<> _closeCallback;
-    bool isAnimating = false;  // from the claim on
+    bool _isClaiming = false;
 };

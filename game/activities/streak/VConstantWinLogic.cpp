@@ -139,7 +139,7 @@ void VConstantWinLogic::On(GameEvents::CheckConstantWinActive& e) {
 // ---- a level that was left by ending the app ----
 
 void VConstantWinLogic::On(GameEvents::CurrentlyEnterHome&) {
-    if (willPop) CheckConstantAnimation();
+    if (_showsChange) CheckConstantAnimation();
     CheckLastFailed();
 }
 
@@ -182,7 +182,7 @@ bool VConstantWinLogic::IsAnimationDue(bool success) {
 
 Ref<VGameDialogBase> VConstantWinLogic::PopConstantWinAnimation(bool success) {
     if (!IsAnimationDue(success) || !Helper::HasItsDialogs()) return nullptr;
-    willPop = false;
+    _showsChange = false;
     const int index = Helper::GetConstantWinAnimationIndex(success);
     if (success)
         streak().SetAnimationsPlayed(index);
@@ -195,12 +195,12 @@ Ref<VGameDialogBase> VConstantWinLogic::PopConstantWinAnimation(bool success) {
 }
 
 void VConstantWinLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
-    if (e.isEnter && isAfterLevel(e.condition)) willPop = IsAnimationDue(e.condition == VPopCondition::m3_pass);
+    if (e.isEnter && isAfterLevel(e.condition)) _showsChange = IsAnimationDue(e.condition == VPopCondition::m3_pass);
 }
 
 // The queue has not come to it: the flags on the play button tell him alone.
 void VConstantWinLogic::On(PopDialogEvents::PopDialogsFinish& e) {
-    if (!isAfterLevel(e.condition) || !std::exchange(willPop, false)) return;
+    if (!isAfterLevel(e.condition) || !std::exchange(_showsChange, false)) return;
     const bool success = e.condition == VPopCondition::m3_pass;
     const int index = Helper::GetConstantWinAnimationIndex(success);
     if (index < 0) return;

@@ -13,7 +13,7 @@ using namespace VMatch3;
 void VM3WeeklySuccessDialog::Init(Ref<VEraseMapController> mapController, Callback<> bonusCallBack) {
     _mapController = mapController;
     _runtime = mapController->eraseRuntime();
-    _bounsCallBack = std::move(bonusCallBack);
+    _bonusCallBack = std::move(bonusCallBack);
     auto stage = VTableManager::GetM3StageWeeklyByID(_runtime->stageId);
     _baseTicket = stage ? stage->RewardTicket : 0;
     SyncTickets();
@@ -41,7 +41,7 @@ Routine VM3WeeklySuccessDialog::IntroduceFestival() {
 }
 
 void VM3WeeklySuccessDialog::BeginBonus() {
-    if (!_flights.areSkipped()) std::exchange(_bounsCallBack, nullptr)();
+    if (!_flights.areSkipped()) std::exchange(_bonusCallBack, nullptr)();
 }
 
 void VM3WeeklySuccessDialog::OnTapContinue() {

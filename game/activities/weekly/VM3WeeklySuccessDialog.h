@@ -36,7 +36,7 @@ private:
 
     Ref<VMatch3::VEraseMapController> _mapController;
     Shared<VMatch3::VEraseRuntimeData> _runtime;  // none before Init
-    Callback<> _bounsCallBack;
+    Callback<> _bonusCallBack;
     int _baseTicket = 0, _exploreTicket = 0, _stepTicket = 0, _exploreCount = 0;
     int _baseFestivalCurrency = 0, _exploreFestivalCurrency = -1;  // the first icon brings all that was collected
     LevelDialogs::CounterFlights _flights;

@@ -16,9 +16,13 @@ void VMainWeeklyChallengeProgressDialog::Show(bool isCelebrated) {
     constexpr const char* name = "Main_Weekly_Challenge_Progress_Dialog";
     auto map = VUIManager::FindDialogByName(VChallengeLogic::MAP_DIALOG);
     if (!map || VUIManager::FindDialogByName(name)) return;
-    showFx = isCelebrated;
     auto picture = Device::Photo(*map->object, Screen::world, Screen::world.Size());
-    VUIManager::PushDialog<VMainWeeklyChallengeProgressDialog>(name)->Init(picture);
+    VUIManager::PushDialog<VMainWeeklyChallengeProgressDialog>(name)->Init(picture, isCelebrated);
+}
+
+void VMainWeeklyChallengeProgressDialog::Init(const Shared<Texture>& texture, bool isCelebrated) {
+    img->texture = texture;
+    showFx = isCelebrated;
 }
 
 int VMainWeeklyChallengeProgressDialog::Beaten(int passedLevels) {

@@ -6,10 +6,8 @@ class VMainWeeklyChallengeProgressDialog : public VGameDialogBase {
 public:
     static void Show(bool isCelebrated);  // over the map, which is in the picture
     static int Beaten(int passedLevels);  // percent of the players
-    void Init(const Shared<Texture>& texture) { img->texture = texture; }
+    void Init(const Shared<Texture>& texture, bool isCelebrated);
     CLICK(OnShare);
-
-    static inline bool showFx = false;
 
 private:
     static constexpr double shareDelay = 1, clickCd = 2;
@@ -22,6 +20,6 @@ private:
     NODE(Image, img);
     std::string uploadName, shareMessage, shareTitle;
     int shareParam = 0;
-    bool _canShare = false;
+    bool showFx = false, _canShare = false;
     LevelDialogs::ClickGuard _clicks{clickCd};
 };

@@ -17,28 +17,28 @@ static Vector2 aside(Vector2 v, float distance) { return Vector2{v.y, -v.x} * (d
 
 void VPrizeWheel::ApplyLayout() {
     _Wheel->rotation = {};
-    mRewards = RewardTransforms->GetBelow<VPrizeWheelReward>();
+    _rewards = RewardTransforms->GetBelow<VPrizeWheelReward>();
     const float startAngle = -Slice() / 2;
-    for (int i = 0; i < mRewards.Count(); ++i)
-        mRewards[i]->ApplyLayout(startAngle + static_cast<float>(i) * Slice(), Slice() - _Elements_Spread,
+    for (int i = 0; i < _rewards.Count(); ++i)
+        _rewards[i]->ApplyLayout(startAngle + static_cast<float>(i) * Slice(), Slice() - _Elements_Spread,
                                  _Elements_Offset, PointerAngle());
     _Selector->rotation = {0, 0, (_AnchorSelectorToCenter ? 180.f : 0) - PointerAngle()};
     _Selector->position =
         Outwards(-PointerAngle(), _AnchorSelectorToCenter ? 0 : Vector2(_Selector->position).Length());
-    mSelectorElasticStartTime = -1000;
+    _springsSince = -1000;
     PlaceKnots(startAngle);
     MeasureKnots();
 }
 
 void VPrizeWheel::PlaceKnots(float StartAngle) {
-    mKnots.clear();
+    _knots.clear();
     for (const auto& knot : KnotTransform->Children())
-        if (knot->ActiveItself()) mKnots.push_back(knot);
-    for (int i = 0; i < mKnots.Count(); ++i) {
+        if (knot->ActiveItself()) _knots.push_back(knot);
+    for (int i = 0; i < _knots.Count(); ++i) {
         const float angle =
-            _KnotsOffset + StartAngle - 360.f * static_cast<float>(i) / static_cast<float>(mKnots.Count());
-        mKnots[i]->rotation = {0, 0, angle};
-        mKnots[i]->position = Outwards(angle, Vector2(mKnots[i]->position).Length());
+            _KnotsOffset + StartAngle - 360.f * static_cast<float>(i) / static_cast<float>(_knots.Count());
+        _knots[i]->rotation = {0, 0, angle};
+        _knots[i]->position = Outwards(angle, Vector2(_knots[i]->position).Length());
     }
 }
 
@@ -53,25 +53,24 @@ static float halfWidthOf(const SceneObject& selector) {
 
 // A pin leaves the pointer where the circle of the pins meets that of the pointer's tip.
 void VPrizeWheel::MeasureKnots() {
-    mSelectorMaxAngle = mWheelMaxAngleForKnot = 0;
-    if (mKnots.empty() || _AnchorSelectorToCenter) return;
-    mKnotSize = mKnots[0]->Get<Rect>()->size.Length() / 2;
-    const float pins = Vector2(mKnots[0]->position).Length(), pointer = Vector2(_Selector->position).Length();
-    const float reach = reachOf(*_Selector), width = mKnotSize + halfWidthOf(*_Selector);
+    _selectorMaxAngle = _wheelMaxAngleForKnot = 0;
+    if (_knots.empty() || _AnchorSelectorToCenter) return;
+    _knotSize = _knots[0]->Get<Rect>()->size.Length() / 2;
+    const float pins = Vector2(_knots[0]->position).Length(), pointer = Vector2(_Selector->position).Length();
+    const float reach = reachOf(*_Selector), width = _knotSize + halfWidthOf(*_Selector);
     const float below = (pointer * pointer + pins * pins - reach * reach) / (2 * pointer);
     const float beside = std::sqrt(std::fabs(pins * pins - below * below));
-    mSelectorMaxAngle = (std::atan2(beside, pointer - below) + std::atan(width / reach)) / DEGREE;
-    mWheelMaxAngleForKnot = std::atan((width + beside) / pins) / DEGREE;
+    _selectorMaxAngle = (std::atan2(beside, pointer - below) + std::atan(width / reach)) / DEGREE;
+    _wheelMaxAngleForKnot = std::atan((width + beside) / pins) / DEGREE;
 }
 
 // ---- a spin ----
 
 void VPrizeWheel::StartSpinning(int forceReward, bool isMultipleWheel) {
-    if (mIsPlaying) return;
-    mIsPlaying = true;
-    mForceReward = forceReward;
+    if (IsPlaying()) return;
+    _phase = Phase::Turns;
+    _wonIndex = forceReward;
     _isMultipleWheel = isMultipleWheel;
-    _isGivingWay = false;
     _currentKnot = -1;
     _turn = TurnTo(LandingAngle(forceReward));
 }
@@ -79,9 +78,9 @@ void VPrizeWheel::StartSpinning(int forceReward, bool isMultipleWheel) {
 // Far enough behind the sector's first pin, so that it is still the one when the wheel has given way.
 float VPrizeWheel::LandingAngle(int index) const {
     const float first = _RotateSelector ? PointerAngle() + (_AnchorSelectorToCenter ? 180.f : 0) : 0;
-    const float free = Slice() - _Elements_Spread - mWheelMaxAngleForKnot;
+    const float free = Slice() - _Elements_Spread - _wheelMaxAngleForKnot;
     const float offset = _CenterOnElement ? Slice() / 2 : roll(0.2f, 0.8f) * free;
-    return first + (static_cast<float>(index) - 0.5f) * Slice() + mWheelMaxAngleForKnot + offset;
+    return first + (static_cast<float>(index) - 0.5f) * Slice() + _wheelMaxAngleForKnot + offset;
 }
 
 float VPrizeWheel::Angle() const {
@@ -112,9 +111,9 @@ VPrizeWheel::Turn VPrizeWheel::TurnTo(float landing) const {
 // The pointer presses the pin back, as far as it is bent.
 VPrizeWheel::Turn VPrizeWheel::GiveWay() const {
     const float bent = std::fabs(Between(Of(_Selector->position), _Selector->rotation.z));
-    const float part = mSelectorMaxAngle > 0 ? Clamp01(bent / mSelectorMaxAngle) : 0;
+    const float part = _selectorMaxAngle > 0 ? Clamp01(bent / _selectorMaxAngle) : 0;
     const float time = _isMultipleWheel ? _mulRotatebackTime : _rotatebackTime;
-    return {AngleOf(_turn), -part * mWheelMaxAngleForKnot, Clock::time, time, time / 2};
+    return {AngleOf(_turn), -part * _wheelMaxAngleForKnot, Clock::time, time, time / 2};
 }
 
 float VPrizeWheel::AngleOf(const Turn& turn) const {
@@ -128,29 +127,30 @@ float VPrizeWheel::AngleOf(const Turn& turn) const {
 
 // Not a routine, which would end when another screen hides the wheel for a moment.
 void VPrizeWheel::Frame() {
-    if (!mIsPlaying) {
+    if (!IsPlaying()) {
         if (!IsSelectorAtRest()) MoveSelector();
         return;
     }
     SetAngle(AngleOf(_turn));
     MoveSelector();
-    for (const auto& reward : mRewards) reward->SpinningUpdate();
+    for (const auto& reward : _rewards) reward->SpinningUpdate();
     if (!_turn.IsOver()) return;
-    if (!std::exchange(_isGivingWay, true)) {
+    if (_phase == Phase::Turns) {
+        _phase = Phase::GivesWay;
         _turn = GiveWay();
         if (_turn.total != 0) return;
     }
-    mIsPlaying = false;
-    OnFinishSpinning(mForceReward);
+    _phase = Phase::Stands;
+    OnFinishSpinning(_wonIndex);
 }
 
 // ---- the pointer ----
 
 int VPrizeWheel::PushingKnot() const {
     const Vector2 pivot = _Selector->position;
-    const float reach = reachOf(*_Selector) + mKnotSize, width = halfWidthOf(*_Selector) + mKnotSize;
-    for (int i = 0; i < mKnots.Count(); ++i) {
-        const Vector2 pin = Outwards(_Wheel->rotation.z + mKnots[i]->rotation.z, Vector2(mKnots[i]->position).Length());
+    const float reach = reachOf(*_Selector) + _knotSize, width = halfWidthOf(*_Selector) + _knotSize;
+    for (int i = 0; i < _knots.Count(); ++i) {
+        const Vector2 pin = Outwards(_Wheel->rotation.z + _knots[i]->rotation.z, Vector2(_knots[i]->position).Length());
         const Vector2 right = aside(pin, 1);
         const bool hasReachedIt = right.x * pivot.x + right.y * pivot.y > -width;
         if (hasReachedIt && (pin - pivot).Length() <= reach) return i;
@@ -158,31 +158,30 @@ int VPrizeWheel::PushingKnot() const {
     return -1;
 }
 
-bool VPrizeWheel::IsSelectorAtRest() const {
-    return Clock::time > mSelectorElasticStartTime + _SelectorElasticDuration + 0.1;
-}
+bool VPrizeWheel::IsSelectorAtRest() const { return Clock::time > _springsSince + _SelectorElasticDuration + 0.1; }
 
 void VPrizeWheel::MoveSelector() {
     if (_AnchorSelectorToCenter) return;
     int knot = PushingKnot();
     const bool isNew = knot >= 0 && knot != _currentKnot;
-    if (_isGivingWay && isNew) knot = -1;  // it would press on the one behind
-    if (!_isGivingWay) {
+    if (_phase != Phase::Turns) {
+        if (isNew) knot = -1;  // it would press on the one behind
+    } else {
         _currentKnot = knot;
         if (isNew && OnPlayKnotSound)
             OnPlayKnotSound(roll(_Sound_KnotCollision_MinVolume, _Sound_KnotCollision_MaxVolume));
     }
     const Vector2 pivot = _Selector->position;
     if (knot < 0) {
-        const float rest = Of(pivot), part = static_cast<float>(Clock::time - mSelectorElasticStartTime) /
-                                             std::max(_SelectorElasticDuration, 0.01f);
+        const float rest = Of(pivot),
+                    part = static_cast<float>(Clock::time - _springsSince) / std::max(_SelectorElasticDuration, 0.01f);
         const float swing = Eased(Ease::OutElastic, Clamp01(part));
-        _Selector->rotation.z = mSelectorElasticStartAngle + Between(mSelectorElasticStartAngle, rest) * swing;
+        _Selector->rotation.z = _springsFrom + Between(_springsFrom, rest) * swing;
         return;
     }
     const Vector2 pin =
-        Outwards(_Wheel->rotation.z + mKnots[knot]->rotation.z, Vector2(mKnots[knot]->position).Length());
-    const Vector2 tip = pin + aside(pin - pivot, halfWidthOf(*_Selector) + mKnotSize);
-    _Selector->rotation.z = mSelectorElasticStartAngle = Of(pivot - tip);
-    mSelectorElasticStartTime = Clock::time;
+        Outwards(_Wheel->rotation.z + _knots[knot]->rotation.z, Vector2(_knots[knot]->position).Length());
+    const Vector2 tip = pin + aside(pin - pivot, halfWidthOf(*_Selector) + _knotSize);
+    _Selector->rotation.z = _springsFrom = Of(pivot - tip);
+    _springsSince = Clock::time;
 }

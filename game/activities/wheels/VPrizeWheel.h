@@ -16,8 +16,8 @@ public:
 
     void ApplyLayout();
     void StartSpinning(int forceReward, bool isMultipleWheel = false);  // nothing while it turns
-    bool IsPlaying() const { return mIsPlaying; }
-    void StopPlay() { mIsPlaying = false; }  // where it is: nobody hears of an end
+    bool IsPlaying() const { return _phase != Phase::Stands; }
+    void StopPlay() { _phase = Phase::Stands; }  // where it is: nobody hears of an end
 
     Function<void(int)> OnFinishSpinning;   // the same index
     Function<void(float)> OnPlayKnotSound;  // how loud the pointer hits a pin
@@ -27,6 +27,7 @@ public:
     NODE(SceneObject, _Wheel, _Selector);  // what turns, and the pointer, which hangs from its pivot
 
 private:
+    MEMBER_ENUM(Phase, Stands, Turns, GivesWay)
     struct Turn {
         float start = 0, total = 0;  // degrees
         double begun = 0;
@@ -38,7 +39,7 @@ private:
     float Angle() const;  // of what turns: the wheel or the pointer
     void SetAngle(float angle);
     float PointerAngle() const { return 90 * static_cast<float>(_SelectorDirection); }  // clockwise
-    float Slice() const { return 360 / static_cast<float>(mRewards.Count()); }
+    float Slice() const { return 360 / static_cast<float>(_rewards.Count()); }
     void PlaceKnots(float StartAngle);
     void MeasureKnots();
 
@@ -72,15 +73,16 @@ private:
     PROP(float, _rotatebackTime) = 2;
     PROP(float, _mulRotatebackTime) = 0.5f;
 
-    List<Ref<VPrizeWheelReward>> mRewards;
-    List<Ref<SceneObject>> mKnots;
-    float mKnotSize = 0;                                     // half of its diagonal
-    float mSelectorMaxAngle = 0, mWheelMaxAngleForKnot = 0;  // at which a pin has passed
+    List<Ref<VPrizeWheelReward>> _rewards;
+    List<Ref<SceneObject>> _knots;
+    float _knotSize = 0;                                     // half of its diagonal
+    float _selectorMaxAngle = 0, _wheelMaxAngleForKnot = 0;  // at which a pin has passed
 
-    bool mIsPlaying = false, _isMultipleWheel = false, _isGivingWay = false;
-    int mForceReward = -1;
+    Phase _phase = Phase::Stands;
+    bool _isMultipleWheel = false;  // one turn of several, which are shorter
+    int _wonIndex = -1;
     Turn _turn;
     int _currentKnot = -1;
-    double mSelectorElasticStartTime = -1000;
-    float mSelectorElasticStartAngle = 0;
+    double _springsSince = -1000;
+    float _springsFrom = 0;
 };

@@ -3,7 +3,6 @@
 #include "engine/core/Digest.h"
 #include "engine/io/Files.h"
 #include "game/account/VChannelInfo.h"
-#include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/platform/VelSocialWrapper.h"
@@ -143,10 +142,7 @@ void VShareLogic::On(GameEvents::ShareNormal& e) {
     ShareAnew({.id = e.id, .forceShow = e.forceShow, .descList = e.desc, .callback = e.callback});
 }
 
-void VShareLogic::On(GameEvents::ShowChallengeShare& e) {
-    VMainWeeklyChallengeProgressDialog::showFx = e.showFx;
-    ShareAnew({.id = WeeklyChallenge});
-}
+void VShareLogic::On(GameEvents::ShowChallengeShare&) { ShareAnew({.id = WeeklyChallenge}); }
 
 void VShareLogic::On(GameEvents::ShareChallengeProgress& e) {
     KeepPhoto(e.texture, e.uploadName);

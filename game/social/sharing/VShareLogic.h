@@ -80,7 +80,7 @@ private:
     ON(GameEvents::ShareCaptureImage, e);
     ON(GameEvents::ShareStoryPhoto, e);
     ON(GameEvents::ShareChallengeProgress, e);
-    ON(GameEvents::ShowChallengeShare, e);
+    ON(GameEvents::ShowChallengeShare);
     ON(GameEvents::ShareNormal, e);
     ON(GameEvents::ShareM3WinConstant);
     ON(GameEvents::ShareTryM3Win, e);
