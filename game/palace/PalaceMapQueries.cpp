@@ -92,6 +92,12 @@ bool PalaceMapQueries::IsTheEndOfLevelLine(int palaceChapterId, const IndexKey& 
     return true;
 }
 
+bool PalaceMapQueries::IsPastTheEnd(int palaceChapterId, const IndexKey& place) {
+    bool isPast = false;
+    IsTheEndOfLevelLine(palaceChapterId, place, isPast);
+    return isPast;
+}
+
 static std::optional<NodeIndexKey> lastLevelBefore(PalaceSchedule::ChapterRow chapter, int sectionIndex) {
     for (int index = sectionIndex - 1; index > 0; --index)
         if (auto section = sectionOf(chapter, index))
@@ -182,9 +188,7 @@ void PalaceMapQueries::GetLevelCountByPalaceChapterId(int id, int getPassed, int
 
 // ---- in the chapters that run ----
 static List<int> thatOrAllRunning(int palaceChapterId) {
-    List<int> running;
-    for (auto chapter : SavedPalace::PalaceData().GetRunningPalaceChapters())
-        running.push_back(chapter->PalaceChapterId());
+    const List<int> running = PalaceSchedule::RunningChapterIds();
     return running.Contains(palaceChapterId) ? List<int>{palaceChapterId} : running;
 }
 

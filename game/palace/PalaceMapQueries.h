@@ -26,6 +26,7 @@ struct PalaceMapQueries {
     static bool TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& next);
     static bool TryGetPreviousLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& previous);
     static bool IsTheEndOfLevelLine(int palaceChapterId, const IndexKey& indexKey, bool& outOfRange);
+    static bool IsPastTheEnd(int palaceChapterId, const IndexKey& place);  // behind the last level of its line
     static IndexKey GetChestIndexByMainIndex(const IndexKey& main) { return {main.sectionIndex, -1, -1, 1}; }
     static IndexKey GetChestIndexBySubIndex(const IndexKey& sub) { return {sub.sectionIndex, sub.mainIndex, -1, 1}; }
     static bool MainIndexIsLess(const IndexKey& a, const IndexKey& b);

@@ -164,6 +164,13 @@ List<ChapterRow> PalaceSchedule::GetCanPreNoticeChapter(int palaceId) {
                  [=](ChapterRow chapter) { return periodOf(chapter, palaceId).IsAnnounced(PalacePeriod::Now()); });
 }
 
+List<int> PalaceSchedule::RunningChapterIds(int exceptFor) {
+    List<int> ids;
+    for (auto chapter : SavedPalace::PalaceData().GetRunningPalaceChapters())
+        if (chapter->PalaceChapterId() != exceptFor) ids.push_back(chapter->PalaceChapterId());
+    return ids;
+}
+
 static Ptr<VPalaceChapterTimeData> lastOf(const List<Ptr<VPalaceChapterTimeData>>& chapters) {
     return chapters.empty() ? nullptr : chapters.back();
 }

@@ -43,6 +43,7 @@ struct PalaceSchedule {
     static ChapterRow GetFirstPalaceChapterEntry(int palaceId);
     static List<ChapterRow> GetCanRunningChapter(int palaceId);  // by the dates alone
     static List<ChapterRow> GetCanPreNoticeChapter(int palaceId);
+    static List<int> RunningChapterIds(int exceptFor = 0);
     static Ptr<VPalaceChapterTimeData> GetNewestRunningPalaceChapter();
     static Ptr<VPalaceChapterTimeData> GetNewestPalaceChapter();
     static List<ChapterRow> GetTryEnterPalaceChapters(int palaceId);  // the first that is on the device is entered

@@ -21,9 +21,7 @@ void VMainConstantWinPalaceDialog::Start() {
 // None when the chapter's line is done: then the map alone shows what is left.
 static void playNextLevel(int chapter) {
     auto next = VPalaceHelper::PalaceData().TryGetActivatedMainLevel(chapter);
-    bool isPastTheEnd = false;
-    if (!next || (VPalaceHelper::IsTheEndOfLevelLine(chapter, next->ToNodeIndexKey(), isPastTheEnd) && isPastTheEnd))
-        return;
+    if (!next || VPalaceHelper::IsPastTheEnd(chapter, next->ToNodeIndexKey())) return;
     Send(PalaceEvents::PalaceClickMainLevel::Create(Palace::NodeKey::Gen(chapter, next->ToNodeIndexKey())));
 }
 

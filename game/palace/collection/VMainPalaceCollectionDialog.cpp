@@ -41,12 +41,10 @@ void CollectionDialog::Init(int palaceId, int chapterId) {
 // A season that is over shows only what he has of it.
 void CollectionDialog::InitChapterList() {
     List<int> chapterIds;
-    if (Palaces::IsPalaceExpired(_palaceId)) {
+    if (Palaces::IsPalaceExpired(_palaceId))
         for (auto& [chapterId, pieces] : Collection::Current().CollectionIds()) chapterIds.push_back(chapterId);
-    } else {
-        for (auto chapter : Palaces::PalaceData().GetRunningPalaceChapters())
-            chapterIds.push_back(chapter->PalaceChapterId());
-    }
+    else
+        chapterIds = Palaces::RunningChapterIds();
     std::ranges::sort(chapterIds);
     for (int i = 0; i < chapterItems.Count(); ++i) {
         const bool isShown = chapterIds.Count() > 1 && chapterIds.Has(i);

@@ -49,15 +49,9 @@ void Item::UpdateLevelProgress() {
 }
 
 // ---- all of them ----
-static List<int> otherRunning(int shownChapterId) {
-    List<int> others;
-    for (auto chapter : VPalaceHelper::PalaceData().GetRunningPalaceChapters())
-        if (chapter->PalaceChapterId() != shownChapterId) others.push_back(chapter->PalaceChapterId());
-    return others;
-}
-
 static bool hasMore(int shownChapterId) {
-    return !otherRunning(shownChapterId).empty() || VPalaceHelper::PalaceData().GetPreNoticePalaceChapter();
+    return !VPalaceHelper::RunningChapterIds(shownChapterId).empty() ||
+           VPalaceHelper::PalaceData().GetPreNoticePalaceChapter();
 }
 
 void ChapterList::Wake() {
@@ -106,7 +100,8 @@ void ChapterList::SetChapterListVisible(bool isVisible) {
     backgroundClose->SetActive(isVisible);
     mainItem->RefreshOpenList(hasMore(shown), isVisible);
     if (!isVisible) return;
-    _items.Display(otherRunning(shown), itemTemplate->object->Parent(), [](auto item, int chapterId, int) {
+    _items.Display(VPalaceHelper::RunningChapterIds(shown), itemTemplate->object->Parent(),
+                   [](auto item, int chapterId, int) {
         item->Refresh(chapterId, Item::OtherRunningItem);
         return true;
     });

@@ -76,15 +76,7 @@ void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
 // ---- the end of the chapter ----
 static bool isComplete(int chapterId) {
     auto main = Helper::PalaceData().TryGetActivatedMainLevel(chapterId);
-    bool isPastTheEnd = false;
-    return main && Helper::IsTheEndOfLevelLine(chapterId, main->ToNodeIndexKey(), isPastTheEnd) && isPastTheEnd;
-}
-
-static List<int> otherRunningChapters(int chapterId) {
-    List<int> others;
-    for (auto running : Helper::PalaceData().GetRunningPalaceChapters())
-        if (running->PalaceChapterId() != chapterId) others.push_back(running->PalaceChapterId());
-    return others;
+    return main && Helper::IsPastTheEnd(chapterId, main->ToNodeIndexKey());
 }
 
 using EndDialog = MainPalaceChapterEndDialog;
@@ -117,7 +109,7 @@ Ref<VGameDialogBase> Implement::OnTryPopChapterEndDialog(const Map& map) {
     Callback<> close = loose([dialog] {
         if (dialog) dialog->OnClose();
     });
-    const List<int> others = otherRunningChapters(chapterId);
+    const List<int> others = Helper::RunningChapterIds(chapterId);
     auto unfinished = std::ranges::find_if_not(others, &isComplete);
     if (unfinished == others.end())
         praiseForAll(dialog, 1 + others.Count(), close);

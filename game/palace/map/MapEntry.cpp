@@ -30,10 +30,9 @@ static std::optional<NodeIndexKey> wonFrom(int chapterId, const NodeIndexKey& pl
 }
 
 static NodeIndexKey insideItsLine(int chapterId, const NodeIndexKey& place, bool isNewest) {
-    bool isPastTheEnd = false;
-    Helper::IsTheEndOfLevelLine(chapterId, place, isPastTheEnd);
     NodeIndexKey previous;
-    const bool goesBack = isPastTheEnd || (isNewest && Helper::LocatePreviousLevelNodeWhenMapLoaded);
+    const bool goesBack =
+        Helper::IsPastTheEnd(chapterId, place) || (isNewest && Helper::LocatePreviousLevelNodeWhenMapLoaded);
     return goesBack && Helper::TryGetPreviousLevelNodeIndexKey(chapterId, place, previous) ? previous : place;
 }
 

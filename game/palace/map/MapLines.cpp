@@ -19,12 +19,6 @@ using Helper = VPalaceHelper;
 using Shown = EPalaceNodeVisibleStatus;
 using Node = PalaceMapNode;
 
-static bool isOver(int chapterId, const NodeIndexKey& reached) {
-    bool isPastTheEnd = false;
-    Helper::IsTheEndOfLevelLine(chapterId, reached, isPastTheEnd);
-    return isPastTheEnd;
-}
-
 static std::optional<NodeIndexKey> before(int chapterId, const NodeIndexKey& place) {
     NodeIndexKey previous;
     return Helper::TryGetPreviousLevelNodeIndexKey(chapterId, place, previous) ? std::optional(previous) : std::nullopt;
@@ -98,7 +92,7 @@ Routine Implement::ShowMainLevel(Map map, Entry entry) {
     const auto won = before(chapterId, now);
     auto chest = Helper::PalaceData().TryGetChestNode(chapterId, now.sectionIndex - 1, -1);
     const bool isBehindChest = isNewest && now.mainIndex == 1 && chest && !chest->ChestIsRewardDone();
-    if (isOver(chapterId, now) || isBehindChest) {
+    if (Helper::IsPastTheEnd(chapterId, now) || isBehindChest) {
         if (won) co_await PlayStory(map, entry->reason, NodeKey::Gen(chapterId, *won), true);
         co_return co_await showNewSideLines(map, entry);
     }
@@ -159,7 +153,7 @@ Routine Implement::ShowSubLevel(Map map, Entry entry) {
         if (!line || line->Has(EStatus::PlaySubUnlockAnim)) continue;
         const auto won = before(chapterId, now);
         const bool isOpen = line->IsOpenSubNode(), isNewest = line->IsNewest();
-        if (isOver(chapterId, now)) {
+        if (Helper::IsPastTheEnd(chapterId, now)) {
             if (won) co_await PlayStory(map, entry->reason, NodeKey::Gen(chapterId, *won), true);
         } else if (isOpen && !isNewest) {
             play(map, now, Node::SubLevelNodeActivatedIdle);
@@ -194,7 +188,7 @@ Routine Implement::PlayAnimThatOpenLockOfSubLine(Map map) {
         auto line = Helper::PalaceData().TryGetActivatedSubLevel(chapterId, now.sectionIndex, now.mainIndex);
         if (!line) continue;
         if (line->Has(EStatus::PlaySubUnlockAnim)) {
-            if (isOver(chapterId, now)) continue;
+            if (Helper::IsPastTheEnd(chapterId, now)) continue;
             Helper::PalaceData().EraseFlags(line, EStatus::PlaySubUnlockAnim);
             Helper::PalaceData().EraseNewestFlags(chapterId, now);
             co_await unlock(map, now);

@@ -87,7 +87,7 @@ bool Packs::TryActivateNormal() {
 
 bool Packs::AnyPassed() {
     const int wanted = VGameRuntime::GameConfig()->PalacePackNewplayerLevel;
-    return std::ranges::any_of(Palaces::PalaceData().GetRunningPalaceChapters(), [wanted](auto& chapter) {
-        return Palaces::CalcPassedLevelCount(chapter->PalaceChapterId(), {}, false) >= wanted;
+    return std::ranges::any_of(Palaces::RunningChapterIds(), [wanted](int chapterId) {
+        return Palaces::CalcPassedLevelCount(chapterId, {}, false) >= wanted;
     });
 }
