@@ -172,14 +172,11 @@ void VMainTournamentRankDialog::DoTournamentComplete(const UIRankData& list) {
 void VMainTournamentRankDialog::ShowRewardBubble(Vector3 pos, int rank) {
     constexpr float above = 36;
     auto row = VTournamentHelper::GetTournamentTableEntry();
-    if (rewardBubble->BubbleIndex == rank || !row) return;
+    if (!row) return;
     const bool isPaid = !VTournamentHelper::IsOpen() && !VTournamentHelper::IsSettlementNotCompleted();
     const int chestId = isPaid ? VTournamentHelper::GetReceiveChestByIndex(row, rank - 1)
                                : VTournamentHelper::GetChestByIndex(row, rank - 1);
-    rewardBubble->InitReward(chestId);
-    rewardBubble->AssignIndex(rank);
-    rewardBubble->SetWorldPos(pos + Vector3{0, above});
-    rewardBubble->Show();
+    rewardBubble->ShowChest(rank, chestId, pos + Vector3{0, above});
 }
 
 // ---- buttons ----

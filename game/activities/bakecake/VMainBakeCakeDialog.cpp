@@ -60,11 +60,7 @@ void VMainBakeCakeDialog::OnRewardTaken(bool hasChests) {
 }
 
 void VMainBakeCakeDialog::OnTips(VBakeCakeItem::Recipe recipe, const Ref<SceneObject>& chest) {
-    if (RewardBubble->BubbleIndex == recipe->Id) return;
-    RewardBubble->AssignIndex(recipe->Id);
-    RewardBubble->SetWorldPos(chest->WorldPosition());
-    RewardBubble->InitReward(recipe->Chest);
-    RewardBubble->Show();
+    RewardBubble->ShowChest(recipe->Id, recipe->Chest, chest->WorldPosition());
 }
 
 void VMainBakeCakeDialog::OnHelp() { Helper::PushOnce("Main_Bake_Cake_Help_Dialog"); }

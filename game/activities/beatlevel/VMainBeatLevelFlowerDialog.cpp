@@ -59,11 +59,7 @@ void VMainBeatLevelFlowerDialog::RevealLateFlowers() {
 
 void VMainBeatLevelFlowerDialog::On(GameEvents::ClickFlowerItem& e) {
     const Vector3 above{0, 30};
-    if (bubble->BubbleIndex == e.index) return;
-    bubble->SetWorldPos(e.pos + above);
-    bubble->InitReward(Helper::GetBeatLevelChestId(e.index));
-    bubble->AssignIndex(e.index);
-    bubble->Show();
+    bubble->ShowChest(e.index, Helper::GetBeatLevelChestId(e.index), e.pos + above);
 }
 
 void VMainBeatLevelFlowerDialog::OnClose() {

@@ -5,6 +5,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/WaitForTask.h"
 #include "game/shell/AddFaceElement.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/PopFlow.h"
@@ -102,9 +103,7 @@ Ref<VGameDialogBase> VExtraLevelLogic::OfferLastChests() {
 }
 
 Routine VExtraLevelLogic::GiveLastChests(List<int> chests, Callback<> next) {
-    auto isClosed = std::make_shared<bool>();
-    Helper::ShowChestRewardDialog(chests, loose([isClosed] { *isClosed = true; }));
-    co_await Until([isClosed] { return *isClosed; });
+    co_await WaitForTask([&](const Callback<>& closed) { Helper::ShowChestRewardDialog(chests, closed); });
     co_await Seconds(2);  // until they have landed
     next();
     Send(GameEvents::CheckTriggerEventStory::Create(ActivityTag()));

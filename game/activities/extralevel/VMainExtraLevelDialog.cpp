@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/WaitForTask.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -74,9 +75,7 @@ Routine VMainExtraLevelDialog::PassLevel(int levelIndex, Callback<> next) {
 
 Routine VMainExtraLevelDialog::GiveChests(List<int> chestIds) {
     if (chestIds.empty()) co_return;
-    auto isClosed = std::make_shared<bool>();
-    Helper::ShowChestRewardDialog(chestIds, loose([isClosed] { *isClosed = true; }));
-    co_await Until([isClosed] { return *isClosed; });
+    co_await WaitForTask([&](const Callback<>& closed) { Helper::ShowChestRewardDialog(chestIds, closed); });
     rewardProgress->UpdateChest();
     co_await Seconds(2);  // until they have landed
 }

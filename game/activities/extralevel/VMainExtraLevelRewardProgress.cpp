@@ -59,10 +59,7 @@ Routine VMainExtraLevelRewardProgress::MoveTo(int levelIndex) {
 }
 
 void VMainExtraLevelRewardProgress::OnClickChest(int chestIndex) {
-    auto edition = Helper::ExtraLevelEntry();
-    if (!edition || bubble->BubbleIndex == chestIndex) return;
-    bubble->InitReward(edition->GetChestIdByIndex(chestIndex));
-    bubble->AssignIndex(chestIndex);
-    bubble->SetWorldPos(progressChests[chestIndex]->object->WorldPosition());
-    bubble->Show();
+    if (auto edition = Helper::ExtraLevelEntry())
+        bubble->ShowChest(chestIndex, edition->GetChestIdByIndex(chestIndex),
+                          progressChests[chestIndex]->object->WorldPosition());
 }

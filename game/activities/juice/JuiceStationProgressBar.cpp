@@ -89,10 +89,6 @@ void JuiceStationProgressBar::ShowReached(const Action& finished) {
 }
 
 void JuiceStationProgressBar::OnClickRewardBox(const Ref<JuiceStationRewardBox>& box) {
-    const int index = _boxes.IndexOf(box);
-    if (box->IsCollected() || RewardBubble->BubbleIndex == index) return;
-    RewardBubble->AssignIndex(index);
-    RewardBubble->InitReward(box->reward.chestId);
-    RewardBubble->SetWorldPos(box->object->WorldPosition());
-    RewardBubble->Show();
+    if (!box->IsCollected())
+        RewardBubble->ShowChest(_boxes.IndexOf(box), box->reward.chestId, box->object->WorldPosition());
 }

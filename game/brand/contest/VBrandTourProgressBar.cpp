@@ -62,9 +62,5 @@ void VBrandTourProgressBar::Refresh() {
 }
 
 void VBrandTourProgressBar::ShowBubble(const Ref<VBrandTourChest>& chest, int chestId) {
-    if (RewardBubble->BubbleIndex == chestId) return;
-    RewardBubble->SetWorldPos(chest->object->WorldPosition());
-    RewardBubble->InitReward(chestId);
-    RewardBubble->AssignIndex(chestId);
-    RewardBubble->Show();
+    RewardBubble->ShowChest(chestId, chestId, chest->object->WorldPosition());
 }

@@ -156,9 +156,5 @@ void VMainBrandChestDetailDialog::On(GameEvents::TournamentClickRankReward& e) {
 }
 
 void VMainBrandChestDetailDialog::ShowRewardBubble(Vector3 position, int chestId) {
-    if (rewardBubble->BubbleIndex == chestId) return;
-    rewardBubble->AssignIndex(chestId);
-    rewardBubble->InitReward(chestId);
-    rewardBubble->SetWorldPos(position);
-    rewardBubble->Show();
+    rewardBubble->ShowChest(chestId, chestId, position);
 }

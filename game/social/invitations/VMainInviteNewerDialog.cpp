@@ -47,11 +47,9 @@ void VInviteNewerChestItem::OnChest() {
             else
                 GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
         }));
-    if (Helper::InviteNewerData()->IsProcRewardClaimd(_rewardIndex) || _bubble->BubbleIndex == _rewardIndex) return;
-    _bubble->AssignIndex(_rewardIndex);
-    _bubble->InitReward(Helper::CurrentInviteEntry()->GetRewardByIndex(_rewardIndex));
-    _bubble->SetWorldPos(object->WorldPosition());
-    _bubble->Show();
+    if (Helper::InviteNewerData()->IsProcRewardClaimd(_rewardIndex)) return;
+    _bubble->ShowChest(_rewardIndex, Helper::CurrentInviteEntry()->GetRewardByIndex(_rewardIndex),
+                       object->WorldPosition());
 }
 
 // ---- the dialog ----

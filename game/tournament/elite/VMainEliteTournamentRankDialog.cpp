@@ -65,11 +65,7 @@ void VMainEliteTournamentRankDialog::UpdateCountdown() {
 void VMainEliteTournamentRankDialog::ShowRewardBubble(const VTournamentRankItem& row) {
     constexpr float above = 36;
     const int rank = static_cast<int>(row.GetRank()), chest = VEliteTournamentHelper::GetChestOfRank(rank);
-    if (RewardBubble->BubbleIndex == rank || chest < 0) return;
-    RewardBubble->InitReward(chest);
-    RewardBubble->AssignIndex(rank);
-    RewardBubble->SetWorldPos(row.GetRewardPosition() + Vector3{0, above});
-    RewardBubble->Show();
+    if (chest >= 0) RewardBubble->ShowChest(rank, chest, row.GetRewardPosition() + Vector3{0, above});
 }
 
 // ---- the ranking ----

@@ -174,11 +174,7 @@ void VMainRaceRankDialog::ClickChest(int index) {
 }
 
 void VMainRaceRankDialog::ShowRewardBubble(Vector3 position, int chestId) {
-    if (rewardBubble->BubbleIndex == chestId) return;
-    rewardBubble->AssignIndex(chestId);
-    rewardBubble->InitReward(chestId);
-    rewardBubble->SetWorldPos(position + Vector3{0, 50});
-    rewardBubble->Show();
+    rewardBubble->ShowChest(chestId, chestId, position + Vector3{0, 50});
 }
 
 // ---- buttons ----

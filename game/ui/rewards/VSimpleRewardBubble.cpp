@@ -63,6 +63,14 @@ void VSimpleRewardBubble::Show(Callback<> showCallback, Callback<> hideCallback)
     Send(GameEvents::PlaySound::Create("ui_bubble_open"));
 }
 
+void VSimpleRewardBubble::ShowChest(int index, int chestId, Vector3 worldPosition) {
+    if (BubbleIndex == index) return;
+    InitReward(chestId);
+    AssignIndex(index);
+    SetWorldPos(worldPosition);
+    Show();
+}
+
 void VSimpleRewardBubble::Hide(Callback<> hideCallback) {
     _isActive = false;
     if (hideCallback) _hideCallback = std::move(hideCallback);

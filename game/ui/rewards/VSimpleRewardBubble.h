@@ -23,7 +23,9 @@ public:
     void SetDeltaX(float x) { SetLocalPos(_originalLocalPos + Vector3{x, 0}); }
     void SetX(float x) { SetWorldPos({x, _originalWorldPos.y, _originalWorldPos.z}); }
 
-    // For which of its owner's chests it is shown; -1 once it has hidden.
+    // Above a chest, of which its owner may have several; nothing when it shows that one already.
+    void ShowChest(int index, int chestId, Vector3 worldPosition);
+    // For which of them it is shown; -1 once it has hidden.
     void AssignIndex(int index) { BubbleIndex = index; }
     int BubbleIndex = -1;
 
