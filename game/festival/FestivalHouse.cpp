@@ -3,6 +3,7 @@
 #include "game/festival/FestivalNow.h"
 #include "game/festival/FestivalOvertime.h"
 #include "game/festival/FestivalTimes.h"
+#include "game/festival/SecondRoomOpens.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -117,19 +118,18 @@ bool FestivalHouse::IsFestivalAllRoomsDecorated(int festivalRowId) {
 static double secondsUntil(GameDate target) { return std::max(0.0, target - FestivalTimes::Now()); }
 
 double FestivalHouse::GetFestivalSecondRoomUnlockCountdown(const std::string& id) {
-    enum { AtOnce, DayAfterFirstRoom, HoursAfterStart };
     auto festival = festivalOf(id);
     auto houses = ownHouses();
     if (!festival || !houses || GetFestivalRoomCount(id) <= 1) return 0;
     auto first = houses->getUnlockedRoom(GetFestivalFirstRoomId(id));
     if (!first || !first->AllDecoratedAndSelectId()) return 0;
     const int parameter = festival->Room2UnlockPara;
-    if (festival->Room2UnlockType == DayAfterFirstRoom) {
+    if (festival->Room2UnlockType == SecondRoomOpens::DayAfterFirstRoom) {
         if (FestivalNow::CurrentRunningFestivalLeftSecs() < festival->Room2UnlockLeftTime) return 0;
         const GameDate finished = GameDate::FromStamp(first->RoomDecorationFinishTime());
         return secondsUntil(VTimeUtils::GetNextDayXHour(finished, parameter));
     }
-    if (festival->Room2UnlockType == HoursAfterStart)
+    if (festival->Room2UnlockType == SecondRoomOpens::HoursAfterStart)
         return secondsUntil(FestivalTimes::GetFestivalStartTime(id).AddSeconds(parameter * 3600.0));
     return 0;
 }

@@ -1,16 +1,15 @@
 // What opens by itself: the festival's dialog, the news that its currency is enough, and its pass.
+#include "game/festival/EnoughCurrency.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalLogic.h"
 #include "game/festival/VMainFestivalCurrencyCompleteDialog.h"
 #include "game/festival/packs/FestivalOffers.h"
-#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/PopFlow.h"
 #include "game/ui/VCommonMessageDialog.h"
-#include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -46,34 +45,17 @@ static Dialog offerDetail() {
 }
 
 // ---- its currency is enough ----
-static void goToFestivalRoom(const std::string& festivalId) {
-    const int firstRoomId = VFestivalHelper::GetFestivalFirstRoomId(festivalId);
-    auto current = VUserData::Current()->ownedHouses->currentRoom();
-    if (current && VFestivalHelper::GetFestivalIdForRoomId(current->id()) == festivalId) return;
-    GoToFestivalRoom(firstRoomId, false);
-}
-
 // In words, while the festival's own dialog is still downloaded.
 static Dialog tellCurrencyIsEnough(Festival festival, VCurrencyEnoughState scope) {
-    auto currency = VTableManager::GetItemByID(festival->CurrencyId);
-    if (!currency) return nullptr;
+    if (!VTableManager::GetItemByID(festival->CurrencyId)) return nullptr;
     const std::string id = festival->PlatformId;
-    const bool isFirstRoom = scope == VCurrencyEnoughState::Room1EnoughRoom2Lock;
     auto answered = [id](int button) {
-        if (button == 0) goToFestivalRoom(id);
+        if (button == 0) GoToFestivalHouse(id);
     };
     auto dialog = VCommonMessageDialog::Show(false, true, loose(answered), true);
     VLocalizeLabel::SetText(dialog->titleLabel, "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_TITLE");
-    VLocalizeLabel::SetText(
-        dialog->messageLabel,
-        isFirstRoom ? "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_DESC_2" : "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_DESC",
-        VLocalizationManager::Instance()->Translate(currency->Title));
     VLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_CODE_GO");
-    VFestivalData& record = *VUserData::Current()->festivalData;
-    if (isFirstRoom)
-        record.RecordRoomCurrencyEnoughId(VFestivalHelper::GetFestivalFirstRoomId(id), true);
-    else
-        record.RecordCurrencyEnoughId(id);
+    EnoughCurrency::Tell(dialog->messageLabel, id, scope);
     return dialog;
 }
 

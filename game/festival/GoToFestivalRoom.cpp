@@ -1,7 +1,10 @@
 #include "game/festival/GoToFestivalRoom.h"
 
 #include "game/events/Ask.h"
+#include "game/festival/FestivalHouse.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 
 bool GoToFestivalRoom(int roomId, bool tipIfMissing) {
@@ -16,4 +19,10 @@ bool GoToFestivalRoom(int roomId, bool tipIfMissing) {
     Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, loaded, {}, false));
     Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
     return true;
+}
+
+void GoToFestivalHouse(const std::string& festivalId) {
+    auto room = VUserData::Current()->ownedHouses->currentRoom();
+    if (room && FestivalHouse::GetFestivalIdForRoomId(room->id()) == festivalId) return;
+    GoToFestivalRoom(FestivalHouse::GetFestivalFirstRoomId(festivalId), false);
 }

@@ -1,27 +1,15 @@
 #include "game/festival/VMainFestivalCurrencyCompleteDialog.h"
 
+#include "game/festival/EnoughCurrency.h"
 #include "game/festival/FestivalCurrencyName.h"
-#include "game/festival/FestivalHouse.h"
 #include "game/festival/GoToFestivalRoom.h"
-#include "game/festival/VFestivalData.h"
-#include "game/home/records/VOwnedHousesData.h"
-#include "game/playerdata/VUserData.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainFestivalCurrencyCompleteDialog, "Main_Festival_Currency_Complete_Dialog");
 
 void VMainFestivalCurrencyCompleteDialog::Init(const std::string& festivalId, VCurrencyEnoughState scope) {
     _festivalId = festivalId;
-    const bool isFirstRoom = scope == VCurrencyEnoughState::Room1EnoughRoom2Lock;
-    VLocalizeLabel::SetText(
-        descText,
-        isFirstRoom ? "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_DESC_2" : "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_DESC",
-        FestivalCurrencyName(festivalId));
-    VFestivalData& record = *VUserData::Current()->festivalData;
-    if (isFirstRoom)
-        record.RecordRoomCurrencyEnoughId(FestivalHouse::GetFestivalFirstRoomId(festivalId), true);
-    else
-        record.RecordCurrencyEnoughId(festivalId);
+    EnoughCurrency::Tell(descText, festivalId, scope);
 }
 
 void VMainFestivalCurrencyCompleteDialog::InitHouseReturn(const std::string& festivalId) {
@@ -30,9 +18,6 @@ void VMainFestivalCurrencyCompleteDialog::InitHouseReturn(const std::string& fes
 }
 
 void VMainFestivalCurrencyCompleteDialog::OnClickGo() {
-    auto room = VUserData::Current()->ownedHouses->currentRoom();
-    const bool isThere = room && FestivalHouse::GetFestivalIdForRoomId(room->id()) == _festivalId;
-    const int firstRoomId = FestivalHouse::GetFestivalFirstRoomId(_festivalId);
-    if (!isThere) ClosedEvent += loose([firstRoomId] { GoToFestivalRoom(firstRoomId, false); });
+    ClosedEvent += loose([id = _festivalId] { GoToFestivalHouse(id); });
     OnClose();
 }

@@ -2,6 +2,7 @@
 
 #include "game/activities/wheels/VGiftWheelHelper.h"
 #include "game/events/Ask.h"
+#include "game/festival/EnoughCurrency.h"
 #include "game/festival/FestivalCurrencyName.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalHelper.h"
@@ -108,14 +109,8 @@ void VMainFestivalDetailDialog::OnClickFestivalGift() {
 }
 
 void VMainFestivalDetailDialog::OnClickStartGame() {
-    if (Helper::IsCurrencyEnough(_festivalId)) {
-        VCurrencyEnoughState scope;
-        bool isEnough;
-        Helper::GetCurrencyEnough(_festivalId, scope, isEnough);
-        const bool isFirstRoom = scope == VCurrencyEnoughState::Room1EnoughRoom2Lock;
-        return GameUtils::Prompt(isFirstRoom ? "TID_CODE_FESTIVAL_COMPLETE_DESC_2" : "TID_UI_FESTIVAL_COMPLETE_DESC",
-                                 FestivalCurrencyName(_festivalId));
-    }
+    if (const char* why = EnoughCurrency::WhyNoMore(_festivalId))
+        return GameUtils::Prompt(why, FestivalCurrencyName(_festivalId));
     if (std::exchange(_hasClickStartGame, true)) return;
     CloseAndPreserveMask(loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }),
                          !VEliteTournamentHelper::IsEventRunning());

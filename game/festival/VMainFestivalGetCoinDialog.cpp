@@ -47,12 +47,12 @@ static PackType bestPack(Festival festival) {
 }
 
 void VMainFestivalGetCoinDialog::Init(Festival festival, bool lackOfCurrency) {
-    isLackOfCurrency = lackOfCurrency;
-    packType = bestPack(festival);
+    _lacksCurrency = lackOfCurrency;
+    _packType = bestPack(festival);
     const std::string currency = FestivalCurrencyName(festival->PlatformId);
     VLocalizeLabel::SetText(textTitle, "TID_UI_MORE_CANDIES", currency);
     VLocalizeLabel::SetText(textBuyDesc, "TID_UI_PURCHASE_HL", currency);
-    if (packType == PackType::None)
+    if (_packType == PackType::None)
         VLocalizeLabel::SetText(textDesc, "TID_CODE_MORE_CANDIES_DESC_2", currency);
     else
         VLocalizeLabel::SetText(textDesc, "TID_CODE_MORE_CANDIES_DESC_1",
@@ -63,7 +63,7 @@ void VMainFestivalGetCoinDialog::Init(Festival festival, bool lackOfCurrency) {
     if (!isReturning) return;
     const bool hasPack = VHouseReturnHelper::CanOpenCoinPackageDialog(false);
     btnShowSalePack->SetActive(hasPack);
-    packType = hasPack ? PackType::houseReturn : PackType::None;
+    _packType = hasPack ? PackType::houseReturn : PackType::None;
 }
 
 static void openPack(PackType type, bool lackOfCurrency) {
@@ -78,7 +78,7 @@ static void openPack(PackType type, bool lackOfCurrency) {
 
 void VMainFestivalGetCoinDialog::OnShowSalePack() {
     if (!VGameRuntime::HasLoggedIn) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
-    CloseAndPreserveMask(loose([type = packType, lack = isLackOfCurrency] { openPack(type, lack); }),
+    CloseAndPreserveMask(loose([type = _packType, lack = _lacksCurrency] { openPack(type, lack); }),
                          !VEliteTournamentHelper::IsEventRunning());
 }
 

@@ -13,6 +13,6 @@ public:
 private:
     NODE(Text, textTitle, textBuyDesc, textDesc);
     NODE(SceneObject, btnShowSalePack);
-    bool isLackOfCurrency = false;
-    ShowPackType packType = ShowPackType::None;
+    bool _lacksCurrency = false;
+    ShowPackType _packType = ShowPackType::None;
 };

@@ -2,6 +2,7 @@
 
 #include "game/festival/FestivalCurrencyName.h"
 #include "game/festival/FestivalRoomFace.h"
+#include "game/festival/SecondRoomOpens.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
@@ -113,10 +114,9 @@ void VMainFestivalRoomLockDialog::InitForFTE(const std::string&) {
     auto second = VTableManager::GetRoomByID(Helper::CurrentFestivalFirstRoom2());
     auto festival = HouseQueries::GetFestivalByFestivalId(Helper::CurrentRunningFestival());
     if (!first || !second || !festival) return;
-    constexpr int HOURS_AFTER_START = 2;
     roomIcon->sprite = FestivalRoomFace::PictureOf(second);
     const std::string title = GameUtils::Localization(second->Title);
-    if (festival->Room2UnlockType == HOURS_AFTER_START)
+    if (festival->Room2UnlockType == SecondRoomOpens::HoursAfterStart)
         VLocalizeLabel::SetText(
             desc, "TID_CODE_FESTIVAL_LOCK_DESC_2", title,
             GameUtils::DurationToHMSOrDayUnified(ToInt(Helper::CurrentFestivalSecondRoomUnlockCountdown())));
@@ -125,19 +125,19 @@ void VMainFestivalRoomLockDialog::InitForFTE(const std::string&) {
 }
 
 // ---- the time left ----
+static std::optional<double> secondsLeftFor(const std::string& id) {
+    const bool isFurnished = VUserData::Current()->festivalData->IsReceiveCompleteReward(id);
+    if (id.empty() || isFurnished) return {};  // the counter above it has gone too
+    if (!Helper::IsFestivalExpired(id) && id == Helper::CurrentRunningFestival())
+        return Helper::CurrentRunningFestivalLeftSecs();
+    if (Helper::IsDuringFestivalOvertime()) return Helper::FestivalOvertimeCountdown();
+    if (VHouseReturnHelper::CheckIsPlayHouseReturnFestival(id)) return VHouseReturnHelper::GetEndCountdown();
+    return {};
+}
+
 void VMainFestivalRoomCountDown::refresh() {
     auto room = VRoomChapterHelper::OwnShownRoom();
-    const std::string id = room ? Helper::GetFestivalIdForRoomId(room->id()) : "";
-    std::optional<double> seconds;
-    const bool isFurnished = VUserData::Current()->festivalData->IsReceiveCompleteReward(id);
-    if (id.empty() || isFurnished) {  // then the counter above it has gone too
-    } else if (!Helper::IsFestivalExpired(id) && id == Helper::CurrentRunningFestival()) {
-        seconds = Helper::CurrentRunningFestivalLeftSecs();
-    } else if (Helper::IsDuringFestivalOvertime()) {
-        seconds = Helper::FestivalOvertimeCountdown();
-    } else if (VHouseReturnHelper::CheckIsPlayHouseReturnFestival(id)) {
-        seconds = VHouseReturnHelper::GetEndCountdown();
-    }
+    const auto seconds = secondsLeftFor(room ? Helper::GetFestivalIdForRoomId(room->id()) : "");
     timeGo->SetActive(seconds.has_value());
     if (seconds) textCountDown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(*seconds));
 }

@@ -16,12 +16,12 @@ private:
     NODE(Image, iconImg);
     NODE(Text, textTitle);
     NODE(SceneObject, goFestivalDecoRoot);
-    int m_roomId = 0;
+    int _roomId = 0;
 };
 TYPE_NAME(VMainNewFestivalRoomUnlockDialog, "VMainNewFestivalRoomUnlockDialog");
 
 void VMainNewFestivalRoomUnlockDialog::Initialize(int roomId) {
-    m_roomId = roomId;
+    _roomId = roomId;
     Send(GameEvents::VGH_UnlockANewRoom::Create(roomId));
     auto room = VTableManager::GetRoomByID(roomId);
     iconImg->sprite = FestivalRoomFace::PictureOf(room);
@@ -30,6 +30,6 @@ void VMainNewFestivalRoomUnlockDialog::Initialize(int roomId) {
 }
 
 void VMainNewFestivalRoomUnlockDialog::OnGoto() {
-    ClosedEvent += loose([roomId = m_roomId] { GoToFestivalRoom(roomId, true); });
+    ClosedEvent += loose([roomId = _roomId] { GoToFestivalRoom(roomId, true); });
     OnClose();
 }

@@ -93,9 +93,8 @@ bool VAchievementData::ClaimChest(int chestId) {
 }
 
 bool VAchievementData::HasChestUnclaimed() const {
-    return bool(First(VTableManager::GetQuestActivityReward().entries, [this](auto chest) {
-        return chest->Type == "achievement" && IsChestOpenable(chest->Id) && !IsChestOpened(chest->Id);
-    }));
+    return std::ranges::any_of(VGameTableTools::GetAchievementChestItems(),
+                               [this](auto chest) { return IsChestOpenable(chest->Id) && !IsChestOpened(chest->Id); });
 }
 
 void VAchievementData::ConvertOldVersionProgress() {
@@ -104,6 +103,7 @@ void VAchievementData::ConvertOldVersionProgress() {
     for (auto row : VTableManager::GetAchievement().entries) {
         const int old = GetOldProgress(row->Type);
         if (old < 1) continue;
+        // Of houses it told how far he had come: those before that one were finished.
         const bool countsHouses = row->Type == static_cast<int>(EAchievementType::CompleteHouse);
         const int ofThisHouse = old > row->TypeParam ? 1 : 0;
         converted[VAchievementHelper::ConvertAchievementType(row->Type, row->TypeParam)] =

@@ -25,7 +25,7 @@ private:
     NODE(SceneObject, m_BuyButtonObj, m_PassOnObj);
     OPTIONAL_NODE(Image, avatar, avatarFrame);
     OPTIONAL_NODE(SceneObject, energyPlane, energyPlaneTip);
-    int m_BattlePassProductID = 0;
+    int _productId = 0;
 };
 
 // The same with all that the paid track gives.

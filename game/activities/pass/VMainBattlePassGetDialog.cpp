@@ -29,14 +29,14 @@ void VMainBattlePassGetDialog::Start() {
 }
 
 void VMainBattlePassGetDialog::OnClick() {
-    ++m_CurrentAnimationIndex;
+    ++_shownCard;
     RunAnimation();
 }
 
 void VMainBattlePassGetDialog::RunAnimation() {
-    if (m_CurrentAnimationIndex >= _cards.Count()) return OnClose();
-    if (m_CurrentAnimationIndex == 0) return ShowCard(0);
-    StartRoutine(DelayMove(m_CurrentAnimationIndex));
+    if (_shownCard >= _cards.Count()) return OnClose();
+    if (_shownCard == 0) return ShowCard(0);
+    StartRoutine(DelayMove(_shownCard));
 }
 
 // The card before makes room in the middle.

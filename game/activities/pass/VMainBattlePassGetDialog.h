@@ -23,5 +23,5 @@ private:
 
     List<Ref<SceneObject>> _cards;
     Offsets _offset;
-    int m_CurrentAnimationIndex = 0;
+    int _shownCard = 0;
 };

@@ -1,5 +1,6 @@
 // When a room opens, and how it brings its house.
 #include "game/festival/FestivalTimes.h"
+#include "game/festival/SecondRoomOpens.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/RecordLists.h"
@@ -61,17 +62,16 @@ static bool isNextDayReached(int finishTime, int hour) {
 }
 
 bool VRoomData::SecondFestivalRoomUnlockable() const {
-    enum { AtOnce, DayAfterFirstRoom, HoursAfterStart };
     std::string festivalId = VFestivalHelper::GetFestivalIdForRoomId(m_roomId);
     auto festival = Tools::GetFestivalByFestivalId(festivalId);
     if (!festival || isOver(festivalId) || VFestivalHelper::GetFestivalFirstRoomId(festivalId) != m_roomId)
         return false;
     switch (festival->Room2UnlockType) {
-        case AtOnce: return true;
-        case DayAfterFirstRoom:
+        case SecondRoomOpens::AtOnce: return true;
+        case SecondRoomOpens::DayAfterFirstRoom:
             return VFestivalHelper::GetRunningFestivalLeftSecs(festivalId) <= festival->Room2UnlockLeftTime ||
                    isNextDayReached(m_roomDecorationFinishTime, festival->Room2UnlockPara);
-        case HoursAfterStart:
+        case SecondRoomOpens::HoursAfterStart:
             return FestivalTimes::Now() >= VFestivalHelper::GetFestivalStartTime(festivalId)
                                                .AddSeconds(festival->Room2UnlockPara * VTimeUtils::One_Hour_Second);
         default: return false;

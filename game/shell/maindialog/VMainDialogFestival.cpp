@@ -1,6 +1,7 @@
 // What the home screen tells of festivals and tournaments: marks on the play button, and tips about the currency.
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/events/Ask.h"
+#include "game/festival/EnoughCurrency.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalGetCoinDialog.h"
@@ -136,12 +137,7 @@ static bool isAvailable(const std::string& id) {
 // The id of the text that says so; none while the player needs more.
 static const char* enoughCurrencyText(const std::string& id, bool isReturning) {
     if (isReturning) return VHouseReturnHelper::IsCurrencyEnough(id) ? "TID_UI_FESTIVAL_COMPLETE_DESC" : nullptr;
-    if (!VFestivalHelper::IsCurrencyEnough(id)) return nullptr;
-    VCurrencyEnoughState state{};
-    bool enough = false;
-    VFestivalHelper::GetCurrencyEnough(id, state, enough);
-    return state == VCurrencyEnoughState::Room1EnoughRoom2Lock ? "TID_CODE_FESTIVAL_COMPLETE_DESC_2"
-                                                               : "TID_UI_FESTIVAL_COMPLETE_DESC";
+    return EnoughCurrency::WhyNoMore(id);
 }
 
 void VMainDialog::PopBuyCurrencyTip(bool lackOfCurrency, bool isClickFestivalBar) {
