@@ -25,6 +25,11 @@ struct Place {
 };
 }  // namespace
 
+void throwNoColumn(size_t index, size_t count) {
+    throw Error(Format("the table has {0} such columns, and none with the index {1}", static_cast<int64_t>(count),
+                       static_cast<int64_t>(index)));
+}
+
 [[noreturn]] static void fail(int column, const std::string& why) {
     throw CellError(column, Place::now ? Place::now->Text(column) + why : why);
 }

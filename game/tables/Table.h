@@ -6,8 +6,8 @@
 //           using TableRow::TableRow;
 //           int Id = cell(ID_ID);                               read as the type of the member
 //           std::string Name = cell(ID_NAME);
-//           COLUMN_GROUP(int, ItemId, 8, ID_ITEM_ID_1, 2);      every second column from there: GetItemIdByIndex(i)
-//       };
+//           COLUMN_GROUP(int, ItemId, 8, ID_ITEM_ID_1, 2);      every second column from there. Without such a one
+//       };                                                      ItemId[i] raises an error, GetItemIdByIndex(i) is -1
 //       ROWS(int);                                              the type of the key, which is column 0
 //   };
 //   TABLE(Chest);                                               VTableManager::GetChest(), and GetChestByID(id)
@@ -23,6 +23,16 @@
 
 struct VTableException : Error {  // a malformed table
     using Error::Error;
+};
+
+[[noreturn]] void throwNoColumn(size_t index, size_t count);
+
+// The cells of several like columns. Which of them is wanted may stand in a template, where a number can be wrong.
+template <class T, size_t N> struct ColumnGroup : std::array<T, N> {
+    const T& operator[](size_t i) const {
+        if (i >= N) throwNoColumn(i, N);
+        return std::array<T, N>::operator[](i);
+    }
 };
 
 class TableRow {
@@ -149,7 +159,7 @@ private:
     }                                                                      \
     static_assert(true)
 #define COLUMN_GROUP(T, Name, size, first, step)              \
-    std::array<T, size> Name = cells<T, size>(first, step);   \
+    ColumnGroup<T, size> Name{cells<T, size>(first, step)};   \
     static constexpr int Name##Count = size;                  \
     T Get##Name##ByIndex(int i) const { return at(Name, i); } \
     static_assert(true)

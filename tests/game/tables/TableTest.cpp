@@ -45,6 +45,13 @@ TEST_F(TableText, GroupsOfColumnsAnswerByIndex) {
     EXPECT_EQ(row->GetDayItemNumByIndex(30), 69);
     EXPECT_EQ(row->GetDayItemIdByIndex(31), -1);
     EXPECT_EQ(row->GetDayItemIdByIndex(-1), -1);
+    EXPECT_EQ(row->DayItemId[30], 68);
+    try {
+        std::ignore = row->DayItemId[31];  // as a template may ask
+        ADD_FAILURE() << "there are 31";
+    } catch (const Error& e) {
+        EXPECT_EQ(e.what(), std::string("the table has 31 such columns, and none with the index 31"));
+    }
     EXPECT_EQ(VTableMonthlySignIn::ID_DAY_ITEM_ID_31, 68);
     VTableStoryReview texts;
     Fill(texts, {{{"ID_ID", "1"}, {"ID_REVIEW_STORY_16", "last"}}});
