@@ -2,7 +2,6 @@
 
 #include "game/account/VChannelInfo.h"
 #include "game/account/channel/VChannelProcess.h"
-#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameRuntime.h"
 
 using Process = Own<VChannelBaseProcess>;
@@ -34,7 +33,7 @@ bool VChannelProcessHelper::IsRealName() { return !HasInstance() || Instance()._
 bool VChannelProcessHelper::IsAdult() { return !HasInstance() || Instance()._activeProcess->IsAdult(); }
 
 // A store's reviewers are shown no login, and only the server knows whether they are looking.
-static bool mayOfferOurLogin() { return hasServerConfig && !VGameRuntime::AndroidAudit(); }
+static bool mayOfferOurLogin() { return VGameRuntime::server.AreKnown && !VGameRuntime::AndroidAudit(); }
 
 bool VChannelProcessHelper::IsHideMobileLogin() {
     return VChannelInfo::IsOfficial() ? !mayOfferOurLogin() : VChannelInfo::IsHideMobileLogin();

@@ -7,7 +7,6 @@
 #include "game/ads/VAdLogic.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserDataLogic.h"
-#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/story/VIntroLogic.h"
 #include "game/story/VIntroManager.h"
@@ -19,12 +18,12 @@ Ref<VUserData> VGameRuntime::UserData() { return VUserData::Current(); }
 
 // ---- the server ----
 bool VGameRuntime::CertificationEnabled() {
-    if (hasServerConfig) return server.CertificationEnabled && VChannelInfo::ShouldCertificate();
+    if (server.AreKnown) return server.CertificationEnabled && VChannelInfo::ShouldCertificate();
     return VChannelInfo::IsOfflineOpenCertificate();
 }
 
 bool VGameRuntime::CertificationUnderageEnabled() {
-    return hasServerConfig ? server.CertificationUnderageEnabled : VChannelInfo::IsOfflineOpenCertificationUnderage();
+    return server.AreKnown ? server.CertificationUnderageEnabled : VChannelInfo::IsOfflineOpenCertificationUnderage();
 }
 
 bool VGameRuntime::AndroidAudit() {
@@ -32,7 +31,7 @@ bool VGameRuntime::AndroidAudit() {
 }
 
 bool VGameRuntime::NicknameEditEnabled() {
-    return hasServerConfig ? server.NicknameEditEnabled : Preferences.GetInt(KEY_NICKNAME_EDIT_ENABLE, 1) != 0;
+    return server.AreKnown ? server.NicknameEditEnabled : Preferences.GetInt(KEY_NICKNAME_EDIT_ENABLE, 1) != 0;
 }
 void VGameRuntime::SetNicknameEditEnabled(bool on) {
     server.NicknameEditEnabled = on;

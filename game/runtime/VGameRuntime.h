@@ -3,14 +3,16 @@
 #pragma once
 #include "engine/scene/Application.h"
 #include "engine/view/VideoPlayer.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/InitTask.h"
 #include "game/runtime/VGameRuntimeBase.h"
 
 class VMainLoginDialog;
 class VUserData;
 
-// What the server told at the login.
+// What the server told at the login. It stays through a log-out.
 struct ServerSwitches {
+    bool AreKnown = false;  // a login of this run has told them
     bool IsIAPEnabled = false;
     bool CertificationEnabled = false, CertificationPopEnabled = false, CertificationUnderageEnabled = false;
     bool AndroidAudit = false;  // a store looks at this version
@@ -80,7 +82,7 @@ private:
     void Start() override { StartRoutine(StartUp()); }
     void Frame() override;
     void Removed() override;
-    void AddGameCompoent();
+    void AddGameComponents();
 
     Routine StartUp();
     void Launch();
@@ -108,5 +110,6 @@ private:
     std::string _stage;      // of the start, as analytics calls it
     int _loadingBiFlag = 0;  // tells the reports of this start from those of others
     double _lastTimeSendLoadingBi = 0;
-    static inline int _currentABTestGroup = -1, _currentBILevel = -1, _coinLimit = 0, localCachedLevel = -1;
+    static inline int _currentABTestGroup = -1, _coinLimit = 0;
+    static inline PerPlayer<int> _currentBILevel = -1, localCachedLevel = -1;
 };

@@ -78,7 +78,7 @@ void VGameRuntime::Wake() {
     _loadingBiFlag = PhoneTime::Now().Stamp();
     if (skipButton) skipButton->SetActive(false);
     Input::multiTouch = false;
-    AddGameCompoent();
+    AddGameComponents();
 }
 
 void VGameRuntime::Removed() {
@@ -86,7 +86,7 @@ void VGameRuntime::Removed() {
     InitTask::Clear();
 }
 
-void VGameRuntime::AddGameCompoent() {
+void VGameRuntime::AddGameComponents() {
     SceneObject::Make("VDownloadComponent")->Add<VDownloadComponent>();
     SceneObject::Make("VResourceComponent")->Add<VResourceComponent>();
 }

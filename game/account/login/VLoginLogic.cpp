@@ -14,7 +14,6 @@
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/OfferNotice.h"
@@ -135,7 +134,7 @@ Routine VLoginLogic::ChooseRecord() {
 void VLoginLogic::On(UserProfileChosen&) {
     auto user = VUserData::Current();
     user->SetUserId(VGameNetwork::uid);
-    VGameRuntime::HasLoggedIn = hasServerConfig = true;
+    VGameRuntime::HasLoggedIn = VGameRuntime::server.AreKnown = true;
     VGameNetwork::login.Note(LoginChange::Finish);
     auto accounts = VAccountManager::Instance();
     if (accounts->LastTimeLoginABTestOverride && accounts->LastTimeLoginABTestGroupId >= 0) {
@@ -223,7 +222,7 @@ static Ref<VGameDialogBase> openOnce(const char* name, bool isTop = false) {
 
 // Tells the player why not.
 static bool canSignIn() {
-    const bool isKnown = hasServerConfig || VGameNetwork::login.IsRefused();
+    const bool isKnown = VGameRuntime::server.AreKnown || VGameNetwork::login.IsRefused();
     if (!Application::hasNetwork)
         Send(PromptShowTip::Create("TID_UI_MOBILE_CHECK_OFFLINE_TIPS"));
     else if (!isKnown)

@@ -13,7 +13,6 @@
 #include "game/resources/VOTAConfig.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
@@ -41,7 +40,7 @@ void VMainSettingDialog::Init() {
     goNoPetRoot->SetActive(!hasPet());
     petRedPoint->SetActive(Preferences.GetInt(VPetHelper::OPEN_CHANGE_PET_NAME_ID) == 0);
     ShowPetName();
-    if (VGameRuntime::AndroidAudit() || !hasServerConfig) HideWhatReviewsForbid();
+    if (VGameRuntime::AndroidAudit() || !VGameRuntime::server.AreKnown) HideWhatReviewsForbid();
 }
 
 void VMainSettingDialog::HideWhatReviewsForbid() {

@@ -1,7 +1,6 @@
 #include "game/account/login/VMainLoginDialog.h"
 
 #include "game/account/login/VMainLoginSelectDialog.h"
-#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -77,7 +76,7 @@ TEST_F(LoginDialog, IsTidyAndShowsATipAtATime) {
 }
 
 TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
-    hasServerConfig = true;  // until then nobody knows whether a mobile login may be offered
+    VGameRuntime::server.AreKnown = true;  // until then nobody knows whether a mobile login may be offered
     LoadTexts();
     VEventManager::Instance()->Listen<GameEvents::CheckLastLoginState>([](auto& e) { e.callBack(false, true, false); });
     auto d = Open(VLoginOpenScene::FromLogout);

@@ -66,8 +66,10 @@ TEST_F(OnePhone, StaysHisThroughALoginAndAKill) {
 TEST_F(OnePhone, ANewPlayerHasTheHomeOfOne) {
     SignInAtLevel(40);
     EXPECT_FALSE(VGameRuntime::IsNewPlayer());
+    VGameRuntime::SetCurrentBILevel(40);
     LogOut();
     EXPECT_TRUE(VGameRuntime::IsNewPlayer());
+    EXPECT_EQ(VGameRuntime::CurrentBILevel(), 1);
     EXPECT_TRUE(IsOpen("Main_Dialog_Lite"));
 }
 

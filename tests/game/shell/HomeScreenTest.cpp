@@ -6,7 +6,6 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VValueKeyData.h"
 #include "game/room/VRoomView.h"
-#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/shell/VMainFace.h"
 #include "game/shell/maindialog/VMainDialog.h"
@@ -293,7 +292,7 @@ TEST_F(HomeScreen, TheStyleCounterOpensItsDetailsWhichLeadBack) {
 }
 
 TEST_F(HomeScreen, TheEntryForTheRealNameStaysUntilItIsGiven) {
-    hasServerConfig = true;
+    VGameRuntime::server.AreKnown = true;
     VGameRuntime::server.CertificationEnabled = false;
     Enter();
     EXPECT_THROW(ButtonOf("OnClickRealName"), Error);

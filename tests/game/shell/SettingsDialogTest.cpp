@@ -1,7 +1,6 @@
 #include "engine/host/Input.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/activities/quests/PageRewards.h"
-#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
@@ -18,7 +17,7 @@ using enum VDecoratorType;
 
 struct SettingsDialog : OnHomeScreen {
     SettingsDialog() {
-        VGameRuntime::HasLoggedIn = hasServerConfig = true;
+        VGameRuntime::HasLoggedIn = VGameRuntime::server.AreKnown = true;
         Enter();
     }
 };
@@ -89,7 +88,7 @@ TEST_F(SettingsDialog, EveryEntryOpensItsDialogWhichLeadsBack) {
 }
 
 TEST_F(SettingsDialog, WhatIsNotOpenOnlySaysSo) {
-    hasServerConfig = false;
+    VGameRuntime::server.AreKnown = false;
     user->SetLevel(9);
     user->SetUserName("");
     HearTips();
@@ -126,7 +125,7 @@ TEST_F(SettingsDialog, EachChannelHasItsEntries) {
          {Case{"Official", true, "OnClickAccount OnContactUs OnJoinQQ "}, Case{"Game4399", false, "OnContactUs "},
           Case{"Oppo", false, "OnClickAccount OnJoinQQ "}, Case{"XiaoMi", true, "OnContactUs OnJoinQQ "}}) {
         Device().channel = channel;
-        hasServerConfig = loggedIn;
+        VGameRuntime::server.AreKnown = loggedIn;
         Tap("OnSetting");
         std::string shown;
         for (std::string entry : {"OnClickAccount", "OnContactUs", "OnJoinQQ"})

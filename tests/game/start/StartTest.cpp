@@ -1,5 +1,4 @@
 #include "engine/io/Files.h"
-#include "game/runtime/HasServerConfig.h"
 #include "game/runtime/VGameRuntime.h"
 
 #include <sys/wait.h>
@@ -166,7 +165,7 @@ TEST_F(Starting, WithoutTablesThereIsNoGame) {
 TEST_F(Starting, WhatTheServerSwitchesOnCountsFromTheLogin) {
     VGameRuntime::server.IsIAPEnabled = VGameRuntime::server.CertificationEnabled = true;
     EXPECT_FALSE(VGameRuntime::IsIAPEnabled() || VGameRuntime::CertificationEnabled());
-    VGameRuntime::HasLoggedIn = hasServerConfig = true;
+    VGameRuntime::HasLoggedIn = VGameRuntime::server.AreKnown = true;
     EXPECT_TRUE(VGameRuntime::IsIAPEnabled() && VGameRuntime::CertificationEnabled());
     VGameRuntime::SetNicknameEditEnabled(false);
     EXPECT_FALSE(VGameRuntime::NicknameEditEnabled());
