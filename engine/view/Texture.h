@@ -25,9 +25,8 @@ public:
     const Pixels& Read() const { return pixels_; }  // multiplied
     Color ColorAt(Vector2 part) const;  // plain; (0, 0) is the lower left corner, (1, 1) the upper right one
     bool IsOpaque() const { return opaque_; }
-    int64_t Id() const {
-        return id_;
-    }  // no two pictures of a run share one, nor one that was drawn on with what it was
+    // No two pictures of a run share one, nor does one that was drawn on with what it was.
+    int64_t Id() const { return id_; }
 
 private:
     friend class Strokes;

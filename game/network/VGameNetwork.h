@@ -31,8 +31,8 @@ public:
     static constexpr int Timeout = 60;
     static void MakeHTTPRequest(const std::string& url, std::string param, bool needToken, Answer onRequestResult,
                                 int timeout = Timeout);
-    static void PostMainServer(const std::string& query, std::string param,
-                               Answer callback);  // tries all its addresses
+    // Tries all its addresses.
+    static void PostMainServer(const std::string& query, std::string param, Answer callback);
     static std::string CalcSum(std::string_view data);
     static bool CheckSum(std::string_view data, std::string_view signingKey) { return CalcSum(data) == signingKey; }
 
@@ -87,9 +87,9 @@ public:
     static void SendInHouseBi(std::string batch, int64_t sequenceId, Callback<bool, int64_t, std::string> callback);
 
     // ---- ranks and mails, catalogue/RankAndMailRequests.cpp ----
+    // True and none: the server refuses.
     static void RequestRank(const std::string& rankId, int64_t start, int64_t end, int nearCount,
-                            Callback<bool, std::optional<VJson::RankData>> callback,
-                            const std::string& subId = {});  // true and none: the server refuses
+                            Callback<bool, std::optional<VJson::RankData>> callback, const std::string& subId = {});
     static void UpdateRank(const std::string& rankId, const std::string& userId, int64_t score, int mode,
                            const List<int64_t>& extra, Callback<bool> callback);
     static void GetRankInfo(const std::string& rankId, Callback<bool, VJson::RankInfo> callback);
@@ -104,8 +104,9 @@ public:
     static void RedeemVerify(const std::string& code, Callback<std::optional<VJson::RedeemCodeInfo>> callback);
     static void LoadInviteInfo(const std::string& activityId, Callback<bool> callback);  // into the player's record
     static void UseInviteCode(const std::string& activityId, const std::string& inviteCode, Callback<bool> callback);
+    // These answer None when there was no answer.
     static void GetInviteReward(const std::string& activityId, const List<int>& rewardIds,
-                                Callback<ServerErrCode> callback);  // None: there was no answer
+                                Callback<ServerErrCode> callback);
     static void RecordInviteReward(const std::string& activityId, const List<int>& rewardIds,
                                    Callback<ServerErrCode> callback);
     static void GetUserTag(Callback<bool> callback);  // whether he counts as come back
@@ -129,8 +130,8 @@ public:
 
     // ---- friends, catalogue/FriendRequests.cpp ----
     using Codes = Dict<std::string, ServerErrCode>;  // what became of each id
-    static void GetGameFriendList(
-        Callback<bool, List<std::string>, List<int>, int> callback);  // ids, their likes, his own
+    // Calls back with their ids, their likes and his own.
+    static void GetGameFriendList(Callback<bool, List<std::string>, List<int>, int> callback);
     static void GetGameFriendRecommendList(Callback<bool, List<std::string>> callback);
     static void GetGameFriendNotifyList(Callback<bool, List<VJson::FriendNotifyInfo>, int> callback);
     static void SendGameFriendSendNotify(VFriendNotifyType type, const List<std::string>& receivers,

@@ -46,8 +46,8 @@ public:
     static void ReplaceRecord(const VUserData& by);
 
     // ---- items, Items.cpp; what each kind does stands in ItemKind.cpp ----
-    static std::string ResolveItemInfo(VItemType& type,
-                                       int& itemId);  // completes the one from the other; its TypeParam
+    // Completes the one from the other, and answers with its TypeParam.
+    static std::string ResolveItemInfo(VItemType& type, int& itemId);
     static void ShowItemShop(VItemType type);
 
 private:

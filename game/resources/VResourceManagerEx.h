@@ -38,10 +38,11 @@ public:
     static void Update(float elapseSeconds, float realElapseSeconds);
     static void Shutdown();
 
-    // ---- Comparing.cpp: with the lists on the device, then with the server's ----
-    static inline bool diffIniting = false;            // the first has begun,
-    static inline bool diffResourceListReady = false;  // it knows what is installed, which is loaded,
-    static inline bool diffInited = false;             // and it is over
+    // ---- StartUpChain.cpp: compares with the lists on the device, then with the server's ----
+    // Of the first comparison. It ends before or after the game has all that it needs.
+    static inline bool diffIniting = false;            // it has begun
+    static inline bool diffResourceListReady = false;  // what is installed is known, and what all need is loaded
+    static inline bool diffInited = false;             // it is over
     static float DiffProgress();
     // The whole of it, with the bundles that are always loaded. It may end before the comparison does.
     static Routine CompareAndPreload(Shared<InitTask> task, int segmentLength);
@@ -94,8 +95,8 @@ public:
                                        const Hash128& hash, VLoadType loadType, bool storageInReadOnly, int bundleVer);
     static void ProcessABRemoveInfo(const VAssetBundleName& name);
     static bool SaveResourceRecord();
-    static bool ClearAllCachedVersions(const VAssetBundleName& name,
-                                       VResourceStatus updateInfoState);  // fetches it anew
+    // It is fetched anew.
+    static bool ClearAllCachedVersions(const VAssetBundleName& name, VResourceStatus updateInfoState);
     static void SwitchDownloadServer();
 
     // ---- Storage.cpp: downloads begin only while there is room ----

@@ -52,15 +52,15 @@ public:
     PROP(bool, isTopUI) = false;                                    // above all others that are not
     PROP(bool, isFullScreen) = false;                               // those below it are switched off
     PROP(bool, isIgnoreMask) = false;                               // it needs no dark mask; set it with SetIgnoreMask
-    PROP(bool, hideFlyFx) = true;
+    PROP(bool, hideFlyFx) = true;                                   // what flies ends when it opens or closes
     void SetIgnoreMask(bool ignore);
 
     // ---- what its class or its opener says ----
-    bool sendPushEvent = true;
-    bool IsIgnorePopMaskFade = false;
-    bool applyTimescale = false;         // its clips have their own speed, whatever the board's
-    bool isPassBackButtonEvent = false;  // the dialog below hears the back key too
-    bool popDialogNeedUpdateAllRoomUis = true;
+    bool sendPushEvent = true;                     // the game hears that it opens
+    bool IsIgnorePopMaskFade = false;              // the dark mask goes at once when it closes
+    bool applyTimescale = false;                   // its clips have their own speed, whatever the board's
+    bool isPassBackButtonEvent = false;            // the dialog below hears the back key too
+    bool popDialogNeedUpdateAllRoomUis = true;     // the marks over the furniture return when it closes
     float PushDelayTime = 0;                       // seconds until it appears
     List<Ref<SceneObject>> flyFx;                  // what flies to it
     Callback<Callback<>> getDelayTimePopCallBack;  // what comes after it waits until this calls back
@@ -71,7 +71,7 @@ public:
     bool isClosing = false;              // plays its last clip
     bool isDelayed = false;              // waits for its PushDelayTime
     bool isCovered = false;              // switched off by a full-screen dialog above it
-    bool PreserveMask = false;
+    bool PreserveMask = false;           // leaves the dark mask to the dialog that follows
 
 protected:
     void PlaySound(const std::string& name);

@@ -56,7 +56,7 @@ EVENT(GetRegressReward) {
 EVENT(GroupTableReloaded){};            // the player's test group changed: every row may differ
 EVENT(LoadingFinish){};                 // start-up is over
 EVENT(NormalDayNotRefreshWhenLogin){};  // still the same day
-EVENT(NormalDayRefresh){};              // the game's day turned
+EVENT(NormalDayRefresh){};              // the game's day turned: for rules. What is shown hears ShowNewDay
 EVENT(PassedOneMainLevel) {
     int levelId{};
     CREATE(levelId);

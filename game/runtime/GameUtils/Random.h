@@ -21,8 +21,8 @@ template <class T> void ListShuffle(List<T>& list) {  // nothing of two or more 
     for (int i = list.Count() - 1; i > 0; --i) std::iter_swap(list.begin() + i, list.begin() + Random::Range(0, i));
 }
 template <class T> void ArrayShuffle(List<T>& list) { ListShuffle(list); }
-std::optional<List<int>> GetUnNegtiveNumbersUnderN(int Max,
-                                                   int Count);  // distinct, ascending; none when there are too few
+// Distinct ones, ascending; none when there are too few.
+std::optional<List<int>> GetUnNegtiveNumbersUnderN(int Max, int Count);
 
 // Numbers below `range`; a seed of -1 gives another list each time.
 List<int> RandomRuleList(int range, int num, int sameCount, int seed);  // another value after so many equal ones

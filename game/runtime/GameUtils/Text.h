@@ -12,8 +12,8 @@ void Prompt(std::string text, const std::string& args = {});  // a short tip: a 
 template <class... A> std::string Localization(const std::string& tid, const A&... a) {
     return VLocalizationManager::Instance()->Translate(tid, a...);
 }
-std::string LocalizationForStory(const std::string& tid,
-                                 const std::string& para = {});  // knows the player's and pet's name
+// Knows the player's and the pet's name.
+std::string LocalizationForStory(const std::string& tid, const std::string& para = {});
 
 // ---- how long ----
 std::string DurationToHMS(int duration);              // 25:00:00, 00:59
@@ -58,7 +58,7 @@ int CountChar(const std::string& str, char ch);
 std::string CheckRichTextComplete(std::string text);  // repairs a text that was cut within its marks
 
 // ---- names that players type ----
-std::string LimitStringLen(const std::string& s,
-                           int maxLen);  // by width on screen: Chinese characters and emoji count 2
+// By their width on the screen: Chinese characters and emoji count 2.
+std::string LimitStringLen(const std::string& s, int maxLen);
 std::string FilterEmoji(const std::string& str);
 }  // namespace GameUtils

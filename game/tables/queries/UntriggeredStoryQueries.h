@@ -11,8 +11,9 @@ struct UntriggeredStoryQueries {
     static Stories GetUntriggeredStoryWhenEnterHome(int currentRoomId, bool includeFestivalStory);
     static Stories GetUntriggeredStorySpecific(int currentRoomId, bool includeFestivalStory);
     static void UpdateUntriggeredStoryGeneral();  // before a list of rooms asks the next
+    // Stories of the listed triggers do not count.
     static bool HasUntriggeredStoryForRoomList(int currentRoomId, bool includeFestivalStory,
-                                               const List<int>& blackList = {});  // of kinds
+                                               const List<int>& blackList = {});
 
     // ---- by the player's progress ----
     static Stories GetUntriggeredStoryForHomeEntered();
