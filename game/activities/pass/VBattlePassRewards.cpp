@@ -19,6 +19,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/PopFlow.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/tables/queries/Search.h"
@@ -77,6 +78,7 @@ Ref<VGameDialogBase> VBattlePassLogic::OfferDialog() {
     CheckState();
     SettleSeason();
     if (_farewell) return PopFlow(own([this](Callback<> next) { SayFarewell(next); }));
+    if (VPopDialogLogic::HasOpenedEnough()) return nullptr;
     const EventNow now = EventNow::Of(ActivityTag());
     if (!now.runs || !now.CanShow()) return nullptr;
     if (auto start = TryStartSeason()) return start;

@@ -1,5 +1,6 @@
 #include "game/activities/signin/VSevenDaysRewardLogic.h"
 
+#include "game/activities/signin/OneCalendarADay.h"
 #include "game/activities/signin/VSevenDaysRewardData.h"
 #include "game/activities/signin/VSevenDaysRewardDialog.h"
 #include "game/playerdata/VUserData.h"
@@ -36,7 +37,7 @@ void Logic::registerEvents() {
     DefineProperty<GameEvents::SevenRewardHasNew>([] { return GameEvents::SevenRewardHasNew::Create(hasNewReward()); });
     OfferPopDialog(this, VPopEvent::seven_days, []() -> Ref<VGameDialogBase> {
         if (!ShouldShowDialog()) return nullptr;
-        return ShowDialog();
+        return OneCalendarADay::Ask("seven_days", [] { return Ref<VGameDialogBase>(ShowDialog()); });
     });
 }
 

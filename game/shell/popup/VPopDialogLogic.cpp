@@ -23,7 +23,6 @@ void VPopDialogLogic::registerEvents() {
         _popEvents[row->Condition].push_back(row);
     OfferPopDialog(this, PopEvent::after_level_animation, [this] { return HoldForAfterLevelAnimations(); });
     OfferNotice(this, Notice::Login, [this] {
-        if (std::exchange(_hasLoggedInDuringLevel, false)) _windowsLeft = windowsAfterALevel;
         if (std::exchange(_loginRunWaits, false)) StartLoginRun();
         return ShowingPopDialog();
     });
@@ -34,8 +33,8 @@ void VPopDialogLogic::On(PopDialogEvents::PopCondition& e) {
     Callback<> onCompleted = std::exchange(e.onPopCompeletedHandle, nullptr);
     if (e.condition == PopCondition::switch_room && e.blockPopDialog) return onCompleted();
     const bool isAfterLevel = e.condition == PopCondition::m3_pass || e.condition == PopCondition::m3_fail;
-    if (isAfterLevel && !std::exchange(_isLevelCounted, false)) _windowsLeft = windowsAfterALevel;
-    if (e.condition == PopCondition::logged_in) _windowsLeft = windowsAtAStart;
+    if (isAfterLevel && !std::exchange(_isLevelCounted, false)) _windowsLeft = windowsAtATime;
+    if (e.condition == PopCondition::logged_in) _windowsLeft = windowsAtATime;
     if (isAfterLevel && ShowingPopDialog())
         StartRoutine(StartRunLater(e.condition, std::move(onCompleted)));
     else
@@ -67,14 +66,13 @@ void VPopDialogLogic::CountWindow() {
 
 void VPopDialogLogic::BeginLevel() {
     ++_levelsBegun;
-    _windowsLeft = windowsAfterALevel;
+    _windowsLeft = windowsAtATime;
     _isLevelCounted = true;
 }
 
 void VPopDialogLogic::On(GameEvents::LoginFinished&) {
-    _hasLoggedInDuringLevel = VMatch3::VEraseManager::IsInM3();
-    const bool isAnotherStart = std::exchange(_hasLoggedIn, true) && !_hasLoggedInDuringLevel;
-    if (isAnotherStart) _windowsLeft = windowsAtAStart;
+    const bool isAnotherStart = std::exchange(_hasLoggedIn, true) && !VMatch3::VEraseManager::IsInM3();
+    if (isAnotherStart) _windowsLeft = windowsAtATime;
     if (VUIManager::HasLoginUI())
         _shouldNotifyLoginFinishedWhenLoadingClosed = true;
     else

@@ -1,9 +1,9 @@
 // The queue of dialogs that open by themselves. At an occasion it walks that condition's rows of the table pop_dialog,
 // asks the features whether they have a dialog for each (see OfferPopDialog), and waits until that has closed.
 //
-// A player who has just arrived wants to see his home: two windows at a start and one after a level come by themselves,
-// the others at the next occasion. So no rule may wait for its window: what would begin with its announcement begins
-// with PopEnterOrExitCondition, which every run sends first.
+// A player who has just arrived wants to see his home: one window comes by itself, the others at the next occasion.
+// Only what he is owed waits for nothing. So no rule may wait for its window: what would begin with its announcement
+// begins with PopEnterOrExitCondition, which every run sends first.
 #pragma once
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
@@ -14,8 +14,8 @@ public:
     using PopCondition = VPopCondition;
     using PopEvent = VPopEvent;
     // Eat: its dialog ends the run. BeEaten: only as the first of it. Waits, and BeEaten too: when enough has opened.
-    // What NoEat shows is no window: something flies, or he has asked for it.
-    MEMBER_ENUM(EatType, NoEat, Eat, BeEaten, Waits)
+    // What NoEat shows is no window: something flies, or he has asked for it. Owed: a window that waits for nothing.
+    MEMBER_ENUM(EatType, NoEat, Eat, BeEaten, Waits, Owed)
     static constexpr int Try_Pop_Dialog_Max_Count = 5;
 
     // From the first dialog of a run to its end, also while it waits between two.
@@ -26,7 +26,7 @@ public:
     static void CountWindow();
 
 private:
-    static constexpr int windowsAtAStart = 2, windowsAfterALevel = 1;
+    static constexpr int windowsAtATime = 1;
     using PopRow = Row<VTablePopDialog::Entry>;
     struct Run {
         PopCondition condition{};
@@ -70,8 +70,8 @@ private:
 
     static inline int _showingRuns = 0;
     int _levelsBegun = 0;
-    PerPlayer<int> _windowsLeft = windowsAtAStart;
-    PerPlayer<bool> _hasLoggedIn = false, _hasLoggedInDuringLevel = false;
+    PerPlayer<int> _windowsLeft = windowsAtATime;
+    PerPlayer<bool> _hasLoggedIn = false;
     PerPlayer<bool> _isLevelCounted = false;  // what opened on the way home from it counts too
     List<Ref<VGameDialogBase>> _screen;       // the dialogs that were open before the queue opened the first
     PerPlayer<bool> _shouldNotifyLoginFinishedWhenLoadingClosed = false;

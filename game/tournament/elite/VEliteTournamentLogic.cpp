@@ -11,6 +11,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/tournament/OnlineLevelInfos.h"
 #include "game/tournament/RankMessages.h"
 #include "game/tournament/RankRows.h"
@@ -241,6 +242,7 @@ Ref<VGameDialogBase> VEliteTournamentLogic::OnTryPopDialog(VPopEvent kind) {
     if (VGameRuntime::IsOffline() || !Elite::IsOtaBundleReady()) return nullptr;
     RefreshEventState();
     if (kind == VPopEvent::all_pass_new_level) return TryPopNewLevel();
+    if (!Elite::IsEventSettling() && VPopDialogLogic::HasOpenedEnough()) return nullptr;
     auto announcement = TryPopTourStartDialog();
     return announcement ? announcement : TryPopTourDetailDialog();
 }

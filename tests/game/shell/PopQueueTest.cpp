@@ -89,12 +89,18 @@ TEST_F(PopQueue, RowsEndTheRunOrGiveWay) {
     EXPECT_EQ(Heard(), "finish");
 }
 
-// At a start two come by themselves, after a level one, and nothing is lost. What flies is no window.
+// One comes by itself at a start or after a level, and nothing is lost. What flies is no window, and what he is owed
+// waits for none.
 TEST_F(PopQueue, WhoHasSeenEnoughIsLeftInPeaceUntilTheNextOccasion) {
-    Given(
-        {{constant_win_animation}, {monthly_login, 3}, {new_feature, 3}, {beat_level, 3}, {lucky_wheel, 3}, {bank, 2}},
-        {});
-    Set<VPopEvent> due{constant_win_animation, monthly_login, new_feature, beat_level, lucky_wheel, bank};
+    Given({{constant_win_animation},
+           {brand_pk_end, 4},
+           {new_feature, 3},
+           {monthly_login, 4},
+           {beat_level, 3},
+           {lucky_wheel, 3},
+           {bank, 2}},
+          {});
+    Set<VPopEvent> due{constant_win_animation, brand_pk_end, monthly_login, new_feature, beat_level, lucky_wheel, bank};
     for (VPopEvent event : Set<VPopEvent>(due))
         OfferPopDialog(feature.get(), event, [&due, this, event]() -> Ref<VGameDialogBase> {
             return due.Remove(event) ? Show(event) : nullptr;
@@ -109,7 +115,8 @@ TEST_F(PopQueue, WhoHasSeenEnoughIsLeftInPeaceUntilTheNextOccasion) {
         return windows();
     };
     Send<GameEvents::LoginFinished>();
-    EXPECT_EQ(windows(), "enter; constant_win_animation; monthly_login; new_feature; exit; finish");
+    EXPECT_EQ(windows(), "enter; constant_win_animation; brand_pk_end; monthly_login; exit; finish");
+    EXPECT_EQ(afterALevel(), "enter; new_feature; completed; exit; finish");
     EXPECT_EQ(afterALevel(), "enter; beat_level; completed; exit; finish");
     due.Add(monthly_login);
     due.Add(constant_win_animation);
@@ -283,4 +290,16 @@ TEST_F(PopQueue, TheLoginsRunWaitsForItsScreenAndABlockedSwitchHasNone) {
     Send<GameEvents::LoginUIClosed>();
     Send<GameEvents::LoginUIClosed>();
     EXPECT_EQ(Heard(), "enter; exit");
+}
+
+// Who signs in each day sees nothing else at his start.
+TEST_F(PopQueue, WhatWaitsAtAStartHasItsTurnAfterALevel) {
+    Set<VPopEvent> afterALevel;
+    for (auto row : VTableManager::GetPopDialog().entries)
+        if (row->Condition == VPopCondition::m3_pass) afterALevel.Add(row->Event);
+    for (auto row : VTableManager::GetPopDialog().entries) {
+        const bool waits = VPopDialogLogic::EatType{row->Eat} == VPopDialogLogic::EatType::Waits;
+        if (row->Condition == VPopCondition::logged_in && waits)
+            EXPECT_TRUE(afterALevel.Has(row->Event)) << row->EventName;
+    }
 }
