@@ -27,8 +27,8 @@ void begin(Exchange& exchange, const std::string& account) {
     news["message"] = "小屋的故事每周都有新篇章。\\n想看更多？<url>https://example.com/</url>";
     PutMail(exchange, account, news);
 
-    const Person friendly = Everybody(exchange).front();
-    PutMail(exchange, account, letter("FRIEND", {friendly.name, friendly.id}));
+    const Person stranger = Everybody(exchange)[neighbours];
+    PutMail(exchange, account, letter("FRIEND", {stranger.name, stranger.id}));
 }
 
 void sendMails(Exchange& exchange) {

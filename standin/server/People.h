@@ -12,6 +12,9 @@ struct Person {
     const Json& line;              // of content/Server/people.json: for what only one feature asks
 };
 
+// The first of them are neighbours: two are his friends from the first day, and two more would like to be.
+constexpr int neighbours = 4;
+
 // But for those whom one only meets in a club.
 List<Person> Everybody(Exchange& exchange);
 List<Person> EverybodyAt(Exchange& exchange, int64_t time);  // as they were then

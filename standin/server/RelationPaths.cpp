@@ -36,13 +36,13 @@ void makeFriends(Exchange& exchange, const std::string& one, const std::string& 
     relationsOf(exchange, other)["friends"][one] = since;
 }
 
-// Two of them are there from the first day and give energy, and two more would like to be.
 void beginWithNeighbours(Exchange& exchange) {
     const List<Person> people = Everybody(exchange);
-    for (int i = 0; i < 4; ++i) {
+    for (int i = 0; i < neighbours; ++i) {
         const std::string& id = people[i].id;
-        if (i < 2) makeFriends(exchange, exchange.account, id, exchange.request.time);
-        putNews(exchange, exchange.account, i < 2 ? "ENERGY_SEND" : "FRIEND_APPLY", id);
+        const bool isFriend = i < neighbours / 2;
+        if (isFriend) makeFriends(exchange, exchange.account, id, exchange.request.time);
+        putNews(exchange, exchange.account, isFriend ? "ENERGY_SEND" : "FRIEND_APPLY", id);
     }
 }
 
@@ -108,8 +108,20 @@ const Path recruit{Service::game, "/v2/relation/recruit_friend", Caller::Player,
 
 // ---- sending ----
 
+// Whether a request waits for the answer of `account`. One that he has refused is gone.
+bool isAskedBy(Exchange& exchange, const std::string& account, const std::string& sender) {
+    const Json news = ChildOf(relationsOf(exchange, account), "news");
+    return std::ranges::any_of(news, [&](const Json& one) {
+        return TextOf(one, "type") == "FRIEND_APPLY" && TextOf(one, "sender_uid") == sender &&
+               IntOf(one, "expired_at") > exchange.request.time;
+    });
+}
+
 std::string becomeFriends(Exchange& exchange, const std::string& to, bool isPerson) {
     if (areFriends(exchange, exchange.account, to)) return "AlreadyInFriendList";
+    const bool isAsked = isPerson ? ChildOf(relationsOf(exchange, exchange.account), "asked").contains(to)
+                                  : isAskedBy(exchange, to, exchange.account);
+    if (isAsked) return "FriendNotifyAlreadySend";
     if (isPerson)
         relationsOf(exchange, exchange.account)["asked"][to] = exchange.request.time;
     else

@@ -455,7 +455,7 @@ TEST_F(AdvertsInARoom, WhoWaitsForTheFirstLookCanCloseThePanel) {
     Shot("look_on_its_way");
     HearTips();
     TouchButton("onCancel", 1);
-    EXPECT_EQ(Heard(), "家具正在送来的路上");
+    EXPECT_EQ(Heard(), "正在送来的路上，很快就到");
     EXPECT_FALSE(Looks());
 }
 

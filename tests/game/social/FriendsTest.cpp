@@ -1,9 +1,11 @@
+#include "engine/io/Files.h"
 #include "engine/ui/InputField.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/profile/VMainManageDialog.h"
 #include "game/social/friends/VFriendHelper.h"
 #include "game/social/friends/VMainFriendDialog.h"
 #include "game/social/friends/VMainFriendMessageDetailDialog.h"
@@ -40,6 +42,25 @@ struct Friends : RealGame {
         ExpectUsable(VUIManager::GetTop());
     }
     static int Count() { return VFriendHelper::FriendList().Count(); }
+    static void SearchFor(const std::string& id) {
+        Open(VFriendTabType::Recommend);
+        Tap("查找玩家");
+        World::Find<VMainFriendUidSearchDialog>()->object->GetBelow<InputField>()[0]->Set(id);
+        TapOn("加好友");
+        World::Run(0.6);
+    }
+    static std::string NumberInTheLetter() {
+        auto notebook = VUIManager::PushDialog<VMainManageDialog>("Main_Manage_Dialog");
+        World::Run(1);
+        notebook->OnClickChangeTab("Inbox");
+        World::Run(1);
+        Tap("有位邻居想认识你");
+        const std::string before = "编号";
+        for (const auto& label : VUIManager::GetTop()->object->GetBelow<Text>())
+            if (const size_t at = label->text.find(before); at != label->text.npos)
+                return std::to_string(std::atoi(label->text.c_str() + at + before.size()));
+        throw Error("the letter names nobody");
+    }
 };
 
 TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
@@ -80,6 +101,53 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     Look("question");
     Tap("好的");
     EXPECT_EQ(Count(), 2);
+}
+
+TEST_F(Friends, WhoHasWrittenToHimIsFoundByTheNumberInTheLetter) {
+    EarlierRun([] {
+        Arrive();
+        SearchFor(NumberInTheLetter());
+        EXPECT_TRUE(IsShown("好友申请已发送"));
+        World::Run(2);
+    });
+    Clock::SetUtc(Clock::Utc().AddSeconds(70));
+    Arrive();
+    Open(VFriendTabType::Friend);
+    EXPECT_EQ(Count(), 3);
+}
+
+TEST_F(Friends, WhoIsAskedAnswersOneRequestAndAfterARefusalOrAWeekTheNext) {
+    const std::string note = dataFolder + "/id";
+    auto ask = [&](const std::string& tip) {
+        UseDevice("two");
+        EarlierRun([&] {
+            Arrive();
+            SearchFor(*Files::Read(note));
+            EXPECT_TRUE(IsShown(tip)) << tip;
+            World::Run(2);
+        });
+    };
+    auto beAsked = [&](const List<std::string>& answer) {
+        UseDevice("one");
+        EarlierRun([&] {
+            Arrive();
+            Files::Write(note, Player().GetUserId());
+            Open(VFriendTabType::Notify);
+            for (const std::string& text : answer) Tap(text);
+            World::Run(2);
+        });
+    };
+    constexpr const char *sent = "好友申请已发送", *waits = "已经申请过了，等对方回复吧";
+    beAsked({});
+    ask(sent);
+    ask(waits);
+    beAsked({"全部拒绝", "好的"});
+    ask(sent);
+    ask(waits);
+    Clock::SetUtc(Clock::Utc().AddDays(8));
+    ask(sent);
+    beAsked({"全部接受"});
+    ask("你们已经是好友了");
 }
 
 TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
