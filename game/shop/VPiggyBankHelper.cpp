@@ -35,8 +35,8 @@ void VPiggyBankHelper::FindUnlimitedEvent() {
     }
 }
 
-std::optional<BankSavingState> VPiggyBankHelper::SaveOfLevel(int coins, int basicCoins) {
-    _savedLast = PiggyBankData()->TryToSave(coins, basicCoins);
+std::optional<BankSavingState> VPiggyBankHelper::SaveOfLevel(int coins, int basicCoins, int savedOfIt) {
+    _savedLast = PiggyBankData()->TryToSave(coins, basicCoins, savedOfIt);
     return _savedLast;
 }
 

@@ -23,7 +23,8 @@ public:
     static Row<VTableEvent::Entry> EventWithoutPeriod();  // the privileged account's, or the unlimited one at its level
 
     // ---- what a won level saves, and a purchase pays out ----
-    static std::optional<BankSavingState> SaveOfLevel(int coins, int basicCoins);      // none: it takes nothing
+    static std::optional<BankSavingState> SaveOfLevel(int coins, int basicCoins,
+                                                      int savedOfIt = 0);              // none: it is shut
     static const std::optional<BankSavingState>& savingState() { return _savedLast; }  // by the last level
     static int OldCurrencyNum() { return PiggyBankData()->BuyCurrencyNum; }  // in the one that was bought last
 

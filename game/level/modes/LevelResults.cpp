@@ -167,13 +167,13 @@ void GrantPalaceKey() {
 
 void FeedPiggyBank(int coins, int basicCoins) { VPiggyBankHelper::SaveOfLevel(coins, basicCoins); }
 
-// What it was fed with the last goal is a part of that.
+// What it was fed with the last goal is a part of that. He may have bought what was in it before.
 void FeedPiggyBankInAll(int coins, int basicCoins, const Callback<>& then) {
-    VPiggyBankData& bank = *VPiggyBankHelper::PiggyBankData();
+    const VPiggyBankData& bank = *VPiggyBankHelper::PiggyBankData();
     const std::optional<BankSavingState> fed = VPiggyBankHelper::savingState();
-    if (fed && bank.CurrencyNum == fed->afterCurrency) bank.CurrencyNum = fed->beforeCurrency;
-    const int before = bank.CurrencyNum;
-    const auto saving = VPiggyBankHelper::SaveOfLevel(coins, basicCoins);
+    const int savedOfIt = fed ? fed->afterCurrency - fed->beforeCurrency : 0;
+    const int before = bank.CurrencyNum - savedOfIt;
+    const auto saving = VPiggyBankHelper::SaveOfLevel(coins, basicCoins, savedOfIt);
     const int after = bank.CurrencyNum;
     if (VPiggyBankHelper::IsPiggyBankActive())
         Send(BiEvents::VGB_PiggyBank::Create(bank.BankId, bank.EventId, "add", after, after - before, after, 1));

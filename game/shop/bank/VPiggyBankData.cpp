@@ -4,11 +4,11 @@
 #include "game/runtime/Clocks.h"
 #include "game/shop/VPiggyBankHelper.h"
 
-std::optional<BankSavingState> VPiggyBankData::TryToSave(int coinBase, int rewardBasicCoin) {
+std::optional<BankSavingState> VPiggyBankData::TryToSave(int coinBase, int rewardBasicCoin, int savedOfIt) {
     auto bank = VTableManager::GetBankByID(BankId);
     if (coinBase == 0 || !bank || !VPiggyBankHelper::IsPiggyBankActive()) return {};
-    const int before = CurrencyNum;
-    if (IsFull()) return BankSavingState{before, before, true, true};
+    const int before = std::max(0, CurrencyNum - savedOfIt);
+    if (before >= bank->BankGoldMaxNum) return BankSavingState{before, before, true, true};
 
     const auto base = static_cast<float>(rewardBasicCoin == 0 ? DefaultBasicCoin : rewardBasicCoin);
     const int saved = ToInt(std::floor(static_cast<float>(coinBase) / base * bank->BankCurrencyPercentage));

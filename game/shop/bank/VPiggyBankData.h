@@ -10,7 +10,8 @@ public:
     static constexpr int None = -1;
     static constexpr int DefaultBasicCoin = 400;
 
-    std::optional<BankSavingState> TryToSave(int coinBase, int rewardBasicCoin);  // after a won level
+    // After a won level; a part of it may be saved already.
+    std::optional<BankSavingState> TryToSave(int coinBase, int rewardBasicCoin, int savedOfIt = 0);
     bool IsFull() const;
     void ResetBank(int eventId, int eventUniqueId, int bankId, bool isNotify, bool clearBank);
     void ClearBank(bool isNotify);

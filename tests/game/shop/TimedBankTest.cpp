@@ -1,6 +1,7 @@
 // A piggy bank that the calendar opens and closes.
 #include "game/activities/VActivityHelper.h"
 #include "game/events/Ask.h"
+#include "game/level/modes/LevelResults.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VPiggyBankHelper.h"
@@ -41,6 +42,20 @@ TEST_F(TimedBank, ALatePaymentTakesOnlyWhatItPaidFor) {
     Send<GameEvents::BankIAPBought>();
     EXPECT_EQ(Bank().CurrencyNum, 60);
     EXPECT_EQ(Bank().BuyCount, 1);
+}
+
+TEST_F(TimedBank, WhatALevelSavesCountsOnceAlsoWhenTheBankIsPaidInItsCelebration) {
+    using namespace VMatch3::LevelResults;
+    for (const bool isPaid : {false, true}) {
+        Calendar(VActivityState::Running);
+        Bank().CurrencyNum = 0;
+        Bank().TryToSave(200, 100);
+        Bank().RecordBuyCurrency(Bank().BankId, Bank().EventUniqueId, Bank().CurrencyNum);
+        FeedPiggyBank(100, 100);
+        if (isPaid) Send<GameEvents::BankIAPBought>();
+        FeedPiggyBankInAll(150, 100, {});
+        EXPECT_EQ(Bank().CurrencyNum, (isPaid ? 0 : 120) + 90);
+    }
 }
 
 TEST_F(TimedBank, OpensAtItsLevel) {
