@@ -29,18 +29,27 @@ static List<int> remindTextsOf(const VTablePalace::Entry& palace) {
     return texts;
 }
 
+static bool hasLevelsLeft(int chapterId) {
+    constexpr int withSideLines = 2;
+    int won = 0, all = 0;
+    VPalaceHelper::GetLevelCountByPalaceChapterId(chapterId, withSideLines, won, withSideLines, all);
+    return won < all;
+}
+
 void NotificationPass::ScheduleNotificationsForPalace() {
     if (!VPalaceHelper::IsPalaceRunning()) return;
     const auto row = VTableManager::GetPalaceByID(VPalaceHelper::CurPalaceId());
     const double secondsLeft = VPalaceHelper::CurrentPalaceEndCountdown();
     if (!row || secondsLeft < 1) return;
     SchedulePalaceChapterStarts(row->Id);
+    const auto running = VUserData::Current()->PalaceData->GetRunningPalaceChapters();
+    const bool isFinished =
+        std::ranges::none_of(running, [](const auto& chapter) { return hasLevelsLeft(chapter->PalaceChapterId()); });
+    if (isFinished) return;  // the others remind him of its levels
     PalaceRun palace{
         LocalDate::Of(VPalaceHelper::GetPalaceEndTime(row->Id)), row->NotificationEnd, remindTextsOf(*row), {}};
     if (daysUpTo(secondsLeft) <= lastDays()) return SchedulePalaceEnd(palace, LocalDate::Of(StableTime::Now()));
 
-    const auto running = VUserData::Current()->PalaceData->GetRunningPalaceChapters();
-    if (running.empty()) return;
     for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(row->Id))
         palace.daysOfChapterStarts.Add(VTimeUtils::TimeToDateInt(startOfChapter(chapter->Id)));
 
