@@ -1,10 +1,17 @@
 #include "tools/tables/Promises.h"
 
+#include "game/tables/defs/VTable7daysLogin.h"
+#include "game/tables/defs/VTableBrandTreasureChestReward.h"
+#include "game/tables/defs/VTableChest.h"
+#include "game/tables/defs/VTableExtraLevel.h"
 #include "game/tables/defs/VTableGameConfig.h"
 #include "game/tables/defs/VTableIapStore.h"
 #include "game/tables/defs/VTableInviteTask.h"
 #include "game/tables/defs/VTableLuckyDraw.h"
+#include "game/tables/defs/VTablePalaceQuest.h"
 #include "game/tables/defs/VTableString.h"
+#include "game/tables/defs/VTableTournament.h"
+#include "game/tables/defs/VTableUnderAgeShopping.h"
 #include "game/tables/queries/PartPrices.h"
 
 namespace {
@@ -76,6 +83,44 @@ static void expectTold(const std::string& textId, int number, const char* source
     Log::Error("string.txt, row {0}: \"{1}\" should say {2}, as {3} does", textId, text->Chs, number, source);
 }
 
+static bool isThere(int chest) { return chest > 0; }
+static bool isThere(const std::string& chests) { return !chests.empty(); }
+static int countOf(const auto& chests) {
+    return static_cast<int>(std::ranges::count_if(chests, [](auto& chest) { return isThere(chest); }));
+}
+
+static void checkPrizes() {
+    for (auto tournament : VTableManager::GetTournament().entries) {
+        const char* help = tournament->Type == "race"    ? "TID_UI_RACE_HELP_3"
+                           : tournament->Type == "elite" ? "TID_UI_ELITE_HELP_3"
+                                                         : nullptr;
+        if (help) expectTold(help, countOf(tournament->Chest), "the chests of its tournament");
+    }
+    for (auto treasure : VTableManager::GetBrandTreasureChestReward().entries)
+        expectTold("TID_UI_BRAND_TREASURE_HELP_3", countOf(treasure->Chest), "brand_treasure_chest_reward");
+    for (auto edition : VTableManager::GetExtraLevel().entries)
+        expectTold("TID_EXTRA_HELP_CHESTS", countOf(edition->ChestId), "extra_level.chest_id");
+    const int days = VTableManager::Get7daysLogin().entries.Count();
+    for (const char* text : {"TID_UI_SEVEN_DAYS_TITLE", "TID_FEATURE_SEVEN_DAYS_LOGIN_DESC"})
+        expectTold(text, days, "7days_login");
+    for (auto quest : VTableManager::GetPalaceQuest().entries)
+        if (quest->QuestLevel != 2)  // the text has the least and the most
+            expectTold("TID_UI_PALACE_PUZZLE_START", VTableManager::GetChestByID(quest->RewardChestId)->Num[0],
+                       "the chest of a palace_quest");
+}
+
+static void checkMinors() {
+    for (auto band : VTableManager::GetUnderAgeShopping().entries) {
+        const std::string text = Format("TID_BUYING_LIMIT_DESC_{0}", band->Id);
+        if (band->BuyingLimitOnce == 0) {
+            expectTold(text, band->MaxAge, "under_age_shopping");
+            continue;
+        }
+        for (const int number : {band->MinAge, band->MaxAge - 1, band->BuyingLimitOnce, band->BuyingLimitMonth})
+            expectTold(text, number, "under_age_shopping");
+    }
+}
+
 // Who invites has no limit a day: his window tells how often he may still take a reward.
 static void checkInvitations() {
     constexpr int inviter = 1;
@@ -93,5 +138,9 @@ void Promises::Check() {
         if (product->Type == "gem") expectTold(product->Title, product->GemNum, "gem_num of its product");
     for (auto draw : VTableManager::GetLuckyDraw().entries)
         expectTold("TID_UI_LUCKY_DRAW_START", draw->DrawGuaranteed, "lucky_draw.draw_guaranteed");
+    for (const char* text : {"TID_BAKE_CAKE_OPENS_DESC", "TID_BAKE_CAKE_HELP_FORKS"})
+        expectTold(text, config->BakeCakeKnifeNum, "game_config.bake_cake_knife_num");
+    checkPrizes();
+    checkMinors();
     checkInvitations();
 }
