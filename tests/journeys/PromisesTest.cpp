@@ -1,26 +1,25 @@
-// What the screens tell of money is what he gets: somebody late in the game, with every event on, buys all that the
-// home offers, for money and for gems, and counts. Each purchase is made in a copy of the same moment.
+// What the screens tell is what he gets: somebody late in the game, with every event on, buys all that the home and the
+// levels offer, for money and for gems, claims what he has earned, and counts. Each time in a copy of the same moment.
 //   OFFER=Button-festival-currency ./test Promises      only there
-#include <cmath>
 #include <set>
 
 #include "engine/ui/Image.h"
+#include "game/activities/achievements/VAchievementHelper.h"
+#include "game/activities/quests/VDailyTaskData.h"
 #include "game/debug/SamplePlayer.h"
-#include "game/playerdata/EnergyData.h"
-#include "game/playerdata/ItemKind.h"
-#include "game/playerdata/VUserDataUtils.h"
-#include "game/runtime/GameUtils/Text.h"
 #include "game/shop/bank/VPiggyBankData.h"
 #include "game/tables/queries/PartPrices.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Pass.h"
+#include "tests/game/level/LiveLevel.h"
 #include "tests/game/shop/Customer.h"
+#include "tests/journeys/Belongings.h"
 #include "tests/journeys/Visitor.h"
 
 namespace {
-using Counts = std::map<int, int64_t>;  // by item
-constexpr int GEM = 2;
+using Counts = Belongings::Counts;
+constexpr const char* lostLevel = "a level that he loses";
 
 struct Promises : Customer {
     void Begin() {
@@ -42,32 +41,17 @@ struct Promises : Customer {
         if (const char* only = std::getenv("OFFER")) return {only};
         auto places = Visitor::Offers();
         for (const std::string& tile : Visitor::Tiles()) places.push_back(tile);
+        places.push_back(lostLevel);
         return places;
     }
-
-    // ---- what he has ----
-    static VItemType KindOf(int item) { return VUserDataUtils::GetSubType(VTableManager::GetItemByID(item)); }
-    static Counts Belongings() {
-        Counts all;
-        for (auto item : VTableManager::GetItem().entries) {
-            const VItemType kind = KindOf(item->Id);
-            if (const auto owned = ItemKind::Of(kind).owned) all[item->Id] = owned(Player(), item->TypeParam);
-            if (kind == VItemType::UNLIMITED_ENERGY)
-                all[item->Id] = std::max<int64_t>(0, Player().energyData->unlimitedEnergyRemainingTime());
-        }
-        return all;
+    static void LoseALevel() {
+        Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
+        LiveLevel::Play().moveLeft = 1;
+        LiveLevel::BeginMove();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Dialog"));
     }
-    static Counts Change(const Counts& before) {
-        constexpr int quarterOfAnHour = 900;  // some seconds of it have gone by
-        Counts change;
-        for (auto [item, count] : Belongings()) {
-            int64_t more = count - before.at(item);
-            if (KindOf(item) == VItemType::UNLIMITED_ENERGY)
-                more = std::llround(static_cast<double>(more) / quarterOfAnHour) * quarterOfAnHour;
-            if (more != 0) change[item] = more;
-        }
-        return change;
-    }
+    void Enter(const std::string& place) { place == lostLevel ? LoseALevel() : _visitor.Open(place); }
 
     // ---- what he is told ----
     static List<std::string> TextsIn(const Ref<SceneObject>& part) {
@@ -85,7 +69,8 @@ struct Promises : Customer {
         Price price;
         if (!button->object->Active() || !button->interactable) return price;
         const auto images = button->object->GetBelow<Image>();
-        const bool isInGems = std::ranges::any_of(images, [](auto& image) { return image->Shown() == "gem"; });
+        const bool isInGems =
+            std::ranges::any_of(images, [](auto& image) { return image->object->Active() && image->Shown() == "gem"; });
         for (const std::string& text : TextsIn(button->object)) {
             double yuan = 0;
             const bool isInMoney = text.starts_with("¥") && TryParse(text.substr(std::string("¥").size()), yuan);
@@ -94,14 +79,15 @@ struct Promises : Customer {
         }
         return price;
     }
-    static List<Ref<Button>> Sellers() {
-        List<Ref<Button>> all;
-        if (LiveLevelIsOn() || Top() == "Main_Dialog") return all;
-        for (const auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
-            if (PriceOn(button)) all.push_back(button);
-        return all;
+    static bool IsWindow(const std::string& dialog) {
+        return dialog != "Main_Dialog" && dialog != VMatch3::VEraseGameDialog::NAME;
     }
-    static bool LiveLevelIsOn() { return Top().starts_with("Game_"); }
+    static List<Ref<Button>> Buttons() {  // of the window in front
+        return IsWindow(Top()) ? VUIManager::GetTop()->object->GetBelow<Button>() : List<Ref<Button>>();
+    }
+    static List<Ref<Button>> Sellers() {
+        return Where(Buttons(), [](auto& button) { return bool(PriceOn(button)); });
+    }
 
     static bool IsSeller(const Ref<Button>& button) {  // also for another currency
         return PriceOn(button) || (button->object->Active() && button->handler.starts_with("OnBuy"));
@@ -123,26 +109,22 @@ struct Promises : Customer {
             if (!isDigit(at + amount.size()) && (at == 0 || !isDigit(at - 1))) return true;
         return false;
     }
-    static std::string AmountOf(int item, int64_t count) {
-        const bool isTime = KindOf(item) == VItemType::UNLIMITED_ENERGY;
-        return isTime ? GameUtils::UnlimitedEnergyDurationToHMS(static_cast<int>(count)) : std::to_string(count);
-    }
 
     // ---- what is true ----
     static void ExpectToldWhatHeGets(const List<std::string>& texts, const Counts& gained) {
         for (auto [item, count] : gained) {
-            const std::string amount = AmountOf(item, count), half = AmountOf(item, count / 2);
+            const std::string amount = Belongings::Told(item, count), half = Belongings::Told(item, count / 2);
             const auto tells = [&](const std::string& told) {
                 return std::ranges::count_if(texts, [&](auto& text) { return Tells(text, told); });
             };
             const bool isPictured = count == 1, isSum = count % 2 == 0 && tells(half) > 1;  // "320, and 320 more"
             EXPECT_TRUE(tells(amount) > 0 || isPictured || isSum)
-                << "he gets " << amount << " " << VTableManager::GetItemByID(item)->Name;
+                << "he gets " << amount << " " << Belongings::NameOf(item);
         }
         for (const std::string& text : texts) {
             if (!text.starts_with("x") && !text.starts_with("+")) continue;
-            EXPECT_TRUE(
-                std::ranges::any_of(gained, [&](auto& one) { return Tells(text, AmountOf(one.first, one.second)); }))
+            EXPECT_TRUE(std::ranges::any_of(
+                gained, [&](auto& one) { return Tells(text, Belongings::Told(one.first, one.second)); }))
                 << "he was promised " << text;
         }
     }
@@ -161,24 +143,26 @@ struct Promises : Customer {
     // ---- where something is sold: what the home opens, and what that leads to ----
     struct Way {
         std::string place, door;  // none: there itself
+        bool lacksAll = false;    // but gems: much is only sold to who has none of it
     };
     void Go(const Way& way) {
-        _visitor.Open(way.place);
+        if (way.lacksAll) Belongings::SpendAllButGems();
+        Enter(way.place);
         if (way.door.empty()) return;
-        for (const auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
+        for (const auto& button : Buttons())
             if (button->object->Active() && button->handler == way.door) {
                 button->Press();
                 return Pass(2);
             }
     }
     static bool LeadsToAShop(const std::string& handler) {
-        static const List<std::string> words{"Expand", "Credit", "Buy", "Add", "Pack", "Gem", "Ticket", "Energy"};
+        static const List<std::string> words{"Expand", "Credit", "Buy",  "Add",  "Pack",    "Gem",
+                                             "Ticket", "Energy", "Play", "Draw", "Booster", "Supplement"};
         return std::ranges::any_of(words, [&](auto& word) { return handler.find(word) != handler.npos; });
     }
     static List<std::string> Doors() {
         List<std::string> doors;
-        if (Top() == "Main_Dialog" || LiveLevelIsOn()) return doors;
-        for (const auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
+        for (const auto& button : Buttons())
             if (button->object->Active() && !PriceOn(button) && LeadsToAShop(button->handler) &&
                 !doors.Contains(button->handler))
                 doors.push_back(button->handler);
@@ -186,44 +170,59 @@ struct Promises : Customer {
     }
     List<Way> Ways() {
         List<Way> ways;
-        for (const std::string& place : Places()) {
-            ways.push_back({place, ""});
-            const std::string doors = InACopy([&] {
-                _visitor.Open(place);
-                return Join(Doors(), " ");
-            });
-            for (const std::string& door : Split(doors, ' '))
-                if (!door.empty()) ways.push_back({place, door});
-        }
+        for (const bool lacksAll : {false, true})
+            for (const std::string& place : Places()) {
+                const Way there{place, "", lacksAll};
+                ways.push_back(there);
+                const std::string doors = InACopy([&] {
+                    Go(there);
+                    return Join(Doors(), " ");
+                });
+                for (const std::string& door : Split(doors, ' '))
+                    if (!door.empty()) ways.push_back({place, door, lacksAll});
+            }
         return ways;
     }
 
-    void Buy(const Way& way, int which) {
-        Go(way);
-        Pass(4);  // the piggy bank fills before it can be bought
-        const Ref<Button> button = Sellers()[which];
-        const auto texts = TextsIn(CardOf(button));
-        const Price price = PriceOn(button);
-        Shot(Format("promises_{0}_{1}_{2}", way.place, way.door, which));
-        const Counts before = Belongings();
+    // What is sold for gems may ask once more.
+    void PressFor(const Ref<Button>& button, const Price& price, List<std::string>& texts) {
         button->Press();  // it may be further down a list
         Pass(1);
         if (price.yuan > 0) {
             ComeToTheSheet();
-            if (HasFatalFailure()) return;
-            TapOn("假装付款");
+            if (!HasFatalFailure()) TapOn("假装付款");
+            return;
         }
+        for (const auto& confirm : Sellers())
+            if (confirm != button && PriceOn(confirm).gems == price.gems) {
+                for (const std::string& text : TextsIn(CardOf(confirm))) texts.push_back(text);
+                confirm->Press();
+                return;
+            }
+    }
+    // Answers what he has bought for: "gems", "money", or nothing.
+    std::string Buy(const Way& way, int which) {
+        Go(way);
+        Pass(4);  // the piggy bank fills before it can be bought
+        const Ref<Button> button = Sellers()[which];
+        auto texts = TextsIn(CardOf(button));
+        const Price price = PriceOn(button);
+        Shot(Format("promises_{0}_{1}_{2}", way.place, way.door, which));
+        const Belongings before;
+        PressFor(button, price, texts);
+        if (HasFatalFailure()) return "";
         Pass(4);
-        Counts gained = Change(before);
+        Counts gained = before.Change();
         if (price.gems > 0) {
-            const int64_t paid = -std::exchange(gained[GEM], 0);
-            gained.erase(GEM);
-            if (paid == 0) return;  // it asks first, or leads on
+            const int64_t paid = -std::exchange(gained[Belongings::GEM], 0);
+            gained.erase(Belongings::GEM);
+            if (paid == 0) return "";  // it leads on
             EXPECT_EQ(paid, price.gems);
         }
         ExpectToldWhatHeGets(texts, gained);
         if (price.yuan > 0) ExpectTrueDiscount(texts, gained, price.yuan);
         if (HasFailure()) ADD_FAILURE() << "on the card: " << Join(texts, " | ");
+        return price.yuan > 0 ? "money" : "gems";
     }
 
     // ---- what a chest shows before it is his ----
@@ -233,10 +232,9 @@ struct Promises : Customer {
         return "";
     }
     void LookIntoChests(const std::string& place) {
-        _visitor.Open(place);
+        Enter(place);
         const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
-        if (dialog->dialogName == "Main_Dialog" || LiveLevelIsOn()) return;
-        for (const auto& button : dialog->object->GetBelow<Button>()) {
+        for (const auto& button : Buttons()) {
             if (!button || PriceOn(button) || !button->object->Active()) continue;
             if (button->handler.find("Chest") == button->handler.npos &&
                 button->handler.find("Reward") == button->handler.npos)
@@ -255,33 +253,69 @@ struct Promises : Customer {
     }
 
     // ---- what he claims ----
-    static List<std::string> Claims() {
-        static const List<std::string> words{"Claim", "Collect", "Chest", "Reward", "Sign", "Receive"};
-        List<std::string> all;
-        if (Top() == "Main_Dialog" || LiveLevelIsOn()) return all;
-        for (const auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
-            if (button->object->Active() && !PriceOn(button) && !all.Contains(button->handler) &&
-                std::ranges::any_of(words, [&](auto& word) { return button->handler.find(word) != word.npos; }))
-                all.push_back(button->handler);
-        return all;
+    // Enough of what pays in stages.
+    static void EarnAll() {
+        Send(GameEvents::BattlePassAddScore::Create(600));
+        for (auto quest : VTableManager::GetDailyQuest().entries)
+            Send(GameEvents::DailyTaskProgressAdded::Create(quest->Id, 99));
+        Player().dailyTaskData->AddActivity(100);
+        for (auto row : VTableManager::GetAchievement().entries)
+            VAchievementHelper::AddAchievement(row->Type, row->TypeParam, row->Param, false);
+        Pass(1);
     }
+
+    // By the name of what they call, and which of those it is.
+    static std::map<std::string, Ref<Button>> Claims() {
+        constexpr int enoughAlike = 3;
+        static const List<std::string> words{"Claim", "Collect", "Chest", "Reward", "Sign", "Receive", "Get", "Take"};
+        std::map<std::string, Ref<Button>> claims;
+        std::map<std::string, int> alike;
+        for (const auto& button : Buttons()) {
+            const int number = ++alike[button->handler];
+            const bool isClaim =
+                std::ranges::any_of(words, [&](auto& word) { return button->handler.find(word) != word.npos; });
+            if (isClaim && number <= enoughAlike && button->object->Active() && button->interactable &&
+                !PriceOn(button))
+                claims[Format("{0}.{1}", button->handler, number)] = button;
+        }
+        return claims;
+    }
+    static std::string NamesOf(const std::map<std::string, Ref<Button>>& claims) {
+        List<std::string> names;
+        for (auto& [name, button] : claims) names.push_back(name);
+        return Join(names, " ");
+    }
+
+    // What a touch tells while he has not earned it yet.
+    std::string Preview(const std::string& place, const std::string& claim) {
+        Enter(place);
+        const auto claims = Claims();
+        if (!claims.contains(claim)) return "";
+        claims.at(claim)->Press();
+        Pass(0.5);
+        return IsWindow(Top()) ? Bubble() : "";
+    }
+
     // Each amount was said before, or is said when he gets it.
-    bool Claim(const std::string& place, const std::string& handler) {
-        _visitor.Open(place);
+    bool Claim(const std::string& place, const std::string& claim, const std::string& preview) {
+        EarnAll();
+        Enter(place);
+        const auto claims = Claims();
+        if (!claims.contains(claim)) return false;
         auto texts = TextsIn(VUIManager::GetTop()->object);
-        const Counts before = Belongings();
-        Press(VUIManager::GetTop()->object, handler);
+        const Belongings before;
+        claims.at(claim)->Press();
         for (int moments = 0; moments < 4; ++moments) {
             Pass(1);
             for (const std::string& text : TextsIn(VUIManager::GetTop()->object)) texts.push_back(text);
         }
-        const Counts gained = Change(before);
+        const Counts gained = before.Change();
+        if (!preview.empty()) texts = {preview};
         for (auto [item, count] : gained) {
-            const std::string amount = AmountOf(item, count);
-            EXPECT_TRUE(count < 2 || std::ranges::any_of(
-                                         texts, [&](auto& text) { return Tells(text, amount); }))
-                << "he gets " << amount << " " << VTableManager::GetItemByID(item)->Name << ", and is told "
-                << Join(texts, " | ");
+            const std::string amount = Belongings::Told(item, count);
+            const bool isTold = std::ranges::any_of(texts, [&](auto& text) { return Tells(text, amount); });
+            EXPECT_TRUE(count < 2 || isTold)
+                << "he gets " << amount << " " << Belongings::NameOf(item) << ", and is told " << Join(texts, " | ");
         }
         return !gained.empty();
     }
@@ -292,10 +326,10 @@ struct Promises : Customer {
 
 TEST_F(Promises, WhatIsSoldIsWhatItsCardSays) {
     Begin();
-    int bought = 0;
-    std::set<std::string> cards;  // the shop opens from many places
+    std::map<std::string, int> bought;  // by what it was paid with
+    std::set<std::string> cards;        // the shop opens from many places
     for (const Way& way : Ways()) {
-        SCOPED_TRACE(way.place + " " + way.door);
+        SCOPED_TRACE(way.place + " " + way.door + (way.lacksAll ? ", and he lacks all" : ""));
         const std::string found = InACopy([&] {
             Go(way);
             return Format("{0} {1}", Sellers().Count(), Top());
@@ -303,16 +337,14 @@ TEST_F(Promises, WhatIsSoldIsWhatItsCardSays) {
         if (!cards.insert(found).second) continue;
         int count = 0;
         TryParse(Split(found, ' ')[0], count);
-        for (int which = 0; which < count; ++which, ++bought) {
+        for (int which = 0; which < count; ++which) {
             SCOPED_TRACE(which);
-            auto buy = [&]() -> std::string {
-                Buy(way, which);
-                return "";
-            };
-            InACopy(buy, true);
+            ++bought[InACopy([&] { return Buy(way, which); }, true)];
         }
     }
-    if (!std::getenv("OFFER")) EXPECT_GT(bought, 12);
+    if (std::getenv("OFFER")) return;
+    EXPECT_GT(bought["money"], 12);
+    EXPECT_GT(bought["gems"], 8);
 }
 
 TEST_F(Promises, AChestShowsTheSameAtEachLook) {
@@ -327,20 +359,22 @@ TEST_F(Promises, AChestShowsTheSameAtEachLook) {
     }
 }
 
-TEST_F(Promises, WhoClaimsSomethingIsToldWhatHeGets) {
+TEST_F(Promises, WhoClaimsSomethingGetsWhatHeWasTold) {
     Begin();
     int claimed = 0;
     for (const std::string& place : Places()) {
         const std::string claims = InACopy([&] {
-            _visitor.Open(place);
-            return Join(Claims(), " ");
+            EarnAll();
+            Enter(place);
+            return NamesOf(Claims());
         });
-        for (const std::string& handler : Split(claims, ' ')) {
-            if (handler.empty()) continue;
-            SCOPED_TRACE(place + " " + handler);
-            claimed +=
-                InACopy([&] { return std::string(Claim(place, handler) ? "something" : ""); }, true) == "something";
+        for (const std::string& claim : Split(claims, ' ')) {
+            if (claim.empty()) continue;
+            SCOPED_TRACE(place + " " + claim);
+            const std::string preview = InACopy([&] { return Preview(place, claim); });
+            auto take = [&] { return std::string(Claim(place, claim, preview) ? "something" : ""); };
+            claimed += InACopy(take, true) == "something";
         }
     }
-    if (!std::getenv("OFFER")) EXPECT_GT(claimed, 1);
+    if (!std::getenv("OFFER")) EXPECT_GT(claimed, 8);
 }

@@ -58,7 +58,8 @@ private:
     ON(GameEvents::CheckFlyExtraPaidChestReward, e);
     ON(GameEvents::FteStepFinishBi, e);
 
-    Ref<VGameDialogBase> OfferDialog();  // to the queue at home
+    Ref<VGameDialogBase> OfferFarewell();  // these two to the queue at home
+    Ref<VGameDialogBase> OfferDialog();
     static void PayReward(int chestId, bool showDialog);
     struct Farewell;
     bool SettleSeason();    // whether one has ended that was still to be settled

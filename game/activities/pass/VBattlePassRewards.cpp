@@ -19,7 +19,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/PopFlow.h"
-#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/tables/queries/Search.h"
@@ -73,12 +72,16 @@ List<Unclaimed> unclaimedRewards() {
 
 // ---- the queue at home ----
 
-Ref<VGameDialogBase> VBattlePassLogic::OfferDialog() {
+Ref<VGameDialogBase> VBattlePassLogic::OfferFarewell() {
     if (VMatch3::VEraseManager::IsInM3()) return nullptr;
     CheckState();
     SettleSeason();
-    if (_farewell) return PopFlow(own([this](Callback<> next) { SayFarewell(next); }));
-    if (VPopDialogLogic::HasOpenedEnough()) return nullptr;
+    return _farewell ? PopFlow(own([this](Callback<> next) { SayFarewell(next); })) : nullptr;
+}
+
+Ref<VGameDialogBase> VBattlePassLogic::OfferDialog() {
+    if (VMatch3::VEraseManager::IsInM3()) return nullptr;
+    if (auto farewell = OfferFarewell()) return farewell;
     const EventNow now = EventNow::Of(ActivityTag());
     if (!now.runs || !now.CanShow()) return nullptr;
     if (auto start = TryStartSeason()) return start;

@@ -11,7 +11,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
-#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/tournament/OnlineLevelInfos.h"
 #include "game/tournament/RankMessages.h"
 #include "game/tournament/RankRows.h"
@@ -71,6 +70,7 @@ Ptr<VEliteTourData> VEliteTournamentLogic::EventData() const { return Elite::Eve
 void VEliteTournamentLogic::Init() {
     for (VPopEvent kind : {VPopEvent::all_pass_tournament_start, VPopEvent::all_pass_new_level})
         OfferPopDialog(this, kind, [this, kind] { return OnTryPopDialog(kind); });
+    OfferPopDialog(this, "all_pass_tournament_end", [this] { return OfferSettlement(); });
     Repeat(1, [this] {
         if (VGameRuntime::IsOffline() || !Elite::IsEventSettling() || !IsLastRankExpire()) return;
         reportSettlement({.hasExpired = true});
@@ -242,9 +242,14 @@ Ref<VGameDialogBase> VEliteTournamentLogic::OnTryPopDialog(VPopEvent kind) {
     if (VGameRuntime::IsOffline() || !Elite::IsOtaBundleReady()) return nullptr;
     RefreshEventState();
     if (kind == VPopEvent::all_pass_new_level) return TryPopNewLevel();
-    if (!Elite::IsEventSettling() && VPopDialogLogic::HasOpenedEnough()) return nullptr;
     auto announcement = TryPopTourStartDialog();
     return announcement ? announcement : TryPopTourDetailDialog();
+}
+
+Ref<VGameDialogBase> VEliteTournamentLogic::OfferSettlement() {
+    if (VGameRuntime::IsOffline() || !Elite::IsOtaBundleReady()) return nullptr;
+    RefreshEventState();
+    return Elite::IsEventSettling() ? ShowDetailDialog({}) : nullptr;
 }
 
 Ref<VGameDialogBase> VEliteTournamentLogic::TryPopTourStartDialog() {

@@ -47,6 +47,7 @@ private:
     // ---- dialogs ----
     ON(VEliteTourEvent::ShowEliteRankDialog, e) { ShowDetailDialog(e.callback); }
     Ref<VGameDialogBase> OnTryPopDialog(VPopEvent kind);
+    Ref<VGameDialogBase> OfferSettlement();
     Ref<VGameDialogBase> TryPopTourStartDialog();
     Ref<VGameDialogBase> TryPopTourDetailDialog();
     Ref<VGameDialogBase> TryPopNewLevel();

@@ -32,6 +32,10 @@ struct BattlePass : AtItsOpening {
             if (withTutorial) Player().SetFTENotPassed(VIntroGroup::IntroBattlepassBasicHelp);
         });
     }
+    static std::string ComeFromALevel() {  // which tells of a new season, as his start may have been about other things
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+        return GoOn();
+    }
     static VBattlePassData& Season() { return *Player().battlePassData; }
 
     static void OpenPass() {
@@ -105,7 +109,8 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
     constexpr const char* COINS_BEFORE = "coins_before";
     MeetPass();
     EarlierRun([] {
-        EXPECT_NE(ComeHome().find("Main_Battle_Pass_Start_Dialog"), std::string::npos);
+        ComeHome();
+        EXPECT_NE(ComeFromALevel().find("Main_Battle_Pass_Start_Dialog"), std::string::npos);
         WinLevel();
         EXPECT_TRUE(InOneEvent::RunUntilOpen("Main_Battle_Pass_Dialog")) << "he has reached a new level of it";
         GoOn();
@@ -161,6 +166,7 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
 TEST_F(BattlePass, IsAtStakeInALevelOnlyForWhoHasMetIt) {
     MeetPass();
     ComeHome();
+    ComeFromALevel();
     BeginLevel();
     auto isAtStake = [] {
         return VMatch3::VEraseStepHelper::AtStake(Pass::ActivityTag, LiveLevel::Play()).has_value();
@@ -603,6 +609,8 @@ TEST_F(BattlePass, IsNotAnnouncedToWhoHasBoughtIt) {
 TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     MeetPass(true);
     Start();
+    GoOn();
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
     World::Run(1);
     LookAt("pass_start");

@@ -1,8 +1,11 @@
 // The home screen among all the logics of the game, and across its starts.
+#include <set>
+
 #include "engine/host/Input.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameSettings.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
 #include "standin/server/FestivalDates.h"
@@ -107,7 +110,7 @@ struct BusyHome : ComingHome {
     void ExpectPeace(int level) {
         ComeBackAt(level);
         const auto atStart = WindowsThatOpen();
-        EXPECT_LE(atStart.Count(), 2) << Join(atStart, " ");
+        EXPECT_LE(atStart.Count(), 1) << Join(atStart, " ");
         Shot(Format("home_at_{0}", level));
         World::Run(7);
         Shot(Format("home_at_{0}_calm", level));
@@ -124,6 +127,44 @@ struct BusyHome : ComingHome {
     }
 };
 }  // namespace
+
+// What counts its time must do so there too.
+TEST_F(BusyHome, NothingLeavesAListWhenHeOpensIt) {
+    constexpr int days = 75, theThirdFestival = 58, itsSalePack = 20001;
+    auto inTheLists = [] {
+        List<std::string> names;
+        for (const char* list : {"offersList", "RightContainerRoot"})
+            for (const auto& button : Screen::Node(list)->Children())
+                if (button->ActiveItself()) names.push_back(button->name);
+        return Join(names, " ");
+    };
+    auto come = [] {
+        World::Run(3);
+        WindowsThatOpen();
+    };
+    std::set<std::string> seen;
+    ComeBackAt(45);
+    for (int day = 0; day < days; ++day) {
+        SCOPED_TRACE(day);
+        come();
+        if (day == theThirdFestival) {
+            Player().iapData->BuyProduct(itsSalePack, PhoneTime::Now());
+            Player().halloWeenExtraSaleValid = true;
+        }
+        const std::string closed = inTheLists();
+        for (const char* button : {"offersButton", "RightContainer"})
+            if (auto list = Screen::Node(button); list->Active()) {
+                Screen::Tap(list);
+                World::Run(1.5);
+                EXPECT_EQ(inTheLists(), closed) << button;
+                Screen::Tap(list);
+            }
+        for (const std::string& name : Split(closed, ' ')) seen.insert(name);
+        Clock::SetUtc(Clock::Utc().AddDays(1));
+        Clock::upTime += 86400;
+    }
+    EXPECT_TRUE(seen.contains("Button-halloween-extra-sale"));
+}
 
 TEST_F(BusyHome, LeavesHimInPeaceAtLevelTwenty) { ExpectPeace(20); }
 TEST_F(BusyHome, LeavesHimInPeaceAtLevelForty) { ExpectPeace(40); }

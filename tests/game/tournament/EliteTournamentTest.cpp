@@ -113,7 +113,9 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
     constexpr const char* GEMS_BEFORE = "gems_before";
     Meet(0);
     EarlierRun([] {
-        const std::string met = ComeHome();
+        ComeHome();
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+        const std::string met = GoOn();
         EXPECT_NE(met.find("Main_All_Pass_Elite_Tournament_Open_Dialog"), std::string::npos) << met;
         ASSERT_TRUE(Elite::IsEventRunning());
         for (const char* name : {"Open", "Help"}) {

@@ -119,6 +119,7 @@ TEST_F(LaterLoginReward, IsOfferedOnlyWhileItCanBeGiven) {
     Start();
     PassTheOpening();
     Customer::CloseAll();
+    Skip(VTimeUtils::One_Day_Second);  // today another calendar has asked
     auto offered = [] { return bool(Pop(VPopEvent::eight_days, VPopCondition::m3_pass)); };
     Application::hasNetwork = false;
     EXPECT_FALSE(offered());
