@@ -128,6 +128,26 @@ struct BusyHome : ComingHome {
 };
 }  // namespace
 
+TEST_F(BusyHome, WhatHasBegunWearsADotUntilHeTouchesIt) {
+    ComeBackAt(45);
+    WindowsThatOpen();
+    World::Run(2);
+    auto newOnes = [] {
+        List<Ref<SceneObject>> buttons;
+        for (const auto& button : Screen::Node("RightButtonRoot")->Children())
+            if (const auto news = button->FindBelow("news"); news && news->Active()) buttons.push_back(button);
+        return buttons;
+    };
+    const auto before = newOnes();
+    ASSERT_GT(before.Count(), 1);
+    Shot("home_with_news");
+    Screen::Tap(before.back());
+    WindowsThatOpen();
+    World::Run(2);
+    EXPECT_EQ(newOnes().Count(), before.Count() - 1);
+    EXPECT_FALSE(newOnes().Contains(before.back()));
+}
+
 // What counts its time must do so there too.
 TEST_F(BusyHome, NothingLeavesAListWhenHeOpensIt) {
     constexpr int days = 75, theThirdFestival = 58, itsSalePack = 20001;

@@ -1,0 +1,16 @@
+// On the button of a timed event: it wears a dot from the event's first day until he touches it, since only one window
+// announces something when he comes home.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+#include "game/runtime/VTimerManager.h"
+
+class VNewsDot : public VComponentBase {
+    void Start() override;
+    void Removed() override { _looking.Stop(); }
+    void Look();
+    std::string KeyOf(const char* what) const;
+
+    NODE(SceneObject, news);
+    Ref<SceneObject> _button;
+    VelSDK::LoopedCallback _looking;  // not its own: the button may be folded away
+};
