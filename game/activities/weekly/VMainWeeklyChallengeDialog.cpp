@@ -207,6 +207,9 @@ void VMainWeeklyChallengeDialog::OnPlay() {
 
 void VMainWeeklyChallengeDialog::OnReset() {
     if (Helper::Data().resetTimes > 0) return GameUtils::Prompt("TID_CODE_WEEKLY_CH_RESET_ONCE");
+    const bool isAtItsBeginning =
+        Helper::Data().position() == 0 && Helper::Data().stepLeft >= VGameRuntime::GameConfig()->WeeklyChStartMoves;
+    if (isAtItsBeginning) return GameUtils::Prompt("TID_WEEKLY_RESTART_NOTHING");  // he would pay for nothing
     VUIManager::PushDialog<VGameDialogBase>("Main_Weekly_Challenge_Restart_Dialog");
 }
 

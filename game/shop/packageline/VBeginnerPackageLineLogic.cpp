@@ -97,6 +97,7 @@ void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackageTryRecommmend& e) 
 
 void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackBuyBooster& e) {
     if (!e.onCallBack) return;
+    if (VUserData::Current()->GetGems() >= e.buyPriceGem) return e.onCallBack(false);  // he gets what he has tapped
     auto dialog = tryToShow("no_gem", "booster", false);
     if (!dialog) return e.onCallBack(false);
     dialog->ClosedEvent += loose([dialog, answer = e.onCallBack] {
