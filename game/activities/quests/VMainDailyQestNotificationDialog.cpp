@@ -1,6 +1,7 @@
 #include "game/activities/quests/VMainDailyQestNotificationDialog.h"
 
 #include "game/ads/VAdLogic.h"
+#include "game/playerdata/ItemKind.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
@@ -13,9 +14,14 @@ FLY_TARGET(VDailyQuestNotificationTarget);
 void VMainDailyQestNotificationDialog::Init(const List<Row<VTableDailyQuest::Entry>>& cfgs, float delay) {
     _secondsToShow = delay;
     _stage = Stage::Shown;
-    int points = 0;
-    for (auto quest : cfgs) points += quest->RewardActivity;
+    int points = 0, coins = 0;
+    for (auto quest : cfgs) {
+        points += quest->RewardActivity;
+        if (quest->RewardItem1 == ItemKind::Of(VItemType::COIN).itemId) coins += quest->RewardItemNum1;
+    }
     num->text = std::to_string(points);
+    coinPrize->SetActive(coins > 0);
+    coinNum->text = std::to_string(coins);
     if (cfgs.Count() > 1) {
         VLocalizeLabel::SetText(title, "TID_CODE_MANY_DAILY_QUEST_HAVE_BEEN_FINISHED_TITLE", cfgs.Count());
         VLocalizeLabel::SetText(DESC, "TID_CODE_MANY_DAILY_QUEST_HAVE_BEEN_FINISHED_DESC");

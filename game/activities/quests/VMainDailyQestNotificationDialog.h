@@ -23,7 +23,8 @@ private:
     void Leave(Stage how);
     static void FlyPoints(Vector3 from);
 
-    NODE(Text, title, DESC, num);
+    NODE(Text, title, DESC, num, coinNum);
+    NODE(SceneObject, coinPrize);
     NODE(Image, icon);
     Stage _stage = Stage::Made;
     float _secondsToShow = 0, _secondsShown = 0;
