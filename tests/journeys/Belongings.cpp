@@ -57,16 +57,21 @@ Belongings::Counts Belongings::Change() const {
 
 void Belongings::SpendAllButGems() {
     VUserData& player = *VUserData::Current();
-    player.energyData->DecreaseEnergy(player.energyData->curValue());
+    player.energyData->DecreaseEnergy(player.energyData->curValue() - 1);
     for (auto booster : VTableManager::GetBooster().entries)
         player.m3UserData->CostBooster(booster->Id, player.m3UserData->GetBoosterCount(booster->Id));
-    player.challengeData->RemoveInGameSteps(player.challengeData->stepLeft);
+    Send(GameEvents::ChallengeCostStep::Create(player.challengeData->stepLeft));
     player.ExtraLevelData->DecreaseEnergy(player.ExtraLevelData->energy());
     player.PalaceData->EnergyData.DecreaseEnergy(player.PalaceData->EnergyData.EnergyNum());
     player.PalaceData->TicketData.DecreaseTicket(player.PalaceData->TicketData.TicketNum());
 }
 
 std::string Belongings::NameOf(int item) { return item == MOVES ? "moves" : VTableManager::GetItemByID(item)->Name; }
+
+bool Belongings::IsFilledUp(int item) {
+    const VItemType kind = kindOf(item);
+    return kind == ENERGY || kind == PALACE_ENERGY || kind == EXTRA_LEVEL_ENERGY;
+}
 
 std::string Belongings::Told(int item, int64_t count) {
     const bool isTime = kindOf(item) == UNLIMITED_ENERGY;

@@ -9,9 +9,10 @@ public:
 
     Belongings();                                      // as they are now
     Counts Change() const;                             // since then
-    static void SpendAllButGems();                     // then each shop has something for him
+    static void SpendAllButGems();                     // and a heart: then each shop has something for him
     static std::string NameOf(int item);               // for a test's complaint
     static std::string Told(int item, int64_t count);  // as cards write it
+    static bool IsFilledUp(int item);                  // so that cards tell no number
 
 private:
     Counts _counts;
