@@ -34,7 +34,7 @@ void VBattlePassLogic::registerEvents() {
         CheckState();
         if (_awaitsSeason) GoOnToNextSeason();
     });
-    OfferPopDialog(this, "battlepass_farewell", [this] { return OfferFarewell(); });
+    OfferPopDialog(this, VPopEvent::battlepass_passlevel, [this] { return OfferFarewell(); });
     OfferPopDialog(this, VPopEvent::battlepass_detail, [this] { return OfferDialog(); });
 }
 

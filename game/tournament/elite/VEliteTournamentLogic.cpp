@@ -70,7 +70,7 @@ Ptr<VEliteTourData> VEliteTournamentLogic::EventData() const { return Elite::Eve
 void VEliteTournamentLogic::Init() {
     for (VPopEvent kind : {VPopEvent::all_pass_tournament_start, VPopEvent::all_pass_new_level})
         OfferPopDialog(this, kind, [this, kind] { return OnTryPopDialog(kind); });
-    OfferPopDialog(this, "all_pass_tournament_end", [this] { return OfferSettlement(); });
+    OfferPopDialog(this, VPopEvent::all_pass_tournament_detail, [this] { return OfferSettlement(); });
     Repeat(1, [this] {
         if (VGameRuntime::IsOffline() || !Elite::IsEventSettling() || !IsLastRankExpire()) return;
         reportSettlement({.hasExpired = true});
