@@ -633,6 +633,8 @@ TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
 TEST_F(BattlePass, NoTutorialOffersAGiftThatHeHasTaken) {
     MeetPass(true);
     Start();
+    GoOn();
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
     World::Run(1);
     Season().ClaimReward(0, true);
