@@ -1,6 +1,7 @@
 #include "engine/data/Json.h"
 #include "engine/host/Input.h"
 #include "engine/io/ScriptedTransport.h"
+#include "game/home/logic/VVisitingLogic.h"
 #include "game/home/photo/VTakePhotoLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
@@ -210,6 +211,7 @@ TEST_P(BothHomeScreens, AVisitShowsTheFriendsRoomAndLeadsHomeAgain) {
 
 TEST_F(HomeScreen, AFriendsHomeHasOnlyTheWayBack) {
     user->SetLevel(12);
+    Destroy(World::Find<VVisitingLogic>()->object);
     Destroy(home->object);
     Open<VMainDialog>("Main_Dialog");  // nobody says that it is his own
     Settle();
