@@ -56,7 +56,8 @@ void NotificationPass::ScheduleNotificationsForPalace() {
     const LocalDate base = startOfChapter(running[0]->PalaceChapterId());
     const int days = daysUpTo(palace.end - base);
     if (days <= lastDays()) return SchedulePalaceEnd(palace, base);
-    const auto [daily, everySecond] = VGameRuntime::GameConfig()->NotificationPalaceDaily;
+    const auto& lasting = VGameRuntime::GameConfig()->NotificationPalaceDaily;
+    const int daily = lasting[0], everySecond = lasting[1];
     SetPalaceNotification(palace, base, std::min(daily, days), 1);
     SetPalaceNotification(palace, base.AddDays(daily), std::min(everySecond, days), 2);
     SetPalaceNotification(palace, base.AddDays(everySecond), days, 5);
