@@ -1,3 +1,4 @@
+#include "engine/view/Screen.h"
 #include "game/runtime/VConverter.h"
 #include "game/ui/touch/VParallax.h"
 #include "tests/Finger.h"
@@ -123,7 +124,7 @@ TEST_F(Parallax, CentersWhatLiesOnALayer) {
 TEST_F(Parallax, TriggersHearWhenTheyComeAndGo) {
     Open();
     auto trigger = SceneObject::Make("bird", parallax->layers[1].tran)->Add<VParallaxTrigger>();
-    trigger->object->position.x = 1200;
+    trigger->object->position.x = Screen::world.Max().x + 240;
     parallax->layers[1].triggers.push_back(trigger);
     PullSlowly(-50);
     EXPECT_EQ(Log::Count("effect"), 0);

@@ -1,4 +1,5 @@
 #include "engine/ui/layout/LayoutGroup.h"
+#include "engine/view/Screen.h"
 #include "game/resources/VResourceManager.h"
 #include "game/ui/VMainWaitingNode.h"
 #include "game/ui/VUIManager.h"
@@ -160,10 +161,10 @@ TEST_F(SmallWidgets, FingersBecomeEvents) {
     auto o = Make("{image, class: VViewEventHandler, size: 400}");
     VEventManager::Instance()->Listen<GameEvents::EngineEvent>([&](auto& e) {
         EXPECT_EQ(e.trigger, o);
-        heard += Format("{0} {1}, ", e.eventType, e.data.x);
+        heard += Format("{0} {1}, ", e.eventType, e.data.x - Screen::width / 2);
     });
     Finger({}).Slide({40, 0}, 1).Lift();
-    EXPECT_EQ(heard, "PointerDown 960, BeginDrag 1000, Drag 1000, PointerUp 1000, PointerClick 1000, ");
+    EXPECT_EQ(heard, "PointerDown 0, BeginDrag 40, Drag 40, PointerUp 40, PointerClick 40, ");
 }
 
 TEST_F(SmallWidgets, OneDotIsLit) {
