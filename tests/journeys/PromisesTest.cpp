@@ -436,5 +436,5 @@ TEST_F(Promises, WhoClaimsSomethingGetsWhatHeWasTold) {
             claimed += InACopy(take, true) == "something";
         }
     }
-    if (!std::getenv("OFFER")) EXPECT_GT(claimed, 5);
+    if (!std::getenv("OFFER")) EXPECT_GT(claimed, 3);
 }

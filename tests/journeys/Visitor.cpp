@@ -104,11 +104,11 @@ std::optional<Touchable> Visitor::LookFor(const std::string& offer) {
 
 void Visitor::Open(const std::string& offer) {
     auto button = LookFor(offer);
-    if (!button && !IsAtHome()) {  // a reward whose answer was late, say, has come in front
+    if (!button) {  // something was in front: a reward whose answer was late, or a notice that goes by itself
         ComeHome();
         button = LookFor(offer);
     }
-    if (!button) return Complain("it cannot be touched");
+    if (!button) return Complain(offer + " cannot be touched");
     _manners.wantsHome = false;
     Touch(*button);
     constexpr int latestAnswer = 30;  // on a bad network, under a dialog that asks him to wait

@@ -83,7 +83,7 @@ struct UntoldWeeklyChallenge : WeeklyChallenge {
 TEST_F(WeeklyChallenge, IsAnnouncedAtTheFirstLoginOfItsWeek) {
     Start();
     const auto isAnnounced = [] { return IsOpen("Main_Weekly_Challenge_Detail_Dialog"); };
-    for (int logins = 0; logins < 12; ++logins) {  // two windows each, and what pays today is the first
+    for (int logins = 0; logins < 12; ++logins) {  // what pays today is the first window
         Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
         if (RunUntil(isAnnounced, 2)) break;
         VUIManager::OnBackKey();

@@ -21,7 +21,7 @@ namespace {
 // The demo's tournaments, for a player whose levels have just opened them.
 struct Contest : AtItsOpening {
     static constexpr int DAYS = 3;
-    static constexpr int pointsOfAWinner = 3000;  // of a race: beyond its last chest and all others
+    static constexpr int pointsOfAWinner = 3000;  // beyond the last chest of a race, and all others
 
     Contest() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     void Meet(const List<int>& rows) {
@@ -195,7 +195,7 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
     Meet({305, 304});
     EarlierRun([] {
         HearOfIt("Main_Tournament_Detail_Dialog");
-        Score(900);
+        Score(pointsOfAWinner);
         OpenList();
         EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog") << "for joining";
         EXPECT_EQ(*Record().CurSelfRank, 1);
@@ -215,7 +215,7 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
         Network().isDown = true;
         Start();
         World::Run(8);
-        EXPECT_EQ(Record().score(), 950);
+        EXPECT_EQ(Record().score(), pointsOfAWinner + 50);
     });
     EarlierRun([] {
         Arrive();
