@@ -20,7 +20,7 @@ void VEventButtonOTA::UpdateUI() {
     object->SetActive(isShown);
     if (!isShown) return StopSchedule();
     Log::Info("[EventButton] ---UpdateUI--Should ShowButton:{0}", object->name);
-    const bool countsDown = IsBundleReady() || std::exchange(_hasJustCome, false);
+    const bool countsDown = IsBundleReady() || ForceRefresh();
     TimeNode->SetActive(countsDown);
     DownloadNode->SetActive(!countsDown);
     if (countsDown) {
@@ -56,7 +56,7 @@ void VEventButtonOTA::UpdateDownloadProgress(const VUpdateTask& task) {
         return SetDownloadProgress(isUnderWay ? task.Progress : 0);
     }
     SetDownloadProgress(1);
-    _hasJustCome = true;
+    SetForceRefresh(true);
     UpdateUI();
 }
 

@@ -20,12 +20,16 @@ protected:
     void OnAnimationFinished() override;
     void Start() override;
 
+    // The countdown shows once, although the bundle that has just come is not loaded yet. Asking ends it.
+    bool ForceRefresh() { return std::exchange(_forceRefresh, false); }
+    void SetForceRefresh(bool isForced) { _forceRefresh = isForced; }
+
     NODE(SceneObject, DownloadNode, TimeNode);
     NODE(Image, DownloadBar);
 
 private:
     void UpdateDownloadProgress(const VUpdateTask& task);
 
-    bool _hasJustCome = false;  // its bundle, which takes a moment to load
+    bool _forceRefresh = false;
     int _downloadListener = 0;
 };

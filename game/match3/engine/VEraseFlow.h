@@ -130,8 +130,8 @@ private:
     void place(VEraseElement& made, VCoordinate co);
     void collect(VElementName name);
     void giveEnergy(const VEraseElement& e);
-    void IncreaseErase(VEraseElement& e, float delay);
-    void IncreaseGen(const VEraseElement& e);
+    void IncreateErase(VEraseElement& e, float delay);
+    void IncreateGen(const VEraseElement& e);
     void IncreaseFestivalCurrency(VEraseElement& e);
     void IncreaseBakeCakeFork(VEraseElement& e);
     bool TopElementAffectSlideDrop(VCoordinate co) const;

@@ -61,7 +61,7 @@ bool VEraseFlow::erase(VEraseElement& e) {  // false when it is gone already
         runtime->IncreaseBonus(e.name);
         listener->MagicExplore(e);
     }
-    IncreaseErase(e, 0);
+    IncreateErase(e, 0);
     if (e.layer == VElementLayer::OBJECT)  // what lies below may wait for it
         InsertMatchSegment(VPatternHelper::CreateEraseMsg(MSG_OBJECT_LEVEL_ERASE, {e.coordinate}));
     if (e.group == VElementGroup::BUTTON_CHAIN) static_cast<VEraseButtonChainElement&>(e).SetReadyToErase();
@@ -93,7 +93,7 @@ VEraseElement* VEraseFlow::generate(const VEraseMsgResponse::GenData& gen, VEras
     if (there && there->name == gen.name) return nullptr;
     VEraseElement& made = *eraseMap->factory.Create(gen.name);
     place(made, gen.co);
-    IncreaseGen(made);
+    IncreateGen(made);
     runtime->goal.GenerateElement(made.name, *eraseMap);
     if (made.name == VElementName::JAM) eraseMap->CollectElementForDecorationArea(VElementName::JAM);
     r.Animate((prefinedAnim->*(gen.generateAnim ? gen.generateAnim : &EraseAnimSink::SimpleGen))(made, gen.animDelay));
@@ -116,7 +116,7 @@ VEraseElement* VEraseFlow::modify(const VEraseMsgResponse::ModifyData& change, V
         }
         if (!old->canDrop) eraseMap->DirtyMapDrop();
     }
-    IncreaseErase(*old, change.animDelay);
+    IncreateErase(*old, change.animDelay);
 
     VEraseElement& made = *eraseMap->factory.Create(change.toName, e.param, e.shape);
     made.isCycleDrop = old->isCycleDrop;
@@ -133,7 +133,7 @@ VEraseElement* VEraseFlow::modify(const VEraseMsgResponse::ModifyData& change, V
 }
 
 // ---- counters of what comes and goes ----
-void VEraseFlow::IncreaseErase(VEraseElement& e, float delay) {
+void VEraseFlow::IncreateErase(VEraseElement& e, float delay) {
     bool bakesCake = eraseMap->extraData && eraseMap->extraData->BakeCakeId >= 1;
     if (bakesCake)
         IncreaseBakeCakeFork(e);
@@ -145,7 +145,7 @@ void VEraseFlow::IncreaseErase(VEraseElement& e, float delay) {
         prefinedAnim->AddAnim(prefinedAnim->AddTournamentScore(e.name, e.coordinate, delay));
 }
 
-void VEraseFlow::IncreaseGen(const VEraseElement& e) {
+void VEraseFlow::IncreateGen(const VEraseElement& e) {
     runtime->IncreateJuice(e.name);
     if (!isInBonusMode() && runtime->IncreateTourmentGen(e.name))
         prefinedAnim->AddAnim(prefinedAnim->AddTournamentScore(e.name, e.coordinate, 0));
