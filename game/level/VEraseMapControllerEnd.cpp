@@ -17,6 +17,7 @@
 #include "game/level/hud/GoalsDisplay.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/palace/VPalaceDialogHelper.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/ui/VUIManager.h"
 
@@ -117,7 +118,10 @@ void VEraseMapController::BeginBonusTime() {
     const VGameMode mode = _eraseRuntime->gameMode;
     if (!IsMainLine(mode) && mode != VGameMode::CHALLENGE)
         return Log::Error("WaitForEnterBonusMode: Unknow game mode!");
-    ShowSuccess(step([this] { _eraseFlow->EnterBonusMode(); }));
+    // To win was enough for this frame.
+    RoutineExtensions::Execute(FrameOfItsOwn(), step([this] {
+        if (!_skip && !_win.isSent) ShowSuccess(step([this] { _eraseFlow->EnterBonusMode(); }));
+    }));
 }
 
 void VEraseMapController::ShowSuccess(Callback<> then) {
