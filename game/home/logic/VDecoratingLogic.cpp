@@ -188,13 +188,17 @@ void VDecoratingLogic::closePanelAndApply(const LookChoice& choice) {
 
 // ---- a look, for a video ----
 
-// He has paid instead of waiting.
-void VDecoratingLogic::On(GameEvents::RVFurnitureBuySuccess& e) {
-    GroupView view = e.furnitureGroupView;
-    LookChoice choice(view, e.selectShowId);
+VDecoratingLogic::LookChoice VDecoratingLogic::takeVideoLook(GroupView view, int selectShowId) {
+    LookChoice choice(view, selectShowId);
     choice.screen = ProtectScreen();
     view->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
     choice.group->clearNewFurnitureIndex();
+    return choice;
+}
+
+// He has paid instead of waiting.
+void VDecoratingLogic::On(GameEvents::RVFurnitureBuySuccess& e) {
+    LookChoice choice = takeVideoLook(e.furnitureGroupView, e.selectShowId);
     choice.group->addPaidSelectShowId(choice.look);
     Send(FurniturePaid::Create(choice.group->id(), choice.look - 1));
     Callback<> landed = own([this, choice, row = choice.group->entry()] {
@@ -204,17 +208,13 @@ void VDecoratingLogic::On(GameEvents::RVFurnitureBuySuccess& e) {
         Send(BuyFurnitureSuccess::Create(row->RoomId, row->Id, choice.look - 1, apply));
         Delay(0.5, [choice] { Send(FurDecoPanelClosed::Create(false, choice.isFirstLook, choice.group.get())); });
     });
-    Delay(0.4, [charge = BuyItemData(choice.Price(), e.itemId), icon = view->GetIconWorldPos(), landed] {
+    Delay(0.4, [charge = BuyItemData(choice.Price(), e.itemId), icon = choice.view->GetIconWorldPos(), landed] {
         BuyItemData::Fly({charge}, icon, 0, landed);
     });
 }
 
 void VDecoratingLogic::On(GameEvents::RVFurnitureWatchSuccessByNotWaitting& e) {
-    GroupView view = e.furnitureGroupView;
-    LookChoice choice(view, e.selectShowId);
-    choice.screen = ProtectScreen();
-    view->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
-    choice.group->clearNewFurnitureIndex();
+    LookChoice choice = takeVideoLook(e.furnitureGroupView, e.selectShowId);
     holdBackNewRooms(true);
     choice.Deselect();
     applyVideoLook(choice, e.isWatchingVideo);

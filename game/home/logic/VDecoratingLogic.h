@@ -26,6 +26,7 @@ class VDecoratingLogic : public VLogicBase {
     void closePanelAndApply(const LookChoice& choice);
 
     // ---- a look, for a video ----
+    static LookChoice takeVideoLook(GroupView view, int selectShowId);
     ON(GameEvents::RVFurnitureBuySuccess, e);
     ON(GameEvents::RVFurnitureWatchSuccessByNotWaitting, e);
     void applyVideoLook(const LookChoice& choice, bool isWatchingVideo);
