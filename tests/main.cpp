@@ -25,10 +25,10 @@ struct Running {
 
 // These take longest, in this order, so they begin first: else all cores but one would idle at the end.
 static size_t placeOf(const std::string& name) {
-    static constexpr std::array all{"Killed.",    "LateAnswers.", "WrongClock.", "PaidOnce.",
-                                    "Bots.",      "Opening.Who",  "AllRooms.",   "TwoPlayers.",
-                                    "Journey.",   "MonkeyAt",     "Visit.",      "PalaceSeason.",
-                                    "TwoPhones.", "LocalSave.",   "TwoMonths.",  "ClubTreasure.Pays"};
+    static constexpr std::array all{
+        "Killed.",     "LateAnswers.",      "WrongClock.", "PaidOnce.",    "Bots.",         "Opening.Who", "AllRooms.",
+        "TwoPlayers.", "Journey.",          "MonkeyAt",    "Visit.",       "PalaceSeason.", "TwoPhones.",  "LocalSave.",
+        "TwoMonths.",  "ClubTreasure.Pays", "Promises.",   "BusyHome.Not", "SoundFiles.",   "Economy.",    "Turns.Of"};
     auto isPartOfIt = [&](const char* part) { return name.find(part) != name.npos; };
     return static_cast<size_t>(std::ranges::find_if(all, isPartOfIt) - all.begin());
 }
