@@ -11,14 +11,14 @@ Ref<AnimationEventListener> AnimationEventListener::AddListener(const Ref<Animat
         Log::Error("Animation==null");
         return nullptr;
     }
+    auto listener = animation->object->GetOrAdd<AnimationEventListener>();
+    listener->_completeAction = std::move(completeAction);  // the one before has ended, whatever follows
     std::string name = animationName.empty() ? animation->clip : animationName;
     auto clip = animation->Clip(name);
     if (!clip) {
         Log::Error("clip:{0} cant find ,or not have a clip!", name);
         return nullptr;
     }
-    auto listener = animation->object->GetOrAdd<AnimationEventListener>();
-    listener->_completeAction = std::move(completeAction);
     if (std::exchange(listener->AnimationName, name) == name) return listener;
     auto heard = Shared<AnimationClip>::Make(*clip);  // others play the clip too
     heard->events.push_back({heard->length, "Act", ""});

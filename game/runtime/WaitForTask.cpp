@@ -9,6 +9,7 @@ engine::Pause WaitForPlayAnimation(const Ref<Animation>& animation, const std::s
     const std::string& clip = animationName.empty() ? animation->clip : animationName;
     if (!animation->Has(clip)) return NextFrame();
     animation->Play(clip);
+    Log::Info("Play animation{0}{1}", clip, animation->Length(clip));
     return Seconds(animation->Length(clip));
 }
 

@@ -25,7 +25,6 @@ void VPackageExtendShowLogic::On(PackageExtendShowEvents::CheckShowPackageRegion
 void VPackageExtendShowLogic::On(PackageExtendShowEvents::ShowPackageDialog& e) {
     if (!Application::hasNetwork) return GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
     if (!e.packageEntry) return;
-    _clickShowPackageDialogName = e.packageEntry->GetPackageShowDialogName();
     if (Open(e.packageEntry))
         Send(BiEvents::VGB_LostPop::Create(e.placeDialogName, VPackageExtendShowHelp::STEP_POP,
                                            std::to_string(e.packageEntry->IapEntry->Id), e.levelFlag, ""));
@@ -38,16 +37,15 @@ bool VPackageExtendShowLogic::Open(const Shared<PackageEntry>& offer) {
     const bool isOver = offer->ShowType == PackageShowType::Base
                             ? VGameTableTools::IsSoldOut(offer->IapEntry)
                             : VPackageExtendShowHelp::GetPackageCountDown(*offer) < 1;
-    if (isOver) return false;
+    auto line = BeginnerPackageLineHelper::CurrentPackageProcessor;
+    const bool isOfLine = offer->ShowType == PackageShowType::PackageLine;
+    if (isOver || (isOfLine && (!line || line->GetCurrentPackage() != offer->IapEntry))) return false;
+    _clickShowPackageDialogName = offer->GetPackageShowDialogName();
     switch (offer->ShowType) {
         case PackageShowType::Base:
             VUIManager::PushDialog<VM3GameBuyShopDialog>(offer->GetPackageShowDialogName())->Init(offer);
             break;
-        case PackageShowType::PackageLine:
-            if (auto processor = BeginnerPackageLineHelper::CurrentPackageProcessor)
-                return processor->GetCurrentPackage() == offer->IapEntry &&
-                       processor->OnTryToShowPackage("game_continue", "click", true);
-            break;
+        case PackageShowType::PackageLine: return bool(line->OnTryToShowPackage("game_continue", "click", true));
         case PackageShowType::FestivalItem: Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1)); break;
         case PackageShowType::FestivalJigsaw: Send<GameEvents::ShowFestivalJigsawPackage>(); break;
         case PackageShowType::BattlePass:

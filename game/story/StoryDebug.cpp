@@ -115,7 +115,10 @@ static const DebugCommands storyCommands(316, [](VCommonDebugDialog& dialog) {
 
 static void queryTutorial(VCommonDebugDialog& dialog, const std::string& name) {
     auto group = ParseEnum<VIntroGroup>(name);
-    if (!group) return dialog.SetLine("引导信息", "转换失败");
+    if (!group) {
+        dialog.SetLine("引导信息", "转换失败");
+        throw Error("no tutorial is called " + name);
+    }
     dialog.SetLine("引导信息", Format("group intValue={0},isPassed:{1}", static_cast<int>(*group),
                                       VUserData::Current()->IsFTEPassed(*group)));
 }

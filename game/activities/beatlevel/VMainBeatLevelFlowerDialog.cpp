@@ -30,6 +30,7 @@ void VMainBeatLevelFlowerDialog::Start() {
     VLocalizeLabel::SetText(desc, textOf(isFinished));
     btnPlayRoot->SetActive(!isFinished);
     finishedTip->SetActive(isFinished);
+    timeRoot->object->SetActive(!isFinished || !Helper::IsOnetimeIce());
     ShowProgress();
     if (Helper::IsFlowerFive()) RevealLateFlowers();
 }

@@ -16,9 +16,7 @@ void VMainBeatLevelOpenDialog::Init(bool needPlayLevel, Callback<> closed) {
     timeRoot->object->SetActive(!Helper::Is(Helper::BEATLEVEL_NEWER));
     const std::string text = Helper::IsCommonReskin() ? "TID_CODE_BEAT_LEVEL_RESKIN_DESC" : "TID_CODE_BEAT_LEVEL_DESC";
     const int missing = Helper::GetBeatLevelTotalCount() - Helper::BeatLevelData().passNum();
-    auto row = Helper::GetCurBeatLevelEntry();
-    const bool paysFirstTriesMore = row && row->BeatTimePoint[0] > row->BeatTimePoint[1];
-    VLocalizeLabel::SetText(desc, needPlayLevel || !paysFirstTriesMore ? text : text + "_2", missing);
+    VLocalizeLabel::SetText(desc, needPlayLevel ? text : text + "_2", missing);
     ChestRewards::FillCells(VChestUtils::GenerateChestItems(Helper::GetBeatLevelChestId(0)), rewardTemplate,
                             rewardGrid);
     rewardTemplate->object->SetActive(false);

@@ -21,14 +21,19 @@ void VSevenDaysItem::UpdateRewardState() {
     const bool isDue = VSevenDaysRewardData::Current().lastUnlockDays() >= _entry->Id;
     normal->SetActive(!isDue);
     special->SetActive(isDue);
-    got->SetActive(false);
+    ShowWhetherGot(false);
 }
 
 void VSevenDaysItem::SetForGotState() {
     normal->SetActive(true);
     special->SetActive(false);
-    got->SetActive(true);
-    icon->color.a = 0.5f;
+    ShowWhetherGot(true);
+}
+
+void VSevenDaysItem::ShowWhetherGot(bool isGot) {
+    got->SetActive(isGot);
+    title->object->SetActive(!isGot);
+    icon->OwnMaterial().Set("_grayScale", isGot ? 1.f : 0.f);
 }
 
 // ---- the dialog ----

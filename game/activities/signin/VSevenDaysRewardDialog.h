@@ -10,6 +10,8 @@ public:
     void SetForGotState();
 
 private:
+    void ShowWhetherGot(bool isGot);
+
     NODE(SceneObject, normal, special, got);
     NODE(Text, title, num);
     NODE(Image, icon);

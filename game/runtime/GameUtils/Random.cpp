@@ -68,7 +68,7 @@ List<int> RandomRuleList(int range, int num, int sameCount, int seed) {
     SeededRandom random(seed);
     List<int> list;
     for (int run = 0; list.Count() < num;) {  // how many equal ones stand at the end
-        int value = random.Next(range), last = list.empty() ? -1 : list.back();
+        int value = random.Next(range), last = list.empty() || sameCount < 1 ? -1 : list.back();
         if (run >= sameCount) value = smallestBut(last, last, range, value);
         run = value == last ? run + 1 : 1;
         list.push_back(value);

@@ -130,6 +130,7 @@ void VMainEnergyPackItem::InitEnergyUI(Row<VTableIapStore::Entry> entry) {
     VLocalizeLabel::SetText(txtIapEnergyExtra, entry->ExtraPercentType != 0 ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",
                             GameUtils::ConvertExtraToOffByLanguage(entry->ExtraPercent, entry->ExtraPercentType));
     VGameTableTools::GetSalePackPrice(entry, txtIapEnergyPrice->text, txtIapEnergyOrgPrice->text);
+    txtIapEnergyOrgPrice->object->SetActive(entry->ExtraPercent > 0);
 }
 
 // ---- after it has closed: the hearts fly, and then the player goes where he wanted to ----

@@ -81,7 +81,9 @@ void VBeginnerPackItem::UpdatePrice() {
     std::string price, fullPrice;
     VGameTableTools::GetSalePackPrice(_entry, price, fullPrice);
     if (txtPrice) txtPrice->text = price;
-    if (txtOrgPrice) txtOrgPrice->text = fullPrice;
+    if (!txtOrgPrice) return;
+    txtOrgPrice->text = fullPrice;
+    txtOrgPrice->object->SetActive(_entry->ExtraPercent > 0);
 }
 
 void VBeginnerPackItem::On(GameEvents::IAP_InitSuccess&) {

@@ -124,8 +124,6 @@ void ShopQueries::GetSalePackPrice(Product product, std::string& iapPriceStr, st
     float price = product->PurchaseDollar;
     iapPriceStr = VIAP::Initialized() ? VIAP::GetLocalizedPriceById(product->Id, price) : "¥" + ToText(price);
 
-    orgPriceStr.clear();
-    if (product->ExtraPercent <= 0) return;
     float original = withoutDiscount(price, product->ExtraPercent), fraction = std::fmod(original, 1.f);
     int whole = ToInt(original - fraction) + (fraction > 0.509f);
     orgPriceStr = withAmount(iapPriceStr.empty() ? "¥0" : iapPriceStr, std::to_string(whole));

@@ -181,6 +181,7 @@ TEST_F(BeatLevel, AllItsLooks) {
         World::Run(1.5);
         Shot(Format("beat_{0}_open", look.type));
         ExpectUsable(dialog);
+        const std::string invitation = dialog->object->FindBelow<Text>("desc")->text;
         CloseAll();
         if (std::string_view(look.type).starts_with("common")) {
             dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, false);
@@ -189,6 +190,7 @@ TEST_F(BeatLevel, AllItsLooks) {
             const std::string said = dialog->object->FindBelow<Text>("desc")->text;
             const auto& points = VTableManager::GetBeatLevelByID(look.row)->BeatTimePoint;
             EXPECT_EQ(said.find("一次过关，得分更多") != std::string::npos, points[0] > points[1]) << said;
+            EXPECT_NE(said, invitation) << "before a level it only reminds";
             CloseAll();
         } else {
             auto help = Helper::ShowFlowerHelpDialog();

@@ -303,7 +303,8 @@ TEST_F(DebugDialog, EverythingCanBePressed) {
     }
     pressAll();
     World::Run(5);
-    for (const char* refusal : {"no number", "no date", "selectShowId < 4", "ForciblyOpenCalendar", "Dialog not open",
-                                "tour not open", "DebugAddCollection", "Texture is empty"})  // no screen to share
+    for (const char* refusal :
+         {"no number", "no date", "selectShowId < 4", "ForciblyOpenCalendar", "Dialog not open", "tour not open",
+          "DebugAddCollection", "no tutorial is called", "Texture is empty"})  // no screen to share
         EXPECT_TRUE(Logged(refusal)) << refusal;
 }

@@ -72,6 +72,7 @@ TEST_F(Game, ListsWithRules) {
         EXPECT_EQ(RandomRuleList(3, 20, 2, seed), rule);
     }
     EXPECT_EQ(RandomListWithDiffNeighbor(1, 1, 0), List<int>{0});
+    EXPECT_EQ(RandomRuleList(3, 4, 0, 7), (List<int>{0, 0, 0, 1}));
     EXPECT_TRUE(RandomListWithDiffNeighbor(0, 3, 0).empty());
     EXPECT_NE(RandomRuleList(1000, 5, 2, -1), RandomRuleList(1000, 5, 2, -1));
 }

@@ -4,6 +4,7 @@
 #include "game/activities/signin/VMonthlySignInData.h"
 #include "game/activities/signin/VMonthlySignInLogic.h"
 #include "game/activities/signin/VSevenDaysRewardData.h"
+#include "game/activities/signin/VSevenDaysRewardDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -44,6 +45,12 @@ TEST_F(LoginReward, OfTheFirstSevenDaysWaitsAndIsGivenOnce) {
         const auto coins = Player().GetCoins();
         TapOn("领取");
         World::Run(0.1);
+        auto firstDay =
+            VUIManager::GetTop().as<VSevenDaysRewardDialog>()->object->FindBelow<VSevenDaysItem>("items[0]");
+        ASSERT_TRUE(firstDay);
+        EXPECT_TRUE(firstDay->object->FindBelow("got")->Active());
+        EXPECT_FALSE(firstDay->object->FindBelow("title")->Active());
+        Shot("seven_days_taken");
         VUIManager::OnBackKey();
         EXPECT_EQ(Player().GetCoins(), coins + 100);
         World::Run(4);

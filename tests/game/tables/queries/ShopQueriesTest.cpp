@@ -78,7 +78,7 @@ TEST_F(ShopQuery, PricesBesideWhatTheyWouldBe) {
     struct {
         const char *price, *percent, *now, *before;
     } cases[] = {{"6", "50", "¥6", "¥12"}, {"6", "20", "¥6", "¥7"},  {"6", "30", "¥6", "¥9"},
-                 {"6", "0", "¥6", ""},     {"6", "100", "¥6", "¥6"}, {"0.99", "150", "¥0.99", "¥1"}};
+                 {"6", "0", "¥6", "¥6"},   {"6", "100", "¥6", "¥6"}, {"0.99", "150", "¥0.99", "¥1"}};
     std::string now, before;
     auto show = [&](const char* price, const char* percent) {
         Fill(Tables::GetIapStore(), {{{"ID_ID", "1"}, {"ID_PURCHASE_DOLLAR", price}, {"ID_EXTRA_PERCENT", percent}}});
