@@ -2,14 +2,13 @@
 
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/signin/VMonthlySignInData.h"
+#include "game/activities/signin/WithoutColours.h"
 #include "game/festival/FestivalTimes.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
 
 TYPE_NAME(MonthlySignInDayItem, "MonthlySignInDayItem");
-
-static constexpr float GONE = 0.45f;  // how much is seen of what is over
 
 static bool isDuring(Row<VTableFestival::Entry> festival, GameDate day) {
     return FestivalTimes::GetFestivalStartTime(festival->PlatformId).Date() <= day &&
@@ -34,7 +33,7 @@ void MonthlySignInDayItem::InitEmpty(int day) {
          {goDay, goToday, goClaimed, goReward, supplementRoot, festivalImage->object, activityImage->object})
         part->SetActive(false);
     txtDay->text = std::to_string(day);
-    txtDay->color.a = GONE;
+    txtDay->color.a = 0.45f;
 }
 
 void MonthlySignInDayItem::InitNormal(int day, bool claimed, int itemId, int count) {
@@ -47,7 +46,8 @@ void MonthlySignInDayItem::InitNormal(int day, bool claimed, int itemId, int cou
     txtDay->text = std::to_string(day);
     txtCount->text = count > 1 ? std::to_string(count) : "";
     imgItem->sprite = VGameTableTools::GetItemIcon(itemId);
-    imgItem->color.a = IsOver() ? GONE : 1;
+    ShowWithoutColours(imgItem, IsOver());
+    ShowWithoutColours(goClaimed->Get<Image>(), IsOver());
     SetNeedSupplement(false);
     InitForFestival();
     InitForActivity();
@@ -57,14 +57,14 @@ void MonthlySignInDayItem::InitForFestival() {
     auto festival = First(HouseQueries::GetFestivals(),
                           [this](auto row) { return !row->FestivalIcon.empty() && isDuring(row, Date()); });
     festivalImage->object->SetActive(bool(festival));
-    festivalImage->color.a = IsOver() ? GONE : 1;
+    ShowWithoutColours(festivalImage, IsOver());
     if (festival) festivalImage->sprite = festival->FestivalIcon;
     _festivalId = festival && !IsOver() ? festival->PlatformId : "";
 }
 
 void MonthlySignInDayItem::InitForActivity() {
     activityImage->object->SetActive(!festivalImage->object->ActiveItself() && !activitiesOf(Date()).empty());
-    activityImage->color.a = IsOver() ? GONE : 1;
+    ShowWithoutColours(activityImage, IsOver());
 }
 
 void MonthlySignInDayItem::SetClaimed(Action callback) {

@@ -2,6 +2,7 @@
 
 #include "game/activities/TurnEvents.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
+#include "game/activities/signin/WithoutColours.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -37,13 +38,13 @@ void VLoginCycleRewardItem::UpdateRewardState() {
     SetIsSpecial(isToday);
     if (isToday) PlayAnimation("Ani_b_s3");
     claimedObj->SetActive(false);
-    iconImg->color.a = 1;
+    ShowWithoutColours(iconImg, false);
 }
 
 void VLoginCycleRewardItem::SetForGotState() {
     SetIsSpecial(false);
     claimedObj->SetActive(true);
-    iconImg->color.a = 0.5f;
+    ShowWithoutColours(iconImg);
 }
 
 void VLoginCycleRewardItem::ShowClaim() {

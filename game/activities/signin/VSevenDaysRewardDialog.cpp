@@ -1,6 +1,7 @@
 #include "game/activities/signin/VSevenDaysRewardDialog.h"
 
 #include "game/activities/signin/VSevenDaysRewardData.h"
+#include "game/activities/signin/WithoutColours.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -33,7 +34,7 @@ void VSevenDaysItem::SetForGotState() {
 void VSevenDaysItem::ShowWhetherGot(bool isGot) {
     got->SetActive(isGot);
     title->object->SetActive(!isGot);
-    icon->OwnMaterial().Set("_grayScale", isGot ? 1.f : 0.f);
+    ShowWithoutColours(icon, isGot);
 }
 
 // ---- the dialog ----

@@ -3,6 +3,7 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
+#include "game/activities/signin/WithoutColours.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -53,7 +54,7 @@ void VWeekendRewardItem::UpdateRewardState() {
     buttonCollected->SetActive(state == itemState::collected);
     buttonVideo->SetActive(state == itemState::video);
     buttonPay->SetActive(state == itemState::pay);
-    for (const auto& reward : rewards) reward->ImageIcon->color.a = state == itemState::collected ? 0.5f : 1;
+    for (const auto& reward : rewards) ShowWithoutColours(reward->ImageIcon, state == itemState::collected);
     if (state != itemState::waiting) return;
     const int leftWhenItBegins = (VWeekendRewardData::DAYS - _day) * VTimeUtils::One_Day_Second;
     timeTillGetReward->text = GameUtils::DurationToHMS(std::max(0, Weekend::SecondsLeft() - leftWhenItBegins));

@@ -50,6 +50,7 @@ TEST_F(LoginReward, OfTheFirstSevenDaysWaitsAndIsGivenOnce) {
         ASSERT_TRUE(firstDay);
         EXPECT_TRUE(firstDay->object->FindBelow("got")->Active());
         EXPECT_FALSE(firstDay->object->FindBelow("title")->Active());
+        EXPECT_EQ(firstDay->object->FindBelow<Image>("icon")->OwnMaterial().Get<float>("_grayScale"), 1);
         Shot("seven_days_taken");
         VUIManager::OnBackKey();
         EXPECT_EQ(Player().GetCoins(), coins + 100);
