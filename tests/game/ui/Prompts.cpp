@@ -16,7 +16,8 @@ Prompts::Prompts() {
     };
     Ref<SceneObject> dialog = VUIManager::PushDialog<Home>("Home")->object;
     home = SceneObject::Make("home", dialog);
-    home->Add<Rect>()->size = Screen::world.Size();
+    const Box room = Rect::AreaOf(dialog.get());  // beside a notch
+    home->Add<Rect>()->size = {room.w, room.h};
     if (std::getenv("SHOTS")) home->Add<Image>()->sprite = "@garden";
     energy = Widget("Energy_Counter", {-600, 450});
     coins = Widget("Coin_Counter", {-260, 450});
