@@ -18,7 +18,9 @@ static bool hasEndedCycleToday() {
 // ---- a day ----
 void VLoginCycleRewardItem::Init(Row<VTable8daysLogin::Entry> entry) {
     _entry = entry;
-    VLocalizeLabel::SetText(dayLabel, "TID_CODE_7DAYS_DAY", entry->Id);
+    const bool isLast = entry->Id == 8;
+    if (isLast) VLocalizeLabel::SetText(dayLabel, "TID_CODE_7DAYS_DAY", entry->Id);
+    if (!isLast) dayLabel->text = std::to_string(entry->Id);
     UpdateRewardItem();
     UpdateRewardState();
 }
