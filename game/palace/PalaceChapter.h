@@ -10,7 +10,7 @@ public:
     std::string ToString() const;
 
 private:
-    friend class ::VPalaceData;
+    friend class ::VPalaceProgressData;
     SAVED(int, _palaceChapterId) = 0;
     SAVED(List<PalaceLevelNode>, _passedLines);  // one for the main line, and one for each side line in view
     SAVED(List<PalaceLevelNode>, _chestNodes);   // those that he has reached

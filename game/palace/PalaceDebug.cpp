@@ -35,18 +35,18 @@ static std::string describePalace() {
     addNumber("ShowChapterPreviewFlag", palace.ShowChapterPreviewFlag);
     addNumber("ShowChapterStartFlag", palace.ShowChapterStartFlag);
     addNumber("ShowMainPreviewFlag", palace.GetPalacePreviewFlag(Helper::CurPalaceId()));
-    add("newPlayerEndTime", GameDate::FromStamp(palace.NewPlayerEndTime()).Text());
-    add("newPlayerEndCoolingTime", LocalDate::Of(palace.NewPlayerEndCoolingTime()).Text());
-    addNumber("NewPlayerEndCountDown", palace.GetNewPlayerEndCountDown());
-    addNumber("NewPlayerEndCoolingCountDown", palace.GetNewPlayerEndCoolingCountDown());
-    addNumber("NewPlayerInitUniqueId", palace.NewPlayerInitUniqueId());
+    add("newPlayerEndTime", GameDate::FromStamp(palace.NewPlayerData.NewPlayerEndTime()).Text());
+    add("newPlayerEndCoolingTime", LocalDate::Of(palace.NewPlayerData.NewPlayerEndCoolingTime()).Text());
+    addNumber("NewPlayerEndCountDown", palace.NewPlayerData.GetNewPlayerEndCountDown());
+    addNumber("NewPlayerEndCoolingCountDown", palace.NewPlayerData.GetNewPlayerEndCoolingCountDown());
+    addNumber("NewPlayerInitUniqueId", palace.NewPlayerData.NewPlayerInitUniqueId());
     addNumber("CurrentPalaceEndCountdown", Helper::CurrentPalaceEndCountdown());
     addNumber("CheckPalaceEndCountdown", Helper::GetPalaceEndCountDownForId(Helper::CurPalaceId(), false));
     return text;
 }
 
 static void LogPalace(VCommonDebugDialog& dialog) {
-    const std::string levels = testersPalace().LogLevelRecords();
+    const std::string levels = testersPalace().ProgressData.LogLevelRecords();
     dialog.SetLine("LogLevelRecords", levels);
     Log::Info(levels);
 }
@@ -72,10 +72,10 @@ static void enterPalace(VCommonDebugDialog& dialog, int chapter) {
 
 static void openSideLine(const PalacePlace& at) {
     using Palace::EStatus;
-    if (!testersPalace().TryOpenSubLine(at.chapter, at.section, at.main, true)) return;
-    auto line = testersPalace().TryGetActivatedSubLevel(at.chapter, at.section, at.main);
+    if (!testersPalace().ProgressData.TryOpenSubLine(at.chapter, at.section, at.main, true)) return;
+    auto line = testersPalace().ProgressData.TryGetActivatedSubLevel(at.chapter, at.section, at.main);
     if (!line) return;
-    testersPalace().EraseFlags(line, static_cast<EStatus>(96));
+    testersPalace().ProgressData.EraseFlags(line, static_cast<EStatus>(96));
     Send(PalaceEvents::PalaceEventSubLineUnlockAnim::Create(at.chapter, line->ToNodeIndexKey(), true, {}));
 }
 
@@ -118,34 +118,34 @@ static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialo
     dialog.AddButton("刷新地图", [] {
         Log::Info("the map shows what was changed when it is entered again: 加载宫殿地图");
     }, palaceTab);
-    add("清理当前章节的所有进度", [](auto& at) { testersPalace().ClearChapterRecord(at.chapter); });
-    add("主线进度加1", [](auto& at) { testersPalace().PassedMainLevel(at.chapter); });
+    add("清理当前章节的所有进度", [](auto& at) { testersPalace().ProgressData.ClearChapterRecord(at.chapter); });
+    add("主线进度加1", [](auto& at) { testersPalace().ProgressData.PassedMainLevel(at.chapter); });
     add("设置主线进度\n(章节id,section,主线)",
-        [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, -1, -1); });
+        [](auto& at) { testersPalace().ProgressData.SetLevelRecord(at.chapter, at.section, at.main, -1, -1); });
     add("强制显示支线\n(章节id,section索引,主线,支线)",
-        [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, at.sub, -1); });
+        [](auto& at) { testersPalace().ProgressData.SetLevelRecord(at.chapter, at.section, at.main, at.sub, -1); });
     add("尝试解锁支线\n(章节id,section,主线)", &openSideLine);
     add("支线进度+1\n(章节id,section,主线)",
-        [](auto& at) { testersPalace().PassedSubLevel(at.chapter, at.section, at.main); });
+        [](auto& at) { testersPalace().ProgressData.PassedSubLevel(at.chapter, at.section, at.main); });
     add("强制激活主线箱子\n(章节id,section,主线)",
-        [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, -1, 1); });
+        [](auto& at) { testersPalace().ProgressData.SetLevelRecord(at.chapter, at.section, at.main, -1, 1); });
     add("强制激活支线箱子\n(章节id,section,主线)",
-        [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, at.sub, 1); });
+        [](auto& at) { testersPalace().ProgressData.SetLevelRecord(at.chapter, at.section, at.main, at.sub, 1); });
     add("移除最新标记\n(章节id,section,主线,支线,箱子)",
-        [](auto& at) { testersPalace().EraseNewestFlags(at.chapter, at.Key()); });
+        [](auto& at) { testersPalace().ProgressData.EraseNewestFlags(at.chapter, at.Key()); });
     add("移除所有宫殿story记录", [](auto&) { testersPalace().ClearPalaceStory(); });
-    add("设置钥匙", [](auto& at) { testersPalace().IncreaseKeyNumber(at.keys); });
+    add("设置钥匙", [](auto& at) { testersPalace().KeyData.IncreaseKeyNumber(at.keys); });
     auto addSwitch = [&](const char* label, bool& isOn) {
         dialog.AddButton(label, [&isOn] { isOn = !isOn; }, palaceTab);
     };
     addSwitch("初始定位模式", Helper::LocatePreviousLevelNodeWhenMapLoaded);
     addSwitch("sub解锁定位模式", Helper::LocateLevelNodeWhenSubLineBecomeToVisible);
     add("取消主线最新状态", [](auto& at) {
-        if (auto node = testersPalace().GetActivatedMainLevel(at.chapter))
-            testersPalace().EraseNewestFlags(at.chapter, node->ToNodeIndexKey());
+        if (auto node = testersPalace().ProgressData.GetActivatedMainLevel(at.chapter))
+            testersPalace().ProgressData.EraseNewestFlags(at.chapter, node->ToNodeIndexKey());
     });
-    add("清理结束弹窗标记", [](auto& at) { testersPalace().SetChapterEndPopped(at.chapter, 0); });
-    add("使用硬编码假数据", [](auto&) { testersPalace().FakePalaceData(); });
+    add("清理结束弹窗标记", [](auto& at) { testersPalace().ProgressData.SetChapterEndPopped(at.chapter, 0); });
+    add("使用硬编码假数据", [](auto&) { testersPalace().ProgressData.FakePalaceData(); });
 });
 
 // ---- its collection ----
@@ -204,17 +204,18 @@ static const DebugCommands palaceOfferCommands(405, [](VCommonDebugDialog& dialo
     dialog.AddButton("清除预告弹版标记", [] { testersPalace().ClearPalaceStory(); }, palaceTab);
 
     dialog.AddButton("log礼包", [&dialog] {
-        dialog.SetLine("LogPalacePackage", testersPalace().LogPackage());
-        Log::Info(testersPalace().LogPackage());
+        dialog.SetLine("LogPalacePackage", testersPalace().PackageData.LogPackage());
+        Log::Info(testersPalace().PackageData.LogPackage());
     }, palaceTab);
-    dialog.AddButton("重置礼包时间", [] { testersPalace().ResetChapterIapPackage(); }, palaceTab);
+    dialog.AddButton("重置礼包时间", [] { testersPalace().PackageData.ResetChapterIapPackage(); }, palaceTab);
     dialog.AddButton("清理礼包购买记录", [] {
-        testersPalace().ClearSoldOutChestId();
+        testersPalace().PackageData.ClearSoldOutChestId();
         takeBackDecorators();
     }, palaceTab);
     dialog.AddButton("测试弹出礼包购买", [&at] { Palace::VPalacePackageHelper::ShowPackageDialog(at.chapter); },
                      palaceTab);
-    dialog.AddButton("设置章节礼包", [&at] { testersPalace().ActivateNewChapterPackageDebug(at.chapter); }, palaceTab);
+    dialog.AddButton("设置章节礼包", [&at] { testersPalace().PackageData.ActivateNewChapterPackageDebug(at.chapter); },
+                     palaceTab);
     dialog.AddInputField("家具获得", Typed(furnitureId, orOne), palaceTab,
                          {.placeholder = "家具id", .type = InputType::Integer});
     dialog.AddButton("家具获得测试弹版", [&] { VMainPalaceFurnitureGotoDialog::Show(furnitureId); }, palaceTab);

@@ -18,13 +18,13 @@ static List<PalaceKeys::VPalaceExtraLineWrapper> lockedLines(bool alsoThoseStill
     VPalaceData& palace = SavedPalace::PalaceData();
     for (auto chapter : palace.GetRunningPalaceChapters()) {
         const int chapterId = chapter->PalaceChapterId();
-        for (auto node : palace.GetAllSubLines(chapterId)) {
+        for (auto node : palace.ProgressData.GetAllSubLines(chapterId)) {
             if (!node->IsVisibleSubNode() || node->IsOpenSubNode()) continue;
             if (node->IsNewest() && !alsoThoseStillHidden) continue;
             auto line = VGameTableTools::GetPalaceSubLineCfg(chapterId, node->sectionIndex(), node->mainLevelIndex());
             if (line)
-                locked.push_back({chapterId, line->Id, palace.KeyNum() >= line->UnlockKeyNum, node->mainLevelIndex(),
-                                  node->sectionIndex()});
+                locked.push_back({chapterId, line->Id, palace.KeyData.KeyNum() >= line->UnlockKeyNum,
+                                  node->mainLevelIndex(), node->sectionIndex()});
         }
     }
     return locked;
@@ -52,7 +52,9 @@ int PalaceKeys::GetExtraLineTotalKeyNumber() {
     return needed;
 }
 
-bool PalaceKeys::ShouldRefreshM3LevelKey() { return SavedPalace::PalaceData().KeyNum() < GetExtraLineTotalKeyNumber(); }
+bool PalaceKeys::ShouldRefreshM3LevelKey() {
+    return SavedPalace::PalaceData().KeyData.KeyNum() < GetExtraLineTotalKeyNumber();
+}
 
 // ---- those that lie in his room ----
 List<int> PalaceKeys::GetRoomDecoratedFurnitureID() {
@@ -64,25 +66,25 @@ List<int> PalaceKeys::GetRoomDecoratedFurnitureID() {
 
 int PalaceKeys::RefreshRoomTotalKeyCount() {
     VPalaceData& palace = SavedPalace::PalaceData();
-    const int missing = std::max(GetExtraLineTotalKeyNumber() - palace.KeyNum(), 0);
+    const int missing = std::max(GetExtraLineTotalKeyNumber() - palace.KeyData.KeyNum(), 0);
     const int count =
         std::min({GetRoomDecoratedFurnitureCount(), VGameRuntime::GameConfig()->PalaceExtraRefreshNum, missing});
-    palace.RefreshRoomTotalKeyNum(count);
+    palace.KeyData.RefreshRoomTotalKeyNum(count);
     return count;
 }
 
 void PalaceKeys::SetTotalKeyInRoom() {
     VPalaceData& palace = SavedPalace::PalaceData();
-    palace.ClearBindFurnitures();  // of a room that he has finished meanwhile
+    palace.KeyData.ClearBindFurnitures();  // of a room that he has finished meanwhile
     List<int> groups = GetRoomDecoratedFurnitureID();
     for (int count = RefreshRoomTotalKeyCount(); count > 0; --count)
-        palace.AddFurnitureByID(groups.Take(static_cast<size_t>(Random::Range(0, groups.Count()))));
+        palace.KeyData.AddFurnitureByID(groups.Take(static_cast<size_t>(Random::Range(0, groups.Count()))));
 }
 
 bool PalaceKeys::HasRefreshRoomKey() {
     const VPalaceData& palace = SavedPalace::PalaceData();
-    return palace.RoomRemainKeyNum() < 1 && palace.RoomKeyRefreshRemainingTime() <= 0 && ShouldRefreshM3LevelKey() &&
-           GetRoomDecoratedFurnitureCount() > 0;
+    return palace.KeyData.RoomRemainKeyNum() < 1 && palace.KeyData.RoomKeyRefreshRemainingTime() <= 0 &&
+           ShouldRefreshM3LevelKey() && GetRoomDecoratedFurnitureCount() > 0;
 }
 
 // ---- one that a level has paid ----

@@ -4,7 +4,7 @@
 #include "game/palace/NodeKey.h"
 #include "game/palace/PalaceM3LevelData.h"
 
-class VPalaceData;
+class VPalaceProgressData;
 
 namespace Palace {
 NAMED_ENUM(EStatus, None = 0, IsNewChapter = 1,
@@ -45,7 +45,7 @@ public:
     std::string ToString() const;
 
 private:
-    friend class ::VPalaceData;
+    friend class ::VPalaceProgressData;
     void Add(EStatus flags) { _statusFlags |= static_cast<int>(flags); }
     void Remove(EStatus flags) { _statusFlags &= ~static_cast<int>(flags); }
     void MoveTo(int section, int mainLevel);

@@ -75,8 +75,10 @@ bool PalaceLookups::CheckEventCanOpen(Row<VTableEvent::Entry> eventEntry) {
     if (!isForNewcomers(eventEntry)) return true;
     const VPalaceData& palace = SavedPalace::PalaceData();
     const VPalaceTimeData& season = palace.CurPalaceTime();
-    if (palace.GetNewPlayerEndCountDown() > 0 || palace.GetNewPlayerEndCoolingCountDown() > 0) return false;
-    if (season.UniqueId() <= season.CloseUniqueId() || !palace.CheckInitNewPlayer()) return false;
+    if (palace.NewPlayerData.GetNewPlayerEndCountDown() > 0 ||
+        palace.NewPlayerData.GetNewPlayerEndCoolingCountDown() > 0)
+        return false;
+    if (season.UniqueId() <= season.CloseUniqueId() || !palace.NewPlayerData.CheckInitNewPlayer()) return false;
     return std::ranges::none_of(VUserData::Current()->calenderData->runningEvents(), [&](auto& running) {
         auto row = Tables::GetEventByID(running->eventId);
         return row && VActivityHelper::TypeOf(row) == VActivityType::PalaceBeginner &&

@@ -32,7 +32,7 @@ static bool isStillHidden(const PalaceLevelNode& sideLine) {
 }
 
 static Shown levelOfSideLine(int chapterId, const NodeIndexKey& key) {
-    auto line = SavedPalace::PalaceData().TryGetActivatedSubLevel(chapterId, key.sectionIndex, key.mainIndex);
+    auto line = SavedPalace::Progress().TryGetActivatedSubLevel(chapterId, key.sectionIndex, key.mainIndex);
     if (!line || isStillHidden(*line)) return Shown::Hide;
     if (!line->IsVisibleSubNode()) return Shown::None;
     const bool isFirst = key.subIndex == 1;
@@ -43,15 +43,15 @@ static Shown levelOfSideLine(int chapterId, const NodeIndexKey& key) {
 
 static Shown chest(int chapterId, const NodeIndexKey& key) {
     VPalaceData& palace = SavedPalace::PalaceData();
-    if (auto reached = palace.TryGetChestNode(chapterId, key))
+    if (auto reached = palace.ProgressData.TryGetChestNode(chapterId, key))
         return reached->ChestIsRewardDone() ? Shown::Done : Shown::WaitOpen;
     if (key.mainIndex < 1) return Shown::Locked;
-    auto line = palace.TryGetActivatedSubLevel(chapterId, key.sectionIndex, key.mainIndex);
+    auto line = palace.ProgressData.TryGetActivatedSubLevel(chapterId, key.sectionIndex, key.mainIndex);
     return line && !isStillHidden(*line) ? Shown::Locked : Shown::Hide;
 }
 
 Shown PalaceMapQueries::NodeVisibleStatus(int palaceChapterId, const IndexKey& key) {
-    const PalaceLevelNode& main = *SavedPalace::PalaceData().GetActivatedMainLevel(palaceChapterId);
+    const PalaceLevelNode& main = *SavedPalace::Progress().GetActivatedMainLevel(palaceChapterId);
     if (key.sectionIndex > main.sectionIndex()) return Shown::Hide;
     if (key.sectionIndex == main.sectionIndex() && main.IsHidedMainNode()) return Shown::Hide;
     if (key.chestIndex >= 0) return chest(palaceChapterId, key);
@@ -145,14 +145,14 @@ static int levelsOf(Row<VTablePalaceSection::Entry> section) {
 int PalaceMapQueries::CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexKey>& index,
                                            bool containsSub) {
     VPalaceData& palace = SavedPalace::PalaceData();
-    auto main = palace.TryGetActivatedMainLevel(palaceChapterId);
+    auto main = palace.ProgressData.TryGetActivatedMainLevel(palaceChapterId);
     if (!index && !main) return 0;
     const IndexKey place = index ? *index : main->ToNodeIndexKey();
     int passed = place.mainIndex - 1;
     auto chapter = Tables::GetPalaceChapterByID(palaceChapterId);
     for (int section = 1; section < place.sectionIndex; ++section) passed += levelsOf(sectionOf(chapter, section));
     if (!containsSub) return passed;
-    for (auto line : palace.GetAllSubLines(palaceChapterId)) {
+    for (auto line : palace.ProgressData.GetAllSubLines(palaceChapterId)) {
         const bool isBefore =
             std::pair(line->sectionIndex(), line->mainLevelIndex()) < std::pair(place.sectionIndex, place.mainIndex);
         if (isBefore && line->IsOpenSubNode()) passed += line->subLevelIndex() - 1;
@@ -162,7 +162,7 @@ int PalaceMapQueries::CalcPassedLevelCount(int palaceChapterId, const std::optio
 
 int PalaceMapQueries::CalcPassedLevelCountAllChapter(int ceiling, bool containsSub) {
     int passed = 0;
-    for (int chapterId : SavedPalace::PalaceData().ActivatedChapters()) {
+    for (int chapterId : SavedPalace::Progress().ActivatedChapters()) {
         passed += CalcPassedLevelCount(chapterId, {}, containsSub);
         if (passed >= ceiling) break;
     }
@@ -194,7 +194,7 @@ static List<int> thatOrAllRunning(int palaceChapterId) {
 
 bool PalaceMapQueries::AnyPassedMainLevel(int palaceChapterId) {
     return std::ranges::any_of(thatOrAllRunning(palaceChapterId), [](int chapterId) {
-        auto main = SavedPalace::PalaceData().TryGetActivatedMainLevel(chapterId);
+        auto main = SavedPalace::Progress().TryGetActivatedMainLevel(chapterId);
         return main && (main->mainLevelIndex() > 1 || main->sectionIndex() > 1);
     });
 }
@@ -202,7 +202,7 @@ bool PalaceMapQueries::AnyPassedMainLevel(int palaceChapterId) {
 bool PalaceMapQueries::AnyAvailableSubLevel(int palaceChapterId,
                                             const Function<bool(const PalaceLevelNode&)>& predicate) {
     return std::ranges::any_of(thatOrAllRunning(palaceChapterId), [&](int chapterId) {
-        return std::ranges::any_of(SavedPalace::PalaceData().GetAllSubLines(chapterId),
+        return std::ranges::any_of(SavedPalace::Progress().GetAllSubLines(chapterId),
                                    [&](auto line) { return predicate(*line); });
     });
 }
@@ -210,6 +210,6 @@ bool PalaceMapQueries::AnyAvailableSubLevel(int palaceChapterId,
 void PalaceMapQueries::ToChapterNonCheck(int palaceChapterId, Ref<Palace::IPalaceMap> map) {
     IndexKey locator;
     std::optional<IndexKey> lookAt;
-    if (SavedPalace::PalaceData().GetMapLoactor(palaceChapterId, locator)) lookAt = locator;
+    if (SavedPalace::Progress().GetMapLoactor(palaceChapterId, locator)) lookAt = locator;
     Send(PalaceEvents::ChangChapterMap::Create(palaceChapterId, map, lookAt, false));
 }

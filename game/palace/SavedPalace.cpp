@@ -4,5 +4,6 @@
 #include "game/playerdata/VUserData.h"
 
 VPalaceData& SavedPalace::PalaceData() { return *VUserData::Current()->PalaceData; }
+VPalaceProgressData& SavedPalace::Progress() { return PalaceData().ProgressData; }
 int SavedPalace::CurPalaceId() { return PalaceData().CurPalaceTime().PalaceId(); }
 VPalaceTimeState SavedPalace::CurPalaceTimeState() { return PalaceData().CurPalaceTime().State(); }

@@ -3,10 +3,12 @@
 #include "game/palace/VPalaceTimeState.h"
 
 class VPalaceData;
+class VPalaceProgressData;
 
 struct SavedPalace {
     static constexpr int PalaceId = 1;  // in place of the present one, when there is none
     static VPalaceData& PalaceData();
+    static VPalaceProgressData& Progress();  // of that
     static int CurPalaceId();
     static VPalaceTimeState CurPalaceTimeState();
 };

@@ -3,6 +3,7 @@
 #include "engine/data/Codec.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/PalaceSchedule.h"
+#include "game/palace/VPalaceStoryHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -11,7 +12,21 @@ using State = VPalaceTimeState;
 
 VPalaceData::VPalaceData(Ref<VUserData> userData) : SaveRecord(userData) {}
 
-static int normalNow() { return GameDate::Now().Stamp(); }
+void VPalaceData::ToJson(JsonWriter& to) const {
+    SaveRecord::ToJson(to);
+    KeyData.ToJson(to);
+    NewPlayerData.ToJson(to);
+    PackageData.ToJson(to);
+    ProgressData.ToJson(to);
+}
+
+void VPalaceData::FromJson(const Json& from) {
+    SaveRecord::FromJson(from);
+    KeyData.FromJson(from);
+    NewPlayerData.FromJson(from);
+    PackageData.FromJson(from);
+    ProgressData.FromJson(from);
+}
 
 // ---- the chapters of the season ----
 VPalaceData::ChapterTime VPalaceData::GetPalaceChapter(int palaceChapterId) {
@@ -111,15 +126,12 @@ void VPalaceData::NewOpenPalace(int uniqueId, bool clearPreviousData) {
     IsEnterPalaceMain = false;
     ShowChapterPreviewFlag = 0;
     ShowChapterStartFlag = 0;
-    _newPlayerEndTime = _newPlayerInitUniqueId = 0;
-    _newPlayerEndStableTime = _newPlayerEndCoolingTime = 0;
+    NewPlayerData.OnNewOpen();
+    PackageData.OnNewOpen();
     if (clearPreviousData) {
-        _levelRecords.clear();
+        ProgressData.Reset();
         StoryData.Reset();
     }
-    _iapPackagePalaceChapterId = _iapPackageEndTime = 0;
-    _iapPackagePopStamp = 0;
-    _iapPackageEndStableTime = 0;
     NotifyDataChange();
 }
 
@@ -161,60 +173,28 @@ bool VPalaceData::IsRecordPreviewFlag(int palaceId) const {
 
 int VPalaceData::GetPalacePreviewFlag(int palaceId) const { return _showMainPreviewFlagList.Get(palaceId, -1); }
 
-// ---- newcomers ----
-bool VPalaceData::CheckInitNewPlayer() const {
-    return (_newPlayerInitUniqueId > 0 && _newPlayerInitUniqueId == _curPalaceTime.UniqueId()) ||
-           (_newPlayerEndTime != 0 && _newPlayerEndStableTime != 0);
-}
-
-void VPalaceData::TryCorrectInitNewPlayer() {
-    const bool isOpen =
-        _curPalaceTime.IsLoginInitStable() && _curPalaceTime.CloseUniqueId() < _curPalaceTime.UniqueId();
-    const bool hasPeriod = _newPlayerEndTime != 0 && _newPlayerEndStableTime != 0;
-    if (!isOpen || !hasPeriod || _newPlayerInitUniqueId == _curPalaceTime.UniqueId()) return;
-    _newPlayerInitUniqueId = _curPalaceTime.UniqueId();
-    NotifyDataChange();
-}
-
-bool VPalaceData::InitNewPlayerTime() {
-    TryCorrectInitNewPlayer();
-    if (_curPalaceTime.State() != State::Running || _newPlayerInitUniqueId == _curPalaceTime.UniqueId()) return false;
-    if (auto palace = VTableManager::GetPalaceByID(_curPalaceTime.PalaceId())) {
-        constexpr int eightHours = 8 * VTimeUtils::One_Hour_Second;
-        const GameDate now = GameDate::Now();
-        const GameDate last = now.AddSeconds(palace->PalaceNewplayerEventTimes * VTimeUtils::One_Hour_Second);
-        const GameDate end = last.Date().AddDays(1).AddSeconds(-eightHours);
-        const int checkNewSpan = static_cast<int>(end - now), endSpan = PalaceSchedule::CurrentPalaceEndCountdown();
-        Log::Info("[PalaceLogic.NewOpenPalace] endSpan:{0} checkNewSpan:{1}", endSpan, checkNewSpan);
-        const bool seasonIsLongEnough =
-            endSpan / VTimeUtils::One_Day_Second >= checkNewSpan / VTimeUtils::One_Day_Second;
-        _newPlayerEndTime = seasonIsLongEnough ? end.Stamp() : 0;
-        _newPlayerEndStableTime = seasonIsLongEnough ? StableTime::Now() + checkNewSpan : StableTime();
-        _newPlayerEndCoolingTime = 0;
-    }
-    _newPlayerInitUniqueId = _curPalaceTime.UniqueId();
-    NotifyDataChange();
-    return true;
-}
-
-void VPalaceData::SetNewPlayerEndCoolingTime() {
-    if (_newPlayerEndCoolingTime > 0) return;
-    const int hours = VGameRuntime::GameConfig()->PalaceNewplayerEventEndCd;
-    _newPlayerEndCoolingTime = StableTime::Now() + hours * VTimeUtils::One_Hour_Second;
-    NotifyDataChange();
-}
-
-int VPalaceData::GetNewPlayerEndCoolingCountDown() const {
-    return std::max(_newPlayerEndCoolingTime - StableTime::Now(), 0);
-}
-
-int VPalaceData::CalcCountDown(int stamp, StableTime stableStamp) {
-    const int left = VGameRuntime::HasLoggedIn ? stamp - normalNow() : stableStamp - StableTime::Now();
-    return std::max(left, 0);
-}
-
 void VPalaceData::SetPalaceDebrisCount(int count) {
     _palaceDebrisCount = count;
     NotifyDataChange();
     Send<JigsawEvents::CheckJigsawButtonRedMark>();
+}
+
+// ---- for testers ----
+// Also that the season was announced to him.
+void VPalaceData::ClearPalaceStory() {
+    StoryData.Reset();
+    _showMainPreviewFlagList.Clear();
+    for (StoryRow story : VPalaceStoryHelper::AllStoryCfgs()) _userData->ResetStory(story->Id);
+}
+
+std::string VPalaceData::ToString() const {
+    std::string text = "(\n";
+    if (_curPalaceTime.IsInit()) {
+        const PalacePeriod season = PalacePeriod::OfPalace(_curPalaceTime.PalaceId());
+        text += _curPalaceTime.PrintLogStr("palace", season) + "\n";
+        for (const VPalaceChapterTimeData& chapter : _curPalaceChapterTimes)
+            text +=
+                chapter.PrintLogStr("chapter", PalacePeriod::OfChapter(chapter.PalaceChapterId(), season.end)) + "\n";
+    }
+    return text + ")";
 }

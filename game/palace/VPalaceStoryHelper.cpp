@@ -128,8 +128,7 @@ StoryRow Stories::GetUntriggeredEnterPalaceChapterStory(int palaceId, int chapte
 
 StoryRow Stories::GetUntriggeredClickPalaceLevelStory(int palaceId, const Node& nodeKey, Kind kind) {
     const int chapterId = nodeKey.palaceChapterId;
-    if (!isChapterOpen(chapterId) || !Palaces::PalaceData().TryGetLevelNode(chapterId, nodeKey.indexKey))
-        return nullptr;
+    if (!isChapterOpen(chapterId) || !Palaces::Progress().TryGetLevelNode(chapterId, nodeKey.indexKey)) return nullptr;
     return unlessTold(GetPalaceLevelStory(palaceId, nodeKey, kind), palaceId, chapterId);
 }
 

@@ -230,7 +230,7 @@ static void grantPalaceEnergy(VUserData& user, const ItemGrant& grant) {
 }
 
 static void grantPalaceKeys(VUserData& user, const ItemGrant& grant) {
-    user.PalaceData->IncreaseKeyNumber(grant.count);
+    user.PalaceData->KeyData.IncreaseKeyNumber(grant.count);
 }
 
 static void grantPalaceDebris(VUserData& user, const ItemGrant& grant) {

@@ -98,7 +98,7 @@ void VM3LevelStatisticsData::UserBooster(VGameMode gameMode, const std::string& 
 // ---- how often a level was tried ----
 
 int VM3LevelStatisticsData::GetPalacePlayCount(const Palace::NodeKey& node) {
-    auto level = VUserData::Current()->PalaceData->TryGetLevelNode(node.palaceChapterId, node.indexKey);
+    auto level = VUserData::Current()->PalaceData->ProgressData.TryGetLevelNode(node.palaceChapterId, node.indexKey);
     return level ? level->LevelData.PlayCount() : 0;
 }
 

@@ -6,10 +6,17 @@
 #include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/resources/VResourceManager.h"
+#include "game/resources/VResourceManagerEx.h"
 #include "game/room/FurnitureTags.h"
 #include "game/room/RoomPictures.h"
+#include "game/room/VDecorationMarks.h"
+#include "game/room/VFurnitureArt.h"
+#include "game/room/VFurnitureGroupIcon.h"
+#include "game/room/VFurnitureHighlight.h"
+#include "game/room/VFurniturePalaceKey.h"
+#include "game/room/VLookEntrance.h"
 #include "game/room/VRoomView.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Rects.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/scroll/VSelectableUnit.h"
@@ -17,58 +24,15 @@
 TYPE_NAME(VFurnitureGroupView, "VFurnitureGroupView");
 
 void VFurnitureGroupView::Wake() {
-    _furnitureTrans = object->Find("furniture");
-    if (!_furnitureTrans) _furnitureTrans = SceneObject::Make("furniture", object);
-    _iconButtonTrans = object->Find("icon_button");
-    _outlineButtonTrans = object->Find("outline_button");
-    _tipBuyFxGo = MakeMark("Main/FX/Fx_room_icon_saoguang");
-    ShowIcons({});
-    AddButton(_iconButtonTrans, false);
-    AddButton(_outlineButtonTrans, false);
-    ListenToGame();
+    _art = object->Add<VFurnitureArt>();
+    _entrance = object->Add<VLookEntrance>();
+    _highlight = object->Add<VFurnitureHighlight>();
+    _icon = object->Add<VFurnitureGroupIcon>();
+    _marks = object->Add<VDecorationMarks>();
+    _palaceKey = object->Add<VFurniturePalaceKey>();
     if (!_roomView) return;
     Log::Info("Fur UpdateIconParent Start");
-    UpdateIconParent(_roomView->IconParentTransform()->Find(groupName()));
-}
-
-void VFurnitureGroupView::ListenToGame() {
-    auto refresh = [this] {
-        if (!groupEntry()) throw Error("家具组配置为空:" + groupName());
-        UpdateUI(true, false);
-        UpdateRedPoint();
-    };
-    Listen<GameEvents::ResourceBundleDownloadDone>([this, refresh](auto&) {
-        if (IsDisplayDownloading()) refresh();
-    });
-    Listen<GameEvents::FrunitureGroupViewUpdate>([this, refresh](auto& e) {
-        if (IsGroup(e.furnitureGroupId)) refresh();
-    });
-    Listen<GameEvents::ObtainFurnitureGroup>([this](auto& e) {
-        if (IsGroup(e.furnitureGroupId)) UpdateRedPoint();
-    });
-    Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto& e) { OnFestivalGift(e); });
-    Listen<GameEvents::UserResNotify>([this](auto&) { UpdateCanBuyUi(); });
-    Listen<GameEvents::FurnitureCountDownFinish>([this](auto& e) {
-        if (IsGroup(e.furnitureGroupId) && _iconButtonTrans->ActiveItself()) UpdateInDecorationUi();
-    });
-    Listen<PalaceEvents::CollectAllPalaceKeys>([this](auto& e) {
-        if (HoldsPalaceKey()) CollectPalaceKey(e.callback);
-    });
-}
-
-void VFurnitureGroupView::OnFestivalGift(const FestivalGiftPorp::FestivalGiftInfo& e) {
-    if (!groupEntry() || !VRoomChapterHelper::IsInMySweetHome()) return;
-    int roomId = groupEntry()->RoomId;
-    if (e.roomId >= 1 && (e.roomId != roomId || !IsGroup(e.furnitureGroupId))) return;
-    UpdateGift();
-    UpdateUI(true, false);
-}
-
-void VFurnitureGroupView::UpdateGift() {
-    const Ptr<VFestivalGiftData> gifts = VUserData::Current()->festivalGiftData.get();
-    _showGift = groupEntry() && VRoomChapterHelper::ShowsGifts(gifts) &&
-                gifts->IsGiftFurnitureGroup(groupEntry()->RoomId, _data->id());
-    if (_showGift && !_giftMark) _giftMark = MakeMark("Icon/Festival_Gift_Icon");
+    _icon->UpdateIconParent(_roomView->IconParentTransform()->Find(groupName()));
 }
 
 // ---- the record ----
@@ -78,42 +42,30 @@ void VFurnitureGroupView::SetData(Ref<VFurnitureGroupData> data) {
     _data = data;
     UpdateGift();  // nothing tells of it again when the room is loaded anew
     UpdateUI(true, false);
-    SetIcon();
+    _icon->SetIcon();
 }
 
 Row<VTableFurnitureGroup::Entry> VFurnitureGroupView::groupEntry() const { return _data ? _data->entry() : nullptr; }
 bool VFurnitureGroupView::IsGroup(int groupId) const { return _data && _data->id() == groupId; }
-bool VFurnitureGroupView::HasLook() const { return _data->decorated(); }
 bool VFurnitureGroupView::IsInDecorationMode() const { return _roomView && _roomView->IsDecorationMode(); }
 
-void VFurnitureGroupView::UpdateUI(bool needRefreshFurniture, bool hideIcon) {
-    if (pauseUpdateUI) return;
-    if (!groupEntry()) return Log::Info("The furniture group view {0} has no group data.", groupName());
-    object->SetActive(_data->visible() || IsInDecorationMode());
-    if (!object->ActiveItself()) return;
-    if (needRefreshFurniture) SetFurniture(nullptr, EffectType::NONE);
-
-    if (VRoomChapterHelper::IsInMySweetHome()) {
-        bool storyRunning = Ask<GameEvents::HasStoryRunning>();
-        bool shows = !storyRunning && !hideIcon;
-        bool isEmptySpot = !GetFurnitureEntry() && !_data->locked() && _data->PreFurDecorated();
-        bool artIsMissing = _downloadingButtonTrans && !_furnitureImage;
-        SetIconVisible(shows && (_showGift || _data->iconVisible()), (shows && isEmptySpot) || artIsMissing, true);
-        UpdateInDecorationUi();
-        SetPalaceKeyVisible(!storyRunning && !IsInDecorationMode());
-    } else {
-        SetIconVisible(false, false, true);
-        SetPalaceKeyVisible(false);
-    }
-    if (_giftMark) _giftMark->SetActive(_showGift);
-    UpdateCanBuyUi();
+void VFurnitureGroupView::On(GameEvents::ResourceBundleDownloadDone&) {
+    if (_icon->IsDisplayDownloading()) Refresh();
 }
 
-void VFurnitureGroupView::UpdateRoomView() { _roomView->UpdateFurnitureGroups(this); }
+void VFurnitureGroupView::On(GameEvents::FrunitureGroupViewUpdate& e) {
+    if (IsGroup(e.furnitureGroupId)) Refresh();
+}
+
+void VFurnitureGroupView::Refresh() {
+    if (!groupEntry()) throw Error("家具组配置为空:" + groupName());
+    UpdateUI(true, false);
+    _icon->UpdateRedPoint();
+}
 
 bool VFurnitureGroupView::CheckMoneyEnoughFurnitureGroup() const {
     auto row = groupEntry();
-    if (!row || HasLook() || IsInDecorationMode() || PriceKindOf(row) == PriceKind::Special) return false;
+    if (!row || _data->decorated() || IsInDecorationMode() || PriceKindOf(row) == PriceKind::Special) return false;
     int itemId = CurrencyItemOf(row);
     int64_t balance = Ask<GameEvents::GetCurrencyCount, int64_t>(itemId);
     Log::Info("CheckMoneyEnoughFurnitureGroup itemId:{0} currencyCount:{1} priceNum:{2} id:{3}", itemId, balance,
@@ -121,14 +73,72 @@ bool VFurnitureGroupView::CheckMoneyEnoughFurnitureGroup() const {
     return balance >= row->PriceNum;
 }
 
-// ---- where it is ----
-
-Vector3 VFurnitureGroupView::GetIconWorldPos() const {
-    return _iconButtonTrans ? _iconButtonTrans->WorldPosition() : Vector3{};
+VResourceStatus VFurnitureGroupView::GetFurnitureGroupStatus() const {
+    if (!groupEntry()) return VResourceStatus::None;
+    auto all = VResourceStatus::BundleReady;
+    for (int id : groupEntry()->SelectShow) {
+        auto furniture = VTableManager::GetFurnitureByID(id);
+        if (!furniture) continue;
+        VResourceStatus one = VResourceManagerEx::CheckAssetState(furniture->ArtRes);
+        if (one == VResourceStatus::Downloading) return one;
+        if (one == VResourceStatus::DownloadWait) all = one;
+    }
+    return all;
 }
 
-bool VFurnitureGroupView::HasIconAt(Vector2 point) const {
-    return _iconButtonTrans && _iconButtonTrans->Active() && _iconButtonTrans->Get<Rect>()->WorldArea().Contains(point);
+// ---- a festival's gift ----
+
+void VFurnitureGroupView::On(FestivalGiftPorp::FestivalGiftInfo& e) {
+    if (!groupEntry() || !VRoomChapterHelper::IsInMySweetHome()) return;
+    const bool isOfAllRooms = e.roomId < 1;
+    if (!isOfAllRooms && (e.roomId != groupEntry()->RoomId || !IsGroup(e.furnitureGroupId))) return;
+    UpdateGift();
+    UpdateUI(true, false);
+}
+
+void VFurnitureGroupView::UpdateGift() {
+    const Ptr<VFestivalGiftData> gifts = VUserData::Current()->festivalGiftData.get();
+    _showGift = groupEntry() && VRoomChapterHelper::ShowsGifts(gifts) &&
+                gifts->IsGiftFurnitureGroup(groupEntry()->RoomId, _data->id());
+}
+
+void VFurnitureGroupView::HideGift() { _icon->ShowGift(false); }
+
+// ---- what it shows ----
+
+void VFurnitureGroupView::UpdateUI(bool needRefreshFurniture, bool hideIcon) {
+    if (pauseUpdateUI) return;
+    if (!groupEntry()) return Log::Info("The furniture group view {0} has no group data.", groupName());
+    object->SetActive(_data->visible() || IsInDecorationMode());
+    if (!object->ActiveItself()) return;
+    if (needRefreshFurniture) SetFurniture(nullptr, EffectType::NONE);
+    _icon->ShowGift(_showGift);
+
+    if (VRoomChapterHelper::IsInMySweetHome()) {
+        const bool storyRunning = Ask<GameEvents::HasStoryRunning>();
+        const bool shows = !storyRunning && !hideIcon;
+        const bool isEmptySpot = !GetFurnitureEntry() && !_data->locked() && _data->PreFurDecorated();
+        const bool artIsMissing = _icon->HasDownloadingIconButton() && !_art->Picture();
+        _icon->SetIconVisible(shows && (_showGift || _data->iconVisible()), (shows && isEmptySpot) || artIsMissing,
+                              true);
+        _marks->UpdateInDecorationUi();
+        _palaceKey->SetPalaceKeyVisible(!storyRunning && !IsInDecorationMode());
+    } else {
+        _icon->SetIconVisible(false, false, true);
+        _palaceKey->SetPalaceKeyVisible(false);
+    }
+    _icon->UpdateCanBuyUi();
+}
+
+void VFurnitureGroupView::UpdateRoomView() { _roomView->UpdateFurnitureGroups(this); }
+
+void VFurnitureGroupView::HideAllUIs() {
+    _icon->SetIconVisible(false, false, false);
+    if (IsInDecorationMode()) _marks->AppearAnew();
+}
+
+Vector3 VFurnitureGroupView::GetIconWorldPos() const {
+    return _icon->Button() ? _icon->Button()->WorldPosition() : Vector3{};
 }
 
 Box VFurnitureGroupView::GetBoundRect(const Ref<SceneObject>& parent) const {
@@ -137,11 +147,78 @@ Box VFurnitureGroupView::GetBoundRect(const Ref<SceneObject>& parent) const {
 }
 
 Box VFurnitureGroupView::GetBoundRect(const Ref<SceneObject>& parent, bool& isGetFur) const {
-    bool showsIcon = _iconButtonTrans && _iconButtonTrans->ActiveItself();
-    isGetFur = !showsIcon && _furnitureImage;
-    Ref<SceneObject> shown = showsIcon ? _iconButtonTrans : isGetFur ? _furnitureImage->object : _outlineButtonTrans;
+    isGetFur = !_icon->IsShown() && _art->Picture();
+    const Ref<SceneObject> shown = isGetFur ? _art->Picture()->object : _icon->ButtonOrOutline();
     return GameUtils::GetRelativeBoundRect(parent, shown->Get<Rect>());
 }
+
+// ---- its furniture ----
+
+static List<std::string> addOnsOf(VFurnitureGroupView::Furniture furniture) {
+    List<std::string> paths;
+    if (!furniture) return paths;
+    for (auto& path : furniture->ArtResAddons)
+        if (!GameUtils::IsConfigStringNull(path)) paths.push_back(path);
+    return paths;
+}
+
+VFurnitureGroupView::Furniture VFurnitureGroupView::GetFurnitureEntry() const {
+    if (!groupEntry()) return nullptr;
+    if (Furniture chosen = _data->decoratedFurnitureEntry()) return chosen;
+    if (_data->decorated() && !VRoomChapterHelper::IsInMySweetHome()) return _data->getDecoratedFurnitureEntry(1);
+    return VTableManager::GetFurnitureByID(groupEntry()->DefaultShow);
+}
+
+void VFurnitureGroupView::UpdateDecoratedFurniture(Furniture furniture, EffectType effect) {
+    if (_data) SetFurniture(furniture, effect);
+}
+
+void VFurnitureGroupView::SetFurniture(Furniture furniture, EffectType effect) {
+    if (!furniture) furniture = GetFurnitureEntry();
+    SetFurnitureByName(furniture ? furniture->ArtRes : "", addOnsOf(furniture), effect);
+}
+
+void VFurnitureGroupView::ShowPreviewDecoratedFuniture(const std::string& preview, EffectType effect) {
+    if (!_data) return;
+    if (preview.empty()) return SetFurniture(nullptr, effect);
+    SetFurnitureByName(preview, addOnsOf(GetFurnitureEntry()), effect);
+}
+
+void VFurnitureGroupView::SetFurnitureByName(const std::string& path, const List<std::string>& addOns,
+                                             EffectType effect) {
+    _downloadingBundleName.clear();
+    if (!path.empty() && IsStillToCome(VResourceManagerEx::CheckAssetState(path))) return ShowNotReadyFurniture(path);
+    _art->Show(path, addOns, effect);
+}
+
+void VFurnitureGroupView::SetToDefaultFurniture() {
+    if (!groupEntry()) return;
+    _downloadingBundleName.clear();
+    const Furniture furniture = VTableManager::GetFurnitureByID(groupEntry()->DefaultShow);
+    _art->Show(furniture ? furniture->ArtRes : "", addOnsOf(furniture), EffectType::NONE);
+}
+
+void VFurnitureGroupView::ShowNotReadyFurniture(const std::string& path) {
+    if (!groupEntry()) return;
+    if (groupEntry()->IsUseDefault == 1)
+        SetToDefaultFurniture();
+    else
+        _art->Show("", {}, EffectType::NONE);
+    _icon->AddDownloadingIconButton();
+    if (auto bundle = VResourceManagerEx::GetResourceInfoForAssetName(path))
+        _downloadingBundleName = bundle->AssetBundleName.FullName();
+}
+
+void VFurnitureGroupView::OnResourceDownloadDone(const std::string& bundleName) {
+    if (!bundleName.empty() && bundleName == _downloadingBundleName) {
+        _icon->RemoveDownloadingIconButton();
+        PauseUpdateUI(false);
+        UpdateUI(true, false);
+    }
+    _icon->RefreshDownloadState();
+}
+
+const std::string& VFurnitureGroupView::ShownArt() const { return _art->Path(); }
 
 // ---- taps ----
 
@@ -172,19 +249,19 @@ void VFurnitureGroupView::ListenForTaps(const Ref<Graphic>& graphic, bool pixelC
 
 void VFurnitureGroupView::OnClickButton() {
     if (!_data) return;
-    if (HoldsPalaceKey() && !_isClickPalaceKey && _palaceKeyObj && _palaceKeyObj->ActiveItself())
-        return CollectPalaceKey();
+    if (_palaceKey->CanBeTaken()) return _palaceKey->CollectPalaceKey();
     if (MayBeSelected() && !WaitsForDownload()) _roomView->SelectFurniture(this);
 }
 
 // When not, it does what a tap means in this mode.
 bool VFurnitureGroupView::MayBeSelected() {
+    const bool hasLook = _data->decorated();
     if (IsInDecorationMode()) {
-        if (!HasLook()) ShowTipWithTitle(_data->unlocked() ? "TID_CODE_NOT_BOUGHT_TIPS" : "TID_CODE_LOCK_TIPS");
-        return HasLook();
+        if (!hasLook) ShowTipWithTitle(_data->unlocked() ? "TID_CODE_NOT_BOUGHT_TIPS" : "TID_CODE_LOCK_TIPS");
+        return hasLook;
     }
     if (!_roomView->IsToyMode()) return !_data->locked();
-    if (!HasLook())
+    if (!hasLook)
         ShowTipWithTitle(_roomView->RoomType() == "pet" ? "TID_CODE_PET_ROOM_TIPS" : "TID_CODE_LOCK_TIPS");
     else if (auto toy = _data->decoratedFurnitureEntry())
         Send(GameEvents::PlayPetToyAnimation::Create(toy->Id, _data->id()));
@@ -193,10 +270,10 @@ bool VFurnitureGroupView::MayBeSelected() {
 
 // When it does, its bundles go first and the player is told.
 bool VFurnitureGroupView::WaitsForDownload() {
-    if (!_downloadingButtonTrans) {
+    if (!_icon->HasDownloadingIconButton()) {
         if (!_data->unlocked()) return false;
         bool waits = IsStillToCome(GetFurnitureGroupStatus());
-        SetIconDownloadState(waits ? VResourceStatus::Downloading : VResourceStatus::BundleReady);
+        _icon->SetIconDownloadState(waits ? VResourceStatus::Downloading : VResourceStatus::BundleReady);
         if (!waits) return false;
     }
     Send(GameEvents::ResourceSetFurnitureGroupBundlesToTop::Create(_data->id()));
@@ -209,10 +286,14 @@ void VFurnitureGroupView::ShowTipWithTitle(const std::string& tip) const {
 }
 
 void VFurnitureGroupView::SetSelected(bool selected) {
-    if (selected && !_isSelected) PaintLooksAhead();
+    if (selected && !_isSelected) _art->PaintLooksAhead();
     _isSelected = selected;
     if (selected)
-        PlayImageBreathingAnim();
+        _highlight->PlayImageBreathingAnim();
     else
-        StopImageBreathingAnim();
+        _highlight->StopImageBreathingAnim();
+}
+
+void VFurnitureGroupView::ShowFurnitureOutline() {
+    if (_isSelected) _highlight->PlayImageBreathingAnim();
 }

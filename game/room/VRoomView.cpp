@@ -10,7 +10,10 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"
-#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VDecorationMarks.h"
+#include "game/room/VFurnitureGroupIcon.h"
+#include "game/room/VFurniturePalaceKey.h"
+#include "game/room/VRoomFinishShow.h"
 #include "game/room/VRoomMarks.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/tables/VGameTableTools.h"
@@ -58,6 +61,7 @@ void VRoomView::Wake() {
     GameUtils::FindChildTypeRecursive(object, _groups);
     if (iconRedPoint) iconRedPoint->SetActive(false);
     iconButtonParent = makePoint("iconButtonParent", object);
+    _finishShow = object->Add<VRoomFinishShow>();
     for (auto& group : _groups) {
         group->Init(this);
         makePoint(group->object->name, iconButtonParent);
@@ -73,7 +77,6 @@ void VRoomView::Start() {
 
 void VRoomView::ListenToHome() {
     using namespace GameEvents;
-    Listen<IsPlayingAllFinishAnim>([this](auto& e) { e.callback(_isPlayingFinish); });
     Listen<HideAllRoomUis>([this](auto& e) {
         if (e.needAction && !Ask<VGH_IsInPhotoMode>()) HideAllUIs();
     });
@@ -86,10 +89,6 @@ void VRoomView::ListenToHome() {
     });
     Listen<BorrowToyFurnitures>([this](auto& e) { BorrowToys(e.TempRoot); });
     Listen<ReturnToyFurnitures>([this](auto& e) { ReturnToys(e.delay); });
-    Listen<RoomDecoratedMark>([this](auto& e) {
-        if (m_data && e.data->id() == m_data->id()) decoratedMarkRoomData = e.data.get();
-    });
-    Listen<GameEvents::CheckPlayRoomAllFinish>([this](auto& e) { CheckPlayRoomAllFinish(e.furGroupId); });
     Listen<ResourceBundleDownloadDone>([this](auto& e) {
         for (auto& group : _groups) group->OnResourceDownloadDone(e.bundleName);
     });
@@ -99,7 +98,7 @@ void VRoomView::ListenToHome() {
 
 void VRoomView::UpdateFurIconParents() {
     for (auto& group : _groups)
-        if (auto holder = iconButtonParent->Find(group->object->name)) group->UpdateIconParent(holder);
+        if (auto holder = iconButtonParent->Find(group->object->name)) group->Icon()->UpdateIconParent(holder);
 }
 
 void VRoomView::SetData(Ref<VRoomData> roomData) {
@@ -130,6 +129,7 @@ void VRoomView::BindGroup(Ref<VFurnitureGroupData> group) {
 }
 
 const std::string& VRoomView::RoomType() const { return m_data->entry()->Type; }
+bool VRoomView::isPlayingRoomFinish() const { return _finishShow->IsPlaying(); }
 
 // ---- groups ----
 
@@ -146,8 +146,12 @@ Ref<VFurnitureGroupView> VRoomView::GetFurnitureGroupView(int groupId) const {
     return nullptr;
 }
 
+bool VRoomView::AreKeysFlying() const {
+    return std::ranges::any_of(_groups, [](auto& group) { return group && group->PalaceKey()->IsFlying(); });
+}
+
 void VRoomView::SelectFurniture(Ref<VFurnitureGroupView> groupView) {
-    if (_isPlayingFinish) return;
+    if (isPlayingRoomFinish()) return;
     for (auto& group : _groups) group->SetSelected(group == groupView);
     Send(GameEvents::HomeSelectFurnitureGroup::Create(groupView, RoomType()));
 }
@@ -185,14 +189,13 @@ void VRoomView::SetDecorationMode(bool on) {
 
 void VRoomView::EnterDecorationMode() {
     SetDecorationMode(true);
-    for (int i = 0; i < _groups.Count(); ++i)
-        if (auto holder = iconButtonParent->Find(_groups[i]->object->name)) _groups[i]->EnterDecorationMode(holder, i);
+    for (int i = 0; i < _groups.Count(); ++i) _groups[i]->Marks()->EnterDecorationMode(i);
     ShowPet(false);
 }
 
 void VRoomView::ExitDecorationMode() {
     SetDecorationMode(false);
-    for (auto& group : _groups) group->ExitDecorationMode();
+    for (auto& group : _groups) group->Marks()->ExitDecorationMode();
     Repeat(0.2, [this] {
         ShowPet(true);
         return true;
@@ -226,7 +229,7 @@ void VRoomView::AddPet() {
 void VRoomView::CheckPetVisible() {
     auto trigger = petRoot ? GameUtils::FindChildTypeRecursive<VPetTrigger>(petRoot) : nullptr;
     if (!trigger) return;
-    if (_isDecorationMode || _isPlayingFinish) {
+    if (_isDecorationMode || isPlayingRoomFinish()) {
         PlayObjectAnimation(trigger->object, "A_Alpha_disappear", [this] { ShowPet(false); });
     } else {
         trigger->object->SetActive(true);
@@ -274,7 +277,7 @@ void VRoomView::ShowFurniturePreview(const List<int>& furnitureIds) {
         if (!view || view->GetData() != m_data->getFurnitureGroup(groupIdOf(id)))
             continue;  // rooms share names of places
         view->UpdateDecoratedFurniture(VTableManager::GetFurnitureByID(id), VFurnitureGroupView::EffectType::NONE);
-        view->PlayImageBreathingAnim();
+        view->ShowFurnitureOutline();
     }
 }
 

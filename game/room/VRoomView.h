@@ -1,5 +1,5 @@
 // A room as the player sees it: a view for each furniture group, their icons above all of them, and the pet. It tells
-// the home logic of taps and celebrates when the room is finished; what things cost is not its business.
+// the home logic of taps; what things cost is not its business.
 #pragma once
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VComponentBase.h"
@@ -7,13 +7,14 @@
 class VFurnitureGroupData;
 class VFurnitureGroupView;
 class VRoomData;
+class VRoomFinishShow;
 
 class VRoomView : public VComponentBase {
 public:
     static constexpr const char* TEMPLATE_NAME = "RoomDialog";
     static constexpr const char* ANCHOR_TEMPLATE_NAME = "RoomAnchor";
     static List<std::string> TemplatesOf(const VRoomData& room);  // as it stands
-    static inline bool isDebugging = false;                       // many rooms open at once: none shows it
+    static inline bool isDebugging = false;                       // a tester furnishes rooms: none celebrates it
 
     // Without a parent, and awake; none when the room has no template.
     static Ref<VRoomView> LoadRoomView(Ref<VRoomData> roomData);
@@ -51,14 +52,8 @@ public:
     void HideFurniturePreview() { UpdateAllUIs(true, true); }
     void PreloadFurniturePreview(const List<int>& furnitureIds, Callback<> successCallback, Callback<> failCallback);
 
-    // ---- the show of a finished room ----
-    void PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup);
-    void RoomAllFinishEffect(Callback<> callback);  // the chosen looks come, one after the other
-    void RoomAllFinishDone();
-    bool AreKeysFlying() const;
-
-    bool isPlayingRoomFinish() const { return _isPlayingFinish; }
-
+    bool isPlayingRoomFinish() const;                      // its show, when all furniture has a look
+    bool AreKeysFlying() const;                            // those of the palace
     bool initializing() const { return _isInitializing; }  // the groups get their records
 
     PROP(std::string, iconShowAnim);
@@ -73,7 +68,6 @@ private:
 
     void Wake() override;
     void Start() override;
-    void Removed() override;
     void ListenToHome();
     void UpdateFurIconParents();
     void BindGroup(Ref<VFurnitureGroupData> group);
@@ -83,24 +77,12 @@ private:
     void ReturnToys(float delay);
     void ShowPet(bool shown);
 
-    void CheckPlayRoomAllFinish(int furGroupId);
-    void SetPlayingRoomFinish(bool playing);
-    void AfterProgressDialog(bool isReward);
-    void CollectKeysAndStartShow();
-    void StartShow();
-    void ShowRoomAsItWas();
-    Routine Sweep(Callback<> callback);
-    void EndShow();
-    void Later(double seconds, Action step);  // also while a dialog covers the room; never when it is gone
-
     Ref<VRoomData> m_data;
-    Ref<VRoomData> decoratedMarkRoomData;  // waits for its show
-    Hold _showsScreen;                     // of a finished room
+    Ref<VRoomFinishShow> _finishShow;
     List<Ref<VFurnitureGroupView>> _groups;
     List<Ref<VFurnitureGroupView>> furnitureViews;  // the toys
     List<TempPositionData> toyFurPosList;
     Ref<SceneObject> iconButtonParent;
     bool _isInitializing = false;
     bool _isDecorationMode = false, _isToyMode = false;
-    bool _isPlayingFinish = false, _pausedMusic = false;
 };

@@ -354,6 +354,8 @@ static constexpr const char* LOGICS[] = {
     "VEliteTournamentLogic",
     "VEraseEliteLevelLogic",
     "VPalaceLogic",
+    "VPalaceMapLogic",
+    "VPalaceRoomsLogic",
     "VReviewLogic",
     "VFirstWinLogic",
     "VLuckyDrawLogic",

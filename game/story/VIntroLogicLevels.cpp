@@ -66,7 +66,7 @@ static VIntroGroup palaceSlot(int chapterId) {
 void VIntroLogic::_LoadCurrentPalaceLevelIntros(int chapterId) {
     for (int chapter = 1; chapter <= palaceChapters; ++chapter) Unload(palaceSlot(chapter));
     if (!VPalaceHelper::IsPalaceRunning() || chapterId < 1 || chapterId > palaceChapters) return;
-    int progress = VUserData::Current()->PalaceData->QueryProgressByActivatedMainNode(chapterId);
+    int progress = VUserData::Current()->PalaceData->ProgressData.QueryProgressByActivatedMainNode(chapterId);
     ReloadSlot(palaceSlot(chapterId),
                VGameTableTools::GetPalaceLevelIntro(VPalaceHelper::CurPalaceId(), chapterId, progress));
 }

@@ -29,7 +29,7 @@ static std::optional<int64_t> countOf(Row<VTableItem::Entry> item) {
         case CHALLENGE_STEP: return *player.challengeData->stepLeft;
         case EXTRA_LEVEL_ENERGY: return player.ExtraLevelData->energy();
         case PALACE_ENERGY: return player.PalaceData->EnergyData.EnergyNum();
-        case PALACE_KEY: return player.PalaceData->KeyNum();
+        case PALACE_KEY: return player.PalaceData->KeyData.KeyNum();
         case PALACE_DEBRIS: return player.PalaceData->PalaceDebrisCount();
         default: return std::nullopt;
     }

@@ -122,7 +122,7 @@ protected:
         player.PalaceData->EnergyData.IncreaseEnergy(200);
         player.PalaceData->StarData.IncreaseStar(1'000);
         player.PalaceData->TicketData.IncreaseTicket(200);
-        player.PalaceData->IncreaseKeyNumber(200);
+        player.PalaceData->KeyData.IncreaseKeyNumber(200);
         Pass(5);
     }
 

@@ -116,7 +116,7 @@ TEST_F(PalaceJourney, ThroughTheFirstChapter) {
                Player().ownedHouses->getUnlockedRoom(RoomId())->decoratedFurnitureGroups().Count() > 0;
     });
     if (!std::getenv("JOURNEY")) return;
-    auto knowsOfTheEnd = [&] { return Player().PalaceData->ChapterEndIsPopped(_chapter); };
+    auto knowsOfTheEnd = [&] { return Player().PalaceData->ProgressData.ChapterEndIsPopped(_chapter); };
     while (!knowsOfTheEnd() && !HasFailure()) {
         KeepCopy("build/saves/palace-end");  // the last time is before the last level of the main line
         PlayUntil([&, won = LevelsWon()] { return LevelsWon() > won || knowsOfTheEnd(); });

@@ -90,7 +90,7 @@ static void winPalaceLevels(int count) {
     palace.EnergyData.IncreaseEnergy(200);
     palace.TicketData.IncreaseTicket(500);
     for (; count > 0; --count)
-        palace.PassedMainLevel(PalaceSchedule::GetNewestRunningPalaceChapter()->PalaceChapterId());
+        palace.ProgressData.PassedMainLevel(PalaceSchedule::GetNewestRunningPalaceChapter()->PalaceChapterId());
 }
 
 static void nearlyFinishTheLivingRoom() {

@@ -40,8 +40,8 @@ static std::optional<int> secondsUntil(const VCalenderEvent& period, GameDate no
     if (left <= 0) return {};
     if (VPalaceHelper::CheckEventCanOpen(VTableManager::GetEventByID(period.eventId)))
         return left >= leastSeconds ? std::optional(0) : std::nullopt;
-    const int cooling = palace.GetNewPlayerEndCoolingCountDown();
-    const bool isCooling = palace.GetNewPlayerEndCountDown() < 1 && cooling > 0;
+    const int cooling = palace.NewPlayerData.GetNewPlayerEndCoolingCountDown();
+    const bool isCooling = palace.NewPlayerData.GetNewPlayerEndCountDown() < 1 && cooling > 0;
     return isCooling && left >= leastSeconds + cooling ? std::optional(cooling) : std::nullopt;
 }
 int Draw::GetStartCountdown() {

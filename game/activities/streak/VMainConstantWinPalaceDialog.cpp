@@ -20,7 +20,7 @@ void VMainConstantWinPalaceDialog::Start() {
 
 // None when the chapter's line is done: then the map alone shows what is left.
 static void playNextLevel(int chapter) {
-    auto next = VPalaceHelper::PalaceData().TryGetActivatedMainLevel(chapter);
+    auto next = VPalaceHelper::Progress().TryGetActivatedMainLevel(chapter);
     if (!next || VPalaceHelper::IsPastTheEnd(chapter, next->ToNodeIndexKey())) return;
     Send(PalaceEvents::PalaceClickMainLevel::Create(Palace::NodeKey::Gen(chapter, next->ToNodeIndexKey())));
 }

@@ -1,6 +1,5 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 
-#include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -64,38 +63,12 @@ RoomType VRoomChapterHelper::RoomTypeOf(Room room) {
     return room->Type == Tools::ROOM_TYPE_PALACE ? RoomType::Palace : RoomType::Invalid;
 }
 
-// ---- whose home is shown; answered at once ----
-
-Ref<VOwnedHousesData> VRoomChapterHelper::OwnedHouses() {
-    Ref<VOwnedHousesData> shown;
-    Send(GameEvents::IsInMySweetHome::Create(
-        loose([&shown](bool, Ptr<VOwnedHousesData> houses) { shown = houses.get(); })));
-    return shown;
-}
-
-bool VRoomChapterHelper::IsInMySweetHome() {
-    bool isOwn = false;
-    Send(GameEvents::IsInMySweetHome::Create(loose([&isOwn](bool answer, Ptr<VOwnedHousesData>) { isOwn = answer; })));
-    return isOwn;
-}
-
-Ref<VRoomData> VRoomChapterHelper::ShownRoom() {
-    auto shown = OwnedHouses();
-    return shown ? shown->currentRoom() : nullptr;
-}
-
-Ref<VRoomData> VRoomChapterHelper::OwnShownRoom() { return IsInMySweetHome() ? ShownRoom() : nullptr; }
-
-bool VRoomChapterHelper::ShowsGifts(Ptr<VFestivalGiftData> gifts) {
-    return gifts && gifts->opend() && IsInMySweetHome();
-}
-
 // ---- the lists ----
 
 List<House> VRoomChapterHelper::FilterHouseEntries(RoomType roomType) {
     auto all = VOwnedHousesData::sortedEntries();
     auto shown = OwnedHouses();
-    switch (roomType == RoomType::Invalid ? CurrentRoomType : roomType) {
+    switch (roomType) {
         case RoomType::Normal: return Where(all, isMain);
         case RoomType::Event: return Where(all, IsEventRoomContainedForHouse);
         case RoomType::Festival: return festivalHouses();
@@ -106,18 +79,18 @@ List<House> VRoomChapterHelper::FilterHouseEntries(RoomType roomType) {
     }
 }
 
-List<Room> VRoomChapterHelper::GetFilterRoomEntries(House house) {
-    if (CurrentRoomType == RoomType::Invalid) return {};
-    if (CurrentRoomType == RoomType::Palace && !IsPalaceHouseAvailable(house)) return {};
-    auto listed = Where(roomsOf(house, CurrentRoomType), [](Room room) { return !IsFestivalRoomExpired(room, false); });
+List<Room> VRoomChapterHelper::GetFilterRoomEntries(House house, RoomType roomType) {
+    if (roomType == RoomType::Invalid) return {};
+    if (roomType == RoomType::Palace && !IsPalaceHouseAvailable(house)) return {};
+    auto listed = Where(roomsOf(house, roomType), [](Room room) { return !IsFestivalRoomExpired(room, false); });
     return SortedBy(&VTableRoom::Entry::Order, listed);
 }
 
-List<Room> VRoomChapterHelper::DeduplicateForeshowRoomEntries(const List<Room>& rooms) {
+List<Room> VRoomChapterHelper::DeduplicateForeshowRoomEntries(const List<Room>& rooms, House house) {
     auto listed = Where(rooms, [](Room room) { return !IsForeshowRoomEntry(room); });
-    auto isOpenMain = [](House house) { return isMain(house) && !IsForeshowHouseEntry(house); };
-    auto comesLater = [&](House house) { return isOpenMain(house) && house->Order > CurrentHouseEntry->Order; };
-    if (!isOpenMain(CurrentHouseEntry) || First(VTableManager::GetHouse().entries, comesLater)) return listed;
+    auto isOpenMain = [](House one) { return isMain(one) && !IsForeshowHouseEntry(one); };
+    auto comesLater = [&](House other) { return isOpenMain(other) && other->Order > house->Order; };
+    if (!isOpenMain(house) || First(VTableManager::GetHouse().entries, comesLater)) return listed;
     if (Room announced = First(rooms, IsForeshowRoomEntry)) listed.push_back(announced);
     return listed;
 }
@@ -215,7 +188,7 @@ bool VRoomChapterHelper::IsFestivalHouseExpired(House house) {
 bool VRoomChapterHelper::IsFestivalHouseAvailable(House house) {
     if (!isFestival(house) || IsFestivalHouseExpired(house)) return false;
     if (VFestivalHelper::GetFestivalState(GetFestivalIdForHouse(house)) == VFestivalState::NotYetCome) return false;
-    return !IsFestivalHouseInPreNotice(house) || arePicturesReady(house);
+    return !IsFestivalHouseInPreNotice(house) || IsFestivalHouseInPreNoticeAndResourceReady(house);
 }
 
 bool VRoomChapterHelper::IsAnyFestivalHouseAvailable() {
@@ -236,13 +209,13 @@ bool VRoomChapterHelper::IsPalaceHouseAvailable(House house) {
     const int palaceId = VPalaceHelper::GetPalaceIdByChapterId(chapterId);
     const bool isCurrent = palaceId == VPalaceHelper::CurPalaceId();
     if (isCurrent && VPalaceHelper::IsPalacePreNotice())
-        return isAnnounced(palaceId, chapterId) && arePicturesReady(house);
+        return isAnnounced(palaceId, chapterId) && IsPalaceHouseInPreNoticeAndResourceReady(house);
 
     auto chapter = VUserData::Current()->PalaceData->GetPalaceChapter(chapterId);
     switch (chapter ? chapter->State() : VPalaceTimeState::NotYetCome) {
         case VPalaceTimeState::NotYetCome: return false;
         case VPalaceTimeState::PreNotice:
-        case VPalaceTimeState::LocalPreNotice: return arePicturesReady(house);
+        case VPalaceTimeState::LocalPreNotice: return IsPalaceHouseInPreNoticeAndResourceReady(house);
         default: return (isCurrent && VPalaceHelper::IsPalaceRunning()) || !IsPalaceHouseExpired(house);
     }
 }

@@ -6,7 +6,8 @@
 #include "game/home/logic/VDecorationPanelsLogic.h"
 #include "game/home/logic/VHomeRewardsLogic.h"
 #include "game/home/records/FurniturePrices.h"
-#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VFurnitureGroupIcon.h"
+#include "game/room/VLookEntrance.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationPanelBase.h"
 #include "game/runtime/VGameRuntime.h"
@@ -88,10 +89,8 @@ void VDecoratingLogic::On(TryBuyFurnitureGroup& e) {
 
 void VDecoratingLogic::offerLooksOfBoughtGroup(GroupView view) {
     if (!view->GetData()) return;
-    if (!VGameRuntime::IsIntroRunning() && view->groupEntry()->IsUseDefault != 1) {
-        view->PlayIconDisappearAnimForFirstTime();
-        view->PauseUpdateIcon();
-    }
+    if (!VGameRuntime::IsIntroRunning() && view->groupEntry()->IsUseDefault != 1)
+        view->Icon()->PlayIconDisappearAnimForFirstTime();
     engine::guard("VDecorationPanelsLogic.SelectFurnitureGroup",
                   [&] { VGameRuntime::GetLogic<VDecorationPanelsLogic>()->SelectFurnitureGroup(view, nullptr, true); });
 }
@@ -116,7 +115,7 @@ void VDecoratingLogic::FinishDecorationSelect(LookChoice choice, bool confirmed)
         if (!choice.isSameLook) choice.view->UpdateDecoratedFurniture(nullptr, VFurnitureGroupView::EffectType::NONE);
         return;
     }
-    choice.view->RecordLastFurniture(choice.previous ? choice.previous->Id : 0);
+    choice.view->Entrance()->RecordLastFurniture(choice.previous ? choice.previous->Id : 0);
     choice.screen = ProtectScreen();
     if (choice.group->hasOwnedSelectShowId(choice.look) || choice.group->hasOwnedReplaceId(choice.look))
         closePanelAndApply(choice);
@@ -191,7 +190,7 @@ void VDecoratingLogic::closePanelAndApply(const LookChoice& choice) {
 VDecoratingLogic::LookChoice VDecoratingLogic::takeVideoLook(GroupView view, int selectShowId) {
     LookChoice choice(view, selectShowId);
     choice.screen = ProtectScreen();
-    view->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
+    view->Entrance()->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
     choice.group->clearNewFurnitureIndex();
     return choice;
 }

@@ -7,7 +7,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VValueKeyData.h"
-#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VFurniturePalaceKey.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/energy/VMainEnergyDetailsDialog.h"
@@ -107,9 +107,9 @@ void VGameHomeLogic::showDecorationModelRedPoint(bool isShown) {
 
 void VGameHomeLogic::On(PalaceEvents::RefreshPalaceKeyInRoom&) {
     const VPalaceData& palace = *VUserData::Current()->PalaceData;
-    if (palace.RoomRemainKeyNum() < 1) return;
-    for (int groupId : palace.KeyBindFurnitures())
-        if (auto view = GetFurnitureGroupViewForId(groupId)) view->GeneratePalaceKey(groupId);
+    if (palace.KeyData.RoomRemainKeyNum() < 1) return;
+    for (int groupId : palace.KeyData.KeyBindFurnitures())
+        if (auto view = GetFurnitureGroupViewForId(groupId)) view->PalaceKey()->GeneratePalaceKey(groupId);
 }
 
 void VGameHomeLogic::On(GameEvents::EraseStartGame&) {

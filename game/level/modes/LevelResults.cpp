@@ -161,8 +161,8 @@ void GrantPalaceKey() {
     if (!VPalaceHelper::IsPalaceRunning() || !VPalaceHelper::ShouldRefreshM3LevelKey()) return;
     VPalaceData& palace = *VUserData::Current()->PalaceData;
     VPalaceHelper::IsGetMainLevelKey = true;
-    palace.IncreaseKeyNumber(1);
-    Send(BiEvents::VGB_Palace_Key_Gain::Create("level", 1, palace.KeyNum()));
+    palace.KeyData.IncreaseKeyNumber(1);
+    Send(BiEvents::VGB_Palace_Key_Gain::Create("level", 1, palace.KeyData.KeyNum()));
 }
 
 void FeedPiggyBank(int coins, int basicCoins) { VPiggyBankHelper::SaveOfLevel(coins, basicCoins); }

@@ -30,7 +30,7 @@ static VPalaceData& PalaceRecord() { return *VUserData::Current()->PalaceData; }
 
 // None for a place that the player's record does not know.
 static Ptr<PalaceM3LevelData> LevelRecord(const std::optional<NodeKey>& node) {
-    auto place = node ? PalaceRecord().TryGetLevelNode(node->palaceChapterId, node->indexKey) : nullptr;
+    auto place = node ? PalaceRecord().ProgressData.TryGetLevelNode(node->palaceChapterId, node->indexKey) : nullptr;
     return place ? &place->LevelData : nullptr;
 }
 
@@ -89,7 +89,7 @@ static VEraseMapExtraData::Protection CountPlayAndInsure(const NodeKey& node, in
                                                          VEraseMapExtraData& settings) {
     auto record = LevelRecord(node);
     if (!record) return {};
-    PalaceRecord().SetMapLocator(node.palaceChapterId, node.indexKey);
+    PalaceRecord().ProgressData.SetMapLocator(node.palaceChapterId, node.indexKey);
     record->PlayLevel();
     const auto protection = settings.OpenProtectForPalace(levelId, record->FailedCount());
     const char* report = protection.level > 0 ? "fail count {0} , protect lv.{1}: " : "fail count {0} , no protect!";
@@ -159,7 +159,7 @@ void VErasePalaceLogic::BookWin(const Shared<VEraseRuntimeData>& runtime) {
     if (intro && !GameUtils::IsConfigStringNull(intro->Type))
         VUserData::Current()->SetLevelIntroTypePassed(intro->Type);
 
-    if (auto& node = runtime->extraMapData->extraInfo) PalaceRecord().PassedPalaceLevel(*node);
+    if (auto& node = runtime->extraMapData->extraInfo) PalaceRecord().ProgressData.PassedPalaceLevel(*node);
     VEraseStepHelper::OnProcessGameSuccess(runtime);
 }
 

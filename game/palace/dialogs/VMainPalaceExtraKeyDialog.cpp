@@ -49,7 +49,7 @@ void Dialog::InitContentOffset(int chapterID, const Palace::NodeIndexKey& nodeIn
 void Dialog::Show(int selectIndex) {
     PlaceNewKeys();
     _itemData = VPalaceHelper::GetSortedAllOpenButLockedExtraLine();
-    keyNumber->text = std::to_string(palace().KeyNum());
+    keyNumber->text = std::to_string(palace().KeyData.KeyNum());
     constexpr float itemWidth = 280, margin = 28;
     scrollView->Rectangle().size.x = margin + itemWidth * static_cast<float>(std::clamp(_itemData.Count(), 1, 3));
     scrollView->Init(_itemData.Count(), [this, selectIndex](ListView& list, int i) {
@@ -65,7 +65,7 @@ void Dialog::Show(int selectIndex) {
 
 void Dialog::TryUnlockSubLine(const Item::Line& line) {
     const bool isOpened = VPalaceHelper::ImmediatelyOpenSubLineOutsideMap;  // else the map takes the keys
-    if (!palace().TryOpenSubLine(line.ChapterID, line.SectionIndex, line.MainlevelIndex, isOpened))
+    if (!palace().ProgressData.TryOpenSubLine(line.ChapterID, line.SectionIndex, line.MainlevelIndex, isOpened))
         return GameUtils::Prompt("TID_CODE_PALACE_EXTRA_UNLOCKED_TIPS");
     const Palace::NodeIndexKey place{line.SectionIndex, line.MainlevelIndex, 1, -1};
     ClosedEvent +=
@@ -79,8 +79,9 @@ void Dialog::PlaceNewKeys() {
 }
 
 void Dialog::SetBtn() {
-    const bool needsKeys = palace().KeyNum() < VPalaceHelper::GetExtraLineTotalKeyNumber();
-    const bool isWaiting = palace().RoomRemainKeyNum() < 1 && palace().RoomKeyRefreshRemainingTime() > 0;
+    const bool needsKeys = palace().KeyData.KeyNum() < VPalaceHelper::GetExtraLineTotalKeyNumber();
+    const bool isWaiting =
+        palace().KeyData.RoomRemainKeyNum() < 1 && palace().KeyData.RoomKeyRefreshRemainingTime() > 0;
     btnLeft->SetActive(needsKeys);
     btnRight->SetActive(needsKeys);
     descUnlock->SetActive(!needsKeys);
@@ -88,16 +89,16 @@ void Dialog::SetBtn() {
     btnLeftKeyRefreshNode->SetActive(isWaiting);
     _countdown.Stop();
     if (!needsKeys) return;
-    if (palace().RoomRemainKeyNum() > 0)
-        VLocalizeLabel::SetText(btnLeftKeyCollectDesc, "TID_CODE_PALACE_EXTRA_GOTO_ROOM1", palace().RoomTotalKeyNum(),
-                                palace().RoomRemainKeyNum());
+    if (palace().KeyData.RoomRemainKeyNum() > 0)
+        VLocalizeLabel::SetText(btnLeftKeyCollectDesc, "TID_CODE_PALACE_EXTRA_GOTO_ROOM1",
+                                palace().KeyData.RoomTotalKeyNum(), palace().KeyData.RoomRemainKeyNum());
     else
         VLocalizeLabel::SetText(btnLeftKeyCollectDesc, "TID_CODE_PALACE_EXTRA_GOTO_ROOM3");
     if (isWaiting && !UpdateCountdown()) _countdown = Repeat(1, [this] { return UpdateCountdown(); });
 }
 
 bool Dialog::UpdateCountdown() {
-    const int left = palace().RoomKeyRefreshRemainingTime();
+    const int left = palace().KeyData.RoomKeyRefreshRemainingTime();
     btnLeftKeyRefreshDesc->text = Format("{0:00} : {1:00} : {2:00}", std::max(0, left) / 3600,
                                          std::max(0, left) / 60 % 60, std::max(0, left) % 60);
     if (left > 0) return false;

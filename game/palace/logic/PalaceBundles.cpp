@@ -1,4 +1,4 @@
-// What the palace needs is loaded while its season lasts; of the chapters only the one in view.
+// What the palace needs is loaded while its season lasts.
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/logic/VPalaceLogic.h"
@@ -46,18 +46,3 @@ void VPalaceLogic::On(GameEvents::ResourceBundleDownloadDone& e) {
     VResourceManagerEx::UnloadAsset(VAssetBundleName(e.bundleName), true);
     CheckPreloadResource();
 }
-
-// ---- the chapter in view ----
-static void unloadChapter(int chapterId, bool unloadAllLoadedObjects) {
-    const std::string bundle = Palaces::GetPalaceChapterBundleName(chapterId);
-    if (bundle.empty()) return;
-    VResourceManagerEx::UnloadAsset(VAssetBundleName(bundle), unloadAllLoadedObjects);
-    VResourceManagerEx::UnloadUnusedAssets();
-}
-
-void VPalaceLogic::EnterChapterBundle(int palaceChapterId, bool unloadAllLoadedObjects) {
-    const int before = std::exchange(Palaces::CurrentLoadedChapterId, palaceChapterId);
-    if (before != palaceChapterId) unloadChapter(before, unloadAllLoadedObjects);
-}
-
-void VPalaceLogic::ClearPalaceBundleCache() { EnterChapterBundle(-1, false); }

@@ -60,6 +60,10 @@ static void addCounter(const std::string& name, FaceElementTypes kind) {
     AddFaceElement(kind, Format("{0}/{1}", VPalaceDialogHelper::ResourceTemplatePaths, name));
 }
 
+void VPalaceLogic::On(PopDialogEvents::PopCondition& e) {
+    if (e.condition == VPopCondition::enter_home) LoadAllFaceLabel();
+}
+
 void VPalaceLogic::LoadAllFaceLabel() {
     if (!VPalaceHelper::PalaceData().CurPalaceTime().IsInit()) return;  // nothing shows them without a season
     addCounter("palace_energy", FaceElementTypes::Palace_Energy);

@@ -1,8 +1,8 @@
-// The way onto the map, from one of its chapters to another, and into its levels.
+#include "game/palace/logic/VPalaceMapLogic.h"
+
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
-#include "game/palace/logic/VPalaceLogic.h"
 #include "game/palace/map/IPalaceMap.h"
 #include "game/palace/map/MainPalaceDialog.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -10,7 +10,9 @@
 using namespace PalaceEvents;
 using Palaces = VPalaceHelper;
 
-struct VPalaceLogic::Entry {
+TYPE_NAME(VPalaceMapLogic, "VPalaceMapLogic");
+
+struct VPalaceMapLogic::Entry {
     PalaceEnterReason reason{};
     int chapterId = -1;
     Node playedLocator = {};
@@ -29,6 +31,19 @@ static void playMusicOf(int chapterId) {
         Send(GameEvents::PlayHomeMusicForHouseId::Create(chapter->HouseId));
 }
 
+// ---- only the bundle of the chapter in view is loaded ----
+static void unloadChapter(int chapterId, bool unloadAllLoadedObjects) {
+    const std::string bundle = Palaces::GetPalaceChapterBundleName(chapterId);
+    if (bundle.empty()) return;
+    VResourceManagerEx::UnloadAsset(VAssetBundleName(bundle), unloadAllLoadedObjects);
+    VResourceManagerEx::UnloadUnusedAssets();
+}
+
+void VPalaceMapLogic::EnterChapterBundle(int palaceChapterId, bool unloadAllLoadedObjects) {
+    const int before = std::exchange(Palaces::CurrentLoadedChapterId, palaceChapterId);
+    if (before != palaceChapterId) unloadChapter(before, unloadAllLoadedObjects);
+}
+
 // ---- onto the map ----
 
 // Nothing can be entered. A level that has just ended still covers the screen: it leads home instead.
@@ -41,7 +56,7 @@ static void stayOut(const EnterPalaceMain& e) {
     Send(GameEvents::GameToHome::Create(false, false, {}, done));
 }
 
-void VPalaceLogic::On(EnterPalaceMain& e) {
+void VPalaceMapLogic::On(EnterPalaceMain& e) {
     const int chapterId = e.palaceChapterId == -1 ? Palaces::GetCanEnterNeedResourceChapterId() : e.palaceChapterId;
     if (chapterId == -1) return stayOut(e);
     const Entry entry{e.reason, chapterId, e.playedLocator, e.onInited, e.onQuit};
@@ -56,7 +71,7 @@ void VPalaceLogic::On(EnterPalaceMain& e) {
 }
 
 // Somebody may have covered the screen until the map stands. So both are told, also when it fails.
-Routine VPalaceLogic::EnterMap(Entry entry, Callback<> uncover) {
+Routine VPalaceMapLogic::EnterMap(Entry entry, Callback<> uncover) {
     Owed<> isOver(uncover);
     auto waiting = Shared<Callback<>>::Make(entry.onInited);
     Callback<> tellOnce = loose([waiting] { std::exchange(*waiting, nullptr)(); });
@@ -74,7 +89,7 @@ Routine VPalaceLogic::EnterMap(Entry entry, Callback<> uncover) {
 }
 
 // ---- to another chapter ----
-void VPalaceLogic::On(ChangChapterMap& e) {
+void VPalaceMapLogic::On(ChangChapterMap& e) {
     auto change = [this, chapterId = e.palaceChapterId, map = std::exchange(e.palaceMap, nullptr),
                    lookAt = std::exchange(e.lookAt, {}), unloadsAll = e.unloadAllLoadedObjects](Callback<> uncover) {
         StartRoutine(ChangeMap(chapterId, map, lookAt, unloadsAll, uncover));
@@ -82,8 +97,9 @@ void VPalaceLogic::On(ChangChapterMap& e) {
     cover(PalaceEnterReason::ChapterChanged, own(change));
 }
 
-Routine VPalaceLogic::ChangeMap(int chapterId, Ref<Palace::IPalaceMap> map, std::optional<Palace::NodeIndexKey> lookAt,
-                                bool unloadAllLoadedObjects, Callback<> uncover) {
+Routine VPalaceMapLogic::ChangeMap(int chapterId, Ref<Palace::IPalaceMap> map,
+                                   std::optional<Palace::NodeIndexKey> lookAt, bool unloadAllLoadedObjects,
+                                   Callback<> uncover) {
     Owed<> isOver(uncover);
     EnterChapterBundle(chapterId, unloadAllLoadedObjects);
     Palaces::PalaceData().RecentChapterId = chapterId;
@@ -94,11 +110,11 @@ Routine VPalaceLogic::ChangeMap(int chapterId, Ref<Palace::IPalaceMap> map, std:
 }
 
 // ---- into a level; the first time its story comes before it ----
-void VPalaceLogic::On(PalaceClickMainLevel& e) {
+void VPalaceMapLogic::On(PalaceClickMainLevel& e) {
     if (!e.NodeKey || !e.NodeKey->IsMain()) return;
     Palace::NodeKey key = *e.NodeKey;
     key.indexKey.levelLineIndex = Palaces::CalcPassedLevelCount(key.palaceChapterId, key.indexKey, false) + 1;
-    auto place = Palaces::PalaceData().TryGetLevelNode(key.palaceChapterId, key.indexKey);
+    auto place = Palaces::Progress().TryGetLevelNode(key.palaceChapterId, key.indexKey);
     if (!place) return;
     Callback<> prepare =
         loose([key] { Send(GameEvents::ErasePrepareLevel::Create(key.mainLevelId, VMatch3::VGameMode::PALACE, key)); });

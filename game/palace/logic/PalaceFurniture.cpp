@@ -5,7 +5,8 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
-#include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/logic/VPalaceRoomsLogic.h"
+#include "game/room/VFurnitureGroupIcon.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
@@ -18,7 +19,7 @@
 using Rooms = VPalaceRoomHelper;
 
 // ---- panels ----
-void VPalaceLogic::On(GameEvents::HomeSelectFurnitureGroup& e) {
+void VPalaceRoomsLogic::On(GameEvents::HomeSelectFurnitureGroup& e) {
     constexpr double DOUBLE_TAP = 200;
     if (e.roomType != Rooms::PALACE_ROOM_TYPE) return;
     const double now = static_cast<double>(Clock::Utc().Milliseconds());
@@ -28,7 +29,7 @@ void VPalaceLogic::On(GameEvents::HomeSelectFurnitureGroup& e) {
     SelectFurnitureGroup(e.view, nullptr, false);
 }
 
-void VPalaceLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {
+void VPalaceRoomsLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {
     auto group = view ? view->GetData() : nullptr;
     if (!group || !_mainDialog) return;
     if (group->unlocked()) return SelectUnlockedFurnitureGroup(view);
@@ -39,11 +40,11 @@ void VPalaceLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry
     Send(GameEvents::AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(true));
 }
 
-void VPalaceLogic::SelectUnlockedFurnitureGroup(GroupView view) {
+void VPalaceRoomsLogic::SelectUnlockedFurnitureGroup(GroupView view) {
     ShowDecorationPanel(_decorationBuyPanel, "Dialogs/Main_Palace_Decoration_Buy_Dialog", *_mainDialog, view);
 }
 
-Ref<VDecorationSelectPanel> VPalaceLogic::SelectDecoratedFurnitureGroup(GroupView view, bool isBuy) {
+Ref<VDecorationSelectPanel> VPalaceRoomsLogic::SelectDecoratedFurnitureGroup(GroupView view, bool isBuy) {
     const int looks = view->GetData()->availableSelectShowIds().Count();
     const std::string path = Format("Dialogs/Main_Palace_Decoration_Select_Dialog_{0}", looks);
     if (looks < 1 || looks > NUMBER_OF_SELECT_SHOW_IDS) return nullptr;
@@ -52,7 +53,7 @@ Ref<VDecorationSelectPanel> VPalaceLogic::SelectDecoratedFurnitureGroup(GroupVie
     return panel;
 }
 
-void VPalaceLogic::OpenSelectFurnitureId(int itemId) {
+void VPalaceRoomsLogic::OpenSelectFurnitureId(int itemId) {
     auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(itemId);
     auto group = furniture ? VGameTableTools::FindGroupForFurniture(furniture->Id) : nullptr;
     auto room = group && _mainDialog ? _mainDialog->GetRoomView() : nullptr;
@@ -75,7 +76,7 @@ static void hideSpentStars(int roomId) {
         home->uiPalaceStarRoot->SetActive(false);
 }
 
-void VPalaceLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
+void VPalaceRoomsLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
     GroupView view = e.furnitureGroupView;
     if (!e.confirmed) return view->SetSelected(false);
     auto group = view->GetData();
@@ -95,10 +96,8 @@ void VPalaceLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
         screen.End();
         hideSpentStars(row->RoomId);
         if (!view || !view->GetData()) return;
-        if (!VGameRuntime::IsIntroRunning() && row->IsUseDefault != 1) {
-            view->PlayIconDisappearAnimForFirstTime();
-            view->PauseUpdateIcon();
-        }
+        if (!VGameRuntime::IsIntroRunning() && row->IsUseDefault != 1)
+            view->Icon()->PlayIconDisappearAnimForFirstTime();
         SelectFurnitureGroup(view, nullptr, true);
     }));
 }
@@ -111,7 +110,7 @@ static ChestRewards::Items rewardOfLook(const Ref<VFurnitureGroupData>& group) {
     return look && look->IsPalace == 1 ? ChestRewards::Draw({look->Reward}) : ChestRewards::Items();
 }
 
-void VPalaceLogic::On(PalaceEvents::TryPalaceFurReceiveCollectionChestReward& e) {
+void VPalaceRoomsLogic::On(PalaceEvents::TryPalaceFurReceiveCollectionChestReward& e) {
     Ref<VFurnitureGroupData> group = e.furnitureGroupData.get();
     const ChestRewards::Items reward = rewardOfLook(group);
     if (reward.empty()) return e.closeCallBack();

@@ -13,12 +13,12 @@ static bool isSeasonOpen() { return Palaces::CurLogicPalaceTimeState() == VPalac
 
 void VPalaceLogic::On(PalaceEvents::PalaceStateUpdated&) {
     CheckPreloadResource();
-    Palaces::PalaceData().TryCorrectInitNewPlayer();
+    Palaces::PalaceData().NewPlayerData.TryCorrectInitNewPlayer();
     CheckNewBeginnerEvent();
 }
 
 void VPalaceLogic::On(PalaceEvents::PalaceMainInitialized&) {
-    if (!isSeasonOpen() || !Palaces::PalaceData().InitNewPlayerTime()) return;
+    if (!isSeasonOpen() || !Palaces::PalaceData().NewPlayerData.InitNewPlayerTime()) return;
     const VPalaceTimeState state = Palaces::CurPalaceTimeState();
     Send(PalaceEvents::PalaceStateUpdated::Create(Palaces::CurPalaceId(), state, state));
 }
@@ -31,14 +31,15 @@ static void openWhenEarned(EventRow row, int passedLevels, const char* what) {
     const VPalaceData& palace = Palaces::PalaceData();
     if (passedLevels >= row->Level)
         VUserData::Current()->calenderData->RunPalaceBeginnerEvent(
-            row->Id, GameDate::FromStamp(palace.NewPlayerEndTime()), palace.NewPlayerEndStableTime());
+            row->Id, GameDate::FromStamp(palace.NewPlayerData.NewPlayerEndTime()),
+            palace.NewPlayerData.NewPlayerEndStableTime());
     else
         Log::Info("[PalaceLogic.State] {0}:{1}-not reach pass level count:{2}/{3}", what, row->Id, passedLevels,
                   row->Level);
 }
 
 void VPalaceLogic::CheckNewBeginnerEvent() {
-    if (!isSeasonOpen() || Palaces::PalaceData().GetNewPlayerEndCountDown() <= 0) return;
+    if (!isSeasonOpen() || Palaces::PalaceData().NewPlayerData.GetNewPlayerEndCountDown() <= 0) return;
     const int passed = Palaces::CalcPassedLevelCountAllChapter(std::numeric_limits<int>::max(), true);
     const List<EventRow> offers = VActivityHelper::GetEventsByActivityType(VActivityType::PalaceBeginner, true);
     for (EventRow row : offers) {

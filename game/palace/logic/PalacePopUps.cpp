@@ -62,7 +62,7 @@ static Dialog showSeasonPreview() {
 static Dialog showPack() {
     using Packs = Palace::VPalacePackageHelper;
     auto chapterId = Packs::PackageDialogIsAvailable() ? Packs::GetActivatedPackage() : std::nullopt;
-    if (!chapterId || !Palaces::PalaceData().TryPopChapterIapPackageDialog()) return nullptr;
+    if (!chapterId || !Palaces::PalaceData().PackageData.TryPopChapterIapPackageDialog()) return nullptr;
     return Packs::ShowPackageDialog(*chapterId);
 }
 

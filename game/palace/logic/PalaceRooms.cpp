@@ -1,4 +1,5 @@
-// The rooms of the palace, and the keys that lie in the newest room of the home.
+#include "game/palace/logic/VPalaceRoomsLogic.h"
+
 #include "engine/view/Arrivals.h"
 #include "engine/view/CalmFrame.h"
 #include "game/events/Ask.h"
@@ -8,7 +9,6 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/palace/dialogs/VMainPalaceRoomDialog.h"
-#include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/VFurnitureGroupView.h"
@@ -18,14 +18,16 @@
 
 using Palaces = VPalaceHelper;
 
+TYPE_NAME(VPalaceRoomsLogic, "VPalaceRoomsLogic");
+
 static VOwnedHousesData& ownHouses() { return *VUserData::Current()->ownedHouses; }
 static bool isInPalaceRoom() { return ownHouses().currentRoom()->IsOfType(VPalaceRoomHelper::PALACE_ROOM_TYPE); }
 static bool isInNewestRoom() { return ownHouses().currentRoom() == ownHouses().MainNewRoomData(); }
 
 // ---- entering one ----
-void VPalaceLogic::On(PalaceEvents::ShowPalaceRoom& e) { OnShowRoom(e.RoomId, e.showWaiting, e.onFinish); }
+void VPalaceRoomsLogic::On(PalaceEvents::ShowPalaceRoom& e) { OnShowRoom(e.RoomId, e.showWaiting, e.onFinish); }
 
-void VPalaceLogic::On(GameEvents::GameToHome& e) {
+void VPalaceRoomsLogic::On(GameEvents::GameToHome& e) {
     if (!isInPalaceRoom()) return;  // the home takes care of its own
     OnShowRoom(ownHouses().currentRoom()->id(), false, loose([covered = e.onCovered, finished = e.onFinished] {
         covered();
@@ -33,7 +35,7 @@ void VPalaceLogic::On(GameEvents::GameToHome& e) {
     }));
 }
 
-void VPalaceLogic::OnShowRoom(int roomId, bool showWaiting, Callback<> onFinish) {
+void VPalaceRoomsLogic::OnShowRoom(int roomId, bool showWaiting, Callback<> onFinish) {
     if (!ownHouses().getUnlockedRoom(roomId))
         ownHouses().tryUnlockRoom(roomId, true, true);  // the chapter had none yet when it opened for him
     auto room = ownHouses().getUnlockedRoom(roomId);
@@ -59,7 +61,7 @@ static Ref<IMainDialog> pushScreenOf(int roomId) {
     return VPalaceDialogHelper::PushPalaceDialog<VMainPalaceRoomDialog>(VMainPalaceRoomDialog::TemplateName);
 }
 
-Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onFinish) {
+Routine VPalaceRoomsLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onFinish) {
     Owed<> isOver(onFinish);
     if (!Ask<GameEvents::ResourceCheckRoomBundlePreloadDone>(roomId) || !arePalaceBundlesReady(roomId)) {
         const Hold waiting = showWaiting ? VMainWaitingDialog::Wait() : Hold();
@@ -89,7 +91,7 @@ Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onF
     screen->EnterMainDialog();
 }
 
-void VPalaceLogic::On(GameEvents::ClearCurrentRoomData&) {
+void VPalaceRoomsLogic::On(GameEvents::ClearCurrentRoomData&) {
     if (!_mainDialog) return;
     const int roomId = ownHouses().currentRoom()->id();
     ownHouses().currentHouse()->resetCurrentRoom();
@@ -99,34 +101,31 @@ void VPalaceLogic::On(GameEvents::ClearCurrentRoomData&) {
 }
 
 // ---- keys in the newest room of the home ----
-void VPalaceLogic::On(PopDialogEvents::PopCondition& e) {
-    if (e.condition != VPopCondition::enter_home) return;
-    if (isInNewestRoom()) {
-        GiveKeysOfEmptyRoom();
-        TryRefershMainRoomKey();
-    }
-    LoadAllFaceLabel();
+void VPalaceRoomsLogic::On(PopDialogEvents::PopCondition& e) {
+    if (e.condition != VPopCondition::enter_home || !isInNewestRoom()) return;
+    GiveKeysOfEmptyRoom();
+    TryRefershMainRoomKey();
 }
 
 // They lay on furniture of the room before.
-void VPalaceLogic::GiveKeysOfEmptyRoom() {
+void VPalaceRoomsLogic::GiveKeysOfEmptyRoom() {
     VPalaceData& palace = Palaces::PalaceData();
-    const int left = palace.RoomRemainKeyNum();
+    const int left = palace.KeyData.RoomRemainKeyNum();
     if (left < 1 || Palaces::GetRoomDecoratedFurnitureCount() > 0) return;
-    palace.RefreshRoomRemainKeyNum(left);
-    palace.IncreaseKeyNumber(left);
-    palace.ClearBindFurnitures();
-    Send(BiEvents::VGB_Palace_Key_Gain::Create("room", left, palace.KeyNum()));
+    palace.KeyData.RefreshRoomRemainKeyNum(left);
+    palace.KeyData.IncreaseKeyNumber(left);
+    palace.KeyData.ClearBindFurnitures();
+    Send(BiEvents::VGB_Palace_Key_Gain::Create("room", left, palace.KeyData.KeyNum()));
 }
 
-void VPalaceLogic::TryRefershMainRoomKey() {
+void VPalaceRoomsLogic::TryRefershMainRoomKey() {
     if (!Palaces::IsPalaceRunning()) return;
     if (Palaces::HasRefreshRoomKey()) Palaces::SetTotalKeyInRoom();
     Delay(2.5, [] { Send<PalaceEvents::RefreshPalaceKeyInRoom>(); });
 }
 
 // It hears of a group's first look before that is chosen.
-void VPalaceLogic::On(GameEvents::FinishDecorationSelect& e) {
+void VPalaceRoomsLogic::On(GameEvents::FinishDecorationSelect& e) {
     auto group = e.furnitureGroupView->GetData();
     if (e.confirmed && group && group->selectShowIdInvalid() && isInNewestRoom()) TryRefershMainRoomKey();
 }

@@ -56,19 +56,20 @@ List<int> takeChestsOf(int chapterId) {
     VPalaceData& palace = Palaces::PalaceData();
     List<int> chests;
     auto take = [&](const Palace::NodeIndexKey& place) {
-        if (palace.OpenChest(chapterId, place.sectionIndex, place.mainIndex))
+        if (palace.ProgressData.OpenChest(chapterId, place.sectionIndex, place.mainIndex))
             chests.push_back(Palace::NodeKey::Gen(chapterId, place).chestId);
     };
     auto chapter = VTableManager::GetPalaceChapterByID(chapterId);
     for (int section = 1; chapter && section <= chapter->SectionCount; ++section) take({section, -1, -1, 1});
-    for (auto line : palace.GetAllSubLines(chapterId)) take({line->sectionIndex(), line->mainLevelIndex(), -1, 1});
+    for (auto line : palace.ProgressData.GetAllSubLines(chapterId))
+        take({line->sectionIndex(), line->mainLevelIndex(), -1, 1});
     return chests;
 }
 
 // Nobody comes onto its map any more, but a level may outlast the season: its chest is reached later.
 void closeSeason() {
     VPalaceData& palace = Palaces::PalaceData();
-    for (int chapterId : palace.ActivatedChapters())
+    for (int chapterId : palace.ProgressData.ActivatedChapters())
         PayUnasked(takeChestsOf(chapterId), Format("palace_level_main_{0}", chapterId));
     if (!palace.CurPalaceTime().IsCorrectExpired()) palace.OnExpired();
 }

@@ -3,7 +3,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceStoryHelper.h"
 #include "game/palace/logic/PalaceJobMapStoryHandle.h"
-#include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/logic/VPalaceMapLogic.h"
 #include "game/playerdata/VUserData.h"
 
 using Handle = PalaceEvents::PalaceJobMapStoryHandle;
@@ -16,7 +16,7 @@ static void wait(Shared<Handle>& handle, const std::string& storyId) {
 }
 
 // ---- the map is entered ----
-void VPalaceLogic::On(PalaceEvents::PalaceEventEnterMapStory& e) {
+void VPalaceMapLogic::On(PalaceEvents::PalaceEventEnterMapStory& e) {
     using enum PalaceEvents::PalaceEnterReason;
     _enterStoryHandle = e.storyHandle;
     const bool isWon = e.IsLevelPassed && e.nodeKey;  // perhaps in an earlier run, which ended before the map
@@ -36,7 +36,7 @@ static void renewLaterStories(int palaceId, int chapterId) {
         VUserData::Current()->ResetStory(story->Id);
 }
 
-void VPalaceLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
+void VPalaceMapLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
     const int palaceId = SavedPalace::CurPalaceId();
     const Kind kind = isNewMap ? Kind::PalaceChapterFirstEnter : Kind::PalaceChapterNotFirstEnter;
     Callback<> playDue = own([=, this] {
@@ -59,12 +59,12 @@ void VPalaceLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
 }
 
 // ---- a level is pressed ----
-void VPalaceLogic::On(PalaceEvents::CheckClickSubTriggerStory& e) {
+void VPalaceMapLogic::On(PalaceEvents::CheckClickSubTriggerStory& e) {
     OnCheckClickLevelTriggerStory(e.triggerType, e.NodeKey, e.PlayStoryFinish);
 }
 
-void VPalaceLogic::OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, const Node& nodeKey,
-                                                 Callback<> callBack) {
+void VPalaceMapLogic::OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, const Node& nodeKey,
+                                                    Callback<> callBack) {
     _clickLevelStoryHandle = nullptr;
     if (!nodeKey) return callBack();
     auto answered = [this, callBack](const std::string& storyId) {
@@ -78,7 +78,7 @@ void VPalaceLogic::OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, 
 }
 
 // ---- a story is over ----
-void VPalaceLogic::On(GameEvents::StoryEnd& e) {
+void VPalaceMapLogic::On(GameEvents::StoryEnd& e) {
     if (_enterStoryHandle && _enterStoryHandle->StoryId == e.storyId) return Handle::StopHandle(_enterStoryHandle);
     if (!_clickLevelStoryHandle || _clickLevelStoryHandle->StoryId != e.storyId) return;
     const Callback<> finish = std::exchange(_clickLevelStoryHandle->finishAction, nullptr);
@@ -87,7 +87,7 @@ void VPalaceLogic::On(GameEvents::StoryEnd& e) {
 }
 
 // One was cut off when the game was left. Only a chapter's first is told again, at the next visit.
-void VPalaceLogic::On(GameEvents::CheckStoryReTriggerHandle& e) {
+void VPalaceMapLogic::On(GameEvents::CheckStoryReTriggerHandle& e) {
     auto story = VTableManager::GetStoryByID(e.storyId);
     const bool isToldAgain = story && Stories::CheckReTriggerForType(KindOf(story));
     if (isToldAgain) SavedPalace::PalaceData().StoryData.RecordReTrigger(e.storyId);

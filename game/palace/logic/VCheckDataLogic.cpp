@@ -13,6 +13,8 @@ void VCheckDataLogic::registerEvents() {
 void VCheckDataLogic::UpdatePalaceNewPlayerTime() {
     if (!VUserData::Current() || !VPalaceHelper::IsPalaceRunning()) return;
     VPalaceData& palace = VPalaceHelper::PalaceData();
-    const bool hadFirstDays = palace.NewPlayerEndTime() > 0 && palace.NewPlayerEndStableTime() > 0;
-    if (hadFirstDays && palace.GetNewPlayerEndCountDown() <= 0) palace.SetNewPlayerEndCoolingTime();
+    const bool hadFirstDays =
+        palace.NewPlayerData.NewPlayerEndTime() > 0 && palace.NewPlayerData.NewPlayerEndStableTime() > 0;
+    if (hadFirstDays && palace.NewPlayerData.GetNewPlayerEndCountDown() <= 0)
+        palace.NewPlayerData.SetNewPlayerEndCoolingTime();
 }

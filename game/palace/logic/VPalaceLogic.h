@@ -1,19 +1,12 @@
-// The palace: its seasons and chapters open and end by the clock, its energy is filled and sold, its map, levels, rooms
-// and stories are entered through it. All that lasts is in the player's VPalaceData. It has a .cpp for each theme.
+// The seasons of the palace: they and their chapters open and end by the clock. What a season brings comes with it: its
+// bundles, energy, news and offers. All that lasts is in the player's VPalaceData. It has a .cpp for each theme.
 #pragma once
-#include "game/home/logic/BuyItemData.h"
 #include "game/palace/VPalaceTimeState.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
-class IMainDialog;
-class VDecorationBuyPanel;
-class VDecorationSelectPanel;
-class VPalaceData;
-
 class VPalaceLogic : public VLogicBase {
 public:
-    static constexpr int NUMBER_OF_SELECT_SHOW_IDS = 4;
     static constexpr const char *GetPalaceStarSoundName = "palace_star_fly",
                                 *CostPalaceEnergySoundName = "palace_cost_energy_fly",
                                 *BuyPalaceEnergySoundName = "palace_buy_energy_fly",
@@ -26,7 +19,6 @@ public:
 
 private:
     using State = VPalaceTimeState;
-    using Node = std::optional<Palace::NodeKey>;
     void registerEvents() override;
 
     // ---- PalaceSeasons.cpp: which season it is, and which of its chapters are open ----
@@ -47,11 +39,8 @@ private:
     ON(GameEvents::ResourceManagerExPreloadReady) { CheckPreloadResource(); }
     ON(GameEvents::ResourceBundleDownloadDone, e);
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
-    ON(PalaceEvents::ClearCurPalaceBundle) { ClearPalaceBundleCache(); }
     void CheckPreloadResource();
     Routine Preload(List<std::string> bundles, bool isForSeason);
-    void EnterChapterBundle(int palaceChapterId, bool unloadAllLoadedObjects);
-    void ClearPalaceBundleCache();
     RoutineHandle _preloadSeason, _preloadCollection;
 
     // ---- PalaceNewcomers.cpp: events for the days after his first visit ----
@@ -68,55 +57,10 @@ private:
     ON(PalaceEvents::CheckBuyPalaceEnergyGemEnough, e);
     ON(GameEvents::MainDialogInitialized, e);
     void UpdateEnergyState();
+    ON(PopDialogEvents::PopCondition, e);
     void LoadAllFaceLabel();
     PerPlayer<bool> _isRecordSettled = false;  // no other save will replace it
 
-    // ---- PalaceEntry.cpp: the map and its levels ----
-    ON(PalaceEvents::EnterPalaceMain, e);
-    ON(PalaceEvents::ChangChapterMap, e);
-    ON(PalaceEvents::PalaceClickMainLevel, e);
-    struct Entry;
-    Routine EnterMap(Entry entry, Callback<> uncover);
-    Routine ChangeMap(int chapterId, Ref<Palace::IPalaceMap> map, std::optional<Palace::NodeIndexKey> lookAt,
-                      bool unloadAllLoadedObjects, Callback<> uncover);
-
-    // ---- PalaceRooms.cpp ----
-    ON(PopDialogEvents::PopCondition, e);
-    ON(PalaceEvents::ShowPalaceRoom, e);
-    ON(GameEvents::GameToHome, e);
-    ON(GameEvents::ClearCurrentRoomData);
-    ON(GameEvents::FinishDecorationSelect, e);
-    void OnShowRoom(int roomId, bool showWaiting, Callback<> onFinish);
-    Routine LoadEnterRoom(int roomId, bool showWaiting, Callback<> onFinish);
-    void GiveKeysOfEmptyRoom();
-    void TryRefershMainRoomKey();
-    Ref<IMainDialog> _mainDialog;  // of the room that it has shown last
-
-    // ---- PalaceFurniture.cpp ----
-    using GroupView = Ref<VFurnitureGroupView>;
-    using Furniture = Row<VTableFurniture::Entry>;
-    ON(GameEvents::HomeSelectFurnitureGroup, e);
-    ON(GameEvents::VGH_OpenSelectFurniturePanel, e) { OpenSelectFurnitureId(e.itemId); }
-    ON(PalaceEvents::TryBuyPalaceFurnitureGroup, e);
-    ON(PalaceEvents::TryPalaceFurReceiveCollectionChestReward, e);
-    void SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy);
-    void SelectUnlockedFurnitureGroup(GroupView view);
-    Ref<VDecorationSelectPanel> SelectDecoratedFurnitureGroup(GroupView view, bool isBuy);
-    void OpenSelectFurnitureId(int itemId);
-    Ref<VDecorationBuyPanel> _decorationBuyPanel;
-    std::array<Ref<VDecorationSelectPanel>, NUMBER_OF_SELECT_SHOW_IDS> _decorationSelectPanels;  // by number of looks
-    double _lastTimeSelectFurniture = 0;                                                         // milliseconds
-
     // ---- PalacePopUps.cpp ----
     void OfferPopUps();
-
-    // ---- PalaceStories.cpp ----
-    ON(PalaceEvents::PalaceEventEnterMapStory, e);
-    ON(PalaceEvents::CheckClickSubTriggerStory, e);
-    ON(GameEvents::StoryEnd, e);
-    ON(GameEvents::CheckStoryReTriggerHandle, e);
-    void PlayStoryOfChapter(int palaceChapterId, bool isNewMap);
-    void OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, const Node& nodeKey, Callback<> callBack);
-    Shared<PalaceEvents::PalaceJobMapStoryHandle> _enterStoryHandle;
-    PerPlayer<Shared<PalaceEvents::PalaceJobMapStoryHandle>> _clickLevelStoryHandle;
 };

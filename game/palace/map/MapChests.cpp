@@ -18,7 +18,7 @@ using Node = PalaceMapNode;
 // Its places come out one after the other, and the view follows them.
 static Routine showNextSectionNodes(Map map) {
     const int chapterId = map->PalaceChapterId();
-    const int section = Helper::PalaceData().GetActivatedMainLevel(chapterId)->sectionIndex();
+    const int section = Helper::Progress().GetActivatedMainLevel(chapterId)->sectionIndex();
     auto chapter = VTableManager::GetPalaceChapterByID(chapterId);
     auto row = VTableManager::GetPalaceSectionByID(chapter->GetSectionByIndex(section - 1));
     if (!row) co_return;  // that was the last one
@@ -26,7 +26,7 @@ static Routine showNextSectionNodes(Map map) {
     PlayMapSound("palace_map_new_section");
     scroll.OpenGates(chapterId, true);
     const NodeIndexKey first{section, 1, -1, -1};
-    Helper::PalaceData().EraseNewestFlags(chapterId, first);
+    Helper::Progress().EraseNewestFlags(chapterId, first);
     float delay = 0;
     for (int level = 1; level <= row->SectionLevelCount; ++level) {
         auto node = row->GetSectionLevelByIndex(level - 1) > 0 ? map->NodeAt({section, level, -1, -1}) : nullptr;
@@ -57,7 +57,7 @@ static Routine showChest(Map map, NodeIndexKey key, Ref<VGameDialogBase> rewards
 void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
     const NodeIndexKey place = key.indexKey;
     auto node = map->NodeAt(place);
-    if (!node || !Helper::PalaceData().OpenChest(key.palaceChapterId, place.sectionIndex, place.mainIndex)) return;
+    if (!node || !Helper::Progress().OpenChest(key.palaceChapterId, place.sectionIndex, place.mainIndex)) return;
     PlayMapSound("palace_map_chest_open");
     node->Refresh();
     node->PlayAnim(Node::AnimChestOpen);
@@ -75,7 +75,7 @@ void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
 
 // ---- the end of the chapter ----
 static bool isComplete(int chapterId) {
-    auto main = Helper::PalaceData().TryGetActivatedMainLevel(chapterId);
+    auto main = Helper::Progress().TryGetActivatedMainLevel(chapterId);
     return main && Helper::IsPastTheEnd(chapterId, main->ToNodeIndexKey());
 }
 
@@ -104,7 +104,7 @@ static void offerChapter(const Ref<EndDialog>& dialog, int chapterId, const Map&
 Ref<VGameDialogBase> Implement::OnTryPopChapterEndDialog(const Map& map) {
     const int chapterId = map->PalaceChapterId();
     auto chapter = VTableManager::GetPalaceChapterByID(chapterId);
-    if (Helper::PalaceData().ChapterEndIsPopped(chapterId) || !isComplete(chapterId) || !chapter) return nullptr;
+    if (Helper::Progress().ChapterEndIsPopped(chapterId) || !isComplete(chapterId) || !chapter) return nullptr;
     auto dialog = VPalaceDialogHelper::PushChapterDialog<EndDialog>(chapterId, chapter->ChapterEndDialog);
     Callback<> close = loose([dialog] {
         if (dialog) dialog->OnClose();
@@ -115,7 +115,7 @@ Ref<VGameDialogBase> Implement::OnTryPopChapterEndDialog(const Map& map) {
         praiseForAll(dialog, 1 + others.Count(), close);
     else
         offerChapter(dialog, *unfinished, map, close);
-    Helper::PalaceData().SetChapterEndPopped(chapterId, 1);
+    Helper::Progress().SetChapterEndPopped(chapterId, 1);
     return dialog;
 }
 }  // namespace Palace

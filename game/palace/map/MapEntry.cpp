@@ -42,18 +42,18 @@ NodeIndexKey Implement::LocateMapOriginalPosition(const Map& map) {
     const MainPalaceDialogArgs& args = map->StartArgs();
     if (args.playedLocator) {
         const NodeIndexKey played = args.playedLocator->indexKey;
-        auto line = palace.TryGetLevelNode(chapterId, played);
+        auto line = palace.ProgressData.TryGetLevelNode(chapterId, played);
         if (line && !line->IsChest()) {
             if (line->IsNewest() && args.reason == Reason::SUCCESS)
                 if (auto won = wonFrom(chapterId, played, *line)) return *won;
             return insideItsLine(chapterId, played, line->IsNewest());
         }
     }
-    if (NodeIndexKey last; palace.GetMapLoactor(chapterId, last)) {
-        auto line = palace.TryGetLevelNode(chapterId, last);
+    if (NodeIndexKey last; palace.ProgressData.GetMapLoactor(chapterId, last)) {
+        auto line = palace.ProgressData.TryGetLevelNode(chapterId, last);
         return last.IsChest() ? last : insideItsLine(chapterId, last, line && line->IsNewest());
     }
-    auto main = palace.GetActivatedMainLevel(chapterId);
+    auto main = palace.ProgressData.GetActivatedMainLevel(chapterId);
     const NodeIndexKey chestBefore{main->sectionIndex() - 1, -1, -1, 1};
     if (main->IsNewest() && main->mainLevelIndex() == 1 && isChestWaiting(chapterId, chestBefore)) return chestBefore;
     return insideItsLine(chapterId, main->ToNodeIndexKey(), main->IsNewest());
@@ -92,7 +92,7 @@ static Shared<WorkflowNode> introJob(const Map& map, const Shared<Implement::Sta
             if (!isRunning()) Send(Trigger::Create(type, statistics->reason, self, place, map, passed));
         };
         const bool wasRunning = isRunning();
-        NodeIndexKey now = Helper::PalaceData().GetActivatedMainLevel(map->PalaceChapterId())->ToNodeIndexKey();
+        NodeIndexKey now = Helper::Progress().GetActivatedMainLevel(map->PalaceChapterId())->ToNodeIndexKey();
         const int passed = Helper::CalcPassedLevelCount(map->PalaceChapterId(), now, false);
         now.levelLineIndex = passed + 1;
         offer(Trigger::EIntroType::Enter, now, passed);

@@ -26,7 +26,7 @@ static std::optional<NodeIndexKey> before(int chapterId, const NodeIndexKey& pla
 
 static List<NodeIndexKey> sideLinesOf(int chapterId) {
     List<NodeIndexKey> lines;
-    for (auto line : Helper::PalaceData().GetAllSubLines(chapterId)) lines.push_back(line->ToNodeIndexKey());
+    for (auto line : Helper::Progress().GetAllSubLines(chapterId)) lines.push_back(line->ToNodeIndexKey());
     return lines;
 }
 
@@ -36,7 +36,7 @@ static Row<VTablePalaceExtraLine::Entry> rowOf(int chapterId, const NodeIndexKey
 
 static bool hasKeysFor(int chapterId, const NodeIndexKey& line) {
     auto row = rowOf(chapterId, line);
-    return row && Helper::PalaceData().KeyNum() >= row->UnlockKeyNum;
+    return row && Helper::PalaceData().KeyData.KeyNum() >= row->UnlockKeyNum;
 }
 
 // ---- steps that both kinds of lines have ----
@@ -63,7 +63,7 @@ static void activate(const Map& map, const Entry& entry, const NodeIndexKey& pla
     if (!node) return;
     entry->UnlockLevelNode.push_back(node->NodeKey());
     PlayMapSound("palace_map_new_level");
-    Helper::PalaceData().EraseNewestFlags(map->PalaceChapterId(), place);
+    Helper::Progress().EraseNewestFlags(map->PalaceChapterId(), place);
     node->Refresh();
     node->PlayAnim(clip, idle);
 }
@@ -87,10 +87,10 @@ static Routine showNewSideLines(Map map, Entry entry);
 
 Routine Implement::ShowMainLevel(Map map, Entry entry) {
     const int chapterId = map->PalaceChapterId();
-    const bool isNewest = Helper::PalaceData().GetActivatedMainLevel(chapterId)->IsNewest();
-    const NodeIndexKey now = Helper::PalaceData().GetActivatedMainLevel(chapterId)->ToNodeIndexKey();
+    const bool isNewest = Helper::Progress().GetActivatedMainLevel(chapterId)->IsNewest();
+    const NodeIndexKey now = Helper::Progress().GetActivatedMainLevel(chapterId)->ToNodeIndexKey();
     const auto won = before(chapterId, now);
-    auto chest = Helper::PalaceData().TryGetChestNode(chapterId, now.sectionIndex - 1, -1);
+    auto chest = Helper::Progress().TryGetChestNode(chapterId, now.sectionIndex - 1, -1);
     const bool isBehindChest = isNewest && now.mainIndex == 1 && chest && !chest->ChestIsRewardDone();
     if (Helper::IsPastTheEnd(chapterId, now) || isBehindChest) {
         if (won) co_await PlayStory(map, entry->reason, NodeKey::Gen(chapterId, *won), true);
@@ -138,9 +138,9 @@ static Routine showSideLine(Map map, Entry entry, NodeIndexKey line) {
 static Routine showNewSideLines(Map map, Entry entry) {
     const int chapterId = map->PalaceChapterId();
     for (const NodeIndexKey& line : sideLinesOf(chapterId)) {
-        auto node = Helper::PalaceData().TryGetActivatedSubLevel(chapterId, line.sectionIndex, line.mainIndex);
+        auto node = Helper::Progress().TryGetActivatedSubLevel(chapterId, line.sectionIndex, line.mainIndex);
         if (line.subIndex != 1 || !node || !node->IsNewest()) continue;
-        Helper::PalaceData().EraseNewestFlags(chapterId, line);
+        Helper::Progress().EraseNewestFlags(chapterId, line);
         if (node->IsVisibleSubNode() && !node->IsOpenSubNode()) co_await showSideLine(map, entry, line);
     }
 }
@@ -149,7 +149,7 @@ static Routine showNewSideLines(Map map, Entry entry) {
 Routine Implement::ShowSubLevel(Map map, Entry entry) {
     const int chapterId = map->PalaceChapterId();
     for (const NodeIndexKey& now : sideLinesOf(chapterId)) {
-        auto line = Helper::PalaceData().TryGetActivatedSubLevel(chapterId, now.sectionIndex, now.mainIndex);
+        auto line = Helper::Progress().TryGetActivatedSubLevel(chapterId, now.sectionIndex, now.mainIndex);
         if (!line || line->Has(EStatus::PlaySubUnlockAnim)) continue;
         const auto won = before(chapterId, now);
         const bool isOpen = line->IsOpenSubNode(), isNewest = line->IsNewest();
@@ -160,7 +160,7 @@ Routine Implement::ShowSubLevel(Map map, Entry entry) {
         } else if (isOpen && now.subIndex > 1) {
             if (won) co_await endLevel(map, entry, *won, Node::SubLevelNodeActivatedToPassed);
             activate(map, entry, now, Node::SubLevelNodeLockedToActivated, Node::SubLevelNodeActivatedIdle);
-            Helper::PalaceData().SetMapLocator(chapterId, now);
+            Helper::Progress().SetMapLocator(chapterId, now);
         } else if (!isOpen && line->IsVisibleSubNode() && now.subIndex == 1 && hasKeysFor(chapterId, now)) {
             play(map, now, Node::SubLevelNodeFirstIdle);
         }
@@ -185,12 +185,12 @@ Routine Implement::PlayAnimThatOpenLockOfSubLine(Map map) {
     const Hold input = map->TakeInput();
     const int chapterId = map->PalaceChapterId();
     for (const NodeIndexKey& now : sideLinesOf(chapterId)) {
-        auto line = Helper::PalaceData().TryGetActivatedSubLevel(chapterId, now.sectionIndex, now.mainIndex);
+        auto line = Helper::Progress().TryGetActivatedSubLevel(chapterId, now.sectionIndex, now.mainIndex);
         if (!line) continue;
         if (line->Has(EStatus::PlaySubUnlockAnim)) {
             if (Helper::IsPastTheEnd(chapterId, now)) continue;
-            Helper::PalaceData().EraseFlags(line, EStatus::PlaySubUnlockAnim);
-            Helper::PalaceData().EraseNewestFlags(chapterId, now);
+            Helper::Progress().EraseFlags(line, EStatus::PlaySubUnlockAnim);
+            Helper::Progress().EraseNewestFlags(chapterId, now);
             co_await unlock(map, now);
         } else if (line->IsVisibleSubNode() && !line->IsOpenSubNode() && !hasKeysFor(chapterId, now)) {
             if (auto node = map->NodeAt(now)) node->StopAnim();
@@ -209,7 +209,7 @@ void Implement::OnPalaceEventOpenSubLine(const Map& map, const PalaceEvents::Pal
     const NodeIndexKey line = e.IndexKey;
     if (e.PalaceChapterId != map->PalaceChapterId()) {
         auto isLocked = [](const PalaceLevelNode& node) { return node.IsVisibleSubNode() && !node.IsOpenSubNode(); };
-        if (std::ranges::any_of(Helper::PalaceData().GetAllSubLines(e.PalaceChapterId),
+        if (std::ranges::any_of(Helper::Progress().GetAllSubLines(e.PalaceChapterId),
                                 [&](auto node) { return isLocked(*node); }))
             Send(PalaceEvents::ChangChapterMap::Create(e.PalaceChapterId, map, line, false));
         return;
@@ -218,7 +218,7 @@ void Implement::OnPalaceEventOpenSubLine(const Map& map, const PalaceEvents::Pal
         map->PushJob(JobOf(ShowWhereTheKeyGoes(map, line), "scroll"));
         return map->DoJobs();
     }
-    auto node = Helper::PalaceData().TryGetActivatedSubLevel(e.PalaceChapterId, line.sectionIndex, line.mainIndex);
+    auto node = Helper::Progress().TryGetActivatedSubLevel(e.PalaceChapterId, line.sectionIndex, line.mainIndex);
     const bool isToShow = node && (!node->IsOpenSubNode() || node->Has(EStatus::PlaySubUnlockAnim));
     if (isToShow)
         map->PushJob(JobOf(PlayAnimThatOpenLockOfSubLine(map), "播放支线正式开启动画"));

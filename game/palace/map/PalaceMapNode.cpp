@@ -72,9 +72,9 @@ class SubLevel : public LevelNode {
         const NodeIndexKey& place = IndexKey();
         VPalaceData& palace = VPalaceHelper::PalaceData();
         auto line = VGameTableTools::GetPalaceSubLineCfg(chapterId, place.sectionIndex, place.mainIndex);
-        if (line && palace.KeyNum() < line->UnlockKeyNum)
+        if (line && palace.KeyData.KeyNum() < line->UnlockKeyNum)
             return VMainPalaceExtraKeyDialog::Push()->InitContentOffset(chapterId, place);
-        if (palace.TryOpenSubLine(chapterId, place.sectionIndex, place.mainIndex, true))
+        if (palace.ProgressData.TryOpenSubLine(chapterId, place.sectionIndex, place.mainIndex, true))
             return Send(PalaceEvents::PalaceEventSubLineUnlockAnim::Create(chapterId, place, true, {}));
         Log::Error("can not open subLine:{0}", NodeKey().ToString());
         Refresh(Status::Activated);

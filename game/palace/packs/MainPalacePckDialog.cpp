@@ -47,7 +47,7 @@ void VPalaceChapterPackageItem::ShowAvatar(Row<VTableItem::Entry> head) {
 }
 
 void VPalaceChapterPackageItem::UpdateButtonBuyEnabled() {
-    const bool isBought = SavedPalace::PalaceData().IsSoldOut(_info.CfgChest->Id);
+    const bool isBought = SavedPalace::PalaceData().PackageData.IsSoldOut(_info.CfgChest->Id);
     btnBuy->SetActive(!isBought);
     btnBought->SetActive(isBought);
 }
@@ -55,13 +55,13 @@ void VPalaceChapterPackageItem::UpdateButtonBuyEnabled() {
 // All of it happens in this call; then the dialog makes way for what was bought.
 void VPalaceChapterPackageItem::OnBuy() {
     const int chestId = _info.CfgChest->Id;
-    if (SavedPalace::PalaceData().IsSoldOut(chestId)) return;
+    if (SavedPalace::PalaceData().PackageData.IsSoldOut(chestId)) return;
     auto isPaid = Shared<bool>::Make(false);
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, _info.Gem,
                                                   loose([isPaid](bool paid) { *isPaid = paid; }), "palace_pack"));
     VUIManager::PopDialog(object->GetAbove<MainPalacePckDialog>());
     if (!*isPaid) return;
-    SavedPalace::PalaceData().SoldOutChest(chestId);
+    SavedPalace::PalaceData().PackageData.SoldOutChest(chestId);
     MainPalacePurchaseSuccessDialog::Show(chestId, _contents);
     Send(BiEvents::VGB_PalacePackage::Create(_info.PalaceChapterId, _info.Index));
     Send<EventUpdateChapterPackageButton>();

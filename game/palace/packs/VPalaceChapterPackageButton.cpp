@@ -19,10 +19,13 @@ void PackButton::Start() {
 bool PackButton::isOffered() const { return VPalaceHelper::IsPalaceRunning() && Packs::GetActivatedPackage(); }
 bool PackButton::isLoaded() const { return Packs::PackageDialogIsAvailable(); }
 std::string PackButton::icon() const {
-    auto chapter = VTableManager::GetPalaceChapterByID(VPalaceHelper::PalaceData().IapPackagePalaceChapterId());
+    auto chapter =
+        VTableManager::GetPalaceChapterByID(VPalaceHelper::PalaceData().PackageData.IapPackagePalaceChapterId());
     return chapter ? chapter->PalacePackIcon : "";
 }
 
 int PackButton::secondsLeft() const { return Packs::SecondsLeft(); }
 int PackButton::reminderFrom() const { return VGameRuntime::GameConfig()->PackageNoticeTime; }
-void PackButton::showPack() const { Packs::ShowPackageDialog(VPalaceHelper::PalaceData().IapPackagePalaceChapterId()); }
+void PackButton::showPack() const {
+    Packs::ShowPackageDialog(VPalaceHelper::PalaceData().PackageData.IapPackagePalaceChapterId());
+}

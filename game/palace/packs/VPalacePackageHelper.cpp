@@ -20,7 +20,7 @@ List<Palace::ChestSaleInfo> Packs::GetSaleInfo(int palaceChapterId, bool ignoreS
     auto chapter = VTableManager::GetPalaceChapterByID(palaceChapterId);
     for (int i = 0; chapter && i < VTablePalaceChapter::Entry::PalacePackChestCount; ++i) {
         auto chest = VTableManager::GetChestByID(chapter->GetPalacePackChestByIndex(i));
-        if (!chest || (ignoreSoldOut && Palaces::PalaceData().IsSoldOut(chest->Id))) continue;
+        if (!chest || (ignoreSoldOut && Palaces::PalaceData().PackageData.IsSoldOut(chest->Id))) continue;
         chests.push_back({palaceChapterId, chapter->GetPalacePackGemByIndex(i), i + 1, chest});
     }
     return chests;
@@ -37,12 +37,12 @@ Ref<VGameDialogBase> Packs::ShowPackageDialog(int chapterId) {
 // ---- what is on offer ----
 int Packs::SecondsLeft() {
     int seconds = 0;
-    return Palaces::PalaceData().GetChapterPackageActiveCountDown(seconds) ? seconds : 0;
+    return Palaces::PalaceData().PackageData.GetChapterPackageActiveCountDown(seconds) ? seconds : 0;
 }
 
 std::optional<int> Packs::GetActivatedPackage() {
     auto offered = [] {
-        const int chapterId = Palaces::PalaceData().IapPackagePalaceChapterId();
+        const int chapterId = Palaces::PalaceData().PackageData.IapPackagePalaceChapterId();
         return SecondsLeft() > 0 && !GetSaleInfo(chapterId, true).empty() ? std::optional(chapterId) : std::nullopt;
     };
     if (auto chapterId = offered()) return chapterId;
@@ -50,16 +50,16 @@ std::optional<int> Packs::GetActivatedPackage() {
 }
 
 bool Packs::TryGetOrActivatePalaceChapterPackage() {
-    return Palaces::PalaceData().CheckInitNewPlayer() && (TryActivateNewPlayer() || TryActivateNormal());
+    return Palaces::PalaceData().NewPlayerData.CheckInitNewPlayer() && (TryActivateNewPlayer() || TryActivateNormal());
 }
 
 // Each check comes here while all of a pack is bought: what is stored already does not change the save again.
 static bool activate(int chapterId, GameDate end) {
     VPalaceData& palace = Palaces::PalaceData();
-    if (palace.IapPackagePalaceChapterId() == chapterId && Packs::SecondsLeft() > 0) return true;
+    if (palace.PackageData.IapPackagePalaceChapterId() == chapterId && Packs::SecondsLeft() > 0) return true;
     if (!VGameRuntime::HasLoggedIn) return false;
     const int remain = static_cast<int>(end.Unix() - GameDate::Now().Unix());
-    palace.ActivateNewChapterPackage(chapterId, end.Stamp(), remain);
+    palace.PackageData.ActivateNewChapterPackage(chapterId, end.Stamp(), remain);
     Log::Info("palace package: chapter {0} has its pack until {1}", chapterId, end.Text());
     return true;
 }
@@ -68,13 +68,15 @@ bool Packs::TryActivateNewPlayer() {
     VPalaceData& palace = Palaces::PalaceData();
     const int wanted = VGameRuntime::GameConfig()->PalacePackNewplayerMinTime * VTimeUtils::One_Hour_Second;
     const auto running = palace.GetRunningPalaceChapters();
-    if (palace.GetNewPlayerEndCountDown() <= wanted || running.empty() || !AnyPassed()) return false;
-    return activate(running.back()->PalaceChapterId(), GameDate::FromStamp(palace.NewPlayerEndTime()));
+    if (palace.NewPlayerData.GetNewPlayerEndCountDown() <= wanted || running.empty() || !AnyPassed()) return false;
+    return activate(running.back()->PalaceChapterId(), GameDate::FromStamp(palace.NewPlayerData.NewPlayerEndTime()));
 }
 
 bool Packs::TryActivateNormal() {
     VPalaceData& palace = Palaces::PalaceData();
-    if (palace.GetNewPlayerEndCountDown() > 0 || palace.GetNewPlayerEndCoolingCountDown() > 0) return false;
+    if (palace.NewPlayerData.GetNewPlayerEndCountDown() > 0 ||
+        palace.NewPlayerData.GetNewPlayerEndCoolingCountDown() > 0)
+        return false;
     const GameDate now = GameDate::Now();
     for (auto& chapter : palace.GetRunningPalaceChapters()) {
         auto row = VTableManager::GetPalaceChapterByID(chapter->PalaceChapterId());

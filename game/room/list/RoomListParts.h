@@ -1,5 +1,14 @@
 // What several pages of the room list need.
 #pragma once
+#include "game/home/chapters/VRoomChapterHelper.h"
+
+// Where the list is, and where it was before.
+struct RoomListPlace {
+    VRoomChapterCurrentRoomType CurrentRoomType = VRoomChapterCurrentRoomType::Invalid;  // its tab
+    Row<VTableHouse::Entry> PreviousHouseEntry, CurrentHouseEntry;
+    Row<VTableRoom::Entry> PreviousRoomEntry, CurrentRoomEntry;  // in the middle
+};
+RoomListPlace& PlaceOfList(const Component& part);  // to which that part belongs
 
 void ShowAtNativeSize(Image& image, const std::string& path);
 bool IsReturningHouse(Row<VTableHouse::Entry> house);  // the player's, and its event is played

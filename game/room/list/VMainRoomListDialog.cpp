@@ -17,6 +17,8 @@ static void setGrey(const Ref<SceneObject>& picture, float amount) {
     picture->GetOrAdd<UIMaterialModifier>()->SetGrayScale(amount);
 }
 
+RoomListPlace& PlaceOfList(const Component& part) { return part.object->GetAbove<VMainRoomListDialog>()->Place(); }
+
 // ---- opening ----
 
 void VMainRoomListDialog::Start() {
@@ -25,6 +27,7 @@ void VMainRoomListDialog::Start() {
         OnClose();
     });
     Listen<RoomListEvent::SwitchHouse>([this](auto& e) {
+        const int previousHouseId = place.CurrentHouseEntry->Id;
         if (e.HouseId != previousHouseId || e.IsForcibly) OnSwitchHouse(e.HouseId, -1);
     });
     Listen<RoomListEvent::SwitchRoom>([this](auto& e) { OnSwitchRoom(e.PreviousRoomId, e.CurrentRoomId); });
@@ -54,9 +57,8 @@ void VMainRoomListDialog::Init(int houseId, int roomId) {
         house = Chapter::GetNewestUnlockHouse(Kind::Normal);
         room = VTableManager::GetRoomByID(house->GetRoomByIndex(0));
     }
-    Chapter::CurrentHouseEntry = house;
-    Chapter::CurrentRoomEntry = room;
-    Chapter::CurrentRoomType = Chapter::RoomTypeOf(room);
+    place.CurrentRoomType = Chapter::RoomTypeOf(room);
+    place.CurrentHouseEntry = house;
     isFestivalAvailable = HasFestivalHouse();
     isPetAvailable = HasPetHouse();
     isPalaceAvailable = HasPalaceHouse();
@@ -81,7 +83,7 @@ void VMainRoomListDialog::InitForeshowPage() {
 // ---- tabs ----
 
 void VMainRoomListDialog::OpenTab(Kind kind) {
-    if (enteringHome || kind == Chapter::CurrentRoomType) return;
+    if (enteringHome || kind == place.CurrentRoomType) return;
     House house = Chapter::GetNewestUnlockHouse(kind);
     if (!house) return;
     if (kind == Kind::Pet) {
@@ -97,9 +99,8 @@ void VMainRoomListDialog::OnClickEventHouse() {
 }
 
 void VMainRoomListDialog::Refresh(int houseId, Kind roomType) {
-    Chapter::CurrentHouseEntry = VTableManager::GetHouseByID(houseId);
-    Chapter::CurrentRoomEntry = Chapter::OwnedHouses()->currentRoom()->entry();
-    Chapter::CurrentRoomType = roomType;
+    place.CurrentHouseEntry = VTableManager::GetHouseByID(houseId);
+    place.CurrentRoomType = roomType;
     ShowKind(houseId, -1);
 }
 
@@ -115,9 +116,9 @@ void VMainRoomListDialog::UpdateButton() {
     goFestivalButtonRoot->SetActive(isFestivalAvailable);
     goPetButtonRoot->SetActive(isPetAvailable);
     goPalacebuttonRoot->SetActive(isPalaceAvailable);
-    auto show = [](Kind kind, const Ref<SceneObject>& normal, const Ref<SceneObject>& selected) {
-        normal->SetActive(kind != Chapter::CurrentRoomType);
-        selected->SetActive(kind == Chapter::CurrentRoomType);
+    auto show = [this](Kind kind, const Ref<SceneObject>& normal, const Ref<SceneObject>& selected) {
+        normal->SetActive(kind != place.CurrentRoomType);
+        selected->SetActive(kind == place.CurrentRoomType);
     };
     show(Kind::Normal, goMainHouseNormal, goMainHouseSelect);
     show(Kind::Festival, goFestivalHouseNormal, goFestivalHouseSelect);
@@ -132,38 +133,38 @@ void VMainRoomListDialog::UpdateButton() {
 
 // ---- houses ----
 
-static bool isOpen(Chapter::House house) {
-    switch (Chapter::CurrentRoomType) {
+bool VMainRoomListDialog::IsOpen(House house) const {
+    switch (place.CurrentRoomType) {
         case Kind::Festival: return !Chapter::IsFestivalHouseInPreNotice(house);
         case Kind::Palace: return !PalaceHouse(house).IsToCome();
         default: return Chapter::OwnedHouses()->isHouseUnlocked(house);
     }
 }
 
-static Chapter::Room roomToFocus(Chapter::House house, int roomId) {
-    Kind kind = Chapter::CurrentRoomType;
+Chapter::Room VMainRoomListDialog::RoomToFocus(House house, int roomId) const {
+    const Kind kind = place.CurrentRoomType;
     if (kind == Kind::Palace) return VTableManager::GetRoomByID(house->GetRoomByIndex(0));
     if (roomId >= 1) return VTableManager::GetRoomByID(roomId);
-    auto rooms = Chapter::GetFilterRoomEntries(house);
+    auto rooms = Chapter::GetFilterRoomEntries(house, kind);
     return Chapter::IsHouseFullyDecorated(house, kind) && !rooms.empty() ? rooms[0]
                                                                          : Chapter::GetNewestUnlockRoom(kind);
 }
 
 void VMainRoomListDialog::OnSwitchHouse(int houseId, int roomId) {
-    previousHouseId = houseId;
     House house = VTableManager::GetHouseByID(houseId);
-    Chapter::PreviousHouseEntry = std::exchange(Chapter::CurrentHouseEntry, house);
+    place.PreviousHouseEntry = std::exchange(place.CurrentHouseEntry, house);
+    Log::Info("Room list: from house {0} to {1}", place.PreviousHouseEntry->Id, houseId);
     ShowBackground(house);
 
     bool announced = Chapter::IsForeshowHouseEntry(house);
-    bool open = !announced && isOpen(house);
+    bool open = !announced && IsOpen(house);
     goForeshowPage->SetActive(announced);
     compLockPage->object->SetActive(!announced && !open);
     compRoomPanel->SetActive(open);
     goLightWithButton->SetActive(open && IsButtonAvailable());
     goLightWithoutButton->SetActive(open && !IsButtonAvailable());
     if (open)
-        compRoomPanel->Init(roomToFocus(house, roomId));
+        compRoomPanel->Init(RoomToFocus(house, roomId));
     else if (!announced)
         compLockPage->Init(house);
 }

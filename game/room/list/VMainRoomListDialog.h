@@ -1,5 +1,5 @@
 // Where the player moves between rooms and houses: a tab for each kind of house, the houses of that kind, and the
-// rooms of one of them. What it shows stands in the VRoomChapterHelper, for all its pages.
+// rooms of one of them.
 #pragma once
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/dialogs/VRoomEntranceDialog.h"
@@ -43,6 +43,7 @@ public:
 
     VMainRoomListDialog() { closeAnimName = NormalCloseAnimationName; }
     void Init(int houseId, int roomId);
+    RoomListPlace& Place() { return place; }
     void Refresh(int houseId, Kind roomType);
     void OnSwitchHouse(int houseId, int roomId);  // below 1: it chooses the room
     void OnSwitchRoom(int previousRoomId, int currentRoomId);
@@ -72,6 +73,8 @@ private:
     void ShowKind(int houseId, int roomId);
     void InitForeshowPage();
     void UpdateButton();
+    bool IsOpen(House house) const;
+    Row<VTableRoom::Entry> RoomToFocus(House house, int roomId) const;
     void ShowBackground(House house);
 
     NODE(Image, imgPreviousBg, imgCurrentBg);  // the second lies above the first, and fades
@@ -87,7 +90,7 @@ private:
     NODE(Image, imgForeshowTitle, imgForeshowIcon);
     NODE(Text, imgForeshowDescription);
 
-    int previousHouseId = -1;
+    RoomListPlace place;
     bool isFestivalAvailable = false, isPetAvailable = false, isPalaceAvailable = false;
     bool waitForCloseAnimation = false, enteringHome = false;
 };

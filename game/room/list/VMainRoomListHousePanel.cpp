@@ -15,7 +15,7 @@ using Chapter = VRoomChapterHelper;
 // ---- the list ----
 
 void VMainRoomListHousePanel::Init() {
-    _houses = Chapter::FilterHouseEntries(Chapter::CurrentRoomType);
+    _houses = Chapter::FilterHouseEntries(PlaceOfList(*this).CurrentRoomType);
     object->SetActive(_houses.Count() > 1);
     InitScrollView();
     ScrollToCurrentHouse();
@@ -40,12 +40,11 @@ void VMainRoomListHousePanel::InitScrollView() {
 }
 
 int VMainRoomListHousePanel::IndexOfCurrentHouse() const {
-    int index = _houses.IndexOf(Chapter::CurrentHouseEntry);
-    if (!Chapter::CurrentHouseEntry) {
-        Log::Error("'VRoomChapterHelper.CurrentHouseEntry' is null!");
-    } else if (index < 0) {
+    const Chapter::House current = PlaceOfList(*this).CurrentHouseEntry;
+    const int index = _houses.IndexOf(current);
+    if (index < 0) {
         Log::Error("Cannot Find Index in 'VRoomChapterHelper.FilterHouseEntries()' for 'HouseEntry.Id:{0}!",
-                   Chapter::CurrentHouseEntry->Id);
+                   current->Id);
     }
     return std::max(0, index);
 }
@@ -89,7 +88,7 @@ void VMainRoomListHouseIcon::Init(Row<VTableHouse::Entry> houseEntry, Action cli
     imgLock->SetActive(showsLock(houseEntry));
     houseReturnSign->SetActive(IsReturningHouse(houseEntry));
     VLocalizeLabel::SetText(txtTitle, houseEntry->Title);
-    SetSelected(houseEntry == Chapter::CurrentHouseEntry);
+    SetSelected(houseEntry == PlaceOfList(*this).CurrentHouseEntry);
 }
 
 void VMainRoomListHouseIcon::SetSelected(bool selected) {

@@ -18,9 +18,10 @@ void VMainRoomListSimpleIcon::Init(Row<VTableRoom::Entry> roomEntry) {
     RoomEntry = roomEntry;
     imgRoomIcon->sprite = VResourceManagerEx::LoadImageOrRaw(roomEntry->SimpleUnlockIcon);
     if (Chapter::IsForeshowRoomEntry(roomEntry)) imgRoomIcon->OwnMaterial().Set("_grayScale", 1.f);
-    imgMainBubble->SetActive(Chapter::CurrentRoomType == Kind::Normal);
-    imgEventBubble->SetActive(Chapter::CurrentRoomType == Kind::Event);
-    imgFestivalBubble->SetActive(Chapter::CurrentRoomType == Kind::Festival);
+    const Kind kind = PlaceOfList(*this).CurrentRoomType;
+    imgMainBubble->SetActive(kind == Kind::Normal);
+    imgEventBubble->SetActive(kind == Kind::Event);
+    imgFestivalBubble->SetActive(kind == Kind::Festival);
 }
 
 void VMainRoomListLockPage::Init(Row<VTableHouse::Entry> houseEntry) {
@@ -28,7 +29,7 @@ void VMainRoomListLockPage::Init(Row<VTableHouse::Entry> houseEntry) {
     ShowAtNativeSize(*imgHouseTitle, houseEntry->HouseTitleResource);
     ShowAtNativeSize(*imgHouseIcon, houseEntry->HouseLockedIcon);
     VLocalizeLabel::SetText(txtHouseName, houseEntry->Title);
-    const Kind kind = Chapter::CurrentRoomType;
+    const Kind kind = PlaceOfList(*this).CurrentRoomType;
     imgMainLockIcon->SetActive(kind == Kind::Normal);
     imgEventLockIcon->SetActive(kind == Kind::Event);
     imgFestivalLockIcon->SetActive(kind == Kind::Festival || kind == Kind::Palace);
@@ -53,7 +54,7 @@ void VMainRoomListLockPage::Init(Row<VTableHouse::Entry> houseEntry) {
 
 void VMainRoomListLockPage::ShowRooms() {
     constexpr float spacing = 130;
-    const auto rooms = Chapter::GetFilterRoomEntries(HouseEntry);
+    const auto rooms = Chapter::GetFilterRoomEntries(HouseEntry, PlaceOfList(*this).CurrentRoomType);
     const float scale = rooms.Count() > 8 ? 0.73f : 1;
     GameUtils::RemoveAllChildren(goRoomIconContainer);
     GameUtils::RemoveAllChildren(goLongRoomIconContainer);
@@ -88,7 +89,7 @@ std::string VMainRoomListLockPage::WhenItOpens() const {
     auto on = [](int year, int month, int day) {
         return GameUtils::Localization("TID_CODE_FESTIVAL_ROOM_AVAILABLE_TIME_TIPS", year, month, day);
     };
-    switch (Chapter::CurrentRoomType) {
+    switch (PlaceOfList(*this).CurrentRoomType) {
         case Kind::Normal: return "TID_CODE_ROOMLIST_HOUSE_UNLOCK";
         case Kind::Event: return "TID_CODE_EVENT_HOUSE_LOCKED";
         case Kind::Festival: {

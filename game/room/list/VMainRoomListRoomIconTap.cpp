@@ -16,7 +16,8 @@ using GameUtils::Prompt;
 
 void VMainRoomListRoomIcon::OnClicked() {
     if (isClickRoomEnterMain) return;
-    if (_roomEntry != Chapter::CurrentRoomEntry) return Send(RoomListEvent::NotifySwitchRoom::Create(_roomEntry->Id));
+    if (_roomEntry != PlaceOfList(*this).CurrentRoomEntry)
+        return Send(RoomListEvent::NotifySwitchRoom::Create(_roomEntry->Id));
     if (Chapter::IsForeshowRoomEntry(_roomEntry)) {
         if (_roomEntry->Type == "main") return Prompt("TID_CODE_MAIN_FORESHOW_TIPS");
         if (isFestivalRoom()) return Prompt("TID_CODE_FESTIVAL_FORESHOW_TIPS");

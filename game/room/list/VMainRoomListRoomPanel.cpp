@@ -23,9 +23,11 @@ void VMainRoomListRoomPanel::SetActive(bool isActive) {
 // ---- the list ----
 
 void VMainRoomListRoomPanel::Init(Room roomEntry) {
-    _rooms = Chapter::DeduplicateForeshowRoomEntries(Chapter::GetFilterRoomEntries(Chapter::CurrentHouseEntry));
+    RoomListPlace& place = PlaceOfList(*this);
+    const auto rooms = Chapter::GetFilterRoomEntries(place.CurrentHouseEntry, place.CurrentRoomType);
+    _rooms = Chapter::DeduplicateForeshowRoomEntries(rooms, place.CurrentHouseEntry);
     compCurrentRoom = nullptr;
-    _focusedRoom = nullptr;
+    place.CurrentRoomEntry = nullptr;
 
     ListView& list = *compScrollView;
     const float roomWidth = list.SizeOfRow(list.FindTemplate("room")->object).x;
@@ -82,14 +84,15 @@ void VMainRoomListRoomPanel::AdjustRoomPanelSize(const Icon& icon) {
 
 void VMainRoomListRoomPanel::TrySwitchCurrentRoom(const Icon& icon) {
     compCurrentRoom = icon;
-    Room previous = std::exchange(_focusedRoom, icon->roomEntry());
-    if (previous == _focusedRoom) return;
-    Chapter::CurrentRoomEntry = _focusedRoom;
+    RoomListPlace& place = PlaceOfList(*this);
+    if (place.CurrentRoomEntry == icon->roomEntry()) return;
+    place.PreviousRoomEntry = std::exchange(place.CurrentRoomEntry, icon->roomEntry());
     Send(GameEvents::PlaySound::Create("ui_room_change"));
     UpdateLights();
     UpdateDescription();
     UpdateButton();
-    Send(RoomListEvent::SwitchRoom::Create(previous ? previous->Id : -1, _focusedRoom->Id));
+    const int previousId = place.PreviousRoomEntry ? place.PreviousRoomEntry->Id : -1;
+    Send(RoomListEvent::SwitchRoom::Create(previousId, place.CurrentRoomEntry->Id));
 }
 
 void VMainRoomListRoomPanel::UpdateLights() {
@@ -104,9 +107,10 @@ void VMainRoomListRoomPanel::UpdateLights() {
 }
 
 void VMainRoomListRoomPanel::UpdateDescription() {
+    const Room room = PlaceOfList(*this).CurrentRoomEntry;
     VLocalizeLabel::SetText(txtRoomDescription,
-                            Chapter::IsForeshowRoomEntry(_focusedRoom) ? "TID_ROOM_DESC_FORESHOW" : _focusedRoom->Desc);
-    kindMarks->Show(_focusedRoom->Type);
+                            Chapter::IsForeshowRoomEntry(room) ? "TID_ROOM_DESC_FORESHOW" : room->Desc);
+    kindMarks->Show(room->Type);
 }
 
 void VMainRoomListRoomPanel::UpdateButton() {
@@ -143,7 +147,7 @@ void VMainRoomListRoomPanel::PlayRoomItemDisappear() {
 }
 
 void VMainRoomListRoomPanel::PlayRoomItemFadeIn(Callback<> callback) {
-    GoToRoom(_focusedRoom, true);
+    GoToRoom(PlaceOfList(*this).CurrentRoomEntry, true);
     PlayRoomItemDisappear();
     // The current room has changed already: the home has to follow even when this page is switched off meanwhile.
     PlayObjectAnimation(compCurrentRoom->object, "Main_Room_Chapter_item1_change",

@@ -43,7 +43,6 @@ private:
     NODE(CanvasGroup, cgUnlockedLight, cgDecoratedLight, cgUnlockedLightNoButton, cgDecoratedLightNoButton);
 
     List<Room> _rooms;
-    Icon compCurrentRoom;
-    Room _focusedRoom;  // the list may give that icon to another
+    Icon compCurrentRoom;  // in the middle; the list may give it to another room
     float _paddingWidth = 0;
 };

@@ -7,7 +7,7 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VFurnitureGroupIcon.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/PanelPlacement.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -156,7 +156,7 @@ void VDecorationBuyPanel::OnBeside() {
     const Vector2 point = Screen::ToWorld(Input::pointer);
     onCancel();
     for (auto& group : m_view->GetRoomView()->GetFurnitureList())
-        if (group != m_view && group->HasIconAt(point)) return group->OnClickButton();
+        if (group != m_view && group->Icon()->HasIconAt(point)) return group->OnClickButton();
 }
 
 void VDecorationBuyPanel::OnPreview() {

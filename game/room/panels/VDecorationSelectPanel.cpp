@@ -4,7 +4,7 @@
 #include "game/festival/FestivalPrices.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManager.h"
-#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VFurnitureArt.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/story/VIntroManager.h"
 
@@ -44,7 +44,7 @@ void VDecorationSelectPanel::PlaceBeside(const Ref<VFurnitureGroupView>& view) {
     Tween::KillOn(movable);
     _lastViewMovableRect = AreaOfFirstLook();
     InitPositionTopBottom(view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect);
-    view->ShowFurnitureOutline(true);
+    view->ShowFurnitureOutline();
 }
 
 void VDecorationSelectPanel::ShowHowToClose() {
@@ -62,7 +62,7 @@ std::optional<Box> VDecorationSelectPanel::AreaOfFirstLook() const {
     if (!_view->GetData()->selectShowIdInvalid()) return std::nullopt;
     const List<int> looks = _view->GetData()->availableSelectShowIds();
     const int look = _currentSelectShowId > 0 || looks.empty() ? _currentSelectShowId : looks[0];
-    return _view->AreaOfLook(OfferOf(look).furniture, object);
+    return _view->Art()->AreaOfLook(OfferOf(look).furniture, object);
 }
 
 // Groups with as many looks share a panel, but need not have the same ones.
@@ -143,7 +143,7 @@ void VDecorationSelectPanel::selectFurniture(int look) {
     UpdatePriceAndButton();
     Send(GameEvents::PlaySound::Create("ui_furniture_chose"));
     _view->GetData()->RemoveCountDownFinishIndexId(look - 1);
-    _view->ShowFurnitureOutline(true);
+    _view->ShowFurnitureOutline();
     if (!_firstPreview.Running()) FollowFurniture();
 }
 

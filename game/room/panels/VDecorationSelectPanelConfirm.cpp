@@ -91,7 +91,7 @@ void VDecorationSelectPanel::Apply() {
     const LookOffer offer = OfferOf(_currentSelectShowId);
     if (!offer.owned && !CheckGems(offer)) return;
     _view->GetData()->clearCountDownFinishIndexIds();
-    _view->ShowFurnitureOutline(true);
+    _view->ShowFurnitureOutline();
     Send(GameEvents::FinishDecorationSelect::Create(true, _view, _currentSelectShowId, object, _isBuy));
     Send(GameEvents::PlaySound::Create(ButtonSound::Close));
     Send(GameEvents::IntroClickTarget::Create(bindIntroSteps, false));

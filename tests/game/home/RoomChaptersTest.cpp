@@ -84,12 +84,9 @@ TEST_F(RoomChapters, EachTabListsItsHousesAndOpensOnTheNewest) {
     EXPECT_EQ(Chapters::GetNewestUnlockRoom(Tab::Normal)->Id, 3);
     EXPECT_EQ(Chapters::GetNewestUnlockRoom(Tab::Pet)->Id, 81);
 
-    Chapters::CurrentRoomType = Tab::Normal;
-    auto rooms = Chapters::GetFilterRoomEntries(Tables::GetHouseByID(2));
-    Chapters::CurrentHouseEntry = Tables::GetHouseByID(2);
-    EXPECT_EQ(Ids(Chapters::DeduplicateForeshowRoomEntries(rooms)), (List<int>{3, 4}));
-    Chapters::CurrentHouseEntry = Tables::GetHouseByID(1);
-    EXPECT_EQ(Ids(Chapters::DeduplicateForeshowRoomEntries(rooms)), List<int>{3});
+    auto rooms = Chapters::GetFilterRoomEntries(Tables::GetHouseByID(2), Tab::Normal);
+    EXPECT_EQ(Ids(Chapters::DeduplicateForeshowRoomEntries(rooms, Tables::GetHouseByID(2))), (List<int>{3, 4}));
+    EXPECT_EQ(Ids(Chapters::DeduplicateForeshowRoomEntries(rooms, Tables::GetHouseByID(1))), List<int>{3});
 
     EXPECT_FALSE(Chapters::IsHouseFullyDecorated(Tables::GetHouseByID(2), Tab::Normal));
     Furnish(Houses().getUnlockedRoom(3));
@@ -114,8 +111,7 @@ TEST_F(RoomChapters, AFestivalsRoomStaysForWhoTookPart) {
         takePart(room);
         EXPECT_EQ(Chapters::GetNewestUnlockRoom(Tab::Festival)->Id, 71);
     }
-    Chapters::CurrentRoomType = Tab::Festival;
-    EXPECT_EQ(Ids(Chapters::GetFilterRoomEntries(Tables::GetHouseByID(7))), List<int>{71});
+    EXPECT_EQ(Ids(Chapters::GetFilterRoomEntries(Tables::GetHouseByID(7), Tab::Festival)), List<int>{71});
 }
 
 TEST_F(RoomChapters, APalacesHouseIsListedFromItsAnnouncementAndStaysForWhoTookPart) {

@@ -106,7 +106,8 @@ TEST_F(LeftAtTheEnd, AnExtraLevelIsHisWithTheLastGoal) {
 }
 TEST_F(LeftAtTheEnd, APalaceLevelIsHisWithTheLastGoal) {
     StartPalace();
-    IsHisWithTheLastGoal([] { return Season::Record().GetActivatedMainLevel(Season::Chapter)->mainLevelIndex(); });
+    IsHisWithTheLastGoal(
+        [] { return Season::Record().ProgressData.GetActivatedMainLevel(Season::Chapter)->mainLevelIndex(); });
 }
 TEST_F(LeftAtTheEnd, AWeeklyLevelIsHisWithTheLastGoal) {
     int won = 0;

@@ -293,7 +293,7 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
     });
     Season season;
     const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
-    auto place = [] { return Season::Record().GetActivatedMainLevel(Season::Chapter); };
+    auto place = [] { return Season::Record().ProgressData.GetActivatedMainLevel(Season::Chapter); };
     EXPECT_EQ(place()->mainLevelIndex(), 1);
     auto prepare = [&] { Send(GameEvents::ErasePrepareLevel::Create(4, VGameMode::PALACE, node)); };
     auto enter = [&] {

@@ -207,11 +207,11 @@ TEST_F(NotificationSchedules, ThePalacesRemindersThinOutWithAnyNumberOfTexts) {
     EXPECT_EQ(scheduledWith("9"), "05 #9, 06 #54, 07 #9, 08 #9, 10 #9, 12 #9, 14 #9, 16 #9, 17 #9, 22 #9, 24 #53")
         << "on the 25th it is over";
     EXPECT_EQ(scheduledWith(""), "06 #54, 24 #53");
-    for (int level = 0; level < 4; ++level) Season::Record().PassedMainLevel(Season::Chapter);
+    for (int level = 0; level < 4; ++level) Season::Record().ProgressData.PassedMainLevel(Season::Chapter);
     EXPECT_EQ(scheduledWith(""), "06 #54, 24 #53") << "a side line is left";
-    Season::Record().IncreaseKeyNumber(2);
-    Season::Record().TryOpenSubLine(Season::Chapter, 1, 2, true);
-    for (int level = 0; level < 2; ++level) Season::Record().PassedSubLevel(Season::Chapter, 1, 2);
+    Season::Record().KeyData.IncreaseKeyNumber(2);
+    Season::Record().ProgressData.TryOpenSubLine(Season::Chapter, 1, 2, true);
+    for (int level = 0; level < 2; ++level) Season::Record().ProgressData.PassedSubLevel(Season::Chapter, 1, 2);
     EXPECT_EQ(scheduledWith("9"), "06 #54") << "he has won them all";
 }
 

@@ -19,8 +19,8 @@ struct PalaceMapScreen : OnTheMap {
     static void PassTheMainLine() {
         constexpr int levels[] = {5, 3, 5, 5, 4};
         for (int section = 1; section <= 5; ++section) {
-            for (int level = 0; level < levels[section - 1]; ++level) Record().PassedMainLevel(Chapter);
-            if (section < 5) Record().OpenChest(Chapter, section, -1);
+            for (int level = 0; level < levels[section - 1]; ++level) Record().ProgressData.PassedMainLevel(Chapter);
+            if (section < 5) Record().ProgressData.OpenChest(Chapter, section, -1);
         }
     }
 };
@@ -101,7 +101,7 @@ TEST_F(PalaceMapScreen, FromTheFirstLevelToTheNextSection) {
 }
 
 TEST_F(PalaceMapScreen, NoChestWaitsOnItAnyMoreWhenItsSeasonEndsWhileHeIsThere) {
-    for (int level = 1; level <= 5; ++level) Record().PassedMainLevel(Chapter);
+    for (int level = 1; level <= 5; ++level) Record().ProgressData.PassedMainLevel(Chapter);
     Enter();
     EXPECT_EQ(Shown(Chest), "WaitOpen");
     const int64_t coins = user->GetCoins();
@@ -141,7 +141,7 @@ TEST_F(PalaceMapScreen, WithoutEnergyItIsSold) {
 struct PalaceSideLines : PalaceMapScreen {
     static constexpr Place Line{1, 5, 1, -1}, Second{1, 5, 2, -1}, End{1, 5, -1, 1};
     PalaceSideLines() {
-        for (int level = 1; level <= 5; ++level) Record().PassedMainLevel(Chapter);
+        for (int level = 1; level <= 5; ++level) Record().ProgressData.PassedMainLevel(Chapter);
     }
 };
 
@@ -156,10 +156,10 @@ TEST_F(PalaceSideLines, KeysOpenOneAndItsLevelsLeadToAChest) {
     VUIManager::GetTop()->OnClose();
     World::Run(1);
 
-    Record().IncreaseKeyNumber(7);
+    Record().KeyData.IncreaseKeyNumber(7);
     Tap(Line);
     Settle();
-    EXPECT_EQ(Record().KeyNum(), 2);
+    EXPECT_EQ(Record().KeyData.KeyNum(), 2);
     EXPECT_EQ(Shown(Line), "Activated");
     Tap(Line);
     ASSERT_EQ(Top(), "Main_Palace_Game_Start_Dialog") << "the second tap plays";
@@ -199,7 +199,7 @@ TEST_F(PalaceMapScreen, TheEndOfAChapterLeadsToTheOther) {
     Shot("palace_winter");
     EXPECT_EQ(Map()->PalaceChapterId(), Other);
     EXPECT_EQ(Shown(First), "Activated");
-    EXPECT_TRUE(Record().ChapterEndIsPopped(Chapter));
+    EXPECT_TRUE(Record().ProgressData.ChapterEndIsPopped(Chapter));
 
     PalaceMapQueries::ToChapterNonCheck(Chapter, Map());
     World::Run(4);
@@ -223,7 +223,7 @@ TEST_F(PalaceMapScreen, ATouchBesideTheOpenListOfChaptersOnlyClosesIt) {
 
 TEST_F(PalaceMapScreen, BehindItsLastLevelAStreakLeadsBackToTheMap) {
     PassTheMainLine();
-    Record().SetChapterEndPopped(Chapter, 1);
+    Record().ProgressData.SetChapterEndPopped(Chapter, 1);
     Enter();
     VUIManager::PushDialog<VMainConstantWinPalaceDialog>("Main_Palace_Constant_Dialog");
     World::Run(1);

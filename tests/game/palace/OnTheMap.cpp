@@ -3,6 +3,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/palace/SavedPalace.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/logic/VPalaceMapLogic.h"
+#include "game/palace/logic/VPalaceRoomsLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
@@ -14,12 +16,14 @@ OnTheMap::OnTheMap() {
     ReachLevel(45);
     Add<VPopDialogLogic>();
     Add<VPalaceLogic>();
+    Add<VPalaceMapLogic>();
+    Add<VPalaceRoomsLogic>();
     VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
     VGameRuntime::HasLoggedIn = true;
     Send<GameEvents::LoginFinished>();
     World::Run(2.1);
     Record().EnergyData.IncreaseEnergy(5);
-    Record().TryPopChapterIapPackageDialog();  // today's offer has opened
+    Record().PackageData.TryPopChapterIapPackageDialog();  // today's offer has opened
 }
 
 Ref<MainPalaceDialog> OnTheMap::Map() {
@@ -38,7 +42,7 @@ void OnTheMap::Enter(Reason reason, std::optional<Palace::NodeKey> played) {
 }
 void OnTheMap::Win(const Place& level) {
     const auto key = Palace::NodeKey::Gen(Chapter, level);
-    Record().PassedPalaceLevel(key);
+    Record().ProgressData.PassedPalaceLevel(key);
     Enter(Reason::SUCCESS, key);
 }
 void OnTheMap::Tap(const Place& place) {

@@ -1,6 +1,8 @@
 // The ways into the palace: its map, its levels, and the stories before them.
 #include "game/palace/logic/PalaceJobMapStoryHandle.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/logic/VPalaceMapLogic.h"
+#include "game/palace/logic/VPalaceRoomsLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "tests/game/palace/Season.h"
@@ -12,6 +14,8 @@ using namespace PalaceEvents;
 TEST_F(AtHome, WithoutAChapterThePalaceLeadsHomeAndAnswers) {
     Fill(VTableManager::GetPalace(), {});
     AddLogic<VPalaceLogic>();
+    AddLogic<VPalaceMapLogic>();
+    AddLogic<VPalaceRoomsLogic>();
     Enter();
     for (bool showFade : {true, false}) {
         std::string order;
@@ -27,6 +31,8 @@ namespace {
 struct FromHome : OnHomeScreen {
     FromHome() {
         AddLogic<VPalaceLogic>();
+        AddLogic<VPalaceMapLogic>();
+        AddLogic<VPalaceRoomsLogic>();
         for (auto feature : VTableManager::GetNewFeature().entries) user->AddPopedFeature(feature->Id);
     }
     static void LogIn() {
@@ -64,6 +70,8 @@ struct PalaceStories : Telling {
                 Join(List<std::string>(std::begin(rows), std::end(rows)), "\n"));
         Steps("id\n1");
         Add<VPalaceLogic>();
+        Add<VPalaceMapLogic>();
+        Add<VPalaceRoomsLogic>();
         Hear<GameEvents::ErasePrepareLevel>([](auto& e) { return Format("level {0}", e.LevelId); });
     }
     using Step = Shared<PalaceJobMapStoryHandle>;
@@ -87,7 +95,7 @@ struct PalaceStories : Telling {
 }  // namespace
 
 TEST_F(PalaceStories, TheMapWaitsForThem) {
-    Season::Record().GetActivatedMainLevel(Season::Chapter);
+    Season::Record().ProgressData.GetActivatedMainLevel(Season::Chapter);
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, true)), "first");
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, true)), "");
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false)), "again");
@@ -98,13 +106,13 @@ TEST_F(PalaceStories, TheMapWaitsForThem) {
 }
 
 TEST_F(PalaceStories, ThatOfAWonLevelIsToldAtTheNextVisitWhenTheGameHadEnded) {
-    Season::Record().GetActivatedMainLevel(Season::Chapter);
+    Season::Record().ProgressData.GetActivatedMainLevel(Season::Chapter);
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false, true)), "won");
     EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false, true)), "");
 }
 
 TEST_F(PalaceStories, ALevelOpensAfterItsStory) {
-    Season::Record().GetActivatedMainLevel(Season::Chapter);
+    Season::Record().ProgressData.GetActivatedMainLevel(Season::Chapter);
     Send(PalaceClickMainLevel::Create(place));
     EXPECT_EQ(Running(), "level");
     EXPECT_EQ(Heard(), "");

@@ -4,6 +4,8 @@
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
 #include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/logic/VPalaceMapLogic.h"
+#include "game/palace/logic/VPalaceRoomsLogic.h"
 #include "game/palace/map/MainPalaceDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferNotice.h"
@@ -18,6 +20,8 @@ struct PalaceHall : InARoom {
     PalaceHall() {
         ReachLevel(45);
         AddLogic<VPalaceLogic>();
+        AddLogic<VPalaceMapLogic>();
+        AddLogic<VPalaceRoomsLogic>();
         Enter();
         LogIn();
     }
@@ -157,7 +161,7 @@ TEST_F(PalaceHall, WhoeverIsKilledThereLosesNothing) {
     const std::pair<const char*, Function<void()>> steps[] = {
         {"the levels of a section",
          [] {
-             for (int level = 1; level <= 5; ++level) VPalaceHelper::PalaceData().PassedMainLevel(SpringGarden);
+             for (int level = 1; level <= 5; ++level) VPalaceHelper::Progress().PassedMainLevel(SpringGarden);
          }},
         {"its chest",
          [] {

@@ -22,16 +22,16 @@ struct PalaceMap : LivePlayer {
         return show({{1, 1, -1, -1}, {1, 2, -1, -1}, {1, 3, -1, -1}, SectionChest}) + " " +
                show({{2, 1, -1, -1}, {2, -1, -1, 1}}) + " " + show({{1, 2, 1, -1}, {1, 2, 2, -1}, LineChest});
     }
-    void Win(const NodeIndexKey& place) { record.PassedPalaceLevel(Palace::NodeKey::Gen(Chapter, place)); }
+    void Win(const NodeIndexKey& place) { record.ProgressData.PassedPalaceLevel(Palace::NodeKey::Gen(Chapter, place)); }
     void WinAndSee(const NodeIndexKey& place) {
         Win(place);
         for (const NodeIndexKey& shown :
              {NodeIndexKey{1, 2, -1, -1}, {1, 3, -1, -1}, {2, 1, -1, -1}, {1, 2, 1, -1}, SectionChest, LineChest})
-            record.EraseNewestFlags(Chapter, shown);
+            record.ProgressData.EraseNewestFlags(Chapter, shown);
     }
     NodeIndexKey LooksAt() {
         NodeIndexKey place;
-        record.GetMapLoactor(Chapter, place);
+        record.ProgressData.GetMapLoactor(Chapter, place);
         return place;
     }
     Season season;
@@ -43,34 +43,35 @@ TEST_F(PalaceMap, AChapterFromItsFirstLevelToItsLastChest) {
     EXPECT_EQ(Map(), "O--- .. ...");
     Win({1, 1, -1, -1});
     EXPECT_EQ(Map(), "x--- .. ...") << "the map unlocks the next one with a show";
-    record.EraseNewestFlags(Chapter, {1, 2, -1, -1});
+    record.ProgressData.EraseNewestFlags(Chapter, {1, 2, -1, -1});
     EXPECT_EQ(Map(), "xO-- .. ...");
     Win({1, 2, -1, -1});
     EXPECT_EQ(Map(), "xx-- .. ...") << "the side line comes out with a show too";
-    record.EraseNewestFlags(Chapter, {1, 2, 1, -1});
-    record.EraseNewestFlags(Chapter, {1, 3, -1, -1});
+    record.ProgressData.EraseNewestFlags(Chapter, {1, 2, 1, -1});
+    record.ProgressData.EraseNewestFlags(Chapter, {1, 3, -1, -1});
     EXPECT_EQ(Map(), "xxO- .. ?--");
     WinAndSee({1, 3, -1, -1});
     EXPECT_EQ(Map(), "xxx? .. ?--");
     EXPECT_EQ(LooksAt(), SectionChest);
 
-    EXPECT_FALSE(record.TryOpenSubLine(Chapter, 1, 2, true)) << "without keys";
-    record.IncreaseKeyNumber(3);
-    EXPECT_TRUE(record.TryOpenSubLine(Chapter, 1, 2, false));
-    EXPECT_EQ(record.KeyNum(), 3);
-    EXPECT_TRUE(record.TryOpenSubLine(Chapter, 1, 2, true));
-    EXPECT_FALSE(record.TryOpenSubLine(Chapter, 1, 2, true));
-    EXPECT_EQ(record.KeyNum(), 1);
+    EXPECT_FALSE(record.ProgressData.TryOpenSubLine(Chapter, 1, 2, true)) << "without keys";
+    record.KeyData.IncreaseKeyNumber(3);
+    EXPECT_TRUE(record.ProgressData.TryOpenSubLine(Chapter, 1, 2, false));
+    EXPECT_EQ(record.KeyData.KeyNum(), 3);
+    EXPECT_TRUE(record.ProgressData.TryOpenSubLine(Chapter, 1, 2, true));
+    EXPECT_FALSE(record.ProgressData.TryOpenSubLine(Chapter, 1, 2, true));
+    EXPECT_EQ(record.KeyData.KeyNum(), 1);
     EXPECT_EQ(Map(), "xxx? .. O--");
-    record.EraseFlags(record.TryGetActivatedSubLevel(Chapter, 1, 2), Palace::EStatus::PlaySubUnlockAnim);
+    record.ProgressData.EraseFlags(record.ProgressData.TryGetActivatedSubLevel(Chapter, 1, 2),
+                                   Palace::EStatus::PlaySubUnlockAnim);
     WinAndSee({1, 2, 1, -1});
     EXPECT_EQ(Map(), "xxx? .. xO-");
     WinAndSee({1, 2, 2, -1});
     EXPECT_EQ(Map(), "xxx? .. xx?");
-    EXPECT_TRUE(record.OpenChest(Chapter, 1, 2));
+    EXPECT_TRUE(record.ProgressData.OpenChest(Chapter, 1, 2));
     EXPECT_EQ(Map(), "xxx? .. xx!") << "only the section's own chest opens the next one";
-    EXPECT_TRUE(record.OpenChest(Chapter, 1, -1));
-    EXPECT_FALSE(record.OpenChest(Chapter, 1, -1));
+    EXPECT_TRUE(record.ProgressData.OpenChest(Chapter, 1, -1));
+    EXPECT_FALSE(record.ProgressData.OpenChest(Chapter, 1, -1));
     EXPECT_EQ(Map(), "xxx! O- xx!");
     EXPECT_EQ(LooksAt(), (NodeIndexKey{2, 1, -1, -1}));
 
@@ -87,7 +88,7 @@ TEST_F(PalaceMap, AChapterFromItsFirstLevelToItsLastChest) {
 }
 
 TEST_F(PalaceMap, PlaysAreCountedUntilTheLevelIsWon) {
-    auto place = [&] { return record.GetActivatedMainLevel(Chapter); };
+    auto place = [&] { return record.ProgressData.GetActivatedMainLevel(Chapter); };
     place()->LevelData.PlayLevel();
     place()->LevelData.FailedLevel();
     Win({1, 1, -1, -1});

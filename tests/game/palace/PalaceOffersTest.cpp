@@ -72,12 +72,12 @@ TEST_F(PalaceOffers, EachChapterIsAnnouncedAndOpenedOnceToThoseWhoKnowTheMap) {
 
 TEST_F(PalaceOffers, AChaptersPackComesOnceADayAlsoAfterAWrongDate) {
     constexpr int daysAhead = 20;
-    EXPECT_TRUE(record.TryPopChapterIapPackageDialog());
-    EXPECT_FALSE(record.TryPopChapterIapPackageDialog());
+    EXPECT_TRUE(record.PackageData.TryPopChapterIapPackageDialog());
+    EXPECT_FALSE(record.PackageData.TryPopChapterIapPackageDialog());
     Clock::SetUtc(Clock::Utc().AddDays(daysAhead));
-    EXPECT_TRUE(record.TryPopChapterIapPackageDialog());
+    EXPECT_TRUE(record.PackageData.TryPopChapterIapPackageDialog());
     Clock::SetUtc(Clock::Utc().AddDays(-daysAhead));
-    EXPECT_TRUE(record.TryPopChapterIapPackageDialog());
+    EXPECT_TRUE(record.PackageData.TryPopChapterIapPackageDialog());
 }
 
 TEST_F(PalaceOffers, EnergyIsBoughtWithGems) {
@@ -105,19 +105,19 @@ TEST_F(PalaceOffers, NewcomersEarnEventsThatEndWithTheirFirstDays) {
     ReachLevel(12);
     Season::Is(State::Running);
     Send<PalaceEvents::PalaceMainInitialized>();
-    const int left = record.GetNewPlayerEndCountDown();
+    const int left = record.NewPlayerData.GetNewPlayerEndCountDown();
     EXPECT_TRUE(left > 40 * 3600 && left < 72 * 3600) << left;
     EXPECT_FALSE(PalaceLookups::CheckEventCanOpen(VTableManager::GetEventByID(7))) << "only by winning levels";
     EXPECT_FALSE(user->calenderData->IsEventRunning("gift"));
-    record.PassedMainLevel(Season::Chapter);
+    record.ProgressData.PassedMainLevel(Season::Chapter);
     Send<PalaceEvents::PalaceLevelFinished>();
     EXPECT_TRUE(user->calenderData->IsEventRunning("gift"));
-    EXPECT_FALSE(record.InitNewPlayerTime()) << "once a season";
+    EXPECT_FALSE(record.NewPlayerData.InitNewPlayerTime()) << "once a season";
 
     AddLogic<VCheckDataLogic>();
     World::Run(2);
-    EXPECT_EQ(record.GetNewPlayerEndCoolingCountDown(), 0);
+    EXPECT_EQ(record.NewPlayerData.GetNewPlayerEndCoolingCountDown(), 0);
     Clock::SetUtc(Clock::Utc().AddSeconds(left));
     World::Run(2);
-    EXPECT_GT(record.GetNewPlayerEndCoolingCountDown(), 3600) << "then others wait a while";
+    EXPECT_GT(record.NewPlayerData.GetNewPlayerEndCoolingCountDown(), 3600) << "then others wait a while";
 }

@@ -1,6 +1,8 @@
 // Rooms of the palace, with the demo's living room in the part of one.
 #include "engine/view/Painters.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/logic/VPalaceMapLogic.h"
+#include "game/palace/logic/VPalaceRoomsLogic.h"
 #include "game/ui/ProtectScreen.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
@@ -18,6 +20,8 @@ struct InAPalaceRoom : InARoom {
             Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", group}, {"ID_PRICE_NUM", "5"}}});
         season.emplace(State::Running, Cells{{"ID_COLLECTION_OTA_BUNDLE", "collection"}}, Cells{{"ID_HOUSE_ID", "1"}});
         AddLogic<VPalaceLogic>();
+        AddLogic<VPalaceMapLogic>();
+        AddLogic<VPalaceRoomsLogic>();
         GiveRooms({{PalaceRoom, {{Sofa}, {Plant}, {Rug}}}, {HomeRoom}});
         Houses().setCurrentRoom(VTableManager::GetRoomByID(HomeRoom));
         Enter();
@@ -140,16 +144,16 @@ TEST_F(InAPalaceRoom, AFirstLookShowsTheProgressAndThenGivesItsChest) {
 
 TEST_F(InAPalaceRoom, KeysLieInTheNewestRoomOfTheHome) {
     VPalaceData& palace = Season::Record();
-    for (int level = 1; level <= 2; ++level) palace.PassedMainLevel(Season::Chapter);
-    palace.EraseNewestFlags(Season::Chapter, {1, 2, 1, -1});
+    for (int level = 1; level <= 2; ++level) palace.ProgressData.PassedMainLevel(Season::Chapter);
+    palace.ProgressData.EraseNewestFlags(Season::Chapter, {1, 2, 1, -1});
     Furnish(Room(), 3);
     Enter();
-    EXPECT_EQ(palace.RoomRemainKeyNum(), 2) << "as many as the side line wants";
-    for (int group : List<int>(palace.KeyBindFurnitures())) {
+    EXPECT_EQ(palace.KeyData.RoomRemainKeyNum(), 2) << "as many as the side line wants";
+    for (int group : List<int>(palace.KeyData.KeyBindFurnitures())) {
         EXPECT_TRUE(Group(group)->decorated());
-        palace.RemoveFurnitureByID(group);
-        palace.RefreshRoomRemainKeyNum(1);
+        palace.KeyData.RemoveFurnitureByID(group);
+        palace.KeyData.RefreshRoomRemainKeyNum(1);
     }
     Enter();
-    EXPECT_EQ(palace.RoomRemainKeyNum(), 0) << "the next ones take a while";
+    EXPECT_EQ(palace.KeyData.RoomRemainKeyNum(), 0) << "the next ones take a while";
 }

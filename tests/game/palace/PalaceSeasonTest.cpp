@@ -54,7 +54,7 @@ struct PalaceSeason : OnTheCalendar, testing::WithParamInterface<int> {
     static std::string Balances() {
         const VPalaceData& palace = Record();
         return Format("energy {0}, stars {1}, tickets {2}, keys {3}, pieces {4}", palace.EnergyData.EnergyNum(),
-                      palace.StarData.StarNum(), palace.TicketData.TicketNum(), palace.KeyNum(),
+                      palace.StarData.StarNum(), palace.TicketData.TicketNum(), palace.KeyData.KeyNum(),
                       palace.CollectionData.OwnerCollectionCountByChapter(Winter));
     }
     static std::string Purse() {
@@ -93,7 +93,7 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
          "PALACE_STAR 1, PALACE_TICKET 2, ", "energy 4, stars 1, tickets 2, keys 0, pieces 0"},
         {"the section's chest",
          [] {
-             for (int level = 2; level <= 5; ++level) Record().PassedMainLevel(Winter);
+             for (int level = 2; level <= 5; ++level) Record().ProgressData.PassedMainLevel(Winter);
              Enter(Winter);
              OnTheMap::Tap({1, -1, -1, 1});
          },
@@ -114,7 +114,7 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
          "COIN 100, BOOSTER 1, ", "energy 7, stars 1, tickets 2, keys 0, pieces 1"},
         {"a side line",
          [] {
-             Record().IncreaseKeyNumber(6);
+             Record().KeyData.IncreaseKeyNumber(6);
              Enter(Winter);
              OnTheMap::Tap({1, 5, 1, -1});
          },

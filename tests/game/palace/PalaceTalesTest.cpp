@@ -47,7 +47,7 @@ TEST_F(PalaceTales, AreToldOnceBecomePhotosAndCanBeSeenAgain) {
     EXPECT_TRUE(HasPhoto("pavilion"));
     EXPECT_FALSE(HasPhoto("ball"));
 
-    for (int level = 1; level <= 5; ++level) OnTheMap::Record().PassedMainLevel(Chapter);
+    for (int level = 1; level <= 5; ++level) OnTheMap::Record().ProgressData.PassedMainLevel(Chapter);
     Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::SUCCESS, Chapter, true, {},
                                                Palace::NodeKey::Gen(Chapter, {1, 5, -1, -1})));
     ASSERT_TRUE(RunUntil([] { return Running() == "palace_spring_music"; }, 10)) << VUIManager::DumpUIStack();

@@ -146,7 +146,7 @@ TEST_P(Seasons, ChestsThatHeHasReachedAndNotOpenedAreHisAtTheEnd) {
     Put(VTableManager::GetChest(), {{{"ID_ID", "831"}, {"ID_ITEM_ID_1", "1"}, {"ID_NUM_1", "50"}}});
     LogIn();
     GoTo(Date(3, 20));
-    for (int level = 0; level < 3; ++level) Record().PassedMainLevel(Season::Chapter);
+    for (int level = 0; level < 3; ++level) Record().ProgressData.PassedMainLevel(Season::Chapter);
     const int64_t coins = user->GetCoins();
     GoTo(Date(4, 20).AddSeconds(1));
     EXPECT_EQ(user->GetCoins(), coins + 50);
@@ -160,11 +160,11 @@ TEST_P(Seasons, ALevelThatOutlastsItStillBringsItsChest) {
     Put(VTableManager::GetChest(), {{{"ID_ID", "831"}, {"ID_ITEM_ID_1", "1"}, {"ID_NUM_1", "50"}}});
     LogIn();
     GoTo(Date(3, 20));
-    for (int level = 0; level < 2; ++level) Record().PassedMainLevel(Season::Chapter);
+    for (int level = 0; level < 2; ++level) Record().ProgressData.PassedMainLevel(Season::Chapter);
     const int64_t coins = user->GetCoins();
     GoTo(Date(4, 20).AddSeconds(1));
     EXPECT_EQ(user->GetCoins(), coins);
-    Record().PassedMainLevel(Season::Chapter);
+    Record().ProgressData.PassedMainLevel(Season::Chapter);
     World::Run(3);
     EXPECT_EQ(user->GetCoins(), coins + 50);
 }
@@ -208,10 +208,10 @@ TEST_P(Seasons, BeforeTheFirstLoginNothingOpens) {
 TEST_P(Seasons, TheNextOneKeepsWhatHeHasAndBeginsAnewOnTheMap) {
     LogIn();
     GoTo(Date(3, 10));
-    Record().PassedMainLevel(Season::Chapter);
+    Record().ProgressData.PassedMainLevel(Season::Chapter);
     Record().StarData.IncreaseStar(3);
     Record().TicketData.IncreaseTicket(8);
-    Record().IncreaseKeyNumber(2);
+    Record().KeyData.IncreaseKeyNumber(2);
     Record().SetPalaceDebrisCount(5);
     EXPECT_TRUE(VPalaceEnergyHelper::EnergyData().DecreaseEnergy(4));
     StartAgain();
@@ -226,8 +226,8 @@ TEST_P(Seasons, TheNextOneKeepsWhatHeHasAndBeginsAnewOnTheMap) {
         EXPECT_TRUE(Record().IsPalaceExpired(Season::Id));
         EXPECT_EQ(Format("energy {0}, stars {1}, tickets {2}, keys {3}, debris {4}, levels {5}",
                          VPalaceEnergyHelper::EnergyData().EnergyNum(), Record().StarData.StarNum(),
-                         Record().TicketData.TicketNum(), Record().KeyNum(), Record().PalaceDebrisCount(),
-                         Record().ActivatedChapters().Count()),
+                         Record().TicketData.TicketNum(), Record().KeyData.KeyNum(), Record().PalaceDebrisCount(),
+                         Record().ProgressData.ActivatedChapters().Count()),
                   "energy 5, stars 3, tickets 8, keys 2, debris 5, levels 0");
         StartAgain();
     }
@@ -237,7 +237,7 @@ TEST_P(Seasons, AWrongDateDoesNotBeginTheNextOne) {
     PutTheNextOne();
     LogIn();
     GoTo(Date(3, 12));
-    Record().PassedMainLevel(Season::Chapter);
+    Record().ProgressData.PassedMainLevel(Season::Chapter);
     const DateTime rightTime = Clock::Utc();
     VTimeUtils::SyncServerTime(0);  // as in a new run
     Preferences.SetInt("tu.syncs.serverTime", static_cast<int>(rightTime.Unix()));
@@ -248,5 +248,5 @@ TEST_P(Seasons, AWrongDateDoesNotBeginTheNextOne) {
     World::Run(3);
     EXPECT_EQ(Now(), State::Running);
     EXPECT_EQ(Record().CurPalaceTime().PalaceId(), Season::Id);
-    EXPECT_EQ(Record().ActivatedChapters().Count(), 1) << "with the levels that he has won";
+    EXPECT_EQ(Record().ProgressData.ActivatedChapters().Count(), 1) << "with the levels that he has won";
 }

@@ -73,7 +73,7 @@ TEST_F(Items, EachKindIsGrantedAndReportedInItsWay) {
         {401, [&] { return palace.EnergyData.EnergyNum(); }, 3, ""},
         {402, [&] { return palace.StarData.StarNum(); }, 3, "palace_star_gain 3 3 mail"},
         {403, [&] { return palace.TicketData.TicketNum(); }, 3, "palace_ticket_gain 3 3 mail"},
-        {404, [&] { return palace.KeyNum(); }, 3, ""},
+        {404, [&] { return palace.KeyData.KeyNum(); }, 3, ""},
         {405, [&] { return palace.PalaceDebrisCount(); }, 3, ""},
         {501, [&] { return user->GetFestivalCurrencys("moon"); }, 3, "currency_gain 3 3 level"},
         {502, [&] { return heads.IsCollected(VDecoratorType::HeadSculpture, 4); }, true, ""},

@@ -2,6 +2,7 @@
 #include "engine/host/Input.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/view/Screen.h"
+#include "game/room/VFurniturePalaceKey.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -311,17 +312,17 @@ TEST_P(KeysInPalaceRooms, TheShowStartsOnceAfterThem) {
     if (GetParam()) AddLogic<VMainDialogButtonLogic>();
     FinishTheRoom();
     VPalaceData& palace = *user->PalaceData;
-    for (int group : {Sofa, Plant, Rug}) palace.AddFurnitureByID(group);  // the last one is never shown
-    palace.RefreshRoomTotalKeyNum(3);
-    ViewOf(Sofa)->GeneratePalaceKey(Sofa);
-    ViewOf(Plant)->GeneratePalaceKey(Plant);
+    for (int group : {Sofa, Plant, Rug}) palace.KeyData.AddFurnitureByID(group);  // the last one is never shown
+    palace.KeyData.RefreshRoomTotalKeyNum(3);
+    ViewOf(Sofa)->PalaceKey()->GeneratePalaceKey(Sofa);
+    ViewOf(Plant)->PalaceKey()->GeneratePalaceKey(Plant);
     Hear<PalaceEvents::CollectPalaceKeyInRoom>("key");
     Hear<GameEvents::HomeEnterViewMode>("show");
     Destroy(World::Find<VCommonPromptLayer>()->object);  // flies land at once
     CollectChest();
     EXPECT_TRUE(WaitFor("Main_Room_Photo_Dialog", 20));
     EXPECT_EQ(Heard(), GetParam() ? "key; key; show" : "show");
-    EXPECT_EQ(palace.KeyNum(), 2);
+    EXPECT_EQ(palace.KeyData.KeyNum(), 2);
 }
 
 TEST_F(ByHand, DecorationModeMarksEveryGroupAndShowsWhatIsToCome) {

@@ -1,6 +1,8 @@
 #include "engine/view/Device.h"
 #include "engine/view/Screen.h"
 #include "game/room/VFurnitureEffect.h"
+#include "game/room/VFurnitureGroupIcon.h"
+#include "game/room/VLookEntrance.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Templates.h"
 #include "tests/game/resources/Bundles.h"
@@ -40,7 +42,7 @@ TEST_F(FurnitureView, EveryLookOfTheDemoEntersAndStays) {
 TEST_F(FurnitureView, AWallUnrollsOverTheOldOneOrIsThereAtOnce) {
     EnterWith(2);
     Hear<GameEvents::PlaySound>([](auto& e) { return e.audioName; });
-    ViewOf(Wall)->RecordLastFurniture(1091);
+    ViewOf(Wall)->Entrance()->RecordLastFurniture(1091);
     Show(Wall, 1092, VFurnitureEntrance::FULL);
     World::Run(0.5);
     Shot("wall_unrolls");
@@ -51,7 +53,7 @@ TEST_F(FurnitureView, AWallUnrollsOverTheOldOneOrIsThereAtOnce) {
     EXPECT_EQ(Heard(), "ui_fur_wall");
 
     Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "109"}, {"ID_DEFAULT_SHOW", "0"}}});
-    ViewOf(Wall)->ResetLastFurId();
+    ViewOf(Wall)->Entrance()->ResetLastFurId();
     Show(Wall, 1093, VFurnitureEntrance::FULL);
     EXPECT_TRUE(IsSeen(Wall));
 }
@@ -101,10 +103,10 @@ TEST_F(FurnitureView, ArtThatIsNotDownloadedComesWithItsBundle) {
     EXPECT_FALSE(Looks());
 
     Send(GameEvents::ResourceBundleDownloadDone::Create("chairs"));
-    EXPECT_TRUE(ViewOf(Sofa)->IsDisplayDownloading());
+    EXPECT_TRUE(ViewOf(Sofa)->Icon()->IsDisplayDownloading());
     Bundles::Set("sofas", VResourceStatus::None);
     Send(GameEvents::ResourceBundleDownloadDone::Create("sofas"));
-    EXPECT_FALSE(ViewOf(Sofa)->IsDisplayDownloading());
+    EXPECT_FALSE(ViewOf(Sofa)->Icon()->IsDisplayDownloading());
     EXPECT_EQ(ViewOf(Sofa)->ShownArt(), art);
 }
 

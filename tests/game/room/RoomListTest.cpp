@@ -19,7 +19,8 @@ struct RoomList : InARoom {
             if (icon->roomEntry() && icon->roomEntry()->Id == roomId) return icon;
         return nullptr;
     }
-    static int Focused() { return VRoomChapterHelper::CurrentRoomEntry->Id; }
+    static RoomListPlace& Place() { return World::Find<VMainRoomListDialog>()->Place(); }
+    static int Focused() { return Place().CurrentRoomEntry->Id; }
     static std::string Tip(const char* id) { return GameUtils::Localization(id); }
 };
 
@@ -104,7 +105,7 @@ TEST_F(RoomList, ARoomWithoutATabOpensTheMainHouses) {
     for (int roomId : {77, 2}) {
         Open(roomId);
         EXPECT_EQ(Focused(), 1);
-        EXPECT_EQ(VRoomChapterHelper::CurrentRoomType, VRoomChapterCurrentRoomType::Normal);
+        EXPECT_EQ(Place().CurrentRoomType, VRoomChapterCurrentRoomType::Normal);
         VUIManager::ClearDialogsTillLevel(1);
     }
 }

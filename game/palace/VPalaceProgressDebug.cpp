@@ -1,7 +1,5 @@
 #include "engine/data/Codec.h"
-#include "game/palace/PalacePeriod.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceStoryHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -23,20 +21,9 @@ std::string PalaceChapter::ToString() const {
     return text;
 }
 
-std::string VPalaceData::ToString() const {
-    std::string text = "(\n";
-    if (_curPalaceTime.IsInit()) {
-        const PalacePeriod season = PalacePeriod::OfPalace(_curPalaceTime.PalaceId());
-        text += _curPalaceTime.PrintLogStr("palace", season) + "\n";
-        for (const VPalaceChapterTimeData& chapter : _curPalaceChapterTimes)
-            text +=
-                chapter.PrintLogStr("chapter", PalacePeriod::OfChapter(chapter.PalaceChapterId(), season.end)) + "\n";
-    }
-    return text + ")";
-}
-
-std::string VPalaceData::LogLevelRecords() const {
-    std::string text = Format("Log Palace Level Records:{0} key:{1}\n", _levelRecords.Count(), _keyNum);
+std::string VPalaceProgressData::LogLevelRecords() const {
+    std::string text = Format("Log Palace Level Records:{0} key:{1}\n", _levelRecords.Count(),
+                              _userData->PalaceData->KeyData.KeyNum());
     for (const PalaceChapter& chapter : _levelRecords) text += "****\n" + chapter.ToString();
     return text;
 }
@@ -60,7 +47,8 @@ static void showSideLine(List<PalaceLevelNode>& lines, int palaceChapterId, int 
         lines.push_back(PalaceLevelNode({section, main, 1, -1}, newSideLine));
 }
 
-void VPalaceData::SetLevelRecord(int palaceChapterId, int sectionIndex, int mainIndex, int subIndex, int chestIndex) {
+void VPalaceProgressData::SetLevelRecord(int palaceChapterId, int sectionIndex, int mainIndex, int subIndex,
+                                         int chestIndex) {
     if (sectionIndex < 0 || mainIndex < 0) return;
     PalaceChapter& chapter = *GetOrNewChapterDataById(palaceChapterId, true);
     List<PalaceLevelNode>& lines = chapter._passedLines;
@@ -86,38 +74,12 @@ void VPalaceData::SetLevelRecord(int palaceChapterId, int sectionIndex, int main
     NotifyDataChange();
 }
 
-void VPalaceData::FakePalaceData() {
+void VPalaceProgressData::FakePalaceData() {
     _levelRecords.clear();
     SetLevelRecord(1, 5, 9, -1, -1);
 }
 
-void VPalaceData::ClearChapterRecord(int palaceChapterId) {
+void VPalaceProgressData::ClearChapterRecord(int palaceChapterId) {
     std::erase_if(_levelRecords, [=](auto& chapter) { return chapter._palaceChapterId == palaceChapterId; });
-    NotifyDataChange();
-}
-
-// Also that the season was announced to him.
-void VPalaceData::ClearPalaceStory() {
-    StoryData.Reset();
-    _showMainPreviewFlagList.Clear();
-    for (StoryRow story : VPalaceStoryHelper::AllStoryCfgs()) _userData->ResetStory(story->Id);
-}
-
-// ---- the packs ----
-void VPalaceData::ActivateNewChapterPackageDebug(int chapterId) {
-    _iapPackagePalaceChapterId = chapterId;
-    NotifyDataChange();
-}
-
-void VPalaceData::ResetChapterIapPackage() {
-    _iapPackageEndTime = 0;
-    _iapPackageEndStableTime = 0;
-    _iapPackagePopStamp = 0;
-    _iapPackagePalaceChapterId = -1;
-    NotifyDataChange();
-}
-
-void VPalaceData::ClearSoldOutChestId() {
-    _soldOutChestId.clear();
     NotifyDataChange();
 }

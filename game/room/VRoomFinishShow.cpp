@@ -1,5 +1,5 @@
-// The show of a finished room: its last chest, the palace keys, the fanfare, the room as it was, the chosen looks one
-// by one, the photo.
+#include "game/room/VRoomFinishShow.h"
+
 #include "engine/motion/Ease.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -7,8 +7,7 @@
 #include "game/palace/VisiblePalace.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/RoomPictures.h"
-#include "game/room/VFurnitureGroupView.h"
-#include "game/room/VRoomView.h"
+#include "game/room/VLookEntrance.h"
 #include "game/room/dialogs/VBlueprintTransitionDialog.h"
 #include "game/room/dialogs/VMainAllCompleteDialog.h"
 #include "game/room/dialogs/VMainAllUnlockingDialog.h"
@@ -30,32 +29,39 @@ static void countFinishedHouse(Row<VTableRoom::Entry> room) {
     Send(VAchievementEvent::AchievementAction::Create(kind, 1, VGameTableTools::FindHouseForRoom(room->Id)->Id, true));
 }
 
-void VRoomView::Later(double seconds, Action step) {
+VRoomView& VRoomFinishShow::Room() const { return *object->Get<VRoomView>(); }
+
+void VRoomFinishShow::Later(double seconds, Action step) {
     auto goOn = [this, step] {
         if (!gone()) step();
     };
     RoutineExtensions::DoDelay(own(goOn), seconds);
 }
 
-void VRoomView::SetPlayingRoomFinish(bool playing) {
-    _isPlayingFinish = playing;
-    CheckPetVisible();
+void VRoomFinishShow::SetPlayingRoomFinish(bool playing) {
+    _isPlaying = playing;
+    Room().CheckPetVisible();
     tellHomeLogic(playing);
 }
 
-void VRoomView::CheckPlayRoomAllFinish(int furGroupId) {
+void VRoomFinishShow::On(GameEvents::RoomDecoratedMark& e) {
+    auto room = Room().RoomData();
+    if (!VRoomView::isDebugging && room && e.data->id() == room->id()) decoratedMarkRoomData = e.data.get();
+}
+
+void VRoomFinishShow::On(GameEvents::CheckPlayRoomAllFinish& e) {
     Ref<VRoomData> room = std::exchange(decoratedMarkRoomData, nullptr);
     if (!room || room->entry()->Type == "pet") return;
     countFinishedHouse(room->entry());
 
-    Ref<VFurnitureGroupData> lastGroup = room->getFurnitureGroup(furGroupId);
-    if (!_isDecorationMode) return PlayRoomAllFinish(lastGroup);
+    Ref<VFurnitureGroupData> lastGroup = room->getFurnitureGroup(e.furGroupId);
+    if (!Room().IsDecorationMode()) return PlayRoomAllFinish(lastGroup);
     Send<GameEvents::ForceExitDecorationMode>();
     SetPlayingRoomFinish(true);
     Later(0.6, [this, lastGroup] { PlayRoomAllFinish(lastGroup); });
 }
 
-void VRoomView::PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup) {
+void VRoomFinishShow::PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup) {
     SetPlayingRoomFinish(true);
     Send(GameEvents::UserPauseNewRoomNotify::Create(true));
     Send(GameEvents::PlayRoomAllFinishAnim::Create(true));
@@ -65,29 +71,25 @@ void VRoomView::PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup) {
     });
 }
 
-void VRoomView::AfterProgressDialog(bool isReward) {
-    if (gone() || !m_data) return;
+void VRoomFinishShow::AfterProgressDialog(bool isReward) {
+    if (gone() || !Room().RoomData()) return;
     _showsScreen = ProtectScreen();
-    bool keysRemain = VisiblePalace::IsPalaceRunning() && VUserData::Current()->PalaceData->RoomRemainKeyNum() > 0 &&
-                      RoomType() == "main";
+    bool keysRemain = VisiblePalace::IsPalaceRunning() &&
+                      VUserData::Current()->PalaceData->KeyData.RoomRemainKeyNum() > 0 && Room().RoomType() == "main";
     Later(isReward ? 2 : 0.5, [this, keysRemain] { keysRemain ? CollectKeysAndStartShow() : StartShow(); });
 }
 
-bool VRoomView::AreKeysFlying() const {
-    return std::ranges::any_of(_groups, [](auto& group) { return group && group->IsKeyFlying(); });
-}
-
 // A key that is hidden, or has nowhere to fly, never lands: only those on their way are waited for.
-void VRoomView::CollectKeysAndStartShow() {
+void VRoomFinishShow::CollectKeysAndStartShow() {
     Send(PalaceEvents::CollectAllPalaceKeys::Create({}));
-    if (!AreKeysFlying()) return StartShow();
+    if (!Room().AreKeysFlying()) return StartShow();
     auto start = [this] {
         if (!gone()) StartShow();
     };
-    RoutineExtensions::DoUntil(own(start), own([this] { return !AreKeysFlying(); }));
+    RoutineExtensions::DoUntil(own(start), own([this] { return gone() || !Room().AreKeysFlying(); }));
 }
 
-void VRoomView::StartShow() {
+void VRoomFinishShow::StartShow() {
     _pausedMusic = true;
     pauseMusic(true);
     Send<GameEvents::HomeEnterViewMode>();
@@ -101,26 +103,26 @@ void VRoomView::StartShow() {
     Callback<> uncovered = own([this] {
         if (!gone()) RoomAllFinishEffect(own([this] { RoomAllFinishDone(); }));
     });
-    VBlueprintTransitionDialog::Play(LoadBlueprintPicture(m_data->entry(), 0), covered, uncovered);
+    VBlueprintTransitionDialog::Play(LoadBlueprintPicture(Room().RoomData()->entry(), 0), covered, uncovered);
 }
 
-void VRoomView::ShowRoomAsItWas() {
-    for (auto& group : _groups) {
-        group->ResetLastFurId();
+void VRoomFinishShow::ShowRoomAsItWas() {
+    for (auto& group : Room().GetFurnitureList()) {
+        group->Entrance()->ResetLastFurId();
         group->SetToDefaultFurniture();
         group->HideAllUIs();
     }
 }
 
-void VRoomView::RoomAllFinishEffect(Callback<> callback) {
+void VRoomFinishShow::RoomAllFinishEffect(Callback<> callback) {
     Send(GameEvents::HideAllRoomUis::Create(true));
     RoutineManager::Instance()->StartRoutine(Sweep(std::move(callback)));
 }
 
-Routine VRoomView::Sweep(Callback<> callback) {
+Routine VRoomFinishShow::Sweep(Callback<> callback) {
     constexpr double seconds = 6;
     List<Row<VTableFurnitureGroup::Entry>> rows;
-    for (auto& group : m_data->furnitureGroups()) rows.push_back(group->entry());
+    for (auto& group : Room().RoomData()->furnitureGroups()) rows.push_back(group->entry());
     std::ranges::stable_sort(rows, {}, [](auto row) { return row->AniCompOrder; });
 
     const double start = Clock::time;
@@ -130,7 +132,7 @@ Routine VRoomView::Sweep(Callback<> callback) {
         if (gone()) co_return;
         part = Clamp01(static_cast<float>((Clock::time - start) / seconds));
         for (int due = RoundToInt(Eased(Ease::InSine, part) * static_cast<float>(rows.Count())); shown < due; ++shown) {
-            auto view = GetGroupView(rows[shown]->PositionParam);
+            auto view = Room().GetGroupView(rows[shown]->PositionParam);
             if (!view) continue;
             view->UpdateDecoratedFurniture(nullptr, VFurnitureGroupView::EffectType::NO_SOUND);
             Send(GameEvents::PlaySound::Create("ui_room_finished_furniture"));
@@ -139,15 +141,15 @@ Routine VRoomView::Sweep(Callback<> callback) {
     Later(0.5, callback);
 }
 
-void VRoomView::RoomAllFinishDone() {
+void VRoomFinishShow::RoomAllFinishDone() {
     Send(GameEvents::PlaySound::Create("ui_room_show"));
     VMainAllUnlockingDialog::Push()->PlayAnimDone(own([this] {
-        if (!gone() && m_data) EndShow();
+        if (!gone() && Room().RoomData()) EndShow();
     }));
 }
 
-void VRoomView::EndShow() {
-    Row<VTableRoom::Entry> room = m_data->entry();
+void VRoomFinishShow::EndShow() {
+    Row<VTableRoom::Entry> room = Room().RoomData()->entry();
     _pausedMusic = false;
     RoutineExtensions::DoDelay([] { pauseMusic(false); }, 0.5);
     SetPlayingRoomFinish(false);
@@ -162,8 +164,8 @@ void VRoomView::EndShow() {
 }
 
 // Music, quests and the decoration button would wait for ever for the end of a show that went with its room.
-void VRoomView::Removed() {
-    if (!std::exchange(_isPlayingFinish, false)) return;
+void VRoomFinishShow::Removed() {
+    if (!std::exchange(_isPlaying, false)) return;
     tellHomeLogic(false);
     Send(GameEvents::PlayRoomAllFinishAnim::Create(false));
     Send(GameEvents::UserPauseNewRoomNotify::Create(false));

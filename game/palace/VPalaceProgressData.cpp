@@ -1,3 +1,5 @@
+#include "game/palace/VPalaceProgressData.h"
+
 #include "engine/data/Codec.h"
 #include "game/palace/PalaceMapQueries.h"
 #include "game/palace/VPalaceData.h"
@@ -8,7 +10,7 @@ using Palace::EStatus;
 using Palace::NodeIndexKey;
 using Palace::PalaceChapter;
 using Palace::PalaceLevelNode;
-using Node = VPalaceData::Node;
+using Node = VPalaceProgressData::Node;
 
 // ---- a level's plays ----
 void PalaceM3LevelData::PlayLevel() {
@@ -44,7 +46,14 @@ std::string PalaceLevelNode::ToString() const {
 PalaceChapter::PalaceChapter(int palaceChapterId) : _palaceChapterId(palaceChapterId), _locator(NodeIndexKey::Error) {}
 
 // ---- looking places up ----
-Ptr<PalaceChapter> VPalaceData::GetOrNewChapterDataById(int palaceChapterId, bool autoNew) {
+VPalaceProgressData::VPalaceProgressData(Ref<VUserData> userData) : SaveRecord(userData) {}
+
+void VPalaceProgressData::Reset() {
+    _levelRecords.clear();
+    NotifyDataChange();
+}
+
+Ptr<PalaceChapter> VPalaceProgressData::GetOrNewChapterDataById(int palaceChapterId, bool autoNew) {
     for (PalaceChapter& chapter : _levelRecords)
         if (chapter._palaceChapterId == palaceChapterId) return &chapter;
     if (!autoNew) return nullptr;
@@ -71,21 +80,21 @@ static Node subNode(List<PalaceLevelNode>& lines, int section, int main) {
     });
 }
 
-Node VPalaceData::GetActivatedMainLevel(int palaceChapterId) {
+Node VPalaceProgressData::GetActivatedMainLevel(int palaceChapterId) {
     return mainNode(GetOrNewChapterDataById(palaceChapterId, true)->_passedLines);
 }
 
-Node VPalaceData::TryGetActivatedMainLevel(int palaceChapterId) {
+Node VPalaceProgressData::TryGetActivatedMainLevel(int palaceChapterId) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     return chapter ? mainNode(chapter->_passedLines) : nullptr;
 }
 
-Node VPalaceData::TryGetActivatedSubLevel(int palaceChapterId, int sectionIndex, int mainLevelIndex) {
+Node VPalaceProgressData::TryGetActivatedSubLevel(int palaceChapterId, int sectionIndex, int mainLevelIndex) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     return chapter ? subNode(chapter->_passedLines, sectionIndex, mainLevelIndex) : nullptr;
 }
 
-Node VPalaceData::TryGetChestNode(int palaceChapterId, int sectionIndex, int mainIndex) {
+Node VPalaceProgressData::TryGetChestNode(int palaceChapterId, int sectionIndex, int mainIndex) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     if (!chapter) return nullptr;
     const int main = mainIndex < 1 ? -1 : mainIndex;
@@ -93,17 +102,17 @@ Node VPalaceData::TryGetChestNode(int palaceChapterId, int sectionIndex, int mai
                 [=](auto& chest) { return chest.sectionIndex() == sectionIndex && chest.mainLevelIndex() == main; });
 }
 
-Node VPalaceData::TryGetChestNode(int palaceChapterId, const NodeIndexKey& index) {
+Node VPalaceProgressData::TryGetChestNode(int palaceChapterId, const NodeIndexKey& index) {
     return TryGetChestNode(palaceChapterId, index.sectionIndex, index.IsMain() ? -1 : index.mainIndex);
 }
 
-Node VPalaceData::TryGetLevelNode(int palaceChapterId, const NodeIndexKey& indexKey) {
+Node VPalaceProgressData::TryGetLevelNode(int palaceChapterId, const NodeIndexKey& indexKey) {
     if (indexKey.IsMain()) return TryGetActivatedMainLevel(palaceChapterId);
     if (indexKey.IsSub()) return TryGetActivatedSubLevel(palaceChapterId, indexKey.sectionIndex, indexKey.mainIndex);
     return indexKey.IsChest() ? TryGetChestNode(palaceChapterId, indexKey) : nullptr;
 }
 
-List<Node> VPalaceData::GetAllSubLines(int palaceChapterId) {
+List<Node> VPalaceProgressData::GetAllSubLines(int palaceChapterId) {
     List<Node> lines;
     if (auto chapter = GetOrNewChapterDataById(palaceChapterId, false))
         for (PalaceLevelNode& node : chapter->_passedLines)
@@ -111,19 +120,19 @@ List<Node> VPalaceData::GetAllSubLines(int palaceChapterId) {
     return lines;
 }
 
-List<int> VPalaceData::ActivatedChapters() const {
+List<int> VPalaceProgressData::ActivatedChapters() const {
     List<int> ids;
     for (const PalaceChapter& chapter : _levelRecords) ids.push_back(chapter._palaceChapterId);
     return ids;
 }
 
-int VPalaceData::QueryProgressByActivatedMainNode(int palaceChapterId) {
+int VPalaceProgressData::QueryProgressByActivatedMainNode(int palaceChapterId) {
     auto node = TryGetActivatedMainLevel(palaceChapterId);
     return node ? PalaceMapQueries::CalcPassedLevelCount(palaceChapterId, node->ToNodeIndexKey(), false) + 1 : 0;
 }
 
 // ---- a level is won ----
-void VPalaceData::PassedPalaceLevel(const Palace::NodeKey& args) {
+void VPalaceProgressData::PassedPalaceLevel(const Palace::NodeKey& args) {
     const NodeIndexKey& place = args.indexKey;
     if (place.subIndex < 1)
         PassedMainLevel(args.palaceChapterId);
@@ -136,7 +145,7 @@ static Row<VTablePalaceSection::Entry> sectionRow(int palaceChapterId, int secti
     return chapter ? VTableManager::GetPalaceSectionByID(chapter->GetSectionByIndex(sectionIndex - 1)) : nullptr;
 }
 
-void VPalaceData::PassedMainLevel(int palaceChapterId) {
+void VPalaceProgressData::PassedMainLevel(int palaceChapterId) {
     PalaceChapter& chapter = *GetOrNewChapterDataById(palaceChapterId, true);
     List<PalaceLevelNode>& lines = chapter._passedLines;
     chapter._locator = PalaceLevelNode(NodeIndexKey::Error);
@@ -164,7 +173,7 @@ void VPalaceData::PassedMainLevel(int palaceChapterId) {
     Send(GameEvents::PalaceMainLevelUpdated::Create(palaceChapterId));
 }
 
-void VPalaceData::PassedSubLevel(int palaceChapterId, int sectionIndex, int mainLevelIndex) {
+void VPalaceProgressData::PassedSubLevel(int palaceChapterId, int sectionIndex, int mainLevelIndex) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     if (!chapter) return;
     chapter->_locator = PalaceLevelNode(NodeIndexKey::Error);
@@ -180,7 +189,7 @@ void VPalaceData::PassedSubLevel(int palaceChapterId, int sectionIndex, int main
     NotifyDataChange();
 }
 
-void VPalaceData::AddReachedChest(PalaceChapter& chapter, const NodeIndexKey& key) {
+void VPalaceProgressData::AddReachedChest(PalaceChapter& chapter, const NodeIndexKey& key) {
     chapter._chestNodes.push_back(PalaceLevelNode(key, EStatus::RewardAvailable | EStatus::TheNewestNode));
     chapter._locator = PalaceLevelNode(key);
 }
@@ -191,20 +200,21 @@ void PalaceLevelNode::MoveTo(int section, int mainLevel) {
 }
 
 // ---- side lines and chests are opened ----
-bool VPalaceData::TryOpenSubLine(int palaceChapterId, int sectionIndex, int mainLevelIndex, bool execOpen) {
+bool VPalaceProgressData::TryOpenSubLine(int palaceChapterId, int sectionIndex, int mainLevelIndex, bool execOpen) {
+    VPalaceKeyData& keys = _userData->PalaceData->KeyData;
     auto node = TryGetActivatedSubLevel(palaceChapterId, sectionIndex, mainLevelIndex);
     auto line = VGameTableTools::GetPalaceSubLineCfg(palaceChapterId, sectionIndex, mainLevelIndex);
-    if (!node || !line || _keyNum < line->UnlockKeyNum || !node->IsVisibleSubNode() || node->IsOpenSubNode())
+    if (!node || !line || keys.KeyNum() < line->UnlockKeyNum || !node->IsVisibleSubNode() || node->IsOpenSubNode())
         return false;
     if (!execOpen) return true;
     node->Add(EStatus::SubOpened | EStatus::PlaySubUnlockAnim);
-    DecreaseKey(line->UnlockKeyNum);
-    Send(BiEvents::VGB_Palace_Key_Cost::Create(line->Id, line->UnlockKeyNum, _keyNum));
+    keys.DecreaseKey(line->UnlockKeyNum);
+    Send(BiEvents::VGB_Palace_Key_Cost::Create(line->Id, line->UnlockKeyNum, keys.KeyNum()));
     SetMapLocator(palaceChapterId, node->ToNodeIndexKey());
     return true;
 }
 
-bool VPalaceData::OpenChest(int palaceChapterId, int sectionIndex, int mainIndex) {
+bool VPalaceProgressData::OpenChest(int palaceChapterId, int sectionIndex, int mainIndex) {
     auto chest = TryGetChestNode(palaceChapterId, sectionIndex, mainIndex);
     if (!chest || !chest->ChestRewardAvailable() || chest->ChestIsRewardDone()) return false;
     chest->Add(EStatus::RewardDone);
@@ -219,7 +229,7 @@ bool VPalaceData::OpenChest(int palaceChapterId, int sectionIndex, int mainIndex
 }
 
 // ---- what the map still has to show, and where it looks ----
-void VPalaceData::EraseNewestFlags(int palaceChapterId, const NodeIndexKey& indexKey) {
+void VPalaceProgressData::EraseNewestFlags(int palaceChapterId, const NodeIndexKey& indexKey) {
     auto node = TryGetLevelNode(palaceChapterId, indexKey);
     const bool isElsewhere =
         indexKey.IsMain() && node &&
@@ -229,38 +239,38 @@ void VPalaceData::EraseNewestFlags(int palaceChapterId, const NodeIndexKey& inde
     NotifyDataChange();
 }
 
-bool VPalaceData::EraseFlags(Node node, EStatus status) {
+bool VPalaceProgressData::EraseFlags(Node node, EStatus status) {
     if (!node || !node->Has(status)) return false;
     node->Remove(status);
     return true;
 }
 
-void VPalaceData::RemoveMainLevelHideTag(int palaceChapterId) {
+void VPalaceProgressData::RemoveMainLevelHideTag(int palaceChapterId) {
     auto node = TryGetActivatedMainLevel(palaceChapterId);
     if (!node) return;
     node->Remove(EStatus::HidedMain);
     NotifyDataChange();
 }
 
-bool VPalaceData::GetMapLoactor(int palaceChapterId, NodeIndexKey& playingIndex) {
+bool VPalaceProgressData::GetMapLoactor(int palaceChapterId, NodeIndexKey& playingIndex) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     playingIndex = chapter ? chapter->_locator.ToNodeIndexKey() : NodeIndexKey::Error;
     return !playingIndex.IsError();
 }
 
-void VPalaceData::SetMapLocator(int palaceChapterId, const NodeIndexKey& key) {
+void VPalaceProgressData::SetMapLocator(int palaceChapterId, const NodeIndexKey& key) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     if (!chapter) return;
     chapter->_locator = PalaceLevelNode(key);
     NotifyDataChange();
 }
 
-bool VPalaceData::ChapterEndIsPopped(int palaceChapterId) {
+bool VPalaceProgressData::ChapterEndIsPopped(int palaceChapterId) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     return chapter && chapter->_poppedEnd > 0;
 }
 
-void VPalaceData::SetChapterEndPopped(int palaceChapterId, int value) {
+void VPalaceProgressData::SetChapterEndPopped(int palaceChapterId, int value) {
     auto chapter = GetOrNewChapterDataById(palaceChapterId, false);
     if (!chapter) return;
     chapter->_poppedEnd = value;
