@@ -112,7 +112,7 @@ void VAchievementLogic::PayOverHome(Row<VTableAchievement::Entry> achievement) {
 }
 
 void VAchievementLogic::On(GameEvents::ClaimAchievementChest& e) {
-    isClaimDialogOpen = false;
+    OnClaimDialogClosed();
     ClaimChest(e.chestId, e.isWatchVideo);
 }
 

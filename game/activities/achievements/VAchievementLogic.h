@@ -1,12 +1,11 @@
 // Counts what other features report with AchievementAction, announces what is accomplished, and pays the claims.
 #pragma once
-#include "game/playerdata/AnotherPlayer.h"
-#include "game/runtime/VLogicBase.h"
+#include "game/activities/chests/OpensOneChest.h"
 
-class VAchievementLogic : public VLogicBase {
+class VAchievementLogic
+    : public OpensOneChest<GameEvents::AchievementChestSetOpen, GameEvents::AchievementChestIsOpen> {
 public:
     static void ClaimChest(int chestId, bool isDoubleReward);
-    void OnClaimDialogClosed() { isClaimDialogOpen = false; }
 
 private:
     void registerEvents() override;
@@ -24,14 +23,10 @@ private:
     // ---- claims ----
     ON(GameEvents::NewFeatureShown, e);
     ON(GameEvents::ClaimAchievement, e);
-    ON(GameEvents::AchievementChestSetOpen) { isClaimDialogOpen = true; }
-    ON(GameEvents::AchievementChestIsOpen, e) { e.callBack(isClaimDialogOpen); }
     ON(GameEvents::ClaimAchievementChest, e);
     ON(GameEvents::DailyQuestDialogClose) { OnClaimDialogClosed(); }  // perhaps before the chest's dialog has come
     static void PayOnPage(Row<VTableAchievement::Entry> achievement);
     void PayOverHome(Row<VTableAchievement::Entry> achievement);
 
     static bool ShowAccomplished();  // the notice
-
-    PerPlayer<bool> isClaimDialogOpen = false;
 };

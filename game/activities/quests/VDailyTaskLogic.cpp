@@ -118,7 +118,7 @@ void VDailyTaskLogic::ClaimDailyTask(int taskId) {
 }
 
 void VDailyTaskLogic::On(GameEvents::ClaimDailyTaskChest& e) {
-    isClaimDialogOpen = false;
+    OnClaimDialogClosed();
     ClaimChest(e.chestId, e.isWatchVideo);
 }
 
@@ -144,7 +144,7 @@ void VDailyTaskLogic::On(GameEvents::NewFeatureShown& e) {
 }
 
 void VDailyTaskLogic::On(GameEvents::DailyQuestDialogClose&) {
-    isClaimDialogOpen = false;
+    OnClaimDialogClosed();
     Send(GameEvents::CheckShowNotificationDialog::Create(RequestNotificationType::DailyTask, {}));
 }
 

@@ -1,17 +1,15 @@
 // Counts what the player does for the daily quests, pays them when the home is calm, and opens their chests.
 #pragma once
+#include "game/activities/chests/OpensOneChest.h"
 #include "game/activities/quests/VDailyTaskType.h"
-#include "game/playerdata/AnotherPlayer.h"
-#include "game/runtime/VLogicBase.h"
 
-class VDailyTaskLogic : public VLogicBase {
+class VDailyTaskLogic : public OpensOneChest<GameEvents::DailyChestSetOpen, GameEvents::DailyChestIsOpen> {
 public:
     static void SetTaskProgress(int taskId, int progress);
     static void AddTaskProgress(int taskId, int delta);
     static void ClaimDailyTask(int taskId);
     static void ClaimChest(int chestId, bool isDoubleReward);
     static void ShowDailyTaskDialog();
-    void OnClaimDialogClosed() { isClaimDialogOpen = false; }
 
 private:
     void registerEvents() override;
@@ -32,8 +30,6 @@ private:
     ON(GameEvents::DailyQuestNotifyOpen) { ShowDailyTaskDialog(); }
     ON(GameEvents::NewFeatureShown, e);
     ON(GameEvents::ClaimDailyTaskActivity, e) { ClaimDailyTask(e.taskId); }
-    ON(GameEvents::DailyChestSetOpen) { isClaimDialogOpen = true; }
-    ON(GameEvents::DailyChestIsOpen, e) { e.callBack(isClaimDialogOpen); }
     ON(GameEvents::ClaimDailyTaskChest, e);
     ON(GameEvents::DailyTaskGo, e);
     ON(GameEvents::DailyQuestDialogClose);
@@ -43,5 +39,4 @@ private:
     static bool ShowFinishedQuests();
 
     RoutineHandle _eachSecond;
-    PerPlayer<bool> isClaimDialogOpen = false;
 };

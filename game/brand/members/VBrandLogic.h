@@ -1,10 +1,9 @@
 // The player's club: what he does there goes to the server, and what the server says comes into the record. It also
 // looks for news in the chat, and lets members ask each other for energy.
 #pragma once
+#include "game/activities/chests/OpensOneChest.h"
 #include "game/network/NetworkTypes.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Clocks.h"
-#include "game/runtime/VLogicBase.h"
 
 namespace VJson {
 struct VBrandChatInfo;
@@ -14,7 +13,7 @@ struct VBrandSendChatMsg;
 struct VBrandSendChatMsgResult;
 }  // namespace VJson
 
-class VBrandLogic : public VLogicBase {
+class VBrandLogic : public OpensOneChest<BrandEvents::BrandChestSetOpen, BrandEvents::BrandChestIsOpen> {
 private:
     void registerEvents() override;
 
@@ -55,9 +54,6 @@ private:
     void FollowServer(const std::string& guildId, const std::optional<std::string>& role);
     static void TakeGemsForFounding(int price);
 
-    ON(BrandEvents::BrandChestSetOpen) { isClaimDialogOpen = true; }
-    ON(BrandEvents::BrandChestIsOpen, e) { e.callBack(isClaimDialogOpen); }
-
     // ---- VBrandLogicChat.cpp: messages and help ----
     ON(BrandEvents::BrandStateUpdate) { CheckNewMsg(); }
     ON(BrandEvents::GetChatList, e);
@@ -78,7 +74,6 @@ private:
     void TakeAnswer(const VJson::VBrandSendChatMsgResult& reply);
     void ReportFullRequest();
 
-    bool isClaimDialogOpen = false;
     PhoneTime _lastCheckTime;
     bool _sendingMsg = false;  // no look for news meanwhile
     PhoneTime _lastSendingMsgTime;
