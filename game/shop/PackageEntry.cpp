@@ -25,7 +25,7 @@ std::string PackageEntry::GetPackageShowDialogName() const {
         case PackageShowType::BattlePass: return "Main_Battle_Pass_Buy_Dialog";
         case PackageShowType::PackageLine: break;
     }
-    if (auto processor = BeginnerPackageLineHelper::CurrentPackageProcessor)
+    if (auto processor = BeginnerPackageLineHelper::CurrentPackageProcessor())
         return processor->ProcessorType() == ProcessorTypes::Beginner ? "Main_Beginner_Pack_Detail_Dialog"
                                                                       : IapEntry->Template;
     Log::Error("unknown ShowType:" + NameOf(ShowType));

@@ -37,7 +37,7 @@ bool VPackageExtendShowLogic::Open(const Shared<PackageEntry>& offer) {
     const bool isOver = offer->ShowType == PackageShowType::Base
                             ? VGameTableTools::IsSoldOut(offer->IapEntry)
                             : VPackageExtendShowHelp::GetPackageCountDown(*offer) < 1;
-    auto line = BeginnerPackageLineHelper::CurrentPackageProcessor;
+    auto line = BeginnerPackageLineHelper::CurrentPackageProcessor();
     const bool isOfLine = offer->ShowType == PackageShowType::PackageLine;
     if (isOver || (isOfLine && (!line || line->GetCurrentPackage() != offer->IapEntry))) return false;
     _clickShowPackageDialogName = offer->GetPackageShowDialogName();

@@ -1,19 +1,18 @@
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 
-void BeginnerPackageLineHelper::SetProcessor(Shared<IPackageProcessor> processor) {
-    CurrentPackageProcessor = std::move(processor);
-    Log::Info("[PackageLineLogic] set {0} ", NameOfProcessor());
+#include "game/runtime/VGameRuntime.h"
+#include "game/shop/packageline/VBeginnerPackageLineLogic.h"
+
+BeginnerPackageLineHelper::Mode BeginnerPackageLineHelper::ModeOfFeature() {
+    return static_cast<Mode>(VGameRuntime::Feature()->BeginnerPackMode);
 }
 
-std::string BeginnerPackageLineHelper::NameOfProcessor() {
-    switch (CurrentPackageProcessor ? CurrentPackageProcessor->ProcessorType() : ProcessorTypes::None) {
-        case ProcessorTypes::Beginner: return "BeginnerPackageProcessor";
-        case ProcessorTypes::PackageLine: return "PackageLineProcessor";
-        case ProcessorTypes::Limited: return "LimitPackageProcessor";
-        default: return {};
-    }
+Shared<IPackageProcessor> BeginnerPackageLineHelper::CurrentPackageProcessor() {
+    auto logic = VGameRuntime::GetLogic<VBeginnerPackageLineLogic>();
+    return logic ? logic->InForce() : nullptr;
 }
 
 IPackageProcessor::Product BeginnerPackageLineHelper::CurrentPackage() {
-    return CurrentPackageProcessor ? CurrentPackageProcessor->GetCurrentPackage() : nullptr;
+    auto processor = CurrentPackageProcessor();
+    return processor ? processor->GetCurrentPackage() : nullptr;
 }

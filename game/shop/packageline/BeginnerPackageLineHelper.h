@@ -5,8 +5,9 @@
 class BeginnerPackageLineHelper {
 public:
     static constexpr const char* LAST_SHOW_TIME = "beginner_pack_line_last_show_time";
-    static inline Shared<IPackageProcessor> CurrentPackageProcessor;
-    static void SetProcessor(Shared<IPackageProcessor> processor);
-    static std::string NameOfProcessor();
+    enum class Mode { None, OnePack, PackageLine };  // numbers of the feature table
+    static Mode ModeOfFeature();
+
+    static Shared<IPackageProcessor> CurrentPackageProcessor();
     static IPackageProcessor::Product CurrentPackage();  // none when nothing is on offer
 };

@@ -21,7 +21,6 @@ public:
 
     const Row<VTableBeginnerPackLine::Entry> Config;
     Product IapEntry;
-    bool IsExit = false;  // it has asked to be left
 
 private:
     void RefreshProduct();
@@ -29,6 +28,8 @@ private:
     void ExitState(PackageLineAction action);
     int GetProductLeftTime() const;
     bool IsInPackageCD() const;
+
+    bool IsExit = false;  // it has asked to be left
 };
 
 class PackageLineStateManager : public StateMachine<int, PackageLineAction> {

@@ -10,7 +10,7 @@
 TYPE_NAME(VBeginnerPackLineButton, "Button-beginner-pack-line");
 
 void VBeginnerPackLineButton::Start() {
-    if (BeginnerPackageLineHelper::CurrentPackageProcessor)
+    if (BeginnerPackageLineHelper::CurrentPackageProcessor())
         InitButton();
     else
         object->SetActive(false);

@@ -14,10 +14,14 @@
 
 TYPE_NAME(VBeginnerPackageLineLogic, "VBeginnerPackageLineLogic");
 
-static Shared<IPackageProcessor> inForce() { return BeginnerPackageLineHelper::CurrentPackageProcessor; }
-
-static Ref<VGameDialogBase> tryToShow(const std::string& slot, const std::string& popSlot, bool isManual) {
-    return inForce() ? inForce()->OnTryToShowPackage(slot, popSlot, isManual) : nullptr;
+static std::string nameOf(const Shared<IPackageProcessor>& processor) {
+    switch (processor ? processor->ProcessorType() : ProcessorTypes::None) {
+        case ProcessorTypes::Beginner: return "BeginnerPackageProcessor";
+        case ProcessorTypes::PackageLine: return "PackageLineProcessor";
+        case ProcessorTypes::Limited: return "LimitPackageProcessor";
+        case ProcessorTypes::None: return "";
+    }
+    return "";
 }
 
 // ---- the processors ----
@@ -25,11 +29,11 @@ static Ref<VGameDialogBase> tryToShow(const std::string& slot, const std::string
 void VBeginnerPackageLineLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::beginner_pack_line, [this](VPopCondition condition) {
         Evaluate();
-        return inForce() ? inForce()->OnTryToPopPackage(condition) : nullptr;
+        return InForce() ? InForce()->OnTryToPopPackage(condition) : nullptr;
     });
     RefreshWithFeature();
-    Repeat(1, [] {
-        if (inForce()) inForce()->OnUpdate();
+    Repeat(1, [this] {
+        if (InForce()) InForce()->OnUpdate();
     });
 }
 
@@ -43,10 +47,11 @@ void VBeginnerPackageLineLogic::MakeProcessors() {
     Log::Info("[VBeginnerPackageLineLogic] UnInit");
     DisposeProcessor();
     Log::Info("[VBeginnerPackageLineLogic] Init");
-    auto feature = VGameRuntime::Feature();
-    if (feature->BeginnerPackMode == 1) processorQueue.push_back(Shared<BeginnerPackageProcessor>::Make());
-    if (feature->BeginnerPackMode == 2) processorQueue.push_back(Shared<PackageLineProcessor>::Make(GetEventComp()));
-    if (feature->IsLimitedPack == 1) processorQueue.push_back(Shared<LimitPackageProcessor>::Make());
+    using Mode = BeginnerPackageLineHelper::Mode;
+    const Mode mode = BeginnerPackageLineHelper::ModeOfFeature();
+    if (mode == Mode::OnePack) processorQueue.push_back(Shared<BeginnerPackageProcessor>::Make());
+    if (mode == Mode::PackageLine) processorQueue.push_back(Shared<PackageLineProcessor>::Make(GetEventComp()));
+    if (VGameRuntime::Feature()->IsLimitedPack == 1) processorQueue.push_back(Shared<LimitPackageProcessor>::Make());
 }
 
 // Only a product with a record can be triggered.
@@ -56,26 +61,31 @@ void VBeginnerPackageLineLogic::InitIapData() {
 }
 
 void VBeginnerPackageLineLogic::InitProcessor() {
-    while (!processorQueue.empty() && (!inForce() || inForce()->IsFinished())) {
-        if (inForce()) inForce()->OnDispose();
-        BeginnerPackageLineHelper::SetProcessor(processorQueue.Take(0));
+    while (!processorQueue.empty() && (!InForce() || InForce()->IsFinished())) {
+        if (InForce()) InForce()->OnDispose();
+        SetProcessor(processorQueue.Take(0));
     }
-    Log::Info("[PackageLineLogic] CurrentPackageProcessor--use:" + BeginnerPackageLineHelper::NameOfProcessor());
+    Log::Info("[PackageLineLogic] CurrentPackageProcessor--use:" + nameOf(_inForce));
+}
+
+void VBeginnerPackageLineLogic::SetProcessor(Shared<IPackageProcessor> processor) {
+    _inForce = std::move(processor);
+    Log::Info("[PackageLineLogic] set {0} ", nameOf(_inForce));
 }
 
 void VBeginnerPackageLineLogic::Evaluate() {
     InitProcessor();
-    if (inForce()) inForce()->OnInit(false);
+    if (InForce()) InForce()->OnInit(false);
 }
 
 void VBeginnerPackageLineLogic::DisposeProcessor() {
     for (const auto& waiting : std::exchange(processorQueue, {})) waiting->OnDispose();
-    if (!inForce()) return;
-    inForce()->OnDispose();
-    BeginnerPackageLineHelper::SetProcessor(nullptr);
+    if (!InForce()) return;
+    InForce()->OnDispose();
+    SetProcessor(nullptr);
 }
 
-std::string VBeginnerPackageLineLogic::Dump() { return inForce() ? inForce()->OnDump() : ""; }
+std::string VBeginnerPackageLineLogic::Dump() const { return InForce() ? InForce()->OnDump() : ""; }
 
 void VBeginnerPackageLineLogic::On(GameEvents::UserDataLoaded&) {
     InitIapData();
@@ -90,15 +100,20 @@ void VBeginnerPackageLineLogic::On(GameEvents::LoginFinished&) {
 
 // ---- showing ----
 
+Ref<VGameDialogBase> VBeginnerPackageLineLogic::TryToShow(const std::string& slot, const std::string& popSlot,
+                                                          bool isManual) const {
+    return InForce() ? InForce()->OnTryToShowPackage(slot, popSlot, isManual) : nullptr;
+}
+
 void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackageTryRecommmend& e) {
     const bool mayShow = VGameRuntime::IsIAPEnabled() && e.reason != "close_shop" && e.reason != "fail";
-    e.callback(mayShow ? tryToShow(e.reason, "beginner_recommmend", false) : nullptr);
+    e.callback(mayShow ? TryToShow(e.reason, "beginner_recommmend", false) : nullptr);
 }
 
 void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackBuyBooster& e) {
     if (!e.onCallBack) return;
     if (VUserData::Current()->GetGems() >= e.buyPriceGem) return e.onCallBack(false);  // he gets what he has tapped
-    auto dialog = tryToShow("no_gem", "booster", false);
+    auto dialog = TryToShow("no_gem", "booster", false);
     if (!dialog) return e.onCallBack(false);
     dialog->ClosedEvent += loose([dialog, answer = e.onCallBack] {
         auto offer = dialog.as<IClickBuyDialog>();
@@ -106,7 +121,7 @@ void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackBuyBooster& e) {
     });
 }
 
-void VBeginnerPackageLineLogic::On(PackageLineEvents::ShowPackageLineDialog& e) { tryToShow(e.Slot, "click", true); }
+void VBeginnerPackageLineLogic::On(PackageLineEvents::ShowPackageLineDialog& e) { TryToShow(e.Slot, "click", true); }
 
 // ---- purchases ----
 
@@ -120,5 +135,5 @@ void VBeginnerPackageLineLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
     if (*purchases.firstPushActiveTime == 0)
         purchases.historyMaxPayForFirstPush = std::max(*purchases.historyMaxPayForFirstPush, bought->PurchaseDollar);
     Send(GameEvents::TryTriggerTag::CreateTagPackLineBuy(std::to_string(bought->Id)));
-    if (inForce()) inForce()->OnIapFinished(bought);
+    if (InForce()) InForce()->OnIapFinished(bought);
 }

@@ -6,7 +6,7 @@
 
 class VBeginnerPackageLineLogic : public VLogicBase {
 public:
-    static std::string Dump();
+    Shared<IPackageProcessor> InForce() const { return _inForce; }  // none when nobody has anything to offer
 
 private:
     void registerEvents() override;
@@ -15,8 +15,11 @@ private:
     void MakeProcessors();
     static void InitIapData();
     void InitProcessor();
+    void SetProcessor(Shared<IPackageProcessor> processor);
     void DisposeProcessor();
     void Evaluate();
+    std::string Dump() const;
+    Ref<VGameDialogBase> TryToShow(const std::string& slot, const std::string& popSlot, bool isManual) const;
 
     ON(GameEvents::GroupTableReloaded) { RefreshWithFeature(); }
     ON(GameEvents::AnotherPlayer) { MakeProcessors(); }  // those that the last one had finished too
@@ -28,5 +31,6 @@ private:
     ON(PackageLineEvents::ShowPackageLineDialog, e);
     ON(GameEvents::IAP_PurchaseSuccessFinal, e);
 
+    Shared<IPackageProcessor> _inForce;
     List<Shared<IPackageProcessor>> processorQueue;  // that are not in force yet
 };

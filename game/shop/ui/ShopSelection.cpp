@@ -5,6 +5,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/ui/VShopShowItems.h"
 #include "game/tables/VGameTableTools.h"
@@ -62,9 +63,10 @@ Products Packs() {
     else if (Tools::MembershipEnabled())
         add(packs, Tools::GetMemberCardEntries(), "GetMemberCardEntries");
 
-    const int beginnerMode = VGameRuntime::Feature()->BeginnerPackMode;
-    if (beginnerMode == 1) add(packs, VShopShowItems(Tools::IAP_TYPE_BEGINNER).GetFullList(false), "itemsBeginner");
-    if (beginnerMode == 2)
+    using Mode = BeginnerPackageLineHelper::Mode;
+    const Mode mode = BeginnerPackageLineHelper::ModeOfFeature();
+    if (mode == Mode::OnePack) add(packs, VShopShowItems(Tools::IAP_TYPE_BEGINNER).GetFullList(false), "itemsBeginner");
+    if (mode == Mode::PackageLine)
         add(packs, VShopShowItems(Tools::IAP_TYPE_BEGINNER_PACK_LINE).GetFullList(false), "itemsPackLine");
     addLimitedPacks(packs);
     add(packs, VShopShowItems(Tools::IAP_TYPE_PACKAGE).GetFullList(true), "itemsPackage");

@@ -13,7 +13,7 @@ static void sortDearestFirst(ShopQueries::Products& products) {
 
 static ShopQueries::Products candidatesOf(const std::string& type) {
     if (type != VGameTableTools::IAP_TYPE_BEGINNER_PACK_LINE) return Where(VTableManager::GetIapStore().entries);
-    auto processor = BeginnerPackageLineHelper::CurrentPackageProcessor;
+    auto processor = BeginnerPackageLineHelper::CurrentPackageProcessor();
     bool isLine = processor && processor->ProcessorType() == ProcessorTypes::PackageLine;
     if (auto current = isLine ? processor->GetCurrentPackage() : nullptr) return {current};
     return {};

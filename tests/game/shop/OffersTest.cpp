@@ -354,7 +354,7 @@ TEST_F(PackLine, ARingOfPassedPacksDoesNotStopTheGame) {
     offers.curPackLine = 1;
     AddLogic<VBeginnerPackageLineLogic>();
     World::Run(3);
-    EXPECT_TRUE(BeginnerPackageLineHelper::CurrentPackageProcessor);
+    EXPECT_TRUE(BeginnerPackageLineHelper::CurrentPackageProcessor());
 }
 
 TEST_F(Offers, NeitherEndNorLastLongerByAWrongDate) {
