@@ -5,18 +5,41 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/ILabelUpdateAnim.h"
 
-struct OnTheWay {
-    int rewards = 0;
-    int64_t amount = 0;
-};
-static Dict<VItemType, OnTheWay> held;  // of each kind
-
-int64_t FlyingReward::AmountOnTheWay(VItemType type) { return held.Get(type).amount; }
-
 static void syncCounters(VItemType type, bool countsUp) {
-    if (!VUIManager::Instance()) return;  // the game ends while a reward flies: nothing on screen is left to hear of it
     using Sync = GameEvents::UserResSyncAnim;
     Send(countsUp ? Sync::Create<LabelUpdateAnimCommon>(type, true) : Sync::Create<LableUpdateAnimNone>(type, true));
+}
+
+namespace {
+// What the counters of each kind leave out until it has landed. It ends with the screen on which they stand.
+class RewardsOnTheWay : public Component {
+public:
+    static Ref<RewardsOnTheWay> OfScreen() {
+        auto screen = VUIManager::Instance();
+        return screen ? screen->object->GetOrAdd<RewardsOnTheWay>() : nullptr;  // none when the game ends
+    }
+    void SetOff(VItemType type, int64_t amount) {
+        ++_ofKind[type].count;
+        _ofKind[type].amount += amount;
+    }
+    void Land(VItemType type, int64_t amount, bool countsUp) {
+        _ofKind[type].amount -= amount;
+        if (--_ofKind[type].count == 0) syncCounters(type, countsUp);
+    }
+    int64_t AmountOf(VItemType type) const { return _ofKind.Get(type).amount; }
+
+private:
+    struct Rewards {
+        int count = 0;
+        int64_t amount = 0;
+    };
+    Dict<VItemType, Rewards> _ofKind;
+};
+}  // namespace
+
+int64_t FlyingReward::AmountOnTheWay(VItemType type) {
+    const auto onTheWay = RewardsOnTheWay::OfScreen();
+    return onTheWay ? onTheWay->AmountOf(type) : 0;
 }
 
 void FlyingReward::SyncCounters(VItemType type) { syncCounters(type, ItemKind::Of(type).countsUp); }
@@ -42,11 +65,10 @@ FlyingReward FlyingReward::Grant(VItemType type, int count, const std::string& s
 // A counter skips one value for each of these: the one that the grant announces.
 void FlyingReward::HoldCounters() {
     Send(GameEvents::UserResSyncPause::Create(type));
-    ++held[type].rewards;
-    held[type].amount += count;
-    counters_ = Hold(loose([type = type, count = count, countsUp = countsUp_] {
-        held[type].amount -= count;
-        if (--held[type].rewards == 0) syncCounters(type, *countsUp);
+    const auto onTheWay = RewardsOnTheWay::OfScreen();
+    if (onTheWay) onTheWay->SetOff(type, count);
+    counters_ = Hold(loose([onTheWay, type = type, count = count, countsUp = countsUp_] {
+        if (onTheWay) onTheWay->Land(type, count, *countsUp);
     }));
 }
 
