@@ -140,6 +140,33 @@ Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, con
 }
 
 // ---- closing ----
+// Touches go nowhere until then.
+static Callback<> whenClosed(const Dialog& dialog, const Callback<>& callback) {
+    const std::string name = dialog->dialogName;
+    const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
+    const Ref<SceneObject> closing = SceneObject::Make(name, mask);
+    mask->SetActive(true);
+    mask->SetSiblingIndex(-1);
+    return loose([=, preserve = dialog->PreserveMask] {
+        if (!VUIManager::Instance()) return callback();
+        becomeTop(VUIManager::GetTop());
+        Destroy(closing);
+        mask->SetActive(mask->ChildCount() > 0);  // another one may still close
+        if (!preserve) VUIManager::ResetOrder();
+        callback();
+        Send(VUIEvents::DialogPopFinish::Create(name));
+    });
+}
+
+// What lay below may have to be painted anew: until then it stays.
+static void closeWhenAllHasCome(const Dialog& dialog, const Callback<>& closed) {
+    const Callback<> close = loose([=] {
+        if (!dialog) return closed();
+        tell(dialog, "OnPop", [&] { dialog->OnPop(closed); });
+    });
+    RoutineExtensions::Execute(AllHasCome(), close);
+}
+
 bool VUIManager::PopDialog(const std::string& name, const Callback<>& callback) {
     Dialog dialog = FindDialogByName(name);
     return dialog && PopDialog(dialog, callback);
@@ -150,40 +177,23 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
         callback();
         return false;
     }
-    auto ui = Instance();
     const std::string name = dialog->dialogName;
-    bool preserve = _preserveMask = dialog->PreserveMask;
-    bool fades = !preserve && !dialog->IsIgnorePopMaskFade && !dialog->isIgnoreMask;
+    _preserveMask = dialog->PreserveMask;
+    const bool fades = !_preserveMask && !dialog->IsIgnorePopMaskFade && !dialog->isIgnoreMask;
     if (dialog == GetTop()) loseTop(dialog);
     _dialogs.Remove(dialog);
-    const Ref<SceneObject> mask = ui->transMaskLayer->object, closing = SceneObject::Make(name, mask);
-    mask->SetActive(true);
-    mask->SetSiblingIndex(-1);
+    const Callback<> closed = whenClosed(dialog, callback);
     if (dialog->isFullScreen) OptimizeFullScreenDialog();
     Send(VUIEvents::DialogPop::Create(name, dialog));
     Send(DebugEvents::DebugUIInfo::Create(DebugEvents::UIINFO_MODE::popDlg, name));
 
-    const Callback<> closed = loose([=] {
-        if (!Instance()) return callback();
-        becomeTop(GetTop());
-        Destroy(closing);
-        mask->SetActive(mask->ChildCount() > 0);  // another one may still close
-        if (!preserve) ResetOrder();
-        callback();
-        Send(VUIEvents::DialogPopFinish::Create(name));
-    });
     if (dialog->isFullScreen && Painters::AreStarted()) {
-        // What lay below may have to be painted anew: until then it stays.
-        Callback<> close = loose([=] {
-            if (!dialog) return closed();
-            tell(dialog, "OnPop", [&] { dialog->OnPop(closed); });
-        });
-        RoutineExtensions::Execute(AllHasCome(), close);
+        closeWhenAllHasCome(dialog, closed);
         return true;
     }
     float length = 0;
     tell(dialog, "OnPop", [&] { length = dialog->OnPop(closed); });
-    if (fades && length > 0 && GetDialogDepth() == 1) ui->FadeMask(_maskColorAlpha, 0, length);
+    if (fades && length > 0 && GetDialogDepth() == 1) Instance()->FadeMask(_maskColorAlpha, 0, length);
     return true;
 }
 
