@@ -32,8 +32,8 @@ struct Fall {
     VEraseFlow flow{runtime, anims};
     VDropSegment drop;
     Fall() {
-        flow.eraseMap = &map;
-        flow.IsAiRun = true;
+        flow.SetBoard(map);
+        flow.Configure({.IsAiRun = true});
         drop.Init(flow, false);
     }
 };

@@ -61,7 +61,7 @@ void IdleTick(benchmark::State& state) {
     HeadlessPlay play(Shared<VEraseMapData>::Make(Page()));
     play.flow.Start(play.map, true);
     play.Settle();
-    for (auto _ : state) play.flow.timeline.Tick();
+    for (auto _ : state) play.flow.timeline().Tick();
 }
 BENCHMARK(IdleTick);
 }  // namespace

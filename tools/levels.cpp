@@ -107,7 +107,7 @@ static void playWith(const Shared<VEraseMapExtraData>& settings, bool hasEnergy,
     VEraseRandom::generator.SetSeed(seed);
     Random::Seed(seed);
     VBotTask task(settings->mapData, settings, boosters, strength, std::getenv("GOALS") != nullptr);
-    task.flow.isEditor = hasEnergy;
+    task.flow.Configure({.isEditor = hasEnergy, .IsAiRun = true});
     task.Run();
     look(task);
 }

@@ -70,7 +70,7 @@ static const DebugCommands allWonCommands(107, [](VCommonDebugDialog& dialog) {
 // ---- the running level ----
 static void winLevel() {
     auto level = VEraseManager::eraseController;
-    if (!level || !level->eraseFlow()->isRunning) return;
+    if (!level || !level->eraseFlow()->isRunning()) return;
     level->eraseRuntime()->DebugFinish();
     level->eraseFlow()->ChainOver(false);
 }

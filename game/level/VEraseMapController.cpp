@@ -18,7 +18,7 @@ VEraseMapController::VEraseMapController(Shared<VEraseRuntimeData> runtime, Ref<
       _qiLangTime(VEraseConfig::segConfig().QILANG_IME_STEP) {}
 
 void VEraseMapController::Release() {
-    if (_eraseFlow) _eraseFlow->timeline.StopTimeline();  // one of its ticks may be what closes the level
+    if (_eraseFlow) _eraseFlow->timeline().StopTimeline();  // one of its ticks may be what closes the level
     if (_tutorialEnd) VEventManager::Instance()->RemoveListener(std::exchange(_tutorialEnd, nullptr));
     if (_eraseMapBoard) Destroy(_eraseMapBoard->object);
 }
@@ -49,7 +49,7 @@ List<std::string> VEraseMapController::GetMapAllGroup() const {
 
 // ---- clocks ----
 void VEraseMapController::FixedStepUpdate() {
-    if (_state != State::ENDED && !_skip) _eraseFlow->timeline.Tick();
+    if (_state != State::ENDED && !_skip) _eraseFlow->timeline().Tick();
 }
 
 void VEraseMapController::FrameUpdate() {
@@ -123,7 +123,7 @@ static Row<VTableM3Praise::Entry> PraiseFor(int cascades) {
 
 bool VEraseMapController::TriggerPraise() {
     using VAchievement::VAchievementStaticConfig;
-    auto praise = PraiseFor(_eraseFlow->autoEraseRound);
+    auto praise = PraiseFor(_eraseFlow->autoEraseRound());
     if (!praise || praise->AniRes.empty()) return false;
     Send(GameEvents::PromptShowImage::Create(praise->AniRes));
     Send(GameEvents::PlaySound::Create("word_" + praise->AniRes));
@@ -137,7 +137,7 @@ void VEraseMapController::AreaClear(bool changed) {
     if (eraseMap()->isLastArea()) return Log::Info("Map is in last area!");
     float wait = changed ? 1.5f : 0.5f;
     if (TriggerPraise()) {
-        _eraseFlow->autoEraseRound = 0;
+        _eraseFlow->ResetAutoEraseRound();
         wait += 1;
     }
     _appearAnimPlaying = true;

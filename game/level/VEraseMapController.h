@@ -31,7 +31,7 @@ public:
     bool appearAnimPlaying() const { return _appearAnimPlaying; }
     bool isSkipping() const { return _skip.has_value(); }
     bool IsInBonusTime() const { return _state == State::BONUS_TIME; }
-    bool isWaitingForInput() const { return _eraseFlow->isWaitingForInput; }
+    bool isWaitingForInput() const { return _eraseFlow->isWaitingForInput(); }
     bool boosterButtonPressed() const { return _boosterButtonPressed; }
     VCoordinate boosterHintCoordinate() const { return _boosterHintCoordinate; }
     Vector3 FestivalCurrencyPosition() const;

@@ -260,7 +260,7 @@ void VEraseMapController::PlayOutAtOnce() {
     _predefinedAnim->isEmptyAnim = true;
     _eraseFlow->EnterBonusMode();
     for (int ticks = 0; !gone() && !_eraseRuntime->hasEnded() && ticks < mostTicks; ++ticks)
-        _eraseFlow->timeline.Tick();
+        _eraseFlow->timeline().Tick();
     if (!gone() && !_eraseRuntime->hasEnded()) _eraseFlow->ForceEndGame();  // it would have gone on for ever
 }
 
@@ -281,7 +281,7 @@ Routine VEraseMapController::SkipBonusMode() {
     _predefinedAnim->isEmptyAnim = true;
     _eraseFlow->EnterBonusMode();
     for (int ticks = 1; !gone() && IsInBonusTime() && ticks <= mostTicks; ++ticks) {
-        _eraseFlow->timeline.Tick();
+        _eraseFlow->timeline().Tick();
         if (ticks % ticksPerFrame != 0) continue;
         if (_skip->isScreenClosed)
             co_await FrameOfItsOwn();

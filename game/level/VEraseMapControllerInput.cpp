@@ -10,15 +10,15 @@ namespace VMatch3 {
 constexpr int IDLE_SEGMENTS = 1;  // the one that lets pieces fall never ends
 
 bool VEraseMapController::canOperate() const {
-    const int segments = _eraseFlow->timeline.AllSegmentCount();
-    if (_eraseFlow->operationBlockCount > 0 && segments > IDLE_SEGMENTS) {
+    const int segments = _eraseFlow->timeline().AllSegmentCount();
+    if (_eraseFlow->operationBlockCount() > 0 && segments > IDLE_SEGMENTS) {
         Log::Info("Operation check {0}", segments);
         return false;
     }
     const VEraseGoal& goal = _eraseRuntime->goal;
     if (eraseMap()->isBigMap() && goal.IsTargetAreaFinished() && VStableUtil::StablizeIsAreaFinish(*eraseMap(), goal))
         return false;
-    return !goal.IsTargetFinished() && _eraseFlow->isRunning && !_appearAnimPlaying && !_eraseMapBoard->isMoving() &&
+    return !goal.IsTargetFinished() && _eraseFlow->isRunning() && !_appearAnimPlaying && !_eraseMapBoard->isMoving() &&
            !_eraseRuntime->IsLevelEnded();
 }
 
@@ -90,7 +90,7 @@ bool VEraseMapController::DoubleTapElement(VCoordinate co) {
 }
 
 bool VEraseMapController::DoubleTap(VCoordinate co) {
-    if (!_eraseFlow->isRunning || !_eraseFlow->DoubleTap(co)) return false;
+    if (!_eraseFlow->isRunning() || !_eraseFlow->DoubleTap(co)) return false;
     HideTapEffect();  // or what falls into the cell would be selected
     OnOperate(false);
     return true;
@@ -109,7 +109,7 @@ void VEraseMapController::UpdateTapEffect() {
 // ---- boosters ----
 bool VEraseMapController::CanUserBooster() const {
     return canOperate() && !_animPlayer->isRunning() && isWaitingForInput() &&
-           _eraseFlow->timeline.AllSegmentCount() <= IDLE_SEGMENTS;
+           _eraseFlow->timeline().AllSegmentCount() <= IDLE_SEGMENTS;
 }
 
 void VEraseMapController::OnBooster(const std::string& boosterId, int /*index*/) {
@@ -160,8 +160,9 @@ void VEraseMapController::HintErase() {
         case 3: _predefinedAnim->HintNormal(move->cos, move->from, move->to, false, true); break;
         default: _predefinedAnim->HintMerge(move->cos, move->from, move->to);
     }
-    if (!std::exchange(_eraseFlow->hintPlayedThisRound, true))
-        Send(GameEvents::PlaySound::Create("m_combo_automatic", false));
+    if (_eraseFlow->hintPlayedThisRound()) return;
+    _eraseFlow->SetHintPlayedThisRound();
+    Send(GameEvents::PlaySound::Create("m_combo_automatic", false));
 }
 
 void VEraseMapController::EnterQuickHintMode() {

@@ -46,7 +46,7 @@ void VEraseMapController::Init() {
     _eraseMapBoard->dropDriver()->Init(*eraseMap(), _eraseMapBoard);
 
     _eraseFlow = Own<VEraseFlow>::Make(*_eraseRuntime, *_predefinedAnim, this);
-    _eraseFlow->isEditor = isEditor;
+    _eraseFlow->Configure({.isEditor = isEditor});
     _gameUI->Init(this);
 
     for (int page = 0; page < pages.Count(); ++page) maps[page]->PostInit(*pages[page]);

@@ -10,7 +10,7 @@ public:
         _eraseFlow = &flow;
         _anims = std::move(anims);
     }
-    void OnSegmentTriggered() override { _eraseFlow->prefinedAnim->AddAnim(std::exchange(_anims, {})); }
+    void OnSegmentTriggered() override { _eraseFlow->prefinedAnim().AddAnim(std::exchange(_anims, {})); }
 
 private:
     VEraseFlow* _eraseFlow = nullptr;

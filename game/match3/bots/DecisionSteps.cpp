@@ -27,7 +27,7 @@ static double valueOfSpecialSwap(const AIMove& move, const VEraseMap& map) {
 
 Moves VAiSpecialSwap::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     if (isWeak_) return {};
-    Moves best = Highest(moves, 1, [&](const AIMove& move) { return valueOfSpecialSwap(move, *flow.eraseMap); });
+    Moves best = Highest(moves, 1, [&](const AIMove& move) { return valueOfSpecialSwap(move, flow.eraseMap()); });
     best.resize(std::min<size_t>(best.size(), 1));
     return best;
 }
@@ -66,7 +66,7 @@ static bool dropsSpecialOn(const VEraseElement& below, VCoordinate erased, const
 }
 
 Moves VAiLinkSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     const auto specials = specialsBelow(map);
     Moves linking;
     for (auto& move : moves) {
@@ -102,7 +102,7 @@ Moves VAiMergeSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const 
         if (!IsSwap(move)) return value;
         for (auto& message : move.msgRsp.patterns) {
             if (message->name == PatternName::NONE) continue;
-            const VEraseElement* first = flow.eraseMap->GetElement(message->elements[0], VElementLayer::OBJECT);
+            const VEraseElement* first = flow.eraseMap().GetElement(message->elements[0], VElementLayer::OBJECT);
             value += valueOfShape(message->name) + (first && first->group == VElementGroup::PAW);
         }
         return value;
@@ -131,7 +131,7 @@ int VAiObstacle::GetScore(const VEraseMap& map, const VEraseMsg& message, VCoord
 }
 
 Moves VAiObstacle::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
-    VEraseMap& map = *flow.eraseMap;
+    VEraseMap& map = flow.eraseMap();
     auto value = [&](const VEraseMsg& message, VCoordinate co) { return GetScore(map, message, co); };
     if (isWeak_) return AnyWithGoodLastCell(moves, map, value);
     return Highest(moves, 1, [&](const AIMove& move) { return SumOfCells(move, map, value); });
@@ -178,7 +178,7 @@ static VMapUtil<int> costOfCells(const VEraseMap& map, const VEraseGoal& goal) {
 
 Moves VAiFallback::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     if (isWeak_) return {GameUtils::RandomElement(moves)};
-    const VMapUtil<int> costs = costOfCells(*flow.eraseMap, flow.runtime->goal);
+    const VMapUtil<int> costs = costOfCells(flow.eraseMap(), flow.runtime().goal);
     return Highest(moves, std::numeric_limits<double>::lowest(), [&](const AIMove& move) {
         double cost = 0;
         for (auto& message : move.msgRsp.patterns)

@@ -9,16 +9,15 @@ HeadlessPlay::HeadlessPlay(Shared<VEraseMapData> page, Shared<VEraseMapExtraData
       runtime(0, {page}, std::move(boosters), std::move(settings), VGameMode::NORMAL, true) {
     map.PostInit(*page);
     runtime.LoadPage(0, map);
-    flow.isEditor = true;
-    flow.IsAiRun = true;
+    flow.Configure({.isEditor = true, .IsAiRun = true});
 }
 
 bool HeadlessPlay::Settle() {
     constexpr int longestChain = 50'000;  // ticks: more than a quarter of an hour on screen
     for (int ticks = 0; ticks < longestChain; ++ticks) {
-        if (isEnded || flow.isWaitingForInput) return true;
+        if (isEnded || flow.isWaitingForInput()) return true;
         if (isClockRunning) flow.DecreaseTime(VSegmentConfig::SecPerSeg());
-        flow.timeline.Tick();
+        flow.timeline().Tick();
     }
     return false;
 }

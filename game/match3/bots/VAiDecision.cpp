@@ -38,7 +38,7 @@ Moves VAIMergeOrTarget::MakeDecision(const Moves& moves, VEraseFlow& flow) const
     static constexpr std::array early{BOOSTER_TARGET, MERGE_COLOR_ERASE, LINK_SPECIAL, MERGE_SPECIAL, TARGET};
     static constexpr std::array late{BOOSTER_TARGET, TARGET, MERGE_COLOR_ERASE, LINK_SPECIAL, MERGE_SPECIAL};
     VAiDecisionFlow decision(flow, moves);
-    decision.Run(BotScoring::IsEarly(*flow.runtime) ? early : late, level_);
+    decision.Run(BotScoring::IsEarly(flow.runtime()) ? early : late, level_);
     return decision.moves();
 }
 }  // namespace VMatch3

@@ -116,8 +116,8 @@ static bool WeakenCellTargetScore(const VEraseRuntimeData& runtime, const Hit& h
 }
 
 VAiDecision::Moves VAiTarget::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
-    VEraseMap& map = *flow.eraseMap;
-    const VEraseRuntimeData& runtime = *flow.runtime;
+    VEraseMap& map = flow.eraseMap();
+    const VEraseRuntimeData& runtime = flow.runtime();
     if (isWeak_)
         return AnyWithGoodLastCell(moves, map, [&](const VEraseMsg& message, VCoordinate co) {
             auto hit = hitOf(map, message, co);

@@ -17,13 +17,13 @@ void VBotAI::SetAiLevel(int level) { level_ = static_cast<AiLevel>(std::clamp(le
 
 // ---- all moves ----
 static Shared<AIMove> forecastTap(VCoordinate co, VEraseFlow& flow) {
-    VEraseElement* target = flow.eraseMap->GetCell(co)->MsgTarget(MSG_DOUBLE_TAP);
+    VEraseElement* target = flow.eraseMap().GetCell(co)->MsgTarget(MSG_DOUBLE_TAP);
     if (!target) return nullptr;
     auto move = Shared<AIMove>::Make();
     move->type = VBotAI::AIMoveType::TAP;
     move->coFrom = co;
     move->nameFrom = target->name;
-    VMsgUtil::SendMsg(*target, *VPatternHelper::DoubleTapPattern(*flow.eraseMap, co), flow, move->msgRsp);
+    VMsgUtil::SendMsg(*target, *VPatternHelper::DoubleTapPattern(flow.eraseMap(), co), flow, move->msgRsp);
     return move;
 }
 
@@ -47,8 +47,8 @@ static void addNotices(Msgs& matches, const VEraseMap& map) {
 
 // Both have changed places already.
 static Shared<AIMove> forecastSwap(VCoordinate from, VCoordinate to, Msgs& matches, VEraseFlow& flow) {
-    VEraseElement &dragged = *flow.eraseMap->GetElementOrEmpty(to, VElementLayer::OBJECT),
-                  &other = *flow.eraseMap->GetElementOrEmpty(from, VElementLayer::OBJECT);
+    VEraseElement &dragged = *flow.eraseMap().GetElementOrEmpty(to, VElementLayer::OBJECT),
+                  &other = *flow.eraseMap().GetElementOrEmpty(from, VElementLayer::OBJECT);
     auto move = Shared<AIMove>::Make();
     move->coFrom = from;
     move->coTo = to;
@@ -61,7 +61,7 @@ static Shared<AIMove> forecastSwap(VCoordinate from, VCoordinate to, Msgs& match
 static void addSwaps(VCoordinate from, VCoordinate to, VPatternUtil::MoveFinder& finder, VEraseFlow& flow,
                      VBotAI::Moves& moves) {
     using enum VEraseMsgResponse::SwapType;
-    VEraseMap& map = *flow.eraseMap;
+    VEraseMap& map = flow.eraseMap();
     VPatternUtil::Elements matching;
     if (finder.WouldMatch(from, to)) matching.push_back(map.GetElement(from, VElementLayer::OBJECT));
     if (finder.WouldMatch(to, from)) matching.push_back(map.GetElement(to, VElementLayer::OBJECT));
@@ -76,7 +76,7 @@ static void addSwaps(VCoordinate from, VCoordinate to, VPatternUtil::MoveFinder&
 }
 
 VBotAI::Moves VBotAI::AllPossibleMoves() const {
-    const VEraseMap& map = *flow_->eraseMap;
+    const VEraseMap& map = flow_->eraseMap();
     const Forecast forecast(*flow_);  // puts back what the questions leave behind
     VPatternUtil::MoveFinder finder(map);
     Moves moves;

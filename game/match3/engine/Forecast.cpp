@@ -7,14 +7,14 @@ namespace VMatch3 {
 
 Forecast::Forecast(VEraseFlow& flow)
     : flow_(flow),
-      map_(*flow.eraseMap),
-      goal_(flow.runtime->goal),
+      map_(flow.eraseMap()),
+      goal_(flow.runtime().goal),
       progress_(goal_.SaveTarget()),
-      wasForecasting_(std::exchange(flow.IsForecasting, true)),
-      wasEmptyAnim_(std::exchange(flow.prefinedAnim->isEmptyAnim, true)),
+      wasEmptyAnim_(std::exchange(flow.prefinedAnim().isEmptyAnim, true)),
       wereDropStatesStale_(map_.summary.dropStatesStale),
       counters_(map_.counters),
       presetPlaneTargets_(map_.presetPlaneTargets) {
+    flow_.BeginForecast();
     auto remember = [](VEraseElement& e) { marks_.push_back({&e, e.marks}); };
     VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
         cell.Each(remember);
@@ -34,8 +34,8 @@ Forecast::~Forecast() {
     marks_.resize(firstMark_);
     map_.summary.dropStatesStale = wereDropStatesStale_;
     goal_.LoadTarget(progress_);
-    flow_.IsForecasting = wasForecasting_;
-    flow_.prefinedAnim->isEmptyAnim = wasEmptyAnim_;
+    flow_.EndForecast();
+    flow_.prefinedAnim().isEmptyAnim = wasEmptyAnim_;
     map_.counters = counters_;
     map_.presetPlaneTargets = presetPlaneTargets_;
 }

@@ -39,7 +39,7 @@ private:
     static inline std::vector<Marked> marks_;  // of all that are running, the innermost last
     const size_t firstMark_ = marks_.size();
     const List<VLevelTargetData> progress_;
-    const bool wasForecasting_, wasEmptyAnim_, wereDropStatesStale_;
+    const bool wasEmptyAnim_, wereDropStatesStale_;
     const PlayCounters counters_;
     const List<VCoordinate> presetPlaneTargets_;
 };

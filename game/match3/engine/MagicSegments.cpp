@@ -16,7 +16,7 @@ void VMagicTurnSegment::Init(VEraseFlow& flow, VCoordinate co) {
     flow_ = &flow;
     turnCoordinate_ = co;
     SegCount = 60;
-    VEraseCell* cell = flow.eraseMap->GetCell(co);
+    VEraseCell* cell = flow.eraseMap().GetCell(co);
     if (!cell) return;
     holds_.Block(*cell);
     if (VEraseElement* e = cell->Get(VElementLayer::OBJECT)) holds_.Match(*e);
@@ -24,12 +24,12 @@ void VMagicTurnSegment::Init(VEraseFlow& flow, VCoordinate co) {
 
 void VMagicTurnSegment::OnSegmentTriggered() {
     bonusTime(*flow_, turnCoordinate_);
-    flow_->runtime->DoBonusOnce();
+    flow_->runtime().DoBonusOnce();
 }
 
 // In the middle of a level only those that do not come along to the next area.
 VEraseElement* VMagicExploreSegment::Next(VEraseFlow& flow) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     for (VCoordinate co : map.currentSubArea().Columns()) {
         const VEraseCell* cell = map.GetCell(co);
         VEraseElement* special = cell ? VMapPickeUtil::BonusSpecial(*cell) : nullptr;
@@ -52,6 +52,6 @@ void VMagicExploreSegment::OnSegmentTriggered() {
 
 void VMagicExploreSegment::OnSegmentEnd() {
     holds_.Release();
-    if (exploreElement_) flow_->timeline.Insert<VMagicExploreSegment>(0, *flow_);
+    if (exploreElement_) flow_->timeline().Insert<VMagicExploreSegment>(0, *flow_);
 }
 }  // namespace VMatch3

@@ -129,11 +129,11 @@ bool ShouldMsgPassed(VMsgName msg) { return table.passed[static_cast<size_t>(msg
 // ---- dispatch ----
 // A chain of blasts that began with one cause hits an element once in a while only.
 static bool accepts(VEraseElement& e, uint32_t origin, const VEraseFlow& flow) {
-    const auto& settings = flow.runtime->extraMapData;
-    if (flow.isEditor || !settings || !settings->EnableMultiEraseCD) return true;
-    uint32_t tick = flow.timeline.CurrentTick();
-    bool isNew = flow.IsForecasting ? e.HandleOriginMsgSimulate(origin, tick) : e.HandleOriginMsg(origin, tick);
-    if (flow.IsForecasting)
+    const auto& settings = flow.runtime().extraMapData;
+    if (flow.isEditor() || !settings || !settings->EnableMultiEraseCD) return true;
+    uint32_t tick = flow.timeline().CurrentTick();
+    bool isNew = flow.IsForecasting() ? e.HandleOriginMsgSimulate(origin, tick) : e.HandleOriginMsg(origin, tick);
+    if (flow.IsForecasting())
         e.ClearOriginMsgSimulate(tick);
     else
         e.ClearOriginMsg(tick);
@@ -148,12 +148,12 @@ void SendMsg(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRe
     if (!r.handler) return Log::Error("No msg action: {0}, group: {1}", GetMsgAction(e.group, m.msg), e.group);
     if (!isAccepted) return;
     r.handler(e, m, flow, response);
-    if (!flow.IsForecasting) flow.eraseMap->presetPlaneTargets.Remove(e.coordinate);
+    if (!flow.IsForecasting()) flow.eraseMap().presetPlaneTargets.Remove(e.coordinate);
 }
 
 void MsgPassed(VCoordinate co, const VEraseFlow& flow, VEraseMsgResponse& response) {
-    VEraseElement* top = flow.eraseMap->GetTopElement(co);
+    VEraseElement* top = flow.eraseMap().GetTopElement(co);
     if (top && (top->group == VElementGroup::MOUSE_HOLE || top->group == VElementGroup::BREAD_MACHINE))
-        response.Animate(flow.prefinedAnim->PlayElementAnimation(*top, "4_Click"));
+        response.Animate(flow.prefinedAnim().PlayElementAnimation(*top, "4_Click"));
 }
 }  // namespace VMatch3::VMsgUtil

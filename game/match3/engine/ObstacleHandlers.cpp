@@ -67,7 +67,7 @@ void Obstacle(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRes
         r.Modify(e, below(e), 0, levels.down);
         return;
     }
-    r.Erase(e).Animate(levels.erase(*flow.prefinedAnim, e));
+    r.Erase(e).Animate(levels.erase(flow.prefinedAnim(), e));
     if (levels.block) r.BlockCell(e.coordinate, VEraseConfig::segConfig().*levels.block);
     if (levels.hold) r.HoldElement(e.coordinate, VEraseConfig::segConfig().*levels.hold);
 }
@@ -82,11 +82,11 @@ void Shell(VEraseElement& e, const VEraseMsg&, VEraseFlow&,
 void Normal(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     constexpr float gap = 0.015f;  // the pieces of a match go one after the other
     bool isThree = m.name == PatternName::THREE && m.elements.size() == 3;
-    float delay = isThree ? gap * static_cast<float>(MatchOrder(e, m, *flow.eraseMap)) : 0;
+    float delay = isThree ? gap * static_cast<float>(MatchOrder(e, m, flow.eraseMap())) : 0;
     bool isBlast = m.msg == MSG_BOMB_ERASE;
     auto look = isBlast ? &EraseAnimSink::BombNomralErase : &EraseAnimSink::NormalErase;
     r.Erase(e).AddScore("normal");
-    r.Animate((flow.prefinedAnim->*look)(e, delay, m.name != PatternName::NONE, flow.comboEraseRound));
+    r.Animate((flow.prefinedAnim().*look)(e, delay, m.name != PatternName::NONE, flow.comboEraseRound()));
     r.BlockCell(e.coordinate, isBlast ? VEraseConfig::segConfig().BOMB_NORMAL_ERASE_TIME
                                       : VEraseConfig::segConfig().Normal_Element_Erase_Seg);
 }
@@ -99,23 +99,23 @@ static void popAway(VEraseElement& e, VEraseMsgResponse& r, const EraseAnims& an
 }
 
 void Balloon(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
-    popAway(e, r, withCfg(*flow.prefinedAnim, e));
+    popAway(e, r, withCfg(flow.prefinedAnim(), e));
 }
 
 void Coin(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
-    popAway(e, r, flow.prefinedAnim->CoinErase(e, flow.isInBonusMode()));
+    popAway(e, r, flow.prefinedAnim().CoinErase(e, flow.isInBonusMode()));
 }
 
 // ---- collectables that stay ----
 void BreadMachine(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
-    r.Target(VElementName::BREAD).Animate(flow.prefinedAnim->BreadCollect(e));
+    r.Target(VElementName::BREAD).Animate(flow.prefinedAnim().BreadCollect(e));
 }
 
 void MouseHole(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto& hole = static_cast<VEraseMouseHoleElement&>(e);
     if (hole.holeState != VEraseMouseHoleElement::HoleState::MOUSE) return;
-    if (!flow.IsForecasting) hole.SetHoleState(VEraseMouseHoleElement::HoleState::WAIT);
-    r.Target(VElementName::MOUSE).Animate(flow.prefinedAnim->MouseCollect(e));
+    if (!flow.IsForecasting()) hole.SetHoleState(VEraseMouseHoleElement::HoleState::WAIT);
+    r.Target(VElementName::MOUSE).Animate(flow.prefinedAnim().MouseCollect(e));
 }
 
 void Phone(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -123,8 +123,8 @@ void Phone(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespon
     if (phone.state != VErasePhoneElement::PhoneState::Enable) return;
     r.Erase(e)
         .BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg)
-        .Animate(flow.prefinedAnim->PhoneCollect(e));
-    if (!flow.IsForecasting) flow.erasedPhoneLines.push_back(phone.phoneIndex);
+        .Animate(flow.prefinedAnim().PhoneCollect(e));
+    if (!flow.IsForecasting()) flow.AddErasedPhoneLine(phone.phoneIndex);
 }
 
 // ---- counters ----
@@ -132,19 +132,19 @@ void Phone(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespon
 template <class F>
 static void countHit(VEraseElement& e, bool isLast, VEraseFlow& flow, VEraseMsgResponse& r, F count) {
     if (isLast) r.Erase(e);
-    if (flow.IsForecasting) {
+    if (flow.IsForecasting()) {
         if (!isLast) e.SetCommonValue(VEraseElement::ERASE_COUNT, e.GetCommonValue(VEraseElement::ERASE_COUNT) + 1);
         return;
     }
     count();
     for (VCoordinate co : e.GetCoordinates())
-        if (VEraseCell* cell = flow.eraseMap->GetCell(co)) cell->UpdateState();
+        if (VEraseCell* cell = flow.eraseMap().GetCell(co)) cell->UpdateState();
 }
 
 void Dish(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     int& count = static_cast<VEraseDishElement&>(e).dishCount;
     countHit(e, count <= 1, flow, r, [&] { --count; });
-    r.Target(VElementName::PLANT).Animate(flow.prefinedAnim->DishErase(e, 0));
+    r.Target(VElementName::PLANT).Animate(flow.prefinedAnim().DishErase(e, 0));
 }
 
 void RainBowCake(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -153,16 +153,16 @@ void RainBowCake(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseM
     while (place <= cake && (m.color < 1 ? piece() == 0 : piece() != m.color)) place *= 10;
     int color = piece(), left = cake - color * place;
     countHit(e, left == 0, flow, r, [&] { e.SetCommonValue(VEraseElement::COLOR, left); });
-    r.Target(VElementName::TOWEL).Animate(flow.prefinedAnim->RainBowErase(e, color, left == 0));
+    r.Target(VElementName::TOWEL).Animate(flow.prefinedAnim().RainBowErase(e, color, left == 0));
 }
 
 // ---- what flies to other cells ----
 static Cells introCells(VEraseFlow& flow, const char* key) {  // a tutorial chooses where the first ones land
-    return flow.IsForecasting ? Cells() : flow.runtime->GetAndFinishIntroCell(key);
+    return flow.IsForecasting() ? Cells() : flow.runtime().GetAndFinishIntroCell(key);
 }
 
 static uint32_t flightTicks(const VEraseFlow& flow, VCoordinate from, VCoordinate to, uint32_t ticksPerCell) {
-    if (flow.prefinedAnim->isEmptyAnim) return 0;
+    if (flow.prefinedAnim().isEmptyAnim) return 0;
     return std::clamp(static_cast<uint32_t>(std::ceil(std::hypot(to.x - from.x, to.y - from.y) * ticksPerCell)), 35u,
                       50u);
 }
@@ -174,12 +174,12 @@ static bool CanGenerateBubble(const VEraseMap& map, VCoordinate co) {
 void BubbleMachine(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     int left = e.GetCommonValue(VEraseElement::LEVEL);
     bool isFull = left <= 1;
-    if (!flow.IsForecasting)
+    if (!flow.IsForecasting())
         e.SetCommonValue(VEraseElement::LEVEL, isFull ? VElementKind::Of(e.name).cfg->Level : left - 1);
     Cells cells;
     if (isFull) {
         cells = introCells(flow, "bubble_machine");
-        if (cells.empty()) cells = VMapPickeUtil::GenBubble(*flow.eraseMap);
+        if (cells.empty()) cells = VMapPickeUtil::GenBubble(flow.eraseMap());
         if (cells.empty()) return;
     }
     auto own = e.GetCoordinates();
@@ -189,10 +189,10 @@ void BubbleMachine(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseM
     for (size_t i = 0; i < cells.size(); ++i) {
         delays.push_back(VSegmentConfig::SecondsOf(
             flightTicks(flow, from[i % from.size()], cells[i], VEraseConfig::segConfig().Bubble_Fly_Seg)));
-        targets.push_back(flow.eraseMap->GetElement(cells[i], VElementLayer::OBJECT));
+        targets.push_back(flow.eraseMap().GetElement(cells[i], VElementLayer::OBJECT));
         r.Gen(cells[i], VElementName::BUBBLE, delays[i], CanGenerateBubble);
     }
-    r.Animate(flow.prefinedAnim->BubbleMachineErase(e, targets, delays));
+    r.Animate(flow.prefinedAnim().BubbleMachineErase(e, targets, delays));
 }
 
 // The last hit opens a box: its content flies onto a piece, or stays when it finds none.
@@ -212,7 +212,7 @@ template <class Roll> void open(const Box& box, VEraseElement& e, VEraseFlow& fl
                                 VEraseMsgResponse::Made callback = {}) {
     Cells intro = introCells(flow, box.introKey);
     VCoordinate target =
-        intro.empty() ? box.pick(*flow.eraseMap, e.coordinate, r.GetUnstableCoodinats()) : intro.front();
+        intro.empty() ? box.pick(flow.eraseMap(), e.coordinate, r.GetUnstableCoodinats()) : intro.front();
     VElementName content = roll();
     if (target == VCoordinate::invalid) {
         r.Modify(e, content);
@@ -221,8 +221,8 @@ template <class Roll> void open(const Box& box, VEraseElement& e, VEraseFlow& fl
     uint32_t ticks = flightTicks(flow, e.coordinate, target, VEraseConfig::segConfig().Collection_Fly_Seg);
     float delay = std::max(0.0f, VSegmentConfig::SecondsOf(ticks) - 0.05f);
     r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Collection_Min_Block_Seg);
-    r.Animate((flow.prefinedAnim->*box.fly)(e, target, content, ticks));
-    VEraseElement* there = flow.eraseMap->GetElement(target, VElementKind::Of(content).layer);
+    r.Animate((flow.prefinedAnim().*box.fly)(e, target, content, ticks));
+    VEraseElement* there = flow.eraseMap().GetElement(target, VElementKind::Of(content).layer);
     if (there || box.blocksEmpty) r.BlockCell(target, ticks + VEraseConfig::segConfig().Collection_Replace_Block);
     if (there)
         r.Modify(*there, content, delay, box.land, std::move(callback));
@@ -246,10 +246,10 @@ void GiftBox(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRe
         return;
     }
     auto roll = [&] {
-        VEraseElementCreator& creator = flow.eraseMap->creator;
+        VEraseElementCreator& creator = flow.eraseMap().creator;
         int jamBags = creator.jamBagCountLimit;
         VElementName name = creator.GiftBoxDrop();
-        if (flow.IsForecasting) creator.jamBagCountLimit = jamBags;
+        if (flow.IsForecasting()) creator.jamBagCountLimit = jamBags;
         return name;
     };
     // The wave that opened the box must not hit what was in it.
@@ -261,9 +261,9 @@ void SpreadSandJar(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEras
         r.Modify(e, below(e));
         return;
     }
-    MsgPtr sand = VPatternHelper::EraseSpreadSandJar(*flow.eraseMap, e.coordinate, m.group_id);
+    MsgPtr sand = VPatternHelper::EraseSpreadSandJar(flow.eraseMap(), e.coordinate, m.group_id);
     r.Erase(e).Pattern(sand).Animate(
-        flow.prefinedAnim->SpreadSandJarErase(e, {sand->elements.begin(), sand->elements.end()}));
+        flow.prefinedAnim().SpreadSandJarErase(e, {sand->elements.begin(), sand->elements.end()}));
 }
 
 // ---- linked obstacles ----
@@ -275,10 +275,10 @@ void Button_Chain(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VErase
 }
 
 void Button_Chain_Trigger(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
-    r.Pattern(VPatternHelper::TriggerButtonChain(*flow.eraseMap, e));
+    r.Pattern(VPatternHelper::TriggerButtonChain(flow.eraseMap(), e));
     r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Button_Chain_Animation_Waite_Seg);
-    r.Animate(flow.prefinedAnim->ButtonTriggerAni(e, 0));
-    r.Animate(flow.prefinedAnim->ButtonChainTriggerFlyTarget(e, 0.5f));
+    r.Animate(flow.prefinedAnim().ButtonTriggerAni(e, 0));
+    r.Animate(flow.prefinedAnim().ButtonChainTriggerFlyTarget(e, 0.5f));
 }
 
 void RopeHead(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -296,22 +296,22 @@ void RopeHeadWithoutColor(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, 
     Rope::Ropes& all = *head.ropeList;
     const Rope::Ropes before = all, cut = head.GetRopeWithHead();
     for (auto& rope : cut) std::erase_if(all, [&](auto& other) { return other.ropeIndex == rope.ropeIndex; });
-    for (auto& piece : VMapPickeUtil::GetEraseRope(*flow.eraseMap, cut)) {
+    for (auto& piece : VMapPickeUtil::GetEraseRope(flow.eraseMap(), cut)) {
         bool goes = piece.isHead || (!piece.e->InRope() && piece.animationType == 0);
         if (goes) r.Erase(*piece.e).BlockCell(piece.e->coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
         float delay = VEraseConfig::segConfig().Rope_Delay_One_Cell * static_cast<float>(piece.ropeCellIndex);
-        r.Animate(flow.prefinedAnim->RopeErase(*piece.e, piece.ropeIndex, goes, delay));
+        r.Animate(flow.prefinedAnim().RopeErase(*piece.e, piece.ropeIndex, goes, delay));
     }
-    if (flow.IsForecasting) all = before;
+    if (flow.IsForecasting()) all = before;
 }
 
 void PackingBoxBorder(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     // The wave that takes the last border must not reach the centre through it.
-    if (VEraseElement* center = VMapPickeUtil::GetPackingBoxCenter(*flow.eraseMap, e.coordinate))
+    if (VEraseElement* center = VMapPickeUtil::GetPackingBoxCenter(flow.eraseMap(), e.coordinate))
         center->HandleMsg(m.group_id);
     r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
-    r.Animate(flow.prefinedAnim->ErasePackingBorder(e, splinters(static_cast<VErasePackingBoxBorder&>(e).cellColor),
-                                                    "m_wood"));
+    r.Animate(flow.prefinedAnim().ErasePackingBorder(e, splinters(static_cast<VErasePackingBoxBorder&>(e).cellColor),
+                                                     "m_wood"));
 }
 
 void PackingBoxCenter(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -323,13 +323,13 @@ void PackingBoxCenter(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VE
         r.Modify(e, below(e), 0, &EraseAnimSink::ModifyPackingBoxCenter, keepBorder);
         return;
     }
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     auto blast = VPatternHelper::EraseThreeLine(map, e.coordinate, m.origin_group_id);
     r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg).Pattern(blast.messages);
     r.Pattern(VPatternHelper::CreateJamThreeLine(map, e.coordinate, VPatternHelper::HasJamsInElements({&e})));
-    r.Animate(flow.prefinedAnim->ErasePackingCenter(e));
-    r.Animate(flow.prefinedAnim->ThreeLineErase(e, nullptr,
-                                                VMapPickeUtil::GetThreeLineEdges(map, blast.cells, e.coordinate),
-                                                "FX_cake_baozha1", "fx_dj_dingshi"));
+    r.Animate(flow.prefinedAnim().ErasePackingCenter(e));
+    r.Animate(flow.prefinedAnim().ThreeLineErase(e, nullptr,
+                                                 VMapPickeUtil::GetThreeLineEdges(map, blast.cells, e.coordinate),
+                                                 "FX_cake_baozha1", "fx_dj_dingshi"));
 }
 }  // namespace VMatch3::VMsgUtil

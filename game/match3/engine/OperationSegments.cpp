@@ -5,14 +5,12 @@
 #include "game/match3/engine/VStableUtil.h"
 
 namespace VMatch3 {
-void VBlockOperationSegment::OnSegmentTriggered() { ++flow_->operationBlockCount; }
-void VBlockOperationSegment::OnSegmentEnd() {
-    if (--flow_->operationBlockCount == 0) flow_->listener->BlockOperationDone();
-}
+void VBlockOperationSegment::OnSegmentTriggered() { flow_->BlockOperations(); }
+void VBlockOperationSegment::OnSegmentEnd() { flow_->UnblockOperations(); }
 
 void VCellMarkSegment::Init(VEraseFlow& flow, VCoordinate co, uint32_t length) {
     SegCount = length;
-    cell_ = flow.eraseMap->GetCell(co);
+    cell_ = flow.eraseMap().GetCell(co);
     if (cell_) ++(cell_->*count_);
 }
 
@@ -28,10 +26,10 @@ void VDoubleTapSegment::OnSegmentEnd() {
     flow_->ChargeMove();
     tapElement_->SetCommonValue(VEraseElement::MATCHING, 0);
     auto response = RspPtr::Make();
-    flow_->DealOnePattern(*VPatternHelper::DoubleTapPattern(*flow_->eraseMap, tapElement_->coordinate), *response);
+    flow_->DealOnePattern(*VPatternHelper::DoubleTapPattern(flow_->eraseMap(), tapElement_->coordinate), *response);
     flow_->PlayRsp(*response);
     flow_->InsertMatchSegments(response->patterns, MatchingState::Manual);
     VStableUtil::StablizeMoveDone(response, *flow_);
-    flow_->listener->DoubleTapFinish();
+    flow_->listener().DoubleTapFinish();
 }
 }  // namespace VMatch3

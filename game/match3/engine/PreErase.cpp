@@ -7,7 +7,7 @@ namespace VMatch3::VPatternHelper {
 namespace {
 class PreErase {
 public:
-    explicit PreErase(VEraseFlow& flow) : flow_(flow), map_(*flow.eraseMap) {}
+    explicit PreErase(VEraseFlow& flow) : flow_(flow), map_(flow.eraseMap()) {}
     void Follow(const Msgs& messages, uint32_t later = 0) {
         for (auto& message : messages) {
             for (VCoordinate co : message->elements) {
@@ -21,7 +21,7 @@ public:
 private:
     void follow(const VEraseMsg& message, VEraseCell& cell, uint32_t delay) {
         if (message.msg == MSG_CREATE_JAM) {
-            cell.willGenJam |= flow_.runtime->goal.HasTarget(VLvTarget::JAM);
+            cell.willGenJam |= flow_.runtime().goal.HasTarget(VLvTarget::JAM);
             return;
         }
         VEraseElement* hit = cell.MsgTarget(message.msg);

@@ -11,8 +11,8 @@ static bool hasEnoughBubbles(const VEraseMap& map, const VEraseGoal& goal) {
 
 RocketScores::RocketScores(VEraseFlow& flow, bool hasJam, bool isFirst)
     : flow_(flow),
-      map_(*flow.eraseMap),
-      goal_(flow.runtime->goal),
+      map_(flow.eraseMap()),
+      goal_(flow.runtime().goal),
       hasJam_(hasJam),
       isFirst_(isFirst),
       bubbleMachineExtra_(hasEnoughBubbles(map_, goal_) ? -10 : 0),

@@ -18,7 +18,7 @@ static Cells withPresets(const VEraseMap& map, const Cells& chosen) {
 }
 
 static int generation(const VEraseFlow& flow) {
-    auto& settings = flow.runtime->extraMapData;
+    auto& settings = flow.runtime().extraMapData;
     return settings ? settings->isNewPlane : 0;
 }
 
@@ -31,7 +31,7 @@ static Cells choose(const RocketRequest& request, VEraseFlow& flow) {
 }
 
 Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow) {
-    VEraseMap& map = *flow.eraseMap;
+    VEraseMap& map = flow.eraseMap();
     if (request.count < 1) return {};
     Cells chosen;
     {
@@ -40,7 +40,7 @@ Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow) {
         forecast.Play(request.patterns);
         scan(map, [&](const VEraseCell& cell) {  // diamonds that lie open leave by themselves
             const VEraseElement* top = cell.GetTopElement();
-            if (top && top->group == VElementGroup::DIAMOND) flow.runtime->goal.CollectElement(top->name);
+            if (top && top->group == VElementGroup::DIAMOND) flow.runtime().goal.CollectElement(top->name);
         });
         chosen = choose(request, flow);
     }

@@ -8,14 +8,14 @@ namespace VMatch3::VMsgUtil {
 using Cells = List<VCoordinate>;
 
 static void preErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& r) {
-    if (flow.IsForecasting) return;
+    if (flow.IsForecasting()) return;
     for (auto& hit : VPatternHelper::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
 }
 
 void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wave, VEraseFlow& flow,
                   VEraseMsgResponse& r) {
     auto isTriggered = [](const VEraseElement* e) { return e->GetCommonValue(VEraseElement::IS_TRIGGERED) != 0; };
-    if (flow.IsForecasting || std::ranges::any_of(specials, isTriggered)) return;
+    if (flow.IsForecasting() || std::ranges::any_of(specials, isTriggered)) return;
     for (VEraseElement* e : specials) e->SetCommonValue(VEraseElement::IS_TRIGGERED, 1);
     preErase(wave, flow, r);
 }
@@ -37,9 +37,9 @@ constexpr Look stripe{"fx_dj_daodan_boom", "fx_dj_daodan", true};
 
 Msgs fire(const Beam& beam, VEraseElement& e, const VPatternHelper::LineOptions& options, const Look& look,
           VEraseFlow& flow, VEraseMsgResponse& r) {
-    VPatternHelper::Line line = beam.erase(*flow.eraseMap, e.coordinate, options);
+    VPatternHelper::Line line = beam.erase(flow.eraseMap(), e.coordinate, options);
     r.Pattern(line.messages);
-    r.Animate((flow.prefinedAnim->*beam.show)(e, line.begin, line.end, look.removesView, look.burst, look.rocket));
+    r.Animate((flow.prefinedAnim().*beam.show)(e, line.begin, line.end, look.removesView, look.burst, look.rocket));
     return std::move(line.messages);
 }
 
@@ -55,7 +55,7 @@ void fireCross(VEraseElement& e, VPatternHelper::LineOptions options, const Look
 void fireStripe(const Beam& beam, const char* key, VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow,
                 VEraseMsgResponse& r) {
     // Without a group an obstacle of several cells would be hit in each of them.
-    uint32_t group = m.group_id ? m.group_id : flow.eraseMap->counters.GetUniqueId(), origin = m.origin_group_id;
+    uint32_t group = m.group_id ? m.group_id : flow.eraseMap().counters.GetUniqueId(), origin = m.origin_group_id;
     VPatternHelper::LineOptions options{.hasJam = m.hasJam,
                                         .groupId = group,
                                         .originId = origin ? origin : group,
@@ -64,14 +64,14 @@ void fireStripe(const Beam& beam, const char* key, VEraseElement& e, const VEras
                                            VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG);
     PreEraseOnce({&e}, fire(beam, e, options, stripe, flow, r), flow, r);
     r.TrackingActivate(key).AddScore("eraseStripe");
-    flow.prefinedAnim->CheckDecorateTarget(e);
+    flow.prefinedAnim().CheckDecorateTarget(e);
 }
 
 // A line that a rocket has brought.
 void fireCarried(const Beam& beam, VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     fire(beam, e,
          {.hasJam = m.hasJam,
-          .groupId = flow.eraseMap->counters.GetUniqueId(),
+          .groupId = flow.eraseMap().counters.GetUniqueId(),
           .originId = m.origin_group_id,
           .delay = VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG},
          {stripe.burst, stripe.rocket, false}, flow, r);
@@ -95,7 +95,7 @@ void SquareLineV(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseM
 }
 
 void MatchBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
-    r.Erase(e).Animate(flow.prefinedAnim->NormalErase(e, 0, false, 1));
+    r.Erase(e).Animate(flow.prefinedAnim().NormalErase(e, 0, false, 1));
     if (m.name == PatternName::NONE || m.name == PatternName::THREE) return;
     const VPatternHelper::LineOptions options{
         .hasJam = m.hasJam, .groupId = m.group_id, .originId = m.origin_group_id, .ignoreCenter = true};
@@ -107,16 +107,16 @@ void MatchBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsg
 void EnergyBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     int energy = static_cast<VEraseEnergyBombElement&>(e).energy;
     if (energy < 0) return Log::Error("能量值小于0！出问题了");
-    r.Animate(flow.prefinedAnim->IncreaseEnergy(e, 0));
+    r.Animate(flow.prefinedAnim().IncreaseEnergy(e, 0));
     if (energy > 0) return;
-    if (VEraseElement* cirrus = flow.eraseMap->GetElement(e.coordinate, VElementLayer::CIRRUS))
+    if (VEraseElement* cirrus = flow.eraseMap().GetElement(e.coordinate, VElementLayer::CIRRUS))
         r.Erase(*cirrus)
             .BlockCell(e.coordinate, VEraseConfig::segConfig().Normal_Element_Erase_Seg)
-            .Animate(flow.prefinedAnim->EraseWithCfg(*cirrus, 0));
-    r.Erase(e).Animate(flow.prefinedAnim->NormalErase(e, 0, false, 1));
+            .Animate(flow.prefinedAnim().EraseWithCfg(*cirrus, 0));
+    r.Erase(e).Animate(flow.prefinedAnim().NormalErase(e, 0, false, 1));
     fireCross(e,
               {.hasJam = VPatternHelper::HasJamsInElements({&e}),
-               .groupId = flow.eraseMap->counters.GetUniqueId(),
+               .groupId = flow.eraseMap().counters.GetUniqueId(),
                .originId = m.origin_group_id},
               {"fx_dj_dingshi_b", "fx_dj_dingshi", true}, {"", "fx_dj_dingshi", false}, flow, r);
 }
@@ -127,8 +127,8 @@ void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespo
         return;
     }
     constexpr Look look{"", "fx_dj_dingshi", false};
-    uint32_t group = flow.eraseMap->counters.GetUniqueId();
-    r.Erase(e).Animate(flow.prefinedAnim->EraseWithCfg(e, 0));
+    uint32_t group = flow.eraseMap().counters.GetUniqueId();
+    r.Erase(e).Animate(flow.prefinedAnim().EraseWithCfg(e, 0));
     fireCross(
         e,
         {.hasJam = true, .groupId = group, .originId = group, .delay = VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG},
@@ -137,43 +137,43 @@ void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespo
 
 // ---- blasts ----
 static Msgs blast(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     Cells cells = VMapPickeUtil::Bomb(map, e.coordinate);
     Msgs wave = VPatternHelper::EraseBomb(map, e.coordinate, cells, m.hasJam, m.origin_group_id);
     r.BlockCell(e.coordinate, VEraseConfig::segConfig().BOMB_ERASE_MIN_BLOCK_SEG).Pattern(wave);
-    r.Animate(flow.prefinedAnim->BombErase(e, cells)).AddScore("eraseBomb");
+    r.Animate(flow.prefinedAnim().BombErase(e, cells)).AddScore("eraseBomb");
     return wave;
 }
 
 void Bomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     Msgs wave = blast(e, m, flow, r);
-    if (flow.eraseMap->isNewBomb() && m.msg == MSG_TRIGGER)  // bombs that go off together hit like one
+    if (flow.eraseMap().isNewBomb() && m.msg == MSG_TRIGGER)  // bombs that go off together hit like one
         for (auto& hit : wave) hit->group_id = hit->origin_group_id;
     PreEraseOnce({&e}, wave, flow, r);
     r.Erase(e).TrackingActivate("bomb");
-    flow.prefinedAnim->CheckDecorateTarget(e);
+    flow.prefinedAnim().CheckDecorateTarget(e);
 }
 
 void SquareBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) { blast(e, m, flow, r); }
 
 void Color_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     auto [wave, rays, _] = VPatternHelper::EraseColor(map, e, e, m.hasJam, m.origin_group_id);
     r.Erase(e).Pattern(wave).BlockCell(e.coordinate, rays.finishTime);
     r.Pattern(VPatternHelper::PassNeighborMsg(map, e.coordinate, rays.finishTime,
-                                              flow.eraseMap->counters.GetCurrentId(), m.origin_group_id));
-    r.Animate(flow.prefinedAnim->MagicErase(e, e, rays, MSG_NONE));
+                                              flow.eraseMap().counters.GetCurrentId(), m.origin_group_id));
+    r.Animate(flow.prefinedAnim().MagicErase(e, e, rays, MSG_NONE));
     r.TrackingActivate("color_erase").AddScore("eraseMagic");
-    flow.prefinedAnim->CheckDecorateTarget(e);
+    flow.prefinedAnim().CheckDecorateTarget(e);
 }
 
 uint32_t DoPawErase(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r, uint32_t originId, bool isCombined,
                     bool hasJam) {
     uint32_t later = isCombined ? VEraseConfig::segConfig().PAW_COMBINE_DELAY : 0;
-    r.Erase(e).Pattern(VPatternHelper::ErasePaw(*flow.eraseMap, e.coordinate,
+    r.Erase(e).Pattern(VPatternHelper::ErasePaw(flow.eraseMap(), e.coordinate,
                                                 VEraseConfig::segConfig().PAW_DELAY + later, originId, hasJam));
-    r.Animate(flow.prefinedAnim->PawErase(e, later));
-    return flow.eraseMap->counters.GetCurrentId();
+    r.Animate(flow.prefinedAnim().PawErase(e, later));
+    return flow.eraseMap().counters.GetCurrentId();
 }
 
 void Paw(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -183,26 +183,26 @@ void Paw(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRespon
         return;
     }
     r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().PAW_DELAY);
-    r.Animate(flow.prefinedAnim->CombieToSpecial(e, m.center, 0));
+    r.Animate(flow.prefinedAnim().CombieToSpecial(e, m.center, 0));
 }
 
 // ---- rockets ----
 uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, VEraseMsgResponse& r) {
-    uint32_t flight = VPatternHelper::GetNextRocketDelay(*flow.eraseMap, flow.timeline.CurrentTick());
+    uint32_t flight = VPatternHelper::GetNextRocketDelay(flow.eraseMap(), flow.timeline().CurrentTick());
     float seconds = static_cast<float>(flight) * VSegmentConfig::SecPerSeg();
-    r.Animate(flow.prefinedAnim->FlyPlane(rocket.from, rocket.fx, seconds, rocket.to, rocket.angle));
+    r.Animate(flow.prefinedAnim().FlyPlane(rocket.from, rocket.fx, seconds, rocket.to, rocket.angle));
     return flight;
 }
 
 void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, VEraseMsgResponse& r) {
-    const VEraseCell* cell = flow.eraseMap->GetCell(co);
+    const VEraseCell* cell = flow.eraseMap().GetCell(co);
     if (cell && cell->canSpreadJam) r.Pattern(VPatternHelper::CreateJamPattern({co}, co, delay));
 }
 
 void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r,
                                      int baseCount) {
-    const VEraseMap& map = *flow.eraseMap;
-    EraseAnimSink& anims = *flow.prefinedAnim;
+    const VEraseMap& map = flow.eraseMap();
+    EraseAnimSink& anims = flow.prefinedAnim();
     const VCoordinate own = e.coordinate;
     bool hitsOnlyItself = m.msg == MSG_TRIGGER && map.enableSmallRocketArea();
     r.Erase(e);
@@ -217,7 +217,7 @@ void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEras
     MsgPtr jam = VPatternHelper::CreateJamArea(map, own, 0, cross.cells, m.hasJam);
     r.Pattern(cross.messages).Pattern(jam).Animate(anims.NoEffectErase(e, true));
     r.TrackingActivate("missile").AddScore("eraseSquare");
-    if (flow.IsForecasting) return;
+    if (flow.IsForecasting()) return;
 
     VMapPickeUtil::RocketRequest request{
         .count = baseCount + VEraseDefine::EXTRA_ROCKET, .hasJam = jam != nullptr, .squares = {&e}};

@@ -33,13 +33,13 @@ static const char* GenScore(VElementName special) {
 
 template <VElementName Special>
 static void GenByPattern(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     const VSegmentConfig& cfg = VEraseConfig::segConfig();
     int order = MatchOrder(e, m, map);
     bool isManual = e.GetCommonValue(VEraseElement::MATCHING_STATE) == static_cast<int>(MatchingState::Manual);
     r.BlockCell(e.coordinate, isManual ? cfg.Combie_Special_Block_Seg : cfg.Combie_Special_Block_Seg_When_Drop);
     if (e.coordinate != m.center) {
-        r.Erase(e).Animate(flow.prefinedAnim->CombieToSpecial(e, m.center, order));
+        r.Erase(e).Animate(flow.prefinedAnim().CombieToSpecial(e, m.center, order));
         return;
     }
     uint32_t pawWave = 0;
@@ -50,7 +50,7 @@ static void GenByPattern(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow,
         });
         pawWave = DoPawErase(e, flow, r, m.origin_group_id, true, hasJam);
     }
-    r.Erase(e).Animate(flow.prefinedAnim->CombieErase(e, order));
+    r.Erase(e).Animate(flow.prefinedAnim().CombieErase(e, order));
     r.Gen(e.coordinate, Special, 0, {}, &EraseAnimSink::CombieTurn, ignoring(m, pawWave));
     r.GenSpecial(Special).AddScore(GenScore(Special));
 }
@@ -77,7 +77,7 @@ void GenSquareErase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEra
 
 // ---- under a piece ----
 void GenJam(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     const VEraseElement* object = map.GetElement(e.coordinate, VElementLayer::OBJECT);
     bool isButton = object && object->group == VElementGroup::BUTTON_CHAIN;
     if (!isButton && !map.GetElement(e.coordinate, VElementLayer::SAND))
@@ -85,7 +85,7 @@ void GenJam(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespo
 }
 
 void GenSpreadSand(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
-    if (!flow.eraseMap->GetElement(e.coordinate, VElementLayer::SAND))
+    if (!flow.eraseMap().GetElement(e.coordinate, VElementLayer::SAND))
         r.Gen(e.coordinate, VElementName::SPREAD_SAND, 0, {}, &EraseAnimSink::GenSpreadSand, ignoring(m));
 }
 

@@ -22,25 +22,25 @@ static void Default(VEraseElement&, VEraseElement&, Msgs& matches, VEraseFlow&, 
 // ---- a special and another piece: it goes off, and spares the special that the swap may have made ----
 template <VElementGroup Special, VMsgUtil::VMsgAction Fire>
 static void single(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    r.SwapReversible().IgnoreNextGroupIdBegin(*flow.eraseMap, matches).Pattern(matches);
-    Fire(sort(from, to, Special).first, *VPatternHelper::SwapPattern(*flow.eraseMap, from, to), flow, r);
-    r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
+    r.SwapReversible().IgnoreNextGroupIdBegin(flow.eraseMap(), matches).Pattern(matches);
+    Fire(sort(from, to, Special).first, *VPatternHelper::SwapPattern(flow.eraseMap(), from, to), flow, r);
+    r.IgnoreNextGroupIdEnd(flow.eraseMap(), matches);
 }
 
 static void EraseColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    r.SwapReversible().IgnoreNextGroupIdBegin(*flow.eraseMap, matches).Pattern(matches);
+    r.SwapReversible().IgnoreNextGroupIdBegin(flow.eraseMap(), matches).Pattern(matches);
     auto [center, other] = sort(from, to, VElementGroup::COLOR_ERASE);
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     auto [wave, rays, _] =
         VPatternHelper::EraseColor(map, center, other, VPatternHelper::HasJamsInElements({&from, &to}), 0);
     r.Erase(center).BlockCell(center.coordinate, rays.finishTime).Pattern(wave);
     r.Pattern(VPatternHelper::PassNeighborMsg(map, center.coordinate, rays.finishTime,
-                                              flow.eraseMap->counters.GetCurrentId(), 0));
-    r.Animate(flow.prefinedAnim->MagicErase(center, center, rays, MSG_NONE));
+                                              flow.eraseMap().counters.GetCurrentId(), 0));
+    r.Animate(flow.prefinedAnim().MagicErase(center, center, rays, MSG_NONE));
     r.TrackingActivate("color_erase").AddScore("eraseMagic");
-    flow.prefinedAnim->CheckDecorateTarget(center);
+    flow.prefinedAnim().CheckDecorateTarget(center);
     for (auto& m : matches) m->segDelay += rays.finishTime - std::min(rays.finishTime, 2u);
-    r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
+    r.IgnoreNextGroupIdEnd(flow.eraseMap(), matches);
 }
 
 // ---- two specials ----
@@ -56,50 +56,50 @@ static void send(Msgs wave, const Msgs& more, VEraseElement& from, VEraseElement
 }
 
 static void LineCross(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const uint32_t group = flow.eraseMap->counters.GetUniqueId(), wait = VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG;
+    const uint32_t group = flow.eraseMap().counters.GetUniqueId(), wait = VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG;
     VPatternHelper::LineOptions options{
         .hasJam = VPatternHelper::HasJamsInElements({&from, &to}), .groupId = group, .originId = group, .delay = wait};
-    VPatternHelper::Line row = VPatternHelper::EraseH(*flow.eraseMap, from.coordinate, options);
+    VPatternHelper::Line row = VPatternHelper::EraseH(flow.eraseMap(), from.coordinate, options);
     options.ignoreCenter = true;
-    VPatternHelper::Line column = VPatternHelper::EraseV(*flow.eraseMap, from.coordinate, options);
+    VPatternHelper::Line column = VPatternHelper::EraseV(flow.eraseMap(), from.coordinate, options);
     bothGo(from, to, matches, r.SwapIrreversible());
     send(row.messages, column.messages, from, to, flow, r);
-    r.Animate(flow.prefinedAnim->LineCross(from.coordinate, &from, &to, row.begin, row.end, column.begin, column.end,
-                                           VSegmentConfig::SecondsOf(wait), false));
+    r.Animate(flow.prefinedAnim().LineCross(from.coordinate, &from, &to, row.begin, row.end, column.begin, column.end,
+                                            VSegmentConfig::SecondsOf(wait), false));
     r.TrackingActivate("cross").AddScore("stripeStripe");
-    for (VEraseElement* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
+    for (VEraseElement* e : {&from, &to}) flow.prefinedAnim().CheckDecorateTarget(*e);
 }
 
 static void LineBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     auto blast = VPatternHelper::EraseThreeLine(map, from.coordinate, 0);
     Msgs jam =
         VPatternHelper::CreateJamThreeLine(map, from.coordinate, VPatternHelper::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapIrreversible());
     send(blast.messages, jam, from, to, flow, r);
     auto edges = VMapPickeUtil::GetThreeLineEdges(map, blast.cells, from.coordinate);
-    r.Animate(flow.prefinedAnim->ThreeLineErase(from, &to, edges, "FX_QY_heng_bao", "fx_dj_daodan"));
+    r.Animate(flow.prefinedAnim().ThreeLineErase(from, &to, edges, "FX_QY_heng_bao", "fx_dj_daodan"));
     r.TrackingActivate("bomb_line").AddScore("stripeBomb");
 }
 
 static void SuperBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    auto cells = VMapPickeUtil::SuperBomb(*flow.eraseMap, from.coordinate);
+    auto cells = VMapPickeUtil::SuperBomb(flow.eraseMap(), from.coordinate);
     bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
     bothGo(from, to, matches, r.SwapReversible());
-    send(VPatternHelper::EraseSuperBomb(*flow.eraseMap, from.coordinate, cells, hasJam, 0), {}, from, to, flow, r);
-    r.Animate(flow.prefinedAnim->SuperBombErase(from, to, cells));
+    send(VPatternHelper::EraseSuperBomb(flow.eraseMap(), from.coordinate, cells, hasJam, 0), {}, from, to, flow, r);
+    r.Animate(flow.prefinedAnim().SuperBombErase(from, to, cells));
     r.TrackingActivate("bomb_bomb").AddScore("bombBomb");
-    for (VEraseElement* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
+    for (VEraseElement* e : {&from, &to}) flow.prefinedAnim().CheckDecorateTarget(*e);
 }
 
 static void FullScreen(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     auto cells = VMapPickeUtil::FullScreen(map);
     Msgs jam = VPatternHelper::CreateJamFullScreen(map, cells, from.coordinate,
                                                    VPatternHelper::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapReversible());
-    send(VPatternHelper::EraseFullScreen(*flow.eraseMap, cells, from.coordinate, 0), jam, from, to, flow, r);
-    r.Animate(flow.prefinedAnim->FullScreenErase(from, to));
+    send(VPatternHelper::EraseFullScreen(flow.eraseMap(), cells, from.coordinate, 0), jam, from, to, flow, r);
+    r.Animate(flow.prefinedAnim().FullScreenErase(from, to));
     r.TrackingActivate("color_color").AddScore("magicMagic");
 }
 
@@ -108,14 +108,14 @@ static Cells turnColor(VMsgName turn, VElementName made, VEraseElement& from, VE
                        VEraseFlow& flow, VEraseMsgResponse& r) {
     auto [magic, partner] = sort(from, to, VElementGroup::COLOR_ERASE);
     bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
-    auto [wave, rays, end] = VPatternHelper::MagicTurnSpecial(turn, *flow.eraseMap, from, partner, hasJam, 0,
-                                                              flow.eraseMap->counters.GetUniqueId());
+    auto [wave, rays, end] = VPatternHelper::MagicTurnSpecial(turn, flow.eraseMap(), from, partner, hasJam, 0,
+                                                              flow.eraseMap().counters.GetUniqueId());
     bothGo(from, to, matches, r);
     r.Pattern(wave).BlockCell(from.coordinate, end).BlockCell(to.coordinate, end);
     r.ColorEraseGenSpecial(made, rays.targets.Count());
-    r.Animate(flow.prefinedAnim->SimpleErase(partner, 0));
-    r.Animate(flow.prefinedAnim->MagicErase(from, magic, rays, turn));
-    flow.prefinedAnim->CheckDecorateTarget(magic);
+    r.Animate(flow.prefinedAnim().SimpleErase(partner, 0));
+    r.Animate(flow.prefinedAnim().MagicErase(from, magic, rays, turn));
+    flow.prefinedAnim().CheckDecorateTarget(magic);
     return std::move(rays.targets);
 }
 
@@ -130,16 +130,16 @@ static void BombColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
 }
 
 static void SquareColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    VEraseMap& map = *flow.eraseMap;
+    VEraseMap& map = flow.eraseMap();
     bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
     Cells turned =
         turnColor(MSG_MAGIC_TURN_SQUARE, VElementName::SQUARE_ERASE, from, to, matches, flow, r.SwapIrreversible());
     r.TrackingActivate("missile_color").AddScore("squareMagic");
     if (map.enableSmallRocketArea())  // one more flies from here
         r.Gen(from.coordinate, VElementName::SQUARE_ERASE, 0, {}, {}, [&flow](VEraseElement& made) {
-            flow.prefinedAnim->AddAnim(flow.prefinedAnim->PlayElementAnimation(made, "Normal_rock"));
+            flow.prefinedAnim().AddAnim(flow.prefinedAnim().PlayElementAnimation(made, "Normal_rock"));
         });
-    if (flow.IsForecasting) return;
+    if (flow.IsForecasting()) return;
     for (VCoordinate co : turned) {
         auto [wave, area] = VPatternHelper::EraseSquare(map, co, 0, 0);
         if (MsgPtr jam = VPatternHelper::CreateJamArea(map, co, 0, area, hasJam)) wave.push_back(jam);
@@ -157,8 +157,8 @@ struct SquareCombErase {
 }  // namespace
 static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matches, VEraseFlow& flow,
                         VEraseMsgResponse& r, const SquareCombErase& comb) {
-    const VEraseMap& map = *flow.eraseMap;
-    EraseAnimSink& anims = *flow.prefinedAnim;
+    const VEraseMap& map = flow.eraseMap();
+    EraseAnimSink& anims = flow.prefinedAnim();
     auto [square, partner] = sort(from, to, VElementGroup::SQUARE_ERASE);
     VPatternHelper::Blast cross =
         VPatternHelper::EraseSquare(map, from.coordinate, 0, VEraseConfig::segConfig().Square_Erase_Delay);
@@ -209,17 +209,17 @@ constexpr int rocketsOfTwoSquares = 3;
 // Their blast is that of a single one.
 static void smallSuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow,
                              VEraseMsgResponse& r) {
-    r.IgnoreNextGroupIdBegin(*flow.eraseMap, matches);
+    r.IgnoreNextGroupIdBegin(flow.eraseMap(), matches);
     bothGo(from, to, matches, r.SwapReversible());
-    for (VEraseElement* e : {&from, &to}) r.Animate(flow.prefinedAnim->NoEffectErase(*e, true));
-    VMsgUtil::Square_Erase_With_Rocket_Number(from, *VPatternHelper::SwapPattern(*flow.eraseMap, from, to), flow, r,
+    for (VEraseElement* e : {&from, &to}) r.Animate(flow.prefinedAnim().NoEffectErase(*e, true));
+    VMsgUtil::Square_Erase_With_Rocket_Number(from, *VPatternHelper::SwapPattern(flow.eraseMap(), from, to), flow, r,
                                               rocketsOfTwoSquares);
-    r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
+    r.IgnoreNextGroupIdEnd(flow.eraseMap(), matches);
 }
 
 static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const VEraseMap& map = *flow.eraseMap;
-    EraseAnimSink& anims = *flow.prefinedAnim;
+    const VEraseMap& map = flow.eraseMap();
+    EraseAnimSink& anims = flow.prefinedAnim();
     if (map.enableSmallRocketArea()) return smallSuperSquare(from, to, matches, flow, r);
     VPatternHelper::Blast block =
         VPatternHelper::EraseSquareSquare(map, from.coordinate, VEraseConfig::segConfig().Square_Double_Erase_Delay, 0);
@@ -231,7 +231,7 @@ static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, V
     for (VEraseElement* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
 
     uint32_t origin =
-        block.messages.empty() ? flow.eraseMap->counters.GetCurrentId() : block.messages[0]->origin_group_id;
+        block.messages.empty() ? flow.eraseMap().counters.GetCurrentId() : block.messages[0]->origin_group_id;
     float angle = 52;
     for (VCoordinate target :
          VMapPickeUtil::GetRocketTarget({.count = rocketsOfTwoSquares + 2 * VEraseDefine::EXTRA_ROCKET,

@@ -9,7 +9,7 @@ namespace VMatch3 {
 static bool letArrivedLeave(VEraseFlow& flow) {
     constexpr std::array leavers{VElementGroup::COLLECTION, VElementGroup::DIAMOND, VElementGroup::BEAR,
                                  VElementGroup::SHELL};
-    const BoardSummary& board = flow.eraseMap->summary;
+    const BoardSummary& board = flow.eraseMap().summary;
     if (std::ranges::none_of(leavers, [&](VElementGroup group) { return board.Count(group); })) return false;
     VEraseMsgResponse response;
     if (!VStableUtil::StablizeDropDone(response, flow)) return false;
@@ -19,16 +19,16 @@ static bool letArrivedLeave(VEraseFlow& flow) {
 }
 
 void VDropSegment::OnSegmentTriggered() {
-    if (flow_->isWaitingForInput) return;
+    if (flow_->isWaitingForInput()) return;
     letArrivedLeave(*flow_);
     if (FallOneTick()) return;
     Msgs matches = flow_->AutoMatchPattern();
     if (!matches.empty()) return flow_->InsertMatchSegments(matches);
-    if (flow_->timeline.AllSegmentCount() > 1) return;
+    if (flow_->timeline().AllSegmentCount() > 1) return;
     if (!letArrivedLeave(*flow_)) flow_->ChainOver(isFirstDrop_);  // one may have landed in this very tick
 }
 
-void VDropSegment::OnSegmentEnd() { flow_->timeline.Insert<VDropSegment>(0, *flow_, false); }
+void VDropSegment::OnSegmentEnd() { flow_->timeline().Insert<VDropSegment>(0, *flow_, false); }
 
 // A fall is one cell long, and over when less than a pixel is left. What covers a piece falls with it.
 static bool fall(VEraseElement& e, const VSegmentConfig& cfg) {
@@ -51,11 +51,11 @@ static bool fall(VEraseElement& e, const VSegmentConfig& cfg) {
 
 // Resting pieces look for matches of their own. True while the view still shows falls.
 bool VDropSegment::lookAround() {
-    bool shown = !flow_->prefinedAnim->isEmptyAnim;
-    if (flow_->IsAiRun && !shown) return false;
-    const bool matchesEarly = !flow_->IsAiRun && !flow_->listener->IsTutorialRunning();
+    bool shown = !flow_->prefinedAnim().isEmptyAnim;
+    if (flow_->IsAiRun() && !shown) return false;
+    const bool matchesEarly = !flow_->IsAiRun() && !flow_->listener().IsTutorialRunning();
     bool moving = false;
-    VEraseMap& map = *flow_->eraseMap;
+    VEraseMap& map = flow_->eraseMap();
     for (VCoordinate co : map.Area().Columns()) {
         VEraseCell* cell = map.GetCell(co);
         VEraseElement* e = cell ? cell->GetDropControlElement() : nullptr;
@@ -70,7 +70,7 @@ bool VDropSegment::lookAround() {
 
 bool VDropSegment::FallOneTick() {
     const VSegmentConfig& cfg = VEraseConfig::segConfig();
-    VEraseMap& map = *flow_->eraseMap;
+    VEraseMap& map = flow_->eraseMap();
     bool moving = lookAround();
     std::erase_if(map.falling, [&](VEraseElement* e) {
         if (!e->currentCell || !e->GetCommonValue(VEraseElement::FALLING)) return true;

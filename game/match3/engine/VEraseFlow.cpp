@@ -8,41 +8,43 @@
 #include "game/match3/engine/VSwapSegment.h"
 
 namespace VMatch3 {
-VEraseFlow::VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* host)
-    : runtime(&runtime), prefinedAnim(&anims) {
-    static IEraseFlowListener nobody;
-    listener = host ? host : &nobody;
+static IEraseFlowListener* nobody() {
+    static IEraseFlowListener deaf;
+    return &deaf;
 }
+
+VEraseFlow::VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* listener)
+    : runtime_(&runtime), prefinedAnim_(&anims), listener_(listener ? listener : nobody()) {}
 
 // ---- the host ----
 void VEraseFlow::Start(VEraseMap& map, bool hasBonusMode) {
-    eraseMap = &map;
+    SetBoard(map);
     hasBonusMode_ = hasBonusMode;
-    bonusMode = BonusMode::INIT;
-    autoEraseRound = operationBlockCount = 0;  // segments of the page before end without a word
-    isRunning = true;
-    isWaitingForInput = hasEnded_ = false;
+    bonusMode_ = BonusMode::INIT;
+    autoEraseRound_ = operationBlockCount_ = 0;  // segments of the page before end without a word
+    isRunning_ = true;
+    isWaitingForInput_ = hasEnded_ = false;
     areaFirings_ = movesToCharge_ = 0;
     map.counters = {};
     SetOperationRound(0);
-    timeline.StartTimeline();
+    timeline_.StartTimeline();
     VStableUtil::StablizeInit(*this);
-    timeline.Insert<VDropSegment>(0, *this, true);
+    timeline_.Insert<VDropSegment>(0, *this, true);
 }
 
 bool VEraseFlow::Swap(VCoordinate from, VCoordinate to) {
-    if (!hasMoveLeft() || !eraseMap->CanSwap(from, to)) return false;
-    bool isValid = timeline.Insert<VSwapSegment>(0, *this, from, to).isValid();
+    if (!hasMoveLeft() || !eraseMap_->CanSwap(from, to)) return false;
+    bool isValid = timeline_.Insert<VSwapSegment>(0, *this, from, to).isValid();
     if (isValid) beginMove();
     return isValid;
 }
 
 bool VEraseFlow::DoubleTap(VCoordinate co) {
-    VEraseCell* cell = eraseMap->GetCell(co);
+    VEraseCell* cell = eraseMap_->GetCell(co);
     VEraseElement* target = cell ? cell->MsgTarget(MSG_DOUBLE_TAP) : nullptr;
     if (!target || !hasMoveLeft()) return false;
     beginMove();
-    timeline.Insert<VDoubleTapSegment>(0, *this, *target);
+    timeline_.Insert<VDoubleTapSegment>(0, *this, *target);
     return true;
 }
 
@@ -53,58 +55,62 @@ void VEraseFlow::beginMove() {
 
 void VEraseFlow::ChargeMove() {
     --movesToCharge_;
-    runtime->DoMove();
+    runtime_->DoMove();
 }
 
 bool VEraseFlow::hasMoveLeft() const {
-    return movesToCharge_ == 0 || runtime->mode() == VMapMode::TIME || movesToCharge_ < runtime->moveLeft;
+    return movesToCharge_ == 0 || runtime_->mode() == VMapMode::TIME || movesToCharge_ < runtime_->moveLeft;
 }
 
 void VEraseFlow::Continue() {
     hasEnded_ = false;
-    bonusMode = BonusMode::INIT;
-    timeline.ResumeTimeline();
+    bonusMode_ = BonusMode::INIT;
+    timeline_.ResumeTimeline();
 }
 
 void VEraseFlow::ForceEndGame() {
     hasEnded_ = true;
-    timeline.StopTimeline();
-    runtime->End();
+    timeline_.StopTimeline();
+    runtime_->End();
 }
 
 void VEraseFlow::NextArea() {
-    eraseMap->MoveToNextArea();
-    runtime->goal.NextArea(*eraseMap);
+    eraseMap_->MoveToNextArea();
+    runtime_->goal.NextArea(*eraseMap_);
     areaFirings_ = 0;
-    timeline.ResumeTimeline();
+    timeline_.ResumeTimeline();
     SetOperationRound(0);
     VStableUtil::StablizeInit(*this);
     VStableUtil::StablizeChainOver(*this, false, dropEnable_);
 }
 
-void VEraseFlow::SetOperationRound(int round) { operationRound = eraseMap->factory.operationRound = round; }
+void VEraseFlow::SetOperationRound(int round) { operationRound_ = eraseMap_->factory.operationRound = round; }
+
+void VEraseFlow::UnblockOperations() {
+    if (--operationBlockCount_ == 0) listener_->BlockOperationDone();
+}
 
 // ---- falling ----
 const VEraseMap::Elements* VEraseFlow::DropOneSeg(bool& finished) {
     if (dropEnable_) {
-        const VEraseMap::Elements& moved = eraseMap->DropOneSeg(finished, isInBonusMode());
+        const VEraseMap::Elements& moved = eraseMap_->DropOneSeg(finished, isInBonusMode());
         for (VEraseElement* e : moved) {
-            if (prefinedAnim->isEmptyAnim)
+            if (prefinedAnim_->isEmptyAnim)
                 e->dropInfo.Clear();
             else if (e->dropInfo.isGen())
-                prefinedAnim->AddAnim(prefinedAnim->DropGen(*e));
+                prefinedAnim_->AddAnim(prefinedAnim_->DropGen(*e));
         }
         if (!moved.empty()) return &moved;
     } else {
         finished = true;
     }
-    if (eraseMap->needCheckBakeCakeForkCount) eraseMap->CheckBakeCakeCount(*runtime);
+    if (eraseMap_->needCheckBakeCakeForkCount) eraseMap_->CheckBakeCakeCount(*runtime_);
     return nullptr;
 }
 
 // ---- messages ----
 void VEraseFlow::InsertMatchSegment(const MsgPtr& msg, MatchingState state, Action onTrigger) {
-    timeline.Insert<VMatchSegment>(msg->segDelay, *this, msg, state, std::move(onTrigger));
+    timeline_.Insert<VMatchSegment>(msg->segDelay, *this, msg, state, std::move(onTrigger));
 }
 
 void VEraseFlow::InsertMatchSegments(const Msgs& msgs, MatchingState state) {
@@ -114,9 +120,9 @@ void VEraseFlow::InsertMatchSegments(const Msgs& msgs, MatchingState state) {
 void VEraseFlow::DealOnePattern(const VEraseMsg& m, VEraseMsgResponse& response) {
     const bool tellsLayers = VMsgUtil::ShouldNotifyOtherLv(m.msg),
                tellsNeighbors = VMsgUtil::ShouldNotifyNeighbor(m.msg);
-    VPatternHelper::Neighbors neighbors(*eraseMap);
+    VPatternHelper::Neighbors neighbors(*eraseMap_);
     for (VCoordinate co : m.elements) {
-        const VEraseCell* cell = eraseMap->GetCell(co);
+        const VEraseCell* cell = eraseMap_->GetCell(co);
         VEraseElement* e = cell ? cell->MsgTarget(m) : nullptr;
         if (!e || e->GetCommonValue(VEraseElement::ROCKET_ERASED)) continue;
         VMsgUtil::SendMsg(*e, m, *this, response);

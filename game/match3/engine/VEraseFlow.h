@@ -36,26 +36,51 @@ class VEraseFlow {
 public:
     MEMBER_ENUM(BonusMode, INIT, WAITING, RUNNING)
     static constexpr double ComboMaxInterval = 1.5;
-
-    // What handlers and segments read and count. The board is there from Start on.
-    VEraseMap* eraseMap = nullptr;
-    VEraseRuntimeData* runtime = nullptr;
-    EraseAnimSink* prefinedAnim = nullptr;
-    IEraseFlowListener* listener = nullptr;  // never empty
-    VTimelineExecutor timeline;
-    BonusMode bonusMode = BonusMode::INIT;
-    bool isRunning = false, isWaitingForInput = false, hintPlayedThisRound = false;
-    bool isEditor = false;       // no cool-down for hits of one origin, energy at every level
-    bool IsAiRun = false;        // a bot plays: resting elements don't look for matches of their own
-    bool IsForecasting = false;  // nothing that is done now may last
-    int autoEraseRound = 0, comboEraseRound = 1;
-    int operationBlockCount = 0;  // operations and automatic matches wait while it is above 0
-    int operationRound = 0;       // moves made on this sub-area
-    List<int> erasedPhoneLines;   // in the current move
-    bool isInBonusMode() const { return bonusMode == BonusMode::RUNNING; }
-    bool isBonusModeWaiting() const { return bonusMode == BonusMode::WAITING; }
+    struct Settings {
+        bool isEditor = false;  // no cool-down for hits of one origin, energy at every level
+        bool IsAiRun = false;   // a bot plays: resting elements don't look for matches of their own
+    };
 
     VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* listener = nullptr);
+    void Configure(Settings settings) { settings_ = settings; }
+    void SetBoard(VEraseMap& map) { eraseMap_ = &map; }  // Start does so: for who only lets pieces fall
+
+    // ---- what handlers and segments work with ----
+    VEraseMap& eraseMap() const { return *eraseMap_; }  // from Start on
+    VEraseRuntimeData& runtime() const { return *runtime_; }
+    EraseAnimSink& prefinedAnim() const { return *prefinedAnim_; }
+    IEraseFlowListener& listener() const { return *listener_; }
+    VTimelineExecutor& timeline() { return timeline_; }
+    const VTimelineExecutor& timeline() const { return timeline_; }
+
+    // ---- where it stands ----
+    bool isEditor() const { return settings_.isEditor; }
+    bool IsAiRun() const { return settings_.IsAiRun; }
+    bool isRunning() const { return isRunning_; }
+    bool isWaitingForInput() const { return isWaitingForInput_; }
+    bool isInBonusMode() const { return bonusMode_ == BonusMode::RUNNING; }
+    bool isBonusModeWaiting() const { return bonusMode_ == BonusMode::WAITING; }
+    int comboEraseRound() const { return comboEraseRound_; }
+    int operationRound() const { return operationRound_; }  // moves made on this sub-area
+    void SetOperationRound(int round);
+    int autoEraseRound() const { return autoEraseRound_; }  // matches of their own in this chain
+    void ResetAutoEraseRound() { autoEraseRound_ = 0; }
+    bool hintPlayedThisRound() const { return hintPlayedThisRound_; }
+    void SetHintPlayedThisRound() { hintPlayedThisRound_ = true; }
+
+    // Operations and automatic matches wait until all who block them have unblocked them.
+    int operationBlockCount() const { return operationBlockCount_; }
+    void BlockOperations() { ++operationBlockCount_; }
+    void UnblockOperations();
+
+    // Nothing that is done in a forecast may last. One may lie in another.
+    bool IsForecasting() const { return forecasts_ > 0; }
+    void BeginForecast() { ++forecasts_; }
+    void EndForecast() { --forecasts_; }
+
+    const List<int>& erasedPhoneLines() const { return erasedPhoneLines_; }  // in the current move
+    void AddErasedPhoneLine(int line) { erasedPhoneLines_.push_back(line); }
+    void ClearErasedPhoneLines() { erasedPhoneLines_.clear(); }
 
     // ---- the host ----
     void Start(VEraseMap& map, bool hasBonusMode);  // also for the next page
@@ -98,20 +123,22 @@ public:
     void TryToAutoMatchPattern(VEraseElement& e);
     const VEraseMap::Elements* DropOneSeg(bool& finished);  // none when nothing moved
     void ChainOver(bool initChain);
+    void WaitForInput();
     int Combo();
-    void SetOperationRound(int round);
     void ChargeMove();  // when what it began with is over
+
+protected:
+    BonusMode bonusMode_ = BonusMode::INIT;
 
 private:
     // After an operation.
-    void leaveInput() { isWaitingForInput = hintPlayedThisRound = false; }
+    void leaveInput() { isWaitingForInput_ = hintPlayedThisRound_ = false; }
     void beginMove();
     bool hasMoveLeft() const;    // beside those that are under way
     bool FireWhatStaysBehind();  // when the board goes on to its next area
     bool PlaceUsablePiece();     // false: there is no room for one
-    void WaitForInput();
     bool IsBonusTimeReachMax() const;
-    bool mayMatch() const { return operationBlockCount == 0 && !IsBonusTimeReachMax(); }
+    bool mayMatch() const { return operationBlockCount_ == 0 && !IsBonusTimeReachMax(); }
     void countMatches();
     void BonusModeChain();
     void EndGame(bool success);
@@ -119,6 +146,7 @@ private:
     // Boosters.
     MsgPtr strike(VCoordinate co, uint32_t delay);
     bool lineErase(VCoordinate co, bool isRow);
+    void playSpecials(VEraseMsgResponse& specials);
     bool ConstantWinBoosterReplace(const Dict<VCoordinate, VElementName>& cells);
     bool PreClear(const Dict<VCoordinate, VElementName>& cells);
 
@@ -138,6 +166,17 @@ private:
     void clearDecorationAreas();
     void UpdatePhoneAfterDecorationAreaClear(const DecorationArea& area);
 
+    VEraseMap* eraseMap_ = nullptr;
+    VEraseRuntimeData* const runtime_;
+    EraseAnimSink* const prefinedAnim_;
+    IEraseFlowListener* const listener_;
+    Settings settings_;
+    VTimelineExecutor timeline_;
+
+    bool isRunning_ = false, isWaitingForInput_ = false, hintPlayedThisRound_ = false;
+    int autoEraseRound_ = 0, comboEraseRound_ = 1, operationRound_ = 0;
+    int operationBlockCount_ = 0, forecasts_ = 0;
+    List<int> erasedPhoneLines_;
     bool hasBonusMode_ = false, dropEnable_ = true;
     bool hasEnded_ = false;  // the clock must not end it again
     int areaFirings_ = 0;

@@ -16,13 +16,13 @@ static VEraseElement* taker(const VEraseMap& map, VCoordinate co, VMsgName msg) 
 
 // ---- on a cell that the player taps ----
 MsgPtr VEraseFlow::strike(VCoordinate co, uint32_t delay) {
-    const VEraseElement* e = taker(*eraseMap, co, MSG_SPADE_TAP);
+    const VEraseElement* e = taker(*eraseMap_, co, MSG_SPADE_TAP);
     if (!e) return nullptr;
     leaveInput();
     MsgPtr blow = VPatternHelper::SpadeTapPattern(e->coordinate, delay);
     InsertMatchSegment(blow);
-    const VEraseCell& cell = *eraseMap->GetCell(co);
-    if (runtime->goal.HasTarget(VLvTarget::JAM) && !cell.hasJam && cell.canSpreadJam)
+    const VEraseCell& cell = *eraseMap_->GetCell(co);
+    if (runtime_->goal.HasTarget(VLvTarget::JAM) && !cell.hasJam && cell.canSpreadJam)
         InsertMatchSegment(VPatternHelper::CreateJamPattern({co}, co, VEraseConfig::segConfig().Hammer_Animation_Seg));
     return blow;
 }
@@ -31,75 +31,75 @@ bool VEraseFlow::NormalErase(VCoordinate co, uint32_t delay) { return strike(co,
 bool VEraseFlow::Spade(VCoordinate co) {
     MsgPtr blow = strike(co, VEraseConfig::segConfig().Hammer_Animation_Seg);
     if (!blow) return false;
-    prefinedAnim->AddAnim(
-        prefinedAnim->Hammer(co, VSegmentConfig::SecondsOf(VEraseConfig::segConfig().Hammer_Animation_Seg)));
+    prefinedAnim_->AddAnim(
+        prefinedAnim_->Hammer(co, VSegmentConfig::SecondsOf(VEraseConfig::segConfig().Hammer_Animation_Seg)));
     auto move = RspPtr::Make();
     move->Pattern(blow);
-    timeline.Insert<VSwapDoneSegment>(0, *this, move);
+    timeline_.Insert<VSwapDoneSegment>(0, *this, move);
     return true;
 }
 
 bool VEraseFlow::BoomSet(VCoordinate co) {
-    if (!taker(*eraseMap, co, MSG_BOOMSET_TAP)) return false;
+    if (!taker(*eraseMap_, co, MSG_BOOMSET_TAP)) return false;
     leaveInput();
-    InsertMatchSegment(VPatternHelper::BoomSetTapPattern(*eraseMap, co));
+    InsertMatchSegment(VPatternHelper::BoomSetTapPattern(*eraseMap_, co));
     return true;
 }
 
 bool VEraseFlow::CrossErase(VCoordinate co) {
-    VEraseElement* e = taker(*eraseMap, co, MSG_LINE_ERASE);
+    VEraseElement* e = taker(*eraseMap_, co, MSG_LINE_ERASE);
     if (!e) return false;
     leaveInput();
-    const uint32_t group = eraseMap->counters.GetUniqueId(), delay = VEraseConfig::segConfig().Cross_Animation_Seg;
-    VPatternHelper::LineOptions options{.hasJam = runtime->goal.HasTarget(VLvTarget::JAM),
+    const uint32_t group = eraseMap_->counters.GetUniqueId(), delay = VEraseConfig::segConfig().Cross_Animation_Seg;
+    VPatternHelper::LineOptions options{.hasJam = runtime_->goal.HasTarget(VLvTarget::JAM),
                                         .groupId = group,
                                         .originId = group,
                                         .delay = delay,
                                         .isBooster = true};
-    VPatternHelper::Line row = VPatternHelper::EraseH(*eraseMap, co, options);
+    VPatternHelper::Line row = VPatternHelper::EraseH(*eraseMap_, co, options);
     options.ignoreCenter = true;  // the row hits it
-    VPatternHelper::Line column = VPatternHelper::EraseV(*eraseMap, co, options);
+    VPatternHelper::Line column = VPatternHelper::EraseV(*eraseMap_, co, options);
 
     auto move = RspPtr::Make();
     move->Pattern(row.messages).Pattern(column.messages).BlockCell(co, delay);
     for (auto& hit : VPatternHelper::GetPreEraseDate(move->patterns, *this)) move->PreErase(hit.co, hit.segCount);
-    move->Animate(prefinedAnim->LineCross(co, e, e, row.begin, row.end, column.begin, column.end,
-                                          VSegmentConfig::SecondsOf(delay), true));
+    move->Animate(prefinedAnim_->LineCross(co, e, e, row.begin, row.end, column.begin, column.end,
+                                           VSegmentConfig::SecondsOf(delay), true));
     PlayRsp(*move);
     InsertMatchSegments(move->patterns);
-    timeline.Insert<VSwapDoneSegment>(0, *this, move);
+    timeline_.Insert<VSwapDoneSegment>(0, *this, move);
     return true;
 }
 
 bool VEraseFlow::lineErase(VCoordinate co, bool isRow) {
-    VEraseElement* e = taker(*eraseMap, co, MSG_LINE_ERASE);
+    VEraseElement* e = taker(*eraseMap_, co, MSG_LINE_ERASE);
     if (!e) return false;
     leaveInput();
-    const uint32_t group = eraseMap->counters.GetUniqueId();
-    bool jam = isRow ? VMapPickeUtil::SameLineHHasJam(*eraseMap, co) : VMapPickeUtil::SameLineVHasJam(*eraseMap, co);
+    const uint32_t group = eraseMap_->counters.GetUniqueId();
+    bool jam = isRow ? VMapPickeUtil::SameLineHHasJam(*eraseMap_, co) : VMapPickeUtil::SameLineVHasJam(*eraseMap_, co);
     VPatternHelper::Line line = (isRow ? VPatternHelper::EraseH : VPatternHelper::EraseV)(
-        *eraseMap, co, {.hasJam = jam, .groupId = group, .originId = group, .isBooster = true});
+        *eraseMap_, co, {.hasJam = jam, .groupId = group, .originId = group, .isBooster = true});
     auto show = isRow ? &EraseAnimSink::LineHErase : &EraseAnimSink::LineVErase;
     constexpr auto fx = VEraseDefine::fx_dj_daodan_boom;
-    prefinedAnim->AddAnim((prefinedAnim->*show)(*e, line.begin, line.end, true, fx, fx));
+    prefinedAnim_->AddAnim((prefinedAnim_->*show)(*e, line.begin, line.end, true, fx, fx));
     InsertMatchSegments(line.messages);
     return true;
 }
 
 bool VEraseFlow::Shuffle(VCoordinate co) {
-    if (!eraseMap->GetCell(co)) return false;
-    auto& settings = runtime->extraMapData;
+    if (!eraseMap_->GetCell(co)) return false;
+    auto& settings = runtime_->extraMapData;
     if (settings && settings->firstShuffleMap) {  // a tutorial lays out a board of its own
         List<VEraseElement*> removed, created;
-        eraseMap->ShuffleToMap(*settings->firstShuffleMap, removed, created);
+        eraseMap_->ShuffleToMap(*settings->firstShuffleMap, removed, created);
         VStableUtil::ShuffleAniamtion(*this, removed, created);
         settings->firstShuffleMap = nullptr;
         return true;
     }
-    if (!eraseMap->CheckAndShuffle(true)) return false;
+    if (!eraseMap_->CheckAndShuffle(true)) return false;
     VStableUtil::ShuffleAniamtion(*this, true);
-    timeline.Insert<VDelaySegment>(2, [this] { isWaitingForInput = false; });
-    hintPlayedThisRound = false;
+    timeline_.Insert<VDelaySegment>(2, [this] { isWaitingForInput_ = false; });
+    hintPlayedThisRound_ = false;
     return true;
 }
 
@@ -113,9 +113,9 @@ static List<VElementName> sortAndList(List<ReplaceBooster>& boosters, bool sorts
 }
 
 // The goal may have asked for no more than the pieces that they take the place of.
-static void playSpecials(VEraseMsgResponse& specials, VEraseFlow& flow) {
-    flow.PlayRsp(specials);
-    if (flow.runtime->goal.IsTargetFinished()) flow.isWaitingForInput = false;
+void VEraseFlow::playSpecials(VEraseMsgResponse& specials) {
+    PlayRsp(specials);
+    if (runtime_->goal.IsTargetFinished()) isWaitingForInput_ = false;
 }
 
 int VEraseFlow::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boosters, bool boosterBeside) {
@@ -124,14 +124,14 @@ int VEraseFlow::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boo
     if (boosterBeside) VEraseRandom::ArrayShuffle(specials);
     VEraseMsgResponse r;
     uint32_t delay = 0;
-    auto cells = eraseMap->FindItemReplace(specials, boosterBeside);
+    auto cells = eraseMap_->FindItemReplace(specials, boosterBeside);
     for (size_t i = 0; i < cells.size();
          ++i, delay += static_cast<uint32_t>(VEraseConfig::segConfig().Common_Pre_Booster_Seg)) {
-        VEraseElement* e = eraseMap->GetElementOrEmpty(cells[i], VElementLayer::OBJECT);
+        VEraseElement* e = eraseMap_->GetElementOrEmpty(cells[i], VElementLayer::OBJECT);
         r.Modify(*e, specials[i], VSegmentConfig::SecondsOf(delay), &EraseAnimSink::ModifyBooster)
             .BlockCell(cells[i], delay);
     }
-    playSpecials(r, *this);
+    playSpecials(r);
     return cells.Count();
 }
 
@@ -150,7 +150,7 @@ VEraseFlow::ConstantWinReward VEraseFlow::GetConstantWinAffectZCoordinate(Row<VT
     }
     List<VElementName> specials = sortAndList(reward.boosters, true);
     if (specials.empty()) return reward;
-    auto cells = replace ? eraseMap->FindItemReplace(specials, false)
+    auto cells = replace ? eraseMap_->FindItemReplace(specials, false)
                          : VMapPickeUtil::GetRocketTarget(specials.Count(),
                                                           {VElementGroup::JAM_BAG, VElementGroup::PACKING_BOX_BORDER,
                                                            VElementGroup::PACKING_BOX_CENTER, VElementGroup::GIFT_BOX,
@@ -169,11 +169,11 @@ bool VEraseFlow::ConstantWinBoosterReplace(const Dict<VCoordinate, VElementName>
     VEraseMsgResponse r;
     float delay = 0;
     for (auto& [co, name] : cells) {
-        r.Modify(*eraseMap->GetElementOrEmpty(co, VElementLayer::OBJECT), name, delay,
+        r.Modify(*eraseMap_->GetElementOrEmpty(co, VElementLayer::OBJECT), name, delay,
                  &EraseAnimSink::ConstantWinBoosterReplace);
         delay += gap;
     }
-    playSpecials(r, *this);
+    playSpecials(r);
     return !cells.Empty();
 }
 
@@ -181,14 +181,14 @@ bool VEraseFlow::PreClear(const Dict<VCoordinate, VElementName>& cells) {  // pl
     if (cells.Empty()) return false;
     float angle = 45;
     for (auto& [co, name] : cells) {
-        float flight = prefinedAnim->isEmptyAnim ? 0 : Random::Range(1.0f, 1.5f);
-        prefinedAnim->AddAnim(prefinedAnim->PreClearPlane(co, angle, flight));
+        float flight = prefinedAnim_->isEmptyAnim ? 0 : Random::Range(1.0f, 1.5f);
+        prefinedAnim_->AddAnim(prefinedAnim_->PreClearPlane(co, angle, flight));
         angle += 360.0f / static_cast<float>(cells.Count());
-        timeline.Insert<VRocketTargetSegment>(0, *this, co, VEraseConfig::segConfig().Square_Plane_Seg);
+        timeline_.Insert<VRocketTargetSegment>(0, *this, co, VEraseConfig::segConfig().Square_Plane_Seg);
         InsertMatchSegment(
             VPatternHelper::SpadeItemNormalPattern(co, static_cast<uint32_t>(flight / VSegmentConfig::SecPerSeg())));
     }
-    isWaitingForInput = false;
+    isWaitingForInput_ = false;
     return true;
 }
 }  // namespace VMatch3

@@ -7,39 +7,39 @@
 namespace VMatch3 {
 // ---- matches of their own ----
 int VEraseFlow::Combo() {
-    comboEraseRound = Clock::time - lastComboTime_ > ComboMaxInterval ? 1 : comboEraseRound + 1;
+    comboEraseRound_ = Clock::time - lastComboTime_ > ComboMaxInterval ? 1 : comboEraseRound_ + 1;
     lastComboTime_ = Clock::time;
-    return comboEraseRound;
+    return comboEraseRound_;
 }
 
 bool VEraseFlow::IsBonusTimeReachMax() const {  // or new specials could go on for ever
-    return isInBonusMode() && runtime->bonusTimeSpecial >= VTableManager::GetGameConfigByID(1)->M3LimitCombineMax;
+    return isInBonusMode() && runtime_->bonusTimeSpecial >= VTableManager::GetGameConfigByID(1)->M3LimitCombineMax;
 }
 
 void VEraseFlow::countMatches() {
     constexpr int mostWithCycles = 60;
-    if (++autoEraseRound > mostWithCycles) eraseMap->creator.pausesCycles = true;
+    if (++autoEraseRound_ > mostWithCycles) eraseMap_->creator.pausesCycles = true;
     Combo();
 }
 
 Msgs VEraseFlow::AutoMatchPattern() {
     if (!mayMatch()) return {};
-    Msgs found = VPatternHelper::PatternMsgs(*eraseMap, VPatternUtil::FindErasePatterns(*eraseMap));
+    Msgs found = VPatternHelper::PatternMsgs(*eraseMap_, VPatternUtil::FindErasePatterns(*eraseMap_));
     if (!found.empty()) countMatches();
     return found;
 }
 
 void VEraseFlow::TryToAutoMatchPattern(VEraseElement& e) {
-    if (!mayMatch() || !VPatternUtil::HasEasyPattern(*eraseMap, e.coordinate, true)) return;
-    auto patterns = VPatternUtil::FindErasePatterns(*eraseMap, {&e});
+    if (!mayMatch() || !VPatternUtil::HasEasyPattern(*eraseMap_, e.coordinate, true)) return;
+    auto patterns = VPatternUtil::FindErasePatterns(*eraseMap_, {&e});
     auto isLanding = [&](VCoordinate co) {
-        const VEraseCell* cell = eraseMap->GetCell(co);
+        const VEraseCell* cell = eraseMap_->GetCell(co);
         const VEraseElement* falling = cell ? cell->GetDropControlElement() : nullptr;
         return falling && falling->dropInfo.hasMove();
     };
     for (auto& p : patterns)
         if (std::ranges::any_of(p.elements, isLanding)) return;
-    Msgs found = VPatternHelper::PatternMsgs(*eraseMap, patterns);
+    Msgs found = VPatternHelper::PatternMsgs(*eraseMap_, patterns);
     if (found.empty()) return;
     countMatches();
     InsertMatchSegments(found, MatchingState::Drop);
@@ -47,21 +47,21 @@ void VEraseFlow::TryToAutoMatchPattern(VEraseElement& e) {
 
 // ---- the end of a chain ----
 void VEraseFlow::ChainOver(bool initChain) {
-    if (std::ranges::any_of(eraseMap->decorationAreaList, &DecorationArea::isInDelaySegment)) return;
+    if (std::ranges::any_of(eraseMap_->decorationAreaList, &DecorationArea::isInDelaySegment)) return;
     if (VStableUtil::StablizeChainOver(*this, initChain, dropEnable_)) return;
-    const VEraseGoal& goal = runtime->goal;
+    const VEraseGoal& goal = runtime_->goal;
     if (goal.IsTargetFinished()) return BonusModeChain();
-    if (VStableUtil::StablizeIsAreaFinish(*eraseMap, goal)) {
+    if (VStableUtil::StablizeIsAreaFinish(*eraseMap_, goal)) {
         if (FireWhatStaysBehind()) return;
         bool changed = VStableUtil::StablizeAreaClear(*this);
-        timeline.PauseTimeline();
-        return listener->AreaClear(changed);
+        timeline_.PauseTimeline();
+        return listener_->AreaClear(changed);
     }
-    if (!runtime->IsLimitReached()) {
-        if (eraseMap->HasPossibleMove()) return WaitForInput();
+    if (!runtime_->IsLimitReached()) {
+        if (eraseMap_->HasPossibleMove()) return WaitForInput();
         if (PlaceUsablePiece()) return;  // the next chain begins with it
     }
-    if (runtime->mode() == VMapMode::TIME && goal.IsCoinGoal) return BonusModeChain();
+    if (runtime_->mode() == VMapMode::TIME && goal.IsCoinGoal) return BonusModeChain();
     EndGame(false);
 }
 
@@ -70,7 +70,7 @@ bool VEraseFlow::FireWhatStaysBehind() {
     constexpr int mostRounds = 3;
     if (areaFirings_ == mostRounds || !VMagicExploreSegment::Next(*this)) return false;
     ++areaFirings_;
-    timeline.Insert<VMagicExploreSegment>(0, *this);
+    timeline_.Insert<VMagicExploreSegment>(0, *this);
     return true;
 }
 
@@ -81,11 +81,11 @@ bool VEraseFlow::PlaceUsablePiece() {
 }
 
 void VEraseFlow::WaitForInput() {
-    if (isWaitingForInput) return;
-    isWaitingForInput = true;
-    eraseMap->creator.pausesCycles = false;
-    listener->WaitForInput();
-    autoEraseRound = 0;  // the listener still sees those of the chain
+    if (isWaitingForInput_) return;
+    isWaitingForInput_ = true;
+    eraseMap_->creator.pausesCycles = false;
+    listener_->WaitForInput();
+    autoEraseRound_ = 0;  // the listener_ still sees those of the chain
 }
 
 void VEraseFlow::BonusModeChain() {
@@ -94,33 +94,33 @@ void VEraseFlow::BonusModeChain() {
         return;
     }
     if (isBonusModeWaiting()) return;
-    runtime->RecordLevelSuccess();
+    runtime_->RecordLevelSuccess();
     if (!hasBonusMode_ || !VStableUtil::IsNeedEnterBonusMode(*this)) return EndGame(true);
-    bonusMode = BonusMode::WAITING;
-    if (!listener->WaitForEnterBonusMode()) EnterBonusMode();
+    bonusMode_ = BonusMode::WAITING;
+    if (!listener_->WaitForEnterBonusMode()) EnterBonusMode();
 }
 
 bool VEraseFlow::EnterBonusMode() {
     if (!hasBonusMode_ || !isBonusModeWaiting()) return false;
-    bonusMode = BonusMode::RUNNING;
-    isWaitingForInput = false;
+    bonusMode_ = BonusMode::RUNNING;
+    isWaitingForInput_ = false;
     BonusModeChain();
     return true;
 }
 
 void VEraseFlow::EndGame(bool success) {
-    timeline.PauseTimeline();
-    runtime->End();
-    autoEraseRound = 0;
+    timeline_.PauseTimeline();
+    runtime_->End();
+    autoEraseRound_ = 0;
     hasEnded_ = true;
-    listener->EraseEnd(success);
+    listener_->EraseEnd(success);
 }
 
 void VEraseFlow::DecreaseTime(float seconds) {
     if (isBonusModeWaiting() || hasEnded_) return;
-    runtime->DecreaseTime(seconds);
-    if (!isWaitingForInput || !runtime->IsLimitReached()) return;
-    if (runtime->goal.IsCoinGoal)
+    runtime_->DecreaseTime(seconds);
+    if (!isWaitingForInput_ || !runtime_->IsLimitReached()) return;
+    if (runtime_->goal.IsCoinGoal)
         BonusModeChain();
     else
         EndGame(false);

@@ -12,7 +12,7 @@ void VMatchSegment::Init(VEraseFlow& flow, const MsgPtr& pattern, MatchingState 
     SegCount = pattern->segCount;
     if (state == MatchingState::Manual && !pattern->origin_group_id) pattern->origin_group_id = pattern->group_id;
     for (VCoordinate co : pattern->elements) {
-        VEraseCell* cell = flow.eraseMap->GetCell(co);
+        VEraseCell* cell = flow.eraseMap().GetCell(co);
         if (!cell) continue;
         holds_.Block(*cell);
         VEraseElement* target = cell->MsgTarget(*pattern);
@@ -29,7 +29,7 @@ void VMatchSegment::OnSegmentTriggered() {
     for (auto& next : response.patterns)
         flow_->InsertMatchSegment(next, next->group_id == pattern_->group_id ? matchingState_ : MatchingState::Defualt);
     std::exchange(onTrigger_, nullptr)();
-    flow_->listener->MatchAnimDone();
+    flow_->listener().MatchAnimDone();
 }
 
 void VMatchSegment::OnSegmentEnd() {

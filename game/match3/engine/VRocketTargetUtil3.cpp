@@ -8,8 +8,8 @@ namespace VMatch3 {
 constexpr int useless = 999;  // the order of what serves nothing
 
 VRocketTargetUtil3::VRocketTargetUtil3(const VEraseFlow& flow, bool hasJam)
-    : map_(*flow.eraseMap),
-      runtime_(*flow.runtime),
+    : map_(flow.eraseMap()),
+      runtime_(flow.runtime()),
       goal_(runtime_.goal),
       hasJam_(hasJam),
       isNearlyOut_(IsNearlyOutMove(runtime_)),

@@ -15,12 +15,12 @@ using Cells = List<VCoordinate>;
 
 // ---- a page begins: the views take over what the elements remember ----
 void StablizeInit(VEraseFlow& flow) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     bool holes =
-        map.HasElementGroupByInit(VElementGroup::MOUSE_HOLE) && !flow.runtime->goal.IsTargetFinished(VLvTarget::MOUSE);
+        map.HasElementGroupByInit(VElementGroup::MOUSE_HOLE) && !flow.runtime().goal.IsTargetFinished(VLvTarget::MOUSE);
     bool phones = map.HasElementGroupByInit(VElementGroup::PHONE);
     if (!holes && !phones) return;
-    EraseAnimSink& anims = *flow.prefinedAnim;
+    EraseAnimSink& anims = flow.prefinedAnim();
     VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
         VEraseElement* e = cell.Get(VElementLayer::OBJECT);
         if (holes && e && e->group == VElementGroup::MOUSE_HOLE &&
@@ -39,7 +39,7 @@ static bool play(VEraseFlow& flow, VEraseMsgResponse& r) {
 }
 
 static bool CheckSpreadSand(const VEraseMsgResponse& move, VEraseFlow& flow) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     Cells sands = VMapPickeUtil::GetSpreadSands(map), touched;
     if (sands.empty()) return false;
     for (auto& message : move.patterns) {
@@ -62,7 +62,7 @@ static bool CheckSpreadSand(const VEraseMsgResponse& move, VEraseFlow& flow) {
 }
 
 static bool CheckIceBergs(const VEraseMsgResponse& move, VEraseFlow& flow) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     const Cells icebergs = VMapPickeUtil::GetIceBergs(map);
     if (icebergs.empty()) return false;
     const VElementKind& iceberg = VElementKind::Of(VElementName::ICEBERG);
@@ -88,12 +88,12 @@ static bool CheckIceBergs(const VEraseMsgResponse& move, VEraseFlow& flow) {
     auto freeze = VMapPickeUtil::GenIce(map, icebergs, touched);
     if (!freeze) return false;
     VEraseMsgResponse r;
-    r.Animate(flow.prefinedAnim->Iceberg(*map.GetElement(freeze->iceberg, VElementLayer::OBJECT), freeze->cell));
+    r.Animate(flow.prefinedAnim().Iceberg(*map.GetElement(freeze->iceberg, VElementLayer::OBJECT), freeze->cell));
     return play(flow, r.Gen(freeze->cell, VElementName::JELLY_L1, 0.7f));
 }
 
 static bool CheckJewelryBoxs(const VEraseMsgResponse& move, VEraseFlow& flow) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     auto isHit = [&](VCoordinate box) {
         return std::ranges::any_of(move.patterns, [&](const MsgPtr& m) {
             bool reaches = VMsgUtil::ShouldNotifyNeighbor(m->msg);
@@ -113,18 +113,18 @@ static bool CheckJewelryBoxs(const VEraseMsgResponse& move, VEraseFlow& flow) {
 }
 
 bool StablizeMoveDone(const RspPtr& move, VEraseFlow& flow) {
-    flow.SetOperationRound(flow.operationRound + 1);
+    flow.SetOperationRound(flow.operationRound() + 1);
     const bool grew = CheckSpreadSand(*move, flow);
     const bool froze = CheckIceBergs(*move, flow);
     const bool closed = CheckJewelryBoxs(*move, flow);
-    if (debugEnergyItem) flow.runtime->IncreaseScore(100000);
-    flow.timeline.Insert<VSwapDoneSegment>(0, flow, move);
+    if (debugEnergyItem) flow.runtime().IncreaseScore(100000);
+    flow.timeline().Insert<VSwapDoneSegment>(0, flow, move);
     return grew || froze || closed;
 }
 
 // ---- while pieces fall: what has arrived leaves ----
 static bool StablizeShell(VEraseMsgResponse& r, VEraseFlow& flow) {  // all of an area together, each in its last stage
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     if (!map.HasElementGroupByInit(VElementGroup::SHELL)) return false;
     List<VEraseElement*> shells;
     for (VCoordinate co : map.currentSubArea().Columns()) {
@@ -138,13 +138,13 @@ static bool StablizeShell(VEraseMsgResponse& r, VEraseFlow& flow) {  // all of a
     }
     for (VEraseElement* shell : shells) {
         r.Erase(*shell).BlockCell(shell->coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
-        r.Animate(flow.prefinedAnim->EraseWithCfg(*shell, 0));
+        r.Animate(flow.prefinedAnim().EraseWithCfg(*shell, 0));
     }
     return !shells.empty();
 }
 
 bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     constexpr std::array nets{VElementLayer::BUBBLE, VElementLayer::SPIDER_NET};
     Set<VEraseElement*> bears;
     VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
@@ -157,7 +157,7 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
         if (top->group == VElementGroup::DIAMOND && !cell.isFrozen)
             r.Erase(*top)
                 .BlockCell(cell.coordinate, VEraseConfig::segConfig().DIAMOND_ERASE_MIN_BLOCK_SEG)
-                .Animate(flow.prefinedAnim->NormalErase(*top, 0, false, 1));
+                .Animate(flow.prefinedAnim().NormalErase(*top, 0, false, 1));
         if (VEraseElement* bear = cell.Get(VElementLayer::BEAR)) bears.Add(bear);
     });
     for (VEraseElement* bear : bears) {
@@ -167,7 +167,7 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
         };
         if (std::ranges::any_of(cells, isBuried)) continue;
         r.Erase(*bear).Pattern(VPatternHelper::CreateEraseMsg(MSG_BEAR_ERASE, Cells(cells.begin(), cells.end())));
-        r.Animate(flow.prefinedAnim->BearErase(
+        r.Animate(flow.prefinedAnim().BearErase(
             *bear, static_cast<float>(VEraseConfig::segConfig().BEAR_DELAY_TIME) * VSegmentConfig::SecPerSeg()));
     }
     return !r.erases.Empty() || StablizeShell(r, flow);
@@ -175,7 +175,7 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
 
 // ---- the end of a chain ----
 static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
-    VEraseMap& map = *flow.eraseMap;
+    VEraseMap& map = flow.eraseMap();
     if (!map.HasElementGroupByInit(VElementGroup::MOUSE_HOLE)) return;
     List<Hole*> holes;
     int mice = 0;
@@ -187,9 +187,9 @@ static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
     });
     auto become = [&](Hole& hole, Hole::HoleState state, bool force) {
         hole.SetHoleState(state);
-        flow.prefinedAnim->AddAnim(flow.prefinedAnim->SyncMouseHoleState(hole, force));
+        flow.prefinedAnim().AddAnim(flow.prefinedAnim().SyncMouseHoleState(hole, force));
     };
-    if (flow.runtime->goal.IsTargetFinished(VLvTarget::MOUSE)) {
+    if (flow.runtime().goal.IsTargetFinished(VLvTarget::MOUSE)) {
         for (Hole* hole : holes)
             if (hole->holeState == Hole::HoleState::MOUSE) become(*hole, Hole::HoleState::EMPTY, false);
         return;
@@ -204,60 +204,60 @@ static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
 }
 
 static void StablizePhone(VEraseFlow& flow, bool isInitChain) {
-    if (isInitChain || !flow.eraseMap->HasElementGroupByInit(VElementGroup::PHONE)) return;
-    const auto lines = VMapPickeUtil::GetPhoneLines(*flow.eraseMap);
+    if (isInitChain || !flow.eraseMap().HasElementGroupByInit(VElementGroup::PHONE)) return;
+    const auto lines = VMapPickeUtil::GetPhoneLines(flow.eraseMap());
     for (auto& [index, line] : lines) {
         bool rings = std::ranges::any_of(
             line, [](auto* phone) { return phone->state == VErasePhoneElement::PhoneState::Enable; });
         if (rings || PhoneLine::IsWaiting(line, lines)) continue;
-        if (VEraseElement* next = PhoneLine::Advance(line, flow.operationRound))
-            flow.prefinedAnim->AddAnim(flow.prefinedAnim->SyncPhoneState(*next, false));
+        if (VEraseElement* next = PhoneLine::Advance(line, flow.operationRound()))
+            flow.prefinedAnim().AddAnim(flow.prefinedAnim().SyncPhoneState(*next, false));
     }
 }
 
 // ---- the energy item ----
 static bool IsEnergyFull(const VEraseFlow& flow) {
-    return flow.runtime->energyScore >= VTableManager::GetGameConfigByID(1)->M3MaxEnergy;
+    return flow.runtime().energyScore >= VTableManager::GetGameConfigByID(1)->M3MaxEnergy;
 }
 
 static int spades(const VEraseFlow& flow) {
     const int count = VTableManager::GetGameConfigByID(1)->M3EnergyNum;
-    auto& settings = flow.runtime->extraMapData;
+    auto& settings = flow.runtime().extraMapData;
     return settings && settings->hasExtraEnergyPlane ? count + 1 : count;
 }
 
 static bool TriggerEnergyItem(VEraseFlow& flow) {
     constexpr float flight = 2.4f;  // seconds, with the time that the spades need to get ready
     if (!IsEnergyFull(flow)) return false;
-    flow.runtime->ClearEnergyScore();
-    auto& settings = flow.runtime->extraMapData;
+    flow.runtime().ClearEnergyScore();
+    auto& settings = flow.runtime().extraMapData;
     bool jam = settings && settings->isEnergyPlaneCarpet, inBonus = flow.isInBonusMode();
     Cells targets = VMapPickeUtil::GetRocketTarget({.count = spades(flow), .hasJam = jam}, flow);
-    float angle = 45, seconds = flow.prefinedAnim->isEmptyAnim ? 0 : flight;
+    float angle = 45, seconds = flow.prefinedAnim().isEmptyAnim ? 0 : flight;
     auto delay = static_cast<uint32_t>(RoundToInt(seconds / VSegmentConfig::SecPerSeg()));
     for (VCoordinate target : targets) {
-        flow.prefinedAnim->AddAnim(flow.prefinedAnim->EnergySpade(target, angle, seconds));
+        flow.prefinedAnim().AddAnim(flow.prefinedAnim().EnergySpade(target, angle, seconds));
         angle += 15;
-        flow.timeline.Insert<VRocketTargetSegment>(0, flow, target, delay);
-        if (inBonus) flow.runtime->IncreateEnergyBonus();
+        flow.timeline().Insert<VRocketTargetSegment>(0, flow, target, delay);
+        if (inBonus) flow.runtime().IncreateEnergyBonus();
         flow.InsertMatchSegment(VPatternHelper::SpadeItemNormalPattern(target, delay), MatchingState::Defualt,
-                                [&flow, inBonus, target] { flow.listener->EnergyItemExplore(inBonus, target); });
-        if (jam && flow.runtime->goal.HasTarget(VLvTarget::JAM))
+                                [&flow, inBonus, target] { flow.listener().EnergyItemExplore(inBonus, target); });
+        if (jam && flow.runtime().goal.HasTarget(VLvTarget::JAM))
             flow.InsertMatchSegment(VPatternHelper::CreateJamPattern({target}, target, delay));
     }
-    if (!targets.empty()) flow.runtime->TrackingEnergyBooster();
+    if (!targets.empty()) flow.runtime().TrackingEnergyBooster();
     return !targets.empty();
 }
 
 // ---- the shuffle ----
 static void holdPlayer(VEraseFlow& flow) {
-    flow.timeline.Insert<VBlockOperationSegment>(
+    flow.timeline().Insert<VBlockOperationSegment>(
         0, flow, VEraseConfig::segConfig().Shuff_Animation_Seg + VEraseConfig::segConfig().Shuff_Animation_Waite_Seg);
 }
 
 void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
-    EraseAnimSink& anims = *flow.prefinedAnim;
-    VMapPickeUtil::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
+    EraseAnimSink& anims = flow.prefinedAnim();
+    VMapPickeUtil::scan(flow.eraseMap(), [&](const VEraseCell& cell) {
         if (isBooster ? cell.CanManualShuffle : cell.canAutoShuffle)
             anims.AddAnim(anims.Shuffle(cell.coordinate, isBooster));
     });
@@ -266,7 +266,7 @@ void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
 }
 
 void ShuffleAniamtion(VEraseFlow& flow, const List<VEraseElement*>& removed, const List<VEraseElement*>& created) {
-    EraseAnimSink& anims = *flow.prefinedAnim;
+    EraseAnimSink& anims = flow.prefinedAnim();
     anims.AddAnim(anims.ShuffleFx(true));
     holdPlayer(flow);
     if (removed.size() != created.size()) return Log::Error("shuffle count not match!");
@@ -276,11 +276,11 @@ void ShuffleAniamtion(VEraseFlow& flow, const List<VEraseElement*>& removed, con
 bool StablizeChainOver(VEraseFlow& flow, bool isInitChain, bool checkShuffle) {
     StablizeMouseHole(flow, isInitChain);
     StablizePhone(flow, isInitChain);
-    const VEraseGoal& goal = flow.runtime->goal;
-    if (goal.IsTargetFinished() || StablizeIsAreaFinish(*flow.eraseMap, goal)) return false;
+    const VEraseGoal& goal = flow.runtime().goal;
+    if (goal.IsTargetFinished() || StablizeIsAreaFinish(flow.eraseMap(), goal)) return false;
     if (TriggerEnergyItem(flow)) return true;
-    if (!checkShuffle || !flow.eraseMap->CheckAndShuffle(false)) return false;
-    flow.runtime->AutoShuff();
+    if (!checkShuffle || !flow.eraseMap().CheckAndShuffle(false)) return false;
+    flow.runtime().AutoShuff();
     ShuffleAniamtion(flow, false);
     return true;
 }
@@ -306,7 +306,7 @@ bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal) {
 }
 
 static void clear(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r) {
-    EraseAnimSink& anims = *flow.prefinedAnim;
+    EraseAnimSink& anims = flow.prefinedAnim();
     r.Erase(e);
     switch (e.group) {
         case VElementGroup::ICE:
@@ -326,7 +326,7 @@ static void clear(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r) {
 }
 
 bool StablizeAreaClear(VEraseFlow& flow) {  // of what stays behind
-    const VEraseMap& map = *flow.eraseMap;
+    const VEraseMap& map = flow.eraseMap();
     VEraseMsgResponse r;
     VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
         if (map.nextSubArea().Contains(cell.coordinate)) return;
@@ -338,26 +338,26 @@ bool StablizeAreaClear(VEraseFlow& flow) {  // of what stays behind
 
 // ---- the bonus mode ----
 bool IsNeedEnterBonusMode(const VEraseFlow& flow) {
-    VGameMode mode = flow.runtime->gameMode;
+    VGameMode mode = flow.runtime().gameMode;
     if (mode == VGameMode::EXTRALEVEL || mode == VGameMode::PALACE) return false;
     bool hasSpecial = false;
-    VMapPickeUtil::scan(*flow.eraseMap,
+    VMapPickeUtil::scan(flow.eraseMap(),
                         [&](const VEraseCell& cell) { hasSpecial |= VMapPickeUtil::BonusSpecial(cell) != nullptr; });
-    return hasSpecial || IsEnergyFull(flow) || flow.runtime->GetBonusStep() > 0;
+    return hasSpecial || IsEnergyFull(flow) || flow.runtime().GetBonusStep() > 0;
 }
 
 bool StablizeBonus(VEraseFlow& flow) {
     if (TriggerEnergyItem(flow)) return true;
     Cells pieces;
     bool hasSpecial = false;
-    VMapPickeUtil::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
+    VMapPickeUtil::scan(flow.eraseMap(), [&](const VEraseCell& cell) {
         const VEraseElement* top = cell.isFrozen ? nullptr : cell.GetTopElement(VElementLayer::OBJECT);
         if (top && top->group == VElementGroup::NORMAL) pieces.push_back(cell.coordinate);
         hasSpecial |= VMapPickeUtil::BonusSpecial(cell) != nullptr;
     });
-    int steps = flow.runtime->gameMode == VGameMode::CHALLENGE ? 0 : flow.runtime->GetBonusStep();
+    int steps = flow.runtime().gameMode == VGameMode::CHALLENGE ? 0 : flow.runtime().GetBonusStep();
     if (steps < 1 || pieces.empty()) {
-        if (hasSpecial) flow.timeline.Insert<VMagicExploreSegment>(0, flow);
+        if (hasSpecial) flow.timeline().Insert<VMagicExploreSegment>(0, flow);
         return hasSpecial;
     }
     VEraseRandom::ArrayShuffle(pieces);
@@ -366,7 +366,7 @@ bool StablizeBonus(VEraseFlow& flow) {
     double gap = 10;
     constexpr double shortestGap = 3, shorterEachTime = 0.5;
     for (VCoordinate co : pieces) {
-        flow.timeline.Insert<VMagicTurnSegment>(delay, flow, co);
+        flow.timeline().Insert<VMagicTurnSegment>(delay, flow, co);
         delay += static_cast<uint32_t>(gap);
         gap = std::max(shortestGap, gap - shorterEachTime);
     }

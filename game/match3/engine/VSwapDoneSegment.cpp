@@ -19,31 +19,31 @@ void VSwapDoneSegment::OnSegmentEnd() {
 // ---- flaps turn on every third move ----
 void VSwapDoneSegment::FlapTrigger() {
     flapNeedTouch_.clear();
-    if (!flow_->eraseMap->HasElementGroupByInit(VElementGroup::FLAP)) return;
-    VMapPickeUtil::scan(*flow_->eraseMap, [&](VEraseCell& cell) {
+    if (!flow_->eraseMap().HasElementGroupByInit(VElementGroup::FLAP)) return;
+    VMapPickeUtil::scan(flow_->eraseMap(), [&](VEraseCell& cell) {
         VEraseElement* e = cell.Get(VElementLayer::FLAP);
         auto* flap = e && e->group == VElementGroup::FLAP ? static_cast<VEraseFlapElement*>(e) : nullptr;
-        if (!flap || flow_->operationRound - flap->currentRound <= 2) return;
+        if (!flap || flow_->operationRound() - flap->currentRound <= 2) return;
         flapNeedTouch_.push_back(flap);
         holds_.Block(cell);
-        flow_->prefinedAnim->AddAnim(flow_->prefinedAnim->FlapActive(*flap, !flap->isActive));
+        flow_->prefinedAnim().AddAnim(flow_->prefinedAnim().FlapActive(*flap, !flap->isActive));
     });
 }
 
 void VSwapDoneSegment::FlapEnd() {
     for (VEraseFlapElement* flap : flapNeedTouch_) {
         flap->isActive = !flap->isActive;
-        flap->currentRound = flow_->operationRound;
+        flap->currentRound = flow_->operationRound();
         flap->currentCell->UpdateState();
-        flow_->eraseMap->DirtyMapDrop();
+        flow_->eraseMap().DirtyMapDrop();
     }
 }
 
 // ---- mice change their holes ----
 void VSwapDoneSegment::MousePrepare() {
     mouseNeedTouch_.clear();
-    if (!flow_->eraseMap->HasElementGroupByInit(VElementGroup::MOUSE_HOLE)) return;
-    VMapPickeUtil::scan(*flow_->eraseMap, [&](VEraseCell& cell) {
+    if (!flow_->eraseMap().HasElementGroupByInit(VElementGroup::MOUSE_HOLE)) return;
+    VMapPickeUtil::scan(flow_->eraseMap(), [&](VEraseCell& cell) {
         VEraseElement* e = cell.Get(VElementLayer::OBJECT);
         if (!e || e->group != VElementGroup::MOUSE_HOLE) return;
         mouseNeedTouch_.push_back(static_cast<Hole*>(e));
@@ -53,7 +53,7 @@ void VSwapDoneSegment::MousePrepare() {
 
 void VSwapDoneSegment::MouseTrigger() {
     using enum Hole::HoleState;
-    const VEraseMap& map = *flow_->eraseMap;
+    const VEraseMap& map = flow_->eraseMap();
     int mice = map.currentMouseRefresh;
     std::erase_if(mouseNeedTouch_, [&](Hole* hole) {  // what is covered or about to be hit stays as it is
         const VEraseCell* cell = hole->currentCell;
@@ -61,12 +61,12 @@ void VSwapDoneSegment::MouseTrigger() {
         mice -= stays && hole->holeState == MOUSE;
         return stays;
     });
-    if (flow_->runtime->goal.IsTargetFinished(VLvTarget::MOUSE)) mice = 0;
+    if (flow_->runtime().goal.IsTargetFinished(VLvTarget::MOUSE)) mice = 0;
     auto hasMouse = VEraseRandom::RandomPut(mouseNeedTouch_.Count(), std::max(mice, 0));
     for (size_t i = 0; i < mouseNeedTouch_.size(); ++i) {
         Hole& hole = *mouseNeedTouch_[i];
         hole.SetHoleState(hasMouse[i] ? MOUSE : EMPTY);
-        flow_->prefinedAnim->AddAnim(flow_->prefinedAnim->MouseHoleRefresh(hole));
+        flow_->prefinedAnim().AddAnim(flow_->prefinedAnim().MouseHoleRefresh(hole));
     }
 }
 
@@ -91,10 +91,10 @@ Phone* PhoneLine::Advance(const Phones& line, int round) {
 }
 
 void VSwapDoneSegment::PhonePrepare() {
-    const VEraseMap& map = *flow_->eraseMap;
+    const VEraseMap& map = flow_->eraseMap();
     checkErasedPhoneLines_.Clear();
     if (!map.HasElementGroupByInit(VElementGroup::PHONE)) return;
-    flow_->erasedPhoneLines.clear();  // the handlers fill it while the messages run
+    flow_->ClearErasedPhoneLines();  // the handlers fill it while the messages run
     auto note = [&](const VEraseElement* e) {
         if (e && e->group == VElementGroup::PHONE) checkErasedPhoneLines_.Add(static_cast<const Phone*>(e)->phoneIndex);
     };
@@ -111,23 +111,23 @@ void VSwapDoneSegment::PhonePrepare() {
 }
 
 void VSwapDoneSegment::PhoneTrigger() {
-    const VEraseMap& map = *flow_->eraseMap;
+    const VEraseMap& map = flow_->eraseMap();
     if (!map.HasElementGroupByInit(VElementGroup::PHONE)) return;
     const auto lines = VMapPickeUtil::GetPhoneLines(map);
     for (auto& [index, line] : lines) {
         if (PhoneLine::IsWaiting(line, lines)) continue;
-        bool isCollected = flow_->erasedPhoneLines.Contains(index);
-        bool isLate = flow_->operationRound - line[0]->currentRound >= 2 && !checkErasedPhoneLines_.Has(index);
+        bool isCollected = flow_->erasedPhoneLines().Contains(index);
+        bool isLate = flow_->operationRound() - line[0]->currentRound >= 2 && !checkErasedPhoneLines_.Has(index);
         if (!isCollected && !isLate) continue;
         Phone* quiet = nullptr;
         for (Phone* phone : line)
             if (!isCollected && !quiet && phone->state == Phone::PhoneState::Enable) quiet = phone;
         if (quiet && quiet->currentCell->IsRocketTarget()) return;
         if (quiet) quiet->state = Phone::PhoneState::Disable;
-        Phone* rings = PhoneLine::Advance(line, flow_->operationRound);
+        Phone* rings = PhoneLine::Advance(line, flow_->operationRound());
         if (quiet == rings) continue;
         for (Phone* phone : {rings, quiet})
-            if (phone) flow_->prefinedAnim->AddAnim(flow_->prefinedAnim->SyncPhoneState(*phone, false));
+            if (phone) flow_->prefinedAnim().AddAnim(flow_->prefinedAnim().SyncPhoneState(*phone, false));
     }
 }
 }  // namespace VMatch3

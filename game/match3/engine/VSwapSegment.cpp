@@ -8,7 +8,7 @@
 namespace VMatch3 {
 
 void VSwapSegment::Init(VEraseFlow& flow, VCoordinate from, VCoordinate to) {
-    VEraseMap& map = *flow.eraseMap;
+    VEraseMap& map = flow.eraseMap();
     flow_ = &flow;
     response_ = RspPtr::Make();
     SegCount = 10;
@@ -25,9 +25,9 @@ void VSwapSegment::Init(VEraseFlow& flow, VCoordinate from, VCoordinate to) {
         SwapAnim(true, false);
         map.SwapElement(from, to);
     } else if (response_->isSpecialSwap) {
-        flow.runtime->SpecialSwap();
-        flow.prefinedAnim->AddAnim(flow.prefinedAnim->SpecialSwapEffect(from, to));
-        flow.prefinedAnim->AddAnim(flow.prefinedAnim->Swap(*from_, true, false));
+        flow.runtime().SpecialSwap();
+        flow.prefinedAnim().AddAnim(flow.prefinedAnim().SpecialSwapEffect(from, to));
+        flow.prefinedAnim().AddAnim(flow.prefinedAnim().Swap(*from_, true, false));
     } else {
         SwapAnim(false, false);
     }
@@ -46,7 +46,7 @@ void VSwapSegment::hold(VEraseCell& cell) {
 }
 
 void VSwapSegment::SwapAnim(bool needFx, bool checkEnd) {
-    EraseAnimSink& anims = *flow_->prefinedAnim;
+    EraseAnimSink& anims = flow_->prefinedAnim();
     if (anims.isEmptyAnim) return;
     for (int l = static_cast<int>(VElementLayer::SPIDER_NET); l <= static_cast<int>(VElementLayer::OBJECT); ++l) {
         VEraseElement *front = cellFrom_->Get(static_cast<VElementLayer>(l)),
@@ -72,6 +72,6 @@ void VSwapSegment::OnSegmentEnd() {
         holds_.Release();
         SwapAnim(false, true);
     }
-    flow_->listener->SwapFinish();
+    flow_->listener().SwapFinish();
 }
 }  // namespace VMatch3

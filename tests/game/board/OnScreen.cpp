@@ -11,7 +11,7 @@ struct Ticker : VComponentBase {
     OnScreen* play = nullptr;
     ON(GameEvents::PlaySound, e) { play->sounds.push_back(e.audioName); }
     void Step() override {
-        if (play->flow.isRunning) play->flow.timeline.Tick();
+        if (play->flow.isRunning()) play->flow.timeline().Tick();
     }
 };
 }  // namespace
@@ -76,7 +76,7 @@ void OnScreen::Run(double seconds, double frameSeconds) {
 void OnScreen::Settle(double frameSeconds) {
     constexpr double longest = 300, lastWobble = 1;
     auto isBusy = [&] {
-        const bool waits = flow.isWaitingForInput && flow.timeline.AllSegmentCount() < 2;
+        const bool waits = flow.isWaitingForInput() && flow.timeline().AllSegmentCount() < 2;
         return isPanning || !(waits || hasEnded) || board->animPlayer()->isRunning();
     };
     for (double passed = 0; isBusy(); passed += frameSeconds) {

@@ -283,9 +283,9 @@ TEST_F(LevelHud, AnIdlePlayerGetsAHintAndNearTheEndABooster) {
     Hear<GameEvents::ShowRuntimeBoosterHint>([](auto& e) { return e.boosterID; });
     Enter(5, pages);
     EXPECT_EQ(Heard(), "in_one_erase");
-    EXPECT_FALSE(Controller()->eraseFlow()->hintPlayedThisRound);
+    EXPECT_FALSE(Controller()->eraseFlow()->hintPlayedThisRound());
     World::Run(3.5);
-    EXPECT_TRUE(Controller()->eraseFlow()->hintPlayedThisRound);
+    EXPECT_TRUE(Controller()->eraseFlow()->hintPlayedThisRound());
 }
 
 TEST_F(LevelHud, TheVideoIsOfferedUntilTheFirstMoveAndOnceToGoOn) {

@@ -79,7 +79,7 @@ TEST_F(LevelModes, ASkippedBonusThatNeverEndsIsWonAndHasItsTime) {
     const auto play = Controller()->eraseRuntime();
     ReachGoal();
     ASSERT_TRUE(RunUntil([] { return Controller()->IsInBonusTime(); }));
-    Controller()->eraseFlow()->timeline.Insert<VDelaySegment>(99999, [] {});
+    Controller()->eraseFlow()->timeline().Insert<VDelaySegment>(99999, [] {});
     VEraseManager::Instance()->StartRoutine(Controller()->SkipBonusMode());
     ASSERT_TRUE(RunUntil([this] { return !results.empty(); }));
     EXPECT_EQ(results, List<bool>{true});

@@ -34,8 +34,8 @@ struct ChangedLevel : Game {
     static bool Settles(Playing& play) {
         constexpr int most = 5000;
         for (int ticks = 0; ticks < most; ++ticks) {
-            if (play.flow.isWaitingForInput || play.ended) return true;
-            play.flow.timeline.Tick();
+            if (play.flow.isWaitingForInput() || play.ended) return true;
+            play.flow.timeline().Tick();
         }
         return false;
     }
@@ -52,7 +52,7 @@ struct ChangedLevel : Game {
                 play.flow.DoubleTap(move.cos[0]);
             else
                 play.flow.Swap(move.from, move.to);
-            play.flow.timeline.Tick();
+            play.flow.timeline().Tick();
             ASSERT_TRUE(Settles(play)) << Drawn(play.map);
         }
     }

@@ -114,7 +114,7 @@ TEST_F(BoardSettings, AGeneratorThatRepeatsTwoColoursForEverLetsTheBoardRest) {
     play.Settle();
     const auto move = play.map.GetAllHintMoves()[0];
     EXPECT_TRUE(play.Swap(move.from, move.to));
-    EXPECT_TRUE(play.flow.isWaitingForInput);
+    EXPECT_TRUE(play.flow.isWaitingForInput());
 }
 
 TEST_F(BoardSettings, NoBoardIsMadeWithoutItsRules) {

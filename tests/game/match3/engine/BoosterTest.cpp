@@ -47,12 +47,12 @@ TEST_F(Boosters, HitWhatThePlayerTaps) {
         SCOPED_TRACE(c.what);
         Playing play(board);
         play.flow.DisableDrop();
-        play.flow.isWaitingForInput = true;
+        play.flow.WaitForInput();
         EXPECT_EQ((play.flow.*c.use)(c.co), c.isUsed);
-        EXPECT_EQ(play.flow.isWaitingForInput, !c.isUsed);
+        EXPECT_EQ(play.flow.isWaitingForInput(), !c.isUsed);
         for (int i = 0; i < 200; ++i) {
-            play.flow.timeline.ResumeTimeline();
-            play.flow.timeline.Tick();
+            play.flow.timeline().ResumeTimeline();
+            play.flow.timeline().Tick();
         }
         EXPECT_BOARD(play.map, c.after);
         EXPECT_EQ(play.runtime.moveUsed, 0);
@@ -138,8 +138,8 @@ TEST_F(Boosters, PlacedOnPiecesThatSetOffAnEnergyBombTheyLeaveNoHoles) {
         ASSERT_TRUE(play.flow.ConstantWinBoosterAction({{co, VElementName::BOMB}}, true));
         break;
     }
-    for (int tick = 0; tick < 500; ++tick) play.flow.timeline.Tick();
-    EXPECT_TRUE(play.flow.isWaitingForInput);
+    for (int tick = 0; tick < 500; ++tick) play.flow.timeline().Tick();
+    EXPECT_TRUE(play.flow.isWaitingForInput());
     EXPECT_EQ(play.map.CountElementOfName(VElementName::ENERGYBOMB_A, VElementLayer::OBJECT), 0);
     for (VCoordinate co : play.map.Area().Columns())
         EXPECT_TRUE(play.map.GetElement(co, VElementLayer::OBJECT)) << co.x << ", " << co.y;

@@ -93,7 +93,7 @@ TEST_F(EraseFlow, RandomPlaysSettleAndEnd) {
         VEraseRandom::generator.SetSeed(seed);
         Random::Seed(seed);
         Playing play(boards[seed % 3], true);
-        play.flow.IsAiRun = seed % 2;
+        play.flow.Configure({.IsAiRun = seed % 2 == 1});
         for (play.Settle(); !play.ended;) {
             auto moves = play.map.GetAllHintMoves();
             ASSERT_FALSE(moves.empty()) << Drawn(play.map);
@@ -153,10 +153,10 @@ TEST_F(Responses, ADecorationAreaOpensWhenItsTargetsAreMet) {
     area.leftBottom = {2, 0};
     area.targets[0] = {VDecorationAreaTarget::NORMAL_B, 1, 0};
     play.flow.PlayRsp(VEraseMsgResponse().Erase(play.board().At(1, 0)));
-    for (int i = 0; i < 74; ++i) play.flow.timeline.Tick();
+    for (int i = 0; i < 74; ++i) play.flow.timeline().Tick();
     EXPECT_FALSE(play.map.IsInside({2, 0}));
-    EXPECT_FALSE(play.flow.isWaitingForInput || play.ended);
-    play.flow.timeline.Tick();
+    EXPECT_FALSE(play.flow.isWaitingForInput() || play.ended);
+    play.flow.timeline().Tick();
     EXPECT_TRUE(play.map.IsInside({2, 0}));
 }
 
@@ -183,7 +183,7 @@ TEST_F(EraseFlow, CellsAreHeldUntilTheLastMessageHasLeftThem) {
                                  MatchingState::Drop);
     play.flow.InsertMatchSegment(VPatternHelper::CreateEraseMsg(MSG_EMPTY, {{1, 0}}, 4, 6));
     std::string held;
-    for (int i = 0; i < 11; ++i, play.flow.timeline.Tick())
+    for (int i = 0; i < 11; ++i, play.flow.timeline().Tick())
         held += Format("{0}{1} ", cell.BlockCount, b.GetCommonValue(VEraseElement::MATCHING));
     EXPECT_EQ(held, "21 21 21 21 21 10 10 10 10 10 00 ");
 }
@@ -206,10 +206,10 @@ TEST_F(EraseFlow, InATutorialNothingMatchesWhileOthersStillFall) {
     };
     for (bool isTaught : {false, true}) {
         Taught play("A _ B\nA _ .\nA _ .");
-        play.flow.IsAiRun = false;
+        play.flow.Configure({});
         play.isTaught = isTaught;
-        for (int tick = 0; tick < 3; ++tick) play.flow.timeline.Tick();
-        EXPECT_EQ(play.flow.autoEraseRound, isTaught ? 0 : 1);
+        for (int tick = 0; tick < 3; ++tick) play.flow.timeline().Tick();
+        EXPECT_EQ(play.flow.autoEraseRound(), isTaught ? 0 : 1);
         play.Settle();
         EXPECT_BOARD(play.map, ". _ .\n. _ .\n. _ B");
     }
@@ -253,18 +253,18 @@ TEST_F(EraseFlow, StartsTheNextPageAsSoonAsOneEnds) {
         play.flow.Start(next, false);
     };
     play.Settle();
-    EXPECT_EQ(play.flow.eraseMap, &next);
-    EXPECT_TRUE(play.flow.isWaitingForInput);
+    EXPECT_EQ(&play.flow.eraseMap(), &next);
+    EXPECT_TRUE(play.flow.isWaitingForInput());
 }
 
 // ---- the bonus mode ----
 struct Bonus : Playing {
-    explicit Bonus(const char* drawn) : Playing(drawn) { flow.bonusMode = VEraseFlow::BonusMode::RUNNING; }
+    explicit Bonus(const char* drawn) : Playing(drawn) { flow.bonusMode_ = VEraseFlow::BonusMode::RUNNING; }
     void MagicExplore(VEraseElement& e) override {
-        fired += Format("{0}{1} ", flow.timeline.CurrentTick(), e.coordinate.ToString());
+        fired += Format("{0}{1} ", flow.timeline().CurrentTick(), e.coordinate.ToString());
     }
     std::string Run(int ticks) {
-        for (int i = 0; i < ticks; ++i) flow.timeline.Tick();
+        for (int i = 0; i < ticks; ++i) flow.timeline().Tick();
         return std::exchange(fired, {});
     }
     std::string fired;
@@ -274,14 +274,14 @@ TEST_F(EraseFlow, FiresTheSpecialsThatAreLeftOneAfterTheOther) {
     Bonus play(R"(
         |  A  B  |i B  |  C
         C  D  |  A  D  A  E )");
-    play.flow.timeline.Insert<VMagicExploreSegment>(0, play.flow);
+    play.flow.timeline().Insert<VMagicExploreSegment>(0, play.flow);
     EXPECT_EQ(play.Run(200), "1<0,1> 16<2,0> 31<5,1> ");
     EXPECT_EQ(Unbalanced(play.map), "");
 }
 
 TEST_F(EraseFlow, TurnsAPieceAndHoldsIt) {
     Bonus play("A B A");
-    play.flow.timeline.Insert<VMagicTurnSegment>(5, play.flow, VCoordinate{1, 0});
+    play.flow.timeline().Insert<VMagicTurnSegment>(5, play.flow, VCoordinate{1, 0});
     EXPECT_TRUE(play.map.GetCell({1, 0})->IsBlocked());
     play.Run(5);
     EXPECT_TRUE(VEraseDefine::IsSpecialElement(play.board().At(1, 0).group));

@@ -30,7 +30,7 @@ TEST_F(Message, HitsAnElementOfOneChainOnceInAWhile) {
     uint32_t group = 0;
     auto hit = [&](uint32_t origin) { return Steps(play, wood, MSG_LINE_ERASE, ++group, origin); };
     auto wait = [&](int ticks) {
-        while (ticks--) play.flow.timeline.Tick();
+        while (ticks--) play.flow.timeline().Tick();
     };
     EXPECT_EQ(hit(7), 1);
     wait(40);
@@ -38,13 +38,13 @@ TEST_F(Message, HitsAnElementOfOneChainOnceInAWhile) {
     EXPECT_EQ(hit(8), 1) << "another chain";
     EXPECT_EQ(hit(0) + hit(0), 2);
 
-    play.flow.IsForecasting = true;
+    play.flow.BeginForecast();
     EXPECT_EQ(hit(9), 1);
-    play.flow.IsForecasting = false;
+    play.flow.EndForecast();
     EXPECT_EQ(hit(9), 1) << "a forecast is forgotten";
     wait(1);
     EXPECT_EQ(hit(7), 1);
-    play.flow.isEditor = true;
+    play.flow.Configure({.isEditor = true, .IsAiRun = true});
     EXPECT_EQ(hit(7), 1);
 }
 

@@ -148,8 +148,8 @@ TEST_F(Obstacle, IsLinkedWithOthers) {
         m->color = color;
         m->group_id = play.map.counters.GetUniqueId();
         play.flow.InsertMatchSegment(m);
-        play.flow.timeline.ResumeTimeline();  // without a move the page has ended
-        for (int i = 0; i < 200; ++i) play.flow.timeline.Tick();
+        play.flow.timeline().ResumeTimeline();  // without a move the page has ended
+        for (int i = 0; i < 200; ++i) play.flow.timeline().Tick();
     };
     auto count = [&](VElementGroup group, VElementLayer layer = VElementLayer::OBJECT) {
         return play.map.CountElementOfGroup(group, layer);
@@ -190,7 +190,7 @@ TEST_F(Obstacle, ABearStaysForSandThatIsStillCovered) {
     play.map.CreateFixedElement({0, 0}, VElementName::BEAR, "2", VElementLayer::BEAR, VCellShape::CENTER);
     play.map.decorationAreaList.push_back({.width = 1, .height = 1, .leftBottom = {1, 0}, .targets{}});
     play.map.decorationAreaList[0].targets[0] = {VDecorationAreaTarget::NORMAL_B, 1, 0};
-    for (int tick = 0; tick < 3; ++tick) play.flow.timeline.Tick();
+    for (int tick = 0; tick < 3; ++tick) play.flow.timeline().Tick();
     EXPECT_TRUE(play.map.GetElement({0, 0}, VElementLayer::BEAR));
 }
 
@@ -205,7 +205,7 @@ TEST_F(Obstacle, KeepsItsStateInAForecast) {
     map.CreateFixedElement({2, 1}, VElementName::DISH, "3", VElementLayer::OBJECT, VCellShape::CENTER);
     map.CreateFixedElement({2, 3}, VElementName::LINE_H, "", VElementLayer::OBJECT, VCellShape::CENTER);
 
-    play.flow.IsForecasting = true;
+    play.flow.BeginForecast();
     auto at = [&](VCoordinate co) -> VEraseElement& { return *map.GetTopElement(co); };
     EXPECT_EQ(Hit(play, at({0, 0}), MSG_BOMB_ERASE).erases.Count(), 3);
     EXPECT_EQ(map.ropeList.Count(), 1);

@@ -17,7 +17,7 @@ Playing::Playing(const VEraseMapData& page, Shared<VEraseMapExtraData> settings)
 }
 void Playing::begin() {
     runtime.LoadPage(0, map);
-    flow.IsAiRun = true;
+    flow.Configure({.IsAiRun = true});
     flow.Start(map, false);
 }
 
@@ -47,11 +47,11 @@ static std::string WrongInSummary(const VEraseMap& map) {
 int Playing::Settle() {
     constexpr int most = 5000;
     for (int ticks = 0; ticks < most; ++ticks) {
-        if (flow.isWaitingForInput || ended) {
+        if (flow.isWaitingForInput() || ended) {
             EXPECT_EQ(Unbalanced(map) + WrongInSummary(map), "") << Drawn(map);
             return ticks;
         }
-        flow.timeline.Tick();
+        flow.timeline().Tick();
     }
     ADD_FAILURE() << "never settles:\n" << Drawn(map);
     return most;
@@ -59,7 +59,7 @@ int Playing::Settle() {
 bool Playing::Swap(VCoordinate from, VCoordinate to) {
     Settle();
     bool isValid = flow.Swap(from, to);
-    for (int i = 0; i < 12; ++i) flow.timeline.Tick();  // also a refused one takes its time
+    for (int i = 0; i < 12; ++i) flow.timeline().Tick();  // also a refused one takes its time
     Settle();
     return isValid;
 }

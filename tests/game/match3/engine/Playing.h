@@ -19,7 +19,10 @@ struct Playing : IEraseFlowListener {
     VEraseMap& map;
     VEraseRuntimeData runtime;  // of an editor's play
     EraseAnimSink anims;
-    VEraseFlow flow{runtime, anims, this};
+    struct Flow : VEraseFlow {
+        using VEraseFlow::bonusMode_;
+        using VEraseFlow::VEraseFlow;
+    } flow{runtime, anims, this};
     std::optional<bool> ended;  // and how
     Action onEnd;
     const TextBoard& board() const { return *drawn; }

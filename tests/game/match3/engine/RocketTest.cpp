@@ -21,10 +21,10 @@ static Targets sorted(Targets cells) {
 
 // Everything that the rules may ask of a board.
 static std::string stateOf(const VEraseFlow& flow) {
-    const VEraseMap& map = *flow.eraseMap;
-    std::string text = flow.runtime->goal.resultAbstract();
+    const VEraseMap& map = flow.eraseMap();
+    std::string text = flow.runtime().goal.resultAbstract();
     auto add = [&](auto... values) { ((text += std::to_string(values) + " "), ...); };
-    add(flow.IsForecasting, flow.prefinedAnim->isEmptyAnim, map.counters.G_id, map.counters.G_nextRocketTargetTick,
+    add(flow.IsForecasting(), flow.prefinedAnim().isEmptyAnim, map.counters.G_id, map.counters.G_nextRocketTargetTick,
         map.summary.Count(VElementGroup::DIAMOND), map.summary.dropStatesStale, map.ropeList.size(),
         map.presetPlaneTargets.size());
     for (VCoordinate co : map.Area().Columns()) {
@@ -57,7 +57,7 @@ TEST_F(Rocket, ForecastsLeaveNoTrace) {
                                      {VLvTarget::JAM, 0, 40, 40},
                                      {VLvTarget::WOOD, 0, 2, 2},
                                      {VLvTarget::NORMAL_A, 0, 9, 9}};
-        play.flow.prefinedAnim->isEmptyAnim = false;
+        play.flow.prefinedAnim().isEmptyAnim = false;
         Msgs blast = VPatternHelper::EraseSuperBomb(play.map, {3, 3}, VMapPickeUtil::FullScreen(play.map), true, 0);
         blast.push_back(VPatternHelper::EraseSpreadSandJar(play.map, {3, 3}, 0));
         play.map.presetPlaneTargets = {{0, 2}, {3, 3}};
@@ -144,7 +144,7 @@ TEST_F(Rocket, CarriesItsStripeOrBombWhereItDoesMost) {
 TEST_F(Rocket, SparesCellsThatOthersFlyTo) {
     Playing play("A B A", false, generation(2));
     play.runtime.goal.targets = {{VLvTarget::NORMAL_A, 0, 5, 5}};
-    play.flow.timeline.Insert<VRocketTargetSegment>(0, play.flow, VCoordinate{0, 0}, 20);
+    play.flow.timeline().Insert<VRocketTargetSegment>(0, play.flow, VCoordinate{0, 0}, 20);
     EXPECT_EQ(VMapPickeUtil::GetRocketTarget({}, play.flow), Targets({{2, 0}}));
 }
 

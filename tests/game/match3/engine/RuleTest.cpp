@@ -12,9 +12,9 @@ struct Rule : Game {
         return static_cast<T&>(*map.GetElement(co, VElementKind::Of(name).layer));
     }
     static void Move(Playing& play) {  // that touches nothing
-        play.flow.timeline.ResumeTimeline();
+        play.flow.timeline().ResumeTimeline();
         VStableUtil::StablizeMoveDone(RspPtr::Make(), play.flow);
-        for (int i = 0; i < 40; ++i) play.flow.timeline.Tick();
+        for (int i = 0; i < 40; ++i) play.flow.timeline().Tick();
     }
 };
 
@@ -117,9 +117,9 @@ TEST_F(Rule, ABearIsFreeWhenNoSandIsLeftOnIt) {
     EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::BEAR, VElementLayer::BEAR), 2) << "it lies on two cells";
     play.map.RemoveElement({0, 1}, VElementLayer::SAND);
     play.map.RemoveElement({1, 1}, VElementLayer::SAND);
-    play.flow.timeline.ResumeTimeline();
-    play.flow.timeline.Tick();
-    play.flow.timeline.Tick();
+    play.flow.timeline().ResumeTimeline();
+    play.flow.timeline().Tick();
+    play.flow.timeline().Tick();
     EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::BEAR, VElementLayer::BEAR), 0);
 }
 
@@ -208,9 +208,9 @@ TEST_F(Rule, ABoardWithoutAMoveIsShuffled) {
     play.Settle();
     EXPECT_EQ(play.runtime.autoShuffCount, 1);
     EXPECT_TRUE(play.map.HasPossibleMove());
-    EXPECT_EQ(play.flow.operationBlockCount, 1) << "the player waits until the pieces have moved";
-    for (int i = 0; i < 141; ++i) play.flow.timeline.Tick();
-    EXPECT_EQ(play.flow.operationBlockCount, 0);
+    EXPECT_EQ(play.flow.operationBlockCount(), 1) << "the player waits until the pieces have moved";
+    for (int i = 0; i < 141; ++i) play.flow.timeline().Tick();
+    EXPECT_EQ(play.flow.operationBlockCount(), 0);
 }
 
 TEST_F(Rule, MovesThatAreLeftCanBeMadeOnADeadBoardToo) {
@@ -219,6 +219,6 @@ TEST_F(Rule, MovesThatAreLeftCanBeMadeOnADeadBoardToo) {
     Playing play(page);
     play.Settle();
     EXPECT_FALSE(play.ended);
-    EXPECT_TRUE(play.flow.isWaitingForInput);
+    EXPECT_TRUE(play.flow.isWaitingForInput());
     EXPECT_TRUE(play.map.HasPossibleMove());
 }

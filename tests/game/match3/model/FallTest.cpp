@@ -11,7 +11,7 @@ struct Falling : Game {
     VEraseFlow flow{runtime, anims};
 
     int Settle(VEraseMap& map) {  // the ticks until nothing moves
-        flow.eraseMap = &map;
+        flow.SetBoard(map);
         VDropSegment drop;
         drop.Init(flow, false);
         int ticks = 0;
@@ -65,8 +65,8 @@ TEST_F(Falling, RefillsFromAboveAndPastObstacles) {
 
 TEST_F(Falling, NewPiecesKeepTheirDistance) {
     TextBoard b(". \n . \n . \n .", true);
-    flow.eraseMap = &b.map;
-    flow.IsAiRun = true;
+    flow.SetBoard(b.map);
+    flow.Configure({.IsAiRun = true});
     VDropSegment drop;
     drop.Init(flow, false);
     std::string came;
@@ -136,7 +136,7 @@ TEST_F(Falling, TurnsFreshPiecesIntoCollectables) {
     page.collectionTarget.genPos = {{1, 5}, {2, 5}};
     VEraseMap map(page, nullptr, true);
     Logged("shuffleRound");
-    flow.IsAiRun = true;
+    flow.Configure({.IsAiRun = true});
     EXPECT_GE(Settle(map), 0);
     EXPECT_EQ(map.CountElementOfName(VElementName::COLLECTION2, VElementLayer::OBJECT), 2) << Drawn(map);
     EXPECT_EQ(map.creator.collectionCreator.droped, 2);
@@ -181,7 +181,7 @@ TEST_F(Falling, EndsInRingsOfDirections) {
 
 // Boards of all kinds of cells, with pieces taken away again and again.
 TEST_F(Falling, RestsOnAnyBoardAndRepeatsWithItsSeed) {
-    flow.IsAiRun = true;
+    flow.Configure({.IsAiRun = true});
     auto play = [&](int seed) {
         VEraseRandom::generator.SetSeed(seed * 1013);
         Random::Seed(seed);
