@@ -233,10 +233,5 @@ void VCalenderData::DebugClean() {
 }
 
 bool VCalenderData::DebugEndEvent(int eventId) {
-    for (int i = _runningCalenderEvents.Count() - 1; i >= 0; --i) {
-        if (_runningCalenderEvents[i]->eventId != eventId) continue;
-        _runningCalenderEvents.RemoveAt(i);
-        return true;
-    }
-    return false;
+    return !TakeOut([&](const Event& period) { return period.eventId == eventId; }).empty();
 }

@@ -74,10 +74,9 @@ void VEditorEraseDialog::Removed() {
 }
 
 void VEditorEraseDialog::HandleException(const std::string& message, const std::string& call) {
-    static bool isShown = false;
     const std::string file = Files::DataFolder() + "/error.log";
     Files::Write(file, message + "\n" + call);
-    if (!std::exchange(isShown, true)) Application::openUrl("file://" + file);
+    if (!std::exchange(_hasShownErrors, true)) Application::openUrl("file://" + file);
 }
 
 // ---- modes ----

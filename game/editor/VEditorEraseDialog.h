@@ -97,6 +97,7 @@ private:
     void DrawTimeScaleButton();
     void DrawTip();
     static void HandleException(const std::string& message, const std::string& call);
+    static inline bool _hasShownErrors = false;  // once is enough: the file tells the latest
 
     void ShowNote(const std::string& note);
     std::string Written();  // as its file would be; empty when a number in it cannot be read

@@ -54,31 +54,34 @@ List<Service>& services() {
     static List<Service> all;
     return all;
 }
-List<Subject> subjectsInHand;  // of the reply that is just being heard
 
-// What has to be still so when the reply comes.
+// What has to be still so when the reply comes. What is asked while a reply is heard depends on the same as that.
 class Asked {
 public:
     explicit Asked(const std::string& url) {
-        for (Subject subject : subjectsInHand) Note(subject);
+        for (Subject subject : _heardNow) Note(subject);
         for (const Service& service : services())
             if (url.find(service.path) != url.npos) Note(service.now);
     }
     bool StillHolds() const {
         return _player && std::ranges::all_of(_subjects, [](auto& one) { return one.first() == one.second; });
     }
+    Hold WhileHeard() const {
+        return Hold(loose([before = std::exchange(_heardNow, Subjects())] { _heardNow = before; }));
+    }
+
+private:
     List<Subject> Subjects() const {
         List<Subject> all;
         for (auto& [subject, value] : _subjects) all.push_back(subject);
         return all;
     }
-
-private:
     void Note(Subject subject) {
         if (!Subjects().Contains(subject)) _subjects.push_back({subject, subject()});
     }
     SamePlayer _player;
     List<std::pair<Subject, std::string>> _subjects;
+    static inline List<Subject> _heardNow;
 };
 }  // namespace
 
@@ -99,8 +102,7 @@ void AskRaw(const std::string& url, const Json& body, Callback<bool, std::string
     auto answered = [url, callback, asked = Asked(url)](bool ok, std::string text) {
         const bool isTooLate = !asked.StillHolds();
         if (isTooLate) Log::Info("HTTP >> the reply of {0} concerns nobody any more", url);
-        const auto before = std::exchange(subjectsInHand, asked.Subjects());
-        const Hold inHand(loose([before] { subjectsInHand = before; }));
+        const Hold heard = asked.WhileHeard();
         callback(ok && !isTooLate, isTooLate ? "too late" : std::move(text));
     };
     auto answer = std::make_shared<Answer>(loose(answered));

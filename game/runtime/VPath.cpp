@@ -25,7 +25,7 @@ std::string VPath::GetRemotePath(const List<std::string>& parts) {
 }
 
 void VPath::CopyFolder(const std::string& srcPath, const std::string& tarPath) {
-    VFileUtil::MakeDirs(srcPath);
+    VFileUtil::MakeDirs(srcPath);  // a missing one counts as empty
     VFileUtil::DirectoryCopy(srcPath, tarPath);
 }
 

@@ -71,7 +71,7 @@ void VMainDailyQestNotificationDialog::OnDisappearFinished() {
 void VMainDailyQestNotificationDialog::FlyPoints(Vector3 from) {
     const auto targets = VUIManager::Instance()->object->GetBelow<VDailyQuestNotificationTarget>();
     if (targets.empty()) return;
-    auto target = targets[targets.Count() > 1 ? 1 : 0];
+    const auto target = targets.front();
     auto landed = [target, place = target->GetFlyTarget()->WorldPosition()] {
         if (target) target->PlayAddEffect(place);
         Send(GameEvents::PlaySound::Create("ui_beauty"));

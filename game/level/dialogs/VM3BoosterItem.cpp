@@ -34,11 +34,20 @@ void VM3BoosterItem::On(GameEvents::BoosterChange& e) {
     Refresh();
 }
 
+// Whether he sees it unlocked for the first time.
+static bool takeFirstSight(const std::string& boosterId) {
+    const std::string seenKey = VMatch3::BoosterRules::SeenUnlockedKey(VUserData::Current()->GetUserId(), boosterId);
+    const bool isNew = Preferences.GetInt(seenKey) == 0;
+    if (isNew) Preferences.SetInt(seenKey, 1);
+    return isNew;
+}
+
 void VM3BoosterItem::Refresh() {
+    constexpr double longestUnlocking = 2;  // a tutorial waits for its end, whenever that has begun
+    Delay(longestUnlocking, [this] { Send(VUIEvents::BoosterUnlockAniPlayed::Create(boosterId)); });
     const auto& record = *VUserData::Current()->m3UserData;
     const bool isUnlocked = record.IsBoosterUnlocked(boosterId);
     icon->sprite = booster->Resource;
-    Delay(2, [this] { Send(VUIEvents::BoosterUnlockAniPlayed::Create(boosterId)); });
     ShowIf(commonbackImg, isUnlocked);
     locked->SetActive(!isUnlocked);
     locktag->SetActive(!isUnlocked);
@@ -61,10 +70,7 @@ void VM3BoosterItem::ShowLocked(int count) {
 }
 
 void VM3BoosterItem::ShowOwned(int count) {
-    const std::string seenKey = VMatch3::BoosterRules::SeenUnlockedKey(VUserData::Current()->GetUserId(), boosterId);
-    const bool isNew = Preferences.GetInt(seenKey) == 0;
-    if (isNew) Preferences.SetInt(seenKey, 1);
-    if (isNew && count > 0) {
+    if (takeFirstSight(boosterId) && count > 0) {
         selected = false;
         PlayAnimation("UI_Game_Start_booster_unlock");
         button->interactable = false;

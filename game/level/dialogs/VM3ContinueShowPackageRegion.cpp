@@ -8,19 +8,6 @@
 TYPE_NAME(VM3ContinueShowPackageRegion, "VM3ContinueShowPackageRegion");
 using namespace LevelDialogs;
 
-void IContinuePackage::Init(Shared<PackageEntry> packageEntry, std::string placeDialogName, std::string levelFlag) {
-    _packageEntry = std::move(packageEntry);
-    _placeDialogName = std::move(placeDialogName);
-    _levelFlag = std::move(levelFlag);
-    UpdateUi();
-    const std::string productId = std::to_string(_packageEntry->IapEntry->Id);
-    Send(BiEvents::VGB_LostPop::Create(_placeDialogName, "icon", productId, _levelFlag, ""));
-}
-
-void IContinuePackage::OnClick() {
-    Send(PackageExtendShowEvents::ShowPackageDialog::Create(_packageEntry, _placeDialogName, _levelFlag));
-}
-
 void VM3ContinueShowPackageRegion::UpdateUi() {
     const VTableIapStore::Entry& product = *_packageEntry->IapEntry;
     const PackageShowType type = _packageEntry->ShowType;

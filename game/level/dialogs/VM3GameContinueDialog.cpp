@@ -66,7 +66,10 @@ void VM3GameContinueDialog::ShowOffer() {
 }
 
 void VM3GameContinueDialog::AppearFilled() {
-    if (std::exchange(_skipAppear, false)) InitShowPackageRegion();
+    if (_stage == Stage::Empty) {
+        _stage = Stage::Filled;
+        InitShowPackageRegion();
+    }
     Appear();
 }
 
@@ -165,12 +168,12 @@ void VM3GameContinueDialog::InitTargets() {
 
 // ---- coming and going ----
 float VM3GameContinueDialog::Appear(Callback<> appeared) {
-    if (_skipAppear) {
+    if (_stage == Stage::Empty) {
         appeared();
         return 0.01f;
     }
     const float seconds = VGameDialogBase::Appear(std::move(appeared));
-    if (std::exchange(_hasAppeared, true)) return 0;
+    if (std::exchange(_stage, Stage::Appeared) == Stage::Appeared) return 0;
     return _useBoosterMoreStep ? PushTime() + FlyBoosterSoon() : seconds;
 }
 
@@ -178,7 +181,7 @@ float VM3GameContinueDialog::Appear(Callback<> appeared) {
 void VM3GameContinueDialog::OnBecomeTop(bool fromPush) {
     VM3ContinueBaseDialog::OnBecomeTop(fromPush);
     if (fromPush || !runtimeData || _useBoosterMoreStep || !GoesOnWithBooster()) return;
-    _hasAppeared = false;
+    _stage = Stage::Filled;
     Init(runtimeData, callback);
 }
 

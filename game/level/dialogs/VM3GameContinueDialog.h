@@ -74,7 +74,6 @@ private:
     Color _hardColor = LevelDialogs::ColorOf(LevelDialogs::NORMAL_GRADE);
     Ref<IContinuePackage> _showPackageRegion;
     bool _useBoosterMoreStep = false;
-    bool _skipAppear = true;  // until it is filled
-    bool _hasAppeared = false;
+    enum class Stage { Empty, Filled, Appeared } _stage = Stage::Empty;
     bool _hasBoughtMoves = false;  // with the pass beside the price
 };

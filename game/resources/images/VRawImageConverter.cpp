@@ -36,16 +36,16 @@ static std::string loadFestivalSprite(const std::string& festival, const std::st
     return {};
 }
 
-std::string VRawImageConverter::LoadRoomSprite(const Borders& borders) {
+static std::string loadRoomSprite(const std::string& path, const Borders& borders) {
     const std::string raw =
-        VResourceManagerEx::LoadImageOrRaw(GameUtils::GetRoomRawImgPathByOriginalPath(originalPath), borders);
+        VResourceManagerEx::LoadImageOrRaw(GameUtils::GetRoomRawImgPathByOriginalPath(path), borders);
     if (!raw.empty()) return raw;
     constexpr std::string_view root = "Assets/Resources/";
-    if (originalPath.starts_with(root)) originalPath.erase(0, root.size());
-    return VResourceManager::CreateSync<Sprite>(folderOf(originalPath) + "/" + fileNameOf(originalPath));
+    const std::string resource = path.starts_with(root) ? path.substr(root.size()) : path;
+    return VResourceManager::CreateSync<Sprite>(folderOf(resource) + "/" + fileNameOf(resource));
 }
 
-std::string VRawImageConverter::LoadSprite() {
+std::string VRawImageConverter::LoadSprite() const {
     const std::string name = fileNameOf(originalPath);
     const bool isSimple = originalType == SIMPLE;
     const List<float>& edges = originalBorder;
@@ -57,7 +57,7 @@ std::string VRawImageConverter::LoadSprite() {
 
     const bool isOfLoading = containsAny(originalPath, {"loading_bg", "loading_logo_bg", "loading_jindu_"});
     const bool isOfRoom = containsAny(originalPath, {"Assets/Resources/Rooms/room", "Rooms/Common/Textures"});
-    if (isOfRoom && (isSimple || !isOfLoading)) return LoadRoomSprite(borders);
+    if (isOfRoom && (isSimple || !isOfLoading)) return loadRoomSprite(originalPath, borders);
     if (isOfLoading) return VResourceManagerEx::LoadImageOrRaw("LoadingBytes/" + name, borders);
     if (isSimple && containsAny(originalPath, {"logo_"})) return VResourceManagerEx::LoadImageOrRaw("Share/fg/" + name);
     return VResourceManagerEx::LoadImageOrRaw("RawImage/" + name, borders);
@@ -67,11 +67,10 @@ void VRawImageConverter::ForceAssign() {
     if (originalPath.empty()) return;
     _image = object->Get<Image>();
     if (!_image || !_image->Shown().empty()) return;
-    const std::string sharedPath = originalPath;  // loading may shorten it
-    _sprite = useCache ? VResourceManagerEx::GetImageOrRawSpriteFromCache(sharedPath) : "";
+    _sprite = useCache ? VResourceManagerEx::GetImageOrRawSpriteFromCache(originalPath) : "";
     if (_sprite.empty()) {
         _sprite = LoadSprite();
-        if (useCache) VResourceManagerEx::CacheSprite(sharedPath, _sprite);
+        if (useCache) VResourceManagerEx::CacheSprite(originalPath, _sprite);
     }
     _image->sprite = _sprite;
     ImageLoadedEvent();

@@ -24,8 +24,7 @@ private:
     void Wake() override { ForceAssign(); }
     void Start() override { ForceAssign(); }
     void Removed() override { ReleaseTex(); }
-    std::string LoadSprite();
-    std::string LoadRoomSprite(const Borders& borders);
+    std::string LoadSprite() const;
 
     Ref<Image> _image;
     std::string _sprite;

@@ -19,10 +19,13 @@
 
 TYPE_NAME(VSalePackageLogic, "VSalePackageLogic");
 
+static std::string shownKey() { return "sale_package_pop_date_for " + VFestivalHelper::CurrentRunningFestival(); }
+
 void VSalePackageLogic::registerEvents() {
     OfferFestivalDialog(this, VPopEvent::sale_package, [this](VPopCondition) -> Ref<VGameDialogBase> {
-        if (ShouldShowDialog()) return ShowDialog(false);
-        return nullptr;
+        if (!ShouldShowDialog()) return nullptr;
+        Preferences.SetInt(shownKey(), VTimeUtils::TimeToDateInt(Clock::Local()));
+        return ShowDialog(false);
     });
 }
 
@@ -42,13 +45,9 @@ static bool hasResourcesOfFestival() {
 }
 
 bool VSalePackageLogic::ShouldShowDialog() {
-    const std::string shownKey = "sale_package_pop_date_for " + VFestivalHelper::CurrentRunningFestival();
-    if (!Application::hasNetwork || !VFestivalHelper::FestivalActive() || Preferences.GetInt(shownKey) != 0)
+    if (!Application::hasNetwork || !VFestivalHelper::FestivalActive() || Preferences.GetInt(shownKey()) != 0)
         return false;
-    if (!hasPackageOfFestival() || VSalePackageHelper::IsSalePackageSoldOut() || !hasResourcesOfFestival())
-        return false;
-    Preferences.SetInt(shownKey, VTimeUtils::TimeToDateInt(Clock::Local()));
-    return true;
+    return hasPackageOfFestival() && !VSalePackageHelper::IsSalePackageSoldOut() && hasResourcesOfFestival();
 }
 
 bool VSalePackageLogic::OnTryShowDialog(bool lackOfCurrency) {

@@ -21,6 +21,7 @@ static void reportStep(const char* step, const VelSDK::PendingOrder& order = {})
 
 bool VIAP::Init(VIAPCommonField commonField, const List<StoreProductDefinition>& definitions) {
     Log::Info("IAP >> VIAP Init {0}", commonField.userId);
+    _isIniting = true;
     CommonField = std::move(commonField);
     if (Initialized()) {
         Log::Info("IAP >> has already inited");

@@ -39,7 +39,7 @@ public:
     static bool Initialized();
     static inline VIAPCommonField CommonField;
     static bool HasCommonField() { return !CommonField.gameId.empty(); }  // from Init on
-    bool IsIniting = false;     // it was asked for; it is never asked for again
+    bool IsIniting() const { return _isIniting; }  // it was asked for; it is never asked for again
     bool IsIapTesting = false;  // grants without payment: never to be set from a file or by the server
 
     // ---- prices; those by the store's id need the connection ----
@@ -97,7 +97,7 @@ private:
     Ref<VelSDK::PayCNController> _storeController;
     VIAPGamePayouts _payouts;
     Shared<OrderNote> _noteOfPurchase;
-    bool _isPurchasing = false;
+    bool _isIniting = false, _isPurchasing = false;
     List<std::string> _inRestoreProducts;
     int _inRestoreProductNum = 0;  // of them are not complete yet
 };

@@ -52,7 +52,7 @@ void VPurchaseLogic::SetWaiting(bool waits) {
 // ---- the connection ----
 
 void VPurchaseLogic::InitIAP(const std::string& userId) {
-    if (std::exchange(VIAP::Instance()->IsIniting, true))
+    if (VIAP::Instance()->IsIniting())
         return Log::Info("IAP >> InitIAP is already inited, ignore it, uid: {0}", userId);
     Log::Info("IAP >> InitIAP, start init iap with user: {0}", userId);
     List<StoreProductDefinition> definitions;
