@@ -118,10 +118,14 @@ TEST_F(Offers, WhoLacksGemsToGoOnIsOfferedThePack) {
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Dialog"));
     World::Run(1);
     Shot("offers_continue");
-    auto line = std::exchange(BeginnerPackageLineHelper::CurrentPackageProcessor, nullptr);
+    struct Registry : VGameRuntimeBase<VGameRuntime> {
+        using VGameRuntimeBase::_logics;
+    };
+    auto& logic = Registry::_logics[&engine::typeOf<VBeginnerPackageLineLogic>()];
+    const auto line = std::exchange(logic, nullptr);
     Tap("OnClick");
     EXPECT_EQ(Top(), "Game_Continue_Dialog") << "the line has ended meanwhile";
-    BeginnerPackageLineHelper::CurrentPackageProcessor = line;
+    logic = line;
     Tap("OnClick");
     ASSERT_EQ(Top(), "Main_Pack_Line_Dialog_0");
 
