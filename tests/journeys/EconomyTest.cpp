@@ -10,6 +10,8 @@
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalHelper.h"
@@ -97,6 +99,13 @@ struct Economy : RealGame {
         return true;
     }
     int heldAtTheFestival = 0;
+
+    // Its moves come back from day to day.
+    static bool HasMovesInTheChallenge() {
+        const VUserChallengeData& week = VChallengeHelper::Data();
+        return week.IsOpen() && (week.isNew || week.stepLeft > 0) &&
+               VChallengeHelper::GetCurrentNode().type != VChallengeNode::NodeType::END;
+    }
 
     static void SellJuice() {
         for (const JuiceOrder& order : VJuiceActiveHelper::Menu().orders)
@@ -186,12 +195,19 @@ struct Economy : RealGame {
             NoteLevel();
             isDone = IsTired();
             if (isDone) return;
+            if (HasMovesInTheChallenge() && Newcomer::TapButton(home, "OnChallenge")) return;
             if (HasNoHearts()) return WaitForHearts();
             Newcomer::TapButton(home, "OnMatch3");
         };
         PlayUntilDone(manners, isDone);
         TakeWhatTheDayHasBrought();
         Keep("minutes", Kept("minutes") + MinutesToday());
+    }
+    bool WantsHome(const std::string& top) const {
+        if (top.starts_with("Main_Weekly_Challenge")) return IsTired() || !HasMovesInTheChallenge();
+        const bool isOffer =
+            top.find("Continue") != top.npos || top.find("Shop") != top.npos || top.find("Pack") != top.npos;
+        return !top.starts_with("Game_") || isOffer || ((HasNoHearts() || IsTired()) && !LiveLevel::IsPlayable());
     }
     void PlayUntilDone(Newcomer& manners, const bool& isDone) const {
         constexpr double patience = 45;  // in seconds, with what he does not understand
@@ -200,10 +216,7 @@ struct Economy : RealGame {
         for (double topSince = 0; !isDone && !HasFailure(); Pass(0.25)) {
             ASSERT_LT(Clock::realTime, midnight) << "day " << day << " does not end over " << VUIManager::DumpUIStack();
             if (std::exchange(top, LiveLevel::Top()) != LiveLevel::Top()) topSince = Clock::realTime;
-            const bool isOffer =
-                top.find("Continue") != top.npos || top.find("Shop") != top.npos || top.find("Pack") != top.npos;
-            manners.wantsHome =
-                !top.starts_with("Game_") || isOffer || ((HasNoHearts() || IsTired()) && !LiveLevel::IsPlayable());
+            manners.wantsHome = WantsHome(top);
             if (Clock::realTime > topSince + patience && !top.starts_with("Game_") && top != "Main_Dialog") {
                 Input::PressBack();
                 topSince = Clock::realTime;

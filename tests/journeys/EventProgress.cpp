@@ -7,6 +7,8 @@
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
@@ -62,14 +64,18 @@ static void addAlbum(List<EventProgress>& all) {
 List<EventProgress> EventsUnderWay() {
     List<EventProgress> all;
     if (VBattlePassHelper::IsActivityOpen())
-        all.push_back({"pass", VBattlePassHelper::EventData()->id(), VBattlePassHelper::EventData()->score,
-                       VBattlePassHelper::GetScoreByLevel(VBattlePassHelper::GetBattlePassMaxLevel())});
+        all.push_back({"pass", VBattlePassHelper::EventData()->id(),
+                       VBattlePassHelper::GetLevelByScore(VBattlePassHelper::EventData()->score),
+                       VBattlePassHelper::GetBattlePassMaxLevel()});
     addFestival(all);
     addTournament(all);
     addKitchens(all);
     if (VBeatLevelHelper::IsActivityOpen())
         all.push_back({"won levels", VBeatLevelHelper::GetBeatLevelUniqueId(),
                        VBeatLevelHelper::BeatLevelData().passNum(), VBeatLevelHelper::GetBeatLevelTotalCount()});
+    if (VChallengeHelper::Data().IsOpen())
+        all.push_back({"weekly challenge", VChallengeHelper::Data().id, VChallengeHelper::Data().position(),
+                       VChallengeHelper::GetNodeList().Count()});
     addAlbum(all);
     return all;
 }

@@ -1,4 +1,5 @@
-// How far the player is with what runs for a time: of the points for its last reward, or of all its furniture.
+// How far the player is with what runs for a time: of the pass's levels, of a festival's furniture, or of the points
+// for the last reward.
 #pragma once
 #include "engine/core/List.h"
 

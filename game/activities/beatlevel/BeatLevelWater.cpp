@@ -2,11 +2,16 @@
 
 TYPE_NAME(BeatLevelWater, "BeatLevelWater");
 
+int BeatLevelWater::FilledAt(const VBeatLevelHelper::Stage& stage) const {
+    const int drops = waterFull.Count();
+    return stage.size > drops ? stage.points * drops / stage.size : stage.points;
+}
+
 void BeatLevelWater::Show(const VBeatLevelHelper::Stage& stage) {
-    _filled = stage.points;
+    _filled = FilledAt(stage);
     for (int drop = 0; drop < waterFull.Count(); ++drop) {
-        waterFull[drop]->SetActive(drop < stage.points);
-        waterEmpty[drop]->SetActive(drop >= stage.points && drop < stage.size);
+        waterFull[drop]->SetActive(drop < _filled);
+        waterEmpty[drop]->SetActive(drop >= _filled && drop < stage.size);
     }
 }
 
@@ -16,4 +21,8 @@ void BeatLevelWater::FillNext() {
     waterFull[_filled]->SetActive(true);
     PlayObjectAnimation(waterFull[_filled], "ui_water_appear");
     ++_filled;
+}
+
+void BeatLevelWater::FillTo(const VBeatLevelHelper::Stage& stage) {
+    for (int missing = FilledAt(stage) - _filled; missing > 0; --missing) FillNext();
 }

@@ -27,9 +27,10 @@ void VGameBeatLevelFlowerRewardDialog::PlayOpeningSound(bool hasChest) {
 Routine VGameBeatLevelFlowerRewardDialog::Play(VBeatLevelData::Win win) {
     constexpr double toGrow = 1.5, toLook = 1.5, toOpen = 2.4;
     co_await Seconds(WaitFlowerFx);
-    for (int point = 0; point < win.added; ++point) waters->FillNext();
-    const Helper::Stage before = Helper::StageOf(win.before);
-    flower->sprite = Helper::FlowerPicture(Helper::StageOfChest(before.chest, win.before + win.added));
+    const int chest = Helper::StageOf(win.before).chest;
+    const Helper::Stage now = Helper::StageOfChest(chest, win.before + win.added);
+    waters->FillTo(now);
+    flower->sprite = Helper::FlowerPicture(now);
     PlayObjectAnimation(flower->object, "beat_level_flower_grow");
     co_await Seconds(toGrow);
     if (win.HasChest()) ShowChest(win.items);

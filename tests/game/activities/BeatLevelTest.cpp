@@ -176,6 +176,7 @@ TEST_F(BeatLevel, AllItsLooks) {
         VActivityLogic::InitActivityData();
         World::Frame();  // in which the last one's dialogs close
         ASSERT_EQ(Helper::GetBeatLevelType(), look.type);
+        const bool isBar = std::string_view(look.type).starts_with("common");  // it shows its last chest alone
         WinLevel();
         auto dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, true);
         World::Run(1.5);
@@ -183,7 +184,7 @@ TEST_F(BeatLevel, AllItsLooks) {
         ExpectUsable(dialog);
         const std::string invitation = dialog->object->FindBelow<Text>("desc")->text;
         CloseAll();
-        if (std::string_view(look.type).starts_with("common")) {
+        if (isBar) {
             dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, false);
             World::Run(1.5);
             Shot(Format("beat_{0}_again", look.type));
@@ -199,7 +200,7 @@ TEST_F(BeatLevel, AllItsLooks) {
             ExpectUsable(help);
             CloseAll();
         }
-        while (!Helper::showReward) WinLevel();
+        while (!Helper::showReward || (isBar && !Helper::IsFinished())) WinLevel();
         auto node = Helper::ShowBeatLevelNode(VUIManager::GetTop()->object, false);
         ASSERT_TRUE(node);
         node->SetBeforeProcess();
@@ -228,15 +229,15 @@ TEST_F(BeatLevel, WithoutARunThereIsNoFlowerToShow) {
 
 TEST_F(BeatLevel, PointsAndChestsOfARow) {
     Start();
-    PlayAs(5);  // 6, 14, 24, 36 and 50
+    PlayAs(5);  // 6, 14, 26, 42 and 80
     auto told = [](int points) {
         const Helper::Stage stage = Helper::StageOf(points);
         return Format("{0}: {1}/{2}", stage.chest, stage.points, stage.size);
     };
     EXPECT_EQ(told(0), "0: 0/6");
     EXPECT_EQ(told(6), "1: 0/8");
-    EXPECT_EQ(told(49), "4: 13/14");
-    EXPECT_EQ(told(50), "4: 14/14");
+    EXPECT_EQ(told(79), "4: 37/38");
+    EXPECT_EQ(told(80), "4: 38/38");
     EXPECT_EQ(Helper::GetBeatLevelIndex(6), 0);
     EXPECT_EQ(Helper::GetBeatLevelIndex(7), 1);
     EXPECT_EQ(Helper::GetBeatLevelIndex(99), 4);

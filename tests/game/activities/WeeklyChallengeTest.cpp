@@ -218,15 +218,16 @@ TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOn
     Press(VUIManager::GetTop()->object, "OnBuy");
     World::Run(3);
     EXPECT_EQ(Player().GetGems(), gems - 5) << "an hour";
-    EXPECT_EQ(Week().stepLeft, 20);
+    const int returned = VGameRuntime::GameConfig()->WeeklyChMovesRcvNum;
+    EXPECT_EQ(Week().stepLeft, returned);
 
-    WinOnMap(20);
+    WinOnMap(returned);
     Skip(VTimeUtils::One_Hour_Second + 60);
     World::Run(3);
     EXPECT_EQ(Week().stepLeft, 0) << "the second wait is longer";
     Skip(VTimeUtils::One_Hour_Second);
     World::Run(3);
-    EXPECT_EQ(Week().stepLeft, 20);
+    EXPECT_EQ(Week().stepLeft, returned);
 
     TapOn("重新挑战");
     World::Run(1);
@@ -531,7 +532,7 @@ TEST_F(WeeklyChallenge, PromisesMovesOnlyWhereSomeComeBack) {
         World::Run(1);
         Shot(Format("weekly-no-moves-{0}", level));
         ExpectUsable(VUIManager::GetTop());
-        const bool isPromised = IsShown("1小时后恢复20步");
+        const bool isPromised = IsShown("1小时后恢复30步");
         LiveLevel::RemoveTop();
         const int moves = Week().stepLeft;
         Week().RemoveInGameSteps(moves);

@@ -115,12 +115,12 @@ TEST_F(JuiceStation, ARefusedOrderCostsNothingAndTwoBoxesArePaidAtOnce) {
     EXPECT_FALSE(Collect(5)) << "it takes two glasses of each";
     EXPECT_TRUE(Logged("dont enough create order"));
     EXPECT_EQ(Helper::JuiceActiveData().ResourceCount("green"), FRUITS);
-    Fetch(40);
+    Fetch(80);
     const int64_t coins = Player().GetCoins(), gems = Player().GetGems();
     const int orders = Helper::Menu().orders.Count();
     for (int order = orders - 1; order >= 0; --order) EXPECT_TRUE(Collect(order));
     EXPECT_TRUE(Helper::IsJuiceActivityFinished());
-    EXPECT_EQ(Helper::CurrentScore(), 55);
+    EXPECT_EQ(Helper::CurrentScore(), Helper::Menu().TotalScore());
     EXPECT_EQ(Player().GetCoins(), coins + 150);
     EXPECT_EQ(Player().GetGems(), gems + 10 + 25);
 }
