@@ -100,10 +100,10 @@ struct Economy : RealGame {
     }
     int heldAtTheFestival = 0;
 
-    // Its moves come back from day to day.
-    static bool HasMovesInTheChallenge() {
+    // Its moves come back from day to day. It would take all of a short run.
+    bool HasMovesInTheChallenge() const {
         const VUserChallengeData& week = VChallengeHelper::Data();
-        return week.IsOpen() && (week.isNew || week.stepLeft > 0) &&
+        return isLong && week.IsOpen() && (week.isNew || week.stepLeft > 0) &&
                VChallengeHelper::GetCurrentNode().type != VChallengeNode::NodeType::END;
     }
 

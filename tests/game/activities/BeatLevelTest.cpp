@@ -229,15 +229,15 @@ TEST_F(BeatLevel, WithoutARunThereIsNoFlowerToShow) {
 
 TEST_F(BeatLevel, PointsAndChestsOfARow) {
     Start();
-    PlayAs(5);  // 6, 14, 26, 42 and 80
+    PlayAs(5);  // 6, 13, 21, 31 and 70
     auto told = [](int points) {
         const Helper::Stage stage = Helper::StageOf(points);
         return Format("{0}: {1}/{2}", stage.chest, stage.points, stage.size);
     };
     EXPECT_EQ(told(0), "0: 0/6");
-    EXPECT_EQ(told(6), "1: 0/8");
-    EXPECT_EQ(told(79), "4: 37/38");
-    EXPECT_EQ(told(80), "4: 38/38");
+    EXPECT_EQ(told(6), "1: 0/7");
+    EXPECT_EQ(told(69), "4: 38/39");
+    EXPECT_EQ(told(70), "4: 39/39");
     EXPECT_EQ(Helper::GetBeatLevelIndex(6), 0);
     EXPECT_EQ(Helper::GetBeatLevelIndex(7), 1);
     EXPECT_EQ(Helper::GetBeatLevelIndex(99), 4);

@@ -122,7 +122,7 @@ TEST_F(JuiceStation, ARefusedOrderCostsNothingAndTwoBoxesArePaidAtOnce) {
     EXPECT_TRUE(Helper::IsJuiceActivityFinished());
     EXPECT_EQ(Helper::CurrentScore(), Helper::Menu().TotalScore());
     EXPECT_EQ(Player().GetCoins(), coins + 150);
-    EXPECT_EQ(Player().GetGems(), gems + 10 + 25);
+    EXPECT_EQ(Player().GetGems(), gems + 20 + 25);
 }
 
 TEST_F(JuiceStation, OrdersCanStillBeMadeByWhoIsThereAtTheEnd) {
