@@ -1,6 +1,8 @@
 #include "game/room/VFurnitureArt.h"
 
+#include "engine/core/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pictures.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -10,6 +12,7 @@
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Rects.h"
 #include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/tables/VGameTableTools.h"
 
 static Ref<SceneObject> lastChildOf(const Ref<SceneObject>& root) {
@@ -100,18 +103,37 @@ std::optional<Box> VFurnitureArt::AreaOfLook(Furniture furniture, const Ref<Scen
 
 // ---- placing ----
 
+void VFurnitureArt::ClearAddOns() {
+    for (auto& root : Group().addOnsRoots) GameUtils::RemoveAllChildrenImmediate(root);
+    _addOnsImages.assign(_curAddOns.size(), nullptr);
+}
+
 void VFurnitureArt::ClearArt() {
     GameUtils::RemoveAllChildren(_furnitureTrans);
-    for (auto& root : Group().addOnsRoots) GameUtils::RemoveAllChildrenImmediate(root);
     _furnitureImage = nullptr;
-    _addOnsImages.assign(_curAddOns.size(), nullptr);
+    ClearAddOns();
+}
+
+// A floor takes a while to paint, and behind it there is nothing.
+static void removeWhenSeen(const List<Ref<SceneObject>>& former, const Ref<SceneObject>& next) {
+    auto remove = [former] {
+        for (auto& look : former) Destroy(look);
+    };
+    if (!next || !IsStillComing(*next)) return remove();
+    constexpr double patience = 3;
+    auto isSeen = [next, latest = Clock::realTime + patience] {
+        return !next || !IsStillComing(*next) || Clock::realTime > latest;
+    };
+    RoutineExtensions::DoUntil(loose(remove), loose(isSeen));
 }
 
 void VFurnitureArt::PlaceMainArt(const Ref<SceneObject>& art, VFurnitureEntrance entrance) {
     _furnitureTrans->SetActive(true);
-    ClearArt();
+    ClearAddOns();
+    const List<Ref<SceneObject>> former = _furnitureTrans->Children();
     _furnitureImage = ChangeTemplate(art, _furnitureTrans);
     if (art && entrance == VFurnitureEntrance::FIRSTTIME) SetArtAlpha(art, 0);
+    removeWhenSeen(former, art);
     Group().Entrance()->Play(entrance);
 }
 

@@ -22,6 +22,7 @@ public:
 
 private:
     void Wake() override;
+    void ClearAddOns();
     void ClearArt();
     void PlaceMainArt(const Ref<SceneObject>& art, VFurnitureEntrance entrance);
     void PlaceAddOn(const Ref<SceneObject>& art, int index, VFurnitureEntrance entrance);

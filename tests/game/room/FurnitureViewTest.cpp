@@ -1,9 +1,11 @@
+#include "engine/view/Arrivals.h"
 #include "engine/view/Device.h"
 #include "engine/view/Screen.h"
 #include "game/room/VFurnitureEffect.h"
 #include "game/room/VFurnitureGroupIcon.h"
 #include "game/room/VLookEntrance.h"
 #include "game/ui/VUIManager.h"
+#include "tests/AsInAWindow.h"
 #include "tests/Templates.h"
 #include "tests/game/resources/Bundles.h"
 #include "tests/game/room/InARoom.h"
@@ -56,6 +58,24 @@ TEST_F(FurnitureView, AWallUnrollsOverTheOldOneOrIsThereAtOnce) {
     ViewOf(Wall)->Entrance()->ResetLastFurId();
     Show(Wall, 1093, VFurnitureEntrance::FULL);
     EXPECT_TRUE(IsSeen(Wall));
+}
+
+TEST_F(FurnitureView, TheFormerLookStaysUntilTheNextIsPainted) {
+    AsInAWindow window;
+    EnterWith(4);
+    World::Run(0.5);
+    auto isThereAFloor = [this] {
+        return std::ranges::any_of(Arts(Floor)->Children(),
+                                   [](auto& look) { return engine::Arrivals::WasSeen(*look); });
+    };
+    for (int look : {1102, 1103, 1101}) {
+        Show(Floor, look, VFurnitureEntrance::NONE);
+        for (int frame = 0; frame < 5; ++frame) {
+            World::Frame();
+            EXPECT_TRUE(isThereAFloor()) << look << " after " << frame << " frames";
+        }
+        EXPECT_EQ(Arts(Floor)->ChildCount(), 1);
+    }
 }
 
 TEST_F(FurnitureView, TheSelectedGroupBreathesAroundItsOwnColours) {
