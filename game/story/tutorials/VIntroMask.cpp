@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/view/Screen.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/story/tutorials/RunningLevel.h"
@@ -27,9 +28,23 @@ void VIntroMask::SetMaskArea(Ref<Rect> area) {
     maskRect = GetCanvasRect();
 }
 
+// With the pictures that stick out a little, as a counter's coin: half in the dark they look broken.
+static Box areaWithOrnaments(const Rect& target) {
+    constexpr float most = 60;
+    const Box area = target.WorldArea(), reach = area.Grown(most);
+    Vector2 least = area.Min(), greatest = area.Max();
+    for (auto& image : target.object->GetBelow<Image>()) {
+        const Box ornament = image->Rectangle().WorldArea();
+        if (!image->Running() || image->Shown().empty() || !reach.Contains(ornament)) continue;
+        least = {std::min(least.x, ornament.x), std::min(least.y, ornament.y)};
+        greatest = {std::max(greatest.x, ornament.Max().x), std::max(greatest.y, ornament.Max().y)};
+    }
+    return Box::Between(least, greatest);
+}
+
 Box VIntroMask::GetCanvasRect() {
     if (!maskArea) return {};
-    Box area = maskArea->WorldArea();
+    Box area = areaWithOrnaments(*maskArea);
     if (maskDecoSprite) {
         Box frame = area.Grown(decoMargin);
         maskDecoSprite->Rectangle().SetSize(frame.Size());

@@ -29,6 +29,20 @@ TEST_F(TutorialMask, HolesOnTheBoardAreLimitedAndMayBeginWithinACell) {
     EXPECT_NEAR(between.Max().x, PlaceOf({3, 3}).x, 0.1);
 }
 
+TEST_F(TutorialMask, AHoleShowsTheWholeOfAnOrnamentButNotAGlow) {
+    AddTemplate("Counter", R"(
+{stack, size: [260, 80]}:
+- {image: coin, sprite: coin, size: 96, pin: left, out: 38}
+- {image: glow, sprite: coin, size: 900, pin: center})");
+    auto counter = Instantiate<Rect>("Counter", mask->object->Parent());
+    World::Frame();
+    mask->SetMaskArea(counter);
+    mask->SetMask();
+    const Box hole = mask->object->Get<VManualShape>()->rectList[0].rect;
+    EXPECT_TRUE(hole.Contains(counter->object->Find("coin")->Get<Rect>()->WorldArea()));
+    EXPECT_LT(hole.h, 100);
+}
+
 TEST_F(TutorialMask, AHoleMayHaveTheShapeOfAPicture) {
     AddTemplate("Shade", "{node}:\n- {area: maskSource}:\n  - {image, sprite: seaside, size: 400, position: [0, 0]}");
     auto shape = Instantiate<VManualShape>("Shade");
