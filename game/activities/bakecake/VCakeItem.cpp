@@ -28,6 +28,7 @@ void VCakeItem::ShowCount(int count) {
 }
 
 void VCakeItem::Refresh() {
+    Log::Info("[VCakeItem] Refresh item state:{0}", NameOf(State()));
     auto data = Data();
     ShowCount(data ? std::max(data->OldCount, 0) : 0);
     if (!data || data->OldCount < 0) return Show(ImgLock);
@@ -35,11 +36,13 @@ void VCakeItem::Refresh() {
 }
 
 float VCakeItem::Play(const char* clip) {
+    Log::Info("[BakeCake] play anmation:{0}", clip);
     Send(GameEvents::PlaySound::Create("juice_station_make_juice_1"));
     return PlayAnimation(clip);
 }
 
 float VCakeItem::PlayNewGetAnimation() {
+    Log::Info("[VCakeItem] PlayAnimation item state:{0}", NameOf(State()));
     if (State() != States::Increase) return 0;
     const bool isFirst = Data()->OldCount < 0;
     Show(ImgNormal);

@@ -35,8 +35,10 @@ void VMainBakeCakeDialog::OnAppearFinished() {
 }
 
 Routine VMainBakeCakeDialog::PlayAnimations() {
+    Log::Info("[VMainBakeCakeDialog] PlayAnimations");
     float seconds = 0;
     for (auto& item : _items) seconds = std::max(seconds, item->PlayNewGetAnimation());
+    Log::Info("[VMainBakeCakeDialog] PlayNewGetAnimation delay:{0}", seconds);
     co_await Seconds(seconds);
     Ref<SceneObject> chest;
     float untilCombined = 0;
@@ -45,16 +47,19 @@ Routine VMainBakeCakeDialog::PlayAnimations() {
             untilCombined = std::max(untilCombined, combines);
             chest = item->GetChestTransform();
         }
+    Log::Info("[VMainBakeCakeDialog] PlayCombineAnimation delay:{0}", untilCombined);
     co_await Seconds(untilCombined);
     Send(BakeCakeEvents::TakeAllBakeCakeReward::Create(chest, own([this](const List<int>& chests) {
         if (!gone()) OnRewardTaken(!chests.empty());
     })));
+    Log::Info("[VMainBakeCakeDialog] CheckNewCake");
     Helper::EventData()->CheckNewCake();
     UpdateChestCount();
     Mask->SetActive(false);
 }
 
 void VMainBakeCakeDialog::OnRewardTaken(bool hasChests) {
+    Log::Info("[VMainBakeCakeDialog] reward dialog close!");
     _hasTakenChests = hasChests;
     for (auto& item : _items) item->RestChestAnimation();
 }

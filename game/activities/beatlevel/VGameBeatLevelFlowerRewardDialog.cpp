@@ -43,6 +43,9 @@ void VGameBeatLevelFlowerRewardDialog::ShowChest(const ChestRewards::Items& item
     box->SetActive(true);
     PlayAnimation("M3_Beat_Level_Reward_appear_flower_box");
     if (Helper::IsFlowerFive()) PlaySound("ui_new_flower_package_open");
+    constexpr double untilTheLidOpens = 1.6;
+    if (Helper::Look()->isOfBundle)
+        Delay(untilTheLidOpens, [] { Send(GameEvents::PlaySound::Create(ButtonSound::Open)); });
     ChestRewards::FillCells(items, templateReward, rewardGrid);
     templateReward->object->SetActive(false);
 }

@@ -40,6 +40,7 @@ void VMainExtraLevelDialog::Welcome(int levelIndex) {
 }
 
 void VMainExtraLevelDialog::UpdateButtonBlockRaycast(bool protecting) {
+    Log::Info("VExtraLevelLogic MainExtraLevelDialogFromInterrupting protecting:{0}", protecting);
     object->GetOrAdd<CanvasGroup>()->interactable = !protecting;
 }
 

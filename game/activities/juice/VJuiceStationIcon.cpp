@@ -72,7 +72,10 @@ float VJuiceStationIcon::OnPlayAnimation() {
     for (auto& slot : rewards) slot->object->SetActive(false);
     AfterLevelAnimationObject->SetActive(true);
     for (auto& [fruit, count] : counts) {
-        if (shown == rewards.Count()) break;
+        if (shown == rewards.Count()) {
+            Log::Error("AddScoreAnim elements Count large award Length");
+            break;
+        }
         rewards[shown]->object->SetActive(true);
         rewards[shown]->Init(fruit, "+" + std::to_string(count));
         Delay(between * static_cast<float>(shown++),

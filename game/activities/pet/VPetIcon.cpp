@@ -89,7 +89,10 @@ void VPetIcon::UpdateDownload(bool isShown) {
     if (!isShown) return;
     List<BundleShares::Part> parts;
     const auto bundles = VPetHelper::GetPetRoomRelatedBundleNames();
-    for (const std::string& name : bundles) parts.push_back({name, 1 / static_cast<float>(bundles.Count())});
+    for (const std::string& name : bundles) {
+        Log::Info("{0}{1}", IsLatestDownloaded(name) ? "已下载bundle名称:" : "未下载bundle名称:", name);
+        parts.push_back({name, 1 / static_cast<float>(bundles.Count())});
+    }
     _download.Follow(parts);
     downloadBar->fill = _download.Fill();
     _downloadListener = Listen(VResourceManagerEx::ResourceUpdateChange,

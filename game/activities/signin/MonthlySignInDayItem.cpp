@@ -2,11 +2,11 @@
 
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/signin/VMonthlySignInData.h"
-#include "game/activities/signin/WithoutColours.h"
 #include "game/festival/FestivalTimes.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(MonthlySignInDayItem, "MonthlySignInDayItem");
 

@@ -2,11 +2,11 @@
 
 #include "game/activities/TurnEvents.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
-#include "game/activities/signin/WithoutColours.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(VLoginCycleRewardItem, "VLoginCycleRewardItem");
 TYPE_NAME(VLoginCycleRewardDialog, "Main_8days_Dialog");

@@ -1,9 +1,9 @@
 #include "game/activities/signin/VSevenDaysRewardDialog.h"
 
 #include "game/activities/signin/VSevenDaysRewardData.h"
-#include "game/activities/signin/WithoutColours.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(VSevenDaysItem, "VSevenDaysItem");
 TYPE_NAME(VSevenDaysRewardDialog, "Main_7days_Dialog");

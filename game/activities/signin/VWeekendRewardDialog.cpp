@@ -3,13 +3,13 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
-#include "game/activities/signin/WithoutColours.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(VWeekendRewardItem, "VWeekendRewardItem");
 TYPE_NAME(VWeekendRewardDialog, "Main_Weekend_Reward_Dialog");

@@ -8,7 +8,7 @@ TYPE_NAME(VSnackBarNode, "VSnackBarNode");
 void VSnackBarNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
     const auto target = runtime->Noted<VSnackBarHelper::RandomResult>();
     ImgIcon->sprite = VSnackBarHelper::GetResPath(VTableManager::GetSnackMaterialByID(target->Id)->DetailIcon);
-    TxtNum->text = "+" + std::to_string(target->Count);
+    TxtNum->text = std::to_string(target->Count);
 }
 
 void VSnackBarNode::OnClick() {

@@ -1,6 +1,7 @@
 #include "game/activities/streak/ConstantWinStep.h"
 
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(ConstantWinStep, "ConstantWinStep");
 TYPE_NAME(VBoosterUIItem, "VBoosterUIItem");
@@ -22,6 +23,16 @@ void ConstantWinStep::Show(VConstantWinHelper::Entry row, int reachedLevel, int 
 }
 
 void ConstantWinStep::ShowWins(int count) { VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT", count); }
+
+void ConstantWinStep::ShowCurrent(bool isCurrent) {
+    current->SetActive(isCurrent);
+    if (isCurrent) finish->SetActive(false);
+}
+
+void ConstantWinStep::ShowBoostersWithoutColours(bool isGrey) {
+    for (const Ref<VBoosterUIItem>& booster : boosters)
+        for (const Ref<Image>& picture : booster->object->GetBelow<Image>(true)) ShowWithoutColours(picture, isGrey);
+}
 
 void ConstantWinStep::ShowAll(const List<Ref<ConstantWinStep>>& steps, const List<VConstantWinHelper::Entry>& rows,
                               int reachedLevel) {

@@ -10,6 +10,8 @@ public:
                         int reachedLevel);  // hides those without a row
     void Show(VConstantWinHelper::Entry row, int reachedLevel, int level);
     void ShowWins(int count);
+    void ShowCurrent(bool isCurrent);  // in place of its tick
+    void ShowBoostersWithoutColours(bool isGrey);
 
 private:
     NODES(VBoosterUIItem, boosters);

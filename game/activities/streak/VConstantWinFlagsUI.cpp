@@ -10,7 +10,7 @@ void VConstantWinFlagsUI::PlayConstantWinTip(int level) {
     ConstantWinCount(level);
     if (level < 0) return;
     PlayObjectAnimation(flags[IndexOf(level)], "pop");
-    Send(GameEvents::PlaySound::Create("ui_constant_win_get_balloon"));
+    if (!tipSound.empty()) Send(GameEvents::PlaySound::Create(tipSound));
 }
 
 void VConstantWinFlagsUI::HideConstantWinTip(int level, Action whenItIsGone) {

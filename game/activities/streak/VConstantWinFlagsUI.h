@@ -13,5 +13,6 @@ public:
 private:
     int IndexOf(int level) const { return std::min(level, flags.Count() - 1); }
     PROP(std::string, stayClip);
+    PROP(std::string, tipSound) = "ui_constant_win_get_balloon";  // empty: none
     NODES(SceneObject, flags);
 };

@@ -44,3 +44,8 @@ int VConstantWinPalaceData::GetMaxConstantWinCount() const {
 int VConstantWinPalaceData::GetConstantWinLevel(int wins) const {
     return VConstantWinHelper::LevelOf(GetConstantWinEntries(), wins);
 }
+
+bool VConstantWinPalaceData::IsCurrent(Entry row, int wins) const {
+    const int most = GetMaxConstantWinCount();
+    return row->ConstantWinLevel == most ? wins >= most : wins == row->ConstantWinLevel;
+}

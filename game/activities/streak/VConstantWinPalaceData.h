@@ -27,6 +27,7 @@ public:
     int GetMaxConstantWinCount() const;
     int GetConstantWinLevel() const { return GetConstantWinLevel(_constantWinCount); }
     int GetConstantWinLevel(int wins) const;
+    bool IsCurrent(Entry row, int wins) const;  // the highest one for all wins from its own on
 
 private:
     std::string BegunKey() const;

@@ -23,15 +23,11 @@ void Markers::UpdateCountdown() {
     if (seconds <= 0) OnTimeIsUp();
 }
 
-// The highest row counts from its wins on, the others for theirs only.
 void Markers::RefreshConstantWinNode(int wins) {
     const auto rows = PalaceStreak::EventData()->GetConstantWinEntries();
-    const int most = PalaceStreak::EventData()->GetMaxConstantWinCount();
     NoConstantWinGo->SetActive(wins < 1);
-    for (int i = 0; i < ConstantWinGo.Count(); ++i) {
-        const int wanted = rows.Has(i) ? rows[i]->ConstantWinLevel : -1;
-        ConstantWinGo[i]->SetActive(rows.Has(i) && (wanted == most ? wins >= most : wins == wanted));
-    }
+    for (int i = 0; i < ConstantWinGo.Count(); ++i)
+        ConstantWinGo[i]->SetActive(rows.Has(i) && PalaceStreak::EventData()->IsCurrent(rows[i], wins));
 }
 void Markers::ShowChange() {
     VConstantWinPalaceData& streak = *PalaceStreak::EventData();

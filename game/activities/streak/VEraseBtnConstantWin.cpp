@@ -17,6 +17,7 @@ void VEraseBtnConstantWin::Start() {
 
 Ref<VConstantWinFlagsUI> VEraseBtnConstantWin::GetCurrentFlagsUI() {
     const VConstantWinType kind = Helper::Data().winType();
+    Log::Info("GetCurrentFlagsUI:{0}", NameOf(kind));
     if (_flags && _kind == kind) return _flags;
     if (_flags) Destroy(_flags->object);
     _kind = kind;

@@ -34,7 +34,7 @@ void VGameConstantWinBaseDialog::Init(const Cells& cells, Callback<> replace, Ca
     _addSteps = addSteps;
     _flying = cells.Count();
     InitBoosters(cells);
-    Send(GameEvents::PlaySound::Create(startSound));
+    if (!startSound.empty()) PlaySound(startSound);
     StartRoutine(HandOut());
 }
 

@@ -27,7 +27,7 @@ protected:
     static void PopUp(const Ref<SceneObject>& icon, float delay);
     int addSteps() const { return _addSteps; }
 
-    PROP(std::string, startSound) = "m_balloon_start";
+    PROP(std::string, startSound) = "m_balloon_start";  // empty: its icons bring theirs
 
 private:
     Routine HandOut();

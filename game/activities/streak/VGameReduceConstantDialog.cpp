@@ -4,6 +4,7 @@
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/match3/model/VEraseDefine.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(VGameReduceConstantDialog, "Game_Reduce_Constant_Dialog");
 
@@ -24,6 +25,7 @@ void VGameReduceConstantDialog::InitBoosters(const Cells& cells) {
         slots[slot]->SetActive(!name.empty());
         if (name.empty()) continue;
         goBoosters[slot]->sprite = LevelDialogs::BoosterIcon(name);
+        ShowWithoutColours(goBoosters[slot], slot >= _free);
         goLocks[slot]->SetActive(slot >= _free);
         if (slot >= _free) continue;
         const VElementName made = kindOf(VMatch3::VEraseDefine::BoosterToElements(name)[0]);

@@ -30,6 +30,10 @@ void VMainConstantWinDialog::Start() {
 }
 
 void VMainConstantWinDialog::ShowLevels() {
-    ConstantWinStep::ShowAll(steps, Helper::GetConstantWinEntries(),
-                             Helper::GetConstantWinLevel(Helper::GetConstantWinCount()));
+    const int reached = Helper::GetConstantWinLevel(Helper::GetConstantWinCount());
+    ConstantWinStep::ShowAll(steps, Helper::GetConstantWinEntries(), reached);
+    if (ready) ready->SetActive(reached < 0);
+    const bool isReducing = Helper::Data().winType() == VConstantWinType::REDUCE;
+    for (int level = 0; level < steps.Count(); ++level)
+        steps[level]->ShowBoostersWithoutColours(isReducing && level > reached);
 }

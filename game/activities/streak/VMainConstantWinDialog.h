@@ -17,4 +17,5 @@ private:
 
     NODE(Text, title, desc);
     NODE(VCountdownLabel, txtTime);
+    OPTIONAL_NODE(SceneObject, ready);  // before the first win
 };

@@ -12,9 +12,12 @@ using PalaceStreak = VConstantWinPalaceHelper;
 std::string VMainConstantWinPalaceDialog::ActivityTag() const { return PalaceStreak::ActivityTag; }
 
 void VMainConstantWinPalaceDialog::Start() {
-    ConstantWinStep::ShowAll(Items, PalaceStreak::EventData()->GetConstantWinEntries(),
-                             PalaceStreak::EventData()->GetConstantWinLevel());
-    NoConstantWinGo->SetActive(PalaceStreak::EventData()->ConstantWinCount() < 1);
+    const VConstantWinPalaceData& streak = *PalaceStreak::EventData();
+    const auto rows = streak.GetConstantWinEntries();
+    ConstantWinStep::ShowAll(Items, rows, streak.GetConstantWinLevel());
+    for (int i = 0; i < std::min(Items.Count(), rows.Count()); ++i)
+        Items[i]->ShowCurrent(streak.IsCurrent(rows[i], streak.ConstantWinCount()));
+    NoConstantWinGo->SetActive(streak.ConstantWinCount() < 1);
     TxtTime->Init(&PalaceStreak::GetCountDown);
 }
 

@@ -169,6 +169,8 @@ TEST_F(BeatLevel, AllItsLooks) {
         const char* type;
     } looks[] = {{3, 2511, "flower"},      {1, 2512, "common"},        {5, 2513, "flower_five"},
                  {8, 2514, "onetime_ice"}, {7, 2516, "common_reskin"}, {6, 2518, "flower_reskin"}};
+    auto lids = std::make_shared<int>();
+    VEventManager::Instance()->Listen<GameEvents::PlaySound>([lids](auto& e) { *lids += e.audioName == "ui_open"; });
     for (auto& look : looks) {
         SCOPED_TRACE(look.type);
         Player().calenderData->DebugClean();
@@ -210,8 +212,11 @@ TEST_F(BeatLevel, AllItsLooks) {
         World::Run(1);
         auto next = std::make_shared<int>();
         Helper::ShowBeatLevelReward(node, loose([next] { ++*next; }));
+        *lids = 0;  // its own sound was that of the dialog
         World::Run(7);
         Shot(Format("beat_{0}_reward", look.type));
+        const std::string_view type = look.type;
+        EXPECT_EQ(*lids, type == "onetime_ice" || type == "flower_reskin" ? 1 : 0);
         EXPECT_EQ(*next, 0) << "a chest waits for the player";
         CloseAll();
         EXPECT_EQ(*next, 1);

@@ -23,6 +23,7 @@
 #include "tests/Looks.h"
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/Periods.h"
+#include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/match3/BoardText.h"
 #include "tests/game/resources/Bundles.h"
@@ -335,12 +336,56 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         World::Run(4);
         using enum VMatch3::VElementName;
         int ends = 0;
+        heard->clear();
         StreakRules::ShowInGameConstantWinDialog()->Init({{{1, 1}, LINE_V}, {{2, 2}, BOMB}, {{3, 3}, COLOR_ERASE}}, {},
                                                          loose([&ends] { ++ends; }), 0);
         World::Run(1.2);
         Shot("streak_kind_" + kind + "_in_level");
         World::Run(4);
         EXPECT_EQ(ends, 1);
+        EXPECT_EQ(heard->find("m_balloon_start") != std::string::npos,
+                  kind.starts_with("common") && kind != "common_6");
+    }
+}
+
+TEST_F(WinStreak, WhatAReducingOneHasYetToGiveIsGreyAndLocked) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    RunWinStreak(VConstantWinType::REDUCE, 2);
+    const auto isGrey = [](const Ref<SceneObject>& place, const char* picture) {
+        return place->FindBelow<Image>(picture)->OwnMaterial().Get<float>("_grayScale") == 1;
+    };
+    auto detail = StreakRules::ShowConstantWinDetailDialog();
+    World::Run(1);
+    Shot("streak_reduce_ahead");
+    for (int level = 0; level < 4; ++level)
+        EXPECT_EQ(isGrey(detail->object->FindBelow(Format("steps[{0}]", level)), "icon"), level > 1) << level;
+    CloseAll();
+    auto board = StreakRules::ShowInGameConstantWinDialog();
+    board->Init({{{1, 1}, VMatch3::VElementName::LINE_V}, {{2, 2}, VMatch3::VElementName::BOMB}}, {}, {}, 0);
+    World::Run(1);
+    Shot("streak_reduce_locked");
+    for (int slot = 0; slot < 4; ++slot)
+        EXPECT_EQ(isGrey(board->object, Format("goBoosters[{0}]", slot).c_str()), slot > 1) << slot;
+}
+
+TEST_F(WinStreak, OneThatClearsCellsSaysHowItBegins) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    Player().calenderData->DebugClean();
+    SetPeriod(2506, GameDate::Now(), GameDate::Now().AddDays(3));
+    VActivityLogic::InitActivityData();
+    World::Frame();  // in which the last one's dialogs close
+    for (bool hasWon : {false, true}) {
+        if (hasWon) Win();
+        auto detail = StreakRules::ShowConstantWinDetailDialog();
+        World::Run(1);
+        Shot(hasWon ? "streak_clear_begun" : "streak_clear_ready");
+        ExpectUsable(detail);
+        EXPECT_EQ(IsShown(GameUtils::Localization("TID_STREAK_READY")), !hasWon);
+        CloseAll();
     }
 }
 
@@ -388,4 +433,30 @@ TEST_F(WinStreak, ThePalacesBeginsAtItsHighestLevelAndIsLostAtOnce) {
     CloseAll();
     VConstantWinPalaceHelper::ProcessGameSuccess();
     EXPECT_EQ(streak.GetConstantWinLevel(), 0);
+}
+
+TEST_F(WinStreak, BetweenTwoLevelsOfThePalacesNoneIsCurrent) {
+    Start();
+    World::Run(3);
+    CloseAll();
+    VConstantWinPalaceData& streak = *Player().ConstantWinPalaceData;
+    streak.Open(EventState::Open, true, {.UniqueId = 5, .EventId = 2541});
+    for (auto row : streak.GetConstantWinEntries()) const_cast<int&>(row->ConstantWinLevel) *= 2;
+    constexpr int none = -1;
+    const struct {
+        int wins, reached, current;
+    } cases[] = {{2, 0, 0}, {3, 1, none}, {4, 1, 1}, {7, 2, 2}};
+    for (auto& look : cases) {
+        SCOPED_TRACE(look.wins);
+        streak.SetConstantWinCount(look.wins);
+        auto dialog = VConstantWinPalaceHelper::ShowConstantWinDetailDialog();
+        World::Run(1);
+        Shot(Format("streak_palace_{0}", look.wins));
+        for (int level = 0; level < 3; ++level) {
+            auto item = dialog->object->FindBelow(Format("Items[{0}]", level));
+            EXPECT_EQ(item->FindBelow("current")->ActiveItself(), level == look.current) << level;
+            EXPECT_EQ(item->FindBelow("finish")->ActiveItself(), level < look.reached) << level;
+        }
+        CloseAll();
+    }
 }

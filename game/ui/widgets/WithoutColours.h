@@ -1,4 +1,4 @@
-// How the calendars show what was taken, and days that are over.
+// For what was taken, is over, or is still locked.
 #pragma once
 #include "engine/ui/Image.h"
 
