@@ -1,6 +1,7 @@
 // The home screen's buttons of the festival that runs, and of the one that is announced: how long until it ends or
 // begins, or how far its download is.
 #pragma once
+#include "game/activities/buttons/HasNews.h"
 #include "game/resources/download/BundleShares.h"
 #include "game/runtime/VComponentBase.h"
 
@@ -33,9 +34,10 @@ private:
     BundleShares _download;
 };
 
-class VFestivalDetailButton : public VFestivalButton {
+class VFestivalDetailButton : public VFestivalButton, public HasNews {
 public:
     void OnClick() override;
+    std::string News() const override;
 
 private:
     bool show() override;

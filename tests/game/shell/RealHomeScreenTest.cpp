@@ -59,7 +59,11 @@ TEST_F(RealHomeScreen, TakesTheBackKeyOnlyWhenItTakesTouches) {
 namespace {
 // Somebody who comes back on a day with every event of the calendar.
 struct BusyHome : ComingHome {
-    void ComeBackAt(int level) {
+    static void Leave(int days) {
+        Clock::SetUtc(Clock::Utc().AddDays(days));
+        Clock::upTime += 86400.0 * days;
+    }
+    void BecomeOneAt(int level) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Server().settings.runsEverything = true;
         EarlierRun([level] {
@@ -67,8 +71,10 @@ struct BusyHome : ComingHome {
             SamplePlayer::BecomeOneAt(level);
             World::Run(5);
         });
-        Clock::SetUtc(Clock::Utc().AddDays(1));
-        Clock::upTime += 86400;
+        Leave(1);
+    }
+    void ComeBackAt(int level) {
+        BecomeOneAt(level);
         Start();
     }
     // Until the home has been calm for a while. Stories, notices and what only flies are no windows, and what one of
@@ -146,6 +152,35 @@ TEST_F(BusyHome, WhatHasBegunWearsADotUntilHeTouchesIt) {
     World::Run(2);
     EXPECT_EQ(newOnes().Count(), before.Count() - 1);
     EXPECT_FALSE(newOnes().Contains(before.back()));
+}
+
+TEST_F(BusyHome, ATouchedDotComesBackWithTheNextPeriodOnly) {
+    constexpr int days = 7;  // of a wheel; the first has begun a day ago
+    auto wheel = [] { return VUIManager::FindDialogByName("Main_Dialog")->object->FindBelow("Button-lucky"); };
+    auto wearsADot = [wheel] {
+        World::Run(5);
+        EXPECT_TRUE(wheel()->ActiveItself());
+        return wheel()->FindBelow("news")->ActiveItself();
+    };
+    BecomeOneAt(45);
+    EarlierRun([&] {
+        Start();
+        EXPECT_TRUE(wearsADot());
+        WindowsThatOpen();
+        if (!wheel()->Active()) Screen::Tap(Screen::Node("RightContainer"));
+        World::Run(1.5);
+        Screen::Tap(wheel());
+        EXPECT_FALSE(wearsADot());
+        Application::paused(true);
+    });
+    Leave(4);
+    EarlierRun([&] {
+        Start();
+        EXPECT_FALSE(wearsADot());
+    });
+    Leave(days);
+    Start();
+    EXPECT_TRUE(wearsADot());
 }
 
 // What counts its time must do so there too.
