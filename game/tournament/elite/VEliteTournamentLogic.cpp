@@ -28,6 +28,7 @@ using Elite = VEliteTournamentHelper;
 namespace {
 constexpr const char* DetailDialogKey = "Elite_Rank_Dialog";
 constexpr const char* StartDialogKey = "Elite_Start_Dialog";
+constexpr const char* MissingListKey = "Elite_Missing_List";
 
 VEliteTourData& eliteRecord() { return *Elite::EventData(); }
 std::string idOfEvent() { return std::to_string(eliteRecord().EventId()); }
@@ -180,6 +181,7 @@ void VEliteTournamentLogic::On(VEliteTourEvent::RequestRankList& e) {
     auto ask = [this, answer = e.Callback, rankSubId = e.RankSubId, isJoining = eliteRecord().NotInRank()](bool ok) {
         if (!ok && isJoining) return answer(false, nullptr);
         auto take = [this, answer, isJoining](bool isThere, const Shared<UIRankData>& list) {
+            if (!isThere && Elite::IsEventSettling() && !VGameRuntime::IsOffline()) markShown(MissingListKey);
             if (isThere && list && isJoining) EnterRank(*list);
             answer(isThere, list);
         };
@@ -249,7 +251,17 @@ Ref<VGameDialogBase> VEliteTournamentLogic::OnTryPopDialog(VPopEvent kind) {
 Ref<VGameDialogBase> VEliteTournamentLogic::OfferSettlement() {
     if (VGameRuntime::IsOffline() || !Elite::IsOtaBundleReady()) return nullptr;
     RefreshEventState();
-    return Elite::IsEventSettling() ? ShowDetailDialog({}) : nullptr;
+    return Elite::IsEventSettling() ? ShowSettlement() : nullptr;
+}
+
+// Its window has shown him once that the server has no list. Until there is one again it stays away.
+Ref<VGameDialogBase> VEliteTournamentLogic::ShowSettlement() {
+    if (!isShownInPeriod(MissingListKey)) return ShowDetailDialog({});
+    RequestRankList(loose([key = MissingListKey + idOfPeriod()](bool isThere, const Shared<UIRankData>&) {
+        if (isThere) Preferences.Delete(key);
+    }),
+                    eliteRecord().RankSubId());
+    return nullptr;
 }
 
 Ref<VGameDialogBase> VEliteTournamentLogic::TryPopTourStartDialog() {
@@ -260,7 +272,6 @@ Ref<VGameDialogBase> VEliteTournamentLogic::TryPopTourStartDialog() {
 }
 
 Ref<VGameDialogBase> VEliteTournamentLogic::TryPopTourDetailDialog() {
-    if (Elite::IsEventSettling()) return ShowDetailDialog({});
     if (!Elite::IsEventRunning() || !eliteRecord().NotInRank() || isShownInPeriod(DetailDialogKey)) return nullptr;
     markShown(DetailDialogKey);
     return ShowDetailDialog({});

@@ -48,6 +48,7 @@ private:
     ON(VEliteTourEvent::ShowEliteRankDialog, e) { ShowDetailDialog(e.callback); }
     Ref<VGameDialogBase> OnTryPopDialog(VPopEvent kind);
     Ref<VGameDialogBase> OfferSettlement();
+    Ref<VGameDialogBase> ShowSettlement();
     Ref<VGameDialogBase> TryPopTourStartDialog();
     Ref<VGameDialogBase> TryPopTourDetailDialog();
     Ref<VGameDialogBase> TryPopNewLevel();

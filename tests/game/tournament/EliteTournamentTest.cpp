@@ -260,3 +260,31 @@ TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLost) {
     World::Run(2);
     EXPECT_FALSE(Elite::EventData()->RankSubId().empty()) << "by which its place is found at the end";
 }
+
+TEST_F(EliteContest, TellsOnceThatTheServerHasNoListAndPaysWhenItHas) {
+    constexpr const char* GEMS_BEFORE = "gems_before";
+    Meet(0);
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
+        Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+        World::Run(2);
+        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
+        Preferences.Save();
+    });
+    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    auto comeHomeWithoutAList = [] {
+        AnswerWith(Network(), "/v2/rank/list", "");
+        const std::string met = ComeHome();
+        EXPECT_TRUE(Elite::IsEventSettling());
+        return met.find("Elite_Tournament_Rank") != met.npos;
+    };
+    EarlierRun([&] { EXPECT_TRUE(comeHomeWithoutAList()); });
+    EarlierRun([&] { EXPECT_FALSE(comeHomeWithoutAList()); });
+    ComeHome();
+    EXPECT_TRUE(Elite::IsEventSettling());
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    const std::string met = GoOn();
+    EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << met;
+    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+}
