@@ -5,10 +5,13 @@
 //   STREAK=3 MOVES=-1 levels 200    for who has won three times in a row; with a move less than the level gives
 //   levels 50 road                  as players meet them, one after the other and until each is won: with what a win
 //                                   streak places on the board, and what the game makes easier or harder for them
-//   levels 100 help                 how often the weakest bot wins after so many losses, on the road and in the palace:
-//                                   each stage of help must help, and ten tries be enough
+//   levels 100 help                 how often the weakest bot wins after so many losses, on the road, in the palace and
+//   in
+//                                   the elite tournament, which has no stages of help: ten tries must be enough
 //   levels 300 rates                how often bots of all strengths win, on average: two columns of m3_level
 //   levels 50 weekly                how many moves the weekly challenge takes, and how many it gives
+//   levels 50 contests              which places a weak, a modest and a good player get in tournaments and races, with
+//                                   half an hour a day
 //
 // Levels are played side by side, on all cores, and printed in their order.
 #include <chrono>
@@ -24,6 +27,7 @@
 #include "game/match3/model/VEraseRandom.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/tournament/VTourRankDataTool.h"
 
 using namespace VMatch3;
 
@@ -108,6 +112,7 @@ static void playWith(const Shared<VEraseMapExtraData>& settings, bool hasEnergy,
     Random::Seed(seed);
     VBotTask task(settings->mapData, settings, boosters, strength, std::getenv("GOALS") != nullptr);
     task.flow.Configure({.isEditor = hasEnergy, .IsAiRun = true});
+    settings->tourmentElement = VTableManager::GetTournamentByID(1)->Target;
     task.Run();
     look(task);
 }
@@ -176,14 +181,16 @@ static Shared<VEraseMapExtraData> begin(const VTableM3Level::Entry& level) {
     return settings;
 }
 
-static bool playAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int streak) {
+static bool playAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int streak, int strength,
+                            const Function<void(VBotTask&)>& look = [](VBotTask&) {}) {
     constexpr int streaksBegin = 13;
     VM3UserData& record = *VUserData::Current()->m3UserData;
     auto settings = begin(level);
 
     bool isWon = false;
     const auto boosters = level.Id >= streaksBegin ? boostersOfStreak(streak) : List<ReplaceBooster>();
-    playWith(settings, hasEnergy(level.Id), seed, boosters, setting("STRENGTH", strongest), [&](VBotTask& task) {
+    playWith(settings, hasEnergy(level.Id), seed, boosters, strength, [&](VBotTask& task) {
+        look(task);
         isWon = task.isSuccess;
         task.runtime.levelId = level.Id;
         if (isWon) VEraseGameLogic::UpdateUserAbility(task.runtime);
@@ -213,7 +220,8 @@ static void playTheRoad(int players) {
             all.ability += user->m3UserData->GetAbility();
             int plays = 0;
             for (bool isWon = false; !isWon && plays < mostAttempts;) {
-                isWon = playAsHeMeetsIt(*level, player * mostAttempts + ++plays, streak);
+                isWon =
+                    playAsHeMeetsIt(*level, player * mostAttempts + ++plays, streak, setting("STRENGTH", strongest));
                 streak = isWon ? streak + 1 : 0;
             }
             all.plays += plays;
@@ -287,6 +295,11 @@ static bool printHelps(int plays) {
                       [&](int losses) { return afterLossesInThePalace(*level, losses); });
         });
     }
+    for (auto level : VTableManager::GetEliteM3Level().entries)
+        jobs.push_back([=] {
+            printHelp(level->LevelFile, true, plays,
+                      [&](int) { return LevelStart::NewSettings(pageOf(level->LevelFile)); });
+        });
     return runSideBySide(jobs);
 }
 
@@ -328,10 +341,145 @@ static void playWeeks(int plays) {
     }
 }
 
+// ---- contests: half an hour a day against made-up opponents ----
+struct Contestant {
+    const char* name;
+    int strength;
+};
+constexpr Contestant contestants[] = {{"weak", 1}, {"modest", 3}, {"good", 5}};
+
+// What he does in the days of a contest.
+class TimeToPlay {
+public:
+    explicit TimeToPlay(int days) : _left(days * 30 * 60) {}
+    bool IsLeft() const { return _left > 0; }
+    void Spend(const VBotTask& play) {
+        constexpr float secondsOfAMove = 4, secondsAroundALevel = 30;
+        const float used = static_cast<float>(play.mapData().limit) - play.leftMoveOrTime();
+        _left -= secondsAroundALevel + used * (play.runtime.mode() == VMapMode::TIME ? 1 : secondsOfAMove);
+    }
+
+private:
+    float _left;
+};
+
+struct Result {
+    int wins = 0, points = 0, mostTries = 0;
+};
+
+static Result playInATournament(int firstLevel, int days, int strength, int seed) {
+    Own<VUserData> user = Own<VUserData>::Make();
+    user->BecomeCurrent();
+    const auto& levels = VTableManager::GetM3Level().entries;
+    const int last = levels[levels.Count() - 1]->Id;
+    Result result;
+    int tries = 0;
+    TimeToPlay time(days);
+    for (int level = firstLevel, streak = 0; time.IsLeft();) {
+        const bool isWon =
+            playAsHeMeetsIt(*VTableManager::GetM3LevelByID(level), ++seed, streak, strength, [&](VBotTask& play) {
+            time.Spend(play);
+            constexpr float withTheBonus = 1.45f;  // which is not played here; measured by tools/economy
+            const int points = play.runtime.EraseStatisticsData.tournamentScore;
+            if (play.isSuccess) result.points += ToInt(withTheBonus * static_cast<float>(points));
+        });
+        result.mostTries = std::max(result.mostTries, ++tries);
+        streak = isWon ? streak + 1 : 0;
+        if (!isWon) continue;
+        ++result.wins;
+        tries = 0;
+        if (++level > last) level = firstLevel;
+    }
+    return result;
+}
+
+static Result playInTheEliteTournament(int days, int strength, int seed) {
+    auto config = VTableManager::GetGameConfigByID(1);
+    auto line = VTableManager::GetEliteLineByID(1);
+    Result result;
+    int tries = 0;
+    TimeToPlay time(days);
+    for (int streak = 0; time.IsLeft();) {
+        auto level = VTableManager::GetEliteM3LevelByID(line->GetLevelByIndex(result.wins % line->LevelCount));
+        bool isWon = false;
+        playWith(LevelStart::NewSettings(pageOf(level->LevelFile)), true, ++seed, boostersOfStreak(streak), strength,
+                 [&](VBotTask& play) {
+            time.Spend(play);
+            isWon = play.isSuccess;
+        });
+        result.mostTries = std::max(result.mostTries, ++tries);
+        streak = isWon ? streak + 1 : 0;
+        if (!isWon) continue;
+        ++result.wins;
+        tries = 0;
+        result.points += config->GetLevelScoreHardLevelByIndex(level->HardLevel);
+    }
+    return result;
+}
+
+static int64_t placeOf(int points, int tournament, int days, int64_t open) {
+    constexpr int64_t day = 86400;
+    const int64_t close = open + days * day;
+    auto user = Own<VUserData>::Make();
+    user->BecomeCurrent();
+    auto own = Shared<UIRankItemData>::Make(user->GetUserId(), points, 0);
+    UIRankData list("", "", 0, {own}, open, close);
+    VTourRankDataTool::FillRankListWithRobot(list, VTableManager::GetTournamentByID(tournament), {.now = close});
+    return list.selfRank;
+}
+
+static void printPlaces(int tournament, int days, const Contestant& player, int plays,
+                        const Function<Result(int seed)>& takePart) {
+    constexpr int listsOfEach = 20, daysBetween = 4;
+    auto row = VTableManager::GetTournamentByID(tournament);
+    std::vector<int64_t> places;
+    Result sum;
+    for (int i = 0; i < plays; ++i) {
+        const Result result = takePart(i * 1000);
+        sum.wins += result.wins;
+        sum.points += result.points;
+        sum.mostTries = std::max(sum.mostTries, result.mostTries);
+        for (int list = 0; list < listsOfEach; ++list) {
+            constexpr int64_t anyMidnight = 1'772'640'000, day = 86400;
+            places.push_back(
+                placeOf(result.points, tournament, days, anyMidnight + (i * listsOfEach + list) * daysBetween * day));
+        }
+    }
+    std::ranges::sort(places);
+    const auto percentUpTo = [&](int64_t place) {
+        return 100.0 * static_cast<double>(std::ranges::upper_bound(places, place) - places.begin()) /
+               static_cast<double>(places.size());
+    };
+    std::printf("%-8s %-8s %6.1f %8.0f %6d %6.0f %% %6.0f %% %6.0f %% %6.0f %% %8d\n", row->Name.c_str(), player.name,
+                static_cast<double>(sum.wins) / (plays * days), static_cast<double>(sum.points) / plays, sum.mostTries,
+                percentUpTo(1), percentUpTo(3), percentUpTo(10), percentUpTo(row->PalyerNum / 2),
+                static_cast<int>(places[places.size() / 2]));
+}
+
+static bool printContests(int plays) {
+    constexpr int daysOfATournament = 3, daysOfTheElite = 4, elite = 5, race = 4;
+    std::puts("contest  player   wins a day  points  tries  first  top three  top ten  upper half  middle place");
+    Jobs jobs;
+    const Dict<int, int> firstLevels{{1, 22}, {2, 30}, {3, 41}, {race, 30}};  // as far as he is by then
+    for (const auto& [tournament, firstLevel] : firstLevels)
+        for (const Contestant& player : contestants)
+            jobs.push_back([=] {
+                printPlaces(tournament, daysOfATournament, player, plays, [=](int seed) {
+                    return playInATournament(firstLevel, daysOfATournament, player.strength, seed);
+                });
+            });
+    for (const Contestant& player : contestants)
+        jobs.push_back([=] {
+            printPlaces(elite, daysOfTheElite, player, plays,
+                        [=](int seed) { return playInTheEliteTournament(daysOfTheElite, player.strength, seed); });
+        });
+    return runSideBySide(jobs);
+}
+
 int main(int count, char** arguments) {
     const int plays = count > 1 ? std::atoi(arguments[1]) : 0;
     if (plays < 1) {
-        std::fputs("usage: levels PLAYS [LEVEL ... | FILE ... | road | help | rates | weekly]\n", stderr);
+        std::fputs("usage: levels PLAYS [LEVEL ... | FILE ... | road | help | rates | weekly | contests]\n", stderr);
         return 2;
     }
     Log::verbose = false;
@@ -340,6 +488,7 @@ int main(int count, char** arguments) {
     const std::string_view what = count > 2 ? arguments[2] : "";
     if (what == "rates") return !printRates(plays);
     if (what == "help") return !printHelps(plays);
+    if (what == "contests") return !printContests(plays);
     if (what == "weekly" || what == "road") {
         (what == "weekly" ? playWeeks : playTheRoad)(plays);
         World::Reset();

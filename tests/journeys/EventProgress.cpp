@@ -30,6 +30,7 @@ static void addTournament(List<EventProgress>& all) {
         all.push_back({"race", record.EventUniqueId(), record.score(), std::ranges::max(points)});
     }
     all.push_back({"place in tournament", record.EventUniqueId(), record.CurSelfRank});
+    all.push_back({"points in tournament", record.EventUniqueId(), record.score()});
 }
 
 static void addKitchens(List<EventProgress>& all) {

@@ -95,15 +95,31 @@ TEST_F(Robots, InARaceOneMeetsThoseWhoJoinedNextToOne) {
     EXPECT_EQ(orders(*list), "13 12 11 10 9 ") << "they stay the same";
 }
 
-TEST_F(LivePlayer, FiveWonLevelsADayReachTheTopTenOfEachDivision) {
-    constexpr int pointsOfALevel = 38, levels = 15;  // as the best bot wins levels 22 to 40
-    for (int division : {1, 2, 3})
-        for (int64_t open = OPEN; open < OPEN + 400 * HOUR; open += 96 * HOUR) {
-            auto own = Shared<UIRankItemData>::Make(user->GetUserId(), pointsOfALevel * levels, 0);
-            UIRankData list("a", "b", 0, {own}, open, open + 72 * HOUR);
-            VTourRankDataTool::FillRankListWithRobot(list, VTableManager::GetTournamentByID(division),
-                                                     {.now = open + 72 * HOUR});
-            EXPECT_GE(list.selfRank, 3) << "a win is worth more";
-            EXPECT_LE(list.selfRank, 10);
+// Points of half an hour a day, as `levels 25 contests` tells them.
+TEST_F(LivePlayer, MadeUpOpponentsLeaveEveryPlayerSomethingToWin) {
+    constexpr int64_t DAY = 24 * HOUR;
+    constexpr int lists = 100;
+    struct Case {
+        const char* who;
+        int tournament, days, points, place, least,
+            most;  // in so many of a hundred lists he gets that place or a better one
+    };
+    for (const Case& each :
+         {Case{"a good player in the highest division", 3, 3, 3050, 1, 25, 75},
+          Case{"a weak one there", 3, 3, 2000, 15, 30, 95},
+          Case{"a quarter of an hour a day in the lowest", 1, 3, 870, 15, 50, 100},
+          Case{"a good player in a race", 4, 3, 3050, 1, 30, 80}, Case{"a good elite player", 5, 4, 156, 1, 25, 80},
+          Case{"a weak elite player", 5, 4, 70, 15, 30, 95}}) {
+        int reached = 0;
+        for (int list = 0; list < lists; ++list) {
+            const int64_t open = OPEN + list * 7 * DAY, close = open + each.days * DAY;
+            auto own = Shared<UIRankItemData>::Make(user->GetUserId(), each.points, 0);
+            UIRankData board("a", "b", 0, {own}, open, close);
+            VTourRankDataTool::FillRankListWithRobot(board, VTableManager::GetTournamentByID(each.tournament),
+                                                     {.now = close});
+            reached += board.selfRank <= each.place;
         }
+        EXPECT_GE(reached, each.least) << each.who;
+        EXPECT_LE(reached, each.most) << each.who;
+    }
 }
