@@ -73,7 +73,8 @@ TYPE_NAME(VMainFestivalQixi19Dialog, "VMainFestivalQixi19Dialog");
 // ---- with the timed events of its days ----
 class VFestivalEventItem : public VComponentBase {
 public:
-    void SetItemData(int activityId);
+    void SetItemData(int activityId, const char* beginsIn);
+    bool IsOver() const { return end->ActiveItself(); }
 
 private:
     NODE(SceneObject, unstart, start, end);
@@ -95,7 +96,7 @@ static Row<VTableEvent::Entry> presentRowOf(int activityId) {
     return present ? present : event;
 }
 
-void VFestivalEventItem::SetItemData(int activityId) {
+void VFestivalEventItem::SetItemData(int activityId, const char* beginsIn) {
     auto event = presentRowOf(activityId);
     if (event) activityId = event->Id;
     auto state = VActivityHelper::StateDict.Find(activityId);
@@ -113,8 +114,7 @@ void VFestivalEventItem::SetItemData(int activityId) {
         showTime(time, VActivityHelper::GetActivityIdEndCountdown(activityId), "TID_CODE_TO_BE_ENDING",
                  "TID_CODE_EVENT_IN_PROGRESS");
     else
-        showTime(time, VActivityHelper::GetActivityIdStartCountdown(activityId), "TID_CODE_TO_BE_STARTING",
-                 "TID_CODE_EVENT_NOTICE");
+        showTime(time, VActivityHelper::GetActivityIdStartCountdown(activityId), "TID_CODE_TO_BE_STARTING", beginsIn);
 }
 
 class VFestivalEventsDialog : public VMainFestivalDetailDialogEx {
@@ -125,9 +125,13 @@ protected:
         for (int i = 0; i < items.Count(); ++i) {
             const bool isHidden = i >= eventIds.Count() || (i >= firstStreak && hidesStreaks);
             items[i]->object->SetActive(!isHidden);
-            if (!isHidden) items[i]->SetItemData(eventIds[i]);
+            if (isHidden) continue;
+            items[i]->SetItemData(eventIds[i], _beginsIn);
+            if (_hidesPast && items[i]->IsOver()) items[i]->object->SetActive(false);
         }
     }
+    const char* _beginsIn = "TID_CODE_EVENT_NOTICE";
+    bool _hidesPast = false;
 
 private:
     // They run, but not for him: he still has the streak of newcomers, or none at all.
@@ -142,11 +146,17 @@ private:
     NODES(VFestivalEventItem, items);
 };
 
-class VMainFestivalHalloween19Dialog : public VFestivalEventsDialog {};
+class VMainFestivalHalloween19Dialog : public VFestivalEventsDialog {
+public:
+    VMainFestivalHalloween19Dialog() { _beginsIn = "TID_CODE_EVENT_NOTICE_1"; }
+};
 TYPE_NAME(VMainFestivalHalloween19Dialog, "VMainFestivalHalloween19Dialog");
 class VMainFestivalMidAutumn19Dialog : public VFestivalEventsDialog {};
 TYPE_NAME(VMainFestivalMidAutumn19Dialog, "VMainFestivalMidAutumn19Dialog");
-class VMainFestivalDoubleEleven19Dialog : public VFestivalEventsDialog {};
+class VMainFestivalDoubleEleven19Dialog : public VFestivalEventsDialog {
+public:
+    VMainFestivalDoubleEleven19Dialog() { _hidesPast = true; }
+};
 TYPE_NAME(VMainFestivalDoubleEleven19Dialog, "VMainFestivalDoubleEleven19Dialog");
 class VMainFestivalDoubleNinth19Dialog : public VFestivalEventsDialog {};
 TYPE_NAME(VMainFestivalDoubleNinth19Dialog, "VMainFestivalDoubleNinth19Dialog");

@@ -59,8 +59,10 @@ void VMainFestivalDetailDialog::showTexts(Festival festival) {
 // ---- the ways that lead on ----
 bool VMainFestivalDetailDialog::HasPackToSell(Festival festival) const {
     if (festival->JigsawPackageGroupId1 >= 1) return !Ask<GameEvents::JigsawPackageGroupIsAllClaimed>();
-    return VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
-           !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
+    if (VFestivalCurrencyHelper::HaveFestivalCurrencyPackage())
+        return !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
+    Log::Error("VMainFestivalCurrencyPackageDialog: CurrencyPackageId is null for entry '{0}'!", _festivalId);
+    return false;
 }
 
 void VMainFestivalDetailDialog::showEntries(Festival festival) {

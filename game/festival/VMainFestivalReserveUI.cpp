@@ -14,6 +14,7 @@
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(VMainFestivalReserveUI, "VMainFestivalReserveUI");
 
@@ -36,7 +37,10 @@ static Row<VTableRoom::Entry> roomAfter(Row<VTableRoom::Entry> room) {
 
 static void showArrow(const Ref<SceneObject>& arrow, Row<VTableRoom::Entry> room) {
     arrow->SetActive(bool(room));
-    if (room) arrow->GetOrAdd<CanvasGroup>()->alpha = isUnlocked(room) ? 1 : 0.6f;
+    if (!room) return;
+    const bool leadsThere = isUnlocked(room);
+    arrow->GetOrAdd<CanvasGroup>()->alpha = leadsThere ? 1 : 200 / 255.f;
+    for (const auto& image : arrow->GetBelow<Image>()) ShowWithoutColours(image, !leadsThere);
 }
 
 void VMainFestivalReserveUI::UpdateUi() {

@@ -40,6 +40,7 @@ void VMainFestivalRoomKeepDialog::Init(Ref<VRoomData> room) {
         VLocalizeLabel::SetText(desc, "TID_UI_FESTIVAL_ROOM_KEEP_DESC_2");
     else
         VLocalizeLabel::SetText(desc, "TID_UI_FESTIVAL_ROOM_KEEP_DESC_1", missing, FestivalCurrencyName(festivalId));
+    VLocalizeLabel::SetText(currencyDesc, "TID_UI_GET_CURRENCY", FestivalCurrencyName(festivalId));
 }
 
 void VMainFestivalRoomKeepDialog::OnClickGetCurrency() {

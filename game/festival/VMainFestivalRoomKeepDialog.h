@@ -13,7 +13,7 @@ public:
 
 private:
     NODE(SceneObject, startGameGo, decorateGo);
-    NODE(Text, desc, furnitureProgressText);
+    NODE(Text, desc, currencyDesc, furnitureProgressText);
     OPTIONAL_NODE(Text, roomTitle);
     NODE(Image, roomIcon);
 };

@@ -19,7 +19,9 @@ static std::string shownFestival() {
 
 void VMainFestivalShortcutUI::Wake() {
     Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto&&) {
-        if (_visible && _download.Hear(*task)) ShowDownload();
+        if (!_visible || !_download.Hear(*task)) return;
+        ShowDownload();
+        if (_download.AreAllHere()) RefreshFestivalCanUnlockFurSign(0);
     });
     RefreshFestivalShortcutUi(0);
 }
@@ -60,7 +62,7 @@ void VMainFestivalShortcutUI::ShowDownload() {
 void VMainFestivalShortcutUI::RefreshFestivalCanUnlockFurSign(float badgeDelay) {
     const int count = VFestivalHelper::GetFestivalCanUnlockCount(shownFestival());
     canUnlockFurSign->SetActive(false);
-    if (count == 0) return;
+    if (count == 0 || !_download.AreAllHere()) return;
     Delay(badgeDelay + 1, [this, count] {
         canUnlockFurNumText->text = std::to_string(count);
         canUnlockFurSign->SetActive(true);
@@ -68,6 +70,7 @@ void VMainFestivalShortcutUI::RefreshFestivalCanUnlockFurSign(float badgeDelay) 
 }
 
 void VMainFestivalShortcutUI::OnMainRoomToFesivalRoom() {
+    Log::Info("OnMainRoomToFesivalRoom");
     GoToFestivalRoom(VFestivalHelper::GetFestivalLastUnlockRoomId(shownFestival()), true);
 }
 

@@ -61,6 +61,7 @@ Routine Dialog::ShowNews() {
         Tween::Value(this, goPlayer->position.x, goStopArray[stop]->position.x, step,
                      [this](float x) { goPlayer->position.x = x; });
         co_await Seconds(step);
+        if (compItems.Has(_started - 1)) PlayObjectAnimation(compItems[_started - 1]->object, "A_box_open");
     }
     if (!_reward.empty()) {
         PlayObjectAnimation(goChest, "A_box_open");

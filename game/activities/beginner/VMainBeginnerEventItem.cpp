@@ -5,6 +5,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(VMainBeginnerEventItem, "VMainBeginnerEventItem");
 
@@ -19,6 +20,7 @@ void Item::Init(Events::Entry event) {
     goExpired->SetActive(state == VActivityState::Expired);
     VLocalizeLabel::SetText(txtTitle, event->Title);
     imgIcon->sprite = event->Icon;
+    ShowWithoutColours(imgIcon, state == VActivityState::Expired);
     ShowCountdown(state);
 }
 

@@ -28,10 +28,13 @@ Json keptWinners() {
 }
 
 void addWinner(Json winners, int userId, int itemId) {
+    if (winners.empty()) Log::Info("<GiftMoney> Create New Lottery Data!");
+    Log::Info("<GiftMoney> Current Lottery Data: {0}", PrintJson(winners));
     Json& ofPrize = winners[std::to_string(itemId)];
     if (!ofPrize.is_array()) ofPrize = Json::array();
     ofPrize.push_back(userId);
     Preferences.SetString(PrefKeyFakeLotteryInfo, PrintJson(winners));
+    Log::Info("<GiftMoney> Record Lottery Info: {0}", PrintJson(winners));
 }
 
 // None when all have been won.
@@ -54,7 +57,12 @@ void addInventedWinner(const Json& winners) {
     const int minutes = isRushHour(now.Hour()) ? Random::Range(6, 10) : Random::Range(20, 40);
     Preferences.SetInt(PrefKeyFakeLotteryTime, now.Unix());
     Preferences.SetInt(PrefKeyFakeLotteryInterval, minutes * 60);
-    if (auto prize = drawPrize(winners)) addWinner(winners, Random::Range(110000, 200000), *prize);
+    Log::Info("<GiftMoney> Lottery Info Next Interval: {0}", minutes * 60);
+    const auto prize = drawPrize(winners);
+    if (!prize) return;
+    const int userId = Random::Range(110000, 200000);
+    Log::Info("<GiftMoney> New Lottery Info: UserId {0}, ItemId {1}", userId, *prize);
+    addWinner(winners, userId, *prize);
 }
 }  // namespace
 
@@ -78,6 +86,12 @@ void VLotteryHelper::AddNewRealLotteryInfo(int rewardId) {
 void VLotteryHelper::AddFakeLotteryInfoWhenDue() {
     const GameDate now = GameDate::Now();
     const GameDate last = GameDate::FromStamp(Preferences.GetInt(PrefKeyFakeLotteryTime));
-    if (last.Date() != now.Date()) return addInventedWinner(Json::object());  // each day begins with a new list
-    if (now - last > Preferences.GetInt(PrefKeyFakeLotteryInterval)) addInventedWinner(keptWinners());
+    if (last.Date() != now.Date()) {  // each day begins with a new list
+        const bool isFirst = !Preferences.Has(PrefKeyFakeLotteryTime);
+        Log::Info("<GiftMoney> Add New Lottery Info: {0}", isFirst ? "First Day!" : "New Day!");
+        return addInventedWinner(Json::object());
+    }
+    if (now - last <= Preferences.GetInt(PrefKeyFakeLotteryInterval)) return;
+    Log::Info("<GiftMoney> Add New Lottery Info: Hit Interval!");
+    addInventedWinner(keptWinners());
 }

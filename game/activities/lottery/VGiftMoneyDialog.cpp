@@ -24,6 +24,7 @@ bool VGiftMoneyDialog::HasNothingLeft() const {
 
 void VGiftMoneyDialog::Init() {
     const VLotteryData& record = Lottery::LotteryData();
+    goNoResult->SetActive(true);
     goCheckResult->SetActive(false);
     ShowTimes();
     if (record.FinalId->empty())
@@ -65,6 +66,7 @@ void VGiftMoneyDialog::AwaitResult() {
 void VGiftMoneyDialog::SetFinalResult(bool isLucky) {
     _hasWon = isLucky;
     goEnd->SetActive(false);
+    goNoResult->SetActive(false);
     goCheckResult->SetActive(true);
 }
 
@@ -95,19 +97,26 @@ void VGiftMoneyDialog::OnClickGiftMoney(int index) {
     const int today = Lottery::ActivityDayIndex();
     if (Lottery::LotteryData().HasClaimedFreeRewardForDay(index)) return;
     if (index == today) return TryCommitTodayLottery();
+    for (int day = 0; day < goGiftMoneyRoot.Count(); ++day)
+        if (day != index) goGiftMoneyRoot[day]->HideTip();
     goGiftMoneyRoot[index]->ShowTip(index < today ? "TID_CODE_GIFT_MONEY_EXPIRED" : "TID_CODE_GIFT_MONEY_UNOPEN");
 }
 
 // ---- who has won ----
 
 void VGiftMoneyDialog::Enabled() {
-    constexpr double between = 15;
     UpdateLotteryInfo();
-    Repeat(between, [this] { UpdateLotteryInfo(); });
+    AwaitNextWinner();
     Repeat(1, [this] {
         ShowTimes();
         AwaitResult();
     });
+}
+
+void VGiftMoneyDialog::AwaitNextWinner() {
+    constexpr double between = 15;
+    _ticker.Stop();
+    _ticker = Repeat(between, [this] { UpdateLotteryInfo(); });
 }
 
 void VGiftMoneyDialog::UpdateLotteryInfo() {
@@ -122,6 +131,7 @@ void VGiftMoneyDialog::On(GameEvents::InstantlyRefreshLotteryInfo& e) {
     const std::string& id = VUserData::Current()->GetUserId();
     winners->SetActive(true);
     ShowWinner(id.substr(0, 3) + "***" + id.substr(id.size() - std::min<size_t>(3, id.size())), e.ItemId);
+    AwaitNextWinner();  // his own name stays as long as the others
 }
 
 void VGiftMoneyDialog::ShowWinner(const std::string& id, int itemId) {

@@ -27,11 +27,13 @@ private:
     bool HasNothingLeft() const;
     void AwaitResult();
     void UpdateLotteryInfo();
+    void AwaitNextWinner();
     void ShowWinner(const std::string& id, int itemId);
 
     NODES(VGiftMoneyPacket, goGiftMoneyRoot);  // as many as the lottery has days
     NODE(Text, txtOngoingTime, txtEndTime, txtFinalId, txtFakeRewardInfo);
-    NODE(SceneObject, goOngoing, goEnd, goCheckResult, winners);
+    NODE(SceneObject, goOngoing, goEnd, goNoResult, goCheckResult, winners);
     bool _hasWon = false;  // the draw at the end
     double _nextQuestion = 0;
+    RoutineHandle _ticker;
 };

@@ -10,7 +10,7 @@ void VGiftMoneyPacket::Show(int day, bool isOpen, bool isMissed) {
     goOpenGiftMoney->SetActive(isOpen);
     goCloseGiftMoney->SetActive(!isOpen);
     goCloseGiftMoney->GetOrAdd<UIMaterialModifier>()->SetGrayScale(isMissed ? 1 : 0);
-    goGiftMoneyTip->SetActive(false);
+    HideTip();
 }
 
 void VGiftMoneyPacket::ShowTip(const std::string& textId) {
@@ -21,5 +21,5 @@ void VGiftMoneyPacket::ShowTip(const std::string& textId) {
 }
 
 void VGiftMoneyPacket::Frame() {
-    if (goGiftMoneyTip->ActiveItself() && Clock::time >= _tipEnds) goGiftMoneyTip->SetActive(false);
+    if (goGiftMoneyTip->ActiveItself() && Clock::time >= _tipEnds) HideTip();
 }

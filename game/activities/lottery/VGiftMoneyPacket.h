@@ -6,6 +6,7 @@ class VGiftMoneyPacket : public VComponentBase {
 public:
     void Show(int day, bool isOpen, bool isMissed);
     void ShowTip(const std::string& textId);  // for a moment; once more hides it
+    void HideTip() { goGiftMoneyTip->SetActive(false); }
     CLICK(OnClick) { clicked(); }
     Callback<> clicked;
 

@@ -50,5 +50,5 @@ public:
     static List<FakeLotteryInfo> DumpFakeLotteryInfo();
     static void AddNewRealLotteryInfo(int rewardId);  // the player's own
     static void AddFakeLotteryInfoWhenDue();
-    static std::string MaskedId(int userId) { return Format("{0}***{1:D3}", userId / 1000, userId % 1000); }
+    static std::string MaskedId(int userId) { return Format("{0}***{1}", userId / 1000, userId % 1000); }
 };

@@ -2,7 +2,6 @@
 
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
-#include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -46,18 +45,13 @@ void VLuckyDrawHelpRewardItem::SetItem(Reward reward1, Reward reward2, const Dic
     SetText(name1, probability1, reward1, chances.Get(reward1->Id));
     SetText(name2, probability2, reward2, chances.Get(reward2->Id));
 }
-static std::string countOf(Row<VTableItem::Entry> item, int count) {
-    const VItemType type = VUserDataUtils::GetSubType(item);
-    const bool lasts = type == VItemType::UNLIMITED_ENERGY || type == VItemType::UNLIMITED_BOOSTER;
-    return lasts ? GameUtils::UnlimitedEnergyDurationToHMS(count) : GameUtils::FormatX(count);
-}
 void VLuckyDrawHelpRewardItem::SetText(const Ref<Text>& name, const Ref<Text>& probability, Reward reward,
                                        double chance) {
     auto chest = VTableManager::GetChestByID(reward->RewardId);
     auto item = chest ? VTableManager::GetItemByID(chest->GetItemIdByIndex(0)) : nullptr;
     if (item)
         VLocalizeLabel::SetPlainText(
-            name, GameUtils::Localization(item->Title) + " " + countOf(item, chest->GetNumByIndex(0)));
+            name, GameUtils::Localization(item->Title) + " " + GameUtils::AmountOf(item, chest->GetNumByIndex(0)));
     probability->text = Format("{0:F1}%", chance * 100);
 }
 

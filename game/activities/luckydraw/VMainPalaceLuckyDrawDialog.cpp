@@ -61,8 +61,10 @@ void Dialog::InitView() {
     openNode->SetActive(isOpen);
     btnHelp->SetActive(isOpen);  // it tells the chances of this draw
     closeNode->SetActive(!isOpen);
-    endCountdownLabel->object->SetActive(isOpen);
-    startTimeNode->SetActive(Draw::GetStartCountdown() != Draw::NoStart);
+    endTimeNode->SetActive(isOpen);
+    const bool isStartKnown = Draw::GetStartCountdown() != Draw::NoStart;
+    startTimeNode->SetActive(isStartKnown);
+    VLocalizeLabel::SetText(descLabel, isStartKnown ? "TID_CODE_PALACE_LUCKY_DRAW_DESC2" : "TID_UI_LUCKY_DRAW_CLOSED");
     if (!isOpen) return startCountdownLabel->Init(&Draw::GetStartCountdown);
     endCountdownLabel->Init(&Draw::GetEndCountdown);
     InitJackpot();

@@ -51,9 +51,9 @@ private:
     }
     Routine TurnOver();
 
-    NODE(SceneObject, openNode, closeNode, startTimeNode, btnHelp, maskLayer);
+    NODE(SceneObject, openNode, closeNode, startTimeNode, endTimeNode, btnHelp, maskLayer);
     NODE(VCountdownLabel, endCountdownLabel, startCountdownLabel);
-    NODE(Text, jackpotTitle, progressDesc, drawOnceNum, drawFiveNum, drawOnceDesc, drawFiveDesc);
+    NODE(Text, descLabel, jackpotTitle, progressDesc, drawOnceNum, drawFiveNum, drawOnceDesc, drawFiveDesc);
     NODE(SceneObject, progressRoot, costOne, costFive, oneAnim, fiveAnim);
     NODES(SceneObject, progressObj);  // a lantern for each draw before the one that is sure to be special
     NODE(VLuckyDrawAnim, drawAnim);

@@ -37,7 +37,7 @@ void VBattlePassItemChild::ShowState(int currentRewardLevel) {
     check->SetActive(isClaimed);
     locked->SetActive(!IsPaidFor());
     btnClaim->SetActive(currentRewardLevel >= _rewardLevel && !isClaimed && IsPaidFor());
-    const bool isBig = !_isFree && Helper::IsBigRewardLevel(_rewardLevel);
+    const bool isBig = Helper::IsBigRewardLevel(_rewardLevel);
     ShopCells::Show(lizi, isBig);
     ShopCells::Show(specialBg, isBig);
 }

@@ -26,8 +26,9 @@ private:
     NODE(SceneObject, rewardRoot, avatarRoot);
     NODE(Image, rewardIcon, avatarIcon, avatarFrame);
     NODE(Text, rewardNum);
-    OPTIONAL_NODE(SceneObject, unlimitedMarked, lizi, specialBg);
-    OPTIONAL_NODE(Image, chestRewardIcon);  // for several at once
+    OPTIONAL_NODE(SceneObject, unlimitedMarked);
+    OPTIONAL_NODE(SceneObject, lizi, specialBg);  // of the great ones, which are on the paid track
+    OPTIONAL_NODE(Image, chestRewardIcon);        // for several at once
 
     int _rewardLevel = 0, _chestId = -1;
     bool _isFree = false, _isAvatar = false, _isFrame = false;

@@ -65,7 +65,7 @@ void VMainBattlePassBuyDialogue::OnBuy() {
 void VMainNewBattlePassBuyDialog::InitExtraUi(Pass battlePassEntry) {
     const auto totals = Helper::GetBattlePassTotalItemNum(battlePassEntry->Id, true);
     auto show = [&](const Ref<Text>& label, VItemType kind) {
-        VLocalizeLabel::SetPlainText(label, GameUtils::FormatX(totals.Get(kind)));
+        VLocalizeLabel::SetPlainText(label, Format("X{0}", totals.Get(kind)));
     };
     show(gemNumText, VItemType::GEM);
     show(boosterNumText, VItemType::BOOSTER);

@@ -86,7 +86,10 @@ Routine VMainBattlePassDialog::PlayUnlockAnimation(int index, int count) {
     unlocked->SetActive(true);
     co_await Moment(1.5);
     unlocked->SetActive(false);
-    if (level < MaxLevel()) co_await CloseLock(count >= 2 ? level + ROW_OF_LEVEL_0 + 1 : lockRow);
+    if (level < MaxLevel()) {
+        if (count >= 2) PlaySound("ui_battle_pass_reward_unlock_2");
+        co_await CloseLock(count >= 2 ? level + ROW_OF_LEVEL_0 + 1 : lockRow);
+    }
 
     StartRoutine(CountDownScore());
     Tween::KillId(SLIDE);  // the rows are used anew
@@ -126,7 +129,6 @@ Routine VMainBattlePassDialog::SlidePastLock(int lockRow) {
 
 Routine VMainBattlePassDialog::CloseLock(int lockRow) {
     if (auto lock = loopListView->RowAt(lockRow)) PlayObjectAnimation(lock->object, "lock_line_2");
-    PlaySound("ui_battle_pass_reward_unlock_2");
     co_await Moment(1);
 }
 

@@ -8,6 +8,7 @@
 #include "game/activities/signin/VMainMonthlySignInRewardDialog.h"
 #include "game/activities/signin/VMonthlySignInData.h"
 #include "game/activities/signin/VMonthlySignInLogic.h"
+#include "game/activities/signin/VSevenDaysRewardData.h"
 #include "game/activities/signin/VSevenDaysRewardLogic.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -93,9 +94,13 @@ void VMainMonthlySignInDialog::ShowClaimed(int day, const FlyingReward& reward) 
     RefreshTimeLeft();
     RefreshSupplement();
     if (!_thisMonthItems.Has(day - 1)) return;
-    _thisMonthItems[day - 1]->SetClaimed([this, reward] {
-        _closable = true;
-        ShowReward(reward);
+    constexpr double untilHisGemsHaveFlown = 1.6;
+    const bool isMadeUp = day < VMonthlySignInData::Today();
+    Delay(isMadeUp ? untilHisGemsHaveFlown : 0, [this, reward, item = _thisMonthItems[day - 1]] {
+        item->SetClaimed([this, reward] {
+            _closable = true;
+            ShowReward(reward);
+        });
     });
 }
 
@@ -177,6 +182,11 @@ void VMainMonthlySignInDialog::RefreshTimeLeft() {
 void VMainMonthlySignInDialog::On(GameEvents::ShowMonthlySignInDetail& e) {
     detailTemplate->Init(e.index + 1, e.festivalId, e.activityIds);
     detailTemplate->StandBeside(e.item->object);
+}
+
+void VMainMonthlySignInDialog::OnAppearFinished() {
+    VGameDialogBase::OnAppearFinished();
+    if (VSevenDaysRewardData::Current().HasNewReward()) PlayObjectAnimation(goSevenDayButton, "button_Tips");
 }
 
 void VMainMonthlySignInDialog::OnClickSevenDays() {

@@ -16,6 +16,7 @@ public:
     CLICK(OnClickSevenDays);
     CLICK(OnClickSupplement);
     void OnClose() override;
+    void OnAppearFinished() override;
 
 private:
     ON(GameEvents::ShowMonthlySignInDetail, e);

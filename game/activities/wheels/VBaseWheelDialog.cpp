@@ -129,10 +129,12 @@ bool VBaseWheelDialog::WinOne(Price price) {
 }
 
 void VBaseWheelDialog::TurnTo(int rewardIndex, bool isMultipleWheel) {
+    const int place = SlotOf(rewardIndex)->SpinIndex();
+    Log::Info("VMainLuckyWheelDialog OnClickSpin spinIndex:{0} wheelRewardIndex:{1}", place, rewardIndex);
     SetTurning(true);
     PlaySound("ui_wheel_spin");
     PlayAnimation("wheel_begin");
-    prizeWheel->StartSpinning(SlotOf(rewardIndex)->SpinIndex(), isMultipleWheel);
+    prizeWheel->StartSpinning(place, isMultipleWheel);
 }
 
 void VBaseWheelDialog::SetTurning(bool isTurning) { goClickBlocker->SetActive(isTurning); }
@@ -147,6 +149,8 @@ void VBaseWheelDialog::PlayKnotSound(float volume) {
 
 void VBaseWheelDialog::OnFinishSpin(int index) {
     const Slot slot = rewardObjs[index];
+    Log::Info("VMainLuckyWheelDialog OnFinishSpin spinIndex:{0} wheelRewardIndex:{1}", index,
+              slot->WheelRewardItem().RewardIndex);
     slot->PlayFinishAnim();
     const FlyingReward reward = _wonRewards[0];
     _wonRewards.clear();
@@ -159,7 +163,7 @@ void VBaseWheelDialog::OnFinishSpin(int index) {
 
 void VBaseWheelDialog::ShowMainReward(const FlyingReward& reward) {
     PlaySound("ui_wheel_special");
-    PlayAnimation("wheel_stop_dajiang");
+    PlayAnimation(ClipOfMainReward());
     auto dialog = VUIManager::PushDialog<VMainLuckyWheelRewardDialog>("Main_Lucky_Wheel_Reward_Dialog");
     dialog->Init(reward);
     dialog->ClosedEvent += own([this] {

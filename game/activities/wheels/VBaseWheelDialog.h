@@ -33,6 +33,7 @@ protected:
     bool WinOne(Price price);                                     // the same for one spin that no purchase has paid for
     void TurnTo(int rewardIndex, bool isMultipleWheel = false);
     virtual void EndOfShow() = 0;  // the reward was shown
+    virtual const char* ClipOfMainReward() const { return "wheel_stop_dajiang"; }
     void SetTurning(bool isTurning);
     bool IsTurning() const { return goClickBlocker->ActiveItself(); }
 

@@ -15,6 +15,7 @@ private:
 
     void RefreshButtons() override;
     void EndOfShow() override;
+    const char* ClipOfMainReward() const override { return "wheel_stop"; }  // the wheel goes on
     void Enabled() override;
     void Tick();
 

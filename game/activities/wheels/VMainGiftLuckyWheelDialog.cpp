@@ -93,8 +93,11 @@ void VMainGiftLuckyWheelDialog::ShowRewards() {
 }
 
 void VMainGiftLuckyWheelDialog::EndOfShow() {
-    if (!Gift::CanBeTurned()) return CloseDialog();
-    RefreshSlots(false);
+    if (!Gift::CanBeTurned()) {
+        Delay(1, [this] { OnClose(); });
+        return;
+    }
+    RefreshSlots(true);
     RefreshButtons();
     SetTurning(false);
 }

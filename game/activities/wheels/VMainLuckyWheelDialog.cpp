@@ -30,6 +30,15 @@ VMainLuckyWheelDialog::BtnState VMainLuckyWheelDialog::PresentState() const {
 }
 
 void VMainLuckyWheelDialog::RefreshButtons() {
+    const BtnState before = std::exchange(_btnState, PresentState());
+    if (before == BtnState::Node || before == _btnState) return ShowButton();
+    PlayObjectAnimation(btnParentAnim, "A_Button_disappear", [this] {
+        ShowButton();
+        PlayObjectAnimation(btnParentAnim, "A_Button_appear");
+    });
+}
+
+void VMainLuckyWheelDialog::ShowButton() {
     const BtnState state = PresentState();
     spinButton->SetActive(state != BtnState::LeftCd);
     btnGray->SetActive(state == BtnState::LeftCd);

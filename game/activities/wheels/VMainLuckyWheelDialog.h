@@ -12,7 +12,8 @@ public:
 
 private:
     std::string ActivityTag() const override { return ""; }  // of a festival
-    void RefreshButtons() override;
+    void RefreshButtons() override;                          // another one comes when the old one has gone
+    void ShowButton();
     void EndOfShow() override;
     void Enabled() override;
     ON(GameEvents::FestivalEnd) { _isOver = true; }
@@ -21,6 +22,7 @@ private:
     void WatchVideo();
 
     NODE(Text, buttonDescText, buttonDescGrayText);
-    NODE(SceneObject, spinButton, btnGray, videoNormalIcon);
+    NODE(SceneObject, btnParentAnim, spinButton, btnGray, videoNormalIcon);
+    BtnState _btnState = BtnState::Node;  // that is shown
     bool _isOver = false;
 };

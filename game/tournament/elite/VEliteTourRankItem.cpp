@@ -16,7 +16,7 @@ void VEliteTourRankItem::SetRewardIcon(int rank) {
     for (int i = 0; i < rewards.Count(); ++i) rewards[i]->SetActive(chest && i == 0);
     if (!chest) return;
     rewards[0]->Get<Image>()->sprite = VResourceManager::CreateSync<Sprite>(chest->Icon);
-    txtRewardNum->text = Format("x{0}", chest->GetNumByIndex(0));
+    txtRewardNum->text = Format("X{0}", chest->GetNumByIndex(0));
 }
 
 void VEliteTourRankItem::ShowSelfOffline() {

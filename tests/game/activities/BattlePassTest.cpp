@@ -407,6 +407,8 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     EXPECT_FALSE(GameUtils::FindChildRecursive(preview, "avatarRoot")->ActiveItself()) << "it has shown a frame before";
     Tap("OnCredit");
     LookAt("forest_buy");
+    const auto paid = Pass::GetBattlePassTotalItemNum(Season().battlePassId(), true);
+    EXPECT_TRUE(IsShown(Format("X{0}", paid.Get(VItemType::GEM))));
     Tap("OnClickExtraHelp");
     LookAt("forest_steps_help");
     VUIManager::OnBackKey();

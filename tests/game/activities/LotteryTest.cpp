@@ -293,6 +293,21 @@ TEST_F(Lottery, AnOpenScreenFollowsItsDaysAndItsEnd) {
     EXPECT_TRUE(Record().HasFinalResult);
 }
 
+TEST_F(Lottery, HasOneTipAtATime) {
+    ComeHome();
+    OpenPackets();
+    VUIManager::GetTop()->CloseDialog();  // the prize
+    World::Run(1);
+    const auto packets = VUIManager::GetTop()->object->GetBelow<VGiftMoneyPacket>();
+    std::string tips;
+    for (int tapped : {1, 2, 2}) {
+        packets[tapped]->OnClick();
+        for (const auto& packet : packets) tips += packet->object->FindBelow("goGiftMoneyTip")->Active() ? "1" : "0";
+        tips += " ";
+    }
+    EXPECT_EQ(tips, "010 001 000 ");
+}
+
 TEST_F(Lottery, ExplainsItselfAndIsAnnounced) {
     ComeHome();
     OpenPackets();

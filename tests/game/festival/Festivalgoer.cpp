@@ -82,6 +82,8 @@ Ref<SceneObject> Festivalgoer::AtHome(const std::string& button) {
 }
 
 void Festivalgoer::ExpectHomeHasItsButtons() {
+    EXPECT_TRUE(RunUntil([] { return Top() == "Main_Dialog"; }, 10)) << "a notice may be in front for a moment";
+    World::Run(1);
     Customer::Tap("OnMatch3");
     EXPECT_NE(Top(), "Main_Dialog") << "nothing can be touched";
     BackHome();

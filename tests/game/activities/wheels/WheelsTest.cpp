@@ -281,8 +281,10 @@ TEST_F(Wheels, PurchasesEarnSpinsThatOutliveThePeriod) {
     for (int left = 3; left > 0; --left) {
         Tap("OnClickSpin");
         ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
-        Tap("OnClose");
-        World::Run(1);
+        VUIManager::GetTop()->OnClose();
+        World::Run(0.8);
+        EXPECT_EQ(Top(), "Main_Gift_Wheel_Dialog") << "what he has won still flies";
+        World::Run(1.2);
     }
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_FALSE(VGiftWheelHelper::CanBeTurned());
