@@ -157,8 +157,11 @@ TEST_F(TableContent, FillsThePagesOfQuestsAndAchievements) {
     for (auto chest : VTableManager::GetQuestActivityReward().entries)
         weekly += chest->Type == "weekly" && chest->ReceiveLimit != 1;
     EXPECT_EQ(weekly, 3);
-    for (auto achievement : VTableManager::GetAchievement().entries)
+    for (auto achievement : VTableManager::GetAchievement().entries) {
         EXPECT_EQ(VTableManager::GetChestByID(achievement->RewardChest)->RandomType, 0) << achievement->Id;
+        EXPECT_TRUE(Pictures::Has(achievement->Pic)) << achievement->Pic;
+        EXPECT_TRUE(Pictures::Has(achievement->Pic + "_lock")) << achievement->Pic;  // until it is reached
+    }
 }
 
 // An event runs on its days for everybody, whether his levels have opened it or not.
