@@ -35,7 +35,8 @@ static Box areaWithOrnaments(const Rect& target) {
     Vector2 least = area.Min(), greatest = area.Max();
     for (auto& image : target.object->GetBelow<Image>()) {
         const Box ornament = image->Rectangle().WorldArea();
-        if (!image->Running() || image->Shown().empty() || !reach.Contains(ornament)) continue;
+        const bool isGlow = ornament.Contains(area);
+        if (!image->Running() || image->Shown().empty() || isGlow || !reach.Contains(ornament)) continue;
         least = {std::min(least.x, ornament.x), std::min(least.y, ornament.y)};
         greatest = {std::max(greatest.x, ornament.Max().x), std::max(greatest.y, ornament.Max().y)};
     }

@@ -33,7 +33,8 @@ TEST_F(TutorialMask, AHoleShowsTheWholeOfAnOrnamentButNotAGlow) {
     AddTemplate("Counter", R"(
 {stack, size: [260, 80]}:
 - {image: coin, sprite: coin, size: 96, pin: left, out: 38}
-- {image: glow, sprite: coin, size: 900, pin: center})");
+- {image: glow, sprite: coin, size: [360, 180], pin: center}
+- {image: rays, sprite: coin, size: 900, pin: center})");
     auto counter = Instantiate<Rect>("Counter", mask->object->Parent());
     World::Frame();
     mask->SetMaskArea(counter);
