@@ -170,6 +170,7 @@ Hold Dialog::BlockClickEvent() {
 
 Routine Dialog::ShowDraw(Rewards drawn, ChestRewards::Items items, bool isContinuous, int cost) {
     Hold block = BlockClickEvent();
+    for (const auto& button : {oneAnim, fiveAnim}) PlayObjectAnimation(button, "A_scale_idle_2");
     const int period = Draw::EventData().UniqueId(), jackpotId = Draw::EventData().JackpotId;
     List<int> cells;
     const Rewards jackpot = Draw::GetCurrentJackpot();  // another one may come while the tickets fly
