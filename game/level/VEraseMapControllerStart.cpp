@@ -1,7 +1,7 @@
 // From the first picture of a page to its first move: the board, its goals, the boosters that were brought along.
 #include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
-#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/board/VEraseDropDriver.h"
 #include "game/board/VEraseInputBoard.h"
 #include "game/board/VEraseMapBoard.h"
@@ -170,7 +170,7 @@ bool VEraseMapController::ProcessConstantWinPreAction(bool introTriggered) {
     PlacePreLevelBoosters();
     auto streak = _eraseRuntime->extraMapData ? _eraseRuntime->extraMapData->constantWinEntry : nullptr;
     if (!streak) return false;
-    const bool replaces = VUserData::Current()->constantWinData->winType() != VConstantWinType::PRECLEAR;
+    const bool replaces = VConstantWinHelper::GetConstantWinType(streak->Type) != VConstantWinType::PRECLEAR;
     const auto reward = _eraseFlow->GetConstantWinAffectZCoordinate(streak, replaces);
     for (const ReplaceBooster& booster : reward.boosters) ReportPlacedBooster(booster);
     if (reward.cells.Empty() && reward.addSteps < 1) return false;

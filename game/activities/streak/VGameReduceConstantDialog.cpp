@@ -16,10 +16,21 @@ static VElementName kindOf(VElementName element) {
     return element == VElementName::LINE_V ? VElementName::LINE_H : element;
 }
 
+static std::optional<VMatch3::VCoordinate> takeCell(VGameConstantWinBaseDialog::Cells& cells, VElementName made) {
+    for (auto& [cell, element] : cells)
+        if (kindOf(element) == made) {
+            const VMatch3::VCoordinate taken = cell;
+            cells.Remove(taken);
+            return taken;
+        }
+    return std::nullopt;
+}
+
 void VGameReduceConstantDialog::InitBoosters(const Cells& cells) {
+    constexpr double toBeSeen = 2;
     const auto highest = Helper::GetConstantWinEntries().back();
     _free = Helper::GetConstantWinLevel(Helper::GetConstantWinCount()) + 1;
-    Set<VMatch3::VCoordinate> taken;
+    Cells rest = cells;
     for (int slot = 0; slot < slots.Count(); ++slot) {
         const std::string name = slot < highest->ExtraBoosterCount ? highest->ExtraBooster[slot] : "";
         slots[slot]->SetActive(!name.empty());
@@ -29,12 +40,10 @@ void VGameReduceConstantDialog::InitBoosters(const Cells& cells) {
         goLocks[slot]->SetActive(slot >= _free);
         if (slot >= _free) continue;
         const VElementName made = kindOf(VMatch3::VEraseDefine::BoosterToElements(name)[0]);
-        for (auto& [cell, element] : cells) {
-            if (kindOf(element) != made || taken.Has(cell)) continue;
-            taken.Add(cell);
-            AddBoosterTransform(cell, goBoosters[slot]->object);
-            break;
-        }
+        if (auto cell = takeCell(rest, made))
+            AddBoosterTransform(*cell, goBoosters[slot]->object);
+        else  // the board had no room for it
+            Delay(toBeSeen, [icon = goBoosters[slot]] { Tween::Alpha(icon->object, 0, 0.3f); });
     }
 }
 

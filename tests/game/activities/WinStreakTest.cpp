@@ -363,11 +363,13 @@ TEST_F(WinStreak, WhatAReducingOneHasYetToGiveIsGreyAndLocked) {
         EXPECT_EQ(isGrey(detail->object->FindBelow(Format("steps[{0}]", level)), "icon"), level > 1) << level;
     CloseAll();
     auto board = StreakRules::ShowInGameConstantWinDialog();
-    board->Init({{{1, 1}, VMatch3::VElementName::LINE_V}, {{2, 2}, VMatch3::VElementName::BOMB}}, {}, {}, 0);
+    board->Init({{{1, 1}, VMatch3::VElementName::LINE_V}, {{2, 2}, VMatch3::VElementName::LINE_H}}, {}, {}, 0);
     World::Run(1);
     Shot("streak_reduce_locked");
     for (int slot = 0; slot < 4; ++slot)
         EXPECT_EQ(isGrey(board->object, Format("goBoosters[{0}]", slot).c_str()), slot > 1) << slot;
+    World::Run(1.5);
+    EXPECT_EQ(board->object->FindBelow<Image>("goBoosters[1]")->color.a, 0) << "the board had no room for it";
 }
 
 TEST_F(WinStreak, OneThatClearsCellsSaysHowItBegins) {

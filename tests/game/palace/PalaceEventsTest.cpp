@@ -1,12 +1,16 @@
 // What the palace's levels earn beside stars: the win streak, the chest for a first try, and the pack for newcomers.
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/streak/VConstantWinPalaceLogic.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
+#include "game/match3/model/VEraseMap.h"
 #include "game/palace/firstwin/VFirstWinLogic.h"
 #include "game/palace/firstwin/VFirstWinStepCompHandler.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VIntroGroup.h"
 #include "tests/game/activities/Periods.h"
+#include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/palace/OnTheMap.h"
 
 namespace {
@@ -86,6 +90,21 @@ TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest)
     EXPECT_EQ(streak.ConstantWinCount(), 1);
     World::Run(3);
     Shot("palace_events_won_again");
+}
+
+TEST_F(PalaceEventsOfLevels, ItsStreakBringsBoostersWhateverTheMapsDoes) {
+    SetPeriod(2541, GameDate::Now(), GameDate::Now().AddDays(3));
+    VActivityLogic::InitActivityData();
+    RunWinStreak(VConstantWinType::PRECLEAR);
+    auto& streak = *VConstantWinPalaceHelper::EventData();
+    streak.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2541});
+    streak.IsNew = false;  // its dialog has been seen
+    Enter();
+    Play(First);
+    Shot("palace_streak_boosters");
+    const auto board = VMatch3::VEraseManager::eraseController->eraseMap();
+    for (auto element : {VMatch3::VElementName::BOMB, VMatch3::VElementName::COLOR_ERASE})
+        EXPECT_EQ(board->CountElementOfName(element, VMatch3::VElementLayer::OBJECT), 1);
 }
 
 TEST_F(PalaceEventsOfLevels, ANewcomersPackIsSoldChestByChest) {
