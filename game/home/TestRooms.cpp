@@ -42,10 +42,10 @@ void TestRooms::DebugDecorateWith(int roomId, int selectShowId) {
     RoomRow room = VTableManager::GetRoomByID(roomId);
     if (!playersHouses().getUnlockedRoom(room)) playersHouses().forceUnlockRoom(roomId, false, true);
     if (!playersHouses().getUnlockedRoom(room)) return Log::Error("{0} not unlocked", roomId);
-    VRoomView::isDebugging = true;
+    const Hold furnishing = VRoomView::FurnishingForTesters();
     grantFestivalCurrency(roomId);
     Furnish(room, selectShowId);
-    VRoomView::isDebugging = false;
+    furnishing.End();
     ShowChanges();
 }
 

@@ -12,8 +12,8 @@ struct PalaceKeys {
         bool Unlockable = false;  // he has the keys
         int MainlevelIndex = 0, SectionIndex = 0;
     };
-    static inline bool ImmediatelyOpenSubLineOutsideMap = false;
-    static inline PerPlayer<bool> IsGetMainLevelKey = false;  // a won level paid one, which waits to fly
+    static constexpr bool ImmediatelyOpenSubLineOutsideMap = false;  // the map takes the keys
+    static inline PerPlayer<bool> IsGetMainLevelKey = false;         // a won level paid one, which waits to fly
     static bool QuerySubLineOpenableStatus();
     static List<VPalaceExtraLineWrapper> GetAllOpenButLockedExtraLine();
     static List<VPalaceExtraLineWrapper> GetSortedAllOpenButLockedExtraLine();  // those that can be opened first

@@ -18,7 +18,7 @@ NAMED_ENUM(EPalaceNodeVisibleStatus,
 struct PalaceMapQueries {
     using IndexKey = Palace::NodeIndexKey;
 
-    static inline bool LockPassedLevelImmediately = true;             // a level that was just won looks passed at once
+    static constexpr bool LockPassedLevelImmediately = true;          // a level that was just won looks passed at once
     static inline bool LocatePreviousLevelNodeWhenMapLoaded = false;  // these two: for testers
     static inline bool LocateLevelNodeWhenSubLineBecomeToVisible = false;
     static Palace::EPalaceNodeVisibleStatus NodeVisibleStatus(int palaceChapterId, const IndexKey& key);

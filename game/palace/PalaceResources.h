@@ -4,7 +4,6 @@
 struct PalaceResources {
     using Names = List<std::string>;
 
-    static inline int CurrentLoadedChapterId = -1;
     static std::string GetPalaceBundleName(int palaceId);
     static std::string CurrentPlaceBundleName();
     static std::string GetPalaceOtaPath(int palaceId);

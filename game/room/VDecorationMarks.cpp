@@ -5,10 +5,6 @@
 #include "game/room/VFurnitureGroupIcon.h"
 #include "game/room/VRoomView.h"
 
-static void show(const Ref<SceneObject>& node, bool shown) {
-    if (node) node->SetActive(shown);
-}
-
 void VDecorationMarks::On(GameEvents::FurnitureCountDownFinish& e) {
     if (Group().IsGroup(e.furnitureGroupId) && Group().Icon()->IsShown()) UpdateInDecorationUi();
 }
@@ -16,7 +12,7 @@ void VDecorationMarks::On(GameEvents::FurnitureCountDownFinish& e) {
 void VDecorationMarks::EnterDecorationMode(int index) {
     if (!Group().groupEntry()) return;
     MakeMarks();
-    if (_changeFurnitureTrans) show(_changeFurnitureTrans->Find("music"), Group().GetData()->HasBgmFurniture());
+    if (_changeFurnitureTrans) ShowMark(_changeFurnitureTrans->Find("music"), Group().GetData()->HasBgmFurniture());
     AppearAnew();
     Group().Icon()->SetAnimDelay(static_cast<float>(index) * 0.01f);
     Group().UpdateUI(true, false);
@@ -45,7 +41,7 @@ void VDecorationMarks::UpdateInDecorationUi() {
     const bool chosen = hasLook && !group->selectShowIdInvalid();
     const bool countsDown = chosen && group->HasCountDownGetFurniture();
     _lockFurnitureTrans->SetActive(marked && !hasLook);
-    show(_lockFurnitureTrans->Find("forSale"), marked && group->unlocked());
+    ShowMark(_lockFurnitureTrans->Find("forSale"), marked && group->unlocked());
     _changeFurnitureTrans->SetActive(hasLook);
     _tipDownFurnitureTrans->SetActive(hasLook && !chosen);
     _countDownFurnitureTrans->SetActive(countsDown);
@@ -62,8 +58,8 @@ void VDecorationMarks::UpdateInDecorationUi() {
 void VDecorationMarks::ShowOwnedLooks() {
     const int owned = Group().GetData()->GetOwnedFurCount();
     const int total = Group().GetData()->availableSelectShowIds().Count();
-    show(_changeFurnitureTrans->Find("complete"), owned == total);
-    show(_changeFurnitureTrans->Find("uncomplete"), owned != total);
+    ShowMark(_changeFurnitureTrans->Find("complete"), owned == total);
+    ShowMark(_changeFurnitureTrans->Find("uncomplete"), owned != total);
     if (auto count = _changeFurnitureTrans->Find("uncomplete/Text"))
         count->Get<Text>()->text = Format("{0}/{1}", owned, total);
 }
@@ -78,7 +74,7 @@ void VDecorationMarks::ExitDecorationMode() {
     After(animation ? animation->Length(clip) : 0, [this, button] {
         if (!Group().IsInDecorationMode())
             for (auto& node : {button, _lockFurnitureTrans, _countDownFurnitureTrans, _changeFurnitureTrans})
-                show(node, false);
+                ShowMark(node, false);
         Group().UpdateUI(true, false);
     });
 }

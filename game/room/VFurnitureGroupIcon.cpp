@@ -10,11 +10,6 @@
 
 static bool isShown(const Ref<SceneObject>& node) { return node && node->ActiveItself(); }
 
-// A mark whose template is missing is left out.
-static void show(const Ref<SceneObject>& node, bool shown) {
-    if (node) node->SetActive(shown);
-}
-
 void VFurnitureGroupIcon::Wake() {
     _iconButtonTrans = object->Find("icon_button");
     _outlineButtonTrans = object->Find("outline_button");
@@ -70,7 +65,7 @@ void VFurnitureGroupIcon::SetIconVisible(bool iconVisible, bool outlineVisible, 
 bool VFurnitureGroupIcon::Show(Visibility wanted) {
     auto appears = [](const Ref<SceneObject>& node, bool shown) {
         bool wasShown = isShown(node);
-        show(node, shown);
+        ShowMark(node, shown);
         return isShown(node) && !wasShown;
     };
     UpdateNewTag();
@@ -136,7 +131,7 @@ Ref<SceneObject> VFurnitureGroupIcon::MakeMark(const std::string& path, const st
 
 void VFurnitureGroupIcon::ShowGift(bool isGift) {
     if (isGift && !_giftMark) _giftMark = MakeMark("Icon/Festival_Gift_Icon");
-    show(_giftMark, isGift);
+    ShowMark(_giftMark, isGift);
 }
 
 void VFurnitureGroupIcon::UpdateNewTag() {
@@ -144,7 +139,7 @@ void VFurnitureGroupIcon::UpdateNewTag() {
     bool isNew = Group().groupEntry() && group->HasNewFurniture() &&
                  (!group->decorated() || !group->selectShowIdInvalid() || VGameTableTools::IsEarlyShow(group->entry()));
     if (isNew && !_hasNewTag) _hasNewTag = MakeMark("Rooms/newTag");
-    show(_hasNewTag, isNew);
+    ShowMark(_hasNewTag, isNew);
 }
 
 void VFurnitureGroupIcon::UpdateRedPoint() {
@@ -153,21 +148,21 @@ void VFurnitureGroupIcon::UpdateRedPoint() {
     if (!group || !room || !room->iconRedPoint) return;
     bool waits = group->decorated() && (group->selectShowIdInvalid() || group->HasCountDownFinishFurniture());
     if (waits && !redPoint) redPoint = Clone(room->iconRedPoint, _iconButtonTrans);
-    show(redPoint, waits && !isShown(_hasNewTag));
+    ShowMark(redPoint, waits && !isShown(_hasNewTag));
 }
 
 void VFurnitureGroupIcon::On(GameEvents::ObtainFurnitureGroup& e) {
     if (Group().IsGroup(e.furnitureGroupId)) UpdateRedPoint();
 }
 
-void VFurnitureGroupIcon::UpdateCanBuyUi() { show(_tipBuyFxGo, Group().CheckMoneyEnoughFurnitureGroup()); }
+void VFurnitureGroupIcon::UpdateCanBuyUi() { ShowMark(_tipBuyFxGo, Group().CheckMoneyEnoughFurnitureGroup()); }
 
 void VFurnitureGroupIcon::CarryDecorationMarks(bool withRedPoint) {
     _iconButtonTrans->Get<Image>()->color.a = 0;
     _iconButtonTrans->SetActive(true);
-    show(_outlineButtonTrans, false);
-    show(_hasNewTag, false);
-    show(redPoint, withRedPoint);
+    ShowMark(_outlineButtonTrans, false);
+    ShowMark(_hasNewTag, false);
+    ShowMark(redPoint, withRedPoint);
     UpdateCanBuyUi();
 }
 
@@ -188,8 +183,8 @@ void VFurnitureGroupIcon::SetIconDownloadState(VResourceStatus status) {
     if (IsStillToCome(status) && !_iconDownloadTrans) _iconDownloadTrans = MakeMark("Icon/FurGroup_Icon");
     if (!_iconDownloadTrans) return;
     _iconDownloadTrans->SetActive(IsStillToCome(status));
-    show(_iconDownloadTrans->Find("FurGroup_Downloading_Icon"), false);
-    show(_iconDownloadTrans->Find("FurGroup_Waiting_Icon"), true);
+    ShowMark(_iconDownloadTrans->Find("FurGroup_Downloading_Icon"), false);
+    ShowMark(_iconDownloadTrans->Find("FurGroup_Waiting_Icon"), true);
 }
 
 void VFurnitureGroupIcon::RefreshDownloadState() {

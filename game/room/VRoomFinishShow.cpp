@@ -46,7 +46,7 @@ void VRoomFinishShow::SetPlayingRoomFinish(bool playing) {
 
 void VRoomFinishShow::On(GameEvents::RoomDecoratedMark& e) {
     auto room = Room().RoomData();
-    if (!VRoomView::isDebugging && room && e.data->id() == room->id()) decoratedMarkRoomData = e.data.get();
+    if (!VRoomView::IsDebugging() && room && e.data->id() == room->id()) decoratedMarkRoomData = e.data.get();
 }
 
 void VRoomFinishShow::On(GameEvents::CheckPlayRoomAllFinish& e) {

@@ -51,6 +51,11 @@ Routine VRoomView::LoadRoomViewCo(Ref<VRoomData> roomData, RoutineRetWrapper<Ref
     while (*loading) co_await NextFrame();
 }
 
+Hold VRoomView::FurnishingForTesters() {
+    isDebugging = true;
+    return Hold([] { isDebugging = false; });
+}
+
 static Ref<SceneObject> makePoint(const std::string& name, const Ref<SceneObject>& parent) {
     Ref<SceneObject> point = SceneObject::Make(name, parent);
     point->Add<Rect>()->size = {};

@@ -14,7 +14,10 @@ public:
     static constexpr const char* TEMPLATE_NAME = "RoomDialog";
     static constexpr const char* ANCHOR_TEMPLATE_NAME = "RoomAnchor";
     static List<std::string> TemplatesOf(const VRoomData& room);  // as it stands
-    static inline bool isDebugging = false;                       // a tester furnishes rooms: none celebrates it
+
+    // While a tester furnishes rooms none of them celebrates it.
+    static Hold FurnishingForTesters();
+    static bool IsDebugging() { return isDebugging; }
 
     // Without a parent, and awake; none when the room has no template.
     static Ref<VRoomView> LoadRoomView(Ref<VRoomData> roomData);
@@ -76,6 +79,8 @@ private:
     void BorrowToys(const Ref<SceneObject>& tempRoot);
     void ReturnToys(float delay);
     void ShowPet(bool shown);
+
+    static inline bool isDebugging = false;
 
     Ref<VRoomData> m_data;
     Ref<VRoomFinishShow> _finishShow;

@@ -37,10 +37,10 @@ void VServerCommandLogic::HandleCommands() {
 
 // Opens every room.
 static void unlockRooms() {
-    VRoomView::isDebugging = true;
+    const Hold furnishing = VRoomView::FurnishingForTesters();
     for (auto room : VTableManager::GetRoom().entries)
         VGameRuntime::UserData()->ownedHouses->forceUnlockRoom(room->Id, false, false);
-    VRoomView::isDebugging = false;
+    furnishing.End();
     Send<GameEvents::OperationRoomInDebug>();
     Send(GameEvents::UserAddItemWithAnim::Create(VItemType::COIN, 300000, "tool"));
 }

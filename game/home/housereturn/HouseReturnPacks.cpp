@@ -1,4 +1,5 @@
-// What is sold while the house of a past festival is open: the packs of that festival, at prices of their own.
+#include "game/home/housereturn/HouseReturnPacks.h"
+
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -49,23 +50,23 @@ static Dict<int, Helper::PackMapping> mapPacksByRoom(Helper::Festival festival, 
     return byRoom;
 }
 
-Dict<int, Helper::PackMapping> VHouseReturnHelper::GetFesFurnitureIapIdMapping() {
-    return mapPacksByRoom(GetCurFestivalEntry(), GetCurHouseReturnEntry());
+Dict<int, Helper::PackMapping> HouseReturnPacks::GetFesFurnitureIapIdMapping() {
+    return mapPacksByRoom(Helper::GetCurFestivalEntry(), Helper::GetCurHouseReturnEntry());
 }
 
-Helper::PackMapping VHouseReturnHelper::GetFesRoomFurnitureIapIdMapping(int roomId) {
+Helper::PackMapping HouseReturnPacks::GetFesRoomFurnitureIapIdMapping(int roomId) {
     return GetFesFurnitureIapIdMapping().Get(roomId);
 }
 
-List<Helper::Product> VHouseReturnHelper::GetFesFurniturePackage(Room room, bool isConvertBuyIap) {
-    List<Product> packs;
+List<Helper::Product> HouseReturnPacks::GetFesFurniturePackage(Helper::Room room, bool isConvertBuyIap) {
+    List<Helper::Product> packs;
     if (!room) return packs;
     for (auto [shown, sold] : GetFesRoomFurnitureIapIdMapping(room->Id))
         if (auto pack = Tables::GetIapStoreByID(isConvertBuyIap ? sold : shown)) packs.push_back(pack);
     return packs;
 }
 
-List<int> VHouseReturnHelper::GetHouseReturnFurniturePackages(int roomId) {
+List<int> HouseReturnPacks::GetHouseReturnFurniturePackages(int roomId) {
     List<int> ids;
     for (auto& [room, mapping] : GetFesFurnitureIapIdMapping())
         if (roomId == -1 || room == roomId)
@@ -73,7 +74,7 @@ List<int> VHouseReturnHelper::GetHouseReturnFurniturePackages(int roomId) {
     return ids;
 }
 
-int VHouseReturnHelper::ConvertFesFurIapIdToBuyIapId(int iapId, Room room) {
+int HouseReturnPacks::ConvertFesFurIapIdToBuyIapId(int iapId, Helper::Room room) {
     return room ? GetFesRoomFurnitureIapIdMapping(room->Id).Get(iapId, -1) : -1;
 }
 
@@ -84,7 +85,7 @@ static int packSoldAs(int soldId, const Dict<int, Helper::PackMapping>& byRoom) 
     return -1;
 }
 
-int VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(int iapId) {
+int HouseReturnPacks::ConvertBuyIapIdToFesFurIapId(int iapId) {
     return packSoldAs(iapId, GetFesFurnitureIapIdMapping());
 }
 
@@ -92,7 +93,7 @@ int VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(int iapId) {
 
 // As the record tells it: of the present festival, or of the one before. A phone that knows nothing of the order sees
 // no more.
-int VHouseReturnHelper::ContentsSoldNow(int soldId) {
+int HouseReturnPacks::ContentsSoldNow(int soldId) {
     const VHouseReturnData& data = Helper::Data();
     for (auto period : Tables::GetHouseReturn().entries) {
         const bool isPresent = period->Id == data.HouseReturnId();
@@ -104,13 +105,13 @@ int VHouseReturnHelper::ContentsSoldNow(int soldId) {
     return -1;
 }
 
-Helper::Product VHouseReturnHelper::ContentsOf(int soldId) {
+Helper::Product HouseReturnPacks::ContentsOf(int soldId) {
     auto product = Tables::GetIapStoreByID(soldId);
     auto order = product ? VOrderNotes::OfPresentPlayer().LatestOf(product) : nullptr;
     return Tables::GetIapStoreByID(order && order->returned ? order->returned->contents : ContentsSoldNow(soldId));
 }
 
-int VHouseReturnHelper::RoomOfPack(int packId) {
+int HouseReturnPacks::RoomOfPack(int packId) {
     for (auto festival : Tools::GetFestivals()) {
         if (Holds(festival->FurniturePackageRoom1Id, packId)) return festival->FestivalRoomId[0];
         if (Holds(festival->FurniturePackageRoom2Id, packId)) return festival->FestivalRoomId[1];
@@ -118,8 +119,9 @@ int VHouseReturnHelper::RoomOfPack(int packId) {
     return -1;
 }
 
-bool VHouseReturnHelper::MayBePaid(int roomId) {
+bool HouseReturnPacks::MayBePaid(int roomId) {
     return std::ranges::any_of(VOrderNotes::OfPresentPlayer().NotGranted(), [roomId](const OrderNote& order) {
-        return order.returned && order.returned->period == Data().Id && RoomOfPack(order.returned->contents) == roomId;
+        return order.returned && order.returned->period == Helper::Data().Id &&
+               RoomOfPack(order.returned->contents) == roomId;
     });
 }

@@ -21,13 +21,8 @@ using Tools = VGameTableTools;
 TYPE_NAME(VDecorationPanelsLogic, "VDecorationPanelsLogic");
 
 void VDecorationPanelsLogic::On(HomeSelectFurnitureGroup& e) {
-    constexpr double DOUBLE_TAP = 200;
     if (e.roomType == Tools::ROOM_TYPE_PALACE) return;  // its own dialog hears that
-    const double now = static_cast<double>(Clock::Utc().Milliseconds());
-    if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return;
-    _lastTimeSelectFurniture = now;
-    Log::Info("select group: {0}, {1}", e.view->groupEntry()->PositionParam, now);
-    SelectFurnitureGroup(e.view, nullptr, false);
+    if (!_taps.IsSecond(*e.view)) SelectFurnitureGroup(e.view, nullptr, false);
 }
 
 void VDecorationPanelsLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {

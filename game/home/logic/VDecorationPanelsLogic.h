@@ -1,5 +1,6 @@
 // Which panel opens beside a furniture group that was tapped: to buy the group, or to choose among its looks.
 #pragma once
+#include "game/home/logic/GroupTaps.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/tables/VTableManager.h"
 
@@ -32,5 +33,5 @@ private:
     // They outlive the main dialog.
     Ref<VDecorationBuyPanel> _decorationBuyPanel, _decorationBuyPanel2, _decorationBuyPanelSpecial;
     std::array<Ref<VDecorationSelectPanel>, NUMBER_OF_SELECT_SHOW_IDS> _decorationSelectPanels;  // by number of looks
-    double _lastTimeSelectFurniture = 0;                                                         // milliseconds
+    GroupTaps _taps;
 };

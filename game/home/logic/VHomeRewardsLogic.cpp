@@ -70,13 +70,14 @@ void VHomeRewardsLogic::On(FurDecoPanelClosed& e) {
     Log::Info("FurDecoPanelClosed isFirstSelectFurniture:{0}", e.isFirstSelectFurniture);
     if (!e.isFirstSelectFurniture) {
         if (room->IsOfType(Tools::ROOM_TYPE_FESTIVAL)) return Send(FestivalTryShowNewUnlock::Create(room->id()));
-        return TryFurClosedCheckJob(false, false, false, group, {});
+        return TryFurClosedCheckJob(Shown::Look, group, {});
     }
     if (!room->IsOfType(Tools::ROOM_TYPE_PET) && isStepOnTheWay(*room, group)) _steppedWith = group;
 }
 
 void VHomeRewardsLogic::On(TryShowFurProgressEndTrigger& e) {
-    TryFurClosedCheckJob(true, !e.isShowFurRewardEnd, e.isShowFurRewardEnd, e.furnitureGroupData.get(), e.callBack);
+    TryFurClosedCheckJob(e.isShowFurRewardEnd ? Shown::ProgressAndChest : Shown::Progress, e.furnitureGroupData.get(),
+                         e.callBack);
 }
 
 bool VHomeRewardsLogic::ShowRoomProgress() {
@@ -89,11 +90,12 @@ bool VHomeRewardsLogic::ShowRoomProgress() {
     return true;
 }
 
-void VHomeRewardsLogic::TryFurClosedCheckJob(bool isFirst, bool isShowProgressPanelEnd, bool isShowFurRewardEnd,
-                                             Ref<VFurnitureGroupData> furnitureGroupData, Callback<> callBack) {
+void VHomeRewardsLogic::TryFurClosedCheckJob(Shown last, Ref<VFurnitureGroupData> furnitureGroupData,
+                                             Callback<> callBack) {
     Log::Info("TryFurClosedCheckJob {0} isFirst:{1} isShowProgressPanelEnd:{2} isShowFurRewardEnd:{3}",
-              furnitureGroupData ? furnitureGroupData->id() : -1, isFirst, isShowProgressPanelEnd, isShowFurRewardEnd);
-    const float delay = isShowProgressPanelEnd ? 0.5f : isShowFurRewardEnd ? 0 : 1.7f;
+              furnitureGroupData ? furnitureGroupData->id() : -1, last != Shown::Look, last == Shown::Progress,
+              last == Shown::ProgressAndChest);
+    const float delay = last == Shown::Look ? 1.7f : last == Shown::Progress ? 0.5f : 0;
     StartRoutine(waitForPalaceReward(delay, furnitureGroupData, std::move(callBack)));
 }
 

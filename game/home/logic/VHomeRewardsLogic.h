@@ -17,8 +17,8 @@ private:
     ON(GameEvents::TryShowFurProgressEndTrigger, e);
     ON(GameEvents::HandleGiftCodeReward, e);
     ON(GameEvents::PauseUserAddItemFlyResourceAnim, e);
-    void TryFurClosedCheckJob(bool isFirst, bool isShowProgressPanelEnd, bool isShowFurRewardEnd,
-                              Ref<VFurnitureGroupData> furnitureGroupData, Callback<> callBack);
+    enum class Shown { Look, Progress, ProgressAndChest };  // of what he has just chosen
+    void TryFurClosedCheckJob(Shown last, Ref<VFurnitureGroupData> furnitureGroupData, Callback<> callBack);
     bool ShowRoomProgress();
     Routine waitForPalaceReward(float delay, Ref<VFurnitureGroupData> group, Callback<> callBack);
     Routine flyChestRewards(List<FlyingReward> rewards, bool isBlock, Callback<> endCallBack);

@@ -40,7 +40,7 @@ static void unloadChapter(int chapterId, bool unloadAllLoadedObjects) {
 }
 
 void VPalaceMapLogic::EnterChapterBundle(int palaceChapterId, bool unloadAllLoadedObjects) {
-    const int before = std::exchange(Palaces::CurrentLoadedChapterId, palaceChapterId);
+    const int before = std::exchange(CurrentLoadedChapterId, palaceChapterId);
     if (before != palaceChapterId) unloadChapter(before, unloadAllLoadedObjects);
 }
 

@@ -20,13 +20,7 @@ using Rooms = VPalaceRoomHelper;
 
 // ---- panels ----
 void VPalaceRoomsLogic::On(GameEvents::HomeSelectFurnitureGroup& e) {
-    constexpr double DOUBLE_TAP = 200;
-    if (e.roomType != Rooms::PALACE_ROOM_TYPE) return;
-    const double now = static_cast<double>(Clock::Utc().Milliseconds());
-    if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return;
-    _lastTimeSelectFurniture = now;
-    Log::Info("select group: {0}, {1}", e.view->groupEntry()->PositionParam, now);
-    SelectFurnitureGroup(e.view, nullptr, false);
+    if (e.roomType == Rooms::PALACE_ROOM_TYPE && !_taps.IsSecond(*e.view)) SelectFurnitureGroup(e.view, nullptr, false);
 }
 
 void VPalaceRoomsLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {

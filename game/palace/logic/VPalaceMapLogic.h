@@ -15,8 +15,9 @@ class VPalaceMapLogic : public VLogicBase {
     Routine EnterMap(Entry entry, Callback<> uncover);
     Routine ChangeMap(int chapterId, Ref<Palace::IPalaceMap> map, std::optional<Palace::NodeIndexKey> lookAt,
                       bool unloadAllLoadedObjects, Callback<> uncover);
-    static void EnterChapterBundle(int palaceChapterId, bool unloadAllLoadedObjects);
-    static void ClearPalaceBundleCache() { EnterChapterBundle(-1, false); }
+    void EnterChapterBundle(int palaceChapterId, bool unloadAllLoadedObjects);
+    void ClearPalaceBundleCache() { EnterChapterBundle(-1, false); }
+    int CurrentLoadedChapterId = -1;
 
     // ---- PalaceStories.cpp ----
     ON(PalaceEvents::PalaceEventEnterMapStory, e);

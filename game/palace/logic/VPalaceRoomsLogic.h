@@ -1,6 +1,6 @@
 // The rooms of the palace: how they are entered, and how their furniture is bought. The home has no part in them.
 #pragma once
-#include "game/home/logic/BuyItemData.h"
+#include "game/home/logic/GroupTaps.h"
 #include "game/runtime/VLogicBase.h"
 
 class IMainDialog;
@@ -35,5 +35,5 @@ class VPalaceRoomsLogic : public VLogicBase {
     void OpenSelectFurnitureId(int itemId);
     Ref<VDecorationBuyPanel> _decorationBuyPanel;
     std::array<Ref<VDecorationSelectPanel>, NUMBER_OF_SELECT_SHOW_IDS> _decorationSelectPanels;  // by number of looks
-    double _lastTimeSelectFurniture = 0;                                                         // milliseconds
+    GroupTaps _taps;
 };

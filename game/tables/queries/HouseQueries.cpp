@@ -67,21 +67,21 @@ bool HouseQueries::IfLastRoomFinish() {
     });
 }
 
-Room HouseQueries::GetUnlockSelfRoomEntry(int roomId) {
-    return First(Tables::GetRoom().entries, [&](auto room) { return room->NextRoom == roomId; });
+Room HouseQueries::GetUnlockSelfRoomEntry(int openedRoomId) {
+    return First(Tables::GetRoom().entries, [&](auto room) { return room->NextRoom == openedRoomId; });
 }
 
-Room HouseQueries::GetRoomUnlockNextRoomEntry(int roomId) {
-    auto room = Tables::GetRoomByID(roomId);
+Room HouseQueries::GetRoomUnlockNextRoomEntry(int openingRoomId) {
+    auto room = Tables::GetRoomByID(openingRoomId);
     return room ? Tables::GetRoomByID(room->NextRoom) : nullptr;
 }
 
-Room HouseQueries::GetUnlockPreRoomEntry(int roomId) {
+Room HouseQueries::GetUnlockPreRoomEntry(int awaitedRoomId) {
     auto before = First(Tables::GetRoom().entries,
-                        [&](auto room) { return room->NextPreRoomId == roomId && room->Id != roomId; });
-    auto self = Tables::GetRoomByID(roomId);
-    if (!before || !self || self->NextPreRoomId != roomId) return before;
-    Log::Error("findRoom Id:{0} RoomId:{1} NextPreRoomId circular reference", before->Id, roomId);
+                        [&](auto room) { return room->NextPreRoomId == awaitedRoomId && room->Id != awaitedRoomId; });
+    auto self = Tables::GetRoomByID(awaitedRoomId);
+    if (!before || !self || self->NextPreRoomId != awaitedRoomId) return before;
+    Log::Error("findRoom Id:{0} RoomId:{1} NextPreRoomId circular reference", before->Id, awaitedRoomId);
     return nullptr;
 }
 

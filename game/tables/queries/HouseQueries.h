@@ -9,22 +9,26 @@ struct HouseQueries {
     // ---- houses ----
     static Row<VTableHouse::Entry> FindHouseForRoom(int roomId);
     static int GetRoomIndexOfHouse(int houseId, int roomId);
-    static Rows<VTableRoom> GetRoomsOfHouse(Row<VTableHouse::Entry> house);  // as its row lists them
-    static Rows<VTableRoom> GetRoomsForHouseId(int houseId, const std::string& roomType);
+    static Rows<VTableRoom> GetRoomsOfHouse(Row<VTableHouse::Entry> house);                // all, as its row lists them
+    static Rows<VTableRoom> GetRoomsForHouseId(int houseId, const std::string& roomType);  // those of that type
     static Rows<VTableHouse> GetOrderedMainHouse();
     static std::string GetHouseVehicleSfx();  // of the player's newest house
     static bool IsLastRoomOfHouse(Row<VTableRoom::Entry> room);
-    static Row<VTableRoom::Entry> GetLastRoom();  // of the game
-    static bool IfLastRoomFinish();
 
-    // ---- one room after the other ----
-    static Row<VTableRoom::Entry> GetUnlockSelfRoomEntry(int roomId);  // the one before
-    static Row<VTableRoom::Entry> GetRoomUnlockNextRoomEntry(int roomId);
-    static Row<VTableRoom::Entry> GetUnlockPreRoomEntry(int roomId);  // whose next one waits for this room too
-    static int GetNewestMainRoom();                                   // of the player; 0: none
+    // ---- one room opens the next. Here 1 opens 2, and 2 waits for the progress of 8 too ----
+    static Row<VTableRoom::Entry> GetUnlockSelfRoomEntry(int openedRoomId);       // of 2: 1
+    static Row<VTableRoom::Entry> GetRoomUnlockNextRoomEntry(int openingRoomId);  // of 1: 2
+    static Row<VTableRoom::Entry> GetUnlockPreRoomEntry(int awaitedRoomId);       // of 8: 1
+
+    // ---- how far the player has come on that way: the id of a room, or 0 ----
+    static int GetNewestMainRoom();
     static int GetNewestEventRoom();
-    static Row<VTableRoom::Entry> GetLatestRoom();
-    static Row<VTableRoom::Entry> GetPreRoomBeforeLatest();
+
+    // ---- where the way ends, for everybody; rooms that are only announced don't count ----
+    static Row<VTableRoom::Entry> GetLatestRoom();           // the last main room in the order of the room list
+    static Row<VTableRoom::Entry> GetPreRoomBeforeLatest();  // which opens that
+    static Row<VTableRoom::Entry> GetLastRoom();  // the last room of the newest main house, whatever its type
+    static bool IfLastRoomFinish();               // the player has furnished that
     static int GetAllRoomCount(const std::string& roomType);
 
     // ---- how far a room is: its groups that count are those that the next room waits for ----

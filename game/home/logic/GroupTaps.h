@@ -1,0 +1,18 @@
+// The second tap of a hasty finger would close the panel again that the first has opened.
+#pragma once
+#include "game/room/VFurnitureGroupView.h"
+
+class GroupTaps {
+public:
+    bool IsSecond(const VFurnitureGroupView& tapped) {
+        constexpr double DOUBLE_TAP = 200;  // milliseconds
+        const double now = static_cast<double>(Clock::Utc().Milliseconds());
+        if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return true;
+        _lastTimeSelectFurniture = now;
+        Log::Info("select group: {0}, {1}", tapped.groupEntry()->PositionParam, now);
+        return false;
+    }
+
+private:
+    double _lastTimeSelectFurniture = 0;
+};
