@@ -3,6 +3,7 @@
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/activities/beginner/VMainBeginnerEventItem.h"
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
@@ -70,6 +71,10 @@ TEST_F(BeginnerEvents, LeadFromEventToEventToTheChest) {
     World::Run(1);
     Shot("beginner_road");
     ExpectUsable(VUIManager::GetTop());
+    std::string grey;
+    for (const auto& event : VUIManager::GetTop()->object->GetBelow<VMainBeginnerEventItem>())
+        grey += event->object->FindBelow<Image>("imgIcon")->material->Get<float>("_grayScale") == 1 ? "1" : "0";
+    EXPECT_EQ(grey, "1000") << "only the first is over";
     TapOn("进行中");
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Beat_Level_Flower_Dialog"); }, 3)) << VUIManager::DumpUIStack();
     CloseAll();

@@ -94,6 +94,7 @@ TEST_F(FestivalDays, GoFromTheNoticeOverItsRoomsAndItsOvertimeToTheNextOne) {
     Tap("OnClickFestivalKeep");
     EXPECT_EQ(Top(), "Main_Festival_Room_Keep_Dialog");
     LookAt("festival_last_day");
+    EXPECT_TRUE(IsShown("获得雪花"));
     BackHome();
     PassDays(1);
     BackHome();
