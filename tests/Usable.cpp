@@ -102,6 +102,20 @@ private:
         checkInView(shown_[index]);
         checkUncovered(text, index);
         checkLegible(text, shown_[index]);
+        checkKeepsOffEdges(text, shown_[index]);
+    }
+
+    // Of the plate on which it stands. Letters with an outline may lie over its edge, as numbers do in cells.
+    void checkKeepsOffEdges(const Text& text, const Shown& shown) {
+        constexpr float leastMargin = 4;
+        if (Theme::Text(text.style.empty() ? "body" : text.style).outline > 0) return;
+        for (Ref<SceneObject> above = text.object->Parent(); above; above = above->Parent()) {
+            const auto plate = above->Get<Image>();
+            if (!plate || !plate->Shown().starts_with("@")) continue;
+            const float margin = (plate->Rectangle().WorldArea().w - shown.area.w) / 2;
+            if (margin < leastMargin) flaw(*text.object, Format("is as wide as its plate: {0}", text.Shown()));
+            return;
+        }
     }
 
     // Letters that have to shrink stay legible by themselves.

@@ -74,8 +74,9 @@ private:
         Append(node_.element, "given", size);
         if (node_.kind == "space" && !hasSize) node_.element["grow"] = true;
         if (source_.Has("least")) node_.element["least"] = pair("least");
+        if (source_.Has("taller") && node_.element["size"][1] == 0) source_.Fail("what gets taller needs a height");
         pass({"anchorMin", "anchorMax", "pivot"}, node_.rect);
-        pass({"most", "grow", "stretch", "keep", "vital", "out", "hold"}, node_.element);
+        pass({"most", "taller", "grow", "stretch", "keep", "vital", "out", "hold"}, node_.element);
     }
 
     // As it was drawn, unless it covers something.

@@ -16,6 +16,7 @@ public:
     PROP(Vector2, size);  // 0: as large as what it holds
     PROP(Vector2, least);
     PROP(float, most) = 0;        // of its width
+    PROP(bool, taller) = false;   // as much higher as the screen is than a phone's
     PROP(bool, grow) = false;     // takes what is left along its group
     PROP(bool, stretch) = false;  // and all there is across it
     PROP(Vector2, given);         // the size that it last got: any other was set by code

@@ -92,6 +92,10 @@ public:
             cell.size = parts.element->size;
             cell.least = parts.element->least;
             cell.most = parts.element->most;
+            if (parts.element->taller && Screen::Beyond().y > 0) {
+                cell.size.y += 2 * Screen::Beyond().y;
+                cell.isSizeForced = true;
+            }
         } else if (!parts.text && !parts.group) {  // made by code: as large as it is
             cell.size = parts.rect->size;
         }

@@ -3,6 +3,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/view/Screen.h"
+#include "standin/device/PhoneScreen.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
@@ -62,6 +63,17 @@ TEST_F(Layouts, EdgesKeepToTheSafeAreaAndBackgroundsReachBeyondIt) {
     root = Instantiate("Test", safe->object);
     EXPECT_EQ(Place("it"), "-836 -30 60x60");
     EXPECT_TRUE(AreaOf("back").Contains(Screen::world));
+}
+
+TEST_F(Layouts, ListsTakeWhatATabletHasAboveAPhone) {
+    constexpr const char* dialog = "{column, gap: 0}: [{stack: it, size: [200, 300], taller}, {space, size: 50}]";
+    for (auto [screen, place] : {std::pair("1920,1080", "-100 -125 200x300"),
+                                 {"2340,1080", "-100 -125 200x300"},
+                                 {"2048,1536", "-100 -305 200x660"}}) {
+        standin::PhoneScreen::Read(screen)->PutInto(Device());
+        Open(dialog);
+        EXPECT_EQ(Place("it"), place) << screen;
+    }
 }
 
 TEST_F(Layouts, WhatCodeSetsStays) {
