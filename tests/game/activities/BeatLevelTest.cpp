@@ -55,6 +55,22 @@ TEST_F(PlayedBeatLevel, AWonLevelWatersTheFlowerAndTheSecondOpensItsChest) {
     EXPECT_TRUE(IsShown(std::to_string(Player().GetCoins()))) << Player().GetCoins();
 }
 
+TEST_F(PlayedBeatLevel, ABarBringsAChestOnItsWayToo) {
+    constexpr int bar = 1;
+    ComeHome();
+    VBeatLevelData& run = Helper::BeatLevelData();
+    run.Open(run.id(), bar, true);
+    const int toTheFirst = Helper::GetCurBeatLevelEntry()->LevelPointNum[0];
+    for (int won = 1; won < toTheFirst; ++won) Send(GameEvents::BeatLevel::Create(run.id(), 1));
+    const int64_t gems = Player().GetGems();
+    WinLevel();
+    Shot("beat_level_way_won");
+    BackHome();
+    Shot("beat_level_way_home");
+    EXPECT_GT(Player().GetGems(), gems);
+    EXPECT_TRUE(IsShown(std::to_string(Player().GetGems()))) << Player().GetGems();
+}
+
 TEST_F(PlayedBeatLevel, ItStandsBesideTheDialogBeforeALevel) {
     ComeHome();
     ReachLevel(12);
