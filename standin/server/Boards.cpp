@@ -67,6 +67,19 @@ std::optional<Board> Board::Past(Exchange& exchange, const std::string& rankId, 
     return Board(exchange, rankId, IntOf(board, "open"), IntOf(board, "close"));
 }
 
+std::optional<Board> Board::LastBefore(const List<std::string>& rankIds) const {
+    std::optional<std::string> last;
+    int64_t lastClose = 0;
+    const Json& boards = _exchange.server.accounts.State("boards");
+    for (const auto& [id, board] : boards.items()) {
+        const int64_t close = IntOf(board, "close");
+        if (close <= lastClose || close > openTime || !rankIds.Contains(TextOf(board, "rank"))) continue;
+        last = id;
+        lastClose = close;
+    }
+    return last ? Past(_exchange, TextOf(boards[*last], "rank"), *last) : std::nullopt;
+}
+
 int64_t Board::MondayBefore(int64_t time) { return time - (time - FIRST_MONDAY_AT_FIVE) % WEEK; }
 
 Board Board::EndedOn(Exchange& exchange, const std::string& rankId, int64_t monday) {

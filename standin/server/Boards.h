@@ -16,6 +16,7 @@ public:
 
     static std::optional<Board> Present(Exchange& exchange, const std::string& rankId);  // none in a pause
     static std::optional<Board> Past(Exchange& exchange, const std::string& rankId, const std::string& subId);
+    std::optional<Board> LastBefore(const List<std::string>& rankIds) const;  // that had ended when this one began
 
     // The leaderboards pay each Monday at 05:00 UTC; one of them begins anew then.
     static constexpr int64_t WEEK = 7 * 86400;

@@ -7,14 +7,24 @@
 namespace standin {
 namespace {
 constexpr const char* PAIRED = "club_pk";
+constexpr const char* LISTED = "club_rank";
+
+double daysOf(const Exchange& exchange, const Board& board) {
+    constexpr double day = 86400;
+    return static_cast<double>(std::min(exchange.request.time, board.closeTime) - board.openTime) / day;
+}
+
+// A club has good weeks and bad ones, so that the largest is not always first.
+double formOf(const Club& club, const Board& board) {
+    constexpr int kinds = 7, another = 3;
+    constexpr double worst = 0.7, step = 0.1;
+    return worst + step * static_cast<double>((std::stoi(club.Id()) * another + board.openTime / Board::WEEK) % kinds);
+}
 
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const std::string& member) {
     const auto person = FindPerson(exchange, member);
     if (!person) return PostedOn(board, IdOnBoard(club, member));
-    constexpr double day = 86400;
-    const int64_t until = std::min(exchange.request.time, board.closeTime);
-    return static_cast<int64_t>(NumberOf(person->line, "levelsADay") * static_cast<double>(until - board.openTime) /
-                                day);
+    return static_cast<int64_t>(NumberOf(person->line, "levelsADay") * formOf(club, board) * daysOf(exchange, board));
 }
 
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
@@ -32,10 +42,25 @@ Club opponentOf(Exchange& exchange, const Board& board, const Club& own) {
     return others[static_cast<size_t>(board.openTime / 86400) % others.size()];
 }
 
-// As good as the invented members of the player's club, and three levels a day better: his own decide.
+// In their last contest, whichever club they were in.
+double levelsADayOfRealMembers(Exchange& exchange, const Board& board, const Club& own) {
+    constexpr double least = 3;
+    const auto last = board.LastBefore({PAIRED, LISTED});
+    if (!last) return least;
+    int64_t points = 0;
+    for (const Board::Row& row : last->Rows())
+        for (const std::string& member : own.Members())
+            if (!FindPerson(exchange, member) && row.id.ends_with("/" + member)) points += row.score;
+    return std::max(least, static_cast<double>(points) / daysOf(exchange, *last));
+}
+
+// As good as the invented members of the player's club, and as the real ones were the last time, give or take a little:
+// what he wins now decides.
 int64_t pointsOfOpponent(Exchange& exchange, const Board& board, const Club& own) {
-    constexpr int64_t levelsADay = 3, day = 86400;
-    int64_t now = (std::min(exchange.request.time, board.closeTime) - board.openTime) * levelsADay / day;
+    constexpr double luck[] = {0.8, 1.15, 0.9, 0.7, 1.05};
+    const auto duel = static_cast<size_t>(board.openTime / (2 * Board::WEEK)) % std::size(luck);
+    auto now =
+        static_cast<int64_t>(levelsADayOfRealMembers(exchange, board, own) * luck[duel] * daysOf(exchange, board));
     for (const std::string& member : own.Members())
         if (FindPerson(exchange, member)) now += pointsOf(exchange, board, own, member);
     Json& most = exchange.server.accounts.State("clubPairs")[board.subId];  // members may leave: it loses none

@@ -2,6 +2,7 @@
 #include "game/brand/contest/VBrandRankItem.h"
 #include "game/brand/contest/VBrandTourButton.h"
 #include "game/brand/contest/VBrandTourHelper.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
@@ -427,4 +428,18 @@ TEST_F(ClubContest, AWrongDateBeforeTheLoginDiscardsNoReward) {
     SwitchServer(true);
     RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Helper::IsEventCompleted(); }, 5)); });
     EXPECT_GT(Paid(), 0);
+}
+
+// Whoever wins many levels meets clubs that do so too.
+TEST_F(ClubContest, TheOpponentIsAsGoodAsHisClubWasTheLastTime) {
+    Begin(2901);
+    Win(60);
+    OnTheCalendar::Skip(9 * VTimeUtils::One_Day_Second);
+    int64_t ahead = 0;
+    VGameNetwork::RequestBrandRankList("club_pk", loose([&](bool, const VJson::VBrandRankListData& list) {
+                                           ASSERT_TRUE(list.rank_data && list.rank_data->Count() == 2);
+                                           ahead = (*list.rank_data)[0].score - list.OwnBrand()->score;
+                                       }));
+    World::Run(1);
+    EXPECT_GE(ahead, 10);
 }
