@@ -13,6 +13,7 @@
 #include "game/room/dialogs/VMainAllUnlockingDialog.h"
 #include "game/room/dialogs/VMainFurnitrueRateRewardDialog.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/story/VStoryLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
@@ -160,7 +161,16 @@ void VRoomFinishShow::EndShow() {
 
     if (room->Type == "festival") return Send<GameEvents::FestivalCheckStory>();
     Send(GameEvents::AllDecorationAnimFinished::Create(room->Id));
-    if (room == VGameTableTools::GetLatestRoom()) Later(1, &VMainAllCompleteDialog::ShowForRoomAllFinish);
+    if (room == VGameTableTools::GetLatestRoom()) Later(1, [this] { TellThatAllIsDone(); });
+}
+
+// Not over the story that the last room ends with.
+void VRoomFinishShow::TellThatAllIsDone() {
+    auto tell = [this] {
+        if (!gone()) VMainAllCompleteDialog::ShowForRoomAllFinish();
+    };
+    auto isToldAndTaught = [] { return !VStoryLogic::IsRunningOrDue() && !VGameRuntime::IsIntroRunning(); };
+    RoutineExtensions::DoUntil(own(tell), loose(isToldAndTaught));
 }
 
 // Music, quests and the decoration button would wait for ever for the end of a show that went with its room.

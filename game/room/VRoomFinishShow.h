@@ -26,6 +26,7 @@ private:
     Routine Sweep(Callback<> callback);
     void RoomAllFinishDone();
     void EndShow();
+    void TellThatAllIsDone();
 
     Ref<VRoomData> decoratedMarkRoomData;  // waits for its show
     Hold _showsScreen;

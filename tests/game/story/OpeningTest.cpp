@@ -281,6 +281,12 @@ TEST_P(AllRooms, OpenOneAfterTheOther) {
         World::Frame();
     });
     Begin();
+    bool isToldThatAllIsDone = false;
+    VEventManager::Instance()->Listen<VUIEvents::DialogPush>([&](auto& e) {
+        if (e.dialogName != "Main_All_Complete_Dialog") return;
+        isToldThatAllIsDone = true;
+        EXPECT_FALSE(VStoryLogic::IsRunning()) << "it hides the last story";
+    });
     for (const char* story :
          {"room2_begin", "room2_letters", "room2_call", "room3_begin", "room3_box", "room3_friends", "room4_begin",
           "room4_soup", "room4_cake", "room5_begin", "room5_letter", "room5_call", "room5_done"})
@@ -289,6 +295,7 @@ TEST_P(AllRooms, OpenOneAfterTheOther) {
     EXPECT_EQ(houses.currentRoom()->id(), 5);
     for (auto& room : houses.GetAllUnlockRoomDatas())
         EXPECT_TRUE(room->decorated() || room->entry()->Type != "main") << room->id();
+    PlayUntil([&] { return isToldThatAllIsDone; }, [] {});
 }
 
 // The day's first piece finishes a quest, whose notice comes when the story is over: as the chest does.
