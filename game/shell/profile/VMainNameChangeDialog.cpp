@@ -20,8 +20,14 @@ void VMainNameChangeDialog::TryOpen(ChangeNameMode mode) {
     VUIManager::PushDialog<VMainNameChangeDialog>("Main_Name_Change_Dialog")->Init(mode);
 }
 
+// A Chinese letter takes the room of two.
+static std::string fitting(const std::string& name) {
+    return GameUtils::LimitStringLen(name, VMainNameChangeDialog::MAX_LENGTH);
+}
+
 void VMainNameChangeDialog::Wake() {
     input->characterLimit = MAX_LENGTH;
+    Listen(input->onValueChanged, [this](const std::string& text) { input->Set(fitting(text)); });
     Listen(input->onEndEdit, [this](const std::string& text) { OnEndEditChanged(text); });
     GameUtils::ReplaceSystemChsFont(input->txtInput);
     GameUtils::ReplaceSystemChsFont(input->txtPlaceholder);
@@ -72,7 +78,7 @@ std::string VMainNameChangeDialog::WithoutEmojiAndWhitespace(const std::string& 
 
 void VMainNameChangeDialog::OnEndEditChanged(const std::string& text) {
     _hasTyped = !text.empty();
-    input->Set(GameUtils::LimitStringLen(WithoutEmojiAndWhitespace(text), MAX_LENGTH));
+    input->Set(fitting(WithoutEmojiAndWhitespace(text)));
 }
 
 void VMainNameChangeDialog::RandomName() {

@@ -1,6 +1,7 @@
 #include "engine/host/Input.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/activities/quests/PageRewards.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
@@ -264,6 +265,8 @@ TEST_F(ProfileDialog, NamesAreCleanedOrRefused) {
     for (auto& [typed, outcome] : becomes) {
         if (Top() != "Main_Name_Change_Dialog") Tap("OnClickChangeName");
         Type(typed);
+        const std::string seen = VUIManager::GetTop().as<VMainNameChangeDialog>()->input->text;
+        EXPECT_EQ(GameUtils::LimitStringLen(seen, VMainNameChangeDialog::MAX_LENGTH), seen) << "some of it gets lost";
         Tap("OnSubmit");
         EXPECT_EQ(Top() == "Main_Name_Change_Dialog" ? Heard() : user->GetUserName(), outcome);
     }
