@@ -104,8 +104,12 @@ void VGiftMoneyDialog::OnClickGiftMoney(int index) {
 
 // ---- who has won ----
 
-void VGiftMoneyDialog::Enabled() {
+void VGiftMoneyDialog::Start() {
+    _winners = Lottery::DumpFakeLotteryInfo();
     UpdateLotteryInfo();
+}
+
+void VGiftMoneyDialog::Enabled() {
     AwaitNextWinner();
     Repeat(1, [this] {
         ShowTimes();
@@ -120,10 +124,9 @@ void VGiftMoneyDialog::AwaitNextWinner() {
 }
 
 void VGiftMoneyDialog::UpdateLotteryInfo() {
-    const auto all = Lottery::DumpFakeLotteryInfo();
-    winners->SetActive(!all.empty());
-    if (all.empty()) return;
-    const auto one = GameUtils::RandomElement(all);
+    winners->SetActive(!_winners.empty());
+    if (_winners.empty()) return;
+    const auto one = GameUtils::RandomElement(_winners);
     ShowWinner(Lottery::MaskedId(one.UserId), one.ItemId);
 }
 

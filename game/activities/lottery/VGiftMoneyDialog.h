@@ -19,6 +19,7 @@ private:
     ON(GameEvents::ShowNewDay);
     std::string ActivityTag() const override { return VLotteryHelper::activityTag; }
     void ShowNewPeriod() override { Init(); }
+    void Start() override;
     void Enabled() override;
     void OnClickGiftMoney(int index);
     void TryCommitTodayLottery();
@@ -35,5 +36,6 @@ private:
     NODE(SceneObject, goOngoing, goEnd, goNoResult, goCheckResult, winners);
     bool _hasWon = false;  // the draw at the end
     double _nextQuestion = 0;
+    List<VLotteryHelper::FakeLotteryInfo> _winners;  // as they were when it opened
     RoutineHandle _ticker;
 };

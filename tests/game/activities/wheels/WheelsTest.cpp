@@ -11,6 +11,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/GameUtils/Device.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -373,6 +374,24 @@ TEST_F(Wheels, OfAPieceOfFurnitureTurnForVideosToo) {
     EXPECT_GT(findWheel()->CDLeftSecs(), 0);
     open();
     LookAt("furniture_wheel_waiting");
+}
+
+TEST_F(Wheels, OfferAVideoWhenTheFreeSpinIsGone) {
+    ComeHome();
+    Device().hasAdverts = true;
+    auto findWheel = [] { return Ptr<VWheelData>(&Player().GetSharedWheelData(EVENT_WHEEL)); };
+    findWheel()->ClaimReward(MAIN, true);
+    findWheel()->SetLeftFreeTimes(1);
+    VUIManager::PushDialog<VMainLuckyWheelDialog>("Main_Lucky_Wheel_Dialog")->Init(findWheel, {});
+    World::Run(1);
+    Tap("OnClickSpin");
+    const auto blocker = VUIManager::GetTop()->object->FindBelow("goClickBlocker");
+    ASSERT_TRUE(RunUntil([&] { return !blocker->Active(); }, 9));
+    World::Run(0.1);
+    Shot("furniture_wheel_button_changes");
+    World::Run(1);
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_WATCH_SPIN")));
+    LookAt("furniture_wheel_after_free_spin");
 }
 
 TEST_F(Wheels, StopThereWhateverTurnsAndWhereverThePointerIs) {
