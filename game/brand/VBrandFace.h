@@ -12,6 +12,7 @@ public:
     void Show(const VJson::VBrandInfo& brand);
     void Show(int logoId, const std::string& name, int64_t lastRank);  // 1: it has won the last contest
     void ShowLogo(int logoId);
+    void SetNameShown(bool isShown) { clubName->object->SetActive(isShown); }
 
 protected:
     PROP(int, mostLetters) = 20;  // of its name: fewer where there is little room

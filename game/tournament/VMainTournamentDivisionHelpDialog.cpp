@@ -7,11 +7,12 @@
 TYPE_NAME(VMainTournamentDivisionHelpDialog, "Main_Tournament_Division_Help_Dialog");
 TYPE_NAME(VMainTournamentDivisionHelpItem, "VMainTournamentDivisionHelpItem");
 
-void VMainTournamentDivisionHelpItem::SetItemData(Row<VTableTournament::Entry> division, bool isOwn) {
+void VMainTournamentDivisionHelpItem::SetItemData(Row<VTableTournament::Entry> division, bool isOwn, bool isHighest) {
     icon->sprite = division->DivisionIcon;
     VLocalizeLabel::SetText(nameText, division->DivisionName);
     fxObj->SetActive(isOwn);
     ownMark->SetActive(isOwn);
+    arrowObj->SetActive(!isHighest);
 }
 
 void VMainTournamentDivisionHelpItem::PlayEnterAnim() {
@@ -26,7 +27,7 @@ void VMainTournamentDivisionHelpDialog::Start() {
     for (int i = 0; i < rows.Count(); ++i) {
         auto item = Clone(Item, divisions);
         item->object->SetActive(true);
-        item->SetItemData(rows[i], i == own);
+        item->SetItemData(rows[i], i == own, i == rows.Count() - 1);
         Delay(between * i, [item] { item->PlayEnterAnim(); });
     }
     Item->object->SetActive(false);

@@ -5,13 +5,14 @@
 
 class VMainTournamentDivisionHelpItem : public VComponentBase {
 public:
-    void SetItemData(Row<VTableTournament::Entry> division, bool isOwn);
+    void SetItemData(Row<VTableTournament::Entry> division, bool isOwn, bool isHighest);
     void PlayEnterAnim();
 
 protected:
     NODE(Image, icon);
     NODE(Text, nameText);
     NODE(SceneObject, fxObj, ownMark);
+    NODE(SceneObject, arrowObj);  // to the next one
 };
 
 class VMainTournamentDivisionHelpDialog : public VGameDialogBase {

@@ -96,6 +96,11 @@ void VBrandChatItemSupport::OnTips() {
     _hideTips = Delay(shownFor, [this] { tips->SetActive(false); });
 }
 
+// Another's stays while the player helps him.
+void VBrandChatItemSupport::Frame() {
+    if (tips->ActiveItself() && IsOwn() && TouchedElsewhere(object)) tips->SetActive(false);
+}
+
 // ---- a gift ----
 
 Row<VTableBattlePass::Entry> VBrandChatItemBattlePass::PassOf(int eventId) const {

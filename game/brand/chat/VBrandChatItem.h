@@ -55,6 +55,7 @@ protected:
     NODE(SceneObject, btnHelp, btnHelpGray, tips);
 
 private:
+    void Frame() override;
     void ShowProgress();
     RoutineHandle _hideTips;
 };

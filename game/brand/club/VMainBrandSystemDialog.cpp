@@ -19,6 +19,12 @@ void VMainBrandSystemDialog::Start() {
     Send<BrandEvents::BrandTakeFirstJoinGift>();
 }
 
+void VMainBrandSystemDialog::OnSelectChanged(int index) {
+    constexpr int ranks = 2;
+    VBrandTabs::OnSelectChanged(index);
+    club->SetNameShown(index != ranks);  // there it stands in the list
+}
+
 void VMainBrandSystemDialog::ShowClub() {
     if (auto brand = VBrandHelper::DetailData()) club->Show(*brand);
     btnLogo->SetActive(VBrandHelper::IsLeader(VUserData::Current()->GetUserId()));

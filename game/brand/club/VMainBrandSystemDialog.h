@@ -17,6 +17,7 @@ protected:
 private:
     void Wake() override;
     void Start() override;
+    void OnSelectChanged(int index) override;
     ON(BrandEvents::BrandRefreshActiveUsers) { RefreshActiveUsers(); }
     ON(BrandEvents::BrandRefreshUnreadMsg) { RefreshUnreadMsg(); }
     ON(BrandEvents::OnGetBrandInfoResult) { ShowClub(); }

@@ -17,6 +17,7 @@ protected:
 
     PROP(bool, isPk) = false;
     NODE(Text, addScore, rank);
+    NODE(Image, Icon);
     NODE(SceneObject, DisconnectRoot, RewardGo, place, rankFx, upAnimation);
 
 private:

@@ -96,7 +96,8 @@ VBrandTourHelper::Chests VBrandTourHelper::GetProcRewardList() {
 }
 
 bool VBrandTourHelper::IsChestClaimable(const Row<VTableCumulativeReward::Entry>& row) {
-    return EventData()->TotalScore() >= row->ActivityNum && !EventData()->IsProcRewardClaimed(row->ChestId);
+    return row->ChestId >= 1 && EventData()->TotalScore() >= row->ActivityNum &&
+           !EventData()->IsProcRewardClaimed(row->ChestId);
 }
 
 bool VBrandTourHelper::HasClaimableChest() { return std::ranges::any_of(GetProcRewardList(), IsChestClaimable); }

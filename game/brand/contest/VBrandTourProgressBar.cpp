@@ -41,6 +41,7 @@ void VBrandTourProgressBar::Init() {
     const float length = ProgressFiller->object->Get<Rect>()->Size().x;
     for (int i = 0; i < rows.Count(); ++i) {
         ChestList[i]->Init(Ref(this), rows[i]);
+        ChestList[i]->object->SetActive(rows[i]->ChestId >= 1);
         ChestList[i]->object->position.x = length * (static_cast<float>(rows[i]->ActivityNum) / most - 0.5f);
     }
     ProgressFiller->fill = static_cast<float>(Helper::EventData()->LastCheckedScore()) / most;

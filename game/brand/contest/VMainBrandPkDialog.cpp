@@ -133,8 +133,8 @@ void VMainBrandPkDialog::Start() {
 }
 
 void VMainBrandPkDialog::OnClickTrophy() {
-    TrophyBubbleMono->InitReward(Helper::TournamentEntry()->GetChestByIndex(0));
-    TrophyBubbleMono->Show();
+    const int chestId = Helper::TournamentEntry()->GetChestByIndex(0);
+    TrophyBubbleMono->ShowChest(chestId, chestId, TrophyBubbleMono->object->WorldPosition());
 }
 
 void VMainBrandPkDialog::OnClickStart() {

@@ -84,6 +84,6 @@ void VMainBrandPkEndDialog::ClaimRewards(bool isWinner) {
 }
 
 void VMainBrandPkEndDialog::OnClickTrophy() {
-    TrophyBubbleMono->InitReward(Helper::TournamentEntry()->GetChestByIndex(0));
-    TrophyBubbleMono->Show();
+    const int chestId = Helper::TournamentEntry()->GetChestByIndex(0);
+    TrophyBubbleMono->ShowChest(chestId, chestId, TrophyBubbleMono->object->WorldPosition());
 }

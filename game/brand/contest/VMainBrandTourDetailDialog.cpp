@@ -66,8 +66,11 @@ void VMainBrandTourDetailDialog::OnPlay() {
 
 void VMainBrandTourDetailDialog::On(GameEvents::TournamentClickRankReward& e) {
     if (!Helper::TournamentEntry() || !e.item) return;
-    const auto ofClub = VBrandRankItem::RewardOfPlace(static_cast<int>(e.item->GetRank()));
+    const int place = static_cast<int>(e.item->GetRank());
+    if (bubble->BubbleIndex == place) return;
+    const auto ofClub = VBrandRankItem::RewardOfPlace(place);
     bubble->InitReward(ofClub);
+    bubble->AssignIndex(place);
     if (!ofClub.empty())
         VLocalizeLabel::SetText(bubble->Description, "TID_CODE_BRAND_FOR_EACH",
                                 ofClub[0].Count / VGameRuntime::GameConfig()->BrandMemberMax);

@@ -26,6 +26,10 @@ void VBrandTreasureButton::UpdateCountDownUI() {
         VLocalizeLabel::SetPlainText(TxtTime, GameUtils::DurationToHMSOrDayUnified(GetCountDown()));
 }
 
+void VBrandTreasureButton::UpdateOtherUI() {
+    if (auto event = Helper::EventEntry(); event && !event->Icon.empty()) Icon->sprite = event->Icon;
+}
+
 bool VBrandTreasureButton::ShouldAddScore() const {
     return !Helper::IsEventCompleted() && !Helper::IsCheckSettlementState() && Helper::IsEventRunning() &&
            Helper::LastAddScore() > 0;

@@ -8,6 +8,7 @@ protected:
     bool ShouldShowButton() const override;
     int GetCountDown() const override;
     void UpdateCountDownUI() override;
+    void UpdateOtherUI() override;
     bool ShouldAddScore() const override;
     void RefreshAddScoreUI() override;
     std::string BundleName() const override;
@@ -15,5 +16,6 @@ protected:
     void ClickAction() override { Send<BrandTreasureEvent::OnClickBrandTreasureBtn>(); }
 
     NODE(Text, addScore);
+    NODE(Image, Icon);
     NODE(SceneObject, disconnectRoot);
 };

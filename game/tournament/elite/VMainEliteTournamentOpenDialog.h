@@ -6,4 +6,8 @@ class VMainEliteTournamentOpenDialog : public VGameDialogBase {
 public:
     static constexpr const char* TEMPLATE = "Main_All_Pass_Elite_Tournament_Open_Dialog";
     void OnClose() override;
+
+private:
+    void Start() override;
+    NODE(Text, TxtTitle);
 };

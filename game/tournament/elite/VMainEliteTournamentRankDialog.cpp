@@ -45,6 +45,7 @@ void VMainEliteTournamentRankDialog::Start() {
 // ---- what it says ----
 
 void VMainEliteTournamentRankDialog::UpdateUI() {
+    if (auto event = VEliteTournamentHelper::EventEntry()) VLocalizeLabel::SetText(TxtTitle, event->Title);
     if (VEliteTournamentHelper::IsEventRunning())
         VLocalizeLabel::SetText(TxtButton, "TID_CODE_ALL_PASS_ELITE_TOURNAMENT_LEVEL", elite().Level + 1);
     else

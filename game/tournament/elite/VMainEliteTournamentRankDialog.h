@@ -22,7 +22,7 @@ protected:
     NODE(ClimbingRankListView, RankListView);
     NODE(SceneObject, WaitingObject, OffLineObject, Mask, GoClock, backdrop);
     NODE(VEliteTourRankItem, SelfOfflineItem);
-    NODE(Text, TxtCountDown, TxtButton);
+    NODE(Text, TxtTitle, TxtCountDown, TxtButton);
     NODE(VSimpleRewardBubble, RewardBubble);
 
 private:

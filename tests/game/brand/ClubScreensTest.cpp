@@ -1,6 +1,7 @@
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
 #include "game/activities/EventNow.h"
+#include "game/brand/chat/VBrandChatItem.h"
 #include "game/brand/club/VMainBrandMemberListPage.h"
 #include "game/brand/find/VMainBrandLogoDialog.h"
 #include "game/runtime/VTimeUtils.h"
@@ -101,10 +102,14 @@ TEST_F(InAClub, ALongNameFitsWhereverTheClubIsSeen) {
     ASSERT_EQ(VBrandHelper::DetailData()->Name(), "春天花园里的猫咪");
     EXPECT_EQ(std::ssize(Characters(VBrandHelper::DetailData()->Desc())), 28);
     look("club-long-name");
+    const auto nameAbove = VUIManager::GetTop()->object->FindBelow("club")->FindBelow("clubName");
+    EXPECT_TRUE(nameAbove->Active());
     TapOn("排行");
     look("club-long-name-ranks");
+    EXPECT_FALSE(nameAbove->Active()) << "the list names it";
     TapOn("成员");
     World::Run(1);
+    EXPECT_TRUE(nameAbove->Active());
     TapOn("俱乐部信息");
     look("club-long-name-details");
 }
@@ -132,6 +137,14 @@ TEST_F(InAClub, EachKindOfMessageHasItsRow) {
     World::Run(1);
     look("chat-kinds");
     EXPECT_TRUE(IsShown("来了来了")) << "the newest one is in view";
+    const auto call = VUIManager::GetTop()->object->GetBelow<VBrandChatItemSupport>(false).front()->object;
+    TapOn(call->FindBelow("asked"));
+    World::Run(0.5);
+    EXPECT_TRUE(call->FindBelow("tips")->Active());
+    look("chat-tip");
+    TapOn("来了来了");
+    World::Run(0.5);
+    EXPECT_FALSE(call->FindBelow("tips")->Active());
     TapOn("大家好，我今天终于把客厅布置完了！明天开始弄厨房，有没有人愿意一起比一比谁更快？");
     World::Run(0.5);
     EXPECT_TRUE(IsShown("举报"));

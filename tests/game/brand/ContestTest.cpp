@@ -7,6 +7,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "tests/AnswerWith.h"
+#include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/brand/InAClub.h"
@@ -68,6 +69,26 @@ struct ClubContest : InAClub {
     static void PassToTheEnd() {
         OnTheCalendar::PassDays(4);
         World::Run(5);
+    }
+    void OpenContest(int row) {
+        Begin(row);
+        Win(6);
+        Helper::EventData()->PopupBeginDialog();
+        Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+        World::Run(2);
+        VUIManager::OnBackKey();  // the help
+        World::Run(2);
+    }
+    static void ExpectASecondTapHides(const char* bubbleName, const Ref<SceneObject>& reward) {
+        const auto bubble = VUIManager::GetTop()->object->FindBelow(bubbleName);
+        constexpr float belowItsTip = 30;
+        const Vector3 place = reward->WorldPosition();
+        for (const bool isShown : {true, false, true}) {
+            Finger::Tap({place.x, place.y - belowItsTip});
+            World::Run(1);
+            EXPECT_EQ(bubble->Active(), isShown);
+        }
+        Shot(bubbleName);
     }
 };
 }  // namespace
@@ -142,6 +163,28 @@ TEST_F(ClubContest, WhoLooksAtTheRankingWhenItEndsIsPaidThere) {
     World::Run(2);
     EXPECT_FALSE(IsOpen("Main_Brand_Tour_Detail_Dialog"));
     EXPECT_FALSE(IsOpen("Game_Start_Dialog")) << "no level comes in place of the reward";
+}
+
+TEST_F(ClubContest, ASecondTapOnARewardHidesWhatItIs) {
+    OpenContest(2901);
+    const auto rows = VUIManager::GetTop()->object->GetBelow<VBrandRankItem>(false);
+    const auto own = std::ranges::find(rows, Helper::EventData()->SelfBrandRank() + 1, &VBrandRankItem::GetRank);
+    ExpectASecondTapHides("bubble", (*own)->object->FindBelow("rewardRoot"));
+}
+
+TEST_F(ClubContest, ASecondTapOnTheWinnersRewardHidesWhatItIs) {
+    OpenContest(2902);
+    const auto buttons = World::FindAll<Button>();
+    const auto trophy = std::ranges::find(buttons, "OnClickTrophy", [](auto& button) { return button->handler; });
+    ExpectASecondTapHides("TrophyBubbleMono", (*trophy)->object);
+}
+
+TEST_F(ClubContest, TheButtonAtHomeShowsThePictureOfItsRow) {
+    Begin(2901);
+    const_cast<std::string&>(VTableManager::GetEventByID(2901)->Icon) = "crown";
+    Send<VBrandTourEvent::SettlementCompleted>();  // by which the buttons look anew
+    const Ref<VBrandTourButton> button = World::FindAll<VBrandTourButton>().front();
+    EXPECT_EQ(button->object->FindBelow("Icon")->Get<Image>()->sprite, "crown");
 }
 
 TEST_F(ClubContest, HomeShowsAfterALevelHowTheClubHasClimbed) {
