@@ -5,23 +5,14 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pointer.h"
 
-static List<Touch> fed;
-static float turned = 0;
-static std::string written;
-static bool backWasPressed = false;
-
 // From the first thing that is fed on, until the world ends.
 void Input::listen() {
-    struct Listener {
-        ~Listener() {
-            touches.clear();
-            fed.clear();
-        }
-    };
-    static std::weak_ptr<Listener> now;
-    if (now.lock()) return;
-    auto listener = std::make_shared<Listener>();
-    now = listener;
+    if (!listening.expired()) return;
+    const std::shared_ptr<void> listener(nullptr, [](void*) {
+        touches.clear();
+        fed = {};
+    });
+    listening = listener;
     World::Every(World::Input, [listener] {
         nextFrame();
         engine::followFingers();
@@ -35,28 +26,25 @@ Ptr<const Touch> Input::Mouse() {
 
 void Input::Feed(int id, TouchPhase phase, Vector2 position) {
     listen();
-    fed.push_back({id, phase, position, {}});
+    fed.touches.push_back({id, phase, position, {}});
 }
 void Input::Type(const std::string& text) {
     listen();
-    written += text;
+    fed.typed += text;
 }
 void Input::Turn(float by) {
     listen();
-    turned += by;
+    fed.wheel += by;
 }
 void Input::PressBack() {
     listen();
-    backWasPressed = true;
+    fed.back = true;
 }
 
 void Input::divert() {
-    for (const Touch& touch : std::exchange(fed, {}))
+    for (const Touch& touch : std::exchange(fed, {}).touches)
         if (touch.phase == TouchPhase::Began) divertedTo(touch.position);
     for (Touch& touch : touches) touch.phase = TouchPhase::Cancelled;
-    turned = 0;
-    written.clear();
-    backWasPressed = false;
 }
 
 // One step a frame, so that nobody misses any. False: its turn comes later.
@@ -91,13 +79,14 @@ void Input::nextFrame() {
     }
     if (divertedTo) divert();
     List<Touch> later;
-    for (const Touch& step : fed) {
+    for (const Touch& step : fed.touches) {
         const bool waits = std::ranges::find(later, step.id, &Touch::id) != later.end();
         if (waits || !take(step)) later.push_back(step);
     }
-    fed = std::move(later);
     if (!touches.empty()) pointer = touches[0].position;
-    wheel = std::exchange(turned, 0.f);
-    typed = std::exchange(written, {});
-    back = std::exchange(backWasPressed, false);
+    wheel = fed.wheel;
+    typed = std::move(fed.typed);
+    back = fed.back;
+    fed = {};
+    fed.touches = std::move(later);
 }

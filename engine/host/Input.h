@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 
 #include "engine/core/Callback.h"
@@ -14,6 +15,15 @@ struct Touch {
     TouchPhase phase{};
     Vector2 position, delta;  // in pixels of the canvas, from its lower left corner
 };
+
+namespace engine {
+struct FedInput {  // since the last frame
+    List<Touch> touches;
+    float wheel = 0;
+    std::string typed;
+    bool back = false;
+};
+}  // namespace engine
 
 // What the player does, frame by frame. The host feeds it, and so do scripts and tests; a finger that comes and goes
 // within one frame is seen to end in the next.
@@ -42,4 +52,7 @@ private:
     static void divert();
     static bool take(const Touch& step);
     static void nextFrame();  // what was fed since the last one becomes visible
+
+    static inline engine::FedInput fed;
+    static inline std::weak_ptr<void> listening;
 };

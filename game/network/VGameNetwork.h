@@ -66,24 +66,28 @@ public:
     // Both are JSON objects, as texts: building a tree of a whole save would take several frames.
     static void Save(const std::string& data, const std::string& versionMap, Answer callback);
 
-    // ---- other players, pictures, tables and versions, MiscRequests.cpp ----
+    // ---- what is kept of players, catalogue/PlayerRequests.cpp ----
     using Briefs = Dict<std::string, VJson::UserBrief>;  // by user id
     static void GetUserBriefs(IdType idType, const List<std::string>& ids, const List<std::string>& fields,
                               Callback<bool, Briefs> callback, Ptr<const VJson::BatchOptionsInfo> options = nullptr);
     static void IsPictureExist(const std::string& name, Callback<bool> callback);  // true when that is not known
     static void UploadPicture(std::string bytes, const std::string& name, Callback<> callback);  // silent when it fails
-    static void RequestDyncTables(int group, int version);                                       // sends DyncTableGot
-    static void RequestVersionUpdate(Callback<bool, VJson::VersionUpdateContent> callback);
     static void RequestReviewData(const GetUserStatisticsRequest& request,
                                   Callback<bool, GetUserStatisticsReply> callback);
 
-    // ---- certification and analytics, ServiceRequests.cpp ----
+    // ---- what is newer, catalogue/UpdateRequests.cpp ----
+    static void RequestDyncTables(int group, int version);  // sends DyncTableGot
+    static void RequestVersionUpdate(Callback<bool, VJson::VersionUpdateContent> callback);
+
+    // ---- certification, catalogue/CertificationRequests.cpp ----
     static void CertCheck(const VJson::VCertificationCheckRequest& request,
                           Callback<bool, VJson::VCertificationCheckResult> callback);
     static void CertQuery(const VJson::VCertificationQueryRequest& request,
                           Callback<bool, VJson::VCertificationQueryResult> callback);
     static void CertLoginOut(const VJson::VCertificationLoginOutRequest& request,
                              Callback<bool, VJson::VCertificationLoginOutResult> callback);
+
+    // ---- analytics, catalogue/AnalyticsRequests.cpp ----
     static void SendInHouseBi(std::string batch, int64_t sequenceId, Callback<bool, int64_t, std::string> callback);
 
     // ---- ranks and mails, catalogue/RankAndMailRequests.cpp ----

@@ -1,4 +1,4 @@
-// The certification service, and the maker's own analytics.
+// Who a player is, and when he plays, at the certification service.
 #include "game/account/certification/CertificationMessages.h"
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
@@ -20,10 +20,4 @@ void VGameNetwork::CertQuery(const VCertificationQueryRequest& request,
 void VGameNetwork::CertLoginOut(const VCertificationLoginOutRequest& request,
                                 Callback<bool, VCertificationLoginOutResult> callback) {
     Ask(VGameConfig::CertificationServer + "/behavior/collection/loginout", ToJson(request), Style::Record, callback);
-}
-
-void VGameNetwork::SendInHouseBi(std::string batch, int64_t sequenceId, Callback<bool, int64_t, std::string> callback) {
-    constexpr int timeout = 10;
-    auto answered = loose([=](bool ok, const std::string& text) { callback(ok, sequenceId, text); });
-    MakeHTTPRequest(VGameConfig::BIServer + "/home", std::move(batch), true, answered, timeout);
 }
