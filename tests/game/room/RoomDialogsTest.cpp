@@ -5,6 +5,7 @@
 #include "game/room/dialogs/VMainAllCompleteDialog.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
 #include "game/room/dialogs/VMainNewRoomDialog.h"
+#include "game/room/dialogs/VMainRoomModelDialog.h"
 #include "game/room/dialogs/VMainRoomPhotoDialog.h"
 #include "game/room/dialogs/VMainRoomShowNameDialog.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -200,6 +201,15 @@ TEST_F(RoomDialogs, PhotoModeHidesTheMarksAndBringsThemBack) {
     EXPECT_TRUE(IconOf(waiting)->Active());
     Send(GameEvents::HideAllRoomUis::Create(true));
     EXPECT_FALSE(IconOf(waiting)->Active());
+}
+
+TEST_F(RoomDialogs, TheRoomsProgressStandsBesideTheBarOnWhichItsGiftsStand) {
+    EnterWith(3);
+    TouchButton("OnEnterDecortaionModel", 1.5);
+    const auto dialog = World::Find<VMainRoomModelDialog>();
+    ASSERT_TRUE(dialog);
+    auto areaOf = [&](const char* node) { return dialog->object->FindBelow(node)->Get<Rect>()->WorldArea(); };
+    EXPECT_LT(areaOf("txtProgressNum").Center().x, areaOf("imgFill").x);
 }
 
 TEST_F(RoomDialogs, TheWayBackIsOfferedInRoomsOfOtherKinds) {
