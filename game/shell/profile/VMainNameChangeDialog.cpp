@@ -77,14 +77,14 @@ std::string VMainNameChangeDialog::WithoutEmojiAndWhitespace(const std::string& 
 }
 
 void VMainNameChangeDialog::OnEndEditChanged(const std::string& text) {
-    _hasTyped = !text.empty();
+    _hasTyped |= !text.empty();
     input->Set(fitting(WithoutEmojiAndWhitespace(text)));
 }
 
 void VMainNameChangeDialog::RandomName() {
     input->EndEdit();
     input->Set(VUserDataUtils::GetRandomName());
-    _hasTyped = !input->text.empty();
+    _hasTyped |= !input->text.empty();
 }
 
 bool VMainNameChangeDialog::InputValidation(const std::string& text) {

@@ -275,6 +275,17 @@ TEST_F(ProfileDialog, NamesAreCleanedOrRefused) {
     EXPECT_TRUE(IsShown("a.b"));
 }
 
+TEST_F(ProfileDialog, ANameThatWasTypedAndTakenAwayIsMissed) {
+    OpenProfile();
+    HearTips();
+    Tap("OnClickChangeName");
+    Type("小雪\n");
+    Type("");
+    Tap("OnSubmit");
+    EXPECT_EQ(Heard(), "请输入名字");
+    EXPECT_EQ(Top(), "Main_Name_Change_Dialog");
+}
+
 TEST_F(ProfileDialog, TheStoryInsistsOnAName) {
     Open("Main_Name_Change_Dialog")->InitForFTE("story");
     LookAt("first_name");
