@@ -14,6 +14,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimerManager.h"
 #include "game/shell/maindialog/VGameStartButton.h"
+#include "game/shop/ProductFace.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
@@ -127,10 +128,11 @@ void VMainEnergyPackItem::InitEnergyUI(Row<VTableIapStore::Entry> entry) {
     VLocalizeLabel::SetText(txtIapEnergyReward, "TID_CODE_ENERGY_PACK_NUM",
                             entry->UnlimitedEnergy / GameUtils::ONE_HOUR);
     VLocalizeLabel::SetText(txtIapEnergyLimit, "TID_CODE_BUY_X_TIMES_TODAY", entry->BuyMaxNum);
-    VLocalizeLabel::SetText(txtIapEnergyExtra, entry->ExtraPercentType != 0 ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",
-                            GameUtils::ConvertExtraToOffByLanguage(entry->ExtraPercent, entry->ExtraPercentType));
+    ProductFace::ShowDiscount(txtIapEnergyExtra, entry);
     VGameTableTools::GetSalePackPrice(entry, txtIapEnergyPrice->text, txtIapEnergyOrgPrice->text);
-    txtIapEnergyOrgPrice->object->SetActive(entry->ExtraPercent > 0);
+    const bool isDiscounted = entry->ExtraPercent > 0;
+    txtIapEnergyExtra->object->Parent()->SetActive(isDiscounted);  // its badge
+    txtIapEnergyOrgPrice->object->SetActive(isDiscounted);
 }
 
 // ---- after it has closed: the hearts fly, and then the player goes where he wanted to ----

@@ -26,6 +26,7 @@ void VBeginnerPackItem::InitUI() {
     ShopCells::Show(txtTime, _entry->LimitedTime >= 1);
     InitCurrencys();
     InitItems();
+    ShopCells::Show(txtExtra, _entry->ExtraPercent > 0);
     if (txtExtra) ProductFace::ShowDiscount(txtExtra, _entry);
     UpdatePrice();
     UpdateSoldOutStyle();

@@ -113,6 +113,22 @@ TEST_F(EnergyDialog, AVideoAndAPackAreOfferedWhenThereAreSome) {
     EXPECT_EQ(Heard(), "go on");
 }
 
+TEST_F(EnergyDialog, APackAtItsFullPriceBoastsOfNoDiscount) {
+    for (const char* percent : {"50", "0"}) {
+        Fill(VTableManager::GetIapStore(), {{{"ID_ID", "7"},
+                                             {"ID_TYPE", "energy"},
+                                             {"ID_UNLIMITED_ENERGY", "3600"},
+                                             {"ID_EXTRA_PERCENT", percent},
+                                             {"ID_PURCHASE_DOLLAR", "6"}}});
+        VGameTableTools::Reset();
+        OpenForALevel();
+        LookAt(Format("energy_pack_{0}", percent));
+        EXPECT_TRUE(IsShown("1小时无限体力"));
+        EXPECT_EQ(Node("txtIapEnergyExtra")->Active(), std::string(percent) == "50");
+        Back();
+    }
+}
+
 TEST_F(EnergyDialog, FriendsMayHelp) {
     Hear<FriendEvent::ShowFriendDialog>("friends");
     OpenForALevel();

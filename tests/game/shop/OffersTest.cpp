@@ -252,6 +252,16 @@ TEST_F(Offers, ALimitedPackGoesWhenItIsBought) {
     EXPECT_FALSE(IsOpen("Main_Limit_Pack_Single_Dialog"));
 }
 
+TEST_F(Offers, APackAtItsFullPriceBoastsOfNoDiscount) {
+    ArriveAt(9);
+    Put(VTableManager::GetIapStore(), {{{"ID_ID", "70000"}, {"ID_EXTRA_PERCENT", "0"}}});
+    VUIManager::PushDialog<VMainLimitPackSingleDetailDialog>("Main_Limit_Pack_Single_Dialog")
+        ->Init(VTableManager::GetIapStoreByID(70000));
+    World::Run(1);
+    LookAt("offers_full_price");
+    EXPECT_FALSE(IsShown("10折"));
+}
+
 TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
     ArriveAt(35);
     const int64_t coins = Player().GetCoins();
