@@ -20,7 +20,10 @@ void VBrandTourChest::Refresh() {
     const bool isOpen = Helper::EventData()->IsProcRewardClaimed(_entry->ChestId);
     OpenIcon->SetActive(isOpen);
     CloseIcon->SetActive(!isOpen);
-    FxFull->SetActive(!isOpen && _entry->ActivityNum <= Helper::EventData()->LastCheckedScore());
+    const bool isReady =
+        !isOpen && _entry->ChestId >= 1 && _entry->ActivityNum <= Helper::EventData()->LastCheckedScore();
+    FxFull->SetActive(isReady);
+    if (isReady) PlayObjectAnimation(CloseIcon, "chest_full");
 }
 
 void VBrandTourChest::OnClick() {
@@ -28,6 +31,7 @@ void VBrandTourChest::OnClick() {
     if (!Helper::IsChestClaimable(_entry)) return _bar->ShowBubble(Ref(this), _entry->ChestId);
     Send(VBrandTourEvent::ClaimPkReward::Create(_entry->ChestId, Helper::EventData()->RankSubId(), true));
     Refresh();
+    PlayAnimation("UI_Daily_quest_chest_click");
 }
 
 // ---- the bar ----

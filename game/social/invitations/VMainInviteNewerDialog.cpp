@@ -37,6 +37,7 @@ void VInviteNewerChestItem::UpdateState() {
     ready->SetActive(isReady);
     open->SetActive(isClaimed);
     close->SetActive(!isClaimed);
+    if (isReady) PlayObjectAnimation(close, "chest_full");
 }
 
 void VInviteNewerChestItem::OnChest() {

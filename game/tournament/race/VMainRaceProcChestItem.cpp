@@ -13,6 +13,5 @@ void VMainRaceProcChestItem::Init(int chestIndex, int points, Callback<int> call
     chestOpen->SetActive(isClaimed);
     chestClose->SetActive(!isClaimed);
     FxFull->SetActive(canClaim);
-    StopAllAnimation();
-    if (canClaim) PlayAnimation("UI_race_chest_full");
+    if (canClaim) PlayObjectAnimation(chestClose, "chest_full");
 }

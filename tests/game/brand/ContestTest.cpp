@@ -2,6 +2,7 @@
 #include "game/brand/contest/VBrandRankItem.h"
 #include "game/brand/contest/VBrandTourButton.h"
 #include "game/brand/contest/VBrandTourHelper.h"
+#include "game/brand/contest/VBrandTourProgressBar.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VTimeUtils.h"
@@ -79,6 +80,10 @@ struct ClubContest : InAClub {
         VUIManager::OnBackKey();  // the help
         World::Run(2);
     }
+    static bool Moves(const Ref<VBrandTourChest>& chest) {
+        const auto picture = chest->object->FindBelow("CloseIcon");
+        return RunUntil([&] { return picture->rotation.z != 0; }, 2);
+    }
     static void ExpectASecondTapHides(const char* bubbleName, const Ref<SceneObject>& reward) {
         const auto bubble = VUIManager::GetTop()->object->FindBelow(bubbleName);
         constexpr float belowItsTip = 30;
@@ -125,6 +130,9 @@ TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
     VUIManager::OnBackKey();
     Look("contest-clubs");
     EXPECT_TRUE(IsShown("每过一关得1分"));
+    const auto chests = VUIManager::GetTop()->object->GetBelow<VBrandTourChest>(false);
+    EXPECT_TRUE(Moves(chests.front())) << "it can be opened";
+    EXPECT_FALSE(Moves(chests.back()));
     TapOn("成员");
     Look("contest-members");
     VUIManager::OnBackKey();
