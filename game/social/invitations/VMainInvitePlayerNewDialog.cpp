@@ -50,6 +50,7 @@ void VMainInviteTaskItem::Init(Helper::Task task, Ref<VSimpleRewardBubble> bubbl
     finish->SetActive(isClaimed);
     claimButton->SetActive(canClaim);
     goButton->SetActive(!isClaimed && !canClaim && leadsSomewhere);
+    noFinish->SetActive(!isClaimed && !canClaim && !leadsSomewhere);
 }
 
 // Several things are a chest, which tells of them when it is tapped.
@@ -107,6 +108,9 @@ void VMainInvitePlayerNewDialog::Start() {
         return row;
     });
     pages->object->SetActive(Helper::HasOwnPage());
+    const bool isNew = Helper::GetPlayerType() == Helper::PlayerType::NEWER_PLAYER;
+    for (const auto& title : pageTitles)
+        VLocalizeLabel::SetText(title, isNew ? "TID_CODE_INVITE_TASK_TITLE_1" : "TID_CODE_INVITE_TASK_TITLE_2");
     Listen(pages->SelectChanged, [this](int index) {
         _isOfInvited = index == 1;
         Refresh();

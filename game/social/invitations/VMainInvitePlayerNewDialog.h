@@ -22,7 +22,7 @@ private:
     std::string ProgressText() const;
     NODE(VSimpleRewardItem, reward);
     NODE(Text, desc, progress);
-    NODE(SceneObject, claimButton, goButton, finish);
+    NODE(SceneObject, claimButton, goButton, finish, noFinish);
     VInviteNewerHelper::Task _entry;
     Ref<VSimpleRewardBubble> _bubble;
     bool _isChest = false;
@@ -46,6 +46,7 @@ private:
     VInviteNewerHelper::PlayerType ShownType() const;
 
     NODE(TabControl, pages);
+    NODES(Text, pageTitles);  // of the second, chosen and not
     NODE(ListView, tasks);
     NODE(VSimpleRewardBubble, bubble);
     NODE(SceneObject, inviterPart, goBind);

@@ -130,9 +130,6 @@ TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
     VUIManager::OnBackKey();
     Look("contest-clubs");
     EXPECT_TRUE(IsShown("每过一关得1分"));
-    const auto chests = VUIManager::GetTop()->object->GetBelow<VBrandTourChest>(false);
-    EXPECT_TRUE(Moves(chests.front())) << "it can be opened";
-    EXPECT_FALSE(Moves(chests.back()));
     TapOn("成员");
     Look("contest-members");
     VUIManager::OnBackKey();
@@ -226,6 +223,9 @@ TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     VUIManager::OnBackKey();  // the help
     Look("duel");
     EXPECT_TRUE(IsShown("每过一关得1分"));
+    const auto chests = VUIManager::GetTop()->object->GetBelow<VBrandTourChest>(false);
+    EXPECT_TRUE(Moves(chests.front())) << "it can be opened";
+    EXPECT_FALSE(Moves(chests.back()));
     TapOn("成员");
     Look("duel-members");
     EXPECT_TRUE(Helper::HasClaimableChest());

@@ -130,7 +130,7 @@ TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
     auto list = World::FindAll<ListView>()[0];
     list->MoveTo(list->Count() - 1);
     World::Run(0.1);
-    Tap("我的任务");
+    Tap("新手任务");
     Look("own_tasks");
     EXPECT_TRUE(list->RowAt(0)) << "its first task, which he can be paid for";
     for (auto& row : World::FindAll<VMainInviteTaskItem>()) {
