@@ -4,6 +4,7 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VisiblePalace.h"
+#include "game/playerdata/VUserData.h"
 #include "game/room/list/RoomListParts.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -74,10 +75,14 @@ static bool showsLock(Chapter::House house) {
 }
 
 void VMainRoomListHouseIcon::Start() {
-    Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto& e) {
-        tfGiftParent->SetActive(HouseEntry && Chapter::ShowsGifts(e.festivalGiftData) &&
-                                e.festivalGiftData->IsGiftHouse(HouseEntry));
+    Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto&) {
+        if (HouseEntry) ShowGift();
     });
+}
+
+void VMainRoomListHouseIcon::ShowGift() {
+    VFestivalGiftData& gifts = *VUserData::Current()->festivalGiftData;
+    tfGiftParent->SetActive(Chapter::ShowsGifts(&gifts) && gifts.IsGiftHouse(HouseEntry));
 }
 
 void VMainRoomListHouseIcon::Init(Row<VTableHouse::Entry> houseEntry, Action clickCallback) {
@@ -87,6 +92,7 @@ void VMainRoomListHouseIcon::Init(Row<VTableHouse::Entry> houseEntry, Action cli
     ShowAtNativeSize(*imgHighlight, houseEntry->Avatar + "_h");
     imgLock->SetActive(showsLock(houseEntry));
     houseReturnSign->SetActive(IsReturningHouse(houseEntry));
+    ShowGift();  // the list may have lent this icon to another house before
     VLocalizeLabel::SetText(txtTitle, houseEntry->Title);
     SetSelected(houseEntry == PlaceOfList(*this).CurrentHouseEntry);
 }

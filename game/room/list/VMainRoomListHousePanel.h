@@ -14,6 +14,7 @@ public:
 
 private:
     void Start() override;
+    void ShowGift();
 
     NODE(Image, imgAvatar, imgHighlight);
     NODE(Text, txtTitle);

@@ -1,3 +1,4 @@
+#include "game/festival/VFestivalGiftData.h"
 #include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/list/VMainRoomListDialog.h"
@@ -175,6 +176,26 @@ TEST_F(RoomList, AFestivalHasATabAndWaitsForItsStart) {
     EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_FESTIVAL_LEVEL", 20)));
     TouchButton("OnClickMainHouse");
     EXPECT_EQ(Focused(), 1);
+}
+
+TEST_F(RoomList, AnIconThatTheListLendsToAnotherHouseLeavesThePresentBehind) {
+    EnterWith(0);
+    VFestivalGiftData& gifts = *user->festivalGiftData;
+    VFestivalGiftData::GiftInfo present;
+    present.roomId = 1;
+    gifts.Refresh(1, {present});
+    gifts.SetOpend(true);
+    Open(1);
+    Send(FestivalGiftPorp::FestivalGiftInfo::Create(&gifts));
+    auto showsPresent = [](int houseId) {
+        for (auto& icon : World::FindAll<VMainRoomListHouseIcon>())
+            if (icon->HouseEntry->Id == houseId) return icon->object->FindBelow("tfGiftParent")->Active();
+        return false;
+    };
+    EXPECT_TRUE(showsPresent(1));
+    Shot("list_present");
+    World::Find<VMainRoomListHouseIcon>()->Init(VTableManager::GetHouseByID(2), {});
+    EXPECT_FALSE(showsPresent(1) || showsPresent(2));
 }
 
 TEST_F(RoomList, TheLastRoomOfAHouseLeadsToTheNextHouse) {
