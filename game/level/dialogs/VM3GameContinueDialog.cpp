@@ -160,7 +160,7 @@ void VM3GameContinueDialog::InitTargets() {
         if (target.isFinished())
             slots[i].ShowReached();
         else if (target.target == VLvTarget::COIN)
-            slots[i].ShowMissing(target.current * VGameRuntime::GameConfig()->M3CoinLevelCoinValue);
+            Write(slots[i].num, target.current * VGameRuntime::GameConfig()->M3CoinLevelCoinValue);  // earned, also 0
         else
             slots[i].ShowMissing(target.displayTotalNeed() - target.displayCurrent());
     }

@@ -352,6 +352,19 @@ TEST_F(LevelDialog, TheOfferSaysWhatItGivesAndOnlyWhoIsNearThatHeIsNear) {
     }
 }
 
+TEST_F(LevelDialog, CoinsAreCountedAsEarnedAlsoWhenThereAreNone) {
+    Enter(4);
+    const Shared<VEraseRuntimeData> play = VEraseManager::CurrentPlay();
+    play->goal.targets[0].target = VLvTarget::COIN;
+    for (const int coins : {0, 3}) {
+        play->goal.targets[0].current = coins;
+        VUIManager::PushDialog<VM3GameContinueDialog>("Game_Continue_Dialog")->Init(play, {});
+        See("Game_Continue_Dialog", Format("continue_coins_{0}", coins));
+        EXPECT_TRUE(IsShown(std::to_string(coins * VGameRuntime::GameConfig()->M3CoinLevelCoinValue)));
+        RemoveTop();
+    }
+}
+
 TEST_F(LevelDialog, OnlyTheFirstContinueIsPaidWithABooster) {
     Record().AddBoosterCount("more_step", 2);
     Enter(6);
