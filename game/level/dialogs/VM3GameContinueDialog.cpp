@@ -66,7 +66,7 @@ void VM3GameContinueDialog::ShowOffer() {
 }
 
 void VM3GameContinueDialog::AppearFilled() {
-    if (_stage == Stage::Empty) {
+    if (_skipAppear()) {
         _stage = Stage::Filled;
         InitShowPackageRegion();
     }
@@ -168,7 +168,7 @@ void VM3GameContinueDialog::InitTargets() {
 
 // ---- coming and going ----
 float VM3GameContinueDialog::Appear(Callback<> appeared) {
-    if (_stage == Stage::Empty) {
+    if (_skipAppear()) {
         appeared();
         return 0.01f;
     }

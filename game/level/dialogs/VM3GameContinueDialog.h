@@ -75,5 +75,6 @@ private:
     Ref<IContinuePackage> _showPackageRegion;
     bool _useBoosterMoreStep = false;
     enum class Stage { Empty, Filled, Appeared } _stage = Stage::Empty;
+    bool _skipAppear() const { return _stage == Stage::Empty; }
     bool _hasBoughtMoves = false;  // with the pass beside the price
 };
