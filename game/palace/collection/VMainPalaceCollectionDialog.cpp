@@ -112,6 +112,7 @@ void CollectionDialog::OnClickChapter(int chapterId) {
     _chapterId = chapterId;
     for (auto& tab : chapterItems)
         if (tab->object->ActiveItself()) tab->Selected(tab->ChapterId() == chapterId);
+    Send(GameEvents::PlaySound::Create(ButtonSound::SwitchButton));
     ShowChapter();
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/palace/quiz/VPalaceQuizHelper.h"
+#include "game/runtime/GameUtils/Data.h"
 
 TYPE_NAME(VPalaceQuizButton, "VPalaceQuizButton");
 
@@ -10,6 +11,11 @@ using Quiz = VPalaceQuizHelper;
 std::string VPalaceQuizButton::ActivityTag() const { return Quiz::ActivityTag; }
 std::string VPalaceQuizButton::BundleName() const { return Quiz::GetBundleName(); }
 bool VPalaceQuizButton::ShouldShowButton() const { return Quiz::IsEventPlayable(); }
+
+void VPalaceQuizButton::UpdateOtherUI() {
+    if (auto event = Quiz::EventEntry(); event && !GameUtils::IsConfigStringNull(event->Icon))
+        Icon->sprite = event->Icon;
+}
 
 void VPalaceQuizButton::ClickAction() {
     if (Quiz::EventData().MainDialogShown)

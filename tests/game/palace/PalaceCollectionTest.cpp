@@ -80,3 +80,19 @@ TEST_F(PalaceCollection, EachChestIsPaidOnceWhateverIsTappedMeanwhile) {
     EXPECT_EQ(Open()->object->FindBelow("progressChestItems[0]")->FindBelow("imgChestIconClaimed")->ActiveItself(),
               true);
 }
+
+TEST_F(PalaceCollection, OnlyAnotherChaptersTabSoundsLikeASwitch) {
+    Enter();
+    auto dialog = Open();
+    auto heard = Shared<std::string>::Make();
+    VEventManager::Instance()->Listen<GameEvents::PlaySound>([heard](auto& e) { *heard += e.audioName + " "; });
+    auto tap = [&](int chapterId) {
+        for (auto& tab : dialog->object->GetBelow<VMainPalaceChapterCollectionItem>())
+            if (tab->ChapterId() == chapterId) TapOn(tab->object);
+        World::Run(0.5);
+        return std::exchange(*heard, "");
+    };
+    EXPECT_EQ(tap(Other), "ui_switch ");
+    EXPECT_EQ(tap(Other), "");
+    EXPECT_EQ(tap(Chapter), "ui_switch ");
+}

@@ -1,4 +1,5 @@
 // The palace's quiz: its questions, its days and what they pay.
+#include "game/palace/quiz/VPalaceQuizButton.h"
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/palace/quiz/VPalaceQuizHelper.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -145,4 +146,13 @@ TEST_F(PalaceQuiz, NoQuestionComesAgainBeforeAllOthers) {
     EXPECT_EQ(asked.Count(), 20);
     PassDays(1);
     EXPECT_FALSE(Quiz::IsEventPlayable()) << "it has ended";
+}
+
+TEST_F(PalaceQuiz, ItsButtonWearsTheEmblemOfThePeriod) {
+    Enter();
+    const_cast<VTableEvent::Entry&>(*Quiz::EventEntry()).Icon = "gift";
+    Send<VPalaceQuizEvent::QuizUpdated>();
+    auto button = World::Find<VPalaceQuizButton>();
+    ASSERT_TRUE(button);
+    EXPECT_EQ(button->object->FindBelow<Image>("Icon")->sprite, "gift");
 }
