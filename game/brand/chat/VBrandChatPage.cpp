@@ -114,6 +114,7 @@ void VBrandChatPage::OnRequestForHelp() {
 }
 
 void VBrandChatPage::OnRequestCD() {
+    if (_requestWaiting) return;  // how long he has to wait comes with the answer
     if (*VBrandHelper::BrandData()->TodayAcceptHelpCount >= VGameRuntime::GameConfig()->BrandEverydayEnergyLimit)
         return GameUtils::Prompt("TID_CODE_BRAND_ENERGY_LIMIT");
     GameUtils::Prompt("TID_CODE_BRAND_ENERGY_COOLDOWN", GameUtils::DurationToHourOrMinute(VBrandHelper::RequestCD()));

@@ -23,8 +23,10 @@ Row<VTableBrandTreasureChest::Entry> VBrandTreasureHelper::BrandTreasureChestEnt
 
 Row<VTableBrandTreasureChestReward::Entry> VBrandTreasureHelper::BrandTreasureChestReward() {
     const int target = TargetScore();
-    return First(VTableManager::GetBrandTreasureChestReward().entries,
-                 [target](auto row) { return row->BrandTreasureChestTargetScore == target; });
+    auto reward = First(VTableManager::GetBrandTreasureChestReward().entries,
+                        [target](auto row) { return row->BrandTreasureChestTargetScore == target; });
+    if (!reward && target > 0) Log::Error("BrandTreasureChestReward dont found TargetScore:{0}", target);
+    return reward;
 }
 
 int VBrandTreasureHelper::CommonChest() {

@@ -171,6 +171,20 @@ TEST_F(InAClub, APlayerIsToldWhenNobodyHasHeardHim) {
     EXPECT_TRUE(IsShown("在吗？")) << "he need not write it again";
 }
 
+TEST_F(InAClub, ASecondTapForEnergyIsNotToldToWaitNoTime) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    enterClubs();
+    VUIManager::OnBackKey();  // the first gift
+    World::Run(1);
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/create_support"); };
+    for (int tap = 0; tap < 2; ++tap) {
+        TapOn("请求体力");
+        World::Run(0.5);
+    }
+    EXPECT_FALSE(IsShown("0分钟后可以再次请求"));
+}
+
 TEST_F(InAClub, AMembersGiftIsSeenToArrive) {
     StartAtLevel(35);
     JoinClub("7001");

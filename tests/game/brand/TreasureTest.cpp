@@ -161,6 +161,13 @@ TEST_F(ClubTreasure, WhoHadNoClubReadsThatHeTookNoPart) {
     EXPECT_TRUE(IsShown("你没有参加这次活动"));
 }
 
+TEST_F(ClubTreasure, ATargetWithoutARewardIsLogged) {
+    Begin();
+    Treasure::EventData()->TargetScore = 61;
+    EXPECT_FALSE(Treasure::GetRankHasReward(0));
+    EXPECT_TRUE(Logged("BrandTreasureChestReward dont found TargetScore:61"));
+}
+
 TEST_F(ClubTreasure, ItsOpenScreenSaysThatItIsOver) {
     Begin();
     OnTheCalendar::CloseAll();
