@@ -43,25 +43,15 @@ static std::string runningStory() {
 void VCommonDebugDialog::AddLines() {
     auto player = [] { return VUserData::Current(); };
 
-    // ---- the build ----
+    // ---- the build and the player ----
     AddLine("env", [] { return VGameConfig::BuildEnv + ":" + std::to_string(VGameConfig::BuildNumber); });
     AddLine("native ver", [] { return std::to_string(VGameConfig::NativeVersion); });
     AddLine("server", [] { return VGameConfig::MainServer(); });
-    AddLine("channelType", [] { return VChannelInfo::GetChannelName(); });
-    AddLine("AndroidAudit", [] { return yesNo(VGameRuntime::AndroidAudit()); });
-    AddLine("IOSAudit", [] { return yesNo(VGameRuntime::IOSAudit); });
-    AddLine("最大关卡数", [] { return std::to_string(VGameTableTools::GetMaxLevel()); });
-
-    // ---- the player ----
     AddLine("user id", [player] { return player()->GetUserId(); });
     AddLine("user type", [player] { return player()->UserTypeData->UserTypeString(); });
     AddLine("last user type", [player] { return std::string(player()->iapData->lastUserType); });
-    AddLine("ab test", [] { return std::to_string(VGameRuntime::CurrentABTestGroup()); });
-    AddLine("单次购买最大金额", [player] { return ToText(player()->GetSinglePurchaseMaxMoney()); }, true);
-    AddLine("是否在订阅试用期", [player] { return yesNo(player()->subscriptionData->IsInFreeTrial()); }, true);
     AddLine("last dlg", [] { return VUIManager::lastTimePushDialogName; });
-    AddLine("story id", &runningStory);
-    AddLine("fte id", [] { return VIntroManager::Instance()->CurrentStepId(); });
+    AddLine("ab test", [] { return std::to_string(VGameRuntime::CurrentABTestGroup()); });
 
     // ---- the clocks ----
     AddLine("normal time", [] { return GameDate::Now().Text(); }, true);
@@ -70,22 +60,30 @@ void VCommonDebugDialog::AddLines() {
     AddLine("local time", &nowOn<PhoneTime>, true);
     AddLine("local stable time", &nowOn<StableTime>, true);
 
-    // ---- downloaded content ----
+    // ---- the device, the shop it came from and what was bought ----
+    AddLine("memory", [] { return std::to_string(VPlatformUtils::Instance().GetTotalMemory()); });
+    AddLine("channelType", [] { return VChannelInfo::GetChannelName(); });
+    AddLine("最大关卡数", [] { return std::to_string(VGameTableTools::GetMaxLevel()); });
+    AddLine("AndroidAudit", [] { return yesNo(VGameRuntime::AndroidAudit()); });
+    AddLine("IOSAudit", [] { return yesNo(VGameRuntime::IOSAudit); });
+    AddLine("单次购买最大金额", [player] { return ToText(player()->GetSinglePurchaseMaxMoney()); }, true);
+
+    // ---- what goes on ----
     AddLine("diff state", &comparisonWithServer, true);
     AddLine("ready state", [] { return VResourceManagerEx::diffResourceListReady ? "ready" : "not ready"; }, true);
+    UpdateMem();
+    Repeat(REFRESH_TIME, [this] {
+        if (IsOpen()) UpdateMem();
+    });
+    AddLine("story id", &runningStory);
+    AddLine("fte id", [] { return VIntroManager::Instance()->CurrentStepId(); });
     AddLine("Res Ver", [] { return std::to_string(VResourceManagerEx::ResourceRecord().Version); });
     AddLine("total retry count", [] {
         auto updater = VResourceManagerEx::ResourceUpdater();
         return std::to_string(updater ? updater->TotalRetryCount() : 0);
     });
     AddLine("ota server", [] { return VOTAConfig::OTAServer(); });
-
-    // ---- the device ----
-    AddLine("memory", [] { return std::to_string(VPlatformUtils::Instance().GetTotalMemory()); });
-    UpdateMem();
-    Repeat(REFRESH_TIME, [this] {
-        if (IsOpen()) UpdateMem();
-    });
+    AddLine("是否在订阅试用期", [player] { return yesNo(player()->subscriptionData->IsInFreeTrial()); }, true);
 }
 
 void VCommonDebugDialog::UpdateMem() {

@@ -99,6 +99,20 @@ TEST_F(DebugDialog, ATesterFindsACommandAndGivesHimselfCoins) {
     EXPECT_NEAR(ServerTime::Now() - time, VTimeUtils::One_Day_Second, 1);
 }
 
+TEST_F(DebugDialog, ItsInformationBeginsWithWhoPlaysWhat) {
+    Open();
+    Shot("debug_information");
+    const std::string information = dialog->object->FindBelow<Text>("logLabel")->text;
+    size_t end = 0;
+    for (const char* key : {"env", "server", "user id", "last dlg", "ab test", "normal time", "local stable time",
+                            "memory", "channelType", "diff state", "总内存:", "story id", "ota server", "lang"}) {
+        const size_t begin = ("\n" + information).find(Format("\n{0}: ", key));
+        ASSERT_NE(begin, std::string::npos) << key;
+        EXPECT_GE(begin, end) << key;
+        end = begin;
+    }
+}
+
 TEST_F(DebugDialog, ClocksMoveByWhatWasTyped) {
     using Time = VTimeUtils;
     constexpr int day = Time::One_Day_Second;
