@@ -92,6 +92,6 @@ static void logEventStories() {
                       player.StoryTriggerEventData->IsStoryTriggerPass(story->Id), numberOrZero(story->Trigger2para));
 }
 
-static const DebugCommands eventStoryCommands(336, [](VCommonDebugDialog& dialog) {
+static const DebugCommands eventStoryCommands(352, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("活动剧情数据", &logEventStories, ItemGroup::None);
 });

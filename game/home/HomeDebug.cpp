@@ -112,7 +112,7 @@ static const DebugCommands furniturePriceCommands(274, [](VCommonDebugDialog& di
     dialog.AddButton("全金币标志", [] { Preferences.Delete("show_all_main_fur_coin_complete"); }, seldom);
 });
 
-static const DebugCommands furnitureLookCommands(356, [](VCommonDebugDialog& dialog) {
+static const DebugCommands furnitureLookCommands(384, [](VCommonDebugDialog& dialog) {
     for (int look = 1; look <= 4; ++look)
         dialog.AddButton(Format("完成第{0}套家具", look), [look] { TestRooms::DebugDecorateWith(look); }, atHome);
 });

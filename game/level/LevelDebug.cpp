@@ -89,7 +89,7 @@ static const DebugCommands runningLevelCommands(70, [](VCommonDebugDialog& dialo
 static const DebugCommands addFailureCommands(292, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("failCount", [] { playersBoosters().DebugAddFailCount(); }, rare);
 });
-static const DebugCommands noFailureCommands(344, [](VCommonDebugDialog& dialog) {
+static const DebugCommands noFailureCommands(380, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("重置failCount", [] { playersBoosters().DebugCleanFailCount(); }, rare);
 });
 static const DebugCommands replacedLevelCommands(346, [](VCommonDebugDialog& dialog) {
@@ -104,7 +104,7 @@ static void loseMasterLevel(int level) {
     if (level < 1 || !Split(group, ';').Contains(std::to_string(level))) return Log::Info("MasterLv input not match");
     playersBoosters().SetMasterFailedLevel(level);
 }
-static const DebugCommands masterLevelCommands(348, [](VCommonDebugDialog& dialog) {
+static const DebugCommands masterLevelCommands(344, [](VCommonDebugDialog& dialog) {
     int& level = dialog.Keep(0);
     dialog.AddInputFieldAndButton("master指定关卡", Typed(level, {.empty = Unread::Fails, .otherwise = 0}),
                                   [&] { loseMasterLevel(level); }, rare, {.placeholder = "master level"});

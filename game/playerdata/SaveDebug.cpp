@@ -49,7 +49,7 @@ static const DebugCommands redeemCodeCommands(238, [](VCommonDebugDialog& dialog
     dialog.AddButton("打印兑换码", &logRedeemCodes, ItemGroup::None);
 });
 
-static const DebugCommands serverCommandCommands(352, [](VCommonDebugDialog& dialog) {
+static const DebugCommands serverCommandCommands(383, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("清除cmd命令", [] {
         VUserData::Current()->PassCommandIds.clear();
         VUserData::Current()->NotifyDataChange();
@@ -78,7 +78,7 @@ static void logLastActiveDays(int count) {
     Log::Info("FestivalCurrency ActiveDays: {0}", days);
 }
 
-static const DebugCommands activeDayCommands(354, [](VCommonDebugDialog& dialog) {
+static const DebugCommands activeDayCommands(371, [](VCommonDebugDialog& dialog) {
     constexpr auto events = ItemGroup::Group6;
     int& count = dialog.Keep(0);
     dialog.AddInputField("活跃天数输入", Typed(count, {.otherwise = 0}), events,

@@ -24,7 +24,7 @@ static void forgetAchievements() {
     VAchievementHelper::AchievementData().Reset();
 }
 
-static const DebugCommands achievementCommands(342, [](VCommonDebugDialog& dialog) {
+static const DebugCommands achievementCommands(385, [](VCommonDebugDialog& dialog) {
     constexpr auto features = ItemGroup::Group5;
     int &id = dialog.Keep(0), &count = dialog.Keep(0), &score = dialog.Keep(0);
     dialog.AddInputField("成就Id", Typed(id), features);

@@ -43,7 +43,7 @@ static void bakeOne() {
     if (const int cake = Pool::PickCake()) Send(BakeCakeEvents::CollectCake::Create(cake, ""));
 }
 
-static const DebugCommands cakeCommands(336, [](VCommonDebugDialog& dialog) {
+static const DebugCommands cakeCommands(351, [](VCommonDebugDialog& dialog) {
     constexpr auto events = ItemGroup::Group5;
     dialog.AddButton("[蛋糕]获得一个蛋糕", &bakeOne, events);
     dialog.AddButton("[蛋糕]Dump BakeData", [] { tell("bakeData:", Helper::DumpBakeData()); }, events);

@@ -38,7 +38,7 @@ static std::string describeWaits() {
     }
     return text;
 }
-static const DebugCommands beginnerWaitCommands(334, [](VCommonDebugDialog& dialog) {
+static const DebugCommands beginnerWaitCommands(336, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("新手CD倒计时", [&dialog] { dialog.SetLine("newer_common_cd", describeWaits()); },
                      ItemGroup::None);
 });

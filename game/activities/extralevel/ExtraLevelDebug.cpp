@@ -37,7 +37,7 @@ static void beginAnew() {
     Send(EventBase::UpdateState::Create(Extra::EventData()->State(), Extra::ActivityTag));
 }
 
-static const DebugCommands extraLevelCommands(342, [](VCommonDebugDialog& dialog) {
+static const DebugCommands extraLevelCommands(347, [](VCommonDebugDialog& dialog) {
     constexpr auto events = ItemGroup::Group6;
     dialog.AddButton("[支线] 减能量", [] {
         if (Extra::IsEventRunning()) Extra::EventData()->DecreaseEnergy(1);

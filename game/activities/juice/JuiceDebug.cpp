@@ -8,7 +8,7 @@ static void addFruits(VCommonDebugDialog& dialog, const char* color, const char*
                      ItemGroup::Group6);
 }
 
-static const DebugCommands juiceCommands(341, [](VCommonDebugDialog& dialog) {
+static const DebugCommands juiceCommands(382, [](VCommonDebugDialog& dialog) {
     addFruits(dialog, "red", "redCount", "AddRed");
     addFruits(dialog, "blue", "blueCount", "AddBlue");
     addFruits(dialog, "green", "greenCount", "AddGreen");

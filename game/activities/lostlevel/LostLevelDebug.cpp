@@ -20,7 +20,7 @@ static void printRecord() {
               GameUtils::DurationToHMSOrDayUnified(LostLevels::GetRewardCountDown()), record->ToJsonString());
 }
 
-static const DebugCommands lostLevelCommands(343, [](VCommonDebugDialog& dialog) {
+static const DebugCommands lostLevelCommands(381, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("重置LostData", &recordAnew, ItemGroup::None);
     dialog.AddButton("重置lost奖励", [] {
         if (auto record = LostLevels::LostLevelData()) record->ClearRewards();

@@ -27,7 +27,7 @@ static void playAfterLevelAnimation() {
         loose([] { Send(EventBase::UpdateState::Create(EventState::Open, Helper::ActivityTag)); }), 0.3);
 }
 
-static const DebugCommands snackBarCommands(338, [](VCommonDebugDialog& dialog) {
+static const DebugCommands snackBarCommands(353, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("[快餐店]获得材料", &gainMaterial, ItemGroup::None);
     dialog.AddButton("[快餐店]制作+1", [] { Helper::EventData()->CountFood(); }, ItemGroup::None);
     dialog.AddButton("[快餐店]活动开启面板", &showBeginDialog, ItemGroup::None);

@@ -8,7 +8,7 @@ static void addWins(int wins) {
     streak.SetConstantWinCount(streak.constantWinCount() + wins);
 }
 
-static const DebugCommands winStreakCommands(341, [](VCommonDebugDialog& dialog) {
+static const DebugCommands winStreakCommands(345, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("连胜次数加一", [] { addWins(1); }, ItemGroup::Group6);
     dialog.AddButton("连胜次数减一", [] { addWins(-1); }, ItemGroup::Group6);
 });

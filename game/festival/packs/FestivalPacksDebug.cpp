@@ -67,7 +67,7 @@ static std::string describePayments() {
                   player.GetSinglePurchaseMaxMoneyByActiveDays(days));
 }
 
-static const DebugCommands festivalPackCommands(353, [](VCommonDebugDialog& dialog) {
+static const DebugCommands festivalPackCommands(370, [](VCommonDebugDialog& dialog) {
     constexpr auto events = ItemGroup::Group6;
     dialog.AddLine("节日道具活跃天数单次购买最大金额", &describePayments, true);
     dialog.AddLine("选择的单次购买最大金额", [] { return ToText(Packs::GetSelectSinglePurchaseMaxMoney()); }, true);

@@ -113,6 +113,25 @@ TEST_F(DebugDialog, ItsInformationBeginsWithWhoPlaysWhat) {
     }
 }
 
+// Testers look for a control beside those they use with it, whatever feature brings them.
+TEST_F(DebugDialog, ControlsStandInTheOrderOfTheirUse) {
+    const List<List<std::string>> orders{
+        {"清除复刻货币足够", "清空延时礼包购买记录", "测试节日单笔付费档位", "活跃天数打印"},
+        {"重置failCount", "重置LostData", "AddRed", "清除cmd命令", "完成第1套家具", "添加成就"},
+        {"运行随机池", "新手CD倒计时", "[蛋糕]获得一个蛋糕", "活动剧情数据", "[快餐店]制作+1", "[周年]关键词"},
+        {"master指定关卡", "连胜次数加一", "替换关卡清空", "[支线] 减能量", "尝试构建调试工具", "Elite加分"}};
+    List<std::string> controls;
+    for (auto& button : dialog->object->GetBelow<Button>(true)) controls.push_back(button->object->name);
+    for (auto& order : orders) {
+        int last = -1;
+        for (auto& label : order) {
+            const int place = controls.IndexOf("btn_" + label);
+            EXPECT_GT(place, last) << label;
+            last = place;
+        }
+    }
+}
+
 TEST_F(DebugDialog, ClocksMoveByWhatWasTyped) {
     using Time = VTimeUtils;
     constexpr int day = Time::One_Day_Second;
