@@ -55,6 +55,7 @@ void VSimpleRewardBubble::SetDescription(const std::string& textId) {
 // ---- coming and going ----
 void VSimpleRewardBubble::Show(Callback<> showCallback, Callback<> hideCallback) {
     _isActive = true;
+    _isGoing = false;
     _hideCallback = std::move(hideCallback);
     stop();
     object->SetActive(true);
@@ -73,14 +74,23 @@ void VSimpleRewardBubble::ShowChest(int index, int chestId, Vector3 worldPositio
 
 void VSimpleRewardBubble::Hide(Callback<> hideCallback) {
     _isActive = false;
+    _isGoing = true;
     if (hideCallback) _hideCallback = std::move(hideCallback);
     stop();
-    PlayAnimation(HideAnimationName, [this] {
-        BubbleIndex = -1;
-        _hideCallback();
-        if (!gone()) object->SetActive(false);
-    });
+    PlayAnimation(HideAnimationName, [this] { EndHiding(); });
     Send(GameEvents::PlaySound::Create("ui_bubble_close"));
+}
+
+void VSimpleRewardBubble::EndHiding() {
+    _isGoing = false;
+    BubbleIndex = -1;
+    _hideCallback();
+    if (!gone()) object->SetActive(false);
+}
+
+// The tap that closed it may have opened a screen over its dialog, which cut the clip short.
+void VSimpleRewardBubble::Enabled() {
+    if (_isGoing) EndHiding();
 }
 
 void VSimpleRewardBubble::stop() {
@@ -89,6 +99,7 @@ void VSimpleRewardBubble::stop() {
 }
 
 void VSimpleRewardBubble::Clear() {
+    _isGoing = false;
     BubbleIndex = -1;
     ResetPos();
     RewardItemList.clear();

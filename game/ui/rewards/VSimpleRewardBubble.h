@@ -45,11 +45,14 @@ protected:
     void Start() override;
 
 private:
+    void Enabled() override;
     void Frame() override;
+    void EndHiding();
     static const std::string& checked(const std::string& clip);
     void stop();
 
     Vector3 _originalLocalPos, _originalWorldPos;
     bool _isActive = false;  // between Show and Hide
+    bool _isGoing = false;   // from Hide on, until its clip is over
     Callback<> _hideCallback;
 };

@@ -152,6 +152,25 @@ TEST_F(RewardBubble, IsSweptAwayWithoutAWord) {
     EXPECT_EQ(Heard(), "");
 }
 
+// As when the tap that closes it also opens a screen over its dialog.
+TEST_F(RewardBubble, CanBeShownAgainAfterItsDialogWasSwitchedOffWhileItWent) {
+    Fill(VTableManager::GetChest(), {{{"ID_ID", "8"}, {"ID_ITEM_ID_1", "1"}, {"ID_NUM_1", "100"}}});
+    Ref<SceneObject> dialog = SceneObject::Make("dialog", bubble->object->Parent());
+    bubble->object->SetParent(dialog);
+    bubble->ShowChest(3, 8, {});
+    World::Run(0.5);
+    bubble->Hide();
+    dialog->SetActive(false);
+    World::Run(1);
+    dialog->SetActive(true);
+    World::Run(1);
+    EXPECT_FALSE(bubble->object->Active());
+    bubble->ShowChest(3, 8, {});
+    World::Run(0.5);
+    EXPECT_TRUE(bubble->object->Active());
+    EXPECT_EQ(bubble->object->scale.x, 1);
+}
+
 TEST_F(RewardBubble, StaysWhenShownBeforeItsFirstFrame) {
     auto fresh = Widget("Reward_Bubble", {})->Get<VSimpleRewardBubble>();
     fresh->Show();
