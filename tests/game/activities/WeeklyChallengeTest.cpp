@@ -24,7 +24,7 @@
 
 namespace {
 using WeeklyRules = VChallengeHelper;
-constexpr int WEEK_DAYS = 7, MOVES = 100;
+constexpr int WEEK_DAYS = 7, MOVES = 100, MOVES_OF_THE_FIRST_BOX = 20;
 
 struct WeeklyChallenge : OnTheCalendar {
     explicit WeeklyChallenge(bool told = true) {
@@ -114,7 +114,7 @@ TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBegin
         World::Run(5);
         Shot("weekly-map-box");
         EXPECT_EQ(Week().position(), 4) << "the box opened by itself";
-        EXPECT_EQ(Week().stepLeft, MOVES - 45 + 30);
+        EXPECT_EQ(Week().stepLeft, MOVES - 45 + MOVES_OF_THE_FIRST_BOX);
         EXPECT_EQ(Player().GetTickets(), tickets + 10);
         World::Run(2);
     });
@@ -124,7 +124,7 @@ TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBegin
             World::Run(8);
             EXPECT_TRUE(Week().IsOpen());
             EXPECT_EQ(Week().position(), 4);
-            EXPECT_EQ(Week().stepLeft, 85);
+            EXPECT_EQ(Week().stepLeft, MOVES - 45 + MOVES_OF_THE_FIRST_BOX);
             EXPECT_EQ(Week().cliamedRewards(), List<int>{1});
             PassDays(1);
         });
@@ -391,7 +391,7 @@ TEST_F(WeeklyChallenge, ABoxBringsItsMovesAlsoWhenItWasPaidByAWrongDate) {
     Enter();
     EXPECT_TRUE(Week().IsOpen());
     EXPECT_EQ(Week().position(), levelsPerBox + 1);
-    EXPECT_EQ(Week().stepLeft, MOVES + 30);
+    EXPECT_EQ(Week().stepLeft, MOVES + MOVES_OF_THE_FIRST_BOX);
 }
 
 TEST_F(WeeklyChallenge, ABoxBringsItsTicketsAlsoWhenHeLeavesTheMapAsItOpens) {
@@ -532,7 +532,7 @@ TEST_F(WeeklyChallenge, PromisesMovesOnlyWhereSomeComeBack) {
         World::Run(1);
         Shot(Format("weekly-no-moves-{0}", level));
         ExpectUsable(VUIManager::GetTop());
-        const bool isPromised = IsShown("1小时后恢复30步");
+        const bool isPromised = IsShown("1小时后恢复40步");
         LiveLevel::RemoveTop();
         const int moves = Week().stepLeft;
         Week().RemoveInGameSteps(moves);
