@@ -53,7 +53,8 @@ void JuiceStationJuicer::FlySpark(const Ref<SceneObject>& target) {
     auto flying = Clone(Spark);
     flying->SetActive(true);
     const Vector3 from = Spark->WorldPosition(), way = target->WorldPosition() - from;
-    const Vector3 control = from + way * 0.5f + Vector3{-way.y, way.x} * 0.2f;
+    const float side = way.x * way.y > 0 ? -0.2f : 0.2f;  // over the top, to whichever side the head is
+    const Vector3 control = from + way * 0.5f + Vector3{-way.y, way.x} * side;
     VMatch3::VEraseTweenExtension::DoBezier(flying, control, target->WorldPosition(), 0.7f, VMatch3::Space::World)
         .Then(loose([flying] { Destroy(flying); }));
     Send(GameEvents::PlaySound::Create("juice_station_make_juice_3"));

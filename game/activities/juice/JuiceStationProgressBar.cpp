@@ -60,6 +60,7 @@ void JuiceStationProgressBar::Init() {
     MyCollectionScore->text = std::to_string(Helper::CurrentScore());
     ProgressFiller->fill = Fraction();
     PlaceHead(Fraction());
+    HeadLight->SetActive(Fraction() > 0);  // an empty bar has no head
 }
 
 void JuiceStationProgressBar::PlaceHead(float fraction) { HeadLight->position.x = placeOn(ProgressFiller, fraction); }
@@ -72,6 +73,7 @@ void JuiceStationProgressBar::OnMakeJuiceFinish(Action finished) {
         ProgressFiller->fill = fraction;
         PlaceHead(fraction);
     });
+    HeadLight->SetActive(true);
     PlayObjectAnimation(HeadLight, "juice_jindutiao");
     Delay(seconds, [this, finished = std::move(finished)] { ShowReached(finished); });
 }

@@ -27,6 +27,7 @@ struct JuiceStation : InOneEvent {
         Shot(Format("juice_makes_{0}", points));
         EXPECT_EQ(Helper::CurrentScore(), points);
     }
+    static bool HasHead() { return VUIManager::GetTop()->object->FindBelow("HeadLight")->Active(); }
     static bool IsAtRest() { return !VUIManager::GetTop()->object->FindBelow("ClickBlocker")->Active(); }
 };
 }  // namespace
@@ -56,8 +57,10 @@ TEST_F(JuiceStation, APeriodFromItsFirstStoryToItsEnd) {
         ComeHome();
         PressAtHome(BUTTON);
         LookAt("juice_station");
+        EXPECT_FALSE(HasHead()) << "the bar is empty";
         Make(1);
         ASSERT_TRUE(RunUntil(&IsAtRest, 8));
+        EXPECT_TRUE(HasHead());
         Tap("OnClickMakeOrder");
         LookAt("juice_missing");
         EXPECT_EQ(Top(), "Main_Juice_Station_Point_Tip_Dialog");
