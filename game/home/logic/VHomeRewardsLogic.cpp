@@ -84,7 +84,8 @@ bool VHomeRewardsLogic::ShowRoomProgress() {
     auto room = VUIManager::GetTop().as<IMainDialog>() ? VRoomChapterHelper::OwnShownRoom() : nullptr;
     if (!room) return false;
     auto group = std::exchange(_steppedWith, nullptr);
-    if (group && group->roomData() != room) group = nullptr;  // he has moved, and this one's chest may be paid long ago
+    // He has moved, or has finished the room since: this one's chest may be paid long ago.
+    if (group && (group->roomData() != room || !isStepOnTheWay(*room, group))) group = nullptr;
     if (!group && room->RoomDecorationProgress() < 0) return false;
     showProgress(group);
     return true;

@@ -108,7 +108,7 @@ void VFriendLogic::RequestFriends(CardsCallback callBack) {
     auto listed = [callBack](bool ok, const List<std::string>& uids, const List<int>& likes, int myLikes) {
         if (!ok || uids.empty() || likes.empty()) return callBack(ok, {});
         if (uids.Count() != likes.Count()) {
-            Log::Error("<Friend> VSocialLogic.RequestSocialList: FriendInfos.Count & FriendLikes.Count Not Match!");
+            Log::Error("<Friend> VSocialLogic.RequestSocialList: FriendList.Count & FriendLikes.Count Not Match!");
             return callBack(false, {});
         }
         VFriendHelper::MyLikeNum = myLikes;

@@ -392,6 +392,19 @@ TEST_F(ByHand, WhoMovesOnBeforeTheBarHasComeIsNotPaidTwice) {
     EXPECT_EQ(user->GetCoins(), coins);
 }
 
+TEST_F(ByHand, WhoFinishesTheRoomBeforeTheBarHasComeIsNotPaidTwice) {
+    EnterWith(11);
+    const Hold screen = ProtectScreen();
+    Send(GameEvents::FurDecoPanelClosed::Create(true, true, Group(Sofa).get()));
+    Furnish(Room());  // whose last chest its own show has paid
+    screen.End();
+    const int64_t coins = user->GetCoins();
+    World::Run(3);
+    EXPECT_FALSE(VUIManager::FindDialogByName(Progress));
+    EXPECT_LT(Room()->RoomDecorationProgress(), 0);
+    EXPECT_EQ(user->GetCoins(), coins);
+}
+
 namespace {
 struct RoomMarks : InARoom {
     static float Strength() { return View()->IconParentTransform()->Get<CanvasGroup>()->alpha; }
