@@ -192,5 +192,6 @@ void VFestivalData::FromJson(const Json& from) {
     _overtimePackExpireTime = save.overtimePackExpireTime;
     _currencyPackIndexMap.Clear();
     for (const PackSizeOfFestival& festival : save.currencyPackIndexMap)
-        if (!_currencyPackIndexMap.Has(festival.fesId)) _currencyPackIndexMap[festival.fesId] = festival.index;
+        if (festival.index != -1 && !_currencyPackIndexMap.Has(festival.fesId))
+            _currencyPackIndexMap[festival.fesId] = festival.index;
 }

@@ -43,22 +43,25 @@ void VFestivalImage::hideWithoutSprite() {
 }
 
 void VFestivalImage::SetFestivalImage() {
-    if (VFestivalHelper::IsResourceLoaded(""))
-        ForceSetFestivalImage();
-    else
-        hideWithoutSprite();
+    if (!VFestivalHelper::IsResourceLoaded("") || !showPicture()) hideWithoutSprite();
 }
 
 void VFestivalImage::ForceSetFestivalImage() {
+    if (showPicture()) return;
+    if (_image->sprite.empty()) Log::Info("<FestivalImage> ImageNotFound, HIDE!");
+    hideWithoutSprite();
+}
+
+bool VFestivalImage::showPicture() {
     const std::string path = "Festival/" + _festival + "/UI/" + ImageName + "_" + _festival;
     std::string sprite = VResourceManager::CreateSync<Sprite>(path);
     if (sprite.empty()) sprite = VResourceManagerEx::LoadImageOrRaw(path);
     if (sprite.empty()) {
-        hideWithoutSprite();
         Log::Info(Format("Festvial Image could not be found: {0}, {1}, {2}", _festival, object->name, ImageName));
-        return;
+        return false;
     }
     object->SetActive(true);
     _image->overrideSprite = sprite;
     _image->SetNativeSize();
+    return true;
 }

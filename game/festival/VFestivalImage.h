@@ -13,6 +13,7 @@ private:
     void Start() override;
     void Removed() override;
     void show();
+    bool showPicture();  // false: the festival has none
     void hideWithoutSprite();
 
     Ref<Image> _image;

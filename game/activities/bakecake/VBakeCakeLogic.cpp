@@ -181,7 +181,10 @@ void VBakeCakeLogic::On(BakeCakeEvents::TakeAllBakeCakeReward& e) {
         }));
         for (int i = 0; i < times; ++i) chests.push_back(recipe->Chest);
     }
-    if (chests.empty()) return e.Callback({});
+    if (chests.empty()) {
+        Log::Info("[VBakeCakeLogic] OnTakeRewardAll not have chest to take!");
+        return e.Callback({});
+    }
     Send(EventBase::UpdateState::Create(EventData()->State(), ActivityTag()));  // its button promised a chest
     std::string claimed;
     for (int chest : chests) claimed += (claimed.empty() ? "" : ",") + std::to_string(chest);

@@ -140,3 +140,8 @@ Helper::Elements Helper::SortJuiceElements(const Elements& counts) {
         if (counts.Has(fruit.name)) sorted[fruit.name] = counts.Get(fruit.name);
     return sorted;
 }
+
+Helper::Elements Helper::CopyLastCollectedElementCount() {
+    Log::Info("<JuiceStation> On<TryPopDialog>, Play Element Animation.");
+    return std::exchange(lastCollectElements, {});
+}

@@ -44,5 +44,5 @@ public:
 
     // What the last level has brought, until the home screen has shown it.
     static inline PerPlayer<Elements> lastCollectElements;
-    static Elements CopyLastCollectedElementCount() { return std::exchange(lastCollectElements, {}); }
+    static Elements CopyLastCollectedElementCount();  // and forgets it
 };

@@ -39,19 +39,27 @@ static List<int> contentsOf(Row<VTableIapStore::Entry> pack) {
     return ids;
 }
 
+// Also those that the shop no longer has.
+static List<int> packIdsOf(VFestivalIapPackageHelper::Room room, VFestivalIapPackageHelper::Festival festival) {
+    List<int> ids;
+    if (!festival) festival = runningFestival();
+    const int index = festival && room ? IndexOf(festival->FestivalRoomId, room->Id) : -1;
+    if (index < 0) return ids;
+    for (int id : index == 0 ? festival->FurniturePackageRoom1Id : festival->FurniturePackageRoom2Id)
+        if (id > 0) ids.push_back(id);
+    return ids;
+}
+
 VFestivalIapPackageHelper::Packs VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(Room room,
                                                                                                Festival festival) {
     Packs packs;
-    if (!festival) festival = runningFestival();
-    const int index = festival && room ? IndexOf(festival->FestivalRoomId, room->Id) : -1;
-    if (index < 0) return packs;
-    for (int id : index == 0 ? festival->FurniturePackageRoom1Id : festival->FurniturePackageRoom2Id)
-        if (auto pack = id > 0 ? VTableManager::GetIapStoreByID(id) : nullptr) packs.push_back(pack);
+    for (int id : packIdsOf(room, festival))
+        if (auto pack = VTableManager::GetIapStoreByID(id)) packs.push_back(pack);
     return packs;
 }
 
 int VFestivalIapPackageHelper::FurniturePackageCount(Room room, Festival festival) {
-    return GetCurrentFestivalFurniturePackage(room, festival).Count();
+    return packIdsOf(room, festival).Count();
 }
 
 bool VFestivalIapPackageHelper::IsFurnitureBelongsToFurniturePackage(int furnitureId, int packId) {

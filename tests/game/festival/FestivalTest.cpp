@@ -2,6 +2,7 @@
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalLogic.h"
+#include "game/festival/packs/VFestivalIapPackageHelper.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryLogic.h"
 #include "game/tables/VGameTableTools.h"
@@ -155,6 +156,25 @@ TEST_F(Festivals, TheirRecordOutlivesARestart) {
     EXPECT_TRUE(Record().IsReceiveCompleteReward("moon") && Record().IsRoomCurrencyEnough(71));
     EXPECT_EQ(Record().OvertimePackExpireTime(), passEnds);
     EXPECT_GT(passEnds, 0);
+}
+
+TEST_F(Festivals, TheirPacksGetASizeThoughTheSaveHoldsNone) {
+    Record().FromJson(Json::parse(R"({"boutghCountInFestivals": [], "currencyPackIndexMap":
+        [{"fesId": "moon"}, {"fesId": "sun", "index": 2}, {"fesId": "sun", "index": 1}]})"));
+    EXPECT_FALSE(Record().CurrencyPackIndexMap().Has("moon"));
+    EXPECT_EQ(Record().GetCurrencyPackIndex("sun"), 2);
+}
+
+// Its dialog is that for one of two, however it is opened.
+TEST_F(Festivals, ARoomKeepsItsPlaceForAPackThatIsNoLongerSold) {
+    Put(Tables::GetFestival(), {{{"ID_ID", "1"},
+                                 {"ID_FESTIVAL_ROOM_ID_1", "71"},
+                                 {"ID_FURNITURE_PACKAGE_ROOM1_ID_1", "1"},
+                                 {"ID_FURNITURE_PACKAGE_ROOM1_ID_2", "987654"}}});
+    auto room = Tables::GetRoomByID(71);
+    auto festival = Tables::GetFestivalByID(1);
+    EXPECT_EQ(VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(room, festival).Count(), 1);
+    EXPECT_EQ(VFestivalIapPackageHelper::FurniturePackageCount(room, festival), 2);
 }
 
 TEST_F(Festivals, TheFirstRoomBringsCurrencyToBeginWith) {
