@@ -188,7 +188,8 @@ void VTabNotifyContent::BefriendAll() {
         if (!ok) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
         bool areAllFriends = true;
         for (const auto& info : asked) {
-            const ServerErrCode code = codes.Get(info->NotifyId, ServerErrCode::OK);
+            const ServerErrCode code = codes.Get(info->NotifyId, ServerErrCode::None);
+            if (code == ServerErrCode::None) continue;  // it still waits for an answer
             const bool isFull = code == ServerErrCode::SelfFriendNumMax || code == ServerErrCode::OtherFriendNumMax;
             areAllFriends = areAllFriends && code == ServerErrCode::OK;
             if (code != ServerErrCode::OK && !isFull) continue;

@@ -378,3 +378,29 @@ TEST_F(AskedForEnergy, ThePlayerHelpsAllOfThemOrNone) {
     TapOn("全部接受");
     EXPECT_EQ(given, 2);
 }
+
+// The server answers some of the requests that were listed; the others still wait.
+TEST_F(AtHome, OnlyRequestsThatWereAnsweredAreReportedAsAccepted) {
+    FriendInfos none, notifies;
+    for (const char* name : {"answered", "full", "waiting"}) {
+        auto info = Shared<VSocialFriendInfo>::Make();
+        info->Uid = info->UserName = info->NotifyId = name;
+        info->NotifyType = VFriendNotifyType::FRIEND_APPLY;
+        notifies.push_back(info);
+    }
+    VGameRuntime::HasLoggedIn = true;
+    VFriendHelper::InitReadOnlyDataList(none, none, notifies);
+    auto& events = *VEventManager::Instance();
+    events.Listen<FriendEvent::FriendRequestSocialList>([](auto& e) { e.callBack(true); });
+    events.Listen<FriendEvent::FriendRequestAllHandleNotify>([](auto& e) {
+        e.callBack(true, {{"answered", ServerErrCode::OK}, {"full", ServerErrCode::OtherFriendNumMax}});
+    });
+    List<std::string> reported;
+    events.Listen<BiEvents::VGB_AllowFriend>(
+        [&](auto& e) { reported.push_back(Format("{0} {1}", *e.friendId, *e.result)); });
+    Enter();
+    VUIManager::PushDialog<VMainFriendDialog>("Main_Friend_Dialog")->Init(VFriendTabType::Notify);
+    World::Run(1);
+    TapOn("全部接受");
+    EXPECT_EQ(reported, (List<std::string>{R"("answered" success)", R"("full" other_max)"}));
+}
