@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/VUserData.h"
 
 namespace {
 constexpr const char* KEY_USER_Name = "_userName";
@@ -49,4 +50,10 @@ void RankRows::AskForPlayers(const UIRankData::Rows& rows, Callback<bool> callba
                                 {KEY_USER_Name, KEY_USER_FBNAME, KEY_USER_AVATAR_URL, KEY_USER_CHALLENGE_STEPLEFT,
                                  KEY_HEAD_ICON, KEY_HEAD_FRAME, KEY_BATTLE_PASS},
                                 answered);
+}
+
+void RankRows::AskForOtherPlayers(UIRankData::Rows rows, Callback<bool> callback) {
+    const std::string own = VUserData::Current()->GetUserId();
+    std::erase_if(rows, [&own](const auto& row) { return row->uid == own; });
+    AskForPlayers(rows, std::move(callback));
 }

@@ -8,4 +8,5 @@ UIRankData::Rows From(const List<VJson::RankItemData>& list);  // of a player wh
 
 // Asks for names, pictures and passes in one request. The rows stay as they are when it fails.
 void AskForPlayers(const UIRankData::Rows& rows, Callback<bool> callback);
+void AskForOtherPlayers(UIRankData::Rows rows, Callback<bool> callback);  // his own row shows what the phone knows
 }  // namespace RankRows

@@ -105,7 +105,7 @@ void VTournamentLogic::ShowServerRank(const VJson::RankData& reply, bool isRunni
     if (VTournamentHelper::IsReachRewardRank(list->selfRank)) rankRecord().ReachRewardRank();
     if (list->selfRank == 1) rankRecord().ReachNumOne();
     ReportBegin(*list);
-    RankRows::AskForPlayers(players, loose([answer, list](bool ok) { answer(ok, ok ? list : nullptr, false); }));
+    RankRows::AskForOtherPlayers(players, loose([answer, list](bool ok) { answer(ok, ok ? list : nullptr, false); }));
 }
 
 void VTournamentLogic::ReportBegin(const UIRankData& list) {

@@ -173,7 +173,7 @@ void VEliteTournamentLogic::ShowServerRank(const VJson::RankData& reply,
     VTourRankDataTool::FillRankListWithRobot(
         *list, Elite::TournamentEntry(),
         {.now = ServerTime::Now().Number(), .offsetTime = eliteRecord().NormalOffsetWhenRankOpen()});
-    RankRows::AskForPlayers(players, loose([callback, list](bool ok) { callback(ok, ok ? list : nullptr); }));
+    RankRows::AskForOtherPlayers(players, loose([callback, list](bool ok) { callback(ok, ok ? list : nullptr); }));
 }
 
 // A dialog's wish. The first list of a period is the one that he joins.

@@ -6,6 +6,7 @@
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "game/ui/VUIManager.h"
+#include "tests/AnswerWith.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/Homes.h"
 
@@ -129,6 +130,13 @@ TEST_F(TournamentDays, ItsListIsAskedForAgainWhenTheAnswerWasLost) {
     Network().tamper = {};
     ComeHome();
     EXPECT_FALSE(Record().currentRankId->empty());
+}
+
+TEST_F(TournamentDays, WhoIsAloneInTheListNeedsNobodysName) {
+    StartWithTournament();
+    Score(10);
+    AnswerWith(Network(), "/batch_load_user_files", "");
+    EXPECT_EQ(AskForRanks(), "1: 10");
 }
 
 TEST_F(TournamentDays, NobodyIsPaidForASettlementOfLongAgo) {
