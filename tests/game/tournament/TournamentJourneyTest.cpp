@@ -252,10 +252,10 @@ TEST_F(Contest, AnotherPhoneGoesOnWithItAndTheRewardComesOnce) {
         OnePlayer::SwitchTo(OnePlayer::Number);
         GoOn();
         EXPECT_EQ(Record().score(), 100);
-        Score(800);
+        Score(pointsOfAWinner - 100);
         OpenList();
         EXPECT_EQ(Seen().find(":100 "), std::string::npos) << Seen();
-        EXPECT_NE(Seen().find("1:900 "), std::string::npos) << Seen();
+        EXPECT_NE(Seen().find(Format("1:{0} ", pointsOfAWinner)), std::string::npos) << Seen();
         GoOn();
         World::Run(3);
     });
@@ -277,7 +277,7 @@ TEST_F(Contest, ItsRewardWaitsAlsoOnAPhoneWithAWrongDate) {
     Meet({305, 304});
     EarlierRun([] {
         ComeHome();
-        Score(900);
+        Score(pointsOfAWinner);
         OpenList();
         GoOn();
     });
@@ -293,7 +293,7 @@ TEST_F(Contest, ItsRewardWaitsAlsoOnAPhoneWithAWrongDate) {
         Start();
         World::Run(5);
         Send<GameEvents::DebugUpdateTournamentState>();
-        EXPECT_EQ(Record().score(), 900);
+        EXPECT_EQ(Record().score(), pointsOfAWinner);
         EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
     });
     Clock::SetUtc(Clock::Utc().AddDays(-daysAhead));
