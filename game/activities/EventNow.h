@@ -15,7 +15,7 @@
 //       NotifyProperty<PicnicProps::State>();
 //   }
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VActivityState.h"
 #include "game/events/VGameEventComponent.h"
 #include "game/tables/VTableManager.h"
 

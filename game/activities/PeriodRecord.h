@@ -1,6 +1,6 @@
 // The part that records of timed events with rules of their own share: each opens and closes with the event's periods.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VPeriodState.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"
 

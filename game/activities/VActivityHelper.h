@@ -3,7 +3,7 @@
 #pragma once
 #include "game/activities/ActivityDates.h"
 #include "game/activities/ActivityFaces.h"
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VActivityState.h"
 #include "game/resources/VResourceStatus.h"
 #include "game/story/StoryRows.h"
 

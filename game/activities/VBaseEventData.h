@@ -2,7 +2,7 @@
 //
 //   class VPicnicData : public SaveRecord<VPicnicData, VBaseEventData> {
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/EventState.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"
 

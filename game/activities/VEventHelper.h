@@ -1,6 +1,5 @@
 // Reaches the logics of timed events by their tags, and tells whether an event can be played.
 #pragma once
-#include "game/activities/ActivityTypes.h"
 #include "game/activities/IEventHandle.h"
 #include "game/story/StoryRows.h"
 

@@ -1,7 +1,7 @@
 // One run of the event that pays points for won levels: how far the player is, and which of its chests he has had. A
 // closed run keeps all of it, so that the same one can open again.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VPeriodState.h"
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"

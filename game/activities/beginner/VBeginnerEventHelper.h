@@ -1,6 +1,6 @@
 // The events of a new player's first days: one after the other, each in place of a timed event, which waits until then.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VActivityState.h"
 #include "game/runtime/Clocks.h"
 #include "game/tables/VTableManager.h"
 

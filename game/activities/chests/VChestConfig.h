@@ -1,6 +1,6 @@
 // A chest whose contents the player picks from cards. One that its table lacks has no slots; what a slot lacks is -1.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/chests/VChestType.h"
 
 class VChestConfig {
 public:

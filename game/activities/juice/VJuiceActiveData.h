@@ -1,7 +1,7 @@
 // The player's juice station: the fruits that levels have brought, by colour, and the orders that he has made of them.
 #pragma once
-#include "game/activities/ActivityTypes.h"
 #include "game/activities/juice/JuiceMenu.h"
+#include "game/activities/juice/VJuiceState.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"
 

@@ -1,7 +1,7 @@
 // The season of the battle pass that the player is in, or was in last: what he has scored, bought and claimed. A closed
 // season keeps all of it until the next one opens, so that what is left can still be paid.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VPeriodState.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"
 #include "game/tables/defs/VTableIapStore.h"

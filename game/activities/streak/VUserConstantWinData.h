@@ -1,7 +1,7 @@
 // The win streak: how many levels the player has won in a row while one of its periods runs. Closing keeps all of it,
 // so that the same period can open again.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VPeriodState.h"
 #include "game/activities/streak/VConstantWinType.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/SavedByName.h"

@@ -1,6 +1,6 @@
 // The rules of the weekly challenge: a map of levels, with a gift box after every third, and moves that come back.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/weekly/VChallengeNode.h"
 #include "game/tables/VTableManager.h"
 
 class VUserChallengeData;

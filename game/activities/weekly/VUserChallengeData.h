@@ -1,6 +1,6 @@
 // One week of the weekly challenge: where on its map the player is, and the moves that all of its levels share.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VPeriodState.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/runtime/Clocks.h"
 

@@ -1,6 +1,6 @@
 // A place on the map of the weekly challenge: a level, or a gift box.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/weekly/VChallengeNode.h"
 #include "game/runtime/VComponentBase.h"
 
 class VWeeklyNodeBase : public VComponentBase {

@@ -1,6 +1,6 @@
 // What others ask about the wheel that purchases turn.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/wheels/GiftWheelTypes.h"
 
 class VGiftWheelData;
 class VMainGiftLuckyWheelDialog;

@@ -1,5 +1,7 @@
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/EventState.h"
+#include "game/activities/VActivityState.h"
+#include "game/activities/chests/VChestType.h"
 #include "game/events/VGameEvent.h"
 #include "game/shop/VRewardData.h"
 

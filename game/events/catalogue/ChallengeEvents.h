@@ -1,5 +1,7 @@
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VPeriodState.h"
+#include "game/activities/extralevel/VExtraLevelPositionReason.h"
+#include "game/activities/weekly/VChallengeNode.h"
 #include "game/events/VGameEvent.h"
 #include "game/match3/game/PlayTypes.h"
 

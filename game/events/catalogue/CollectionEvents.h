@@ -1,5 +1,5 @@
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/juice/VJuiceState.h"
 #include "game/events/VGameEvent.h"
 #include "game/match3/model/BoardEnums.h"
 

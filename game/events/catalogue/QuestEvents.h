@@ -1,5 +1,6 @@
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/VPeriodState.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/events/VGameEvent.h"
 

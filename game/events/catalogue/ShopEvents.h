@@ -1,5 +1,6 @@
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/EventState.h"
+#include "game/activities/VPeriodState.h"
 #include "game/events/VGameEvent.h"
 #include "game/home/HomeTypes.h"
 #include "game/platform/PlatformTypes.h"

@@ -1,6 +1,5 @@
 // The periods of the event that reopens the house of an old festival. Times are in seconds.
 #pragma once
-#include "game/activities/ActivityTypes.h"
 #include "game/tables/VTableManager.h"
 
 class VHouseReturnData;

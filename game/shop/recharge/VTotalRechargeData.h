@@ -1,6 +1,7 @@
 // What the player has paid in all in one period of the event, and which of its gears he has claimed.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/EventState.h"
+#include "game/activities/VPeriodState.h"
 #include "game/playerdata/PlayerRecord.h"
 
 class VTotalRechargeData : public SaveRecord<VTotalRechargeData, OfPlayer> {

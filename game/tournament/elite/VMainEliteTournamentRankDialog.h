@@ -1,6 +1,6 @@
 // The ranking of the elite tournament, from which the player goes on to its next level.
 #pragma once
-#include "game/activities/ActivityTypes.h"
+#include "game/activities/EventState.h"
 #include "game/tournament/UIRankData.h"
 #include "game/tournament/elite/VEliteTourRankItem.h"
 #include "game/tournament/list/ClimbingRankListView.h"
