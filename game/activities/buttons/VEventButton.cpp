@@ -2,6 +2,7 @@
 
 #include "game/activities/TurnEvents.h"
 #include "game/activities/VActivityHelper.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -25,6 +26,10 @@ void VEventButton::UpdateSoon() {
         if (self) self->UpdateUI();
         return true;
     }));
+}
+
+void VEventButton::ShowIconOf(Row<VTableEvent::Entry> event, const Ref<Image>& icon) {
+    if (event && !GameUtils::IsConfigStringNull(event->Icon)) icon->sprite = event->Icon;
 }
 
 void VEventButton::UpdateUI() {

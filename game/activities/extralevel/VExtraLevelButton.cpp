@@ -1,7 +1,5 @@
 #include "game/activities/extralevel/VExtraLevelButton.h"
 
-#include "game/runtime/GameUtils/Data.h"
-
 TYPE_NAME(VExtraLevelButton, "VExtraLevelButton");
 
 using Helper = VExtraLevelHelper;
@@ -15,7 +13,4 @@ bool VExtraLevelButton::ShouldShowButton() const {
     return Helper::IsEventRunning() && !Helper::IsEventCompleted() && Helper::IsOtaBundleReady();
 }
 
-void VExtraLevelButton::UpdateOtherUI() {
-    if (auto event = Helper::EventEntry(); event && !GameUtils::IsConfigStringNull(event->Icon))
-        Icon->sprite = event->Icon;
-}
+void VExtraLevelButton::UpdateOtherUI() { ShowIconOf(Helper::EventEntry(), Icon); }

@@ -51,7 +51,7 @@ void VBrandTourButton::SetRank() {
 
 // A place that has become better since waits for the player to come from his level.
 void VBrandTourButton::UpdateOtherUI() {
-    if (auto event = Helper::EventEntry(); event && !event->Icon.empty()) Icon->sprite = event->Icon;
+    ShowIconOf(Helper::EventEntry(), Icon);
     const int shown = Helper::EventData()->LastSelfBrandRank;
     if (shown < 0)
         SetRank();

@@ -26,9 +26,7 @@ void VBrandTreasureButton::UpdateCountDownUI() {
         VLocalizeLabel::SetPlainText(TxtTime, GameUtils::DurationToHMSOrDayUnified(GetCountDown()));
 }
 
-void VBrandTreasureButton::UpdateOtherUI() {
-    if (auto event = Helper::EventEntry(); event && !event->Icon.empty()) Icon->sprite = event->Icon;
-}
+void VBrandTreasureButton::UpdateOtherUI() { ShowIconOf(Helper::EventEntry(), Icon); }
 
 bool VBrandTreasureButton::ShouldAddScore() const {
     return !Helper::IsEventCompleted() && !Helper::IsCheckSettlementState() && Helper::IsEventRunning() &&

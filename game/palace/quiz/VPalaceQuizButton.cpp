@@ -2,7 +2,6 @@
 
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/palace/quiz/VPalaceQuizHelper.h"
-#include "game/runtime/GameUtils/Data.h"
 
 TYPE_NAME(VPalaceQuizButton, "VPalaceQuizButton");
 
@@ -12,10 +11,7 @@ std::string VPalaceQuizButton::ActivityTag() const { return Quiz::ActivityTag; }
 std::string VPalaceQuizButton::BundleName() const { return Quiz::GetBundleName(); }
 bool VPalaceQuizButton::ShouldShowButton() const { return Quiz::IsEventPlayable(); }
 
-void VPalaceQuizButton::UpdateOtherUI() {
-    if (auto event = Quiz::EventEntry(); event && !GameUtils::IsConfigStringNull(event->Icon))
-        Icon->sprite = event->Icon;
-}
+void VPalaceQuizButton::UpdateOtherUI() { ShowIconOf(Quiz::EventEntry(), Icon); }
 
 void VPalaceQuizButton::ClickAction() {
     if (Quiz::EventData().MainDialogShown)

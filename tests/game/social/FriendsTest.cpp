@@ -337,19 +337,30 @@ TEST_F(Friends, ALastLoginIsToldInRoundNumbers) {
         EXPECT_EQ(said(hours), text) << hours;
 }
 
-// The server's lists leave out who wants energy: here others fill them.
+static FriendInfos requestsOf(VFriendNotifyType type, std::initializer_list<const char*> names) {
+    FriendInfos requests;
+    for (const char* name : names) {
+        auto info = Shared<VSocialFriendInfo>::Make();
+        info->Uid = info->UserName = info->NotifyId = name;
+        info->NotifyType = type;
+        requests.push_back(info);
+    }
+    return requests;
+}
+
+// They stay, as the server is not asked for its own.
+static void showRequests(const FriendInfos& requests) {
+    static const FriendInfos none;
+    VGameRuntime::HasLoggedIn = true;
+    VFriendHelper::InitReadOnlyDataList(none, none, requests);
+    VEventManager::Instance()->Listen<FriendEvent::FriendRequestSocialList>([](auto& e) { e.callBack(true); });
+}
+
+// The server's lists leave out who wants energy.
 struct AskedForEnergy : AtHome {
     AskedForEnergy() {
-        for (const char* name : {"小明", "小红"}) {
-            auto info = Shared<VSocialFriendInfo>::Make();
-            info->Uid = info->UserName = info->NotifyId = name;
-            info->NotifyType = VFriendNotifyType::ENERGY_ASK;
-            notifies.push_back(info);
-        }
-        VGameRuntime::HasLoggedIn = true;
-        VFriendHelper::InitReadOnlyDataList(none, none, notifies);
+        showRequests(requests);
         auto& events = *VEventManager::Instance();
-        events.Listen<FriendEvent::FriendRequestSocialList>([](auto& e) { e.callBack(true); });
         events.Listen<FriendEvent::FriendRequestAllHandleNotify>([](auto& e) {
             VGameNetwork::Codes codes;
             for (const std::string& id : e.notifyIds) codes[id] = ServerErrCode::OK;
@@ -362,7 +373,7 @@ struct AskedForEnergy : AtHome {
         TapOn("求体力");
         World::Run(1);
     }
-    FriendInfos none, notifies;
+    const FriendInfos requests = requestsOf(VFriendNotifyType::ENERGY_ASK, {"小明", "小红"});
     int given = 0;
 };
 
@@ -381,17 +392,9 @@ TEST_F(AskedForEnergy, ThePlayerHelpsAllOfThemOrNone) {
 
 // The server answers some of the requests that were listed; the others still wait.
 TEST_F(AtHome, OnlyRequestsThatWereAnsweredAreReportedAsAccepted) {
-    FriendInfos none, notifies;
-    for (const char* name : {"answered", "full", "waiting"}) {
-        auto info = Shared<VSocialFriendInfo>::Make();
-        info->Uid = info->UserName = info->NotifyId = name;
-        info->NotifyType = VFriendNotifyType::FRIEND_APPLY;
-        notifies.push_back(info);
-    }
-    VGameRuntime::HasLoggedIn = true;
-    VFriendHelper::InitReadOnlyDataList(none, none, notifies);
+    const FriendInfos requests = requestsOf(VFriendNotifyType::FRIEND_APPLY, {"answered", "full", "waiting"});
+    showRequests(requests);
     auto& events = *VEventManager::Instance();
-    events.Listen<FriendEvent::FriendRequestSocialList>([](auto& e) { e.callBack(true); });
     events.Listen<FriendEvent::FriendRequestAllHandleNotify>([](auto& e) {
         e.callBack(true, {{"answered", ServerErrCode::OK}, {"full", ServerErrCode::OtherFriendNumMax}});
     });
