@@ -8,6 +8,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VBackButton.h"
+#include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VGameDialogBase, "VGameDialogBase");
@@ -18,13 +19,22 @@ void VGameDialogBase::CloseDialog() {
     VUIManager::PopDialog(this);
 }
 
+// The dialog that was to follow may not come: there is no network, or nothing is left to open.
+static void freeWhatLiesBelow() {
+    const auto ui = VUIManager::Instance();
+    if (!ui || !ui->maskLayer->object->Active()) return;
+    VUIManager::ResetOrder();
+    VCommonEmptyDialog::InPlaceOfTheNext();
+}
+
 // Something follows at once: the home is not calm in between, however long the closing takes.
 void VGameDialogBase::CloseAndPreserveMask(Callback<> callback, bool nextPopup) {
     PreserveMask = nextPopup;
     ClosedBeginEvent();
-    auto goOn = loose([callback = std::move(callback), screen = ProtectScreen()]() mutable {
+    auto goOn = loose([callback = std::move(callback), nextPopup, screen = ProtectScreen()]() mutable {
         screen.End();
         callback();
+        if (nextPopup) RoutineExtensions::ExecuteNextFrame(&freeWhatLiesBelow);
     });
     VUIManager::PopDialog(this, std::move(goOn));
 }

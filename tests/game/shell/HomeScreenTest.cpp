@@ -137,6 +137,11 @@ TEST_P(BothHomeScreens, TheBarsComeBackAfterAnyChainOfPopups) {
     EXPECT_EQ(InView(), "above:UiEnergy");
     Back();
     EXPECT_EQ(InView(), all);
+
+    Popup(Currency_Coin)->CloseAndPreserveMask();
+    Settle();
+    EXPECT_EQ(InView(), all) << "nothing has followed";
+    EXPECT_FALSE(VUIManager::Instance()->maskLayer->Running());
 }
 
 TEST_P(BothHomeScreens, TheyMakeWayForStoriesPanelsAndTheView) {

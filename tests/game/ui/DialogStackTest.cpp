@@ -216,6 +216,14 @@ TEST_F(DialogStack, KeepsTheMaskForTheNextDialog) {
     EXPECT_FALSE(preserved);
 }
 
+TEST_F(DialogStack, TakesTheMaskBackFromADialogThatNeverComes) {
+    for (auto name : {"A", "B", "C"}) Push(name);
+    World::Run(1);
+    VUIManager::GetTop()->CloseAndPreserveMask();
+    World::Run(1);
+    EXPECT_EQ(Layer(), "A mask B ");
+}
+
 TEST_F(DialogStack, SwitchesOffWhatAFullScreenDialogCovers) {
     Push("A");
     Push("B")->SetVisible(false);
