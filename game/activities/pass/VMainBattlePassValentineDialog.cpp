@@ -26,12 +26,13 @@ void Dialog::Init() {
     const Visit last = LastVisit(now);
     Preferences.SetInt(LOCAL_BATTLE_PASS_LAST_OPEN_LEVEL, now.level);
     Preferences.SetInt(LOCAL_BATTLE_PASS_LAST_OPEN_SCORE, now.score);
-    const bool hasNewLevel = !VGameRuntime::IsIntroRunning() && last.level < now.level;
+    const bool isTutorial = VGameRuntime::IsIntroRunning();  // of the first gifts: they have to be in view
+    const bool hasNewLevel = !isTutorial && last.level < now.level;
     const bool hasNewScore = last.score < now.score && now.level < MaxLevel();
     const int shownLevel = hasNewLevel ? last.level : now.level;
     ShowRewardList(shownLevel);
     ShowScore(now.level, now.score);
-    MoveTo(shownLevel);
+    MoveTo(isTutorial ? 0 : shownLevel);
     whiteMask->SetActive(hasNewLevel || hasNewScore);
     if (hasNewLevel)
         StartRoutine(UnlockLevels(last, now));

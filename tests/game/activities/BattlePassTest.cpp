@@ -1,4 +1,5 @@
 #include "engine/io/Store.h"
+#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassBubble.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
@@ -13,6 +14,8 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/story/VIntroGroup.h"
+#include "game/story/tutorials/VIntroMask.h"
+#include "tests/Finger.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -629,6 +632,32 @@ TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     World::Run(1);
     Shot("pass_tutorial_3");
     EXPECT_FALSE(Pass::HasRewardNotClaimed());
+}
+
+// Its strip then begins further on, and the gift comes in another window.
+TEST_F(BattlePass, ItsTutorialLeadsToTheFirstRewardAlsoWhenLevelsWereWonBefore) {
+    OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
+    MeetPass(true);
+    Start();
+    GoOn();
+    Score(Pass::GetScoreByLevel(3));
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Tap("OnOpen");
+    World::Run(2);
+    TapOn(VUIManager::GetTop()->object->FindBelow("Button-battle-pass"));
+    World::Run(2);
+    Shot("forest_tutorial");
+    Finger::Tap(VUIManager::CreateIntroMaskLayer()->Get<VIntroMask>()->TouchableArea()->WorldArea().Center());
+    World::Run(1);
+    EXPECT_TRUE(Season().IsRewardClaimed(0, true));
+    GoOn();
+    VChestRewardDialog::Push()->Init(List<int>{VTableManager::GetChest().entries[0]->Id}, {.slot = "tournament"});
+    World::Run(3);
+    VUIManager::OnBackKey();
+    World::Run(3);
+    EXPECT_FALSE(VGameRuntime::IsIntroRunning()) << "its last word is not about other chests";
 }
 
 // Another season's announcement may find him without the tutorial, but with the gift.
