@@ -30,7 +30,7 @@ List<BuyItemData> BuyItemData::OfLook(Row<VTableFurnitureGroup::Entry> group, in
         if (charges.empty()) charges.emplace_back(price, group->PriceCur);
         return charges;
     }
-    if (kind == PriceKind::Coin || CurrencyOf(kind) == VItemType::INVALID) return {};  // coins buy no looks
+    if (CurrencyOf(kind) == VItemType::INVALID) return {};
     return {{price, CurrencyOf(kind)}};
 }
 

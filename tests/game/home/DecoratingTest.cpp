@@ -151,11 +151,8 @@ TEST_F(Decorating, AGroupIsPaidInEachKindOfPriceOrNotAtAll) {
 }
 
 TEST_F(Decorating, ALookIsPaidOnceInEachKindOfPriceOrNotAtAll) {
-    const Price prices[] = {{"1", "500 470 500 500 500"},
-                            {"3", "500 500 470 500 500"},
-                            {"7", "500 500 500 470 500"},
-                            {"4", "500 500 500 500 470"},
-                            {"4", "500 450 500 500 0", 5}};
+    const Price prices[] = {{"0", "470 500 500 500 500"}, {"1", "500 470 500 500 500"}, {"3", "500 500 470 500 500"},
+                            {"7", "500 500 500 470 500"}, {"4", "500 500 500 500 470"}, {"4", "500 450 500 500 0", 5}};
     SellForFestivalCurrency(1, "2");
     Hear<ObtainFurniture>([](auto& e) { return Format("got {0}", e.furnitureId); });
     Hear<VGH_ChangeFurniture>(
