@@ -16,6 +16,21 @@ bool staysInThisGameDay(int seconds) {
     const GameDate now = GameDate::Now();
     return now.AddSeconds(seconds).Day() == now.Day();
 }
+
+LocalDate mondayOf(LocalDate date) { return date.Date().AddDays(-VTimeUtils::GetDayFromMonday(date.DayOfWeek())); }
+
+// Whichever of its days comes again: what he has reached and opened in a week stays.
+template <class GoBack> bool inOneWeek(const PhoneTime& day, int& points, List<int>& opened, GoBack goBack) {
+    const LocalDate week = mondayOf(LocalDate::Of(day));
+    const int pointsBefore = points;
+    const List<int> openedBefore = opened;
+    if (!goBack()) return false;
+    if (mondayOf(LocalDate::Of(day)) != week) return true;
+    points = std::max(points, pointsBefore);
+    for (int chest : openedBefore)
+        if (!opened.Contains(chest)) opened.push_back(chest);
+    return true;
+}
 }  // namespace
 
 VDailyTaskData::VDailyTaskData(Ref<VUserData> userData) : SaveRecord(userData) {}
@@ -28,10 +43,7 @@ bool VDailyTaskData::isDailyTaskAvailable() const {
 
 LocalDate VDailyTaskData::NextLocalDailyRefreshDate() { return LocalDate::Now().Date().AddDays(1); }
 
-LocalDate VDailyTaskData::NextLocalWeeklyRefreshDate() {
-    const LocalDate today = LocalDate::Now().Date();
-    return today.AddDays(7 - VTimeUtils::GetDayFromMonday(today.DayOfWeek()));
-}
+LocalDate VDailyTaskData::NextLocalWeeklyRefreshDate() { return mondayOf(LocalDate::Now()).AddDays(7); }
 
 bool VDailyTaskData::IsDayOver() const {
     return LocalDate::Of(_lastTimeRefreshDailyTask).Date() != LocalDate::Now().Date();
@@ -48,13 +60,18 @@ bool VDailyTaskData::CheckTaskRefresh() {
 }
 
 bool VDailyTaskData::TakeBackLastDay() {
-    const bool isBack = SetAside::TakeBack(*this, _earlierDays, &VDailyTaskData::_lastTimeRefreshDailyTask);
+    const bool isBack = inOneWeek(_lastTimeRefreshDailyTask, _weeklyActivity, _openedWeeklyChests, [this] {
+        return SetAside::TakeBack(*this, _earlierDays, &VDailyTaskData::_lastTimeRefreshDailyTask);
+    });
     if (isBack) NotifyDataChange();
     return isBack;
 }
 
 void VDailyTaskData::RefreshDailyTask(bool firstTimeOfWeek) {
-    if (SetAside::Change(*this, _earlierDays, &VDailyTaskData::_lastTimeRefreshDailyTask)) return NotifyDataChange();
+    const bool isBack = inOneWeek(_lastTimeRefreshDailyTask, _weeklyActivity, _openedWeeklyChests, [this] {
+        return SetAside::Change(*this, _earlierDays, &VDailyTaskData::_lastTimeRefreshDailyTask);
+    });
+    if (isBack) return NotifyDataChange();
     _lastTimeRefreshDailyTask = PhoneTime::Now();
     _progress.Clear();
     _dailyActivity = 0;

@@ -64,5 +64,5 @@ private:
     SAVED(List<int>, _openedDailyChests);
     SAVED(List<int>, _openedWeeklyChests);
     SAVED(List<int>, _claimedDailyTasks);
-    SAVED(List<std::string>, _earlierDays);  // while the date of this one is uncertain
+    SAVED(List<std::string>, _earlierDays);  // that may come again
 };

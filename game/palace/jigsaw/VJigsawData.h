@@ -69,7 +69,7 @@ private:
         SAVED(PhoneTime, _questRefreshStamp);  // the midnight that began the day of the last draw
         SAVED(int, _questRefreshTimes) = 0;
         SAVED(Dict<int, Quest>, _quests);
-        SAVED(List<std::string>, _earlierDays);  // while the date of this one is uncertain
+        SAVED(List<std::string>, _earlierDays);  // that may come again
     };
     const JigsawQuest& QuestsOf(int jigsawId) const;
     bool IsPictureDone() const;

@@ -195,6 +195,21 @@ TEST_F(Quests, TheyTurnWithTheDayAndTheWeek) {
     EXPECT_FALSE(Record().IsWeeklyChestOpened(11));
 }
 
+// He flies west and back, or sets a date right that was a day wrong.
+TEST_F(Quests, ADayThatComesAgainGoesOn) {
+    Record().AddActivity(160);
+    Progress(PLAY_QUEST, 1);
+    EXPECT_TRUE(Record().ClaimDailyChest(1));
+    for (int days : {-1, 1}) {
+        Clock::SetUtc(Clock::Utc().AddDays(days));
+        World::Run(1.1);
+        EXPECT_EQ(Record().GetProgress(PLAY_QUEST), days > 0);
+        EXPECT_EQ(Record().IsDailyChestOpened(1), days > 0);
+        if (days < 0) EXPECT_TRUE(Record().ClaimWeeklyChest(11));
+    }
+    EXPECT_FALSE(Record().ClaimWeeklyChest(11)) << "the week goes on";
+}
+
 TEST_F(Quests, AChestThatIsOpenedAtMidnightIsStillHis) {
     Record().AddActivity(25);
     Clock::SetUtc(Clock::Utc().AddSeconds(Clock::Local().Date().AddDays(1) - Clock::Local() - 5));
