@@ -27,7 +27,15 @@ void VBrandTourLogic::PayChestsOnTheWay() {
     PayUnasked(chests, Helper::GetBiSlotName());
 }
 
-// Only the first item of a place's chest is paid. It flies when the dialog that shows it has closed.
+// When the dialog that shows them has closed. He may have done so before the server's answer came.
+static void flyAfterTheirDialog(const List<FlyingReward>& rewards) {
+    if (VUIManager::GetDialogDepth() > 1)
+        ChestRewards::FlyAfter(VUIManager::GetTop(), rewards);
+    else
+        ChestRewards::FlyOneByOne(rewards, 0);
+}
+
+// Only the first item of a place's chest is paid.
 void VBrandTourLogic::On(VBrandTourEvent::ClaimBrandTournamentReward& e) {
     if (e.type != BrandTournamentType::brand_tournament || !Helper::IsEventSettling()) return;
     auto row = Helper::TournamentEntry();
@@ -35,7 +43,7 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimBrandTournamentReward& e) {
     if (e.haveReward && chestId > 0) {
         ChestRewards::Items items = ChestRewards::Draw({chestId});
         if (!items.empty()) items.resize(1);
-        ChestRewards::FlyAfter(VUIManager::GetTop(), ChestRewards::Grant(items, "guild_tournament"));
+        flyAfterTheirDialog(ChestRewards::Grant(items, "guild_tournament"));
     }
     Settle();
 }
@@ -44,8 +52,7 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimPkReward& e) {
     if (EventData()->IsProcRewardClaimed(e.ChestId)) return;
     EventData()->ReceiveProcReward(e.ChestId);
     const ChestRewards::Items items = ChestRewards::Draw({e.ChestId});
-    const Ref<VGameDialogBase> below = VUIManager::GetTop();
-    ChestRewards::FlyAfter(below, ChestRewards::Grant(items, Helper::GetBiSlotName()));
+    flyAfterTheirDialog(ChestRewards::Grant(items, Helper::GetBiSlotName()));
 
     const auto chests = Helper::GetProcRewardList();
     const auto place = std::ranges::find(chests, e.ChestId, [](const auto& row) { return row->ChestId; });

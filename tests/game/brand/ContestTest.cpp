@@ -5,6 +5,7 @@
 #include "game/brand/contest/VBrandTourProgressBar.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "tests/AnswerWith.h"
@@ -147,6 +148,18 @@ TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
     VUIManager::OnBackKey();
     Send(VBrandTourEvent::ClaimBrandTournamentReward::Create(BrandTournamentType::brand_tournament, 0, true));
     EXPECT_EQ(Player().GetGems() + Player().GetCoins(), after);
+}
+
+// He has closed the window of its result before the server's answer came.
+TEST_F(ClubContest, WhatADuelPaysLateIsCountedAtHome) {
+    Begin(2902);
+    VUIManager::ClearDialogsTillLevel(1);
+    const auto before = Player().GetGems() + Player().GetCoins();
+    for (const auto& chest : Helper::GetProcRewardList())
+        Send(VBrandTourEvent::ClaimPkReward::Create(chest->ChestId, Helper::EventData()->RankSubId(), false));
+    World::Run(10);
+    EXPECT_GT(Player().GetGems() + Player().GetCoins(), before);
+    for (VItemType kind : {VItemType::GEM, VItemType::COIN}) EXPECT_EQ(FlyingReward::AmountOnTheWay(kind), 0);
 }
 
 TEST_F(ClubContest, WhoLooksAtTheRankingWhenItEndsIsPaidThere) {
