@@ -6,6 +6,7 @@
 #include "engine/view/Pictures.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -119,6 +120,16 @@ TEST_F(TableContent, CanGiveAllThatItSellsOrPromises) {
         for (const int id : chest->ItemId)
             if (auto item = VTableManager::GetItemByID(id))
                 EXPECT_TRUE(ItemKind::Of(VUserDataUtils::GetSubType(item)).grant) << chest->Id << " gives no " << id;
+}
+
+TEST_F(TableContent, OffersNothingThatIsNotThere) {
+    for (auto group : VTableManager::GetFurnitureGroup().entries)
+        for (int look = 0; look < 3; ++look)
+            EXPECT_FALSE(IsForPets(PriceKindOf(group, look)))
+                << group->Id << ": only the fourth look waits for its event";
+    for (auto festival : VTableManager::GetFestival().entries)
+        EXPECT_TRUE(festival->FestivalHouseId > 0 || festival->NotificationEndId < 1)
+            << festival->Name << " reminds of its house";
 }
 
 TEST_F(TableContent, HasAPictureOfEachPieceOfFurniture) {
