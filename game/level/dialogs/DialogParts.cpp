@@ -3,6 +3,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/view/Screen.h"
 #include "game/board/VEraseTweenExtension.h"
+#include "game/level/PlayRules.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
@@ -99,7 +100,7 @@ bool PaysCoins(const Play& play) {
 
 bool IsOnUnlimitedEnergy(const Play& play) {
     bool isUnlimited = VUserData::Current()->energyData->hasUnlimitedEnergy();
-    if (play.gameMode != VGameMode::NORMAL) return isUnlimited;  // only that mode tells how its level began
+    if (!IsMainLine(play.gameMode)) return isUnlimited;  // others tell nobody how their level began
     auto bus = VEventManager::Instance();
     bus->RemoveListener(bus->Listen<GameEvents::EraseGameEnergyStatus>([&](auto& e) { isUnlimited = e.isUnlimited; }));
     return isUnlimited;

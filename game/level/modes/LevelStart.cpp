@@ -31,12 +31,16 @@ void WhenThereIsEnergy(const Callback<>& then) {
         Send(GameEvents::ShowEnergyDialog::Create(then));
 }
 
+static bool hasTakenEnergy = false;
+
 bool TakeEnergy() {
     EnergyData& energy = *VUserData::Current()->energyData;
-    if (energy.hasUnlimitedEnergy()) return false;
-    energy.TempDecreaseEnergy(VGameRuntime::GameConfig()->EnterM3Energy);
-    return true;
+    hasTakenEnergy = !energy.hasUnlimitedEnergy();
+    if (hasTakenEnergy) energy.TempDecreaseEnergy(VGameRuntime::GameConfig()->EnterM3Energy);
+    return hasTakenEnergy;
 }
+
+bool HasTakenEnergy() { return hasTakenEnergy; }
 
 // ---- what the player sees first ----
 void SetMainLevelBackground(int levelId, VGameMode mode) {

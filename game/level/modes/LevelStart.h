@@ -7,6 +7,7 @@ namespace VMatch3::LevelStart {
 bool HasEnergy();
 void WhenThereIsEnergy(const Callback<>& then);  // at once, or when the player has got some
 bool TakeEnergy();                               // false: the player's is unlimited, and nothing was taken
+bool HasTakenEnergy();                           // for the last level that wants any
 
 // ---- what the player sees first ----
 void SetMainLevelBackground(int levelId, VGameMode mode);

@@ -30,7 +30,7 @@ static Ref<VGameDialogBase> ShowCoinsComplete();
 
 void VEraseGameLogic::registerEvents() {
     DefineProperty<GameEvents::EraseGameEnergyStatus>(
-        [this] { return GameEvents::EraseGameEnergyStatus::Create(_isEnergyUnlimited); });
+        [] { return GameEvents::EraseGameEnergyStatus::Create(!LevelStart::HasTakenEnergy()); });
     OfferPopDialog(this, VPopEvent::coin_complete, &ShowCoinsComplete);
     OfferPopDialog(this, VPopEvent::m3_clear, &ShowAllLevelsClear);
 }

@@ -4,6 +4,7 @@
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/BoosterRules.h"
+#include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/VM3EndGameDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/modes/VEraseGameLogic.h"
@@ -209,6 +210,12 @@ TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
     WinWithoutBonus();
     EXPECT_EQ(Heard(), "");
     EXPECT_EQ(Record().masterLevelPassed, 2);
+}
+
+TEST_F(LevelModes, AMasterLevelKnowsThatItHasTakenEnergyAlsoWhenThatHasNoLimitByThen) {
+    Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false));
+    user->energyData->IncreaseUnlimitedTimeStamp(600);
+    EXPECT_FALSE(LevelDialogs::IsOnUnlimitedEnergy(Play()));
 }
 
 TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
