@@ -41,8 +41,15 @@ void VM3StartBaseDialog::Init(VGameMode mode, int id, int index, const std::stri
     _isCoinLevel = !_eraseMapDatas.empty() && _eraseMapDatas.back()->IsCoinLevel();
     ShowDifficulty(_grade, id);
     ShowExtraReward();
-    if (!_eraseMapDatas.empty()) VEraseStepHelper::OnShowGoals(_mode, _levelId, *_eraseMapDatas.back());
-    InitTargets();
+    if (_eraseMapDatas.empty()) {
+        InitTargets();
+    } else {  // with what a running event asks for; it may be over when the level begins, so the page keeps its own
+        VEraseMapData& page = *_eraseMapDatas.back();
+        const auto own = page.targets;
+        VEraseStepHelper::OnShowGoals(_mode, _levelId, page);
+        InitTargets();
+        page.targets = own;
+    }
     UpdateBoosters();
     ShowLostLevelBonus();
     InitStartStepComponent();

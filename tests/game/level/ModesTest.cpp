@@ -16,6 +16,7 @@
 #include "game/runtime/VGameSettings.h"
 #include "game/tournament/TournamentColor.h"
 #include "game/tournament/VEliteTourData.h"
+#include "game/tournament/VTournamentHelper.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/board/OnScreen.h"
@@ -216,6 +217,23 @@ TEST_F(LevelModes, AMasterLevelKnowsThatItHasTakenEnergyAlsoWhenThatHasNoLimitBy
     Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false));
     user->energyData->IncreaseUnlimitedTimeStamp(600);
     EXPECT_FALSE(LevelDialogs::IsOnUnlimitedEnergy(Play()));
+}
+
+TEST_F(LevelModes, ATournamentThatEndsBelowTheDialogLeavesNoGoalOfItsColour) {
+    user->energyData->IncreaseUnlimitedTimeStamp(99999);
+    for (int level = 22; level < 26; ++level) {  // each has another colour that gives way
+        const_cast<std::string&>(VTableManager::GetM3LevelByID(level)->LevelFile) = "level_1";
+        ReachLevel(level);
+        RunTournament("red");
+        Send(GameEvents::ErasePrepare::Create(level));
+        ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
+        VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
+        Tap("Play");
+        AwaitBoard();
+        EXPECT_FALSE(Play().goal.HasTarget(VLvTarget::NORMAL_E)) << level;
+        Send(GameEvents::EraseExitManually::Create(VEraseExitOption::MANUALLY_EXIT));
+        Leave();
+    }
 }
 
 TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
