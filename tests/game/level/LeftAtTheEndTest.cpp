@@ -123,11 +123,13 @@ TEST_F(LeftAtTheEnd, ACoinLevelIsHisWhenItsTimeIsOverAndGoesOnWithBoughtSeconds)
     EXPECT_EQ(user->GetLevel(), COIN_LEVEL + 1);
     RemoveTop();
     Send(GameEvents::EraseIncreaseMove::Create(15, {}, false, "after_game_buy"));
+    Record().statisticsInfo.LevelContinue(VGameMode::NORMAL, 10);
     ASSERT_TRUE(Settle());
     ASSERT_TRUE(MakeMove());
     Send(GameEvents::EraseExitManually::Create(VEraseExitOption::MANUALLY_EXIT));
     EXPECT_EQ(results, List<bool>{true}) << "he may stop there";
     EXPECT_EQ(user->GetLevel(), COIN_LEVEL + 1);
+    EXPECT_EQ(Record().statisticsInfo.GetLevelPlayInfo(VGameMode::NORMAL)->consumeScore, 0) << "not of the next level";
     Leave();
 }
 
