@@ -9,6 +9,7 @@ static const char* textOf(ServerErrCode code) {
         case ServerErrCode::TryAgain: return "TID_UI_NO_NETWORK_SYSTEM_DESC";
         case ServerErrCode::SensitiveWord: return "TID_CODE_DESC_BAD_WORD";
         case ServerErrCode::SensitiveName: return "TID_CODE_NAME_BAD_WORD";
+        case ServerErrCode::GuildNameExist: return "TID_CODE_BRAND_NAME_TAKEN";
         case ServerErrCode::CannotJoinGuild: return "TID_CODE_BRAND_UNLOCK";
         case ServerErrCode::SupportExpired: return "TID_CODE_BRAND_ENERGY_REFRESH";
         case ServerErrCode::NoSuchGuild: return "TID_CODE_BRAND_ALREADY_DISBAND";

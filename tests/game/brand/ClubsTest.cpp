@@ -116,6 +116,18 @@ TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
     EXPECT_TRUE(std::ranges::none_of(VBrandHelper::DetailData()->MemberInfo(), isTheRemoved));
 }
 
+TEST_F(InAClub, IsNotFoundedByANameThatIsTaken) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    const std::string name = VBrandHelper::DetailData()->Name();
+    quit();
+    Player().ModifyGems(100, true);
+    const int64_t gems = Player().GetGems();
+    Send(BrandEvents::CreateBrand::Create(name, "欢迎", 3, 2, 30));
+    EXPECT_TRUE(RunUntil([] { return IsShown("这个名字已经有俱乐部在用了"); }, 5));
+    EXPECT_EQ(Player().GetGems(), gems);
+}
+
 TEST_F(InAClub, AFoundingWhoseAnswerIsLostIsPaidOnce) {
     PlayUntil(35);
     RunAndKill([] {
