@@ -10,9 +10,14 @@
 using namespace VMatch3;
 
 // ---- what is at stake ----
+// Who leaves before his first move is not asked a second time for it.
+static bool IsForWinning(const std::string& kind) {
+    return kind == "battle_pass" || kind == "brand_tournament" || kind == "brand_treasure_chest";
+}
+
 static bool IsAtStake(const std::string& kind, const VEraseRuntimeData& play) {
     if (!VEraseStepHelper::IsGuest(kind)) Log::Error("<ContinueConfirm> Invalid event type = {0}!", kind);
-    return VEraseStepHelper::AtStake(kind, play).has_value();
+    return (play.moveUsed > 0 || !IsForWinning(kind)) && VEraseStepHelper::AtStake(kind, play).has_value();
 }
 
 static bool IsConfirmRow(VGameContinueHelper::Confirm row) {

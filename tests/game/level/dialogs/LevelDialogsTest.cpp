@@ -889,6 +889,17 @@ TEST_F(LevelDialog, AFestivalThatEndsDuringALevelIsNoLongerAtStake) {
     EXPECT_FALSE(isFestivalAtStake());
 }
 
+TEST_F(LevelDialog, WhoHasMadeNoMoveIsNotAskedAgainForWhatAWinBrings) {
+    Enter(6);
+    Play().extraMapData->isBrandTournamentOpend = true;
+    Play().EraseStatisticsData.tournamentScore = 1;
+    const auto clubs = VTableManager::GetGameContinueConfirmByID(17);
+    for (int moves : {0, 1}) {
+        Play().moveUsed = moves;
+        EXPECT_EQ(VGameContinueHelper::IsEventPromptAvailable(clubs, Play()), moves > 0);
+    }
+}
+
 TEST_F(LevelDialog, AllThatMayBeLostHasAPanel) {
     user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2221});
     Enter(6);
