@@ -41,8 +41,9 @@ bool ActivityQueries::IsQuestActivityReward(PointChest chest) {
 }
 
 static PointChests chestsOf(const char* type) {
-    return Where(Tables::GetQuestActivityReward().entries,
-                 [&](auto chest) { return chest->Type == type && ActivityQueries::IsQuestActivityReward(chest); });
+    auto isOffered = [&](auto chest) { return chest->Type == type && ActivityQueries::IsQuestActivityReward(chest); };
+    return SortedBy(&VTableQuestActivityReward::Entry::RequestNum,
+                    Where(Tables::GetQuestActivityReward().entries, isOffered));
 }
 
 PointChests ActivityQueries::GetDailyActivityChestItems() { return chestsOf("daily"); }
