@@ -12,6 +12,7 @@
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/WithoutColours.h"
 
 TYPE_NAME(VMainFriendInfoItem, "VMainFriendInfoItem");
 TYPE_NAME(VFriendInfoListView, "VFriendInfoListView");
@@ -23,6 +24,7 @@ using enum VFriendNotifyType;
 
 void VMainFriendInfoItem::Start() {
     Listen<FriendEvent::FriendListStateChange>([this](auto&) { ReFreshUI(); });
+    Listen<FriendEvent::SendEnergySuccess>([this](auto&) { ReFreshUI(); });
 }
 
 void VMainFriendInfoItem::SetItemData(int index, Shared<FriendListItemInfo> data) {
@@ -43,6 +45,8 @@ void VMainFriendInfoItem::ReFreshUI() {
     delectFriendRoot->SetActive(isRemoving && !info.IsMyself());
     delectFriendSelectRoot->SetActive(_data->content->IsSelected(info.Uid));
     petButton->SetActive(info.HasPet());
+    for (auto& picture : sendEnergyObj->GetBelow<Image>(true))
+        ShowWithoutColours(picture, VFriendHelper::IsSentToday(ENERGY_SEND, info.Uid));
     const bool isInAnotherClub = VBrandHelper::IsBrandUnlock() && info.GuildId != ownGuild();
     brandInviteObj->SetActive(isInAnotherClub && !ownGuild().empty());
     brandJoinObj->SetActive(isInAnotherClub && !info.GuildId.empty());

@@ -79,6 +79,7 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     EXPECT_EQ(Count(), 3);
     Look("list");
     EXPECT_TRUE(IsShown("我")) << "his own row";
+    int given = 0;
     for (const char* answer : {"已送出体力", "今天已经送过了"}) {
         auto buttons = World::FindAll<Button>();
         TapOn((*std::ranges::find(buttons, "OnClickSendEnergy", [](auto& one) { return one->handler; }))->object);
@@ -86,6 +87,10 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
         EXPECT_TRUE(IsShown(answer)) << answer;
         World::Run(3);
     }
+    for (const auto& button : World::FindAll<Button>())
+        if (button->handler == "OnClickSendEnergy")
+            given += button->object->Get<Image>()->material->Get<float>("_grayScale") > 0;
+    EXPECT_EQ(given, 1) << "its button is grey";
     Tap("许一鹿");
     Look("card");
     Close();
