@@ -145,7 +145,7 @@ Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason() {
     const EventNow now = EventNow::Of(ActivityTag());
     if (!now.runs || !Helper::IsActivityOpen() || record().alreadyShowStartDialog) return nullptr;
     record().alreadyShowStartDialog = true;
-    if (record().isBoughtCredit) return nullptr;  // he has found it by himself
+    if (record().isBoughtCredit || record().Poped) return nullptr;  // he has found it by himself
     return VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Battle_Pass_Start_Dialog",
                                                              {.bundleName = now.row->OtaBundle});
 }

@@ -598,15 +598,17 @@ TEST_F(BattlePass, ATapEndsTheShowOfNewLevels) {
     LookAt("pass_show_skipped");
 }
 
-TEST_F(BattlePass, IsNotAnnouncedToWhoHasBoughtIt) {
+TEST_F(BattlePass, IsNotAnnouncedToWhoHasOpenedOrBoughtIt) {
     MeetPass();
     ComeHome();
-    for (bool isBought : {false, true}) {
-        if (isBought) Send<GameEvents::BattlePassBuy>();
+    for (const char* found : {"", "opened", "bought"}) {
+        SCOPED_TRACE(found);
+        if (*found == 'b') Send<GameEvents::BattlePassBuy>();
         Season().alreadyShowStartDialog = false;  // other windows came first
+        Season().Poped = *found == 'o';
         Send<GameEvents::OpenBattlePassStartDialog>();
         World::Run(2);
-        EXPECT_EQ(IsOpen("Main_Battle_Pass_Start_Dialog"), !isBought);
+        EXPECT_EQ(IsOpen("Main_Battle_Pass_Start_Dialog"), !*found);
         GoOn();
     }
 }
