@@ -65,6 +65,7 @@ TEST_F(PopQueue, ARowsNameIsEnoughForAFeatureThatOffersIt) {
     Add<VPopDialogLogic>();
     feature = Add<VLogicBase>();
     OfferPopDialog(feature.get(), "picnic", [this] { return Show(bank); });
+    Send<GameEvents::LoginUIClosed>();
     Begin();
     EXPECT_EQ(Heard(), "bank");
     EXPECT_TRUE(Logged("no feature offers picnik"));
