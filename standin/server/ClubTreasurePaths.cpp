@@ -23,22 +23,27 @@ int64_t targetOf(Exchange& exchange, const Board& board, const Club& club) {
     return target.get<int64_t>();
 }
 
-int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const std::string& member) {
+double pointsOfInvented(Exchange& exchange, const Board& board, const Club& club) {
     constexpr double partWithoutThePlayer = 0.9;
-    const auto person = FindPerson(exchange, member);
-    if (!person) return PostedOn(board, IdOnBoard(club, member));
     const int64_t until = std::min(exchange.request.time, board.closeTime);
     const double part =
         static_cast<double>(until - board.openTime) / static_cast<double>(board.closeTime - board.openTime);
-    const double share = NumberOf(person->line, "levelsADay") / levelsADay(exchange, club);
-    return static_cast<int64_t>(share * part * partWithoutThePlayer *
-                                static_cast<double>(targetOf(exchange, board, club)));
+    return part * partWithoutThePlayer * static_cast<double>(targetOf(exchange, board, club));
 }
 
+int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const std::string& member) {
+    const auto person = FindPerson(exchange, member);
+    if (!person) return PostedOn(board, IdOnBoard(club, member));
+    const double share = NumberOf(person->line, "levelsADay") / levelsADay(exchange, club);
+    return static_cast<int64_t>(share * pointsOfInvented(exchange, board, club));
+}
+
+// Whoever comes or goes takes nothing away: a treasure that is full stays so for all who have helped.
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
-    int64_t sum = 0;
-    for (const std::string& member : club.Members()) sum += pointsOf(exchange, board, club, member);
-    return sum;
+    double sum = levelsADay(exchange, club) > 0 ? pointsOfInvented(exchange, board, club) : 0;
+    for (const Board::Row& row : board.Rows())
+        if (row.id.starts_with(IdOnBoard(club, ""))) sum += static_cast<double>(row.score);
+    return static_cast<int64_t>(sum);
 }
 
 std::optional<Board> boardFor(Exchange& exchange) {

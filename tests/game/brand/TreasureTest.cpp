@@ -144,9 +144,11 @@ TEST_F(ClubTreasure, APlayerWhoLeftIsPaidByTheClubHeHelped) {
     OnTheCalendar::PassDays(4);
     World::Run(3);
     ASSERT_TRUE(Treasure::IsSettlementNotCompleted());
+    const int before = Riches();
     Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
-    Look("treasure-none");
+    Look("treasure-after-leaving");
     EXPECT_TRUE(Treasure::IsEventCompleted());
+    EXPECT_GT(Riches(), before);
 }
 
 TEST_F(ClubTreasure, WhoHadNoClubReadsThatHeTookNoPart) {
