@@ -63,8 +63,8 @@ int64_t pointsOfOpponent(Exchange& exchange, const Board& board, const Club& own
         static_cast<int64_t>(levelsADayOfRealMembers(exchange, board, own) * luck[duel] * daysOf(exchange, board));
     for (const std::string& member : own.Members())
         if (FindPerson(exchange, member)) now += pointsOf(exchange, board, own, member);
-    Json& most = exchange.server.accounts.State("clubPairs")[board.subId];  // members may leave: it loses none
-    if (most.is_null() || most.get<int64_t>() < now) most = now;
+    Json& most = exchange.server.accounts.State("clubPairs")[board.subId + "/" + own.Id()];
+    if (most.is_null() || most.get<int64_t>() < now) most = now;  // members may leave: it loses none
     return most.get<int64_t>();
 }
 

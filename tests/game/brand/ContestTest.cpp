@@ -81,6 +81,17 @@ struct ClubContest : InAClub {
         VUIManager::OnBackKey();  // the help
         World::Run(2);
     }
+    static int64_t OpponentIsAhead() {
+        int64_t ahead = 0;
+        OnTheCalendar::Skip(30);  // the last list counts for so long
+        VGameNetwork::RequestBrandRankList("club_pk", loose([&](bool, const VJson::VBrandRankListData& list) {
+                                               ASSERT_TRUE(list.rank_data && list.rank_data->Count() == 2);
+                                               for (const auto& club : *list.rank_data)
+                                                   ahead = std::max(ahead, club.score - list.OwnBrand()->score);
+                                           }));
+        World::Run(1);
+        return ahead;
+    }
     static bool Moves(const Ref<VBrandTourChest>& chest) {
         const auto picture = chest->object->FindBelow("CloseIcon");
         return RunUntil([&] { return picture->rotation.z != 0; }, 2);
@@ -499,11 +510,18 @@ TEST_F(ClubContest, TheOpponentIsAsGoodAsHisClubWasTheLastTime) {
     Begin(2901);
     Win(60);
     OnTheCalendar::Skip(9 * VTimeUtils::One_Day_Second);
-    int64_t ahead = 0;
-    VGameNetwork::RequestBrandRankList("club_pk", loose([&](bool, const VJson::VBrandRankListData& list) {
-                                           ASSERT_TRUE(list.rank_data && list.rank_data->Count() == 2);
-                                           ahead = (*list.rank_data)[0].score - list.OwnBrand()->score;
-                                       }));
-    World::Run(1);
-    EXPECT_GE(ahead, 10);
+    EXPECT_GE(OpponentIsAhead(), 10);
+}
+
+TEST_F(ClubContest, ANewClubMeetsAnOpponentOfItsOwn) {
+    Begin(2902);
+    OnTheCalendar::Skip(3 * VTimeUtils::One_Day_Second);
+    World::Run(3);
+    OpponentIsAhead();  // its points are kept from now on
+    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+    World::Run(2);
+    Player().ModifyGems(100, true);
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+    World::Run(2);
+    EXPECT_LT(OpponentIsAhead(), 20) << "nobody catches up with more";
 }
