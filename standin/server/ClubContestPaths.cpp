@@ -139,6 +139,13 @@ int64_t PostedOn(const Board& board, const std::string& id) {
     return 0;
 }
 
+// His game counts from 0 in whatever club he joins.
+void BeginContestAnew(Exchange& exchange, const Club& club) {
+    const std::string id = IdOnBoard(club, exchange.account);
+    for (const char* rank : {PAIRED, LISTED})
+        if (auto board = Board::Present(exchange, rank); board && PostedOn(*board, id) > 0) board->Post(id, 0);
+}
+
 void SendContestRanks(Exchange& exchange, const Board& board) {
     const auto own = Club::OfPlayer(exchange);
     List<ClubScore> clubs;

@@ -2,6 +2,7 @@
 // the token names.
 #include "engine/data/Json.h"
 #include "standin/server/ClubLife.h"
+#include "standin/server/ClubRanks.h"
 
 namespace standin {
 namespace {
@@ -142,6 +143,7 @@ ServerErrCode mayJoin(Exchange& exchange, const Club& club) {
 void enter(Exchange& exchange, Club& club) {
     ClubLife::GoOn(exchange, club);  // what came before he did
     club.Join(exchange.account);
+    BeginContestAnew(exchange, club);
     ClubLife::TellOf(exchange, club, exchange.account, ClubLife::Joined);
     exchange.reply["guild_id"] = club.Id();
     exchange.server.accounts.Save();

@@ -81,6 +81,13 @@ struct ClubContest : InAClub {
         VUIManager::OnBackKey();  // the help
         World::Run(2);
     }
+    static int64_t PointsInTheList() {  // the player's own
+        int64_t points = -1;
+        auto onList = loose([&points](bool, auto list) { points = list->Player()->score; });
+        Send(VBrandTourEvent::RequestBrandUserRank::Create(onList));
+        World::Run(1);
+        return points;
+    }
     static int64_t OpponentIsAhead() {
         int64_t ahead = 0;
         OnTheCalendar::Skip(30);  // the last list counts for so long
@@ -316,6 +323,16 @@ TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
     EXPECT_GE(Helper::EventData()->SelfBrandRank(), 0);
 }
 
+TEST_F(ClubContest, EachLevelCountsInAClubThatHeComesBackTo) {
+    Begin(2901);
+    Win(6);
+    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+    World::Run(2);
+    JoinClub("7002");
+    Win(3);
+    EXPECT_EQ(PointsInTheList(), 3);
+}
+
 TEST_F(ClubContest, PointsDoNotFollowIntoAClubWhoseJoiningWasNotAnswered) {
     PutOnCalendar(2901);
     PlayUntil(40);
@@ -392,27 +409,17 @@ TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
         EXPECT_EQ(Helper::EventData()->Score(), 3);
     });
     ComeHome();
-    int64_t known = 0;
     OnTheCalendar::Skip(30);
-    Send(VBrandTourEvent::RequestBrandUserRank::Create(loose([&](bool, auto list) { known = list->Player()->score; })));
-    World::Run(1);
-    EXPECT_EQ(known, 3);
+    EXPECT_EQ(PointsInTheList(), 3);
 }
 
 // The list is asked for at most every 20 seconds.
 TEST_F(ClubContest, AWonLevelIsInTheListAtOnce) {
     Begin(2901);
     Win(1);
-    auto pointsInTheList = [] {
-        int64_t points = -1;
-        auto onList = loose([&points](bool, auto list) { points = list->Player()->score; });
-        Send(VBrandTourEvent::RequestBrandUserRank::Create(onList));
-        World::Run(1);
-        return points;
-    };
-    EXPECT_EQ(pointsInTheList(), 1);
+    EXPECT_EQ(PointsInTheList(), 1);
     Win(1);
-    EXPECT_EQ(pointsInTheList(), 2);
+    EXPECT_EQ(PointsInTheList(), 2);
 }
 
 TEST_F(ClubContest, PaysWhoseLevelsWereAllWonWithoutTheServer) {
