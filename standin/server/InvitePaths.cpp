@@ -8,20 +8,22 @@ namespace standin {
 namespace {
 constexpr int64_t day = 86400;
 
-// "since": his first look at that period; "invited": accounts that used his code; "by": whose code he has used.
+// "since": when it was first asked for in that period; "invited": accounts that used his code; "by": whose code he has
+// used. The same activity comes again, with nobody invited yet. Whose code is used before he looks at it has begun too.
 Json& periodOf(Exchange& exchange, const std::string& account) {
-    return exchange.server.accounts.State("invitations")[TextOf(exchange.Body(), "activity_id")][account];
-}
-
-// The same activity comes again, with nobody invited yet.
-void sendInfo(Exchange& exchange) {
     constexpr int64_t longestPeriod = 7 * day;
-    Json& own = periodOf(exchange, exchange.account);
-    if (own.contains("since") && exchange.request.time - IntOf(own, "since") > longestPeriod) own = Json::object();
-    if (!own.contains("since")) {
-        own["since"] = exchange.request.time;
+    const int64_t now = exchange.request.time;
+    Json& period = exchange.server.accounts.State("invitations")[TextOf(exchange.Body(), "activity_id")][account];
+    if (now - IntOf(period, "since", now) > longestPeriod) period = Json::object();
+    if (!period.contains("since")) {
+        period["since"] = now;
         exchange.server.accounts.Save();
     }
+    return period;
+}
+
+void sendInfo(Exchange& exchange) {
+    const Json& own = periodOf(exchange, exchange.account);
     Json invited = ChildOf(own, "invited").is_array() ? own["invited"] : Json::array();
     const int64_t days = (exchange.request.time - IntOf(own, "since")) / day;
     const List<Person> people = Everybody(exchange);

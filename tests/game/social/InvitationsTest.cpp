@@ -1,6 +1,8 @@
+#include "engine/io/Files.h"
 #include "engine/ui/InputField.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
 #include "game/social/invitations/VMainInviteNewerDialog.h"
@@ -241,6 +243,25 @@ TEST_F(ChestsAtTheTurn, ArePaidOnceWhenTheServerHadNotedThemAndItsAnswerWasLost)
     EXPECT_GT(Record().UniqueId(), period);
     ComeHome();
     EXPECT_EQ(Player().GetCoins(), coins + 100);
+}
+
+TEST_F(Invitations, AFriendCountsAlsoWhenHeComesBeforeTheInviterHasLooked) {
+    const std::string inviter = dataFolder + "/inviter", newcomer = dataFolder + "/newcomer";
+    auto playOn = [this](const char* phone, const Action& play) {
+        UseDevice(phone);
+        EarlierRun([&] {
+            Arrive(3101);
+            play();
+        });
+    };
+    playOn("one", [&] { Files::Write(inviter, Player().GetUserId()); });
+    Skip(14 * VTimeUtils::One_Day_Second);  // the same activity comes again
+    playOn("two", [&] {
+        Files::Write(newcomer, Player().GetUserId());
+        VGameNetwork::UseInviteCode(Record().InviteId(), *Files::Read(inviter), {});
+        World::Run(1);
+    });
+    playOn("one", [&] { EXPECT_TRUE(Record().InvitedUserIds->Contains(*Files::Read(newcomer))); });
 }
 
 // A level lasts over the turn, and the answer about the last period comes in the next one.
