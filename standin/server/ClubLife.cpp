@@ -79,7 +79,7 @@ void helpOthers(Exchange& exchange, Club& club, const List<std::string>& members
         const std::string creator = TextOf(call, "creator");
         const bool isReal = !FindPerson(exchange, creator);
         if (call["helpers"].size() >= ClubLife::HelpersNeeded || time < IntOf(call, "time") + MINUTE / 2) continue;
-        if (!isReal && !chance.OneIn(minutesForAnInvented)) continue;
+        if (isReal ? ClubLife::HasHadAll(exchange, creator, time) : !chance.OneIn(minutesForAnInvented)) continue;
         const std::string helper = members[chance.Below(members.size())];
         const auto& helpers = call["helpers"];
         if (helper != creator && std::ranges::find(helpers, Json(helper)) == helpers.end())
@@ -173,9 +173,13 @@ void ClubLife::Help(Exchange& exchange, Club& club, Json& call, const std::strin
              {"data", {{"rewards", {{{"id", energyItem}, {"count", 1}}}}}}});
 }
 
-int64_t ClubLife::HelpsToday(Exchange& exchange, const std::string& account) {
-    const int64_t today = (exchange.request.time + ZONE) / DAY;
+int64_t ClubLife::HelpsOfTheDay(Exchange& exchange, const std::string& account, int64_t time) {
+    const int64_t day = (time + ZONE) / DAY;
     const Json& energy = ChildOf(ClubMemberState(exchange, account), "energy");
-    return std::ranges::count_if(energy, [&](const Json& one) { return (IntOf(one, "time") + ZONE) / DAY == today; });
+    return std::ranges::count_if(energy, [&](const Json& one) { return (IntOf(one, "time") + ZONE) / DAY == day; });
+}
+
+bool ClubLife::HasHadAll(Exchange& exchange, const std::string& account, int64_t time) {
+    return !FindPerson(exchange, account) && HelpsOfTheDay(exchange, account, time) >= MostHelpsADay;
 }
 }  // namespace standin

@@ -12,9 +12,10 @@ void TellOf(Exchange& exchange, Club& club, const std::string& member, News news
 void Answer(Exchange& exchange, Club& club);  // to what a real member has just written
 
 // ---- energy: somebody calls, and each of the others may help once ----
-constexpr int HelpersNeeded = 5;
+constexpr int HelpersNeeded = 5, MostHelpsADay = 5;
 Json& CallForEnergy(Club& club, const std::string& creator, int64_t time);
 void Help(Exchange& exchange, Club& club, Json& call, const std::string& helper, int64_t time);
 Json& Calls(Club& club);  // by their ids
-int64_t HelpsToday(Exchange& exchange, const std::string& account);
+int64_t HelpsOfTheDay(Exchange& exchange, const std::string& account, int64_t time);
+bool HasHadAll(Exchange& exchange, const std::string& account, int64_t time);  // of that day
 }  // namespace standin::ClubLife

@@ -303,10 +303,23 @@ const Path takingGift{Service::game, "/v2/guild/receive_chat_gift", Caller::Play
 
 // ---- energy ----
 
+// His other phone has called, or the answer was lost.
+const Json* openCall(const Exchange& exchange, Club& club) {
+    constexpr int64_t pause = 4 * 3600;  // then his game lets him call again
+    for (const auto& [id, call] : ClubLife::Calls(club).items())
+        if (TextOf(call, "creator") == exchange.account && IntOf(call, "time") + pause > exchange.request.time &&
+            call["helpers"].size() < ClubLife::HelpersNeeded)
+            return &call;
+    return nullptr;
+}
+
 void call(Exchange& exchange) {
     auto club = ownClub(exchange);
     if (!club) return;
-    const Json& call = ClubLife::CallForEnergy(*club, exchange.account, exchange.request.time);
+    if (ClubLife::HasHadAll(exchange, exchange.account, exchange.request.time))
+        return refuse(exchange, ServerErrCode::SupportAwardReachDailyLimit);
+    const Json* open = openCall(exchange, *club);
+    const Json& call = open ? *open : ClubLife::CallForEnergy(*club, exchange.account, exchange.request.time);
     exchange.reply["support_status"] = stateOf(exchange, *club, call);
     exchange.server.accounts.Save();
 }
@@ -316,7 +329,8 @@ const Path calling{Service::game, "/v2/guild/create_support", Caller::Player, ca
 void sendCalls(Exchange& exchange) {
     auto club = ownClub(exchange);
     if (!club) return;
-    exchange.reply["daily_get_award_count"] = ClubLife::HelpsToday(exchange, exchange.account);
+    exchange.reply["daily_get_award_count"] =
+        ClubLife::HelpsOfTheDay(exchange, exchange.account, exchange.request.time);
     Json& all = exchange.reply["support_statuses"] = Json::array();
     for (const auto& [id, call] : ClubLife::Calls(*club).items()) all.push_back(stateOf(exchange, *club, call));
 }
@@ -332,6 +346,8 @@ void help(Exchange& exchange) {
         return refuse(exchange, ServerErrCode::SupportExpired);
     if (BoolOf(stateOf(exchange, *club, calls[id]), "is_supported"))
         return refuse(exchange, ServerErrCode::CannotSupportRepeated);
+    if (ClubLife::HasHadAll(exchange, TextOf(calls[id], "creator"), exchange.request.time))
+        return refuse(exchange, ServerErrCode::SupportAwardReachDailyLimit);
     ClubLife::Help(exchange, *club, calls[id], exchange.account, exchange.request.time);
     exchange.reply["support_status"] = stateOf(exchange, *club, calls[id]);
     exchange.server.accounts.Save();

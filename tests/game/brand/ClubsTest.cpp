@@ -4,6 +4,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "standin/server/ClubLife.h"
+#include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/brand/InAClub.h"
 
@@ -229,6 +230,24 @@ TEST_F(InAClub, MembersHelpWithEnergyAndAreHelped) {
     EXPECT_EQ(helpsOfPlayer(), 1);
     OnTheCalendar::PassDays(7);
     EXPECT_EQ(helpsOfPlayer(), 0) << "they are those of this week";
+}
+
+TEST_F(InAClub, ADayBringsNoMoreEnergyThanItsLimitHoweverOftenHeCalls) {
+    StartAtLevel(35);
+    JoinClub("7002");
+    auto call = [](double hoursLater) {
+        OnTheCalendar::Skip(hoursLater * VTimeUtils::One_Hour_Second);
+        Send<BrandEvents::RequestHelp>();
+        World::Run(1);
+    };
+    call(13);  // at night, when nobody helps
+    call(0);   // on his other phone, which has not heard of it
+    call(4.5);
+    call(4);  // all have helped by now
+    EXPECT_TRUE(IsShown("今天收到的体力已达上限"));
+    Send<BrandEvents::GetSupportInfo>();
+    World::Run(1);
+    EXPECT_EQ(VBrandHelper::BrandData()->TodayAcceptHelpCount, VGameRuntime::GameConfig()->BrandEnergyLimit);
 }
 
 TEST_F(InAClub, WhereNobodyHasCalledForEnergyTheFirstCallIsHeard) {
