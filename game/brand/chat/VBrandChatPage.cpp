@@ -20,6 +20,7 @@ void VBrandChatPage::Start() {
 
 void VBrandChatPage::Enabled() {
     RefreshButtonState();
+    Send<BrandEvents::GetSupportInfo>();  // a new day may have begun since the last answer
     Repeat(1, [this] { RefreshButtonState(); });
 }
 

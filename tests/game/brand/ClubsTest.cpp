@@ -250,6 +250,15 @@ TEST_F(InAClub, ADayBringsNoMoreEnergyThanItsLimitHoweverOftenHeCalls) {
     EXPECT_EQ(VBrandHelper::BrandData()->TodayAcceptHelpCount, VGameRuntime::GameConfig()->BrandEnergyLimit);
 }
 
+TEST_F(InAClub, WhoPlaysOverMidnightMayCallForEnergyAgain) {
+    StartAtLevel(35);
+    JoinClub("7002");
+    VBrandHelper::BrandData()->TodayAcceptHelpCount = 5;  // yesterday, and nobody has called since
+    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    World::Run(3);
+    EXPECT_EQ(VBrandHelper::BrandData()->TodayAcceptHelpCount, 0);
+}
+
 TEST_F(InAClub, WhereNobodyHasCalledForEnergyTheFirstCallIsHeard) {
     StartAtLevel(35);
     JoinClub("7002");
