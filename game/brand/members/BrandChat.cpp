@@ -79,9 +79,13 @@ void BrandChat::AddCachedChatInfos(const List<VBrandChatInfo>& list, bool firstT
     Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
 }
 
-void BrandChat::BeginReload() {
-    _cachedChatInfos.clear();
+void BrandChat::Reload(const List<VBrandChatInfo>& list) {
+    const List<Message> known = std::exchange(_cachedChatInfos, {});
     cachedLeaveChatInfos.Clear();
+    AddCachedChatInfos(list, true);
+    const int64_t newest = latestVisibleSeqId();
+    for (const Message& info : known)
+        if (info->global_seq_id > newest) _cachedChatInfos.push_back(info);
 }
 
 void BrandChat::CheckHasLeaveChatInfo(const List<VBrandChatInfo>& list) {
@@ -103,7 +107,8 @@ void BrandChat::RefrshCachedChatInfos() {
 }
 
 void BrandChat::ResetCachedChatInfos() {
-    BeginReload();
+    _cachedChatInfos.clear();
+    cachedLeaveChatInfos.Clear();
     invisibleMsgs.Clear();
     shieldedMsgs.clear();
     _activeMemberCount = 0;

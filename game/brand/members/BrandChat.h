@@ -14,7 +14,7 @@ public:
     static void AddCachedChatInfos(const List<VJson::VBrandChatInfo>& list, bool firstTime);
     static bool AddCachedChatInfo(const VJson::VBrandChatInfo& info);  // whether nobody knows its sender
     static void RefrshCachedChatInfos();
-    static void BeginReload();  // the whole recent chat follows
+    static void Reload(const List<VJson::VBrandChatInfo>& list);  // the whole recent chat, as it was when asked for
     static void CheckHasLeaveChatInfo(const List<VJson::VBrandChatInfo>& list);
     static bool IsLeaveUserMsg(const std::string& userId, int64_t seqId);
     static void SetChatBattlePassMaxClaimedNum(int64_t seqId, const std::string& userId);

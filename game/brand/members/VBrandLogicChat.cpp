@@ -87,11 +87,12 @@ void VBrandLogic::On(BrandEvents::GetChatList& e) {
         if (!ok) return;
         leaveIfRemoved(reply.ErrorCode());
         if (reply.ErrorCode() != ServerErrCode::OK) return;
-        if (isReload)
-            VBrandHelper::BeginReload();
-        else
+        if (isReload) {
+            VBrandHelper::Reload(reply.new_chat_infos);
+        } else {
             VBrandHelper::CheckHasLeaveChatInfo(reply.new_chat_infos);
-        VBrandHelper::AddCachedChatInfos(reply.new_chat_infos, isReload);
+            VBrandHelper::AddCachedChatInfos(reply.new_chat_infos, false);
+        }
         VBrandHelper::RefrshCachedChatInfos();
         auto& entered = VBrandHelper::BrandData()->EnterChatSeqId;
         if (*entered == 0) entered = VBrandHelper::latestChatSeqID();

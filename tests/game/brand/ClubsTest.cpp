@@ -315,6 +315,21 @@ TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
     EXPECT_EQ(VBrandHelper::unreadMsgCount(), 0) << "he has seen the last one";
 }
 
+TEST_F(InAClub, WhatHeHasWrittenStaysWhenAListFromBeforeArrives) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    bool isHeld = true, hasArrived = false;
+    Network().holds = [&](const WebRequest& request) {  // the answer, not the request
+        return isHeld && request.url.ends_with("/get_chat_list") && std::exchange(hasArrived, true);
+    };
+    Send(BrandEvents::GetChatList::Create(0));
+    World::Run(1);
+    write("有人在吗");
+    isHeld = false;
+    World::Run(2);
+    EXPECT_NE(MessagesFrom(self()).find("有人在吗"), std::string::npos) << MessagesFrom(self());
+}
+
 TEST_F(InAClub, GetsThePresentOfABattlePassAlsoWhenTheFirstMessageIsLost) {
     auto presents = [] {
         return std::ranges::count_if(Server().accounts.State("clubs")["all"]["7001"]["messages"],
