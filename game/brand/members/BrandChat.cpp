@@ -70,13 +70,18 @@ bool BrandChat::AddCachedChatInfo(const VBrandChatInfo& info) {
     return isUnknownSender;
 }
 
+static bool hasNewLeader(const VBrandChatInfo& info) {
+    return info.sysChatInfo && info.sysChatInfo->sysType == VJson::VBrandChatSysInfo::NewLeader;
+}
+
 void BrandChat::AddCachedChatInfos(const List<VBrandChatInfo>& list, bool firstTime) {
     bool isSomebodyUnknown = false;
     for (const VBrandChatInfo& info : list)
         if (AddCachedChatInfo(info)) isSomebodyUnknown = true;
-    if (!isSomebodyUnknown || firstTime) return;
-    Log::Info("[BrandLogic] GetBrandInfo when check someone have no nickName");
-    Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+    if (firstTime) return;
+    if (isSomebodyUnknown) Log::Info("[BrandLogic] GetBrandInfo when check someone have no nickName");
+    if (isSomebodyUnknown || std::ranges::any_of(list, hasNewLeader))
+        Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
 }
 
 void BrandChat::Reload(const List<VBrandChatInfo>& list) {

@@ -289,6 +289,25 @@ TEST_F(InAClub, ARemovedPlayerIsToldAndHasToWait) {
     EXPECT_EQ(presentClub(), "7003");
 }
 
+TEST_F(InAClub, WhoReadsThatHeLeadsItNowMayEditIt) {
+    StartAtLevel(35);
+    JoinClub("7003");
+    Json& clubs = Server().accounts.State("clubs");
+    Json& club = clubs["all"]["7003"];
+    std::swap(club["members"].front(), club["members"].back());
+    const int64_t number = clubs["messages"].get<int64_t>() + 1;
+    clubs["messages"] = number;
+    club["messages"].push_back({{"global_seq_id", number},
+                                {"user_id", self()},
+                                {"msg_type", standin::ClubLife::Line},
+                                {"create_time", ServerTime::Now().Number()},
+                                {"extra", {{"sysType", standin::ClubLife::NewLeader}}}});
+    ASSERT_FALSE(VBrandHelper::BrandData()->IsOwner());
+    OnTheCalendar::Skip(100);
+    World::Run(5);
+    EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
+}
+
 TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
     StartAtLevel(35);
     JoinClub("7001");
