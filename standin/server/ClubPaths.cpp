@@ -215,13 +215,10 @@ void sendMessages(Exchange& exchange, Club& club, int64_t after) {
             message["extra"] = stateOf(exchange, club, call);
             message.erase("call");
         }
-        const std::string writer = TextOf(message, "user_id");
-        if (auto person = known.Contains(writer) ? std::nullopt : FindPerson(exchange, writer)) {
+        if (const std::string writer = TextOf(message, "user_id"); !known.Contains(writer)) {
             known.push_back(writer);
-            leftOnes.push_back({{"user_id", writer},
-                                {"nick_name", person->name},
-                                {"avatar", std::to_string(person->picture)},
-                                {"avatar_frame", std::to_string(person->frame)}});
+            leftOnes.push_back(LookOfMember(exchange, writer));
+            leftOnes.back()["user_id"] = writer;
         }
         messages.push_back(std::move(message));
     }

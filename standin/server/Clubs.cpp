@@ -166,27 +166,32 @@ int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account) {
 
 // ---- as clients read it ----
 
+Json LookOfMember(Exchange& exchange, const std::string& member) {
+    if (const auto person = FindPerson(exchange, member))
+        return {{"nick_name", person->name},
+                {"avatar", std::to_string(person->picture)},
+                {"avatar_frame", std::to_string(person->frame)}};
+    const Json& told = ClubMemberState(exchange, member);
+    return {{"nick_name", TextOf(told, "nick_name")},
+            {"avatar", TextOf(told, "avatar")},
+            {"avatar_frame", fallback(TextOf(told, "avatar_frame"), "1")}};
+}
+
 Json Club::infoOf(const std::string& member, const Json& line) const {
     const auto person = FindPerson(*_exchange, member);
     Json info{{"user_id", member},
               {"role", TextOf((*_kept)["members"][0], "id") == member ? "leader" : "member"},
               {"weekly_help_count", helpsOfTheWeek(line, _exchange->request.time)},
               {"join_time", IntOf(line, "joined")}};
+    info.update(LookOfMember(*_exchange, member));
     if (person) {
-        info.update({{"nick_name", person->name},
-                     {"avatar", std::to_string(person->picture)},
-                     {"avatar_frame", std::to_string(person->frame)},
-                     {"level", person->level},
+        info.update({{"level", person->level},
                      {"total_level", person->level},
                      {"info", {{"is_bought_credit", BoolOf(person->line, "pass")}}}});
         return info;
     }
     const Json& told = ClubMemberState(*_exchange, member);
-    info.update({{"nick_name", TextOf(told, "nick_name")},
-                 {"avatar", TextOf(told, "avatar")},
-                 {"avatar_frame", fallback(TextOf(told, "avatar_frame"), "1")},
-                 {"level", IntOf(told, "level")},
-                 {"total_level", IntOf(told, "level")}});
+    info.update({{"level", IntOf(told, "level")}, {"total_level", IntOf(told, "level")}});
     if (told.contains("info")) info["info"] = told["info"];
     return info;
 }

@@ -38,5 +38,6 @@ private:
 
 // What real members have told of themselves, and when they were last removed from a club.
 Json& ClubMemberState(Exchange& exchange, const std::string& account);
+Json LookOfMember(Exchange& exchange, const std::string& member);  // name, picture and frame; also of one who has left
 int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account);
 }  // namespace standin

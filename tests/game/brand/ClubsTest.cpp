@@ -21,6 +21,14 @@ void write(const std::string& text) {
     Send(BrandEvents::SendChatMsg::Create(text));
     World::Run(1);
 }
+
+// A message that the server has from elsewhere.
+void putInto(Json& clubs, const char* club, Json message) {
+    const int64_t number = clubs["messages"].get<int64_t>() + 1;
+    clubs["messages"] = number;
+    message.update({{"global_seq_id", number}, {"create_time", ServerTime::Now().Number()}});
+    clubs["all"][club]["messages"].push_back(std::move(message));
+}
 }  // namespace
 
 TEST_F(InAClub, WhatHappensInOneDoesNotFollowIntoTheNext) {
@@ -293,19 +301,30 @@ TEST_F(InAClub, WhoReadsThatHeLeadsItNowMayEditIt) {
     StartAtLevel(35);
     JoinClub("7003");
     Json& clubs = Server().accounts.State("clubs");
-    Json& club = clubs["all"]["7003"];
-    std::swap(club["members"].front(), club["members"].back());
-    const int64_t number = clubs["messages"].get<int64_t>() + 1;
-    clubs["messages"] = number;
-    club["messages"].push_back({{"global_seq_id", number},
-                                {"user_id", self()},
-                                {"msg_type", standin::ClubLife::Line},
-                                {"create_time", ServerTime::Now().Number()},
-                                {"extra", {{"sysType", standin::ClubLife::NewLeader}}}});
+    Json& members = clubs["all"]["7003"]["members"];
+    std::swap(members.front(), members.back());
+    putInto(clubs, "7003",
+            {{"user_id", self()},
+             {"msg_type", standin::ClubLife::Line},
+             {"extra", {{"sysType", standin::ClubLife::NewLeader}}}});
     ASSERT_FALSE(VBrandHelper::BrandData()->IsOwner());
     OnTheCalendar::Skip(100);
     World::Run(5);
     EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
+}
+
+TEST_F(InAClub, WhoHasLeftKeepsHisNameInTheChat) {
+    const std::string another = "10000099";
+    StartAtLevel(35);
+    JoinClub("7001");
+    Json& clubs = Server().accounts.State("clubs");
+    clubs["players"][another] = {{"nick_name", "小满"}};
+    putInto(clubs, "7001", {{"user_id", another}, {"msg_type", standin::ClubLife::Text}, {"content", "再见"}});
+    Send<BrandEvents::CheckBrand>();
+    World::Run(2);
+    ASSERT_EQ(MessagesFrom(another), "再见");
+    const auto writer = VBrandHelper::GetChatMemberInfo(another);
+    EXPECT_EQ(writer ? writer->NickName() : "", "小满");
 }
 
 TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
