@@ -153,7 +153,8 @@ void FriendRequests::OpenBrand(const std::string& guildId, Done useless) {
     if (!VBrandHelper::IsResourceReady()) return GameUtils::Prompt("TID_CODE_BRAND_DOWNLOADING");
     auto answered = loose([useless](const Shared<VJson::VGetBrandResult>& result) {
         if (result && result->err_code == NameOf(NoSuchGuild)) useless();
-        if (!result || !result->Success() || !result->guild_info) return GameUtils::Prompt(noNetwork);
+        if (!result) return GameUtils::Prompt(noNetwork);
+        if (!result->Success() || !result->guild_info) return;  // he has read why
         VMainBrandInfoDialog::Open(Shared<VJson::VBrandInfoSimple>::Make(*result->guild_info), "invitation");
     });
     Send(BrandEvents::GetBrandInfo::Create(guildId, false, true, answered));

@@ -3,6 +3,8 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/social/friends/FriendRequests.h"
+#include "game/ui/VUIManager.h"
 #include "standin/server/ClubLife.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -325,6 +327,15 @@ TEST_F(InAClub, WhoHasLeftKeepsHisNameInTheChat) {
     ASSERT_EQ(MessagesFrom(another), "再见");
     const auto writer = VBrandHelper::GetChatMemberInfo(another);
     EXPECT_EQ(writer ? writer->NickName() : "", "小满");
+}
+
+TEST_F(InAClub, AnInvitationIntoOneThatIsGoneDoesNotBlameTheNetwork) {
+    StartAtLevel(35);
+    VUIManager::ClearDialogsTillLevel(1);
+    FriendRequests::OpenBrand("8999");
+    World::Run(0.6);
+    EXPECT_TRUE(IsShown("俱乐部已解散"));
+    EXPECT_FALSE(IsShown("网络未连接"));
 }
 
 TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
