@@ -3,7 +3,6 @@
 
 #include "engine/data/Codec.h"
 #include "engine/ui/Image.h"
-#include "engine/view/Screen.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/story/ClearStage.h"
 #include "game/story/VIntroManager.h"
@@ -169,6 +168,7 @@ void VIntroBase::Execute() {
     }
     if (!IsShowing()) return;  // what that set off has ended it
     UpdateMask();
+    WatchOver();
     if (hintedRoom != 0) Send(GameEvents::VGH_UnlockANewRoom::Create(hintedRoom));
     if (eventWhenTrigger != SpecialEvent::NONE) Send(GameEvents::IntroSpecialEvent::Create(eventWhenTrigger));
     if (nextFteName.empty() && !finishImmediately) return;
@@ -292,35 +292,4 @@ Vector2 VIntroBase::PickCoordinate(const List<VCoordinate>& cells, VDirection le
 // ---- taps on the mask ----
 void VIntroBase::OnClickMask() {
     if (tapToContinue && !Guide()->TryFinishMsgAnim()) Finish(false);
-}
-
-bool VIntroBase::CheckException() {
-    constexpr int harmlessTaps = 3;
-    if (!_executed || ++clickCount <= harmlessTaps || !IsStuck()) return true;
-    VIntroManager::Instance()->FinishGroup(Group);
-    Finish(false);
-    return false;
-}
-
-bool VIntroBase::IsStuck() const {
-    if (!tapToContinue) {
-        Ref<VIntroMask> mask = IntroMask();
-        if (needIntroButton && !mask->TouchableArea() && !mask->TouchableWorldRects) return true;
-        if (!CheckRectInterSect(mask->TouchableArea(), mask->MaskArea())) return true;
-    }
-    return !FitsTopDialog() || IsCovered(IntroMask()->TouchableArea());
-}
-
-// By something that has come in front of it since.
-bool VIntroBase::IsCovered(const Ref<Rect>& target) {
-    if (!target) return false;
-    const auto hits = engine::raycast(Screen::FromWorld(target->WorldArea().Center()));
-    auto isOfTarget = [&](const Ref<Graphic>& hit) {
-        return hit->object == target->object || hit->object->IsBelow(target->object);
-    };
-    return std::ranges::any_of(hits, isOfTarget) && !isOfTarget(hits[0]);
-}
-
-bool VIntroBase::CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& highlighted) {
-    return !btn || !highlighted || btn->WorldArea().Overlaps(highlighted->WorldArea());
 }

@@ -260,11 +260,13 @@ private:
     Ref<Rect> _FindButton() const;
     bool _ElementOfThisStep(const List<std::string>& names) const;
 
-    // ---- a player who taps the mask again and again is let out of a step that cannot end ----
+    // ---- a player is let out of a step that cannot end: when he taps the mask again and again, and when he waits ----
     bool CheckException();
     bool IsStuck() const;
     static bool IsCovered(const Ref<Rect>& target);
     static bool CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& highlighted);
+    void WatchOver();
+    bool CanBeDone() const;
 
     std::string _templateName;
     Ref<SceneObject> _mask;
@@ -272,4 +274,5 @@ private:
     bool _executed = false, _finished = false;
     bool _matchedOnce = false;
     int clickCount = 0;
+    RoutineHandle _watch;
 };

@@ -299,6 +299,25 @@ TEST_F(Tutorial, OneWhoseTargetWasCoveredEndsThatWayToo) {
     EXPECT_FALSE(IsMaskUp() || VGameRuntime::IsIntroRunning());
 }
 
+TEST_F(Tutorial, WhoseTargetAnswersNoTouchLetsThePlayerGoAfterSomeSeconds) {
+    Define("intro_open_brand", {"first, bridgeTriggered, needIntroButton", "second, stepFinish, param: first"});
+    Bridge("intro_open_brand");
+    World::Run(10);
+    ASSERT_EQ(Step(), "first") << "he may take his time";
+    screen->FindBelow<Button>("target")->interactable = false;
+    World::Run(6);
+    EXPECT_EQ(Step(), "");
+    EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
+}
+
+TEST_F(Tutorial, DoesSoTooWhenAllThatItLightsIsGone) {
+    Define("intro_open_brand", {"first, bridgeTriggered, touchableEqualToHighlight"});
+    Bridge("intro_open_brand");
+    screen->FindBelow("target")->SetActive(false);
+    World::Run(6);
+    EXPECT_FALSE(IsMaskUp() || VGameRuntime::IsIntroRunning());
+}
+
 TEST_F(Tutorial, WhatTheTopLayerAsksIsAnsweredDuringIt) {
     Define("intro_open_brand", {"first, bridgeTriggered"});
     Bridge("intro_open_brand");
