@@ -5,6 +5,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VRedDotManager.h"
 #include "game/story/VIntroGroup.h"
+#include "standin/device/PhoneScreen.h"
 #include "tests/Finger.h"
 #include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/festival/Festivalgoer.h"
@@ -115,8 +116,10 @@ TEST_F(Hints, SayWhereTheBallIs) {
     PlayUntilTold(IntroPetInteractWithToy);
 }
 
+// Also on a long phone, where the festival's clock stands over its room.
 TEST_F(Hints, SayWhatTheFirstCoinsOfAFestivalAreFor) {
     static constexpr int firstRoom = 2801;
+    standin::PhoneScreen::Read("2340,1080")->PutInto(Device());
     ComeOnDay(0);
     Player().ResetStory("winter_begin");
     Player().SetFTENotPassed(IntroFestivalInitialCurHelp);
@@ -124,5 +127,9 @@ TEST_F(Hints, SayWhatTheFirstCoinsOfAFestivalAreFor) {
         ASSERT_NE(Player().ownedHouses->currentRoom()->id(), firstRoom) << "nothing leads him";
         Touch("OnMainRoomToFesivalRoom");
     };
-    PlayUntilTold(IntroFestivalInitialCurHelp);
+    PlayUntil([] { return VGameRuntime::GetIntroRunningStepName() == "intro_festival_initial_cur_help_1"; });
+    World::Run(3);
+    Finger::Tap(VUIManager::CreateIntroMaskLayer()->FindBelow("handRoot")->WorldPosition());
+    World::Run(1);
+    EXPECT_TRUE(Player().IsFTEPassed(IntroFestivalInitialCurHelp));
 }
