@@ -177,10 +177,12 @@ void VResourceLogic::ReadOtaConfig(const Json& gameConfig) {
     CheckNeedOtaByLevel();
 }
 
-// The server's list is asked for once a run. So it has to wait for the login, which tells its version or fails.
+// The server's list is asked for once a run. So it has to wait for the login, which tells its version or fails. Where
+// the present tables end early, his finished level is the higher one: the next tables may mend that.
 void VResourceLogic::CheckNeedOtaByLevel() {
     const bool isVersionKnown = currentOtaVersion != -1;
-    if (isVersionKnown && VUserData::Current()->GetLevel() > BEGIN_OTA_LEVEL) CheckNeedOtaImp();
+    const VUserData& user = *VUserData::Current();
+    if (isVersionKnown && std::max(user.GetLevel(), user.GetFinishedLevel()) > BEGIN_OTA_LEVEL) CheckNeedOtaImp();
 }
 
 static int storedVersion() { return Preferences.GetInt(VResourceLogic::CURRENT_OTA_VER_KEY, VOTAConfig::OTAVersion); }

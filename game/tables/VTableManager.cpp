@@ -1,6 +1,7 @@
 #include "game/tables/VTableManager.h"
 
 #include "engine/core/Text.h"
+#include "engine/io/Files.h"
 #include "game/ui/VLocalizationManager.h"
 
 using Names = VTableManager::Names;
@@ -25,7 +26,22 @@ static std::optional<std::string> search(const std::string& file, const Names& l
     return std::nullopt;
 }
 
-// False: it has no file.
+// Everybody counts on row 1 of these.
+static bool hasItsRow1(const Table& table) {
+    auto lacksIt = [&table](auto& settings) { return &settings == &table && !settings.GetEntryByID(1); };
+    return !lacksIt(VTableManager::GetGameConfig()) && !lacksIt(VTableManager::GetFeature()) &&
+           !lacksIt(VTableManager::GetChangeGroupConfig());
+}
+
+static bool loadWhole(Table& table, const std::string& text) {
+    if (!engine::guard("LoadTable", [&] { table.LoadTable(text); })) return false;
+    const bool isUsable = hasItsRow1(table);
+    if (!isUsable) Log::Error("{0} has no row 1", table.GetInstanceFile());
+    return isUsable;
+}
+
+// False: it has no file. One with a fault counts for nothing: the old rows stay. At the start there are none, and a
+// download would bring the same fault each time: then those that ship with the app count.
 static bool take(const std::string& file, const std::optional<std::string>& text) {
     if (!text) {
         Log::Error("Table not found: " + file);
@@ -33,17 +49,13 @@ static bool take(const std::string& file, const std::optional<std::string>& text
     }
     Table& table = *VTableManager::Instance().At(file);
     const bool hadRows = table.AnyRows().Count() > 0;
-    const bool isWhole = engine::guard("LoadTable", [&] { table.LoadTable(*text); });
-    if (!isWhole && hadRows) table.TakeBack();  // at the start the rows above the bad one are better than none
-    // Everybody counts on row 1 of these.
-    auto keepRow1 = [&](auto& settings) {
-        if (&settings != &table || settings.GetEntryByID(1)) return;
-        Log::Error("{0} has no row 1: the old rows stay", file);
+    if (loadWhole(table, *text)) return true;
+    if (hadRows) {
         table.TakeBack();
-    };
-    keepRow1(VTableManager::GetGameConfig());
-    keepRow1(VTableManager::GetFeature());
-    keepRow1(VTableManager::GetChangeGroupConfig());
+        return true;
+    }
+    const auto shipped = Files::Read(Format("{0}/Tables/0/{1}_0.txt", Resources::Folder(), file));
+    if (shipped && shipped != text) loadWhole(table, *shipped);  // else the rows above the bad one are better than none
     return true;
 }
 

@@ -22,10 +22,13 @@ struct HotUpdate : RealGame {
             ReachLevel(20);
             World::Run(3);
         });
-        PackedContent content(NEW_VERSION, *Files::Read("content/ota/list"));
-        content.Add("table", NewTables());
+        Publish(NEW_VERSION, NewTables());
+    }
+    static void Publish(int version, const std::vector<ZipFile::Entry>& tables) {
+        PackedContent content(version, *Files::Read("content/ota/list"));
+        content.Add("table", tables);
         content.Add("room99", {{std::string(NEW_ROOM) + ".yaml", "{Room}:\n- {Spot: wall, position: [0, -202]}"}});
-        Server().mirrors.Publish(NEW_VERSION, content.Files());
+        Server().mirrors.Publish(version, content.Files());
     }
     static std::vector<ZipFile::Entry> NewTables() {
         std::vector<ZipFile::Entry> tables = FilesBelow("Tables/0");
@@ -150,6 +153,28 @@ TEST_F(HotUpdate, GetsOverSpoiltBundles) {
             Server().mirrors.Replace(NEW_VERSION, bundle, "<html>Log in to the hotel's network</html>");
         PlayOn();
     });
+}
+
+// The running game keeps its old rows. The next start has none, and reads the same download again.
+TEST_F(HotUpdate, GetsOverTablesWithABadRow) {
+    std::vector<ZipFile::Entry> bad = NewTables();
+    for (ZipFile::Entry& table : bad) {
+        std::string& rows = table.data;
+        if (table.name.ends_with("/game_config_0.txt")) rows.erase(rows.find('\t'), 1);
+        if (table.name.ends_with("/m3_level_0.txt")) rows.erase(rows.find('\t', rows.find("\n13\t") + 4), 1);
+    }
+    Publish(NEW_VERSION + 1, bad);
+    for (int run = 0; run < 2; ++run)
+        EarlierRun([] {
+            PlayOn();
+            EXPECT_TRUE(Logged("game_config error as CodeSize"));
+            EXPECT_TRUE(Logged("m3_level error as CodeSize"));
+            EXPECT_EQ(Player().GetLevel(), 20);
+        });
+    Publish(NEW_VERSION + 2, NewTables());
+    PlayOn();
+    ExpectVersion(true);
+    Log::lines.clear();  // of its start
 }
 
 TEST_F(HotUpdate, GetsOverADiskWithoutSpace) {
