@@ -14,6 +14,8 @@ std::string VOTAConfig::OTAServer() {
     return otaServer_.empty() ? contentOf(VGameConfig::OTAServerUrlRoot, OTAVersion) : otaServer_;
 }
 
+std::string VOTAConfig::FolderOf(int version) { return contentOf(GetCurrentOTAServerRoot(), version); }
+
 static void remember(const std::string& root) {
     Preferences.SetString(VOTAConfig::KEY_LAST_TIME_SUCCESS_ASSET_SERVER, root);
     Preferences.Save();

@@ -11,8 +11,9 @@ public:
     static constexpr const char* OTAServerUrlPlatform = "android";
     static constexpr const char* KEY_LAST_TIME_SUCCESS_ASSET_SERVER = "LAST_TIME_SUCCESS_ASSET_SERVER";
 
-    // The folder of the content in use: the list and the bundles lie in it.
-    static std::string OTAServer();
+    // The folder of a version: its list and the bundles lie in it.
+    static std::string OTAServer();  // that of the version in use
+    static std::string FolderOf(int version);
     static List<std::string> ServerOptions();  // in the order in which they are tried
     static std::string GetCurrentOTAServerRoot();
     static void SwitchOTAServerRoot();  // to the next one

@@ -30,7 +30,7 @@ public:
     static std::string ReadOnlyPath();               // the folder of the bundles that ship with the app
     static std::string ReadWritePath();              // of the records
     static bool IsShipped(const std::string& fileName);
-    static const std::string& UpdatePrefixUri();  // the folder on the server that bundles are fetched from
+    static const std::string& UpdatePrefixUri();  // the folder on the server that the next list is fetched from
     static void UpdatePrefixUri(const std::string& uri);
     static inline int InternetReachability = 0;  // 0: there is no network
     static constexpr float RetryTime = 30;       // seconds before a failed download is tried again

@@ -1,5 +1,6 @@
 #include "game/resources/download/VResourceUpdater.h"
 
+#include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateAgent.h"
 #include "game/resources/loading/VResourceLoader.h"
@@ -40,8 +41,10 @@ void VResourceUpdater::Queue::Clear() {
     _byName.clear();
 }
 
+// Beside the list that names it. The server may have gone on to another version meanwhile, or back.
 static std::string addressOf(const VUpdateInfo& info) {
-    return Replace(VResourceManagerEx::UpdatePrefixUri() + "/" + info.AssetBundleName.FullName(), "\\", "/");
+    const int version = static_cast<int>(VResourceManagerEx::UpdateResourceRecord().Version);
+    return Replace(VOTAConfig::FolderOf(version) + "/" + info.AssetBundleName.FullName(), "\\", "/");
 }
 
 static std::string presentTime() { return Clock::Local().Text("yyyy-MM-dd HH:mm:ss"); }

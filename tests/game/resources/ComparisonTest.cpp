@@ -281,6 +281,25 @@ TEST_F(ContentUpdate, WhatWasNotWantedIsFetchedWhenItIsAfterAll) {
     EXPECT_EQ(Seen("music"), "loud");
 }
 
+// A login tells the version anew: a newer one was published meanwhile, or the last one taken back.
+TEST_F(ContentUpdate, WhatIsHeldBackComesFromBesideItsListWhateverIsToldSince) {
+    const VAssetBundleName music("music");
+    auto withoutMusic = [&](bool, int, int, int64_t) {
+        Manager::MoveFromUpdateToWaitList(music);
+        Manager::UpdateResources(loose([] {}));
+    };
+    Manager::CheckResource(431, loose(withoutMusic), loose([](const std::string&) {}));
+    World::Run(5);
+    for (int told : {430, 432}) {
+        Network().server.mirrors.Replace(told, "music", "of another version");
+        VOTAConfig::ApplyOTAVersion(told);
+        Manager::UpdatePrefixUri(VOTAConfig::OTAServer());
+    }
+    Manager::MoveFromWaitToUpdateList(music);
+    World::Run(5);
+    EXPECT_EQ(Seen("music"), "loud");
+}
+
 TEST_F(ContentUpdate, ACutListIsNotAppliedAndTheNextServerIsAsked) {
     Network().server.mirrors.Replace(431, "list", GoodList().substr(0, 100));
     Check();

@@ -11,7 +11,7 @@ namespace {
 struct Updater : Game {
     Updater() {
         VResourceManagerEx::InternetReachability = 1;
-        VResourceManagerEx::UpdatePrefixUri(VOTAConfig::OTAServer());
+        VResourceManagerEx::UpdateResourceRecord().Version = VOTAConfig::OTAVersion;
         for (int i = 0; i < 3; ++i) updater.AddUpdaterAgentHelper(Add<VUpdateAgentHelper>());
         updater.ResourceUpdateAllComplete += loose([this] { heard += "all "; });
         updater.ResourceUpdateChange += loose([this](const auto& task, const auto&) {
