@@ -92,10 +92,18 @@ void VResourceUpdater::Update(float elapseSeconds, float realElapseSeconds) {
     ResourceUpdateAllComplete();
 }
 
+// Once each server has had its tries the pauses grow to an hour: what is spoilt on all of them costs its whole size
+// each time.
+static double pauseAfter(int failures) {
+    constexpr int doublings = 7;
+    const int tries = VResourceUpdater::SWITCH_OTA_SERVER_FOR_ONE * VOTAConfig::ServerOptions().Count();
+    return VResourceManagerEx::RetryTime * (1 << std::clamp(failures - tries + 1, 0, doublings));
+}
+
 // One that has failed stands back for a while, but not in the way of those behind it.
 static Info nextOf(const List<Info>& source) {
     auto mayStart = [](const Info& info) {
-        return !info->RetryTime || Clock::realTime - *info->RetryTime >= VResourceManagerEx::RetryTime;
+        return !info->RetryTime || Clock::realTime - *info->RetryTime >= pauseAfter(info->RetryCount);
     };
     auto next = std::find_if(source.begin(), source.end(), mayStart);
     return next == source.end() ? nullptr : *next;
@@ -137,8 +145,10 @@ void VResourceUpdater::Register(const VUpdateInfo& info) {
 
 void VResourceUpdater::TryAgainLater(const Info& info) {
     ++info->RetryCount;
-    if (++m_TotalRetryCount >= SWITCH_OTA_SERVER_THREDHOLD) {
+    const bool isFileMissing = ++m_FailuresHere[info->AssetBundleName] >= SWITCH_OTA_SERVER_FOR_ONE;
+    if (++m_TotalRetryCount >= SWITCH_OTA_SERVER_THREDHOLD || isFileMissing) {
         m_TotalRetryCount = 0;
+        m_FailuresHere.clear();
         VResourceManagerEx::SwitchDownloadServer();
     }
     info->RetryTime = Clock::realTime;

@@ -14,6 +14,7 @@ public:
     using Info = Shared<VUpdateInfo>;
     using InfosByName = std::map<VAssetBundleName, Info>;
     static constexpr int SWITCH_OTA_SERVER_THREDHOLD = 30;
+    static constexpr int SWITCH_OTA_SERVER_FOR_ONE = 3;  // of the same bundle: all others may wait for it
 
     Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
     Signal<> ResourceUpdateAllComplete;                             // once
@@ -76,4 +77,5 @@ private:
     VTaskPool<VUpdateTask> m_TaskPool;
     bool m_CheckResourcesComplete = false, m_UpdateAllowed = false, m_UpdateComplete = false;
     int m_UpdatingCount = 0, m_TotalRetryCount = 0;
+    std::map<VAssetBundleName, int> m_FailuresHere;  // at the present server
 };

@@ -110,6 +110,22 @@ TEST_F(Updater, GoesToTheNextServerAfterThirtyFailures) {
     EXPECT_TRUE(IsInstalled("room0") && IsInstalled("room9"));
 }
 
+// All others may wait for it, as for the tables.
+TEST_F(Updater, SeeksASpoiltBundleAtTheNextServerAndLessAndLess) {
+    Queue("table");
+    Network().server.mirrors.Replace(VOTAConfig::OTAVersion, "table", "spoilt");
+    int requests = 0;
+    Network().tamper = [&requests](WebRequest&) { ++requests; };
+    updater.CheckResourceComplete(false);
+    updater.UpdateResources();
+    Run(55);
+    EXPECT_EQ(VOTAConfig::GetCurrentOTAServerRoot(), VOTAConfig::ServerOptions()[0]);
+    Run(10);
+    EXPECT_EQ(VOTAConfig::GetCurrentOTAServerRoot(), VOTAConfig::ServerOptions()[1]);
+    Run(1200);
+    EXPECT_LE(requests, 13);
+}
+
 TEST_F(Updater, HeldBackBundlesWaitAndRemovedOnesDoNotCount) {
     const VAssetBundleName late("late"), past("past");
     for (const char* name : {"late", "past"}) Queue(name);
