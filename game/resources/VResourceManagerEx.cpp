@@ -126,9 +126,9 @@ void VResourceManagerEx::OnUpdateChange(const Shared<VUpdateTask>& task, const s
     if (task->Status != VTaskStatus::Done) return;
     const int left = ResourceUpdater()->UpdateWaitingInfo().Count();
     Log::Info("DelayDiff: task done, left count = {0}", left);
-    if (left > 0) return;
-    Log::Info("DelayDiff: All resource that could be downloaded is done");
-    SaveResourceRecord();
+    if (left == 0) Log::Info("DelayDiff: All resource that could be downloaded is done");
+    const bool areTables = task->UserData->AssetBundleName == VAssetBundleName("table");
+    if (left == 0 || areTables) SaveResourceRecord();  // the next start reads the tables before it compares anything
 }
 
 // The agents stay: what was not to be fetched at all may be wanted yet, as the house of a festival that comes back.

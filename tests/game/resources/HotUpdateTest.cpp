@@ -177,6 +177,16 @@ TEST_F(HotUpdate, GetsOverTablesWithABadRow) {
     Log::lines.clear();  // of its start
 }
 
+TEST_F(HotUpdate, WhoLeavesBeforeAllHasComeKeepsTheNewTables) {
+    EarlierRun([] {
+        Network().holds = [](const WebRequest& request) { return request.url.ends_with("/room99"); };
+        PlayOn();
+    });
+    SwitchServer(false);
+    Start();
+    EXPECT_EQ(VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM"), NEW_TEXT);
+}
+
 TEST_F(HotUpdate, GetsOverADiskWithoutSpace) {
     // Files in the place of folders: nothing can be written below them.
     const List<std::string> blocked{dataFolder + "/bundles/table", dataFolder + "/bundles/room99"};
