@@ -61,7 +61,11 @@ void VRoomData::ToJson(JsonWriter& to) const {
     HomeJson::Write(to, KEY_ROOM_ID, m_roomId);
     HomeJson::Write(to, KEY_DECORATED, m_decorated);
     HomeJson::Write(to, KEY_BLUEPRINT_DISPLAYED, m_blueprintDisplayed);
-    HomeJson::Write(to, KEY_FURNITURE_GROUPS, m_furnitureGroups);
+    to.Key(KEY_FURNITURE_GROUPS);
+    to.Open('[');
+    for (auto* groups : {&m_furnitureGroups, &m_groupsWithoutRow})
+        for (auto& group : *groups) engine::write(group, to, JsonStyle::Plain);
+    to.Close(']');
     HomeJson::Write(to, KEY_ROOM_DECORATION_PROGRESS, m_roomDecorationProgress);
     HomeJson::Write(to, KEY_ROOM_DECORATION_FINISH_TIME, m_roomDecorationFinishTime);
     HomeJson::Write(to, KEY_IS_ROOM_RETURN, _isRoomReturn);
@@ -89,7 +93,13 @@ void VRoomData::FromJson(const Json& json) {
     });
 }
 
-// The tables may have changed since the save.
+void VRoomData::DropContents() {
+    m_furnitureGroups.clear();
+    m_groupsWithoutRow.clear();
+}
+
+// The tables may have changed since the save. They may also be older, as on a phone that has not fetched the present
+// ones yet: what he has in a place that they lack stays his.
 void VRoomData::addNewConfiguredFurnitureGroups() {
     if (!entry()) return;
     List<Own<VFurnitureGroupData>> merged;
@@ -98,7 +108,7 @@ void VRoomData::addNewConfiguredFurnitureGroups() {
         merged.push_back(saved < 0 ? Own<VFurnitureGroupData>::Make(this, row->Id)
                                    : m_furnitureGroups.Take(static_cast<size_t>(saved)));
     }
-    if (!merged.empty()) m_furnitureGroups = std::move(merged);
+    if (!merged.empty()) m_groupsWithoutRow = std::exchange(m_furnitureGroups, std::move(merged));
     tryUnlockFurnitureGroup(false);
 }
 

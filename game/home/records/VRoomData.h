@@ -17,7 +17,7 @@ public:
     void initialize();
     void ToJson(JsonWriter& to) const;
     void FromJson(const Json& json);
-    void DropContents() { m_furnitureGroups.clear(); }  // before it is replaced: Refs to them end with those to it
+    void DropContents();  // before it is replaced: Refs to them end with those to it
 
     int id() const { return m_roomId; }
     Row<VTableRoom::Entry> entry() const { return VTableManager::GetRoomByID(m_roomId); }
@@ -102,6 +102,7 @@ private:
 
     int m_roomId = INVALID_ROOM_ID;
     List<Own<VFurnitureGroupData>> m_furnitureGroups;
+    List<Own<VFurnitureGroupData>> m_groupsWithoutRow;  // only for the save: newer tables have them
     bool m_decorated = false;
     int m_roomDecorationFinishTime = 0;
     bool m_blueprintDisplayed = false;

@@ -246,6 +246,17 @@ TEST_F(HomeRecords, TheSaveKeepsItsForm) {
         R"("ownedFurnitureIds":[12],"newestRoomFurnitureValue":1,"newestHouseId":1,"newestRoomId":1})");
 }
 
+// A phone that has not fetched the present tables yet reads the save with older ones, and writes it.
+TEST_F(HomeRecords, WhatStandsInAPlaceThatOlderTablesLackStaysHis) {
+    Furnish(Give(1));
+    Change(12, {{"ID_ROOM_ID", "2"}});
+    for (int saves = 0; saves < 2; ++saves) Reload();
+    EXPECT_EQ(houses.FurnitureOwnedCount(), 1);
+    Change(12, {{"ID_ROOM_ID", "1"}});
+    Reload();
+    EXPECT_EQ(houses.FurnitureOwnedCount(), 2);
+}
+
 TEST_F(HomeRecords, FurnitureFromPacksIsHisBeforeItsRoomIs) {
     Change(22, {{"ID_SHOW_PRICE_TYPE_3", "2"}, {"ID_SHOW_PRICE_NUM_3", "1"}});
     Give(1);
