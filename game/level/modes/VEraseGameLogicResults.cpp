@@ -34,7 +34,7 @@ static Awards PayForLevel(VEraseRuntimeData& play) {
     auto level = VTableManager::GetM3LevelByID(play.levelId);
     Awards awards{.coins = LevelCoins(play), .bonusCoins = BonusCoins(play)};
     PayCoins(play, awards.coins, "level");
-    awards.gems = PayGems(play, level->GemReward, level->HardLevel);
+    if (level) awards.gems = PayGems(play, level->GemReward, level->HardLevel);  // else new tables have taken it back
     awards.festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
     return awards;
 }

@@ -50,6 +50,15 @@ TEST_F(LevelRoad, TheFirstLevelIsWonByDragsAndItsCoinsAreSaved) {
     EXPECT_FALSE(World::Find<VEraseMapBoard>());
 }
 
+TEST_F(LevelRoad, ALevelThatNewTablesTakeBackMeanwhileCanStillBeWon) {
+    Enter(2);
+    Fill(VTableManager::GetM3Level(), {{{"ID_ID", "1"}, {"ID_LEVEL_FILE", "level_1"}}});
+    Win();
+    Leave();
+    EXPECT_EQ(results, List<bool>{true});
+    EXPECT_EQ(homecomings, 1);
+}
+
 TEST_F(LevelRoad, LostAndLeftItCostsOneEnergyAndPaysNothing) {
     Hear<PopDialogEvents::PopCondition>([](auto& e) { return NameOf(e.condition); });
     Enter(1);
