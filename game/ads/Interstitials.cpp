@@ -100,6 +100,10 @@ void VAdLogic::On(GameEvents::VGA_ShowInterstitial& e) {
     ShowingAd = ShowInterstitial(e.adSlot) == SAR_OK;
     if (!ShowingAd) return e.onFinish();
     _interstitials.push_back({e.adSlot, e.onFinish});
+    _openingOfInterstitial.Stop();
+    _openingOfInterstitial = Delay(SECONDS_TO_OPEN, [this, slot = e.adSlot] {
+        if (std::ranges::none_of(_interstitials, &InterstitialUnderWay::isOpen)) OnInterstitialOpenFailed(slot);
+    });
 }
 
 void VAdLogic::On(VelSDK::Ad::VAdInterClosedEvent&) {

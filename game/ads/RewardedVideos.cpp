@@ -51,8 +51,13 @@ void VAdLogic::ShowRv(RvType rvType, const VRvExtra& extra) {
     VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_button_click", rvType));
     if (_activeRvInfo.IsUnderWay()) OnShowRvFailed();  // who has asked before is answered too
     _activeRvInfo.NewRvInfo(rvType, extra);
-    VAd3::ShowRVAd(GetRvType(rvType)->Slot(), GetShowRvBiInfo(rvType, extra));
+    const std::string slot = GetRvType(rvType)->Slot();
+    VAd3::ShowRVAd(slot, GetShowRvBiInfo(rvType, extra));
     _rvMusicController.start();
+    _openingOfVideo.Stop();
+    _openingOfVideo = Delay(SECONDS_TO_OPEN, [this, slot] {
+        if (_activeRvInfo.stage == ActiveRvInfo::Stage::Asked) OnRvOpenAnswer(slot, false);
+    });
 }
 
 void VAdLogic::RefuseRv(RvType rvType, const VRvExtra& extra) {

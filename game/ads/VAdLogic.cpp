@@ -46,6 +46,7 @@ void VAdLogic::On(VelSDK::Ad::VAdInterShowEvent& e) {
     const std::string slot = e.Slot;
     const bool isSuccess = e.IsSuccess;
     if (isSuccess) SetLeavingApplicationReason(PAUSE_FOR_AD);
+    for (InterstitialUnderWay& advert : _interstitials) advert.isOpen |= isSuccess && advert.slot == slot;
     OnRvOpenAnswer(slot, isSuccess);
     if (!isSuccess) OnInterstitialOpenFailed(slot);
 }

@@ -63,6 +63,8 @@ private:
         std::optional<StableTime> m_startTime;
     };
 
+    static constexpr double SECONDS_TO_OPEN = 8;  // then an advert counts as failed: some never come, and nobody tells
+
     // ---- VAdLogic.cpp ----
     static constexpr float CHECK_NETWORK_REACHABILITY_INTERVAL = 1;
     static constexpr const char* KEY_DISABLE_NONTEMPLATE_RENDERED_IDS = "val.rv.disable.nontemplate.rendered.ids";
@@ -114,12 +116,14 @@ private:
     static void UpdateRvPlacementState(const RvTypeBase& kind);
 
     ActiveRvInfo _activeRvInfo;
+    RoutineHandle _openingOfVideo;
     MusicController _rvMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV};
 
     // ---- Interstitials.cpp ----
     struct InterstitialUnderWay {
         std::string slot;
         Callback<> onFinish;
+        bool isOpen = false;
     };
     static constexpr int TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_INTERSTITIAL = 10;
     static constexpr const char* KEY_SWITCH_ROOM_CD_START_TIME = "val.switch.room.cd.time";
@@ -138,6 +142,7 @@ private:
 
     static inline LEAVING_APPLICATION_REASON ms_PauseReason = PAUSE_FOR_UNKNOWN;
     List<InterstitialUnderWay> _interstitials;
+    RoutineHandle _openingOfInterstitial;
     PhoneTime _lastTimeCallShowAd;
     bool _needSetSwitchRoomCdStartTime = false;
     PerPlayer<std::optional<double>> _lastAfterALevel;  // in real time

@@ -20,7 +20,7 @@
 
 namespace {
 constexpr int LEVEL_WITH_INTERSTITIALS = 14;
-enum class Outcome { Watched, EndedEarly, NotOpened, NoSdk };
+enum class Outcome { Watched, EndedEarly, NotOpened, Silent, NoSdk };
 
 bool IsAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
 bool IsVideoAvailable(VRvType type) { return Ask<GameEvents::VGA_CheckRvAvailability>(type); }
@@ -32,6 +32,9 @@ template <class Base> struct WithAdverts : Base {
         standin::Device& device = this->Device();
         device.advertSeconds = 0.3;
         device.advertsOpen = outcome != Outcome::NotOpened;
+        if (outcome == Outcome::Silent)
+            for (const char* order : {"showInterstitial", "showRewardedVideo"})
+                device.When(standin::Device::Adverts, order, [](auto&) {});
         if (outcome == Outcome::NoSdk) device.On("android.os.Build", "DEVICE", "X86");
         game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
         adverts = this->template Add<VAdLogic>();
@@ -100,6 +103,7 @@ void Adverts::ExpectEveryKindAnswered(Outcome outcome) {
         EXPECT_EQ(isMusicOff, outcome != Outcome::NoSdk);
         World::Run(0.1);
         if (outcome == Outcome::EndedEarly) TapOn("提前关闭");
+        if (outcome == Outcome::Silent) World::Run(8);
         World::Run(1);
         Send(GameEvents::VGA_ClaimRvGemRewards::Create(false));
         Send(VelSDK::Ad::VRewardAdClosed::Create(true, "", ""));  // a close too many pays nothing
@@ -166,6 +170,7 @@ struct AdvertsInTheGame : RealGame {};
 TEST_F(Adverts, EveryVideoWatchedToItsEndPaysOnce) { ExpectEveryKindAnswered(Outcome::Watched); }
 TEST_F(Adverts, NoVideoEndedEarlyPays) { ExpectEveryKindAnswered(Outcome::EndedEarly); }
 TEST_F(Adverts, WhoAsksHearsOfAVideoThatDoesNotOpen) { ExpectEveryKindAnswered(Outcome::NotOpened); }
+TEST_F(Adverts, WhoAsksIsAnsweredThoughTheSdkKeepsSilent) { ExpectEveryKindAnswered(Outcome::Silent); }
 TEST_F(Adverts, WhoAsksIsAnsweredWithoutTheSdk) { ExpectEveryKindAnswered(Outcome::NoSdk); }
 
 TEST_F(Adverts, WhatTheSaveGetsForAVideoIsThereInTheFrameInWhichItEnds) {
@@ -338,6 +343,7 @@ TEST_F(Adverts, WithoutANetworkThereAreNone) {
 
 TEST_F(AdvertsInALevel, ALostOneEndsAfterItsInterstitial) { ExpectLostLevelEnds(Outcome::Watched); }
 TEST_F(AdvertsInALevel, ALostOneEndsWhenThatDoesNotOpen) { ExpectLostLevelEnds(Outcome::NotOpened); }
+TEST_F(AdvertsInALevel, ALostOneEndsWhenNobodyTellsHowThatWent) { ExpectLostLevelEnds(Outcome::Silent); }
 TEST_F(AdvertsInALevel, ALostOneEndsWithoutTheSdk) { ExpectLostLevelEnds(Outcome::NoSdk); }
 
 TEST_F(AdvertsInALevel, AVideoGivesMoreMoves) {
