@@ -1,6 +1,7 @@
 #include "game/shop/purchase/OrderRecovery.h"
 
 #include "engine/data/Json.h"
+#include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/PayCN.h"
 #include "game/playerdata/VUserData.h"
@@ -54,7 +55,9 @@ Routine OrderRecovery::AskUntilAnswered() {
 }
 
 void OrderRecovery::Returned() {
-    if (VOrderNotes::OfPresentPlayer().AwaitsPayment()) AskOnce();
+    if (!VOrderNotes::OfPresentPlayer().AwaitsPayment()) return;
+    AskOnce();
+    Unanswered();
 }
 
 void OrderRecovery::Unanswered() {
@@ -85,10 +88,13 @@ void OrderRecovery::AskOnce() {
     }));
 }
 
+static bool isRefusal(ServerErrCode code) { return code != ServerErrCode::None && code != ServerErrCode::OK; }
+
 void OrderRecovery::AskServer(Callback<std::optional<Orders>> told) {
     auto answered = loose([told, account = VUserData::Current()->GetUserId()](bool ok, const std::string& text) {
         Json reply;
-        if (!ok || !TryParseJson(text, reply) || !reply.is_object()) return told({});
+        if (!ok || !TryParseJson(text, reply) || !reply.is_object() || isRefusal(Requests::CodeOf(reply)))
+            return told({});
         Log::Info("IAP >> GetPendingOrderList " + PrintJson(reply));
         Orders orders;
         if (const Json& listed = ChildOf(reply, "orders"); listed.is_array())

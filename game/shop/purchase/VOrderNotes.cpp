@@ -156,8 +156,9 @@ List<OrderNote> VOrderNotes::NotGranted() const {
 }
 
 bool VOrderNotes::AwaitsPayment() const {
-    const PhoneTime yesterday = PhoneTime::Now() - VTimeUtils::One_Day_Second;
-    return std::ranges::any_of(NotGranted(), [yesterday](const OrderNote& note) { return note.time > yesterday; });
+    constexpr int daysOfSlowStores = 14;
+    const PhoneTime oldest = PhoneTime::Now() - daysOfSlowStores * VTimeUtils::One_Day_Second;
+    return std::ranges::any_of(NotGranted(), [oldest](const OrderNote& note) { return note.time > oldest; });
 }
 
 // ---- when one of two saves is given up ----

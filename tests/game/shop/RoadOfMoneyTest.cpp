@@ -6,6 +6,7 @@
 #include "engine/scene/Application.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/PayCNController.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/shop/purchase/VPurchaseLogic.h"
@@ -250,6 +251,21 @@ TEST_F(Payments, AnOrderThatIsPaidOnlyAfterARestartComesInThatRun) {
     EXPECT_EQ(timesGranted(fewGems), 1);
 }
 
+// The store takes three days, and its server hears of it only when he is back.
+TEST_F(Payments, ASlowStoresWordReachesHimInTheSameRun) {
+    Arrive();
+    const std::string order = Order(fewGems);
+    Report(PAY_FAIL, order);
+    World::Run(1);
+    Application::paused(true);
+    World::Frame(3 * VTimeUtils::One_Day_Second);
+    Application::paused(false);
+    World::Run(5);
+    MarkPaid(order);
+    World::Run(30);
+    EXPECT_EQ(timesGranted(fewGems), 1);
+}
+
 TEST_F(Payments, TheServerIsAskedUntilItsListHasComeAndUnknownProductsBlockNothing) {
     EarlierRun([] {
         Arrive();
@@ -262,12 +278,14 @@ TEST_F(Payments, TheServerIsAskedUntilItsListHasComeAndUnknownProductsBlockNothi
     int asked = 0;
     Network().tamper = [&](WebRequest& request) {
         if (!request.url.ends_with("/get_pending_order_list")) return;
-        request.answer = ++asked < 2 ? "broken" : Replace(request.answer, "nookly_gem_5", "of_a_later_version");
+        const char* failures[] = {"broken", R"({"err_code": "GeneralError"})"};
+        request.answer = asked < 2 ? failures[asked] : Replace(request.answer, "nookly_gem_5", "of_a_later_version");
+        ++asked;
     };
     Arrive();
     EXPECT_EQ(timesGranted(fewGems), 0);
-    World::Run(21);
-    EXPECT_GE(asked, 2);
+    World::Run(31);
+    EXPECT_GE(asked, 3);
     EXPECT_EQ(timesGranted(fewGems), 1);
     EXPECT_EQ(timesGranted(manyGems), 0);
     Network().tamper = {};
