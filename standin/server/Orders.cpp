@@ -88,11 +88,12 @@ bool Orders::MarkPaid(Server& server, const std::string& id, int64_t now, int su
     auto alone = server.Alone();
     auto order = allOrders(server).find(id);
     if (order == allOrders(server).end()) return false;
-    if (TextOf(*order, "state") == "created") {
+    const std::string state = TextOf(*order, "state");
+    if (state == "created" || state == "cancelled") {  // that he has cancelled it only his phone has said
         (*order)["state"] = "paid";
         if (subscriptionSeconds > 0) (*order)["expires"] = now + subscriptionSeconds;
         server.accounts.Save();
     }
-    return TextOf(*order, "state") != "cancelled";
+    return true;
 }
 }  // namespace standin

@@ -11,6 +11,6 @@ struct Order {
 };
 std::optional<Order> Find(Server& server, const std::string& id);
 
-// False for an order that is unknown or cancelled. With seconds it also begins a subscription.
+// False for an order that is unknown. With seconds it also begins a subscription.
 bool MarkPaid(Server& server, const std::string& id, int64_t now, int subscriptionSeconds = 0);
 }  // namespace standin::Orders

@@ -84,6 +84,13 @@ const Mishap mishaps[] = {
      },
      1, 1, "done"},
     {"ReportedAsPending", [](auto& order) { Road::PayAndReport(order, PAY_PENDING_VERIFY); }, 1, 1, "done"},
+    {"CancelledThoughHeHasPaid",
+     [](auto& order) {
+         Road::Report(PAY_CANCEL, order);
+         World::Run(1);
+         Road::MarkPaid(order);
+     },
+     0, 1, "done"},
     {"LeftWithoutPaying", [](auto&) { leaveAndComeBack(); }, 0, 0, "created"},
     {"PaidAndNeverReported",
      [](auto& order) {
