@@ -5,6 +5,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/VIAP.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -41,8 +42,10 @@ bool IsDoubledNow(Product product) {
 }
 
 int GrantedGems(Product product) {
+    const auto note = VOrderNotes::OfPresentPlayer().BeingGranted(product);
     const bool wasFirst = VUserData::Current()->iapData->GetProductBuyCount(product->Id) <= 1;
-    return product->FirstDouble == 1 && wasFirst ? product->GemNum * 2 : product->GemNum;
+    const bool isDoubled = note && note->isDoubled ? *note->isDoubled : product->FirstDouble == 1 && wasFirst;
+    return isDoubled ? product->GemNum * 2 : product->GemNum;
 }
 
 Row<VTableFestival::Entry> RunningFestival() {

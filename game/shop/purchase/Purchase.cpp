@@ -16,6 +16,7 @@
 #include "game/runtime/VTimerManager.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/ProductFace.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"
 #include "game/shop/purchase/VUserIAPData.h"
@@ -95,12 +96,12 @@ void Purchase::multiplyForFestival() {
 }
 
 bool Purchase::hasFestivalGift(const char* productType) const {
-    return festival && entry->Type == productType && !Tools::IsFestivalGiftGone(entry, festival);
+    return festival && entry->Type == productType &&
+           note.hasFestivalGift.value_or(!Tools::IsFestivalGiftGone(entry, festival));
 }
 
 void Purchase::grantGems() {
-    int gem = entry->GemNum * multi;
-    if (entry->FirstDouble == 1 && user().iapData->GetProductBuyCount(buyEntry->Id) <= 1) gem *= 2;
+    const int gem = ProductFace::GrantedGems(entry) * multi;
     if (gem > 0) fliesLoudly(FlyingReward::Grant(GEM, gem, "iap"));
 }
 

@@ -11,6 +11,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/ProductFace.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/purchase/StoreTypes.h"
@@ -54,6 +55,8 @@ OrderNote OrderNote::Of(Product product) {
     OrderNote note;
     note.product = IapTableEntryExtension::GetPlatformIdentifier(product);
     note.time = PhoneTime::Now();
+    note.isDoubled = ProductFace::IsDoubledNow(product);
+    note.hasFestivalGift = bool(ProductFace::FestivalWithGiftFor(product));
     if (FestivalNow::FestivalActive()) note.festival = FestivalNow::CurrentRunningFestival();
     if (product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS && VBattlePassHelper::IsActivityOpen())
         note.season = VBattlePassHelper::EventData()->id();
@@ -128,6 +131,7 @@ const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
         const bool isOwed = note->isOwed;
         const Product product = IapTableEntryExtension::GetIapEntryByIdentifier(paid.productId);
         *note = OrderNote::Of(product);
+        note->isDoubled = note->hasFestivalGift = {};  // what its window said nobody knows
         if (const std::string festival = takeOldNoteOfFestival(product); !festival.empty()) note->festival = festival;
         note->isOwed = isOwed;
         note->store = paid.storeName;

@@ -30,6 +30,8 @@ struct OrderNote : PlainRecord<OrderNote> {
     SAVED(std::string, store);
     SAVED(PhoneTime, time);                             // when it was made, on the device's clock
     SAVED(bool, isOwed) = false;                        // it was granted in a save that was given up for this one
+    SAVED(std::optional<bool>, isDoubled);              // the window said that its gems count twice
+    SAVED(std::optional<bool>, hasFestivalGift);        // and that the festival adds something
     SAVED(std::optional<std::string>, festival);        // that ran: its gifts come with it
     SAVED(std::optional<int>, season);                  // of the battle pass, when one was open
     SAVED(std::optional<int>, giftWheel);               // its period, when one was open: what he pays earns spins

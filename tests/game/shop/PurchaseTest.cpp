@@ -103,6 +103,23 @@ TEST_F(Purchases, TheFirstGemsCountTwiceAndAFestivalAddsItsGiftOnce) {
     EXPECT_EQ(user->iapData->GetProductBuyCount(1), 2);
 }
 
+TEST_F(Purchases, BringWhatWasPromisedThoughSeveralWereOrderedAtATime) {
+    RunFestival("moon");
+    Sell("gem", {{"ID_GEM_NUM", "100"}, {"ID_FIRST_DOUBLE", "1"}});
+    OrderNote order = OrderNote::Of(VTableManager::GetIapStoreByID(1));
+    for (const char* id : {"one", "two"}) {
+        order.id = id;
+        VOrderNotes::OfPresentPlayer().Add(order);
+    }
+    for (const char* id : {"one", "two"}) {
+        VUIManager::ClearDialogs();
+        Send(UserAcceptIAP::Create(1, id, VIAPSource::Resume, "", loose([](bool) {}), "store"));
+        EXPECT_TRUE(IsShown("x200"));
+    }
+    EXPECT_EQ(user->GetGems(), 450);
+    EXPECT_EQ(user->GetFestivalCurrencys("moon"), 80);
+}
+
 TEST_F(Purchases, TheGuideToTheirFurnitureCountsTheFirstGemsTwiceToo) {
     Sell("package", {{"ID_GEM_NUM", "100"}, {"ID_FIRST_DOUBLE", "1"}, {"ID_ITEM_ID", "10101"}, {"ID_ITEM_NUM", "1"}});
     for (const char* gems : {"x200", "x100"}) {
