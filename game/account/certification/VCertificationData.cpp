@@ -8,6 +8,8 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/tables/queries/PlayerQueries.h"
 
 static constexpr const char* dataKey = "_data";
@@ -104,6 +106,15 @@ void VCertificationData::RecordShopping(int price) {
     Notify();
 }
 
+// They count when they are granted, but he may have paid them already.
+static int pricesBeingChecked() {
+    int sum = 0;
+    for (const OrderNote& order : VOrderNotes::OfPresentPlayer().BeingChecked())
+        if (auto product = IapTableEntryExtension::GetIapEntryByIdentifier(order.product))
+            sum += static_cast<int>(product->PurchaseDollar);
+    return sum;
+}
+
 VCertificationData::Limit VCertificationData::CanShopAsUnderage(int price) {
     if (Certificated() && IsAdult()) return {};
     Limit limit{PlayerQueries::GetUnderageShoppingConfig(Age())};
@@ -112,7 +123,7 @@ VCertificationData::Limit VCertificationData::CanShopAsUnderage(int price) {
     limit.isOnceBuy = limit.entry->BuyingLimitOnce < price;
     if (limit.isOnceBuy) return limit;
     RecordShopping(0);  // begins a new month
-    limit.isMonthBuy = limit.entry->BuyingLimitMonth < price + TotalPurchaseThisMonth;
+    limit.isMonthBuy = limit.entry->BuyingLimitMonth < price + TotalPurchaseThisMonth + pricesBeingChecked();
     return limit;
 }
 

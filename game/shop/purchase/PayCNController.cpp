@@ -8,6 +8,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/VOrderNotes.h"
 
 namespace VelSDK {
 using enum VPayResult;
@@ -155,7 +156,10 @@ void PayCNController::Fail(const Shared<Order>& order, VPayResult code) {
     StopTimeOut();
     order->stage = Stage::EndedUnpaid;
     const List<VPayResult> mayBePaid{PAY_FAIL, PAY_PENDING_QUERY, PAY_CLIENT_QUERY};
-    if (mayBePaid.Contains(code)) recovery->Unanswered();
+    if (mayBePaid.Contains(code)) {
+        VOrderNotes::OfPresentPlayer().BeginCheck(*order);
+        recovery->Unanswered();
+    }
     if (code == PAY_CANCEL)
         listener->OnPurchaseFailed(StorePurchaseFailure::UserCancelled);
     else

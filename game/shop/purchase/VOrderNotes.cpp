@@ -165,6 +165,22 @@ bool VOrderNotes::AwaitsPayment() const {
     return std::ranges::any_of(NotGranted(), [oldest](const OrderNote& note) { return note.time > oldest; });
 }
 
+void VOrderNotes::BeginCheck(const VelSDK::PendingOrder& order) {
+    auto note = find(order.orderId);
+    if (!note)
+        note = latest([&order](const OrderNote& one) { return one.id.empty() && one.product == order.productId; });
+    if (!note) return;
+    note->checkedFrom = PhoneTime::Now();
+    NotifyDataChange();
+}
+
+// Not for long: most of them were never paid.
+List<OrderNote> VOrderNotes::BeingChecked() const {
+    constexpr int longestCheck = 600;
+    const PhoneTime oldest = PhoneTime::Now() - longestCheck;
+    return Where(NotGranted(), [oldest](const OrderNote& note) { return note.checkedFrom > oldest; });
+}
+
 // ---- when one of two saves is given up ----
 
 // One of the two may not know yet what a store has named it.

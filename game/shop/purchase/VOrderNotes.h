@@ -30,6 +30,7 @@ struct OrderNote : PlainRecord<OrderNote> {
     SAVED(std::string, store);
     SAVED(PhoneTime, time);                             // when it was made, on the device's clock
     SAVED(bool, isOwed) = false;                        // it was granted in a save that was given up for this one
+    SAVED(PhoneTime, checkedFrom);                      // when the store could not tell whether he has paid
     SAVED(std::optional<bool>, isDoubled);              // the window said that its gems count twice
     SAVED(std::optional<bool>, hasFestivalGift);        // and that the festival adds something
     SAVED(std::optional<std::string>, festival);        // that ran: its gifts come with it
@@ -54,6 +55,8 @@ public:
     bool IsGranted(const OrderNote& note) const;
     List<OrderNote> NotGranted() const;
     bool AwaitsPayment() const;  // he may still be paying, or the store confirming it
+    void BeginCheck(const VelSDK::PendingOrder& order);
+    List<OrderNote> BeingChecked() const;  // he is told so: what he has paid for comes by itself
 
     // ---- when one of two saves is given up ----
     void TakeOver(const VUserData& other);      // what was bought with that one is owed to him in this one

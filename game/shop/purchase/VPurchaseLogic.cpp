@@ -17,6 +17,7 @@
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/shop/ui/VShopShowItems.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
@@ -132,6 +133,15 @@ void VPurchaseLogic::BuyProduct(int id, const std::string& slot, const std::stri
     })));
 }
 
+// What is sold only once, and may be his already.
+static bool isCheckedAsLastOne(Row<VTableIapStore::Entry> product) {
+    const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
+    const auto checked = VOrderNotes::OfPresentPlayer().BeingChecked();
+    const int open = static_cast<int>(std::ranges::count(checked, id, &OrderNote::product));
+    if (open == 0 || product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS) return open > 0;
+    return product->BuyLimitType != 0 && ShopQueries::GetPurchaseCount(product) + open >= product->BuyMaxNum;
+}
+
 std::string VPurchaseLogic::WhyNotBuy(Product product) {
     if (!Application::hasNetwork) {
         GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
@@ -147,6 +157,10 @@ std::string VPurchaseLogic::WhyNotBuy(Product product) {
     if (!VIAP::Instance()->IsPendingOrders()) {
         PromptInitFail(product);
         return "iap pendingOrder failed";
+    }
+    if (isCheckedAsLastOne(product)) {
+        GameUtils::Prompt("TID_UI_SHOP_PAY_CHECKING");
+        return "its last order is being checked";
     }
     return _awaitsToken || VIAP::Instance()->IsPurchasing() ? "iap is purchasing" : "";
 }

@@ -6,6 +6,8 @@
 #include "game/events/Ask.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/VPopEvent.h"
+#include "game/shop/purchase/StoreTypes.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -158,7 +160,15 @@ TEST_F(Certification, AMinorKeepsToHisHoursAndHisLimits) {
     VUIManager::PopDialog(result);
     EXPECT_FALSE(IsLockedOutAt(DateTime::Of(2027, 1, 31, 20, 59, 40)));
     EXPECT_EQ(Buy(51), "exceed once");
-    for (int times = 0; times < 4; ++times) EXPECT_EQ(Buy(50), "");
+    for (int times = 0; times < 3; ++times) EXPECT_EQ(Buy(50), "");
+    VOrderNotes& orders = VOrderNotes::OfPresentPlayer();
+    OrderNote order = OrderNote::Of(VTableManager::GetIapStoreByID(1));
+    order.id = "open";
+    orders.Add(order);
+    orders.BeginCheck({order.product, order.id, "store"});
+    EXPECT_EQ(Buy(50), "exceed month") << "he may have paid the open one too";
+    Player().AddTransaction(order.id);
+    EXPECT_EQ(Buy(50), "");
     EXPECT_EQ(Buy(1), "exceed month");
     while (VUIManager::PopDialog("Common_Message_text_Dialog")) World::Run(1);
 

@@ -273,6 +273,19 @@ TEST_F(Payments, ASlowStoresWordReachesHimInTheSameRun) {
     EXPECT_EQ(timesGranted(fewGems), 1);
 }
 
+TEST_F(Payments, WhatIsSoldOnceIsNotSoldAgainWhileItsPaymentIsChecked) {
+    constexpr int furniture = 2841;
+    Arrive();
+    Report(PAY_CANCEL, Order(furniture));
+    World::Run(1);
+    Report(PAY_FAIL, Order(furniture));
+    World::Run(10);
+    EXPECT_EQ(Order(furniture), "");
+    EXPECT_TRUE(IsShown("正在确认付款结果，付款成功后会自动到账"));
+    World::Frame(600);
+    EXPECT_NE(Order(furniture), "") << "it was never paid";
+}
+
 TEST_F(Payments, TheServerIsAskedUntilItsListHasComeAndUnknownProductsBlockNothing) {
     EarlierRun([] {
         Arrive();
