@@ -31,6 +31,7 @@ public:
 
     Ref<OrderRecovery> recovery;
     static bool IsOfAnother(const PendingOrder& order);  // than the account that is logged in
+    static bool CheckNotCreateOrder(const std::string& storeName) { return storeName == "HMS"; }  // it keeps its own
 
     // ---- for a player who is back from the payment while the SDK says nothing ----
     void StartTimeOut();
@@ -42,8 +43,6 @@ private:
     struct Order : PendingOrder {
         Stage stage = Stage::Ordering;
     };
-    static bool CheckNotCreateOrder(const std::string& storeName) { return storeName == "HMS"; }
-
     void OnInitFinished(VPayResult code, const std::string& data);
     void OnReceiveProducts(VPayResult code, const std::string& data);
 

@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -211,6 +212,10 @@ StoreProductType VIAP::TypeOf(const Order& order) const {
 }
 
 VIAP::Processing VIAP::ProcessPurchase(const Order& paid) {
+    if (_awaitsCloud.Has(paid.orderId)) {  // our server still lists it
+        _storeController->EndUnconfirmed(paid);
+        return Processing::Pending;
+    }
     Log::Info("IAP >> ProcessPurchase received {0}", paid.productId);
     const bool wasPurchasing = std::exchange(_isPurchasing, false);
     _payouts.SetTransIdForCurrentPayout(paid.orderId, paid.productId);
@@ -271,9 +276,24 @@ void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource 
     if (source == IAPSource::Restore && --_inRestoreProductNum == 0) FinishRestore();
 }
 
+// What only the phone holds is lost with it. So our server keeps an order open until the cloud has the purchase too,
+// and lists it at each login before. The phone's own store is told at once: it sells none of the kind until then.
 void VIAP::SaveAndConfirm(const Order& order) {
-    if (saveForGood()) return ConsumeProduct(order);
-    LeaveForTheNextRun(order, "the save could not be written");
+    VUserData::Current()->NotifyDataChange();  // one that an earlier run has granted may have missed the cloud
+    if (!saveForGood()) return LeaveForTheNextRun(order, "the save could not be written");
+    _payouts.CompletePayout(order.orderId);  // first: when this order ends the next one is taken up
+    if (VelSDK::PayCNController::CheckNotCreateOrder(order.storeName)) return ConsumeProduct(order);
+    const bool isNew = _awaitsCloud.Add(order.orderId);
+    _storeController->EndUnconfirmed(order);
+    if (isNew) StartRoutine(ConfirmOnceInCloud(order));
+}
+
+Routine VIAP::ConfirmOnceInCloud(Order order) {
+    const SamePlayer same;
+    const int64_t lastSent = VUserData::Current()->processId;
+    co_await Until([&] { return !same || VUserData::Current()->syncId > lastSent; });
+    _awaitsCloud.Remove(order.orderId);
+    if (same) ConsumeProduct(order);
 }
 
 void VIAP::LeaveForTheNextRun(const Order& order, const char* reason) {
@@ -312,7 +332,6 @@ void VIAP::LogIap(const Order& order, bool isSandbox) const {
 void VIAP::ConsumeProduct(const Order& order) {
     reportStep("consume_valid", order);
     Log::Info("IAP >> consume product, prodId: {0}", order.productId);
-    _payouts.CompletePayout(order.orderId);  // first: with the confirmation the next order is taken up
     _storeController->Confirm(order);
 }
 

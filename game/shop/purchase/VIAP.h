@@ -1,5 +1,6 @@
 // The game's one connection to the payment stores. It begins one purchase at a time, and sees to it that a paid order
-// is granted, then saved, then confirmed: wherever the game is killed, the order is granted once.
+// is granted, then saved, here and in the cloud, then confirmed: wherever the game is killed, the order is granted
+// once.
 #pragma once
 #include "game/runtime/Singleton.h"
 #include "game/runtime/VBehaviourBase.h"
@@ -85,6 +86,7 @@ private:
     void CompleteLater(const Order& order, IAPSource source);
     void CompleteOrder(const Order& order, const std::string& data, IAPSource source);
     void SaveAndConfirm(const Order& order);
+    Routine ConfirmOnceInCloud(Order order);
     void LeaveForTheNextRun(const Order& order, const char* reason);
     // False when an error kept the question from being decided. Nothing is granted then.
     bool ExecuteProduct(const Order& order, const std::string& data, IAPSource source);
@@ -98,6 +100,7 @@ private:
     VIAPGamePayouts _payouts;
     Shared<OrderNote> _noteOfPurchase;
     bool _isIniting = false, _isPurchasing = false;
+    Set<std::string> _awaitsCloud;  // granted orders
     List<std::string> _inRestoreProducts;
     int _inRestoreProductNum = 0;  // of them are not complete yet
 };

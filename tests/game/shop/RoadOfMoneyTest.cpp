@@ -410,6 +410,28 @@ TEST_P(BusyDays, EndWithAllThatWasPaidAndNothingElse) {
 }
 INSTANTIATE_TEST_SUITE_P(, BusyDays, testing::Range(0, 3));
 
+// Which holds a purchase that the cloud has not got yet.
+struct LostPhone : Accounts {};
+
+TEST_F(LostPhone, TakesNoPurchaseWithIt) {
+    UseDevice("one");
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(3);
+        SignIn(Number);
+        Settle();
+        RoadOfMoney::Lose("/save_file");
+        Customer::Buy(fewGems);
+        World::Run(10);
+        EXPECT_EQ(timesGranted(fewGems), 1);
+    });
+    UseDevice("two");
+    StartSettled();
+    SwitchTo(Number);
+    World::Run(10);
+    EXPECT_EQ(timesGranted(fewGems), 1);
+}
+
 // Two accounts of one phone buy in two stores. One of these keeps no orders at our server: the phone lists what is paid
 // there and not consumed, and sells none of it again before.
 struct TwoPayers : Accounts, testing::WithParamInterface<int> {
