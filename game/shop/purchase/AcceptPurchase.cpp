@@ -54,10 +54,13 @@ bool VPurchaseLogic::AcceptConsumbleIAP(Product product, const std::string& tran
     auto purchase = Shared<Purchase>::Make(product, note);
     purchase->Grant();
 
-    if (purchase->entry->Type == "booster")
+    const bool isBooster = purchase->entry->Type == "booster";
+    if (isBooster && VUIManager::FindDialogByName("Game_Buy_Booster_Package_Dialog"))
         Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();  // who offered it shows it
     else if (note.isOwed)
         BringAlong(*purchase);
+    else if (isBooster)
+        purchase->OnDialogClosed();  // it came late
     else
         engine::guard("the dialog of a purchase", [&] {
             SuccessDialog dialog = GetPurchaseDialogByType(*purchase);

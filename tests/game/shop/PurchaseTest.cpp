@@ -295,14 +295,18 @@ TEST_F(Purchases, AContentThatFailsTakesNoOtherWithIt) {
     EXPECT_EQ(user->GetCoins(), 202);
 }
 
-TEST_F(Purchases, ABoosterPackIsShownByWhoOfferedIt) {
+TEST_F(Purchases, ABoosterPackIsShownByWhoOfferedItAndElseFlies) {
     Hear<IAP_PurchaseBoosterPackSuccess>("bought");
-    Sell("booster", {{"ID_GEM_NUM", "5"}, {"ID_PRE_LINE_ERASE", "2"}});
+    Sell("booster", {{"ID_PRE_LINE_ERASE", "2"}});
+    VUIManager::PushDialog<VGameDialogBase>("Game_Buy_Booster_Package_Dialog");
+    Send(UserAcceptIAP::Create(1, "in time", VIAPSource::Purchase, "", loose([](bool) {}), "store"));
+    World::Run(3);
+    EXPECT_EQ(Heard(), "bought");
     EXPECT_TRUE(Buy());
     World::Run(3);
     EXPECT_EQ(Top(), "");
-    EXPECT_EQ(Boosters("pre_line_erase"), 2);
-    EXPECT_EQ(Heard(), "hold GEM; bought; count GEM");
+    EXPECT_EQ(Boosters("pre_line_erase"), 4);
+    EXPECT_TRUE(Heard().starts_with("fly "));
 }
 
 TEST_F(Purchases, AChestsCountersWaitForTheDialogOnly) {
