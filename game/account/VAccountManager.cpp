@@ -32,7 +32,9 @@ bool VAccountManager::ParseServerFile(const Json& file) {
         const Json& data = ChildOf(file, "data");
         if (VUserData::IsCompleteJson(data)) {
             userDataServer->FromJson(data);
-            userDataServer->versionMap->FromJson(ChildOf(file, "ver_map"));
+            // Without it the save's own count: one without any would pass for empty.
+            if (const Json& versions = ChildOf(file, "ver_map"); versions.is_object())
+                userDataServer->versionMap->FromJson(versions);
         }
         return true;
     } catch (const std::exception& error) {

@@ -690,6 +690,21 @@ TEST_F(Login, AfterALogOutASignInThatCannotBeYetSaysSo) {
     }
 }
 
+// As one that somebody has put back by hand.
+TEST_F(Login, ACloudSaveWithoutItsVersionsIsNotReplacedByANewOne) {
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(5);
+    });
+    Json file = ParseJson(Server().accounts.File(first).value());
+    file.erase("ver_map");
+    Server().accounts.SetFile(first, PrintJson(file));
+    Files::Delete(VUserDataLogic::localFilePath() + Device().Id());
+    Preferences.DeleteAll();
+    StartSettled();
+    ExpectInStep(first, 5);
+}
+
 TEST_F(Login, WhoInstallsTheGameAnewIsOfferedHisAccount) {
     engine::dividesWork = true;  // as in a window
     UseDevice("phone");
