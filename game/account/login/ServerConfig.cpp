@@ -7,6 +7,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/start/StorePage.h"
 #include "game/shell/start/VersionUpdate.h"
 
 static std::optional<int> numberAt(const Json& config, const char* key) {
@@ -23,7 +24,7 @@ static bool namesOurChannel(const Json& config, const char* key) {
 static void applyVersions(const Json& config) {
     const char* urlKey = VPlatformUtils::Instance().GetPlatform() == "iOS" ? "ios_url" : "googleplay_url";
     if (ChildOf(config, urlKey).is_string()) {
-        VGameConfig::ShopUpdateUrl = Replace(TextOf(config, urlKey), "\\", "");
+        KnowStorePage(Replace(TextOf(config, urlKey), "\\", ""));
         Log::Info("shop update url = {0}", VGameConfig::ShopUpdateUrl);
     }
     bool isForced = numberAt(config, "min_version") > VGameConfig::NativeVersion;

@@ -4,8 +4,18 @@
 #include "engine/scene/Application.h"
 #include "game/runtime/VGameConfig.h"
 
+static constexpr const char* KEY = "update_version_url";
+
+void KnowStorePage(const std::string& url) {
+    VGameConfig::ShopUpdateUrl = url;
+    if (Preferences.GetString(KEY) == url) return;
+    Preferences.SetString(KEY, url);
+    Preferences.Save();
+}
+
 void OpenStorePage() {
-    const std::string& url = VGameConfig::ShopUpdateUrl;
+    const std::string url =
+        VGameConfig::ShopUpdateUrl.empty() ? Preferences.GetString(KEY) : VGameConfig::ShopUpdateUrl;
     std::string scheme = Lower(url.substr(0, url.find("://")));
     List<std::string> known = VGameConfig::ShopUpdateUrlSchemes;
     known.insert(known.end(), {"http", "https"});

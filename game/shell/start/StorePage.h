@@ -2,3 +2,4 @@
 
 // Where players get the newest version. The server tells its address: whatever is no page and no store stays closed.
 void OpenStorePage();
+void KnowStorePage(const std::string& url);  // also in later runs, which may need the update before their login

@@ -2,6 +2,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
+#include "game/shell/start/StorePage.h"
 #include "game/shell/start/VMainEditionErrorDialog.h"
 #include "game/shell/start/VMainLoadingDialog.h"
 #include "game/shell/start/VMainSplashDialog.h"
@@ -147,6 +148,10 @@ TEST_F(StartScreens, OpensPagesAndStoresOnly) {
         EXPECT_TRUE(Press(d->object, "ClickUpdate"));
         EXPECT_EQ(opened, opens ? url : "") << url;
     }
+    KnowStorePage("https://game.example/new");
+    VGameConfig::ShopUpdateUrl = "";  // as in a later run, which ends here before its login
+    Press(d->object, "ClickUpdate");
+    EXPECT_EQ(opened, "https://game.example/new");
 }
 
 TEST_F(StartScreens, TheLoadingDialogClosesWhenItIsFull) {
