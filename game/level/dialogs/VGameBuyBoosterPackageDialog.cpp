@@ -40,7 +40,10 @@ void VGameBuyBoosterPackageDialog::ListenToShop() {
         ShowIf(redPrice, false);
     });
     Listen<GameEvents::IAP_OpenMainShop>([this](auto&) { Report("skip"); });
-    Listen<BiEvents::VGB_SendBeginnerBi>([this](auto&) { Report("skip_beginner"); });
+    Listen<BiEvents::VGB_SendBeginnerBi>([this](auto& e) {
+        VTrackingManager::LogEvent(e.Args());  // only one that nobody hears logs itself
+        Report("skip_beginner");
+    });
     Listen<GameEvents::IAP_BuyProduct>([this](auto& e) {
         if (!iapEntry || e.id != iapEntry->Id) Report("click");
     });

@@ -212,12 +212,15 @@ void VEliteTournamentLogic::On(VEliteTourEvent::TryToReceiveRankAward&) {
     if (pays) {
         const int chest = Elite::GetChestOfRank(rank);
         Log::Info("[VEliteTournamentLogic] OnTryToReceiveRankAward take chest:{0}", chest);
-        VChestRewardDialog::PushOver(
+        constexpr const char* slot = "master_tournament";
+        const auto rewards = VChestRewardDialog::PushOver(
             VUIManager::FindDialogByName("Main_All_Pass_Elite_Tournament_Rank_Dialog"), {chest},
-            {.slot = "master_tournament",
+            {.slot = slot,
              .title = GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_TITLE"),
              .desc = GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_DESC", rank),
              .rawTxt = true});
+        Send(BiEvents::VGB_SendChestOpenBi::Create(slot, chest, {}, VUserData::Current()->GetGems(),
+                                                   rewards->RewardDic()));
     }
     reportSettlement({.pays = pays});
     CompleteSettlement();

@@ -8,6 +8,7 @@
 #include "game/tournament/elite/VEliteTournamentButton.h"
 #include "tests/AnswerWith.h"
 #include "tests/AnsweredByHand.h"
+#include "tests/Reported.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -242,8 +243,10 @@ TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
         World::Run(2);
     });
     OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    Reported& reported = Reported::From(Device());
     const std::string met = ComeHome();
     EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << "what he is owed comes before today's news: " << met;
+    EXPECT_NE(reported.Take().find("chest_open master_tournament"), std::string::npos);
     EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
 }
 

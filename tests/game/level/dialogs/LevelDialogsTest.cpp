@@ -210,6 +210,9 @@ TEST_F(LevelDialog, WhoIsShortOfGemsIsOfferedTheStoresPackage) {
     TapOn(Item("pre_double_bomb")->object);
     See("Game_Buy_Booster_Package_Dialog", "buy_package");
     EXPECT_TRUE(IsShown("x8"));
+    Reports();
+    Send(BiEvents::VGB_SendBeginnerBi::Create("gems"));
+    EXPECT_NE(Reports().find("beginner gems"), std::string::npos);
     Hear<GameEvents::IAP_BuyProduct>([](auto& e) { return std::to_string(e.id); });
     Tap("OnBuyPackage");
     EXPECT_EQ(Heard(), "122");
