@@ -124,6 +124,29 @@ TEST_F(ByHandOnALongScreen, WallsAndFloorsTakeTapsUpToItsEnds) {
     EXPECT_EQ(ViewOf(Floor)->ShownArt(), "Rooms/room1/floor_2");
 }
 
+TEST_F(ByHand, ATouchOpensTheLooksOfWhatIsSeenThere) {
+    constexpr int window = 111;
+    struct Spot {
+        Vector2 at;
+        int group;
+        const char* what;
+    };
+    EnterWith(11);
+    for (const Spot& spot : {Spot{{-380, -400}, Rug, "the rug in the shade"},
+                             {{-150, -400}, Rug, "the rug where the sun shines on it"},
+                             {{0, 250}, window, "its glass"},
+                             {{-300, 150}, window, "the left curtain"},
+                             {{300, 150}, window, "the right curtain"},
+                             {{-420, 330}, Wall, "the wall beside it"}}) {
+        Finger::Tap(spot.at);
+        World::Run(0.5);
+        ASSERT_TRUE(Looks()) << spot.what;
+        EXPECT_EQ(Looks()->GroupView()->GetData()->id(), spot.group) << spot.what;
+        Looks()->onCancel();
+        World::Run(1);
+    }
+}
+
 TEST_F(ByHand, AnOpenPanelGoesWithItsHomeAndOpensInTheNextOne) {
     EnterWith(1);
     for (int home = 0; home < 2; ++home) {
