@@ -78,9 +78,8 @@ void VDecorationSelectNode::ShowPicture(const std::string& path) {
 
 // Of what is as wide as the room, its middle tells more than the whole in small.
 Vector2 VDecorationSelectNode::SizeInItsFrame(Vector2 picture) {
-    constexpr float frame = 140, widest = 2;
-    const bool isWide = picture.x > widest * picture.y;
-    return picture * (frame / (isWide ? picture.y : std::max(picture.x, picture.y)));
+    constexpr float frame = 140, wide = 1200;
+    return picture * (frame / (picture.x > wide ? picture.y : std::max(picture.x, picture.y)));
 }
 
 void VDecorationSelectNode::ShowPrice(const LookOffer& offer) {
