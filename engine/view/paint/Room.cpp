@@ -247,7 +247,7 @@ void boards(Sheet& s, const Box& glass, const Palette& p) {
                [&](float x, float y, float) { return Faint(p.bottom, 0.4f + 0.3f * grain(x / 60, y / 60)); });
     for (auto [left, right] : {std::pair(0.42f, 0.2f), {0.55f, 0.8f}}) {
         Vector2 from = glass.At({-0.07f, left}), to = glass.At({1.07f, right}), half{0, 26};
-        s.Line(from + Vector2{8, 10}, to + Vector2{-8, 10}, 52, Faint(floorShade, 0.25f));
+        s.Line(from + Vector2{30, 10}, to + Vector2{-30, 10}, 52, Faint(floorShade, 0.25f));
         s.Polygon({from - half, to - half, to + half, from + half}, 3,
                   [&](float x, float y, float) { return Mix(p.top, p.bottom, grain(x / 90, y / 7)); });
         for (Vector2 nail : {from + (to - from) * 0.04f, from + (to - from) * 0.96f})
