@@ -154,9 +154,12 @@ void VPalaceData::OnExpired() {
     NotifyDataChange();
 }
 
-void VPalaceData::RecordExpired(int palaceId) {
-    if (_expiredPalaces.Contains(palaceId)) return;
-    _expiredPalaces.push_back(palaceId);
+void VPalaceData::RecordExpired(int palaceId, bool isExpired) {
+    if (_expiredPalaces.Contains(palaceId) == isExpired) return;
+    if (isExpired)
+        _expiredPalaces.push_back(palaceId);
+    else
+        _expiredPalaces.Remove(palaceId);
     NotifyDataChange();
 }
 

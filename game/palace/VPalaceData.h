@@ -58,7 +58,7 @@ public:
     void OnExpired();
     const List<int>& ExpiredPalaces() const { return _expiredPalaces; }
     bool IsPalaceExpired(int palaceId) const { return _expiredPalaces.Contains(palaceId); }
-    void RecordExpired(int palaceId);
+    void RecordExpired(int palaceId, bool isExpired = true);
 
     // ---- what he has been shown: the unique id of that season or chapter ----
     void RecordTriggerPreview(int palaceId);

@@ -234,7 +234,6 @@ void VPalaceLogic::CheckPalaceChapterTime(bool isCheckExcludeLastRunning) {
 void VPalaceLogic::CheckExpiredPalaces() {
     if (!VGameRuntime::HasLoggedIn) return;
     for (auto palace : Palaces::GetPalaceEntries())
-        if (Palaces::GetPalaceEndTime(palace->Id) <= PalacePeriod::Now())
-            Palaces::PalaceData().RecordExpired(palace->Id);
+        Palaces::PalaceData().RecordExpired(palace->Id, Palaces::GetPalaceEndTime(palace->Id) <= PalacePeriod::Now());
     showInDebugPanel();
 }

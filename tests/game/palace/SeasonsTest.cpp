@@ -250,3 +250,19 @@ TEST_P(Seasons, AWrongDateDoesNotBeginTheNextOne) {
     EXPECT_EQ(Record().CurPalaceTime().PalaceId(), Season::Id);
     EXPECT_EQ(Record().ProgressData.ActivatedChapters().Count(), 1) << "with the levels that he has won";
 }
+
+TEST_P(Seasons, AnEndThatWasWrongForADayClosesItForADay) {
+    LogIn();
+    GoTo(Date(3, 21));
+    Record().ProgressData.PassedMainLevel(Season::Chapter);
+    for (auto [month, state] : {std::pair("3", State::Expired), {"4", State::Running}}) {
+        StartAgain();
+        Put(VTableManager::GetPalace(), {{{"ID_ID", "1"}, {"ID_END_MONTH", month}}});
+        VGameTableTools::Reset();
+        LogIn();
+        World::Run(3);
+        EXPECT_EQ(Now(), state);
+    }
+    EXPECT_EQ(Record().GetRunningPalaceChapters().Count(), 1);
+    EXPECT_EQ(Record().ProgressData.ActivatedChapters().Count(), 1) << "with the levels that he has won";
+}
