@@ -38,9 +38,10 @@ List<Helper::PassLevel> Helper::GetBattleLevelEntries(int battlePassId) {
     return Where(Tables::GetBattlePassLevel().entries, [&](auto row) { return row->BattlePassId == battlePassId; });
 }
 
+// Also of a last season whose own row is no longer published: what he has reached there is still his.
 static List<Helper::PassLevel> levelsOfSeason() {
     auto pass = Helper::GetBattlePassEntry();
-    return pass ? Helper::GetBattleLevelEntries(pass->Id) : List<Helper::PassLevel>{};
+    return Helper::GetBattleLevelEntries(pass ? pass->Id : Helper::EventData()->battlePassId());
 }
 
 Helper::PassLevel Helper::GetBattlePassLevelEntry(int battlePassId, int rewardLevel) {
@@ -78,13 +79,14 @@ VBattlePassType Helper::GetBattlePassType(int battlePassId) {
 static List<Helper::PassLevel> inOrder() { return SortedBy(&VTableBattlePassLevel::Entry::Level, levelsOfSeason()); }
 
 int Helper::GetLevelByScore(int score) {
-    if (score < 1 || !GetBattlePassEntry()) return 0;
-    int needed = 0;
+    if (score < 1) return 0;
+    int needed = 0, last = 0;
     for (auto row : inOrder()) {
         needed += row->Credit;
         if (needed > score) return row->Level - 1;
+        last = row->Level;
     }
-    return GetBattlePassMaxLevel();
+    return last;
 }
 
 int Helper::GetScoreByLevel(int level) {
@@ -150,7 +152,7 @@ bool Helper::HaveNewScore() {
 // ---- rewards ----
 
 List<int> Helper::GetRewardsNotClaimed() {
-    if (!GetBattlePassEntry()) return {};
+    if (levelsOfSeason().empty()) return {};
     const VBattlePassData& record = *EventData();
     List<int> levels;
     for (int level = 0, reached = GetLevelByScore(record.score); level <= reached; ++level)

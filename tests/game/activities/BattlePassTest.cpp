@@ -515,6 +515,19 @@ TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWithoutItsBundle) {
     EXPECT_TRUE(GoOn().starts_with("Main_Chest_Reward_Dialog "));
 }
 
+TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWhenItsRowIsGone) {
+    MeetPass();
+    ComeHome();
+    Score(3);
+    const int64_t due = Player().GetCoins() + SumOf(1, 1, false);
+    auto& passes = VTableManager::GetBattlePass();
+    passes.LoadTable(Join(VTableManager::GetBattlePassByID(2)->strCol, "\t"));
+    OnTheCalendar::PassDays(SEASON_DAYS);
+    ComeFromALevel();
+    EXPECT_EQ(Season().battlePassId(), 2);
+    EXPECT_EQ(Player().GetCoins(), due);
+}
+
 TEST_F(BattlePass, ASeasonThatWaitsForItsBundleIsNotOver) {
     MeetPass();
     ComeHome();
