@@ -4,6 +4,7 @@
 #include "game/tables/defs/VTableBrandTreasureChestReward.h"
 #include "game/tables/defs/VTableChest.h"
 #include "game/tables/defs/VTableExtraLevel.h"
+#include "game/tables/defs/VTableFestival.h"
 #include "game/tables/defs/VTableGameConfig.h"
 #include "game/tables/defs/VTableIapStore.h"
 #include "game/tables/defs/VTableInviteTask.h"
@@ -130,6 +131,22 @@ static void checkInvitations() {
                        task->Id, task->DailyMaxTime, task->TotalMaxTime);
 }
 
+// A festival's pass keeps it open for so many days from the purchase on, but the next festival would end them.
+static void checkFestivalPasses() {
+    const auto& festivals = VTableManager::GetFestival().entries;
+    for (auto festival : festivals) {
+        if (festival->OvertimeIapHours < 1) continue;
+        const DateTime end = DateTime::Of(festival->EndYear, festival->EndMonth, festival->EndDay);
+        const DateTime lastDay = end.AddDays(festival->OvertimeIapHours / 24.0 + festival->OvertimeDays);
+        for (auto next : festivals) {
+            const DateTime start = DateTime::Of(next->StartYear, next->StartMonth, next->StartDay);
+            if (start >= end && start < lastDay)
+                Log::Error("festival.txt, row {0}: it begins before {1}, when the last passes of row {2} end", next->Id,
+                           lastDay.Text("yyyy-MM-dd"), festival->Id);
+        }
+    }
+}
+
 void Promises::Check() {
     const auto config = VTableManager::GetGameConfigByID(1);
     for (const char* text : {"TID_BOOSTER_MORE_STEP", "TID_BOOSTER_MORE_STEP_DESC"})
@@ -143,4 +160,5 @@ void Promises::Check() {
     checkPrizes();
     checkMinors();
     checkInvitations();
+    checkFestivalPasses();
 }

@@ -12,6 +12,7 @@
 #include "tests/Looks.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
+#include "tools/tables/Promises.h"
 
 using Helper = VFestivalHelper;
 namespace Tables = VTableManager;
@@ -288,4 +289,12 @@ TEST_F(AtHome, TheFestivalsOfTheDemoCanBeFurnished) {
             Shot(Format("festival_{0}_done", roomId));
         }
     }
+}
+
+TEST_F(AtHome, AFestivalThatWouldCutThePassOfTheLastShortIsAnErrorOfTheBuild) {
+    Promises::Check();
+    ExpectNoErrorsLogged();
+    Put(Tables::GetFestival(), {{{"ID_ID", "2"}, {"ID_START_DAY", "21"}}});
+    Promises::Check();
+    EXPECT_TRUE(Logged("festival.txt, row 2: it begins before 2020-01-22"));
 }
