@@ -3,6 +3,7 @@
 #include "game/activities/bakecake/VBakeCakePoolHelper.h"
 #include "game/activities/bakecake/VMainBakeCakeDialog.h"
 #include "game/activities/chests/VChestRewardDialog.h"
+#include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
@@ -49,11 +50,17 @@ bool VBakeCakeLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityS
            IsLastPeriodUnsettled();
 }
 
+// Not when last year's row or bundle is no longer published.
+static bool canEndBeTold() {
+    if (!Helper::CurrentEventCfg() || !Helper::EndStory()) return false;
+    return !Helper::IsOtaBundleReady() || VUIManager::HasDialog("Main_Bake_Cake_Finish_Dialog", Helper::BundleName());
+}
+
 // The end of who has never been told the beginning is of no interest.
 bool VBakeCakeLogic::IsLastPeriodUnsettled() const {
     const int last = CurrentEventId();
     if (last == Helper::DiscardEventId || !VEventHelper::IsEventStoryPass(last, StoryTiming::Start) ||
-        !EventData()->IsRealClose())
+        !EventData()->IsRealClose() || !canEndBeTold())
         return false;
     if (!VEventHelper::IsEventStoryPass(last, StoryTiming::End)) {
         Log::Info("[VBakeCakeLogic VBaseEventLogic] CheckBlockedOpenEvent Story End no passed");
@@ -65,6 +72,7 @@ bool VBakeCakeLogic::IsLastPeriodUnsettled() const {
 }
 
 void VBakeCakeLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
+    NotAsPlay([this] { OnConvertCakeIntoEnergy(); });  // of a period whose end could not be told
     VBaseEventLogic::OpenNewEvent(uniqueId, eventId, isBeginner);
     Pool::InitPool();
 }

@@ -5,7 +5,9 @@
 #include "game/activities/bakecake/VBakeCakePoolHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tables/VGameTableTools.h"
 #include "tests/game/activities/InOneEvent.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -126,6 +128,24 @@ TEST_F(BakeCakePeriod, AFullGroupBecomesAChestThoughThePeriodEndsMeanwhile) {
     Tap("OnClose");
     World::Run(1);
     LookAt("bake_cake_after_its_end");
+}
+
+TEST_F(BakeCakePeriod, WhoseEndNobodyCanTellAnyMorePaysAsTheNextOneBegins) {
+    Arrive();
+    ASSERT_TRUE(RunUntilOpen("Main_Bake_Cake_Start_Dialog"));
+    BackHome();
+    Collect(CUPCAKE);
+    Put(VTableManager::GetStory(), {{{"ID_ID", Helper::EndStory()->Id}, {"ID_TRIGGER", "0"}}});
+    VGameTableTools::Reset();
+    PassDays(DAYS);
+    BackHome();
+    const int64_t energy = std::max<int64_t>(Player().energyData->unlimitedEnergyRemainingTime(), 0);
+    EXPECT_EQ(Cakes(), 1);
+    PassDays(DAYS);
+    World::Run(2);
+    EXPECT_EQ(Helper::CurrentEventId(), 2612);
+    EXPECT_EQ(Cakes(), 0);
+    EXPECT_GT(Player().energyData->unlimitedEnergyRemainingTime(), energy);
 }
 
 struct BakeCakePool : LivePlayer {
