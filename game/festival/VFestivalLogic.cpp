@@ -94,9 +94,15 @@ void VFestivalLogic::RefreshExpiredFestivalInfos() {
     if (!VGameRuntime::HasLoggedIn) return;
     for (auto festival : HouseQueries::GetFestivals()) {
         const std::string key = VFestivalHelper::GetFestivalExpiredKey(festival->PlatformId);
-        if (VFestivalHelper::IsFestivalExpired(festival->PlatformId) && Preferences.GetInt(key) != 1)
-            Preferences.SetInt(key, 1);
+        const int isOver = VFestivalHelper::IsFestivalExpired(festival->PlatformId) ? 1 : 0;
+        if (Preferences.GetInt(key) != isOver) Preferences.SetInt(key, isOver);  // its end may have been put off
     }
+}
+
+// The next one, or the last one again when its end was put off. Who has bought its pass is still there.
+static bool hasAnotherBegun() {
+    constexpr bool remembersIt = false;
+    return !VFestivalHelper::IsDuringFestivalOvertime() && !whatRuns(remembersIt).festivalId.empty();
 }
 
 // ---- once a second ----
@@ -111,7 +117,7 @@ void VFestivalLogic::UpdatePerSec() {
                 endRunning(VFestivalHelper::CurrentRunningFestival());
             return;
         case State::Overtime:
-            if (!isInOvertime()) endOvertime();
+            if (!isInOvertime() || hasAnotherBegun()) endOvertime();
     }
 }
 

@@ -28,8 +28,8 @@ class VFestivalLogic : public VLogicBase {
 
     // ---- VFestivalLogic.cpp: its state ----
     void decideAnew() {
+        RefreshExpiredFestivalInfos();  // first: none runs that is marked as over
         InitFestivalInfo();
-        RefreshExpiredFestivalInfos();
     }
     void InitFestivalInfo();
     void RefreshExpiredFestivalInfos();

@@ -2,8 +2,7 @@
 // chapters and of partners' campaigns. Here those tables are moved instead: their first day, 2020-01-01, becomes day 0
 // of the calendar, so that there are festivals on whatever date the game is started.
 //
-// Call it once, before the tables are read, and in each run of a data folder or in none: a festival that was once seen
-// as over stays so for this player.
+// Call it once, before the tables are read, and in each run of a data folder or in none.
 #pragma once
 #include "standin/server/Server.h"
 

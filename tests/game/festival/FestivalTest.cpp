@@ -84,6 +84,45 @@ TEST_F(Festivals, ThatAreOverDoNotComeBackWithTheDevicesClock) {
     EXPECT_EQ(Helper::CurrentRunningFestival(), "");
 }
 
+TEST_F(Festivals, GoOnWhenTheirEndIsPutOff) {
+    At(21);
+    AddLogic<VFestivalLogic>();
+    auto endOn = [](const char* day) {
+        Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_END_DAY", day}}});
+        VGameTableTools::Reset();
+    };
+    for (const bool hearsAtLogin : {true, false}) {
+        endOn("20");
+        Send<GameEvents::LoginFinished>();
+        EXPECT_EQ(Helper::CurrentRunningFestival(), "");
+        endOn("25");
+        if (hearsAtLogin)
+            Send<GameEvents::LoginFinished>();
+        else
+            World::Run(3);
+        EXPECT_EQ(Helper::CurrentRunningFestival(), "moon") << hearsAtLogin;
+    }
+}
+
+TEST_F(Festivals, BeginOnTheirDayThoughThePassOfTheLastIsStillSold) {
+    Put(Tables::GetFestival(), {{{"ID_ID", "2"},
+                                 {"ID_PLATFORM_ID", "sun"},
+                                 {"ID_PLATFORM", "ALL"},
+                                 {"ID_START_YEAR", "2026"},
+                                 {"ID_START_MONTH", "3"},
+                                 {"ID_START_DAY", "21"},
+                                 {"ID_END_YEAR", "2026"},
+                                 {"ID_END_MONTH", "3"},
+                                 {"ID_END_DAY", "30"}}});
+    VGameTableTools::Reset();
+    At(19);
+    AddLogic<VFestivalLogic>();
+    HeardAt(20);
+    HeardAt(21);
+    World::Run(2);
+    EXPECT_EQ(Helper::CurrentRunningFestival(), "sun");
+}
+
 TEST_F(Festivals, WhoBuysThePassKeepsTheFestivalUntilItEnds) {
     At(21);
     AddLogic<VFestivalLogic>();
