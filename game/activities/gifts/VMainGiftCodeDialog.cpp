@@ -18,13 +18,15 @@ static std::string refusalOfCode(const std::optional<VJson::RedeemCodeInfo>& inf
     if (info->errCode == "RedeemIllegal" || info->errCode == "RedeemInvalid") return "TID_UI_GIFT_ERROR_NONE";
     if (!info->groupId.empty() && VUserData::Current()->HasRedeemCodeGroupId(info->groupId))
         return "TID_UI_GIFT_ERROR_GETTEN";
-    return info->rewards.empty() ? "TID_UI_GIFT_ERROR_OTHERS" : "";
+    if (info->rewards.empty()) return "TID_UI_GIFT_ERROR_OTHERS";
+    // The server answers the next try too, when the tables have come that know them.
+    auto isUnknown = [](auto& reward) { return !VTableManager::GetItemByID(reward.id); };
+    return std::ranges::any_of(info->rewards, isUnknown) ? "TID_CODE_MAIL_UPDATE_NEED" : "";
 }
 
 static List<VRewardData> rewardsOfCode(const VJson::RedeemCodeInfo& info) {
     List<VRewardData> lines;
-    for (auto& reward : info.rewards)
-        if (auto item = VTableManager::GetItemByID(reward.id)) lines.push_back({item, reward.count});
+    for (auto& reward : info.rewards) lines.push_back({VTableManager::GetItemByID(reward.id), reward.count});
     return lines;
 }
 
@@ -51,10 +53,8 @@ void VMainGiftCodeDialog::OnClickRedeem() {
     VGameNetwork::RedeemVerify(code, own([this, code, waiting](std::optional<VJson::RedeemCodeInfo> info) {
         waiting.End();
         if (const std::string refusal = refusalOfCode(info); !refusal.empty()) return GameUtils::Prompt(refusal);
-        const List<VRewardData> lines = rewardsOfCode(*info);
-        if (lines.empty()) return;
         if (!gone()) SetIgnoreMask(true);
-        Send(GameEvents::HandleGiftCodeReward::Create(lines, code, info->groupId));
+        Send(GameEvents::HandleGiftCodeReward::Create(rewardsOfCode(*info), code, info->groupId));
         if (!gone()) CloseDialog();
     }));
 }

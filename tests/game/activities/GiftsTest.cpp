@@ -4,6 +4,7 @@
 #include "game/activities/gifts/VPlayerBackLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/shell/OnHomeScreen.h"
 #include "tests/game/shell/Pop.h"
 
@@ -63,6 +64,21 @@ TEST_F(GiftCodes, OneWhoseAnswerWasLostIsGrantedAtTheNextTry) {
     Player().RedeemGroupCodeIds.Clear();
     EXPECT_EQ(Redeem("NOOKLY"), 500);
     World::Run(1);
+}
+
+TEST_F(GiftCodes, OneOfASeasonThatThePhoneDoesNotKnowYetWaitsForIt) {
+    constexpr int shells = 2899;
+    (*Server().settings.redeemCodes)["SPRING"] = {
+        {"group_id", "spring"}, {"rewards", {{{"id", 1}, {"count", 50}}, {{"id", shells}, {"count", 200}}}}};
+    StartAndListen();
+    EXPECT_EQ(Redeem("SPRING"), 0);
+    EXPECT_EQ(lastTip, "请更新游戏后领取");
+    Put(VTableManager::GetItem(), {{{"ID_ID", std::to_string(shells)},
+                                    {"ID_TYPE", "festival_currency"},
+                                    {"ID_TYPE_PARAM", "spring"},
+                                    {"ID_ICON", "shell"}}});
+    EXPECT_EQ(Redeem("SPRING"), 50);
+    EXPECT_EQ(Player().GetFestivalCurrencys("spring"), 200);
 }
 
 TEST_F(GiftDialogs, APlayerWhoComesBackGetsHisGiftOnce) {
