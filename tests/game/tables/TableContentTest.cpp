@@ -7,6 +7,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/home/records/FurniturePrices.h"
+#include "game/match3/model/VEraseMapData.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -147,6 +148,11 @@ TEST_F(TableContent, HasNoRingOfPacksThatAreNotOfferedAgain) {
                 break;
             }
     }
+}
+
+TEST_F(TableContent, HasNoCoinLevelWhereOnlyGemsArePaid) {
+    for (auto level : VTableManager::GetExtraLevelM3().entries)
+        EXPECT_FALSE(VGameTableTools::LoadEraseMap(level->ExtraM3File)->IsCoinLevel()) << level->Id;
 }
 
 TEST_F(TableContent, RewardsPayingOnEachDayOfTheWeek) {
