@@ -157,6 +157,7 @@ Routine VMainDialogButtonLogic::LoadMissingButtons() {
         ++loaded;
     }
     for (ButtonPos position : {Left, Right, RightBottom}) RearrangeButtons(_columns[position]);
+    _stable = false;  // the same ones may be active as on the last screen, and still have to be folded
     Send<GameEvents::MainDialogButtonLoaded>();
 }
 
@@ -180,7 +181,6 @@ VMainDialogButtonLogic::ButtonPos VMainDialogButtonLogic::PositionOf(const std::
 void VMainDialogButtonLogic::ClearButtons() {
     for (auto& [name, button] : _buttonMap) Destroy(button);
     _buttonMap.Clear();
-    _stable = false;  // the next ones may be the same, and still have to be folded
 }
 
 bool VMainDialogButtonLogic::IsButtonDisplayed(const std::string& name) const {

@@ -1,6 +1,7 @@
 #include "engine/data/Json.h"
 #include "engine/host/Input.h"
 #include "engine/io/ScriptedTransport.h"
+#include "engine/view/CalmFrame.h"
 #include "game/home/logic/VVisitingLogic.h"
 #include "game/home/photo/VTakePhotoLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -450,6 +451,23 @@ TEST_F(HomeScreen, TooManyButtonsOnTheRightAreFolded) {
     EXPECT_FALSE(folded->Active());
     buttons->FindButtonByName("d")->SetActive(false);
     EXPECT_EQ(displayed(), "abce");
+}
+
+// A window gets them in several frames.
+TEST_F(HomeScreen, TheSameButtonsAreFoldedOnEachScreenThoughTheyComeLater) {
+    using enum VMainDialogButtonLogic::ButtonPos;
+    engine::dividesWork = true;
+    Enter(5);
+    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
+    for (int i = 0; i < 20; ++i) {
+        const std::string name = Format("b{0}", i);
+        AddTemplate("Buttons/" + name, "{Tile, tap, sprite: trophy, text: TID_UI_HOME_CHALLENGE}");
+        buttons->Register(name, 6, i < 12 ? Left : Right);
+    }
+    for (int screen = 0; screen < 3; ++screen) {
+        Enter(6);
+        EXPECT_TRUE(Full()->RightContainer->Active()) << screen;
+    }
 }
 
 TEST_F(HomeScreen, WhatIsFoldedAwayTellsThatAGiftWaitsInIt) {
