@@ -155,9 +155,10 @@ void VMainMailPage::OnCollectAll() {
 
 static bool isOfPlayer(const Mail& mail) { return mail.content.type != "system"; }
 
-void VMainInboxDialog::Wake() {
-    Listen<GameEvents::MailCount>([this](auto&) { ShowNumbers(); });
-    Listen(pages->SelectChanged, [this](int) { Init(VGameRuntime::GetLogic<VMailLogic>()->Mails()); });
+void VMainInboxDialog::Start() {
+    auto show = [this](auto&&) { Init(VGameRuntime::GetLogic<VMailLogic>()->Mails()); };
+    Listen<GameEvents::MailCount>(show);  // also when they come while he looks at it
+    Listen(pages->SelectChanged, show);
 }
 
 void VMainInboxDialog::ShowNumbers() {

@@ -41,7 +41,7 @@ public:
     void Init(const List<VJson::Mail>& mails);
 
 private:
-    void Wake() override;
+    void Start() override;
     void ShowNumbers();
     bool IsOnFriends() const { return pages->CurrentIndex() == 1; }
 

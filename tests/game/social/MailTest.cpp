@@ -92,6 +92,14 @@ TEST_F(Mails, APlayerReadsCollectsAndDeletes) {
     EXPECT_TRUE(Inbox().Mails().empty());
 }
 
+TEST_F(Mails, ThatComeWhileHeLooksStandInTheList) {
+    Arrive();
+    OpenInbox();
+    TapOn("全部领取");  // so that there is room for it
+    SendToOneself("刚写好的信", {});
+    EXPECT_TRUE(IsShown("刚写好的信"));
+}
+
 TEST_F(Mails, ArePaidOnceThoughTheServerNeverHearsOfIt) {
     EarlierRun([&] {
         Arrive();
