@@ -1,5 +1,6 @@
 #include "game/debug/DebugCommands.h"
 #include "game/home/TestRooms.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VHouseData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -17,7 +18,7 @@ static const DebugCommands emptyRoomCommands(27, [](VCommonDebugDialog& dialog) 
 // ---- rooms ----
 static void unlockRooms(int highestId, bool isFurnished) {
     for (TestRooms::RoomRow room : VTableManager::GetRoom().entries) {
-        if (room->Id > highestId) continue;
+        if (room->Id > highestId || VRoomChapterHelper::IsForeshowRoomEntry(room)) continue;
         testersHouses().forceUnlockRoom(room->Id, false, false);
         if (isFurnished) TestRooms::Furnish(room, 1);
     }

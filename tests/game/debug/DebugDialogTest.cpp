@@ -188,6 +188,9 @@ TEST_F(DebugDialog, LevelsRoomsAndThePiggyBankGoWhereTheTesterWants) {
     Click("解锁到房间");
     EXPECT_TRUE(Player().ownedHouses->getUnlockedRoom(2)->allDecorated());
     EXPECT_FALSE(Player().ownedHouses->getUnlockedRoom(3));
+    Click("解锁所有");
+    EXPECT_TRUE(Player().ownedHouses->getUnlockedRoom(5));
+    EXPECT_FALSE(Player().ownedHouses->getUnlockedRoom(6)) << "it is only announced, and has no picture yet";
 
     Type("宫殿章节id", "99");  // whose record would stay in the save, and whose map is empty
     EXPECT_TRUE(Logged("the palace has no chapter 99"));
