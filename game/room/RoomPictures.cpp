@@ -20,8 +20,10 @@ void LoadRoomPicture(const std::string& path, Callback<std::string> show) {
     }));
 }
 
+bool HasBlueprint(Row<VTableRoom::Entry> room) { return !GameUtils::IsConfigStringNull(room->Blueprint); }
+
 std::string LoadBlueprintPicture(Row<VTableRoom::Entry> room, int index) {
-    if (GameUtils::IsConfigStringNull(room->Blueprint)) return {};
+    if (!HasBlueprint(room)) return {};
     return VResourceManagerEx::LoadImageOrRaw(
         Format("Rooms/room{0}/blueprint/{1}_{2}", room->Id, room->Blueprint, index));
 }

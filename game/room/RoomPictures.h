@@ -9,5 +9,6 @@ inline bool IsStillToCome(VResourceStatus status) {
 std::string LoadRoomPicture(const std::string& path);  // empty when it is not at hand
 // Calls back at once when it is at hand, later when it can be loaded, and never when there is none.
 void LoadRoomPicture(const std::string& path, Callback<std::string> show);
-// The two pictures of a room's blueprint: 0 is the drawing, 1 the dream. Empty when it has none.
+bool HasBlueprint(Row<VTableRoom::Entry> room);
+// Its two pictures: 0 is the drawing, 1 the dream. Empty when it has none, or they are not at hand.
 std::string LoadBlueprintPicture(Row<VTableRoom::Entry> room, int index);

@@ -38,6 +38,7 @@ void VMainRoomModelDialog::Init(Ref<VMainDialog> mainDialog) {
     for (auto& element : {uiBluePrint, uiExit, uiPhotoClose, uiPhotoOpen, goProgressFinish, goProgress})
         element->actImmediately(false);
     _isSlidIn = false;
+    uiBluePrint->object->SetActive(HasBlueprint(VRoomChapterHelper::ShownRoom()->entry()));
     InitProgress();
     Slide(true);
 }

@@ -385,6 +385,15 @@ TEST_F(ByHand, DecorationModeMarksEveryGroupAndShowsWhatIsToCome) {
     EXPECT_EQ(waiting->Get<Image>()->color.a, 1);
 }
 
+TEST_F(ByHand, DecorationModeOffersNoBlueprintOfARoomWithoutOne) {
+    Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_BLUEPRINT", "_null"}}});
+    VGameTableTools::Reset();
+    EnterWith(5);
+    TouchButton("OnEnterDecortaionModel", 1.5);
+    EXPECT_TRUE(IsShown("5/12"));
+    EXPECT_FALSE(IsShown("设计图"));
+}
+
 TEST_F(ByHand, AChestThatIsReachedDuringAStoryComesAfterIt) {
     Telling::Stories("id\ntalk");
     Telling::Steps("id\n1");
