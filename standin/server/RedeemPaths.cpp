@@ -7,13 +7,17 @@ namespace {
 void verifyGiftCode(Exchange& exchange) {
     const std::string code = TextOf(exchange.Body(), "redeem_id");
     const Json& gift = ChildOf(*exchange.server.settings.redeemCodes, code.c_str());
-    if (!gift.is_object() || BoolOf(gift, "overdue")) {
-        exchange.code = gift.is_object() ? ServerErrCode::RedeemOverdue : ServerErrCode::RedeemInvalid;
+    if (!gift.is_object()) {
+        exchange.code = ServerErrCode::RedeemInvalid;
         return;
     }
     Json& users = exchange.server.accounts.State("redeemCodes")[code];
     if (users.contains(exchange.account)) {
-        exchange.code = ServerErrCode::RedeemSelfUsed;  // with the rewards, as the first answer may have been lost
+        // With the rewards, also after its end: the first answer may have been lost, or his game had to be updated.
+        exchange.code = ServerErrCode::RedeemSelfUsed;
+    } else if (BoolOf(gift, "overdue")) {
+        exchange.code = ServerErrCode::RedeemOverdue;
+        return;
     } else if (BoolOf(gift, "once") && !users.empty()) {
         exchange.code = ServerErrCode::RedeemOtherUsed;
         return;

@@ -73,6 +73,7 @@ TEST_F(GiftCodes, OneOfASeasonThatThePhoneDoesNotKnowYetWaitsForIt) {
     StartAndListen();
     EXPECT_EQ(Redeem("SPRING"), 0);
     EXPECT_EQ(lastTip, "请更新游戏后领取");
+    (*Server().settings.redeemCodes)["SPRING"]["overdue"] = true;
     Put(VTableManager::GetItem(), {{{"ID_ID", std::to_string(shells)},
                                     {"ID_TYPE", "festival_currency"},
                                     {"ID_TYPE_PARAM", "spring"},
