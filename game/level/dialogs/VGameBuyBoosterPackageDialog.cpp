@@ -45,10 +45,10 @@ void VGameBuyBoosterPackageDialog::ListenToShop() {
         Report("skip_beginner");
     });
     Listen<GameEvents::IAP_BuyProduct>([this](auto& e) {
-        if (!iapEntry || e.id != iapEntry->Id) Report("click");
+        if (!Offers(e.id)) Report("click");
     });
     Listen<GameEvents::IAP_PurchaseSuccessFinal>([this](auto& e) {
-        if (!iapEntry || e.id != iapEntry->Id) Report("show_success");
+        if (!Offers(e.id)) Report("show_success");
     });
 }
 

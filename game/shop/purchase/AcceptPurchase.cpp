@@ -6,6 +6,7 @@
 #include "game/festival/packs/VMainFestivalFurniturePackageAwardDialog.h"
 #include "game/festival/packs/VMainFestivalOvertimePackDialog.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -54,13 +55,10 @@ bool VPurchaseLogic::AcceptConsumbleIAP(Product product, const std::string& tran
     auto purchase = Shared<Purchase>::Make(product, note);
     purchase->Grant();
 
-    const bool isBooster = purchase->entry->Type == "booster";
-    if (isBooster && VUIManager::FindDialogByName("Game_Buy_Booster_Package_Dialog"))
-        Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();  // who offered it shows it
-    else if (note.isOwed)
+    if (note.isOwed)
         BringAlong(*purchase);
-    else if (isBooster)
-        purchase->OnDialogClosed();  // it came late
+    else if (product->Type == "booster")
+        ShowBoosters(*purchase);
     else
         engine::guard("the dialog of a purchase", [&] {
             SuccessDialog dialog = GetPurchaseDialogByType(*purchase);
@@ -76,6 +74,13 @@ bool VPurchaseLogic::AcceptConsumbleIAP(Product product, const std::string& tran
 // He has seen it in another save, perhaps with many others: it only flies to its counters.
 void VPurchaseLogic::BringAlong(Purchase& purchase) {
     GameUtils::Prompt("TID_CODE_PURCHASES_KEPT");
+    purchase.OnDialogClosed();
+}
+
+// Who offers them shows them, and goes on as with a booster for gems. Those that come late only fly.
+void VPurchaseLogic::ShowBoosters(Purchase& purchase) {
+    auto offer = VUIManager::FindDialogByName("Game_Buy_Booster_Package_Dialog").as<VGameBuyBoosterPackageDialog>();
+    if (offer && offer->Offers(purchase.buyEntry->Id)) return Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();
     purchase.OnDialogClosed();
 }
 
@@ -128,7 +133,6 @@ SuccessDialog VPurchaseLogic::GetPurchaseDialogByType(const Purchase& purchase) 
     if (type == Tools::IAP_TYPE_BATTLE_PASS)
         return push<VMainBattlePassGetDialog>("Main_Battle_Pass_Get_Dialog",
                                               VBattlePassHelper::GetCurBattlePassBundleName());
-    if (type == "booster") return nullptr;
     if (Purchase::IsReturningFurniture(product)) return pushFurniturePackage(VHouseReturnHelper::GetCurFestivalId());
     if (Purchase::IsReturningCoins(product)) return pushCurrency();
     return pushPlain();

@@ -45,6 +45,7 @@ class VPurchaseLogic : public VLogicBase {
     static bool AcceptConsumbleIAP(Product product, const std::string& tranId, const std::string& storeName);
     static bool AcceptSubscriptionIAP(int id, VIAPSource source, const std::string& data);
     static void BringAlong(Purchase& purchase);
+    static void ShowBoosters(Purchase& purchase);
     static Ptr<IIapPurchaseSuccessDialog> GetPurchaseDialogByType(const Purchase& purchase);
 
     // ---- when one of two saves is given up ----

@@ -295,17 +295,12 @@ TEST_F(Purchases, AContentThatFailsTakesNoOtherWithIt) {
     EXPECT_EQ(user->GetCoins(), 202);
 }
 
-TEST_F(Purchases, ABoosterPackIsShownByWhoOfferedItAndElseFlies) {
-    Hear<IAP_PurchaseBoosterPackSuccess>("bought");
+TEST_F(Purchases, ABoosterPackThatComesLateOnlyFlies) {
     Sell("booster", {{"ID_PRE_LINE_ERASE", "2"}});
-    VUIManager::PushDialog<VGameDialogBase>("Game_Buy_Booster_Package_Dialog");
-    Send(UserAcceptIAP::Create(1, "in time", VIAPSource::Purchase, "", loose([](bool) {}), "store"));
-    World::Run(3);
-    EXPECT_EQ(Heard(), "bought");
     EXPECT_TRUE(Buy());
     World::Run(3);
     EXPECT_EQ(Top(), "");
-    EXPECT_EQ(Boosters("pre_line_erase"), 4);
+    EXPECT_EQ(Boosters("pre_line_erase"), 2);
     EXPECT_TRUE(Heard().starts_with("fly "));
 }
 

@@ -20,6 +20,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shop/VPackageExtendShowHelp.h"
+#include "game/shop/purchase/VPurchaseLogic.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/Finger.h"
 #include "tests/game/activities/beginner/RunBeginnerEvent.h"
@@ -216,10 +217,18 @@ TEST_F(LevelDialog, WhoIsShortOfGemsIsOfferedTheStoresPackage) {
     Hear<GameEvents::IAP_BuyProduct>([](auto& e) { return std::to_string(e.id); });
     Tap("OnBuyPackage");
     EXPECT_EQ(Heard(), "122");
-    Record().AddBoosterCount("pre_double_bomb", 8);
-    Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();
+    Add<VPurchaseLogic>();
+    auto arrives = [](int product) {
+        Send(GameEvents::UserAcceptIAP::Create(product, std::to_string(product), VIAPSource::Purchase, "",
+                                               loose([](bool) {}), "store"));
+        World::Run(1);
+    };
+    arrives(121);
+    EXPECT_EQ(Top(), "Game_Buy_Booster_Package_Dialog") << "the rockets were paid long ago";
+    arrives(122);
     ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
     EXPECT_TRUE(Item("pre_double_bomb")->IsSelected());
+    EXPECT_EQ(Record().GetBoosterCount("pre_double_bomb"), 8);
     EXPECT_EQ(user->GetGems(), 17);
 }
 
