@@ -14,6 +14,11 @@ ServerErrCode CodeOf(const Json& reply) {
     return ParseEnum<ServerErrCode>(TextOf(reply, "err_code")).value_or(ServerErrCode::None);
 }
 
+bool IsRefusal(const Json& reply) {
+    const ServerErrCode code = CodeOf(reply);
+    return code != ServerErrCode::None && code != ServerErrCode::OK;
+}
+
 ServerErrCode NamedCode(const std::string& name) {
     ServerErrCode code{};
     return GameUtils::TryParse(name, code) ? code : ServerErrCode::None;

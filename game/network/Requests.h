@@ -37,6 +37,7 @@ struct About {
 
 std::string Main(const std::string& path);                // at the main server's present address
 ServerErrCode CodeOf(const Json& reply);                  // by name or number; None when it is neither
+bool IsRefusal(const Json& reply);                        // by a code that the game knows
 ServerErrCode NamedCode(const std::string& name);         // a number does not count
 const Json& ItemsOf(const Json& reply, const char* key);  // an array, in any case
 List<std::string> TextsOf(const Json& reply, const char* key);

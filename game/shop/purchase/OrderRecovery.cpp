@@ -88,13 +88,10 @@ void OrderRecovery::AskOnce() {
     }));
 }
 
-static bool isRefusal(ServerErrCode code) { return code != ServerErrCode::None && code != ServerErrCode::OK; }
-
 void OrderRecovery::AskServer(Callback<std::optional<Orders>> told) {
     auto answered = loose([told, account = VUserData::Current()->GetUserId()](bool ok, const std::string& text) {
         Json reply;
-        if (!ok || !TryParseJson(text, reply) || !reply.is_object() || isRefusal(Requests::CodeOf(reply)))
-            return told({});
+        if (!ok || !TryParseJson(text, reply) || !reply.is_object() || Requests::IsRefusal(reply)) return told({});
         Log::Info("IAP >> GetPendingOrderList " + PrintJson(reply));
         Orders orders;
         if (const Json& listed = ChildOf(reply, "orders"); listed.is_array())

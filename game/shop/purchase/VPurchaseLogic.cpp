@@ -5,6 +5,7 @@
 #include "game/account/VAccountManager.h"
 #include "game/account/VChannelInfo.h"
 #include "game/events/Ask.h"
+#include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/PayCN.h"
 #include "game/platform/VPlatformUtils.h"
@@ -260,10 +261,9 @@ void VPurchaseLogic::On(GameEvents::IAP_RestoreFinish& e) {
 
 // ---- subscriptions ----
 
-// Only the server's word ends one: neither a broken reply nor a refusal, as it comes before the login, is that.
+// Only the server's word ends one: neither a broken reply nor a refusal is that.
 static bool tellsSubscriptions(const std::string& text, Json& reply) {
-    if (!TryParseJson(text, reply) || !reply.is_object()) return false;
-    return TextOf(reply, "err_code") != NameOf(ServerErrCode::InvalidToken);
+    return TryParseJson(text, reply) && reply.is_object() && !Requests::IsRefusal(reply);
 }
 
 void VPurchaseLogic::UpdateSubscriptionStatus() {

@@ -67,7 +67,13 @@ TEST_F(Membership, IsBoughtWithAFingerWelcomesOnceAndEndsWithItsMonth) {
     EXPECT_EQ(Player().GetGems(), gems + 100);
 
     Pass(month + 5);
+    Network().tamper = [](WebRequest& request) {
+        if (request.url.ends_with("/get_subscription_status")) request.answer = R"({"err_code": "GeneralError"})";
+    };
+    Send<GameEvents::IAP_UpdateSubscriptionStatus>();
+    World::Run(1);
     EXPECT_TRUE(Record().isMember()) << "the server has not said otherwise yet";
+    Network().tamper = {};
     Send<GameEvents::IAP_UpdateSubscriptionStatus>();
     World::Run(1);
     EXPECT_FALSE(Record().isMember());
