@@ -117,12 +117,16 @@ static std::string takeOldNoteOfFestival(Product product) {
     return festival;
 }
 
+// Some stores name an order only when it is paid.
+Ptr<OrderNote> VOrderNotes::findNoteOf(const VelSDK::PendingOrder& order) {
+    if (auto note = find(order.orderId)) return note;
+    return latest([&order](const OrderNote& note) {
+        return note.id.empty() && note.product == order.productId && note.store == order.storeName;
+    });
+}
+
 const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
-    const auto isNamedOnlyNow = [&](const OrderNote& note) {
-        return note.id.empty() && note.product == paid.productId && note.store == paid.storeName;
-    };
-    auto note = find(paid.orderId);
-    if (!note) note = latest(isNamedOnlyNow);
+    auto note = findNoteOf(paid);
     if (!note) {
         Add({});
         note = &_orders.back();
@@ -166,9 +170,7 @@ bool VOrderNotes::AwaitsPayment() const {
 }
 
 void VOrderNotes::BeginCheck(const VelSDK::PendingOrder& order) {
-    auto note = find(order.orderId);
-    if (!note)
-        note = latest([&order](const OrderNote& one) { return one.id.empty() && one.product == order.productId; });
+    auto note = findNoteOf(order);
     if (!note) return;
     note->checkedFrom = PhoneTime::Now();
     NotifyDataChange();
@@ -177,8 +179,9 @@ void VOrderNotes::BeginCheck(const VelSDK::PendingOrder& order) {
 // Not for long: most of them were never paid.
 List<OrderNote> VOrderNotes::BeingChecked() const {
     constexpr int longestCheck = 600;
-    const PhoneTime oldest = PhoneTime::Now() - longestCheck;
-    return Where(NotGranted(), [oldest](const OrderNote& note) { return note.checkedFrom > oldest; });
+    return Where(NotGranted(), [](const OrderNote& note) {
+        return Clocks::LeftOf(longestCheck, note.checkedFrom + longestCheck - PhoneTime::Now()) > 0;
+    });
 }
 
 // ---- when one of two saves is given up ----

@@ -65,6 +65,7 @@ public:
 
 private:
     Ptr<OrderNote> find(const std::string& orderId);
+    Ptr<OrderNote> findNoteOf(const VelSDK::PendingOrder& order);
     Ptr<OrderNote> latest(const Function<bool(const OrderNote&)>& fits);
     void addMissing(const List<OrderNote>& notes);
     void forgetOldest();

@@ -139,8 +139,11 @@ static bool isCheckedAsLastOne(Row<VTableIapStore::Entry> product) {
     const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
     const auto checked = VOrderNotes::OfPresentPlayer().BeingChecked();
     const int open = static_cast<int>(std::ranges::count(checked, id, &OrderNote::product));
-    if (open == 0 || product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS) return open > 0;
-    return product->BuyLimitType != 0 && ShopQueries::GetPurchaseCount(product) + open >= product->BuyMaxNum;
+    if (open == 0) return false;
+    const bool isForAPeriod = product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS ||
+                              product->ProductType == static_cast<int>(StoreProductType::Subscription);
+    const bool isLimited = product->BuyLimitType != 0;
+    return isForAPeriod || (isLimited && ShopQueries::GetPurchaseCount(product) + open >= product->BuyMaxNum);
 }
 
 std::string VPurchaseLogic::WhyNotBuy(Product product) {

@@ -274,16 +274,24 @@ TEST_F(Payments, ASlowStoresWordReachesHimInTheSameRun) {
 }
 
 TEST_F(Payments, WhatIsSoldOnceIsNotSoldAgainWhileItsPaymentIsChecked) {
-    constexpr int furniture = 2841;
+    constexpr int furniture = 2841, membership = 61;
+    auto fails = [](const std::string& order) {
+        EXPECT_NE(order, "");
+        Report(PAY_FAIL, order);
+        World::Run(10);
+    };
     Arrive();
-    Report(PAY_CANCEL, Order(furniture));
-    World::Run(1);
-    Report(PAY_FAIL, Order(furniture));
-    World::Run(10);
-    EXPECT_EQ(Order(furniture), "");
-    EXPECT_TRUE(IsShown("正在确认付款结果，付款成功后会自动到账"));
-    World::Frame(600);
-    EXPECT_NE(Order(furniture), "") << "it was never paid";
+    for (int product : {furniture, membership}) {
+        Report(PAY_CANCEL, Order(product));
+        World::Run(1);
+        fails(Order(product));
+        EXPECT_EQ(Order(product), "");
+        EXPECT_TRUE(IsShown("正在确认付款结果，付款成功后会自动到账"));
+        World::Frame(600);
+        fails(Order(product));  // it was never paid
+    }
+    Clock::SetUtc(Clock::Utc().AddDays(-30));
+    EXPECT_NE(Order(furniture), "") << "the phone's date was ahead";
 }
 
 TEST_F(Payments, TheServerIsAskedUntilItsListHasComeAndUnknownProductsBlockNothing) {
