@@ -227,8 +227,8 @@ void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerifyIgnore& e) {
 
 // ---- when one of two saves is given up ----
 
-// Orders are confirmed as soon as one save holds them, and the player's choice drops one of two. What was bought with
-// that one is found again as orders are (OrderRecovery). The player's own record hears of the choice after this.
+// The player's choice drops one of two saves, and no store tells any more of what was bought with that one. It is found
+// again as orders are (OrderRecovery). The player's own record hears of the choice after this.
 void VPurchaseLogic::On(GameEvents::UserLoadRemote& e) {
     VUserData &here = *VUserData::Current(), &server = *VAccountManager::Instance()->userDataServer;
     const bool keepsServer = e.userChoice == VRecordMergeResult::UseServer;

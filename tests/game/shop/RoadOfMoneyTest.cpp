@@ -347,43 +347,58 @@ TEST_F(Payments, AnUnreadableJournalIsPutAside) {
     EXPECT_FALSE(Logged("signed-"));
 }
 
-// Orders, payments, reports and failures in any order, over several runs that are killed at any time.
-struct BusyDays : Customer, testing::WithParamInterface<int> {
+// Orders, payments, reports and failures in any order, over several runs that are killed at any time. Each is on one of
+// three phones, to which he may never come back.
+struct BusyDays : Accounts, testing::WithParamInterface<int> {
     std::string Ledger() const { return dataFolder + "/orders"; }
     List<std::string> Orders() const { return Split(Files::Read(Ledger()).value_or(""), ' '); }  // the last is empty
     int Pick(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
 
+    void ComeToHisAccount() {
+        constexpr const char* whichSave = "Main_Data_Change_Dialog";
+        StartSettled();
+        if (IsOpen(whichSave)) {
+            Press(whichSave, Pick(2) == 0 ? "OnChooseLocal" : "OnChooseServer");
+            World::Run(1);
+            Press("Main_Data_Confirm_Dialog", "OnConfirm");
+            Settle();
+        }
+        if (Player().GetUserId() != OwnerOf(Number)) SwitchTo(Number);
+        ASSERT_TRUE(RunUntil([] { return VIAP::Instance()->IsPendingOrders(); }));
+        World::Run(3);
+    }
     void OrderSomething() {
         const int products[] = {fewGems, 4, manyGems, 6};
-        std::string order = Order(products[Pick(4)]);
+        std::string order = Customer::Order(products[Pick(4)]);
         if (!order.empty()) Files::Write(Ledger(), Files::Read(Ledger()).value_or("") + order + " ");
     }
     void TellOf(const std::string& order) {
         const VPayResult failures[] = {PAY_FAIL, PAY_CANCEL, PAY_INIT_FAIL, PAY_PENDING_QUERY, PAY_CLIENT_QUERY};
-        const bool isPaid = StateOf(order) == "paid" || StateOf(order) == "done";
-        if (isPaid && Pick(3) > 0)
-            Report(Pick(2) == 0 ? PAY_VERIFY : PAY_PENDING_VERIFY, order,
-                   standin::Orders::Find(Server(), order)->product);
+        const std::string state = Customer::StateOf(order);
+        if ((state == "paid" || state == "done") && Pick(3) > 0)
+            Customer::Report(Pick(2) == 0 ? PAY_VERIFY : PAY_PENDING_VERIFY, order,
+                             standin::Orders::Find(Server(), order)->product);
         else
-            Report(failures[Pick(5)], order);
+            Customer::Report(failures[Pick(5)], order);
     }
     void SomethingHappens() {
-        const char* paths[] = {"/set_order_done", "/get_pending_order_list", "/get_prepay_id", "nothing"};
+        const char* paths[] = {"/set_order_done", "/get_pending_order_list", "/get_prepay_id", "/save_file", "nothing"};
         const auto orders = Orders();
         const std::string order = orders[std::max(0, orders.Count() - 2 - Pick(3))];
-        switch (Pick(9)) {
+        switch (Pick(10)) {
             case 0:
             case 1: return OrderSomething();
             case 2:
             case 3:
-                if (!order.empty() && StateOf(order) == "created") MarkPaid(order);
+                if (!order.empty()) Customer::MarkPaid(order);
                 return;
             case 4:
             case 5:
                 if (!order.empty()) TellOf(order);
                 return;
             case 6: return Pick(2) == 0 ? leaveAndComeBack() : World::Run(Pick(20) / 10.0);
-            case 7: return RoadOfMoney::Lose(paths[Pick(4)]);
+            case 7: return RoadOfMoney::Lose(paths[Pick(5)]);
+            case 8: return SwitchServer(Pick(3) > 0);
             default:
                 if (Pick(2) == 0) Send<GameEvents::IAP_RestorePurchase>();
                 VUIManager::ClearDialogsTillLevel(1);
@@ -393,22 +408,33 @@ struct BusyDays : Customer, testing::WithParamInterface<int> {
 };
 
 TEST_P(BusyDays, EndWithAllThatWasPaidAndNothingElse) {
-    constexpr int days = 3, eventsOfADay = 40;
-    for (int day = 0; day < days; ++day)
+    constexpr int days = 5, eventsOfADay = 30;
+    const std::string gemsBefore = dataFolder + "/gems";
+    UseDevice("0");
+    EarlierRun([&] {
+        StartSettled();
+        PlayTo(3);
+        SignIn(Number);
+        Settle();
+        Files::Write(gemsBefore, std::to_string(Player().GetGems()));
+    });
+    for (int day = 0; day < days; ++day) {
+        chance.seed(static_cast<unsigned>(GetParam() * days + day));
+        UseDevice(std::to_string(Pick(3)));
         EarlierRun([&] {
-            chance.seed(static_cast<unsigned>(GetParam() * days + day));
-            Arrive();
+            ComeToHisAccount();
             for (int i = 0; i < eventsOfADay; ++i) SomethingHappens();
         });
-    Arrive();
-    World::Run(3);
+    }
+    UseDevice("new");
+    ComeToHisAccount();
     Dict<std::string, int> paid;  // orders, by their product
     for (const std::string& order : Orders()) {
         if (order.empty()) continue;
-        EXPECT_NE(StateOf(order), "paid") << order;
-        paid[standin::Orders::Find(Server(), order)->product] += StateOf(order) == "done";
+        EXPECT_NE(Customer::StateOf(order), "paid") << order;
+        paid[standin::Orders::Find(Server(), order)->product] += Customer::StateOf(order) == "done";
     }
-    int64_t gems = VTableManager::GetGameConfigByID(1)->InitGem;
+    int64_t gems = ParseInt(*Files::Read(gemsBefore));
     for (int id : {fewGems, 4, manyGems, 6}) {
         auto product = VTableManager::GetIapStoreByID(id);
         EXPECT_EQ(timesGranted(id), paid[product->ProductIdentifierAndroid]) << product->Name;
@@ -416,9 +442,9 @@ TEST_P(BusyDays, EndWithAllThatWasPaidAndNothingElse) {
     }
     EXPECT_EQ(Player().GetGems(), gems);
 }
-INSTANTIATE_TEST_SUITE_P(, BusyDays, testing::Range(0, 3));
+INSTANTIATE_TEST_SUITE_P(, BusyDays, testing::Range(0, 4));
 
-// Which holds a purchase that the cloud has not got yet.
+// A purchase that the cloud has not got yet.
 struct LostPhone : Accounts {};
 
 TEST_F(LostPhone, TakesNoPurchaseWithIt) {
