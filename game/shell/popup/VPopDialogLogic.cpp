@@ -79,11 +79,8 @@ void VPopDialogLogic::On(GameEvents::LoginFinished&) {
         StartLoginRun();
 }
 
-// Then all features are here, as in few tests: a row that none of them offers is a mistake.
-static bool isGameComplete = false;
-
 void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
-    isGameComplete = true;
+    _isGameComplete = true;
     if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false)) StartLoginRun();
 }
 
@@ -189,7 +186,7 @@ Dialog VPopDialogLogic::AskFor(const Run& run, PopRow row) {
     });
     Send(PopDialogEvents::TryPopDialog::Create(run.condition, row->Event, run.index, trigger));
     question->isOpen = false;
-    if (isGameComplete && !question->isHeard && !ParseEnum<VPopEvent>(row->EventName, AnyCase))
+    if (_isGameComplete && !question->isHeard && !ParseEnum<VPopEvent>(row->EventName, AnyCase))
         Log::Error("pop_dialog: no feature offers {0}", row->EventName);
     return question->answer;
 }

@@ -76,6 +76,7 @@ private:
     List<Ref<VGameDialogBase>> _screen;       // the dialogs that were open before the queue opened the first
     PerPlayer<bool> _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     PerPlayer<bool> _loginRunWaits = false;  // until the home is calm
+    bool _isGameComplete = false;            // else features may lack, as in most tests
     int _afterLevelAnimationHolderCount = 0;
     Ref<VGameDialogBase> _afterLevelAnimationMask;
     Dict<PopCondition, List<PopRow>> _popEvents;
