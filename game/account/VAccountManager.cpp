@@ -32,9 +32,8 @@ bool VAccountManager::ParseServerFile(const Json& file) {
         const Json& data = ChildOf(file, "data");
         if (VUserData::IsCompleteJson(data)) {
             userDataServer->FromJson(data);
-            // Without it the save's own count: one without any would pass for empty.
-            if (const Json& versions = ChildOf(file, "ver_map"); versions.is_object())
-                userDataServer->versionMap->FromJson(versions);
+            const Json& versions = ChildOf(file, "ver_map");
+            if (!versions.empty()) userDataServer->versionMap->FromJson(versions);  // else the save's own count
         }
         return true;
     } catch (const std::exception& error) {
@@ -54,7 +53,9 @@ using Question = bool (*)(const VUserData& here, const VUserData& cloud);
 
 bool yes(const VUserData&, const VUserData&) { return true; }
 bool no(const VUserData&, const VUserData&) { return false; }
-bool cloudIsEmpty(const VUserData&, const VUserData& cloud) { return cloud.versionMap->IsEmpty(); }
+bool cloudIsEmpty(const VUserData&, const VUserData& cloud) {
+    return cloud.versionMap->IsEmpty() && holdsNothing(cloud);
+}
 bool isAnothers(const VUserData& here, const VUserData&) { return isOfAnotherAccount(here); }
 bool isNobodysYet(const VUserData& here, const VUserData&) { return here.GetUserId().empty(); }
 bool wasPlayedHere(const VUserData& here, const VUserData&) { return !holdsNothing(here); }

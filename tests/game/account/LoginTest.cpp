@@ -696,13 +696,19 @@ TEST_F(Login, ACloudSaveWithoutItsVersionsIsNotReplacedByANewOne) {
         StartSettled();
         PlayTo(5);
     });
-    Json file = ParseJson(Server().accounts.File(first).value());
-    file.erase("ver_map");
-    Server().accounts.SetFile(first, PrintJson(file));
-    Files::Delete(VUserDataLogic::localFilePath() + Device().Id());
-    Preferences.DeleteAll();
-    StartSettled();
-    ExpectInStep(first, 5);
+    const Json file = ParseJson(Server().accounts.File(first).value());
+    Json withoutList = file, withoutAny = file;
+    withoutList.erase("ver_map");
+    withoutAny["ver_map"] = Json::object();
+    withoutAny["data"].erase("_versionMap");
+    for (const Json& left : {withoutList, withoutAny})
+        EarlierRun([&left] {
+            Server().accounts.SetFile(first, PrintJson(left));
+            Files::Delete(VUserDataLogic::localFilePath() + Device().Id());
+            Preferences.DeleteAll();
+            StartSettled();
+            ExpectInStep(first, 5);
+        });
 }
 
 TEST_F(Login, WhoInstallsTheGameAnewIsOfferedHisAccount) {
