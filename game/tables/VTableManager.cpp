@@ -26,22 +26,43 @@ static std::optional<std::string> search(const std::string& file, const Names& l
     return std::nullopt;
 }
 
-// Everybody counts on row 1 of these.
-static bool hasItsRow1(const Table& table) {
-    auto lacksIt = [&table](auto& settings) { return &settings == &table && !settings.GetEntryByID(1); };
-    return !lacksIt(VTableManager::GetGameConfig()) && !lacksIt(VTableManager::GetFeature()) &&
-           !lacksIt(VTableManager::GetChangeGroupConfig());
+// ---- what comes with a fault ----
+// In what ships with the app.
+static std::optional<std::string> shippedText(const std::string& file) {
+    return Files::Read(Format("{0}/Tables/0/{1}_0.txt", Resources::Folder(), file));
 }
 
+// What the game had when a download brought a fault. The next start reads that download again, and has no rows yet.
+static std::string lastSound(const std::string& file) {
+    return Format("{0}/tables/{1}.txt", Files::DataFolder(), file);
+}
+
+static void keepForNextStart(const Table& table) {
+    List<std::string> rows;
+    for (auto row : table.AnyRows()) rows.push_back(Replace(Join(row->strCol, "\t"), "\n", "\\n"));
+    Files::Write(lastSound(table.GetInstanceFile()), Join(rows, "\n"));
+}
+
+static bool lacksRow1(const Table& table) {
+    auto isWithout = [&table](auto& settings) { return &settings == &table && !settings.GetEntryByID(1); };
+    return isWithout(VTableManager::GetGameConfig()) || isWithout(VTableManager::GetFeature()) ||
+           isWithout(VTableManager::GetChangeGroupConfig());
+}
+
+// Everybody counts on row 1 of the settings, and an empty file is a slip unless the app ships such a one.
 static bool loadWhole(Table& table, const std::string& text) {
+    const std::string file = table.GetInstanceFile();
     if (!engine::guard("LoadTable", [&] { table.LoadTable(text); })) return false;
-    const bool isUsable = hasItsRow1(table);
-    if (!isUsable) Log::Error("{0} has no row 1", table.GetInstanceFile());
-    return isUsable;
+    const bool isWithoutRow1 = lacksRow1(table);
+    const bool isEmptied = table.AnyRows().Count() == 0 && !shippedText(file).value_or("").empty();
+    if (isWithoutRow1)
+        Log::Error("{0} has no row 1", file);
+    else if (isEmptied)
+        Log::Error("{0} has no rows", file);
+    return !isWithoutRow1 && !isEmptied;
 }
 
-// False: it has no file. One with a fault counts for nothing: the old rows stay. At the start there are none, and a
-// download would bring the same fault each time: then those that ship with the app count.
+// False: it has no file. One with a fault counts for nothing: the old rows stay, also at the next start.
 static bool take(const std::string& file, const std::optional<std::string>& text) {
     if (!text) {
         Log::Error("Table not found: " + file);
@@ -49,14 +70,18 @@ static bool take(const std::string& file, const std::optional<std::string>& text
     }
     Table& table = *VTableManager::Instance().At(file);
     const bool hadRows = table.AnyRows().Count() > 0;
-    if (loadWhole(table, *text)) return true;
-    if (hadRows) {
-        table.TakeBack();
+    if (loadWhole(table, *text)) {
+        Files::Delete(lastSound(file));
         return true;
     }
-    const auto shipped = Files::Read(Format("{0}/Tables/0/{1}_0.txt", Resources::Folder(), file));
-    if (shipped && shipped != text) loadWhole(table, *shipped);  // else the rows above the bad one are better than none
-    return true;
+    if (hadRows) {
+        table.TakeBack();
+        keepForNextStart(table);
+        return true;
+    }
+    for (const auto& older : {Files::Read(lastSound(file)), shippedText(file)})
+        if (older && older != text && loadWhole(table, *older)) return true;
+    return true;  // the rows above the bad one are better than none
 }
 
 void VTableManager::LoadOneTable(const std::string& file, const std::string& text) {

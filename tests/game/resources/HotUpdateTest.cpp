@@ -30,11 +30,11 @@ struct HotUpdate : RealGame {
         content.Add("room99", {{std::string(NEW_ROOM) + ".yaml", "{Room}:\n- {Spot: wall, position: [0, -202]}"}});
         Server().mirrors.Publish(version, content.Files());
     }
-    static std::vector<ZipFile::Entry> NewTables() {
+    static std::vector<ZipFile::Entry> NewTables(const std::string& text = NEW_TEXT) {
         std::vector<ZipFile::Entry> tables = FilesBelow("Tables/0");
         const std::string id = "TID_UI_CONFIRM\t\t\t";
         for (ZipFile::Entry& table : tables) {
-            table.data = Replace(table.data, id + OLD_TEXT, id + NEW_TEXT);
+            table.data = Replace(table.data, id + OLD_TEXT, id + text);
             if (table.name.ends_with("/m3_level_0.txt")) table.data += OneMoreLevel(table.data);
         }
         return tables;
@@ -43,12 +43,13 @@ struct HotUpdate : RealGame {
         const size_t last = levels.rfind('\n', levels.size() - 2) + 1, cells = levels.find('\t', last);
         return std::to_string(std::stoi(levels.substr(last)) + 1) + levels.substr(cells);
     }
+    static std::string TextNow() { return VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM"); }
     static void PlayOn(double seconds = 60) {
         Start();
         World::Run(seconds);
     }
     static void ExpectVersion(bool isNew) {
-        EXPECT_EQ(VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM"), isNew ? NEW_TEXT : OLD_TEXT);
+        EXPECT_EQ(TextNow(), isNew ? NEW_TEXT : OLD_TEXT);
         Send(GameEvents::ResourcePreloadBundle::Create({NEW_ROOM}, {}));
         World::Run(1);
         EXPECT_EQ(bool(VResourceManager::CreateSync<SceneObject>(NEW_ROOM)), isNew);
@@ -96,8 +97,8 @@ TEST_F(HotUpdate, CutsNoLessonShort) {
     Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
     ASSERT_TRUE(RunUntil(VGameRuntime::IsIntroRunning));
     const std::string step = VGameRuntime::GetIntroRunningStepName();
-    ASSERT_NE(VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM"), NEW_TEXT);
-    ASSERT_TRUE(RunUntil([] { return VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM") == NEW_TEXT; }, 60));
+    ASSERT_NE(TextNow(), NEW_TEXT);
+    ASSERT_TRUE(RunUntil([] { return TextNow() == NEW_TEXT; }, 60));
     World::Run(1);
     EXPECT_EQ(VGameRuntime::GetIntroRunningStepName(), step);
 }
@@ -155,25 +156,37 @@ TEST_F(HotUpdate, GetsOverSpoiltBundles) {
     });
 }
 
-// The running game keeps its old rows. The next start has none, and reads the same download again.
-TEST_F(HotUpdate, GetsOverTablesWithABadRow) {
-    std::vector<ZipFile::Entry> bad = NewTables();
-    for (ZipFile::Entry& table : bad) {
+// The next start reads the same download again, and has no older rows in memory.
+TEST_F(HotUpdate, ATableWithAFaultTakesNothingThatTheOneBeforeHasBrought) {
+    EarlierRun([] {
+        PlayOn();
+        SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max());
+        World::Run(3);
+    });
+    const std::string levels = *Files::Read("content/Tables/0/m3_level_0.txt");
+    const int newest = std::stoi(OneMoreLevel(levels));
+    std::vector<ZipFile::Entry> faulty = NewTables();
+    for (ZipFile::Entry& table : faulty) {
         std::string& rows = table.data;
         if (table.name.ends_with("/game_config_0.txt")) rows.erase(rows.find('\t'), 1);
         if (table.name.ends_with("/m3_level_0.txt")) rows.erase(rows.find('\t', rows.find("\n13\t") + 4), 1);
+        if (table.name.ends_with("/string_0.txt")) rows.clear();
     }
-    Publish(NEW_VERSION + 1, bad);
-    for (int run = 0; run < 2; ++run)
-        EarlierRun([] {
+    Publish(NEW_VERSION + 1, faulty);
+    for (int run = 0; run < 3; ++run)
+        EarlierRun([newest] {
             PlayOn();
-            EXPECT_TRUE(Logged("game_config error as CodeSize"));
-            EXPECT_TRUE(Logged("m3_level error as CodeSize"));
-            EXPECT_EQ(Player().GetLevel(), 20);
+            for (const char* fault :
+                 {"game_config error as CodeSize", "m3_level error as CodeSize", "string has no rows"})
+                EXPECT_TRUE(Logged(fault)) << fault;
+            EXPECT_EQ(Player().GetLevel(), newest);
+            EXPECT_EQ(TextNow(), NEW_TEXT);
         });
-    Publish(NEW_VERSION + 2, NewTables());
+    const char* mended = "行";
+    Publish(NEW_VERSION + 2, NewTables(mended));
     PlayOn();
-    ExpectVersion(true);
+    EXPECT_EQ(TextNow(), mended);
+    EXPECT_EQ(Player().GetLevel(), newest);
     Log::lines.clear();  // of its start
 }
 
@@ -184,7 +197,7 @@ TEST_F(HotUpdate, WhoLeavesBeforeAllHasComeKeepsTheNewTables) {
     });
     SwitchServer(false);
     Start();
-    EXPECT_EQ(VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM"), NEW_TEXT);
+    EXPECT_EQ(TextNow(), NEW_TEXT);
 }
 
 TEST_F(HotUpdate, GetsOverADiskWithoutSpace) {
