@@ -69,7 +69,7 @@ void VResourceChecker::Update(float elapseSeconds) {
 }
 
 // ---- what it says ----
-// It takes the place of the last one only when it can be read.
+// It takes the place of the last one only when it can be read, and is newer: a mirror may have old files.
 Routine VResourceChecker::ParseRemoteList() {
     auto bytes = Files::Read(downloadPath());
     if (!bytes) {
@@ -79,8 +79,8 @@ Routine VResourceChecker::ParseRemoteList() {
     const Record target = Record::Make();
     const IsDone isRead;
     co_await VResourceRecord::InitCo(target, std::move(*bytes), isRead, false, {});
-    if (!isRead.ret) {
-        Log::Warning("the list of the bundles came damaged");
+    if (!isRead.ret || target->Version <= VResourceManagerEx::ResourceRecord().Version) {
+        Log::Warning("the list of the bundles came damaged, or is an old one");
         TryAgainLater();
         co_return;
     }

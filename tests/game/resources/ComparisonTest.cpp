@@ -314,6 +314,16 @@ TEST_F(ContentUpdate, ACutListIsNotAppliedAndTheNextServerIsAsked) {
     EXPECT_EQ(VOTAConfig::GetCurrentOTAServerRoot(), VOTAConfig::ServerOptions()[1]);
 }
 
+TEST_F(ContentUpdate, AnOldListIsNotAppliedAndTheNextServerIsAsked) {
+    Network().server.mirrors.Replace(431, "list", List(430, {{"music", "of old"}}));
+    Check();
+    World::Run(20);
+    EXPECT_EQ(answer, "");
+    Network().server.mirrors.Replace(431, "list", GoodList());
+    World::Run(20);
+    EXPECT_EQ(answer, "True 2 complete");
+}
+
 TEST_F(ContentUpdate, WhoAskedIsLetGoWhenItFails) {  // every test ends with a look at who is not
     std::filesystem::create_directories(dataFolder + "/list/in the way");
     Manager::CheckResource(431, Add<Runner>()->own([](bool, int, int, int64_t) {}),

@@ -1,6 +1,7 @@
 // The road of downloaded content: from the servers to the screen, and over restarts.
 #include "engine/io/Files.h"
 #include "game/debug/SamplePlayer.h"
+#include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
@@ -198,6 +199,17 @@ TEST_F(HotUpdate, WhoLeavesBeforeAllHasComeKeepsTheNewTables) {
     SwitchServer(false);
     Start();
     EXPECT_EQ(TextNow(), NEW_TEXT);
+}
+
+TEST_F(HotUpdate, TheNextServerTakesOverForOneWithOldFiles) {
+    Network().tamper = [](WebRequest& request) {
+        const size_t path = request.url.find("/431/");
+        if (path == request.url.npos || !request.url.starts_with(VOTAConfig::ServerOptions()[0])) return;
+        request.answer = Server().mirrors.Find("430" + request.url.substr(path + 4)).value_or("");
+        if (request.answer.empty()) request.status = 404;
+    };
+    PlayOn(150);
+    ExpectVersion(true);
 }
 
 TEST_F(HotUpdate, GetsOverADiskWithoutSpace) {
