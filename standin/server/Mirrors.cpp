@@ -29,11 +29,15 @@ bool Mirrors::IsOne(const std::string& host) { return Split(host, '-')[0] == Nam
 
 std::optional<std::string> Mirrors::Find(const std::string& path) const {
     if (auto published = _published.Find(path)) return *published;
-    for (int known : {VOTAConfig::OTAVersion, version}) {
-        const std::string folder = pathOf(known, "");
-        if (path.starts_with(folder) && Files::StaysInside(path)) return FindShipped(path.substr(folder.size()));
-    }
-    return {};
+    int ofVersion = 0;
+    if (!TryParse(path.substr(0, path.find('/')), ofVersion) || !Has(ofVersion)) return {};
+    const std::string folder = pathOf(ofVersion, "");
+    if (!path.starts_with(folder) || !Files::StaysInside(path)) return {};
+    return FindShipped(path.substr(folder.size()));
+}
+
+bool Mirrors::Has(int ofVersion) const {
+    return ofVersion == VOTAConfig::OTAVersion || ofVersion == version || _published.Has(pathOf(ofVersion, "list"));
 }
 
 std::optional<std::string> Mirrors::FindShipped(const std::string& name) const {

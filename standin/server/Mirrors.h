@@ -23,6 +23,7 @@ public:
     std::optional<std::string> Find(const std::string& path) const;  // "431/android/list"
 
 private:
+    bool Has(int ofVersion) const;
     std::optional<std::string> FindShipped(const std::string& name) const;
     std::string _shippedContent;
     NamedFiles _published;  // by path: "431/android/list"

@@ -3,6 +3,7 @@
 #include "game/debug/SamplePlayer.h"
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/resources/loading/VBundleCache.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VLocalizationManager.h"
@@ -199,6 +200,23 @@ TEST_F(HotUpdate, WhoLeavesBeforeAllHasComeKeepsTheNewTables) {
     SwitchServer(false);
     Start();
     EXPECT_EQ(TextNow(), NEW_TEXT);
+}
+
+// He has the newer list by then, and what is left of it lies beside that.
+TEST_F(HotUpdate, WhatIsLeftOfAVersionComesAlsoWhenItIsTakenBack) {
+    EarlierRun([] {
+        VBundleCache::Clear();
+        Network().holds = [](const WebRequest& request) {
+            return request.url.starts_with(VOTAConfig::ServerOptions()[0]) && !request.url.ends_with("/list") &&
+                   !request.url.ends_with("/table");
+        };
+        PlayOn();
+        EXPECT_GT(VResourceManagerEx::GetDownloadingTasks().Count(), 1);
+    });
+    Server().mirrors.version = VOTAConfig::OTAVersion;
+    PlayOn();
+    ExpectVersion(true);
+    EXPECT_EQ(VResourceManagerEx::DumpUpdateInfo(), "");
 }
 
 TEST_F(HotUpdate, TheNextServerTakesOverForOneWithOldFiles) {
