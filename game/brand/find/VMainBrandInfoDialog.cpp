@@ -40,6 +40,6 @@ void VMainBrandInfoDialog::Init(const Shared<VJson::VBrandInfoSimple>& brandInfo
 void VMainBrandInfoDialog::OnJoin() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     if (VBrandHelper::IsInBrand()) return GameUtils::Prompt("TID_CODE_BRAND_NO_REPEAT");
-    Listen<BrandEvents::OnJoinBrandResult>([this](auto&) { OnClose(); });  // the list below is not shown in between
     Send(BrandEvents::JoinBrand::Create(_data, _reason));
+    OnClose();
 }

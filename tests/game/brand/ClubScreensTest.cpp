@@ -43,12 +43,7 @@ TEST_F(InAClub, ANewcomerFindsOneJoinsItAndTalksThere) {
     World::Run(2);
     TapOn("看看");
     look("club-card");
-    bool isOnItsWay = true;
-    Network().holds = [&](const WebRequest&) { return isOnItsWay; };
     TapOn("加入");
-    World::Run(2);
-    EXPECT_TRUE(VUIManager::FindDialogByName("Main_Brand_Info_Dialog")) << "the list would seem to be back";
-    isOnItsWay = false;
     World::Run(3);
     EXPECT_TRUE(VBrandHelper::IsInBrand());
     look("club-first-gift");
