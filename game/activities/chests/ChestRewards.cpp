@@ -82,6 +82,13 @@ void ChestRewards::FlyAfter(const Ref<VGameDialogBase>& dialog, const List<Flyin
     for (const FlyingReward& reward : rewards) add(kept->rewards, reward);
 }
 
+void ChestRewards::FlyAfterTop(const List<FlyingReward>& rewards) {
+    if (VUIManager::GetDialogDepth() > 1)
+        FlyAfter(VUIManager::GetTop(), rewards);
+    else
+        FlyOneByOne(rewards, 0);
+}
+
 void ChestRewards::GrantAndFlyAfter(const Ref<VGameDialogBase>& dialog, const Items& items, const std::string& slot) {
     FlyAfter(dialog, Grant(items, slot));
     auto kept = dialog->object->Get<KeptRewards>();

@@ -19,6 +19,9 @@ void Report(const std::string& kind, int chestId, const Items& items);  // to th
 void FlyOneByOne(const List<FlyingReward>& rewards, double secondsUntilFirst);
 // When it has closed, in whatever way. Those of several calls fly together.
 void FlyAfter(const Ref<VGameDialogBase>& dialog, const List<FlyingReward>& rewards);
+// For what the server grants: he may have closed the dialog that asked for it. The home never closes, so there they fly
+// at once.
+void FlyAfterTop(const List<FlyingReward>& rewards);
 // Both, for what the dialog itself pays. New head pictures and frames then show themselves.
 void GrantAndFlyAfter(const Ref<VGameDialogBase>& dialog, const Items& items, const std::string& slot);
 void LandAtOnce(const Ref<VGameDialogBase>& dialog);  // without a flight: the player goes on into a level

@@ -8,7 +8,6 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/ui/VUIManager.h"
 #include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/touch/TouchedElsewhere.h"
@@ -137,7 +136,7 @@ static void takeGift(const VJson::VBrandChatBattlePassGiftResult& reply, int gem
     record->AddClaimedUserId(reply.battle_pass_id, reply.create_user_id.value_or(""));
     const int gem = VGameTableTools::GetItemIdOfType(VItemType::GEM);
     const ChestRewards::Items items{{.ItemEntry = VTableManager::GetItemByID(gem), .Count = gems}};
-    ChestRewards::FlyAfter(VUIManager::GetTop(), ChestRewards::Grant(items, "battle_pass_gift"));
+    ChestRewards::FlyAfterTop(ChestRewards::Grant(items, "battle_pass_gift"));
     Send(BrandEvents::CollectBattlePassGem::Create(gem, gems));
 }
 

@@ -4,7 +4,6 @@
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/contest/VBrandTourLogic.h"
 #include "game/brand/members/VBrandHelper.h"
-#include "game/ui/VUIManager.h"
 
 using Helper = VBrandTourHelper;
 
@@ -27,14 +26,6 @@ void VBrandTourLogic::PayChestsOnTheWay() {
     PayUnasked(chests, Helper::GetBiSlotName());
 }
 
-// When the dialog that shows them has closed. He may have done so before the server's answer came.
-static void flyAfterTheirDialog(const List<FlyingReward>& rewards) {
-    if (VUIManager::GetDialogDepth() > 1)
-        ChestRewards::FlyAfter(VUIManager::GetTop(), rewards);
-    else
-        ChestRewards::FlyOneByOne(rewards, 0);
-}
-
 // Only the first item of a place's chest is paid.
 void VBrandTourLogic::On(VBrandTourEvent::ClaimBrandTournamentReward& e) {
     if (e.type != BrandTournamentType::brand_tournament || !Helper::IsEventSettling()) return;
@@ -43,7 +34,7 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimBrandTournamentReward& e) {
     if (e.haveReward && chestId > 0) {
         ChestRewards::Items items = ChestRewards::Draw({chestId});
         if (!items.empty()) items.resize(1);
-        flyAfterTheirDialog(ChestRewards::Grant(items, "guild_tournament"));
+        ChestRewards::FlyAfterTop(ChestRewards::Grant(items, "guild_tournament"));
     }
     Settle();
 }
@@ -52,7 +43,7 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimPkReward& e) {
     if (EventData()->IsProcRewardClaimed(e.ChestId)) return;
     EventData()->ReceiveProcReward(e.ChestId);
     const ChestRewards::Items items = ChestRewards::Draw({e.ChestId});
-    flyAfterTheirDialog(ChestRewards::Grant(items, Helper::GetBiSlotName()));
+    ChestRewards::FlyAfterTop(ChestRewards::Grant(items, Helper::GetBiSlotName()));
 
     const auto chests = Helper::GetProcRewardList();
     const auto place = std::ranges::find(chests, e.ChestId, [](const auto& row) { return row->ChestId; });

@@ -413,7 +413,7 @@ void VBrandLogic::On(BrandEvents::BrandTakeFirstJoinGift&) {
     const ChestRewards::Items items{{.ItemEntry = VTableManager::GetItemByID(gem), .Count = gems}};
     const std::string slot = record().IsOwner() ? "create_brand" : "join_brand";
     record().TakeFirstJoinGift();
-    ChestRewards::FlyAfter(VUIManager::GetTop(), ChestRewards::Grant(items, slot));
+    ChestRewards::FlyAfterTop(ChestRewards::Grant(items, slot));
     VChestRewardDialog::Push()->Init(
         items, {.title = "TID_CODE_BRAND_JOIN_FIRST", .desc = "TID_CODE_BRAND_JOIN_FIRST_DESC", .isGranted = true});
     Send(BrandEvents::CollectFirstReward::Create({{gem, gems}}));

@@ -4,6 +4,7 @@
 #include "game/brand/chat/VBrandChatItem.h"
 #include "game/brand/club/VMainBrandMemberListPage.h"
 #include "game/brand/find/VMainBrandLogoDialog.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/VInputField.h"
@@ -185,22 +186,23 @@ TEST_F(InAClub, ASecondTapForEnergyIsNotToldToWaitNoTime) {
     EXPECT_FALSE(IsShown("0分钟后可以再次请求"));
 }
 
-TEST_F(InAClub, AMembersGiftIsSeenToArrive) {
-    StartAtLevel(35);
-    JoinClub("7001");
-    Json& clubs = Server().accounts.State("clubs");
-    const int64_t number = clubs["messages"].get<int64_t>() + 1;
-    clubs["messages"] = number;
-    clubs["all"]["7001"]["messages"].push_back(
-        {{"global_seq_id", number},
-         {"user_id", "700101"},
-         {"msg_type", 4},
-         {"create_time", ServerTime::Now().Number()},
-         {"takers", Json::array()},
-         {"battle_pass_gift", {{"battle_pass_id", EventNow::Of("battle_pass").row->Id}, {"max_award_times", 5}}}});
-    enterClubs();
-    VUIManager::OnBackKey();  // the first gift
-    World::Run(2);
+struct AMembersGift : InAClub {
+    void Find() {
+        StartAtLevel(35);
+        JoinClub("7001");
+        const int pass = EventNow::Of("battle_pass").row->Id;
+        PutMessage("7001", {{"user_id", "700101"},
+                            {"msg_type", 4},
+                            {"takers", Json::array()},
+                            {"battle_pass_gift", {{"battle_pass_id", pass}, {"max_award_times", 5}}}});
+        enterClubs();
+        VUIManager::OnBackKey();  // the first gift
+        World::Run(2);
+    }
+};
+
+TEST_F(AMembersGift, IsSeenToArrive) {
+    Find();
     const int gems = Player().GetGems();
     Network().tamper = [](WebRequest& request) {
         if (request.url.ends_with("/receive_chat_gift")) request.status = 0;
@@ -218,6 +220,20 @@ TEST_F(InAClub, AMembersGiftIsSeenToArrive) {
     World::Run(2);
     EXPECT_FALSE(IsShown(Format("+{0}", taken)));
     EXPECT_FALSE(IsShown("领取"));
+}
+
+TEST_F(AMembersGift, IsCountedAtHomeWhenHeHasGoneThereMeanwhile) {
+    Find();
+    const int gems = Player().GetGems();
+    bool isOnItsWay = true;
+    Network().holds = [&](const WebRequest& request) { return isOnItsWay && request.url.ends_with("_chat_gift"); };
+    TapOn("领取");
+    VUIManager::ClearDialogsTillLevel(1);
+    World::Run(2);
+    isOnItsWay = false;
+    World::Run(5);
+    EXPECT_GT(Player().GetGems(), gems);
+    EXPECT_EQ(FlyingReward::AmountOnTheWay(VItemType::GEM), 0);
 }
 
 TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {

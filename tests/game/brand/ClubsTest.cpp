@@ -23,14 +23,6 @@ void write(const std::string& text) {
     Send(BrandEvents::SendChatMsg::Create(text));
     World::Run(1);
 }
-
-// A message that the server has from elsewhere.
-void putInto(Json& clubs, const char* club, Json message) {
-    const int64_t number = clubs["messages"].get<int64_t>() + 1;
-    clubs["messages"] = number;
-    message.update({{"global_seq_id", number}, {"create_time", ServerTime::Now().Number()}});
-    clubs["all"][club]["messages"].push_back(std::move(message));
-}
 }  // namespace
 
 TEST_F(InAClub, WhatHappensInOneDoesNotFollowIntoTheNext) {
@@ -302,13 +294,11 @@ TEST_F(InAClub, ARemovedPlayerIsToldAndHasToWait) {
 TEST_F(InAClub, WhoReadsThatHeLeadsItNowMayEditIt) {
     StartAtLevel(35);
     JoinClub("7003");
-    Json& clubs = Server().accounts.State("clubs");
-    Json& members = clubs["all"]["7003"]["members"];
+    Json& members = Server().accounts.State("clubs")["all"]["7003"]["members"];
     std::swap(members.front(), members.back());
-    putInto(clubs, "7003",
-            {{"user_id", self()},
-             {"msg_type", standin::ClubLife::Line},
-             {"extra", {{"sysType", standin::ClubLife::NewLeader}}}});
+    PutMessage("7003", {{"user_id", self()},
+                        {"msg_type", standin::ClubLife::Line},
+                        {"extra", {{"sysType", standin::ClubLife::NewLeader}}}});
     ASSERT_FALSE(VBrandHelper::BrandData()->IsOwner());
     OnTheCalendar::Skip(100);
     World::Run(5);
@@ -319,9 +309,8 @@ TEST_F(InAClub, WhoHasLeftKeepsHisNameInTheChat) {
     const std::string another = "10000099";
     StartAtLevel(35);
     JoinClub("7001");
-    Json& clubs = Server().accounts.State("clubs");
-    clubs["players"][another] = {{"nick_name", "小满"}};
-    putInto(clubs, "7001", {{"user_id", another}, {"msg_type", standin::ClubLife::Text}, {"content", "再见"}});
+    Server().accounts.State("clubs")["players"][another] = {{"nick_name", "小满"}};
+    PutMessage("7001", {{"user_id", another}, {"msg_type", standin::ClubLife::Text}, {"content", "再见"}});
     Send<BrandEvents::CheckBrand>();
     World::Run(2);
     ASSERT_EQ(MessagesFrom(another), "再见");

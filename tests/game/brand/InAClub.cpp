@@ -1,5 +1,6 @@
 #include "tests/game/brand/InAClub.h"
 
+#include "engine/data/Json.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -51,6 +52,15 @@ void InAClub::JoinClub(const std::string& id) {
     World::Run(1);
     Send<BrandEvents::CheckBrand>();
     World::Run(2);
+}
+
+void InAClub::PutMessage(const char* club, const Json& message) {
+    Json& clubs = Server().accounts.State("clubs");
+    const int64_t number = clubs["messages"].get<int64_t>() + 1;
+    clubs["messages"] = number;
+    Json& messages = clubs["all"][club]["messages"];
+    messages.push_back({{"global_seq_id", number}, {"create_time", ServerTime::Now().Number()}});
+    messages.back().update(message);
 }
 
 std::string InAClub::MessagesFrom(const std::string& userId) {

@@ -12,7 +12,8 @@ struct InAClub : RealGame {
     static int Spent() { return Noted("spent"); }  // gems, in all such runs
     static int Paid() { return Noted("paid"); }    // by contests and treasures in all such runs, whatever the items
     static void JoinClub(const std::string& id);
-    static std::string MessagesFrom(const std::string& userId);  // as they are shown, with commas between
+    static void PutMessage(const char* club, const Json& message);  // that the server has from elsewhere
+    static std::string MessagesFrom(const std::string& userId);     // as they are shown, with commas between
 
     // The server does what it is asked, but the player never hears so. Without paths all answers come again.
     static void LoseAnswersOf(const List<std::string>& paths);
