@@ -52,6 +52,12 @@ static BrandSupports::Support supportOf(const VBrandChatInfo& info) {
     return status;
 }
 
+// A list that was asked for before somebody helped may come after that.
+static bool isKnownBetter(const VBrandChatInfo& info) {
+    const auto known = BrandSupports::GetSupportInfo(info.supportInfo->support_id);
+    return known && known->cur_progress > info.supportInfo->cur_progress;
+}
+
 bool BrandChat::AddCachedChatInfo(const VBrandChatInfo& info) {
     if (!info.ShouldDisplay()) return false;
     _maxSeqId = std::max(_maxSeqId, info.global_seq_id);
@@ -66,7 +72,8 @@ bool BrandChat::AddCachedChatInfo(const VBrandChatInfo& info) {
         if (!isOwn && (entered == 0 || info.global_seq_id <= entered)) return isUnknownSender;
     }
     _cachedChatInfos.push_back(Message::Make(info));
-    if (info.msg_type == VBrandChatInfo::HelpRequest) BrandSupports::AddSupportInfo(supportOf(info));
+    if (info.msg_type == VBrandChatInfo::HelpRequest && !isKnownBetter(info))
+        BrandSupports::AddSupportInfo(supportOf(info));
     return isUnknownSender;
 }
 

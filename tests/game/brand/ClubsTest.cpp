@@ -368,6 +368,31 @@ TEST_F(InAClub, WhatHeHasWrittenStaysWhenAListFromBeforeArrives) {
     EXPECT_NE(MessagesFrom(self()).find("有人在吗"), std::string::npos) << MessagesFrom(self());
 }
 
+TEST_F(InAClub, WhomHeHasHelpedStaysHelpedWhenAListFromBeforeArrives) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    Json& clubs = Server().accounts.State("clubs");
+    const int64_t id = clubs["messages"].get<int64_t>() + 1;
+    clubs["all"]["7001"]["calls"][std::to_string(id)] = {
+        {"id", id}, {"creator", "700101"}, {"time", ServerTime::Now().Number()}, {"helpers", Json::array()}};
+    PutMessage("7001", {{"user_id", "700101"}, {"msg_type", standin::ClubLife::Call}, {"call", id}});
+    Send<BrandEvents::CheckBrand>();
+    World::Run(1);
+    ASSERT_TRUE(VBrandHelper::GetSupportInfo(id));
+    bool isHeld = true, hasArrived = false;
+    Network().holds = [&](const WebRequest& request) {  // the answer, not the request
+        return isHeld && request.url.ends_with("/get_chat_list") && std::exchange(hasArrived, true);
+    };
+    Send(BrandEvents::GetChatList::Create(0));
+    World::Run(0.1);
+    Send(BrandEvents::HelpSupport::Create(VBrandHelper::cachedChatInfos().back()));
+    World::Run(1);
+    EXPECT_TRUE(VBrandHelper::GetSupportInfo(id)->is_supported);
+    isHeld = false;
+    World::Run(2);
+    EXPECT_TRUE(VBrandHelper::GetSupportInfo(id)->is_supported);
+}
+
 TEST_F(InAClub, GetsThePresentOfABattlePassAlsoWhenTheFirstMessageIsLost) {
     auto presents = [] {
         return std::ranges::count_if(Server().accounts.State("clubs")["all"]["7001"]["messages"],
