@@ -25,6 +25,7 @@ using enum VFriendNotifyType;
 void VMainFriendInfoItem::Start() {
     Listen<FriendEvent::FriendListStateChange>([this](auto&) { ReFreshUI(); });
     Listen<FriendEvent::SendEnergySuccess>([this](auto&) { ReFreshUI(); });
+    Listen<FriendEvent::FriendServerToLocalDayRefresh>([this](auto&) { ReFreshUI(); });
 }
 
 void VMainFriendInfoItem::SetItemData(int index, Shared<FriendListItemInfo> data) {
@@ -45,8 +46,8 @@ void VMainFriendInfoItem::ReFreshUI() {
     delectFriendRoot->SetActive(isRemoving && !info.IsMyself());
     delectFriendSelectRoot->SetActive(_data->content->IsSelected(info.Uid));
     petButton->SetActive(info.HasPet());
-    for (auto& picture : sendEnergyObj->GetBelow<Image>(true))
-        ShowWithoutColours(picture, VFriendHelper::IsSentToday(ENERGY_SEND, info.Uid));
+    const bool isGivenToday = VFriendHelper::IsSentToday(ENERGY_SEND, info.Uid);
+    for (auto& picture : sendEnergyObj->GetBelow<Image>(true)) ShowWithoutColours(picture, isGivenToday);
     const bool isInAnotherClub = VBrandHelper::IsBrandUnlock() && info.GuildId != ownGuild();
     brandInviteObj->SetActive(isInAnotherClub && !ownGuild().empty());
     brandJoinObj->SetActive(isInAnotherClub && !info.GuildId.empty());

@@ -41,6 +41,12 @@ struct Friends : RealGame {
         Shot("friends_" + name);
         ExpectUsable(VUIManager::GetTop());
     }
+    static int64_t GreyHearts() {
+        return std::ranges::count_if(World::FindAll<Button>(), [](const auto& button) {
+            const auto picture = button->object->template Get<Image>();
+            return button->handler == "OnClickSendEnergy" && picture->material->template Get<float>("_grayScale") > 0;
+        });
+    }
     static int Count() { return VFriendHelper::FriendList().Count(); }
     static void SearchFor(const std::string& id) {
         Open(VFriendTabType::Recommend);
@@ -79,7 +85,6 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     EXPECT_EQ(Count(), 3);
     Look("list");
     EXPECT_TRUE(IsShown("我")) << "his own row";
-    int given = 0;
     for (const char* answer : {"已送出体力", "今天已经送过了"}) {
         auto buttons = World::FindAll<Button>();
         TapOn((*std::ranges::find(buttons, "OnClickSendEnergy", [](auto& one) { return one->handler; }))->object);
@@ -87,10 +92,12 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
         EXPECT_TRUE(IsShown(answer)) << answer;
         World::Run(3);
     }
-    for (const auto& button : World::FindAll<Button>())
-        if (button->handler == "OnClickSendEnergy")
-            given += button->object->Get<Image>()->material->Get<float>("_grayScale") > 0;
-    EXPECT_EQ(given, 1) << "its button is grey";
+    Look("given");
+    EXPECT_EQ(GreyHearts(), 1) << "of whom he has given energy to";
+    Clock::SetUtc(Clock::Utc().AddDays(1));
+    Clock::upTime += VTimeUtils::One_Day_Second;
+    World::Run(2);
+    EXPECT_EQ(GreyHearts(), 0) << "he may give again";
     Tap("许一鹿");
     Look("card");
     Close();
