@@ -151,6 +151,29 @@ TEST_F(ClubTreasure, APlayerWhoLeftIsPaidByTheClubHeHelped) {
     EXPECT_GT(Riches(), before);
 }
 
+TEST_F(ClubTreasure, WhoStaysIsPaidAlsoWhenTheOneWhoFilledItHasLeft) {
+    PutOnCalendar();
+    auto playOn = [this](const char* phone, void (*play)()) {
+        UseDevice(phone);
+        PlayUntil(45);
+        RunAndKill(play);
+    };
+    playOn("one", [] {
+        JoinClub("7006");
+        Win(1);
+    });
+    playOn("two", [] {
+        JoinClub("7006");
+        Win(9);
+        Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+        World::Run(2);
+    });
+    OnTheCalendar::Skip(4 * 86400);
+    UseDevice("one");
+    RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Treasure::IsEventCompleted(); }, 5)) << "it opens by itself"; });
+    EXPECT_GT(Paid(), 0);
+}
+
 TEST_F(ClubTreasure, WhoHadNoClubReadsThatHeTookNoPart) {
     PutOnCalendar();
     StartAtLevel(45);
