@@ -15,6 +15,7 @@ static const DebugCommands questProgressCommands(28, [](VCommonDebugDialog& dial
 
 static const DebugCommands newDayCommands(57, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("清空日常", [] {
+        testersQuests().ForgetEarlierDays();
         testersQuests().RefreshDailyTask(true);
         VUserData::Current()->NotifyDataChange();
     }, ItemGroup::Group5);

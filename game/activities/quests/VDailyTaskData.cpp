@@ -19,18 +19,6 @@ bool staysInThisGameDay(int seconds) {
 
 LocalDate mondayOf(LocalDate date) { return date.Date().AddDays(-VTimeUtils::GetDayFromMonday(date.DayOfWeek())); }
 
-// Whichever of its days comes again: what he has reached and opened in a week stays.
-template <class GoBack> bool inOneWeek(const PhoneTime& day, int& points, List<int>& opened, GoBack goBack) {
-    const LocalDate week = mondayOf(LocalDate::Of(day));
-    const int pointsBefore = points;
-    const List<int> openedBefore = opened;
-    if (!goBack()) return false;
-    if (mondayOf(LocalDate::Of(day)) != week) return true;
-    points = std::max(points, pointsBefore);
-    for (int chest : openedBefore)
-        if (!opened.Contains(chest)) opened.push_back(chest);
-    return true;
-}
 }  // namespace
 
 VDailyTaskData::VDailyTaskData(Ref<VUserData> userData) : SaveRecord(userData) {}
@@ -45,34 +33,42 @@ LocalDate VDailyTaskData::NextLocalDailyRefreshDate() { return LocalDate::Now().
 
 LocalDate VDailyTaskData::NextLocalWeeklyRefreshDate() { return mondayOf(LocalDate::Now()).AddDays(7); }
 
-bool VDailyTaskData::IsDayOver() const {
-    return LocalDate::Of(_lastTimeRefreshDailyTask).Date() != LocalDate::Now().Date();
+LocalDate VDailyTaskData::Day() const {
+    return _date > 0 ? LocalDate(VTimeUtils::TimeIntToDate(_date)) : LocalDate::Of(_lastTimeRefreshDailyTask).Date();
 }
 
-bool VDailyTaskData::IsWeekOver() const {
-    return LocalDate::Of(_lastTimeRefreshDailyTask) < NextLocalWeeklyRefreshDate().AddDays(-7);
-}
+bool VDailyTaskData::IsDayOver() const { return Day() != LocalDate::Now().Date(); }
+
+bool VDailyTaskData::IsWeekOver() const { return Day() < mondayOf(LocalDate::Now()); }
 
 bool VDailyTaskData::CheckTaskRefresh() {
-    const bool isDue = IsDayOver();
-    if (isDue) RefreshDailyTask(IsWeekOver());
-    return isDue;
+    if (!IsDayOver()) return false;
+    const bool isWeekOver = IsWeekOver();
+    const bool isBack = SetAside::Change(*this, _earlierDays, &VDailyTaskData::Day);
+    const List<VDailyTaskData> sameWeek = EarlierDaysOfThisWeek();
+    if (!isBack) RefreshDailyTask(isWeekOver || !sameWeek.empty());
+    for (const VDailyTaskData& day : sameWeek) KeepWhatTheWeekHasBrought(day);
+    NotifyDataChange();
+    return true;
 }
 
-bool VDailyTaskData::TakeBackLastDay() {
-    const bool isBack = inOneWeek(_lastTimeRefreshDailyTask, _weeklyActivity, _openedWeeklyChests, [this] {
-        return SetAside::TakeBack(*this, _earlierDays, &VDailyTaskData::_lastTimeRefreshDailyTask);
-    });
-    if (isBack) NotifyDataChange();
-    return isBack;
+List<VDailyTaskData> VDailyTaskData::EarlierDaysOfThisWeek() const {
+    List<VDailyTaskData> days;
+    for (const std::string& earlier : _earlierDays)
+        if (auto day = SetAside::Read<VDailyTaskData>(earlier); mondayOf(day.Day()) == mondayOf(LocalDate::Now()))
+            days.push_back(std::move(day));
+    return days;
+}
+
+void VDailyTaskData::KeepWhatTheWeekHasBrought(const VDailyTaskData& earlier) {
+    _weeklyActivity = std::max(_weeklyActivity, earlier._weeklyActivity);
+    for (int chest : earlier._openedWeeklyChests)
+        if (!IsWeeklyChestOpened(chest)) _openedWeeklyChests.push_back(chest);
 }
 
 void VDailyTaskData::RefreshDailyTask(bool firstTimeOfWeek) {
-    const bool isBack = inOneWeek(_lastTimeRefreshDailyTask, _weeklyActivity, _openedWeeklyChests, [this] {
-        return SetAside::Change(*this, _earlierDays, &VDailyTaskData::_lastTimeRefreshDailyTask);
-    });
-    if (isBack) return NotifyDataChange();
     _lastTimeRefreshDailyTask = PhoneTime::Now();
+    _date = VTimeUtils::TimeToDateInt(LocalDate::Now());
     _progress.Clear();
     _dailyActivity = 0;
     _openedDailyChests.clear();

@@ -15,7 +15,7 @@ public:
     bool IsWeekOver() const;
     bool CheckTaskRefresh();  // whether it has reset
     void RefreshDailyTask(bool firstTimeOfWeek);
-    bool TakeBackLastDay();  // when this one began by a wrong date
+    void ForgetEarlierDays() { _earlierDays.clear(); }  // for testers
     static LocalDate NextLocalDailyRefreshDate();
     static LocalDate NextLocalWeeklyRefreshDate();
 
@@ -55,9 +55,13 @@ public:
     bool HasUnclaimedRewardIncludingChestAndActivityInFuture(int timeDeltaInSeconds) const;
 
 private:
+    LocalDate Day() const;  // that its quests are of
+    List<VDailyTaskData> EarlierDaysOfThisWeek() const;
+    void KeepWhatTheWeekHasBrought(const VDailyTaskData& earlier);
     bool MarkOpened(List<int>& opened, int chestId);
 
     SAVED(PhoneTime, _lastTimeRefreshDailyTask);
+    SAVED(int, _date) = 0;  // 20240309: further west that moment belongs to the day before. 0 in older saves
     SAVED(Dict<int, int>, _progress);
     SAVED(int, _dailyActivity) = 0;
     SAVED(int, _weeklyActivity) = 0;

@@ -83,7 +83,6 @@ void VDailyTaskLogic::On(PopDialogEvents::PopCondition& e) {
 static bool isOpeningChest() { return bool(VUIManager::FindDialogByName("Main_Daily_Quest_Reward_Collect_Dialog")); }
 
 void VDailyTaskLogic::UpdateCheckTaskRefresh() {
-    if (questRecord().TakeBackLastDay()) Send<GameEvents::DailyTaskListRefreshAll>();
     if (isOpeningChest() || !questRecord().IsDayOver()) return;
     if (questRecord().isDailyTaskAvailable()) NotAsPlay([] { PayWhatIsLeft(); });
     questRecord().CheckTaskRefresh();

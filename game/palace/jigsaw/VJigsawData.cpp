@@ -103,22 +103,22 @@ Ptr<const Quest> VJigsawData::QuestOf(int jigsawId, int questId) const {
 
 static LocalDate today() { return LocalDate::Now().Date(); }
 
-// A day is noted as its midnight, which further west is still the day before. Its noon is the same day everywhere.
+// It is noted as its midnight, which further west is still the day before. Its noon is the same day everywhere.
+LocalDate VJigsawData::JigsawQuest::Day() const {
+    return LocalDate::Of(_questRefreshStamp + VTimeUtils::One_Day_Second / 2).Date();
+}
+
 bool VJigsawData::NeedRefreshQuest(int jigsawId) const {
     const JigsawQuest& quests = QuestsOf(jigsawId);
-    const LocalDate drawn = LocalDate::Of(quests._questRefreshStamp + VTimeUtils::One_Day_Second / 2).Date();
-    const bool goesBack =
-        drawn > today() && SetAside::PlaceOfToday(quests._earlierDays, &JigsawQuest::_questRefreshStamp) >= 0;
-    return goesBack || Clocks::IsLaterDay(drawn, today());
+    const bool goesBack = quests.Day() > today() && SetAside::PlaceOfToday(quests._earlierDays, &JigsawQuest::Day) >= 0;
+    return goesBack || Clocks::IsLaterDay(quests.Day(), today());
 }
 
 bool VJigsawData::TryRefreshQuest(int jigsawId) {
-    auto quests = _jigsawQuests.Find(jigsawId);
-    if (quests && SetAside::TakeBack(*quests, quests->_earlierDays, &JigsawQuest::_questRefreshStamp))
-        NotifyDataChange();
     if (!NeedRefreshQuest(jigsawId)) return false;
     PayReachedQuests(jigsawId);
-    if (quests && SetAside::Change(*quests, quests->_earlierDays, &JigsawQuest::_questRefreshStamp))
+    auto quests = _jigsawQuests.Find(jigsawId);
+    if (quests && SetAside::Change(*quests, quests->_earlierDays, &JigsawQuest::Day))
         NotifyDataChange();
     else
         ResetQuest(jigsawId, today());

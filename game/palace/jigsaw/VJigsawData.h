@@ -65,6 +65,7 @@ public:
 private:
     struct JigsawQuest : SaveRecord<JigsawQuest> {
         JigsawQuest();
+        LocalDate Day() const;
         SAVED(int, _jigsawPuzzleId) = 0;       // nobody reads it
         SAVED(PhoneTime, _questRefreshStamp);  // the midnight that began the day of the last draw
         SAVED(int, _questRefreshTimes) = 0;

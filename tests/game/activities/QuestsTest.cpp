@@ -195,9 +195,8 @@ TEST_F(Quests, TheyTurnWithTheDayAndTheWeek) {
     EXPECT_FALSE(Record().IsWeeklyChestOpened(11));
 }
 
-// He flies west and back, or sets a date right that was a day wrong.
 TEST_F(Quests, ADayThatComesAgainGoesOn) {
-    Record().AddActivity(160);
+    Record().AddActivity(25);
     Progress(PLAY_QUEST, 1);
     EXPECT_TRUE(Record().ClaimDailyChest(1));
     for (int days : {-1, 1}) {
@@ -205,9 +204,28 @@ TEST_F(Quests, ADayThatComesAgainGoesOn) {
         World::Run(1.1);
         EXPECT_EQ(Record().GetProgress(PLAY_QUEST), days > 0);
         EXPECT_EQ(Record().IsDailyChestOpened(1), days > 0);
-        if (days < 0) EXPECT_TRUE(Record().ClaimWeeklyChest(11));
     }
-    EXPECT_FALSE(Record().ClaimWeeklyChest(11)) << "the week goes on";
+    Clock::zone -= 6 * 3600;  // a flight west, to the morning of the same day
+    World::Run(1.1);
+    EXPECT_EQ(Record().GetProgress(PLAY_QUEST), 1);
+}
+
+TEST_F(Quests, HoweverHeTurnsTheClockADayAndAWeekPayOnce) {
+    const DateTime noon = Clock::Utc().Date().AddSeconds(12 * 3600);  // of the same date from UTC-8 to UTC+8
+    Random::Seeded turns(7);
+    Dict<int, int> chestsOfDay, chestsOfWeek;
+    for (int turn = 0; turn < 300; ++turn) {
+        const int day = Random::Range(-3, 5);  // from Wednesday to Wednesday
+        Clock::SetUtc(noon.AddDays(day));
+        Clock::zone = Random::Range(-8, 9) * 3600;
+        World::Run(1.1);
+        Record().AddActivity(160);
+        chestsOfDay[day] += Record().ClaimDailyChest(1);
+        chestsOfWeek[day < 2] += Record().ClaimWeeklyChest(11);
+        if (turn % 10 == 0) Record().FromJsonString(Record().ToJsonString());  // a restart
+    }
+    for (auto& [day, chests] : chestsOfDay) EXPECT_EQ(chests, 1) << day;
+    for (auto& [week, chests] : chestsOfWeek) EXPECT_LE(chests, 1) << week;
 }
 
 TEST_F(Quests, AChestThatIsOpenedAtMidnightIsStillHis) {

@@ -112,6 +112,23 @@ TEST_F(PalaceJigsaw, ItsFirstQuestsUnderAWrongDateDoNotStayUntilThatDate) {
     EXPECT_TRUE(Record().TryRefreshQuest(1)) << "a new day";
 }
 
+TEST_F(PalaceJigsaw, ADayThatComesAgainWithAFlightWestGoesOn) {
+    const auto countPaid = [] {
+        return std::ranges::count_if(Record().Quests(1), [](auto& quest) { return quest.RewardDone(); });
+    };
+    Enter();
+    Record().TryRefreshQuest(1);
+    for (auto [hours, wasThere] : {std::pair(0, false), {1, false}, {-1, true}, {1, true}}) {
+        if (hours == 1 && !wasThere) OnTheCalendar::RunOverMidnight();
+        if (wasThere) Clock::zone += hours * 3600;
+        Record().TryRefreshQuest(1);
+        EXPECT_EQ(countPaid() > 0, wasThere);
+        WinALevel(
+            [](VMatch3::VEraseStatistics& level) { level._eraseElementsCount = {{VMatch3::VElementName::BOMB, 9}}; });
+        for (auto& quest : Record().Quests(1)) Record().SetQuestDone(1, quest._quest);
+    }
+}
+
 TEST_F(PalaceJigsaw, APieceIsPaidForOnceAndItsChestIsHisAtOnce) {
     EarlierRun([] {
         Enter();
