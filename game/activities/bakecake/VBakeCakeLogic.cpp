@@ -2,6 +2,7 @@
 
 #include "game/activities/bakecake/VBakeCakePoolHelper.h"
 #include "game/activities/bakecake/VMainBakeCakeDialog.h"
+#include "game/activities/chests/PayUnasked.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
@@ -72,7 +73,10 @@ bool VBakeCakeLogic::IsLastPeriodUnsettled() const {
 }
 
 void VBakeCakeLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
-    NotAsPlay([this] { OnConvertCakeIntoEnergy(); });  // of a period whose end could not be told
+    NotAsPlay([this] {  // of a period whose end could not be told
+        PayUnasked(ExchangeFullGroups(), "bake_cake");
+        OnConvertCakeIntoEnergy();
+    });
     VBaseEventLogic::OpenNewEvent(uniqueId, eventId, isBeginner);
     Pool::InitPool();
 }
@@ -178,7 +182,7 @@ void VBakeCakeLogic::On(BakeCakeEvents::CollectCake& e) {
 }
 
 // Groups that share a cake: it goes to the earlier one.
-void VBakeCakeLogic::On(BakeCakeEvents::TakeAllBakeCakeReward& e) {
+List<int> VBakeCakeLogic::ExchangeFullGroups() {
     List<int> chests;
     for (Helper::Recipe recipe : Helper::GetBakeCakeEntries()) {
         const int times = EventData()->GetExchangeCount(recipe);
@@ -189,6 +193,11 @@ void VBakeCakeLogic::On(BakeCakeEvents::TakeAllBakeCakeReward& e) {
         }));
         for (int i = 0; i < times; ++i) chests.push_back(recipe->Chest);
     }
+    return chests;
+}
+
+void VBakeCakeLogic::On(BakeCakeEvents::TakeAllBakeCakeReward& e) {
+    const List<int> chests = ExchangeFullGroups();
     if (chests.empty()) {
         Log::Info("[VBakeCakeLogic] OnTakeRewardAll not have chest to take!");
         return e.Callback({});

@@ -34,6 +34,7 @@ private:
     ON(BakeCakeEvents::CollectCake, e);
     ON(BakeCakeEvents::DebugSendCake, e) { EventData()->ReceiveCake(e.CakeId, e.CakeNum); }
     ON(BakeCakeEvents::TakeAllBakeCakeReward, e);
+    List<int> ExchangeFullGroups();  // the chests that they are worth
     ON(BakeCakeEvents::OpenBakeCakeDialog, e);
     bool IsDialogDue() const;
 };

@@ -134,17 +134,18 @@ TEST_F(BakeCakePeriod, WhoseEndNobodyCanTellAnyMorePaysAsTheNextOneBegins) {
     Arrive();
     ASSERT_TRUE(RunUntilOpen("Main_Bake_Cake_Start_Dialog"));
     BackHome();
-    Collect(CUPCAKE);
+    for (int cake : {CUPCAKE, COOKIE, PANCAKES, CUPCAKE}) Collect(cake);
     Put(VTableManager::GetStory(), {{{"ID_ID", Helper::EndStory()->Id}, {"ID_TRIGGER", "0"}}});
     VGameTableTools::Reset();
     PassDays(DAYS);
-    BackHome();
+    EXPECT_EQ(Cakes(), 4);
+    const int rockets = Rockets();
     const int64_t energy = std::max<int64_t>(Player().energyData->unlimitedEnergyRemainingTime(), 0);
-    EXPECT_EQ(Cakes(), 1);
     PassDays(DAYS);
     World::Run(2);
     EXPECT_EQ(Helper::CurrentEventId(), 2612);
     EXPECT_EQ(Cakes(), 0);
+    EXPECT_EQ(Rockets(), rockets + 1) << "a full group is a chest";
     EXPECT_GT(Player().energyData->unlimitedEnergyRemainingTime(), energy);
 }
 
