@@ -135,6 +135,11 @@ void VPalaceData::NewOpenPalace(int uniqueId, bool clearPreviousData) {
     NotifyDataChange();
 }
 
+void VPalaceData::CorrectStart(int uniqueId) {
+    _curPalaceTime.NewOpen(uniqueId);
+    NotifyDataChange();
+}
+
 void VPalaceData::NewOpenPalaceChapter(int palaceChapterId, int uniqueId) {
     ChapterTime chapter = GetPalaceChapter(palaceChapterId);
     if (!chapter || !chapter->IsLoginInitStable() || chapter->State() != State::Running ||

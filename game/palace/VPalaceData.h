@@ -54,6 +54,7 @@ public:
     VPalaceChapterTimeData& ChangePalaceChapter(int palaceId, int palaceChapterId, VPalaceTimeState state);
     void UpdatePalaceStateTime(VBasePalaceTimeData& record, const PalacePeriod& period);
     void NewOpenPalace(int uniqueId, bool clearPreviousData);
+    void CorrectStart(int uniqueId);  // of the season that runs
     void NewOpenPalaceChapter(int palaceChapterId, int uniqueId);
     void OnExpired();
     const List<int>& ExpiredPalaces() const { return _expiredPalaces; }

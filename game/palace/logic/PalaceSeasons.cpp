@@ -180,6 +180,11 @@ static std::pair<Palaces::PalaceRow, State> findOtherSeason(Palaces::PalaceRow p
     return {nullptr, State::NotYetCome};
 }
 
+// A season is known by its start. When that is corrected meanwhile, it is still the one in which he has won levels.
+static bool goesOnWithAnotherStart(const VPalaceTimeData& season, int palaceId) {
+    return season.PalaceId() == palaceId && season.UniqueId() > 0 && StableTime::Now() < season.StableEndTime();
+}
+
 void VPalaceLogic::CheckPalaceTime() {
     VPalaceData& palace = Palaces::PalaceData();
     VPalaceTimeData& season = palace.CurPalaceTime();
@@ -198,10 +203,12 @@ void VPalaceLogic::CheckPalaceTime() {
 
     const int palaceId = isOpenOrAnnounced(state) ? row->Id : season.PalaceId();
     if (palaceId == season.PalaceId() && state == season.State() && !isRunningNew) return;
+    const bool goesOn = goesOnWithAnotherStart(season, palaceId);
     palace.ChangePalaceTime(palaceId, state);
     if (!isOpenOrAnnounced(state)) return;
     palace.UpdatePalaceStateTime(season, PalacePeriod::OfPalace(palaceId));
     if (!isRunningNew) return;
+    if (goesOn) return palace.CorrectStart(Palaces::GetPalaceUniqueId(palaceId));
     palace.NewOpenPalace(Palaces::GetPalaceUniqueId(palaceId), true);
     Send(BiEvents::VGB_PalaceStart::Create(true, -1, "start"));
 }

@@ -251,6 +251,21 @@ TEST_P(Seasons, AWrongDateDoesNotBeginTheNextOne) {
     EXPECT_EQ(Record().ProgressData.ActivatedChapters().Count(), 1) << "with the levels that he has won";
 }
 
+TEST_P(Seasons, AStartThatWasWrongForADayTakesNothing) {
+    LogIn();
+    GoTo(Date(3, 21));
+    Record().ProgressData.PassedMainLevel(Season::Chapter);
+    for (const char* day : {"11", "25", "10"}) {
+        StartAgain();
+        Put(VTableManager::GetPalace(), {{{"ID_ID", "1"}, {"ID_START_DAY", day}}});
+        VGameTableTools::Reset();
+        LogIn();
+        World::Run(3);
+        EXPECT_EQ(Record().ProgressData.ActivatedChapters().Count(), 1) << day;
+    }
+    EXPECT_EQ(Now(), State::Running);
+}
+
 TEST_P(Seasons, AnEndThatWasWrongForADayClosesItForADay) {
     LogIn();
     GoTo(Date(3, 21));
