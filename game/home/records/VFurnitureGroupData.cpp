@@ -79,6 +79,7 @@ void VFurnitureGroupData::FromJson(const Json& json) {
         for (const Json& one : wheels)
             if (one.is_object()) AddWheelData(lookOf(one), ChildOf(one, "wheel"));
     }
+    followMovedLook();
     if (decorated()) {  // the table may have more looks by now
         addFreeSelectShowIds(false);
         addCountDownGetIds(false, StableTime(NOT_STARTED));
@@ -87,6 +88,15 @@ void VFurnitureGroupData::FromJson(const Json& json) {
     HomeJson::Read(json, KEY_COUNT_DOWN_FINISH_INDEX_IDS, m_CountDownFinishIndexIds);
     HomeJson::Read(json, KEY_PALACE_CLAIMED_REWARD_SHOW_IDS, m_PalaceClaimedRewardShowIds);
     FixCountDownTime();
+}
+
+// Tables may give a look another place. Who was given it owns the furniture itself, and still has chosen that.
+void VFurnitureGroupData::followMovedLook() {
+    if (!entry() || selectShowIdInvalid() || m_ownedSelectShowIds.Has(m_selectShowId) ||
+        ownsFurnitureOf(m_selectShowId))
+        return;
+    for (int look = 1; look <= VTableFurnitureGroup::Entry::SelectShowCount; ++look)
+        if (ownsFurnitureOf(look)) return void(m_selectShowId = look);
 }
 
 // ---- the group ----

@@ -96,6 +96,7 @@ public:
 
 private:
     Ref<VOwnedHousesData> houses() const;
+    void followMovedLook();
     void becomeDecorated();
     bool acquire(int selectShowId);            // false when it is his already, or cannot be had
     bool isAvailable(int selectShowId) const;  // AvailableLooks.cpp

@@ -257,6 +257,18 @@ TEST_F(HomeRecords, WhatStandsInAPlaceThatOlderTablesLackStaysHis) {
     EXPECT_EQ(houses.FurnitureOwnedCount(), 2);
 }
 
+TEST_F(HomeRecords, ALookThatHeWasGivenStaysWhenTablesGiveItAnotherPlace) {
+    houses.obtainFurniture(Tables::GetFurnitureByID(113), false);
+    Furnish(Give(1));
+    houses.GetFurGroupDataById(11)->decorateWith(3, false);
+    Put(Tables::GetFurniture(), {{{"ID_ID", "114"}}});
+    for (auto [third, fourth] : {std::pair("114", "113"), {"113", "-1"}}) {  // the new table, and the old one again
+        Change(11, {{"ID_SELECT_SHOW_3", third}, {"ID_SELECT_SHOW_4", fourth}});
+        Reload();
+        EXPECT_EQ(houses.GetFurGroupDataById(11)->decoratedFurnitureEntry()->Id, 113);
+    }
+}
+
 TEST_F(HomeRecords, FurnitureFromPacksIsHisBeforeItsRoomIs) {
     Change(22, {{"ID_SHOW_PRICE_TYPE_3", "2"}, {"ID_SHOW_PRICE_NUM_3", "1"}});
     Give(1);

@@ -124,10 +124,14 @@ TEST_F(TableContent, CanGiveAllThatItSellsOrPromises) {
 }
 
 TEST_F(TableContent, OffersNothingThatIsNotThere) {
-    for (auto group : VTableManager::GetFurnitureGroup().entries)
+    for (auto group : VTableManager::GetFurnitureGroup().entries) {
         for (int look = 0; look < 3; ++look)
             EXPECT_FALSE(IsForPets(PriceKindOf(group, look)))
                 << group->Id << ": only the fourth look waits for its event";
+        for (int furniture : group->SelectShow)
+            EXPECT_TRUE(furniture < 1 || FurnitureQueries::FindGroupForFurniture(furniture))
+                << furniture << " is found by nobody behind a gap";
+    }
     for (auto festival : VTableManager::GetFestival().entries)
         EXPECT_TRUE(festival->FestivalHouseId > 0 || festival->NotificationEndId < 1)
             << festival->Name << " reminds of its house";
