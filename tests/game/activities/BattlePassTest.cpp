@@ -19,6 +19,7 @@
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/resources/Bundles.h"
 #include "tests/game/shell/Pop.h"
@@ -515,13 +516,15 @@ TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWithoutItsBundle) {
     EXPECT_TRUE(GoOn().starts_with("Main_Chest_Reward_Dialog "));
 }
 
-TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWhenItsRowIsGone) {
+TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWhenItsRowsAreGone) {
     MeetPass();
     ComeHome();
     Score(3);
     const int64_t due = Player().GetCoins() + SumOf(1, 1, false);
     auto& passes = VTableManager::GetBattlePass();
     passes.LoadTable(Join(VTableManager::GetBattlePassByID(2)->strCol, "\t"));
+    Put(VTableManager::GetEvent(),
+        {{{"ID_ID", std::to_string(Season().eventId())}, {"ID_EVENT_PARAM", "tidied away"}}});
     OnTheCalendar::PassDays(SEASON_DAYS);
     ComeFromALevel();
     EXPECT_EQ(Season().battlePassId(), 2);
