@@ -9,12 +9,15 @@
 
 using Festival = Row<VTableFestival::Entry>;
 
+bool FestivalNow::IsMarkedAsOver(const std::string& id) {
+    return Preferences.GetInt(GetFestivalExpiredKey(id)) == 1 && !ShouldNotUseExpireKey(id);
+}
+
 // ---- which one runs ----
 std::string FestivalNow::CurrentRunningFestival() {
     if (FestivalOvertime::IsDuringFestivalOvertime()) return LatestFestival();
     const std::string& id = _currentRunningFestival;
-    const bool isOver = Preferences.GetInt(GetFestivalExpiredKey(id)) == 1 && !ShouldNotUseExpireKey(id);
-    return id.empty() || isOver ? "" : id;
+    return id.empty() || IsMarkedAsOver(id) ? "" : id;
 }
 
 double FestivalNow::CurrentRunningFestivalLeftSecs() {
@@ -43,8 +46,7 @@ std::string FestivalNow::storedFestival(const char* sinceKey) {
     const GameDate now = GameDate::Of(PhoneTime::Now());
     const GameDate since = GameDate::FromStamp(Preferences.GetInt(sinceKey));
     const GameDate end = GameDate::FromStamp(Preferences.GetInt(CURRENT_FESTIVAL_END_TIME));
-    const bool isOver = Preferences.GetInt(GetFestivalExpiredKey(id)) == 1 && !ShouldNotUseExpireKey(id);
-    return since < now && now < end && !isOver ? id : "";
+    return since < now && now < end && !IsMarkedAsOver(id) ? id : "";
 }
 
 std::string FestivalNow::FestivalArtResId() {
@@ -73,7 +75,8 @@ std::string FestivalNow::GetFestivalIdRunningNeedResource() {
     if (std::string id = CurrentRunningFestival(); !id.empty()) return id;
     const GameDate now = FestivalTimes::Now();
     auto festival = First(HouseQueries::GetFestivals(), [&](auto festival) {
-        return FestivalTimes::StartOf(festival) <= now && now < FestivalTimes::EndOf(festival);
+        return FestivalTimes::StartOf(festival) <= now && now < FestivalTimes::EndOf(festival) &&
+               !IsMarkedAsOver(festival->PlatformId);
     });
     return festival ? festival->PlatformId : FestivalArtResId();
 }

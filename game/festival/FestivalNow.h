@@ -23,6 +23,7 @@ struct FestivalNow {
     static void CurrentRunningFestival(const std::string& id) { _currentRunningFestival = id; }
     static inline bool FestivalInfoInitedWhenLogin = false;  // it was decided with the server's time
     static std::string GetFestivalExpiredKey(const std::string& id) { return id + FESTIVAL_EXPIRED_KEY_SFX; }
+    static bool IsMarkedAsOver(const std::string& id);
     static bool ShouldNotUseExpireKey(const std::string& id) { return id == "doubleeleven_2019"; }
 
     // ---- the last that has begun, over or not ----

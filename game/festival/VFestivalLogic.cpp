@@ -59,7 +59,8 @@ static Standing whatRuns(bool isOnline) {
         const GameDate start = VFestivalHelper::GetFestivalStartTime(id);
         const GameDate end = VFestivalHelper::GetFestivalEndTime(id);
         if (isOnline && noticeTime(*festival) <= now && now < end) rememberForNextStart(*festival);
-        if (start <= now && now < end) return {isOnline ? State::Running : State::LocalRunning, id};
+        const bool mayRun = VGameRuntime::HasLoggedIn || !VFestivalHelper::IsMarkedAsOver(id);
+        if (start <= now && now < end && mayRun) return {isOnline ? State::Running : State::LocalRunning, id};
         if (end <= now && now < end.AddDays((*festival)->OvertimeDays)) return {State::Overtime};
     }
     return {};
@@ -83,7 +84,7 @@ void VFestivalLogic::InitFestivalInfo() {
         standing = whatIsLeftOrComes(standing.state, isOnline);
     } else {
         VFestivalHelper::CurrentRunningFestival(standing.festivalId);
-        standing.festivalId = VFestivalHelper::CurrentRunningFestival();  // none, when it was marked as over
+        standing.festivalId = VFestivalHelper::CurrentRunningFestival();  // or that whose pass he has
     }
     _runningState = standing.state;
     Send(FestivalStateUpdated::Create(standing.festivalId, _runningState));

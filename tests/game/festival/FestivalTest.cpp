@@ -84,6 +84,26 @@ TEST_F(Festivals, ThatAreOverDoNotComeBackWithTheDevicesClock) {
     EXPECT_EQ(Helper::CurrentRunningFestival(), "");
 }
 
+// The phone has the new dates, and has not met the server with them.
+TEST_F(Festivals, ThatAreOverAreToldOnceThoughTheirNewDatesSayOtherwise) {
+    for (const char* hours : {"0", "72"}) {
+        Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_END_DAY", "20"}, {"ID_OVERTIME_IAP_HOURS", hours}}});
+        VGameTableTools::Reset();
+        At(21);
+        VGameRuntime::HasLoggedIn = true;
+        auto festivals = AddLogic<VFestivalLogic>();
+        Send<GameEvents::LoginFinished>();
+        VGameRuntime::HasLoggedIn = false;
+        Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_END_DAY", "25"}}});
+        VGameTableTools::Reset();
+        World::Run(5);
+        Heard();
+        World::Run(10);
+        EXPECT_EQ(Heard(), "") << hours;
+        Destroy(festivals->object);
+    }
+}
+
 TEST_F(Festivals, GoOnWhenTheirEndIsPutOff) {
     At(21);
     AddLogic<VFestivalLogic>();
