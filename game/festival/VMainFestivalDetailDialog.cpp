@@ -59,10 +59,9 @@ void VMainFestivalDetailDialog::showTexts(Festival festival) {
 // ---- the ways that lead on ----
 bool VMainFestivalDetailDialog::HasPackToSell(Festival festival) const {
     if (festival->JigsawPackageGroupId1 >= 1) return !Ask<GameEvents::JigsawPackageGroupIsAllClaimed>();
-    if (VFestivalCurrencyHelper::HaveFestivalCurrencyPackage())
-        return !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
-    Log::Error("VMainFestivalCurrencyPackageDialog: CurrencyPackageId is null for entry '{0}'!", _festivalId);
-    return false;
+    if (!VFestivalCurrencyHelper::HaveFestivalCurrencyPackage())
+        Log::Error("VMainFestivalCurrencyPackageDialog: CurrencyPackageId is null for entry '{0}'!", _festivalId);
+    return VFestivalCurrencyHelper::IsFestivalCurrencyOnSale();
 }
 
 void VMainFestivalDetailDialog::showEntries(Festival festival) {

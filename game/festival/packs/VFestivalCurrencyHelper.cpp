@@ -76,8 +76,7 @@ bool VFestivalCurrencyHelper::IsMatchCurrencyPckIap(Festival festival, int iapId
 
 bool VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() {
     Festival festival = ProductFace::RunningFestival();
-    return festival && !FestivalPrices::HoldsEnoughForAll(festival->PlatformId) &&
-           (GetCurrencyPckIapByIndex(festival, 0) > 0 || GetCurrencyPckIapByIndex(festival, 1) > 0);
+    return festival && (GetCurrencyPckIapByIndex(festival, 0) > 0 || GetCurrencyPckIapByIndex(festival, 1) > 0);
 }
 
 bool VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut() {
@@ -86,6 +85,11 @@ bool VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut() {
         if (auto pack = VTableManager::GetIapStoreByID(GetCurrencyPckIapByIndex(festival, index)))
             if (!ShopQueries::IsSoldOut(pack)) return false;
     return true;
+}
+
+bool VFestivalCurrencyHelper::IsFestivalCurrencyOnSale() {
+    return HaveFestivalCurrencyPackage() && !IsFestivalCurrencyPackageSoldOut() &&
+           !FestivalPrices::HoldsEnoughForAll(ProductFace::RunningFestival()->PlatformId);
 }
 
 bool VFestivalCurrencyHelper::HaveFestivalJigsawPackage() {

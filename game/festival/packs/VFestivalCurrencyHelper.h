@@ -9,8 +9,9 @@ public:
     static bool IsMatchCurrencyPckIap(Festival festival, int iapId);
 
     // ---- of the running festival ----
-    static bool HaveFestivalCurrencyPackage();
+    static bool HaveFestivalCurrencyPackage();       // whether he can use it or not
     static bool IsFestivalCurrencyPackageSoldOut();  // true without one
+    static bool IsFestivalCurrencyOnSale();          // a pack is left, and he lacks some of it
     static bool HaveFestivalJigsawPackage();         // packages of its group that he has not had
 
     // ---- the tier, of which each festival keeps the first ----

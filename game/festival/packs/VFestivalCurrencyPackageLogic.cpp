@@ -17,11 +17,6 @@ using Dialog = Ref<VGameDialogBase>;
 
 static constexpr int NO_FURNITURE = -1;
 
-static bool isCurrencyOnSale() {
-    return VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
-           !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
-}
-
 // ---- once a day by itself ----
 static int today() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
 
@@ -36,7 +31,8 @@ void VFestivalCurrencyPackageLogic::registerEvents() {
         return Preferences.GetInt(GetCurrencyPackageShownKey()) != today() && CanOpenFestivalPack(isOnSale, false);
     };
     OfferFestivalDialog(this, VPopEvent::festival_cur_package, [isDue](VPopCondition occasion) -> Dialog {
-        return isDue(isCurrencyOnSale()) ? ShowDialog(NameOf(occasion), NO_FURNITURE) : nullptr;
+        return isDue(VFestivalCurrencyHelper::IsFestivalCurrencyOnSale()) ? ShowDialog(NameOf(occasion), NO_FURNITURE)
+                                                                          : nullptr;
     });
     OfferFestivalDialog(this, VPopEvent::festival_jigsaw_package, [isDue](VPopCondition occasion) -> Dialog {
         return isDue(VFestivalCurrencyHelper::HaveFestivalJigsawPackage()) ? ShowPackageGroupDialog(NameOf(occasion))
@@ -64,7 +60,9 @@ void VFestivalCurrencyPackageLogic::UpdateFestivalCurrencyPackIap() {
 // ---- when he asks ----
 void VFestivalCurrencyPackageLogic::OnTryToShowDialog(int furnitureItemId) {
     UpdateFestivalCurrencyPackIap();
-    if (CanOpenFestivalPack(isCurrencyOnSale(), true) && ShowDialog("click", furnitureItemId)) return;
+    if (CanOpenFestivalPack(VFestivalCurrencyHelper::IsFestivalCurrencyOnSale(), true) &&
+        ShowDialog("click", furnitureItemId))
+        return;
     // The panel of looks that has led here waits for its return.
     if (furnitureItemId > 0) Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(furnitureItemId));
 }

@@ -57,8 +57,7 @@ static int noticeOf(int productId) {
 
 // ---- its currency ----
 bool VFestivalCurrencyPackButton::hasPack(Festival) const {
-    return VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
-           !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
+    return VFestivalCurrencyHelper::IsFestivalCurrencyOnSale();
 }
 
 int VFestivalCurrencyPackButton::reminderFrom() const {

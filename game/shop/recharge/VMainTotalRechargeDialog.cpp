@@ -182,8 +182,7 @@ void VMainTotalRechargeItem::OnClickClaim() {
 
 static bool offersFestivalPack() {
     if (!Application::hasNetwork || !ProductFace::RunningFestival()) return false;
-    const bool hasCurrency = VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
-                             !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
+    const bool hasCurrency = VFestivalCurrencyHelper::IsFestivalCurrencyOnSale();
     if (!hasCurrency && !VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom()) return false;
     if (!FestivalResources::IsResourceLoaded("")) {
         Send(GameEvents::LoadFesivalResAndDo::Create());

@@ -291,6 +291,21 @@ TEST_F(FestivalAtHome, ItsDialogGivesAGiftOnceAndLeadsToItsRoom) {
     EXPECT_EQ(user->GetGems(), gems + 10);
 }
 
+TEST_F(FestivalAtHome, WhoHoldsEnoughForItsHouseIsSoldNoMore) {
+    Begin("halloween_2018", 57);
+    GiveRooms({{1}});
+    Enter();
+    const auto festival = HouseQueries::GetFestivalByFestivalId("halloween_2018");
+    Houses().forceUnlockRoom(festival->FestivalRoomId[0], true, true);
+    for (const bool lacksSome : {true, false}) {
+        if (!lacksSome) user->ModifyFestivalCurrencys("halloween_2018", 100000);
+        auto dialog = Helper::ShowFestivalUi(festival);
+        EXPECT_EQ(dialog->object->FindBelow("SalePackNormalButton")->ActiveItself(), lacksSome);
+        VUIManager::ClearDialogsTillLevel(1);
+        World::Run(1);
+    }
+}
+
 TEST_F(FestivalAtHome, ItsHouseHasStories) {
     Begin("winter_joy", 0);
     GiveRooms({{2801}}, 2801);
