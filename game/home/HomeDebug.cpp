@@ -1,6 +1,5 @@
 #include "game/debug/DebugCommands.h"
 #include "game/home/TestRooms.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VHouseData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -18,7 +17,7 @@ static const DebugCommands emptyRoomCommands(27, [](VCommonDebugDialog& dialog) 
 // ---- rooms ----
 static void unlockRooms(int highestId, bool isFurnished) {
     for (TestRooms::RoomRow room : VTableManager::GetRoom().entries) {
-        if (room->Id > highestId || VRoomChapterHelper::IsForeshowRoomEntry(room)) continue;
+        if (room->Id > highestId) continue;
         testersHouses().forceUnlockRoom(room->Id, false, false);
         if (isFurnished) TestRooms::Furnish(room, 1);
     }
