@@ -519,8 +519,10 @@ TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWithoutItsBundle) {
 TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWhenItsRowsAreGone) {
     MeetPass();
     ComeHome();
-    Score(3);
-    const int64_t due = Player().GetCoins() + SumOf(1, 1, false);
+    Score(Pass::GetScoreByLevel(4));
+    Season().isBoughtCredit = true;
+    const int64_t due = Player().GetCoins() + SumOf(1, 4, true);
+    ASSERT_GT(SumOf(1, 4, true), SumOf(1, 4, false));
     auto& passes = VTableManager::GetBattlePass();
     passes.LoadTable(Join(VTableManager::GetBattlePassByID(2)->strCol, "\t"));
     Put(VTableManager::GetEvent(),
