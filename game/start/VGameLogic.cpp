@@ -12,9 +12,7 @@
 #include "game/shell/settings/VMainAndroidQuitDialog.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/ShowMessage.h"
-#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/prompt/VCommonPromptLayer.h"
 
 TYPE_NAME(VGameLogic, "VGameLogic");
 
@@ -29,11 +27,9 @@ void VGameLogic::registerEvents() {
 // As touches do not, the back key must not reach what will be gone behind the curtain, who waits for an answer, nor a
 // home that is changing.
 static bool isBackKeyFree() {
-    const auto& curtain = VUIManager::CommonPromptLayer;
-    const bool isCovered = (curtain && curtain->HasScreenFade()) || VMainWaitingDialog::waitingDepth > 0;
     const bool isHomeProtected = IsScreenProtected() && VUIManager::GetTop().as<IMainDialog>();
     const bool isClosing = VUIManager::Instance()->transMaskLayer->Running();  // a dialog: fingers are kept off, too
-    return !VGameRuntime::IsIntroRunning() && !isCovered && !isHomeProtected && !isClosing;
+    return !VGameRuntime::IsIntroRunning() && !IsScreenCovered() && !isHomeProtected && !isClosing;
 }
 
 void VGameLogic::Frame() {

@@ -1,8 +1,17 @@
 #include "game/ui/ProtectScreen.h"
 
+#include "game/ui/VMainWaitingDialog.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
+
 static int protections = 0;
 
 bool IsScreenProtected() { return protections > 0; }
+
+bool IsScreenCovered() {
+    const auto& curtain = VUIManager::CommonPromptLayer;
+    return (curtain && curtain->HasScreenFade()) || VMainWaitingDialog::waitingDepth > 0;
+}
 
 Hold ProtectScreen() {
     using Protect = GameEvents::VGH_ProtectMainDialogFromInterrupting;

@@ -4,3 +4,4 @@
 
 Hold ProtectScreen();
 bool IsScreenProtected();
+bool IsScreenCovered();  // by a fade, or while the game waits for an answer

@@ -168,7 +168,8 @@ void VIntroBase::Execute() {
     }
     if (!IsShowing()) return;  // what that set off has ended it
     UpdateMask();
-    WatchOver();
+    _watch.Stop();
+    _watch = StartRoutine(WatchOver());
     if (hintedRoom != 0) Send(GameEvents::VGH_UnlockANewRoom::Create(hintedRoom));
     if (eventWhenTrigger != SpecialEvent::NONE) Send(GameEvents::IntroSpecialEvent::Create(eventWhenTrigger));
     if (nextFteName.empty() && !finishImmediately) return;

@@ -265,7 +265,8 @@ private:
     bool IsStuck() const;
     static bool IsCovered(const Ref<Rect>& target);
     static bool CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& highlighted);
-    void WatchOver();
+    void LetPlayerGo();
+    Routine WatchOver();
     bool CanBeDone() const;
 
     std::string _templateName;

@@ -1,22 +1,29 @@
 // How a player gets out of a step that he cannot do.
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
+#include "game/ads/VAdLogic.h"
 #include "game/story/VIntroManager.h"
 #include "game/story/tutorials/VIntroBase.h"
 #include "game/story/tutorials/VIntroMask.h"
 #include "game/ui/ProtectScreen.h"
-#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
 // ---- by tapping the mask again and again ----
 bool VIntroBase::CheckException() {
     constexpr int harmlessTaps = 3;
     if (!_executed || ++clickCount <= harmlessTaps || !IsStuck()) return true;
-    VIntroManager::Instance()->FinishGroup(Group);
-    Finish(false);
+    LetPlayerGo();
     return false;
+}
+
+// No other step follows: it may build on what he could not do here.
+void VIntroBase::LetPlayerGo() {
+    Log::Info("intro: nothing can end " + stepName);
+    VIntroManager::Instance()->FinishGroup(Group);
+    Send<GameEvents::FteForceFinishAll>();
 }
 
 bool VIntroBase::IsStuck() const {
@@ -69,9 +76,10 @@ static bool canBePressed(const Rect& target) {
     return false;
 }
 
-// The game keeps his fingers off itself, or asks something else.
+// The game keeps his fingers off itself, shows an advert, asks something else, or is not there yet.
 static bool hasToWait(const Ref<VGameDialogBase>& top) {
-    return IsScreenProtected() || VMainWaitingDialog::waitingDepth > 0 || (top && top->isTopUI);
+    return IsScreenProtected() || IsScreenCovered() || VAdLogic::ShowingAd ||
+           (top && (top->isTopUI || IsStillComing(*top->object)));
 }
 
 // What asks for no certain touch waits for an animation, or for a tap anywhere.
@@ -83,16 +91,20 @@ bool VIntroBase::CanBeDone() const {
     return !IntroMask()->CoordRects().empty() && top && top->dialogName == "Game_Dialog";
 }
 
-void VIntroBase::WatchOver() {
+// A slow phone needs frames, not seconds, for what still comes: there a second lasts longer.
+static Routine aSecondOfAnyPhone() {
+    constexpr int frames = 30;
+    const int64_t begin = Clock::frame;
+    co_await RealSeconds(1);
+    co_await Until([=] { return Clock::frame >= begin + frames; });
+}
+
+Routine VIntroBase::WatchOver() {
     constexpr int patience = 4;
-    _watch.Stop();
-    _watch = Repeat(1, [this, secondsStuck = 0]() mutable {
-        if (!IsShowing()) return true;
+    for (int secondsStuck = 0; secondsStuck < patience;) {
+        co_await aSecondOfAnyPhone();
+        if (!IsShowing()) co_return;
         secondsStuck = CanBeDone() ? 0 : secondsStuck + 1;
-        if (secondsStuck < patience) return false;
-        Log::Info("intro: nothing can end " + stepName);
-        VIntroManager::Instance()->FinishGroup(Group);
-        Send<GameEvents::FteForceFinishAll>();  // the next step may build on this one
-        return true;
-    });
+    }
+    LetPlayerGo();
 }

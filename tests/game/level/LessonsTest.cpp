@@ -93,6 +93,11 @@ struct NextTry : Lessons {
         World::Run(1);
         return isTaught;
     }
+    static Ref<SceneObject> Hammer() {
+        for (auto& booster : World::FindAll<VM3BoosterBtn>())
+            if (booster->boosterId == "in_one_erase") return booster->Face();
+        return nullptr;
+    }
     void Await(const std::string& lesson) {
         ASSERT_TRUE(RunUntil([&] { return intro->GetRunningStepName() == lesson; })) << intro->GetRunningStepName();
         World::Run(1);
@@ -114,14 +119,32 @@ TEST_F(NextTry, BringsOnlyALessonThatWasNotPlayedToItsEnd) {
 TEST_F(NextTry, DoesNotForceTheHammerOnHimAgain) {
     Begin(5);
     Await("intro_level_5_1");
-    for (auto& booster : World::FindAll<VM3BoosterBtn>())
-        if (booster->boosterId == "in_one_erase") Finger::Tap(booster->Face()->WorldPosition());
+    Finger::Tap(Hammer()->WorldPosition());
     Await("intro_level_5_2");
     Finger::Tap(PlaceOf({4, 1}));
     Await("intro_level_5_3");
     Finger::Tap({});
     World::Run(1);
     EXPECT_FALSE(IsTaughtAt(5));
+}
+
+// The board may still move when he takes it.
+TEST_F(NextTry, WhoTakesTheHammerAtOnceHasItInHand) {
+    Begin(5);
+    ASSERT_TRUE(RunUntil([&] { return intro->GetRunningStepName() == "intro_level_5_1"; }));
+    for (int tap = 0; tap < 60; ++tap) Finger::Tap(Hammer()->WorldPosition());
+    ASSERT_EQ(intro->GetRunningStepName(), "intro_level_5_2");
+    World::Run(1);
+    EXPECT_TRUE(VMatch3::VEraseManager::eraseController->boosterButtonPressed());
+}
+
+TEST_F(NextTry, NobodyIsAskedToStrikeWithAHammerThatIsNotThere) {
+    Begin(5);
+    Await("intro_level_5_1");
+    Hammer()->SetActive(false);
+    for (int tap = 0; tap < 4; ++tap) Finger::Tap({});
+    World::Run(1);
+    EXPECT_FALSE(VGameRuntime::IsIntroRunning()) << intro->GetRunningStepName();
 }
 
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/view/Screen.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -10,7 +11,9 @@
 #include "game/story/tutorials/VGuideHand.h"
 #include "game/story/tutorials/VIntroBase.h"
 #include "game/story/tutorials/VIntroMask.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VCommonMessageImageDialog.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
@@ -308,6 +311,26 @@ TEST_F(Tutorial, WhoseTargetAnswersNoTouchLetsThePlayerGoAfterSomeSeconds) {
     World::Run(6);
     EXPECT_EQ(Step(), "");
     EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
+}
+
+TEST_F(Tutorial, WaitsForATargetThatIsOnlySlow) {
+    Define("intro_open_brand", {"first, bridgeTriggered, needIntroButton"});
+    Bridge("intro_open_brand");
+    screen->FindBelow<Button>("target")->interactable = false;
+    auto staysDuring = [this](const char* what, Hold lasting) {
+        World::Run(10);
+        EXPECT_EQ(Step(), "first") << what;
+        lasting.End();
+    };
+    staysDuring("an answer of the server", VMainWaitingDialog::Wait());
+    staysDuring("what the home shows", ProtectScreen());
+    VAdLogic::ShowingAd = true;
+    staysDuring("an advert", Hold([] { VAdLogic::ShowingAd = false; }));
+    World::Frame(3600);
+    for (int i = 0; i < 40; ++i) World::Frame(0.5);
+    EXPECT_EQ(Step(), "first") << "a phone that has slept, and has two frames a second";
+    World::Run(6);
+    EXPECT_EQ(Step(), "");
 }
 
 TEST_F(Tutorial, DoesSoTooWhenAllThatItLightsIsGone) {
