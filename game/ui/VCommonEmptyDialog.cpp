@@ -29,13 +29,6 @@ void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject
     Send(GameEvents::FlyEffectAnim::Create(flying, startPos, targetObj, landed));
 }
 
-void VCommonEmptyDialog::InPlaceOfTheNext() {
-    if (VUIManager::GetDialogDepth() > 1) return;
-    auto becomePopup = loose([](const Ref<VGameDialogBase>& dialog) { dialog->DialogType = VDialogType::Popup; });
-    VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog", {.dialogAwakeCallBack = becomePopup})
-        ->CloseSoon();
-}
-
 void VCommonEmptyDialog::CloseSoon() {
     auto close = [dialog = Ref(this)] {
         if (dialog) dialog->OnClose();

@@ -7,8 +7,6 @@ public:
     // Lets an object from that template fly from a place in the world to the target, and closes after it.
     void Init(const std::string& pathName, const Ref<SceneObject>& targetObj, Vector3 startPos,
               Callback<> callBack = {});
-    // Who closed with CloseAndPreserveMask left home dark for the next dialog. When none comes, this sets it free.
-    static void InPlaceOfTheNext();
     void TurnOnBlockClick();  // no touch gets through
 
     void OnClose() override;

@@ -15,10 +15,21 @@ void VDialogTransitionLogic::MakeRoom(FaceElementTypes kept, bool needMainDialog
     Send(GameEvents::PlayFaceElementAnimationWhenUIOpen::Create(kept, needMainDialogAction));
     Send(GameEvents::HideAllRoomUis::Create(needMainDialogAction));
 }
+
+static bool isDecorating() {
+    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
+    return home && home->GetMainDialog() && home->GetMainDialog()->HasDecorationSelectShowing();
+}
+
 void VDialogTransitionLogic::GiveBack(FaceElementTypes kept, bool needMainDialogAction, bool updateRoom) const {
     for (auto& popup : _uiStack) kept = kept & ~popup->FaceElements;  // others still keep these in view
     Send(GameEvents::PlayFaceElementAnimationWhenUIClose::Create(kept, needMainDialogAction));
-    Send(GameEvents::UpdateAllRoomUis::Create(needMainDialogAction && updateRoom));
+    Send(GameEvents::UpdateAllRoomUis::Create(needMainDialogAction && updateRoom && !isDecorating()));
+}
+
+// What the last popup has left to a dialog that followed it, or has not come.
+void VDialogTransitionLogic::TakeRoomBack() {
+    if (std::exchange(_isRoomLeft, false)) GiveBack(FaceElementTypes::None, _uiStack.empty());
 }
 
 void VDialogTransitionLogic::ClearNullPopup() {
@@ -39,7 +50,7 @@ Ref<SceneObject> VDialogTransitionLogic::Face() {
 void VDialogTransitionLogic::On(VUIEvents::DialogPush& e) {
     if (!e.dialog) return;
     ClearNullPopup();
-    if (std::exchange(_isRoomLeft, false)) GiveBack(FaceElementTypes::None, _uiStack.empty());
+    TakeRoomBack();
     if (e.dialog->isFullScreen) return;
     Face();  // it may have gone with a popup that it lay below
     if (e.dialog->DialogType != VDialogType::Popup) {
@@ -65,9 +76,7 @@ void VDialogTransitionLogic::On(VUIEvents::DialogPop& e) {
     }
     Face()->SetParent(VUIManager::Instance()->contentTrans);
 
-    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
-    bool decorating = home && home->GetMainDialog() && home->GetMainDialog()->HasDecorationSelectShowing();
-    bool updateRoom = std::exchange(e.dialog->popDialogNeedUpdateAllRoomUis, true) && !decorating;
+    bool updateRoom = std::exchange(e.dialog->popDialogNeedUpdateAllRoomUis, true);
     bool last = _uiStack.empty();
     GiveBack(e.dialog->FaceElements, last, updateRoom);
     if (!e.dialog->PreserveMask) return;

@@ -6,9 +6,14 @@
 
 class VMainFace;
 
+namespace VUIEvents {
+EVENT(NoDialogFollows){};  // the one that made way for another was the last
+}
+
 class VDialogTransitionLogic : public VLogicBase {
     ON(VUIEvents::DialogPush, e);
     ON(VUIEvents::DialogPop, e);
+    ON(VUIEvents::NoDialogFollows) { TakeRoomBack(); }
     ON(VUIEvents::ManuallyShowFaceElement, e);
     ON(VUIEvents::ManuallyHideFaceElement, e);
     ON(VUIEvents::DynamicSetFaceElementRes, e);
@@ -21,6 +26,7 @@ class VDialogTransitionLogic : public VLogicBase {
     void ClearNullPopup();
     static void MakeRoom(FaceElementTypes kept, bool needMainDialogAction);
     void GiveBack(FaceElementTypes kept, bool needMainDialogAction, bool updateRoom = true) const;
+    void TakeRoomBack();
     static void Replace(VMainFace& face, int at, const Ref<VMainDialogUiElement>& element, bool onItsPlace);
 
     List<Ref<VGameDialogBase>> _uiStack;  // the popups, the first one that opened first

@@ -8,7 +8,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VBackButton.h"
-#include "game/ui/VCommonEmptyDialog.h"
+#include "game/ui/VDialogTransitionLogic.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VGameDialogBase, "VGameDialogBase");
@@ -19,12 +19,13 @@ void VGameDialogBase::CloseDialog() {
     VUIManager::PopDialog(this);
 }
 
-// The dialog that was to follow may not come: there is no network, or nothing is left to open.
-static void freeWhatLiesBelow() {
-    const auto ui = VUIManager::Instance();
-    if (!ui || !ui->maskLayer->object->Active()) return;
+// What was to follow may come late: after an answer of the server, or behind a fade. Or never: there is no network, or
+// nothing is left to open.
+static Routine takeMaskBackUnlessSomethingComes() {
+    co_await NextFrame();
+    co_await Until([] { return !IsScreenCovered() && !IsScreenProtected(); });
     VUIManager::ResetOrder();
-    VCommonEmptyDialog::InPlaceOfTheNext();
+    Send<VUIEvents::NoDialogFollows>();
 }
 
 // Something follows at once: the home is not calm in between, however long the closing takes.
@@ -34,7 +35,7 @@ void VGameDialogBase::CloseAndPreserveMask(Callback<> callback, bool nextPopup) 
     auto goOn = loose([callback = std::move(callback), nextPopup, screen = ProtectScreen()]() mutable {
         screen.End();
         callback();
-        if (nextPopup) RoutineExtensions::ExecuteNextFrame(&freeWhatLiesBelow);
+        if (nextPopup) RoutineExtensions::Execute(takeMaskBackUnlessSomethingComes());
     });
     VUIManager::PopDialog(this, std::move(goOn));
 }

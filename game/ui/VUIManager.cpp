@@ -244,6 +244,7 @@ void VUIManager::OrderIntroMask() {
 
 void VUIManager::ResetOrder() {
     auto ui = Instance();
+    _preserveMask = false;  // from here on it lies where it belongs
     OrderIntroMask();
     auto mask = ui->maskLayer->object;
     if (GetDialogDepth() < 2) return mask->SetActive(false);

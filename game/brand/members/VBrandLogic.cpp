@@ -20,7 +20,6 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTournamentHelper.h"
-#include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
@@ -134,7 +133,7 @@ Routine VBrandLogic::LoadBundle(Callback<bool> answer, Hold waiting) {
 }
 
 void VBrandLogic::On(BrandEvents::TryOpenBrandDialog& e) {
-    if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return VCommonEmptyDialog::InPlaceOfTheNext();
+    if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
     Send(BrandEvents::LoadBrandResAndDo::Create(own([this, tabIndex = e.TabIndex](bool isReady) {
         if (isReady && !VBrandHelper::IsInBrand()) return OpenFindDialog(tabIndex);
         if (isReady && VBrandHelper::DetailData()) {
@@ -143,7 +142,6 @@ void VBrandLogic::On(BrandEvents::TryOpenBrandDialog& e) {
         }
         Log::Info("[BrandLogic] its bundle or its details are not here yet");
         if (isReady) Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
-        VCommonEmptyDialog::InPlaceOfTheNext();
     })));
 }
 

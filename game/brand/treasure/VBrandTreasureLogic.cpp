@@ -9,7 +9,6 @@
 #include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/popup/OfferPopDialog.h"
-#include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VBrandTreasureLogic, "VBrandTreasureLogic");
@@ -259,12 +258,11 @@ Ref<VGameDialogBase> VBrandTreasureLogic::CheckFirstShowBeginDialog() {
 }
 
 void VBrandTreasureLogic::TryShowMainBrandChestDetailDialog() {
-    if (!Helper::IsEventRunning()) return VCommonEmptyDialog::InPlaceOfTheNext();
+    if (!Helper::IsEventRunning()) return;
     if (VBrandHelper::DetailData()) {
         push("Main_Brand_Chest_Detail_Dialog");
         return;
     }
-    VCommonEmptyDialog::InPlaceOfTheNext();
     GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
 }

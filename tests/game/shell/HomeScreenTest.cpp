@@ -143,6 +143,14 @@ TEST_P(BothHomeScreens, TheBarsComeBackAfterAnyChainOfPopups) {
     Settle();
     EXPECT_EQ(InView(), all) << "nothing has followed";
     EXPECT_FALSE(VUIManager::Instance()->maskLayer->Running());
+
+    AddEmptyDialogs({"Plain"});
+    auto below = VUIManager::PushDialog<VGameDialogBase>("Plain");
+    Popup(Currency_Coin)->CloseAndPreserveMask();
+    Settle();
+    below->CloseDialog();
+    Settle();
+    EXPECT_EQ(InView(), all) << "nor over another dialog";
 }
 
 TEST_P(BothHomeScreens, TheyMakeWayForStoriesPanelsAndTheView) {

@@ -4,6 +4,7 @@
 #include "engine/view/Screen.h"
 #include "game/ui/DialogColors.h"
 #include "game/ui/VBackButton.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Fixture.h"
 #include "tests/Templates.h"
@@ -222,6 +223,18 @@ TEST_F(DialogStack, TakesTheMaskBackFromADialogThatNeverComes) {
     VUIManager::GetTop()->CloseAndPreserveMask();
     World::Run(1);
     EXPECT_EQ(Layer(), "A mask B ");
+}
+
+TEST_F(DialogStack, KeepsTheMaskWhileTheServerIsAskedForTheNextDialog) {
+    for (auto name : {"A", "B"}) Push(name);
+    World::Run(1);
+    Hold answer;
+    VUIManager::GetTop()->CloseAndPreserveMask(loose([&] { answer = VMainWaitingDialog::Wait(); }));
+    World::Run(5);
+    EXPECT_TRUE(Mask().object->Active());
+    answer.End();
+    World::Run(1);
+    EXPECT_FALSE(Mask().object->Active()) << "it has brought none";
 }
 
 TEST_F(DialogStack, SwitchesOffWhatAFullScreenDialogCovers) {
