@@ -44,9 +44,6 @@ VLvTarget VRocketTargetUtil3::GetTargetForRocket(VElementName name) const {
         case VElementName::COLOR_BOX1:
         case VElementName::COLOR_BOX2:
         case VElementName::COLOR_BOX3: return VLvTarget::COLOR_WOOD;
-        case VElementName::GLASS1:
-        case VElementName::GLASS2:
-        case VElementName::GLASS3: return VLvTarget::BEAR;
         default: break;
     }
     switch (VLvTarget target = VTargetHelper::GetTarget(name)) {
@@ -55,7 +52,8 @@ VLvTarget VRocketTargetUtil3::GetTargetForRocket(VElementName name) const {
         case VLvTarget::HANOI:
         case VLvTarget::STONE:
         case VLvTarget::MATCH_BOMB:
-        case VLvTarget::ROPE_HEAD: return VLvTarget::NULL_;
+        case VLvTarget::ROPE_HEAD:
+        case VLvTarget::MOUSE: return VLvTarget::NULL_;
         default: return VTargetHelper::IsBoosterTarget(target) ? VLvTarget::NULL_ : target;
     }
 }
@@ -108,8 +106,7 @@ void VRocketTargetUtil3::adjustTarget(RocketTargetScore& score, const VEraseCell
     if (VEraseDefine::IsSpecialElement(top.name)) ++score.score;
     const bool isNeedlessMachine =
         top.group == VElementGroup::BUBBLE_MACHINE && goal_.HasTarget(VLvTarget::BUBBLE) && !bubbleMachineIsTarget_;
-    const bool isEmptyHole = top.group == VElementGroup::MOUSE_HOLE && cell.MsgTarget(MSG_ROCKET_ERASE) != &top;
-    if (isNeedlessMachine || isEmptyHole) score.score = useless;
+    if (isNeedlessMachine) score.score = useless;
     const bool isBubbleOnSpecial = top.name == VElementName::BUBBLE &&
                                    VEraseDefine::IsSpecialElement(cell.GetOrEmpty(VElementLayer::OBJECT)->group);
     if (isBubbleOnSpecial) ++score.score;

@@ -125,18 +125,6 @@ TEST_F(Rocket, FliesToWhatTheGoalNeeds) {
     expectTargets(cases);
 }
 
-TEST_F(Rocket, LetsMiceAndBearsOut) {
-    Playing play("B Cg B C B D", false, generation(2));
-    for (auto [x, mouse] : {std::pair(3, ""), std::pair(5, "1")}) {
-        play.map.RemoveElement({x, 0}, VElementLayer::OBJECT);
-        play.map.CreateFixedElement({x, 0}, VElementName::MOUSE_HOLE, mouse, VElementLayer::OBJECT, VCellShape::CENTER);
-    }
-    for (auto [target, place] : {std::pair(VLvTarget::BEAR, 1), std::pair(VLvTarget::MOUSE, 5)}) {
-        play.runtime.goal.targets = {{target, 0, 1, 1}};
-        EXPECT_EQ(VMapPickeUtil::GetRocketTarget({}, play.flow), (Targets{{place, 0}})) << NameOf(target);
-    }
-}
-
 TEST_F(Rocket, CarriesItsStripeOrBombWhereItDoesMost) {
     const char* crates = R"(
         Aw B  C  D
