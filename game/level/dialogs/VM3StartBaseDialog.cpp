@@ -41,15 +41,7 @@ void VM3StartBaseDialog::Init(VGameMode mode, int id, int index, const std::stri
     _isCoinLevel = !_eraseMapDatas.empty() && _eraseMapDatas.back()->IsCoinLevel();
     ShowDifficulty(_grade, id);
     ShowExtraReward();
-    if (_eraseMapDatas.empty()) {
-        InitTargets();
-    } else {  // with what a running event asks for; it may be over when the level begins, so the page keeps its own
-        VEraseMapData& page = *_eraseMapDatas.back();
-        const auto own = page.targets;
-        VEraseStepHelper::OnShowGoals(_mode, _levelId, page);
-        InitTargets();
-        page.targets = own;
-    }
+    ShowGoals();
     UpdateBoosters();
     ShowLostLevelBonus();
     InitStartStepComponent();
@@ -96,6 +88,16 @@ void VM3StartBaseDialog::ShowDifficulty(int grade, int id) {
 
 void VM3StartBaseDialog::ShowExtraReward() {
     if (extraRewardPanel) extraRewardPanel->Init(_mode, _grade, _m3Level ? _m3Level->GemReward : 0);
+}
+
+// Running events may ask for others. They may also end before the level begins, so the page keeps its own.
+void VM3StartBaseDialog::ShowGoals() {
+    if (_eraseMapDatas.empty()) return InitTargets();
+    VEraseMapData& page = *_eraseMapDatas.back();
+    const auto own = page.targets;
+    VEraseStepHelper::OnShowGoals(_mode, _levelId, page);
+    InitTargets();
+    page.targets = own;
 }
 
 void VM3StartBaseDialog::InitTargets() {
@@ -325,6 +327,7 @@ void VM3StartBaseDialog::ShowEventsAnew() {
         if (guest) Destroy(guest->object);
     InitStartStepComponent();
     ShowExtraReward();
+    ShowGoals();
 }
 
 void VM3StartBaseDialog::HideStartStepComponents() {

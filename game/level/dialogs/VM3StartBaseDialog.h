@@ -61,6 +61,7 @@ private:
     int LoadEliteLevel();
     void ShowDifficulty(int grade, int id);
     void ShowExtraReward();
+    void ShowGoals();
     void AddBoosterItem(int index);
     void OnClickBooster(const Ref<VM3BoosterItem>& item);
     void OfferBooster(const Ref<VM3BoosterItem>& item, const VTableBooster::Entry& booster);

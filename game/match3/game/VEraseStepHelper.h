@@ -1,6 +1,6 @@
 // The door for features that levels feed. A guest hears of every play in its modes, in this order:
 //
-//   OnShowGoals                     it may change what the level asks for, before the dialog that tells it
+//   OnShowGoals                     it may change the goals that the dialog before a level shows, and only there
 //   PaysMore                        what that dialog adds to the rewards of hard levels
 //   TryLoadComponent(GameStart)     it stands beside that dialog
 //   OnProcessPlayGame               notes in the play's settings what it belongs to

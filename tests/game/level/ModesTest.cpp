@@ -1,5 +1,6 @@
 // Each mode won and lost, and what that pays.
 #include "engine/scene/Application.h"
+#include "game/activities/TurnEvents.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
@@ -220,6 +221,12 @@ TEST_F(LevelModes, AMasterLevelKnowsThatItHasTakenEnergyAlsoWhenThatHasNoLimitBy
 }
 
 TEST_F(LevelModes, ATournamentThatEndsBelowTheDialogLeavesNoGoalOfItsColour) {
+    auto asksForItsColour = [] {
+        return std::ranges::any_of(VUIManager::GetTop()->object->GetBelow<Image>(), [](auto& image) {
+            return image->sprite == VEraseManager::GetTargetResource(VLvTarget::NORMAL_E);
+        });
+    };
+    bool hasAsked = false;
     user->energyData->IncreaseUnlimitedTimeStamp(99999);
     for (int level = 22; level < 26; ++level) {  // each has another colour that gives way
         const_cast<std::string&>(VTableManager::GetM3LevelByID(level)->LevelFile) = "level_1";
@@ -227,13 +234,17 @@ TEST_F(LevelModes, ATournamentThatEndsBelowTheDialogLeavesNoGoalOfItsColour) {
         RunTournament("red");
         Send(GameEvents::ErasePrepare::Create(level));
         ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
+        hasAsked |= asksForItsColour();
         VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
+        Send(GameEvents::ShowNewPeriod::Create(VTournamentHelper::ActivityTag));
+        EXPECT_FALSE(asksForItsColour()) << level;
         Tap("Play");
         AwaitBoard();
         EXPECT_FALSE(Play().goal.HasTarget(VLvTarget::NORMAL_E)) << level;
         Send(GameEvents::EraseExitManually::Create(VEraseExitOption::MANUALLY_EXIT));
         Leave();
     }
+    EXPECT_TRUE(hasAsked);
 }
 
 TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
