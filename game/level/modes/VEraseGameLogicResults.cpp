@@ -66,8 +66,7 @@ void VEraseGameLogic::On(GameEvents::EraseLevelWon& e) {
 void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     VEraseRuntimeData& play = *runtime;
     BeginResult(play);
-    VUserData::Current()->m3UserData->statisticsInfo.LevelSuccess(
-        VGameMode::NORMAL);  // he may have bought seconds since
+    VM3LevelStatisticsData::Current()->LevelSuccess(VGameMode::NORMAL);  // he may have bought seconds since
     const Awards awards = PayForLevel(play);
     VEraseStepHelper::OnProcessBonus(runtime);
     FeedPiggyBankInAll(awards.coins, GetTableLvRewardBasicCoin(play.levelId), loose([=] {
