@@ -3,9 +3,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/view/Screen.h"
 #include "game/board/VEraseTweenExtension.h"
-#include "game/level/PlayRules.h"
 #include "game/level/VEraseManager.h"
-#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -98,9 +96,8 @@ bool PaysCoins(const Play& play) {
     return play.extraMapData && play.extraMapData->IsMasterAddCoin;
 }
 
-bool IsOnUnlimitedEnergy(const Play& play) {
-    bool isUnlimited = VUserData::Current()->energyData->hasUnlimitedEnergy();
-    if (!IsMainLine(play.gameMode)) return isUnlimited;  // others tell nobody how their level began
+bool IsOnUnlimitedEnergy() {
+    bool isUnlimited = false;
     auto bus = VEventManager::Instance();
     bus->RemoveListener(bus->Listen<GameEvents::EraseGameEnergyStatus>([&](auto& e) { isUnlimited = e.isUnlimited; }));
     return isUnlimited;

@@ -41,7 +41,7 @@ inline int ByGrade(int grade, int hard, int superHard) {
 inline std::string BoosterIcon(const std::string& name) { return "Icon/M3/icon_m3_" + name; }
 inline std::string Times(int count) { return Format("x{0}", count); }
 bool PaysCoins(const Play& play);
-bool IsOnUnlimitedEnergy(const Play& play);  // then its loss costs none
+bool IsOnUnlimitedEnergy();  // when the level began: its loss costs none
 bool MaySkipCelebration();
 void ShowAdvertSoon();  // when the home is back
 

@@ -16,7 +16,7 @@ void VM3EndGameDialog::Init(Shared<VEraseRuntimeData> runtime) {
     const int energy = -VGameRuntime::GameConfig()->EnterLife;
     Translate(_showMsg, "TID_UI_END_GAME_INFO", energy);
     Write(_energy, energy);
-    const bool isFree = IsOnUnlimitedEnergy(*_runtime);
+    const bool isFree = IsOnUnlimitedEnergy();
     ShowIf(_showMsg, !isFree);
     ShowIf(_showUnlimitedMsg, isFree);
 }

@@ -82,7 +82,7 @@ void VM3GameContinueDialog::InitLevelDifficulty() {
 }
 
 void VM3GameContinueDialog::ShowEnergyAtStake() {
-    const bool isFree = IsOnUnlimitedEnergy(*runtimeData);
+    const bool isFree = IsOnUnlimitedEnergy();
     Write(power, -VGameRuntime::GameConfig()->EnterLife);
     ShowIf(energyAtStake, !isFree);
     ShowIf(unLimitedEnergyDesc, isFree);

@@ -88,12 +88,13 @@ void BookMainLineWin(Play& play) {
 }
 
 // ---- the player's record ----
-void CountWin(bool energyWasTaken) {
+void CountWin(const Play& play) {
     VM3UserData& record = *VUserData::Current()->m3UserData;
     record.IncreaseWinCount();
     EnergyData& energy = *VUserData::Current()->energyData;
     energy.ClearTempEnergy();
-    if (energyWasTaken) energy.IncreaseEnergy(VGameRuntime::GameConfig()->SuccessM3Energy, false);
+    if (!play.extraMapData->isEnergyUnlimited)
+        energy.IncreaseEnergy(VGameRuntime::GameConfig()->SuccessM3Energy, false);
 }
 
 void SendDebugCounts(int failedAttempts) {

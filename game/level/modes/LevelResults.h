@@ -20,7 +20,7 @@ void BeginResult(Play& play);      // after the bonus: clears the screen, and co
 void BeginLoss(Play& play);        // stops the music, and counts the play for both
 
 // ---- the player's record ----
-void CountWin(bool energyWasTaken);
+void CountWin(const Play& play);
 void SendDebugCounts(int failedAttempts);
 
 // ---- rewards ----

@@ -31,16 +31,11 @@ void WhenThereIsEnergy(const Callback<>& then) {
         Send(GameEvents::ShowEnergyDialog::Create(then));
 }
 
-static bool hasTakenEnergy = false;
-
-bool TakeEnergy() {
+void TakeEnergy(VEraseMapExtraData& settings) {
     EnergyData& energy = *VUserData::Current()->energyData;
-    hasTakenEnergy = !energy.hasUnlimitedEnergy();
-    if (hasTakenEnergy) energy.TempDecreaseEnergy(VGameRuntime::GameConfig()->EnterM3Energy);
-    return hasTakenEnergy;
+    settings.isEnergyUnlimited = energy.hasUnlimitedEnergy();
+    if (!settings.isEnergyUnlimited) energy.TempDecreaseEnergy(VGameRuntime::GameConfig()->EnterM3Energy);
 }
-
-bool HasTakenEnergy() { return hasTakenEnergy; }
 
 // ---- what the player sees first ----
 void SetMainLevelBackground(int levelId, VGameMode mode) {

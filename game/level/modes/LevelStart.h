@@ -6,8 +6,7 @@ namespace VMatch3::LevelStart {
 // ---- energy ----
 bool HasEnergy();
 void WhenThereIsEnergy(const Callback<>& then);  // at once, or when the player has got some
-bool TakeEnergy();                               // false: the player's is unlimited, and nothing was taken
-bool HasTakenEnergy();                           // for the last level that wants any
+void TakeEnergy(VEraseMapExtraData& settings);   // which remember when it was unlimited, and nothing was taken
 
 // ---- what the player sees first ----
 void SetMainLevelBackground(int levelId, VGameMode mode);

@@ -17,6 +17,7 @@ void MasterLevels::Start(const std::string& fileName, int levelId, const List<Re
     record.StartLevel(levelId);
 
     auto settings = LevelStart::NewSettings(pages.back());
+    LevelStart::TakeEnergy(*settings);
     settings->mainLevelFileName = fileName;
     settings->playType = playType;
     LevelStart::AddTimedEvents(*settings);
@@ -31,10 +32,10 @@ static int BasicCoins() {
     return mainLevel ? mainLevel->RewardBasicCoin : 0;
 }
 
-void MasterLevels::BookWin(const Shared<VEraseRuntimeData>& runtime, int coins, bool energyWasTaken) {
+void MasterLevels::BookWin(const Shared<VEraseRuntimeData>& runtime, int coins) {
     runtime->attempts = VUserData::Current()->m3UserData->GetPlayCount(runtime->levelId);
     BookMainLineWin(*runtime);
-    CountWin(energyWasTaken);
+    CountWin(*runtime);
     VEraseStepHelper::OnProcessGameSuccess(runtime);
     GrantPalaceKey();
     FeedPiggyBank(coins > 0 ? coins : BasicCoins(), BasicCoins());

@@ -36,8 +36,6 @@ protected:
     void EnterLevel(const GameEvents::ErasePlayLevel& e);
     virtual void GiveBackPrice() {}  // that was paid before the level, and it did not begin
 
-    bool IsUnlimitedEnergy = false;  // when the last level began
-
 private:
     ON(GameEvents::ErasePrepareLevel, e);
     ON(GameEvents::ErasePlayLevel, e);

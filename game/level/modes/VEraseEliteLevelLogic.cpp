@@ -35,7 +35,6 @@ bool VEraseEliteLevelLogic::PlayGame(const std::string& mainLevelFileName, int l
                                      const List<ReplaceBooster>& usedItems, const Play::Pages& eraseMapDatas) {
     if (!_runningEventsWhenStart) _runningEventsWhenStart = VActivityHelper::CurrentActivities(false);
     if (!LevelStart::HasEnergy()) return false;
-    IsUnlimitedEnergy = !LevelStart::TakeEnergy();
     MasterLevels::Start(mainLevelFileName, levelId, usedItems, eraseMapDatas, GameMode(), GetPlayTypeSlot());
     return true;
 }
@@ -48,7 +47,7 @@ static int OvertimeMultiplier() {
 }
 
 void VEraseEliteLevelLogic::BookWin(const Shared<Play>& runtime) {
-    MasterLevels::BookWin(runtime, CalculateAndSendReward(*runtime).coins, !IsUnlimitedEnergy);
+    MasterLevels::BookWin(runtime, CalculateAndSendReward(*runtime).coins);
     PayFestivalCurrency(*runtime, OvertimeMultiplier());
     VEliteTourData& tour = *VEliteTournamentHelper::EventData();
     Send(VEliteTourEvent::AddRankScore::Create(tour.CurrentLevelData.GetLevelScore(), runtime->UUID));

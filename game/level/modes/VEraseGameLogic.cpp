@@ -2,6 +2,7 @@
 #include "game/level/modes/VEraseGameLogic.h"
 
 #include "game/level/BoosterRules.h"
+#include "game/level/VEraseManager.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
@@ -28,9 +29,14 @@ static void ShowDebugValue(const char* key, const std::string& value) {
 static Ref<VGameDialogBase> ShowAllLevelsClear();
 static Ref<VGameDialogBase> ShowCoinsComplete();
 
+static bool IsEnergyUnlimited() {
+    auto play = VEraseManager::CurrentPlay();
+    return play && play->extraMapData && play->extraMapData->isEnergyUnlimited;
+}
+
 void VEraseGameLogic::registerEvents() {
     DefineProperty<GameEvents::EraseGameEnergyStatus>(
-        [] { return GameEvents::EraseGameEnergyStatus::Create(!LevelStart::HasTakenEnergy()); });
+        [] { return GameEvents::EraseGameEnergyStatus::Create(IsEnergyUnlimited()); });
     OfferPopDialog(this, VPopEvent::coin_complete, &ShowCoinsComplete);
     OfferPopDialog(this, VPopEvent::m3_clear, &ShowAllLevelsClear);
 }
@@ -164,9 +170,9 @@ bool VEraseGameLogic::PlayGame(const std::string& mainLevelFileName, int levelId
     LevelResults::CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
     Record().StartLevel(levelId);
     Record().statisticsInfo.PlayLevel(VGameMode::NORMAL, levelId);
-    _isEnergyUnlimited = !LevelStart::TakeEnergy();
 
     auto settings = LevelStart::NewSettings(eraseMapDatas.back());
+    LevelStart::TakeEnergy(*settings);
     const std::string& replacement = *Record().replaceLevel;
     settings->isReplaceLevel = !replacement.empty();
     const auto protection = OpenInsurance(*settings, levelId);

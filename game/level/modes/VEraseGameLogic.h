@@ -44,7 +44,6 @@ private:
     ON(GameEvents::LoginFinished);
     ON(GameEvents::IsM3Clear, e);
 
-    bool _isEnergyUnlimited = false;     // when the last level began
     bool _isM3ClearedWhenEnter = false;  // at the login, or when the last level began
 };
 }  // namespace VMatch3

@@ -48,7 +48,7 @@ void VEraseGameLogic::On(GameEvents::EraseLevelWon& e) {
 
     BookMainLineWin(play);
     player->m3UserData->statisticsInfo.LevelSuccess(VGameMode::NORMAL);
-    CountWin(!_isEnergyUnlimited);
+    CountWin(play);
     UpdateUserAbility(play);
     player->m3UserData->LevelFinish(play.levelId);
     if (auto intro = VGameTableTools::GetLevelIntro(play.levelId, true);
@@ -95,7 +95,7 @@ void VEraseGameLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseE
         play.IsRecordedFail = true;
         record.statisticsInfo.LevelFailed(VGameMode::NORMAL);
     }
-    if (_isEnergyUnlimited && Any(option & VEraseExitOption::MANUALLY_EXIT))
+    if (play.extraMapData->isEnergyUnlimited && Any(option & VEraseExitOption::MANUALLY_EXIT))
         record.IncreaseNoProtectFail(play.levelId);  // or free tries would buy an easier level
     record.ClearComboWin();
     VEraseStepHelper::OnProcessGameFail(runtime, option);

@@ -29,7 +29,6 @@ void VEraseMasterLogic::On(GameEvents::ErasePlayMaster& e) {
 bool VEraseMasterLogic::PlayGame(const std::string& mainLevelFileName, int levelId,
                                  const List<ReplaceBooster>& usedItems, const VEraseRuntimeData::Pages& eraseMapDatas) {
     if (!LevelStart::HasEnergy()) return false;
-    _isEnergyUnlimited = !LevelStart::TakeEnergy();
     MasterLevels::Start(mainLevelFileName, levelId, usedItems, eraseMapDatas, VGameMode::MASTER, "master");
     return true;
 }
@@ -54,7 +53,7 @@ static int PayForMasterLevel(VEraseRuntimeData& play) {
 void VEraseMasterLogic::On(GameEvents::EraseLevelWon& e) {
     if (e.runtime->gameMode != VGameMode::MASTER) return;
     const Shared<VEraseRuntimeData> runtime = e.runtime;
-    MasterLevels::BookWin(runtime, PayForMasterLevel(*runtime), !_isEnergyUnlimited);
+    MasterLevels::BookWin(runtime, PayForMasterLevel(*runtime));
     VM3UserData& record = *VUserData::Current()->m3UserData;
     record.IncreateMasterPassed();
     record.SetMasterFailedLevel(0);

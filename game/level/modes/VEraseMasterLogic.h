@@ -16,7 +16,5 @@ private:
     bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,
                   const VEraseRuntimeData::Pages& eraseMapDatas);
     void GameSuccess(const Shared<VEraseRuntimeData>& runtime);
-
-    bool _isEnergyUnlimited = false;  // when the last level began
 };
 }  // namespace VMatch3

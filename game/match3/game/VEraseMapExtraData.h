@@ -17,6 +17,7 @@ public:
     std::string mainLevelFileName;          // the file that is really played
     std::string playType;                   // "main", "level_insurance" ... for the statistics
     bool isReplaceLevel = false;            // another level than the player's next one
+    bool isEnergyUnlimited = false;         // it was when the play began, which has cost none
     Shared<VEraseMapData> firstShuffleMap;  // what the first shuffle booster lays out
     std::optional<Palace::NodeKey> extraInfo;
     int playCount = 0;                                 // this one included

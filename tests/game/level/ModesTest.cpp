@@ -217,7 +217,7 @@ TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
 TEST_F(LevelModes, AMasterLevelKnowsThatItHasTakenEnergyAlsoWhenThatHasNoLimitByThen) {
     Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false));
     user->energyData->IncreaseUnlimitedTimeStamp(600);
-    EXPECT_FALSE(LevelDialogs::IsOnUnlimitedEnergy(Play()));
+    EXPECT_FALSE(LevelDialogs::IsOnUnlimitedEnergy());
 }
 
 TEST_F(LevelModes, ATournamentThatEndsBelowTheDialogLeavesNoGoalOfItsColour) {
