@@ -41,9 +41,8 @@ bool ActivityQueries::IsQuestActivityReward(PointChest chest) {
 }
 
 static PointChests chestsOf(const char* type) {
-    auto isOffered = [&](auto chest) { return chest->Type == type && ActivityQueries::IsQuestActivityReward(chest); };
-    return SortedBy(&VTableQuestActivityReward::Entry::RequestNum,
-                    Where(Tables::GetQuestActivityReward().entries, isOffered));
+    return Where(Tables::GetQuestActivityReward().entries,
+                 [&](auto chest) { return chest->Type == type && ActivityQueries::IsQuestActivityReward(chest); });
 }
 
 PointChests ActivityQueries::GetDailyActivityChestItems() { return chestsOf("daily"); }

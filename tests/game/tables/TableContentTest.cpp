@@ -159,6 +159,12 @@ TEST_F(TableContent, HasNoCoinLevelWhereOnlyGemsArePaid) {
         EXPECT_FALSE(VGameTableTools::LoadEraseMap(level->ExtraM3File)->IsCoinLevel()) << level->Id;
 }
 
+TEST_F(TableContent, HasChestsForPointsInTheirOrder) {
+    std::map<std::string, int> before;
+    for (auto chest : VTableManager::GetQuestActivityReward().entries)
+        EXPECT_GE(chest->RequestNum, std::exchange(before[chest->Type], chest->RequestNum)) << chest->Id;
+}
+
 TEST_F(TableContent, RewardsPayingOnEachDayOfTheWeek) {
     constexpr int weeklyRewards = 1102;
     for (int day = 2; day <= 8; ++day)

@@ -40,11 +40,11 @@ TEST_F(ActivityQuery, SomeChestsDependOnThePetRoom) {
          {chest("1", "daily", "0", "99999"), chest("2", "daily", "1", "20"), chest("3", "daily", "2", "20"),
           chest("4", "daily", "3", "20"), chest("6", "weekly", "0", "30"), chest("5", "weekly", "0", "10")});
     Fill(Tables::GetFeature(), {{{"ID_ID", "1"}, {"ID_IS_LOGIN_PET", "1"}}});
-    EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "3 1 ");
+    EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "1 3 ");
     UseSmallWorld();
     GivePet();
-    EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "2 1 ");
-    EXPECT_EQ(Ids(Query::GetWeeklyActivityChestItems()), "5 6 ");
+    EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "1 2 ");
+    EXPECT_EQ(Ids(Query::GetWeeklyActivityChestItems()), "6 5 ");
     EXPECT_EQ(Query::GetSmallestDailyChest()->Id, 5);
 }
 
