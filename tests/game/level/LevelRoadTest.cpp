@@ -50,13 +50,17 @@ TEST_F(LevelRoad, TheFirstLevelIsWonByDragsAndItsCoinsAreSaved) {
     EXPECT_FALSE(World::Find<VEraseMapBoard>());
 }
 
-TEST_F(LevelRoad, ALevelThatNewTablesTakeBackMeanwhileCanStillBeWon) {
-    Enter(2);
-    Fill(VTableManager::GetM3Level(), {{{"ID_ID", "1"}, {"ID_LEVEL_FILE", "level_1"}}});
-    Win();
-    Leave();
-    EXPECT_EQ(results, List<bool>{true});
-    EXPECT_EQ(homecomings, 1);
+TEST_F(LevelRoad, ALevelThatNewTablesTakeBackMeanwhileEndsAsAnyOther) {
+    const Cells first{{"ID_ID", "1"}, {"ID_LEVEL_FILE", "level_1"}};
+    for (const bool isWon : {false, true}) {
+        Fill(VTableManager::GetM3Level(), {first, {{"ID_ID", "2"}, {"ID_LEVEL_FILE", "level_2"}}});
+        Enter(2);
+        Fill(VTableManager::GetM3Level(), {first});
+        isWon ? Win() : Lose();
+        Leave();
+        EXPECT_EQ(std::exchange(results, {}), List<bool>{isWon});
+        EXPECT_EQ(std::exchange(homecomings, 0), 1);
+    }
 }
 
 TEST_F(LevelRoad, LostAndLeftItCostsOneEnergyAndPaysNothing) {
@@ -100,7 +104,7 @@ TEST_F(LevelRoad, LostAndContinuedItIsStillOnePlay) {
 TEST_F(LevelRoad, AnotherTryCostsAnotherEnergy) {
     Enter(1);
     const std::string firstPlay = Play().UUID;
-    Send(GameEvents::EraseExitManually::Create({}));
+    Lose();
     ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
     ASSERT_TRUE(VUIManager::GetTop()->object->Call("Play"));
     ASSERT_TRUE(RunUntil([&] { return IsPlayable() && Play().UUID != firstPlay; }));
