@@ -27,6 +27,11 @@
 #include "game/match3/model/VEraseRandom.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/tables/defs/VTableEliteLine.h"
+#include "game/tables/defs/VTableEliteM3Level.h"
+#include "game/tables/defs/VTableM3StageWeekly.h"
+#include "game/tables/defs/VTablePalaceLevel.h"
+#include "game/tables/defs/VTableWeeklyChChest.h"
 #include "game/tournament/VTourRankDataTool.h"
 
 using namespace VMatch3;

@@ -5,6 +5,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryTriggerEventData.h"
+#include "game/story/VStoryTriggerType.h"
 
 using Time = VTimeUtils;
 

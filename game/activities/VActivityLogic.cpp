@@ -10,6 +10,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/queries/Search.h"
 
 TYPE_NAME(VActivityLogic, "VActivityLogic");

@@ -3,8 +3,7 @@
 #include "engine/core/Callback.h"
 #include "engine/core/NamedEnum.h"
 
-NAMED_ENUM(VRvType, levelChest, gem, energy, addSteps, addTime, challengeChest, getFurniture, resetWeeklyCh,
-           gameStartAddStep, addDailyReward, levelBooster, luckyWheel, weekendReward, giftMoney)
+DECLARED_ENUM(VRvType)  // what they are offered for
 
 struct VRvInfo {
     int rewardCount = 0, remainingCount = 0;

@@ -1,5 +1,6 @@
 // From the wish to watch a video to its reward.
 #include "game/ads/VAdLogic.h"
+#include "game/ads/VRvType.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/VUserData.h"

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Application.h"
 #include "game/ads/VAdLogic.h"
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/runtime/VTimerManager.h"

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/ads/AdTypes.h"
 #include "game/runtime/Clocks.h"
+#include "game/tables/defs/VTableAdsVideo.h"
 
 // The video that was asked for last.
 struct ActiveRvInfo {

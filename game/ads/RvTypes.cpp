@@ -2,6 +2,7 @@
 #include "game/activities/lottery/VLotteryData.h"
 #include "game/ads/RvTypeGem.h"
 #include "game/ads/VAdLogic.h"
+#include "game/ads/VRvType.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/ads/IdfaDialogs.h"
 #include "game/ads/VAdLogic.h"
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
 #include "game/platform/VelCoreWrapper.h"

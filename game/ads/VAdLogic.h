@@ -3,6 +3,7 @@
 #pragma once
 #include "game/ads/RvTypeBase.h"
 #include "game/ads/VAd3.h"
+#include "game/ads/VRvType.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VLogicBase.h"

@@ -1,6 +1,7 @@
 #include "game/ads/VGemAdHelper.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/tables/defs/VTableAdsVideo.h"
 
 Row<VTableAdsVideoGem::Entry> VGemAdHelper::GetEntryForCurrentLevel() {
     const int level = VUserData::Current()->GetLevel();

@@ -1,6 +1,7 @@
 // What videos for gems pay. Those watched in a row are a chain, whose rewards rise.
 #pragma once
 #include "game/playerdata/AnotherPlayer.h"
+#include "game/tables/defs/VTableAdsVideoGem.h"
 
 class VGemAdHelper {
 public:

@@ -1,5 +1,6 @@
 #include "game/ads/VMainVideoConfirmDialog.h"
 
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"

@@ -1,5 +1,6 @@
 #include "game/ads/VMainVideoDialog.h"
 
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"

@@ -1,5 +1,6 @@
 #include "game/ads/VMainVideoRewardDialog.h"
 
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationSelectPanel.h"

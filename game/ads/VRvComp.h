@@ -1,6 +1,7 @@
 // A button for a video of any kind; its mark shows while one can be watched.
 #pragma once
 #include "game/ads/RvButton.h"
+#include "game/ads/VRvType.h"
 
 class VRvComp : public RvButton {
 public:

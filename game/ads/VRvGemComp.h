@@ -1,6 +1,7 @@
 // Free gems for a video.
 #pragma once
 #include "game/ads/RvStatusButton.h"
+#include "game/ads/VRvType.h"
 
 class VRvGemComp : public RvStatusButton {
 private:

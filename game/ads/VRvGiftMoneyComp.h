@@ -1,6 +1,7 @@
 // Another draw of the lottery for a video.
 #pragma once
 #include "game/ads/RvStatusButton.h"
+#include "game/ads/VRvType.h"
 
 class VRvGiftMoneyComp : public RvStatusButton {
 private:

@@ -2,6 +2,7 @@
 
 #include "engine/data/Codec.h"
 #include "game/match3/engine/VSegmentConfig.h"
+#include "game/match3/model/BoardEnums.h"
 
 namespace VMatch3 {
 const VElementConfig& VEraseConfig::elementConfig() {

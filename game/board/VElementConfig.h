@@ -1,7 +1,7 @@
 // How each kind of element behaves on screen: content/Match3/ElementConfig.json, through VEraseConfig::elementConfig.
 #pragma once
 #include "engine/data/Record.h"
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/BoardEnumsFwd.h"
 
 namespace VMatch3 {
 struct VElementCfgItem : PlainRecord<VElementCfgItem> {

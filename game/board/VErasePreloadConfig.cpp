@@ -6,6 +6,7 @@
 #include "game/match3/engine/VSegmentConfig.h"
 #include "game/match3/model/VEraseDefine.h"
 #include "game/match3/model/VEraseMapData.h"
+#include "game/tables/defs/VTableM3Element.h"
 
 namespace VMatch3 {
 const VErasePreloadConfig& VEraseConfig::preloadConfig() {

@@ -1,6 +1,7 @@
 #include "game/editor/VAIInfoNormal.h"
 
 #include "engine/ui/Gui.h"
+#include "game/tables/defs/VTableM3Goal.h"
 
 namespace VMatch3Editor {
 static constexpr GuiLook WIDE{.width = 330};

@@ -2,6 +2,7 @@
 
 #include "game/match3/engine/VTargetHelper.h"
 #include "game/match3/game/VEraseGoal.h"
+#include "game/tables/defs/VTableM3Goal.h"
 
 namespace VMatch3Editor::VEditorCheckUtils {
 static const VEraseElement* ObjectAt(const VEraseMap& board, VCoordinate co) {

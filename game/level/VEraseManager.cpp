@@ -10,6 +10,7 @@
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableM3Goal.h"
 #include "game/ui/VUICamera.h"
 
 namespace VMatch3 {

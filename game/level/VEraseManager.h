@@ -2,7 +2,7 @@
 // Pictures go by their names; an empty name is none.
 #pragma once
 #include "game/match3/game/PlayTypes.h"
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/BoardEnumsFwd.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/Singleton.h"
 

@@ -9,6 +9,7 @@
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/match3/engine/VSegmentConfig.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tables/defs/VTableM3Praise.h"
 
 namespace VMatch3 {
 VEraseMapController::VEraseMapController(Shared<VEraseRuntimeData> runtime, Ref<VEraseGameDialog> gameUI, bool isEditor)

@@ -3,6 +3,7 @@
 #include "game/platform/VPlatformUtils.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameConfig.h"
+#include "game/tables/defs/VTableNotificationAccess.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainNotificationDialog, "Main_Notification_Dialog");

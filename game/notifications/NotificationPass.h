@@ -3,6 +3,7 @@
 #pragma once
 #include "game/platform/VNotification.h"
 #include "game/runtime/Clocks.h"
+#include "game/tables/defs/VTableNotification.h"
 
 class VCalenderEvent;
 

@@ -1,6 +1,7 @@
 #include "game/palace/NodeKey.h"
 
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalaceSection.h"
 
 namespace Palace {
 // ---- by position ----

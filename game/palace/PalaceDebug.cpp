@@ -10,6 +10,8 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
+#include "game/tables/defs/VTablePalaceQuizGroup.h"
 
 using Helper = VPalaceHelper;
 

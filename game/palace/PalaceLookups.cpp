@@ -8,6 +8,7 @@
 #include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/palace/map/IPalaceMap.h"
 #include "game/playerdata/VUserData.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/VUIManager.h"
 

@@ -5,6 +5,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/map/IPalaceMap.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalaceSection.h"
 
 namespace Tables = VTableManager;
 using Palace::EStatus;

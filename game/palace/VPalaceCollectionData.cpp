@@ -3,6 +3,7 @@
 #include "engine/data/Codec.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
 
 namespace Tables = VTableManager;
 

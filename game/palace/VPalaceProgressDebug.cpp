@@ -2,6 +2,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalaceSection.h"
 
 using Palace::EStatus;
 using Palace::NodeIndexKey;

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/palace/NodeKey.h"
 #include "game/story/StoryRows.h"
+#include "game/story/VStoryTriggerType.h"
 
 class VPalaceStoryHelper {
 public:

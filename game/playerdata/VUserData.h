@@ -7,6 +7,7 @@
 #include "game/runtime/VGameConfig.h"
 #include "game/shell/VDecoratorType.h"
 #include "game/story/StoryTypes.h"
+#include "game/tables/defs/VTableStoryContent.h"
 
 class VFurnitureGroupData;
 class VHouseData;

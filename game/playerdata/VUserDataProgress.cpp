@@ -6,6 +6,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VIntroManager.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/VGameTableTools.h"
 
 void VUserData::SetLevel(int level) {

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "game/runtime/GameUtils/Geometry.h"
+#include "game/tables/defs/VTablePlayerName.h"
 #include "game/ui/VLocalizationManager.h"
 
 Vector3 VUserDataUtils::GetAddItemPosOffset(int index) {

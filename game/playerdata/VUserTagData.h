@@ -2,6 +2,8 @@
 // sets, in any order, and kept for good; the best of a group is its top tag.
 #pragma once
 #include "engine/data/Record.h"
+#include "game/tables/defs/VTableTag.h"
+#include "game/tables/defs/VTableTagCondition.h"
 
 class VUserTagCondData : public SaveRecord<VUserTagCondData> {
 public:

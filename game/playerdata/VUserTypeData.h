@@ -2,6 +2,8 @@
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/VUserTagData.h"
+#include "game/tables/defs/VTableUserType.h"
+#include "game/tables/defs/VTableUserTypeRulesConfig.h"
 
 class VUserTypeData : public SaveRecord<VUserTypeData, OfPlayer> {
 public:

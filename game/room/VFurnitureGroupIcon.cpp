@@ -7,6 +7,7 @@
 #include "game/room/RoomPictures.h"
 #include "game/room/VRoomView.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableFurnitureType.h"
 
 static bool isShown(const Ref<SceneObject>& node) { return node && node->ActiveItself(); }
 

@@ -1,6 +1,7 @@
 #include "game/room/VRoomFinishShow.h"
 
 #include "engine/motion/Ease.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"

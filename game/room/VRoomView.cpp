@@ -17,6 +17,7 @@
 #include "game/room/VRoomMarks.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePet.h"
 
 TYPE_NAME(VRoomView, "VRoomView");
 

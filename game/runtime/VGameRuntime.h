@@ -6,6 +6,8 @@
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/InitTask.h"
 #include "game/runtime/VGameRuntimeBase.h"
+#include "game/tables/defs/VTableChangeGroupConfig.h"
+#include "game/tables/defs/VTableFeature.h"
 
 class VMainLoginDialog;
 class VUserData;

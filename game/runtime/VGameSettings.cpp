@@ -2,6 +2,7 @@
 
 #include "game/platform/VPlatformUtils.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableFeature.h"
 #include "game/ui/VLocalizationManager.h"
 
 using namespace VSettingEvents;

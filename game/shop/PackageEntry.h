@@ -1,5 +1,6 @@
 // A pack that is offered beside the price of going on with a level.
 #pragma once
+#include "game/tables/defs/VTableBattlePass.h"
 
 NAMED_ENUM(PackageShowType, Base, PackageLine, FestivalItem, FestivalJigsaw, BattlePass)
 

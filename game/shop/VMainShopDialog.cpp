@@ -3,6 +3,7 @@
 #include "engine/scene/Application.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"

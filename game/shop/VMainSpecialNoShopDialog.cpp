@@ -1,5 +1,6 @@
 #include "game/shop/VMainSpecialNoShopDialog.h"
 
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"

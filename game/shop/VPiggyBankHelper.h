@@ -3,6 +3,7 @@
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/bank/VPiggyBankData.h"
+#include "game/tables/defs/VTableBank.h"
 
 class VPiggyBankHelper {
 public:

@@ -1,6 +1,7 @@
 // The event that rewards all purchases together, in four gears.
 #pragma once
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableTotalRecharge.h"
 
 class VTotalRechargeData;
 

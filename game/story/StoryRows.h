@@ -36,6 +36,4 @@ inline StoryEffect OptionOf(StepRow step, int option) {  // they count from 1
 inline bool IsSkippedAlong(StoryRow story) { return story->SkipType == 1; }
 
 // It plays over the dialog of its feature, and begins again with that.
-inline bool IsSpecialStory(StoryRow story) {
-    return KindOf(story) == VStoryTriggerType::WeeklyOpen || KindOf(story) == VStoryTriggerType::ConstantWinOpen;
-}
+bool IsSpecialStory(StoryRow story);

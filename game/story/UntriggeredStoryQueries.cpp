@@ -15,6 +15,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VIntroManager.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/runtime/VLogicBase.h"
 #include "game/story/VIntroGroup.h"
+#include "game/tables/defs/VTableLevelIntro.h"
 
 class VIntroBase;
 

@@ -11,6 +11,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryTriggerEventData.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VCommonMessageImageDialog.h"

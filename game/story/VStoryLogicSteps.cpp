@@ -7,6 +7,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/story/VStoryLogic.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"

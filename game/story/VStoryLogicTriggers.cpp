@@ -24,6 +24,7 @@
 #include "game/story/StoryConditions.h"
 #include "game/story/StoryTimingData.h"
 #include "game/story/VStoryLogic.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 

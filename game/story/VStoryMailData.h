@@ -1,6 +1,7 @@
 // Which letters of the story the player has had.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/tables/defs/VTableStoryMail.h"
 
 class VStoryMailData : public SaveRecord<VStoryMailData, OfPlayer> {
 public:

@@ -1,6 +1,9 @@
 // What the queries over the tables remember between calls. What is optional is made on first use.
 #pragma once
 #include "game/palace/jigsaw/PalaceQuestPackage.h"
+#include "game/tables/defs/VTableBadWords.h"
+#include "game/tables/defs/VTablePalaceExtraLine.h"
+#include "game/tables/defs/VTableTagCondition.h"
 #include "game/tables/queries/Search.h"
 
 template <class K, class V, class F> V& Remember(Dict<K, V>& cache, const K& key, F make) {

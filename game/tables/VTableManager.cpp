@@ -2,6 +2,8 @@
 
 #include "engine/core/Text.h"
 #include "engine/io/Files.h"
+#include "game/tables/defs/VTableChangeGroupConfig.h"
+#include "game/tables/defs/VTableFeature.h"
 #include "game/ui/VLocalizationManager.h"
 
 using Names = VTableManager::Names;

@@ -8,6 +8,7 @@
 #pragma once
 #include "engine/scene/Routine.h"
 #include "game/tables/Tables.h"
+#include "game/tables/defs/VTableTableConfig.h"
 
 namespace VTableManager {
 using Names = List<std::string>;  // of tables, by their files

@@ -4,6 +4,8 @@
 #include "engine/io/Files.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableEliteM3Level.h"
+#include "game/tables/defs/VTableEliteM3LevelLoop.h"
 #include "game/tables/queries/Search.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 

@@ -1,5 +1,6 @@
 // Which level file is played as the n-th elite level: first a fixed line, then ordinary levels of a wanted difficulty.
 #pragma once
+#include "game/tables/defs/VTableEliteLine.h"
 #include "game/tournament/VEliteTourData.h"
 
 class VEliteLevelHelper {

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableAllPassTournament.h"
 #include "game/tournament/VEliteTourData.h"
 
 namespace VJson {

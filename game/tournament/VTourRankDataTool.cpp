@@ -4,6 +4,7 @@
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/defs/VTableRobot.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
 

@@ -9,6 +9,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/social/sharing/VShareLogic.h"
+#include "game/tables/defs/VTablePlayerName.h"
 #include "game/tables/queries/VTableEntryUtils.h"
 #include "game/tournament/VTournamentData.h"
 

@@ -1,6 +1,7 @@
 // What a tournament gives once it is over. The record is settled in the same frame as the reward is granted; all that
 // follows is show. Who asked is answered in any case, at the latest when the routine ends.
 #include "game/activities/EventNow.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/chests/PayUnasked.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"

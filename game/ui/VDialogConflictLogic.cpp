@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/tables/defs/VTableConflictDialogs.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VDialogConflictLogic, "VDialogConflictLogic");

@@ -2,6 +2,7 @@
 // Languages go by codes in upper case, "CHS"; in paths and in the names of bundles they are in lower case.
 #pragma once
 #include "game/runtime/Singleton.h"
+#include "game/tables/defs/VTableString.h"
 
 class VUpdateTask;
 

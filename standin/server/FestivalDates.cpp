@@ -5,6 +5,7 @@
 #include "engine/io/Resources.h"
 #include "engine/io/ZipFile.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableActivityCooperation.h"
 #include "standin/server/Calendar.h"
 
 namespace standin {

@@ -11,6 +11,7 @@
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/StoreTypes.h"
 #include "game/shop/purchase/VUserIAPData.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/VGameTableTools.h"
 
 static bool isCountedAnew(int product) {  // whenever it is offered

@@ -24,6 +24,7 @@
 #include "game/social/SocialMessages.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableSnackMaterial.h"
 #include "standin/device/Device.h"
 #include "standin/server/Transport.h"
 #include "tests/Finger.h"

@@ -4,6 +4,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/lottery/VLotteryData.h"
 #include "game/activities/lottery/VLotteryHelper.h"

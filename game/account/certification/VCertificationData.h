@@ -4,6 +4,7 @@
 #include "engine/core/DateTime.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/runtime/Clocks.h"
+#include "game/tables/defs/VTableUnderAgeShopping.h"
 
 // As the service numbers them.
 namespace CertificationState {

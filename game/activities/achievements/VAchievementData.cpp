@@ -1,6 +1,7 @@
 #include "game/activities/achievements/VAchievementData.h"
 
 #include "engine/data/Codec.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"

@@ -1,5 +1,6 @@
 #include "game/activities/achievements/VAchievementLogic.h"
 
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/achievements/VAchievementData.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/achievements/VMainAchievementNotificationDialog.h"

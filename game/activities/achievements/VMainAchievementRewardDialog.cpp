@@ -5,6 +5,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/story/StoryRows.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainAchievementRewardDialog, "VMainAchievementRewardDialog");

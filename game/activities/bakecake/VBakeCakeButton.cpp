@@ -1,6 +1,7 @@
 // The home screen's button of the event in which levels bake cakes.
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/buttons/VEventButton.h"
+#include "game/tables/defs/VTableBakeCakeWeight.h"
 
 using Helper = VBakeCakeHelper;
 

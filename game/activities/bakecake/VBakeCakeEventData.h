@@ -1,6 +1,7 @@
 // The cakes that won levels have baked in this period, and the pool that the next ones are drawn from.
 #pragma once
 #include "game/activities/VBaseEventData.h"
+#include "game/tables/defs/VTableBakeCake.h"
 
 class VBakeCakeEventData : public SaveRecord<VBakeCakeEventData, VBaseEventData> {
 public:

@@ -5,6 +5,7 @@
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/WaitForTask.h"
+#include "game/tables/defs/VTableBakeCakeWeight.h"
 
 using namespace VMatch3;
 using Helper = VBakeCakeHelper;

@@ -4,6 +4,7 @@
 #include "game/activities/bakecake/VMainBakeCakeGetDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/queries/Search.h"
 
 Ptr<VBakeCakeEventData> VBakeCakeHelper::EventData() { return VUserData::Current()->BakeCakeData.get(); }

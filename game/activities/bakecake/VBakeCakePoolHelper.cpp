@@ -2,6 +2,7 @@
 
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/runtime/GameUtils/Random.h"
+#include "game/tables/defs/VTableBakeCakeWeight.h"
 
 using Cake = Row<VTableBakeCakeWeight::Entry>;
 

@@ -2,6 +2,7 @@
 
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tables/defs/VTableBakeCakeWeight.h"
 
 TYPE_NAME(VBakeCakePotUI, "VBakeCakePotUI");
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/bakecake/VBakeCakeEventData.h"
 #include "game/runtime/VComponentBase.h"
+#include "game/tables/defs/VTableBakeCakeWeight.h"
 
 class VCakeItem : public VComponentBase {
 public:

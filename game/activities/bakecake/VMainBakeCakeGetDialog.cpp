@@ -1,6 +1,7 @@
 #include "game/activities/bakecake/VMainBakeCakeGetDialog.h"
 
 #include "game/activities/bakecake/VBakeCakeHelper.h"
+#include "game/tables/defs/VTableBakeCakeWeight.h"
 
 TYPE_NAME(VMainBakeCakeGetDialog, "Main_Bake_Cake_Get_Dialog");
 

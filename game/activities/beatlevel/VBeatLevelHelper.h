@@ -6,6 +6,7 @@
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableBeatLevel.h"
 
 class VBeatLevelChestNode;
 class VBeatLevelData;

@@ -2,6 +2,7 @@
 
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VMainBeatLevelFlowerDialog.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"

@@ -1,6 +1,7 @@
 #include "game/activities/chests/VChestConfig.h"
 
 #include "game/activities/chests/VChestUtils.h"
+#include "game/tables/defs/VTableWeeklyChChest.h"
 
 Shared<VChestConfig> VChestConfig::CreateChestConfig(VChestType type, int id) {
     if (type == VChestType::CHALLENGE) return Shared<VChallengeChestConfig>::Make(id);

@@ -1,6 +1,7 @@
 // A chest whose contents the player picks from cards. One that its table lacks has no slots; what a slot lacks is -1.
 #pragma once
 #include "game/activities/chests/VChestType.h"
+#include "game/tables/defs/VTableLevelChest.h"
 
 class VChestConfig {
 public:

@@ -2,6 +2,7 @@
 // the table event, and names one of extra_level.
 #pragma once
 #include "game/activities/extralevel/VExtraLevelData.h"
+#include "game/tables/defs/VTableExtraLevel.h"
 #include "game/ui/VUIManager.h"
 
 class VMainExtraLevelDialog;

@@ -4,6 +4,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/activities/juice/VJuiceActiveLogic.h"
+#include "game/match3/model/BoardEnums.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceManagerEx.h"

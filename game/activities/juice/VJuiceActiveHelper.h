@@ -1,7 +1,7 @@
 // What everybody asks about the juice station: whether it is open, what levels shall bring, and what can be made of it.
 #pragma once
 #include "game/activities/juice/VJuiceActiveData.h"
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/BoardEnumsFwd.h"
 #include "game/playerdata/AnotherPlayer.h"
 
 class VJuiceActiveHelper {

@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/juice/MainJuiceStationDialog.h"
 #include "game/activities/juice/VJuiceActiveDialogHelper.h"
 #include "game/playerdata/VUserData.h"

@@ -3,6 +3,7 @@
 // as 20240131.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/tables/defs/VTableLostLevelWarning.h"
 
 class VLostLevelData : public SaveRecord<VLostLevelData, OfPlayer> {
 public:

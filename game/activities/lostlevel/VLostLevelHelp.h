@@ -2,6 +2,7 @@
 #pragma once
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableLostLevelWarning.h"
 
 class VLostLevelData;
 

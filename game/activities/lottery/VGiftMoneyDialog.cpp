@@ -2,6 +2,7 @@
 
 #include "game/account/VChannelInfo.h"
 #include "game/activities/lottery/VLotteryData.h"
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"

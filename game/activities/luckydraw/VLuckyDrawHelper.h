@@ -3,6 +3,8 @@
 // jackpot follows.
 #pragma once
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableLuckyDraw.h"
+#include "game/tables/defs/VTableLuckyDrawJackpot.h"
 
 class VLuckyDrawData;
 

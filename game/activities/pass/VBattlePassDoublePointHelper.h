@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/pass/VBattlePassDoublePointData.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableBattlePassDoublePoints.h"
 
 class VMainBattlePassDoublePointsDialog;
 

@@ -9,6 +9,8 @@
 #include "game/playerdata/PlayerTypes.h"
 #include "game/runtime/Clocks.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableBattlePass.h"
+#include "game/tables/defs/VTableBattlePassLevel.h"
 
 class VGameDialogBase;
 

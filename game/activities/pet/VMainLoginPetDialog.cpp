@@ -1,5 +1,6 @@
 #include "game/activities/pet/VMainLoginPetDialog.h"
 
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/home/records/VOwnedHousesData.h"

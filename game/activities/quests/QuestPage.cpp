@@ -2,6 +2,7 @@
 
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VDailyTaskItem.h"
+#include "game/ads/VRvType.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -1,6 +1,7 @@
 #include "game/activities/quests/VDailyTaskData.h"
 
 #include "engine/data/Codec.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/playerdata/SetAside.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"

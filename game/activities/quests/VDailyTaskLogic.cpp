@@ -1,5 +1,6 @@
 #include "game/activities/quests/VDailyTaskLogic.h"
 
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/quests/PageRewards.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VMainDailyQestNotificationDialog.h"

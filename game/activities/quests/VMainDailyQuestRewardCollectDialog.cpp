@@ -4,6 +4,7 @@
 #include "game/activities/achievements/VAchievementLogic.h"
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/quests/VDailyTaskLogic.h"
+#include "game/ads/VRvType.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"

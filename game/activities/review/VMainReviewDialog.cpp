@@ -10,6 +10,7 @@
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/defs/VTableBrandLogoAvatar.h"
 
 TYPE_NAME(VMainReviewDialog, "Main_Review_Dialog");
 

@@ -1,6 +1,7 @@
 // What the year in review tells the player of himself. It is collected once in each period of the event.
 #pragma once
 #include "game/activities/VBaseEventData.h"
+#include "game/tables/defs/VTableKeyword.h"
 
 struct UserAchievement;
 

@@ -1,5 +1,6 @@
 // The eight days of a cycle, and today's reward.
 #pragma once
+#include "game/tables/defs/VTable8daysLogin.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VLoginCycleRewardItem : public VComponentBase {

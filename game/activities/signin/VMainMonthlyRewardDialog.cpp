@@ -4,6 +4,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableFurnitureType.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainMonthlyRewardDialog, "Main_Monthly_Reward_Dialog");

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 #include "game/runtime/Clocks.h"
+#include "game/tables/defs/VTableMonthlySignIn.h"
 
 class VMonthlySignInData : public SaveRecord<VMonthlySignInData, OfPlayer> {
 public:

@@ -1,6 +1,7 @@
 // The rewards of a new player's first seven days. One button takes all that wait.
 #pragma once
 #include "game/activities/TurnEvents.h"
+#include "game/tables/defs/VTable7daysLogin.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VSevenDaysItem : public VComponentBase {

@@ -3,6 +3,7 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
+#include "game/ads/VRvType.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"

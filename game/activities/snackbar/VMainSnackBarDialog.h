@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/VEventDialog.h"
 #include "game/activities/snackbar/VSnackRecipeItem.h"
+#include "game/tables/defs/VTableSnackMaterial.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 #include "game/ui/widgets/VCountdownLabel.h"
 

@@ -1,6 +1,7 @@
 // The home screen's button of the snack bar. It tells whether something can be cooked.
 #include "game/activities/buttons/VEventButton.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/tables/defs/VTableSnackMaterial.h"
 
 using Helper = VSnackBarHelper;
 

@@ -4,6 +4,7 @@
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/defs/VTableSnackMaterial.h"
 
 // Saves have always had the day before.
 static int startOfTheDay() { return GameDate::Now().AddDays(-1).Date().Stamp(); }

@@ -1,6 +1,7 @@
 #include "game/activities/snackbar/VSnackBarGameNode.h"
 
 #include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/tables/defs/VTableSnackMaterial.h"
 
 TYPE_NAME(VSnackBarGameNode, "VSnackBarGameNode");
 

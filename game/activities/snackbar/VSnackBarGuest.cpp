@@ -2,6 +2,7 @@
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/tables/defs/VTableSnackMaterial.h"
 
 using namespace VMatch3;
 using Helper = VSnackBarHelper;

@@ -3,6 +3,7 @@
 #include "game/activities/PeriodOfPlayer.h"
 #include "game/activities/snackbar/VSnackBarEventData.h"
 #include "game/playerdata/AnotherPlayer.h"
+#include "game/tables/defs/VTableSnackBar.h"
 
 class VSnackBarHelper : public PeriodOfPlayer<VSnackBarHelper> {
 public:

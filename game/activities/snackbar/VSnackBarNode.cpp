@@ -2,6 +2,7 @@
 
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/level/VEraseManager.h"
+#include "game/tables/defs/VTableSnackMaterial.h"
 
 TYPE_NAME(VSnackBarNode, "VSnackBarNode");
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/activities/streak/VConstantWinType.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableConstantWin.h"
 
 class VGameConstantWinBaseDialog;
 class VGameDialogBase;

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/VBaseEventData.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableConstantWin.h"
 
 class VConstantWinPalaceData : public SaveRecord<VConstantWinPalaceData, VBaseEventData> {
 public:

@@ -1,6 +1,7 @@
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 
 #include "engine/motion/Tween.h"
+#include "game/match3/model/BoardEnums.h"
 
 static const char* iconOf(VMatch3::VElementName element) {
     using enum VMatch3::VElementName;

@@ -2,7 +2,7 @@
 // cell. The level goes on when this has closed; that happens once, whatever is missing. Each kind of streak has a
 // dialog that says how its icons come out.
 #pragma once
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/BoardEnumsFwd.h"
 #include "game/match3/model/VCoordinate.h"
 #include "game/ui/VGameDialogBase.h"
 

@@ -2,6 +2,8 @@
 #pragma once
 #include "game/activities/weekly/VChallengeNode.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableM3StageWeekly.h"
+#include "game/tables/defs/VTableWeeklyChChest.h"
 
 class VUserChallengeData;
 

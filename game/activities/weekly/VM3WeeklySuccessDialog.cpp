@@ -5,6 +5,7 @@
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/match3/model/VEraseDefine.h"
+#include "game/tables/defs/VTableM3StageWeekly.h"
 
 TYPE_NAME(VM3WeeklySuccessDialog, "Game_Weekly_Success_Dialog");
 

@@ -2,6 +2,7 @@
 
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"

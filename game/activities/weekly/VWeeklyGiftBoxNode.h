@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/quests/VMainDailyQuestRewardItem.h"
 #include "game/activities/weekly/VWeeklyNodeBase.h"
+#include "game/tables/defs/VTableWeeklyChChest.h"
 
 class VWeeklyGiftBoxNode : public VWeeklyNodeBase {
 public:

@@ -1,6 +1,7 @@
 #include "game/activities/wheels/VMainLuckyWheelDialog.h"
 
 #include "game/activities/wheels/VWheelData.h"
+#include "game/ads/VRvType.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/ui/text/VLocalizeLabel.h"

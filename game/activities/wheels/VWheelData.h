@@ -9,6 +9,7 @@
 #include "game/activities/wheels/VWheelUtils.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableLuckyWheel.h"
 
 class VWheelData : public SaveRecord<VWheelData, OfPlayer> {
 public:

@@ -4,6 +4,7 @@
 #include "game/board/VEraseMapBoard.h"
 #include "game/level/VEraseManager.h"
 #include "game/match3/model/VEraseDefine.h"
+#include "game/tables/defs/VTableM3Goal.h"
 
 namespace VMatch3 {
 TYPE_NAME(VEraseDecorationAreaView, "VEraseDecorationAreaView");

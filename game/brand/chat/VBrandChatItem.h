@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/shell/profile/VPlayerFace.h"
+#include "game/tables/defs/VTableBattlePass.h"
 
 class VBrandChatItemBase : public VComponentBase {
 public:

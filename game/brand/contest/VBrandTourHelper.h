@@ -4,6 +4,8 @@
 #include "game/brand/contest/VBrandTourData.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableBrandTournament.h"
+#include "game/tables/defs/VTableCumulativeReward.h"
 
 class VBrandTourHelper {
 public:

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollRect.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableBrandLogoAvatar.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VBrandLogoItem : public VComponentBase {

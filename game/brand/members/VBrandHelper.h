@@ -5,6 +5,7 @@
 #include "game/brand/members/VBrandData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableBrandLogoAvatar.h"
 
 class VBrandHelper : public BrandChat, public BrandSupports {
 public:

@@ -4,6 +4,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBrandResidentRanking.h"
 
 TYPE_NAME(VBrandRankLogic, "VBrandRankLogic");
 

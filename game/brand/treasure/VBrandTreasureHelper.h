@@ -3,6 +3,8 @@
 #include "game/brand/treasure/VBrandTreasureData.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableBrandTreasureChest.h"
+#include "game/tables/defs/VTableBrandTreasureChestReward.h"
 
 class VBrandTreasureHelper {
 public:

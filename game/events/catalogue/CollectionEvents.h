@@ -1,7 +1,9 @@
 #pragma once
 #include "game/activities/juice/VJuiceState.h"
 #include "game/events/VGameEvent.h"
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/BoardEnumsFwd.h"
+#include "game/tables/defs/VTableSnackRecipe.h"
+#include "game/tables/defs/VTableToy.h"
 
 class VGameDialogBase;
 namespace VMatch3 {

@@ -1,9 +1,11 @@
 #pragma once
 #include "game/events/VGameEvent.h"
 #include "game/match3/game/PlayTypes.h"
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/BoardEnumsFwd.h"
 #include "game/match3/model/VCoordinate.h"
 #include "game/palace/NodeKey.h"
+#include "game/tables/defs/VTableM3TimesPrice.h"
+#include "game/tables/defs/VTableWeeklyChMovesWaiting.h"
 
 namespace VMatch3 {
 class VEraseElement;

@@ -1,8 +1,10 @@
 #pragma once
 #include "game/activities/VPeriodState.h"
-#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/events/VGameEvent.h"
+#include "game/tables/defs/VTableDailyQuest.h"
+
+DECLARED_ENUM(EAchievementType)
 
 namespace BattlePassProp {
 EVENT(State) {

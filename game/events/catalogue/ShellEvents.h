@@ -1,6 +1,7 @@
 #pragma once
 #include "game/events/VGameEvent.h"
 #include "game/shell/popup/VPopCondition.h"
+#include "game/tables/defs/VTableNewFeature.h"
 
 class VGameDialogBase;
 class VMainDialog;

@@ -4,6 +4,7 @@
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tables/defs/VTableFestivalRankPack.h"
 #include "game/tables/queries/HouseQueries.h"
 
 using Packs = VFestivalCurrencyHelper;

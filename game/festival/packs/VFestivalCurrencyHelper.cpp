@@ -6,6 +6,7 @@
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/ProductFace.h"
+#include "game/tables/defs/VTableFestivalRankPack.h"
 #include "game/tables/queries/HouseQueries.h"
 #include "game/tables/queries/ShopQueries.h"
 

@@ -1,6 +1,8 @@
 // The groups of packages that festivals sell. In each some are free and some are bought; having them unlocks the next.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
+#include "game/tables/defs/VTableJigsawPackageGroup.h"
 
 NAMED_ENUM(PackageState, Lock, Unlock, Sold)
 

@@ -1,6 +1,7 @@
 // The periods of the event that reopens the house of an old festival. Times are in seconds.
 #pragma once
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableHouseReturn.h"
 
 class VHouseReturnData;
 

@@ -1,5 +1,6 @@
 // Sells the currency of the festival that has come back: it shows the festival's own pack at the price of the event's.
 #pragma once
+#include "game/tables/defs/VTableHouseReturn.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainReturnGouseCoinPackageDialog : public VGameDialogBase {

@@ -10,6 +10,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableHouseReturn.h"
 
 using Tools = VGameTableTools;
 

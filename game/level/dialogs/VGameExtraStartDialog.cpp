@@ -2,6 +2,7 @@
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableExtraLevelM3.h"
 
 TYPE_NAME(VMatch3::VGameExtraStartDialog, "Game_Extra_Start_Dialog");
 

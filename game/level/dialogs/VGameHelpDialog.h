@@ -1,6 +1,7 @@
 // Explains the goals of the running level, and what lies on its board.
 #pragma once
 #include "engine/ui/ListView.h"
+#include "game/tables/defs/VTableM3Help.h"
 #include "game/ui/VUIManager.h"
 
 class VGameHelpItem : public VComponentBase {

@@ -6,6 +6,7 @@
 #include "game/level/PlayRules.h"
 #include "game/level/dialogs/VM3ContinueShowPackageRegion.h"
 #include "game/level/dialogs/VM3GameCheckDialog.h"
+#include "game/match3/model/BoardEnums.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"

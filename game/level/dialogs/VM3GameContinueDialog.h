@@ -1,5 +1,6 @@
 // Offers more moves: for gems, for a booster that the player owns, or in the weekly challenge in place of the wait.
 #pragma once
+#include "game/ads/VRvType.h"
 #include "game/level/dialogs/VBoosterTarget2.h"
 #include "game/level/dialogs/VM3ContinueBaseDialog.h"
 #include "game/level/dialogs/reprompt/Reprompt.h"

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "game/level/VEraseManager.h"
+#include "game/match3/model/BoardEnums.h"
 #include "game/runtime/VGameRuntime.h"
 
 TYPE_NAME(VMatch3::GoalsDisplay, "GoalsDisplay");

@@ -2,6 +2,7 @@
 
 #include "game/level/VEraseManager.h"
 #include "game/runtime/GameUtils/Scene.h"
+#include "game/tables/defs/VTableM3Goal.h"
 
 namespace VMatch3 {
 M3Target::M3Target(const Ref<SceneObject>& root)

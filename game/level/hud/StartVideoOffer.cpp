@@ -1,6 +1,7 @@
 #include "game/level/hud/StartVideoOffer.h"
 
 #include "game/ads/VMainVideoConfirmDialog.h"
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -2,6 +2,7 @@
 
 #include "engine/view/CalmFrame.h"
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/brand/members/VBrandData.h"
@@ -10,6 +11,7 @@
 #include "game/level/dialogs/VM3GameRestartDialog.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/match3/game/M3LevelTableEntryExtension.h"
+#include "game/match3/model/BoardEnums.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/CloudNotes.h"
@@ -23,6 +25,7 @@
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableM3StageWeekly.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/ui/VUIManager.h"
 

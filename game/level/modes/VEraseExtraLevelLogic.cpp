@@ -12,6 +12,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableExtraLevelM3.h"
 
 TYPE_NAME(VMatch3::VEraseExtraLevelLogic, "VMatch3::VEraseExtraLevelLogic");
 

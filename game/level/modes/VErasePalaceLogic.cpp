@@ -19,6 +19,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalaceLevel.h"
 
 TYPE_NAME(VMatch3::VErasePalaceLogic, "VMatch3::VErasePalaceLogic");
 

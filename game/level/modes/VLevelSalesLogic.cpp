@@ -1,5 +1,6 @@
 #include "game/level/modes/VLevelSalesLogic.h"
 
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/events/Ask.h"
 #include "game/level/BoosterRules.h"

@@ -1,6 +1,7 @@
 #include "game/match3/engine/MsgHandlers.h"
 #include "game/match3/engine/TableChange.h"
 #include "game/match3/engine/VEraseFlow.h"
+#include "game/tables/defs/VTableM3Msg.h"
 
 namespace VMatch3::VMsgUtil {
 using Type = VEraseMsgHandleType;

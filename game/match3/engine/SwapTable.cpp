@@ -1,6 +1,7 @@
 #include "game/match3/engine/TableChange.h"
 #include "game/match3/engine/VSwapOverUtil.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableM3Swap.h"
 
 namespace VMatch3::VSwapOverUtil {
 constexpr auto groups = static_cast<size_t>(VElementGroup::COUNT);

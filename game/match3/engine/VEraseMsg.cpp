@@ -3,6 +3,7 @@
 #include "game/match3/engine/VPatternHelper.h"
 #include "game/match3/model/VErasePool.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableM3Score.h"
 
 namespace VMatch3 {
 MsgPtr NewMsg(VEraseMsg m) { return std::allocate_shared<VEraseMsg>(VEraseMemory<VEraseMsg>(), std::move(m)); }

@@ -1,5 +1,6 @@
 // Which goals an element counts for or brings pieces of, and on which layer a goal's elements lie.
 #pragma once
+#include "game/match3/model/BoardEnums.h"
 #include "game/match3/model/DecorationArea.h"
 
 namespace VMatch3::VTargetHelper {

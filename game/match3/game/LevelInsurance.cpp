@@ -2,6 +2,7 @@
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseDefine.h"
 #include "game/playerdata/VM3LevelStatisticsData.h"
+#include "game/tables/defs/VTablePalaceLevel.h"
 
 namespace VMatch3 {
 using Settings = VEraseMapExtraData;

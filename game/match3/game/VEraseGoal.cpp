@@ -9,6 +9,12 @@ using Target = VLevelTargetData;
 // Files are checked when they are read: here every name is known.
 static VLvTarget parse(const std::string& name) { return ParseEnum<VLvTarget>(name).value_or(VLvTarget::NULL_); }
 
+bool Target::isFinished() const { return target != VLvTarget::COIN && current >= totalNeed; }
+
+bool Target::isAreaFinished() const {
+    return target == VLvTarget::COLLECTION || (target != VLvTarget::COIN && current >= areaNeed);
+}
+
 std::string Target::abstractDesc() const { return NameOf(target) + ":" + std::to_string(totalLeft()); }
 
 const Target* VEraseGoal::find(VLvTarget target) const {

@@ -1,7 +1,7 @@
 // The targets of the page that is played, and the progress toward them.
 #pragma once
 #include "engine/core/List.h"
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/BoardEnumsFwd.h"
 
 namespace VMatch3 {
 class VEraseMap;
@@ -13,10 +13,8 @@ struct VLevelTargetData {
     int current = 0;
     int areaNeed = 0, totalNeed = 0;  // by the end of the sub-area, of the page
     int totalLeft() const { return totalNeed - current; }
-    bool isFinished() const { return target != VLvTarget::COIN && current >= totalNeed; }  // coins are never enough
-    bool isAreaFinished() const {
-        return target == VLvTarget::COLLECTION || (target != VLvTarget::COIN && current >= areaNeed);
-    }
+    bool isFinished() const;  // coins are never enough
+    bool isAreaFinished() const;
     // What players see, also while there are more things to collect than at the start.
     int displayCurrent() const { return std::max(current, 0); }
     int displayTotalNeed() const { return totalNeed - std::min(current, 0); }

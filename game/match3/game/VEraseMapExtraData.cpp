@@ -1,5 +1,8 @@
 #include "game/match3/game/VEraseMapExtraData.h"
 
+#include "game/match3/model/BoardEnums.h"
+#include "game/tables/defs/VTableFeature.h"
+
 namespace VMatch3 {
 
 VEraseMapExtraData::VEraseMapExtraData(Shared<VEraseMapData> page) : mapData(std::move(page)) {

@@ -5,6 +5,7 @@
 #include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/defs/VTableM3StageWeekly.h"
 
 namespace VMatch3 {
 constexpr int Bonus_Time_Scale = 3;  // seconds for one step of the bonus mode

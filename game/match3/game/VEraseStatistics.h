@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/Dict.h"
 #include "engine/core/List.h"
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/BoardEnumsFwd.h"
 
 namespace VMatch3 {
 struct VEraseStatistics {

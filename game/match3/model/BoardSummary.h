@@ -1,6 +1,7 @@
 #pragma once
 #include <bit>
 
+#include "game/match3/model/BoardEnums.h"
 #include "game/match3/model/VCoordinate.h"
 
 namespace VMatch3 {

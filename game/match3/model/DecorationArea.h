@@ -1,13 +1,9 @@
 #pragma once
 #include "engine/core/List.h"
+#include "game/match3/model/BoardEnumsFwd.h"
 #include "game/match3/model/VCoordinate.h"
 
 namespace VMatch3 {
-NAMED_ENUM(VDecorationAreaTarget, NULL_, NORMAL_A, NORMAL_B, NORMAL_C, NORMAL_D, NORMAL_E, NORMAL_F, PAW, LINE_H,
-           LINE_V, BOMB, COLOR_ERASE, SQUARE_ERASE, ANY_SPECIAL, BALL, BALLOON, DIAMOND, TIRE, BREAD, COIN, ENERGYBOMB,
-           COLLECTION, STONE, STATUE, BULB, HANOI, TOWEL, JEWELRY_BOX, PLANT, PHONE, CIRRUS, JELLY, WOOD, COLOR_BOX,
-           BUBBLE, SPIDER_NET, SAND, BUTTON_CHAIN)
-
 struct DecorationAreaTarget {
     VDecorationAreaTarget name{};
     int needCount = 0, count = 0;

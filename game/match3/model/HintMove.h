@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/List.h"
+#include "game/match3/model/BoardEnums.h"
 #include "game/match3/model/VCoordinate.h"
 
 namespace VMatch3 {

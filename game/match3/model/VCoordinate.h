@@ -3,7 +3,7 @@
 #include "engine/core/Dict.h"
 #include "engine/core/Vector.h"
 #include "engine/data/JsonFwd.h"
-#include "game/match3/model/BoardEnums.h"
+#include "game/match3/model/VDirection.h"
 
 namespace VMatch3 {
 constexpr int CELL_SIZE = 128;  // board pixels

@@ -1,5 +1,6 @@
 // The vocabulary of the board: constants, names and what kind of thing a name stands for.
 #pragma once
+#include "game/match3/model/BoardEnums.h"
 #include "game/match3/model/DecorationArea.h"
 
 namespace VMatch3 {

@@ -4,6 +4,8 @@
 #include "game/match3/engine/VSwapOverUtil.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/tables/defs/VTableM3Msg.h"
+#include "game/tables/defs/VTableM3Swap.h"
 
 namespace VMatch3 {
 

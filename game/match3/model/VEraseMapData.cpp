@@ -4,6 +4,7 @@
 #include "engine/data/Json.h"
 #include "game/match3/model/BoardSummary.h"
 #include "game/match3/model/VEraseDefine.h"
+#include "game/tables/defs/VTableM3Element.h"
 
 namespace VMatch3 {
 using Data = VEraseMapData;
@@ -101,6 +102,9 @@ List<VElementName> Data::SampleElements() const {
 bool Data::hasTarget(VLvTarget target) const {
     return std::ranges::any_of(targets, [&](auto& t) { return parse<VLvTarget>(t.name) == target; });
 }
+
+bool Data::IsCoinLevel() const { return hasTarget(VLvTarget::COIN); }
+bool Data::IsJamLevel() const { return hasTarget(VLvTarget::JAM); }
 
 VRectInt Data::GetMapABBox() const {
     int x0 = width, y0 = height, x1 = -1, y1 = -1;

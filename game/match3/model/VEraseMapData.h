@@ -19,7 +19,7 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
         List<VElementName> GetElements() const;
     };
     struct DecorationAreaTargetData : PlainRecord<DecorationAreaTargetData> {
-        SAVED(VDecorationAreaTarget, name) = VDecorationAreaTarget::NULL_;
+        SAVED(VDecorationAreaTarget, name) = {};
         SAVED(int, needCount) = 0;
     };
     struct DecorationAreaData : PlainRecord<DecorationAreaData> {
@@ -193,8 +193,8 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
     VElementName GetElement(VCoordinate co) const;  // of the object layer
     List<VElementLayer> GetAllLayers() const;
     List<VElementName> SampleElements() const;  // every name once
-    bool IsCoinLevel() const { return hasTarget(VLvTarget::COIN); }
-    bool IsJamLevel() const { return hasTarget(VLvTarget::JAM); }
+    bool IsCoinLevel() const;
+    bool IsJamLevel() const;
     VRectInt GetMapABBox() const;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "game/palace/VPalaceCollectionData.h"
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
 
 TYPE_NAME(VMainPalaceCollectionChestItem, "VMainPalaceCollectionChestItem");
 TYPE_NAME(VMainPalaceChapterCollectionChestItem, "VMainPalaceChapterCollectionChestItem");

@@ -3,6 +3,7 @@
 #include "game/palace/VPalaceCollectionData.h"
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainPalaceCollectionItem, "VMainPalaceCollectionItem");

@@ -12,6 +12,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VPath.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

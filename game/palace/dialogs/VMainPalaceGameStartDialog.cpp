@@ -3,6 +3,7 @@
 #include "game/palace/VPalaceEnergyHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalaceLevel.h"
 
 TYPE_NAME(VMatch3::VMainPalaceGameStartDialog, "Main_Palace_Game_Start_Dialog");
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/playerdata/FlyingReward.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableFirstWin.h"
 
 class VFirstWinData;
 

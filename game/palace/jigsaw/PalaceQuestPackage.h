@@ -1,6 +1,7 @@
 // What a quest of the palace counts.
 #pragma once
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTablePalaceQuest.h"
 
 namespace Jigsaw {
 NAMED_ENUM(QuestType1, none, level_challenge, level_pass, booster_use, booster_combo, element_remove)

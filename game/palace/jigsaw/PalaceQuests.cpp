@@ -1,5 +1,6 @@
 // The palace's quests: which ones a day brings, and what a won level counts for them.
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/match3/model/BoardEnums.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/runtime/VGameRuntime.h"

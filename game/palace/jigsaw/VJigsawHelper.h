@@ -1,6 +1,7 @@
 // What is asked about the palace's jigsaw, which has a picture for each of the palace's chapters.
 #pragma once
 #include "game/palace/jigsaw/PalaceQuestPackage.h"
+#include "game/tables/defs/VTableJigsawPuzzle.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VJigsawData;

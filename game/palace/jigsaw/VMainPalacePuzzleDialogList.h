@@ -1,6 +1,7 @@
 // The quests of the day beside the puzzle, with their rewards to claim.
 #pragma once
 #include "game/runtime/VComponentBase.h"
+#include "game/tables/defs/VTablePalaceQuest.h"
 #include "game/ui/widgets/ComponentEasyCache.h"
 
 class VMainPalacePuzzleDialogListItem : public VComponentBase {

@@ -6,6 +6,7 @@
 #include "game/palace/map/IPalaceMap.h"
 #include "game/palace/map/MainPalaceDialog.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/story/VStoryTriggerType.h"
 
 using namespace PalaceEvents;
 using Palaces = VPalaceHelper;

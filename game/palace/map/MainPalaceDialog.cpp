@@ -12,6 +12,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/story/AroundAMap.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalaceSection.h"
 
 TYPE_NAME(MainPalaceDialog, "Main_Palace_Dialog");
 

@@ -7,6 +7,7 @@
 #include "game/palace/map/PalaceMapImplement.h"
 #include "game/palace/map/PalaceMapNode.h"
 #include "game/palace/map/PalaceMapScroll.h"
+#include "game/tables/defs/VTablePalaceSection.h"
 
 namespace Palace {
 using Implement = PalaceMapImplement;

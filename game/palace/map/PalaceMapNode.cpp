@@ -6,6 +6,7 @@
 #include "game/palace/dialogs/VMainPalaceExtraKeyDialog.h"
 #include "game/palace/map/PalaceMapNodeBinder.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 

@@ -4,6 +4,7 @@
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/palace/quiz/VPalaceQuizHelper.h"
 #include "game/runtime/GameUtils/Random.h"
+#include "game/tables/defs/VTablePalaceQuizGroup.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainPalaceQuizDialog, "Main_Palace_Quiz_Dialog");

@@ -1,6 +1,7 @@
 // What is asked about the palace's quiz.
 #pragma once
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTablePalaceQuiz.h"
 
 class VPalaceQuizData;
 

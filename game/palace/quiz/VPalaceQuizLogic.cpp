@@ -7,6 +7,7 @@
 #include "game/palace/quiz/VMainPalaceQuizStartDialog.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/tables/defs/VTablePalaceQuizGroup.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VPalaceQuizLogic, "VPalaceQuizLogic");

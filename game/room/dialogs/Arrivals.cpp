@@ -15,6 +15,7 @@
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

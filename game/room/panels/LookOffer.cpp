@@ -3,6 +3,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/tables/defs/VTableLuckyWheel.h"
 
 LookOffer::LookOffer(VFurnitureGroupData& data, int look)
     : group(data.entry()),

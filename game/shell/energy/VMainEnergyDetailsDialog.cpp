@@ -4,6 +4,7 @@
 #include "game/activities/TurnEvents.h"
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"

@@ -7,6 +7,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableAudio.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/effects/RenderTextureManager.h"

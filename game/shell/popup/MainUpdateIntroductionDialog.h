@@ -1,6 +1,7 @@
 // Tells what a new version brought, and hands out its gift.
 #pragma once
 #include "engine/ui/ScrollRect.h"
+#include "game/tables/defs/VTableVersionUpdate.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 

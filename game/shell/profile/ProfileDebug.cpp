@@ -3,6 +3,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainNameChangeDialog.h"
+#include "game/tables/defs/VTablePlayerName.h"
 #include "game/tables/queries/VTableEntryUtils.h"
 
 // Made-up players must have names that a player could choose.

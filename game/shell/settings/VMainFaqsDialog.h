@@ -1,5 +1,6 @@
 // Questions and answers under titles, from the table faqs.
 #pragma once
+#include "game/tables/defs/VTableFaqs.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainFaqsItem : public VComponentBase {

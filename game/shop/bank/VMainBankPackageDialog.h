@@ -1,5 +1,6 @@
 // Shows how full the piggy bank is, and sells it. It takes no input until its bar has risen.
 #pragma once
+#include "game/tables/defs/VTableBank.h"
 #include "game/ui/VGameDialogBase.h"
 
 // A mark on its bar.

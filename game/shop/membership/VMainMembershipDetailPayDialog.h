@@ -1,5 +1,6 @@
 // Offers the membership: its price, what it brings, and the small print.
 #pragma once
+#include "game/tables/defs/VTableMembership.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 

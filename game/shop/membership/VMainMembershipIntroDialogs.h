@@ -1,5 +1,6 @@
 // Two that lead to the offer of the membership.
 #pragma once
+#include "game/tables/defs/VTableMembership.h"
 #include "game/ui/VGameDialogBase.h"
 
 // When the energy has just been refilled. Then the player goes on to his level.

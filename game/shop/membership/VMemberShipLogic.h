@@ -1,6 +1,7 @@
 // The monthly membership: who has paid for one is a member, and gets its gifts. Also opens its dialogs.
 #pragma once
 #include "game/runtime/VLogicBase.h"
+#include "game/tables/defs/VTableMembership.h"
 
 class VMemberShipLogic : public VLogicBase {
 public:

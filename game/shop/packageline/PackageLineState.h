@@ -3,6 +3,7 @@
 #pragma once
 #include "game/runtime/StateMachine.h"
 #include "game/shop/ShopTypes.h"
+#include "game/tables/defs/VTableBeginnerPackLine.h"
 
 class PackageLineState : public StateBase<int> {
 public:

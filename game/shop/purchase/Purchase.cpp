@@ -21,6 +21,7 @@
 #include "game/shop/bank/VPiggyBankData.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
 #include "game/ui/ProtectScreen.h"
 
 using enum VItemType;

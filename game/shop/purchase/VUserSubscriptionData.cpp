@@ -4,6 +4,7 @@
 #include "engine/data/Json.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/tables/defs/VTableMembership.h"
 
 using SubscriptionRecord = VUserSubscriptionData::VUserSubscriptionRecord;
 

@@ -3,6 +3,7 @@
 #include "game/activities/EventState.h"
 #include "game/activities/VPeriodState.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/tables/defs/VTableTotalRecharge.h"
 
 class VTotalRechargeData : public SaveRecord<VTotalRechargeData, OfPlayer> {
 public:

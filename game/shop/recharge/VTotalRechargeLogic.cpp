@@ -13,6 +13,7 @@
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/recharge/VMainTotalRechargeDialog.h"
 #include "game/shop/recharge/VTotalRechargeData.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VTotalRechargeLogic, "VTotalRechargeLogic");

@@ -1,6 +1,7 @@
 // The card that leads to the paid track of the battle pass.
 #pragma once
 #include "game/shop/ui/VShopItemBase.h"
+#include "game/tables/defs/VTableBattlePass.h"
 
 class VShopPackBattlePassItem : public VShopPackItemBase {
 public:

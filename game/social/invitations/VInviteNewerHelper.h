@@ -2,6 +2,8 @@
 #pragma once
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/social/SocialTypes.h"
+#include "game/tables/defs/VTableInviteReward.h"
+#include "game/tables/defs/VTableInviteTask.h"
 
 class VGameDialogBase;
 class VInviteNewerData;

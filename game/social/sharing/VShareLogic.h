@@ -4,6 +4,7 @@
 #include "game/platform/PlatformTypes.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/social/sharing/VShareCapture.h"
+#include "game/tables/defs/VTableShare.h"
 
 class VShareLogic : public VLogicBase {
 public:

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Image.h"
+#include "game/tables/defs/VTableStoryMail.h"
 #include "game/ui/VGameDialogBase.h"
 
 // A letter, with the gift that came in it.

@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
 #include "game/story/dialogs/VStoryReviewItem.h"
+#include "game/tables/defs/VTableStoryReview.h"
 
 // The tab of one chapter in the review.
 class VStoryReviewGroupItem : public Component {

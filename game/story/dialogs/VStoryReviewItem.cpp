@@ -4,6 +4,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/story/dialogs/VStoryReviewDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"

@@ -5,6 +5,8 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableAdsVideo.h"
+#include "game/tables/defs/VTableInviteTask.h"
 
 namespace Tables = VTableManager;
 using PointChest = Row<VTableQuestActivityReward::Entry>;

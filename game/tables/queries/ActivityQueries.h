@@ -1,5 +1,8 @@
 // Quests and their chests, achievements, timed events, and from which level on there is what.
 #pragma once
+#include "game/tables/defs/VTableCumulativeReward.h"
+#include "game/tables/defs/VTableDailyQuest.h"
+#include "game/tables/defs/VTableMonthlySignIn.h"
 #include "game/tables/queries/Search.h"
 
 class Image;

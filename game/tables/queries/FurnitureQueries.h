@@ -2,6 +2,7 @@
 //
 // A group is a place in a room. It has up to four looks, numbered from 1, and each shows a piece of furniture.
 #pragma once
+#include "game/tables/defs/VTableToy.h"
 #include "game/tables/queries/Search.h"
 
 class VFurnitureGroupView;

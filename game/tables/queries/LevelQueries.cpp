@@ -5,6 +5,9 @@
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBreakLevelGroup.h"
+#include "game/tables/defs/VTableM3Msg.h"
+#include "game/tables/defs/VTableM3Swap.h"
 #include "game/tournament/VEliteTourData.h"
 
 namespace Tables = VTableManager;

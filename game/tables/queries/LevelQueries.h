@@ -1,6 +1,8 @@
 // What a level plays: its pages, and the tutorials around and inside it.
 #pragma once
 #include "game/match3/game/PlayTypes.h"
+#include "game/tables/defs/VTableLevelIntro.h"
+#include "game/tables/defs/VTableM3Help.h"
 #include "game/tables/queries/Search.h"
 
 namespace VMatch3 {

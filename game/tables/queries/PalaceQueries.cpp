@@ -1,5 +1,6 @@
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableJigsawPuzzle.h"
 
 namespace Tables = VTableManager;
 using SideLine = Row<VTablePalaceExtraLine::Entry>;

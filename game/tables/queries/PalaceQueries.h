@@ -1,6 +1,8 @@
 // The palace and its side games.
 #pragma once
 #include "game/palace/jigsaw/PalaceQuestPackage.h"
+#include "game/tables/defs/VTableLuckyDrawJackpot.h"
+#include "game/tables/defs/VTablePalaceExtraLine.h"
 #include "game/tables/queries/Search.h"
 
 struct PalaceQueries {

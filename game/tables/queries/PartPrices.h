@@ -1,6 +1,7 @@
 // What packs hold, at the prices that it has singly: what a discount is measured by. In gems; what nothing else sells
 // by itself, as furniture of a festival or time without limits, counts nothing.
 #pragma once
+#include "game/tables/defs/VTableSalePackage.h"
 #include "game/tables/queries/Search.h"
 
 namespace PartPrices {

@@ -1,6 +1,7 @@
 #include "game/runtime/GameUtils.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableUnderAgeHoliday.h"
 
 namespace Tables = VTableManager;
 

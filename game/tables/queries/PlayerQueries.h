@@ -1,5 +1,7 @@
 // What applies to a player: words that names must not hold, rules for minors, tags.
 #pragma once
+#include "game/tables/defs/VTableTagCondition.h"
+#include "game/tables/defs/VTableUnderAgeShopping.h"
 #include "game/tables/queries/Search.h"
 
 struct PlayerQueries {

@@ -7,6 +7,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
 
 namespace Tables = VTableManager;
 using Product = ShopQueries::Product;

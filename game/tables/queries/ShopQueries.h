@@ -1,6 +1,9 @@
 // What the shop and the offers ask of products: rows of iap_store.
 #pragma once
 #include "game/runtime/Clocks.h"
+#include "game/tables/defs/VTableJigsawPackageGroup.h"
+#include "game/tables/defs/VTableMembership.h"
+#include "game/tables/defs/VTableSalePackage.h"
 #include "game/tables/queries/Search.h"
 
 struct ShopQueries {

@@ -1,5 +1,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 

@@ -1,5 +1,6 @@
 // Stories, and the albums of photos that they leave.
 #pragma once
+#include "game/tables/defs/VTableStoryContent.h"
 #include "game/tables/queries/Search.h"
 
 struct StoryQueries {

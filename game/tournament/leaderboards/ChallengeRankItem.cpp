@@ -1,6 +1,7 @@
 #include "game/tournament/leaderboards/ChallengeRankItem.h"
 
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableM3StageWeekly.h"
 #include "game/tournament/leaderboards/VRankHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

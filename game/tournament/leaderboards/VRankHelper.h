@@ -1,6 +1,7 @@
 // The rules of the three leaderboards: most furniture, highest level, best weekly challenge.
 #pragma once
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableRankings.h"
 #include "game/tournament/TournamentTypes.h"
 #include "game/tournament/UIRankData.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/account/login/VMainLoginSelectDialog.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tables/defs/VTableString.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 

@@ -2,6 +2,7 @@
 #include "engine/ui/InputField.h"
 #include "game/activities/cooperation/VCityActivityLogic.h"
 #include "game/activities/gifts/VPlayerBackLogic.h"
+#include "game/tables/defs/VTableActivityCooperation.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/Homes.h"

@@ -5,6 +5,7 @@
 #include "game/activities/lottery/VGiftMoneyOpenDialog.h"
 #include "game/activities/lottery/VLotteryData.h"
 #include "game/activities/lottery/VLotteryHelper.h"
+#include "game/ads/VRvType.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/GameUtils/Device.h"

@@ -1,4 +1,5 @@
 #include "engine/io/Store.h"
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/achievements/VAchievementLogic.h"
 #include "game/activities/pet/VPetData.h"

@@ -11,6 +11,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBrandTournament.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Fixture.h"
 #include "tests/Looks.h"

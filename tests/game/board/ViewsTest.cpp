@@ -9,6 +9,8 @@
 #include "game/board/views/VEraseElementView.h"
 #include "game/match3/engine/VSegmentConfig.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/tables/defs/VTableAudio.h"
+#include "game/tables/defs/VTableM3Goal.h"
 #include "tests/Looks.h"
 #include "tests/game/board/OnScreen.h"
 

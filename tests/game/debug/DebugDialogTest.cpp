@@ -11,6 +11,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VPiggyBankHelper.h"
+#include "game/tables/defs/VTableGameContinueConfirm.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"

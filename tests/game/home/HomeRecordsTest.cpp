@@ -7,6 +7,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableHouseReturn.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/festival/Festivals.h"

@@ -4,6 +4,7 @@
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/modes/LevelResults.h"
+#include "game/tables/defs/VTableM3StageWeekly.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/level/LiveLevel.h"

@@ -4,6 +4,8 @@
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableBreakLevelGroup.h"
+#include "game/tables/defs/VTablePalaceLevel.h"
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;

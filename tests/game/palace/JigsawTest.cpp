@@ -1,5 +1,6 @@
 // The palace's jigsaw and its daily quests, from the first day to the last piece.
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/match3/model/BoardEnums.h"
 #include "game/match3/model/VEraseMapData.h"
 #include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"

@@ -1,5 +1,6 @@
 // How far a player is in a chapter, and how its map shows that.
 #include "game/palace/PalaceMapQueries.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 

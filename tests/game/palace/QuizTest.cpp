@@ -5,6 +5,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/ProtectScreen.h"
 
+#include "game/tables/defs/VTablePalaceQuizGroup.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/palace/InASideGame.h"

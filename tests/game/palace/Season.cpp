@@ -2,6 +2,7 @@
 
 #include "game/palace/VPalaceHelper.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTablePalaceSection.h"
 
 namespace Tables = VTableManager;
 

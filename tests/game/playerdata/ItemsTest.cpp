@@ -7,6 +7,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shop/VMainShopDialog.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/playerdata/LivePlayer.h"

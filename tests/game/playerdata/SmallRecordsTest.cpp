@@ -2,6 +2,7 @@
 #include "game/playerdata/VMainCheckFileDialog.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/playerdata/VValueKeyData.h"
+#include "game/tables/defs/VTablePlayerName.h"
 #include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"

@@ -8,6 +8,7 @@
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/defs/VTableTag.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
 

@@ -1,7 +1,9 @@
 #include "engine/scene/Application.h"
+#include "game/ads/VRvType.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableFeature.h"
 
 namespace {
 struct Listener : VComponentBase {

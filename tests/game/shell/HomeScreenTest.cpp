@@ -17,6 +17,7 @@
 #include "game/shell/popup/OfferNotice.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableAllPassTournament.h"
 #include "standin/device/Device.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"

@@ -13,6 +13,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBeginnerPackLine.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/home/Homes.h"

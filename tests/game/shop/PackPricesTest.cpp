@@ -1,5 +1,6 @@
 // In every shop of the demo a pack costs less than its parts do singly, and no discount promises more than that.
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBank.h"
 #include "game/tables/queries/PartPrices.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"

@@ -16,6 +16,8 @@
 #include "game/shop/purchase/VPurchaseLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
+#include "game/tables/defs/VTableHouseReturn.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"

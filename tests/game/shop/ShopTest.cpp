@@ -13,6 +13,7 @@
 #include "game/shop/packageline/PackDialogs.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/ui/VMainRemoveAdDialog.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "tests/Finger.h"
 #include "tests/game/home/Homes.h"

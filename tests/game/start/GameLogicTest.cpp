@@ -11,6 +11,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/start/VVersionLogic.h"
 #include "game/start/VOnlineTimeLogic.h"
+#include "game/tables/defs/VTableVersionUpdate.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Pass.h"

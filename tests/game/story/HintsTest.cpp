@@ -1,4 +1,5 @@
 // Tutorials of what opens later on, each at the moment when a player meets what it explains.
+#include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/juice/VJuiceActiveDialogHelper.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/palace/map/PalaceMapNode.h"

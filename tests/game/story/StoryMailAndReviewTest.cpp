@@ -3,6 +3,7 @@
 #include "game/story/VStoryMailLogic.h"
 #include "game/story/dialogs/VStoryItemDialog.h"
 #include "game/story/dialogs/VStoryReviewDialog.h"
+#include "game/tables/defs/VTableStoryMail.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/shell/Pop.h"

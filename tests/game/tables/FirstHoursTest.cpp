@@ -7,6 +7,7 @@
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableStoryMail.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 namespace {

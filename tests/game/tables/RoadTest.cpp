@@ -6,6 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/io/Resources.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTablePalaceLevel.h"
 #include "tests/Fixture.h"
 
 namespace {

@@ -13,7 +13,12 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableAudio.h"
+#include "game/tables/defs/VTableBeginnerPackLine.h"
+#include "game/tables/defs/VTableExtraLevelM3.h"
+#include "game/tables/defs/VTableFurnitureType.h"
 #include "game/tables/defs/VTablePopDialog.h"
+#include "game/tables/defs/VTableString.h"
 
 // The tables that ship with the game.
 struct TableContent : Game {

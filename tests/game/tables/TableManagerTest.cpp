@@ -2,6 +2,9 @@
 #include "engine/io/Files.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableChangeGroupConfig.h"
+#include "game/tables/defs/VTableFeature.h"
+#include "game/tables/defs/VTablePet.h"
 #include "game/ui/VLocalizationManager.h"
 
 // Tables in a folder of the test's own.

@@ -1,4 +1,7 @@
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableM3Element.h"
+#include "game/tables/defs/VTableMonthlySignIn.h"
+#include "game/tables/defs/VTableStoryReview.h"
 
 struct TableText : Game {};
 

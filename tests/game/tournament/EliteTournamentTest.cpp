@@ -1,6 +1,7 @@
 #include "engine/data/Json.h"
 #include "engine/scene/Application.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/defs/VTableEliteM3LevelLoop.h"
 #include "game/tournament/EliteTourStartButton.h"
 #include "game/tournament/OnlineLevelInfos.h"
 #include "game/tournament/VEliteLevelHelper.h"

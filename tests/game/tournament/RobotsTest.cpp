@@ -1,4 +1,5 @@
 #include "game/playerdata/VUserData.h"
+#include "game/tables/defs/VTableRobot.h"
 #include "game/tournament/VTourRankDataTool.h"
 #include "game/tournament/VTournamentData.h"
 #include "tests/Looks.h"

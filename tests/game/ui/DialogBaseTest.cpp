@@ -3,6 +3,7 @@
 #include "engine/motion/AnimationClip.h"
 #include "engine/ui/Image.h"
 #include "engine/view/Arrivals.h"
+#include "game/tables/defs/VTableAudio.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/AsInAWindow.h"

@@ -1,6 +1,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/VMainFace.h"
+#include "game/tables/defs/VTableConflictDialogs.h"
 #include "game/ui/VDialogConflictLogic.h"
 #include "game/ui/VDialogTransitionLogic.h"
 #include "game/ui/VFaceElementView.h"

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/debug/TypedText.h"
 #include "game/match3/game/VEraseStepHelper.h"
+#include "game/tables/defs/VTableGameContinueConfirm.h"
 
 class StakePanel : public VMatch3::IEraseStepComponent {
 public:

@@ -1,6 +1,7 @@
 // Which running event the second confirmation speaks of, and where its template lies.
 #pragma once
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/tables/defs/VTableGameContinueConfirm.h"
 
 class VGameContinueHelper {
 public:

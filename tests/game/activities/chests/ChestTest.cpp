@@ -1,6 +1,7 @@
 #include "game/activities/chests/VChestConfig.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
+#include "game/tables/defs/VTableWeeklyChChest.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 struct Chests : LivePlayer {

@@ -2,6 +2,7 @@
 #include "game/activities/signin/OneCalendarADay.h"
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
+#include "game/ads/VRvType.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/shell/Pop.h"

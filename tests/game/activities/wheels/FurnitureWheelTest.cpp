@@ -1,5 +1,6 @@
 // The wheel whose main reward is a look of a festival's furniture.
 #include "game/activities/wheels/VWheelData.h"
+#include "game/ads/VRvType.h"
 #include "game/festival/FestivalNow.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"

@@ -8,6 +8,7 @@
 #include "game/activities/wheels/VMainLuckyWheelDialog.h"
 #include "game/activities/wheels/VUserLuckyWheelData.h"
 #include "game/activities/wheels/WheelAngles.h"
+#include "game/ads/VRvType.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/GameUtils/Device.h"

@@ -1,3 +1,5 @@
+#include "game/tables/defs/VTableAudio.h"
+
 using namespace GameEvents;
 
 struct Catalogue : Game {};

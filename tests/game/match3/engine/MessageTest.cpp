@@ -1,4 +1,5 @@
 #include "game/match3/engine/VMsgUtil.h"
+#include "game/tables/defs/VTableM3Msg.h"
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;

@@ -1,5 +1,6 @@
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/tables/defs/VTableM3StageWeekly.h"
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;

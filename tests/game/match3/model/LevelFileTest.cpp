@@ -1,3 +1,4 @@
+#include "game/match3/model/BoardEnums.h"
 #include "game/match3/model/VEraseMapData.h"
 
 using namespace VMatch3;

@@ -1,6 +1,8 @@
 #include "game/activities/achievements/VAchievementData.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableAdsVideo.h"
+#include "game/tables/defs/VTableFeature.h"
 #include "standin/device/Device.h"
 #include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/home/Homes.h"

@@ -3,6 +3,8 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBreakLevelGroup.h"
+#include "game/tables/defs/VTableConstantWin.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/playerdata/Player.h"

@@ -1,6 +1,8 @@
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableJigsawPuzzle.h"
+#include "game/tables/defs/VTableLuckyDraw.h"
 
 using Query = VGameTableTools;
 namespace Tables = VTableManager;

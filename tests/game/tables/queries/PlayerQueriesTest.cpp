@@ -1,4 +1,6 @@
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBadWords.h"
+#include "game/tables/defs/VTableUnderAgeHoliday.h"
 
 using Query = VGameTableTools;
 namespace Tables = VTableManager;

@@ -3,6 +3,8 @@
 #include "game/shop/purchase/VIAP.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableFeature.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;

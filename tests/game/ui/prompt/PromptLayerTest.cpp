@@ -5,6 +5,7 @@
 #include "game/level/modes/VErasePalaceLogic.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tables/defs/VTableM3Praise.h"
 #include "game/ui/counters/CurrencyLabels.h"
 #include "game/ui/prompt/VFlyResTexture.h"
 #include "game/ui/widgets/VSceneChangeBase.h"

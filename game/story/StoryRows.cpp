@@ -1,0 +1,7 @@
+#include "game/story/StoryRows.h"
+
+#include "game/story/VStoryTriggerType.h"
+
+bool IsSpecialStory(StoryRow story) {
+    return KindOf(story) == VStoryTriggerType::WeeklyOpen || KindOf(story) == VStoryTriggerType::ConstantWinOpen;
+}
