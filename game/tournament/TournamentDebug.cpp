@@ -5,6 +5,7 @@
 #include "game/debug/DebugCommands.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VFileUtil.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/VTableEntryUtils.h"
@@ -243,7 +244,7 @@ static void releaseLevels(int highest) {
 
 static void writeEliteLevels() {
     const std::string levels = VEliteLevelHelper::DumLoopLevels(300);
-    Files::Write("elite_levels.txt", levels);
+    VFileUtil::SaveFile(Files::DataFolder(), "elite_levels.txt", levels);
     Log::Info(levels);
 }
 

@@ -1,3 +1,6 @@
+#include <filesystem>
+#include <set>
+
 #include "game/activities/VEventHelper.h"
 #include "game/debug/VAutoRunLogic.h"
 #include "game/debug/VCommonDebugDialog.h"
@@ -321,7 +324,14 @@ TEST_F(DebugDialog, TheAutomaticPlayerIsNotHeldUpByALevelThatWantsMore) {
 }
 
 // One after the other, first with empty inputs, then with a number in each.
+static std::set<std::string> filesWhereItWasStarted() {
+    std::set<std::string> names;
+    for (auto& entry : std::filesystem::directory_iterator(".")) names.insert(entry.path().filename());
+    return names;
+}
+
 TEST_F(DebugDialog, EverythingCanBePressed) {
+    const std::set<std::string> filesBefore = filesWhereItWasStarted();
     List<Ref<Button>> buttons;
     for (auto& button : dialog->object->GetBelow<Button>(true))
         if (button->object->name.starts_with("btn_")) buttons.push_back(button);
@@ -344,4 +354,5 @@ TEST_F(DebugDialog, EverythingCanBePressed) {
          {"no number", "no date", "selectShowId < 4", "ForciblyOpenCalendar", "Dialog not open", "tour not open",
           "DebugAddCollection", "no tutorial is called", "Texture is empty"})  // no screen to share
         EXPECT_TRUE(Logged(refusal)) << refusal;
+    EXPECT_EQ(filesWhereItWasStarted(), filesBefore) << "commands write into the data folder";
 }
