@@ -16,10 +16,14 @@ void Image::SetNativeSize() {
 }
 
 bool Image::Hit(Vector2 point) const {
-    if (hitAlpha <= 0 || (!texture && Shown().empty())) return true;
-    Box area = Rectangle().Area();
-    Vector2 part{(point.x - area.x) / area.w, (point.y - area.y) / area.h};
-    return (texture ? texture->ColorAt(part).a : Pictures::Get(Shown(), area.Size()).AlphaAt(part)) >= hitAlpha;
+    const Box area = Rectangle().Area();
+    const bool isInside = area.Contains(point);
+    if (hitAlpha <= 0 || (!texture && Shown().empty())) return isInside;
+    const Vector2 part{(point.x - area.x) / area.w, (point.y - area.y) / area.h};
+    if (texture) return texture->ColorAt(part).a >= hitAlpha;
+    const Painted& seen = Pictures::AsItWas(Shown(), area.Size());  // what hangs over is not worth a sharper one
+    const Painted& picture = isInside || !seen.texture ? Pictures::Get(Shown(), area.Size()) : seen;
+    return picture.texture && picture.AlphaAt(part) >= hitAlpha;
 }
 
 // A fan to the border of the area. Along its two straight edges it fades out over one more pixel.

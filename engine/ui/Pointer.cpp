@@ -3,6 +3,7 @@
 #include "engine/host/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GrabHandler.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "engine/ui/Taps.h"
 #include "engine/view/Screen.h"
@@ -18,6 +19,13 @@ static bool passes(const SceneObject* o, Vector2 screenPoint) {
     return true;
 }
 
+// What is touched by its outline also is where that hangs over its rectangle, as curtains do.
+static bool isHit(Graphic& graphic, Vector2 inside) {
+    const auto* image = graphic.As<Image>();
+    const bool hasOutline = image && image->hitAlpha > 0;
+    return (hasOutline || graphic.Rectangle().Area().Contains(inside)) && graphic.Hit(inside);
+}
+
 // From the front on, at most so many: some have to paint their picture to know its outline.
 static List<Ref<Graphic>> hitBy(Vector2 screenPoint, const List<Seen>& all, size_t atMost) {
     Vector2 at = Screen::ToWorld(screenPoint);
@@ -28,8 +36,7 @@ static List<Ref<Graphic>> hitBy(Vector2 screenPoint, const List<Seen>& all, size
         const Box covered = all[i].in.world.Around(g->Rectangle().Area());
         if (covered.w == 0 || covered.h == 0) continue;  // scaled to nothing, every point would map to its middle
         Vector2 inside = all[i].in.world.Inverse() * Vector3(at);
-        if (g->Rectangle().Area().Contains(inside) && g->Hit(inside) && passes(g->object.get(), screenPoint))
-            hits.push_back(g);
+        if (isHit(*g, inside) && passes(g->object.get(), screenPoint)) hits.push_back(g);
     }
     return hits;
 }
