@@ -191,8 +191,8 @@ int ActivityDates::GetLoopActivityUniqueId(int eventId) {
 
 int ActivityDates::GetActivityIdEndCountdown(int activityId, bool force) {
     auto row = VTableManager::GetEventByID(activityId);
-    if (!row || !Activities::StateDict.Has(activityId) || (!force && !Activities::IsActivityRunning(activityId)))
-        return 0;
+    const VActivityState state = Activities::GetActivityStateForId(activityId);
+    if (!row || state == VActivityState::NotExist || (!force && !IsRunningState(state))) return 0;
     const GameDate now = GetActivityNormalRefreshTime(activityId);
     return wholeSeconds(now, endToCountTo(row, now));
 }

@@ -153,7 +153,7 @@ void VActivityHelper::CheckActivityResetStartStory(int eventId) {
 
 List<StoryRow> VActivityHelper::GetUntriggeredStoryForRunningActivity(int roomId) {
     List<StoryRow> stories;
-    if (!IsInitialized || !VUserData::Current()->ownedHouses->getUnlockedRoom(roomId)) return stories;
+    if (!_isInitialized || !VUserData::Current()->ownedHouses->getUnlockedRoom(roomId)) return stories;
     for (int id : CurrentActivities(false))
         if (IsActivityResourceLatestAndLoaded(id) && !VEventHelper::IsEventStoryPass(id, StoryTiming::Start))
             stories.push_back(VEventHelper::StoryOf(id, StoryTiming::Start));

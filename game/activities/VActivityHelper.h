@@ -19,10 +19,7 @@ inline bool IsPreNoticeState(VActivityState state) {
 
 class VActivityHelper : public ActivityDates, public ActivityFaces {
 public:
-    static inline Dict<int, VActivityState> StateDict;
-    static inline Dict<int, VResourceStatus> BundleDict;  // of the rows that name one
-    static inline List<std::string> ManuallyLoadBundle;   // wanted whatever the state of their rows
-    static inline bool IsInitialized = false;
+    static bool IsInitialized() { return _isInitialized; }  // the VActivityLogic lives
 
     // ---- rows ----
     static std::string TagOf(EventRow row) { return row->GetEventParamByIndex(0); }
@@ -50,9 +47,18 @@ public:
     static bool IsActivityResourceLatestAndLoaded(int tableEventId);
     static bool IsActivityResourceLatestAndLoaded(const std::string& activityTag);
     static void LoadActivityResourceAndDo(int tableEventId, Callback<bool> loadCallback, bool isShowWait);
+    static const List<std::string>& BundlesAskedFor() { return ManuallyLoadBundle; }
 
     // ---- stories ----
     static bool IsActivityStartStoryPass(const std::string& activityTag);
     static void CheckActivityResetStartStory(int eventId);
     static List<StoryRow> GetUntriggeredStoryForRunningActivity(int roomId);
+
+private:
+    friend class VActivityLogic;  // decides
+    friend struct EventNow;       // answers
+    static inline Dict<int, VActivityState> StateDict;
+    static inline Dict<int, VResourceStatus> BundleDict;  // of the rows that name one
+    static inline List<std::string> ManuallyLoadBundle;   // wanted whatever the state of their rows
+    static inline bool _isInitialized = false;
 };

@@ -13,7 +13,7 @@
 #include "game/story/VStoryTriggerType.h"
 #include "game/tables/queries/Search.h"
 
-TYPE_NAME(VActivityLogic, "VActivityLogic");
+LOGIC(VActivityLogic, 480);
 
 namespace {
 using ActivityRow = VActivityHelper::EventRow;
@@ -74,23 +74,6 @@ void tellBundleLoaded(ActivityRow row) {
     Send(GameEvents::ActivityBundleLoaded::Create(row->Id, VActivityHelper::TagOf(row), row->OtaBundle));
 }
 
-bool isKnownAsLoaded(ActivityRow row) {
-    const VResourceStatus status = VActivityHelper::BundleDict.Get(row->Id, VResourceStatus::None);
-    return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
-}
-
-void followBundle(ActivityRow row) {
-    const VActivityState state = VActivityHelper::GetActivityStateForId(row->Id);
-    const bool isWanted = IsRunningState(state) || IsPreNoticeState(state) ||
-                          VActivityHelper::ManuallyLoadBundle.Contains(row->OtaBundle);
-    if (!isWanted || isKnownAsLoaded(row)) return;
-    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(row->OtaBundle));
-    if (status == VResourceStatus::BundleUnuse) VResourceManagerEx::LoadBundle(VAssetBundleName(row->OtaBundle));
-    if (status != VResourceStatus::BundleReady) return;
-    VActivityHelper::BundleDict[row->Id] = status;
-    tellBundleLoaded(row);
-}
-
 struct StateChange {
     ActivityRow row;
     VActivityState from, to;
@@ -122,7 +105,7 @@ void VActivityLogic::registerEvents() {
     InitActivityData();
     Repeat(1, [] { UpdateEverySecond(); });
     Listen<UserDataProps::Level>([](auto& e) { OnLevel(e.level); });
-    VActivityHelper::IsInitialized = true;
+    VActivityHelper::_isInitialized = true;
 }
 
 VActivityState VActivityLogic::checkActivityState(Row<VTableEvent::Entry> row, bool includeNotWork) {
@@ -142,9 +125,26 @@ void VActivityLogic::InitActivityData() {
                 VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(row->OtaBundle));
     }
     for (auto row : VTableManager::GetEvent().entries) {
-        if (isKnownAsLoaded(row)) tellBundleLoaded(row);
+        if (IsKnownAsLoaded(row)) tellBundleLoaded(row);
         tellState(row);
     }
+}
+
+bool VActivityLogic::IsKnownAsLoaded(ActivityRow row) {
+    const VResourceStatus status = VActivityHelper::BundleDict.Get(row->Id, VResourceStatus::None);
+    return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
+}
+
+void VActivityLogic::FollowBundle(ActivityRow row) {
+    const VActivityState state = VActivityHelper::GetActivityStateForId(row->Id);
+    const bool isWanted = IsRunningState(state) || IsPreNoticeState(state) ||
+                          VActivityHelper::ManuallyLoadBundle.Contains(row->OtaBundle);
+    if (!isWanted || IsKnownAsLoaded(row)) return;
+    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(row->OtaBundle));
+    if (status == VResourceStatus::BundleUnuse) VResourceManagerEx::LoadBundle(VAssetBundleName(row->OtaBundle));
+    if (status != VResourceStatus::BundleReady) return;
+    VActivityHelper::BundleDict[row->Id] = status;
+    tellBundleLoaded(row);
 }
 
 // All states are stored before anybody hears of one: where a row follows another, listeners never see both running.
@@ -156,7 +156,7 @@ void VActivityLogic::UpdateEverySecond() {
         const VActivityState before = std::exchange(state, checkActivityState(row));
         if (before != state) changes.push_back({row, before, state});
     }
-    for (auto row : VTableManager::GetEvent().entries) followBundle(row);
+    for (auto row : VTableManager::GetEvent().entries) FollowBundle(row);
     std::ranges::stable_partition(changes, &StateChange::IsEnd);
     for (const StateChange& change : changes) change.Announce();
 }

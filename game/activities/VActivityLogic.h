@@ -24,4 +24,6 @@ private:
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
     ON(GameEvents::HookCheckStoryPushEventDialog, e);
     static void OnLevel(int level);
+    static bool IsKnownAsLoaded(Row<VTableEvent::Entry> row);
+    static void FollowBundle(Row<VTableEvent::Entry> row);
 };

@@ -39,7 +39,7 @@ List<StoryTimingData> TimedEventLogic::GetCorrectStoryTimings() const {
 }
 
 void TimedEventLogic::RefreshEventState() {
-    if (!VActivityHelper::IsInitialized || !Record()) return;
+    if (!VActivityHelper::IsInitialized() || !Record()) return;
     RefreshEventStateBeforeHandle();
     auto activityState = VActivityState::NotYetCome;
     bool isBeginner = false;

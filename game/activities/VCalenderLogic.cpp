@@ -15,7 +15,7 @@
 #include "game/tournament/RankMessages.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 
-TYPE_NAME(VCalenderLogic, "VCalenderLogic");
+LOGIC(VCalenderLogic, 560);
 
 namespace {
 constexpr int NEWCOMER_EVENT_ID = 901;

@@ -5,7 +5,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/runtime/VTimeUtils.h"
 
-TYPE_NAME(VTurnLogic, "VTurnLogic");
+LOGIC(VTurnLogic, 490);
 
 void VTurnLogic::registerEvents() {
     _dayOnTheWall = VTimeUtils::TimeToDateInt(LocalDate::Now());

@@ -10,7 +10,7 @@
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/tables/VGameTableTools.h"
 
-TYPE_NAME(VAdLogic, "VAdLogic");
+LOGIC(VAdLogic, 290);
 
 using VelSDK::Ad::VAd3;
 

@@ -5,7 +5,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
-TYPE_NAME(VGemAdLogic, "VGemAdLogic");
+LOGIC(VGemAdLogic, 680);
 
 static int leftOf(int pause, GameDate start) {
     return Clocks::LeftOf(pause, start.AddSeconds(pause) - GameDate::Now());

@@ -5,9 +5,14 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VBrandButton, "VBrandButton");
 TYPE_NAME(VBrandNoticeButton, "VBrandNoticeButton");
+static const HomeButton brandButtons[] = {
+    {"Button-Brand", HomeColumn::RightBottom, 20, [] { return VGameRuntime::GameConfig()->BrandUnlockLevel; }},
+    {"Button-Brand-Preview", HomeColumn::RightBottom, 30, [] { return VGameRuntime::GameConfig()->BrandShowLevel; }},
+};
 
 static std::string giftForJoining() { return "+" + std::to_string(VGameRuntime::GameConfig()->BrandFirstJionGift); }
 

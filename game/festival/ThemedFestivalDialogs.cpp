@@ -99,11 +99,11 @@ static Row<VTableEvent::Entry> presentRowOf(int activityId) {
 void VFestivalEventItem::SetItemData(int activityId, const char* beginsIn) {
     auto event = presentRowOf(activityId);
     if (event) activityId = event->Id;
-    auto state = VActivityHelper::StateDict.Find(activityId);
-    object->SetActive(event && state);
+    const VActivityState state = VActivityHelper::GetActivityStateForId(activityId);
+    object->SetActive(event && state != VActivityState::NotExist);
     if (!object->ActiveItself()) return;
-    const bool runs = *state == VActivityState::Running || *state == VActivityState::LocalRunning;
-    const bool isOver = *state == VActivityState::Expired;
+    const bool runs = IsRunningState(state);
+    const bool isOver = state == VActivityState::Expired;
     start->SetActive(runs);
     end->SetActive(isOver);
     unstart->SetActive(!runs && !isOver);

@@ -6,11 +6,16 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VFestivalDetailButton, "VFestivalDetailButton");
 TYPE_NAME(VFestivalNoticeButton, "VFestivalNoticeButton");
+static const HomeButton festivalButtons[] = {
+    {"Button-festival", HomeColumn::Right, 120, HomeButton::WithFestival},
+    {"Button-festival-preview", HomeColumn::Right, 230, HomeButton::WithFestival},
+};
 
 using Helper = VFestivalHelper;
 

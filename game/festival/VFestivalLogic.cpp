@@ -7,7 +7,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
-TYPE_NAME(VFestivalLogic, "VFestivalLogic");
+LOGIC(VFestivalLogic, 440);
 
 using State = VFestivalState;
 using GameEvents::FestivalStateUpdated;

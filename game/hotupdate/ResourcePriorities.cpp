@@ -118,7 +118,7 @@ void VResourceLogic::InitEventPriority() {
         else if (VActivityHelper::IsActivityComming(event->Id))
             SetPriorityToTop(COMMING, EVENT, bundle);
     }
-    for (const std::string& bundle : VActivityHelper::ManuallyLoadBundle)
+    for (const std::string& bundle : VActivityHelper::BundlesAskedFor())
         if (!bundle.empty()) SetPriorityToTop(CURRENT, EVENT, VAssetBundleName(bundle));
 }
 

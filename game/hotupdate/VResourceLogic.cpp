@@ -23,7 +23,7 @@
 #include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VResourceLogic, "VResourceLogic");
+LOGIC(VResourceLogic, 420);
 
 using namespace GameEvents;
 

@@ -15,7 +15,7 @@
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VMatch3::VEraseLogic, "VMatch3::VEraseLogic");
+LOGIC(VMatch3::VEraseLogic, 170);
 
 namespace VMatch3 {
 void VEraseLogic::registerEvents() {

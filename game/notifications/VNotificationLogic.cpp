@@ -16,7 +16,7 @@
 #include "game/story/VStoryLogic.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VNotificationLogic, "VNotificationLogic");
+LOGIC(VNotificationLogic, 860);
 
 using Occasion = RequestNotificationType;
 

@@ -15,7 +15,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/ActivityQueries.h"
 
-TYPE_NAME(VUserDataLogic, "VUserDataLogic");
+LOGIC(VUserDataLogic, 10);
 
 namespace Props = UserDataProps;
 

@@ -8,7 +8,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 
-TYPE_NAME(VUserTypeLogic, "VUserTypeLogic");
+LOGIC(VUserTypeLogic, 840);
 
 static constexpr int noGroup = -1;
 

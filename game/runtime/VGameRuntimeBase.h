@@ -5,7 +5,7 @@
 
 template <class T> class VGameRuntimeBase : public Singleton<T, VComponentBase> {
 public:
-    // By the class's TYPE_NAME. It sleeps, and hears no event, until its object is activated. None when nobody has
+    // By the name of its LOGIC. It sleeps, and hears no event, until its object is activated. None when nobody has
     // built it yet.
     Ref<VLogicBase> AddLogicInactive(const std::string& type) {
         if (!IsTypeName(type)) {

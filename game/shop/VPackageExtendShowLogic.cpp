@@ -9,7 +9,7 @@
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/tables/VGameTableTools.h"
 
-TYPE_NAME(VPackageExtendShowLogic, "VPackageExtendShowLogic");
+LOGIC(VPackageExtendShowLogic, 910);
 
 // Who never paid is offered something only when his gems do not suffice.
 void VPackageExtendShowLogic::On(PackageExtendShowEvents::CheckShowPackageRegion& e) {

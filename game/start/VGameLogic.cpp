@@ -14,7 +14,7 @@
 #include "game/ui/ShowMessage.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VGameLogic, "VGameLogic");
+LOGIC(VGameLogic, 60);
 
 void VGameLogic::registerEvents() {
     Listen(VelSDK::PayCN::OnGameServiceCallBack, [](VPayResult code, const std::string& data) {

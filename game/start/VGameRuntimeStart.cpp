@@ -254,129 +254,18 @@ void VGameRuntime::AddTasks() {
     }));
 }
 
-// They are made, and later woken, in this order.
-static constexpr const char* LOGICS[] = {
-    "VUserDataLogic",
-    "VOnlineTimeLogic",
-    "VPlayerBackLogic",
-    "VServerCommandLogic",
-    "VVersionLogic",
-    "VGameLogic",
-    "VLoginLogic",
-    "VPurchaseLogic",
-    "VGameHomeLogic",
-    "VVisitingLogic",
-    "VRoomNewsLogic",
-    "VFestivalRoomsLogic",
-    "VDecorationPanelsLogic",
-    "VDecoratingLogic",
-    "VHomeRewardsLogic",
-    "VCountDownFurnitureLogic",
-    "VMatch3::VEraseLogic",
-    "VMatch3::VEraseGameLogic",
-    "VMatch3::VLevelSalesLogic",
-    "VMatch3::VEraseMasterLogic",
-    "VMatch3::VErasePalaceLogic",
-    "VCheckDataLogic",
-    "VSocialLogic",
-    "VAudioLogic",
-    "VPopDialogLogic",
-    "VNoticeLogic",
-    "VDailyTaskLogic",
-    "VIntroLogic",
-    "VAdLogic",
-    "VRatingLogic",
-    "VCityActivityLogic",
-    "VStoryLogic",
-    "VFriendLogic",
-    "VShareLogic",
-    "VShareLogic2",
-    "VMailLogic",
-    "VTakePhotoLogic",
-    "VAccountLogic",
-    "VFunnelLogic",
-    "VRoomChapterLogic",
-    "VNewFeatureLogic",
-    "VResourceLogic",
-    "VSalePackageLogic",
-    "VFestivalLogic",
-    "VFestivalIapPackageLogic",
-    "VConstantWinLogic",
-    "VTotalRechargeLogic",
-    "VActivityLogic",
-    "VTurnLogic",
-    "VFestivalCurrencyPackageLogic",
-    "VFestivalGiftLogic",
-    "VHalloweenExtraSalePackLogic",
-    "VDialogTransitionLogic",
-    "VPiggyBankLogic",
-    "VMemberShipLogic",
-    "VCalenderLogic",
-    "VChestLogic",
-    "VBeatLevelLogic",
-    "VLuckyWheelLogic",
-    "VLoginCycleRewardLogic",
-    "VSevenDaysRewardLogic",
-    "VMonthlySignInLogic",
-    "VLotteryLogic",
-    "VTournamentLogic",
-    "VRankLogic",
-    "VBattlePassLogic",
-    "VBattlePassDoublePointLogic",
-    "VGemAdLogic",
-    "VGiftWheelLogic",
-    "VChallengeLogic",
-    "VBeginnerEventLogic",
-    "VWeekendRewardLogic",
-    "VCertificationLogic",
-    "VInviteNewerLogic",
-    "VPetLogic",
-    "VLostLevelLogic",
-    "VJuiceActiveLogic",
-    "VAchievementLogic",
-    "VHouseReturnLogic",
-    "VDialogConflictLogic",
-    "VMainDialogButtonLogic",
-    "VNewBeginnerEventLogic",
-    "VStoryMailLogic",
-    "VUserTypeLogic",
-    "VBeginnerPackageLineLogic",
-    "VNotificationLogic",
-    "VBrandLogic",
-    "VBrandTourLogic",
-    "VBrandRankLogic",
-    "VBakeCakeLogic",
-    "VPackageExtendShowLogic",
-    "VExtraLevelLogic",
-    "VMatch3::VEraseExtraLevelLogic",
-    "VBrandTreasureLogic",
-    "VSnackBarLogic",
-    "VEliteTournamentLogic",
-    "VEraseEliteLevelLogic",
-    "VPalaceLogic",
-    "VPalaceMapLogic",
-    "VPalaceRoomsLogic",
-    "VReviewLogic",
-    "VFirstWinLogic",
-    "VLuckyDrawLogic",
-    "VJigsawLogic",
-    "VPalaceQuizLogic",
-    "VConstantWinPalaceLogic",
-    "VMatch3::VEraseChallengeGameLogic",
-    "VLeavingLogic",  // the last to hear that he leaves: what the others do then is kept too
-};
-
 // A logic that nobody makes would never hear an event.
-static void reportForgottenLogics() {
-    const List<std::string> made{"VBiExLogic", "VAdIdfaLogic", "VNetworkLogic"};  // by others
+static void reportForgottenLogics(const List<std::string>& logics) {
+    const List<std::string> madeByOthers{"VBiExLogic", "VAdIdfaLogic", "VNetworkLogic"};
     for (const std::string& name : engine::typeNames())
-        if (name.ends_with("Logic") && !made.Contains(name) && std::ranges::find(LOGICS, name) == std::end(LOGICS))
-            Log::Error("{0} is missing in the list LOGICS of VGameRuntimeStart.cpp, so it never lives", name);
+        if (name.ends_with("Logic") && !madeByOthers.Contains(name) && !logics.Contains(name))
+            Log::Error("{0} lacks its LOGIC({0}), so it never lives", name);
 }
 
 void VGameRuntime::AddLogicTasks() {
-    reportForgottenLogics();
-    for (const char* type : LOGICS) addStep(own([this, type] { AddLogicInactive(type); }));
+    const List<std::string> logics = LogicPlace::All();
+    reportForgottenLogics(logics);
+    for (const std::string& type : logics) addStep(own([this, type] { AddLogicInactive(type); }));
 }
 
 void VGameRuntime::ExecuteTask() {

@@ -7,7 +7,7 @@
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 
-TYPE_NAME(VLeavingLogic, "VLeavingLogic");
+LOGIC(VLeavingLogic, LogicPlace::last);  // what the others do when he leaves is kept too
 
 void VLeavingLogic::registerEvents() {
     Listen(Application::paused, [](bool isAway) {

@@ -5,7 +5,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/runtime/VTimeUtils.h"
 
-TYPE_NAME(VOnlineTimeLogic, "VOnlineTimeLogic");
+LOGIC(VOnlineTimeLogic, 20);
 
 static constexpr const char* KEY_ONLINE_TIME = "UseronlineTimeStr";
 

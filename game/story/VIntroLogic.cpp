@@ -12,7 +12,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VIntroLogic, "VIntroLogic");
+LOGIC(VIntroLogic, 280);
 
 using GameEvents::IntroTrigger;
 

@@ -9,7 +9,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VStoryLogic, "VStoryLogic");
+LOGIC(VStoryLogic, 320);
 
 using namespace StoryConditions;
 

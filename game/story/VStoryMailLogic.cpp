@@ -7,7 +7,7 @@
 #include "game/story/dialogs/VStoryMailDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VStoryMailLogic, "VStoryMailLogic");
+LOGIC(VStoryMailLogic, 830);
 
 void VStoryMailLogic::registerEvents() { OfferPopDialog(this, VPopEvent::story_mail, &ShowNextMail); }
 

@@ -4,11 +4,16 @@
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VTournamentButton, "VTournamentButton");
+static const HomeButton tournamentButtons[] = {
+    {"Button-tournament-race", HomeColumn::Right, 210, "tournament"},
+    {"Button-tournament", HomeColumn::Right, 220, "tournament"},
+};
 
 using enum VTournamentHelper::ChangeScoreKey;
 

@@ -15,7 +15,7 @@
 #include "game/tournament/race/VMainRaceRankDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VTournamentLogic, "VTournamentLogic");
+LOGIC(VTournamentLogic, 640);
 
 namespace {
 constexpr const char* KEY_SHOW_TOURNAMENT_DETAIL = "show_tournament_detail_{0}";

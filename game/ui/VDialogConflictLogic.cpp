@@ -5,7 +5,7 @@
 #include "game/tables/defs/VTableConflictDialogs.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VDialogConflictLogic, "VDialogConflictLogic");
+LOGIC(VDialogConflictLogic, 800);
 
 static void takeTouches(const Ref<VGameDialogBase>& dialog, bool on) {
     dialog->object->GetOrAdd<CanvasGroup>()->blocksRaycasts = on;

@@ -8,7 +8,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/counters/VUserResourceTarget.h"
 
-TYPE_NAME(VDialogTransitionLogic, "VDialogTransitionLogic");
+LOGIC(VDialogTransitionLogic, 530);
 
 // ---- popups come and go ----
 void VDialogTransitionLogic::MakeRoom(FaceElementTypes kept, bool needMainDialogAction) {

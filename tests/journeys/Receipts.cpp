@@ -9,7 +9,7 @@
 
 namespace {
 // Where a source notes its payments: the fields that name the period and the stage. Without them each payment leaves
-// the record as it never was before.
+// the record as it never was before. "snack_bar" needs no row, as its record is called after it: "_snackBarData".
 struct Book {
     std::string record, period{}, stage{};
 };
@@ -20,7 +20,6 @@ const std::multimap<std::string, Book> books = {
     {"RoomCompleteReward", {"_ownedHouses"}},
     {"achievement", {"_achievementData", "", "_claimeds"}},
     {"achievement", {"_achievementData", "", "_openedChests"}},
-    {"bake_cake", {"_bakeCakeData"}},
     {"battle_pass", {"_battlePassData", "_id", "RewardClaimed"}},
     {"battlepass_on", {"_iapData"}},
     {"beat_level", {"_beatLevelData", "_id", "_gotRewardDic"}},
@@ -33,19 +32,16 @@ const std::multimap<std::string, Book> books = {
     {"daily_activity", {"_dailyTaskData"}},
     {"daily_quest", {"_dailyTaskData"}},
     {"decoration_finish", {"_ownedHouses"}},
-    {"extra_level", {"_extraLevelData"}},
     {"festival_package_group", {"_packageGroupData"}},
     {"festival_room_complete", {"_festivalData"}},
     {"festival_start", {"_ownedHouses"}},
     {"flower_level", {"_beatLevelData", "_id", "_gotRewardDic"}},
     {"giftReward", {"_festivalGiftData"}},
     {"gift_code", {"_redeemGroupCodeIds"}},
-    {"gift_wheel", {"_giftWheelData"}},
     {"guild_tournament", {"_brandTourData"}},
     {"hard_level", {"_m3UserData"}},
     {"iap", {"_iapData"}},
     {"iap_bank", {"_iapData"}},
-    {"invite_newer", {"_inviteNewerData"}},
     {"join_brand", {"_brandData"}},
     {"juice", {"_juiceActiveData"}},
     {"level", {"_m3UserData"}},
@@ -68,14 +64,12 @@ const std::multimap<std::string, Book> books = {
     {"pop_up", {"_lotteryData"}},
     {"sale_package", {"_salePackageData"}},
     {"seven_login", {"_sevenDaysData", "", "_lastGotDays"}},
-    {"snack_bar", {"_snackBarData"}},
     {"snack_bar_recipe", {"_snackBarData"}},
     {"story_", {"_passedStories"}},  // and its id: what it gives at its end
     {"story_mail", {"_storyMailData", "", "_claimedIds"}},
     {"super_hard_level", {"_m3UserData"}},
     {"tournament_race", {"_tournamentData", "_eventUniqueId", "_procRewards"}},
     {"tournament_race", {"_tournamentData", "_closeEventUniqueId", "_lastRankId"}},  // at its end
-    {"total_recharge", {"_totalRechargeData"}},
     {"treasure", {"_brandTreasureData"}},
     {"video_spin", {"_userLuckyWheelData"}},
     {"weekend_reward", {"_weekendRewardData", "_id", "_ifCollectedArr"}},
@@ -96,8 +90,20 @@ bool isForThisLevel(const std::string& slot) {
     return slot.starts_with("continue") || slot.starts_with("coin_level") || slot == "reset_challenge_level";
 }
 
-std::string bookOf(const std::string& source) {
-    return !books.contains(source) && source.starts_with("story_") ? "story_" : source;
+std::string recordCalledAfter(const std::string& source) {
+    std::string name = "_";
+    for (const std::string& word : Split(source, '_'))
+        name += name == "_" ? word : Upper(word.substr(0, 1)) + word.substr(1);
+    return name + "Data";
+}
+
+List<Book> booksOf(const std::string& source, const Json& save) {
+    auto [first, end] = books.equal_range(!books.contains(source) && source.starts_with("story_") ? "story_" : source);
+    List<Book> all;
+    for (; first != end; ++first) all.push_back(first->second);
+    const std::string own = recordCalledAfter(source);
+    if (all.empty() && save.contains(own)) all.push_back({own});
+    return all;
 }
 
 std::string saveOnDisk() {
@@ -139,8 +145,7 @@ std::string receiptIn(const Book& book, const Json& before, const Json& after) {
 
 std::string receiptOf(const std::string& source, const Json& before, const Json& after) {
     std::string all;
-    auto [book, end] = books.equal_range(bookOf(source));
-    for (; book != end; ++book) all += receiptIn(book->second, before, after);
+    for (const Book& book : booksOf(source, after)) all += receiptIn(book, before, after);
     return all;
 }
 }  // namespace
@@ -182,7 +187,7 @@ void Receipts::File(const std::string& save) {
         text += line + "\n";
         ++linesByStage[stage][line];
         if (notedElsewhere.Has(payment.source)) continue;
-        if (!books.contains(bookOf(payment.source)))
+        if (booksOf(payment.source, after).empty())
             text += complaint + ("nobody knows where this is noted: " + line) + "\n";
         else if (receipt.empty())
             text += complaint + ("paid, but not noted: " + line) + "\n";

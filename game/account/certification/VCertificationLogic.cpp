@@ -14,7 +14,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VCertificationLogic, "VCertificationLogic");
+LOGIC(VCertificationLogic, 730);
 
 using namespace GameEvents;
 using Helper = VCertificationHelper;

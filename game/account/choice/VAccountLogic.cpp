@@ -7,7 +7,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VAccountLogic, "VAccountLogic");
+LOGIC(VAccountLogic, 380);
 
 void VAccountLogic::On(GameEvents::UserProfilesMergeConflict&) {
     _asking.Stop();

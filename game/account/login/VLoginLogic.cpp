@@ -21,7 +21,7 @@
 #include "game/ui/ShowMessage.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VLoginLogic, "VLoginLogic");
+LOGIC(VLoginLogic, 70);
 TYPE_NAME(VGameDialogBase, "Main_No_Internet_Connect_Dialog");
 
 using namespace GameEvents;

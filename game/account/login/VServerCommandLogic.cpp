@@ -9,7 +9,7 @@
 #include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"
 
-TYPE_NAME(VServerCommandLogic, "VServerCommandLogic");
+LOGIC(VServerCommandLogic, 40);
 
 static bool isDone(const std::string& id) { return VGameRuntime::UserData()->PassCommandIds.Contains(id); }
 

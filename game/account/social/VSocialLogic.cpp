@@ -12,7 +12,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VSocialLogic, "VSocialLogic");
+LOGIC(VSocialLogic, 230);
 
 using namespace GameEvents;
 

@@ -16,7 +16,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VAchievementLogic, "VAchievementLogic");
+LOGIC(VAchievementLogic, 780);
 
 namespace {
 constexpr const char* ACHIEVEMENT_SLOT = "achievement";

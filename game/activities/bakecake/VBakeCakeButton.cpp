@@ -1,6 +1,7 @@
 // The home screen's button of the event in which levels bake cakes.
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/buttons/VEventButton.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/tables/defs/VTableBakeCakeWeight.h"
 
 using Helper = VBakeCakeHelper;
@@ -28,6 +29,7 @@ private:
 };
 
 TYPE_NAME(VBakeCakeButton, "VBakeCakeButton");
+static const HomeButton bakeCakeButton("Button-bakeCake", HomeColumn::Right, 140, "bake_cake");
 
 void VBakeCakeButton::RefreshAddScoreUI() {
     auto cake = VTableManager::GetBakeCakeWeightByID(Helper::EventData()->LastCakeId());

@@ -11,7 +11,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/story/VStoryTriggerEventData.h"
 
-TYPE_NAME(VBakeCakeLogic, "VBakeCakeLogic");
+LOGIC(VBakeCakeLogic, 900);
 
 using Helper = VBakeCakeHelper;
 using Pool = VBakeCakePoolHelper;

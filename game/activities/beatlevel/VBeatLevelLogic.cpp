@@ -19,7 +19,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
 
-TYPE_NAME(VBeatLevelLogic, "VBeatLevelLogic");
+LOGIC(VBeatLevelLogic, 580);
 
 using Helper = VBeatLevelHelper;
 

@@ -1,8 +1,12 @@
 #include "game/activities/beginner/VBeginnerEventIcon.h"
 
 #include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/shell/maindialog/HomeButton.h"
+#include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VBeginnerEventIcon, "VBeginnerEventIcon");
+static const HomeButton beginnerEventIcon("Button-new-player", HomeColumn::Right, 80,
+                                          &VGameTableTools::GetMinOpenLevelForBeginnerEvent);
 
 using Events = VBeginnerEventHelper;
 

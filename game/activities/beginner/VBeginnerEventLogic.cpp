@@ -15,7 +15,7 @@
 #include "game/tournament/VTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VBeginnerEventLogic, "VBeginnerEventLogic");
+LOGIC(VBeginnerEventLogic, 710);
 
 using Events = VBeginnerEventHelper;
 using PlayerType = VBeginnerEventData::PlayerTypeEnum;

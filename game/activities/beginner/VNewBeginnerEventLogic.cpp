@@ -5,7 +5,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
-TYPE_NAME(VNewBeginnerEventLogic, "VNewBeginnerEventLogic");
+LOGIC(VNewBeginnerEventLogic, 820);
 
 using NewEvents = VNewBeginnerEventHelper;
 

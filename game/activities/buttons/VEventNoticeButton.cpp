@@ -8,12 +8,14 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VEventNoticeButton, "VEventNoticeButton");
+static const HomeButton eventNoticeButton("Button-tournament-preview", HomeColumn::Right, 40, HomeButton::Always);
 
 void VEventNoticeButton::Start() {
     auto init = [this](auto&) { Init(); };

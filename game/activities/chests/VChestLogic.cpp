@@ -7,7 +7,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 
-TYPE_NAME(VChestLogic, "VChestLogic");
+LOGIC(VChestLogic, 570);
 
 namespace {
 constexpr int NO_LEVEL_CHEST = -1, FIRST_LEVEL_CHEST = 1;

@@ -9,7 +9,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VCityActivityLogic, "VCityActivityLogic");
+LOGIC(VCityActivityLogic, 310);
 
 void VCityActivityLogic::registerEvents() {
     using enum VPopEvent;

@@ -1,6 +1,9 @@
 #include "game/activities/extralevel/VExtraLevelButton.h"
 
+#include "game/shell/maindialog/HomeButton.h"
+
 TYPE_NAME(VExtraLevelButton, "VExtraLevelButton");
+static const HomeButton extraLevelButton("Button-extra-level", HomeColumn::Right, 160, "extra_level");
 
 using Helper = VExtraLevelHelper;
 

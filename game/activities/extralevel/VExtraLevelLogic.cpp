@@ -10,7 +10,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/PopFlow.h"
 
-TYPE_NAME(VExtraLevelLogic, "VExtraLevelLogic");
+LOGIC(VExtraLevelLogic, 920);
 
 using Helper = VExtraLevelHelper;
 

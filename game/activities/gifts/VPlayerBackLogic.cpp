@@ -11,7 +11,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VPlayerBackLogic, "VPlayerBackLogic");
+LOGIC(VPlayerBackLogic, 30);
 
 void VPlayerBackLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::regress_reward, [] { return PopRegress(); });

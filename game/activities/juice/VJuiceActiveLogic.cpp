@@ -14,7 +14,7 @@
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/tables/VGameTableTools.h"
 
-TYPE_NAME(VJuiceActiveLogic, "VJuiceActiveLogic");
+LOGIC(VJuiceActiveLogic, 770);
 
 using Helper = VJuiceActiveHelper;
 

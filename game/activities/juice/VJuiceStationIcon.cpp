@@ -6,6 +6,7 @@
 #include "game/activities/juice/VJuiceCollectNode.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 using Helper = VJuiceActiveHelper;
 
@@ -31,6 +32,7 @@ private:
 };
 
 TYPE_NAME(VJuiceStationIcon, "VJuiceStationIcon");
+static const HomeButton juiceStationIcon("Button-juice", HomeColumn::Right, 130, "collection_cooking");
 
 void VJuiceStationIcon::Start() {
     VEventButton::Start();

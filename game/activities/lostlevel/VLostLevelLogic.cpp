@@ -9,7 +9,7 @@
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VLostLevelLogic, "VLostLevelLogic");
+LOGIC(VLostLevelLogic, 760);
 
 void VLostLevelLogic::registerEvents() {
     constexpr double toNoticeANewDay = 10;

@@ -6,9 +6,11 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VGiftMoneyIcon, "VGiftMoneyIcon");
+static const HomeButton giftMoneyIcon("Button-gift-money", HomeColumn::Right, 70, "gift_money");
 
 using Lottery = VLotteryHelper;
 

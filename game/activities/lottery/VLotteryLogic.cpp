@@ -16,7 +16,7 @@
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VLotteryLogic, "VLotteryLogic");
+LOGIC(VLotteryLogic, 630);
 
 using Lottery = VLotteryHelper;
 using LotteryRewards = List<Shared<VJson::reward>>;

@@ -8,7 +8,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
-TYPE_NAME(VLuckyDrawLogic, "VLuckyDrawLogic");
+LOGIC(VLuckyDrawLogic, 1030);
 
 using Draw = VLuckyDrawHelper;
 

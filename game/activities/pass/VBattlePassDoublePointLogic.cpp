@@ -7,7 +7,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
-TYPE_NAME(VBattlePassDoublePointLogic, "VBattlePassDoublePointLogic");
+LOGIC(VBattlePassDoublePointLogic, 670);
 
 using DoublePoints = VBattlePassDoublePointHelper;
 

@@ -4,8 +4,10 @@
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VBattlePassIcon, "VBattlePassIcon");
+static const HomeButton battlePassIcon("Button-battle-pass", HomeColumn::Right, 240, "battle_pass");
 
 using Helper = VBattlePassHelper;
 

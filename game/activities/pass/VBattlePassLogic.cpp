@@ -19,7 +19,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VBattlePassLogic, "VBattlePassLogic");
+LOGIC(VBattlePassLogic, 660);
 
 using Helper = VBattlePassHelper;
 

@@ -12,7 +12,7 @@
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VPetLogic, "VPetLogic");
+LOGIC(VPetLogic, 750);
 
 void VPetLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::pet_room_unlock, &TryPopUnlockPetRoom);

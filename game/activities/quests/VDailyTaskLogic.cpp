@@ -15,7 +15,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VDailyTaskLogic, "VDailyTaskLogic");
+LOGIC(VDailyTaskLogic, 270);
 
 namespace {
 VDailyTaskData& questRecord() { return *VUserData::Current()->dailyTaskData; }

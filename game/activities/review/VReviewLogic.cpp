@@ -8,7 +8,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VReviewLogic, "VReviewLogic");
+LOGIC(VReviewLogic, 1010);
 
 // The base refreshes the state too, and before this.
 void VReviewLogic::Init() {

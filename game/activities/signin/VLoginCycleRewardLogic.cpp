@@ -11,7 +11,7 @@
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VLoginCycleRewardLogic, "VLoginCycleRewardLogic");
+LOGIC(VLoginCycleRewardLogic, 600);
 
 static constexpr const char* eightDays = "eight_days_login";
 

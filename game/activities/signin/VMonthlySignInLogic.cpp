@@ -14,7 +14,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VMonthlySignInLogic, "VMonthlySignInLogic");
+LOGIC(VMonthlySignInLogic, 620);
 
 using SignIn = VMonthlySignInLogic;
 

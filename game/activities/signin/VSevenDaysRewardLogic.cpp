@@ -13,7 +13,7 @@
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VSevenDaysRewardLogic, "VSevenDaysRewardLogic");
+LOGIC(VSevenDaysRewardLogic, 610);
 
 using Logic = VSevenDaysRewardLogic;
 

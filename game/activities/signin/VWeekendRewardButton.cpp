@@ -2,8 +2,10 @@
 
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VWeekendRewardButton, "VWeekendRewardButton");
+static const HomeButton weekendRewardButton("Button-weekend", HomeColumn::Right, 100, "weekend_reward");
 
 using Weekend = VWeekendRewardHelper;
 

@@ -6,7 +6,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
-TYPE_NAME(VWeekendRewardLogic, "VWeekendRewardLogic");
+LOGIC(VWeekendRewardLogic, 720);
 
 using Weekend = VWeekendRewardHelper;
 

@@ -1,6 +1,7 @@
 // The home screen's button of the snack bar. It tells whether something can be cooked.
 #include "game/activities/buttons/VEventButton.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/tables/defs/VTableSnackMaterial.h"
 
 using Helper = VSnackBarHelper;
@@ -28,6 +29,7 @@ private:
 };
 
 TYPE_NAME(VSnackBarButton, "VSnackBarButton");
+static const HomeButton snackBarButton("Button-Snack-Bar", HomeColumn::Right, 150, "snack_bar");
 
 void VSnackBarButton::Start() {
     VEventButton::Start();

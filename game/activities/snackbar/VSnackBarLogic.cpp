@@ -9,7 +9,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
-TYPE_NAME(VSnackBarLogic, "VSnackBarLogic");
+LOGIC(VSnackBarLogic, 950);
 
 using Helper = VSnackBarHelper;
 

@@ -15,7 +15,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
 
-TYPE_NAME(VConstantWinLogic, "VConstantWinLogic");
+LOGIC(VConstantWinLogic, 460);
 
 using Helper = VConstantWinHelper;
 

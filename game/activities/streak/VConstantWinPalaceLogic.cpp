@@ -3,7 +3,7 @@
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
-TYPE_NAME(VConstantWinPalaceLogic, "VConstantWinPalaceLogic");
+LOGIC(VConstantWinPalaceLogic, 1060);
 
 using PalaceStreak = VConstantWinPalaceHelper;
 

@@ -20,7 +20,7 @@
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VChallengeLogic, "VChallengeLogic");
+LOGIC(VChallengeLogic, 700);
 
 using Helper = VChallengeHelper;
 using NodeType = VChallengeNode::NodeType;

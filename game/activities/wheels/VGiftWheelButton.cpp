@@ -3,9 +3,11 @@
 #include "game/activities/wheels/VGiftWheelData.h"
 #include "game/activities/wheels/VGiftWheelHelper.h"
 #include "game/activities/wheels/VMainGiftLuckyWheelDialog.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VGiftWheelButton, "VGiftWheelButton");
+static const HomeButton giftWheelButton("Button-gift-wheel", HomeColumn::Right, 60, "gift_wheel");
 
 using Gift = VGiftWheelHelper;
 

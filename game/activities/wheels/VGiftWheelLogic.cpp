@@ -8,7 +8,7 @@
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/VOrderNotes.h"
 
-TYPE_NAME(VGiftWheelLogic, "VGiftWheelLogic");
+LOGIC(VGiftWheelLogic, 690);
 
 using Gift = VGiftWheelHelper;
 

@@ -3,8 +3,10 @@
 #include "game/activities/wheels/VLuckyWheelHelper.h"
 #include "game/activities/wheels/VMainEventLuckyWheelDialog.h"
 #include "game/activities/wheels/VUserLuckyWheelData.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VLuckyWheelIcon, "VLuckyWheelIcon");
+static const HomeButton luckyWheelIcon("Button-lucky", HomeColumn::Right, 50, "lucky_wheel");
 
 using Lucky = VLuckyWheelHelper;
 

@@ -6,7 +6,7 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
-TYPE_NAME(VLuckyWheelLogic, "VLuckyWheelLogic");
+LOGIC(VLuckyWheelLogic, 590);
 
 using Lucky = VLuckyWheelHelper;
 

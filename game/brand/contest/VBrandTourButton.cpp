@@ -3,9 +3,14 @@
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VBrandTourButton, "VBrandTourButton");
+static const HomeButton brandTourButtons[] = {
+    {"Button-Brand-PK", HomeColumn::Right, 180, "brand_tournament"},
+    {"Button-Brand-Tournament", HomeColumn::Right, 190, "brand_tournament"},
+};
 
 using Helper = VBrandTourHelper;
 

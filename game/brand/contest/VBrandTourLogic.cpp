@@ -8,7 +8,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VBrandTourLogic, "VBrandTourLogic");
+LOGIC(VBrandTourLogic, 880);
 
 using Helper = VBrandTourHelper;
 

@@ -23,7 +23,7 @@
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VBrandLogic, "VBrandLogic");
+LOGIC(VBrandLogic, 870);
 
 using BrandPrompts::ProcessErrorCode;
 

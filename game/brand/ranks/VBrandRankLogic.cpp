@@ -6,7 +6,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableBrandResidentRanking.h"
 
-TYPE_NAME(VBrandRankLogic, "VBrandRankLogic");
+LOGIC(VBrandRankLogic, 890);
 
 // The player's own club is looked for below the last place too.
 static void addOwnClub(VJson::VBrandRankListData& list, BrandRankType rankType) {

@@ -2,9 +2,11 @@
 
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VBrandTreasureButton, "VBrandTreasureButton");
+static const HomeButton brandTreasureButton("Button-Brand-Chest", HomeColumn::Right, 170, "brand_treasure_chest");
 
 using Helper = VBrandTreasureHelper;
 

@@ -11,7 +11,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VBrandTreasureLogic, "VBrandTreasureLogic");
+LOGIC(VBrandTreasureLogic, 940);
 
 using Helper = VBrandTreasureHelper;
 using VJson::VBrandActivityRankInfo;

@@ -18,7 +18,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VFestivalGiftLogic, "VFestivalGiftLogic");
+LOGIC(VFestivalGiftLogic, 510);
 
 using FestivalGiftPorp::FestivalGiftInfo;
 

@@ -11,7 +11,7 @@
 #include "game/shop/ProductFace.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VFestivalCurrencyPackageLogic, "VFestivalCurrencyPackageLogic");
+LOGIC(VFestivalCurrencyPackageLogic, 500);
 
 using Dialog = Ref<VGameDialogBase>;
 

@@ -19,7 +19,7 @@
 #include "game/tables/queries/ShopQueries.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VFestivalIapPackageLogic, "VFestivalIapPackageLogic");
+LOGIC(VFestivalIapPackageLogic, 450);
 
 using Dialog = Ref<VGameDialogBase>;
 

@@ -8,6 +8,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VFestivalOvertimePackButton, "VFestivalOvertimePackButton");
 TYPE_NAME(VFestivalCurrencyPackButton, "VFestivalCurrencyPackButton");
@@ -15,6 +16,15 @@ TYPE_NAME(VFestivalIapGroupButton, "VFestivalIapGroupButton");
 TYPE_NAME(VFestivalPackageGroupButton, "VFestivalPackageGroupButton");
 TYPE_NAME(VFestivalFurniturePackButton, "VFestivalFurniturePackButton");
 TYPE_NAME(VFestivalFurniturePackSpecifiedRoomButton, "VFestivalFurniturePackSpecifiedRoomButton");
+static const HomeButton festivalPackButtons[] = {
+    {"Button-festival-iap", HomeColumn::Left, 60, HomeButton::WithFestival},
+    {"Button-festival-package-group", HomeColumn::Left, 70, HomeButton::WithFestival},
+    {"Button-festival-currency", HomeColumn::Left, 80, HomeButton::WithFestival},
+    {"Button-festival-furniture", HomeColumn::Left, 90, HomeButton::WithFestival},
+    {"Button-festival-furniture-1", HomeColumn::Left, 100, HomeButton::Always},
+    {"Button-festival-furniture-2", HomeColumn::Left, 110, HomeButton::Always},
+    {"Button-festival-overtime", HomeColumn::Left, 120, HomeButton::WithFestival},
+};
 
 void VFestivalPackButton::Start() {
     initOn<GameEvents::FestivalStateUpdated, GameEvents::FestivalResLoadSuccess,

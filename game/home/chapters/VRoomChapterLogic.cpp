@@ -12,7 +12,7 @@
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VRoomChapterLogic, "VRoomChapterLogic");
+LOGIC(VRoomChapterLogic, 400);
 
 using namespace GameEvents;
 

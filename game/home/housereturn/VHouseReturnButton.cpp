@@ -11,10 +11,12 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VHouseReturnButton, "VHouseReturnButton");
 TYPE_NAME(VHouseReturnlShortcutUI, "VHouseReturnlShortcutUI");
+static const HomeButton houseReturnButton("Button-return-house", HomeColumn::Right, 110, "house_return");
 
 using Helper = VHouseReturnHelper;
 

@@ -13,7 +13,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
-TYPE_NAME(VHouseReturnLogic, "VHouseReturnLogic");
+LOGIC(VHouseReturnLogic, 790);
 
 namespace {
 using Helper = VHouseReturnHelper;
@@ -144,7 +144,7 @@ List<std::string> festivalBundles() {
 void VHouseReturnLogic::registerEvents() {
     VEventHelper::RegisterEventHandle(Ref<VHouseReturnLogic>(this));
     Listen(VResourceManagerEx::ResourceUpdateChange, OnResourceUpdateChange);
-    if (VActivityHelper::IsInitialized) UpdateHouseReturnData();
+    if (VActivityHelper::IsInitialized()) UpdateHouseReturnData();
     offerPopUps();
 }
 

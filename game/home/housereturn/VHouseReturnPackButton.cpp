@@ -9,11 +9,17 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VHouseReturnCoinPackageButton, "VHouseReturnCoinPackageButton");
 TYPE_NAME(VHouseReturnFurniturePackageBtn, "VHouseReturnFurniturePackageBtn");
 TYPE_NAME(VHouseReturnCoinPackageButtonForAudition, "VHouseReturnCoinPackageButtonForAudition");
+static const HomeButton houseReturnPackButtons[] = {
+    {"Button-house-return-furniture", HomeColumn::Left, 130, "house_return"},
+    {"Button-house-return-coin", HomeColumn::Left, 140, "house_return"},
+    {"Button-house-return-coin-1", HomeColumn::Left, 150, "house_return"},
+};
 
 using Helper = VHouseReturnHelper;
 

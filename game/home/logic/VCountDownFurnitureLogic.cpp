@@ -12,7 +12,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VCountDownFurnitureLogic, "VCountDownFurnitureLogic");
+LOGIC(VCountDownFurnitureLogic, 160);
 
 struct VCountDownFurnitureLogic::CountDown {
     Ref<VFurnitureGroupData> group;

@@ -16,7 +16,7 @@
 
 using namespace GameEvents;
 
-TYPE_NAME(VDecoratingLogic, "VDecoratingLogic");
+LOGIC(VDecoratingLogic, 140);
 
 // A look that the player has confirmed, and how the group was before.
 struct VDecoratingLogic::LookChoice {

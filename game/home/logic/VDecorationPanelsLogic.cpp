@@ -18,7 +18,7 @@
 using namespace GameEvents;
 using Tools = VGameTableTools;
 
-TYPE_NAME(VDecorationPanelsLogic, "VDecorationPanelsLogic");
+LOGIC(VDecorationPanelsLogic, 130);
 
 void VDecorationPanelsLogic::On(HomeSelectFurnitureGroup& e) {
     if (e.roomType == Tools::ROOM_TYPE_PALACE) return;  // its own dialog hears that

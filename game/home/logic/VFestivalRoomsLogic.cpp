@@ -6,7 +6,7 @@
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/playerdata/VUserData.h"
 
-TYPE_NAME(VFestivalRoomsLogic, "VFestivalRoomsLogic");
+LOGIC(VFestivalRoomsLogic, 120);
 
 void VFestivalRoomsLogic::On(GameEvents::FestivalStateUpdated& e) {
     if (e.state == VFestivalState::Running) {

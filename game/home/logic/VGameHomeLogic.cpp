@@ -19,7 +19,7 @@
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VGameHomeLogic, "VGameHomeLogic");
+LOGIC(VGameHomeLogic, 90);
 
 // An id that the app made up is lost with the app, and the account with it: once a day until he has a picture of it.
 static Ref<VGameDialogBase> showDeviceId() {

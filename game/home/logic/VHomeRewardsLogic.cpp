@@ -19,7 +19,7 @@
 
 using namespace GameEvents;
 
-TYPE_NAME(VHomeRewardsLogic, "VHomeRewardsLogic");
+LOGIC(VHomeRewardsLogic, 150);
 
 namespace {
 using Tools = VGameTableTools;

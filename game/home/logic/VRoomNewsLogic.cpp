@@ -23,7 +23,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VRoomNewsLogic, "VRoomNewsLogic");
+LOGIC(VRoomNewsLogic, 110);
 
 namespace {
 using Tools = VGameTableTools;

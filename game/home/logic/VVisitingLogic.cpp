@@ -12,7 +12,7 @@
 #include "game/story/VStoryLogic.h"
 #include "game/ui/VMainWaitingDialog.h"
 
-TYPE_NAME(VVisitingLogic, "VVisitingLogic");
+LOGIC(VVisitingLogic, 100);
 
 namespace {
 constexpr const char* HOUSES_FIELD = "_ownedHouses";

@@ -8,7 +8,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VTakePhotoLogic, "VTakePhotoLogic");
+LOGIC(VTakePhotoLogic, 370);
 
 void VTakePhotoLogic::showFtueWhenFirstEnterPhotoMode() {
     if (Preferences.Has(KEY_FTUE_SHOWN)) return;

@@ -16,7 +16,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VMatch3::VEraseChallengeGameLogic, "VMatch3::VEraseChallengeGameLogic");
+LOGIC(VMatch3::VEraseChallengeGameLogic, 1070);
 
 namespace VMatch3 {
 constexpr const char* ADVERT_AFTER_WIN = "challenge_level_complete";

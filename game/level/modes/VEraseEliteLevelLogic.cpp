@@ -17,7 +17,7 @@
 using namespace VMatch3;
 using namespace VMatch3::LevelResults;
 
-TYPE_NAME(VEraseEliteLevelLogic, "VEraseEliteLevelLogic");
+LOGIC(VEraseEliteLevelLogic, 970);
 
 void VEraseEliteLevelLogic::OnPrepareLevel(const GameEvents::ErasePrepareLevel& e) {
     if (!VEliteLevelHelper::PrepareLevel(e.LevelId)) return GameUtils::Prompt("TID_CODE_LEVEL_COMING_SOON_TIPS");

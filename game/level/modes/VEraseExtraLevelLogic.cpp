@@ -14,7 +14,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableExtraLevelM3.h"
 
-TYPE_NAME(VMatch3::VEraseExtraLevelLogic, "VMatch3::VEraseExtraLevelLogic");
+LOGIC(VMatch3::VEraseExtraLevelLogic, 930);
 
 namespace VMatch3 {
 using namespace LevelResults;

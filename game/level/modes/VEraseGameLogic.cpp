@@ -17,7 +17,7 @@
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VMatch3::VEraseGameLogic, "VMatch3::VEraseGameLogic");
+LOGIC(VMatch3::VEraseGameLogic, 180);
 
 namespace VMatch3 {
 static VM3UserData& Record() { return *VUserData::Current()->m3UserData; }

@@ -9,7 +9,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 
-TYPE_NAME(VMatch3::VEraseMasterLogic, "VMatch3::VEraseMasterLogic");
+LOGIC(VMatch3::VEraseMasterLogic, 200);
 
 namespace VMatch3 {
 using namespace LevelResults;

@@ -21,7 +21,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTablePalaceLevel.h"
 
-TYPE_NAME(VMatch3::VErasePalaceLogic, "VMatch3::VErasePalaceLogic");
+LOGIC(VMatch3::VErasePalaceLogic, 210);
 
 namespace VMatch3 {
 using namespace LevelResults;

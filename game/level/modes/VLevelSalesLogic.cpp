@@ -15,7 +15,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VMatch3::VLevelSalesLogic, "VMatch3::VLevelSalesLogic");
+LOGIC(VMatch3::VLevelSalesLogic, 190);
 
 namespace VMatch3 {
 static bool IsVideoReady(VRvType type) { return Ask<GameEvents::VGA_CheckRvAvailability>(type); }

@@ -5,7 +5,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VFirstWinLogic, "VFirstWinLogic");
+LOGIC(VFirstWinLogic, 1020);
 
 // Its tickets are for the lucky draw: the first period waits until he knows that.
 bool VFirstWinLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) {

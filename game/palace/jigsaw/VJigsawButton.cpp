@@ -3,8 +3,10 @@
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VJigsawButton, "VJigsawButton");
+static const HomeButton jigsawButton("Button-jigsaw-puzzle-palace-up", HomeColumn::Right, 260, "jigsaw_puzzle");
 
 using Helper = VJigsawHelper;
 

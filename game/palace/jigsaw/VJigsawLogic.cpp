@@ -11,7 +11,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VJigsawLogic, "VJigsawLogic");
+LOGIC(VJigsawLogic, 1040);
 
 using Helper = VJigsawHelper;
 

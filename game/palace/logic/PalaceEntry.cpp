@@ -11,7 +11,7 @@
 using namespace PalaceEvents;
 using Palaces = VPalaceHelper;
 
-TYPE_NAME(VPalaceMapLogic, "VPalaceMapLogic");
+LOGIC(VPalaceMapLogic, 990);
 
 struct VPalaceMapLogic::Entry {
     PalaceEnterReason reason{};

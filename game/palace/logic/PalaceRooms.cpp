@@ -18,7 +18,7 @@
 
 using Palaces = VPalaceHelper;
 
-TYPE_NAME(VPalaceRoomsLogic, "VPalaceRoomsLogic");
+LOGIC(VPalaceRoomsLogic, 1000);
 
 static VOwnedHousesData& ownHouses() { return *VUserData::Current()->ownedHouses; }
 static bool isInPalaceRoom() { return ownHouses().currentRoom()->IsOfType(VPalaceRoomHelper::PALACE_ROOM_TYPE); }

@@ -4,7 +4,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 
-TYPE_NAME(VCheckDataLogic, "VCheckDataLogic");
+LOGIC(VCheckDataLogic, 220);
 
 void VCheckDataLogic::registerEvents() {
     Repeat(1, [this] { UpdatePalaceNewPlayerTime(); });

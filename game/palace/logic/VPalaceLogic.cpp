@@ -2,7 +2,7 @@
 
 #include "game/playerdata/VUserData.h"
 
-TYPE_NAME(VPalaceLogic, "VPalaceLogic");
+LOGIC(VPalaceLogic, 980);
 
 void VPalaceLogic::registerEvents() {
     OfferPopUps();

@@ -5,12 +5,16 @@
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceStoryHelper.h"
+#include "game/palace/VisiblePalace.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VPalaceButton, "VPalaceButton");
+static const HomeButton palaceButton("Button-palace", HomeColumn::RightBottom, 10,
+                                     &VisiblePalace::GetPalaceShowIconMinLevel);
 
 using Palaces = VPalaceHelper;
 

@@ -4,8 +4,11 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(Palace::VPalaceChapterPackageButton, "VPalaceChapterPackageButton");
+static const HomeButton palaceChapterPackageButton("Button-palace-chapter-package", HomeColumn::Left, 160,
+                                                   HomeButton::Always);
 
 using PackButton = Palace::VPalaceChapterPackageButton;
 using Packs = Palace::VPalacePackageHelper;

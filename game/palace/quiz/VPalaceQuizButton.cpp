@@ -2,8 +2,10 @@
 
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/palace/quiz/VPalaceQuizHelper.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VPalaceQuizButton, "VPalaceQuizButton");
+static const HomeButton palaceQuizButton("Button-Palace-Quiz-Reward-up", HomeColumn::Right, 270, "palace_quiz");
 
 using Quiz = VPalaceQuizHelper;
 

@@ -10,7 +10,7 @@
 #include "game/tables/defs/VTablePalaceQuizGroup.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VPalaceQuizLogic, "VPalaceQuizLogic");
+LOGIC(VPalaceQuizLogic, 1050);
 
 using Quiz = VPalaceQuizHelper;
 

@@ -8,7 +8,7 @@
 #include "game/story/VIntroGroup.h"
 #include "game/tables/queries/LevelQueries.h"
 
-TYPE_NAME(VFunnelLogic, "VFunnelLogic");
+LOGIC(VFunnelLogic, 390);
 
 static constexpr const char* KEY_STEP_SEQUENCE = "funel.step.sequence";
 static constexpr const char* EVENT_DATA_KEY_STORY_ID = "storyid";

@@ -3,79 +3,32 @@
 #include "engine/scene/Spares.h"
 #include "engine/view/CalmFrame.h"
 #include "game/festival/FestivalNow.h"
-#include "game/palace/VisiblePalace.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/shell/maindialog/IMainDialogButton.h"
 #include "game/shell/maindialog/VMainDialog.h"
-#include "game/shop/VPiggyBankHelper.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VMainDialogButtonLogic, "VMainDialogButtonLogic");
+LOGIC(VMainDialogButtonLogic, 810);
 
 using enum VMainDialogButtonLogic::ButtonPos;
 
+// They have no template any more, and are known by name all the same.
+static const HomeButton retiredButtons[] = {
+    {"Button-event", Right, 10, HomeButton::Never},
+    {"Button-flower", Right, 20, HomeButton::Never},
+    {"Button-event-preview", Right, 30, HomeButton::Never},
+};
+
 // ---- which buttons there are, from the top of their column ----
-constexpr int never = -1, always = 1;
-constexpr int withFestival = 1;  // until RefreshFestivalEntry has given them the festival's level
+void VMainDialogButtonLogic::RegisterLeftButtons() { RegisterColumn(Left); }
+void VMainDialogButtonLogic::RegisterRightButtons() { RegisterColumn(Right); }
+void VMainDialogButtonLogic::RegisterRightBottomButtons() { RegisterColumn(RightBottom); }
 
-static int with(const char* activityTag) { return VGameTableTools::GetMinOpenLevelForEventType(activityTag); }
-
-void VMainDialogButtonLogic::RegisterLeftButtons() {
-    Register("Button-total-recharge", VGameTableTools::GetMinShowLevelForEventType("total_recharge"), Left);
-    Register("Button-Bank_Package", VPiggyBankHelper::IsPiggyPrivilege() ? 2 : with("bank"), Left);
-    Register("Button-beginner-pack-line", always, Left);
-    Register("Button-festival-sale", withFestival, Left);
-    Register("Button-halloween-extra-sale", withFestival, Left);
-    Register("Button-festival-iap", withFestival, Left);
-    Register("Button-festival-package-group", withFestival, Left);
-    Register("Button-festival-currency", withFestival, Left);
-    Register("Button-festival-furniture", withFestival, Left);
-    Register("Button-festival-furniture-1", always, Left);
-    Register("Button-festival-furniture-2", always, Left);
-    Register("Button-festival-overtime", withFestival, Left);
-    Register("Button-house-return-furniture", with("house_return"), Left);
-    Register("Button-house-return-coin", with("house_return"), Left);
-    Register("Button-house-return-coin-1", with("house_return"), Left);
-    Register("Button-palace-chapter-package", always, Left);
-}
-
-void VMainDialogButtonLogic::RegisterRightButtons() {
-    Register("Button-event", never, Right);
-    Register("Button-flower", never, Right);
-    Register("Button-event-preview", never, Right);
-    Register("Button-tournament-preview", always, Right);
-    Register("Button-lucky", with("lucky_wheel"), Right);
-    Register("Button-gift-wheel", with("gift_wheel"), Right);
-    Register("Button-gift-money", with("gift_money"), Right);
-    Register("Button-new-player", VGameTableTools::GetMinOpenLevelForBeginnerEvent(), Right);
-    Register("Button-vip", always, Right);
-    Register("Button-weekend", with("weekend_reward"), Right);
-    Register("Button-return-house", with("house_return"), Right);
-    Register("Button-festival", withFestival, Right);
-    Register("Button-juice", with("collection_cooking"), Right);
-    Register("Button-bakeCake", with("bake_cake"), Right);
-    Register("Button-Snack-Bar", with("snack_bar"), Right);
-    Register("Button-extra-level", with("extra_level"), Right);
-    Register("Button-Brand-Chest", with("brand_treasure_chest"), Right);
-    Register("Button-Brand-PK", with("brand_tournament"), Right);
-    Register("Button-Brand-Tournament", with("brand_tournament"), Right);
-    Register("Button-invite", with("invite_newer"), Right);
-    Register("Button-tournament-race", with("tournament"), Right);
-    Register("Button-tournament", with("tournament"), Right);
-    Register("Button-festival-preview", withFestival, Right);
-    Register("Button-battle-pass", with("battle_pass"), Right);
-    Register("Button-UserReview-Anniversary-2021", with("review"), Right);
-    Register("Button-jigsaw-puzzle-palace-up", with("jigsaw_puzzle"), Right);
-    Register("Button-Palace-Quiz-Reward-up", with("palace_quiz"), Right);
-}
-
-void VMainDialogButtonLogic::RegisterRightBottomButtons() {
-    Register("Button-palace", VisiblePalace::GetPalaceShowIconMinLevel(), RightBottom);
-    Register("Button-Brand", VGameRuntime::GameConfig()->BrandUnlockLevel, RightBottom);
-    Register("Button-Brand-Preview", VGameRuntime::GameConfig()->BrandShowLevel, RightBottom);
-    Register("Button-Tournament_Elite", with("all_pass_tournament"), RightBottom);
+void VMainDialogButtonLogic::RegisterColumn(ButtonPos column) {
+    for (const HomeButton& button : HomeButton::All())
+        if (button.column == column) Register(button.name, button.level(), column);
 }
 
 void VMainDialogButtonLogic::RefreshFestivalEntry(bool isPreview) {
@@ -84,12 +37,11 @@ void VMainDialogButtonLogic::RefreshFestivalEntry(bool isPreview) {
     if (id.empty()) id = FestivalNow::LatestFestival();
     Log::Info("<MainButton> VMainDialogButtonLogic.RefreshFestivalEntry: FestivalId = `{0}'!", id);
     auto festival = VGameTableTools::GetFestivalByFestivalId(id);
-    int level = festival ? festival->Level : never;
+    constexpr int never = -1;
+    const int level = festival ? festival->Level : never;
     Log::Info("<MainButton> VMainDialogButtonLogic.RefreshFestivalEntry: OpenLevel = `{0}'!", level);
-    for (const char* name : {"Button-festival-preview", "Button-festival", "Button-festival-sale",
-                             "Button-halloween-extra-sale", "Button-festival-iap", "Button-festival-package-group",
-                             "Button-festival-currency", "Button-festival-furniture", "Button-festival-overtime"})
-        ChangeLevel(name, level);
+    for (const HomeButton& button : HomeButton::All())
+        if (button.followsFestival) ChangeLevel(button.name, level);
 }
 
 void VMainDialogButtonLogic::Register(const std::string& name, int level, ButtonPos position) {

@@ -27,6 +27,7 @@ private:
     void RegisterLeftButtons();
     void RegisterRightButtons();
     void RegisterRightBottomButtons();
+    void RegisterColumn(ButtonPos column);
 
     void OnMainDialogInitialized(const Ref<VMainDialog>& dialog);
     List<std::string> DueButtons() const;  // at the player's level

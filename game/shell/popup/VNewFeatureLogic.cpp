@@ -9,7 +9,7 @@
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VNewFeatureLogic, "VNewFeatureLogic");
+LOGIC(VNewFeatureLogic, 410);
 
 void VNewFeatureLogic::registerEvents() { OfferPopDialog(this, VPopEvent::new_feature, Announce); }
 

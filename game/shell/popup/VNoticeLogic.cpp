@@ -14,7 +14,7 @@
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VNoticeLogic, "VNoticeLogic");
+LOGIC(VNoticeLogic, 260);
 
 namespace {
 EVENT(NoticeMayAppear) {

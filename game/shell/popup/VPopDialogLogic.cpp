@@ -13,7 +13,7 @@
 #include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VPopDialogLogic, "VPopDialogLogic");
+LOGIC(VPopDialogLogic, 250);
 
 using Dialog = Ref<VGameDialogBase>;
 using EatType = VPopDialogLogic::EatType;

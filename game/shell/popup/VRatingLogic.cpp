@@ -7,7 +7,7 @@
 #include "game/shell/popup/VMainRateDialogs.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VRatingLogic, "VRatingLogic");
+LOGIC(VRatingLogic, 300);
 
 // ---- preferences ----
 constexpr const char* notNewKey = "vrl.new.user.rating.done";

@@ -19,7 +19,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VVersionLogic, "VVersionLogic");
+LOGIC(VVersionLogic, 50);
 
 using VJson::VersionUpdateContent;
 static constexpr const char* VERSION_UPDATE_KEY = "last.rec.update.time";

@@ -1,11 +1,16 @@
 #include "game/shop/bank/VPiggyBankButton.h"
 
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/bank/VMainBankPackageDialog.h"
+#include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VPiggyBankButton, "Button-Bank_Package");
+static const HomeButton piggyBankButton("Button-Bank_Package", HomeColumn::Left, 20, [] {
+    return VPiggyBankHelper::IsPiggyPrivilege() ? 2 : VGameTableTools::GetMinOpenLevelForEventType("bank");
+});
 
 void VPiggyBankButton::Start() {
     Listen<GameEvents::PiggyBankCurrentState>([this](auto&) { UpdateUi(); });

@@ -8,7 +8,7 @@
 #include "game/shop/bank/VMainBankPackageDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VPiggyBankLogic, "VPiggyBankLogic");
+LOGIC(VPiggyBankLogic, 540);
 
 using Bank = VPiggyBankHelper;
 
@@ -27,7 +27,7 @@ void VPiggyBankLogic::registerEvents() {
 // ---- the state ----
 
 void VPiggyBankLogic::CheckUnlimitedBankEvent() {
-    if (VActivityHelper::IsInitialized && Bank::BankState() == PiggyBankState::CLOSE && Bank::EventWithoutPeriod())
+    if (VActivityHelper::IsInitialized() && Bank::BankState() == PiggyBankState::CLOSE && Bank::EventWithoutPeriod())
         UpdatePiggyBankData();
 }
 
@@ -36,7 +36,7 @@ void VPiggyBankLogic::OnActivity(const std::string& tag) {
 }
 
 void VPiggyBankLogic::On(UserDataProps::Level&) {
-    if (VActivityHelper::IsInitialized && Bank::BankState() == PiggyBankState::CLOSE) UpdatePiggyBankData();
+    if (VActivityHelper::IsInitialized() && Bank::BankState() == PiggyBankState::CLOSE) UpdatePiggyBankData();
 }
 
 void VPiggyBankLogic::On(GameEvents::GroupTableReloaded&) {

@@ -4,6 +4,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
@@ -56,6 +57,8 @@ bool VMainHalloweenExtraSalePackageDialog::RefreshLeftTime() {
 
 namespace GameEvents::view::widget {
 TYPE_NAME(VHalloWeenExtraSalePackButton, "VHalloWeenExtraSalePackButton");
+static const HomeButton halloweenExtraSaleButton("Button-halloween-extra-sale", HomeColumn::Left, 50,
+                                                 HomeButton::WithFestival);
 
 bool VHalloWeenExtraSalePackButton::IsOffered() {
     constexpr int wait = 8 * GameUtils::ONE_HOUR, lastDays = 2 * GameUtils::ONE_DAY;

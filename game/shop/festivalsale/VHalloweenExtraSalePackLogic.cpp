@@ -59,4 +59,4 @@ class VHalloweenExtraSalePackLogic : public VLogicBase {
         return dialog;
     }
 };
-TYPE_NAME(VHalloweenExtraSalePackLogic, "VHalloweenExtraSalePackLogic");
+LOGIC(VHalloweenExtraSalePackLogic, 520);

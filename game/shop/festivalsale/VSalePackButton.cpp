@@ -3,12 +3,14 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/festivalsale/VSalePackageHelper.h"
 #include "game/tables/VGameTableTools.h"
 
 namespace GameEvents::view::widget {
 TYPE_NAME(VSalePackButton, "Button-festival-sale");
+static const HomeButton salePackButton("Button-festival-sale", HomeColumn::Left, 40, HomeButton::WithFestival);
 
 void VSalePackButton::Start() {
     Listen<FestivalStateUpdated>([this](auto&) { InitEntry(); });

@@ -17,7 +17,7 @@
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VSalePackageLogic, "VSalePackageLogic");
+LOGIC(VSalePackageLogic, 430);
 
 static std::string shownKey() { return "sale_package_pop_date_for " + VFestivalHelper::CurrentRunningFestival(); }
 

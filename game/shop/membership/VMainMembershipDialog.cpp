@@ -2,11 +2,13 @@
 
 #include "game/level/dialogs/VM3BuyBoosterDialog.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/membership/VMemberShipLogic.h"
 
 TYPE_NAME(VMainMembershipDialog, "Main_Membership_Dialog");
 TYPE_NAME(VMainMembershipItem, "VMainMembershipItem");
 TYPE_NAME(VMainMembershipButton, "VMainMembershipButton");
+static const HomeButton membershipButton("Button-vip", HomeColumn::Right, 90, HomeButton::Always);
 
 void VMainMembershipDialog::Start() {
     compDailyGemItem->Init();

@@ -19,7 +19,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMemberShipLogic, "VMemberShipLogic");
+LOGIC(VMemberShipLogic, 550);
 
 static VUserMemberShipData& membershipOfPlayer() { return *VUserData::Current()->memberShipData; }
 

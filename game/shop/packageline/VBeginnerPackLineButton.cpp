@@ -3,11 +3,13 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VBeginnerPackLineButton, "Button-beginner-pack-line");
+static const HomeButton beginnerPackLineButton("Button-beginner-pack-line", HomeColumn::Left, 30, HomeButton::Always);
 
 void VBeginnerPackLineButton::Start() {
     if (BeginnerPackageLineHelper::CurrentPackageProcessor())

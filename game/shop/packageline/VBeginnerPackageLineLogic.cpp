@@ -12,7 +12,7 @@
 #include "game/shop/packageline/PackageLineProcessor.h"
 #include "game/shop/purchase/VUserIAPData.h"
 
-TYPE_NAME(VBeginnerPackageLineLogic, "VBeginnerPackageLineLogic");
+LOGIC(VBeginnerPackageLineLogic, 850);
 
 static std::string nameOf(const Shared<IPackageProcessor>& processor) {
     switch (processor ? processor->ProcessorType() : ProcessorTypes::None) {

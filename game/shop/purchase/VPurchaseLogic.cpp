@@ -24,7 +24,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VPurchaseLogic, "VPurchaseLogic");
+LOGIC(VPurchaseLogic, 80);
 
 static VUserSubscriptionData& subscriptionsOfPlayer() { return *VUserData::Current()->subscriptionData; }
 

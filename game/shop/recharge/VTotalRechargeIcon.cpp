@@ -2,11 +2,16 @@
 
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/recharge/VTotalRechargeData.h"
+#include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VTotalRechargeIcon, "Button-total-recharge");
+static const HomeButton totalRechargeIcon("Button-total-recharge", HomeColumn::Left, 10, [] {
+    return VGameTableTools::GetMinShowLevelForEventType("total_recharge");
+});
 
 void VTotalRechargeIcon::Start() {
     Listen<TotalRechargeEvent::EventState>([this](auto&) { InitStatus(); });

@@ -16,7 +16,7 @@
 #include "game/story/VStoryTriggerType.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VTotalRechargeLogic, "VTotalRechargeLogic");
+LOGIC(VTotalRechargeLogic, 470);
 
 using Recharge = VTotalRechargeHelper;
 

@@ -12,7 +12,7 @@
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VFriendLogic, "VFriendLogic");
+LOGIC(VFriendLogic, 330);
 
 using enum VFriendNotifyType;
 using enum ServerErrCode;

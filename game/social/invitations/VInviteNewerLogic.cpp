@@ -16,7 +16,7 @@
 #include "game/social/invitations/VMainInviteNewerDialog.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VInviteNewerLogic, "VInviteNewerLogic");
+LOGIC(VInviteNewerLogic, 740);
 
 using Helper = VInviteNewerHelper;
 

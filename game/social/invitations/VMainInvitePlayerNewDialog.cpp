@@ -6,6 +6,7 @@
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VMainInviteNewerDialog.h"
@@ -16,6 +17,7 @@
 TYPE_NAME(VMainInviteTaskItem, "VMainInviteTaskItem");
 TYPE_NAME(VMainInvitePlayerNewDialog, "Main_Invite_Player_New_Dialog");
 TYPE_NAME(VInviteNewerButton, "VInviteNewerButton");
+static const HomeButton inviteNewerButton("Button-invite", HomeColumn::Right, 200, "invite_newer");
 
 using Helper = VInviteNewerHelper;
 

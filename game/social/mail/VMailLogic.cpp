@@ -16,7 +16,7 @@
 #include "game/social/mail/VUserMailData.h"
 #include "game/tables/VGameTableTools.h"
 
-TYPE_NAME(VMailLogic, "VMailLogic");
+LOGIC(VMailLogic, 360);
 
 static VUserMailData& record() { return *VUserData::Current()->userMailData; }
 

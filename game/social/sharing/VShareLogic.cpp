@@ -21,7 +21,7 @@
 #include "game/tables/queries/Search.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VShareLogic, "VShareLogic");
+LOGIC(VShareLogic, 340);
 
 using enum VSocialPlatformType;
 

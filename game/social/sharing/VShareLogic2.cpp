@@ -2,7 +2,7 @@
 
 #include "game/platform/VelSocialWrapper.h"
 
-TYPE_NAME(VShareLogic2, "VShareLogic2");
+LOGIC(VShareLogic2, 350);
 
 void VShareLogic2::On(GameEvents::Test::ShareToPlatform& e) {
     auto tell = [platform = e.PlatformType](const char* how) {

@@ -3,11 +3,14 @@
 #include "engine/io/Store.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/HomeButton.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VEliteTournamentButton, "VEliteTournamentButton");
+static const HomeButton eliteTournamentButton("Button-Tournament_Elite", HomeColumn::RightBottom, 40,
+                                              "all_pass_tournament");
 
 using Elite = VEliteTournamentHelper;
 

@@ -21,7 +21,7 @@
 #include "game/tournament/leaderboards/VRankLogic.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VEliteTournamentLogic, "VEliteTournamentLogic");
+LOGIC(VEliteTournamentLogic, 960);
 
 using Elite = VEliteTournamentHelper;
 

@@ -8,7 +8,7 @@
 #include "game/tournament/RankRows.h"
 #include "game/tournament/leaderboards/VRankHelper.h"
 
-TYPE_NAME(VRankLogic, "VRankLogic");
+LOGIC(VRankLogic, 650);
 
 namespace {
 constexpr float PATIENCE = 30;  // seconds for the server's answer

@@ -8,7 +8,7 @@
 #include "game/ui/VLocalizationManager.h"
 #include "game/ui/audio/VPlaySound.h"
 
-TYPE_NAME(VAudioLogic, "VAudioLogic");
+LOGIC(VAudioLogic, 240);
 
 static Ref<VAudioManager> audio() { return VAudioManager::Instance(); }
 

@@ -1,5 +1,5 @@
 #include "engine/data/Json.h"
-#include "game/activities/VActivityHelper.h"
+#include "game/activities/VActivityLogic.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
 #include "game/home/housereturn/VHouseReturnData.h"
@@ -70,6 +70,8 @@ struct ReturningHouse : AtHome {
                                    {"ID_EVENT_PARAM", TAG},
                                    {"ID_EVENT_PARAM2", "1"},
                                    {"ID_IS_WORK", "1"},
+                                   {"ID_BEGINNER_COEXIST", "1"},
+                                   {"ID_PRE_NOTICE_HOURS", "24"},
                                    {"ID_OTA_BUNDLE", "return"},
                                    {"ID_ICON", "castle"},
                                    {"ID_ICON_PRE_NOTICE", "house"}}});
@@ -81,7 +83,7 @@ struct ReturningHouse : AtHome {
         Send<ResourceManagerExInitResourceReady>();
         Houses().addFirstHouse();
         AddLogic<VHouseReturnLogic>();
-        VActivityHelper::IsInitialized = true;
+        AddLogic<VActivityLogic>();
     }
     static void ChangeMoon(Cells cells) {
         cells.insert(cells.begin(), {"ID_ID", "1"});
@@ -97,21 +99,35 @@ struct ReturningHouse : AtHome {
         VGameTableTools::Reset();
         DateFestival(name, GameDate::Now().AddDays(-200));
     }
-    void Calendar(VActivityState state, int period = 1000) {
-        VGameRuntime::HasLoggedIn = state != VActivityState::LocalRunning;
-        VActivityHelper::StateDict[5] = state;
-        const GameDate start = GameDate::Of(ServerTime(period));
-        SetPeriod(5, start, start);
-        EndIn(5 * DAY + 600);
+    static void Refresh() {
+        VActivityLogic::UpdateEverySecond();
         VHouseReturnLogic::UpdateHouseReturnData();
+    }
+    static void Begin(int period = 1000, bool isOnline = true) {
+        VGameRuntime::HasLoggedIn = isOnline;
+        SetPeriod(5, GameDate::Of(ServerTime(period)), GameDate::Now().AddSeconds(5 * DAY + 600));
+        Refresh();
+    }
+    void End() const {
+        VGameRuntime::HasLoggedIn = true;
+        user->calenderData->DebugEndEvent(5);
+        Refresh();
+        Refresh();  // the next one clears
+    }
+    // For tomorrow.
+    void Announce() {
+        Fill(Tables::GetFeature(), {{{"ID_ID", "1"}, {"ID_IS_EVENT_LINE", "1"}}});
+        AddLogic<VCalenderLogic>();
+        const GameDate tomorrow = GameDate::Now().Date().AddDays(1);
+        const Json line{{"event", 5},
+                        {"start", VTimeUtils::TimeToDateInt(tomorrow)},
+                        {"end", VTimeUtils::TimeToDateInt(tomorrow.AddDays(5))}};
+        Send(DyncTableGot::Create(Json{{"calendar_client", Json::array({line})}}));
+        VGameRuntime::HasLoggedIn = true;
+        Refresh();
     }
     void EndIn(int seconds) {
         user->calenderData->GetRunningEvent(5)->dateEndTime = GameDate::Now().AddSeconds(seconds);
-    }
-    void Begin(int period = 1000) { Calendar(VActivityState::Running, period); }
-    void End() {
-        Calendar(VActivityState::Expired);
-        Calendar(VActivityState::Expired);  // the next refresh clears
     }
     void StartAgain() {  // the state is not saved
         Json saved = ToJson(*user);
@@ -131,7 +147,7 @@ struct ReturningHouse : AtHome {
 
 TEST_F(ReturningHouse, WhoFinishesItsRoomKeepsIt) {
     user->ModifyFestivalCurrencys("moon", 7);
-    Calendar(VActivityState::PreNotice);
+    Announce();
     EXPECT_EQ(*Data().State, State::NOTICE);
     EXPECT_EQ(Helper::GetCurFestivalId(), "moon");
     EXPECT_FALSE(First());
@@ -250,14 +266,14 @@ TEST_F(ReturningHouse, ThePeriodBeforeNeverClearsTheRoomsOfThisOne) {
 }
 
 TEST_F(ReturningHouse, WithoutTheServerNoPeriodBeginsOrEnds) {
-    Calendar(VActivityState::LocalRunning);
+    Begin(1000, false);
     EXPECT_EQ(*Data().Id, 0);
     Begin();
     Furnish(First(), 1);
     VCalenderLogic::Initialized = false;
     End();
     EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
-    Calendar(VActivityState::LocalRunning);
+    Begin(1000, false);
     EXPECT_EQ(*Data().State, State::PLAY);
 }
 
@@ -300,12 +316,10 @@ TEST_F(ReturningHouse, ItsDialogAnnouncesItAndLeadsToItsRoom) {
     Destroy(home->object);
     VEventManager::Instance()->Listen<IsInMySweetHome>([&](auto& e) { e.callback(true, &Houses()); });
     Hear<GoToRoomForId>([](auto& e) { return Format("to {0}", e.roomId); });
-    Put(Tables::GetEvent(), {{{"ID_ID", "5"}, {"ID_EVENT_TYPE", "2"}, {"ID_START_DAY", "5"}}});  // from Friday on
-    Calendar(VActivityState::PreNotice);
+    Announce();
     Send<HouseReturnClickMainBtn>();
     World::Run(1);
     EXPECT_TRUE(IsShown("15小时后回归"));
-    Put(Tables::GetEvent(), {{{"ID_ID", "5"}, {"ID_EVENT_TYPE", "0"}}});
     ExpectUsable(VUIManager::GetTop());
     Shot("return_announced");
     VUIManager::ClearDialogs();

@@ -2,6 +2,7 @@
 #include "engine/scene/Application.h"
 #include "game/activities/TurnEvents.h"
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/VActivityLogic.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/BoosterRules.h"
@@ -22,9 +23,11 @@
 #include "game/tournament/TournamentColor.h"
 #include "game/tournament/VEliteTourData.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "tests/game/activities/Periods.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/board/OnScreen.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/shell/Pop.h"
@@ -33,6 +36,11 @@
 using namespace VMatch3;
 
 struct LevelModes : LiveLevel {
+    static void BeginAnEvent() {
+        Put(VTableManager::GetEvent(), {{{"ID_ID", "77"}, {"ID_BEGINNER_COEXIST", "1"}}});
+        SetPeriod(77, GameDate::Now(), GameDate::Now().AddDays(1));
+        VActivityLogic::InitActivityData();
+    }
     LevelModes() {
         Hear<GameEvents::UserAddItem>([](auto& e) { return Format("{0} {1} {2}", e.count, e.itemType, e.slot); });
         Hear<PopDialogEvents::PopCondition>([](auto& e) { return NameOf(e.condition); });
@@ -280,7 +288,7 @@ TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
     EXPECT_EQ(Heard(), "m3_pass");
 
     enter(2);
-    VActivityHelper::StateDict[77] = VActivityState::Running;
+    BeginAnEvent();
     Lose();
     Leave();
     EXPECT_EQ(Heard(), "m3_fail");
@@ -383,7 +391,7 @@ TEST_F(LevelModes, WhoLosesALevelWhoseEventIsOverIsOfferedNoOtherTry) {
 
     Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
     RunEliteTournament();
-    VActivityHelper::StateDict[77] = VActivityState::Running;  // it leads home
+    BeginAnEvent();  // it leads home
     Send(GameEvents::ErasePrepareLevel::Create(1, VGameMode::ELITE, {}));
     Start(GameEvents::ErasePlayLevel::Create("elite", 1, PagesOf(1), {}, false, VGameMode::ELITE, {}));
     user->EliteTourData->SetState(EventState::Close);
@@ -681,7 +689,7 @@ TEST_F(LevelModes, EliteLevelsLeadEachPlayerToTheRanking) {
     };
     Hear<VEliteTourEvent::ShowEliteRankDialog>("ranking");
     EXPECT_TRUE(win().ends_with("ranking"));
-    VActivityHelper::StateDict[77] = VActivityState::Running;  // as it has been for the next one
+    BeginAnEvent();  // as it has been for the next one
     VUserDataLogic::ReplaceRecord(*user);
     EXPECT_TRUE(win().ends_with("ranking"));
 }

@@ -1,5 +1,5 @@
 // A piggy bank that the calendar opens and closes.
-#include "game/activities/VActivityHelper.h"
+#include "game/activities/VActivityLogic.h"
 #include "game/events/Ask.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/runtime/VGameRuntime.h"
@@ -17,24 +17,30 @@ struct TimedBank : AtHome {
                                          {"ID_BANK_CURRENCY_PERCENTAGE", "60"},
                                          {"ID_BANK_GOLD_MIN_NUM", "180"},
                                          {"ID_BANK_GOLD_MAX_NUM", "360"}}});
-        Fill(VTableManager::GetEvent(),
-             {{{"ID_ID", "5"}, {"ID_EVENT_PARAM", "bank"}, {"ID_EVENT_PARAM2", "1"}, {"ID_IS_WORK", "1"}}});
+        Fill(VTableManager::GetEvent(), {{{"ID_ID", "5"},
+                                          {"ID_EVENT_PARAM", "bank"},
+                                          {"ID_EVENT_PARAM2", "1"},
+                                          {"ID_IS_WORK", "1"},
+                                          {"ID_BEGINNER_COEXIST", "1"}}});
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VActivityHelper::IsInitialized = true;
+        AddLogic<VActivityLogic>();
         AddLogic<VPiggyBankLogic>();
     }
-    void Calendar(VActivityState now, int day = 0) {
-        VGameRuntime::HasLoggedIn = now != VActivityState::LocalRunning;
-        VActivityHelper::StateDict[5] = now;
+    static void Begin(int day = 0, bool isOnline = true) {
+        VGameRuntime::HasLoggedIn = isOnline;
         const GameDate start = GameDate::Now().Date().AddDays(day);
         SetPeriod(5, start, start.AddDays(7));
-        Send(GameEvents::ActivityStateUpdated::Create("bank", now, 5, -1));
+        VActivityLogic::InitActivityData();
+    }
+    void End() const {
+        user->calenderData->DebugEndEvent(5);
+        VActivityLogic::InitActivityData();
     }
     VPiggyBankData& Bank() const { return *user->piggyBankData; }
 };
 
 TEST_F(TimedBank, ALatePaymentTakesOnlyWhatItPaidFor) {
-    Calendar(VActivityState::Running);
+    Begin();
     Bank().TryToSave(200, 100);
     Bank().RecordBuyCurrency(Bank().BankId, Bank().EventUniqueId, Bank().CurrencyNum);
     Bank().TryToSave(100, 100);
@@ -47,7 +53,7 @@ TEST_F(TimedBank, ALatePaymentTakesOnlyWhatItPaidFor) {
 TEST_F(TimedBank, WhatALevelSavesCountsOnceAlsoWhenTheBankIsPaidInItsCelebration) {
     using namespace VMatch3::LevelResults;
     for (const bool isPaid : {false, true}) {
-        Calendar(VActivityState::Running);
+        Begin();
         Bank().CurrencyNum = 0;
         Bank().TryToSave(200, 100);
         Bank().RecordBuyCurrency(Bank().BankId, Bank().EventUniqueId, Bank().CurrencyNum);
@@ -70,20 +76,20 @@ TEST_F(TimedBank, OpensAtItsLevel) {
 }
 
 TEST_F(TimedBank, KeepsItsSavingsOfflineAndLosesThemWithItsPeriod) {
-    Calendar(VActivityState::Running);
+    Begin();
     ASSERT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
     Bank().TryToSave(100, 100);
     Bank().BuyCount = 1;
-    for (VActivityState unsure : {VActivityState::LocalRunning, VActivityState::Running}) {
-        Calendar(unsure);
-        EXPECT_EQ(VPiggyBankHelper::IsPiggyBankActive(), unsure == VActivityState::Running);
+    for (const bool isOnline : {false, true}) {
+        Begin(0, isOnline);
+        EXPECT_EQ(VPiggyBankHelper::IsPiggyBankActive(), isOnline);
         EXPECT_EQ(Bank().CurrencyNum, 60);
         EXPECT_EQ(Bank().BuyCount, 1);
     }
-    Calendar(VActivityState::Expired);
+    End();
     EXPECT_FALSE(VPiggyBankHelper::IsPiggyBankActive());
     EXPECT_EQ(Bank().CurrencyNum, 0);
-    Calendar(VActivityState::Running, 7);
+    Begin(7);
     EXPECT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
     EXPECT_EQ(Bank().BuyCount, 0);
 }

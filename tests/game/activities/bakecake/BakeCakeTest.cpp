@@ -1,4 +1,5 @@
 // The event in which won levels bake cakes, and groups of them are worth a chest.
+#include "game/activities/VActivityLogic.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/bakecake/VBakeCakeLogic.h"
@@ -209,7 +210,8 @@ TEST_F(BakeCakePool, TheRetiredPeriodIsSettledByAStoryOfItsOwnKind) {
     };
     Fill(VTableManager::GetEvent(), {{{"ID_ID", "216"}}});
     Fill(VTableManager::GetStory(), {story("old_begin", "1"), story("old_end", "2")});
-    VGameRuntime::HasLoggedIn = VActivityHelper::IsInitialized = VCalenderLogic::Initialized = true;
+    VGameRuntime::HasLoggedIn = VCalenderLogic::Initialized = true;
+    Add<VActivityLogic>();
     VBakeCakeEventData& cakes = *Helper::EventData();
     cakes.Open(EventState::Open, true, {.UniqueId = 7, .EventId = Helper::DiscardEventId});
     cakes.ReceiveCake(CUPCAKE, 3);

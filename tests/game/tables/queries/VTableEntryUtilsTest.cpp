@@ -1,6 +1,6 @@
 #include "game/tables/queries/VTableEntryUtils.h"
 
-#include "game/activities/VActivityHelper.h"
+#include "game/activities/VActivityLogic.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/festival/Festivals.h"
@@ -31,11 +31,12 @@ TEST_F(HeadDecorations, AreShownWhileTheirEventRuns) {
     RunFestival("spring", now.AddSeconds(1), now.AddSeconds(1));
     EXPECT_EQ(shown(), "1 ");
 
-    Fill(Tables::GetEvent(), {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "battle_pass"}, {"ID_EVENT_PARAM2", "7"}}});
-    VActivityHelper::StateDict[6] = VActivityState::Running;
+    Fill(Tables::GetEvent(),
+         {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "battle_pass"}, {"ID_EVENT_PARAM2", "7"}, {"ID_BEGINNER_COEXIST", "1"}}});
     EXPECT_EQ(shown(), "1 ");
     now = GameDate::Now();
     SetPeriod(6, now.AddDays(-1), now.AddDays(1));
+    VActivityLogic::InitActivityData();
     EXPECT_EQ(shown(), "1 4 ");
 }
 
