@@ -58,7 +58,8 @@ TEST_F(Road, OpensNoMoreThanTwoFeaturesAtOneLevel) {
 
 TEST_F(Road, TheCalendarAndTheEventsNameEachOther) {
     std::set<int> withDays;
-    for (auto& [tag, line] : ParseJson(Resources::Text("Server/calendar").value_or("")).items())
+    const Json calendar = ParseJson(Resources::Text("Server/calendar").value_or(""));
+    for (auto& [tag, line] : calendar.items())
         for (const int id : line["rows"]) {
             withDays.insert(id);
             auto event = VTableManager::GetEventByID(id);
