@@ -21,7 +21,7 @@
 #include "tests/game/resources/Bundles.h"
 
 namespace {
-constexpr const char* PICNIC = "picnic";
+constexpr const char* PICNIC = "picnic_of_this_test";
 constexpr int WHOLE_DAY = 86400;
 
 class PicnicData : public SaveRecord<PicnicData, VBaseEventData> {
@@ -248,7 +248,7 @@ TEST_F(TimedEvent, ItIsAnnouncedInItsPause) {
                         {"ID_ICON_PRE_NOTICE", "cake"},
                         {"ID_BANNER_PRE_NOTICE", "cake"},
                         {"ID_DESC_PRE_NOTICE", "TID_CHEST_4"}});
-    AddTemplate("Buttons/Picnic", "{like: Buttons/Button-tournament-preview, activityTag: picnic}");
+    AddTemplate("Buttons/Picnic", std::string("{like: Buttons/Button-tournament-preview, activityTag: ") + PICNIC + "}");
     auto button = VUIManager::LoadButton("Picnic");
     button->position = {-800, 0};
     PassDays(1);

@@ -47,9 +47,9 @@ struct SecondPetRecord : SaveRecord<SecondPetRecord, OfPlayer> {
 }  // namespace
 
 TEST_F(Player, AFeatureAddsARecordThatNobodyElseKnows) {
-    user->Load({{"_picnicData", {{"_baskets", "3"}}}});  // by a version without it
+    user->Load({{"_recordOfThisTest", {{"_baskets", "3"}}}});  // by a version without it
     const Json save = ToJson(*user);
-    PLAYER_RECORD("_picnicData", PicnicRecord);
+    PLAYER_RECORD("_recordOfThisTest", PicnicRecord);
     user = Own<VUserData>::Make();
     EXPECT_EQ(user->Get<PicnicRecord>()->baskets, 0);
     user->Load(save);
@@ -58,7 +58,7 @@ TEST_F(Player, AFeatureAddsARecordThatNobodyElseKnows) {
     EXPECT_TRUE(Changed());
     const Json again = ToJson(*user);
     EXPECT_EQ(again.size(), save.size());
-    EXPECT_EQ(again["_picnicData"], (Json{{"_baskets", "4"}}));
+    EXPECT_EQ(again["_recordOfThisTest"], (Json{{"_baskets", "4"}}));
     EXPECT_EQ(again.begin().key(), "_completeBegin");
     EXPECT_EQ(std::prev(again.end()).key(), "_completeEnd") << "which tells that nothing was cut off";
     EXPECT_THROW(user->Get<ForgottenRecord>(), Error);

@@ -108,6 +108,8 @@ TEST_F(PetAtHome, IsAnnouncedComesAndGetsARoomOfItsOwn) {
             return Player().IsStoryPassed(VPetHelper::PRE_NOTICE_STORY_ID) || IsOpen("Main_Story_Type_0_Dialog");
         }));
         ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+        World::Run(3);  // the one window of a start may come only now
+        ASSERT_TRUE(ReadOnTo("Main_Dialog"));
         World::Run(1);
         EXPECT_EQ(State(), EPetUnlockState::PreViewPet);
         Shot("pet_icon_announced");
