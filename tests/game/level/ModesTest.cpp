@@ -1,7 +1,6 @@
 // Each mode won and lost, and what that pays.
 #include "engine/scene/Application.h"
 #include "game/activities/TurnEvents.h"
-#include "game/activities/VActivityHelper.h"
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"

@@ -119,10 +119,10 @@ TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
     for (auto& logic : World::FindAll<VLogicBase>(true)) EXPECT_TRUE(logic->object->Active()) << logic->object->name;
 }
 
-TEST_F(Starting, ALogicThatIsNotInTheListIsAnError) {
+TEST_F(Starting, ALogicThatNobodyMakesIsAnError) {
     standIn<4>("VForgottenLogic");
     Run(1);
-    EXPECT_TRUE(Logged("VForgottenLogic is missing in the list"));
+    EXPECT_TRUE(Logged("VForgottenLogic lacks its LOGIC"));
 }
 
 TEST_F(Starting, ANewPlayerSeesAFilmOnce) {

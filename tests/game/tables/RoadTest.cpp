@@ -6,6 +6,7 @@
 #include "engine/io/Resources.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/tables/VTableManager.h"
+#include "game/tables/defs/VTableNewFeature.h"
 #include "game/tables/defs/VTablePalaceLevel.h"
 #include "tests/Fixture.h"
 
