@@ -8,7 +8,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/tables/queries/PlayerQueries.h"
 
@@ -110,8 +109,7 @@ void VCertificationData::RecordShopping(int price) {
 static int pricesBeingChecked() {
     int sum = 0;
     for (const OrderNote& order : VOrderNotes::OfPresentPlayer().BeingChecked())
-        if (auto product = IapTableEntryExtension::GetIapEntryByIdentifier(order.product))
-            sum += static_cast<int>(product->PurchaseDollar);
+        if (auto product = order.Ordered()) sum += static_cast<int>(product->PurchaseDollar);
     return sum;
 }
 

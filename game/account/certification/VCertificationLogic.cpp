@@ -8,7 +8,8 @@
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/OfferPopDialog.h"
-#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/StoreTypes.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/story/VStoryLogic.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/VUIManager.h"
@@ -200,7 +201,7 @@ void VCertificationLogic::On(CertificationVerifyPurchase& e) {
 
 void VCertificationLogic::On(IAP_PurchaseVerified& e) {
     if (!Helper::IsCertificationOpen() || !isRestrictedMinor()) return;
-    if (auto product = IapTableEntryExtension::GetIapEntryByIdentifier(e.productId))
+    if (auto product = VOrderNotes::OfPresentPlayer().ProductOf({e.productId, e.tranId, e.paymentName}))
         record().RecordShopping(static_cast<int>(product->PurchaseDollar));
 }
 

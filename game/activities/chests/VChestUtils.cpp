@@ -12,19 +12,19 @@ List<VChestRewardItem> VChestUtils::AllThatMayCome(Chest chest) {
     return all;
 }
 
-static List<VChestRewardItem> draw(VChestUtils::Chest chest, int seed) {
+List<VChestRewardItem> VChestUtils::Draw(Chest chest, int seed) {
     const List<int> weights(std::begin(chest->Weight), std::end(chest->Weight));
     List<VChestRewardItem> won;
     switch (static_cast<RandomType>(chest->RandomType)) {
-        case RandomType::None: return VChestUtils::AllThatMayCome(chest);
+        case RandomType::None: return AllThatMayCome(chest);
         case RandomType::Total:
             Log::Info("GameUtils.RandomIndexByWeight, using seed {0}", seed);
-            VChestUtils::AddRewardItem(won, chest, GameUtils::RandomIndexByWeight(weights, seed));
+            AddRewardItem(won, chest, GameUtils::RandomIndexByWeight(weights, seed));
             break;
         case RandomType::One:
             for (int slot = 0; slot < weights.Count(); ++slot)
                 if (GameUtils::RandomIndexByWeight({weights[slot], 100 - weights[slot]}, seed) == 0)
-                    VChestUtils::AddRewardItem(won, chest, slot);
+                    AddRewardItem(won, chest, slot);
             break;
     }
     return won;
@@ -34,7 +34,7 @@ List<VChestRewardItem> VChestUtils::GenerateChestItems(int chestId, int customSe
                                                        bool isCheckCollectedHeadSculpture) {
     Chest chest = VTableManager::GetChestByID(chestId);
     if (!chest) return {};
-    List<VChestRewardItem> won = draw(chest, customSeed);
+    List<VChestRewardItem> won = Draw(chest, customSeed);
     if (!VUserData::Current()) return won;
     for (int i = won.Count() - 1; i >= 0; --i) {
         auto item = won[i].ItemEntry;

@@ -17,6 +17,7 @@ public:
     static List<VChestRewardItem> GenerateChestItems(int chestId, int customSeed = -1,
                                                      bool isCheckCollectedHeadFrame = false,
                                                      bool isCheckCollectedHeadSculpture = false);
+    static List<VChestRewardItem> Draw(Chest chest, int seed = -1);
     static List<VChestRewardItem> AllThatMayCome(Chest chest);           // of one that is drawn; else all that comes
     static Dict<int, int> GetRewards(int chestId, int customSeed = -1);  // how many, by item
 

@@ -5,7 +5,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/shell/popup/OfferPopDialog.h"
-#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/StoreTypes.h"
 #include "game/shop/purchase/VOrderNotes.h"
 
 LOGIC(VGiftWheelLogic, 690);
@@ -31,9 +31,10 @@ void VGiftWheelLogic::Follow(const EventNow& now) {
 
 void VGiftWheelLogic::On(GameEvents::IAP_PurchaseVerified& e) {
     VGiftWheelData& record = Gift::GiftWheelData();
-    auto product = IapTableEntryExtension::GetIapEntryByIdentifier(e.productId);
+    const VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
+    auto product = notes.ProductOf({e.productId, e.tranId, e.paymentName});
     if (!product) return;
-    const auto order = VOrderNotes::OfPresentPlayer().Find(e.tranId);
+    const auto order = notes.Find(e.tranId);
     const bool isOfLastPeriod = order && order->giftWheel == record.EventUniqueId();  // paid after its end
     if (!record.IsOpen() && !isOfLastPeriod) return;
     if (record.RecordPurchaseDollar(static_cast<int>(product->PurchaseDollar))) isWheelLeftAdd = true;

@@ -106,9 +106,10 @@ int HouseReturnPacks::ContentsSoldNow(int soldId) {
 }
 
 Helper::Product HouseReturnPacks::ContentsOf(int soldId) {
-    auto product = Tables::GetIapStoreByID(soldId);
-    auto order = product ? VOrderNotes::OfPresentPlayer().LatestOf(product) : nullptr;
-    return Tables::GetIapStoreByID(order && order->returned ? order->returned->contents : ContentsSoldNow(soldId));
+    const VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
+    auto product = notes.Bought(soldId);
+    auto order = product ? notes.LatestOf(product) : nullptr;
+    return order && order->returned ? order->Contents() : Tables::GetIapStoreByID(ContentsSoldNow(soldId));
 }
 
 int HouseReturnPacks::RoomOfPack(int packId) {

@@ -11,6 +11,7 @@
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/tables/VGameTableTools.h"
 
 LOGIC(VHouseReturnLogic, 790);
@@ -261,7 +262,7 @@ static void keepPaidCurrency(Helper::Product pack) {
 // A returned room whose pack was bought stays for good.
 void VHouseReturnLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
     const auto contents = Helper::ContentsOf(e.id);
-    const auto pack = contents ? contents : VTableManager::GetIapStoreByID(e.id);
+    const auto pack = contents ? contents : VOrderNotes::OfPresentPlayer().Bought(e.id);
     if (!pack) return;
     keepPaidCurrency(pack);
     auto room = VUserData::Current()->ownedHouses->getUnlockedRoom(contents ? Helper::RoomOfPack(contents->Id) : -1);

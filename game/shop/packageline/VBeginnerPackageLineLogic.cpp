@@ -10,6 +10,7 @@
 #include "game/shop/packageline/IClickBuyDialog.h"
 #include "game/shop/packageline/LimitPackageProcessor.h"
 #include "game/shop/packageline/PackageLineProcessor.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/purchase/VUserIAPData.h"
 
 LOGIC(VBeginnerPackageLineLogic, 850);
@@ -126,7 +127,7 @@ void VBeginnerPackageLineLogic::On(PackageLineEvents::ShowPackageLineDialog& e) 
 // ---- purchases ----
 
 void VBeginnerPackageLineLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
-    auto bought = VTableManager::GetIapStoreByID(e.id);
+    auto bought = VOrderNotes::OfPresentPlayer().Bought(e.id);
     if (!bought) return;
     VUserIAPData& purchases = *VUserData::Current()->iapData;
     if (bought->LimitedTime == 0)

@@ -24,7 +24,9 @@ using Tools = VGameTableTools;
 using SuccessDialog = Ptr<IIapPurchaseSuccessDialog>;
 
 void VPurchaseLogic::On(GameEvents::UserAcceptIAP& e) {
-    auto product = VTableManager::GetIapStoreByID(e.id);
+    const auto note = VOrderNotes::OfPresentPlayer().Find(e.tranId);
+    Product product = note ? note->Ordered() : nullptr;
+    if (!product || product->Id != e.id) product = VTableManager::GetIapStoreByID(e.id);
     e.callback(product && AcceptIAP(product, e));
 }
 
@@ -52,7 +54,7 @@ bool VPurchaseLogic::AcceptSubscriptionIAP(int id, VIAPSource source, const std:
 bool VPurchaseLogic::AcceptConsumbleIAP(Product product, const std::string& tranId, const std::string& storeName) {
     const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
     const OrderNote& note = VOrderNotes::OfPresentPlayer().NoteOf({productId, tranId, storeName});
-    auto purchase = Shared<Purchase>::Make(product, note);
+    auto purchase = Shared<Purchase>::Make(note);
     purchase->Grant();
 
     if (note.isOwed)
@@ -106,12 +108,12 @@ static bool hasFestivalResources(const std::string& festival) {
     return false;
 }
 
-static SuccessDialog pushForFestival(Purchase::Product product, const std::string& itemType) {
-    if (product->GemNum >= 1) return pushPlain();
+static SuccessDialog pushForFestival(const Purchase& purchase, const std::string& itemType) {
+    if (purchase.buyEntry->GemNum >= 1) return pushPlain();
     if (itemType == "furniture_package") return hasFestivalResources("") ? pushFurniturePackage() : nullptr;
-    if (Purchase::HasBox(product))
+    if (purchase.HasBox())
         return push<VMainJigsawPackagePurchaseSuccessDialog>("Main_Jigsaw_Package_Purchase_Success_Dialog");
-    if (!Purchase::IsOvertimePack(product)) return pushPlain();
+    if (!purchase.OpensOvertime()) return pushPlain();
     std::string festival = VFestivalHelper::LatestFestival();
     if (!hasFestivalResources(festival)) return nullptr;
     return push<VMainFestivalOvertimePackSuccessDialog>("Main_Festival_Overtime_Package_Success_Dialog", festival);
@@ -127,7 +129,7 @@ SuccessDialog VPurchaseLogic::GetPurchaseDialogByType(const Purchase& purchase) 
     if (itemType == "festival_currency" && product->GemNum < 1) return pushCurrency();
     if (itemType == "furniture" || itemType == "furniture_group")
         return push<VMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog");
-    if (type == Tools::IAP_TYPE_SALE_PACKAGE) return pushForFestival(product, itemType);
+    if (type == Tools::IAP_TYPE_SALE_PACKAGE) return pushForFestival(purchase, itemType);
     if (type == "bank") return push<VMainPurchaseSuccessDialogPiggyBank>("Main_Bank_open");
     if (type == Tools::IAP_TYPE_BATTLE_PASS && !purchase.OpensPass()) return nullptr;  // it has told what it brings
     if (type == Tools::IAP_TYPE_BATTLE_PASS)

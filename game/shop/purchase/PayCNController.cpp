@@ -148,7 +148,12 @@ std::string PayCNController::CreateOrderQuest(const std::string& orderId) {
 void PayCNController::ProcessPurchase(const Shared<Order>& order) {
     order->stage = Stage::Paid;
     if (listener->ProcessPurchase(*order) == IStoreListenerCN::Processing::Complete) return Confirm(*order);
-    if (order->stage == Stage::Paid) WithStoreSpecificID(order->productId)->availableToPurchase = false;
+    if (order->stage == Stage::Paid) SetAvailable(order->productId, false);
+}
+
+// What he has ordered may not be sold any more.
+void PayCNController::SetAvailable(const std::string& productId, bool isAvailable) {
+    if (auto product = WithStoreSpecificID(productId)) product->availableToPurchase = isAvailable;
 }
 
 void PayCNController::Fail(const Shared<Order>& order, VPayResult code) {
@@ -188,7 +193,7 @@ void PayCNController::KeepOpen(const PendingOrder& paid) { Release(OpenOrderOf(p
 void PayCNController::End(const Shared<Order>& order, Stage last) {
     Log::Info("IAP >>CleanProduct id:{0}", order->productId);
     order->stage = last;
-    if (last == Stage::EndedPaid) WithStoreSpecificID(order->productId)->availableToPurchase = true;
+    if (last == Stage::EndedPaid) SetAvailable(order->productId, true);
     Release(order);
 }
 
@@ -312,7 +317,7 @@ void PayCNController::HandlePendingOrder() {
         const PendingOrder next = pendingOrders.Take(pendingOrders.size() - 1);
         Log::Info("IAP >> HandlePendingOrder id:{0} storeName:{1} orderId:{2}", next.productId, next.storeName,
                   next.orderId);
-        if (!WithStoreSpecificID(next.productId)) {
+        if (!VOrderNotes::OfPresentPlayer().ProductOf(next)) {
             Log::Info("HandlePendingOrder product is null");  // a later version may know it
             continue;
         }

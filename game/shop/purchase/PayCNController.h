@@ -50,6 +50,7 @@ private:
     void Pay(const Shared<Order>& order, const std::string& payParams);
     bool IsRunning(const Shared<Order>& order) const { return order && order->stage == Stage::Paying; }
     void ProcessPurchase(const Shared<Order>& order);
+    void SetAvailable(const std::string& productId, bool isAvailable);
     void Fail(const Shared<Order>& order, VPayResult code);
     void End(const Shared<Order>& order, Stage last);
     void Release(const Shared<Order>& order);

@@ -48,35 +48,13 @@ bool Purchase::IsReturningFurniture(Product product) {
 }
 
 bool Purchase::IsReturningCoins(Product product) {
-    return isOfReturningHouse(product) && product == VHouseReturnHelper::GetCurCoinPackageIapEntry();
+    if (!isOfReturningHouse(product)) return false;
+    auto coins = VHouseReturnHelper::GetCurCoinPackageIapEntry();
+    return coins && coins->Id == product->Id;
 }
 
-// That of any festival: an order may be confirmed when the next one has come. Then it keeps that one open.
-bool Purchase::IsOvertimePack(Product product) {
-    return product->Type == Tools::IAP_TYPE_SALE_PACKAGE &&
-           First(Tools::GetFestivals(), [product](auto festival) { return festival->OvertimeIapId == product->Id; });
-}
-
-bool Purchase::HasBox(Product product) {
-    return product->Type == Tools::IAP_TYPE_SALE_PACKAGE && product->GemNum < 1 &&
-           Tools::GetJigsawPackageIdByIapId(product) >= 1;
-}
-
-static Purchase::Product contentsOf(Purchase::Product bought, const OrderNote& note) {
-    auto other = note.returned ? Tables::GetIapStoreByID(note.returned->contents) : nullptr;
-    return other ? other : bought;
-}
-
-static std::string festivalOf(const OrderNote& note) {
-    if (note.festival) return *note.festival;
-    return FestivalNow::FestivalActive() ? FestivalNow::CurrentRunningFestival() : "";
-}
-
-Purchase::Purchase(Product bought, const OrderNote& note)
-    : buyEntry(bought),
-      entry(contentsOf(bought, note)),
-      note(note),
-      festival(Tools::GetFestivalByFestivalId(festivalOf(note))) {}
+Purchase::Purchase(const OrderNote& note)
+    : note(note), buyEntry(note.Ordered()), entry(note.Contents()), festival(note.FestivalOf()) {}
 
 // ---- the contents ----
 
@@ -145,10 +123,10 @@ void Purchase::grantBooster(const std::string& name, int count, int shown) {
 }
 
 void Purchase::grantMainItem() {
-    extItem = Tables::GetItemByID(entry->ItemId);
+    extItem = note.Item(entry->ItemId);
     int count = entry->ItemNum;
     if (!extItem || count == 0) {
-        extItem = Tables::GetItemByID(entry->ItemFurnitureId);
+        extItem = note.Item(entry->ItemFurnitureId);
         count = entry->ItemFurnitureNum;
     }
     if (!extItem || count <= 0) return;
@@ -170,17 +148,15 @@ void Purchase::grantBonusItem() {
 }
 
 void Purchase::grantChest() {
-    if (Tables::GetChestByID(entry->ChestId)) grantFromChest(entry->ChestId);
+    if (auto chest = note.ChestOfProduct()) grantFromChest(chest);
 }
 
 void Purchase::grantBox() {
-    if (!HasBox(buyEntry)) return;
-    auto package = Tables::GetJigsawPackageByID(Tools::GetJigsawPackageIdByIapId(buyEntry));
-    boxContents = grantFromChest(package->PckReward);
+    if (auto box = note.Box()) boxContents = grantFromChest(box);
 }
 
-List<VChestRewardItem> Purchase::grantFromChest(int chestId) {
-    auto drawn = VChestUtils::GenerateChestItems(chestId);
+List<VChestRewardItem> Purchase::grantFromChest(OrderNote::Chest chest) {
+    auto drawn = VChestUtils::Draw(chest);
     for (const VChestRewardItem& reward : drawn)
         shown.push_back(FlyingReward::Grant(reward.ItemEntry->Id, reward.Count, "iap", reward.fromChestId));
     return drawn;
@@ -214,7 +190,7 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
 
 void Purchase::SettleFestival() const {
     if (isFestivalGiftDue) user().festivalData->GiveIapFestivalGift(festival->PlatformId, entry->Id);
-    if (IsOvertimePack(entry)) user().festivalData->ActivatePaidOvertime(FestivalNow::LatestFestivalId());
+    if (OpensOvertime()) user().festivalData->ActivatePaidOvertime(FestivalNow::LatestFestivalId());
 }
 
 // ---- the flies ----

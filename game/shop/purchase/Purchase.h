@@ -9,7 +9,7 @@ public:
     using Product = Row<VTableIapStore::Entry>;
     using Item = Row<VTableItem::Entry>;
 
-    Purchase(Product bought, const OrderNote& note);
+    explicit Purchase(const OrderNote& note);
     void Grant();
     void SettleFestival() const;  // counts its gift, opens its overtime; after the dialog has shown what was due
 
@@ -19,15 +19,16 @@ public:
     Row<VTableFestival::Entry> GivingFestival() const { return isFestivalGiftDue ? festival : nullptr; }
 
     bool OpensPass() const { return opensPass; }  // of the battle pass's present season
+    bool OpensOvertime() const { return note.OpensOvertime(); }
+    bool HasBox() const { return bool(note.Box()); }
 
     void OnDialogClosed();
 
     // Products that belong to what runs now.
     static bool IsReturningFurniture(Product product);
     static bool IsReturningCoins(Product product);
-    static bool IsOvertimePack(Product product);
-    static bool HasBox(Product product);  // a package of a festival's group that holds no gems of its own
 
+    const OrderNote note;
     const Product buyEntry;
     const Product entry;  // whose contents are granted: a returning house sells those of its old festival
 
@@ -47,7 +48,7 @@ private:
     void grantBonusItem();
     void grantChest();
     void grantBox();
-    List<VChestRewardItem> grantFromChest(int chestId);
+    List<VChestRewardItem> grantFromChest(OrderNote::Chest chest);
     void grantFestivalGift();
     void DoGiveItemAndAppendAnimation(Item item, int count, const std::string& slot);
     bool hasFestivalGift(const char* productType) const;
@@ -57,8 +58,7 @@ private:
     bool showNewAvatars() const;
     void promptNext() const;
 
-    const OrderNote note;
-    const Row<VTableFestival::Entry> festival;  // that ran when he ordered, else the present one
+    const Row<VTableFestival::Entry> festival;
     bool opensPass = false;
     bool isFestivalGiftDue = false;
     int multi = 1;  // on all but furniture, as a festival's gift

@@ -208,7 +208,8 @@ void VIAP::OnPurchaseFailedCN(StorePurchaseFailure reason, VPayResult code) {
 // ---- an order is paid ----
 
 StoreProductType VIAP::TypeOf(const Order& order) const {
-    return _storeController->WithStoreSpecificID(order.productId)->definition.type;
+    const auto product = VOrderNotes::OfPresentPlayer().ProductOf(order);
+    return product ? static_cast<StoreProductType>(product->ProductType) : StoreProductType::Consumable;
 }
 
 VIAP::Processing VIAP::ProcessPurchase(const Order& paid) {
@@ -316,16 +317,17 @@ bool VIAP::ExecuteProduct(const Order& order, const std::string& data, IAPSource
 }
 
 void VIAP::LogIap(const Order& order, bool isSandbox) const {
-    auto row = IapTableEntryExtension::GetIapEntryByIdentifier(order.productId);
+    const auto row = VOrderNotes::OfPresentPlayer().ProductOf(order);
     Log::Info("IAP >> LogIap, tranId: {0}, prodId: {1}, priceDollar: {2}", order.orderId, order.productId,
               row->PurchaseDollar);
     auto payout = _payouts.GetPayoutByTransactionId(order.orderId);
     if (!payout) return;
     Send(BiEvents::VGB_LogPurchase::Create(row->PurchaseDollar, order.productId, order.orderId, payout->slot, isSandbox,
                                            order.storeName));
-    Log::Info("IAP >> LogIap payout, slot: {0}, price: {1:F2}, coin: {2}, coinBefore: {3}", payout->slot,
-              GetProductWithStoreSpecificID(order.productId)->metadata->price, ToInt(payout->value),
-              ToInt(payout->valueBefore));
+    float price = row->PurchaseDollar;
+    GetLocalizedPriceById(row->Id, price);
+    Log::Info("IAP >> LogIap payout, slot: {0}, price: {1:F2}, coin: {2}, coinBefore: {3}", payout->slot, price,
+              ToInt(payout->value), ToInt(payout->valueBefore));
     Send(BiEvents::VGB_SendIapBi::Create(order.productId, payout->slot, payout->valueBefore, isSandbox, order.orderId));
 }
 

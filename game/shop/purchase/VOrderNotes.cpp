@@ -1,75 +1,15 @@
 #include "game/shop/purchase/VOrderNotes.h"
 
 #include "engine/data/Codec.h"
-#include "game/activities/pass/VBattlePassHelper.h"
-#include "game/activities/wheels/VGiftWheelData.h"
-#include "game/activities/wheels/VGiftWheelHelper.h"
-#include "game/festival/FestivalNow.h"
-#include "game/home/housereturn/VHouseReturnData.h"
-#include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/IapTableEntryExtension.h"
-#include "game/shop/ProductFace.h"
-#include "game/shop/VPiggyBankHelper.h"
-#include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/purchase/StoreTypes.h"
-#include "game/shop/recharge/VTotalRechargeData.h"
-#include "game/tables/VGameTableTools.h"
 
 PLAYER_RECORD("_orderNotes", VOrderNotes);
 
 using Product = Row<VTableIapStore::Entry>;
-
-OrderNote::OrderNote() = default;
-
-// ---- what an order is for ----
-
-// Whoever pays gets at least what the bank must hold to be sold.
-static std::optional<OrderedSavings> savingsSoldAs(Product product) {
-    if (product->Type != "bank") return {};
-    const VPiggyBankData& present = *VPiggyBankHelper::PiggyBankData();
-    auto bank = VPiggyBankHelper::GetRunningBankEntry();
-    const bool isPresent = bank && bank->IapPckId == product->Id;
-    if (!isPresent)
-        bank = First(VTableManager::GetBank().entries, [product](auto row) { return row->IapPckId == product->Id; });
-    if (!bank) return {};
-    OrderedSavings savings;
-    savings.bank = bank->Id;
-    savings.period = present.EventUniqueId;
-    savings.amount = std::max(isPresent ? present.CurrencyNum : 0, bank->BankGoldMinNum);
-    return savings;
-}
-
-static std::optional<OrderedReturnPack> packReturnedAs(Product product) {
-    const int contents = VHouseReturnHelper::ContentsSoldNow(product->Id);
-    if (contents < 1) return {};
-    OrderedReturnPack pack;
-    pack.contents = contents;
-    pack.period = VHouseReturnHelper::IsEventPlay() ? *VHouseReturnHelper::Data().Id : 0;
-    return pack;
-}
-
-OrderNote OrderNote::Of(Product product) {
-    OrderNote note;
-    note.product = IapTableEntryExtension::GetPlatformIdentifier(product);
-    note.time = PhoneTime::Now();
-    note.isDoubled = ProductFace::IsDoubledNow(product);
-    note.hasFestivalGift = bool(ProductFace::FestivalWithGiftFor(product));
-    if (FestivalNow::FestivalActive()) note.festival = FestivalNow::CurrentRunningFestival();
-    if (product->Type == VGameTableTools::IAP_TYPE_BATTLE_PASS && VBattlePassHelper::IsActivityOpen())
-        note.season = VBattlePassHelper::EventData()->id();
-    const VGiftWheelData& wheel = VGiftWheelHelper::GiftWheelData();
-    if (wheel.IsOpen()) note.giftWheel = wheel.EventUniqueId();
-    const VTotalRechargeData& recharge = VTotalRechargeHelper::UserData();
-    if (recharge.IsOpen()) note.recharge = recharge.Id();
-    note.savings = savingsSoldAs(product);
-    note.returned = packReturnedAs(product);
-    return note;
-}
-
-// ---- the notes ----
 
 VOrderNotes::VOrderNotes(Ref<VUserData> userData) : SaveRecord(userData) {}
 
@@ -78,7 +18,16 @@ VOrderNotes& VOrderNotes::OfPresentPlayer() { return *VUserData::Current()->Get<
 void VOrderNotes::Add(OrderNote note) {
     _orders.push_back(std::move(note));
     forgetOldest();
+    forgetRows();
     NotifyDataChange();
+}
+
+// They take room, and only what is paid late needs them.
+void VOrderNotes::forgetRows() {
+    constexpr int mayBePaidLate = 12;
+    int open = 0;
+    for (OrderNote& note : std::views::reverse(_orders))
+        if (IsGranted(note) || ++open > mayBePaidLate) note.rows.reset();
 }
 
 void VOrderNotes::forgetOldest() {
@@ -121,8 +70,14 @@ static std::string takeOldNoteOfFestival(Product product) {
 Ptr<OrderNote> VOrderNotes::findNoteOf(const VelSDK::PendingOrder& order) {
     if (auto note = find(order.orderId)) return note;
     return latest([&order](const OrderNote& note) {
-        return note.id.empty() && note.product == order.productId && note.store == order.storeName;
+        return note.id.empty() && note.store == order.storeName && note.IsFor(order.productId);
     });
+}
+
+Product VOrderNotes::ProductOf(const VelSDK::PendingOrder& order) const {
+    const auto note = const_cast<VOrderNotes*>(this)->findNoteOf(order);
+    return note && note->IsFor(order.productId) ? note->Ordered()
+                                                : IapTableEntryExtension::GetIapEntryByIdentifier(order.productId);
 }
 
 const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
@@ -131,11 +86,12 @@ const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
         Add({});
         note = &_orders.back();
     }
-    if (note->product.empty()) {
+    if (!note->IsFor(paid.productId)) {
         const bool isOwed = note->isOwed;
         const Product product = IapTableEntryExtension::GetIapEntryByIdentifier(paid.productId);
         *note = OrderNote::Of(product);
         note->isDoubled = note->hasFestivalGift = {};  // what its window said nobody knows
+        note->rows = {};
         if (const std::string festival = takeOldNoteOfFestival(product); !festival.empty()) note->festival = festival;
         note->isOwed = isOwed;
         note->store = paid.storeName;
@@ -147,14 +103,20 @@ const OrderNote& VOrderNotes::NoteOf(const VelSDK::PendingOrder& paid) {
 
 Ptr<const OrderNote> VOrderNotes::LatestOf(Product product) const {
     const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
-    return const_cast<VOrderNotes*>(this)->latest([&id](const OrderNote& note) { return note.product == id; }).get();
+    return const_cast<VOrderNotes*>(this)->latest([&id](const OrderNote& note) { return note.IsFor(id); }).get();
 }
 
 Ptr<const OrderNote> VOrderNotes::BeingGranted(Product product) const {
     const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
-    if (auto note = Find(_granting); note && note->product == id && !IsGranted(*note)) return note;
-    auto fits = [this, &id](const OrderNote& note) { return note.product == id && !IsGranted(note); };
+    if (auto note = Find(_granting); note && note->IsFor(id) && !IsGranted(*note)) return note;
+    auto fits = [this, &id](const OrderNote& note) { return !IsGranted(note) && note.IsFor(id); };
     return const_cast<VOrderNotes*>(this)->latest(fits).get();
+}
+
+Product VOrderNotes::Bought(int id) const {
+    const auto note = Find(_granting);
+    const Product product = note ? note->Ordered() : nullptr;
+    return product && product->Id == id ? product : VTableManager::GetIapStoreByID(id);
 }
 
 bool VOrderNotes::IsGranted(const OrderNote& note) const { return _userData->ConsumedTransactions.Contains(note.id); }

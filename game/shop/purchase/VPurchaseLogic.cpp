@@ -206,8 +206,11 @@ void VPurchaseLogic::On(GameEvents::IAP_PurchaseFailedCN& e) {
 void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerified& e) {
     Log::Info("IAP >> OnPurchaseSuccess, prodId: {0}, tranId: {1} data: {2}", e.productId, e.tranId, e.data);
     FinishPurchase(true, e.productId);
-    Product product = IapTableEntryExtension::GetIapEntryByIdentifier(e.productId);
+    const VelSDK::PendingOrder order{e.productId, e.tranId, e.paymentName};
+    VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
+    Product product = notes.ProductOf(order);
     if (!product) return e.onExecuted(false);
+    notes.NoteOf(order);  // whoever hears of the grant finds it by its id from now on
     engine::guard("the shop's order", [&] { VShopShowItems::AddPurchase(product->Id); });  // the grant must follow
     auto granted = own([this, product, source = e.source, executed = e.onExecuted](bool isGranted) {
         executed(isGranted);

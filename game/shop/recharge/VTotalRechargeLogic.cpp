@@ -74,7 +74,7 @@ void VTotalRechargeLogic::On(TotalRechargeEvent::CheckTotalRechargeState& e) {
 // ---- purchases and rewards ----
 
 void VTotalRechargeLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
-    auto product = VTableManager::GetIapStoreByID(e.id);
+    auto product = VOrderNotes::OfPresentPlayer().Bought(e.id);
     if (!product) return Log::Error("<TotalRecharge> Cannot calculate charging num since the iapEntry is null!");
     VTotalRechargeData& record = Recharge::UserData();
     const auto order = VOrderNotes::OfPresentPlayer().BeingGranted(product);

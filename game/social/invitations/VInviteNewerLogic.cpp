@@ -11,6 +11,7 @@
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
+#include "game/shop/purchase/VOrderNotes.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
 #include "game/social/invitations/VMainInviteNewerDialog.h"
@@ -161,7 +162,7 @@ void VInviteNewerLogic::On(GameEvents::AddNewInviteTaskProgress& e) {
 
 // A membership counts once in a period.
 void VInviteNewerLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
-    auto product = VTableManager::GetIapStoreByID(e.id);
+    auto product = VOrderNotes::OfPresentPlayer().Bought(e.id);
     if (!product || !Helper::IsOpen() || !Helper::IsTaskMode()) return;
     VInviteNewerQuestData& quests = invitations().QuestData;
     const bool isMembership = product->Type == "member_card";

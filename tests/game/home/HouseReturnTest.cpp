@@ -214,7 +214,7 @@ TEST_F(ReturningHouse, PaidPacksHoldWhatWasOfferedThoughTheStoreAnswersAfterTheE
         Put(Tables::GetIapStore(), {{{"ID_ID", sold}, {"ID_TYPE", "return_house"}}});
     auto contentsOf = [](int soldId) {
         auto product = Tables::GetIapStoreByID(soldId);
-        return Purchase(product, OrderNote::Of(product)).entry->Id;
+        return Purchase(OrderNote::Of(product)).entry->Id;
     };
     Begin();
     End();

@@ -122,6 +122,53 @@ TEST_F(Purchases, BringWhatWasPromisedThoughSeveralWereOrderedAtATime) {
     EXPECT_EQ(user->GetFestivalCurrencys("moon"), 80);
 }
 
+TEST_F(Purchases, BringWhatWasPromisedThoughTheTablesHaveLostIt) {
+    RunFestival("moon");
+    Fill(VTableManager::GetJigsawPackage(), {{{"ID_ID", "4"}, {"ID_IAP_PARAM", "1"}, {"ID_PCK_REWARD", "3"}}});
+    const struct {
+        const char* type;
+        Cells cells;
+        int gems;
+        Function<bool()> isOwned;
+    } cases[] = {
+        {"gem", {{"ID_GEM_NUM", "100"}}, 100, [&] { return user->GetFestivalCurrencys("moon") == 40; }},
+        {"package", {{"ID_GEM_NUM", "10"}, {"ID_IN_SHUFFLE", "3"}}, 20, [&] { return Boosters("in_shuffle") == 6; }},
+        {"beginner",
+         {{"ID_ITEM_ID", "506"}, {"ID_ITEM_NUM", "1"}, {"ID_CHEST_ID", "3"}},
+         10,
+         [&] { return user->ownedHouses->ownedFurniture(1011); }},
+        {"festival", {}, 10, [] { return true; }},
+    };
+    VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
+    for (auto& c : cases) {
+        Sell(c.type, c.cells);
+        OrderNote order = OrderNote::Of(VTableManager::GetIapStoreByID(1));
+        order.id = c.type;
+        notes.Add(order);
+    }
+    notes.FromJsonString(std::string(notes.ToJsonString()));
+    for (Table* changed :
+         {static_cast<Table*>(&VTableManager::GetIapStore()), static_cast<Table*>(&VTableManager::GetFestival()),
+          static_cast<Table*>(&VTableManager::GetChest()), static_cast<Table*>(&VTableManager::GetJigsawPackage())})
+        changed->LoadTable("");
+    Put(VTableManager::GetItem(), {{{"ID_ID", "506"}, {"ID_TYPE", "furniture_package"}}});
+    for (auto& c : cases) {
+        const auto before = user->GetGems();
+        VUIManager::ClearDialogs();
+        Send(UserAcceptIAP::Create(1, c.type, VIAPSource::Resume, "", loose([](bool ok) { EXPECT_TRUE(ok); }), ""));
+        EXPECT_EQ(user->GetGems(), before + c.gems) << c.type;
+        EXPECT_TRUE(c.isOwned()) << c.type;
+    }
+}
+
+TEST_F(Purchases, OnlyTheLatestOpenOrdersKeepWhatTheirWindowSaid) {
+    Sell("gem", {{"ID_GEM_NUM", "100"}});
+    VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
+    const OrderNote order = OrderNote::Of(VTableManager::GetIapStoreByID(1));
+    for (int i = 0; i < 50; ++i) notes.Add(order);
+    EXPECT_EQ(std::ranges::count_if(notes.NotGranted(), [](auto& note) { return note.rows.has_value(); }), 12);
+}
+
 TEST_F(Purchases, TheGuideToTheirFurnitureCountsTheFirstGemsTwiceToo) {
     Sell("package", {{"ID_GEM_NUM", "100"}, {"ID_FIRST_DOUBLE", "1"}, {"ID_ITEM_ID", "10101"}, {"ID_ITEM_NUM", "1"}});
     for (const char* gems : {"x200", "x100"}) {
@@ -227,7 +274,7 @@ TEST_F(Purchases, EachHasItsDialog) {
                 "{FestivalProlonged, face: winter, head: penguin, currency: snowflake}");
     Buy();
     EXPECT_EQ(Top(), "Main_Festival_Overtime_Package_Success_Dialog");
-    Fill(VTableManager::GetJigsawPackage(), {{{"ID_ID", "4"}, {"ID_IAP_PARAM", "1"}}});
+    Fill(VTableManager::GetJigsawPackage(), {{{"ID_ID", "4"}, {"ID_IAP_PARAM", "1"}, {"ID_PCK_REWARD", "3"}}});
     Buy();
     EXPECT_EQ(Top(), "Main_Jigsaw_Package_Purchase_Success_Dialog");
 }

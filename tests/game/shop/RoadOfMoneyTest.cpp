@@ -3,7 +3,10 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/io/ZipFile.h"
 #include "engine/scene/Application.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -272,6 +275,40 @@ TEST_F(Payments, ASlowStoresWordReachesHimInTheSameRun) {
     World::Run(30);
     EXPECT_EQ(timesGranted(fewGems), 1);
 }
+
+// A publication changes or drops what he has ordered before he pays.
+struct ChangedWares : Customer, testing::WithParamInterface<const char*> {
+    static constexpr int housewarming = 13;
+    static void Publish(const std::string& newCells) {
+        const std::string name = "Tables/0/iap_store_0.txt", wares = Resources::Text("Tables/0/iap_store_0").value();
+        const size_t row = wares.find("\n13\t") + 1, end = wares.find('\n', row) + 1;
+        std::string changed = wares.substr(row, end - row);
+        changed = newCells.empty() ? "" : Replace(changed, "\t1150\t21600\t4\t", newCells);
+        ASSERT_NE(changed, wares.substr(row, end - row));
+        Resources::Cover(
+            ZipFile::FromBytes(ZipFile::Pack({{name, wares.substr(0, row) + changed + wares.substr(end)}})));
+    }
+};
+
+TEST_P(ChangedWares, BringWhatTheirWindowSaid) {
+    const std::string note = dataFolder + "/order";
+    EarlierRun([&] {
+        Arrive();
+        Files::Write(note, Order(housewarming));
+    });
+    Publish(GetParam());
+    Arrive();
+    const auto gems = Player().GetGems();
+    MarkPaid(*Files::Read(note));
+    World::Run(30);
+    EXPECT_EQ(StateOf(*Files::Read(note)), "done");
+    EXPECT_EQ(Player().GetGems(), gems + 1150);
+    EXPECT_EQ(Player().m3UserData->GetBoosterCount("in_line_erase"), 4);
+    EXPECT_EQ(timesGranted(housewarming), 1);
+    EXPECT_EQ(AmountsIn(VUIManager::GetTop()->object), (List<std::string>{"1150", "4", "4", "4", "4", "4", "6小时"}));
+    LookAt("promised");
+}
+INSTANTIATE_TEST_SUITE_P(, ChangedWares, testing::Values("", "\t10\t0\t0\t"));
 
 TEST_F(Payments, WhatIsSoldOnceIsNotSoldAgainWhileItsPaymentIsChecked) {
     constexpr int furniture = 2841, membership = 61;
