@@ -102,11 +102,16 @@ void VAdLogic::On(GameEvents::VGA_ShowInterstitial& e) {
     _interstitials.push_back({e.adSlot, e.onFinish});
     _openingOfInterstitial.Stop();
     _openingOfInterstitial = Delay(SECONDS_TO_OPEN, [this, slot = e.adSlot] {
-        if (std::ranges::none_of(_interstitials, &InterstitialUnderWay::isOpen)) OnInterstitialOpenFailed(slot);
+        if (!IsInterstitialOnScreen()) OnInterstitialOpenFailed(slot);
     });
 }
 
+bool VAdLogic::IsInterstitialOnScreen() const {
+    return std::ranges::any_of(_interstitials, &InterstitialUnderWay::isOpen);
+}
+
 void VAdLogic::On(VelSDK::Ad::VAdInterClosedEvent&) {
+    _closing.Stop();
     ShowingAd = false;
     if (std::exchange(_needSetSwitchRoomCdStartTime, false)) storeNowAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
     _interstitialMusicController.end();
@@ -137,6 +142,7 @@ void VAdLogic::On(GameEvents::FirstEnterMain&) {
 
 void VAdLogic::OnPause(bool paused) {
     Log::Info("VAdLogic paused: {0}", paused);
+    if (!paused) ExpectClosed();
     if (paused)
         _lastPauseTime = StableTime::Now();
     else if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN)

@@ -52,13 +52,25 @@ void VAdLogic::ShowRv(RvType rvType, const VRvExtra& extra) {
     VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_button_click", rvType));
     if (_activeRvInfo.IsUnderWay()) OnShowRvFailed();  // who has asked before is answered too
     _activeRvInfo.NewRvInfo(rvType, extra);
+    _givenUp.reset();
     const std::string slot = GetRvType(rvType)->Slot();
     VAd3::ShowRVAd(slot, GetShowRvBiInfo(rvType, extra));
     _rvMusicController.start();
     _openingOfVideo.Stop();
-    _openingOfVideo = Delay(SECONDS_TO_OPEN, [this, slot] {
-        if (_activeRvInfo.stage == ActiveRvInfo::Stage::Asked) OnRvOpenAnswer(slot, false);
+    _openingOfVideo = Delay(SECONDS_TO_OPEN, [this] {
+        if (_activeRvInfo.stage == ActiveRvInfo::Stage::Asked) GiveUpVideo();
     });
+}
+
+void VAdLogic::GiveUpVideo() {
+    _givenUp = _activeRvInfo;
+    OnRvOpenAnswer(GetRvType(_activeRvInfo.type)->Slot(), false);
+}
+
+void VAdLogic::TakeUpAgain(const std::string& slot) {
+    if (!_givenUp || _activeRvInfo.IsUnderWay() || GetRvType(_givenUp->type)->Slot() != slot) return;
+    _activeRvInfo = *_givenUp;
+    _givenUp.reset();
 }
 
 void VAdLogic::RefuseRv(RvType rvType, const VRvExtra& extra) {
@@ -80,6 +92,8 @@ void VAdLogic::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
 }
 
 void VAdLogic::On(VelSDK::Ad::VRewardAdClosed& e) {
+    _closing.Stop();
+    if (e.HasReward) TakeUpAgain(e.Slot);
     if (e.HasReward) OnRvRewarded();
     OnRvClosed();
 }

@@ -1,5 +1,6 @@
 #include "game/ads/VAdLogic.h"
 
+#include "engine/host/Input.h"
 #include "game/ads/VAdsVideoData.h"
 #include "game/platform/native/NativeLayer.h"
 #include "game/playerdata/AnotherPlayer.h"
@@ -34,6 +35,17 @@ void VAdLogic::Frame() {
     }
     _rvMusicController.update();
     _interstitialMusicController.update();
+    if (!Input::touches.empty()) ExpectClosed();
+}
+
+// Below an advert the game is paused, or hears no touch.
+void VAdLogic::ExpectClosed() {
+    const bool isOnScreen = IsVideoOnScreen() || IsInterstitialOnScreen();
+    if (!isOnScreen || _closing.Running()) return;
+    _closing = Delay(SECONDS_TO_TELL, [this] {
+        if (IsVideoOnScreen()) GiveUpVideo();
+        if (IsInterstitialOnScreen()) Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));
+    });
 }
 
 void VAdLogic::CheckNetworkReachability() {
@@ -45,6 +57,7 @@ void VAdLogic::CheckNetworkReachability() {
 void VAdLogic::On(VelSDK::Ad::VAdInterShowEvent& e) {
     const std::string slot = e.Slot;
     const bool isSuccess = e.IsSuccess;
+    _closing.Stop();
     if (isSuccess) SetLeavingApplicationReason(PAUSE_FOR_AD);
     for (InterstitialUnderWay& advert : _interstitials) advert.isOpen |= isSuccess && advert.slot == slot;
     OnRvOpenAnswer(slot, isSuccess);

@@ -64,7 +64,8 @@ private:
         std::optional<StableTime> m_startTime;
     };
 
-    static constexpr double SECONDS_TO_OPEN = 8;  // then an advert counts as failed: some never come, and nobody tells
+    // Some adverts never come, and some never tell that they have gone. Then they count as failed.
+    static constexpr double SECONDS_TO_OPEN = 8, SECONDS_TO_TELL = 3;
 
     // ---- VAdLogic.cpp ----
     static constexpr float CHECK_NETWORK_REACHABILITY_INTERVAL = 1;
@@ -80,6 +81,7 @@ private:
     void OpenFromLevel(int level);
     void InitializeAd();
     void CheckNetworkReachability();
+    void ExpectClosed();
     static void TryUpdateLoginDayCount();
     static void DumpAdInfoToDebugView();
     static int GetIsDisabledNonTemplateRenderIds() { return Preferences.GetInt(KEY_DISABLE_NONTEMPLATE_RENDERED_IDS); }
@@ -87,6 +89,7 @@ private:
     static inline bool isInitialized = false;  // it was tried
     bool _networkReachable = true;
     float _leftTimeToCheckNetworkReachability = 0;
+    RoutineHandle _closing;
 
     // ---- RewardedVideos.cpp ----
     static constexpr int TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV = 30;
@@ -107,6 +110,8 @@ private:
     void ShowRv(RvType rvType, const VRvExtra& extra);
     void RefuseRv(RvType rvType, const VRvExtra& extra);
     void OnRvOpenAnswer(const std::string& slot, bool isSuccess);
+    void GiveUpVideo();
+    void TakeUpAgain(const std::string& slot);
     void OnRvRewarded();
     void OnRvClosed();
     bool FinishRv();  // whether it was rewarded
@@ -117,6 +122,7 @@ private:
     static void UpdateRvPlacementState(const RvTypeBase& kind);
 
     ActiveRvInfo _activeRvInfo;
+    PerPlayer<std::optional<ActiveRvInfo>> _givenUp;  // whoever watches it all the same is paid
     RoutineHandle _openingOfVideo;
     MusicController _rvMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV};
 
@@ -136,6 +142,7 @@ private:
     SHOW_AD_RESULT ShowInterstitial(const std::string& slot);
     SHOW_AD_RESULT ShowReturnGameInterstitial() const;
     void OnInterstitialOpenFailed(const std::string& slot);
+    bool IsInterstitialOnScreen() const;
     void OnPause(bool paused);
     void UpdateInterPlacementState(const std::string& interType) const;
     static bool IsInSwitchRoomCdTime();

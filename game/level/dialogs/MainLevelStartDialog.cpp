@@ -50,7 +50,7 @@ void MainLevelStartDialog::StartAfterVideo(bool isPreGame) {
         StartLevel(all, !isPreGame);
     });
     auto afterVideo = [this, start](bool watched, const ReplaceBooster& won) {
-        if (gone()) return;
+        if (gone() || isClosing) return;
         _withoutAnAdvert.Stop();
         _isLeaving = watched;
         if (!watched) return;

@@ -26,22 +26,28 @@ static void AddMovesOrSeconds(int count, const char* reason) {
 }
 
 // ---- the offer to go on ----
-static void OfferMoves(const Shared<VEraseRuntimeData>& runtime, bool mayOfferVideo, const Callback<bool>& answer) {
+using Offer = Ref<VM3ContinueBaseDialog>;
+
+static Offer OfferMoves(const Shared<VEraseRuntimeData>& runtime, bool mayOfferVideo, const Callback<bool>& answer) {
     Send(GameEvents::VGA_PrepareRvForRvType::Create(VRvType::addSteps));
     const bool withVideo = mayOfferVideo && runtime->canWatchRv() && IsVideoReady(VRvType::addSteps);
-    VUIManager::PushDialog<VM3GameContinueDialog>(withVideo ? "Game_Continue_Rv_Dialog" : "Game_Continue_Dialog")
-        ->InitWithSecondaryConfirm(runtime, answer);
+    auto offer =
+        VUIManager::PushDialog<VM3GameContinueDialog>(withVideo ? "Game_Continue_Rv_Dialog" : "Game_Continue_Dialog");
+    offer->InitWithSecondaryConfirm(runtime, answer);
+    return offer;
 }
 
-static void OfferSeconds(const Shared<VEraseRuntimeData>& runtime, const Callback<bool>& answer) {
-    VUIManager::PushDialog<VGameGoldLevelAddTimeDialog>("Game_Gold_Level_Add_Time_Dialog")->Init(runtime, answer);
+static Offer OfferSeconds(const Shared<VEraseRuntimeData>& runtime, const Callback<bool>& answer) {
+    auto offer = VUIManager::PushDialog<VGameGoldLevelAddTimeDialog>("Game_Gold_Level_Add_Time_Dialog");
+    offer->Init(runtime, answer);
     if (runtime->canWatchRv()) Send(GameEvents::VGA_PrepareRvForRvType::Create(VRvType::addTime));
+    return offer;
 }
 
 void VLevelSalesLogic::On(GameEvents::EraseTryContinueGame& e) {
     const Shared<VEraseRuntimeData> runtime = e.runtime;
     if (!IsMainLine(runtime->gameMode)) return;
-    if (runtime->mode() == VMapMode::TIME) return OfferSeconds(runtime, e.callback);
+    if (runtime->mode() == VMapMode::TIME) return void(OfferSeconds(runtime, e.callback));
     if (runtime->mode() != VMapMode::MOVE) return Log::Error("Unknow continue game mode!");
     OfferMoves(runtime, runtime->gameMode == VGameMode::NORMAL && runtime->ContinueTimes < 1,
                LevelResults::UnlessEnded(runtime, e.callback));
@@ -57,16 +63,18 @@ void VLevelSalesLogic::TryWatchVideo(const VEraseRuntimeData& runtimeData, const
 
 void VLevelSalesLogic::On(GameEvents::EraseTryEndGame& e) {
     if (e.runtime->goal.IsCoinGoal) return e.callback(false);
-    auto afterVideo = [runtime = e.runtime, answer = e.callback](bool watched, bool failed, int reward) {
+    auto offered = Shared<Offer>::Make();  // a video that comes late finds it open
+    auto afterVideo = [=, runtime = e.runtime, answer = e.callback](bool watched, bool failed, int reward) {
         if (watched) {
+            if (*offered) VUIManager::PopDialog(*offered);
             AddMovesOrSeconds(reward, "after_game_video");
             runtime->increaseWatchedRvTimes();
             return answer(true);
         }
-        if (runtime->mode() == VMapMode::TIME) return OfferSeconds(runtime, answer);
+        if (runtime->mode() == VMapMode::TIME) return void(*offered = OfferSeconds(runtime, answer));
         const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
         const bool hasStreak = streak.state() == VPeriodState::OPEN && streak.constantWinCount() >= 1;
-        OfferMoves(runtime, failed && !hasStreak, answer);
+        *offered = OfferMoves(runtime, failed && !hasStreak, answer);
     };
     TryWatchVideo(*e.runtime, loose(afterVideo));
 }

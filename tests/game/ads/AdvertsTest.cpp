@@ -5,6 +5,7 @@
 #include "game/ads/VGemAdLogic.h"
 #include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
+#include "game/platform/VelAdWrapper.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -22,7 +23,7 @@
 
 namespace {
 constexpr int LEVEL_WITH_INTERSTITIALS = 14;
-enum class Outcome { Watched, EndedEarly, NotOpened, Silent, NoSdk };
+enum class Outcome { Watched, EndedEarly, NotOpened, Silent, NoSdk, NeverClosed, Late };
 
 bool IsAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
 bool IsVideoAvailable(VRvType type) { return Ask<GameEvents::VGA_CheckRvAvailability>(type); }
@@ -34,9 +35,12 @@ template <class Base> struct WithAdverts : Base {
         standin::Device& device = this->Device();
         device.advertSeconds = 0.3;
         device.advertsOpen = outcome != Outcome::NotOpened;
-        if (outcome == Outcome::Silent)
+        if (outcome == Outcome::Silent || outcome == Outcome::NeverClosed || outcome == Outcome::Late)
             for (const char* order : {"showInterstitial", "showRewardedVideo"})
                 device.When(standin::Device::Adverts, order, [](auto&) {});
+        if (outcome == Outcome::NeverClosed)
+            device.When(standin::Device::Adverts, "showInterstitial",
+                        [](auto& call) { VelAd::VelAdWrapper::OnInterAdOpenedWithCustomParams({call[0].Text(), ""}); });
         if (outcome == Outcome::NoSdk) device.On("android.os.Build", "DEVICE", "X86");
         game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
         adverts = this->template Add<VAdLogic>();
@@ -69,6 +73,11 @@ struct Adverts : WithAdverts<LivePlayer> {
         Send(GameEvents::VGA_ShowInterstitial::Create(slot, loose([this, slot] { heard += slot; })));
     }
     void ExpectEveryKindAnswered(Outcome outcome);
+    static void OpenAndSayNoMore(VRvType type) {
+        VelAd::VelAdWrapper::OnRewardedVideoAdOpenedWithCustomParams({VAdLogic::GetRvType(type)->Slot(), ""});
+        Application::paused(true);
+        Application::paused(false);
+    }
 };
 
 void Adverts::ExpectEveryKindAnswered(Outcome outcome) {
@@ -98,14 +107,23 @@ void Adverts::ExpectEveryKindAnswered(Outcome outcome) {
     extra.rewarded = loose([this](bool yes) { heard += yes ? "yes" : "no"; });
     extra.continued = loose([this](bool, bool failed, int n) { heard += failed ? "failed" : Format("on {0}", n); });
 
-    const bool isWatched = outcome == Outcome::Watched;
+    const bool isWatched = outcome == Outcome::Watched || outcome == Outcome::Late;
     for (const Case& kind : cases) {
         SCOPED_TRACE(NameOf(kind.type));
         Send(GameEvents::VGA_ShowRv::Create(kind.type, extra));
         EXPECT_EQ(isMusicOff, outcome != Outcome::NoSdk);
         World::Run(0.1);
         if (outcome == Outcome::EndedEarly) TapOn("提前关闭");
+        if (outcome == Outcome::NeverClosed) OpenAndSayNoMore(kind.type);
+        if (outcome == Outcome::NeverClosed) World::Run(3);
         if (outcome == Outcome::Silent) World::Run(8);
+        if (outcome == Outcome::Late) {
+            World::Run(8);
+            EXPECT_EQ(Heard(), kind.failed);
+            for (int times = 0; times < 2; ++times)
+                VelAd::VelAdWrapper::OnRewardedVideoAdClosedWithCustomParams(
+                    {VAdLogic::GetRvType(kind.type)->Slot(), "", true});
+        }
         World::Run(1);
         Send(GameEvents::VGA_ClaimRvGemRewards::Create(false));
         Send(VelSDK::Ad::VRewardAdClosed::Create(true, "", ""));  // a close too many pays nothing
@@ -117,11 +135,16 @@ void Adverts::ExpectEveryKindAnswered(Outcome outcome) {
 }
 
 struct AdvertsInALevel : WithAdverts<LiveLevel> {
+    static void TouchNothing() {
+        Input::Feed(0, TouchPhase::Began, {2, 2});
+        Input::Feed(0, TouchPhase::Ended, {2, 2});
+    }
     void ExpectLostLevelEnds(Outcome outcome) {
         ReachLevel(LEVEL_WITH_INTERSTITIALS);
         StartAdverts(outcome);
         Enter(LEVEL_WITH_INTERSTITIALS);
         Lose();
+        if (outcome == Outcome::NeverClosed) Add<Runner>()->Repeat(1, &TouchNothing);
         Leave();
         EXPECT_EQ(Logged("showing interstitial succeeds"), outcome != Outcome::NoSdk);
         EXPECT_EQ(results, List<bool>{false});
@@ -173,6 +196,10 @@ TEST_F(Adverts, EveryVideoWatchedToItsEndPaysOnce) { ExpectEveryKindAnswered(Out
 TEST_F(Adverts, NoVideoEndedEarlyPays) { ExpectEveryKindAnswered(Outcome::EndedEarly); }
 TEST_F(Adverts, WhoAsksHearsOfAVideoThatDoesNotOpen) { ExpectEveryKindAnswered(Outcome::NotOpened); }
 TEST_F(Adverts, WhoAsksIsAnsweredThoughTheSdkKeepsSilent) { ExpectEveryKindAnswered(Outcome::Silent); }
+TEST_F(Adverts, WhoAsksIsAnsweredThoughAVideoNeverTellsThatItHasClosed) {
+    ExpectEveryKindAnswered(Outcome::NeverClosed);
+}
+TEST_F(Adverts, AVideoThatOpensAfterItWasGivenUpPaysOnceToo) { ExpectEveryKindAnswered(Outcome::Late); }
 TEST_F(Adverts, WhoAsksIsAnsweredWithoutTheSdk) { ExpectEveryKindAnswered(Outcome::NoSdk); }
 
 TEST_F(Adverts, WhatTheSaveGetsForAVideoIsThereInTheFrameInWhichItEnds) {
@@ -346,6 +373,9 @@ TEST_F(Adverts, WithoutANetworkThereAreNone) {
 TEST_F(AdvertsInALevel, ALostOneEndsAfterItsInterstitial) { ExpectLostLevelEnds(Outcome::Watched); }
 TEST_F(AdvertsInALevel, ALostOneEndsWhenThatDoesNotOpen) { ExpectLostLevelEnds(Outcome::NotOpened); }
 TEST_F(AdvertsInALevel, ALostOneEndsWhenNobodyTellsHowThatWent) { ExpectLostLevelEnds(Outcome::Silent); }
+TEST_F(AdvertsInALevel, ALostOneEndsAtATouchWhenNobodyTellsThatThatHasClosed) {
+    ExpectLostLevelEnds(Outcome::NeverClosed);
+}
 TEST_F(AdvertsInALevel, ALostOneEndsWithoutTheSdk) { ExpectLostLevelEnds(Outcome::NoSdk); }
 
 TEST_F(AdvertsInALevel, AVideoGivesMoreMoves) {
@@ -359,6 +389,26 @@ TEST_F(AdvertsInALevel, AVideoGivesMoreMoves) {
     TapAndWait("看视频 +3步", 3);
     EXPECT_EQ(Heard(), "moves");
     EXPECT_TRUE(RunUntil(&IsPlayable, 10));
+}
+
+// He is asked in the meantime whether he wants to buy some, and his level goes on all the same.
+TEST_F(AdvertsInALevel, AVideoGivesMoreMovesThoughItOpensLate) {
+    ReachLevel(LEVEL_WITH_INTERSTITIALS);
+    StartAdverts();
+    Enter(LEVEL_WITH_INTERSTITIALS);
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Continue_Rv_Dialog"));
+    World::Run(1);
+    Device().When(standin::Device::Adverts, "showRewardedVideo", [](auto&) {});
+    TapAndWait("看视频 +3步", 9);
+    ASSERT_TRUE(WaitFor("Game_Continue_Rv_Dialog"));
+    Hear<GameEvents::EraseIncreaseMove>("moves");
+    VelAd::VelAdWrapper::OnRewardedVideoAdClosedWithCustomParams(
+        {VAdLogic::GetRvType(VRvType::addSteps)->Slot(), "", true});
+    World::Run(2);
+    EXPECT_EQ(Heard(), "moves");
+    EXPECT_TRUE(RunUntil(&IsPlayable, 10));
+    EXPECT_FALSE(VUIManager::FindDialogByName("Game_Continue_Rv_Dialog"));
 }
 
 TEST_F(AdvertsAtHome, AVideoGivesEnergy) {
