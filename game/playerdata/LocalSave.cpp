@@ -51,7 +51,11 @@ bool VUserDataLogic::SaveToLocal() {
     return write(localFilePath() + id, *user);
 }
 
-bool VUserDataLogic::SaveForGood() { return SaveToLocal() && Files::Flush(); }
+bool VUserDataLogic::SaveForGood() {
+    auto user = VUserData::Current();
+    if (user->ShouldNotifyDataChange()) user->DoNotifyDataChange();  // with a new version, or the cloud's copy may win
+    return SaveToLocal() && Files::Flush();
+}
 
 Json VUserDataLogic::ParseSave(std::string_view fileText) {
     Json save;

@@ -4,6 +4,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/StorePrices.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/purchase/VUserIAPData.h"
@@ -12,7 +13,7 @@
 
 namespace ProductFace {
 std::string Price(Product product) {
-    if (!VIAP::Initialized()) return "¥" + ToText(product->PurchaseDollar);
+    if (!VIAP::Initialized()) return StorePrices::OfTable(product);
     return VIAP::GetLocalizedDisplayPriceWithStoreSpecificID(IapTableEntryExtension::GetPlatformIdentifier(product));
 }
 

@@ -351,7 +351,7 @@ void PayCNController::StopTimeOut() {
 
 // Silence is no payment: only the server can tell that it was one. A later one still arrives as a pending order.
 void PayCNController::OnTimeOut(const Shared<Order>& order) {
-    Send(BiEvents::VGB_SendIapStepBi::Create("pay_time_out", order->productId, order->orderId, order->storeName));
+    order->Report("pay_time_out");
     auto decide = [this, order](bool isPaid) {
         if (!IsRunning(order)) return;
         Log::Info(isPaid ? "IAP >> StartTimeOut ProcessPurchase:{0} " : "IAP >> StartTimeOut OnPurchaseFailedCN:{0} ",

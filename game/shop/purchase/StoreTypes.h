@@ -33,6 +33,8 @@ struct PendingOrder {
     std::string orderId, storeName;
     std::string payReceipt{}, signature{};  // the channel's; never logged
     std::string account{};                  // whose save gets it; empty before his first login
+
+    void Report(const char* step) const;  // to analytics
 };
 
 class IStoreListenerCN {

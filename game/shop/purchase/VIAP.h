@@ -1,6 +1,5 @@
-// The game's one connection to the payment stores. It begins one purchase at a time, and sees to it that a paid order
-// is granted, then saved, here and in the cloud, then confirmed: wherever the game is killed, the order is granted
-// once.
+// The game's one connection to the payment stores. It begins one purchase at a time, and hands what was paid to the
+// PaidOrders.
 #pragma once
 #include "game/runtime/Singleton.h"
 #include "game/runtime/VBehaviourBase.h"
@@ -28,6 +27,7 @@ struct VIAPCommonField {
     std::string store = STORE_ANDROID;
 };
 
+class PaidOrders;
 struct OrderNote;
 
 class VIAP : public Singleton<VIAP, VelSDK::VBehaviourBase>, public VelSDK::IStoreListenerCN {
@@ -66,8 +66,8 @@ public:
     // ---- the journal ----
     static std::string PayoutsFilePath();
     void LoadPayouts();
-    void SavePayouts() { _payouts.Save(PayoutsFilePath()); }
-    const VIAPGamePayouts& Payouts() const { return _payouts; }
+    void SavePayouts() { _payouts->Save(PayoutsFilePath()); }
+    const VIAPGamePayouts& Payouts() const { return *_payouts; }
 
 private:
     using Order = VelSDK::PendingOrder;
@@ -80,27 +80,10 @@ private:
 
     static void CheckIAPInited();
     void InitLocalPrice();
-    static void ExecuteProductTest(const std::string& productId);
-    StoreProductType TypeOf(const Order& order) const;
-    void ProcessUncompletedIAP(const Order& order, IAPSource source);
-    void CompleteLater(const Order& order, IAPSource source);
-    void CompleteOrder(const Order& order, const std::string& data, IAPSource source);
-    void SaveAndConfirm(const Order& order);
-    Routine ConfirmOnceInCloud(Order order);
-    void LeaveForTheNextRun(const Order& order, const char* reason);
-    // False when an error kept the question from being decided. Nothing is granted then.
-    bool ExecuteProduct(const Order& order, const std::string& data, IAPSource source);
-    void LogIap(const Order& order, bool isSandbox) const;
-    void ConsumeProduct(const Order& order);
-
-    void RestoreWithAndroidLocalReceipt();
-    void FinishRestore();
 
     Ref<VelSDK::PayCNController> _storeController;
-    VIAPGamePayouts _payouts;
-    Shared<OrderNote> _noteOfPurchase;
+    Ref<PaidOrders> _paidOrders;
+    const Shared<VIAPGamePayouts> _payouts = Shared<VIAPGamePayouts>::Make();
     bool _isIniting = false, _isPurchasing = false;
-    Set<std::string> _awaitsCloud;  // granted orders
-    List<std::string> _inRestoreProducts;
-    int _inRestoreProductNum = 0;  // of them are not complete yet
+    Shared<OrderNote> _noteOfPurchase;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "game/runtime/VFileUtil.h"
 #include "game/runtime/VTimeUtils.h"
 
 static std::string newTrackNumber() { return Format("{0}_{1}", PhoneTime::Now(), Random::Range(1, INT32_MAX)); }
@@ -23,6 +24,23 @@ std::string VIAPGamePayout::ToString() const {
 }
 
 // ---- the file ----
+
+static VIAPGamePayouts readPayouts(const std::string& path) {
+    const std::string text = VFileUtil::ReadString(path).value_or("");
+    Json json;
+    if (!TryParseJson(text, json) || !json.is_object()) throw Error("the payouts cannot be read");
+    return VIAPGamePayouts::FromJSON(json);
+}
+
+VIAPGamePayouts VIAPGamePayouts::Load(const std::string& filePath) {
+    VIAPGamePayouts journal;
+    if (!Files::IsMissing(filePath)) {
+        Log::Info("IAP >> LoadPayouts");
+        if (!engine::guard("IAP >> LoadPayouts", [&] { journal = readPayouts(filePath); })) Files::KeepAside(filePath);
+    }
+    journal.FilePath = filePath;
+    return journal;
+}
 
 VIAPGamePayouts VIAPGamePayouts::FromJSON(const Json& json) {
     VIAPGamePayouts journal;

@@ -24,6 +24,7 @@ struct VIAPGamePayout : PlainRecord<VIAPGamePayout> {
 
 class VIAPGamePayouts {
 public:
+    static VIAPGamePayouts Load(const std::string& filePath);  // one that cannot be read is kept aside
     static VIAPGamePayouts FromJSON(const Json& json);
     Json ToJSON() const;
     void Save() const;  // a failure is logged, and stops no purchase

@@ -123,7 +123,7 @@ static std::string withAmount(std::string price, const std::string& amount) {
 
 void ShopQueries::GetSalePackPrice(Product product, std::string& iapPriceStr, std::string& orgPriceStr) {
     float price = product->PurchaseDollar;
-    iapPriceStr = VIAP::Initialized() ? VIAP::GetLocalizedPriceById(product->Id, price) : "¥" + ToText(price);
+    iapPriceStr = VIAP::GetLocalizedPriceById(product->Id, price);
 
     float original = withoutDiscount(price, product->ExtraPercent), fraction = std::fmod(original, 1.f);
     int whole = ToInt(original - fraction) + (fraction > 0.509f);

@@ -1,0 +1,5 @@
+// A purchase that nobody pays and no store hears of, for testers.
+#pragma once
+#include <string>
+
+void ExecuteProductTest(const std::string& productId);
