@@ -1,5 +1,7 @@
-// Adverts between two screens, which nobody chooses to watch.
+#include "game/ads/Interstitials.h"
+
 #include "game/account/social/VSocialManagerSMS.h"
+#include "game/ads/AdvertPatience.h"
 #include "game/ads/VAdLogic.h"
 #include "game/level/VEraseManager.h"
 #include "game/platform/analytics/VTrackingArgs.h"
@@ -16,6 +18,9 @@ using VelSDK::Ad::VAd3;
 // Moments are stored in ticks of 100 ns since the year 1 in UTC; the top bit says that they were local times.
 static constexpr int64_t TICKS_A_MILLISECOND = 10'000, LOCAL_TIME_BIT = std::numeric_limits<int64_t>::min();
 
+static constexpr const char* KEY_SWITCH_ROOM_CD_START_TIME = "val.switch.room.cd.time";
+static constexpr const char* KEY_REMOVE_AD_DIALOG_SHOW_TIME = "val.remove.ad.dialg.show.time";
+
 static void storeNowAsTicks(const char* key) {
     const int64_t ticks = (StableTime::Now().Utc().Milliseconds() - DateTime().Milliseconds()) * TICKS_A_MILLISECOND;
     Preferences.SetString(key, std::to_string(ticks | LOCAL_TIME_BIT));
@@ -28,15 +33,15 @@ static std::optional<StableTime> momentStoredAsTicks(const char* key) {
     return StableTime(DateTime::FromMilliseconds(DateTime().Milliseconds() + milliseconds).Unix());
 }
 
-void VAdLogic::UpdateRemoveAdDialogShowTime() { storeNowAsTicks(KEY_REMOVE_AD_DIALOG_SHOW_TIME); }
+void Interstitials::UpdateRemoveAdDialogShowTime() { storeNowAsTicks(KEY_REMOVE_AD_DIALOG_SHOW_TIME); }
 
-bool VAdLogic::IsInSwitchRoomCdTime() {
+bool Interstitials::IsInSwitchRoomCdTime() {
     const std::optional<StableTime> start = momentStoredAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
     const int coolDown = VGameRuntime::GameConfig()->InterstitialAdsChangeRoomCd;
     return start && StableTime::Now() - *start <= coolDown;
 }
 
-bool VAdLogic::IsInterstitialEnabled(const std::string& slot) const {
+bool Interstitials::IsInterstitialEnabled(const std::string& slot) {
     auto refuse = [](const std::string& why) {
         Log::Info("[VAdLogic.IsInterstitialEnabled]: " + why);
         return false;
@@ -52,10 +57,10 @@ bool VAdLogic::IsInterstitialEnabled(const std::string& slot) const {
     if (user->GetLevel() < config->ShowAdLevel)
         return refuse(Format("the interstitial is disabled. showAdLevel: {0}, level: {1}", config->ShowAdLevel,
                              user->GetLevel()));
-    return slot != INTERSTITIAL_SLOT_SWITCH_ROOM || !IsInSwitchRoomCdTime();
+    return slot != VAdLogic::INTERSTITIAL_SLOT_SWITCH_ROOM || !IsInSwitchRoomCdTime();
 }
 
-void VAdLogic::UpdateInterPlacementState(const std::string& interType) const {
+void Interstitials::UpdateInterPlacementState(const std::string& interType) {
     if (IsInterstitialEnabled(interType) && !VAd3::IsInterPlacementEnabled(interType))
         VAd3::SetInterPlacementEnabled(interType, true);
 }
@@ -66,13 +71,13 @@ static bool isAfterLevel(const std::string& slot) {
 }
 
 // No two levels in a row end in an advert, and after short ones there is as long a pause as the table gives an absence.
-bool VAdLogic::SparesThisLevel() {
+bool Interstitials::SparesThisLevel() {
     const int pause = VGameRuntime::GameConfig()->InterstitialAdsBackstageCd;
     const bool isSoon = _lastAfterALevel && Clock::realTime - *_lastAfterALevel < pause;
     return std::exchange(_sparesNextLevel, false) || isSoon;
 }
 
-VAdLogic::SHOW_AD_RESULT VAdLogic::ShowInterstitial(const std::string& slot) try {
+Interstitials::SHOW_AD_RESULT Interstitials::ShowInterstitial(const std::string& slot) try {
     constexpr int LEAST_SECONDS_BETWEEN = 2;
     const PhoneTime now = PhoneTime::Now();
     if (now - _lastTimeCallShowAd < LEAST_SECONDS_BETWEEN) return SAR_TOO_SOON;
@@ -88,7 +93,7 @@ VAdLogic::SHOW_AD_RESULT VAdLogic::ShowInterstitial(const std::string& slot) try
     }
     VAd3::ShowInterAd(slot, VTrackingArgs::GetBasicAdBiInfo());
     Log::Info("[VAdLogic:ShowInterstitial]: showing interstitial succeeds.");
-    if (slot == INTERSTITIAL_SLOT_SWITCH_ROOM) _needSetSwitchRoomCdStartTime = true;
+    if (slot == VAdLogic::INTERSTITIAL_SLOT_SWITCH_ROOM) _needSetSwitchRoomCdStartTime = true;
     _interstitialMusicController.start();
     return SAR_OK;
 } catch (const std::exception& error) {
@@ -96,31 +101,43 @@ VAdLogic::SHOW_AD_RESULT VAdLogic::ShowInterstitial(const std::string& slot) try
     return SAR_INTERNALERROR;
 }
 
-void VAdLogic::On(GameEvents::VGA_ShowInterstitial& e) {
-    ShowingAd = ShowInterstitial(e.adSlot) == SAR_OK;
-    if (!ShowingAd) return e.onFinish();
+void Interstitials::On(GameEvents::VGA_ShowInterstitial& e) {
+    VAdLogic::ShowingAd = ShowInterstitial(e.adSlot) == SAR_OK;
+    if (!VAdLogic::ShowingAd) return e.onFinish();
     _interstitials.push_back({e.adSlot, e.onFinish});
-    _openingOfInterstitial.Stop();
-    _openingOfInterstitial = Delay(SECONDS_TO_OPEN, [this, slot = e.adSlot] {
-        if (!IsInterstitialOnScreen()) OnInterstitialOpenFailed(slot);
+    _opening.Stop();
+    _opening = Delay(AdvertPatience::SecondsToOpen, [this, slot = e.adSlot] {
+        if (!IsOnScreen()) OnOpenFailed(slot);
     });
 }
 
-bool VAdLogic::IsInterstitialOnScreen() const {
-    return std::ranges::any_of(_interstitials, &InterstitialUnderWay::isOpen);
+bool Interstitials::IsOnScreen() const { return std::ranges::any_of(_interstitials, &UnderWay::isOpen); }
+
+void Interstitials::On(VelSDK::Ad::VAdInterShowEvent& e) {
+    const std::string slot = e.Slot;
+    _closing.Stop();
+    if (!e.IsSuccess) return OnOpenFailed(slot);
+    for (UnderWay& advert : _interstitials) advert.isOpen |= advert.slot == slot;
 }
 
-void VAdLogic::On(VelSDK::Ad::VAdInterClosedEvent&) {
+void Interstitials::ExpectClosed() {
+    if (!IsOnScreen() || _closing.Running()) return;
+    _closing = Delay(AdvertPatience::SecondsToTell, [this] {
+        if (IsOnScreen()) Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));
+    });
+}
+
+void Interstitials::On(VelSDK::Ad::VAdInterClosedEvent&) {
     _closing.Stop();
-    ShowingAd = false;
+    VAdLogic::ShowingAd = false;
     if (std::exchange(_needSetSwitchRoomCdStartTime, false)) storeNowAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
     _interstitialMusicController.end();
     // Last, and taken out first: one of them may ask for the next advert.
-    for (const InterstitialUnderWay& advert : std::exchange(_interstitials, {})) advert.onFinish();
+    for (const UnderWay& advert : std::exchange(_interstitials, {})) advert.onFinish();
 }
 
-void VAdLogic::OnInterstitialOpenFailed(const std::string& slot) {
-    if (std::ranges::find(_interstitials, slot, &InterstitialUnderWay::slot) == _interstitials.end()) return;
+void Interstitials::OnOpenFailed(const std::string& slot) {
+    if (std::ranges::find(_interstitials, slot, &UnderWay::slot) == _interstitials.end()) return;
     _needSetSwitchRoomCdStartTime = false;
     if (isAfterLevel(slot)) {
         _lastAfterALevel.reset();
@@ -131,44 +148,25 @@ void VAdLogic::OnInterstitialOpenFailed(const std::string& slot) {
 
 // ---- those that no feature asks for ----
 // Not over the windows that the login brings, but when they have closed.
-void VAdLogic::On(GameEvents::FirstEnterMain&) {
+void Interstitials::On(GameEvents::FirstEnterMain&) {
     Repeat(0.15, [] {
         if (VMatch3::VEraseManager::IsInM3()) return true;
         if (VPopDialogLogic::ShowingPopDialog()) return false;
-        Send(GameEvents::VGA_ShowInterstitial::Create(INTERSTITIAL_SLOT_LOGIN, {}));
+        Send(GameEvents::VGA_ShowInterstitial::Create(VAdLogic::INTERSTITIAL_SLOT_LOGIN, {}));
         return true;
     });
 }
 
-void VAdLogic::OnPause(bool paused) {
-    Log::Info("VAdLogic paused: {0}", paused);
-    if (!paused) ExpectClosed();
-    if (paused)
-        _lastPauseTime = StableTime::Now();
-    else if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN)
-        ShowReturnGameInterstitial();
-}
-
-void VAdLogic::ClearLeavingApplicationReason(LEAVING_APPLICATION_REASON reason) {
-    if (ms_PauseReason == reason) ms_PauseReason = PAUSE_FOR_UNKNOWN;
-}
-
-VAdLogic::SHOW_AD_RESULT VAdLogic::ShowReturnGameInterstitial() const {
-    const double elapsed = StableTime::Now() - _lastPauseTime;
+void Interstitials::ShowReturnGameInterstitial(double secondsAway) const {
     const int least = VGameRuntime::GameConfig()->InterstitialAdsBackstageCd;
-    if (elapsed < least) {
-        Log::Info(
+    if (secondsAway < least)
+        return Log::Info(
             "[VAdLogic.ShowReturnGameInterstitial]: interstitial is disabled. configured ad interval: ({0}), real ad "
             "interval: ({1})",
-            least, elapsed);
-        return SAR_CONDITIONNOTMATCH;
-    }
-    if (VSocialManagerSMS::Instance()->Binding) {
-        Log::Info(
+            least, secondsAway);
+    if (VSocialManagerSMS::Instance()->Binding)
+        return Log::Info(
             "[VAdLogic.ShowReturnGameInterstitial]: the player is binding the social, so the interstitial will not be "
             "shown.");
-        return SAR_CONDITIONNOTMATCH;
-    }
-    Send(GameEvents::VGA_ShowInterstitial::Create(INTERSTITIAL_SLOT_RETURN_GAME, {}));
-    return SAR_OK;
+    Send(GameEvents::VGA_ShowInterstitial::Create(VAdLogic::INTERSTITIAL_SLOT_RETURN_GAME, {}));
 }

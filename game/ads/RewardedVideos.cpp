@@ -1,4 +1,6 @@
-// From the wish to watch a video to its reward.
+#include "game/ads/RewardedVideos.h"
+
+#include "game/ads/AdvertPatience.h"
 #include "game/ads/VAdLogic.h"
 #include "game/ads/VRvType.h"
 #include "game/home/logic/VGameHomeLogic.h"
@@ -24,6 +26,10 @@ static VTrackingArgs videoReportWithReason(const char* name, VRvType type) {
     return report.Add("ad_reason", "furniture").Add("ad_reasonid", home ? home->currentWatchingRVFurnitureItem() : 0);
 }
 
+static void reportShow(VRvType type, bool isSuccess) {
+    VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_show", type).Add("is_success", isSuccess));
+}
+
 static VAd3::BiInfo GetShowRvBiInfo(VRvType type, const VRvExtra& extra) {
     VAd3::BiInfo info = VTrackingArgs::GetBasicAdBiInfo();
     if (type == VRvType::gem && extra.fromClickIcon) info["reason"] = *extra.fromClickIcon ? "common" : "shop";
@@ -33,12 +39,12 @@ static VAd3::BiInfo GetShowRvBiInfo(VRvType type, const VRvExtra& extra) {
 }
 
 // ---- the show ----
-void VAdLogic::On(GameEvents::VGA_TryShowRv& e) {
-    if (auto kind = GetRvType(e.rvType)) kind->HandlePreShowRv(e.extra);
+void RewardedVideos::On(GameEvents::VGA_TryShowRv& e) {
+    if (auto kind = VAdLogic::GetRvType(e.rvType)) kind->HandlePreShowRv(e.extra);
 }
 
-void VAdLogic::On(GameEvents::VGA_ShowRv& e) {
-    if (!IsValidRvType(e.rvType)) return;
+void RewardedVideos::On(GameEvents::VGA_ShowRv& e) {
+    if (!VAdLogic::IsValidRvType(e.rvType)) return;
     auto goOn = [this, rvType = e.rvType, extra = e.extra](bool mayShow) {
         if (mayShow) return ShowRv(rvType, extra);
         RefuseRv(rvType, extra);
@@ -46,43 +52,56 @@ void VAdLogic::On(GameEvents::VGA_ShowRv& e) {
     Send(IdfaEvent::TryRvShowIdfaDialog::Create(e.rvType, own(goOn)));
 }
 
-void VAdLogic::ShowRv(RvType rvType, const VRvExtra& extra) {
+void RewardedVideos::ShowRv(RvType rvType, const VRvExtra& extra) {
     if (!VAd3::IsInitialized()) return RefuseRv(rvType, extra);  // no answer would ever come
     Log::Info("AdLogic, ShowRv: {0} {1}", NameOf(rvType), extra.rewardNumber);
     VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_button_click", rvType));
     if (_activeRvInfo.IsUnderWay()) OnShowRvFailed();  // who has asked before is answered too
     _activeRvInfo.NewRvInfo(rvType, extra);
     _givenUp.reset();
-    const std::string slot = GetRvType(rvType)->Slot();
+    const std::string slot = VAdLogic::GetRvType(rvType)->Slot();
     VAd3::ShowRVAd(slot, GetShowRvBiInfo(rvType, extra));
     _rvMusicController.start();
-    _openingOfVideo.Stop();
-    _openingOfVideo = Delay(SECONDS_TO_OPEN, [this] {
-        if (_activeRvInfo.stage == ActiveRvInfo::Stage::Asked) GiveUpVideo();
+    _opening.Stop();
+    _opening = Delay(AdvertPatience::SecondsToOpen, [this] {
+        if (_activeRvInfo.stage != ActiveRvInfo::Stage::Asked) return;
+        reportShow(_activeRvInfo.type, false);
+        GiveUp();
     });
 }
 
-void VAdLogic::GiveUpVideo() {
+void RewardedVideos::GiveUp() {
     _givenUp = _activeRvInfo;
-    OnRvOpenAnswer(GetRvType(_activeRvInfo.type)->Slot(), false);
+    _rvMusicController.end();
+    OnShowRvFailed();
 }
 
-void VAdLogic::TakeUpAgain(const std::string& slot) {
-    if (!_givenUp || _activeRvInfo.IsUnderWay() || GetRvType(_givenUp->type)->Slot() != slot) return;
+void RewardedVideos::ExpectClosed() {
+    if (!IsOnScreen() || _closing.Running()) return;
+    _closing = Delay(AdvertPatience::SecondsToTell, [this] {
+        if (IsOnScreen()) GiveUp();
+    });
+}
+
+void RewardedVideos::TakeUpAgain(const std::string& slot) {
+    if (!_givenUp || _activeRvInfo.IsUnderWay() || VAdLogic::GetRvType(_givenUp->type)->Slot() != slot) return;
     _activeRvInfo = *_givenUp;
     _givenUp.reset();
 }
 
-void VAdLogic::RefuseRv(RvType rvType, const VRvExtra& extra) {
+void RewardedVideos::RefuseRv(RvType rvType, const VRvExtra& extra) {
     ActiveRvInfo refused;
     refused.NewRvInfo(rvType, extra);
-    GetRvType(rvType)->OnShowFailed(refused);
+    VAdLogic::GetRvType(rvType)->OnShowFailed(refused);
 }
 
-void VAdLogic::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
+void RewardedVideos::On(VelSDK::Ad::VAdInterShowEvent& e) { OnRvOpenAnswer(e.Slot, e.IsSuccess); }
+
+void RewardedVideos::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
     ActiveRvInfo& video = _activeRvInfo;
-    VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_show", video.type).Add("is_success", isSuccess));
-    if (!video.IsUnderWay() || GetRvType(video.type)->Slot() != slot) return;
+    reportShow(video.type, isSuccess);
+    if (!video.IsUnderWay() || VAdLogic::GetRvType(video.type)->Slot() != slot) return;
+    _closing.Stop();
     if (isSuccess) {
         video.stage = ActiveRvInfo::Stage::OnScreen;
         return;
@@ -91,20 +110,20 @@ void VAdLogic::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
     OnShowRvFailed();
 }
 
-void VAdLogic::On(VelSDK::Ad::VRewardAdClosed& e) {
+void RewardedVideos::On(VelSDK::Ad::VRewardAdClosed& e) {
     _closing.Stop();
     if (e.HasReward) TakeUpAgain(e.Slot);
     if (e.HasReward) OnRvRewarded();
     OnRvClosed();
 }
 
-void VAdLogic::OnRvRewarded() {
-    DebugLog("Ad >> OnRvRewarded: " + _activeRvInfo.ToString());
+void RewardedVideos::OnRvRewarded() {
+    VAdLogic::DebugLog("Ad >> OnRvRewarded: " + _activeRvInfo.ToString());
     _activeRvInfo.rewarded = true;
 }
 
-void VAdLogic::OnRvClosed() {
-    DebugLog("Ad >> OnRvClosed: " + _activeRvInfo.ToString());
+void RewardedVideos::OnRvClosed() {
+    VAdLogic::DebugLog("Ad >> OnRvClosed: " + _activeRvInfo.ToString());
     const RvType type = _activeRvInfo.type;
     _rvMusicController.end();
     VTrackingProviderLUX::CustomEvent(videoReport("ad_close", type));
@@ -112,74 +131,74 @@ void VAdLogic::OnRvClosed() {
     VTrackingProviderLUX::CustomEvent(videoReport("ad_view", type).Add("is_completed", isCompleted));
 }
 
-bool VAdLogic::FinishRv() {
+bool RewardedVideos::FinishRv() {
     _activeRvInfo.stage = ActiveRvInfo::Stage::Closed;
     InformRvAvailability();
     if (!_activeRvInfo.rewarded) {
         OnShowRvFailed();
-        DebugLog("Ad >> OnRvClosed: early return because _activeRvInfo.rewarded is false");
+        VAdLogic::DebugLog("Ad >> OnRvClosed: early return because _activeRvInfo.rewarded is false");
         return false;
     }
     Send<GameEvents::WatchRvSuccess>();
-    DebugLog("Ad >> OnRvClosed: WatchRvSuccess sent");
-    GetRvType(_activeRvInfo.type)->HandlePreReward(_activeRvInfo);
+    VAdLogic::DebugLog("Ad >> OnRvClosed: WatchRvSuccess sent");
+    VAdLogic::GetRvType(_activeRvInfo.type)->HandlePreReward(_activeRvInfo);
     return true;
 }
 
-void VAdLogic::OnShowRvFailed() {
-    DebugLog("Ad >> OnShowRvFailed: " + _activeRvInfo.ToString());
-    GetRvType(_activeRvInfo.type)->OnShowFailed(_activeRvInfo);
+void RewardedVideos::OnShowRvFailed() {
+    VAdLogic::DebugLog("Ad >> OnShowRvFailed: " + _activeRvInfo.ToString());
+    VAdLogic::GetRvType(_activeRvInfo.type)->OnShowFailed(_activeRvInfo);
 }
 
-void VAdLogic::ClaimRvReward(bool watchAgain) {
+void RewardedVideos::ClaimRvReward(bool watchAgain) {
     if (_activeRvInfo.stage == ActiveRvInfo::Stage::Ended) return;
-    auto kind = GetRvType(_activeRvInfo.type);
+    auto kind = VAdLogic::GetRvType(_activeRvInfo.type);
     kind->HandleReward(_activeRvInfo, watchAgain);
     Log::Info("idfaLogic ad ClaimRvReward {0}", kind->ToString());
 }
 
-void VAdLogic::On(GameEvents::WatchRvEnergyCallBack& e) {
-    DebugLog(Format("<EnergyRv> OnWatchRvEnergyCallBack, e.isSuccess: {0}, e.rewardNumber: {1}", e.isSuccess,
-                    e.rewardNumber));
+void RewardedVideos::On(GameEvents::WatchRvEnergyCallBack& e) {
+    VAdLogic::DebugLog(Format("<EnergyRv> OnWatchRvEnergyCallBack, e.isSuccess: {0}, e.rewardNumber: {1}", e.isSuccess,
+                              e.rewardNumber));
     if (!e.isSuccess) return Log::Info("<EnergyRv> OnWatchRvEnergyCallBack, Failed.");
     Send(GameEvents::UserAddItemWithAnim::Create(VItemType::ENERGY, e.rewardNumber, "gem_reward_video"));
     Log::Info("<EnergyRv> OnWatchRvEnergyCallBack, UserAddItem Completed.");
 }
 
 // ---- what is available ----
-void VAdLogic::On(GameEvents::VGA_CheckRvAvailability& e) {
-    if (auto kind = GetRvType(e.rvType)) e.handleAvailability(kind->IsAvailable());
+void RewardedVideos::On(GameEvents::VGA_CheckRvAvailability& e) {
+    if (auto kind = VAdLogic::GetRvType(e.rvType)) e.handleAvailability(kind->IsAvailable());
 }
 
-void VAdLogic::On(GameEvents::VGA_CheckRvDayUnlock& e) {
-    if (auto kind = GetRvType(e.rvType)) e.unlockCallback(kind->IsUnlockDayMatched());
+void RewardedVideos::On(GameEvents::VGA_CheckRvDayUnlock& e) {
+    if (auto kind = VAdLogic::GetRvType(e.rvType)) e.unlockCallback(kind->IsUnlockDayMatched());
 }
 
-void VAdLogic::On(GameEvents::VGA_GetRvInfo& e) {
-    if (auto kind = GetRvType(e.rvType))
+void RewardedVideos::On(GameEvents::VGA_GetRvInfo& e) {
+    if (auto kind = VAdLogic::GetRvType(e.rvType))
         e.RvInfo({kind->GetRewardNumber(), kind->GetRemainingCount(), kind->GetButtonStr()});
 }
 
-void VAdLogic::On(GameEvents::VGA_AddVideoAdditionCount& e) {
-    if (auto kind = GetRvType(e.rvType)) kind->IncraseAdditionCount();
+void RewardedVideos::On(GameEvents::VGA_AddVideoAdditionCount& e) {
+    if (auto kind = VAdLogic::GetRvType(e.rvType)) kind->IncraseAdditionCount();
 }
 
-void VAdLogic::On(GameEvents::VGA_PrepareRvForRvType& e) {
-    if (auto kind = GetRvType(e.RvType)) return UpdateRvPlacementState(*kind);
+void RewardedVideos::On(GameEvents::VGA_PrepareRvForRvType& e) {
+    if (auto kind = VAdLogic::GetRvType(e.RvType)) return UpdateRvPlacementState(*kind);
     Log::Error("Invalid rv type: {0}", NameOf(e.RvType));
 }
 
-void VAdLogic::InformRvAvailability() {
+void RewardedVideos::InformRvAvailability() {
     Dict<RvType, bool> availability;
-    for (const auto& kind : RvTypes()) availability[kind->rvType()] = kind->IsAvailable();
+    for (const auto& kind : VAdLogic::RvTypes()) availability[kind->rvType()] = kind->IsAvailable();
     Send(GameEvents::VGA_InformRvAvailability::Create(availability));
 }
 
-void VAdLogic::UpdateRvPlacementState() {
-    for (const auto& kind : RvTypes()) UpdateRvPlacementState(*kind);
+void RewardedVideos::UpdateRvPlacementState() {
+    for (const auto& kind : VAdLogic::RvTypes()) UpdateRvPlacementState(*kind);
 }
 
-void VAdLogic::UpdateRvPlacementState(const RvTypeBase& kind) {
+void RewardedVideos::UpdateRvPlacementState(const RvTypeBase& kind) {
     const bool enabled = kind.IsRvEnabled();
     if (VAd3::IsRvPlacementEnabled(kind.Slot()) != enabled) VAd3::SetRvPlacementEnabled(kind.Slot(), enabled);
 }

@@ -21,6 +21,8 @@ static void loadCounts() {
 }
 
 void VAdLogic::Wake() {
+    _videos = object->Add<RewardedVideos>();
+    _interstitials = object->Add<Interstitials>();
     loadCounts();
     Listen<GameEvents::AnotherPlayer>([](auto&) { loadCounts(); });
     Listen(Application::paused, [this](bool paused) { OnPause(paused); });
@@ -33,19 +35,13 @@ void VAdLogic::Frame() {
         _leftTimeToCheckNetworkReachability = CHECK_NETWORK_REACHABILITY_INTERVAL;
         CheckNetworkReachability();
     }
-    _rvMusicController.update();
-    _interstitialMusicController.update();
     if (!Input::touches.empty()) ExpectClosed();
 }
 
 // Below an advert the game is paused, or hears no touch.
 void VAdLogic::ExpectClosed() {
-    const bool isOnScreen = IsVideoOnScreen() || IsInterstitialOnScreen();
-    if (!isOnScreen || _closing.Running()) return;
-    _closing = Delay(SECONDS_TO_TELL, [this] {
-        if (IsVideoOnScreen()) GiveUpVideo();
-        if (IsInterstitialOnScreen()) Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));
-    });
+    _videos->ExpectClosed();
+    _interstitials->ExpectClosed();
 }
 
 void VAdLogic::CheckNetworkReachability() {
@@ -54,16 +50,27 @@ void VAdLogic::CheckNetworkReachability() {
     Send(GameEvents::VGA_NetworkReachabilityChanged::Create(_networkReachable));
 }
 
+// ---- leaving the game ----
 void VAdLogic::On(VelSDK::Ad::VAdInterShowEvent& e) {
-    const std::string slot = e.Slot;
-    const bool isSuccess = e.IsSuccess;
-    _closing.Stop();
-    if (isSuccess) SetLeavingApplicationReason(PAUSE_FOR_AD);
-    for (InterstitialUnderWay& advert : _interstitials) advert.isOpen |= isSuccess && advert.slot == slot;
-    OnRvOpenAnswer(slot, isSuccess);
-    if (!isSuccess) OnInterstitialOpenFailed(slot);
+    if (e.IsSuccess) SetLeavingApplicationReason(PAUSE_FOR_AD);
 }
 
+void VAdLogic::ClearLeavingApplicationReason(LEAVING_APPLICATION_REASON reason) {
+    if (ms_PauseReason == reason) ms_PauseReason = PAUSE_FOR_UNKNOWN;
+}
+
+void VAdLogic::OnPause(bool paused) {
+    Log::Info("VAdLogic paused: {0}", paused);
+    if (paused) {
+        _lastPauseTime = StableTime::Now();
+        return;
+    }
+    ExpectClosed();
+    if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN)
+        _interstitials->ShowReturnGameInterstitial(StableTime::Now() - _lastPauseTime);
+}
+
+// ---- the SDK ----
 void VAdLogic::On(GameEvents::LoginFinished&) {
     TryUpdateLoginDayCount();
     auto user = VUserData::Current();
@@ -75,7 +82,7 @@ void VAdLogic::On(GameEvents::LoginFinished&) {
 void VAdLogic::OpenFromLevel(int level) {
     if (level < VGameTableTools::MinAdLevel()) return;
     InitializeAd();
-    UpdateRvPlacementState();
+    RewardedVideos::UpdateRvPlacementState();
 }
 
 static bool isX86Device() {
@@ -129,19 +136,4 @@ void VAdLogic::DumpAdInfoToDebugView() {
 void VAdLogic::On(GameEvents::VGA_SwitchDisableNonTemplateRenderIds&) {
     Preferences.SetInt(KEY_DISABLE_NONTEMPLATE_RENDERED_IDS, GetIsDisabledNonTemplateRenderIds() == 1 ? 0 : 1);
     DumpAdInfoToDebugView();
-}
-
-// ---- the music ----
-void VAdLogic::MusicController::start() {
-    m_startTime = StableTime::Now();
-    Send(GameEvents::PauseMusic::Create(true, VWhereSwitchMusic::ad));
-}
-
-void VAdLogic::MusicController::end() {
-    m_startTime.reset();
-    Send(GameEvents::PauseMusic::Create(false, VWhereSwitchMusic::ad));
-}
-
-void VAdLogic::MusicController::update() {
-    if (m_startTime && StableTime::Now() - *m_startTime >= TIME_OUT) end();
 }

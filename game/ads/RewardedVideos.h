@@ -1,0 +1,55 @@
+// A rewarded video from the wish to watch it to its reward. One is under way at a time.
+#pragma once
+#include "game/ads/MusicController.h"
+#include "game/ads/RvTypeBase.h"
+#include "game/ads/VAd3.h"
+#include "game/playerdata/AnotherPlayer.h"
+#include "game/runtime/VComponentBase.h"
+
+class RewardedVideos : public VComponentBase {
+public:
+    using RvType = VRvType;
+    static void UpdateRvPlacementState();  // the SDK loads what he may watch
+    bool IsOnScreen() const { return _activeRvInfo.stage == ActiveRvInfo::Stage::OnScreen; }
+    void ExpectClosed();
+
+private:
+    static constexpr int TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV = 30;
+    void Frame() override { _rvMusicController.update(); }
+
+    // ---- the show ----
+    ON(GameEvents::VGA_TryShowRv, e);
+    ON(GameEvents::VGA_ShowRv, e);
+    ON(GameEvents::VGA_TestShowRv) { ShowRv(RvType::energy, {}); }
+    ON(VelSDK::Ad::VAdInterShowEvent, e);
+    ON(VelSDK::Ad::VRewardAdClosed, e);
+    ON(GameEvents::VGA_ClaimRvGemRewards, e) { ClaimRvReward(e.watchAgain); }
+    ON(GameEvents::WatchRvEnergyCallBack, e);
+    void ShowRv(RvType rvType, const VRvExtra& extra);
+    static void RefuseRv(RvType rvType, const VRvExtra& extra);
+    void OnRvOpenAnswer(const std::string& slot, bool isSuccess);
+    void GiveUp();
+    void TakeUpAgain(const std::string& slot);
+    void OnRvRewarded();
+    void OnRvClosed();
+    bool FinishRv();  // whether it was rewarded
+    void OnShowRvFailed();
+    void ClaimRvReward(bool watchAgain);
+
+    // ---- what is available ----
+    ON(GameEvents::VGA_CheckRvAvailability, e);
+    ON(GameEvents::VGA_CheckRvDayUnlock, e);
+    ON(GameEvents::VGA_GetRvInfo, e);
+    ON(GameEvents::VGA_AddVideoAdditionCount, e);
+    ON(GameEvents::VGA_PrepareRvForRvType, e);
+    ON(GameEvents::VGA_TryInformRvAvailability) { InformRvAvailability(); }
+    ON(GameEvents::IAP_PurchaseSuccessFinal) { InformRvAvailability(); }
+    ON(GameEvents::VGA_InformRvAvailability) { UpdateRvPlacementState(); }
+    static void InformRvAvailability();
+    static void UpdateRvPlacementState(const RvTypeBase& kind);
+
+    ActiveRvInfo _activeRvInfo;
+    PerPlayer<std::optional<ActiveRvInfo>> _givenUp;  // whoever watches it all the same is paid
+    RoutineHandle _opening, _closing;
+    MusicController _rvMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV};
+};
