@@ -35,6 +35,7 @@ static std::optional<OrderedSavings> savingsSoldAs(Product product) {
     if (!bank) return {};
     OrderedSavings savings;
     savings.bank = bank->Id;
+    savings.currency = bank->BankCurrency;
     savings.period = present.EventUniqueId;
     savings.amount = std::max(isPresent ? present.CurrencyNum : 0, bank->BankGoldMinNum);
     return savings;
@@ -143,7 +144,7 @@ OrderNote::Chest OrderNote::ChestOfProduct() const {
 
 OrderNote::Chest OrderNote::Box() const { return rows ? rowIn(Tables::GetChest(), rows->box) : boxSoldAs(Ordered()); }
 
-Row<VTableFestival::Entry> OrderNote::FestivalOf() const {
+Row<VTableFestival::Entry> OrderNote::RunningFestival() const {
     if (rows && rows->festival) return rows->festival->In(Tables::GetFestival());
     if (festival) return Tools::GetFestivalByFestivalId(*festival);
     return ProductFace::RunningFestival();

@@ -11,9 +11,10 @@
 #include "game/tables/defs/VTableItem.h"
 
 struct OrderedSavings : PlainRecord<OrderedSavings> {
-    SAVED(int, bank) = 0;    // row of bank
-    SAVED(int, period) = 0;  // the bank's EventUniqueId
-    SAVED(int, amount) = 0;  // what it pays out
+    SAVED(int, bank) = 0;      // row of bank
+    SAVED(int, period) = 0;    // the bank's EventUniqueId
+    SAVED(int, amount) = 0;    // what it pays out
+    SAVED(int, currency) = 0;  // item; 0 in old notes
 };
 
 struct OrderedReturnPack : PlainRecord<OrderedReturnPack> {
@@ -42,10 +43,10 @@ struct OrderNote : PlainRecord<OrderNote> {
     bool IsFor(const std::string& productId) const;
     Product Contents() const;  // the same, or what a returning house sells at its price
     Row<VTableItem::Entry> Item(int id) const;
-    Chest ChestOfProduct() const;                   // none: it has none
-    Chest Box() const;                              // the same, of a festival's package without gems of its own
-    Row<VTableFestival::Entry> FestivalOf() const;  // that ran when he ordered, else the present one
-    bool OpensOvertime() const;                     // of a festival
+    Chest ChestOfProduct() const;                        // none: it has none
+    Chest Box() const;                                   // the same, of a festival's package without gems of its own
+    Row<VTableFestival::Entry> RunningFestival() const;  // that ran when he ordered, else the present one
+    bool OpensOvertime() const;                          // of a festival
 
     SAVED(std::string, id);  // a store without orders names it only when it is paid
     SAVED(std::string, product);

@@ -54,7 +54,7 @@ bool Purchase::IsReturningCoins(Product product) {
 }
 
 Purchase::Purchase(const OrderNote& note)
-    : note(note), buyEntry(note.Ordered()), entry(note.Contents()), festival(note.FestivalOf()) {}
+    : note(note), buyEntry(note.Ordered()), entry(note.Contents()), festival(note.RunningFestival()) {}
 
 // ---- the contents ----
 
@@ -85,9 +85,11 @@ void Purchase::grantGems() {
 }
 
 void Purchase::grantPiggyBank() {
-    auto bank = note.savings ? Tables::GetBankByID(note.savings->bank) : nullptr;
-    Item currency = bank ? Tables::GetItemByID(bank->BankCurrency) : nullptr;
-    if (entry->Type != "bank" || !currency) return;
+    if (entry->Type != "bank" || !note.savings) return;
+    auto bank = Tables::GetBankByID(note.savings->bank);
+    const bool isOldNote = note.savings->currency == 0 && bank;
+    Item currency = Tables::GetItemByID(isOldNote ? bank->BankCurrency : note.savings->currency);
+    if (!currency) return;
     auto reward = FlyingReward::Grant(kindOf(currency), note.savings->amount, "iap_bank");
     VPiggyBankHelper::PiggyBankData()->RecordBuyCurrency(note.savings->bank, note.savings->period,
                                                          note.savings->amount);

@@ -138,7 +138,10 @@ TEST_F(Purchases, BringWhatWasPromisedThoughTheTablesHaveLostIt) {
          10,
          [&] { return user->ownedHouses->ownedFurniture(1011); }},
         {"festival", {}, 10, [] { return true; }},
+        {"bank", {}, 180, [] { return true; }},
     };
+    Fill(VTableManager::GetBank(),
+         {{{"ID_ID", "6"}, {"ID_BANK_CURRENCY", "2"}, {"ID_IAP_PCK_ID", "1"}, {"ID_BANK_GOLD_MIN_NUM", "180"}}});
     VOrderNotes& notes = VOrderNotes::OfPresentPlayer();
     for (auto& c : cases) {
         Sell(c.type, c.cells);
@@ -147,10 +150,9 @@ TEST_F(Purchases, BringWhatWasPromisedThoughTheTablesHaveLostIt) {
         notes.Add(order);
     }
     notes.FromJsonString(std::string(notes.ToJsonString()));
-    for (Table* changed :
-         {static_cast<Table*>(&VTableManager::GetIapStore()), static_cast<Table*>(&VTableManager::GetFestival()),
-          static_cast<Table*>(&VTableManager::GetChest()), static_cast<Table*>(&VTableManager::GetJigsawPackage())})
-        changed->LoadTable("");
+    const List<Table*> changed{&VTableManager::GetIapStore(), &VTableManager::GetFestival(), &VTableManager::GetChest(),
+                               &VTableManager::GetBank(), &VTableManager::GetJigsawPackage()};
+    for (Table* table : changed) table->LoadTable("");
     Put(VTableManager::GetItem(), {{{"ID_ID", "506"}, {"ID_TYPE", "furniture_package"}}});
     for (auto& c : cases) {
         const auto before = user->GetGems();
