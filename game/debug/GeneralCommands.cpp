@@ -4,8 +4,7 @@
 #include "game/platform/VPlatformUtils.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/ui/VCommonMessageDialog.h"
-#include "game/ui/text/VLocalizeLabel.h"
+#include "game/shop/purchase/PurchaseMessage.h"
 
 static const DebugCommands firstCommands(1, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("清除", [&dialog] { dialog.ClearLines(); }, ItemGroup::Default);
@@ -15,12 +14,7 @@ static const DebugCommands firstCommands(1, [](VCommonDebugDialog& dialog) {
     }, ItemGroup::None);
 });
 
-static void showMessageOnTop() {
-    auto message = VCommonMessageDialog::Show(false, true, {}, true);
-    VLocalizeLabel::SetText(message->titleLabel, "TID_UI_PURCHASE_FAILED");
-    VLocalizeLabel::SetText(message->messageLabel, "TID_CODE_PURCHASE_FAILED_DESC");
-    VLocalizeLabel::SetText(message->buttonOneLabel, "TID_UI_CONFIRM");
-}
+static void showMessageOnTop() { ShowPurchaseMessage("TID_UI_PURCHASE_FAILED", "TID_CODE_PURCHASE_FAILED_DESC"); }
 
 static void logFreeStorage() {
     VPlatformUtils& platform = VPlatformUtils::Instance();

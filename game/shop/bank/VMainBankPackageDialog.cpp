@@ -111,13 +111,16 @@ void VMainBankPackageDialog::OnAppearFinished() {
     _hasAppeared = true;
 }
 
+static float speedingUp(float share) { return 1 - std::cos(share * std::numbers::pi_v<float> / 2); }
+static float slowingDown(float share) { return std::sin(share * std::numbers::pi_v<float> / 2); }
+
 Routine VMainBankPackageDialog::Rise(int lastShown) {
     UpdateButtonBlockRaycast(false);
     co_await Until([this] { return _hasAppeared; });
     auto record = VPiggyBankHelper::PiggyBankData();
     if (*record->IsShowExceedMinLimitAnim) {
         record->IsShowExceedMinLimitAnim = false;
-        co_await FillBar(0.5f, false, false);
+        co_await FillBar(0.5f, speedingUp);
         co_await ReachMark(pointObjs[0]);
         PlaySound("ui_piggy_bank_put_gem");
         Delay(1.13, [this] {
@@ -127,7 +130,8 @@ Routine VMainBankPackageDialog::Rise(int lastShown) {
         co_await Play(allComponentBase, "Main_Bank_package_enter");
     } else if (*record->IsShowExceedMaxLimitAnim) {
         record->IsShowExceedMaxLimitAnim = false;
-        co_await FillBar(0.8f, true, lastShown < _bank->BankGoldMinNum);
+        if (lastShown < _bank->BankGoldMinNum) StartRoutine(PassMinimum());
+        co_await FillBar(0.8f, slowingDown);
         co_await ReachMark(pointObjs[1]);
         PlaySound("ui_piggy_bank_full");
         Delay(0.2, [this] {
@@ -137,22 +141,24 @@ Routine VMainBankPackageDialog::Rise(int lastShown) {
         co_await Play(allComponentBase, "Main_Bank_package_full");
         ShowFull();
     } else {
-        co_await FillBar(0.5f, false, false);
+        co_await FillBar(0.5f, speedingUp);
     }
     UpdateButtonBlockRaycast(true);
 }
 
-Routine VMainBankPackageDialog::FillBar(float seconds, bool slowsDown, bool passesMinimum) {
+Routine VMainBankPackageDialog::FillBar(float seconds, float (*wayAt)(float share)) {
     PlaySound("ui_piggy_bank_rate_grow");
     const float from = progressImage->fill, to = shareOf(_bank, _saved);
     for (float age = 0; age < seconds;) {
         co_await NextFrame();
         age = std::min(age + Clock::delta, seconds);
-        const float angle = age / seconds * std::numbers::pi_v<float> / 2;
-        progressImage->fill = std::lerp(from, to, slowsDown ? std::sin(angle) : 1 - std::cos(angle));
-        if (progressImage->fill >= shareOf(_bank, _bank->BankGoldMinNum) && std::exchange(passesMinimum, false))
-            StartRoutine(ReachMark(pointObjs[0]));
+        progressImage->fill = std::lerp(from, to, wayAt(age / seconds));
     }
+}
+
+Routine VMainBankPackageDialog::PassMinimum() {
+    co_await Until([this] { return progressImage->fill >= shareOf(_bank, _bank->BankGoldMinNum); });
+    co_await ReachMark(pointObjs[0]);
 }
 
 Routine VMainBankPackageDialog::ReachMark(Ref<VBankLimitMark> mark) {

@@ -37,7 +37,8 @@ private:
     void UpdateButtonBlockRaycast(bool takesInput);
 
     Routine Rise(int lastShown);
-    Routine FillBar(float seconds, bool slowsDown, bool passesMinimum);
+    Routine FillBar(float seconds, float (*wayAt)(float share));
+    Routine PassMinimum();
     Routine ReachMark(Ref<VBankLimitMark> mark);
     Routine Play(Ref<SceneObject> node, std::string clip);
 

@@ -13,11 +13,10 @@
 #include "game/shop/membership/VMainMembershipIntroDialogs.h"
 #include "game/shop/membership/VMainMembershipPaySuccessDialog.h"
 #include "game/shop/membership/VUserMemberShipData.h"
+#include "game/shop/purchase/PurchaseMessage.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/text/VLocalizeLabel.h"
 
 LOGIC(VMemberShipLogic, 550);
 
@@ -69,13 +68,6 @@ static void welcomeMember() {
         VUIManager::PushDialogIfNotExist<VMainMembershipPaySuccessDialog>("Main_Membership_Pay_Success_Dialog");
 }
 
-static void tellRestored() {
-    auto dialog = VCommonMessageDialog::Show(false, true, {}, true);
-    VLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_RESTORE");
-    VLocalizeLabel::SetText(dialog->messageLabel, "TID_UI_RESTORE_SUCCESS");
-    VLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_CONFIRM");
-}
-
 void VMemberShipLogic::On(GameEvents::IAP_PurchaseSubscriptionSuccess& e) {
     auto product = VTableManager::GetIapStoreByID(e.id);
     if (!product || product->Type != VGameTableTools::IAP_TYPE_MEMBER_CARD) return;
@@ -84,7 +76,7 @@ void VMemberShipLogic::On(GameEvents::IAP_PurchaseSubscriptionSuccess& e) {
     if (isBought || !membershipOfPlayer().isFirstRewardCollected())
         welcomeMember();
     else if (e.source == VIAPSource::Restore)
-        tellRestored();
+        ShowPurchaseMessage("TID_UI_RESTORE", "TID_UI_RESTORE_SUCCESS");
     if (!isBought) return;
     if (e.firstPurchase) Send<GameEvents::FirstTimeBecomeMember>();
     Send(BiEvents::VGB_MemberCardStep::Create("success", _currentScenario));

@@ -14,26 +14,18 @@
 #include "game/runtime/GrowingPause.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/PurchaseMessage.h"
 #include "game/shop/purchase/VMainShopPayTypeDialog.h"
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/shop/ui/VShopShowItems.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/text/VLocalizeLabel.h"
 
 LOGIC(VPurchaseLogic, 80);
 
 static VUserSubscriptionData& subscriptionsOfPlayer() { return *VUserData::Current()->subscriptionData; }
-
-static void showPurchaseMessage(const char* title, const char* text) {
-    auto dialog = VCommonMessageDialog::Show(false, true, {}, true);
-    VLocalizeLabel::SetText(dialog->titleLabel, title);
-    VLocalizeLabel::SetText(dialog->messageLabel, text);
-    VLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_CONFIRM");
-}
 
 static void noteRefusal(const std::string& reason) { Send(GameEvents::DebugSetValue::Create("iap failed", reason)); }
 
@@ -41,14 +33,6 @@ void VPurchaseLogic::registerEvents() {
     using Property = GameEvents::IAP_InDurationSubscriptions;
     DefineProperty<Property>([] { return Property::Create(subscriptionsOfPlayer().GetInDurationSubscriptions()); });
     Listen(Application::paused, [this](bool isPaused) { OnPause(isPaused); });
-}
-
-void VPurchaseLogic::SetWaiting(bool waits) {
-    if (std::exchange(_isWaiting, waits) == waits) return;
-    if (waits)
-        VMainWaitingDialog::ShowWaiting();
-    else
-        VMainWaitingDialog::HideWaiting();
 }
 
 // ---- the connection ----
@@ -123,7 +107,7 @@ void VPurchaseLogic::BuyProduct(int id, const std::string& slot, const std::stri
     if (std::string reason = WhyNotBuy(product); !reason.empty()) return noteRefusal(reason);
     const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
     Log::Info("IAP >> start buy product: {0} -> {1}", id, productId);
-    SetWaiting(true);
+    _waiting = VMainWaitingDialog::Wait();
     _awaitsToken = true;
     const OrderNote note = OrderNote::Of(product);
     Send(GameEvents::LoginEnsureToken::Create(own([=, this](bool hasToken) {
@@ -175,26 +159,26 @@ void VPurchaseLogic::BeginPurchase(Product product, const std::string& slot, con
     const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
     const auto gems = static_cast<float>(VUserData::Current()->GetGems());
     VIAPGamePayout payout(productId, "gem", "", 0, slot, gems + static_cast<float>(product->GemNum), gems);
-    if (!VIAP::Instance()->Purchase(productId, payout, storeName, note)) SetWaiting(false);
+    if (!VIAP::Instance()->Purchase(productId, payout, storeName, note)) _waiting.End();
 }
 
 void VPurchaseLogic::PromptInitFail(Product product) {
     Log::Info("IAP >> PromptInitFail: prodId: {0}", IapTableEntryExtension::GetPlatformIdentifier(product));
-    SetWaiting(false);
-    showPurchaseMessage("TID_UI_PURCHASE_FAILED", "TID_CODE_PURCHASE_STORE_FAILED_DESC");
+    _waiting.End();
+    ShowPurchaseMessage("TID_UI_PURCHASE_FAILED", "TID_CODE_PURCHASE_STORE_FAILED_DESC");
 }
 
 void VPurchaseLogic::FinishPurchase(bool success, const std::string& productId) {
     Log::Info("IAP >> FinishPurchase: {0}, prodId: {1}", success, productId);
-    SetWaiting(false);
-    if (!success) showPurchaseMessage("TID_UI_PURCHASE_FAILED", "TID_CODE_PURCHASE_FAILED_DESC");
+    _waiting.End();
+    if (!success) ShowPurchaseMessage("TID_UI_PURCHASE_FAILED", "TID_CODE_PURCHASE_FAILED_DESC");
 }
 
 // ---- the store's answers ----
 
 void VPurchaseLogic::OnStorePurchaseDone(bool success, const std::string& productId, StorePurchaseFailure reason) {
     Log::Info("IAP >> OnStorePurchaseDone, prodId: {0}, reason: {1}", productId, NameOf(reason));
-    if (!success) SetWaiting(false);
+    if (!success) _waiting.End();
 }
 
 void VPurchaseLogic::On(GameEvents::IAP_PurchaseFailedCN& e) {
@@ -225,7 +209,7 @@ void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerified& e) {
 void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerifyIgnore& e) {
     Log::Info("IAP >> IAP_PurchaseVerifyIgnore: prodId: {0}", e.productId);
     Send(GameEvents::DebugSetValue::Create("iap verify ignore", e.data));
-    SetWaiting(false);
+    _waiting.End();
 }
 
 // ---- when one of two saves is given up ----
@@ -251,18 +235,18 @@ void VPurchaseLogic::RestorePurchase() {
         return noteRefusal("network");
     }
     if (!VIAP::Initialized()) {
-        showPurchaseMessage("TID_UI_RESTORE", "TID_UI_MEMBERSHIP_NO_CONNECT");
+        ShowPurchaseMessage("TID_UI_RESTORE", "TID_UI_MEMBERSHIP_NO_CONNECT");
         return noteRefusal("iap not init");
     }
     if (VIAP::Instance()->IsPurchasing()) return noteRefusal("iap is purchasing");
-    SetWaiting(true);
+    _waiting = VMainWaitingDialog::Wait();
     VIAP::Instance()->RestorePurchase();
 }
 
 void VPurchaseLogic::On(GameEvents::IAP_RestoreFinish& e) {
-    SetWaiting(false);
+    _waiting.End();
     bool isRestored = e.success && !e.products.empty() && subscriptionsOfPlayer().HasInDurationSubscription();
-    if (!isRestored) showPurchaseMessage("TID_UI_RESTORE", "TID_UI_RESTORE_FAIL");
+    if (!isRestored) ShowPurchaseMessage("TID_UI_RESTORE", "TID_UI_RESTORE_FAIL");
 }
 
 // ---- subscriptions ----

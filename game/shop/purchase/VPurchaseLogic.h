@@ -64,10 +64,7 @@ class VPurchaseLogic : public VLogicBase {
     Routine SubscriptionChecker(ServerTime end);
     void DebugSubscription(int id, int duration);
 
-    // The overlay counts who shows it: ours is shown at most once, and only ours is hidden.
-    void SetWaiting(bool waits);
-    bool _isWaiting = false;
-
+    Hold _waiting;  // for the store
     bool _hasComeHome = false, _isPaused = false;
     RoutineHandle _recovering;
     bool _awaitsToken = false;  // for a purchase
