@@ -3,5 +3,5 @@
 
 namespace AdvertPatience {
 constexpr double SecondsToOpen = 8;
-constexpr double SecondsToTell = 3;  // from the first sign that nothing lies above the game any more
+constexpr double SecondsToTell = 3;  // between two signs that nothing lies above the game any more
 }  // namespace AdvertPatience

@@ -115,20 +115,20 @@ bool Interstitials::IsOnScreen() const { return std::ranges::any_of(_interstitia
 
 void Interstitials::On(VelSDK::Ad::VAdInterShowEvent& e) {
     const std::string slot = e.Slot;
-    _closing.Stop();
+    _firstSign.reset();
     if (!e.IsSuccess) return OnOpenFailed(slot);
     for (UnderWay& advert : _interstitials) advert.isOpen |= advert.slot == slot;
 }
 
-void Interstitials::ExpectClosed() {
-    if (!IsOnScreen() || _closing.Running()) return;
-    _closing = Delay(AdvertPatience::SecondsToTell, [this] {
-        if (IsOnScreen()) Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));
-    });
+void Interstitials::SeeThatNoneIsThere() {
+    if (!IsOnScreen()) return;
+    if (!_firstSign) _firstSign = Clock::time;
+    if (Clock::time - *_firstSign >= AdvertPatience::SecondsToTell)
+        Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));
 }
 
 void Interstitials::On(VelSDK::Ad::VAdInterClosedEvent&) {
-    _closing.Stop();
+    _firstSign.reset();
     VAdLogic::ShowingAd = false;
     if (std::exchange(_needSetSwitchRoomCdStartTime, false)) storeNowAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
     _interstitialMusicController.end();

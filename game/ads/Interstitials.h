@@ -11,7 +11,7 @@ public:
     enum SHOW_AD_RESULT { SAR_OK, SAR_NOAD, SAR_INTERNALERROR, SAR_CONDITIONNOTMATCH, SAR_TOO_SOON };
     static bool IsInterstitialEnabled(const std::string& slot);
     static void UpdateRemoveAdDialogShowTime();
-    void ExpectClosed();
+    void SeeThatNoneIsThere();  // a sign for it; it may still be about to tell that it has closed
     void ShowReturnGameInterstitial(double secondsAway) const;
 
 private:
@@ -35,7 +35,8 @@ private:
     bool SparesThisLevel();
 
     List<UnderWay> _interstitials;
-    RoutineHandle _opening, _closing;
+    RoutineHandle _opening;
+    std::optional<double> _firstSign;  // in game time
     PhoneTime _lastTimeCallShowAd;
     bool _needSetSwitchRoomCdStartTime = false;
     PerPlayer<std::optional<double>> _lastAfterALevel;  // in real time

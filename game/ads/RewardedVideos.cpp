@@ -76,11 +76,10 @@ void RewardedVideos::GiveUp() {
     OnShowRvFailed();
 }
 
-void RewardedVideos::ExpectClosed() {
-    if (!IsOnScreen() || _closing.Running()) return;
-    _closing = Delay(AdvertPatience::SecondsToTell, [this] {
-        if (IsOnScreen()) GiveUp();
-    });
+void RewardedVideos::SeeThatNoneIsThere() {
+    if (!IsOnScreen()) return;
+    if (!_firstSign) _firstSign = Clock::time;
+    if (Clock::time - *_firstSign >= AdvertPatience::SecondsToTell) GiveUp();
 }
 
 void RewardedVideos::TakeUpAgain(const std::string& slot) {
@@ -101,7 +100,7 @@ void RewardedVideos::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
     ActiveRvInfo& video = _activeRvInfo;
     reportShow(video.type, isSuccess);
     if (!video.IsUnderWay() || VAdLogic::GetRvType(video.type)->Slot() != slot) return;
-    _closing.Stop();
+    _firstSign.reset();
     if (isSuccess) {
         video.stage = ActiveRvInfo::Stage::OnScreen;
         return;
@@ -111,7 +110,7 @@ void RewardedVideos::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
 }
 
 void RewardedVideos::On(VelSDK::Ad::VRewardAdClosed& e) {
-    _closing.Stop();
+    _firstSign.reset();
     if (e.HasReward) TakeUpAgain(e.Slot);
     if (e.HasReward) OnRvRewarded();
     OnRvClosed();

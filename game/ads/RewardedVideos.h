@@ -3,6 +3,7 @@
 #include "game/ads/MusicController.h"
 #include "game/ads/RvTypeBase.h"
 #include "game/ads/VAd3.h"
+#include "game/ads/VRvType.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VComponentBase.h"
 
@@ -11,7 +12,7 @@ public:
     using RvType = VRvType;
     static void UpdateRvPlacementState();  // the SDK loads what he may watch
     bool IsOnScreen() const { return _activeRvInfo.stage == ActiveRvInfo::Stage::OnScreen; }
-    void ExpectClosed();
+    void SeeThatNoneIsThere();  // a sign for it; it may still be about to tell that it has closed
 
 private:
     static constexpr int TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV = 30;
@@ -50,6 +51,7 @@ private:
 
     ActiveRvInfo _activeRvInfo;
     PerPlayer<std::optional<ActiveRvInfo>> _givenUp;  // whoever watches it all the same is paid
-    RoutineHandle _opening, _closing;
+    RoutineHandle _opening;
+    std::optional<double> _firstSign;  // in game time
     MusicController _rvMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV};
 };

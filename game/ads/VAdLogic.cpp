@@ -1,6 +1,7 @@
 #include "game/ads/VAdLogic.h"
 
 #include "engine/host/Input.h"
+#include "game/ads/AdvertPatience.h"
 #include "game/ads/VAdsVideoData.h"
 #include "game/platform/native/NativeLayer.h"
 #include "game/playerdata/AnotherPlayer.h"
@@ -35,13 +36,14 @@ void VAdLogic::Frame() {
         _leftTimeToCheckNetworkReachability = CHECK_NETWORK_REACHABILITY_INTERVAL;
         CheckNetworkReachability();
     }
-    if (!Input::touches.empty()) ExpectClosed();
+    if (std::ranges::any_of(Input::touches, [](auto& touch) { return touch.phase == TouchPhase::Began; }))
+        SeeThatNoneIsThere();
 }
 
 // Below an advert the game is paused, or hears no touch.
-void VAdLogic::ExpectClosed() {
-    _videos->ExpectClosed();
-    _interstitials->ExpectClosed();
+void VAdLogic::SeeThatNoneIsThere() {
+    _videos->SeeThatNoneIsThere();
+    _interstitials->SeeThatNoneIsThere();
 }
 
 void VAdLogic::CheckNetworkReachability() {
@@ -65,7 +67,9 @@ void VAdLogic::OnPause(bool paused) {
         _lastPauseTime = StableTime::Now();
         return;
     }
-    ExpectClosed();
+    SeeThatNoneIsThere();
+    constexpr double aLittleLater = 0.1;
+    Delay(AdvertPatience::SecondsToTell + aLittleLater, [this] { SeeThatNoneIsThere(); });
     if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN)
         _interstitials->ShowReturnGameInterstitial(StableTime::Now() - _lastPauseTime);
 }

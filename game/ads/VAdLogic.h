@@ -57,7 +57,7 @@ private:
     ON(GameEvents::VGA_DumpAdInfo) { DumpAdInfoToDebugView(); }
     ON(GameEvents::VGA_SwitchDisableNonTemplateRenderIds);
     void OnPause(bool paused);
-    void ExpectClosed();
+    void SeeThatNoneIsThere();
     void CheckNetworkReachability();
     static void OpenFromLevel(int level);
     static void InitializeAd();

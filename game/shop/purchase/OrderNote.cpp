@@ -14,6 +14,8 @@
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/defs/VTableBank.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
 
 using Product = Row<VTableIapStore::Entry>;
 namespace Tables = VTableManager;

@@ -481,6 +481,20 @@ TEST_F(AdvertsAtHome, TheGemOfferExplainsTheClosedShopEachTimeAndComesBack) {
     }
 }
 
+TEST_F(AdvertsAtHome, ATapBesideItsOpeningEndsNoVideo) {
+    Device().advertSeconds = 6;
+    user->energyData->DecreaseEnergy(5);
+    const int before = user->energyData->curValue();
+    Send(GameEvents::VGA_ShowRv::Create(VRvType::energy, {}));
+    VelAd::VelAdWrapper::OnRewardedVideoAdOpenedWithCustomParams({VAdLogic::GetRvType(VRvType::energy)->Slot(), ""});
+    Input::Feed(0, TouchPhase::Began, {2, 2});
+    Input::Feed(0, TouchPhase::Ended, {2, 2});
+    World::Run(5);
+    EXPECT_TRUE(adverts->IsVideoOnScreen());
+    World::Run(3);
+    EXPECT_EQ(user->energyData->curValue(), before + 1);
+}
+
 TEST_F(AdvertsAtHome, NoTouchOrKeyReachesTheGameDuringAnAdvert) {
     Device().advertSeconds = 3;
     Send<GameEvents::VGA_TestShowRv>();

@@ -16,6 +16,7 @@
 #include "game/shop/purchase/VPurchaseLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
+#include "game/tables/defs/VTableBank.h"
 #include "game/tables/defs/VTableHouseReturn.h"
 #include "game/tables/defs/VTableJigsawPackage.h"
 #include "game/ui/VUIManager.h"
