@@ -61,6 +61,17 @@ std::optional<Board> Board::Present(Exchange& exchange, const std::string& rankI
     return Board(exchange, rankId, period->StartTime(), period->EndTime());
 }
 
+std::optional<Board> Board::PresentOfPlayer(Exchange& exchange, const std::string& rankId) {
+    constexpr int64_t takesPlayersFor = DAY / 4;
+    const auto first = Present(exchange, rankId);
+    if (!first || first->IsResident()) return first;
+    int64_t opens = first->openTime;
+    while (opens + takesPlayersFor <= exchange.request.time &&
+           !Board(exchange, rankId, opens, first->closeTime).Has(exchange.account))
+        opens += takesPlayersFor;
+    return Board(exchange, rankId, opens, first->closeTime);
+}
+
 std::optional<Board> Board::Past(Exchange& exchange, const std::string& rankId, const std::string& subId) {
     const Json& board = ChildOf(exchange.server.accounts.State("boards"), subId.c_str());
     if (board.is_null() || TextOf(board, "rank") != rankId) return std::nullopt;
@@ -100,8 +111,13 @@ Json& Board::kept() const {
     return boards[subId];
 }
 
+bool Board::Has(const std::string& id) const {
+    const Json& board = ChildOf(_exchange.server.accounts.State("boards"), subId.c_str());
+    return ChildOf(board, "scores").contains(id);
+}
+
 void Board::Join(const std::string& id) {
-    if (!kept()["scores"].contains(id)) Post(id, 0);
+    if (!Has(id)) Post(id, 0);
 }
 
 void Board::Post(const std::string& id, int64_t score) {

@@ -15,6 +15,9 @@ public:
     };
 
     static std::optional<Board> Present(Exchange& exchange, const std::string& rankId);  // none in a pause
+    // Where who asks is, or comes in now: each quarter of a day a tournament opens another list, so that nobody begins
+    // days behind the others on it.
+    static std::optional<Board> PresentOfPlayer(Exchange& exchange, const std::string& rankId);
     static std::optional<Board> Past(Exchange& exchange, const std::string& rankId, const std::string& subId);
     std::optional<Board> LastBefore(const List<std::string>& rankIds) const;  // that had ended when this one began
 
@@ -25,6 +28,7 @@ public:
 
     void Join(const std::string& id);  // with 0 points, unless it is there already
     void Post(const std::string& id, int64_t score);
+    bool Has(const std::string& id) const;  // on a list of players who have joined it
     List<Row> Rows() const;  // the best first; of those with as many points who joined first
 
     const std::string rankId, subId;            // a sub id names rank and period

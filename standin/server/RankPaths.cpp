@@ -19,7 +19,7 @@ const Path rankInfo{Service::game, "/v2/rank/get_rank_info", Caller::Player, sen
 
 // The newest counts, and what comes in a pause changes nothing.
 void takeScore(Exchange& exchange) {
-    if (auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id")))
+    if (auto board = Board::PresentOfPlayer(exchange, TextOf(exchange.Body(), "rank_id")))
         board->Post(exchange.account, IntOf(exchange.Body(), "score"));
 }
 
@@ -37,7 +37,7 @@ void sendRanks(Exchange& exchange) {
     const Json& body = exchange.Body();
     const std::string rankId = TextOf(body, "rank_id");
     const std::string subId = TextOf(body, "rank_sub_id");
-    auto board = subId.empty() ? Board::Present(exchange, rankId) : Board::Past(exchange, rankId, subId);
+    auto board = subId.empty() ? Board::PresentOfPlayer(exchange, rankId) : Board::Past(exchange, rankId, subId);
     if (board && subId.empty() && !board->IsResident()) board->Join(exchange.account);  // so that nobody finds it empty
 
     const List<Board::Row> rows = board ? board->Rows() : List<Board::Row>();

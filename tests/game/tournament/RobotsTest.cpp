@@ -102,18 +102,22 @@ TEST_F(LivePlayer, MadeUpOpponentsLeaveEveryPlayerSomethingToWin) {
     constexpr int lists = 100;
     struct Case {
         const char* who;
-        int tournament, days, points, place, least,
-            most;  // in so many of a hundred lists he gets that place or a better one
+        int tournament;
+        double days;
+        int points, place;
+        int least, most;  // in so many of a hundred lists he gets that place or a better one
     };
     for (const Case& each :
          {Case{"a good player in the highest division", 3, 3, 3050, 1, 25, 75},
           Case{"a weak one there", 3, 3, 2000, 15, 30, 95},
           Case{"a quarter of an hour a day in the lowest", 1, 3, 870, 15, 50, 100},
-          Case{"a good player in a race", 4, 3, 3050, 1, 30, 80}, Case{"a good elite player", 5, 4, 156, 1, 25, 80},
+          Case{"a good player in a race", 4, 3, 3050, 1, 30, 80},
+          Case{"the same, who comes on its last day", 4, 0.625, 1015, 1, 30, 80},
+          Case{"the same in a division", 3, 0.625, 1015, 1, 10, 60}, Case{"a good elite player", 5, 4, 156, 1, 25, 80},
           Case{"a weak elite player", 5, 4, 70, 15, 30, 95}}) {
         int reached = 0;
         for (int list = 0; list < lists; ++list) {
-            const int64_t open = OPEN + list * 7 * DAY, close = open + each.days * DAY;
+            const int64_t open = OPEN + list * 7 * DAY, close = open + std::lround(each.days * DAY);
             auto own = Shared<UIRankItemData>::Make(user->GetUserId(), each.points, 0);
             UIRankData board("a", "b", 0, {own}, open, close);
             VTourRankDataTool::FillRankListWithRobot(board, VTableManager::GetTournamentByID(each.tournament),

@@ -57,6 +57,23 @@ struct RankServer : LivePlayer {
 };
 }  // namespace
 
+TEST_F(RankServer, WhoComesLateMeetsOthersWhoDo) {
+    Post("high", 900);
+    const std::string listOfTheFirst = Ask("high").rankSubId;
+    PassDays(1);
+    LogIn("13800000002");
+    const VJson::RankData later = Ask("high");
+    EXPECT_EQ(Scores(later), "0:0 ");
+    EXPECT_LT(ServerTime::Now().Number() - later.rankOpenTime, 6 * 3600);
+    Post("high", 20);
+    PassDays(1);
+    EXPECT_EQ(Scores(Ask("high")), "0:20 ") << "he stays there";
+    LogIn("13800000001");
+    EXPECT_EQ(Ask("high").rankSubId, listOfTheFirst);
+    PassDays(1);
+    EXPECT_EQ(Scores(Ask("high", later.rankSubId)), "0:20 ") << "also when it is over";
+}
+
 TEST_F(RankServer, ABoardHasItsPeriodAndStaysForItsReward) {
     VJson::RankInfo info;
     auto askWhetherOpen = [&] {
@@ -69,7 +86,6 @@ TEST_F(RankServer, ABoardHasItsPeriodAndStaysForItsReward) {
 
     const VJson::RankData first = Ask("high");
     EXPECT_EQ(Scores(first), "0:0 ") << "who asks is on it";
-    EXPECT_EQ(first.rankOpenTime, info.openTime);
     EXPECT_EQ(first.rankCloseTime, info.stopTime);
     Post("high", 12);
     const std::string me = VGameNetwork::uid;
