@@ -49,6 +49,7 @@ void VMainFriendInfoItem::ReFreshUI() {
     const bool isGivenToday = VFriendHelper::IsSentToday(ENERGY_SEND, info.Uid);
     for (auto& picture : sendEnergyObj->GetBelow<Image>(true)) ShowWithoutColours(picture, isGivenToday);
     const bool isInAnotherClub = VBrandHelper::IsBrandUnlock() && info.GuildId != ownGuild();
+    brandDescRegionObj->SetActive(isInAnotherClub);
     brandInviteObj->SetActive(isInAnotherClub && !ownGuild().empty());
     brandJoinObj->SetActive(isInAnotherClub && !info.GuildId.empty());
 }

@@ -30,7 +30,7 @@ private:
     NODE(VFriendCard, card);
     NODE(VRankPlace, place);
     NODE(SceneObject, selfBg, manualBtnRoot, delectFriendRoot, delectFriendSelectRoot);
-    NODE(SceneObject, petButton, brandInviteObj, brandJoinObj, sendEnergyObj);
+    NODE(SceneObject, petButton, brandDescRegionObj, brandInviteObj, brandJoinObj, sendEnergyObj);
 };
 
 class VFriendInfoListView : public UpDownListView<VMainFriendInfoItem, FriendListItemInfo> {};
