@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Shows.h"
 
 using engine::Engine;
 
@@ -11,12 +12,23 @@ void Component::SetEnabled(bool on) {
     if (object) Engine::update(this);
 }
 
-static RoutineHandle start(Component* host, Routine routine, bool rests = false) {
-    auto run = std::make_shared<engine::Run>(host, std::move(routine));
-    if (rests) Engine::get().resting.insert(run.get());
-    Engine::get().runs.push_back(run);
+RoutineHandle Engine::start(Component* host, Routine routine, bool rests) {
+    ++host->routines_;
+    auto run = std::make_shared<Run>(host, std::move(routine));
+    if (rests) get().resting.insert(run.get());
+    get().runs.push_back(run);
     run->step();
     return RoutineHandle(run);
+}
+
+static Routine onceItIsSeen(Component& host, Routine show) {
+    if (!host.object->Active()) co_await NextFrame();  // none comes for it before
+    co_await std::move(show);
+}
+
+RoutineHandle StartShow(Component& host, Routine show) {
+    if (host.Destroyed()) return {};
+    return Engine::start(&host, onceItIsSeen(host, std::move(show)), true);
 }
 
 RoutineHandle Component::StartRoutine(Routine r) {
@@ -25,8 +37,7 @@ RoutineHandle Component::StartRoutine(Routine r) {
                    type_ ? type_->name + ": its object is not active" : "a component in its constructor");
         return {};
     }
-    ++routines_;
-    return start(this, std::move(r));
+    return Engine::start(this, std::move(r), false);
 }
 
 void Component::StopRoutines() { Engine::stopRoutines(this, true); }
@@ -40,11 +51,9 @@ Routine Component::delayed(double seconds, Action f) {
 }
 
 Routine Component::repeated(double seconds, Function<bool()> f) {
-    const auto isShown = [this] { return object->Active(); };
-    if (!isShown()) co_await Until(isShown);
+    if (!object->Active()) co_await NextFrame();  // which comes once it is shown
     for (bool over = false; !over;) {
         co_await RealSeconds(seconds);
-        if (!isShown()) co_await Until(isShown);
         if (!engine::guard("Repeat", [&] { over = f(); }, &type_->name)) co_return;
     }
 }
@@ -55,7 +64,6 @@ RoutineHandle Component::Delay(double seconds, Action f) {
 }
 RoutineHandle Component::repeat(double seconds, Function<bool()> f) {
     if (Destroyed() || !object) return StartRoutine(repeated(seconds, std::move(f)));  // which tells what is wrong
-    ++routines_;
     const bool beginsAnewWhenShown = Engine::get().enabling == this;
-    return start(this, repeated(seconds, std::move(f)), !beginsAnewWhenShown);
+    return Engine::start(this, repeated(seconds, std::move(f)), !beginsAnewWhenShown);
 }

@@ -13,7 +13,7 @@ struct Engine {
     std::vector<Component*> unstarted;
     std::vector<Component*> calls[PerFrameCalls];  // who has each call, in the order they woke
     std::vector<std::shared_ptr<Run>> runs;
-    std::unordered_set<const Run*> resting;  // those that hiding their host does not end
+    std::unordered_set<const Run*> resting;  // those that stand still while their host is hidden; the others end
     const Component* enabling = nullptr;     // its Enabled is being called
     std::vector<Object*> doomed;
     std::vector<Action> systems[World::Phases];
@@ -33,6 +33,7 @@ struct Engine {
     static void refresh(SceneObject* o, bool parentShown);
     static void update(Component* c);  // wakes, enables, disables as its object and its own switch say
     void wake(Component* c);
+    static RoutineHandle start(Component* host, Routine routine, bool rests);
     static void stopRoutines(Component* c, bool alsoResting);
     static void end(SceneObject* o);
     static void end(Component* c);
@@ -52,7 +53,7 @@ struct Engine {
     void start();
     void call(PerFrame which, void (Component::*method)(), const char* name);
     void resume(std::initializer_list<Wait::Kind> kinds);
-    static bool due(const Run& r, std::initializer_list<Wait::Kind> kinds);
+    bool due(const Run& r, std::initializer_list<Wait::Kind> kinds) const;
     void run(World::Phase phase);
     void free(size_t most);
 

@@ -247,10 +247,11 @@ void Engine::call(PerFrame which, void (Component::*method)(), const char* name)
     if (gone) std::erase_if(list, isGone);
 }
 
-bool Engine::due(const Run& routine, std::initializer_list<Wait::Kind> kinds) {
+bool Engine::due(const Run& routine, std::initializer_list<Wait::Kind> kinds) const {
     const Wait& wait = routine.wait;
     if (routine.over || routine.stepping || std::find(kinds.begin(), kinds.end(), wait.kind) == kinds.end())
         return false;
+    if (!routine.host->object->Active() && resting.contains(&routine)) return false;
     if (wait.kind <= Wait::Until && routine.frame >= Clock::frame) return false;  // it began to wait in this very frame
     if (wait.kind == Wait::Seconds) return Clock::time + 1e-9 >= routine.since + wait.seconds;
     if (wait.kind == Wait::RealSeconds) return Clock::realTime + 1e-9 >= routine.since + wait.seconds;

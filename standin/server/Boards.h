@@ -29,7 +29,7 @@ public:
     void Join(const std::string& id);  // with 0 points, unless it is there already
     void Post(const std::string& id, int64_t score);
     bool Has(const std::string& id) const;  // on a list of players who have joined it
-    List<Row> Rows() const;  // the best first; of those with as many points who joined first
+    List<Row> Rows() const;                 // the best first; of those with as many points who joined first
 
     const std::string rankId, subId;            // a sub id names rank and period
     const int64_t openTime = 0, closeTime = 0;  // seconds since 1970; both 0 for one without end

@@ -1,3 +1,5 @@
+#include "engine/scene/Shows.h"
+
 namespace {
 std::string trace;
 
@@ -57,6 +59,29 @@ TEST_F(Game, RoutinesEndWithTheirHostAndCleanUp) {
     off->object->SetActive(false);
     EXPECT_FALSE(off->StartRoutine(off->Outer()).Running());
     EXPECT_TRUE(Logged("its object is not active"));
+}
+
+TEST_F(Game, AShowStandsStillWhileAnotherScreenCoversIt) {
+    auto actor = Add<Actor>();
+    actor->ready = true;
+    actor->object->SetActive(false);
+    StartShow(*actor, actor->Outer());
+    World::Run(2);
+    EXPECT_EQ(trace, "") << "the answer came while it was covered";
+    actor->object->SetActive(true);
+    World::Frame();
+    World::Frame();
+    EXPECT_EQ(trace, "in out after ");
+    actor->object->SetActive(false);
+    World::Run(5);
+    EXPECT_EQ(trace, "in out after ");
+    actor->object->SetActive(true);
+    World::Frame();
+    EXPECT_EQ(trace, "in out after late ");
+    actor->object->SetActive(false);
+    Destroy(actor->object);
+    World::Frame();
+    EXPECT_EQ(trace, "in out after late clean ");
 }
 
 TEST_F(Game, DelaysRunOnGameTimeAndRepeatsOnRealTime) {

@@ -1,5 +1,6 @@
 #include "game/brand/treasure/VMainBrandChestDetailDialog.h"
 
+#include "engine/scene/Shows.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/shell/maindialog/VGameStartButton.h"
@@ -37,8 +38,7 @@ void VMainBrandChestDetailDialog::Start() {
                own([this] { VLocalizeLabel::SetText(time->CountdownLabel, "TID_CODE_BEGINNER_EVENT_END"); }));
     for (auto& node : {offline, mask, listView->object}) node->SetActive(false);
     ShowProgress(*Helper::EventData()->LastShowScore);
-    constexpr double untilItStands = 0.5;
-    Delay(untilItStands, [this] { ShowRank(); });
+    StartShow(*this, ShowRank());
 }
 
 void VMainBrandChestDetailDialog::OnAppearFinished() {
@@ -78,8 +78,10 @@ void VMainBrandChestDetailDialog::ShowProgress(int64_t score) {
 // ---- the list ----
 
 // It may turn out that the treasure is full: then the reward takes the place of this dialog.
-void VMainBrandChestDetailDialog::ShowRank() {
+Routine VMainBrandChestDetailDialog::ShowRank() {
+    constexpr double untilItStands = 0.5;
     waiting->SetActive(true);
+    co_await Seconds(untilItStands);
     Send(BrandTreasureEvent::GetGuildActivityGetUserInfo::Create(loose([dialog = Ref(this)](bool ok) {
         if (!dialog) return;
         if (ok && Helper::IsCheckSettlementState()) return dialog->GoToReward();
@@ -125,7 +127,7 @@ void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivit
     listView->object->SetActive(true);
     listView->Init(rows, self);
     if (!rankData) return;
-    StartRoutine(RankAnimation(self, rows.Count()));
+    StartShow(*this, RankAnimation(self, rows.Count()));
     ShowProgress(rankData->guild_score);
 }
 

@@ -45,7 +45,7 @@ private:
     void Start() override;
     void OnAppearFinished() override;
     ON(GameEvents::TournamentClickRankReward, e);
-    void ShowRank();
+    Routine ShowRank();
     void ShowRankData(const Shared<VJson::VBrandActivityRankInfo>& rankData);
     void ShowProgress(int64_t score);
     void ShowRewardBubble(Vector3 position, int chestId);

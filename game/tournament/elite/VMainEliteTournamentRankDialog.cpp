@@ -1,5 +1,6 @@
 #include "game/tournament/elite/VMainEliteTournamentRankDialog.h"
 
+#include "engine/scene/Shows.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -32,14 +33,14 @@ void VMainEliteTournamentRankDialog::Start() {
         if (e.activityTag != VEliteTournamentHelper::ActivityTag || !hasEnded) return;
         _state = e.State;
         _routine.Stop();
-        _routine = StartRoutine(ShowRankAnimation());
+        _routine = StartShow(*this, ShowRankAnimation());
         UpdateUI();
     });
     Listen<GameEvents::TournamentClickRankReward>([this](auto& e) {
         if (e.item) ShowRewardBubble(*e.item);
     });
     GameUtils::DoActionInFirstTime(FirstTimeOpenKey, [this] { OnHelp(); });
-    _routine = StartRoutine(ShowRankAnimation());
+    _routine = StartShow(*this, ShowRankAnimation());
 }
 
 // ---- what it says ----

@@ -71,6 +71,28 @@ TEST_F(ClubTreasure, IsFilledTogetherAndPaysEachOnce) {
     EXPECT_EQ(Riches(), after);
 }
 
+TEST_F(ClubTreasure, ItsListIsThereAlsoWhenItCameWhileAnotherScreenCoveredIt) {
+    Begin();
+    Send<BrandTreasureEvent::OpenBrandChestDetailDialog>();
+    World::Run(0.3);
+    bool isOnItsWay = true;
+    Network().holds = [&](const WebRequest& request) { return isOnItsWay && request.url.ends_with("/get_rank_info"); };
+    World::Run(1);
+    VUIManager::OnBackKey();  // its help
+    World::Run(1);
+    auto other = VUIManager::PushDialog<VGameDialogBase>("Main_Rank_Dialog");
+    World::Run(2);
+    isOnItsWay = false;
+    World::Run(2);
+    other->OnClose();
+    Look("treasure-list-after-another-screen");
+    EXPECT_TRUE(IsShown("每过一关得1分"));
+    EXPECT_TRUE(VUIManager::GetTop()->object->FindBelow("listView")->Active());
+    TapOn("开始");
+    World::Run(2);
+    EXPECT_FALSE(VUIManager::FindDialogByName("Main_Brand_Chest_Detail_Dialog"));
+}
+
 TEST_F(ClubTreasure, PaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
     PutOnCalendar();
     PlayUntil(45);
