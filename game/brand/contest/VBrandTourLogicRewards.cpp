@@ -1,6 +1,7 @@
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/chests/PayUnasked.h"
 #include "game/activities/chests/VChestRewardDialog.h"
+#include "game/brand/contest/ContestPaid.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/contest/VBrandTourLogic.h"
 #include "game/brand/members/VBrandHelper.h"
@@ -35,6 +36,7 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimBrandTournamentReward& e) {
         ChestRewards::Items items = ChestRewards::Draw({chestId});
         if (!items.empty()) items.resize(1);
         ChestRewards::FlyAfterTop(ChestRewards::Grant(items, "guild_tournament"));
+        Send(VBrandTourEvent::ContestPaid::Create(items));
     }
     Settle();
 }
@@ -44,6 +46,7 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimPkReward& e) {
     EventData()->ReceiveProcReward(e.ChestId);
     const ChestRewards::Items items = ChestRewards::Draw({e.ChestId});
     ChestRewards::FlyAfterTop(ChestRewards::Grant(items, Helper::GetBiSlotName()));
+    Send(VBrandTourEvent::ContestPaid::Create(items));
 
     const auto chests = Helper::GetProcRewardList();
     const auto place = std::ranges::find(chests, e.ChestId, [](const auto& row) { return row->ChestId; });

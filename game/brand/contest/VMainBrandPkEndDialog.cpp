@@ -70,14 +70,10 @@ void VMainBrandPkEndDialog::ClaimRewards(bool isWinner) {
     if (isWinner && Helper::EventData()->Score() >= tournament->RewardRequireScore)
         chests.push_back(tournament->GetChestByIndex(0));
 
-    ChestRewards::Items items;
-    for (int chestId : chests) {
-        Send(VBrandTourEvent::ClaimPkReward::Create(chestId, rankSubId, false));
-        for (const auto& item : ChestRewards::Draw({chestId})) items.push_back(item);
-    }
-    if (items.empty()) return;
+    for (int chestId : chests) Send(VBrandTourEvent::ClaimPkReward::Create(chestId, rankSubId, false));
+    if (_paid.empty()) return;
     auto last = VTableManager::GetChestByID(chests.back());
-    VChestRewardDialog::Push()->Init(items, {.chestIcon = last->Animation,
+    VChestRewardDialog::Push()->Init(_paid, {.chestIcon = last->Animation,
                                              .title = last->Title,
                                              .desc = isWinner ? "TID_CODE_BRAND_EVENT_REWARD" : "",
                                              .isGranted = true});

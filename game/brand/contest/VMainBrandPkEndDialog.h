@@ -1,5 +1,6 @@
 // How a contest between two clubs has ended. It pays what the player has earned, then settles it.
 #pragma once
+#include "game/brand/contest/ContestPaid.h"
 #include "game/brand/contest/VMainBrandPkDialog.h"
 
 class VMainBrandPkEndDialog : public VGameDialogBase {
@@ -16,7 +17,9 @@ protected:
 
 private:
     void Start() override;
+    ON(VBrandTourEvent::ContestPaid, e) { _paid.insert(_paid.end(), e.items.begin(), e.items.end()); }
     void ShowResult(const VJson::VBrandRankListData& brands, const VJson::VBrandUserRankData& members);
     void ShowMembers(const List<VJson::VBrandUserRankItemData>& members);
     void ClaimRewards(bool isWinner);
+    List<VChestRewardItem> _paid;
 };

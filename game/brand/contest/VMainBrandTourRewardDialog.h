@@ -1,5 +1,6 @@
 // What the player's place in the contest has brought him. Opening it pays that.
 #pragma once
+#include "game/brand/contest/ContestPaid.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
@@ -12,4 +13,8 @@ protected:
     NODE(SceneObject, win, lose);
     NODE(VSimpleRewardItem, reward);
     NODE(Text, desc, btnLabel);
+
+private:
+    ON(VBrandTourEvent::ContestPaid, e) { _paid = e.items; }
+    List<VChestRewardItem> _paid;
 };

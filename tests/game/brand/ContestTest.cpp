@@ -8,11 +8,13 @@
 #include "game/playerdata/FlyingReward.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
 #include "tests/AnswerWith.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/brand/InAClub.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 
 namespace {
@@ -280,6 +282,48 @@ TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
     while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
     Look("duel-won");
     EXPECT_TRUE(IsShown("胜利"));
+}
+
+// Its chests give one of three amounts of coins, drawn anew each time.
+struct ContestOfChance : ClubContest {
+    void PlayToItsReward(int row) {
+        Begin(row);
+        for (const char* chest : {"2901", "2902", "2903", "2904", "2905", "2906"})
+            Put(VTableManager::GetChest(), {{{"ID_ID", chest},
+                                             {"ID_RANDOM_TYPE", "1"},
+                                             {"ID_WEIGHT_1", "1"},
+                                             {"ID_ITEM_ID_1", "1"},
+                                             {"ID_NUM_1", "111"},
+                                             {"ID_WEIGHT_2", "1"},
+                                             {"ID_ITEM_ID_2", "1"},
+                                             {"ID_NUM_2", "222"},
+                                             {"ID_WEIGHT_3", "1"},
+                                             {"ID_ITEM_ID_3", "1"},
+                                             {"ID_NUM_3", "333"}}});
+        Win(16);
+        PassToTheEnd();
+        coins = Player().GetCoins();
+        Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+        World::Run(4);
+    }
+    int CoinsShown() {
+        for (const auto& cell : VUIManager::GetTop()->object->GetBelow<VSimpleRewardItem>(false))
+            if (cell->ItemId == 1) return cell->ItemNum;
+        return 0;
+    }
+    int coins = 0;
+};
+
+TEST_F(ContestOfChance, ShowsWhatThePlaceOfTheClubHasPaid) {
+    PlayToItsReward(2901);
+    EXPECT_GT(CoinsShown(), 0);
+    EXPECT_EQ(CoinsShown(), Player().GetCoins() - coins);
+}
+
+TEST_F(ContestOfChance, ShowsWhatADuelHasPaid) {
+    PlayToItsReward(2902);
+    EXPECT_GT(CoinsShown(), 0);
+    EXPECT_EQ(CoinsShown(), Player().GetCoins() - coins);
 }
 
 TEST_F(ClubContest, PaysAlsoWhenItsFinalListIsNotReadyAtFirst) {
