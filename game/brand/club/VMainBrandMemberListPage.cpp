@@ -97,12 +97,8 @@ void VMainBrandMemberListPage::OnClickInfo() {
 }
 
 void VMainBrandMemberListPage::On(BrandEvents::QuitBrandResult& e) {
-    using enum ServerErrCode;
-    if (isPlayer(e.userId)) return;
-    if (e.res == CannotKickoutRankMember || e.res == CannotKickoutInActivity)
-        return GameUtils::Prompt("TID_CODE_BRAND_CANNOT_REMOVE");
-    if (e.res == MemberNotInGuild) GameUtils::Prompt("TID_CODE_ERROR_NORMAL_DESC");
-    if (e.res == OK || e.res == MemberNotInGuild) Init(true);
+    const bool isGone = e.res == ServerErrCode::OK || e.res == ServerErrCode::MemberNotInGuild;
+    if (isGone && !isPlayer(e.userId)) Init(true);
 }
 
 // ---- the question ----

@@ -17,6 +17,8 @@ static const char* textOf(ServerErrCode code) {
         case ServerErrCode::HasBeenKickoutRecent: return "TID_CODE_BRAND_JOIN_CD";
         case ServerErrCode::GuildMemberMax: return "TID_CODE_BRAND_MEMBER_MAX";
         case ServerErrCode::GuildJoinNeedLevelNotEnough: return "TID_CODE_BRAND_JOIN_LEVEL_MIN";
+        case ServerErrCode::CannotKickoutRankMember:
+        case ServerErrCode::CannotKickoutInActivity: return "TID_CODE_BRAND_CANNOT_REMOVE";
         case ServerErrCode::SupportAwardReachDailyLimit: return "TID_CODE_BRAND_ENERGY_LIMIT";
         default: return "TID_CODE_ERROR_NORMAL_DESC";
     }
@@ -27,6 +29,8 @@ void BrandPrompts::ProcessErrorCode(ServerErrCode code, const std::string& argum
     if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
     GameUtils::Prompt(textOf(code), code == ServerErrCode::HasBeenKickoutRecent ? argument : "");
 }
+
+void BrandPrompts::TellOfLostReply() { ProcessErrorCode(ServerErrCode::TryAgain); }
 
 void BrandPrompts::ProcessErrorCode(const std::string& errCode, const std::string& argument) {
     if (errCode.empty()) return ProcessErrorCode(ServerErrCode::TryAgain);

@@ -5,4 +5,5 @@
 namespace BrandPrompts {
 void ProcessErrorCode(ServerErrCode code, const std::string& argument = {});
 void ProcessErrorCode(const std::string& errCode, const std::string& argument = {});
+void TellOfLostReply();  // he has tapped, and no answer has come
 }  // namespace BrandPrompts

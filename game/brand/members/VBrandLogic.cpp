@@ -73,6 +73,12 @@ VJson::VBrandMemberUpdateInfo newsOfPlayer() {
     return news;
 }
 
+// The server may have done what he has asked for.
+void checkAfterLostReply() {
+    BrandPrompts::TellOfLostReply();
+    Send<BrandEvents::CheckBrand>();
+}
+
 List<Shared<VJson::VBrandInfoSimple>> sharedOnes(const List<VJson::VBrandInfoSimple>& brands) {
     List<Shared<VJson::VBrandInfoSimple>> shared;
     for (const auto& brand : brands) shared.push_back(Shared<VJson::VBrandInfoSimple>::Make(brand));
@@ -251,7 +257,7 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
     auto onReply = [this, owedBefore, waiting = VMainWaitingDialog::Wait()](
                        bool ok, const VJson::VBrandCreatResult& reply) mutable {
         waiting.End();
-        if (!ok) return Send<BrandEvents::CheckBrand>();
+        if (!ok) return checkAfterLostReply();
         const bool isInOne = VJson::CodeOf(reply.err_code) == ServerErrCode::HasJoinGuild;  // perhaps by that try
         record().SetOwesFounding(owedBefore && isInOne);
         if (reply.Success() && reply.guild_info) {
@@ -343,7 +349,7 @@ void VBrandLogic::On(BrandEvents::QuickJoinBrand&) {
     auto onReply = [this, waiting = VMainWaitingDialog::Wait()](bool ok,
                                                                 const VJson::VBrandQuickJoinResult& reply) mutable {
         waiting.End();
-        if (!ok) return Send<BrandEvents::CheckBrand>();
+        if (!ok) return checkAfterLostReply();
         if (!reply.Success() || !reply.guild_info) return ProcessErrorCode(reply.err_code);
         Enter(reply.guild_id.value_or(""), "member", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
         Send(BrandEvents::QuickJoinBrandResult::Create(Shared<VJson::VBrandQuickJoinResult>::Make(reply)));
@@ -364,7 +370,7 @@ void VBrandLogic::On(BrandEvents::OnQuitBrand& e) {
     request.forced = e.userId != VUserData::Current()->GetUserId();
     auto onReply = [userId = e.userId, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) mutable {
         waiting.End();
-        if (!ok) return Send<BrandEvents::CheckBrand>();
+        if (!ok) return checkAfterLostReply();
         const ServerErrCode code = VJson::CodeOf(TextOf(ParseJson(text), "err_code"));
         Send(BrandEvents::QuitBrandResult::Create(code, userId, false));
     };
@@ -373,7 +379,7 @@ void VBrandLogic::On(BrandEvents::OnQuitBrand& e) {
 
 void VBrandLogic::On(BrandEvents::QuitBrandResult& e) {
     if (e.res == ServerErrCode::NotHaveGuildYet) return Send<BrandEvents::BrandKickedOut>();
-    if (e.res != ServerErrCode::OK) return;
+    if (e.res != ServerErrCode::OK) return ProcessErrorCode(e.res);
     if (e.userId == VUserData::Current()->GetUserId())
         LeaveLocally(e.forced);
     else

@@ -30,9 +30,6 @@ void announceNews(int activeMembers, const List<VJson::VBrandMemberInfoSimple>& 
 
 std::string quoted(int64_t supportId) { return GameUtils::ToJsonFormatString(std::to_string(supportId)); }
 
-// The player has tapped, and no answer has come.
-void tellOfLostReply() { BrandPrompts::ProcessErrorCode(ServerErrCode::TryAgain); }
-
 void reportRequest(const VJson::VBrandCreateSupportStatus& status, const std::string& action) {
     Send(BiEvents::VGB_Guild_Request_Energy::Create(quoted(status.support_id), status.max_progress, status.cur_progress,
                                                     action));
@@ -114,7 +111,7 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
     auto answer = [=, this](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
         _sendingMsg = false;
         Send<BrandEvents::BrandSendMsgGot>();
-        if (!ok && isTyped) tellOfLostReply();
+        if (!ok && isTyped) BrandPrompts::TellOfLostReply();
         if (!ok) return;
         leaveIfRemoved(reply.ErrorCode());
         onReply(reply);
@@ -201,7 +198,7 @@ void VBrandLogic::On(BrandEvents::RequestHelp&) {
         if (ok)
             BrandPrompts::ProcessErrorCode(reply.ErrorCode());
         else
-            tellOfLostReply();
+            BrandPrompts::TellOfLostReply();
         Send(BrandEvents::HelpStateUpdate::Create(nullptr));  // its button comes back
     });
     VGameNetwork::CreateSupport(request, onReply);
@@ -237,7 +234,7 @@ void VBrandLogic::On(BrandEvents::HelpSupport& e) {
     request.support_id = e.chatInfo->supportInfo->support_id;
     auto onReply = own([this, message = e.chatInfo](bool ok, const VJson::VBrandHelpSupportInfoResult& reply) {
         if (!ok) {
-            tellOfLostReply();
+            BrandPrompts::TellOfLostReply();
             return Send(BrandEvents::HelpStateUpdate::Create(nullptr));  // its row shows again what was before
         }
         if (reply.ErrorCode() == ServerErrCode::OK && reply.support_status) {

@@ -7,6 +7,7 @@
 #include "game/platform/VPlatformUtils.h"
 #include "game/platform/VelSocialWrapper.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
+#include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -19,6 +20,7 @@
 #include "game/social/sharing/VShareData.h"
 #include "game/story/VStoryLogic.h"
 #include "game/tables/queries/Search.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
 LOGIC(VShareLogic, 340);
@@ -107,7 +109,10 @@ void VShareLogic::ShowShareDialog(Share share) {
 void VShareLogic::ShareToPlatform(const Offer& offer, VSocialPlatformType platform, bool useNative) {
     const bool isForWeibo = platform == SocialPlatformType_Sina && !useNative;
     const std::string message = GameUtils::Localization(isForWeibo ? offer.row->WeiboDesc : offer.row->Desc, _shareKey);
-    Callback<std::string> saved = own([=, this](const std::string& path) {
+    const SamePlayer same;
+    Callback<std::string> saved = own([=, this, waiting = VMainWaitingDialog::Wait()](const std::string& path) {
+        waiting.End();
+        if (path.empty() && same) GameUtils::Prompt("TID_CODE_ERROR_NORMAL_DESC");
         if (!path.empty() && !gone()) HandOver(offer, platform, useNative, message, path);
         offer.share.callback();
     });
@@ -160,7 +165,16 @@ void VShareLogic::On(GameEvents::ShareTournament& e) {
 }
 
 void VShareLogic::On(GameEvents::SharePhoto& e) {
-    if (_shareTex) ShareAnew({.id = e.id, .platform = e.platform, .useNative = e.useNative, .photoId = e.photoId});
+    StartRoutine(ShareLastPhoto({.id = e.id, .platform = e.platform, .useNative = e.useNative, .photoId = e.photoId}));
+}
+
+// The player may be quicker than the painters.
+Routine VShareLogic::ShareLastPhoto(Share share) {
+    if (_photographing.Running()) {
+        const Hold waiting = VMainWaitingDialog::Wait();
+        co_await Until([this] { return !_photographing.Running(); });
+    }
+    if (_shareTex) ShareAnew(std::move(share));
 }
 
 void VShareLogic::On(GameEvents::ShareInviteNewer& e) {

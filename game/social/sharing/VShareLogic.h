@@ -54,6 +54,7 @@ private:
     };
     void ShareAnew(Share share);  // nothing is left of the share before it
     void ShowShareDialog(Share share);
+    Routine ShareLastPhoto(Share share);
     void ShareToPlatform(const Offer& offer, VSocialPlatformType platform, bool useNative);
     void HandOver(const Offer& offer, VSocialPlatformType platform, bool useNative, const std::string& message,
                   const std::string& path);
@@ -100,6 +101,7 @@ private:
     int _rank = 0;
     std::string _shareKey;  // what the share's text tells: a number, a name, a code
     std::string _curShareId;
+    RoutineHandle _photographing;
     PerPlayer<Shared<Texture>> _shareTex;  // the last photo
     PerPlayer<std::string> _shareTexName;  // on the server
 };

@@ -92,18 +92,18 @@ Routine VShareLogic::PhotographRoom(Form form, bool hidesItsButtons, Callback<st
     if (room) room->UpdateAllUIs(true, false);
     JsonWriter record;
     VUserData::Current()->ownedHouses->currentRoom()->ToJson(record);
-    StartRoutine(Develop(photo, form, uploadName(record.Finish()), saved));
+    co_await Develop(photo, form, uploadName(record.Finish()), saved);
 }
 
 void VShareLogic::On(GameEvents::ShareCaptureImage& e) {
-    StartRoutine(PhotographRoom({e.fileName, e.width, e.height}, e.needAdjustRoomUis, e.onSaveDone));
+    _photographing = StartRoutine(PhotographRoom({e.fileName, e.width, e.height}, e.needAdjustRoomUis, e.onSaveDone));
 }
 
 // It fills the picture, however large it is on screen.
 void VShareLogic::On(GameEvents::ShareStoryPhoto& e) {
     const Box view = e.photoRootTrans->Get<Rect>()->WorldArea();
     const Shared<Texture> photo = Device::Photo(*e.photoRootTrans, view, view.Size());
-    StartRoutine(Develop(photo, {e.fileName, e.width, e.height}, "", e.onSaveDone));
+    _photographing = StartRoutine(Develop(photo, {e.fileName, e.width, e.height}, "", e.onSaveDone));
 }
 
 void VShareLogic::On(GameEvents::CaptureScreen& e) { StartRoutine(Save(e.fileName, Device::Read(), e.callBack)); }

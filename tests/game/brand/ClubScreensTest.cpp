@@ -8,6 +8,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/VInputField.h"
+#include "tests/AnswerWith.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/game/brand/InAClub.h"
@@ -292,6 +293,39 @@ TEST_F(InAClub, ItsLeaderAsksFriendsInAndIsAskedBeforeSomebodyHasToGo) {
     look("club-sends-away");
     Press(VUIManager::GetTop()->object, "OnComfirm");
     EXPECT_TRUE(hasToGo);
+}
+
+TEST_F(InAClub, ItsLeaderIsToldWhyNobodyWasRemoved) {
+    StartAtLevel(35);
+    Player().ModifyGems(100, true);
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+    World::Run(1);
+    Json& clubs = Server().accounts.State("clubs")["all"];
+    for (int i = 0; i < 3; ++i)
+        clubs[VBrandHelper::BrandData()->GuildId()]["members"].push_back(clubs["7003"]["members"][i]);
+    enterClubs();
+    VUIManager::OnBackKey();  // the first gift
+    World::Run(1);
+    TapOn("成员");
+    World::Run(2);
+    const auto members = VBrandHelper::DetailData()->MemberInfo();
+    TapOn(members[1].NickName());
+    World::Run(0.5);
+    TapOn("移出俱乐部");
+    World::Run(1);
+    look("club-sends-away");
+
+    const std::pair<const char*, const char*> cases[] = {{"", "网络未连接，请检查网络后再试"},
+                                                         {"PermissionsInsufficient", "出了点小问题，请稍后再试"},
+                                                         {"CannotKickoutRankMember", "现在不能移出这名成员"}};
+    for (auto [refusal, told] : cases) {
+        AnswerWith(Network(), "/leave", Format(R"({{"err_code": "{0}"}})", refusal));
+        if (!*refusal) LoseAnswersOf({"/leave"});
+        Press(VUIManager::GetTop()->object, "OnComfirm");
+        World::Run(0.5);
+        EXPECT_TRUE(IsShown(told)) << refusal;
+        World::Run(4);
+    }
 }
 
 TEST_F(InAClub, WhoIsTooYoungForOneIsToldWhenTheyOpen) {

@@ -1,4 +1,8 @@
+#include <latch>
+#include <thread>
+
 #include "engine/io/Files.h"
+#include "engine/view/Painters.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/match3/model/VEraseMapData.h"
 #include "game/platform/VelSocialWrapper.h"
@@ -8,6 +12,7 @@
 #include "game/social/sharing/VShareData.h"
 #include "game/social/sharing/VShareLogic.h"
 #include "game/social/sharing/VShareLogic2.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "tests/RealGame.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/room/InARoom.h"
@@ -104,6 +109,58 @@ TEST_F(Sharing, APhotoOfTheAlbumIsShownWhole) {
     Shot("share_story_photo_sheet");
     TouchButton("OnSend");
     EXPECT_EQ(Told(), "album_photo_share True;");
+}
+
+namespace {
+// The painters have all hands full, as after a level, until it ends.
+struct BusyPainters {
+    BusyPainters() {
+        Painters::Start();
+        _work = Painting<int>::Order(Painters::OfPicturesAhead, [this] {
+            _over.wait();
+            return 0;
+        });
+    }
+    ~BusyPainters() {
+        _over.count_down();
+        while (Painters::AreBusy()) std::this_thread::yield();
+    }
+    std::latch _over{1};
+    Shared<Painting<int>> _work;
+};
+}  // namespace
+
+// Both presses came to nothing that anybody saw.
+TEST_F(Sharing, WhoIsQuickerThanThePaintersSeesThatHeWaits) {
+    auto sheetComes = [] {
+        for (int frame = 0; frame < 2000 && !IsShown("发送"); ++frame) {
+            World::Frame(0.001);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return IsShown("发送");
+    };
+    {
+        BusyPainters busy;
+        Send(GameEvents::ShareCaptureImage::Create("p.jpg", {}, false, 1920, 1080));
+        World::Frame();
+        Send(GameEvents::SharePhoto::Create("room_photo_share", ""));
+        EXPECT_EQ(VMainWaitingDialog::waitingDepth, 1);
+    }
+    ASSERT_TRUE(sheetComes()) << "the photo";
+    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+    TapOn("发送");
+    Send(GameEvents::ShareNormal::Create("settings"));
+    World::Run(1);
+    {
+        BusyPainters busy;
+        TapOn("QQ");
+        World::Frame();
+        EXPECT_EQ(VMainWaitingDialog::waitingDepth, 1);
+    }
+    ASSERT_TRUE(sheetComes()) << "the picture of the home";
+    Painters::Stop();
+    TapOn("发送");
+    World::Run(1);
 }
 
 namespace {
