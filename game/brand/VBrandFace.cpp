@@ -14,9 +14,7 @@ void VBrandFace::Show(const VJson::VBrandInfo& brand) {
 
 void VBrandFace::Show(int logoId, const std::string& name, int64_t lastRank) {
     ShowLogo(logoId);
-    const bool hasWon = lastRank == 1;
-    GameUtils::ShowBrandLogoFrame(frame,
-                                  hasWon ? VBrandHelper::TourRankBrandLogoFrame : VBrandHelper::DefaultBrandLogoFrame);
+    GameUtils::ShowBrandLogoFrame(frame, VBrandHelper::FrameOf(lastRank));
     if (!clubName) return;
     GameUtils::ReplaceSystemChsFont(clubName);
     VLocalizeLabel::SetPlainText(clubName, PlayersText(name, mostLetters));

@@ -62,8 +62,7 @@ void VMainTournamentRankDialog::UpdateCountdown() {
 }
 
 bool VMainTournamentRankDialog::CanShare() const {
-    const bool isOurStore = VChannelInfo::ChannelType() == VChannelType::AppStore || VChannelInfo::IsOfficial();
-    return isOurStore && VTournamentHelper::IsShareOtaResReady();
+    return VChannelInfo::IsOurOwn() && VTournamentHelper::IsShareOtaResReady();
 }
 
 // ---- the list ----

@@ -1,6 +1,7 @@
 #include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
 
 #include "engine/ui/CanvasGroup.h"
+#include "game/account/VChannelInfo.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VMainWeeklyChallengeCelebrateDialog.h"
@@ -35,6 +36,7 @@ void VMainWeeklyChallengeDialog::Wake() {
 }
 
 void VMainWeeklyChallengeDialog::Start() {
+    shareButton->SetActive(VChannelInfo::IsOurOwn());  // other stores allow none
     Listen<ChallengeProps::StepLeft>([this](auto& e) {
         normalStep->SetActive(!e.isInRecovery);
         boughtStep->SetActive(e.isInRecovery);

@@ -68,7 +68,7 @@ private:
     NODE(SceneObject, challengeNode, challengeCompletedNode);
     NODE(Text, challengeLevelLabel);
     NODE(SceneObject, roomRoot, roomListNormal, roomListGrey, eventRoom, roomListRedMark);
-    NODE(SceneObject, stepNode, normalStep, boughtStep, festivalPlayMarkGo);
+    NODE(SceneObject, stepNode, normalStep, boughtStep, festivalPlayMarkGo, shareButton);
     NODES(SceneObject, unlockedRoots);
     NODES(SceneObject, lockedRoots);
     NODE(Text, countdownOpen, countdownLock);

@@ -3,11 +3,13 @@
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/brand/members/BrandPrompts.h"
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/touch/TouchedElsewhere.h"
@@ -176,11 +178,15 @@ void VBrandChatItemBattlePass::OnClaim() {
     request.chat_seq_id = _chatInfo->global_seq_id;
     // The row may show another message by then.
     const int gems = PassOf(_chatInfo->battle_pass_gift->battle_pass_id)->GemSendNum;
-    auto onReply = own([=, this, message = _chatInfo](bool ok, const VJson::VBrandChatBattlePassGiftResult& reply) {
+    auto onReply = own([=, this, message = _chatInfo, waiting = VMainWaitingDialog::Wait()](
+                           bool ok, const VJson::VBrandChatBattlePassGiftResult& reply) {
+        waiting.End();
         if (ok && reply.ErrorCode() == ServerErrCode::OK)
             takeGift(reply, gems);
         else if (ok)
             refuseGift(message, reply.ErrorCode());
+        else
+            BrandPrompts::TellOfLostReply();
         if (gone()) return;
         _claiming = false;
         RefreshReward();

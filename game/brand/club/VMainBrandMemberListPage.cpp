@@ -45,7 +45,7 @@ void VMainBrandMemberListPage::Init(bool force) {
     const bool isAsking = isOld && Application::hasNetwork;
     ShowRank(true);
     goWaiting->SetActive(isAsking);
-    if (isAsking) Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+    if (isAsking) VBrandHelper::RefreshDetailData();
 }
 
 void VMainBrandMemberListPage::On(BrandEvents::OnGetBrandInfoResult& e) {

@@ -69,7 +69,7 @@ void VMainBrandSettingDialog::Save(int logoId, const std::string& words, int can
     Send(BrandEvents::UpdateBrandResult::Create(logoId, words, canJoin, level));
     auto answered = [](bool ok) {
         if (!ok) return GameUtils::Prompt("TID_CODE_BRAND_ERROR_MSG");
-        Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+        VBrandHelper::RefreshDetailData();
     };
     Send(BrandEvents::UpdateBrand::Create(brand->GuildId(), logoId, brand->Name(), words, canJoin, level,
                                           loose(answered)));

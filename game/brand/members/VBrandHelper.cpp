@@ -33,9 +33,10 @@ Row<VTableBrandLogoAvatar::Entry> VBrandHelper::GetBrandLogo(int logoId) {
     return rows[Random::Range(0, rows.Count())];
 }
 
+int VBrandHelper::FrameOf(int64_t lastRank) { return lastRank == 1 ? TourRankBrandLogoFrame : DefaultBrandLogoFrame; }
+
 int VBrandHelper::BrandFrameAvatarId() {
-    const bool hasWon = _detailData && _detailData->extra && _detailData->extra->last_period_tour_rank == 1;
-    return hasWon ? TourRankBrandLogoFrame : DefaultBrandLogoFrame;
+    return FrameOf(_detailData && _detailData->extra ? _detailData->extra->last_period_tour_rank : 0);
 }
 
 // ---- its members ----
@@ -46,6 +47,11 @@ void VBrandHelper::SetDetailData(const Shared<VJson::VBrandInfo>& brand) {
     List<VJson::VBrandMemberInfoSimple> members;
     for (const VJson::VBrandMemberInfo& member : brand->MemberInfo()) members.push_back(member.ToSimple());
     UpdateChatMemberInfos(members);
+}
+
+void VBrandHelper::RefreshDetailData() {
+    constexpr bool isSelfBrand = true, needShowWaiting = false;
+    Send(BrandEvents::GetBrandInfo::Create(isSelfBrand, needShowWaiting, {}));
 }
 
 bool VBrandHelper::IsLeader(const std::string& userId) {

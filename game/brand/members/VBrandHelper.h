@@ -26,11 +26,13 @@ public:
     // ---- how a club looks ----
     static constexpr int DefaultBrandLogoFrame = 10001, TourRankBrandLogoFrame = 10002;
     static Row<VTableBrandLogoAvatar::Entry> GetBrandLogo(int logoId);
-    static int BrandFrameAvatarId();  // of the player's own
+    static int FrameOf(int64_t lastRank);  // golden for the winner of the last contest
+    static int BrandFrameAvatarId();       // of the player's own
 
     // ---- its members ----
     static const Shared<VJson::VBrandInfo>& DetailData() { return _detailData; }  // none before it was asked for
     static void SetDetailData(const Shared<VJson::VBrandInfo>& brand);
+    static void RefreshDetailData();  // asks the server, while the player goes on
     static bool IsLeader(const std::string& userId);
     static constexpr double DataRequestMinInterval = 20;
     static bool ShouldRefreshMemberData(bool force);

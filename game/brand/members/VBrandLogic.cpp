@@ -147,7 +147,7 @@ void VBrandLogic::On(BrandEvents::TryOpenBrandDialog& e) {
             return;
         }
         Log::Info("[BrandLogic] its bundle or its details are not here yet");
-        if (isReady) Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+        if (isReady) VBrandHelper::RefreshDetailData();
     })));
 }
 
@@ -211,7 +211,7 @@ void VBrandLogic::FollowServer(const std::string& guildId, const std::optional<s
         TakeGemsForFounding(static_cast<int>(std::min<int64_t>(VGameRuntime::GameConfig()->BrandCreatGem, left)));
     }
     record().SetOwesFounding(false);
-    if (!guildId.empty()) Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+    if (!guildId.empty()) VBrandHelper::RefreshDetailData();
     if (hasJoined) {
         auto joined = Shared<VJson::VBrandJoinResult>::Make();
         joined->err_code = "OK";

@@ -264,7 +264,7 @@ void VBrandTreasureLogic::TryShowMainBrandChestDetailDialog() {
         return;
     }
     GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
-    Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+    VBrandHelper::RefreshDetailData();
 }
 
 Ref<VGameDialogBase> VBrandTreasureLogic::ShowMainBrandChestRewardDialog() {

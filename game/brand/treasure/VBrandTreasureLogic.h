@@ -45,11 +45,13 @@ private:
     ON(BrandTreasureEvent::GetGuildActivityGetRankInfo, e);
     ON(BrandTreasureEvent::GetGuildActivityGetUserInfo, e) { OnGuildActivityGetUserInfo(e.callBack); }
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
-    void OnAddBrandTreasureScore(int score, const Callback<>& callBack);
-    void OnGuildActivityUpdateRankScore(const Answer& callBack);
+    // Requests; each answers whether the server has.
+    void OnAddBrandTreasureScore(int score, const Callback<>& callBack);  // counts points, and sends them
+    void OnGuildActivityUpdateRankScore(const Answer& callBack);          // sends all his points
     void OnGetGuildActivityGetRankInfo(const Callback<Shared<VJson::VBrandActivityRankInfo>>& callBack);
-    void OnGuildActivityGetUserInfo(const Answer& callBack);
-    void CheckBrandActivityStatus(const Answer& callBack);
+    void OnGuildActivityGetUserInfo(const Answer& callBack);  // asks for his reward
+    void CheckBrandActivityStatus(const Answer& callBack);    // the same, unless it is known or already asked for
+    // The server learns once of each member that he is there, when that is wanted; then the callback.
     void CheckEnterBrandActivity(const Callback<>& callBack, bool isRequestScore);
 
     // ---- dialogs, rewards ----

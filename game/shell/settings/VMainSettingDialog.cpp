@@ -73,6 +73,7 @@ void VMainSettingDialog::ChooseLayout() {
     const bool isNormal = VChannelInfo::IsOurOwn();
     normalNode->SetActive(isNormal);
     channelNode->SetActive(!isNormal);
+    shareButton->SetActive(isNormal);  // other stores allow none
     if (!isNormal) ChannelAccountNode->SetActive(isChannel(VChannelType::Oppo));
     Ref<Text> idLabel = !isNormal ? channelTxtId : hasPet() ? txtIdNoPet : txtId;
     VLocalizeLabel::SetText(idLabel, "TID_CODE_MY_PLAYERID", VUserData::Current()->GetUserId());

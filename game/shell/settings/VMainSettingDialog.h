@@ -55,7 +55,7 @@ private:
 
     NODE(SceneObject, normalNode, NormalAccountNode, NormalContactUsNode, NormalRedeemRedDot, NormalAccountRedDot);
     NODE(SceneObject, channelNode, ChannelAccountNode, ContactUsNode, ChannelRedeemRedDot, ChannelAccountRedDot);
-    NODE(SceneObject, JoininObject);
+    NODE(SceneObject, JoininObject, shareButton);
     OPTIONAL_NODE(SceneObject, quitButton);
 };
 

@@ -49,6 +49,7 @@ void VMainFriendNotifyItem::Init(Shared<VSocialFriendInfo> info) {
     auto kind = std::ranges::find(kinds, _info->NotifyType, &Kind::type);
     VLocalizeLabel::SetText(acceptLabel, kind->accept);
     declineButton->SetActive(_info->NotifyType != ENERGY_SEND);
+    detailButton->SetEnabled(_info->NotifyType == FRIEND_APPLY);
     guildName->object->SetActive(_info->NotifyType == GUILD_INVITE);
     VLocalizeLabel::SetPlainText(guildName, PlayersText(_info->GuildName));
 }

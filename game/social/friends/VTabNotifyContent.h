@@ -17,6 +17,7 @@ private:
     NODE(VFriendCard, card);
     NODE(Text, guildName, acceptLabel);
     NODE(SceneObject, declineButton);
+    NODE(Button, detailButton);  // his card
     Shared<VSocialFriendInfo> _info;
 };
 

@@ -51,14 +51,13 @@ void VTabRecommendContent::Enabled() {
     Repeat(1, [this] { UpdateCountdown(); });
 }
 
-bool VTabRecommendContent::UpdateCountdown() {
+void VTabRecommendContent::UpdateCountdown() {
     const int seconds = SecondsUntilRefresh();
     countDownObj->SetActive(seconds > 0);
     refreshObj->SetActive(seconds <= 0);
     if (seconds > 0)
         VLocalizeLabel::SetText(allApplyCountDownText, "TID_CODE_REFRESHING",
                                 GameUtils::DurationToHMSOrDayUnified(seconds));
-    return seconds > 0;
 }
 
 // Who was there today comes first, then who is as far as the player. Ids that are no numbers come last.

@@ -34,7 +34,7 @@ private:
     bool HasList() const override;  // also from an earlier visit
     void RefreshAllApplyUi();
     static int SecondsUntilRefresh();
-    bool UpdateCountdown();
+    void UpdateCountdown();
 
     NODES(VMainRecommendInfoItem, cards);
     NODE(SceneObject, refreshObj, allApplyObj, allApplyGrayObj, countDownObj, noFriendObj);

@@ -12,6 +12,7 @@
 #include "game/social/invitations/VInviteNewerHelper.h"
 #include "game/social/invitations/VInviteNewerLogic.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -42,7 +43,8 @@ void VInviteNewerChestItem::UpdateState() {
 
 void VInviteNewerChestItem::OnChest() {
     if (Helper::IsInviteRewradCanClaimForIndex(_rewardIndex))
-        return Helper::AskForScoreRewards({_rewardIndex}, loose([](ServerErrCode code) {
+        return Helper::AskForScoreRewards({_rewardIndex}, loose([waiting = VMainWaitingDialog::Wait()](auto code) {
+            waiting.End();
             if (code == ServerErrCode::OK)
                 Helper::SendBoundCode();
             else
@@ -119,7 +121,8 @@ void VMainInviteBindDialog::OnSubmit() {
     if (code == *Helper::InviteNewerData()->InviteNewerCode)
         return GameUtils::Prompt("TID_CODE_INVITATION_CODE_NOT_ALLOWED");
     if (std::exchange(clicking, true)) return;
-    auto answered = own([this, code, same = SamePlayer()](bool success) {
+    auto answered = own([this, code, same = SamePlayer(), waiting = VMainWaitingDialog::Wait()](bool success) {
+        waiting.End();
         if (same) OnAnswer(code, success);
     });
     VGameNetwork::UseInviteCode(Helper::InviteNewerData()->InviteId(), code, answered);

@@ -11,6 +11,7 @@
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VMainInviteNewerDialog.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -32,7 +33,8 @@ static void claim(Helper::Task task) {
         if (!Helper::IsOpen() && !quests().HasReward()) Send(GameEvents::CloseInviteNewerDialog::Create({}));
         Send(GameEvents::InviteNewerFinishTask::Create(task->Id));
     };
-    auto answered = [](ServerErrCode code) {
+    auto answered = [waiting = VMainWaitingDialog::Wait()](ServerErrCode code) {
+        waiting.End();
         if (code != ServerErrCode::OK) GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
     };
     Helper::Ask({{task->Reward}, loose(take), "TID_CODE_YOU_GET_INVITE_FRIENDS_REWARD", loose(shown)}, loose(answered));
@@ -61,15 +63,13 @@ void VMainInviteTaskItem::SetReward() {
     reward->object->SetActive(!items.empty());
     if (items.empty()) return;
     reward->Init(items[0].ItemEntry->Id, items[0].Count);
-    _isChest = items.Count() > 1;
-    if (!_isChest) return;
+    if (items.Count() == 1) return;
     reward->ImageIcon->sprite = VResourceManager::CreateSync<Sprite>(VTableManager::GetChestByID(_entry->Reward)->Icon);
     reward->UnlimitedMark->SetActive(false);
     VLocalizeLabel::SetPlainText(reward->TextNumber, "");
 }
 
 void VMainInviteTaskItem::OnClickBubble() {
-    if (!_isChest) return;
     _bubble->InitReward(_entry->Reward);
     _bubble->SetWorldPos(reward->object->WorldPosition());
     _bubble->Show();

@@ -25,7 +25,6 @@ private:
     NODE(SceneObject, claimButton, goButton, finish, noFinish);
     VInviteNewerHelper::Task _entry;
     Ref<VSimpleRewardBubble> _bubble;
-    bool _isChest = false;
 };
 
 class VMainInvitePlayerNewDialog : public VEventDialog {

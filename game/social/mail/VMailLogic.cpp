@@ -66,12 +66,16 @@ static bool isForPlayer(const VMailLogic::Mail& mail) {
     return isAddressedToHim(mail) && !record().IsConsumedId(mail.id);
 }
 
+// Once in a player's life.
+static void forgetOldReadIds() {
+    if (record().ClearReadState) return;
+    record().ClearReadState = true;
+    record().ClearReadIds();
+}
+
 void VMailLogic::FetchMailFromServer() {
     if (VGameRuntime::AndroidAudit() || std::exchange(_isLoading, true)) return;
-    if (!record().ClearReadState) {
-        record().ClearReadState = true;
-        record().ClearReadIds();
-    }
+    forgetOldReadIds();
     VGameNetwork::LoadMail(own([this](bool ok, const List<Mail>& mails) {
         _isLoading = false;
         if (ok) TakeMails(mails);

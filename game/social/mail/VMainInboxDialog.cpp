@@ -104,10 +104,7 @@ bool VMainMailPage::AcceptEnergy(const Mail& mail, Energy& energy) {
 }
 
 bool VMainMailPage::Accept(const Mail& mail, Energy& energy) {
-    if (CheckUnknownItem(mail)) return false;
-    if (energyOf(mail) > 0) return AcceptEnergy(mail, energy);
-    ShowFurniture(mail);
-    return true;
+    return !CheckUnknownItem(mail) && (energyOf(mail) == 0 || AcceptEnergy(mail, energy));
 }
 
 // The mail logic pays for what the player has already; here he is told.
@@ -126,8 +123,11 @@ void VMainMailPage::ShowFurniture(const Mail& mail) {
 void VMainMailPage::Collect(const List<Mail>& mails) {
     Energy energy;
     List<std::string> ids;
-    for (const Mail& mail : mails)
-        if (Accept(mail, energy)) ids.push_back(mail.id);
+    for (const Mail& mail : mails) {
+        if (!Accept(mail, energy)) continue;
+        ids.push_back(mail.id);
+        ShowFurniture(mail);
+    }
     if (!energy.refusal.empty()) GameUtils::Prompt(energy.refusal);
     if (ids.empty()) return;
     VUserMailData& today = *VUserData::Current()->userMailData;

@@ -29,14 +29,12 @@ using enum VSocialPlatformType;
 
 // ---- what may be shared ----
 
-static bool isOurStore() { return VChannelInfo::ChannelType() == VChannelType::AppStore || VChannelInfo::IsOfficial(); }
-
 bool VShareLogic::IsPhoto(const std::string& shareId) {
     return shareId == RoomPhoto || shareId == DecoratedRoomPhoto || shareId == StoryPhoto;
 }
 
 bool VShareLogic::IsShareUnlocked(Row<VTableShare::Entry> row) {
-    return isOurStore() && VUserData::Current()->GetLevel() >= row->UnlockLevel;
+    return VChannelInfo::IsOurOwn() && VUserData::Current()->GetLevel() >= row->UnlockLevel;
 }
 
 bool VShareLogic::IsShareOtaResReady() {
@@ -99,8 +97,8 @@ void VShareLogic::ShowShareDialog(Share share) {
             : VResourceManagerEx::LoadImageOrRaw(GetImagePath("bg/" + row->Image, row->ResBundle == 0));
 
     const bool isOfAnyStore = share.id == InviteNewer || share.id == AnnualReview;
-    auto dialog = VUIManager::PushDialog<VMainShareDialog>(!isOurStore() && isOfAnyStore ? "Main_Share_Qudao_Dialog"
-                                                                                         : "Main_Share_Dialog");
+    auto dialog = VUIManager::PushDialog<VMainShareDialog>(
+        !VChannelInfo::IsOurOwn() && isOfAnyStore ? "Main_Share_Qudao_Dialog" : "Main_Share_Dialog");
     dialog->Init(offer.contents, own([this, offer](VSocialPlatformType platform, bool useNative) {
         ShareToPlatform(offer, platform, useNative);
     }));

@@ -83,6 +83,10 @@ TEST_F(Sharing, InOtherStoresOnlyTheDevicesOwnSheetIsOffered) {
     LookAtTop("share_other_store");
     TouchButton("OnShareAnywhere");
     EXPECT_TRUE(Picture());
+    TouchButton("OnSend");
+    VUIManager::PushDialog<VGameDialogBase>("Main_Settings_Dialog");
+    World::Run(1);
+    EXPECT_FALSE(IsShown("分享我的家")) << "nothing would come of it";
 }
 
 TEST_F(Sharing, APhotoOfTheRoomGoesOutAsItWasSeen) {
