@@ -147,6 +147,7 @@ void VBrandLogic::On(BrandEvents::TryOpenBrandDialog& e) {
             return;
         }
         Log::Info("[BrandLogic] its bundle or its details are not here yet");
+        GameUtils::Prompt("TID_CODE_ERROR_NORMAL_DESC");
         if (isReady) VBrandHelper::RefreshDetailData();
     })));
 }
