@@ -3,7 +3,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Engine.h"
-#include "engine/scene/Shows.h"
 
 using engine::Engine;
 
@@ -12,32 +11,33 @@ void Component::SetEnabled(bool on) {
     if (object) Engine::update(this);
 }
 
-RoutineHandle Engine::start(Component* host, Routine routine, bool rests) {
-    ++host->routines_;
-    auto run = std::make_shared<Run>(host, std::move(routine));
-    if (rests) get().resting.insert(run.get());
-    get().runs.push_back(run);
+static RoutineHandle start(Component* host, Routine routine, bool rests = false) {
+    auto run = std::make_shared<engine::Run>(host, std::move(routine));
+    if (rests) Engine::get().resting.insert(run.get());
+    if (Engine::get().enabling == host) Engine::get().begunAnew.insert(run.get());
+    Engine::get().runs.push_back(run);
     run->step();
     return RoutineHandle(run);
 }
 
-static Routine onceItIsSeen(Component& host, Routine show) {
-    if (!host.object->Active()) co_await NextFrame();  // none comes for it before
-    co_await std::move(show);
+// Its object is active, or will be again when nothing covers it any more.
+static bool canWait(const Component& host) {
+    return host.object->Active() || Engine::get().isSuspended(host.object.get());
 }
 
-RoutineHandle StartShow(Component& host, Routine show) {
-    if (host.Destroyed()) return {};
-    return Engine::start(&host, onceItIsSeen(host, std::move(show)), true);
+static Routine onceItIsBack(Routine routine) {
+    co_await NextFrame();  // none comes for it before
+    co_await std::move(routine);
 }
 
 RoutineHandle Component::StartRoutine(Routine r) {
-    if (Destroyed() || !object || !object->Active()) {
+    if (Destroyed() || !object || !canWait(*this)) {
         Log::Error("a routine cannot start on {0}",
                    type_ ? type_->name + ": its object is not active" : "a component in its constructor");
         return {};
     }
-    return Engine::start(this, std::move(r), false);
+    ++routines_;
+    return start(this, object->Active() ? std::move(r) : onceItIsBack(std::move(r)));
 }
 
 void Component::StopRoutines() { Engine::stopRoutines(this, true); }
@@ -59,11 +59,12 @@ Routine Component::repeated(double seconds, Function<bool()> f) {
 }
 
 RoutineHandle Component::Delay(double seconds, Action f) {
-    if (!f || Destroyed() || (object && !object->Active())) return {};
+    if (!f || Destroyed() || (object && !canWait(*this))) return {};
     return StartRoutine(delayed(seconds, std::move(f)));
 }
 RoutineHandle Component::repeat(double seconds, Function<bool()> f) {
     if (Destroyed() || !object) return StartRoutine(repeated(seconds, std::move(f)));  // which tells what is wrong
     const bool beginsAnewWhenShown = Engine::get().enabling == this;
-    return Engine::start(this, repeated(seconds, std::move(f)), !beginsAnewWhenShown);
+    ++routines_;
+    return start(this, repeated(seconds, std::move(f)), !beginsAnewWhenShown);
 }

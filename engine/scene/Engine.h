@@ -13,8 +13,10 @@ struct Engine {
     std::vector<Component*> unstarted;
     std::vector<Component*> calls[PerFrameCalls];  // who has each call, in the order they woke
     std::vector<std::shared_ptr<Run>> runs;
-    std::unordered_set<const Run*> resting;  // those that stand still while their host is hidden; the others end
-    const Component* enabling = nullptr;     // its Enabled is being called
+    std::unordered_set<const Run*> resting;    // those that hiding their host does not end
+    std::unordered_set<const Run*> begunAnew;  // whenever their host is shown
+    const Component* enabling = nullptr;       // its Enabled is being called
+    std::unordered_set<const SceneObject*> suspended;  // inactive for a while: the routines below rest, too
     std::vector<Object*> doomed;
     std::vector<Action> systems[World::Phases];
     Function<void(bool begins)> watcher;  // called around each frame: for who measures them
@@ -33,8 +35,10 @@ struct Engine {
     static void refresh(SceneObject* o, bool parentShown);
     static void update(Component* c);  // wakes, enables, disables as its object and its own switch say
     void wake(Component* c);
-    static RoutineHandle start(Component* host, Routine routine, bool rests);
     static void stopRoutines(Component* c, bool alsoResting);
+    void suspend(SceneObject* o);
+    bool isSuspended(const SceneObject* o) const;
+    void stopHidden(const SceneObject* o);  // those that rested below it
     static void end(SceneObject* o);
     static void end(Component* c);
     static void leave(Component* c);
@@ -53,7 +57,8 @@ struct Engine {
     void start();
     void call(PerFrame which, void (Component::*method)(), const char* name);
     void resume(std::initializer_list<Wait::Kind> kinds);
-    bool due(const Run& r, std::initializer_list<Wait::Kind> kinds) const;
+    static bool isHidden(const Run& r);
+    static bool due(const Run& r, std::initializer_list<Wait::Kind> kinds);
     void run(World::Phase phase);
     void free(size_t most);
 

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Suspend.h"
 #include "engine/ui/Rect.h"
 
 using engine::Engine;
@@ -82,9 +83,18 @@ void SceneObject::MoveBelow(const Ref<SceneObject>& parent) {
 }
 
 void SceneObject::SetActive(bool on) {
-    if (active_ == on) return;
+    const bool wasSuspended = Engine::get().suspended.erase(this) > 0;
+    if (active_ == on && !wasSuspended) return;
     active_ = on;
-    if (!dying_ && parent_->shown_) Engine::refresh(this, true);
+    if (dying_) return;
+    if (shown_ != (on && parent_->shown_))
+        Engine::refresh(this, parent_->shown_);
+    else if (!on)
+        Engine::get().stopHidden(this);
+}
+
+void Suspend(const Ref<SceneObject>& object) {
+    if (object->ActiveItself()) Engine::get().suspend(object.get());
 }
 
 void SceneObject::SurviveScenes() {

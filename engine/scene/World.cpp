@@ -122,12 +122,42 @@ void Engine::stopRoutines(Component* component, bool alsoResting) {
     if (component->routines_ == 0) return;
     component->routines_ = 0;
     auto& runs = get().runs;
+    const bool isSuspended = !alsoResting && get().isSuspended(component->object.get());
+    auto rests = [isSuspended](const Run* run) {
+        return get().resting.contains(run) || (isSuspended && !get().begunAnew.contains(run));
+    };
     for (size_t i = 0; i < runs.size(); ++i) {
         if (runs[i]->host.get() != component) continue;
-        if (!alsoResting && get().resting.contains(runs[i].get()))
+        if (!alsoResting && rests(runs[i].get()))
             ++component->routines_;
         else
             RoutineHandle(runs[i]).Stop();
+    }
+}
+
+void Engine::suspend(SceneObject* object) {
+    suspended.insert(object);
+    object->active_ = false;
+    if (object->shown_) refresh(object, true);
+}
+
+// Nothing else hides it.
+bool Engine::isSuspended(const SceneObject* object) const {
+    bool isBelowOne = false;
+    for (; object; object = object->parent_) {
+        if (object->active_) continue;
+        if (!suspended.contains(object)) return false;
+        isBelowOne = true;
+    }
+    return isBelowOne;
+}
+
+void Engine::stopHidden(const SceneObject* object) {
+    for (size_t i = 0; i < runs.size(); ++i) {
+        if (!isHidden(*runs[i]) || resting.contains(runs[i].get())) continue;
+        const SceneObject* at = runs[i]->host->object.get();
+        while (at && at != object) at = at->parent_;
+        if (at) RoutineHandle(runs[i]).Stop();
     }
 }
 
@@ -183,6 +213,7 @@ void Engine::end(SceneObject* object) {
     }
     if (object->parent_) std::erase(object->parent_->children_, object);
     for (SceneObject* one : tree(object)) {
+        get().suspended.erase(one);
         for (Component* component : one->components_) doom(component);
         doom(one);
     }
@@ -247,15 +278,19 @@ void Engine::call(PerFrame which, void (Component::*method)(), const char* name)
     if (gone) std::erase_if(list, isGone);
 }
 
-bool Engine::due(const Run& routine, std::initializer_list<Wait::Kind> kinds) const {
+bool Engine::isHidden(const Run& routine) {
+    const Component* host = routine.host ? routine.host.get() : nullptr;
+    return host && host->object && !host->object->shown_;
+}
+
+bool Engine::due(const Run& routine, std::initializer_list<Wait::Kind> kinds) {
     const Wait& wait = routine.wait;
     if (routine.over || routine.stepping || std::find(kinds.begin(), kinds.end(), wait.kind) == kinds.end())
         return false;
-    if (!routine.host->object->Active() && resting.contains(&routine)) return false;
     if (wait.kind <= Wait::Until && routine.frame >= Clock::frame) return false;  // it began to wait in this very frame
-    if (wait.kind == Wait::Seconds) return Clock::time + 1e-9 >= routine.since + wait.seconds;
-    if (wait.kind == Wait::RealSeconds) return Clock::realTime + 1e-9 >= routine.since + wait.seconds;
-    return true;
+    if (wait.kind == Wait::Seconds && Clock::time + 1e-9 < routine.since + wait.seconds) return false;
+    if (wait.kind == Wait::RealSeconds && Clock::realTime + 1e-9 < routine.since + wait.seconds) return false;
+    return !isHidden(routine);
 }
 
 void Engine::resume(std::initializer_list<Wait::Kind> kinds) {
@@ -275,7 +310,10 @@ void Engine::resume(std::initializer_list<Wait::Kind> kinds) {
     if (!over) return;
     std::erase_if(runs, [this](auto& routine) {
         const bool isGone = routine->over && !routine->stepping;
-        if (isGone) resting.erase(routine.get());
+        if (isGone) {
+            resting.erase(routine.get());
+            begunAnew.erase(routine.get());
+        }
         return isGone;
     });
 }

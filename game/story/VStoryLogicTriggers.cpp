@@ -26,6 +26,7 @@
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryTriggerType.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
 using GameUtils::IsConfigStringNull, GameUtils::TryToConvertStringToInt;
@@ -82,10 +83,10 @@ bool VStoryLogic::TriggerFirstThatPlays(Stories stories) {
     return bool(First(byOrder(std::move(stories)), [this](StoryRow story) { return TryToTriggerStory(story); }));
 }
 
-// Is he at home, also in that of a new player or the palace's, with nothing in front?
+// Is he at home, also in that of a new player or the palace's, with nothing in front and nothing about to follow?
 static bool isHomeFree() {
     auto top = VUIManager::GetTop();
-    return !top || top.as<IMainDialog>();
+    return (!top || top.as<IMainDialog>()) && !IsScreenChanging();
 }
 
 // For a story that he has not tapped for: what he has opened meanwhile goes first. After a level it is due by itself.

@@ -1,6 +1,5 @@
 #include "game/tournament/VMainTournamentRankDialog.h"
 
-#include "engine/scene/Shows.h"
 #include "game/account/VChannelInfo.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"
@@ -92,7 +91,7 @@ void VMainTournamentRankDialog::ShowRank(const Shared<UIRankData>& uiRankData, b
         VLocalizeLabel::SetText(descLabel, VTournamentHelper::IsReachRewardRank(uiRankData->selfRank)
                                                ? "TID_CODE_TOURNAMENT_RANK_DESC2"
                                                : "TID_CODE_TOURNAMENT_RANK_DESC3");
-    StartShow(*this, Present(uiRankData, isLastRank));
+    StartRoutine(Present(uiRankData, isLastRank));
 }
 
 void VMainTournamentRankDialog::ShowOffline(bool isLastRank) {

@@ -13,6 +13,12 @@ bool IsScreenCovered() {
     return (curtain && curtain->HasScreenFade()) || VMainWaitingDialog::waitingDepth > 0;
 }
 
+bool IsScreenChanging() {
+    const auto ui = VUIManager::Instance();
+    const bool isDialogClosing = ui && ui->transMaskLayer->Running();
+    return IsScreenProtected() || VMainWaitingDialog::waitingDepth > 0 || isDialogClosing;
+}
+
 Hold ProtectScreen() {
     using Protect = GameEvents::VGH_ProtectMainDialogFromInterrupting;
     if (++protections == 1) Send(Protect::Create(true));

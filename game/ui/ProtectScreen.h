@@ -5,3 +5,7 @@
 Hold ProtectScreen();
 bool IsScreenProtected();
 bool IsScreenCovered();  // by a fade, or while the game waits for an answer
+
+// So it is protected, or something else that he has asked for is still to come, or a dialog to go: what opened by
+// itself now would meet it.
+bool IsScreenChanging();

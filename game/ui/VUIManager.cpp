@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/motion/Tween.h"
+#include "engine/scene/Suspend.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
@@ -264,7 +265,7 @@ void VUIManager::ResetOrder() {
 // One that still waits for its pictures is not seen yet.
 static bool coversScreen(const Dialog& dialog) { return dialog->isFullScreen && !IsStillComing(*dialog->object); }
 
-// What lies below a full-screen dialog is switched off, and on again when nothing covers it any more.
+// What lies below a full-screen dialog is switched off until nothing covers it any more, and then goes on.
 void VUIManager::OptimizeFullScreenDialog() {
     auto& all = Dialogs();
     auto highest = std::find_if(all.rbegin(), all.rend(), coversScreen);
@@ -274,7 +275,7 @@ void VUIManager::OptimizeFullScreenDialog() {
         if (!dialog) continue;  // who is switched off or on may close others
         if (covers ? !dialog->object->ActiveItself() : !dialog->isCovered) continue;
         dialog->isCovered = covers;
-        dialog->object->SetActive(!covers);
+        covers ? Suspend(dialog->object) : dialog->object->SetActive(true);
     }
 }
 

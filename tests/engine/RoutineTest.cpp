@@ -1,4 +1,4 @@
-#include "engine/scene/Shows.h"
+#include "engine/scene/Suspend.h"
 
 namespace {
 std::string trace;
@@ -61,24 +61,24 @@ TEST_F(Game, RoutinesEndWithTheirHostAndCleanUp) {
     EXPECT_TRUE(Logged("its object is not active"));
 }
 
-TEST_F(Game, AShowStandsStillWhileAnotherScreenCoversIt) {
+TEST_F(Game, WhatBeginsOnASuspendedObjectIsSeenWhenItIsBack) {
     auto actor = Add<Actor>();
     actor->ready = true;
-    actor->object->SetActive(false);
-    StartShow(*actor, actor->Outer());
+    Suspend(actor->object);
+    actor->StartRoutine(actor->Outer());
     World::Run(2);
     EXPECT_EQ(trace, "") << "the answer came while it was covered";
     actor->object->SetActive(true);
     World::Frame();
     World::Frame();
     EXPECT_EQ(trace, "in out after ");
-    actor->object->SetActive(false);
+    Suspend(actor->object);
     World::Run(5);
     EXPECT_EQ(trace, "in out after ");
     actor->object->SetActive(true);
     World::Frame();
     EXPECT_EQ(trace, "in out after late ");
-    actor->object->SetActive(false);
+    Suspend(actor->object);
     Destroy(actor->object);
     World::Frame();
     EXPECT_EQ(trace, "in out after late clean ");
@@ -125,6 +125,36 @@ TEST_F(Game, ARepeatRestsWhileItsObjectIsHidden) {
     World::Run(1);
     EXPECT_EQ(ticker->ticks, 3);
     EXPECT_EQ(ticker->ticksOfEnabled, 2);
+}
+
+// Deactivated for a while, it goes on where it was; what is begun whenever it is shown begins anew.
+TEST_F(Game, WhatWaitsOnASuspendedObjectGoesOnLater) {
+    struct Waiter : Runner {
+        void Enabled() override {
+            Delay(1, [this] { ++enabled; });
+        }
+        int enabled = 0;
+    };
+    for (bool isDeactivatedMeanwhile : {false, true}) {
+        SCOPED_TRACE(isDeactivatedMeanwhile);
+        const auto parent = SceneObject::Make("parent"), child = SceneObject::Make("child", parent);
+        const auto waiter = child->Add<Waiter>();
+        int done = 0;
+        waiter->Delay(1, [&] { ++done; });
+        World::Run(0.5);
+        Suspend(parent);
+        EXPECT_FALSE(child->Active());
+        World::Run(3);
+        EXPECT_EQ(done, 0);
+        if (isDeactivatedMeanwhile) child->SetActive(false);
+        parent->SetActive(true);
+        World::Run(0.1);
+        EXPECT_EQ(done, !isDeactivatedMeanwhile);
+        child->SetActive(true);
+        World::Run(2);
+        EXPECT_EQ(done, !isDeactivatedMeanwhile) << "once at most";
+        EXPECT_EQ(waiter->enabled, 1);
+    }
 }
 
 TEST_F(Game, StepsKeepTheirRate) {

@@ -1,6 +1,5 @@
 // The screen of the extra levels: a picture that grows with each level won, the way to its chests, and the next level.
 #pragma once
-#include "engine/scene/Shows.h"
 #include "game/activities/extralevel/VMainExtraLevelPage.h"
 #include "game/activities/extralevel/VMainExtraLevelRewardProgress.h"
 #include "game/ui/VFaceElementView.h"
@@ -16,10 +15,10 @@ public:
     void UpdateLevelNumUi(int levelIndex);
     // From there to the present place. When the edition has ended, or leads home, nothing calls back.
     void PlayLevelPass(int levelIndex, Callback<> finishCallBack) {
-        StartShow(*this, PassLevel(levelIndex, finishCallBack));
+        StartRoutine(PassLevel(levelIndex, finishCallBack));
     }
     void PlayLevelFail(int levelIndex, Callback<> finishCallBack) {
-        StartShow(*this, FailLevel(levelIndex, finishCallBack));
+        StartRoutine(FailLevel(levelIndex, finishCallBack));
     }
 
     void ShowCounters(bool shown) { faceView->PlayAllElementAnimation(shown, 0, {}); }

@@ -1,6 +1,5 @@
 #include "game/brand/contest/VMainBrandTourDetailDialog.h"
 
-#include "engine/scene/Shows.h"
 #include "game/brand/contest/VBrandRankItem.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/contest/VMainBrandTourRewardDialog.h"
@@ -128,7 +127,7 @@ void VMainBrandTourDetailDialog::ShowBrands(const Shared<VJson::VBrandRankListDa
         rows.push_back(VBrandRankItem::RowOf(brand));
         if (brand.BrandId() == own) ownPlace = static_cast<int>(brand.rank);
     }
-    StartShow(*this, ShowRows(BrandTournamentRankType::Brand, rows, own));
+    StartRoutine(ShowRows(BrandTournamentRankType::Brand, rows, own));
     Send<VBrandTourEvent::NotifySelfBrandRank>();
     if (_isFinished && ownPlace >= 0 && Helper::IsEventSettling())
         VMainBrandTourRewardDialog::Open(ownPlace, Helper::EventData()->Score());
@@ -143,7 +142,7 @@ void VMainBrandTourDetailDialog::ShowMembers(const Shared<VJson::VBrandUserRankD
     for (const auto& member : members) rows.push_back(VMemberRankItem::RowOf(member, rows.Count() + 1));
     noRank->SetActive(rows.empty());
     if (rows.empty()) rows.push_back(VMemberRankItem::OwnRow(Helper::EventData()->Score()));
-    StartShow(*this, ShowRows(BrandTournamentRankType::Member, rows, VUserData::Current()->GetUserId()));
+    StartRoutine(ShowRows(BrandTournamentRankType::Member, rows, VUserData::Current()->GetUserId()));
 }
 
 // Whose place has become better since he last looked sees that.

@@ -1,6 +1,5 @@
 #include "game/brand/treasure/VMainBrandChestDetailDialog.h"
 
-#include "engine/scene/Shows.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/shell/maindialog/VGameStartButton.h"
@@ -38,7 +37,7 @@ void VMainBrandChestDetailDialog::Start() {
                own([this] { VLocalizeLabel::SetText(time->CountdownLabel, "TID_CODE_BEGINNER_EVENT_END"); }));
     for (auto& node : {offline, mask, listView->object}) node->SetActive(false);
     ShowProgress(*Helper::EventData()->LastShowScore);
-    StartShow(*this, ShowRank());
+    StartRoutine(ShowRank());
 }
 
 void VMainBrandChestDetailDialog::OnAppearFinished() {
@@ -127,7 +126,7 @@ void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivit
     listView->object->SetActive(true);
     listView->Init(rows, self);
     if (!rankData) return;
-    StartShow(*this, RankAnimation(self, rows.Count()));
+    StartRoutine(RankAnimation(self, rows.Count()));
     ShowProgress(rankData->guild_score);
 }
 

@@ -11,6 +11,7 @@
 #include "game/tables/queries/Search.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VCommonEmptyDialog.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
 LOGIC(VPopDialogLogic, 250);
@@ -94,7 +95,8 @@ static bool isDoingSomething() {
 // it. Who is in a level sees them when he is back.
 void VPopDialogLogic::StartLoginRun() {
     const bool isCovered = VAdLogic::ShowingAd || VMatch3::VEraseManager::IsInM3() || isDoingSomething();
-    _loginRunWaits = ShowingPopDialog() || IsScreenProtected() || isCovered;
+    const bool awaitsAnswer = VMainWaitingDialog::waitingDepth > 0;
+    _loginRunWaits = ShowingPopDialog() || IsScreenProtected() || awaitsAnswer || isCovered;
     if (!_loginRunWaits) StartRun(PopCondition::logged_in);
 }
 

@@ -1,6 +1,5 @@
 #include "game/tournament/elite/VMainEliteTournamentRankDialog.h"
 
-#include "engine/scene/Shows.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -33,14 +32,14 @@ void VMainEliteTournamentRankDialog::Start() {
         if (e.activityTag != VEliteTournamentHelper::ActivityTag || !hasEnded) return;
         _state = e.State;
         _routine.Stop();
-        _routine = StartShow(*this, ShowRankAnimation());
+        _routine = StartRoutine(ShowRankAnimation());
         UpdateUI();
     });
     Listen<GameEvents::TournamentClickRankReward>([this](auto& e) {
         if (e.item) ShowRewardBubble(*e.item);
     });
     GameUtils::DoActionInFirstTime(FirstTimeOpenKey, [this] { OnHelp(); });
-    _routine = StartShow(*this, ShowRankAnimation());
+    _routine = StartRoutine(ShowRankAnimation());
 }
 
 // ---- what it says ----

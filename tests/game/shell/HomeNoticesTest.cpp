@@ -1,6 +1,7 @@
 #include "game/shell/popup/OfferNotice.h"
 #include "game/story/VIntroLogic.h"
 #include "game/ui/ProtectScreen.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Templates.h"
 #include "tests/game/shell/OnHomeScreen.h"
@@ -59,6 +60,16 @@ TEST_F(HomeNotices, WaitForACalmHomeHoweverLongItTakes) {
     World::Run(30);
     EXPECT_EQ(Shown(), "");
     Send<GameEvents::FteForceFinishAll>();
+    World::Run(0.5);
+    EXPECT_EQ(Shown(), "Quest ");
+}
+
+TEST_F(HomeNotices, WaitForWhatHeHasAskedFor) {
+    const Hold waiting = VMainWaitingDialog::Wait();
+    due = {Notice::Quest};
+    World::Run(5);
+    EXPECT_EQ(Shown(), "");
+    waiting.End();
     World::Run(0.5);
     EXPECT_EQ(Shown(), "Quest ");
 }

@@ -67,6 +67,28 @@ TEST_F(MonthlySignIn, OpensUntilItHasGivenTodaysReward) {
     EXPECT_FALSE(IsOpen(CALENDAR));
 }
 
+// He has tapped for another screen before the calendar came, which then covers it.
+TEST_F(MonthlySignIn, GoesOnBelowAnotherScreen) {
+    for (const char* covered : {CALENDAR, "Main_Monthly_Login_Reward_Dialog"}) {
+        EarlierRun([covered] {
+            SCOPED_TRACE(covered);
+            StartUntilTheCalendar();
+            ASSERT_TRUE(RunUntil([covered] { return Top() == covered; }));
+            Send(BrandEvents::TryOpenBrandDialog::Open(1));
+            ASSERT_TRUE(RunUntil([] { return Top() == "Main_Brand_Dialog"; }));
+            World::Run(5);
+            VUIManager::OnBackKey();
+            World::Run(6);
+            EXPECT_EQ(Top(), CALENDAR);
+            EXPECT_TRUE(Record().IsDayClaimed(VMonthlySignInData::Today()));
+            VUIManager::OnBackKey();
+            World::Run(1);
+            EXPECT_FALSE(IsOpen(CALENDAR));
+        });
+        NextDay();
+    }
+}
+
 TEST_F(MonthlySignIn, ClosesWithoutTheServer) {
     StartUntilTheCalendar();
     Application::hasNetwork = false;
