@@ -66,8 +66,6 @@ bool VFestivalDetailButton::show() {
     return isRunning || Helper::ShouldDisplayOvertimeSalePack(true);
 }
 
-std::string VFestivalDetailButton::News() const { return Helper::CurrentRunningFestival(); }
-
 double VFestivalDetailButton::secondsLeft() {
     if (!Helper::CurrentRunningFestival().empty()) return std::max(1.0, Helper::CurrentRunningFestivalLeftSecs());
     return Helper::ShouldDisplayOvertimeSalePack(true) ? 0 : -1;

@@ -1,7 +1,6 @@
 // The home screen's buttons of the festival that runs, and of the one that is announced: how long until it ends or
 // begins, or how far its download is.
 #pragma once
-#include "game/activities/buttons/HasNews.h"
 #include "game/resources/download/BundleShares.h"
 #include "game/runtime/VComponentBase.h"
 
@@ -34,10 +33,9 @@ private:
     BundleShares _download;
 };
 
-class VFestivalDetailButton : public VFestivalButton, public HasNews {
+class VFestivalDetailButton : public VFestivalButton {
 public:
     void OnClick() override;
-    std::string News() const override;
 
 private:
     bool show() override;

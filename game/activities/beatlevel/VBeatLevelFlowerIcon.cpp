@@ -2,8 +2,10 @@
 
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VBeatLevelFlowerIcon, "VBeatLevelFlowerIcon");
+static const HomeButton flowerButton("Button-flower", HomeColumn::Right, 20, "beat_level");
 
 using Helper = VBeatLevelHelper;
 

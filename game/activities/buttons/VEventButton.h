@@ -1,14 +1,12 @@
 // The home screen's button of a timed event: it shows while the event says so, and counts down to its end.
 // Its template starts it active, or it would never listen.
 #pragma once
-#include "game/activities/buttons/HasNews.h"
 #include "game/runtime/VComponentBase.h"
 #include "game/runtime/VTimerManager.h"
 
-class VEventButton : public VComponentBase, public HasNews {
+class VEventButton : public VComponentBase {
 public:
     virtual void UpdateUI();
-    std::string News() const override { return PeriodOf(ActivityTag()); }
 
 protected:
     virtual std::string ActivityTag() const = 0;

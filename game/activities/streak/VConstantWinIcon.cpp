@@ -3,8 +3,10 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
+#include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VConstantWinIcon, "VConstantWinIcon");
+static const HomeButton streakButton("Button-streak", HomeColumn::Right, 25, "constant_win");
 
 using Helper = VConstantWinHelper;
 

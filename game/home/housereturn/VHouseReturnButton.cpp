@@ -26,8 +26,6 @@ void VHouseReturnButton::Start() {
     Init();
 }
 
-std::string VHouseReturnButton::News() const { return PeriodOf(Helper::ActivityTag); }
-
 void VHouseReturnButton::Init() {
     const VHouseReturnData& data = *Helper::HouseReturnData();
     const bool isOn = data.State != VHouseReturnState::CLOSE && EventNow::Of(Helper::ActivityTag).isUnlocked;

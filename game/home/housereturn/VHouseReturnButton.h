@@ -1,13 +1,12 @@
 // The event's button on the home screen: how long until it begins or ends, or how far its download is.
 #pragma once
-#include "game/activities/buttons/HasNews.h"
+#include "game/runtime/VComponentBase.h"
 
 class VUpdateTask;
 
-class VHouseReturnButton : public VComponentBase, public HasNews {
+class VHouseReturnButton : public VComponentBase {
 public:
     void Init();
-    std::string News() const override;
     CLICK(OnClick) { Send<HouseReturnEvents::HouseReturnClickMainBtn>(); }
 
 private:

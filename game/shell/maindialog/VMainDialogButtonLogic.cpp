@@ -17,7 +17,6 @@ using enum VMainDialogButtonLogic::ButtonPos;
 // They have no template any more, and are known by name all the same.
 static const HomeButton retiredButtons[] = {
     {"Button-event", Right, 10, HomeButton::Never},
-    {"Button-flower", Right, 20, HomeButton::Never},
     {"Button-event-preview", Right, 30, HomeButton::Never},
 };
 

@@ -123,7 +123,7 @@ TEST_F(BeatLevel, ItsButtonSaysThatItsBundleIsStillLoading) {
     constexpr int snowman = 6;
     Enter();
     PlayAs(snowman);  // as in the first seconds after a start
-    TapOn(VUIManager::GetTop()->object->FindBelow("beatLevelButton"));
+    TapOn(VUIManager::GetTop()->object->FindBelow("Button-flower"));
     EXPECT_TRUE(IsShown("活动资源尚未下载完成"));
 }
 

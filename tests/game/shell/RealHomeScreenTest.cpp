@@ -5,6 +5,8 @@
 #include "game/debug/SamplePlayer.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameSettings.h"
+#include "game/shell/maindialog/VAttentionDot.h"
+#include "game/shell/settings/VMainSettingDialog.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
@@ -113,6 +115,13 @@ struct BusyHome : ComingHome {
         LiveLevel::Tap("OnContinue");
         ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
     }
+    // What has begun, is offered, or was never opened wears none.
+    static void ExpectDotsOnlyWhereHeCanTakeSomething() {
+        constexpr int most = 9;  // on the day with every event
+        const auto dots = Screen::Node("uiElementsRoots[0]")->GetBelow<VAttentionDot>();
+        EXPECT_LE(dots.Count(), most);
+        for (const auto& dot : dots) EXPECT_FALSE(dot->object->GetAbove<VMainSettingButton>());
+    }
     void ExpectPeace(int level) {
         ComeBackAt(level);
         const auto atStart = WindowsThatOpen();
@@ -120,6 +129,7 @@ struct BusyHome : ComingHome {
         Shot(Format("home_at_{0}", level));
         World::Run(7);
         Shot(Format("home_at_{0}_calm", level));
+        ExpectDotsOnlyWhereHeCanTakeSomething();
         if (auto offers = Screen::Node("offersButton"); offers->Active()) {
             Screen::Tap(offers);
             Shot(Format("offers_at_{0}", level));
@@ -133,55 +143,6 @@ struct BusyHome : ComingHome {
     }
 };
 }  // namespace
-
-TEST_F(BusyHome, WhatHasBegunWearsADotUntilHeTouchesIt) {
-    ComeBackAt(45);
-    WindowsThatOpen();
-    World::Run(2);
-    auto newOnes = [] {
-        List<Ref<SceneObject>> buttons;
-        for (const auto& button : Screen::Node("RightButtonRoot")->Children())
-            if (const auto news = button->FindBelow("news"); news && news->Active()) buttons.push_back(button);
-        return buttons;
-    };
-    const auto before = newOnes();
-    ASSERT_GT(before.Count(), 1);
-    Shot("home_with_news");
-    Screen::Tap(before.back());
-    WindowsThatOpen();
-    World::Run(2);
-    EXPECT_EQ(newOnes().Count(), before.Count() - 1);
-    EXPECT_FALSE(newOnes().Contains(before.back()));
-}
-
-TEST_F(BusyHome, ATouchedDotComesBackWithTheNextPeriodOnly) {
-    constexpr int days = 7;  // of a wheel; the first has begun a day ago
-    auto wheel = [] { return VUIManager::FindDialogByName("Main_Dialog")->object->FindBelow("Button-lucky"); };
-    auto wearsADot = [wheel] {
-        World::Run(5);
-        EXPECT_TRUE(wheel()->ActiveItself());
-        return wheel()->FindBelow("news")->ActiveItself();
-    };
-    BecomeOneAt(45);
-    EarlierRun([&] {
-        Start();
-        EXPECT_TRUE(wearsADot());
-        WindowsThatOpen();
-        if (!wheel()->Active()) Screen::Tap(Screen::Node("RightContainer"));
-        World::Run(1.5);
-        Screen::Tap(wheel());
-        EXPECT_FALSE(wearsADot());
-        Application::paused(true);
-    });
-    Leave(4);
-    EarlierRun([&] {
-        Start();
-        EXPECT_FALSE(wearsADot());
-    });
-    Leave(days);
-    Start();
-    EXPECT_TRUE(wearsADot());
-}
 
 // What counts its time must do so there too.
 TEST_F(BusyHome, NothingLeavesAListWhenHeOpensIt) {
