@@ -147,10 +147,10 @@ void Interstitials::OnOpenFailed(const std::string& slot) {
 }
 
 // ---- those that no feature asks for ----
-// Not over the windows that the login brings, but when they have closed.
+// Not over the windows that the login brings. Who has closed one that came by itself is not greeted by an advert, too.
 void Interstitials::On(GameEvents::FirstEnterMain&) {
     Repeat(0.15, [] {
-        if (VMatch3::VEraseManager::IsInM3()) return true;
+        if (VMatch3::VEraseManager::IsInM3() || VPopDialogLogic::HasOpenedEnough()) return true;
         if (VPopDialogLogic::ShowingPopDialog()) return false;
         Send(GameEvents::VGA_ShowInterstitial::Create(VAdLogic::INTERSTITIAL_SLOT_LOGIN, {}));
         return true;

@@ -5,6 +5,7 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
@@ -48,12 +49,15 @@ List<FlyingReward> ChestRewards::Grant(const Items& items, const std::string& sl
     return rewards;
 }
 
+// A second tap on the dialog that has brought them opens nothing below it.
 void ChestRewards::FlyOneByOne(const List<FlyingReward>& rewards, double secondsUntilFirst) {
     constexpr double between = 0.1;
-    for (int i = 0; i < rewards.Count(); ++i)
-        RoutineExtensions::DoDelay(
-            loose([reward = rewards[i], from = VUserDataUtils::GetAddItemPosOffset(i)] { reward.Fly(from); }),
-            secondsUntilFirst + between * i);
+    for (int i = 0; i < rewards.Count(); ++i) {
+        auto fly = [reward = rewards[i], from = VUserDataUtils::GetAddItemPosOffset(i), screen = ProtectScreen()] {
+            reward.Fly(from);
+        };
+        RoutineExtensions::DoDelay(loose(fly), secondsUntilFirst + between * i);
+    }
 }
 
 namespace {

@@ -274,6 +274,7 @@ void VMainDialogBase::ShowDecorationButtons(bool show) {
 }
 
 void VMainDialogBase::AdjustUiOnDecorationSelectPanelVisibilityChanged(bool visible) {
+    if (visible) ForceDestroyFlyFx();  // as for a dialog that opens over them
     if (IsDecorationMode()) {
         ShowDecorationButtons(!visible);
         AdjustUIOnDecorationMode(visible);

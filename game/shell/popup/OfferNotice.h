@@ -9,7 +9,8 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 
-NAMED_ENUM(Notice, NeededUpdate, Login, FurniturePack, RoomProgress, Recharge, Achievement, Quest, SignIn, LockedRoom)
+NAMED_ENUM(Notice, NeededUpdate, Login, FurniturePack, RoomProgress, Recharge, Achievement, Quest, SignIn, LockedRoom,
+           Share)
 
 void OfferNotice(const Ref<Component>& owner, Notice notice, Function<bool()> show);
 

@@ -15,10 +15,10 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/sharing/VMainShareDialog.h"
 #include "game/social/sharing/VShareData.h"
-#include "game/story/VStoryLogic.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
@@ -187,25 +187,34 @@ void VShareLogic::On(GameEvents::ShareM3WinConstant&) {
 
 // ---- furniture ----
 
+void VShareLogic::registerEvents() {
+    OfferNotice(this, Notice::Share, [this] { return OfferToShareFurniture(); });
+}
+
 void VShareLogic::On(GameEvents::ObtainFurniture& e) {
-    constexpr double untilItIsSeen = 1.5;
-    Delay(untilItIsSeen, [this, id = e.furnitureId] {
-        if (auto furniture = VTableManager::GetFurnitureByID(id)) ShareObtained("get_furniture", id, furniture->Title);
-    });
+    if (auto furniture = VTableManager::GetFurnitureByID(e.furnitureId))
+        KeepFurniture("get_furniture", furniture->Id, furniture->Title);
 }
 
 void VShareLogic::On(GameEvents::ObtainFurnitureGroup& e) {
     if (auto group = VTableManager::GetFurnitureGroupByID(e.furnitureGroupId))
-        ShareObtained("get_group_furniture", group->Id, group->Title);
+        KeepFurniture("get_group_furniture", group->Id, group->Title);
 }
 
-void VShareLogic::ShareObtained(const std::string& kind, int id, const std::string& title) {
-    if (VStoryLogic::IsRunningOrDue()) return;
-    for (auto row : VTableManager::GetShare().entries) {
-        if (!row->Id.starts_with(kind) || row->Param != id || !IsShareUnlocked(row)) continue;
-        _shareKey = GameUtils::Localization(title);
-        return ShowShareDialog({.id = row->Id});
-    }
+void VShareLogic::KeepFurniture(const std::string& kind, int id, const std::string& title) {
+    auto row = First(VTableManager::GetShare().entries,
+                     [&](auto share) { return share->Id.starts_with(kind) && share->Param == id; });
+    if (row && IsShareUnlocked(row)) _newFurniture = NewFurniture{row->Id, title};
+}
+
+bool VShareLogic::OfferToShareFurniture() {
+    constexpr double untilItIsSeen = 1.5;
+    if (!_newFurniture || Clock::time - _furnishedAt < untilItIsSeen) return false;
+    const NewFurniture furniture = *_newFurniture;
+    _newFurniture = std::nullopt;
+    _shareKey = GameUtils::Localization(furniture.title);
+    ShowShareDialog({.id = furniture.shareId});
+    return true;
 }
 
 // ---- a won level ----

@@ -64,9 +64,13 @@ private:
     bool TryTriggerM3ShareByEntry(Row<VTableShare::Entry> row, const VMatch3::VEraseRuntimeData& play);
     bool TryTriggerM3WinConstant(Row<VTableShare::Entry> row);
 
-    void ShareFurniture(Row<VTableFurniture::Entry> furniture);
-    void ShareFurnitureGroup(Row<VTableFurnitureGroup::Entry> group);
-    void ShareObtained(const std::string& kind, int id, const std::string& title);
+    // ---- new furniture: he sees it first ----
+    struct NewFurniture {
+        std::string shareId, title;
+    };
+    void registerEvents() override;
+    void KeepFurniture(const std::string& kind, int id, const std::string& title);
+    bool OfferToShareFurniture();
 
     // ---- VShareLogicPictures.cpp ----
     struct Form {
@@ -88,6 +92,8 @@ private:
     ON(GameEvents::ShareTryM3Win, e);
     ON(GameEvents::ObtainFurniture, e);
     ON(GameEvents::ObtainFurnitureGroup, e);
+    ON(GameEvents::VGH_ChangeFurniture) { _furnishedAt = Clock::time; }
+    ON(GameEvents::ErasePrepare) { _newFurniture = std::nullopt; }
     ON(GameEvents::SharePhoto, e);
     ON(GameEvents::ShareInviteNewer, e);
     ON(SDKManagerEvents::SDKManagerCB, e);
@@ -102,6 +108,8 @@ private:
     std::string _shareKey;  // what the share's text tells: a number, a name, a code
     std::string _curShareId;
     RoutineHandle _photographing;
+    PerPlayer<std::optional<NewFurniture>> _newFurniture;
+    double _furnishedAt = 0;
     PerPlayer<Shared<Texture>> _shareTex;  // the last photo
     PerPlayer<std::string> _shareTexName;  // on the server
 };

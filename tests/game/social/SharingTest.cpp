@@ -211,12 +211,14 @@ TEST_F(Sharing, NewFurnitureIsToldOf) {
                                      {"ID_IMAGE", "scene_3"},
                                      {"ID_FR_RES", "sofa"}}});
     Buy(Rug);
-    World::Run(1);
-    ASSERT_EQ(Top(), "Main_Share_Dialog");
-    TouchButton("OnClose");
-    World::Run(1);
-    // The choice of look went on underneath.
-    EXPECT_TRUE(Looks());
+    World::Run(3);
+    EXPECT_EQ(Top(), "Main_Dialog") << "he first chooses a look";
+    TouchButton("onConfirm", 1);
+    EXPECT_NE(Top(), "Main_Share_Dialog") << "and sees it";
+    ASSERT_TRUE(WaitFor("Main_Share_Dialog"));
+    LookAtTop("share_rug");
+    TouchButton("OnClose", 5);
+    EXPECT_EQ(Top(), "Main_Dialog") << "once";
 }
 
 struct SharedWins : RealGame {};
