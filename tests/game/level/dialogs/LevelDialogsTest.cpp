@@ -537,7 +537,8 @@ TEST_F(LevelDialog, TheSettingsExplainTheBoardAndLetThePlayerQuit) {
         TapTwiceAndGoBack(answer);
     }
     ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
-    VUIManager::OnBackKey();
+    World::Run(0.5);
+    TapOn("回家");
     WaitForHome();
     EXPECT_EQ(results, List<bool>{false});
 }
@@ -891,6 +892,8 @@ TEST_F(LevelDialog, AFirstTryInTheIceEventTellsWhatTheNextOneScores) {
 }
 
 TEST_F(LevelDialog, AFestivalThatEndsDuringALevelIsNoLongerAtStake) {
+    Fill(VTableManager::GetGameContinueConfirm(),
+         {{{"ID_ID", "1"}, {"ID_TYPE", "festival"}, {"ID_TYPE_PARAM", "0"}, {"ID_TEMPLATE_NAME", "Other_Event"}}});
     RunFestival("moon", 2.5 * 86400);
     Enter(6);
     Play().extraMapData->festivalId = "moon";
@@ -910,7 +913,9 @@ TEST_F(LevelDialog, WhoHasMadeNoMoveIsNotAskedAgainForWhatAWinBrings) {
     Enter(6);
     Play().extraMapData->isBrandTournamentOpend = true;
     Play().EraseStatisticsData.tournamentScore = 1;
-    const auto clubs = VTableManager::GetGameContinueConfirmByID(17);
+    Fill(VTableManager::GetGameContinueConfirm(),
+         {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", "2901"}, {"ID_TEMPLATE_NAME", "Other_Event"}}});
+    const auto clubs = VTableManager::GetGameContinueConfirmByID(1);
     for (int moves : {0, 1}) {
         Play().moveUsed = moves;
         EXPECT_EQ(VGameContinueHelper::IsEventPromptAvailable(clubs, Play()), moves > 0);
@@ -918,22 +923,28 @@ TEST_F(LevelDialog, WhoHasMadeNoMoveIsNotAskedAgainForWhatAWinBrings) {
 }
 
 TEST_F(LevelDialog, AllThatMayBeLostHasAPanel) {
+    struct Case {
+        const char *event, *panel;
+    };
+    const auto askedAbout = VTableManager::GetGameContinueConfirm().entries;
     user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2221});
     Enter(6);
     auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
     dialog->Init(Controller()->eraseRuntime());
-    Set<std::string> seen;
-    for (auto row : VTableManager::GetGameContinueConfirm().entries) {
-        if (row->Type == "festival") continue;  // needs one that runs
-        auto panel = dialog->ChangeReprompt(row->Id);
-        ASSERT_FALSE(panel->IsInvalid()) << row->Id;
-        const std::string kind = VGameContinueHelper::EventKindOf(row);
-        if (!seen.Add(kind)) continue;
+    for (auto row : askedAbout) EXPECT_FALSE(dialog->ChangeReprompt(row->Id)->IsInvalid()) << row->Id;
+
+    for (const Case& c : {Case{"2221", "First_Win"}, Case{"2541", "Constant_Win_Palace"}, Case{"2501", "Constant_Win"},
+                          Case{"2514", "Beat_Level"}, Case{"1011", "Battle_Pass"}, Case{"2801", "Other_Event"},
+                          Case{"305", "Other_Event"}, Case{"2901", "Other_Event"}, Case{"2911", "Other_Event"},
+                          Case{"2611", "Other_Event"}, Case{"2601", "Other_Event"}, Case{"2621", "Other_Event"}}) {
+        Fill(VTableManager::GetGameContinueConfirm(),
+             {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", c.event}, {"ID_TEMPLATE_NAME", c.panel}}});
+        auto panel = dialog->ChangeReprompt(1);
+        ASSERT_FALSE(panel->IsInvalid()) << c.event;
         EXPECT_TRUE(panel->DoReprompt());
         World::Run(0.6);
-        Shot("stake_" + kind);
+        Shot(std::string("stake_") + c.event);
     }
-    EXPECT_GE(seen.Count(), 11);
 }
 
 TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
