@@ -20,6 +20,7 @@
 #include "tests/journeys/Monkey.h"
 #include "tests/journeys/Receipts.h"
 #include "tests/journeys/Situations.h"
+#include "tests/journeys/WatchedPresses.h"
 
 namespace {
 struct Beginning {
@@ -41,7 +42,7 @@ const List<Beginning> beginnings{{1, 0},
                                  {afterTheLast, 112},
                                  {58, 36}};
 
-class MonkeyAtPlay : public RealGame {
+class MonkeyAtPlay : public WatchedPresses {
 protected:
     static double Setting(const char* name, double usual) {
         const char* value = std::getenv(name);
@@ -187,6 +188,7 @@ protected:
             Start();
         }
         monkey.atTimes = [&] { SomethingHappens(monkey); };
+        if (std::getenv("ANSWERS")) monkey.beforeTouch = [this](const Touchable& one) { ExpectAnAnswer(one); };
         monkey.isSomethingWrong = [&] {
             if (complaint.empty()) complaint = ledger.Complaint();
             return HasFailure() || Log::errors > 0 || !complaint.empty();

@@ -9,8 +9,9 @@
 #include "tests/Pass.h"
 #include "tests/journeys/FrameWatch.h"
 #include "tests/journeys/Visitor.h"
+#include "tests/journeys/WatchedPresses.h"
 
-struct Visit : RealGame {
+struct Visit : WatchedPresses {
     void TryOutEverything(int level, int curiosity) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Server().settings.runsEverything = FrameWatch::IsWanted() || std::getenv("VISITOR");
@@ -34,8 +35,9 @@ struct Visit : RealGame {
         Start();
     }
 
-    static void TryOutWhatIsOffered(int curiosity) {
+    void TryOutWhatIsOffered(int curiosity) {
         Visitor visitor;
+        if (std::getenv("ANSWERS")) visitor.beforeTouch = [this](const Touchable& one) { ExpectAnAnswer(one); };
         visitor.curiosity = curiosity;
         visitor.ComeHome();
         auto offers = Visitor::Offers();
