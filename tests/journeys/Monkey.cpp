@@ -79,7 +79,6 @@ void Monkey::TouchSomething() {
     if (choice < 0.6 && TapWhatItKnowsLeast()) return;
     if (const auto one = SomethingTouchable(_generator); one && !isOneOf(avoids, *one)) {
         Note("taps " + one->object->name);
-        beforeTouch(*one);
         Finger::Tap(one->at);
     }
 }
@@ -113,7 +112,6 @@ void Monkey::Try(const Touchable& one) {
     Note("tries " + name);
     ++touches[name];
     const std::string field = one.object->Get<InputField>() ? one.object->name : "";
-    beforeTouch(one);
     Finger::Tap(one.at);
     if (!field.empty()) WriteInto(field);
 }

@@ -15,15 +15,14 @@ public:
     double slept = 0;  // seconds of them that passed while something happened, as on a phone that was put away
     Function<bool()> isSomethingWrong;
     Function<void(double seconds)> waits = &World::Run;  // after each touch
-    Function<void(const Touchable&)> beforeTouch;
-    Action atTimes;                                 // something that happens to a player about once a minute
-    std::map<std::string, int> touches;             // of each button in each dialog
-    std::set<std::string> seeks;                    // buttons and their nodes that it rather presses than others
-    Action visits;                                  // where it goes from home now and then, as with a button
-    std::set<std::string> avoids;                   // and those that it leaves alone
-    std::set<std::string> ends;                     // dialogs after which there is nothing left to do for today
-    std::string cardNumber = "110000199001010005";  // somebody of age
-    std::string Diary() const;                      // what it did last; when stuck, until something last changed
+    Action atTimes;                                      // something that happens to a player about once a minute
+    std::map<std::string, int> touches;                  // of each button in each dialog
+    std::set<std::string> seeks;                         // buttons and their nodes that it rather presses than others
+    Action visits;                                       // where it goes from home now and then, as with a button
+    std::set<std::string> avoids;                        // and those that it leaves alone
+    std::set<std::string> ends;                          // dialogs after which there is nothing left to do for today
+    std::string cardNumber = "110000199001010005";       // somebody of age
+    std::string Diary() const;                           // what it did last; when stuck, until something last changed
     static const std::map<std::string, int>& MadeTemplates();  // how often each, in this run: also pages and notices
 
     double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }

@@ -20,7 +20,6 @@
 #include "tests/journeys/Monkey.h"
 #include "tests/journeys/Receipts.h"
 #include "tests/journeys/Situations.h"
-#include "tests/journeys/WatchedPresses.h"
 
 namespace {
 struct Beginning {
@@ -42,7 +41,7 @@ const List<Beginning> beginnings{{1, 0},
                                  {afterTheLast, 112},
                                  {58, 36}};
 
-class MonkeyAtPlay : public WatchedPresses {
+class MonkeyAtPlay : public RealGame {
 protected:
     static double Setting(const char* name, double usual) {
         const char* value = std::getenv(name);
@@ -188,7 +187,6 @@ protected:
             Start();
         }
         monkey.atTimes = [&] { SomethingHappens(monkey); };
-        if (std::getenv("ANSWERS")) monkey.beforeTouch = [this](const Touchable& one) { ExpectAnAnswer(one); };
         monkey.isSomethingWrong = [&] {
             if (complaint.empty()) complaint = ledger.Complaint();
             return HasFailure() || Log::errors > 0 || !complaint.empty();

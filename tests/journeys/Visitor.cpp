@@ -151,7 +151,6 @@ static void touchWithTwoFingers(Vector2 at) {
 void Visitor::Touch(const Touchable& one, bool hastily) {
     const auto button = one.object->Get<Button>();
     _diary.push_back(LiveLevel::Top() + ": " + one.object->name + " " + (button ? button->handler : ""));
-    beforeTouch(one);
     if (hastily) touchWithTwoFingers(one.at);
     Finger::Tap(one.at);
 }

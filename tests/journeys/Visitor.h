@@ -18,7 +18,6 @@ public:
     int curiosity = 25;                               // so much he touches behind each offer
     bool isHasty = false;                             // behind it he touches with two fingers, and then once more
     Action answersQuestions = [] {};                  // that no key closes, as the one about two saves
-    Function<void(const Touchable&)> beforeTouch;
 
 private:
     static bool IsAtHome();

@@ -9,9 +9,8 @@
 #include "tests/Pass.h"
 #include "tests/journeys/FrameWatch.h"
 #include "tests/journeys/Visitor.h"
-#include "tests/journeys/WatchedPresses.h"
 
-struct Visit : WatchedPresses {
+struct Visit : RealGame {
     void TryOutEverything(int level, int curiosity) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Server().settings.runsEverything = FrameWatch::IsWanted() || std::getenv("VISITOR");
@@ -35,9 +34,8 @@ struct Visit : WatchedPresses {
         Start();
     }
 
-    void TryOutWhatIsOffered(int curiosity) {
+    static void TryOutWhatIsOffered(int curiosity) {
         Visitor visitor;
-        if (std::getenv("ANSWERS")) visitor.beforeTouch = [this](const Touchable& one) { ExpectAnAnswer(one); };
         visitor.curiosity = curiosity;
         visitor.ComeHome();
         auto offers = Visitor::Offers();

@@ -1,0 +1,27 @@
+// Presses everything that can be reached from where he is: each press in a copy of the game of its own, and on from
+// what it has led to. One that changes nothing is a fault. So the seconds after it are compared with those in a copy in
+// which nobody pressed: what is seen and heard, what is saved, and what the phone and the server are asked.
+#pragma once
+#include "tests/RealGame.h"
+#include "tests/Touchable.h"
+
+class Explorer : public RealGame {
+protected:
+    void Explore(int presses);  // at most so many, one after the other
+
+    List<std::string> Silent() const { return Found(silent); }    // the way to each of them
+    List<std::string> Faults() const { return Found(fault); }     // errors on that way
+    List<std::string> Pressed() const { return Found(pressed); }  // buttons, and what else he did
+    List<std::string> Made() const { return Found(made); }        // templates
+
+private:
+    static constexpr const char *silent = "silent: ", *fault = "fault: ", *pressed = "pressed: ", *made = "made: ";
+    List<std::string> Found(const std::string& kind) const;
+    void Settle() const;
+    void Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes);
+    std::string WhatFollows(const Action& act) const;
+    std::string NewsSince(int count) const;
+
+    Set<std::string> _findings;  // copies add theirs, as lines of text
+    List<std::string> _way;
+};
