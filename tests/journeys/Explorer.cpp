@@ -3,6 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Application.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SpriteRenderer.h"
 #include "engine/view/Surroundings.h"
@@ -18,8 +19,18 @@
 #include "tests/journeys/Monkey.h"
 #include "tests/journeys/Newcomer.h"
 
-// By a part of "dialog.object.handler".
-static constexpr std::string_view silentOnPurpose[] = {"nothing yet"};
+// By a part of "dialog.object.handler". Most of it is what is chosen already.
+static constexpr std::string_view silentOnPurpose[] = {
+    ".Toggle",  // a tab
+    ".Main_Decoration_Select_Dialog_Item.",
+    "Main_Race_Change_Name_Dialog.iconTemplate.",
+    "Main_Race_Change_Name_Dialog.frameTemplate.",
+    "Main_Language_Dialog.",
+    ".achievementitem.OnSelect",
+    "Main_New_Room_Chapter_Dialog.",  // its houses
+    ".VSelectableUnit",               // furniture of which it is not the turn yet
+    ".Scrollbar",                     // it is pulled
+};
 
 static bool isSilentOnPurpose(const std::string& name) {
     return std::ranges::any_of(silentOnPurpose, [&](std::string_view part) { return name.find(part) != name.npos; });
@@ -83,6 +94,7 @@ std::string Explorer::WhatFollows(const Action& act) const {
         if (isCounted) all += "asked: " + Split(request.url, '?')[0] + "\n";
         tamper(request);
     };
+    Application::openUrl = loose([&all](const std::string& url) { all += "asked: " + url + "\n"; });
     Device().Called();
     act();
     constexpr int frames = 12;
@@ -91,6 +103,8 @@ std::string Explorer::WhatFollows(const Action& act) const {
         noteTheMoment(all);
     }
     Network().tamper = tamper;
+    Application::openUrl = nullptr;
+    if (Application::IsQuitting()) all += "quits\n";
     return all + Replace(Device().Called(), "; ", "\n") + "\n" + whatIsSaved();
 }
 
@@ -103,38 +117,44 @@ static bool isAnythingTouchable() {
                                [](const Touchable& one) { return bool(one.object->Get<Button>()); });
 }
 
-// Stories and lessons are read, and what is about to come gets its time.
+static std::string whatCanBeDone() {
+    std::string all = VUIManager::DumpUIStack();
+    for (const Touchable& one : EverythingTouchable()) all += one.object->name;
+    return all;
+}
+
+// Stories and lessons are read. What opens or is granted by itself gets its time: until then touches may be in vain.
 void Explorer::Settle() const {
     Newcomer manners;
     manners.skipsStories = true;
     manners.whenAtHome = manners.movesAPiece = [] {};
+    std::string before;
     for (int step = 0; step < 60; ++step) {
+        if (isLed()) manners.DoWhatTheScreenAsks();
+        Pass(2);
         const bool isBoardBusy = LiveLevel::Top() == "Game_Dialog" && !LiveLevel::IsPlayable();
-        if (isLed())
-            manners.DoWhatTheScreenAsks();
-        else if (!isBoardBusy && isAnythingTouchable())
-            return;
-        Pass(1);
+        const std::string now = whatCanBeDone();
+        const bool isCalm = now == std::exchange(before, now);
+        if (isCalm && !isLed() && !isBoardBusy && isAnythingTouchable()) return;
     }
+}
+
+static std::string whatHears(const SceneObject& object) {
+    if (const auto button = object.Get<Button>(); button && !button->handler.empty()) return button->handler;
+    for (Component* component : object.Components())
+        if (dynamic_cast<PressHandler*>(component)) return component->Type().name;
+    return "";
 }
 
 // The same button may stand for different things: a row that is locked, open, or done.
 static std::string namedAndShaped(const Touchable& one) {
-    const auto button = one.object->Get<Button>();
     std::string parts;
     for (auto& image : one.object->GetBelow<Image>()) parts += image->object->name;
-    return Format("{0}.{1}.{2} {3}", LiveLevel::Top(), one.object->name, button ? button->handler : "",
+    return Format("{0}.{1}.{2} {3}", LiveLevel::Top(), one.object->name, whatHears(*one.object),
                   std::hash<std::string>()(parts) % 1000);
 }
 
-namespace {
-struct Act {
-    std::string name;
-    Action play;
-};
-}  // namespace
-
-static List<Act> whatElseHeDoes() {
+List<Explorer::Act> Explorer::WhatElseHeDoes() const {
     if (LiveLevel::IsPlayable())
         return {{"wins", &LiveLevel::BeginLastMove}, {"runs out of moves", [] {
                                                           LiveLevel::Play().CostMoveOrTime(999);
@@ -142,6 +162,7 @@ static List<Act> whatElseHeDoes() {
                                                       }}};
     List<Act> all;
     if (LiveLevel::Top() != "Main_Dialog") return all;
+    if (goesFromHome) all.push_back({"goes where he wants to be", goesFromHome});
     for (auto& view : VUIManager::GetTop()->object->GetBelow<VFurnitureGroupView>()) {
         const bool isBought = view->GetData()->unlocked();
         if (!isBought && !view->GetData()->iconShowing()) continue;
@@ -152,22 +173,24 @@ static List<Act> whatElseHeDoes() {
     return all;
 }
 
+// All that is new here is noted before the first press: else what that leads to would go on with it, and never come
+// back.
 void Explorer::Explore(int presses) {
     Settle();
-    std::string whenNobodyDoes;
-    auto tryOut = [&](const std::string& name, const Action& act) {
-        if (!_findings.Add(pressed + name)) return;
-        if (whenNobodyDoes.empty())
-            whenNobodyDoes = InACopy([this] {
-                return WhatFollows([] {
-                    World::Frame();
-                    World::Frame();
-                });
-            });
-        Try(name, act, presses, whenNobodyDoes);
+    List<Act> all;
+    auto note = [&](const std::string& name, const Action& play) {
+        if (_findings.Add(pressed + name)) all.push_back({name, play});
     };
-    for (const Touchable& one : EverythingTouchable()) tryOut(namedAndShaped(one), [at = one.at] { Finger::Tap(at); });
-    for (const Act& one : whatElseHeDoes()) tryOut(LiveLevel::Top() + " " + one.name, one.play);
+    for (const Touchable& one : EverythingTouchable()) note(namedAndShaped(one), [at = one.at] { Finger::Tap(at); });
+    for (const Act& one : WhatElseHeDoes()) note(LiveLevel::Top() + " " + one.name, one.play);
+    if (all.empty()) return;
+    const std::string whenNobodyDoes = InACopy([this] {
+        return WhatFollows([] {
+            World::Frame();
+            World::Frame();
+        });
+    });
+    for (const Act& one : all) Try(one.name, one.play, presses, whenNobodyDoes);
 }
 
 void Explorer::Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes) {

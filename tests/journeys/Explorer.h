@@ -2,22 +2,29 @@
 // what it has led to. One that changes nothing is a fault. So the seconds after it are compared with those in a copy in
 // which nobody pressed: what is seen and heard, what is saved, and what the phone and the server are asked.
 #pragma once
-#include "tests/RealGame.h"
 #include "tests/Touchable.h"
+#include "tests/journeys/Situations.h"
 
-class Explorer : public RealGame {
+class Explorer : public SituatedGame {
 protected:
     void Explore(int presses);  // at most so many, one after the other
+    Action goesFromHome;        // somewhere that has no button
 
     List<std::string> Silent() const { return Found(silent); }    // the way to each of them
     List<std::string> Faults() const { return Found(fault); }     // errors on that way
     List<std::string> Pressed() const { return Found(pressed); }  // buttons, and what else he did
     List<std::string> Made() const { return Found(made); }        // templates
+    List<std::string> Findings() const { return Found(""); }      // all of it
 
 private:
     static constexpr const char *silent = "silent: ", *fault = "fault: ", *pressed = "pressed: ", *made = "made: ";
     List<std::string> Found(const std::string& kind) const;
     void Settle() const;
+    struct Act {
+        std::string name;
+        Action play;
+    };
+    List<Act> WhatElseHeDoes() const;
     void Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes);
     std::string WhatFollows(const Action& act) const;
     std::string NewsSince(int count) const;

@@ -1,55 +1,56 @@
-// Whatever can be pressed answers. In each run of the tests that is the home; PRESSES=12 ./test Explorer goes on from
-// there, press after press, at several stages of the game, which takes minutes.
-#include "game/debug/SamplePlayer.h"
-#include "standin/server/FestivalDates.h"
+// Whatever can be pressed answers. In each run of the tests that is the home; all others go on from there, press after
+// press, at several stages of the game and in each situation. They take minutes:
+//   PRESSES=40 FOUND=folder ./test Everything      FOUND gets a list of what each has pressed and seen
+#include "engine/io/Files.h"
 #include "tests/Pass.h"
 #include "tests/journeys/Explorer.h"
+#include "tests/journeys/Monkey.h"
 #include "tests/journeys/Visitor.h"
 
 namespace {
-struct ExplorerOf : Explorer {
-    static int Presses(int usual) {
+void runEverything(standin::Device&, standin::Transport& network) { network.server.settings.runsEverything = true; }
+
+const List<Situation>& starts() {
+    static const List<Situation> all = [] {
+        List<Situation> some{
+            {.name = "at level 20", .level = 20, .arrange = &runEverything},
+            {.name = "at level 10", .level = 10, .arrange = &runEverything},
+            {.name = "at level 40", .level = 40, .arrange = &runEverything},
+            {.name = "after the last level", .level = std::numeric_limits<int>::max(), .arrange = &runEverything}};
+        for (const Situation& one : Situations()) some.push_back(one);
+        return some;
+    }();
+    return all;
+}
+
+struct Everything : Explorer, testing::WithParamInterface<int> {
+    static int Presses() {
         const char* value = std::getenv("PRESSES");
-        return value ? std::atoi(value) : usual;
+        return value ? std::atoi(value) : 1;
     }
 
-    void PressEverythingAt(int level) {
-        standin::DateFestivals(Server(), Clock::Utc().Unix());
-        Server().settings.runsEverything = true;
-        EarlierRun([&] {
-            Start();
-            SamplePlayer::BecomeOneAt(level);
-            Pass(5);
-        });
-        Start();
-        Pass(5);
-        if (Presses(1) == 1) Visitor().ComeHome();
-        Explore(Presses(1));
-        std::printf("%d pressed, %d templates\n", Pressed().Count(), Made().Count());
-        if (const char* file = std::getenv("FINDINGS")) {
-            auto* out = std::fopen(Format("{0}-{1}.txt", file, level).c_str(), "w");
-            for (auto& one : Pressed()) std::fprintf(out, "pressed %s\n", one.c_str());
-            for (auto& one : Made()) std::fprintf(out, "made %s\n", one.c_str());
-            for (auto& one : Faults()) std::fprintf(out, "fault %s\n", one.c_str());
-            for (auto& one : Silent()) std::fprintf(out, "silent %s\n", one.c_str());
-            std::fclose(out);
-        }
-        EXPECT_EQ(Join(Silent(), "\n"), "");
-        EXPECT_EQ(Join(Faults(), "\n"), "");
+    void Keep(const std::string& name) const {
+        const char* folder = std::getenv("FOUND");
+        if (folder) Files::Write(Format("{0}/{1}.txt", folder, name), Join(Findings(), "\n"));
     }
 };
 }  // namespace
 
-TEST_F(ExplorerOf, LevelTwenty) { PressEverythingAt(20); }
-TEST_F(ExplorerOf, LevelTen) {
-    if (!std::getenv("PRESSES")) GTEST_SKIP();
-    PressEverythingAt(10);
+TEST_P(Everything, ThatIsPressedAnswers) {
+    if (Presses() == 1 && GetParam() > 0) GTEST_SKIP();
+    const Situation& situation = starts()[GetParam()];
+    BeginIn(situation);
+    Start();
+    Monkey wishes(1);
+    situation.be(wishes);
+    goesFromHome = wishes.visits;
+    Pass(5);
+    if (Presses() == 1) Visitor().ComeHome();
+    Explore(Presses());
+    Keep(situation.name);
+    std::printf("%s: %d presses, %d templates\n", situation.name, Pressed().Count(), Made().Count());
+    EXPECT_GT(Pressed().Count(), 15);
+    EXPECT_EQ(Join(Silent(), "\n"), "");
+    EXPECT_EQ(Join(Faults(), "\n"), "");
 }
-TEST_F(ExplorerOf, LevelForty) {
-    if (!std::getenv("PRESSES")) GTEST_SKIP();
-    PressEverythingAt(40);
-}
-TEST_F(ExplorerOf, TheEnd) {
-    if (!std::getenv("PRESSES")) GTEST_SKIP();
-    PressEverythingAt(std::numeric_limits<int>::max());
-}
+INSTANTIATE_TEST_SUITE_P(Of, Everything, testing::Range(0, starts().Count()));

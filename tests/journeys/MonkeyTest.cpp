@@ -6,15 +6,12 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
-#include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/palace/VPalaceData.h"
 #include "game/platform/analytics/VTrackingManager.h"
 #include "game/playerdata/VM3UserData.h"
-#include "standin/server/FestivalDates.h"
 #include "tests/Looks.h"
 #include "tests/Pass.h"
-#include "tests/RealGame.h"
 #include "tests/journeys/BadNetwork.h"
 #include "tests/journeys/Ledger.h"
 #include "tests/journeys/Monkey.h"
@@ -41,7 +38,7 @@ const List<Beginning> beginnings{{1, 0},
                                  {afterTheLast, 112},
                                  {58, 36}};
 
-class MonkeyAtPlay : public RealGame {
+class MonkeyAtPlay : public SituatedGame {
 protected:
     static double Setting(const char* name, double usual) {
         const char* value = std::getenv(name);
@@ -59,57 +56,25 @@ protected:
         const int made = beginnings.Count() + Situations().Count();
         const int count = made + saves.Count(), choice = static_cast<int>(seed - 1) % count;
         const int round = static_cast<int>(seed - 1) / count;
-        if (choice >= beginnings.Count() && choice < made)
-            return BeginIn(seed, Situations()[choice - beginnings.Count()]);
+        if (choice >= beginnings.Count() && choice < made) {
+            _situation = &Situations()[choice - beginnings.Count()];
+            std::printf("seed %u: somebody %s\n", seed, _situation->name);
+            return BeginIn(*_situation);
+        }
         const Place& place = places[(choice + round) % places.Count()];
         const bool isRich = (choice / places.Count() + round) % 2 == 1;  // each of them is either
         std::printf("seed %u: %s player, %s, ", seed, isRich ? "rich" : "poor", place.name);
         place.arrange();
         _hasBadNetwork = place.hasBadNetwork;
         const bool isFromJourney = choice >= made;
-        isFromJourney ? GoOnFromJourney(saves[choice - made]) : BeginAt(beginnings[choice]);
+        isFromJourney ? GoOnFromJourney(saves[choice - made])
+                      : BeginAt(beginnings[choice].level, beginnings[choice].day);
         if (choice > 0) EarlierRun(isRich ? &BecomeRich : &BecomePoor);  // the first one is new
-    }
-    // What else runs would be announced first.
-    static void KeepOnly(const List<std::string>& events) {
-        Json kept = Json::object();
-        for (const std::string& event : events) kept[event] = (*Server().settings.calendar)[event];
-        *Server().settings.calendar = kept;
-    }
-    void BeginIn(unsigned seed, const Situation& situation) {
-        std::printf("seed %u: somebody %s, ", seed, situation.name);
-        if (!situation.events.empty()) KeepOnly(situation.events);
-        BeginAt({situation.level, situation.day});
-        situation.arrange(Device(), Network());
-        EarlierRun([&] {
-            Start();
-            World::Run(5);
-            situation.before();
-            Pass(5);
-        });
-        if (situation.isReinstalled) {
-            Files::SetDataFolder(dataFolder + "/anew");
-            Preferences.Reload();
-            Secrets.Reload();
-        }
-        _situation = &situation;
     }
     void GoOnFromJourney(const std::string& save) {
         std::printf("%s\n", save.c_str());
         GoOnFromCopy(save);
     }
-    void BeginAt(const Beginning& beginning) {
-        std::printf("level %d on day %d\n", beginning.level, beginning.day);
-        standin::DateFestivals(Server(), Clock::Utc().Unix());
-        Clock::SetUtc(Clock::Utc().AddDays(beginning.day));
-        if (beginning.level == 1) return;
-        EarlierRun([&] {
-            Start();
-            SamplePlayer::BecomeOneAt(beginning.level);
-            Pass(5);
-        });
-    }
-
     // Whatever is for sale he can buy.
     static void BecomeRich() {
         Start();

@@ -1,6 +1,7 @@
 #include "tests/journeys/Situations.h"
 
 #include "engine/data/Json.h"
+#include "engine/io/Files.h"
 #include "game/account/VChannelInfo.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/lottery/VGiftMoneyIcon.h"
@@ -11,6 +12,7 @@
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/activities/wheels/VWheelData.h"
+#include "game/debug/SamplePlayer.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VFurnitureGroupData.h"
@@ -25,9 +27,9 @@
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableSnackMaterial.h"
-#include "standin/device/Device.h"
-#include "standin/server/Transport.h"
+#include "standin/server/FestivalDates.h"
 #include "tests/Finger.h"
+#include "tests/Pass.h"
 #include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/home/Homes.h"
 #include "tests/journeys/Monkey.h"
@@ -374,4 +376,41 @@ const List<Situation>& Situations() {
              }},
     };
     return all;
+}
+
+// ---- beginning there ----
+
+// What else runs would be announced first.
+static void keepOnly(const List<std::string>& events, standin::Server& server) {
+    Json kept = Json::object();
+    for (const std::string& event : events) kept[event] = (*server.settings.calendar)[event];
+    *server.settings.calendar = kept;
+}
+
+void SituatedGame::BeginAt(int level, int day) {
+    std::printf("level %d on day %d\n", level, day);
+    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    Clock::SetUtc(Clock::Utc().AddDays(day));
+    if (level == 1) return;
+    EarlierRun([level] {
+        Start();
+        SamplePlayer::BecomeOneAt(level);
+        Pass(5);
+    });
+}
+
+void SituatedGame::BeginIn(const Situation& situation) {
+    if (!situation.events.empty()) keepOnly(situation.events, Server());
+    BeginAt(situation.level, situation.day);
+    situation.arrange(Device(), Network());
+    EarlierRun([&] {
+        Start();
+        World::Run(5);
+        situation.before();
+        Pass(5);
+    });
+    if (!situation.isReinstalled) return;
+    Files::SetDataFolder(dataFolder + "/anew");
+    Preferences.Reload();
+    Secrets.Reload();
 }

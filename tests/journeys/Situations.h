@@ -1,12 +1,8 @@
 // What happens to few players, or on few days: a monkey that begins there meets it. Another one is another row.
 #pragma once
-#include "engine/core/Callback.h"
+#include "tests/RealGame.h"
 
 class Monkey;
-namespace standin {
-class Device;
-class Transport;
-}  // namespace standin
 
 struct Situation {
     const char* name;
@@ -18,5 +14,11 @@ struct Situation {
     bool isReinstalled = false;  // only the server knows it
 };
 const List<Situation>& Situations();
+
+class SituatedGame : public RealGame {
+protected:
+    void BeginIn(const Situation& situation);  // its next start is there
+    void BeginAt(int level, int day);          // of somebody usual
+};
 
 void RefusePhotos(standin::Device& device);  // the player lets the game save none
