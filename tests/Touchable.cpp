@@ -24,6 +24,8 @@ List<Touchable> WhatWantsTouches() {
     for (const engine::Seen& seen : engine::everythingSeen()) {
         auto* graphic = dynamic_cast<Graphic*>(seen.renderer);
         if (!graphic || !graphic->raycastTarget || !seen.in.touchable) continue;
+        const bool hasFadedOut = seen.in.alpha <= 0 && !seen.in.interactable;
+        if (hasFadedOut) continue;
         const SceneObject* pressed = PressedBy(*graphic->object);
         if (!pressed || isSwitchedOff(*pressed)) continue;
         const Box area = seen.in.world.Around(graphic->Rectangle().Area()).Common(seen.in.clip).Common(Screen::world);

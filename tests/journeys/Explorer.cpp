@@ -29,6 +29,7 @@ static constexpr std::string_view silentOnPurpose[] = {
     ".achievementitem.OnSelect",
     "Main_New_Room_Chapter_Dialog.",  // its houses
     ".VSelectableUnit",               // furniture of which it is not the turn yet
+    ".boosterItem.",                  // its tip is open
     ".Scrollbar",                     // it is pulled
 };
 
@@ -181,7 +182,14 @@ void Explorer::Explore(int presses) {
     auto note = [&](const std::string& name, const Action& play) {
         if (_findings.Add(pressed + name)) all.push_back({name, play});
     };
-    for (const Touchable& one : EverythingTouchable()) note(namedAndShaped(one), [at = one.at] { Finger::Tap(at); });
+    std::map<std::string, int> alike;
+    for (const Touchable& one : EverythingTouchable()) {
+        constexpr int enoughOfAList = 3;
+        const std::string name = namedAndShaped(one);
+        const int number = ++alike[name];
+        if (number <= enoughOfAList || one.object->Get<Toggle>())
+            note(Format("{0} {1}", name, number), [at = one.at] { Finger::Tap(at); });
+    }
     for (const Act& one : WhatElseHeDoes()) note(LiveLevel::Top() + " " + one.name, one.play);
     if (all.empty()) return;
     const std::string whenNobodyDoes = InACopy([this] {
@@ -191,6 +199,11 @@ void Explorer::Explore(int presses) {
         });
     });
     for (const Act& one : all) Try(one.name, one.play, presses, whenNobodyDoes);
+}
+
+void Explorer::LeaveOutPressed(const List<std::string>& findingsOfOthers) {
+    for (const std::string& one : findingsOfOthers)
+        if (one.starts_with(pressed)) _findings.Add(one);
 }
 
 void Explorer::Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes) {

@@ -8,7 +8,8 @@
 class Explorer : public SituatedGame {
 protected:
     void Explore(int presses);  // at most so many, one after the other
-    Action goesFromHome;        // somewhere that has no button
+    void LeaveOutPressed(const List<std::string>& findingsOfOthers);
+    Action goesFromHome;  // somewhere that has no button
 
     List<std::string> Silent() const { return Found(silent); }    // the way to each of them
     List<std::string> Faults() const { return Found(fault); }     // errors on that way

@@ -1,6 +1,7 @@
 // Whatever can be pressed answers. In each run of the tests that is the home; all others go on from there, press after
 // press, at several stages of the game and in each situation. They take minutes:
-//   PRESSES=40 FOUND=folder ./test Everything      FOUND gets a list of what each has pressed and seen
+//   PRESSES=40 FOUND=folder ./test EveryPress      FOUND gets a list of what each has found, and later ones leave out
+//                                                  what was pressed there
 #include "engine/io/Files.h"
 #include "tests/Pass.h"
 #include "tests/journeys/Explorer.h"
@@ -23,20 +24,25 @@ const List<Situation>& starts() {
     return all;
 }
 
-struct Everything : Explorer, testing::WithParamInterface<int> {
+struct EveryPress : Explorer, testing::WithParamInterface<int> {
     static int Presses() {
         const char* value = std::getenv("PRESSES");
         return value ? std::atoi(value) : 1;
     }
 
-    void Keep(const std::string& name) const {
+    void HearOfOthers() {
+        const char* folder = std::getenv("FOUND");
+        for (const std::string& file : folder ? Files::List(folder) : std::vector<std::string>())
+            LeaveOutPressed(Split(Files::Read(Format("{0}/{1}", folder, file)).value_or(""), '\n'));
+    }
+    void TellOthers(const std::string& name) const {
         const char* folder = std::getenv("FOUND");
         if (folder) Files::Write(Format("{0}/{1}.txt", folder, name), Join(Findings(), "\n"));
     }
 };
 }  // namespace
 
-TEST_P(Everything, ThatIsPressedAnswers) {
+TEST_P(EveryPress, IsAnswered) {
     if (Presses() == 1 && GetParam() > 0) GTEST_SKIP();
     const Situation& situation = starts()[GetParam()];
     BeginIn(situation);
@@ -46,11 +52,12 @@ TEST_P(Everything, ThatIsPressedAnswers) {
     goesFromHome = wishes.visits;
     Pass(5);
     if (Presses() == 1) Visitor().ComeHome();
+    HearOfOthers();
     Explore(Presses());
-    Keep(situation.name);
+    TellOthers(situation.name);
     std::printf("%s: %d presses, %d templates\n", situation.name, Pressed().Count(), Made().Count());
-    EXPECT_GT(Pressed().Count(), 15);
+    if (GetParam() == 0) EXPECT_GT(Pressed().Count(), 15);
     EXPECT_EQ(Join(Silent(), "\n"), "");
     EXPECT_EQ(Join(Faults(), "\n"), "");
 }
-INSTANTIATE_TEST_SUITE_P(Of, Everything, testing::Range(0, starts().Count()));
+INSTANTIATE_TEST_SUITE_P(From, EveryPress, testing::Range(0, starts().Count()));

@@ -19,6 +19,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/PalaceSchedule.h"
 #include "game/palace/VPalaceData.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
@@ -76,6 +77,12 @@ static void receiveFurnitureThatHeHas() {
 }
 
 // ---- where he is ----
+static void foundAClub() {
+    becomeRich();
+    constexpr int logo = 3, isOpen = 2, leastLevel = 30;
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", logo, isOpen, leastLevel));
+}
+
 static void fillTheSnackBar() {
     for (auto material : VTableManager::GetSnackMaterial().entries)
         VSnackBarHelper::EventData()->GainMaterial(material->Id, 500);
@@ -374,6 +381,9 @@ const List<Situation>& Situations() {
                  GivePet();
                  VPetHelper::DecoPetHouse();
              }},
+        {.name = "who leads a club, and has missed days", .level = 40, .day = 10, .before = &foundAClub},
+        {.name = "who has used up all boosters", .level = 40, .before = [] { hisSave().m3UserData->ClearBoosters(); }},
+        {.name = "whose first festival's house comes back", .day = 113, .before = &becomeRich},
     };
     return all;
 }

@@ -9,6 +9,7 @@ void VGiftMoneyPacket::Show(int day, bool isOpen, bool isMissed) {
     VLocalizeLabel::SetText(txtDay, "TID_CODE_7DAYS_DAY", day + 1);
     goOpenGiftMoney->SetActive(isOpen);
     goCloseGiftMoney->SetActive(!isOpen);
+    object->Get<Button>()->interactable = !isOpen;
     goCloseGiftMoney->GetOrAdd<UIMaterialModifier>()->SetGrayScale(isMissed ? 1 : 0);
     HideTip();
 }

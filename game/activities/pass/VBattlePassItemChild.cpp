@@ -34,12 +34,17 @@ bool VBattlePassItemChild::IsPaidFor() const { return _isFree || Helper::EventDa
 
 void VBattlePassItemChild::ShowState(int currentRewardLevel) {
     const bool isClaimed = Helper::EventData()->IsRewardClaimed(_rewardLevel, _isFree);
-    check->SetActive(isClaimed);
+    ShowClaimed(isClaimed);
     locked->SetActive(!IsPaidFor());
     btnClaim->SetActive(currentRewardLevel >= _rewardLevel && !isClaimed && IsPaidFor());
     const bool isBig = Helper::IsBigRewardLevel(_rewardLevel);
     ShopCells::Show(lizi, isBig);
     ShopCells::Show(specialBg, isBig);
+}
+
+void VBattlePassItemChild::ShowClaimed(bool isClaimed) {
+    check->SetActive(isClaimed);
+    object->Get<Button>()->interactable = !isClaimed;
 }
 
 void VBattlePassItemChild::BindTutorial() {
@@ -118,7 +123,7 @@ void VBattlePassItemChild::OnClaim() {
 void VBattlePassItemChild::OnClaimed(bool success, int chestId) {
     if (!success) return;
     btnClaim->SetActive(false);
-    check->SetActive(true);
+    ShowClaimed(true);
     if (_chestRewardItemList.Count() > 1 && chestRewardIcon)
         VGameTableTools::ShowChestIcon(true, _chestId, chestRewardIcon, false);
     if (_isAvatar || _isFrame) ShowNewLook();

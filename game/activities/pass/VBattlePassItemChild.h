@@ -14,6 +14,7 @@ public:
 private:
     bool IsPaidFor() const;  // free, or the pass is his
     void ShowState(int currentRewardLevel);
+    void ShowClaimed(bool isClaimed);
     void BindTutorial();
     void ShowReward();
     void ShowSingle(const VChestRewardItem& reward);

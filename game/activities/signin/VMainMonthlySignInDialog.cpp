@@ -141,6 +141,7 @@ void VMainMonthlySignInDialog::RefreshBonus() {
     const bool isClaimed = record.MonthlyBonusClaimed(), isDue = record.MonthlyBonusClaimable() && !isClaimed;
     goClaimed->SetActive(isClaimed);
     goClaimable->SetActive(isDue);
+    goClaimable->GetAbove<Button>()->interactable = isDue;
     VLocalizeLabel::SetText(txtUnclaimable, "TID_CODE_MONTH_REWARD_PROCESS", record.ClaimedCount(),
                             month->MinSignInTimes);
     imgBonus->sprite = month->MonthlyItemIcon;

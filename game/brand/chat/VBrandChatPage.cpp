@@ -15,6 +15,9 @@ void VBrandChatPage::Start() {
     constexpr int _inputLimit = 100;
     BrandTexts::Limit(inputEdit, _inputLimit,
                       loose([](const std::string& text) { VBrandHelper::SetLastUnsentMsg(text); }));
+    auto showWhetherItCanBeSent = [this](const std::string& text) { btnSend->interactable = !Trim(text).empty(); };
+    Listen(inputEdit->onValueChanged, showWhetherItCanBeSent);
+    showWhetherItCanBeSent("");
     inputEdit->Set(VBrandHelper::lastUnsentMsg());
 }
 

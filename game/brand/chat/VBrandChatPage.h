@@ -16,6 +16,7 @@ public:
 protected:
     NODE(ListView, vScroller);
     NODE(VInputField, inputEdit);
+    NODE(Button, btnSend);
     NODE(SceneObject, txtNoMsg, btnRequest, btnRequestCD);
     NODE(Text, txtRequstNum, txtRequestCD);
 

@@ -31,6 +31,7 @@ void Item::Refresh(int palaceChapterId, ItemType type) {
 void Item::RefreshOpenList(bool moreChapter, bool isOpen) {
     showTag(openList, moreChapter);
     if (openList) openList->rotation.z = isOpen ? 180 : 0;
+    if (auto button = object->Get<Button>()) button->interactable = moreChapter;
 }
 
 float Item::GetLevelProgress(int palaceChapterId) {

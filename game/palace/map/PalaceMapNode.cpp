@@ -95,6 +95,7 @@ class Chest : public PalaceMapNode {
         show(view.waitOpenGroup, _status == Status::WaitOpen);
         show(view.imgContent, _status == Status::Locked || _status == Status::WaitOpen);
         show(view.imgSubContent, _status == Status::Done);
+        view.btnClick->interactable = _status == Status::Locked || _status == Status::WaitOpen;
         if (_status == Status::WaitOpen)
             PlayAnim(isMain ? AnimChestMainAvailable : AnimChestSubAvailable);
         else

@@ -9,6 +9,7 @@ void VMainFurnitureRateRewardChest::SetStatus(bool isOpen) {
     _status = isOpen;
     goOpenChest->SetActive(isOpen);
     goClosedChest->SetActive(!isOpen);
+    if (auto button = object->Get<Button>()) button->interactable = !isOpen;
 }
 
 RoomProgress::RoomProgress(const Ref<VRoomData>& room)

@@ -60,6 +60,8 @@ void VBeginnerPackItem::InitItems() {
 Ref<VSimpleRewardItem> VBeginnerPackItem::AddCommonItem(const VRewardData& reward) {
     auto cell = ShopCells::Add(boosterItem->object)->Get<VSimpleRewardItem>();
     cell->Init(reward.Item->Id, reward.Count);
+    if (auto button = cell->object->Get<Button>())
+        button->interactable = reward.Item->Type == "booster";  // for its tip
     return cell;
 }
 

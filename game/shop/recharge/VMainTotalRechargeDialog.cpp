@@ -148,6 +148,7 @@ void VMainTotalRechargeItem::Init(Ref<VMainTotalRechargeDialog> dialog, int gear
     _furnitureId = rewards.furnitureId;
     _furnitureRoom = rewards.RoomOfFurniture();
     goFurnitureAddOn->SetActive(_furnitureId != 0);
+    imgReward->object->GetAbove<Button>()->interactable = _furnitureId != 0;  // it opens the preview
     goUnlimitedAddOn->SetActive(rewards.unlimitedSeconds > 0);
     ShopCells::SetSprite(imgReward, recharge->Pic[gearIndex]);
     ShopCells::SetSprite(imgAfter, recharge->PhotoPic[gearIndex]);

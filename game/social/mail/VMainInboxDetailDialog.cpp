@@ -25,7 +25,9 @@ void VMainInboxDetailDialog::Init(Ref<VMainMailPage> page, const VJson::Mail& ma
     itemRoot->SetActive(bringsSomething);
     oneButtonGo->SetActive(bringsSomething);
     twoButtonGo->SetActive(!bringsSomething);
-    linkButton->SetActive(!GetUrlFromContent().empty());
+    const bool hasLink = !GetUrlFromContent().empty();
+    linkButton->SetActive(hasLink);
+    messageLabel->object->GetAbove<Button>()->interactable = hasLink;
     VLocalizeLabel::SetText(buttonText, needUpdate ? "TID_UI_UPDATE" : "TID_UI_MAIL_DETAIL_COLLECT");
     if (bringsSomething || VMailLogic::IsRead(mail)) return;
     Send(GameEvents::MailRead::Create({mail.id}));
