@@ -26,6 +26,7 @@ static constexpr std::string_view silentOnPurpose[] = {
     "Main_Race_Change_Name_Dialog.iconTemplate.",
     "Main_Race_Change_Name_Dialog.frameTemplate.",
     "Main_Language_Dialog.",
+    "Main_Brand_Logo_Dialog.",
     ".achievementitem.OnSelect",
     "Main_New_Room_Chapter_Dialog.",  // its houses
     ".VSelectableUnit",               // furniture of which it is not the turn yet
@@ -182,6 +183,7 @@ void Explorer::Explore(int presses) {
     auto note = [&](const std::string& name, const Action& play) {
         if (_findings.Add(pressed + name)) all.push_back({name, play});
     };
+    for (const Act& one : WhatElseHeDoes()) note(LiveLevel::Top() + " " + one.name, one.play);
     std::map<std::string, int> alike;
     for (const Touchable& one : EverythingTouchable()) {
         constexpr int enoughOfAList = 3;
@@ -190,20 +192,21 @@ void Explorer::Explore(int presses) {
         if (number <= enoughOfAList || one.object->Get<Toggle>())
             note(Format("{0} {1}", name, number), [at = one.at] { Finger::Tap(at); });
     }
-    for (const Act& one : WhatElseHeDoes()) note(LiveLevel::Top() + " " + one.name, one.play);
-    if (all.empty()) return;
+    if (all.empty() || std::time(nullptr) > endsAt) return;
+    std::ranges::stable_partition(all, [this](const Act& one) { return !_known.Has(one.name); });
     const std::string whenNobodyDoes = InACopy([this] {
         return WhatFollows([] {
             World::Frame();
             World::Frame();
         });
     });
-    for (const Act& one : all) Try(one.name, one.play, presses, whenNobodyDoes);
+    for (const Act& one : all)
+        if (std::time(nullptr) <= endsAt) Try(one.name, one.play, presses, whenNobodyDoes);
 }
 
-void Explorer::LeaveOutPressed(const List<std::string>& findingsOfOthers) {
+void Explorer::KnowFrom(const List<std::string>& findingsOfOthers) {
     for (const std::string& one : findingsOfOthers)
-        if (one.starts_with(pressed)) _findings.Add(one);
+        if (one.starts_with(pressed)) _known.Add(one.substr(std::strlen(pressed)));
 }
 
 void Explorer::Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes) {

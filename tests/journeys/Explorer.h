@@ -7,9 +7,10 @@
 
 class Explorer : public SituatedGame {
 protected:
-    void Explore(int presses);  // at most so many, one after the other
-    void LeaveOutPressed(const List<std::string>& findingsOfOthers);
-    Action goesFromHome;  // somewhere that has no button
+    void Explore(int presses);                                     // at most so many, one after the other
+    void KnowFrom(const List<std::string>& findingsOfOthers);      // what they have pressed comes last
+    std::time_t endsAt = std::numeric_limits<std::time_t>::max();  // by the clock on the wall
+    Action goesFromHome;                                           // somewhere that has no button
 
     List<std::string> Silent() const { return Found(silent); }    // the way to each of them
     List<std::string> Faults() const { return Found(fault); }     // errors on that way
@@ -30,6 +31,7 @@ private:
     std::string WhatFollows(const Action& act) const;
     std::string NewsSince(int count) const;
 
+    Set<std::string> _known;
     Set<std::string> _findings;  // copies add theirs, as lines of text
     List<std::string> _way;
 };

@@ -1,7 +1,7 @@
 // Whatever can be pressed answers. In each run of the tests that is the home; all others go on from there, press after
 // press, at several stages of the game and in each situation. They take minutes:
-//   PRESSES=40 FOUND=folder ./test EveryPress      FOUND gets a list of what each has found, and later ones leave out
-//                                                  what was pressed there
+//   PRESSES=40 FOUND=folder ./test EveryPress      FOUND gets a list of what each has found, and what is there
+//                                                  already comes last; MINUTES=10 ends each of them then
 #include "engine/io/Files.h"
 #include "tests/Pass.h"
 #include "tests/journeys/Explorer.h"
@@ -33,7 +33,7 @@ struct EveryPress : Explorer, testing::WithParamInterface<int> {
     void HearOfOthers() {
         const char* folder = std::getenv("FOUND");
         for (const std::string& file : folder ? Files::List(folder) : std::vector<std::string>())
-            LeaveOutPressed(Split(Files::Read(Format("{0}/{1}", folder, file)).value_or(""), '\n'));
+            KnowFrom(Split(Files::Read(Format("{0}/{1}", folder, file)).value_or(""), '\n'));
     }
     void TellOthers(const std::string& name) const {
         const char* folder = std::getenv("FOUND");
@@ -53,6 +53,7 @@ TEST_P(EveryPress, IsAnswered) {
     Pass(5);
     if (Presses() == 1) Visitor().ComeHome();
     HearOfOthers();
+    if (const char* minutes = std::getenv("MINUTES")) endsAt = std::time(nullptr) + 60 * std::atoi(minutes);
     Explore(Presses());
     TellOthers(situation.name);
     std::printf("%s: %d presses, %d templates\n", situation.name, Pressed().Count(), Made().Count());
