@@ -99,9 +99,9 @@ std::string Explorer::WhatFollows(const Action& act) const {
     Application::openUrl = loose([&all](const std::string& url) { all += "asked: " + url + "\n"; });
     Device().Called();
     act();
-    constexpr int frames = 12;
-    for (int frame = 0; frame < frames; ++frame) {
-        World::Frame(0.25);
+    constexpr double nod = 0.1, end = 3;  // some things only nod
+    for (double passed = 0; passed < end; passed += Clock::realDelta) {
+        World::Frame(passed < 3 * nod ? nod : 0.25);
         noteTheMoment(all);
     }
     Network().tamper = tamper;
@@ -212,6 +212,7 @@ void Explorer::KnowFrom(const List<std::string>& findingsOfOthers) {
 void Explorer::Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes) {
     const std::string news = InACopy([&] {
         const int known = _findings.Count();
+        const bool hadFailed = HasFailure();
         _way.push_back(name);
         const std::string way = Join(_way, " > ");
         if (WhatFollows(act) == whenNobodyDoes) {
@@ -221,6 +222,7 @@ void Explorer::Try(const std::string& name, const Action& act, int presses, cons
         }
         for (const std::string& line : Log::lines)
             if (line.starts_with('E')) _findings.Add(fault + way + ": " + line);
+        if (HasFailure() && !hadFailed) _findings.Add(fault + way + ": see what failed above");
         for (auto& [name, count] : Monkey::MadeTemplates()) _findings.Add(made + name);
         return NewsSince(known);
     });

@@ -30,6 +30,12 @@ struct EveryPress : Explorer, testing::WithParamInterface<int> {
         return value ? std::atoi(value) : 1;
     }
 
+    bool NoticesADeadButton() {
+        VUIManager::GetTop()->object->FindBelow<Button>("settingButton")->handler = "";
+        Explore(1);
+        return Silent().Count() == 1 && Silent()[0].starts_with("Main_Dialog.settingButton.");
+    }
+
     void HearOfOthers() {
         const char* folder = std::getenv("FOUND");
         for (const std::string& file : folder ? Files::List(folder) : std::vector<std::string>())
@@ -60,5 +66,6 @@ TEST_P(EveryPress, IsAnswered) {
     if (GetParam() == 0) EXPECT_GT(Pressed().Count(), 15);
     EXPECT_EQ(Join(Silent(), "\n"), "");
     EXPECT_EQ(Join(Faults(), "\n"), "");
+    if (Presses() == 1) EXPECT_TRUE(NoticesADeadButton());
 }
 INSTANTIATE_TEST_SUITE_P(From, EveryPress, testing::Range(0, starts().Count()));

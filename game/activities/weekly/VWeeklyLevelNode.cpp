@@ -43,6 +43,7 @@ void VWeeklyLevelNode::UpdatePosition(int position, Reason reason) {
 void VWeeklyLevelNode::UpdateNode(int position, bool needsMoves) {
     const bool isCurrent = position == _nodeData.position;
     const bool isPlayable = isCurrent && (!needsMoves || VChallengeLogic::CanChallengeContinue());
+    object->Get<Button>()->interactable = position <= _nodeData.position;  // one that was won has nothing to say
     enableNode->SetActive(position > _nodeData.position);
     disableNode->SetActive(position < _nodeData.position);
     currentNode->SetActive(isPlayable);

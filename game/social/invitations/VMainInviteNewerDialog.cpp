@@ -38,6 +38,7 @@ void VInviteNewerChestItem::UpdateState() {
     ready->SetActive(isReady);
     open->SetActive(isClaimed);
     close->SetActive(!isClaimed);
+    object->Get<Button>()->interactable = !isClaimed;
     if (isReady) PlayObjectAnimation(close, "chest_full");
 }
 
