@@ -20,6 +20,7 @@
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
@@ -140,7 +141,7 @@ void VRoomNewsLogic::On(GameEvents::VGH_EnterMainRoomChapterDialog& e) {
     VUIManager::PushDialog<VMainRoomListDialog>("Main_New_Room_Chapter_Dialog")->Init(house ? house->Id : -1, e.roomId);
 }
 
-// ---- the name of the room: now or never, and not to who has only one ----
+// ---- the name of the room: now or never, not before the login's windows, and not to who has only one ----
 
 void VRoomNewsLogic::DelayCheckShowRoomName() {
     Delay(0.25, [this] { CheckShowRoomName(); });
@@ -148,7 +149,8 @@ void VRoomNewsLogic::DelayCheckShowRoomName() {
 
 void VRoomNewsLogic::CheckShowRoomName() {
     _shouldCheckShowRoomName = VAdLogic::ShowingAd;
-    if (!IsHomeCalm() || VGameHomeLogic::OwnHouses().OwnedRoomCount() < 2) return;
+    const bool mayOpen = IsHomeCalm() && !VPopDialogLogic::IsLoginRunDue();
+    if (!mayOpen || VGameHomeLogic::OwnHouses().OwnedRoomCount() < 2) return;
     if (auto banner = VUIManager::PushDialogIfNotExist<VMainRoomShowNameDialog>("Main_Room_Show_Name_Dialog"))
         banner->Init();
 }

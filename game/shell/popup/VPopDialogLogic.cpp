@@ -61,6 +61,11 @@ bool VPopDialogLogic::HasOpenedEnough() {
     return queue && queue->_windowsLeft <= 0;
 }
 
+bool VPopDialogLogic::IsLoginRunDue() {
+    auto queue = VGameRuntime::GetLogic<VPopDialogLogic>();
+    return queue && queue->_loginRunWaits;
+}
+
 void VPopDialogLogic::CountWindow() {
     if (auto queue = VGameRuntime::GetLogic<VPopDialogLogic>()) --queue->_windowsLeft;
 }

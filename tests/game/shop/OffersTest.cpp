@@ -1,4 +1,5 @@
 // Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
+#include "engine/scene/Application.h"
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
@@ -321,6 +322,8 @@ TEST_F(Offers, AnOrderOfLastWeekReachesItsGearThoughItIsPaidInThisOne) {
     Buy(1);  // 6
     TakeGoods();
     const std::string order = Order(2);  // 30
+    Application::paused(true);           // into the store's app
+    Application::paused(false);
     OnTheCalendar::PassDays(7);
     ASSERT_TRUE(ComesUp("Main_Chest_Reward_Dialog")) << "what he had reached";
     World::Run(1);
