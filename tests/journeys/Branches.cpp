@@ -81,7 +81,7 @@ void Branches::Read(double seconds) {
         }
         Pass(0.5);
         if (const std::string top = LiveLevel::Top(); top != last) {
-            Pass(1);
+            Pass(1.2);  // some go by themselves after a second
             if (top != "Main_Dialog" && top == LiveLevel::Top()) NoteScreen();
             last = top;
             since = Clock::realTime;
