@@ -13,9 +13,9 @@ struct Engine {
     std::vector<Component*> unstarted;
     std::vector<Component*> calls[PerFrameCalls];  // who has each call, in the order they woke
     std::vector<std::shared_ptr<Run>> runs;
-    std::unordered_set<const Run*> resting;    // those that hiding their host does not end
-    std::unordered_set<const Run*> begunAnew;  // whenever their host is shown
-    const Component* enabling = nullptr;       // its Enabled is being called
+    std::unordered_set<const Run*> resting;            // those that hiding their host does not end
+    std::unordered_set<const Run*> begunAnew;          // whenever their host is shown
+    const Component* enabling = nullptr;               // its Enabled is being called
     std::unordered_set<const SceneObject*> suspended;  // inactive for a while: the routines below rest, too
     std::vector<Object*> doomed;
     std::vector<Action> systems[World::Phases];

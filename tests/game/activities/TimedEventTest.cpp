@@ -248,7 +248,8 @@ TEST_F(TimedEvent, ItIsAnnouncedInItsPause) {
                         {"ID_ICON_PRE_NOTICE", "cake"},
                         {"ID_BANNER_PRE_NOTICE", "cake"},
                         {"ID_DESC_PRE_NOTICE", "TID_CHEST_4"}});
-    AddTemplate("Buttons/Picnic", std::string("{like: Buttons/Button-tournament-preview, activityTag: ") + PICNIC + "}");
+    AddTemplate("Buttons/Picnic",
+                std::string("{like: Buttons/Button-tournament-preview, activityTag: ") + PICNIC + "}");
     auto button = VUIManager::LoadButton("Picnic");
     button->position = {-800, 0};
     PassDays(1);
