@@ -27,7 +27,7 @@ static void sendToOneself(VCommonDebugDialog& dialog, const std::string& text, L
 static void sendRewards(VCommonDebugDialog& dialog) {
     List<VJson::MailDataReward> rewards;
     for (int chest : {821, 28, 20550, 20551})
-        for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(chest, -1, false, false))
+        for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(chest))
             rewards.push_back({item.ItemEntry->Id, item.Count});
     sendToOneself(dialog, "TID_UI_PACKAGE_GROUP_REWARD", std::move(rewards));
 }

@@ -235,7 +235,7 @@ VStoryLogic::UIBundleDes VStoryLogic::TryGetBundleName(const std::string& dialog
 
 // ---- the album ----
 void VStoryLogic::ClaimAlbumChest(int chestId) {
-    for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chestId, -1, false, false)) {
+    for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chestId)) {
         if (!reward.ItemEntry) continue;
         GrantOnPage(reward.ItemEntry->Id, reward.Count, "photo");
     }

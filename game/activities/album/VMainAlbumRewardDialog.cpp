@@ -9,7 +9,7 @@ void VMainAlbumRewardDialog::Init(int chestId) {
     _chestId = chestId;
     _openTime = Clock::realTime;
     Ref<VSimpleRewardItem> last;
-    for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(chestId, -1, false, false)) {
+    for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(chestId)) {
         last = VSimpleRewardItemExtension::Create(rewardTemplate, rtfRewardRoot);
         last->Init(item.ItemEntry->Id, item.Count, true);
     }

@@ -121,7 +121,7 @@ void VHomeRewardsLogic::CheckRoomCompleteReward() {
     for (auto room : VGameHomeLogic::OwnHouses().GetAllUnlockRoomDatas()) {
         if (room->RoomDecorationProgress() < 0 || !room->entry()) continue;
         const int chestId = room->entry()->GetProgressChestByIndex(room->RoomDecorationProgress());
-        for (auto& reward : VChestUtils::GenerateChestItems(chestId, -1, false, false))
+        for (auto& reward : VChestUtils::GenerateChestItems(chestId))
             Send(UserAddItem::Create(reward.ItemEntry->Id, reward.Count, "RoomCompleteReward"));
         room->CloseRoomDecorationProgress();
     }

@@ -77,9 +77,7 @@ static ItemRows rowsOf(const List<VItemType>& kinds, const List<VChestRewardItem
     return rows;
 }
 
-static List<VChestRewardItem> itemsOf(int chestId) {
-    return VChestUtils::GenerateChestItems(chestId, -1, false, false);
-}
+static List<VChestRewardItem> itemsOf(int chestId) { return VChestUtils::GenerateChestItems(chestId); }
 
 ItemRows ChestHasAvatar(int chestId) { return ChestHasAvatar(itemsOf(chestId)); }
 ItemRows ChestHasAvatar(const List<VChestRewardItem>& chestItems) {

@@ -59,7 +59,7 @@ void VMainInviteTaskItem::Init(Helper::Task task, Ref<VSimpleRewardBubble> bubbl
 
 // Several things are a chest, which tells of them when it is tapped.
 void VMainInviteTaskItem::SetReward() {
-    const auto items = VChestUtils::GenerateChestItems(_entry->Reward, -1, false, false);
+    const auto items = VChestUtils::GenerateChestItems(_entry->Reward);
     reward->object->SetActive(!items.empty());
     if (items.empty()) return;
     reward->Init(items[0].ItemEntry->Id, items[0].Count);
