@@ -26,7 +26,8 @@ void VChannelForceLoginProcess::RemoveLoginAction() {
 
 void VChannelForceLoginProcess::OnUserDataStableFromServer(bool) {
     Log::Info("VChannelForceLoginProcess isFirstLogin:{0}", _isFirstLogin);
-    if (!std::exchange(_isFirstLogin, true)) StartLogin();
+    const bool hasStarted = std::exchange(_isFirstLogin, true);
+    if (!hasStarted) StartLogin();
 }
 
 void VChannelForceLoginProcess::StartLogin() {
