@@ -30,7 +30,7 @@ private:
     // ---- the permission ----
     ON(GameEvents::GetNotificationAuthorization, e) { OnGetNotificationAuthorization(e.callBack); }
     ON(GameEvents::HandleNotificationState, e);
-    void OnGetNotificationAuthorization(Callback<bool> callBack);
+    void OnGetNotificationAuthorization(Callback<bool> callBack);  // asks the system anew
     void OnAnswer(const std::string& state);
     void RefreshNotificationState();
 
