@@ -102,8 +102,8 @@ Interstitials::SHOW_AD_RESULT Interstitials::ShowInterstitial(const std::string&
 }
 
 void Interstitials::On(GameEvents::VGA_ShowInterstitial& e) {
-    VAdLogic::ShowingAd = ShowInterstitial(e.adSlot) == SAR_OK;
-    if (!VAdLogic::ShowingAd) return e.onFinish();
+    if (ShowInterstitial(e.adSlot) != SAR_OK) return e.onFinish();  // an earlier one may still be there
+    VAdLogic::ShowingAd = true;
     _interstitials.push_back({e.adSlot, e.onFinish});
     _opening.Stop();
     _opening = Delay(AdvertPatience::SecondsToOpen, [this, slot = e.adSlot] {

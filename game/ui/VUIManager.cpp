@@ -168,6 +168,11 @@ static void closeWhenAllHasCome(const Dialog& dialog, const Callback<>& closed) 
     RoutineExtensions::Execute(AllHasCome(), close);
 }
 
+// Nothing uncovers it any more: what rests there would never go on, nor would its closing.
+static void endWhatRests(const Dialog& dialog) {
+    if (dialog->isCovered) dialog->object->SetActive(false);
+}
+
 bool VUIManager::PopDialog(const std::string& name, const Callback<>& callback) {
     Dialog dialog = FindDialogByName(name);
     return dialog && PopDialog(dialog, callback);
@@ -183,6 +188,7 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
     const bool fades = !_preserveMask && !dialog->IsIgnorePopMaskFade && !dialog->isIgnoreMask;
     if (dialog == GetTop()) loseTop(dialog);
     _dialogs.Remove(dialog);
+    endWhatRests(dialog);
     const Callback<> closed = whenClosed(dialog, callback);
     if (dialog->isFullScreen) OptimizeFullScreenDialog();
     Send(VUIEvents::DialogPop::Create(name, dialog));
@@ -204,6 +210,7 @@ void VUIManager::remove(const List<Dialog>& dialogs) {
         if (!IsDialogShow(dialog)) continue;  // it went with one of the others
         const std::string name = dialog->dialogName;
         _dialogs.Remove(dialog);
+        endWhatRests(dialog);
         tell(dialog, "OnPop", [&] { dialog->OnPop({}); });
         Send(VUIEvents::DialogPop::Create(name, dialog));
         Send(VUIEvents::DialogPopFinish::Create(name));

@@ -51,12 +51,12 @@ void VMainFurnitrueRateRewardDialog::Init(Callback<bool> closeCallback, Ref<VFur
         room->OpenRoomDecorationProgress(step->index);
         closeAnimName = "Main_Furnitrue_Rate_Reward_disappear3";
     }
-    if (Running()) StartRoutine(FillBar());
+    if (Running()) _filling = StartRoutine(FillBar());
 }
 
-// A dialog that covered it has ended its routine, and nothing else would close it.
+// It may be hidden when it learns what to show. What another screen has covered goes on by itself.
 void VMainFurnitrueRateRewardDialog::Enabled() {
-    if (_progress) StartRoutine(FillBar());
+    if (_progress && !_filling.Running()) _filling = StartRoutine(FillBar());
 }
 
 void VMainFurnitrueRateRewardDialog::ShowBar(const RoomProgress& progress) {

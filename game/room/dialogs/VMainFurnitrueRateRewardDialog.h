@@ -40,6 +40,7 @@ private:
     PROP(float, progressTime) = 0.3f;
 
     std::optional<RoomProgress> _progress;  // until the bar has done its work
+    RoutineHandle _filling;
     Shared<Owed<bool>> closeCallBack;
     Ref<VFurnitureGroupData> _furnitureGroupData;
     bool isAutoClose = true;  // no chest is reached

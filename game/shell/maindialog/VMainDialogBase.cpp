@@ -201,7 +201,7 @@ bool VMainDialogBase::PlayUiElementAnimVisually(const Ref<SceneObject>& element,
 void VMainDialogBase::PlayUiAnimVisually(const Elements& elements, bool visible) {
     bool anySlides = false;
     for (auto& element : elements) anySlides |= PlayUiElementAnimVisually(element, visible);
-    if (!anySlides) return;
+    if (!anySlides || !object->Active()) return;  // nobody sees those of a covered screen
     Delay(VMainDialogUiElement::DURATION,
           [visible] { Send(VGH_AllMainDialogUiElementAnimationCompleted::Create(visible)); });
 }

@@ -279,6 +279,7 @@ TEST_F(Adverts, ASecondInterstitialKeepsWhoWaitsForTheFirst) {
     Device().advertSeconds = 3;
     AskForInterstitial("a");
     AskForInterstitial("soon ");
+    EXPECT_TRUE(VAdLogic::ShowingAd) << "nothing may open below it";
     World::Run(2.5);
     Shot("advert");
     AskForInterstitial("b");

@@ -75,6 +75,21 @@ TEST_F(ByHand, ASofaIsBoughtTriedAndChosen) {
     EXPECT_TRUE(IconOf(Wall)->Active() && IconOf(Plant)->Active());
 }
 
+TEST_F(ByHand, TheLastChestOpensOnceAfterAnotherScreenHasCoveredTheBar) {
+    FinishTheRoom();
+    ASSERT_TRUE(WaitFor(Progress));
+    World::Run(0.1);
+    auto covering = VUIManager::PushDialog<VGameDialogBase>(
+        "Main_Age_Labeling_Dialog", {.dialogAwakeCallBack = loose([](auto d) { d->isFullScreen = true; })});
+    World::Run(3);
+    ASSERT_FALSE(VUIManager::FindDialogByName(Progress)->object->Active());
+    covering->CloseDialog();
+    CollectChest();
+    World::Run(3);
+    EXPECT_FALSE(VUIManager::FindDialogByName(Progress));
+    EXPECT_FALSE(VUIManager::FindDialogByName(Chest)) << "a second one";
+}
+
 TEST_F(ByHand, AnOldLookChangesOnlyWhenItIsConfirmed) {
     EnterWith(3);
     for (bool confirmed : {false, true}) {

@@ -179,6 +179,22 @@ TEST_P(BothHomeScreens, TheyMakeWayForStoriesPanelsAndTheView) {
     EXPECT_EQ(Heard(), "");
 }
 
+// Tutorials begin when the display stands.
+TEST_P(BothHomeScreens, TellOfNoSlideThatAnotherScreenHasCovered) {
+    Hear<GameEvents::VGH_AllMainDialogUiElementAnimationCompleted>([](auto& e) { return e.isVisible ? "in" : "out"; });
+    auto covering = VUIManager::PushDialog<VGameDialogBase>(
+        "Main_Age_Labeling_Dialog", {.dialogAwakeCallBack = loose([](auto d) { d->isFullScreen = true; })});
+    Settle();
+    auto popup = Popup(FaceElementTypes::None);
+    Settle();
+    popup->CloseDialog();
+    Settle();
+    covering->CloseDialog();
+    Settle();
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(InView(), all);
+}
+
 TEST_F(HomeScreen, GemsOfferNoMoreWhileAFirstLookIsChosen) {
     Enter();
     const Ref<SceneObject> plus = Node("uiGem")->FindBelow("plus");

@@ -265,6 +265,31 @@ TEST_F(DialogStack, OneThatIsCoveredMayCloseTheNext) {
     EXPECT_EQ(Names(), "(A)(C)F");
 }
 
+// Nothing uncovers it any more, and no touch would reach the game until it has gone.
+TEST_F(DialogStack, OneThatIsCoveredAndTakesItsTimeClosesAtOnce) {
+    struct Slow : Plain {
+        float Disappear(Callback<> closed, bool isDestroyed) override {
+            auto leave = own([=, this] { Plain::Disappear(closed, isDestroyed); });
+            Delay(1, [due = Owed<>(leave)]() mutable { due(); });
+            return 1;
+        }
+    };
+    for (bool isClearedAway : {false, true}) {
+        SCOPED_TRACE(isClearedAway);
+        Push("A");
+        auto slow = Push<Slow>("B");
+        Push("F", {.dialogAwakeCallBack = loose([](auto d) { d->isFullScreen = true; })});
+        World::Run(1);
+        ASSERT_EQ(Names(), "(A)(B)F");
+        isClearedAway ? VUIManager::ClearDialogsTillLevel(1) : void(VUIManager::PopDialog(slow));
+        World::Run(2);
+        EXPECT_FALSE(slow);
+        EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
+        VUIManager::ClearDialogs();
+        World::Run(1);
+    }
+}
+
 TEST_F(DialogStack, ClearsFromTheTop) {
     HearAll();
     for (auto name : {"A", "B", "C", "D", "E"}) Push(name);
