@@ -14,6 +14,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Copies.h"
 
 void RealGame::Open(const std::string& scene) {
     VResourceManagerEx::diffIniting = VResourceManagerEx::diffInited = VResourceManagerEx::diffResourceListReady =
@@ -102,7 +103,7 @@ void RealGame::EarlierRun(const Action& play) {
     munmap(shared, sizeof(Clocks));
 }
 
-std::string RealGame::InACopy(const Function<std::string()>& play, bool mustBeSound) const {
+std::string InACopyOf(const std::string& dataFolder, const Function<std::string()>& play, bool mustBeSound) {
     namespace fs = std::filesystem;
     const std::string before = Format("{0}-{1}", dataFolder, getpid()), answer = before + "/answer";
     Files::Flush();
@@ -117,7 +118,7 @@ std::string RealGame::InACopy(const Function<std::string()>& play, bool mustBeSo
         Files::Write(answer, told);
         if (mustBeSound) ExpectNoErrorsLogged();
         std::fflush(nullptr);
-        _exit(mustBeSound && HasFailure());
+        _exit(mustBeSound && testing::Test::HasFailure());
     }
     int status = 0;
     waitpid(copy, &status, 0);
@@ -127,6 +128,9 @@ std::string RealGame::InACopy(const Function<std::string()>& play, bool mustBeSo
     fs::remove_all(dataFolder);
     fs::rename(before, dataFolder);
     return told;
+}
+std::string RealGame::InACopy(const Function<std::string()>& play, bool mustBeSound) const {
+    return InACopyOf(dataFolder, play, mustBeSound);
 }
 
 void RealGame::GoOnAt(DateTime utc, double upTime) {

@@ -9,6 +9,7 @@
 #include "game/shell/maindialog/VMainDialogUiElement.h"
 #include "tests/Looks.h"
 #include "tests/Touchable.h"
+#include "tests/journeys/Answers.h"
 
 namespace {
 constexpr float slack = 2;
@@ -263,4 +264,5 @@ List<std::string> FlawsOf(const Ref<SceneObject>& dialog) {
 
 void ExpectUsable(const Ref<SceneObject>& dialog) {
     for (const std::string& flaw : FlawsOf(dialog)) ADD_FAILURE() << flaw;
+    if (std::getenv("ANSWERS")) ExpectAnswers();
 }

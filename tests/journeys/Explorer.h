@@ -28,7 +28,6 @@ private:
     };
     List<Act> WhatElseHeDoes() const;
     void Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes);
-    std::string WhatFollows(const Action& act) const;
     std::string NewsSince(int count) const;
 
     Set<std::string> _known;

@@ -1,0 +1,157 @@
+#include "tests/journeys/Answers.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "engine/view/Screen.h"
+#include "engine/view/SpriteRenderer.h"
+#include "engine/view/Surroundings.h"
+#include "game/playerdata/VUserData.h"
+#include "game/ui/audio/VAudioManager.h"
+#include "standin/device/Device.h"
+#include "standin/server/Transport.h"
+#include "tests/Copies.h"
+#include "tests/Finger.h"
+#include "tests/Pass.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Monkey.h"
+
+namespace {
+struct Phone : Game {
+    using Game::Device;
+    using Game::Network;
+};
+}  // namespace
+
+// By a part of "dialog.object.handler". Most of it is what is chosen already.
+static constexpr std::string_view silentOnPurpose[] = {
+    ".Toggle",  // a tab
+    ".Main_Decoration_Select_Dialog_Item.",
+    "Main_Race_Change_Name_Dialog.iconTemplate.",
+    "Main_Race_Change_Name_Dialog.frameTemplate.",
+    "Main_Language_Dialog.",
+    "Main_Brand_Logo_Dialog.",
+    ".achievementitem.OnSelect",
+    "Main_New_Room_Chapter_Dialog.",  // its houses
+    ".VSelectableUnit",               // furniture of which it is not the turn yet
+    ".boosterItem.",                  // its tip is open
+    ".Scrollbar",                     // it is pulled
+};
+
+bool IsSilentOnPurpose(const std::string& name) {
+    return std::ranges::any_of(silentOnPurpose, [&](std::string_view part) { return name.find(part) != name.npos; });
+}
+
+// ---- what is seen and heard in one frame ----
+
+static std::string pictureOf(const Renderer& renderer) {
+    if (auto* text = dynamic_cast<const Text*>(&renderer)) return text->Shown();
+    if (auto* image = dynamic_cast<const Image*>(&renderer)) return image->Shown();
+    if (auto* sprite = dynamic_cast<const SpriteRenderer*>(&renderer)) return sprite->sprite;
+    return "";
+}
+
+static void describe(const engine::Seen& seen, std::string& to) {
+    const Renderer& renderer = *seen.renderer;
+    const Color& color = renderer.color;
+    if (seen.in.alpha * color.a <= 0) return;
+    const auto* graphic = dynamic_cast<const Graphic*>(&renderer);
+    const Vector3 place = seen.in.world.origin;
+    const Box area = graphic ? seen.in.world.Around(graphic->Rectangle().Area()) : Box{place.x, place.y, 1, 1};
+    const Box visible = area.Common(seen.in.clip).Common(Screen::world);
+    if (visible.w <= 0 || visible.h <= 0) return;
+    to += renderer.object->name + " " + pictureOf(renderer);
+    for (const float value : {visible.x, visible.y, visible.w, visible.h, 100 * seen.in.alpha, 100 * color.r,
+                              100 * color.g, 100 * color.b, 100 * color.a})
+        to += " " + std::to_string(std::lround(value));
+    to += "\n";
+}
+
+// Each tap clicks, so that is no answer.
+static bool isClick(const std::string& sound) {
+    using enum ButtonSound;
+    return std::ranges::any_of(std::initializer_list{Button, Switch, SwitchButton}, [&](ButtonSound click) {
+        return sound.find(VAudioManager::Instance()->GetAudioName(static_cast<int>(click))) != sound.npos;
+    });
+}
+
+static void noteTheMoment(std::string& to) {
+    for (const engine::Seen& seen : engine::everythingSeen()) describe(seen, to);
+    for (const Ref<AudioSource>& source : World::FindAll<AudioSource>())
+        if (source->IsPlaying() && source->clip && !isClick(source->clip->name))
+            to += "heard: " + source->clip->name + "\n";
+}
+
+// ---- what is left of it ----
+
+static std::string whatIsSaved() {
+    Json save = ParseJson(VUserData::Current()->ToJsonString());
+    for (const char* count : {"_versionMap", "_progressId", "_syncId", "_rencentLocalStableTime"}) save.erase(count);
+    Preferences.Save();
+    Files::Flush();
+    return PrintJson(save, 1) + "\n" + Files::Read(Files::DataFolder() + "/preferences.json").value_or("");
+}
+
+std::string WhatFollows(const Action& act) {
+    std::string all;
+    const auto tamper = Phone::Network().tamper;
+    Phone::Network().tamper = [&](WebRequest& request) {
+        const bool isCounted = request.url.find("events") == request.url.npos;
+        if (isCounted) all += "asked: " + Split(request.url, '?')[0] + "\n";
+        tamper(request);
+    };
+    Application::openUrl = loose([&all](const std::string& url) { all += "asked: " + url + "\n"; });
+    Phone::Device().Called();
+    act();
+    constexpr double nod = 0.1, end = 3;  // some things only nod
+    for (double passed = 0; passed < end; passed += Clock::realDelta) {
+        World::Frame(passed < 3 * nod ? nod : 0.25);
+        noteTheMoment(all);
+    }
+    Phone::Network().tamper = tamper;
+    Application::openUrl = nullptr;
+    if (Application::IsQuitting()) all += "quits\n";
+    return all + Replace(Phone::Device().Called(), "; ", "\n") + "\n" + whatIsSaved();
+}
+
+// ---- each press on a screen ----
+
+static std::string whatHears(const SceneObject& object) {
+    if (const auto button = object.Get<Button>(); button && !button->handler.empty()) return button->handler;
+    for (Component* component : object.Components())
+        if (dynamic_cast<PressHandler*>(component)) return component->Type().name;
+    return "";
+}
+
+// The same button may stand for different things: a row that is locked, open, or done.
+std::string PressOn(const Touchable& one) {
+    std::string parts;
+    for (auto& image : one.object->GetBelow<Image>()) parts += image->object->name;
+    return Format("{0}.{1}.{2} {3}", LiveLevel::Top(), one.object->name, whatHears(*one.object),
+                  std::hash<std::string>()(parts) % 1000);
+}
+
+static std::string silentPresses() {
+    Pass(2);  // at first some take no touch
+    auto doNothing = [] {
+        World::Frame();
+        World::Frame();
+    };
+    const std::string folder = Files::DataFolder();
+    const std::string whenNobodyDoes = InACopyOf(folder, [&] { return WhatFollows(doNothing); });
+    std::string silent;
+    Set<std::string> tried;
+    for (const Touchable& one : EverythingTouchable()) {
+        const std::string name = PressOn(one);
+        if (IsSilentOnPurpose(name) || !tried.Add(name)) continue;
+        const std::string then = InACopyOf(folder, [&] { return WhatFollows([&] { Finger::Tap(one.at); }); });
+        if (then == whenNobodyDoes) silent += name + "\n";
+    }
+    return silent;
+}
+
+void ExpectAnswers() {
+    EXPECT_EQ(InACopyOf(Files::DataFolder(), &silentPresses), "") << "nothing follows a press on these";
+    for (auto& [name, count] : Monkey::MadeTemplates()) std::printf("made: %s\n", name.c_str());
+}
