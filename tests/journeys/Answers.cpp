@@ -31,7 +31,10 @@ static constexpr std::string_view silentOnPurpose[] = {
     "Main_Race_Change_Name_Dialog.iconTemplate.",
     "Main_Race_Change_Name_Dialog.frameTemplate.",
     "Main_Language_Dialog.",
+    "Main_Juice_Station_Dialog.orderBase",
     "Main_Brand_Logo_Dialog.",
+    "Main_Palace_Collection_Dialog.chapterItems",
+    "Main_Palace_Collection_Dialog.items",
     ".achievementitem.OnSelect",
     "Main_New_Room_Chapter_Dialog.",  // its houses
     ".VSelectableUnit",               // furniture of which it is not the turn yet

@@ -26,6 +26,7 @@ void JuiceStationRewardBox::Show(bool isOpen) {
     _isOpen = isOpen;
     OpenStatus->object->SetActive(isOpen);
     CloseStatus->object->SetActive(!isOpen);
+    if (auto button = object->Get<Button>()) button->interactable = !isOpen;
 }
 
 bool JuiceStationRewardBox::TryOpenReward() {

@@ -15,6 +15,7 @@ void PalaceCollectionChest::Show(bool openable, bool opened, int chestId) {
     _chestId = chestId;
     imgChestIconClose->SetActive(!opened);
     imgChestIconClaimed->SetActive(opened);
+    if (auto button = object->Get<Button>()) button->interactable = !opened;
     rewardBubble->Clear();
     if (!opened) PlayAnimation(openable ? chestFullName : chestIdleName);
 }
