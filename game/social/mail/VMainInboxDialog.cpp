@@ -138,7 +138,8 @@ void VMainMailPage::Collect(const List<Mail>& mails) {
     Refresh();
 }
 
-void VMainMailPage::ConsumeMail(const Mail& mail) {
+// A copy: the row that he has tapped shows another mail afterwards.
+void VMainMailPage::ConsumeMail(Mail mail) {
     Collect({mail});
     const JsonValue extra = mail.content.data ? mail.content.data->extra : JsonValue();
     Send(BiEvents::VGB_RankReward::Create(extra, mail.content.message_params));

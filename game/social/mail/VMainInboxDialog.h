@@ -12,7 +12,7 @@ public:
     void Init(const List<Mail>& list);
     void Refresh();
     void Open(const Mail& mail);  // a tap on its row
-    void ConsumeMail(const Mail& mail);
+    void ConsumeMail(Mail mail);
     CLICK(OnCollectAll);
 
     static bool HasItems(const Mail& mail) { return mail.content.data && !mail.content.data->rewards.empty(); }

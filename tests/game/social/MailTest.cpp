@@ -140,6 +140,27 @@ TEST_F(Mails, OfAnotherAccountAreNotShown) {
     EXPECT_TRUE(Inbox().Mails().empty());
 }
 
+// The row of a collected mail shows the next one at once.
+TEST_F(Mails, AnalyticsHearOfTheMailThatWasCollected) {
+    Arrive();
+    VJson::MailContent content;
+    content.type = "system";
+    List<VJson::Mail> mails;
+    for (const char* title : {"第一封信", "第二封信"}) {
+        content.title = title;
+        content.message_params = Json{{"of", title}};
+        mails.push_back({title, "", content, false, 0, Inbox().Mails()[0].expired_time});
+    }
+    OpenInbox();
+    World::Find<VMainInboxDialog>()->Init(mails);
+    World::Run(0.5);
+    List<std::string> reported;
+    VEventManager::Instance()->Listen<BiEvents::VGB_RankReward>(
+        [&](auto& e) { reported.push_back(TextOf(*e.selfRank, "of")); });
+    TapOn("第一封信");
+    EXPECT_EQ(reported, List<std::string>{"第一封信"});
+}
+
 TEST_F(Mails, FurnitureThatHeHasIsPaidInCoins) {
     constexpr int sofa = 101;
     Arrive();
