@@ -113,12 +113,12 @@ Routine VMainFurnitrueRateRewardDialog::FillBar() {
 void VMainFurnitrueRateRewardDialog::OpenChest() {
     PlayAnimation("Main_Furnitrue_Rate_Reward_disappear2");
     auto chest = _progress->IsComplete() ? goSpecialChestAnimation : goNormalChestAnimation;
+    _progress.reset();
     chest->object->SetActive(true);
     chest->PlayWithCallback([this] { OnShowRewardCallBack(); });
 }
 
 void VMainFurnitrueRateRewardDialog::OnShowRewardCallBack() {
-    _progress.reset();
     Callback<bool> collected = loose([dialog = Ref(this), group = _furnitureGroupData, answer = closeCallBack](
                                          bool paid) { VUIManager::PopDialog(dialog, ending(paid, group, answer)); });
     VUIManager::PushDialog<VMainRoomCompleteRewardDialog>("Main_Room_Complete_Reward_Dialog")->Init(collected);
