@@ -96,8 +96,8 @@ void VMainMonthlySignInDialog::ShowClaimed(int day, const FlyingReward& reward) 
     if (!_thisMonthItems.Has(day - 1)) return;
     constexpr double untilHisGemsHaveFlown = 1.6;
     const bool isMadeUp = day < VMonthlySignInData::Today();
-    Delay(isMadeUp ? untilHisGemsHaveFlown : 0, [this, reward, item = _thisMonthItems[day - 1]] {
-        item->SetClaimed([this, reward] {
+    Delay(isMadeUp ? untilHisGemsHaveFlown : 0, [this, reward, day] {  // a new day has made new items
+        _thisMonthItems[day - 1]->SetClaimed([this, reward] {
             _closable = true;
             ShowReward(reward);
         });
