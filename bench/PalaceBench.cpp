@@ -38,7 +38,7 @@ struct Season {
         VGameSettings::Instance()->Init();
         logic->Add<VPalaceLogic>();
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         Send<GameEvents::LoginFinished>();
         World::Run(2.1);
     }

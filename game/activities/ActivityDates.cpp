@@ -41,7 +41,7 @@ Shared<VCalenderData::Event> periodOfRow(int id) { return VUserData::Current()->
 GameDate endOfCalendarPeriod(int id, GameDate now) {
     auto period = periodOfRow(id);
     if (!period) return GameDate::Now();
-    if (VGameRuntime::HasLoggedIn) return period->dateEndTime;
+    if (VGameRuntime::HasLoggedIn()) return period->dateEndTime;
     return now.AddSeconds(period->stableEndTime - StableTime::Now());
 }
 

@@ -12,7 +12,7 @@ using Activities = VActivityHelper;
 
 // For up to a second the calendar keeps a period that is over: after days away, or when the next one takes its turn.
 bool isOver(Activities::EventRow row) {
-    return VGameRuntime::HasLoggedIn && Activities::FollowsCalendar(row) &&
+    return VGameRuntime::HasLoggedIn() && Activities::FollowsCalendar(row) &&
            Activities::GetActivityIdEndCountdown(row->Id, true) <= 0;
 }
 
@@ -40,7 +40,7 @@ EventBundle bundleOf(Activities::EventRow row) {
 
 EventNow EventNow::Of(const std::string& tag) {
     EventNow now;
-    now.isOnline = VGameRuntime::HasLoggedIn;
+    now.isOnline = VGameRuntime::HasLoggedIn();
     now.isCertain = VEventHelper::IsActivityAndCalenderInit();
     if (auto beginner = VBeginnerEventHelper::CurrentRunningEvent(); beginner && beginner->EventParam[0] == tag) {
         now.beginnerEventId = beginner->Id;

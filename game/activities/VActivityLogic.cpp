@@ -20,7 +20,7 @@ using ActivityRow = VActivityHelper::EventRow;
 constexpr int NO_BEGINNER_EVENT = -1;
 
 VActivityState runningByLogin() {
-    return VGameRuntime::HasLoggedIn ? VActivityState::Running : VActivityState::LocalRunning;
+    return VGameRuntime::HasLoggedIn() ? VActivityState::Running : VActivityState::LocalRunning;
 }
 
 bool calendarRuns(ActivityRow row) { return VUserData::Current()->calenderData->IsEventRunning(row->Id, false); }
@@ -29,7 +29,7 @@ VActivityState stateByCalendar(ActivityRow row, GameDate now) {
     if (calendarRuns(row))
         return VActivityHelper::TypeOf(row) == VActivityType::Beginner ? VActivityState::Running : runningByLogin();
     if (!VActivityHelper::AnnouncedStart(row, now)) return VActivityState::NotYetCome;
-    return VGameRuntime::HasLoggedIn ? VActivityState::PreNotice : VActivityState::LocalPreNotice;
+    return VGameRuntime::HasLoggedIn() ? VActivityState::PreNotice : VActivityState::LocalPreNotice;
 }
 
 VActivityState stateBySchedule(ActivityRow row) {

@@ -177,7 +177,7 @@ VCalenderData::Events VCalenderData::EndExpiredEvents() {
     const StableTime stableNow = StableTime::Now();
     // At its end, not after it: in that second its successor has its only chance to start.
     Events expired = TakeOut([&](const Event& period) {
-        return VGameRuntime::HasLoggedIn ? period.dateEndTime <= now : period.stableEndTime < stableNow;
+        return VGameRuntime::HasLoggedIn() ? period.dateEndTime <= now : period.stableEndTime < stableNow;
     });
     if (!expired.empty()) NotifyDataChange();
     return expired;

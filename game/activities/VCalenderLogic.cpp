@@ -96,7 +96,7 @@ void VCalenderLogic::On(GameEvents::CalenderSilentType& e) {
 }
 
 void VCalenderLogic::Initialize() {
-    if (_events.empty() || !VGameRuntime::HasLoggedIn || Initialized) return;
+    if (_events.empty() || !VGameRuntime::HasLoggedIn() || Initialized) return;
     Initialized = true;
     CheckUnknownEvent();
     CheckEvents();

@@ -155,7 +155,8 @@ void SamplePlayer::BecomeOneAt(int level, int room) {
     if (other) FurnishHalf(*other);
     goTo((other ? other : houses.MainNewRoomData())->id());
     beginTimedEvents();
-    if (VGameRuntime::HasLoggedIn) Send(GameEvents::UserDataStableFromServer::Create(true));  // no login brings another
+    if (VGameRuntime::HasLoggedIn())
+        Send(GameEvents::UserDataStableFromServer::Create(true));  // no login brings another
 }
 
 static const DebugCommands showPlayerCommands(410, [](VCommonDebugDialog& dialog) {

@@ -27,7 +27,7 @@ double FestivalNow::CurrentRunningFestivalLeftSecs() {
 }
 
 bool FestivalNow::FestivalActive() {
-    if (!VGameRuntime::HasLoggedIn) return false;
+    if (!VGameRuntime::HasLoggedIn()) return false;
     auto festival = HouseQueries::GetFestivalByFestivalId(CurrentRunningFestival());
     return festival && VUserData::Current()->GetLevel() >= festival->Level;
 }
@@ -51,7 +51,7 @@ std::string FestivalNow::storedFestival(const char* sinceKey) {
 
 std::string FestivalNow::FestivalArtResId() {
     if (FestivalOvertime::IsDuringFestivalOTGenerally()) return LatestFestival();
-    if (VGameRuntime::HasLoggedIn) {
+    if (VGameRuntime::HasLoggedIn()) {
         std::string id = CurrentRunningFestival();
         if (id.empty()) id = firstAnnounced();
         if (!id.empty()) return id;
@@ -60,7 +60,7 @@ std::string FestivalNow::FestivalArtResId() {
 }
 
 std::string FestivalNow::FestivalM3RelatedId() {
-    if (VGameRuntime::HasLoggedIn) return CurrentRunningFestival();
+    if (VGameRuntime::HasLoggedIn()) return CurrentRunningFestival();
     return FestivalOvertime::IsDuringFestivalOvertime() ? LatestFestival()
                                                         : storedFestival(CURRENT_FESTIVAL_BEGIN_TIME);
 }

@@ -32,7 +32,7 @@ bool FestivalOvertime::IsDuringFestivalOvertime() {
 }
 
 bool FestivalOvertime::ShouldDisplayOvertimeSalePack(bool needLogin) {
-    if (needLogin && !VGameRuntime::HasLoggedIn) return false;
+    if (needLogin && !VGameRuntime::HasLoggedIn()) return false;
     if (FestivalOverTimePackCountdown() <= 0) return false;  // mostly so, and quickly told
     if (VHouseReturnHelper::IsEventOpenOrPlay() || !FestivalNow::CurrentRunningFestival().empty() ||
         IsDuringFestivalOvertime())

@@ -22,7 +22,7 @@ GameDate FestivalTimes::EndOf(Festival festival) {
     return firstMoment(festival->EndYear, festival->EndMonth, festival->EndDay);
 }
 
-GameDate FestivalTimes::Now() { return VGameRuntime::HasLoggedIn ? GameDate::Now() : GameDate::Of(PhoneTime::Now()); }
+GameDate FestivalTimes::Now() { return VGameRuntime::HasLoggedIn() ? GameDate::Now() : GameDate::Of(PhoneTime::Now()); }
 
 GameDate FestivalTimes::GetFestivalStartTime(const std::string& id) {
     auto festival = rowOf(id);

@@ -72,7 +72,7 @@ double VFestivalDetailButton::secondsLeft() {
 }
 
 void VFestivalDetailButton::OnClick() {
-    if (!VGameRuntime::HasLoggedIn) return GameUtils::Prompt("TID_CODE_FESTIVAL_NEED_NETWORK");
+    if (!VGameRuntime::HasLoggedIn()) return GameUtils::Prompt("TID_CODE_FESTIVAL_NEED_NETWORK");
     if (!Helper::IsResourceLoaded(""))
         return Send(GameEvents::ShowDownloadingDetail::Create([] { return Helper::IsResourceLoaded(""); },
                                                               own([this] { OnClick(); })));

@@ -59,7 +59,7 @@ static Standing whatRuns(bool isOnline) {
         const GameDate start = VFestivalHelper::GetFestivalStartTime(id);
         const GameDate end = VFestivalHelper::GetFestivalEndTime(id);
         if (isOnline && noticeTime(*festival) <= now && now < end) rememberForNextStart(*festival);
-        const bool mayRun = VGameRuntime::HasLoggedIn || !VFestivalHelper::IsMarkedAsOver(id);
+        const bool mayRun = VGameRuntime::HasLoggedIn() || !VFestivalHelper::IsMarkedAsOver(id);
         if (start <= now && now < end && mayRun) return {isOnline ? State::Running : State::LocalRunning, id};
         if (end <= now && now < end.AddDays((*festival)->OvertimeDays)) return {State::Overtime};
     }
@@ -76,7 +76,7 @@ static Standing whatIsLeftOrComes(State state, bool isOnline) {
 }
 
 void VFestivalLogic::InitFestivalInfo() {
-    const bool isOnline = VGameRuntime::HasLoggedIn;
+    const bool isOnline = VGameRuntime::HasLoggedIn();
     VFestivalHelper::ClearLatestFestivalOldData();  // the device's date may have named another one
     VFestivalHelper::CurrentRunningFestival("");
     Standing standing = whatRuns(isOnline);
@@ -92,7 +92,7 @@ void VFestivalLogic::InitFestivalInfo() {
 }
 
 void VFestivalLogic::RefreshExpiredFestivalInfos() {
-    if (!VGameRuntime::HasLoggedIn) return;
+    if (!VGameRuntime::HasLoggedIn()) return;
     for (auto festival : HouseQueries::GetFestivals()) {
         const std::string key = VFestivalHelper::GetFestivalExpiredKey(festival->PlatformId);
         const int isOver = VFestivalHelper::IsFestivalExpired(festival->PlatformId) ? 1 : 0;

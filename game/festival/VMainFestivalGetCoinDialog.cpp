@@ -77,7 +77,7 @@ static void openPack(PackType type, bool lackOfCurrency) {
 }
 
 void VMainFestivalGetCoinDialog::OnShowSalePack() {
-    if (!VGameRuntime::HasLoggedIn) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+    if (!VGameRuntime::HasLoggedIn()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     CloseAndPreserveMask(loose([type = _packType, lack = _lacksCurrency] { openPack(type, lack); }),
                          !VEliteTournamentHelper::IsEventRunning());
 }

@@ -114,7 +114,7 @@ void VNotificationLogic::OnAnswer(const std::string& state) {
     }
     if (hadIt && !isGranted) Preferences.SetInt(KEY_USER_CLOSE_AUTHORIZATION, 1);
     _isGranted = isGranted;
-    VGameRuntime::NotifyAuthorizationState = state;
+    VGameRuntime::SetNotifyAuthorizationState(state);
     Preferences.SetString(KEY_NOTIFICATION_PERMISSION_STATE, state);
     Preferences.Save();
     Log::Info("VNotificationLogic GetNotificationAuthorization isPermission:{0} isLastOwned:{1}", isGranted, hadIt);

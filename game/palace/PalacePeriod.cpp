@@ -5,7 +5,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
-GameDate PalacePeriod::Now() { return VGameRuntime::HasLoggedIn ? GameDate::Now() : GameDate::Of(StableTime::Now()); }
+GameDate PalacePeriod::Now() { return VGameRuntime::HasLoggedIn() ? GameDate::Now() : GameDate::Of(StableTime::Now()); }
 
 PalacePeriod PalacePeriod::OfPalace(int palaceId) {
     return {PalaceSchedule::GetPalacePreNoticeTimeStartTime(palaceId), PalaceSchedule::GetPalaceStartTime(palaceId),
@@ -18,7 +18,7 @@ PalacePeriod PalacePeriod::OfChapter(int chapterId, GameDate palaceEnd) {
 }
 
 PalacePeriod PalacePeriod::AsKnownTo(const VBasePalaceTimeData& record) const {
-    if (VGameRuntime::HasLoggedIn || !record.IsInit() || !record.IsLoginInitStable()) return *this;
+    if (VGameRuntime::HasLoggedIn() || !record.IsInit() || !record.IsLoginInitStable()) return *this;
     return {GameDate::Of(record.StablePreNoticeStartTime()), GameDate::Of(record.StableStartTime()),
             GameDate::Of(record.StableEndTime())};
 }

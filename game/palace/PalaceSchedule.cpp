@@ -69,7 +69,7 @@ State PalaceSchedule::CheckTimeGetState(bool& isRunningNew, Ptr<const VBasePalac
     isRunningNew = false;
     const PalacePeriod known = record ? period.AsKnownTo(*record) : period;
     const GameDate now = PalacePeriod::Now();
-    const bool isOnline = VGameRuntime::HasLoggedIn;
+    const bool isOnline = VGameRuntime::HasLoggedIn();
     if (known.IsOpen(now)) {
         const bool wasOpened = record && record->UniqueId() == GetUniqueId(period.start);
         if (!isOnline) return wasOpened ? State::LocalRunning : State::LocalPreNotice;  // only the server opens one
@@ -85,7 +85,7 @@ State PalaceSchedule::CheckTimeGetState(bool& isRunningNew, Ptr<const VBasePalac
 // ---- seconds left ----
 int PalaceSchedule::GetTimeDataEndCountDown(Ptr<const VBasePalaceTimeData> palaceTimeData, GameDate configEndTime) {
     if (!palaceTimeData || !palaceTimeData->IsInit()) return 0;
-    if (VGameRuntime::HasLoggedIn || !palaceTimeData->IsLoginInitStable())
+    if (VGameRuntime::HasLoggedIn() || !palaceTimeData->IsLoginInitStable())
         return static_cast<int>(configEndTime - PalacePeriod::Now());
     const StableTime now = StableTime::Now();
     if (palaceTimeData->IsPreNotice()) return palaceTimeData->StablePreNoticeEndTime() - now;

@@ -74,7 +74,7 @@ void VPalaceData::SetOld(VPalaceChapterTimeData& chapter) {
 // Before the login states are worked out anew at each start, from the device's clock: that is nothing to save, and
 // would meet the save of another phone.
 void VPalaceData::NoteState(bool isOther) {
-    if (isOther && VGameRuntime::HasLoggedIn) NotifyDataChange();
+    if (isOther && VGameRuntime::HasLoggedIn()) NotifyDataChange();
 }
 
 void VPalaceData::ChangePalaceTime(int palaceId, State state) {

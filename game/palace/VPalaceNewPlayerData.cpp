@@ -53,7 +53,7 @@ int VPalaceNewPlayerData::GetNewPlayerEndCoolingCountDown() const {
 }
 
 int VPalaceNewPlayerData::CalcCountDown(int stamp, StableTime stableStamp) {
-    const int left = VGameRuntime::HasLoggedIn ? stamp - GameDate::Now().Stamp() : stableStamp - StableTime::Now();
+    const int left = VGameRuntime::HasLoggedIn() ? stamp - GameDate::Now().Stamp() : stableStamp - StableTime::Now();
     return std::max(left, 0);
 }
 

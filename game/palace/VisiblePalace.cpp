@@ -15,7 +15,7 @@ State VisiblePalace::CurLogicPalaceTimeState() {
     if (isOpen && GetPalaceRunningUnlock(SavedPalace::CurPalaceId())) return state;
     if (!GetPalacePreNoticeUnlock(SavedPalace::CurPalaceId())) return State::NotYetCome;
     if (isAnnounced) return state;
-    return VGameRuntime::HasLoggedIn ? State::PreNotice : State::LocalPreNotice;
+    return VGameRuntime::HasLoggedIn() ? State::PreNotice : State::LocalPreNotice;
 }
 
 bool VisiblePalace::IsPalacePreNotice() { return IsPreNoticeState(CurLogicPalaceTimeState()); }

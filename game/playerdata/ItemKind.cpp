@@ -72,7 +72,7 @@ static void spendGems(VUserData& user, const ItemCost& cost) {
 static void offerGems() {
     if (VGameRuntime::IsIAPEnabled())
         VMainShopDialog::Show("no_gem");
-    else if (VGameRuntime::HasLoggedIn)
+    else if (VGameRuntime::HasLoggedIn())
         VMainSpecialNoShopDialog::ShowDialogFromGame();
     else
         showTip("TID_CODE_NETWORK_ERROR");

@@ -71,7 +71,7 @@ static void onMarketTag(const std::string& text) {
 }
 
 void VUserTypeLogic::TryToRequestMarketTag() {
-    if (player().UserTagGroupSwitched || player().SwitchToGroupLater >= 1 || !VGameRuntime::HasLoggedIn) return;
+    if (player().UserTagGroupSwitched || player().SwitchToGroupLater >= 1 || !VGameRuntime::HasLoggedIn()) return;
     VHttpClient::Form form{{"app_id", VGameConfig::GetMarketingAppId()}, {"package", VGameConfig::GetPackageName()}};
     std::string idfa = VAttribution::GetAdvertisingId();
     if (!idfa.empty()) form["idfa"] = idfa;

@@ -17,6 +17,11 @@ static constexpr const char* KEY_NICKNAME_EDIT_ENABLE = "key_nickname_edit_enabl
 Ref<VUserData> VGameRuntime::UserData() { return VUserData::Current(); }
 
 // ---- the server ----
+void VGameRuntime::SetLoggedIn(bool on) {
+    _hasLoggedIn = on;
+    if (on) server.AreKnown = true;  // by the answer to the login
+}
+
 bool VGameRuntime::CertificationEnabled() {
     if (server.AreKnown) return server.CertificationEnabled && VChannelInfo::ShouldCertificate();
     return VChannelInfo::IsOfflineOpenCertificate();

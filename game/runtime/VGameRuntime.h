@@ -31,9 +31,10 @@ public:
 
     // ---- the server ----
     static inline ServerSwitches server;  // to ask, take the functions of the same names
-    static inline bool HasLoggedIn = false;
-    static bool IsOffline() { return !Application::hasNetwork || !HasLoggedIn; }
-    static bool IsIAPEnabled() { return server.IsIAPEnabled && HasLoggedIn; }
+    static bool HasLoggedIn() { return _hasLoggedIn; }
+    static void SetLoggedIn(bool on);
+    static bool IsOffline() { return !Application::hasNetwork || !HasLoggedIn(); }
+    static bool IsIAPEnabled() { return server.IsIAPEnabled && HasLoggedIn(); }
     static bool CertificationEnabled();
     static bool CertificationPopEnabled() { return server.CertificationPopEnabled && CertificationEnabled(); }
     static bool CertificationUnderageEnabled();
@@ -63,8 +64,8 @@ public:
 
     // ---- the device ----
     static void RateApp();
-    static inline std::string NotifyAuthorizationState = "authorized";  // whether it may notify, in its own words
     static int NotifyAuthorizationStateNum();
+    static void SetNotifyAuthorizationState(std::string state) { NotifyAuthorizationState = std::move(state); }
     CALLED(OnNotificationAuthorizationCallback, status);
 
     // ---- start-up ----
@@ -112,6 +113,8 @@ private:
     std::string _stage;      // of the start, as analytics calls it
     int _loadingBiFlag = 0;  // tells the reports of this start from those of others
     double _lastTimeSendLoadingBi = 0;
+    static inline bool _hasLoggedIn = false;
+    static inline std::string NotifyAuthorizationState = "authorized";  // whether it may notify, in the phone's words
     static inline int _currentABTestGroup = -1, _coinLimit = 0;
     static inline PerPlayer<int> _currentBILevel = -1, localCachedLevel = -1;
 };

@@ -12,7 +12,7 @@ static void pushNotice(bool isFirstTime) {
 }
 
 void VMainSpecialNoShopDialog::ShowDialogFromMain() {
-    if (!VGameRuntime::HasLoggedIn) return GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
+    if (!VGameRuntime::HasLoggedIn()) return GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
     const LocalDate now = LocalDate::Now();
     if (LocalDate::Of(PhoneTime(Preferences.GetInt(KEY_OPENED_TIME))).Date() == now.Date())
         return PushFollowingDialog();
@@ -22,7 +22,7 @@ void VMainSpecialNoShopDialog::ShowDialogFromMain() {
 }
 
 void VMainSpecialNoShopDialog::ShowDialogFromGame() {
-    if (!VGameRuntime::HasLoggedIn) return GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
+    if (!VGameRuntime::HasLoggedIn()) return GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
     pushNotice(false);
 }
 
@@ -36,7 +36,7 @@ void VMainSpecialNoShopDialog::PushFollowingDialog() {
         VRvExtra extra;
         extra.fromClickIcon = true;
         Send(GameEvents::VGA_TryShowRv::Create(VRvType::gem, extra));
-    } else if (VGameRuntime::HasLoggedIn) {
+    } else if (VGameRuntime::HasLoggedIn()) {
         Send<GameEvents::ShowDailyTaskDialog>();
     }
 }

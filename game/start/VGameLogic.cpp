@@ -93,7 +93,7 @@ void VGameLogic::On(GameEvents::GameQuit&) { Application::Quit(); }
 
 // ---- the server is out of reach, or knows the player elsewhere ----
 void VGameLogic::On(GameEvents::CheckUserOffline& e) {
-    if (VGameRuntime::HasLoggedIn) return e.callback(true);
+    if (VGameRuntime::HasLoggedIn()) return e.callback(true);
     ShowMessage("TID_UI_NO_NETWORK_SYSTEM_DESC", {.pressed = loose([callback = e.callback](int) { callback(false); })});
 }
 

@@ -51,7 +51,7 @@ void VTournamentLogic::On(GameEvents::ActivityEnd& e) { UpdateOnTag(e.activityTa
 void VTournamentLogic::On(GameEvents::ActivityStateUpdated& e) { UpdateOnTag(e.activityTag); }
 
 void VTournamentLogic::On(GameEvents::ActivityBundleLoaded& e) {
-    if (VGameRuntime::HasLoggedIn && e.activityTag == VTournamentHelper::ActivityTag) UpdateTournamentData();
+    if (VGameRuntime::HasLoggedIn() && e.activityTag == VTournamentHelper::ActivityTag) UpdateTournamentData();
 }
 
 void VTournamentLogic::On(GameEvents::CloseTournamentRankDialog& e) {
@@ -59,7 +59,7 @@ void VTournamentLogic::On(GameEvents::CloseTournamentRankDialog& e) {
 }
 
 void VTournamentLogic::On(GameEvents::ResourceManagerExPreloadReady&) {
-    if (VGameRuntime::HasLoggedIn) UpdateTournamentData();
+    if (VGameRuntime::HasLoggedIn()) UpdateTournamentData();
     TryManuallyLoadEventBundle();
 }
 
@@ -94,7 +94,7 @@ void VTournamentLogic::UpdateTournamentData() {
 // Before the login nobody knows whether it is over: then it only rests. That of a beginner ends on this device.
 void VTournamentLogic::Close() {
     VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
-    const bool isOverForSure = record().IsBeginner() || (VCalenderLogic::Initialized && VGameRuntime::HasLoggedIn);
+    const bool isOverForSure = record().IsBeginner() || (VCalenderLogic::Initialized && VGameRuntime::HasLoggedIn());
     if (!isOverForSure) return;
     Preferences.Delete(KEY_LAST_RACE_SCORE);
     if (!record().Close()) return;

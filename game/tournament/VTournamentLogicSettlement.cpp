@@ -44,7 +44,7 @@ void countAchievement(int rank) {
 // ---- the queue of dialogs offers it ----
 
 Ref<VGameDialogBase> VTournamentLogic::ShowSettlement() {
-    if (!VGameRuntime::HasLoggedIn || VGameRuntime::IsOffline() || VTournamentHelper::IsOpen()) return nullptr;
+    if (!VGameRuntime::HasLoggedIn() || VGameRuntime::IsOffline() || VTournamentHelper::IsOpen()) return nullptr;
     if (!VTournamentHelper::IsSettlementNotCompleted()) {
         if (VTournamentHelper::GetNextProcReward() < 0 || Preferences.GetInt(KEY_RACE_REWARD) == 1) return nullptr;
         Preferences.SetInt(KEY_RACE_REWARD, 1);
@@ -213,7 +213,7 @@ void VTournamentLogic::PayWithoutAPlace() {
 }
 
 Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce, Answer closed, Answer stateChanged) {
-    if (!VGameRuntime::HasLoggedIn || !VTournamentHelper::IsSettlementNotCompleted()) co_return;
+    if (!VGameRuntime::HasLoggedIn() || !VTournamentHelper::IsSettlementNotCompleted()) co_return;
     reportReward(closedRecord().lastRankId, rank, closedRecord().score(), -1);
     countAchievement(rank);
     auto row = VTournamentHelper::GetTournamentTableEntry();

@@ -134,7 +134,7 @@ Routine VLoginLogic::ChooseRecord() {
 void VLoginLogic::On(UserProfileChosen&) {
     auto user = VUserData::Current();
     user->SetUserId(VGameNetwork::uid);
-    VGameRuntime::HasLoggedIn = VGameRuntime::server.AreKnown = true;
+    VGameRuntime::SetLoggedIn(true);
     VGameNetwork::login.Note(LoginChange::Finish);
     auto accounts = VAccountManager::Instance();
     if (accounts->LastTimeLoginABTestOverride && accounts->LastTimeLoginABTestGroupId >= 0) {
@@ -261,7 +261,7 @@ void VLoginLogic::On(DeviceHasSocialAccountConnected&) { StartRoutine(OfferSignI
 
 // Whether the game may show a login of its own is known when this one has finished.
 Routine VLoginLogic::OfferSignIn() {
-    co_await Until([] { return VGameRuntime::HasLoggedIn; });
+    co_await Until([] { return VGameRuntime::HasLoggedIn(); });
     if (!VChannelProcessHelper::IsHideMobileLogin()) Send<ShowLoginSelectDialog>();
 }
 

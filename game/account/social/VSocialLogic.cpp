@@ -98,7 +98,7 @@ void VSocialLogic::LeaveAccount(const std::string& owner) {
     VAccountManager::Instance()->lastTimeMergeResult = VRecordMergeResult::None;
     VGameRuntime::GetLogic<VUserDataLogic>()->GiveUpRecord(owner);
     VGameNetwork::EndSession();
-    VGameRuntime::HasLoggedIn = false;
+    VGameRuntime::SetLoggedIn(false);
     socialInfo = {};
     socialInfoToConfirm.emplace();
     _SaveCacheInfo();

@@ -23,7 +23,7 @@ std::string VGiftMoneyIcon::ActivityTag() const { return Lottery::activityTag; }
 
 bool VGiftMoneyIcon::ShouldShowButton() const {
     auto row = Lottery::EventEntry();
-    if (!VGameRuntime::HasLoggedIn || !row || VUserData::Current()->GetLevel() < row->Level) return false;
+    if (!VGameRuntime::HasLoggedIn() || !row || VUserData::Current()->GetLevel() < row->Level) return false;
     return Lottery::IsActivityPrenoticing() || Lottery::IsActivityOpening() || Lottery::ShouldPreserveGiftMoneyIcon();
 }
 

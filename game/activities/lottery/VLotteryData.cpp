@@ -59,7 +59,7 @@ int VLotteryData::RvCooldown() const {
 
 // The first video may follow at once, and who has watched one need not wait again.
 bool VLotteryData::HasChanceNow() const {
-    if (!VGameRuntime::HasLoggedIn) return false;
+    if (!VGameRuntime::HasLoggedIn()) return false;
     const int draws = LastLotteryIndex();
     const bool isRested = OwedDraws > 0 || RvCooldown() < 1;
     return draws <= 1 || (draws <= VGameRuntime::GameConfig()->GiftMoneyVideoDayNum && isRested);

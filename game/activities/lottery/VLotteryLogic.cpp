@@ -26,7 +26,7 @@ void VLotteryLogic::registerEvents() {
         [] { return GameEvents::LotteryState::Create(Lottery::LotteryData().state()); });
     FollowEvent(this, Lottery::activityTag, [this](const EventNow& now) { Follow(now); });
     Repeat(1, [] {
-        if (VGameRuntime::HasLoggedIn && Lottery::IsActivityOpening()) Lottery::AddFakeLotteryInfoWhenDue();
+        if (VGameRuntime::HasLoggedIn() && Lottery::IsActivityOpening()) Lottery::AddFakeLotteryInfoWhenDue();
     });
 }
 
@@ -157,7 +157,7 @@ void VLotteryLogic::EndWithoutResult() {
 }
 
 void VLotteryLogic::On(GameEvents::QueryFinalLotteryResult& e) {
-    if (!VGameRuntime::HasLoggedIn) return e.callback(false, false, {});
+    if (!VGameRuntime::HasLoggedIn()) return e.callback(false, false, {});
     const Hold waiting = e.isBlocking ? VMainWaitingDialog::Wait() : Hold();
     VGameNetwork::LotteryFinal(loose([callback = e.callback, waiting](bool ok, std::string body) {
         waiting.End();

@@ -35,7 +35,7 @@ void VMonthlySignInData::RefreshMonth() {
     if ((_currentMonth == now.Month() && isSameYear) || (hasBegun && !Clocks::AreCertain())) return;
     const Json info{{"curMonth", _currentMonth},
                     {"normalMonth", now.Month()},
-                    {"hasLoggedIn", VGameRuntime::HasLoggedIn},
+                    {"hasLoggedIn", VGameRuntime::HasLoggedIn()},
                     {"localStableTime", StableTime::Now().Number()}};
     if (hasBegun) NoteOwedBonus(now);
     ForceRefreshMonth();

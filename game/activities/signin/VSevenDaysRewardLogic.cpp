@@ -22,7 +22,7 @@ static bool hasNewReward() { return Logic::IsUnlocked() && VSevenDaysRewardData:
 
 bool Logic::IsUnlocked() { return VNewFeatureUtils::IsFeatureUnlocked(sevenDays); }
 bool Logic::IsAllClaimed() { return VSevenDaysRewardData::Current().lastGotDays() >= VSevenDaysRewardData::MAX_DAYS; }
-bool Logic::IsButtonVisible() { return VGameRuntime::HasLoggedIn && IsUnlocked() && !IsAllClaimed(); }
+bool Logic::IsButtonVisible() { return VGameRuntime::HasLoggedIn() && IsUnlocked() && !IsAllClaimed(); }
 
 bool Logic::ShouldShowDialog() {
     const bool hasCalendar = VNewFeatureUtils::IsFeatureUnlocked("monthly_sign_in");  // it leads there
@@ -59,7 +59,7 @@ void Logic::On(GameEvents::LoginFinished&) {
 // The first one comes with the feature, not with a new day.
 void Logic::TryUnlockFeature() {
     NotifyButtonVisible();
-    if (!VGameRuntime::HasLoggedIn || VSevenDaysRewardData::Current().lastUnlockDays() > 0 || !IsUnlocked()) return;
+    if (!VGameRuntime::HasLoggedIn() || VSevenDaysRewardData::Current().lastUnlockDays() > 0 || !IsUnlocked()) return;
     VSevenDaysRewardData::Current().UpdateReward();
     NotifyNewReward();
 }

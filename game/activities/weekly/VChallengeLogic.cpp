@@ -64,7 +64,7 @@ void VChallengeLogic::registerEvents() {
 bool VChallengeLogic::IsAvaliable() const {
     auto player = VUserData::Current();
     auto feature = VTableManager::GetNewFeatureByID(Helper::activityTag);
-    if (!VGameRuntime::HasLoggedIn || !feature ||
+    if (!VGameRuntime::HasLoggedIn() || !feature ||
         player->GetLevel() < VGameRuntime::GameConfig()->WeeklyChPlayStartLevel)
         return false;
     auto room = VTableManager::GetRoomByID(feature->RequestRoomId);
@@ -343,14 +343,14 @@ void VChallengeLogic::UpdatePerSec() {
 }
 
 void VChallengeLogic::TryStartStepRecovery() {
-    const bool isDue = VGameRuntime::HasLoggedIn && CanChallengeContinue() && challenge().stepLeft < 1;
+    const bool isDue = VGameRuntime::HasLoggedIn() && CanChallengeContinue() && challenge().stepLeft < 1;
     if (!isDue || challenge().recoveryStartTime() > 0) return;
     challenge().BeginRecovery(ServerTime::Now());
     Send<BiEvents::VGB_SendWeeklyChallengeStepRecoveryBegin>();
 }
 
 void VChallengeLogic::CheckStepRecovery() {
-    const bool isWaiting = VGameRuntime::HasLoggedIn && challenge().IsOpen() && challenge().recoveryStartTime() > 0;
+    const bool isWaiting = VGameRuntime::HasLoggedIn() && challenge().IsOpen() && challenge().recoveryStartTime() > 0;
     if (!isWaiting || Helper::GetCurrentRcvLeftTime() > 0) return;
     challenge().RecoveryStep(movesThatComeBack());
     _stepRecovered = true;

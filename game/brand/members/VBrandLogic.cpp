@@ -32,7 +32,7 @@ VBrandData& record() { return *VBrandHelper::BrandData(); }
 
 void report(const std::string& action) { Send(BiEvents::VGB_GuildAction::Create(record().GuildId(), action)); }
 
-bool canUpload() { return VGameRuntime::HasLoggedIn && !VAccountManager::Instance()->IsDataUnstable(); }
+bool canUpload() { return VGameRuntime::HasLoggedIn() && !VAccountManager::Instance()->IsDataUnstable(); }
 
 // ---- the player, as the server keeps him ----
 
@@ -111,7 +111,7 @@ void VBrandLogic::On(GameEvents::LoginFinished&) {
 void VBrandLogic::On(GameEvents::UserDataLoaded&) { VBrandHelper::FollowMembership(); }
 
 void VBrandLogic::On(UserDataProps::Level&) {
-    if (VGameRuntime::HasLoggedIn) VGameNetwork::UpdateMemberRecord(VUserData::Current()->GetLevel(), {});
+    if (VGameRuntime::HasLoggedIn()) VGameNetwork::UpdateMemberRecord(VUserData::Current()->GetLevel(), {});
 }
 
 void VBrandLogic::UploadMemberInfo() {

@@ -40,7 +40,7 @@ void reportRequest(const VJson::VBrandCreateSupportStatus& status, const std::st
 
 // While nobody writes, it looks ever more rarely. The pauses are counted on the server's clock, which the login sets.
 void VBrandLogic::LookForNews() {
-    if (!VGameRuntime::HasLoggedIn || VMatch3::VEraseManager::IsInM3()) return;
+    if (!VGameRuntime::HasLoggedIn() || VMatch3::VEraseManager::IsInM3()) return;
     const ServerTime now = ServerTime::Now();
     if (now - lastGetMsgTime > getChatListCD && !_sendingMsg) {
         CheckNewMsg();
@@ -51,7 +51,7 @@ void VBrandLogic::LookForNews() {
 }
 
 void VBrandLogic::CheckNewMsg() {
-    if (!VBrandHelper::IsInBrand() || !VGameRuntime::HasLoggedIn) return;
+    if (!VBrandHelper::IsInBrand() || !VGameRuntime::HasLoggedIn()) return;
     VJson::VBrandChatNewMsgInfo request;
     request.guild_id = ownGuild();
     request.global_seq_id = VBrandHelper::latestChatSeqID();

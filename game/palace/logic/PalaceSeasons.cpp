@@ -199,7 +199,7 @@ void VPalaceLogic::CheckPalaceTime() {
             state = ofOther;
         }
     }
-    if (isOver && VGameRuntime::HasLoggedIn) closeSeason();
+    if (isOver && VGameRuntime::HasLoggedIn()) closeSeason();
 
     const int palaceId = isOpenOrAnnounced(state) ? row->Id : season.PalaceId();
     if (palaceId == season.PalaceId() && state == season.State() && !isRunningNew) return;
@@ -239,7 +239,7 @@ void VPalaceLogic::CheckPalaceChapterTime(bool isCheckExcludeLastRunning) {
 }
 
 void VPalaceLogic::CheckExpiredPalaces() {
-    if (!VGameRuntime::HasLoggedIn) return;
+    if (!VGameRuntime::HasLoggedIn()) return;
     for (auto palace : Palaces::GetPalaceEntries())
         Palaces::PalaceData().RecordExpired(palace->Id, Palaces::GetPalaceEndTime(palace->Id) <= PalacePeriod::Now());
     showInDebugPanel();

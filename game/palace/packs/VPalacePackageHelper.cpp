@@ -57,7 +57,7 @@ bool Packs::TryGetOrActivatePalaceChapterPackage() {
 static bool activate(int chapterId, GameDate end) {
     VPalaceData& palace = Palaces::PalaceData();
     if (palace.PackageData.IapPackagePalaceChapterId() == chapterId && Packs::SecondsLeft() > 0) return true;
-    if (!VGameRuntime::HasLoggedIn) return false;
+    if (!VGameRuntime::HasLoggedIn()) return false;
     const int remain = static_cast<int>(end.Unix() - GameDate::Now().Unix());
     palace.PackageData.ActivateNewChapterPackage(chapterId, end.Stamp(), remain);
     Log::Info("palace package: chapter {0} has its pack until {1}", chapterId, end.Text());

@@ -17,9 +17,9 @@ static int boostersLeftToday() {
 }
 
 void VMainMembershipBoosterDiscountItem::Init() {
-    boosterDiscountUI->SetActive(VGameRuntime::HasLoggedIn);
-    boosterDiscountOfflineUI->SetActive(!VGameRuntime::HasLoggedIn);
-    if (VGameRuntime::HasLoggedIn) ShowDeal();
+    boosterDiscountUI->SetActive(VGameRuntime::HasLoggedIn());
+    boosterDiscountOfflineUI->SetActive(!VGameRuntime::HasLoggedIn());
+    if (VGameRuntime::HasLoggedIn()) ShowDeal();
     imgButton->OwnMaterial().Set("_grayScale", boostersLeftToday() == 0 ? 1.f : 0.f);
 }
 

@@ -31,8 +31,8 @@ void VMainMembershipDialog::OnClose() {
 // ---- the gems of the day ----
 
 void VMainMembershipItem::Init() {
-    goOnline->SetActive(VGameRuntime::HasLoggedIn);
-    goOffline->SetActive(!VGameRuntime::HasLoggedIn);
+    goOnline->SetActive(VGameRuntime::HasLoggedIn());
+    goOffline->SetActive(!VGameRuntime::HasLoggedIn());
 }
 
 void VMainMembershipItem::Start() {

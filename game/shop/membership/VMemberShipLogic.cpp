@@ -103,12 +103,12 @@ void VMemberShipLogic::PublishDailyGifts() {
 void VMemberShipLogic::PublishDailyGem() {
     NotifyProperty<MemberShipProps::HaveMemberDailyGem>();
     VMenuButtonManager::Instance().SetNotify(VMenuButtonId::VIP,
-                                             VGameRuntime::HasLoggedIn && membershipOfPlayer().HaveDailyGem());
+                                             VGameRuntime::HasLoggedIn() && membershipOfPlayer().HaveDailyGem());
 }
 
 static bool canGetGifts() {
-    if (!VGameRuntime::HasLoggedIn) GameUtils::Prompt("TID_UI_MEMBERSHIP_NO_CONNECT");
-    return VGameRuntime::HasLoggedIn;
+    if (!VGameRuntime::HasLoggedIn()) GameUtils::Prompt("TID_UI_MEMBERSHIP_NO_CONNECT");
+    return VGameRuntime::HasLoggedIn();
 }
 
 void VMemberShipLogic::On(GameEvents::GetMemberShipDailyGem& e) {

@@ -37,7 +37,7 @@ void VUserMemberShipData::ClaimDailyGem() { _dailyGemId = today(); }
 // ---- the booster of the day ----
 
 void VUserMemberShipData::CheckDiscountBooster() {
-    if (!VGameRuntime::HasLoggedIn) return;
+    if (!VGameRuntime::HasLoggedIn()) return;
     const GameDate drawn = GameDate::FromStamp(_lastTimeBuyBooster);
     if (_lastTimeBoosterItemId == 0 || drawn.Date() < GameDate::Now().Date()) DrawDiscountBooster();
 }
@@ -86,6 +86,6 @@ void VUserMemberShipData::CountDiscountBoosterPurchase() {
 bool VUserMemberShipData::ShouldShowBoosterDiscountObjForM3(const std::string& boosterId) {
     if (!VGameTableTools::MembershipEnabled()) return false;
     auto booster = VGameTableTools::GetBoosterForItem(DiscountBoosterItemId());
-    if (!booster || booster->Id != boosterId || !VGameRuntime::HasLoggedIn) return false;
+    if (!booster || booster->Id != boosterId || !VGameRuntime::HasLoggedIn()) return false;
     return !isMember() || _lastTimeBoosterBuyCount < VGameRuntime::GameConfig()->MemDailySaleMax;
 }

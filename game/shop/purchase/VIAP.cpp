@@ -196,7 +196,7 @@ void VIAP::RestorePurchase() {
 
 void VIAP::GetPendingOrderList() {
     if (_storeController) return _storeController->recovery->LoggedIn();
-    Log::Info("IAP >> GetPendingOrderList init:{0} HasLoggedIn:{1}", Initialized(), VGameRuntime::HasLoggedIn);
+    Log::Info("IAP >> GetPendingOrderList init:{0} HasLoggedIn:{1}", Initialized(), VGameRuntime::HasLoggedIn());
 }
 
 bool VIAP::IsPendingOrders() const { return _storeController && _storeController->recovery->HasAnswer(); }

@@ -53,7 +53,7 @@ void VFriendLogic::On(GameEvents::LoginFinished&) {
 
 void VFriendLogic::CheckDay() {
     const ServerTime now = ServerTime::Now();
-    if (!VGameRuntime::HasLoggedIn ||
+    if (!VGameRuntime::HasLoggedIn() ||
         VUserFriendData::LocalDay(now) == VUserFriendData::LocalDay(gifts().LastServerTime()))
         return;
     gifts().UpdateDate(now);

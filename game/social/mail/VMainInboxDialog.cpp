@@ -52,7 +52,7 @@ void VMainMailPage::Refresh() {
     std::ranges::stable_sort(_mails, {}, placeOf);
     listView->SetItemCount(_mails.Count(), false);
     listView->RefreshAllShown();
-    const bool isOnline = VGameRuntime::HasLoggedIn;
+    const bool isOnline = VGameRuntime::HasLoggedIn();
     listView->object->SetActive(isOnline && !_mails.empty());
     emptyObject->SetActive(isOnline && _mails.empty());
     offline->SetActive(!isOnline);

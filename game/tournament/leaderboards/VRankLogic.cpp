@@ -32,7 +32,7 @@ void VRankLogic::SendChallengeRank() {
 }
 
 void VRankLogic::UpdateRank(RankType type) {
-    if (!VGameRuntime::HasLoggedIn || !VNewFeatureUtils::IsFeatureUnlocked("rank")) return;
+    if (!VGameRuntime::HasLoggedIn() || !VNewFeatureUtils::IsFeatureUnlocked("rank")) return;
     VGameNetwork::UpdateRank(VRankHelper::GetRankIdByType(type), VUserData::Current()->GetUserId(),
                              VRankHelper::GetOwnScore(type), static_cast<int>(RankUpdateMode::Force), {}, {});
 }

@@ -24,11 +24,11 @@ struct Abroad : LivePlayer {
     static void GoToGameTime(int day, int hour) {  // of March; online
         Clock::SetUtc(GameDate::Of(2026, 3, day, hour).Utc());
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
     }
     static void BeOffline() {
         VTimeUtils::SyncServerTime(0);
-        VGameRuntime::HasLoggedIn = false;
+        VGameRuntime::SetLoggedIn(false);
     }
 };
 }  // namespace

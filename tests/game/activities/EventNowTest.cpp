@@ -196,7 +196,7 @@ TEST_F(EventsWithRulesOfTheirOwn, ASaveFromAnotherPhoneIsNotJudgedByWhatRanHereB
     Player().Load(ParseJson(save));
     plain->Set("id", id);
     plain->Set("isOpen", 1);
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     Send<GameEvents::LoginFinished>();
     World::Run(3);
     EXPECT_EQ(plain->Told(), "open 0");
@@ -210,7 +210,7 @@ TEST_F(EventsWithRulesOfTheirOwn, ALoginThatComesLateBringsTheCalendarToo) {
     EXPECT_EQ(Steps(), "-, -");
     SwitchServer(true);
     World::Run(100);
-    EXPECT_TRUE(VGameRuntime::HasLoggedIn);
+    EXPECT_TRUE(VGameRuntime::HasLoggedIn());
     EXPECT_EQ(Steps(), "+, +");
 }
 

@@ -20,7 +20,7 @@ struct Quests : OnHomeScreen {
         OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 7, 12));  // a Saturday
         AddLogic<VDailyTaskLogic>();
         AddLogic<VAchievementLogic>();
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         Enter(13);
         coins = user->GetCoins();
     }

@@ -60,7 +60,7 @@ TEST_F(InAClub, WhatOthersWriteComesAlsoToAPhoneWhoseDateIsAhead) {
     Start();
     World::Run(5);
     SwitchServer(true);
-    ASSERT_TRUE(RunUntil([] { return VGameRuntime::HasLoggedIn; }, 120));
+    ASSERT_TRUE(RunUntil([] { return VGameRuntime::HasLoggedIn(); }, 120));
     World::Run(3);
     write("大家好");
     const int before = VBrandHelper::cachedChatInfos().Count();

@@ -38,7 +38,7 @@ struct Festivals : AtHome {
                                      {"ID_OVERTIME_DAYS", "7"},
                                      {"ID_DIAMOND_RATIO", "2.5"}}});
         VGameTableTools::Reset();
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         Hear<GameEvents::FestivalStateUpdated>(
             [](auto& e) { return Format("{0} {1}", e.festivalId, NameOf(e.state)); });
         Hear<GameEvents::FestivalStart>([](auto& e) { return "start " + e.festivalId; });
@@ -79,7 +79,7 @@ TEST_F(Festivals, ThatAreOverDoNotComeBackWithTheDevicesClock) {
     AddLogic<VFestivalLogic>();
     HeardAt(12);
     EXPECT_EQ(HeardAt(20), "moon NotYetCome; end moon");
-    VGameRuntime::HasLoggedIn = false;
+    VGameRuntime::SetLoggedIn(false);
     HeardAt(12);
     EXPECT_EQ(Helper::CurrentRunningFestival(), "");
 }
@@ -90,10 +90,10 @@ TEST_F(Festivals, ThatAreOverAreToldOnceThoughTheirNewDatesSayOtherwise) {
         Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_END_DAY", "20"}, {"ID_OVERTIME_IAP_HOURS", hours}}});
         VGameTableTools::Reset();
         At(21);
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         auto festivals = AddLogic<VFestivalLogic>();
         Send<GameEvents::LoginFinished>();
-        VGameRuntime::HasLoggedIn = false;
+        VGameRuntime::SetLoggedIn(false);
         Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_END_DAY", "25"}}});
         VGameTableTools::Reset();
         World::Run(5);
@@ -253,7 +253,7 @@ struct FestivalAtHome : AtHome {
         standin::DateFestivals(Network().server, 0);
         VTableManager::GetFestival().LoadTable(*Resources::Text("Tables/0/festival_0"));
         VGameTableTools::Reset();
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         Clock::SetUtc(DateTime::FromUnix((20000 + day) * 86400.0 - 8 * 3600));
         user->SetLevel(20);
         AddLogic<VStoryLogic>();
@@ -341,7 +341,7 @@ TEST_F(AtHome, TheFestivalsOfTheDemoCanBeFurnished) {
     standin::DateFestivals(Network().server, 0);
     VTableManager::GetFestival().LoadTable(*Resources::Text("Tables/0/festival_0"));
     VGameTableTools::Reset();
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     for (auto [festivalId, day] : {std::pair("winter_joy", 20000), {"summer_sea", 20028}, {"halloween_2018", 20056}}) {
         SCOPED_TRACE(festivalId);
         Clock::SetUtc(DateTime::FromUnix(day * 86400.0 - 8 * 3600));

@@ -62,7 +62,7 @@ static double moveClockTo(GameDate midnight, GameDate wanted) {
 }
 
 void RunFestival(const std::string& id, GameDate start, GameDate end) {
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     const double moved = moveClockTo(end.Date(), end);
     date(id, start.AddSeconds(moved).Date(), end.AddSeconds(moved).Date());
     Preferences.SetInt(VFestivalHelper::GetFestivalExpiredKey(id), 0);  // the demo's are over without their server
@@ -75,7 +75,7 @@ void RunFestival(const std::string& id, double secondsLeft) {
 }
 
 void AnnounceFestival(const std::string& id) {
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     const GameDate tomorrow = GameDate::Now().Date().AddDays(1);
     date(id, tomorrow, tomorrow.AddDays(10));
     change(id, {{"ID_PRE_NOTICE_HOURS", "24"}});
@@ -83,7 +83,7 @@ void AnnounceFestival(const std::string& id) {
 }
 
 void RunFestivalOvertime(const std::string& id, bool isBought) {
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     const GameDate today = GameDate::Now().Date();
     date(id, today.AddDays(-10), today);
     change(id, {{"ID_OVERTIME_IAP_HOURS", "72"}, {"ID_OVERTIME_DAYS", "7"}});

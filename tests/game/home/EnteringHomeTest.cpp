@@ -446,5 +446,5 @@ TEST_F(Game, AFirstStartWithoutNetworkAndSaveEndsAtHome) {
     auto screen = VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog();
     ASSERT_TRUE(screen && screen->GetRoomView());
     EXPECT_EQ(screen->GetRoomView()->RoomData()->id(), 1);
-    EXPECT_TRUE(!VGameRuntime::HasLoggedIn && Logged("Couldn't connect to server"));
+    EXPECT_TRUE(!VGameRuntime::HasLoggedIn() && Logged("Couldn't connect to server"));
 }

@@ -104,12 +104,12 @@ struct ReturningHouse : AtHome {
         VHouseReturnLogic::UpdateHouseReturnData();
     }
     static void Begin(int period = 1000, bool isOnline = true) {
-        VGameRuntime::HasLoggedIn = isOnline;
+        VGameRuntime::SetLoggedIn(isOnline);
         SetPeriod(5, GameDate::Of(ServerTime(period)), GameDate::Now().AddSeconds(5 * DAY + 600));
         Refresh();
     }
     void End() const {
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         user->calenderData->DebugEndEvent(5);
         Refresh();
         Refresh();  // the next one clears
@@ -123,7 +123,7 @@ struct ReturningHouse : AtHome {
                         {"start", VTimeUtils::TimeToDateInt(tomorrow)},
                         {"end", VTimeUtils::TimeToDateInt(tomorrow.AddDays(5))}};
         Send(DyncTableGot::Create(Json{{"calendar_client", Json::array({line})}}));
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         Refresh();
     }
     void EndIn(int seconds) {

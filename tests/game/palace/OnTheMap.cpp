@@ -19,7 +19,7 @@ OnTheMap::OnTheMap() {
     Add<VPalaceMapLogic>();
     Add<VPalaceRoomsLogic>();
     VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     Send<GameEvents::LoginFinished>();
     World::Run(2.1);
     Record().EnergyData.IncreaseEnergy(5);

@@ -37,7 +37,7 @@ struct FromHome : OnHomeScreen {
     }
     static void LogIn() {
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         Send<GameEvents::LoginFinished>();
     }
 };

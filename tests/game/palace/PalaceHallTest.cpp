@@ -27,7 +27,7 @@ struct PalaceHall : InARoom {
     }
     static void LogIn() {
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         Send<GameEvents::LoginFinished>();
         World::Run(2.1);
     }

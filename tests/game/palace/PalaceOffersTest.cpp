@@ -24,7 +24,7 @@ struct PalaceOffers : AtHome {
                             {"ID_PREVIEW_POP_LEVEL", "11"},
                             {"ID_FINISH_COUNT_DOWN", "86400"}},
                            ofChapter, ofChapter);
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         AddLogic<VPalaceLogic>();
     }
     std::string Shown(VPopEvent event) {

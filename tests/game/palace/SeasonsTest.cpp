@@ -40,13 +40,13 @@ struct Seasons : LivePlayer, testing::WithParamInterface<int> {
     }
     void LogIn() {
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         Send<GameEvents::LoginFinished>();
         Send(GameEvents::UserDataStableFromServer::Create(true));
     }
     // A kill, and the next start, which has not reached the server yet.
     void StartAgain() {
-        VGameRuntime::HasLoggedIn = false;
+        VGameRuntime::SetLoggedIn(false);
         user->Load(ToJson(*user));
         user->DoNotifyDataChange();
         Send<GameEvents::UserDataLoaded>();

@@ -256,7 +256,7 @@ TEST_F(Items, WhoLacksThemIsShownWhereToGetMore) {
     EXPECT_EQ(shown(BOOSTER), "");
 
     EXPECT_EQ(shown(GEM), "网络连接失败，请检查网络");
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     EXPECT_EQ(shown(GEM), "Main_Special_Noshop_Dialog");
     VGameRuntime::server.IsIAPEnabled = true;
     EXPECT_EQ(shown(GEM), "Main_Shop_Dialog");

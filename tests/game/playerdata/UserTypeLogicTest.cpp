@@ -10,7 +10,7 @@
 namespace {
 struct UserTypeLogic : LivePlayer {
     UserTypeLogic() {
-        VGameRuntime::HasLoggedIn = true;
+        VGameRuntime::SetLoggedIn(true);
         WebTransport::Use(Own<WebTransport>(new AnsweredByHand(posts)));
         Join(84);
         Add<VUserTypeLogic>();
@@ -71,7 +71,7 @@ TEST_F(UserTypeLogic, AsksWithWhatTheDeviceKnows) {
     LogIn();
     VAttribution::advertisingId = "ad";
     LogIn();
-    VGameRuntime::HasLoggedIn = false;
+    VGameRuntime::SetLoggedIn(false);
     LogIn();
     ASSERT_EQ(posts.Count(), 2);
     EXPECT_EQ(posts[0]->url, "https://marketing.invalid/game_sdk/light_game/user/source_ad");

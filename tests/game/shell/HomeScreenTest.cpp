@@ -71,7 +71,7 @@ TEST_P(BothHomeScreens, ShowTheRoomAndTheDisplay) {
 TEST_P(BothHomeScreens, EveryButtonOpensItsDialogWhichLeadsBack) {
     const std::string screen = Top();
     user->energyData->DecreaseEnergy(1);
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     VGameRuntime::server.IsIAPEnabled = true;
     Dict<std::string, std::string> opens{{"OnCoin", "Main_Get_Coin_Dialog"},
                                          {"OnGem", "Main_Shop_Dialog"},

@@ -18,7 +18,7 @@ using enum VDecoratorType;
 
 struct SettingsDialog : OnHomeScreen {
     SettingsDialog() {
-        VGameRuntime::HasLoggedIn = VGameRuntime::server.AreKnown = true;
+        VGameRuntime::SetLoggedIn(true);
         Enter();
     }
 };

@@ -135,7 +135,7 @@ TEST_F(Membership, SaysThatItsGiftsNeedTheNetwork) {
     Join();
     Tap("OnClose");
     World::Run(3);
-    VGameRuntime::HasLoggedIn = false;
+    VGameRuntime::SetLoggedIn(false);
     const int64_t gems = Player().GetGems();
     Send<GameEvents::OpenMemberShipDialog>();
     World::Run(1);

@@ -235,7 +235,7 @@ TEST_F(Offers, ABeginnersPackIsNotPassedOverBeforeTheLogin) {
     Send<GameEvents::GroupTableReloaded>();
     World::Run(2);
     SwitchServer(true);
-    ASSERT_TRUE(RunUntil([] { return VGameRuntime::HasLoggedIn; }, 120));
+    ASSERT_TRUE(RunUntil([] { return VGameRuntime::HasLoggedIn(); }, 120));
     World::Run(2);
     EXPECT_EQ(OnOffer(), 21);
 }

@@ -27,7 +27,7 @@ struct TimedBank : AtHome {
         AddLogic<VPiggyBankLogic>();
     }
     static void Begin(int day = 0, bool isOnline = true) {
-        VGameRuntime::HasLoggedIn = isOnline;
+        VGameRuntime::SetLoggedIn(isOnline);
         const GameDate start = GameDate::Now().Date().AddDays(day);
         SetPeriod(5, start, start.AddDays(7));
         VActivityLogic::InitActivityData();

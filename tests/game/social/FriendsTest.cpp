@@ -363,7 +363,7 @@ static FriendInfos requestsOf(VFriendNotifyType type, std::initializer_list<cons
 // They stay, as the server is not asked for its own.
 static void showRequests(const FriendInfos& requests) {
     static const FriendInfos none;
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     VFriendHelper::InitReadOnlyDataList(none, none, requests);
     VEventManager::Instance()->Listen<FriendEvent::FriendRequestSocialList>([](auto& e) { e.callBack(true); });
 }

@@ -286,7 +286,7 @@ TEST_F(MailsOfTwo, TheNextPlayerGetsHisThoughTheLastOnesAreOnTheirWay) {
     Send<GameEvents::MailFetchFromServer>();
     World::Run(1);
     LogOut();
-    ASSERT_TRUE(RunUntil([&] { return VGameRuntime::HasLoggedIn && Player().GetUserId() != last; }, 10));
+    ASSERT_TRUE(RunUntil([&] { return VGameRuntime::HasLoggedIn() && Player().GetUserId() != last; }, 10));
     World::Run(1);
     EXPECT_FALSE(VGameRuntime::GetLogic<VMailLogic>()->Mails().empty());
 }

@@ -344,7 +344,7 @@ TEST_F(GameLogic, WithoutTheServerThePlayerIsTold) {
     EXPECT_EQ(answers, "");
     EXPECT_TRUE(Press(VUIManager::GetTop()->object, "OnFirstButton"));
     EXPECT_EQ(answers, "no ");
-    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::SetLoggedIn(true);
     ask();
     EXPECT_EQ(answers, "no yes ");
 }

@@ -165,7 +165,7 @@ TEST_F(Starting, WithoutTablesThereIsNoGame) {
 TEST_F(Starting, WhatTheServerSwitchesOnCountsFromTheLogin) {
     VGameRuntime::server.IsIAPEnabled = VGameRuntime::server.CertificationEnabled = true;
     EXPECT_FALSE(VGameRuntime::IsIAPEnabled() || VGameRuntime::CertificationEnabled());
-    VGameRuntime::HasLoggedIn = VGameRuntime::server.AreKnown = true;
+    VGameRuntime::SetLoggedIn(true);
     EXPECT_TRUE(VGameRuntime::IsIAPEnabled() && VGameRuntime::CertificationEnabled());
     VGameRuntime::SetNicknameEditEnabled(false);
     EXPECT_FALSE(VGameRuntime::NicknameEditEnabled());

@@ -37,7 +37,7 @@ TEST_F(StoppedStart, AnUnreadableSaveIsToldAndLeftAlone) {
     World::Run(15);
     Shot("start_unreadable");
     EXPECT_TRUE(Logged("Load local userdata error: cannot read"));
-    EXPECT_FALSE(VGameRuntime::HasLoggedIn);
+    EXPECT_FALSE(VGameRuntime::HasLoggedIn());
     TapOn("退出游戏");
     EXPECT_TRUE(RunUntil([] { return Application::IsQuitting(); }, 2));
     Application::quitting();

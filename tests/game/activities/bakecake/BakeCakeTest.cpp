@@ -210,7 +210,8 @@ TEST_F(BakeCakePool, TheRetiredPeriodIsSettledByAStoryOfItsOwnKind) {
     };
     Fill(VTableManager::GetEvent(), {{{"ID_ID", "216"}}});
     Fill(VTableManager::GetStory(), {story("old_begin", "1"), story("old_end", "2")});
-    VGameRuntime::HasLoggedIn = VCalenderLogic::Initialized = true;
+    VGameRuntime::SetLoggedIn(true);
+    VCalenderLogic::Initialized = true;
     Add<VActivityLogic>();
     VBakeCakeEventData& cakes = *Helper::EventData();
     cakes.Open(EventState::Open, true, {.UniqueId = 7, .EventId = Helper::DiscardEventId});
