@@ -167,7 +167,7 @@ VMainRoomListRoomIcon::FestivalState VMainRoomListRoomIcon::FestivalLock() const
     bool isSecond = _roomEntry->Id == VTableManager::GetHouseByID(festival->FestivalHouseId)->GetRoomByIndex(1);
     if (isSecond && VFestivalHelper::GetFestivalSecondRoomUnlockCountdown(id) > 0)
         return FestivalState::WaitForUnlockTime;
-    return VGameRuntime::HasLoggedIn ? FestivalState::None : FestivalState::LockedOffline;
+    return VGameRuntime::HasLoggedIn() ? FestivalState::None : FestivalState::LockedOffline;
 }
 
 int VMainRoomListRoomIcon::GetFestivalUnlockLevel() const {

@@ -146,7 +146,7 @@ void VMainRoomListRoomIcon::UpdateFestivalSecondRoomUnlockTime() {
 }
 
 void VMainRoomListRoomIcon::UpdateFestivalSurplusDayUi() {
-    if (isClickRoomEnterMain || !VGameRuntime::HasLoggedIn) return;
+    if (isClickRoomEnterMain || !VGameRuntime::HasLoggedIn()) return;
     const std::string id = GetFestivalId();
     if (festivalState == FestivalState::UnlockCountDown ||
         (festivalState == FestivalState::None && !Application::hasNetwork)) {

@@ -26,8 +26,7 @@ void VDecorationSelectPanel::initialize(Ref<VFurnitureGroupView> view, bool isBu
     _firstPreview.Stop();
     _view = view;
     _isBuy = isBuy;
-    _isUntouched = true;
-    _hasToChoose = false;
+    _firstLook = FirstLook::NotNeeded;
     button->interactable = true;
     GiveLooksToNodes(isPalace);
     updateFurnitureNodes();
@@ -36,7 +35,7 @@ void VDecorationSelectPanel::initialize(Ref<VFurnitureGroupView> view, bool isBu
     ShowHowToClose();
     Send(GameEvents::PlaySound::Create("ui_furniture"));
     if (view->GetData()->HasCountDownFinishFurniture()) view->GetData()->clearCountDownFinishIndexIds();
-    if (_hasToChoose) _defaultChoice = Delay(0.3, [this] { selectFurniture(_currentSelectShowId); });
+    if (HasToChoose()) _defaultChoice = Delay(0.3, [this] { selectFurniture(_currentSelectShowId); });
 }
 
 void VDecorationSelectPanel::PlaceBeside(const Ref<VFurnitureGroupView>& view) {
@@ -102,14 +101,14 @@ void VDecorationSelectPanel::CheckDefaultSelect() {
     auto first = std::ranges::find_if(looks, [this](int look) { return CheckSelectNodeIsOwned(look); });
     if (first == looks.end()) return;
     _currentSelectShowId = *first;
-    _hasToChoose = true;
+    if (!HasToChoose()) _firstLook = FirstLook::Awaited;
     button->interactable = false;
     PlayObjectAnimation(firstTimeBuyFurnitureAnim, "Ani_b_s");
     Send(GameEvents::ShowOrHideImportantElementsMask::Create(true, true));
 }
 
 void VDecorationSelectPanel::Disabled() {
-    if (_hasToChoose) Send(GameEvents::ShowOrHideImportantElementsMask::Create(false, true));
+    if (HasToChoose()) Send(GameEvents::ShowOrHideImportantElementsMask::Create(false, true));
 }
 
 // ---- trying a look ----
@@ -131,7 +130,7 @@ void VDecorationSelectPanel::selectFurniture(int look) {
     if (arrows && arrows->ActiveItself()) PlayObjectAnimation(firstTimeBuyFurnitureAnim, "Ani_b_s");
     Ref<VDecorationSelectNode> chosen = NodeOf(look);
     if (!chosen) return;
-    if (look == _currentSelectShowId && !_hasToChoose) return chosen->TryToShowBubble();
+    if (look == _currentSelectShowId && !HasToChoose()) return chosen->TryToShowBubble();
     if (chosen->IsLoading()) return;
 
     if (auto previous = NodeOf(_currentSelectShowId)) previous->TryHideBubble();
@@ -149,10 +148,12 @@ void VDecorationSelectPanel::selectFurniture(int look) {
 
 void VDecorationSelectPanel::PreviewInRoom(Row<VTableFurniture::Entry> furniture) {
     _defaultChoice.Stop();
-    if (std::exchange(_isUntouched, false) && _hasToChoose)
+    if (_firstLook == FirstLook::Awaited) {
+        _firstLook = FirstLook::Shown;
         _firstPreview = Delay(0.2, [this] { ShowFirstLook(); });
-    else if (!_firstPreview.Running())  // else that shows this one: a quick player is not put back to the default
+    } else if (!_firstPreview.Running()) {  // else that shows this one: a quick player is not put back to the default
         _view->UpdateDecoratedFurniture(furniture, VFurnitureEntrance::NONE);
+    }
 }
 
 void VDecorationSelectPanel::ShowFirstLook() {

@@ -28,8 +28,12 @@ public:
     void OnCountDownOver(int look);
 
 private:
+    // A group without a look has to get one. The first that shows in the room enters like something new.
+    enum class FirstLook { NotNeeded, Awaited, Shown };
+
     void Disabled() override;
     ON(FestivalGiftPorp::FestivalGiftInfo);
+    bool HasToChoose() const { return _firstLook != FirstLook::NotNeeded; }
     LookOffer OfferOf(int look) const;
     std::optional<Box> AreaOfFirstLook() const;
     void PlaceBeside(const Ref<VFurnitureGroupView>& view);
@@ -76,7 +80,6 @@ private:
     std::pair<int, int> _festivalPrice;  // of the chosen one, as it is shown: in its currency and in gems
     bool _isBuy = false;                 // the group was just bought
     bool _isTaught = false;              // by a tutorial, which wants a look to be confirmed
-    bool _hasToChoose = false;           // the group has no look yet
-    bool _isUntouched = true;            // no look has been tried since it opened
+    FirstLook _firstLook = FirstLook::NotNeeded;
     RoutineHandle _defaultChoice, _firstPreview;
 };

@@ -25,7 +25,7 @@ static Callback<> reopening(const LookOffer& offer) {
 
 void VDecorationSelectPanel::onCancel() {
     const bool isOnItsWay = OfferOf(_currentSelectShowId).CountsDown();
-    if (_isClosing || _isTaught || (_hasToChoose && !isOnItsWay)) return;
+    if (_isClosing || _isTaught || (HasToChoose() && !isOnItsWay)) return;
     if (isOnItsWay) GameUtils::Prompt("TID_UI_WAITING_TIPS");
     Send(GameEvents::FinishDecorationSelect::Create(false, _view, _currentSelectShowId, object, _isBuy));
     Send(GameEvents::PlaySound::Create(ButtonSound::Close));
@@ -104,7 +104,7 @@ bool VDecorationSelectPanel::CheckGems(const LookOffer& offer) const {
     if (offer.kind != PriceKind::Gem || VUserData::Current()->GetGems() >= offer.price) return true;
     if (VGameRuntime::IsIAPEnabled()) {
         VMainShopDialog::Show("no_gem");
-    } else if (VGameRuntime::HasLoggedIn) {
+    } else if (VGameRuntime::HasLoggedIn()) {
         VMainSpecialNoShopDialog::ShowDialogFromGame();
     } else {
         GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
