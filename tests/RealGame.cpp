@@ -107,6 +107,7 @@ std::string InACopyOf(const std::string& dataFolder, const Function<std::string(
     namespace fs = std::filesystem;
     const std::string before = Format("{0}-{1}", dataFolder, getpid()), answer = before + "/answer";
     Files::Flush();
+    fs::create_directories(dataFolder);  // nothing may have been written yet
     fs::copy(dataFolder, before, fs::copy_options::recursive);
     std::fflush(nullptr);
     const pid_t copy = fork();

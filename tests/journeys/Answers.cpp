@@ -155,6 +155,7 @@ static std::string silentPresses() {
 }
 
 void ExpectAnswers() {
+    std::printf("answered: %s\n", LiveLevel::Top().c_str());
     EXPECT_EQ(InACopyOf(Files::DataFolder(), &silentPresses), "") << "nothing follows a press on these";
     for (auto& [name, count] : Monkey::MadeTemplates()) std::printf("made: %s\n", name.c_str());
 }
