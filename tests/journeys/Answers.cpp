@@ -89,7 +89,8 @@ static void noteTheMoment(std::string& to) {
 // ---- what is left of it ----
 
 static std::string whatIsSaved() {
-    Json save = ParseJson(VUserData::Current()->ToJsonString());
+    const bool isAnybodyPlaying = bool(VUserData::Current());  // before the login nobody is
+    Json save = isAnybodyPlaying ? ParseJson(VUserData::Current()->ToJsonString()) : Json::object();
     for (const char* count : {"_versionMap", "_progressId", "_syncId", "_rencentLocalStableTime"}) save.erase(count);
     Preferences.Save();
     Files::Flush();

@@ -18,6 +18,7 @@ void VBrandTourChest::Init(const Ref<VBrandTourProgressBar>& bar, const Row<VTab
 
 void VBrandTourChest::Refresh() {
     const bool isOpen = Helper::EventData()->IsProcRewardClaimed(_entry->ChestId);
+    object->Get<Button>()->interactable = !isOpen;
     OpenIcon->SetActive(isOpen);
     CloseIcon->SetActive(!isOpen);
     const bool isReady =
@@ -27,7 +28,7 @@ void VBrandTourChest::Refresh() {
 }
 
 void VBrandTourChest::OnClick() {
-    if (!_bar->ClickInteractive || Helper::EventData()->IsProcRewardClaimed(_entry->ChestId)) return;
+    if (!_bar->ClickInteractive) return;
     if (!Helper::IsChestClaimable(_entry)) return _bar->ShowBubble(Ref(this), _entry->ChestId);
     Send(VBrandTourEvent::ClaimPkReward::Create(_entry->ChestId, Helper::EventData()->RankSubId(), true));
     Refresh();

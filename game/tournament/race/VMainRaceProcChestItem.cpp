@@ -10,6 +10,7 @@ void VMainRaceProcChestItem::Init(int chestIndex, int points, Callback<int> call
     num->text = std::to_string(points);
     const bool isClaimed = VTournamentHelper::IsProcChestClaimed(chestIndex);
     const bool canClaim = VTournamentHelper::IsProcChestCanClaim(chestIndex);
+    object->Get<Button>()->interactable = !isClaimed;
     chestOpen->SetActive(isClaimed);
     chestClose->SetActive(!isClaimed);
     FxFull->SetActive(canClaim);

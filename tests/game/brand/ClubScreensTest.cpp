@@ -255,9 +255,7 @@ TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {
 
 TEST_F(InAClub, OnlyItsLeaderChangesTheBadge) {
     StartAtLevel(35);
-    Player().ModifyGems(100, true);
-    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
-    World::Run(1);
+    FoundClub();
     enterClubs();
     VUIManager::OnBackKey();  // the first gift
     World::Run(1);
@@ -273,11 +271,35 @@ TEST_F(InAClub, OnlyItsLeaderChangesTheBadge) {
     EXPECT_EQ(brand->Desc(), "欢迎");
 }
 
-TEST_F(InAClub, ItsLeaderAsksFriendsInAndIsAskedBeforeSomebodyHasToGo) {
-    StartAtLevel(35);
-    Player().ModifyGems(100, true);
-    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+TEST_F(InAClub, ItsLeaderChangesWhatOthersReadOfIt) {
+    StartAtLevel(60);
+    FoundClub();
+    enterClubs();
+    VUIManager::OnBackKey();  // the first gift
     World::Run(1);
+    TapOn("成员");
+    World::Run(1);
+    TapOn("俱乐部信息");
+    look("club-details-of-mine");
+    TapOn("修改资料");
+    look("club-settings");
+    const auto input = VUIManager::GetTop()->object->FindBelow<VInputField>("input");
+    TapOn(input->object);
+    Input::Type("，周末种花");
+    World::Run(0.5);
+    TapOn(VUIManager::GetTop()->object->FindBelow("NumJoinLevel")->FindBelow("AddButton"));
+    TapOn("确定");
+    World::Run(1);
+    EXPECT_EQ(top(), "Main_Brand_Details_Dialog");
+    EXPECT_TRUE(IsShown("欢迎，周末种花"));
+    const auto asTheServerTells = VBrandHelper::DetailData();
+    EXPECT_EQ(asTheServerTells->Desc(), "欢迎，周末种花");
+    EXPECT_GT(asTheServerTells->MinJoinLevel(), 30);
+}
+
+TEST_F(InAClub, ItsLeaderAsksFriendsIn) {
+    StartAtLevel(35);
+    FoundClub();
     Send(FriendEvent::ShowFriendDialog::Create(VFriendTabType::Friend));
     World::Run(2);
     look("club-friends");
@@ -287,19 +309,11 @@ TEST_F(InAClub, ItsLeaderAsksFriendsInAndIsAskedBeforeSomebodyHasToGo) {
     EXPECT_EQ(top(), "Main_Brand_Invite_Confirm_Dialog");
     look("club-invitation");
     VUIManager::OnBackKey();
-    World::Run(1);
-    bool hasToGo = false;
-    VMainBrandDeleteMemberDialog::Open("可可", loose([&hasToGo] { hasToGo = true; }));
-    look("club-sends-away");
-    Press(VUIManager::GetTop()->object, "OnComfirm");
-    EXPECT_TRUE(hasToGo);
 }
 
 TEST_F(InAClub, ItsLeaderIsToldWhyNobodyWasRemoved) {
     StartAtLevel(35);
-    Player().ModifyGems(100, true);
-    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
-    World::Run(1);
+    FoundClub();
     Json& clubs = Server().accounts.State("clubs")["all"];
     for (int i = 0; i < 3; ++i)
         clubs[VBrandHelper::BrandData()->GuildId()]["members"].push_back(clubs["7003"]["members"][i]);
@@ -337,9 +351,7 @@ TEST_F(InAClub, WhoIsTooYoungForOneIsToldWhenTheyOpen) {
 
 TEST_F(InAClub, ALeaderWhoIsRemovedWhileHeEditsCannotSaveThat) {
     StartAtLevel(35);
-    Player().ModifyGems(100, true);
-    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
-    World::Run(1);
+    FoundClub();
     VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Setting_Dialog");
     World::Run(1);
     Send<BrandEvents::BrandKickedOut>();

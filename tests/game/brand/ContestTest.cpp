@@ -253,7 +253,8 @@ TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     Helper::EventData()->PopupBeginDialog();
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
     World::Run(2);
-    VUIManager::OnBackKey();  // the help
+    Look("duel-help");
+    VUIManager::OnBackKey();
     Look("duel");
     EXPECT_TRUE(IsShown("每过一关得1分"));
     const auto chests = VUIManager::GetTop()->object->GetBelow<VBrandTourChest>(false);
@@ -282,6 +283,9 @@ TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
     while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
     Look("duel-won");
     EXPECT_TRUE(IsShown("胜利"));
+    const auto chests = VUIManager::GetTop()->object->GetBelow<VBrandTourChest>(false);
+    EXPECT_FALSE(Press(chests.front()->object, "OnClick")) << "an open one has nothing more to say";
+    EXPECT_TRUE(Press(chests.back()->object, "OnClick")) << "what would have been in it";
 }
 
 // Its chests give one of three amounts of coins, drawn anew each time.
@@ -571,8 +575,6 @@ TEST_F(ClubContest, ANewClubMeetsAnOpponentOfItsOwn) {
     OpponentIsAhead();  // its points are kept from now on
     Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
     World::Run(2);
-    Player().ModifyGems(100, true);
-    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
-    World::Run(2);
+    FoundClub();
     EXPECT_LT(OpponentIsAhead(), 20) << "nobody catches up with more";
 }

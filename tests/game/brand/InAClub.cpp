@@ -54,6 +54,13 @@ void InAClub::JoinClub(const std::string& id) {
     World::Run(2);
 }
 
+void InAClub::FoundClub() {
+    constexpr int logo = 3, isOpen = 2, leastLevel = 30;
+    Player().ModifyGems(100, true);
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", logo, isOpen, leastLevel));
+    World::Run(1);
+}
+
 void InAClub::PutMessage(const char* club, const Json& message) {
     Json& clubs = Server().accounts.State("clubs");
     const int64_t number = clubs["messages"].get<int64_t>() + 1;

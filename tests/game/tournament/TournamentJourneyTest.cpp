@@ -174,6 +174,7 @@ TEST_F(Contest, ScreensOfARace) {
     VUIManager::OnBackKey();
     World::Run(1);
     LookAt("race_opened");
+    EXPECT_FALSE(Press(VUIManager::GetTop()->object->GetBelow<VMainRaceProcChestItem>()[0]->object, "OnClick"));
     Tap("OnHelp");
     World::Run(1);
     LookAt("race_help");
