@@ -230,6 +230,10 @@ void VGameRuntime::AddTasks() {
     addStep([] { VLocalizationManager::Instance()->Init(); });
     addStep([] { VGameSettings::Instance()->Init(); });
     InitTask::AddTask(own([this](const Shared<InitTask>& task) { MakeUserData(task); }), 1);
+    addStep([] {
+        if (auto layer = VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer"))
+            VUIManager::CommonPromptLayer = layer->Get<VCommonPromptLayer>();
+    });
     auto readSave = [this](const Shared<InitTask>& task) {
         if (!loadSave(*_userData)) {
             Application::targetFrameRate = usualFrameRate;  // the start ends here, with a message
@@ -239,10 +243,6 @@ void VGameRuntime::AddTasks() {
         _stage = STAGE_FINISH_LOADING_USERDATA;
     };
     InitTask::AddTask(own(readSave), 1);
-    addStep([] {
-        if (auto layer = VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer"))
-            VUIManager::CommonPromptLayer = layer->Get<VCommonPromptLayer>();
-    });
     addStep([] { VUIManager::LoadTemplateToFront("Dialogs/Image_Prompt_Layer"); });
     addStep([] { VGameNetwork::Instance(); });
     AddLogicTasks();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/scene/Application.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameConfig.h"
 
 static constexpr const char* KEY = "update_version_url";
@@ -19,8 +20,7 @@ void OpenStorePage() {
     std::string scheme = Lower(url.substr(0, url.find("://")));
     List<std::string> known = VGameConfig::ShopUpdateUrlSchemes;
     known.insert(known.end(), {"http", "https"});
-    if (scheme.size() < url.size() && known.Contains(scheme))
-        Application::openUrl(url);
-    else
-        Log::Warning("no page of a store: \"{0}\"", url);
+    if (scheme.size() < url.size() && known.Contains(scheme)) return Application::openUrl(url);
+    Log::Warning("no page of a store: \"{0}\"", url);
+    GameUtils::Prompt("TID_CODE_UPDATE_IN_STORE");
 }

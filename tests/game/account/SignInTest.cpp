@@ -1,6 +1,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/account/VChannelProcessHelper.h"
 #include "game/account/certification/VMainUnderAgeTipsDialog.h"
+#include "game/account/channel/VMainChannelAuditLoginFail.h"
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
 #include "game/account/social/VSocialLogic.h"
 #include "game/account/social/VSocialManagerChannel.h"
@@ -88,6 +89,7 @@ TEST_F(Channels, OneLetsThePlayerRetryOrQuitAndCertifiesHimItself) {
     for (auto* button : {"重新登录", "退出游戏"}) {
         World::Run(2);
         Shot("channel-login");
+        ExpectUsable(World::Find<VMainChannelAuditLoginFail>());
         TapOn(button);
     }
     World::Run(2);
@@ -118,14 +120,16 @@ TEST_F(Channels, TheHalfHourTipCountsDownToTheEnd) {
     EXPECT_FALSE(countdown->Active());
 }
 
-TEST_F(Channels, TheSmallDialogsOfTheAccountCanBeUsed) {
+TEST_F(SigningIn, TheSmallDialogsOfTheAccountCanBeUsed) {
+    StartSettled();
+    const int depth = VUIManager::GetDialogDepth();
     for (auto* name : {"Main_Player_Card_Notice_Dialog", "Main_FB_Guide_Dialog", "Main_Mobile_Apple_Login_Dialog",
                        "Main_No_Internet_Connect_Dialog", "Main_Real_Name_Dialog"}) {
         VUIManager::PushDialog<VGameDialogBase>(name);
         look(name);
         VUIManager::OnBackKey();
         World::Run(1);
-        EXPECT_EQ(VUIManager::GetDialogDepth(), 0) << name;
+        EXPECT_EQ(VUIManager::GetDialogDepth(), depth) << name;
     }
 }
 

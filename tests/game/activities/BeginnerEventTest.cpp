@@ -144,6 +144,7 @@ TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins
             VUIManager::OnBackKey();
             World::Run(1.5);
         }
+        ExpectUsable(VUIManager::GetTop());
         TapOn("?");
         World::Run(1);
         Shot(Format("beginner_tournament_{0}_help", event));

@@ -16,6 +16,16 @@
 
 struct RealHomeScreen : ComingHome {};
 
+TEST_F(RealHomeScreen, ANewcomerFindsHisFirstLevel) {
+    Start();
+    Send(GameEvents::StoryForceFinishAll::Create(false));
+    World::Run(3);
+    ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog_Lite\n");
+    Screen::LookAt("newcomers_home");
+    Screen::Tap("OnMatch3");
+    EXPECT_TRUE(LiveLevel::WaitFor("Game_Dialog")) << VUIManager::DumpUIStack();
+}
+
 TEST_F(RealHomeScreen, AReturningPlayerFindsHisSettingsAndHisCard) {
     PlayUntil(12);
     EarlierRun([] {

@@ -24,6 +24,9 @@ struct StoppedStart : RealGame {
         World::Run(10);
         Shot(picture);
         ExpectUsable(VUIManager::FindDialogByName(VMainEditionErrorDialog::TemplateName));
+        TapOn("更新");
+        World::Run(0.5);
+        EXPECT_TRUE(IsShown("请到应用商店更新游戏")) << "no server has told its page";
         EXPECT_EQ(Files::Read(SavePath()), save);
         EXPECT_TRUE(Logged("an older data") && Logged("Older data"));
     }
