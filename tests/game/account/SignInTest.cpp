@@ -124,7 +124,7 @@ TEST_F(SigningIn, TheSmallDialogsOfTheAccountCanBeUsed) {
     StartSettled();
     const int depth = VUIManager::GetDialogDepth();
     for (auto* name : {"Main_Player_Card_Notice_Dialog", "Main_FB_Guide_Dialog", "Main_Mobile_Apple_Login_Dialog",
-                       "Main_No_Internet_Connect_Dialog", "Main_Real_Name_Dialog"}) {
+                       "Main_No_Internet_Connect_Dialog", "Main_Real_Name_Dialog", "Main_Player_Card_2_Ios_Dialog"}) {
         VUIManager::PushDialog<VGameDialogBase>(name);
         look(name);
         VUIManager::OnBackKey();

@@ -144,6 +144,7 @@ TEST_F(Notices, EachLeadsBackByItsButtonAndByTheBackKey) {
             open();
             Settle();
             ASSERT_NE(Top(), "Main_Dialog");
+            if (byKey) LookAt(name);
             if (byKey)
                 Back();
             else
