@@ -144,11 +144,12 @@ TEST_F(Notices, EachLeadsBackByItsButtonAndByTheBackKey) {
             open();
             Settle();
             ASSERT_NE(Top(), "Main_Dialog");
-            if (byKey) LookAt(name);
-            if (byKey)
+            if (byKey) {
+                LookAt(name);
                 Back();
-            else
+            } else {
                 Tap(name == "feature" ? Node("fullScreenBtn") : CloseButton());
+            }
             ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
             EXPECT_TRUE(IsInView(Node("uiCoin")) && IsInView(Node("uiHeart")) && IsInView(Node("uiMatch3")));
             EXPECT_EQ(Heard(), "") << "leaving starts no level";
