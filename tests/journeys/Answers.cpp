@@ -40,6 +40,8 @@ static constexpr std::string_view silentOnPurpose[] = {
     ".VSelectableUnit",               // furniture of which it is not the turn yet
     ".boosterItem.",                  // its tip is open
     ".Scrollbar",                     // it is pulled
+    "Game_Success_Dialog.tapNode.",   // its last moments, as in the next one
+    "Game_Weekly_Success_Dialog.image.",
 };
 
 bool IsSilentOnPurpose(const std::string& name) {

@@ -17,6 +17,11 @@ void VChestCardItem::SetNotClaimed() {
     goClaimed->SetActive(false);
 }
 
+void VChestCardItem::Lock() {
+    _isLocked = true;
+    object->Get<Button>()->interactable = false;
+}
+
 void VChestCardItem::SetStatus(const std::string& textId) { VLocalizeLabel::SetText(txtClaimStat, textId); }
 
 void VChestCardItem::OnClaimClicked() {
@@ -36,6 +41,7 @@ void VChestCardItem::SetClaimed(EClaimedState state, Row<VTableItem::Entry> item
     const bool wasShown = _claimedState == EClaimedState::WaitClaimed;
     const bool isWon = state != EClaimedState::WaitClaimed;
     _claimedState = isWon ? EClaimedState::Claimed : state;
+    object->Get<Button>()->interactable = false;
     if (state == EClaimedState::OpenClaimed)
         PlayAnimation("UI_chest_noclick_change");
     else

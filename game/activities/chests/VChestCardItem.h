@@ -17,7 +17,7 @@ public:
     void SetClaimed(EClaimedState state, Row<VTableItem::Entry> itemCfg, int rewardNum);
     void ShowReward(EClaimedState state, int rewardIdx);
     void SetStatus(const std::string& textId);
-    void Lock() { _isLocked = true; }  // it is paid for, but not turned yet
+    void Lock();  // it is paid for, but not turned yet
     CLICK(OnClaimClicked);
 
 private:

@@ -37,6 +37,7 @@ void VSnackRecipeItem::UpdateMaterial() {
 void VSnackRecipeItem::UpdateShopState(bool isShopOpen) {
     constexpr float grey = 0.6862745f;
     _isShopOpen = isShopOpen;
+    object->Get<Button>()->interactable = isShopOpen;
     ImgIcon->color = isShopOpen ? Color{1, 1, 1, 1} : Color{grey, grey, grey, 1};
     AviliableRoot->SetActive(_enough && isShopOpen);
 }

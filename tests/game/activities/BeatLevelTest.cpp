@@ -231,6 +231,7 @@ TEST_F(BeatLevel, AllItsLooks) {
         *lids = 0;  // its own sound was that of the dialog
         World::Run(7);
         Shot(Format("beat_{0}_reward", look.type));
+        ExpectUsable(VUIManager::GetTop());
         const std::string_view type = look.type;
         EXPECT_EQ(*lids, type == "onetime_ice" || type == "flower_reskin" ? 1 : 0);
         EXPECT_EQ(*next, 0) << "a chest waits for the player";

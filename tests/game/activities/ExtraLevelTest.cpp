@@ -191,6 +191,10 @@ TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
     EXPECT_TRUE(ExtraRules::IsEventClose()) << "the next one waits for the chests";
     const int64_t coins = Player().GetCoins();
     GiveUp();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Extra_Level_Time_Out_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Shot("extra-time-out");
+    ExpectUsable(VUIManager::GetTop());
     for (int i = 0; i < 40 && !IsOpen("Main_Dialog"); ++i) {
         World::Run(1);
         if (i % 3 == 2) VUIManager::OnBackKey();

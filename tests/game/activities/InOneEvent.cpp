@@ -98,7 +98,7 @@ void InOneEvent::EndLevel() {
         for (const char* reward : {"Main_Bake_Cake_Get_Dialog", "M3_Beat_Level_Flower_Reward_Dialog"}) {
             if (!IsOpen(reward)) continue;
             World::Run(1);
-            Shot(reward);
+            if (VUIManager::GetTop()) LookAt(reward);  // some go by themselves
             VUIManager::OnBackKey();
         }
     }

@@ -581,6 +581,8 @@ TEST_F(WeeklyChallenge, WhoHasGotHisMovesBackKeepsThemThoughHeEndsTheGameBeforeH
         Send(GameEvents::EraseChallengeRestart::Create(1, 0));
         World::Run(1);
         EXPECT_TRUE(IsOpen("Game_Weekly_Lose_Restart_Dialog")) << VUIManager::DumpUIStack();
+        Shot("weekly-lost");
+        ExpectUsable(VUIManager::GetTop());
         Application::paused(true);
     });
     Start();
@@ -602,10 +604,12 @@ TEST_F(WeeklyChallenge, AWonLevelCountsAFestivalsCurrencyToo) {
     EXPECT_FALSE(IsShown("707")) << "it still flies there";
     EXPECT_TRUE(LiveLevel::RunUntil([] { return IsShown("707"); }, 5));
     Shot("weekly_success_festival");
+    ExpectUsable(VUIManager::GetTop());
     const_cast<int&>(VTableManager::GetM3LevelByID(play.levelId)->HardLevel) = 2;  // main levels pay more then
     ASSERT_TRUE(LiveLevel::RunUntil([] { return IsOpen("Game_Weekly_Level_Complete_Dialog"); }));
     World::Run(1);
     Shot("weekly_complete_festival");
+    ExpectUsable(VUIManager::GetTop());
     const int paid = Player().GetFestivalCurrencys(VTableManager::GetItemByID(2801)->TypeParam);
     EXPECT_EQ(VUIManager::GetTop()->object->FindBelow<Text>("festivalLabel")->text, std::to_string(paid));
 }

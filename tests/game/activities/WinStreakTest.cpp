@@ -81,6 +81,8 @@ TEST_F(PlayedStreak, TheLastLevelIsCelebratedBeforeTheStreak) {
     WinLevel();
     ASSERT_TRUE(RunUntil([] { return Top() != "Main_Dialog"; }, 10));
     EXPECT_EQ(Top(), "Main_All_Level_Clear_Dialog");
+    World::Run(1);
+    LookAt("streak_last_level");
 }
 
 TEST_F(PlayedStreak, AWinHelpsTheNextLevelAndBothItsRiseAndItsEndAreToldAtHome) {
@@ -341,6 +343,7 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
                                                          loose([&ends] { ++ends; }), 0);
         World::Run(1.2);
         Shot("streak_kind_" + kind + "_in_level");
+        ExpectUsable(VUIManager::GetTop());
         World::Run(4);
         EXPECT_EQ(ends, 1);
         EXPECT_EQ(heard->find("m_balloon_start") != std::string::npos,

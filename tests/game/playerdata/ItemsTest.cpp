@@ -9,6 +9,7 @@
 #include "game/shop/VMainShopDialog.h"
 #include "game/tables/defs/VTablePalaceCollection.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -264,6 +265,9 @@ TEST_F(Items, WhoLacksThemIsShownWhereToGetMore) {
 
     user->challengeData->CloseChallenge();
     EXPECT_EQ(shown(TICKET), "Main_Weekly_Challenge_Foreshow_Dialog");
+    World::Run(1);
+    Shot("no_tickets");
+    ExpectUsable(VUIManager::GetTop());
     Pay(TICKET, 1);
     EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
     EXPECT_EQ(VUIManager::GetTop().as<VWeeklyChallengeForeshowDialog>()->GetScenario(),

@@ -261,7 +261,7 @@ TEST_F(Purchases, EachHasItsDialog) {
         {"bank", {{"ID_ITEM_ID", "10101"}, {"ID_ITEM_NUM", "1"}}, "Main_Furniture_Guide_Dialog"},
         {"bank", {}, "Main_Bank_open"},
         {"battle_pass", {}, "Main_Battle_Pass_Get_Dialog"},
-        {"festival", item("506"), "Main_Festival_Furniture_Package_Award_Dialog"},
+        {"festival", {{"ID_ITEM_ID", "506"}, {"ID_ICON_RES", "gift"}}, "Main_Festival_Furniture_Package_Award_Dialog"},
         {"return_house", {}, "Main_Purchase_Success_Dialog"},
     };
     RunFestival("moon");
@@ -270,6 +270,9 @@ TEST_F(Purchases, EachHasItsDialog) {
         Sell(c.type, c.cells);
         EXPECT_TRUE(Buy());
         EXPECT_EQ(Top(), c.dialog) << c.type;
+        World::Run(1);
+        Shot(Format("bought_{0}", c.dialog));
+        ExpectUsable(VUIManager::GetTop());
     }
     Sell("festival");
     RunFestivalOvertime("moon");

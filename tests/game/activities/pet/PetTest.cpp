@@ -218,7 +218,9 @@ TEST_F(PetAtHome, PlaysWithItsToysAndItsCoinsComeFromQuests) {
     VUIManager::PushDialog<VGameDialogBase>("Main_Pet_Coin_Get_2_Dialog");
     World::Run(1);
     Shot("pet_coins_2");
+    ExpectUsable(VUIManager::GetTop());
     VUIManager::PushDialog<VGameDialogBase>("Main_Login_Pet_Help_Dialog");
     World::Run(1);
     Shot("pet_help");
+    ExpectUsable(VUIManager::GetTop());
 }
