@@ -28,6 +28,7 @@ struct Phone : Game {
 static constexpr std::string_view silentOnPurpose[] = {
     ".Toggle",  // a tab
     ".Main_Decoration_Select_Dialog_Item.",
+    ".Main_Palace_Decoration_Dialog_Item.",
     "Main_Race_Change_Name_Dialog.iconTemplate.",
     "Main_Race_Change_Name_Dialog.frameTemplate.",
     "Main_Language_Dialog.",

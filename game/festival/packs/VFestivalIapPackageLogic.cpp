@@ -64,17 +64,21 @@ void VFestivalIapPackageLogic::On(GameEvents::OpenDialogIfPackageIsOnSale& e) {
     const auto answer = e.callback;
     const bool shows = e.showDialog;
     auto festival = HouseQueries::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
-    if (e.type == VFurnitureGroupGetWay::festival_iap_group) {
-        if (festival && VFestivalIapPackageHelper::HaveIapGroupPackage() && sells(festival, e.packId))
-            return answer(!shows || OnTryToShowDialog());
+    auto refuse = [&] {
         if (shows) GameUtils::Prompt("TID_CODE_PACK_TIME_OVER");
         answer(false);
+    };
+    if (e.type == VFurnitureGroupGetWay::festival_iap_group) {
+        if (!festival || !VFestivalIapPackageHelper::HaveIapGroupPackage() || !sells(festival, e.packId))
+            return refuse();
+        answer(!shows || OnTryToShowDialog());
     } else if (e.type == VFurnitureGroupGetWay::furniture_iap_pck) {
         auto room = VRoomChapterHelper::OwnShownRoom();
         const auto packs =
             VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(room ? room->entry() : nullptr);
-        const bool isSold = festival && !VFestivalIapPackageHelper::IsFurniturePackageSoldOut(nullptr, festival, packs);
-        answer(isSold && (!shows || OnTryToShowFurniturePackageDialog({}, FurniturePacks::NONE, FurniturePacks::NONE)));
+        if (!festival || VFestivalIapPackageHelper::IsFurniturePackageSoldOut(nullptr, festival, packs))
+            return refuse();
+        answer(!shows || OnTryToShowFurniturePackageDialog({}, FurniturePacks::NONE, FurniturePacks::NONE));
     }
 }
 

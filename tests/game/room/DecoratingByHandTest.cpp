@@ -7,6 +7,7 @@
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
+#include "game/social/sharing/VShareLogic.h"
 #include "game/start/VGameLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
@@ -221,6 +222,7 @@ TEST_F(ByHand, EveryGroupOfAllRoomsCanBeReachedAndEveryChestIsPaidOnce) {
 }
 
 TEST_F(ByHand, TheLastGroupBringsChestShowAndPhoto) {
+    AddLogic<VShareLogic>();
     HearTheShow();
     FinishTheRoom();
     ASSERT_TRUE(WaitFor(Progress));

@@ -1,6 +1,8 @@
+#include "game/festival/packs/VFestivalIapPackageLogic.h"
 #include "game/room/panels/PanelPlacement.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shop/festivalsale/VSalePackageLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/room/InARoom.h"
@@ -232,17 +234,28 @@ TEST_F(LookPanel, AGroupThatOnlyAPackBringsLeadsToThat) {
                                               {"ID_SPECIAL_GET_TYPE", "sale_pck"},
                                               {"ID_SPECIAL_GET_TYPE_PARAM", "7"}}});
     EnterWith(0);
-    bool isOnSale = false;
-    VEventManager::Instance()->Listen<GameEvents::OpenDialogIfPackageIsOnSale>([&](auto& e) { e.callback(isOnSale); });
+    const auto packages = AddLogic<VSalePackageLogic>();
     Touch(IconOf(Sofa));
     Shot("special_group");
     ExpectUsable(World::Find<VDecorationBuyPanel>());
     TouchButton("onBuy");
     EXPECT_TRUE(World::Find<VDecorationBuyPanel>());
-    isOnSale = true;
+    Destroy(packages->object);
+    VEventManager::Instance()->Listen<GameEvents::OpenDialogIfPackageIsOnSale>([](auto& e) { e.callback(true); });
     TouchButton("onBuy");
     EXPECT_FALSE(World::Find<VDecorationBuyPanel>());
     EXPECT_FALSE(Group(Sofa)->decorated());
+}
+
+TEST_F(LookPanel, WhoAsksForAPackThatIsNotSoldIsToldSo) {
+    EnterWith(0);
+    AddLogic<VSalePackageLogic>();
+    AddLogic<VFestivalIapPackageLogic>();
+    HearTips();
+    for (const char* way : {"sale_pck", "festival_iap_group", "furniture_iap_pck"}) {
+        Send(GameEvents::ProcessFurnitureGroupSpecialWay::Create(way, 7, loose([](bool) {})));
+        EXPECT_EQ(Heard(), GameUtils::Localization("TID_CODE_PACK_TIME_OVER")) << way;
+    }
 }
 
 TEST_F(LookPanel, ALookThatIsWonElsewhereLeadsThereAndBack) {
