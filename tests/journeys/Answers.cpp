@@ -109,6 +109,8 @@ std::string WhatFollows(const Action& act) {
         tamper(request);
     };
     Application::openUrl = loose([&all](const std::string& url) { all += "asked: " + url + "\n"; });
+    const auto tips = VEventManager::Instance()->Listen<GameEvents::PromptShowTip>(  // a test may not show them
+        [&all](auto& e) { all += "told: " + e.text + "\n"; });
     Phone::Device().Called();
     act();
     constexpr double nod = 0.1, end = 3;  // some things only nod
@@ -118,6 +120,7 @@ std::string WhatFollows(const Action& act) {
     }
     Phone::Network().tamper = tamper;
     Application::openUrl = nullptr;
+    VEventManager::Instance()->RemoveListener(tips);
     if (Application::IsQuitting()) all += "quits\n";
     return all + Replace(Phone::Device().Called(), "; ", "\n") + "\n" + whatIsSaved();
 }

@@ -7,11 +7,9 @@ TYPE_NAME(VAlbumImageNodePalace, "VAlbumImageNodePalace");
 void VAlbumImageNodePalace::Init(Row<VTableAlbum::Entry> album, Row<VTablePhoto::Entry> photo, int pageIndex,
                                  bool isExpired) {
     VAlbumImageNode::Init(album, photo, pageIndex);
-    _isExpired = isExpired;
     RunningRoot->SetActive(!isExpired);
     ExpiredRoot->SetActive(isExpired);
+    object->Get<Button>()->interactable = IsCollected() || !isExpired;
 }
 
-void VAlbumImageNodePalace::TellWhyLocked() const {
-    if (!_isExpired) GameUtils::Prompt("TID_UI_PALACE_STORY_UNLOCK");
-}
+void VAlbumImageNodePalace::TellWhyLocked() const { GameUtils::Prompt("TID_UI_PALACE_STORY_UNLOCK"); }

@@ -10,5 +10,4 @@ private:
     void TellWhyLocked() const override;
 
     NODE(SceneObject, RunningRoot, ExpiredRoot);  // of the lock: he may still get it; the season is over
-    bool _isExpired = false;
 };

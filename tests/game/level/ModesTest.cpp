@@ -356,6 +356,9 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
     EXPECT_TRUE(IsShown("17"));
     Send(GameEvents::EraseExitManually::Create({}));
     ASSERT_TRUE(WaitFor("Main_Palace_Game_Restart_Dialog"));
+    World::Run(1);
+    Shot("palace_restart");
+    ExpectUsable(VUIManager::GetTop());
     RemoveTop();
     enter();
     Lose();

@@ -15,6 +15,7 @@
 namespace {
 constexpr int Hall = 2102, SpringGarden = 2;
 constexpr int HallWall = 210201, HallWindow = 210204;
+constexpr int Throne = 5;  // in its place the other room has a sofa
 
 struct PalaceHall : InARoom {
     PalaceHall() {
@@ -41,6 +42,12 @@ struct PalaceHall : InARoom {
         EnterMap(chapterId);
         TouchButton("OnBtnPalaceRoom", 3);
         ASSERT_EQ(Top(), VMainPalaceRoomDialog::TemplateName);
+    }
+    static void OpenLooksOf(int groupId) {
+        for (auto& group : View()->GetFurnitureList())
+            if (group->groupEntry()->Id == groupId) group->OnClickButton();
+        World::Run(1);
+        ASSERT_TRUE(Looks());
     }
     void Furnish(int groupId, int look) {
         Buy(groupId);
@@ -115,6 +122,8 @@ TEST_F(PalaceHall, AndTheOtherChaptersRoomShineWhenTheyAreFull) {
         }
         EnterHall(chapterId);
         LookAtTop(Format("hall_full_{0}", roomId));
+        OpenLooksOf(roomId * 100 + Throne);
+        LookAtTop(Format("hall_four_looks_{0}", roomId));
         for (int look = 1; look <= 3; ++look) {
             for (auto& group : room->furnitureGroups()) group->decorateWith(look, false);
             EnterHall(chapterId);

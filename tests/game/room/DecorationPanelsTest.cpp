@@ -73,6 +73,7 @@ TEST_F(LookPanel, GroupsThatShareItKeepTheirOwnLooks) {
     EXPECT_FALSE(panel->NodeOf(2));
     TryLook(3);
     Shot("two_looks");
+    ExpectUsable(panel);
     TouchButton("onConfirm");
     EXPECT_EQ(Group(Plant)->decoratedFurnitureEntry()->Id, 1023);
 }
