@@ -282,10 +282,13 @@ TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
     Shot("palace_chapter_preview");
     ExpectUsable(VUIManager::GetTop());
     RemoveTop();
-    VPalaceDialogHelper::ShowChapterStartDialogs(Chapter);
-    World::Run(1);
-    Shot("palace_chapter_start");
-    ExpectUsable(VUIManager::GetTop());
+    for (int chapter : {Other, Chapter}) {
+        VUIManager::ClearDialogs();
+        VPalaceDialogHelper::ShowChapterStartDialogs(chapter);
+        World::Run(1);
+        Shot(Format("palace_chapter_start_{0}", chapter));
+        ExpectUsable(VUIManager::GetTop());
+    }
     TapOn("前往");
     World::Run(4);
     Settle();
