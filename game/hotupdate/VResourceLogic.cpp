@@ -27,6 +27,8 @@ LOGIC(VResourceLogic, 420);
 
 using namespace GameEvents;
 
+static constexpr const char* TABLE_BUNDLE = "table";
+
 // ---- what it hears ----
 void VResourceLogic::registerEvents() {
     ListenForComparisons();
@@ -230,7 +232,7 @@ Routine VResourceLogic::BeginDownloads() {
     co_await FrameOfItsOwn();
     SetResourceInitPriority();
     Log::Info("OTA Procedure >> start download table bundle");
-    if (VResourceManagerEx::StartUpdateAssetBundle(VAssetBundleName("table")) != notInTheQueue)
+    if (VResourceManagerEx::StartUpdateAssetBundle(VAssetBundleName(TABLE_BUNDLE)) != notInTheQueue)
         co_return Log::Info("OTA Procedure >> first download table");
     Log::Info("OTA Procedure >> no need to download table");
     DownloadAllResources();
@@ -269,6 +271,15 @@ void VResourceLogic::OnResourceUpdateChange(const Shared<VUpdateTask>& task, con
                                               VResourceManagerEx::ResourceRecord().Version, info.RetryCount,
                                               info.DownloadUri));
     if (isDone) VResourceManagerEx::CheckStorageEnoughSilently();
+    if (!isDone && name == TABLE_BUNDLE) GoOnWithoutTables(info);
+}
+
+// Everything else waits for them, but not when no server can deliver them. They are still sought, beside the rest.
+void VResourceLogic::GoOnWithoutTables(const VUpdateInfo& tables) {
+    const int failures = tables.RetryCount + 1;  // with this one
+    if (failures != VResourceUpdater::TriesAtAllServers()) return;
+    Log::Warning("OTA Procedure >> no server can deliver the table bundle, start the rest");
+    DownloadAllResources();
 }
 
 void VResourceLogic::OnDownloadRemoteList(const Shared<VDownloadTask>& task, int retryCount,
@@ -283,7 +294,7 @@ void VResourceLogic::OnDownloadRemoteList(const Shared<VDownloadTask>& task, int
 
 // ---- what has come ----
 void VResourceLogic::OnBundleDownloaded(const std::string& bundleName) {
-    if (bundleName == "table") ReloadTables();
+    if (bundleName == TABLE_BUNDLE) ReloadTables();
     const VAssetBundleName name(bundleName);
     if (IsActivityBundle(bundleName)) {
         VResourceManagerEx::UnloadAsset(name, false);
@@ -302,7 +313,7 @@ void VResourceLogic::OnBundleDownloaded(const std::string& bundleName) {
 
 // The rest of the content may need the new tables. When they cannot be loaded the old ones stay, and the rest comes.
 void VResourceLogic::ReloadTables() {
-    const VAssetBundleName table("table");
+    const VAssetBundleName table(TABLE_BUNDLE);
     Log::Info("OTA Procedure >> table bundle downloaded, start download proc");
     VResourceManagerEx::UnloadAsset(table, true);
     auto loaded = [this] {

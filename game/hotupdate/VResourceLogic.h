@@ -8,6 +8,7 @@
 #include "game/runtime/VLogicBase.h"
 
 class VDownloadTask;
+class VUpdateInfo;
 class VUpdateTask;
 
 class VResourceLogic : public VLogicBase {
@@ -59,6 +60,7 @@ private:
     void OnDownloadRemoteList(const Shared<VDownloadTask>& task, int retryCount, const std::string& errorMsg);
     void OnBundleDownloaded(const std::string& bundleName);
     void ReloadTables();
+    void GoOnWithoutTables(const VUpdateInfo& tables);
     void ShowDownloadingInfo(Function<bool()> checkFunc, Callback<> callback);
 
     // ---- ResourceRooms.cpp ----

@@ -63,6 +63,13 @@ void VResourceManagerEx::UpdatePrefixUri(const std::string& uri) {
     if (auto updater = ResourceUpdater()) updater->UpdateInfoUri();
 }
 
+// Up to an hour: what is spoilt on all servers costs its whole size each time.
+float VResourceManagerEx::PauseAfter(int failures, int triesAtAllServers) {
+    constexpr int mostDoublings = 7;
+    const int doublings = std::clamp(failures - triesAtAllServers + 1, 0, mostDoublings);
+    return RetryTime * static_cast<float>(1 << doublings);
+}
+
 void VResourceManagerEx::SetDownloadManager(VDownloadManager& downloadManager) {
     if (auto checker = ResourceChecker()) checker->SetDownloadManager(downloadManager);
 }

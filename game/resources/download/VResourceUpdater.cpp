@@ -92,18 +92,13 @@ void VResourceUpdater::Update(float elapseSeconds, float realElapseSeconds) {
     ResourceUpdateAllComplete();
 }
 
-// Once each server has had its tries the pauses grow to an hour: what is spoilt on all of them costs its whole size
-// each time.
-static double pauseAfter(int failures) {
-    constexpr int doublings = 7;
-    const int tries = VResourceUpdater::SWITCH_OTA_SERVER_FOR_ONE * VOTAConfig::ServerOptions().Count();
-    return VResourceManagerEx::RetryTime * (1 << std::clamp(failures - tries + 1, 0, doublings));
-}
+int VResourceUpdater::TriesAtAllServers() { return SWITCH_OTA_SERVER_FOR_ONE * VOTAConfig::ServerOptions().Count(); }
 
 // One that has failed stands back for a while, but not in the way of those behind it.
 static Info nextOf(const List<Info>& source) {
-    auto mayStart = [](const Info& info) {
-        return !info->RetryTime || Clock::realTime - *info->RetryTime >= pauseAfter(info->RetryCount);
+    auto mayStart = [tries = VResourceUpdater::TriesAtAllServers()](const Info& info) {
+        if (!info->RetryTime) return true;
+        return Clock::realTime - *info->RetryTime >= VResourceManagerEx::PauseAfter(info->RetryCount, tries);
     };
     auto next = std::find_if(source.begin(), source.end(), mayStart);
     return next == source.end() ? nullptr : *next;

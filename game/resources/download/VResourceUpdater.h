@@ -15,6 +15,7 @@ public:
     using InfosByName = std::map<VAssetBundleName, Info>;
     static constexpr int SWITCH_OTA_SERVER_THREDHOLD = 30;
     static constexpr int SWITCH_OTA_SERVER_FOR_ONE = 3;  // of the same bundle: all others may wait for it
+    static int TriesAtAllServers();                      // of one bundle
 
     Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
     Signal<> ResourceUpdateAllComplete;                             // once

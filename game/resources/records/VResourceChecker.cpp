@@ -1,6 +1,7 @@
 #include "game/resources/records/VResourceChecker.h"
 
 #include "engine/io/Files.h"
+#include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VDownloadManager.h"
 #include "game/resources/download/VResourceUpdater.h"
@@ -48,13 +49,13 @@ void VResourceChecker::OnDownloadSuccess(const VDownloadEventArgs& args) {
 void VResourceChecker::OnDownloadFailure(const VDownloadEventArgs& args) {
     if (args.Task->UserData != this) return;
     VResourceManagerEx::DownloadRemoteListCallBack(args.Task, m_RetryListCount, args.ErrorMessage);
-    TryAgainLater();
+    TryAgainAfter(VResourceManagerEx::RetryTime);
 }
 
-void VResourceChecker::TryAgainLater() {
+void VResourceChecker::TryAgainAfter(float seconds) {
     Log::Info("VResourceManager Checker Download List Failure retry wait start");
     Files::Delete(downloadPath());
-    m_RetryListDelta = VResourceManagerEx::RetryTime + 1;
+    m_RetryListDelta = seconds + 1;
     ++m_RetryListCount;
 }
 
@@ -81,7 +82,7 @@ Routine VResourceChecker::ParseRemoteList() {
     co_await VResourceRecord::InitCo(target, std::move(*bytes), isRead, false, {});
     if (!isRead.ret || target->Version <= VResourceManagerEx::ResourceRecord().Version) {
         Log::Warning("the list of the bundles came damaged, or is an old one");
-        TryAgainLater();
+        TryAgainAfter(VResourceManagerEx::PauseAfter(++m_UnfitListCount, VOTAConfig::ServerOptions().Count()));
         co_return;
     }
     if (!Files::Rename(downloadPath(), listPath())) {

@@ -56,7 +56,7 @@ private:
     void AddDownloadRemoteList();
     void OnDownloadSuccess(const VDownloadEventArgs& args);
     void OnDownloadFailure(const VDownloadEventArgs& args);
-    void TryAgainLater();
+    void TryAgainAfter(float seconds);
     Routine ParseRemoteList();
     Routine ApplyRemoteList(Record target);
 
@@ -66,4 +66,5 @@ private:
     int64_t updateTotalLength = 0;
     std::optional<float> m_RetryListDelta;  // seconds until the next try
     int m_RetryListCount = 0;
+    int m_UnfitListCount = 0;  // of those, the ones that came damaged or were too old
 };

@@ -324,6 +324,23 @@ TEST_F(ContentUpdate, AnOldListIsNotAppliedAndTheNextServerIsAsked) {
     EXPECT_EQ(answer, "True 2 complete");
 }
 
+// Each try costs its whole size.
+TEST_F(ContentUpdate, AListThatIsUnfitOnAllServersIsSoughtLessAndLess) {
+    int requests = 0;
+    Network().tamper = [&requests](WebRequest&) { ++requests; };
+    Network().server.mirrors.Replace(431, "list", GoodList().substr(0, 100));
+    Check();
+    World::Run(80);
+    EXPECT_EQ(requests, 3) << "each server soon has its turn";
+    EXPECT_TRUE(Logged("the data is damaged"));
+    Network().server.mirrors.Replace(431, "list", List(430, {{"music", "of old"}}));
+    World::Run(1200);
+    EXPECT_LE(requests, 7);
+    Network().server.mirrors.Replace(431, "list", GoodList());
+    World::Run(1000);
+    EXPECT_EQ(answer, "True 2 complete");
+}
+
 TEST_F(ContentUpdate, WhoAskedIsLetGoWhenItFails) {  // every test ends with a look at who is not
     std::filesystem::create_directories(dataFolder + "/list/in the way");
     Manager::CheckResource(431, Add<Runner>()->own([](bool, int, int, int64_t) {}),

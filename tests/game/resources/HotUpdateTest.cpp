@@ -158,6 +158,15 @@ TEST_F(HotUpdate, GetsOverSpoiltBundles) {
     });
 }
 
+TEST_F(HotUpdate, TablesThatNoServerCanDeliverHoldNothingElseBack) {
+    Server().mirrors.Replace(NEW_VERSION, "table", "<html>Log in to the hotel's network</html>");
+    PlayOn(330);
+    EXPECT_EQ(TextNow(), OLD_TEXT);
+    EXPECT_EQ(VResourceManagerEx::CheckAssetState(VAssetBundleName("room99")), VResourceStatus::BundleUnuse);
+    Publish(NEW_VERSION, NewTables());
+    EXPECT_TRUE(RunUntil([] { return TextNow() == NEW_TEXT; }, 300)) << "they are still sought";
+}
+
 // The next start reads the same download again, and has no older rows in memory.
 TEST_F(HotUpdate, ATableWithAFaultTakesNothingThatTheOneBeforeHasBrought) {
     EarlierRun([] {
