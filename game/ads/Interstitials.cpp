@@ -103,7 +103,6 @@ Interstitials::SHOW_AD_RESULT Interstitials::ShowInterstitial(const std::string&
 
 void Interstitials::On(GameEvents::VGA_ShowInterstitial& e) {
     if (ShowInterstitial(e.adSlot) != SAR_OK) return e.onFinish();  // an earlier one may still be there
-    VAdLogic::ShowingAd = true;
     _interstitials.push_back({e.adSlot, e.onFinish});
     _opening.Stop();
     _opening = Delay(AdvertPatience::SecondsToOpen, [this, slot = e.adSlot] {
@@ -129,7 +128,6 @@ void Interstitials::SeeThatNoneIsThere() {
 
 void Interstitials::On(VelSDK::Ad::VAdInterClosedEvent&) {
     _firstSign.reset();
-    VAdLogic::ShowingAd = false;
     if (std::exchange(_needSetSwitchRoomCdStartTime, false)) storeNowAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
     _interstitialMusicController.end();
     // Last, and taken out first: one of them may ask for the next advert.

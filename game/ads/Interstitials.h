@@ -11,6 +11,7 @@ public:
     enum SHOW_AD_RESULT { SAR_OK, SAR_NOAD, SAR_INTERNALERROR, SAR_CONDITIONNOTMATCH, SAR_TOO_SOON };
     static bool IsInterstitialEnabled(const std::string& slot);
     static void UpdateRemoveAdDialogShowTime();
+    static bool IsAnyUnderWay() { return _running && !_running->_interstitials.empty(); }  // asked for, and not closed
     void SeeThatNoneIsThere();  // a sign for it; it may still be about to tell that it has closed
     void ShowReturnGameInterstitial(double secondsAway) const;
 
@@ -21,6 +22,7 @@ private:
         bool isOpen = false;
     };
     static constexpr int TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_INTERSTITIAL = 10;
+    void Wake() override { _running = this; }
     void Frame() override { _interstitialMusicController.update(); }
     ON(GameEvents::VGA_ShowInterstitial, e);
     ON(VelSDK::Ad::VAdInterShowEvent, e);
@@ -34,6 +36,7 @@ private:
     static bool IsInSwitchRoomCdTime();
     bool SparesThisLevel();
 
+    static inline Ref<Interstitials> _running;
     List<UnderWay> _interstitials;
     RoutineHandle _opening;
     std::optional<double> _firstSign;  // in game time

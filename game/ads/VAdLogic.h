@@ -36,7 +36,7 @@ public:
         PAUSE_FOR_UNKNOWN
     };
 
-    static inline bool ShowingAd = false;  // an interstitial
+    static bool ShowingAd() { return Interstitials::IsAnyUnderWay(); }
     static bool IsInterstitialEnabled(const std::string& slot) { return Interstitials::IsInterstitialEnabled(slot); }
     bool IsVideoOnScreen() const { return _videos->IsOnScreen(); }
     // A known reason excuses the next return from its interstitial.

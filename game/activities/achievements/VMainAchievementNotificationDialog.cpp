@@ -10,7 +10,7 @@ TYPE_NAME(VMainAchievementNotificationDialog, "Main_Achievement_Notification_Dia
 void VMainAchievementNotificationDialog::Init(const List<Row<VTableAchievement::Entry>>& entries) {
     VLocalizeLabel::SetText(
         tipText, entries.Count() > 1 ? "TID_CODE_MANY_NEW_ACHIEVEMENT_GET_TIPS" : "TID_CODE_NEW_ACHIEVEMENT_GET_TIPS");
-    // Not a Delay, which a full-screen dialog above it would end.
+    // Not a Delay: below a full-screen dialog that would rest.
     auto close = [dialog = Ref(this)] {
         if (dialog && !dialog->isClosing) dialog->OnClose();
     };

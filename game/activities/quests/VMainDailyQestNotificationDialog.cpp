@@ -33,7 +33,7 @@ void VMainDailyQestNotificationDialog::Init(const List<Row<VTableDailyQuest::Ent
 }
 
 void VMainDailyQestNotificationDialog::Frame() {
-    if (_stage != Stage::Shown || VAdLogic::ShowingAd) return;
+    if (_stage != Stage::Shown || VAdLogic::ShowingAd()) return;
     _secondsShown += Clock::delta;
     if (VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning())
         Leave(Stage::Over);

@@ -148,7 +148,7 @@ void VRoomNewsLogic::DelayCheckShowRoomName() {
 }
 
 void VRoomNewsLogic::CheckShowRoomName() {
-    _shouldCheckShowRoomName = VAdLogic::ShowingAd;
+    _shouldCheckShowRoomName = VAdLogic::ShowingAd();
     const bool mayOpen = IsHomeCalm() && !VPopDialogLogic::IsLoginRunDue();
     if (!mayOpen || VGameHomeLogic::OwnHouses().OwnedRoomCount() < 2) return;
     if (auto banner = VUIManager::PushDialogIfNotExist<VMainRoomShowNameDialog>("Main_Room_Show_Name_Dialog"))

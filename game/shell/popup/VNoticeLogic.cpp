@@ -51,7 +51,7 @@ bool isRoomCelebrated() {
 // Nothing else goes on there or is about to: a level that is coming would close what opens now.
 bool IsHomeCalm() {
     return isHomeInFront() && !VMatch3::VEraseManager::IsInM3() && !IsScreenChanging() &&
-           !VPopDialogLogic::ShowingPopDialog() && !VAdLogic::ShowingAd && !VGameRuntime::IsIntroRunning() &&
+           !VPopDialogLogic::ShowingPopDialog() && !VAdLogic::ShowingAd() && !VGameRuntime::IsIntroRunning() &&
            !isRoomCelebrated() && !VStoryLogic::IsRunningOrDue();
 }
 

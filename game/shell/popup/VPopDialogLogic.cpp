@@ -99,7 +99,7 @@ static bool isDoingSomething() {
 // Coming home may have opened a dialog by now, or be about to, and so may he: the login's come after it, not on top of
 // it. Who is in a level sees them when he is back.
 void VPopDialogLogic::StartLoginRun() {
-    const bool isCovered = VAdLogic::ShowingAd || VMatch3::VEraseManager::IsInM3() || isDoingSomething();
+    const bool isCovered = VAdLogic::ShowingAd() || VMatch3::VEraseManager::IsInM3() || isDoingSomething();
     const bool awaitsAnswer = VMainWaitingDialog::waitingDepth > 0;
     _loginRunWaits = ShowingPopDialog() || IsScreenProtected() || awaitsAnswer || isCovered;
     if (!_loginRunWaits) StartRun(PopCondition::logged_in);

@@ -78,7 +78,7 @@ static bool canBePressed(const Rect& target) {
 
 // The game keeps his fingers off itself, shows an advert, asks something else, or is not there yet.
 static bool hasToWait(const Ref<VGameDialogBase>& top) {
-    return IsScreenProtected() || IsScreenCovered() || VAdLogic::ShowingAd ||
+    return IsScreenProtected() || IsScreenCovered() || VAdLogic::ShowingAd() ||
            (top && (top->isTopUI || IsStillComing(*top->object)));
 }
 

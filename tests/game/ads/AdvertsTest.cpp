@@ -149,7 +149,7 @@ struct AdvertsInALevel : WithAdverts<LiveLevel> {
         EXPECT_EQ(Logged("showing interstitial succeeds"), outcome != Outcome::NoSdk);
         EXPECT_EQ(results, List<bool>{false});
         EXPECT_EQ(homecomings, 1);
-        EXPECT_FALSE(VAdLogic::ShowingAd);
+        EXPECT_FALSE(VAdLogic::ShowingAd());
     }
 };
 
@@ -279,7 +279,7 @@ TEST_F(Adverts, ASecondInterstitialKeepsWhoWaitsForTheFirst) {
     Device().advertSeconds = 3;
     AskForInterstitial("a");
     AskForInterstitial("soon ");
-    EXPECT_TRUE(VAdLogic::ShowingAd) << "nothing may open below it";
+    EXPECT_TRUE(VAdLogic::ShowingAd()) << "nothing may open below it";
     World::Run(2.5);
     Shot("advert");
     AskForInterstitial("b");
@@ -636,8 +636,8 @@ TEST_F(AdvertsInTheGame, TheLoginsOneLiesOverNothingThatTheLoginBrings) {
         World::Run(2);
     });
     Launch();
-    ASSERT_TRUE(RunUntil([] { return VAdLogic::ShowingAd; }));
-    while (VAdLogic::ShowingAd) {
+    ASSERT_TRUE(RunUntil([] { return VAdLogic::ShowingAd(); }));
+    while (VAdLogic::ShowingAd()) {
         ASSERT_FALSE(VPopDialogLogic::ShowingPopDialog()) << VUIManager::DumpUIStack();
         World::Frame();
     }
@@ -649,13 +649,13 @@ TEST_F(Adverts, ThePauseAfterOneIsHisWhoHasSeenIt) {
     user->SetFinishedLevel(LEVEL_WITH_INTERSTITIALS);
     StartAdverts(Outcome::Watched);
     AskForInterstitial(slot);
-    EXPECT_TRUE(VAdLogic::ShowingAd);
+    EXPECT_TRUE(VAdLogic::ShowingAd());
     World::Run(10);
     AskForInterstitial(slot);
-    EXPECT_FALSE(VAdLogic::ShowingAd);
+    EXPECT_FALSE(VAdLogic::ShowingAd());
     World::Run(10);
     VUserDataLogic::ReplaceRecord(*user);
     AskForInterstitial(slot);
-    EXPECT_TRUE(VAdLogic::ShowingAd);
+    EXPECT_TRUE(VAdLogic::ShowingAd());
     World::Run(10);
 }

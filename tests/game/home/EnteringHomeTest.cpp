@@ -3,10 +3,9 @@
 #include "engine/scene/Application.h"
 #include "engine/view/Painters.h"
 #include "game/account/VAccountManager.h"
-#include "game/ads/VAdInterClosedEvent.h"
-#include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalData.h"
+#include "game/home/logic/VNewRoomHint.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VRoomView.h"
@@ -17,6 +16,7 @@
 #include "game/ui/VUIManager.h"
 #include "standin/server/Transport.h"
 #include "tests/Looks.h"
+#include "tests/game/ads/LayAdvertOver.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/resources/Bundles.h"
@@ -361,13 +361,11 @@ TEST_F(EnteringHome, TheRoomsNameWaitsForAnAdvert) {
     World::Run(1);
     EXPECT_EQ(Top(), "Main_Dialog") << "he has no other";
     GiveSecondRoom();
-    VAdLogic::ShowingAd = true;
+    LayAdvertOver(Device(), 2);
     EXPECT_FALSE(Pop(VPopEvent::show_room_name));
     World::Run(1);
     EXPECT_EQ(Top(), "Main_Dialog");
-    VAdLogic::ShowingAd = false;
-    Send<VelSDK::Ad::VAdInterClosedEvent>();
-    World::Run(0.3);
+    World::Run(2);
     EXPECT_EQ(Top(), "Main_Room_Show_Name_Dialog");
 }
 

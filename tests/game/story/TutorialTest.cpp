@@ -3,7 +3,6 @@
 #include "engine/ui/Button.h"
 #include "engine/view/Screen.h"
 #include "game/activities/weekly/VUserChallengeData.h"
-#include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -18,6 +17,7 @@
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
+#include "tests/game/ads/LayAdvertOver.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/story/ShadeOver.h"
 #include "tests/game/story/Telling.h"
@@ -324,8 +324,8 @@ TEST_F(Tutorial, WaitsForATargetThatIsOnlySlow) {
     };
     staysDuring("an answer of the server", VMainWaitingDialog::Wait());
     staysDuring("what the home shows", ProtectScreen());
-    VAdLogic::ShowingAd = true;
-    staysDuring("an advert", Hold([] { VAdLogic::ShowingAd = false; }));
+    LayAdvertOver(Device(), 10);
+    staysDuring("an advert", {});
     World::Frame(3600);
     for (int i = 0; i < 40; ++i) World::Frame(0.5);
     EXPECT_EQ(Step(), "first") << "a phone that has slept, and has two frames a second";
