@@ -42,13 +42,12 @@ void TimedEventLogic::RefreshEventState() {
     if (!VActivityHelper::IsInitialized() || !Record()) return;
     RefreshEventStateBeforeHandle();
     auto activityState = VActivityState::NotYetCome;
-    bool isBeginner = false;
     EventState target = EventState::Open;
-    if (GetActivityUniqueId(activityState, isBeginner) == -1)
+    if (GetActivityUniqueId(activityState) == -1)
         target = activityState == VActivityState::PreNotice ? EventState::Notice : EventState::Close;
 
     const EventState before = Record()->State();
-    SetEventData(target, activityState, false);
+    SetEventData(target, activityState);
     Log::Info("[VBaseEventLogic] {0} RefreshEventState {1} -> {2}, activity {3}, UniqueId = '{4}'", ActivityTag(),
               NameOf(before), NameOf(Record()->State()), NameOf(activityState), Record()->UniqueId());
 
@@ -57,17 +56,16 @@ void TimedEventLogic::RefreshEventState() {
     RefreshEventStateAfterHandle();
 }
 
-int TimedEventLogic::GetActivityUniqueId(VActivityState& activityState, bool& isBeginner) {
-    isBeginner = false;
+int TimedEventLogic::GetActivityUniqueId(VActivityState& activityState) {
     const EventNow now = EventNow::Of(ActivityTag());
     activityState = now.State();
     return now.runs ? now.uniqueId : -1;
 }
 
-void TimedEventLogic::SetEventData(EventState state, VActivityState activityState, bool isBeginner) {
+void TimedEventLogic::SetEventData(EventState state, VActivityState activityState) {
     if (!Record()) return Log::Info("[VBaseEventLogic] {0} SetEventData EventData is null", ActivityTag());
     if (state == EventState::Open || state == EventState::Wait) {
-        EnterPeriod(state, activityState, isBeginner);
+        EnterPeriod(state, activityState);
         HandleAfterEventOpen(activityState);
     } else if (state == EventState::Notice) {
         AnnouncePeriod(activityState);
@@ -78,8 +76,8 @@ void TimedEventLogic::SetEventData(EventState state, VActivityState activityStat
 
 // ---- opening ----
 
-void TimedEventLogic::EnterPeriod(EventState state, VActivityState activityState, bool isBeginner) {
-    const int eventId = GetOpenNewEventId(isBeginner);
+void TimedEventLogic::EnterPeriod(EventState state, VActivityState activityState) {
+    const int eventId = GetOpenNewEventId();
     if (eventId == -1) return Log::Info("[VBaseEventLogic] {0} SetEventData eventEntry is null", ActivityTag());
     HandleBeforeEventOpen(eventId);
     const int uniqueId = EventNow::Of(ActivityTag()).uniqueId;
@@ -89,14 +87,14 @@ void TimedEventLogic::EnterPeriod(EventState state, VActivityState activityState
         return;
     }
     const bool mayOpen = activityState == VActivityState::Running ||
-                         (activityState == VActivityState::LocalRunning && IsLocalRunningCanOpenEvent(isBeginner));
+                         (activityState == VActivityState::LocalRunning && IsLocalRunningCanOpenEvent());
     if (!mayOpen) return;
-    if (!CheckBlockedOpenEvent(uniqueId, eventId, activityState)) return OpenNewEvent(uniqueId, eventId, isBeginner);
+    if (!CheckBlockedOpenEvent(uniqueId, eventId, activityState)) return OpenNewEvent(uniqueId, eventId);
     Record()->SetState(EventState::Close);
     Log::Info("[VBaseEventLogic] {0} SetEventData: Blocked New Open Event !", ActivityTag());
 }
 
-int TimedEventLogic::GetOpenNewEventId(bool) {
+int TimedEventLogic::GetOpenNewEventId() {
     auto row = EventNow::Of(ActivityTag()).RunningRow();
     return row ? row->Id : -1;
 }
@@ -109,8 +107,8 @@ bool TimedEventLogic::CheckBlockedOpenEvent(int, int, VActivityState) {
     return true;
 }
 
-void TimedEventLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
-    Record()->Open(EventState::Open, Record()->UniqueId() < uniqueId, {uniqueId, eventId, isBeginner});
+void TimedEventLogic::OpenNewEvent(int uniqueId, int eventId) {
+    Record()->Open(EventState::Open, Record()->UniqueId() < uniqueId, {.UniqueId = uniqueId, .EventId = eventId});
 }
 
 void TimedEventLogic::HandleAfterEventOpen(VActivityState) {

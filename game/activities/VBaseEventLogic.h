@@ -22,16 +22,16 @@ protected:
     // ---- around a refresh ----
     virtual void RefreshEventStateBeforeHandle() {}
     virtual void RefreshEventStateAfterHandle() {}
-    virtual int GetActivityUniqueId(VActivityState& activityState, bool& isBeginner);  // -1: it does not run
+    virtual int GetActivityUniqueId(VActivityState& activityState);  // -1: it does not run
 
     // ---- opening ----
-    virtual int GetOpenNewEventId(bool isBeginner);  // -1: none
+    virtual int GetOpenNewEventId();  // -1: none
     virtual void HandleBeforeEventOpen(int /*eventId*/) {}
     virtual bool CheckNewEventOpenCondition(int eventId, int newUniqueId);
     virtual bool IsVerifyCorrectCloseEvent() { return true; }  // the period before must have been closed
-    virtual bool IsLocalRunningCanOpenEvent(bool /*isBeginner*/) { return false; }
+    virtual bool IsLocalRunningCanOpenEvent() { return false; }
     virtual bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState);
-    virtual void OpenNewEvent(int uniqueId, int eventId, bool isBeginner);
+    virtual void OpenNewEvent(int uniqueId, int eventId);
     virtual void HandleAfterEventOpen(VActivityState activityState);  // lets it wait
 
     // ---- announcing ----
@@ -45,13 +45,13 @@ protected:
 
     virtual List<std::string> GetEventManuallyBundleNames() { return {}; }  // that it needs after its end too
     void TryManuallyLoadEventBundle();
-    void SetEventData(EventState state, VActivityState activityState, bool isBeginner);
+    void SetEventData(EventState state, VActivityState activityState);
 
 private:
     void registerEvents() final;
     template <class Heard> void RefreshOnOwn();
     template <class Heard> void RefreshAndLoadOn();
-    void EnterPeriod(EventState state, VActivityState activityState, bool isBeginner);
+    void EnterPeriod(EventState state, VActivityState activityState);
     void AnnouncePeriod(VActivityState activityState);
     bool MustWait() const;
 };

@@ -72,12 +72,12 @@ bool VBakeCakeLogic::IsLastPeriodUnsettled() const {
     return true;
 }
 
-void VBakeCakeLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
+void VBakeCakeLogic::OpenNewEvent(int uniqueId, int eventId) {
     NotAsPlay([this] {  // of a period whose end could not be told
         PayUnasked(ExchangeFullGroups(), "bake_cake");
         OnConvertCakeIntoEnergy();
     });
-    VBaseEventLogic::OpenNewEvent(uniqueId, eventId, isBeginner);
+    VBaseEventLogic::OpenNewEvent(uniqueId, eventId);
     Pool::InitPool();
 }
 

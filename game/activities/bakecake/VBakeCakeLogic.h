@@ -16,7 +16,7 @@ private:
     // ---- the period ----
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
     bool IsLastPeriodUnsettled() const;
-    void OpenNewEvent(int uniqueId, int eventId, bool isBeginner) override;
+    void OpenNewEvent(int uniqueId, int eventId) override;
     List<std::string> GetEventManuallyBundleNames() override;
 
     // ---- its stories ----

@@ -26,8 +26,8 @@ bool VLuckyDrawLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivity
     return !draw || draw->DrawJackpotRule != Draw::RuleOfPalace || !VPalaceHelper::IsPalaceRunning() ||
            !VPalaceHelper::GetNewestRunningPalaceChapter();
 }
-void VLuckyDrawLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
-    TimedEventLogic::OpenNewEvent(uniqueId, eventId, isBeginner);
+void VLuckyDrawLogic::OpenNewEvent(int uniqueId, int eventId) {
+    TimedEventLogic::OpenNewEvent(uniqueId, eventId);
     InitJackpot();
 }
 

@@ -23,7 +23,7 @@ private:
 
     void Init() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
-    void OpenNewEvent(int uniqueId, int eventId, bool isBeginner) override;
+    void OpenNewEvent(int uniqueId, int eventId) override;
 
     ON(PalaceEvents::PalaceStateUpdated) { RefreshEventState(); }  // it waits for the palace to open
 

@@ -68,8 +68,8 @@ bool VBattlePassDoublePointLogic::CheckBlockedOpenEvent(int uniqueId, int eventI
     return !config || (!IsInWindow() && !MayBeginWindow(*config));
 }
 
-void VBattlePassDoublePointLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
-    EventData()->Open(EventState::Open, !IsInWindow(), {uniqueId, eventId, isBeginner});
+void VBattlePassDoublePointLogic::OpenNewEvent(int uniqueId, int eventId) {
+    EventData()->Open(EventState::Open, !IsInWindow(), {.UniqueId = uniqueId, .EventId = eventId});
 }
 
 // Offline nothing opens, so that the rules above are not asked, and the last window would never end.

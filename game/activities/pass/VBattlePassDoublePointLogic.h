@@ -19,7 +19,7 @@ private:
     bool CheckNewEventOpenCondition(int eventId, int newUniqueId) override;
     bool IsVerifyCorrectCloseEvent() override { return false; }
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
-    void OpenNewEvent(int uniqueId, int eventId, bool isBeginner) override;
+    void OpenNewEvent(int uniqueId, int eventId) override;
     void RefreshEventStateAfterHandle() override;
     bool IsInWindow() const;
     bool MayBeginWindow(const VTableBattlePassDoublePoints::Entry& config) const;

@@ -1,6 +1,5 @@
 #include "game/activities/snackbar/VSnackBarLogic.h"
 
-#include "game/activities/EventNow.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/snackbar/VMainSnackBarDialog.h"
 #include "game/activities/snackbar/VMainSnackBarShowDialog.h"
@@ -29,8 +28,8 @@ bool VSnackBarLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityS
     return VBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState) || IsFestivalTime();
 }
 
-void VSnackBarLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
-    VBaseEventLogic::OpenNewEvent(uniqueId, eventId, isBeginner);
+void VSnackBarLogic::OpenNewEvent(int uniqueId, int eventId) {
+    VBaseEventLogic::OpenNewEvent(uniqueId, eventId);
     Report("start");
 }
 

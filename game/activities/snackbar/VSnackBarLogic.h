@@ -21,7 +21,7 @@ private:
     // ---- the period ----
     void Init() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
-    void OpenNewEvent(int uniqueId, int eventId, bool isBeginner) override;
+    void OpenNewEvent(int uniqueId, int eventId) override;
     bool Close() override;
     void Report(const char* reason) const;
     std::optional<StoryTimingData> GetTriggerStoryTiming(bool isEnterHome) const override;

@@ -46,8 +46,8 @@ bool VBrandTreasureLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActi
 
 bool VBrandTreasureLogic::CheckBlockNoticeEvent(VActivityState) { return Helper::IsSettlementNotCompleted(); }
 
-void VBrandTreasureLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
-    VBaseEventLogic::OpenNewEvent(uniqueId, eventId, isBeginner);
+void VBrandTreasureLogic::OpenNewEvent(int uniqueId, int eventId) {
+    VBaseEventLogic::OpenNewEvent(uniqueId, eventId);
     if (auto period = VUserData::Current()->calenderData->GetRunningEvent(eventId))
         EventData()->SaveEventStatus(period->period, period->stableEndTime);
     SendBrandChestBeginBi("start");

@@ -23,7 +23,7 @@ private:
     void RefreshEventStateBeforeHandle() override;
     void RefreshEventStateAfterHandle() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
-    void OpenNewEvent(int uniqueId, int eventId, bool isBeginner) override;
+    void OpenNewEvent(int uniqueId, int eventId) override;
     void HandleAfterEventOpen(VActivityState activityState) override;
     bool CheckBlockNoticeEvent(VActivityState activityState) override;
     bool Close() override;
