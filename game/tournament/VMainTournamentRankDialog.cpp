@@ -143,7 +143,7 @@ void VMainTournamentRankDialog::ShowJoinRankReward() {
     auto row = VTournamentHelper::GetTournamentTableEntry();
     auto chest = row ? VTableManager::GetChestByID(row->StartChest) : nullptr;
     if (!chest) return;
-    VChestRewardDialog::PushOver(Ref<VGameDialogBase>(this), {chest->Id},
+    VChestRewardDialog::PushOver(Ref<VGameDialogBase>(this), ChestRewards::Draw({chest->Id}),
                                  {.chestPosition = rewardBubble->object->WorldPosition(),
                                   .chestIcon = chest->Animation,
                                   .slot = "common_rank",

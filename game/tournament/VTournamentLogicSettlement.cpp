@@ -122,17 +122,13 @@ static ChestRewardOptions placeReward(int rank, bool isLast, Vector3 from, int c
             .rawTxt = true};
 }
 
-static Ref<VMainChangeNewAvatarDialog> showNewLooks(const List<int>& chestIds) {
-    for (int chestId : chestIds) {
-        auto looks = GameUtils::ChestHasAvatar(chestId);
-        const char* name = looks.empty() ? "Main_Change_New_Frame_Dialog" : "Main_Change_New_Avatar_Dialog";
-        if (looks.empty()) looks = GameUtils::ChestHasFrame(chestId);
-        if (looks.empty()) continue;
-        auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(name);
-        dialog->Init(looks);
-        return dialog;
-    }
-    return nullptr;
+static Ref<VMainChangeNewAvatarDialog> showNewLooks(const ChestRewards::Items& rewards) {
+    const auto avatars = GameUtils::ChestHasAvatar(rewards), frames = GameUtils::ChestHasFrame(rewards);
+    if (avatars.empty() && frames.empty()) return nullptr;
+    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(avatars.empty() ? "Main_Change_New_Frame_Dialog"
+                                                                                     : "Main_Change_New_Avatar_Dialog");
+    dialog->Init(avatars.empty() ? frames : avatars);
+    return dialog;
 }
 
 Routine VTournamentLogic::SettleCommon(int rank, int score, bool isLast, Vector3 rewardPos, Answer closed,
@@ -149,10 +145,11 @@ Routine VTournamentLogic::SettleCommon(int rank, int score, bool isLast, Vector3
     List<int> chests = takeGiftForJoining(row);
     const int ofPlace = row && rank >= 1 ? VTournamentHelper::GetChestByIndex(row, rank - 1) : -1;
     if (ofPlace >= 0) chests.insert(chests.begin(), ofPlace);
+    const ChestRewards::Items won = VChestUtils::WithoutOwnedLooks(ChestRewards::Draw(chests));
     Ref<VGameDialogBase> rewards;
-    if (!chests.empty()) {
+    if (!won.empty()) {
         Ref<VGameDialogBase> list = isLast ? nullptr : VUIManager::GetTop();
-        rewards = VChestRewardDialog::PushOver(list, chests, placeReward(rank, isLast, rewardPos, chests.front()));
+        rewards = VChestRewardDialog::PushOver(list, won, placeReward(rank, isLast, rewardPos, chests.front()));
     }
     const int inTurn = ofPlace >= 0 ? VTableEntryUtils::GetChestListByIndex(row, rank - 1).Count() : -1;
     closedRecord().CompletedSettlement(false, rank, inTurn);
@@ -161,7 +158,7 @@ Routine VTournamentLogic::SettleCommon(int rank, int score, bool isLast, Vector3
     const Hold screen = ProtectScreen();
     if (rewards) {
         co_await Until([rewards] { return !rewards; });
-        if (auto looks = showNewLooks(chests)) co_await Until([looks] { return !looks; });
+        if (auto looks = showNewLooks(won)) co_await Until([looks] { return !looks; });
     }
     co_await Seconds(isLast && rewards ? untilTheHomeIsSeen : untilTheListIsSeen);
     screen.End();
@@ -224,7 +221,7 @@ Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce
     if (!chests.empty()) {
         auto best = VTableManager::GetChestByID(ofPlace);
         Ref<VGameDialogBase> race = isFlownAtOnce ? nullptr : VUIManager::GetTop();
-        rewards = VChestRewardDialog::PushOver(race, chests,
+        rewards = VChestRewardDialog::PushOver(race, ChestRewards::Draw(chests),
                                                {.chestIcon = best ? best->Animation : "",
                                                 .slot = "tournament_race",
                                                 .title = "TID_UI_RACE_DESC_1_FINISH"});

@@ -206,10 +206,10 @@ void VBakeCakeLogic::On(BakeCakeEvents::TakeAllBakeCakeReward& e) {
     std::string claimed;
     for (int chest : chests) claimed += (claimed.empty() ? "" : ",") + std::to_string(chest);
     Log::Info("<BakeCake> Claim Chest: {0}!", claimed);
-    auto dialog =
-        VChestRewardDialog::PushOver(VUIManager::FindDialogByName(VMainBakeCakeDialog::TEMPLATE), chests,
-                                     {.chestPosition = e.ChestTransform ? e.ChestTransform->WorldPosition() : Vector3{},
-                                      .slot = "bake_cake",
-                                      .noDelayAnimation = true});
+    auto dialog = VChestRewardDialog::PushOver(
+        VUIManager::FindDialogByName(VMainBakeCakeDialog::TEMPLATE), ChestRewards::Draw(chests),
+        {.chestPosition = e.ChestTransform ? e.ChestTransform->WorldPosition() : Vector3{},
+         .slot = "bake_cake",
+         .noDelayAnimation = true});
     dialog->ClosedEvent += loose([chests, taken = e.Callback] { taken(chests); });
 }

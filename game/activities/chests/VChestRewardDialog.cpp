@@ -1,6 +1,5 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 
-#include "game/activities/chests/VChestUtils.h"
 #include "game/board/VEraseTweenExtension.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -17,9 +16,8 @@ Ref<VChestRewardDialog> VChestRewardDialog::Push() {
     return VUIManager::PushDialog<VChestRewardDialog>("Main_Chest_Reward_Dialog");
 }
 
-Ref<VChestRewardDialog> VChestRewardDialog::PushOver(const Ref<VGameDialogBase>& below, const List<int>& chestIds,
-                                                     ChestRewardOptions options) {
-    const ChestRewards::Items items = ChestRewards::Draw(chestIds);
+Ref<VChestRewardDialog> VChestRewardDialog::PushOver(const Ref<VGameDialogBase>& below,
+                                                     const ChestRewards::Items& items, ChestRewardOptions options) {
     if (below) {
         ChestRewards::FlyAfter(below, ChestRewards::Grant(items, options.slot));
         options.isGranted = true;

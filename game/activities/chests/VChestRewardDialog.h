@@ -21,7 +21,7 @@ class VChestRewardDialog : public VGameDialogBase {
 public:
     static Ref<VChestRewardDialog> Push();
     // Over a dialog that hides the counters: they hold, and all that was given flies when that one closes.
-    static Ref<VChestRewardDialog> PushOver(const Ref<VGameDialogBase>& below, const List<int>& chestIds,
+    static Ref<VChestRewardDialog> PushOver(const Ref<VGameDialogBase>& below, const ChestRewards::Items& items,
                                             ChestRewardOptions options);
     void Init(int chestId, const std::string& slot);  // with that chest's own picture and texts
     void Init(const List<int>& chestIDList, const ChestRewardOptions& options);

@@ -1,6 +1,5 @@
 #include "game/activities/chests/VChestUtils.h"
 
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Random.h"
 
@@ -30,21 +29,17 @@ List<VChestRewardItem> VChestUtils::Draw(Chest chest, int seed) {
     return won;
 }
 
-List<VChestRewardItem> VChestUtils::GenerateChestItems(int chestId, int customSeed, bool isCheckCollectedHeadFrame,
-                                                       bool isCheckCollectedHeadSculpture) {
+List<VChestRewardItem> VChestUtils::GenerateChestItems(int chestId, int customSeed) {
     Chest chest = VTableManager::GetChestByID(chestId);
-    if (!chest) return {};
-    List<VChestRewardItem> won = Draw(chest, customSeed);
-    if (!VUserData::Current()) return won;
-    for (int i = won.Count() - 1; i >= 0; --i) {
-        auto item = won[i].ItemEntry;
-        bool hasIt = (isCheckCollectedHeadFrame && GameUtils::IsCollectedHeadFrameByItemEntry(item)) ||
-                     (isCheckCollectedHeadSculpture && GameUtils::IsCollectedHeadSculptureByItemEntry(item));
-        if (!hasIt) continue;
-        Log::Info("VChestUtils GenerateChestItems remove itemId:{0} count:{1} index:{2}", item->Id, won[i].Count, i);
-        won.RemoveAt(i);
-    }
-    return won;
+    return chest ? Draw(chest, customSeed) : List<VChestRewardItem>();
+}
+
+List<VChestRewardItem> VChestUtils::WithoutOwnedLooks(List<VChestRewardItem> items) {
+    std::erase_if(items, [](const VChestRewardItem& reward) {
+        return GameUtils::IsCollectedHeadFrameByItemEntry(reward.ItemEntry) ||
+               GameUtils::IsCollectedHeadSculptureByItemEntry(reward.ItemEntry);
+    });
+    return items;
 }
 
 Dict<int, int> VChestUtils::GetRewards(int chestId, int customSeed) {

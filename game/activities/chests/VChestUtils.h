@@ -13,10 +13,9 @@ public:
         One     // each with its weight as percent
     };
 
-    // A seed repeats the draw; -1 is none. The flags leave out frames and avatars that the player has.
-    static List<VChestRewardItem> GenerateChestItems(int chestId, int customSeed = -1,
-                                                     bool isCheckCollectedHeadFrame = false,
-                                                     bool isCheckCollectedHeadSculpture = false);
+    // A seed repeats the draw; -1 is none.
+    static List<VChestRewardItem> GenerateChestItems(int chestId, int customSeed = -1);
+    static List<VChestRewardItem> WithoutOwnedLooks(List<VChestRewardItem> items);  // frames and avatars that he has
     static List<VChestRewardItem> Draw(Chest chest, int seed = -1);
     static List<VChestRewardItem> AllThatMayCome(Chest chest);           // of one that is drawn; else all that comes
     static Dict<int, int> GetRewards(int chestId, int customSeed = -1);  // how many, by item

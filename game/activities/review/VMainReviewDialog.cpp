@@ -7,7 +7,6 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/defs/VTableBrandLogoAvatar.h"
@@ -190,7 +189,7 @@ void VMainReviewDialog::OnShared() {
 void VMainReviewDialog::GiveReward() {
     if (VReviewHelper::EventData().Shared()) return;
     VReviewHelper::EventData().SetShared(true);
-    VChestRewardDialog::PushOver(this, {VGameRuntime::GameConfig()->AnnualReviewReward},
+    VChestRewardDialog::PushOver(this, ChestRewards::Draw({VGameRuntime::GameConfig()->AnnualReviewReward}),
                                  {.slot = shareId, .noDelayAnimation = true});
     if (auto preview = pages[7]->GetGo(0)) preview->SetActive(false);
 }

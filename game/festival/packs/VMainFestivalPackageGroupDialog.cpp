@@ -59,7 +59,7 @@ void VMainFestivalPackageGroupDialog::On(GameEvents::ClaimFestivalPackageGroupCh
     if (auto faces = GameUtils::ChestHasAvatarOrFrame(chestId); !faces.empty())
         ClosedEvent +=
             loose([faces] { VMainChangeNewAvatarDialog::ShowNewAvatarDialog(2, faces); });  // after what flies
-    auto chest = VChestRewardDialog::PushOver(this, {chestId}, {.slot = "festival_package_group"});
+    auto chest = VChestRewardDialog::PushOver(this, ChestRewards::Draw({chestId}), {.slot = "festival_package_group"});
     chest->ClosedEvent += own([this, index = e.index] {
         if (!gone()) showUnlocking(index);
     });

@@ -141,8 +141,7 @@ void VHomeRewardsLogic::On(HandleGiftCodeReward& e) {
 void VHomeRewardsLogic::On(PauseUserAddItemFlyResourceAnim& e) {
     List<VChestRewardItem> items;
     for (int chestId : e.chestIds)
-        for (auto& item : VChestUtils::GenerateChestItems(chestId, PhoneTime::Now().Stamp(), false, false))
-            items.push_back(item);
+        for (auto& item : VChestUtils::GenerateChestItems(chestId, PhoneTime::Now().Stamp())) items.push_back(item);
     if (items.empty()) {
         e.initCallBack([] {}, items);
         return e.endCallBack();

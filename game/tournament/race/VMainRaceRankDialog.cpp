@@ -164,7 +164,7 @@ void VMainRaceRankDialog::ClickChest(int index) {
     auto chest = VTableManager::GetChestByID(chestId);
     if (!chest) return Log::Error("tournament {0} has no chest {1}", row->Id, chestId);
     raceRecord().ReceiveProcReward(index);
-    VChestRewardDialog::PushOver(Ref<VGameDialogBase>(this), {chestId},
+    VChestRewardDialog::PushOver(Ref<VGameDialogBase>(this), ChestRewards::Draw({chestId}),
                                  {.chestPosition = position,
                                   .chestIcon = chest->Animation,
                                   .slot = VTournamentHelper::GetBiSlotName(),

@@ -1,7 +1,9 @@
 #include "engine/data/Json.h"
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/VEventHelper.h"
+#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/network/VGameNetwork.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tournament/UIRankData.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
@@ -101,6 +103,27 @@ TEST_F(TournamentDays, WonLevelsScoreUntilItClosesAndTheNextOneWaitsForItsSettle
     Send<GameEvents::DebugUpdateTournamentState>();
     EXPECT_TRUE(VTournamentHelper::IsOpen());
     EXPECT_EQ(Record().score(), 0);
+}
+
+TEST_F(TournamentDays, AWinnerIsNotGivenTheFrameThatHeHas) {
+    constexpr int coins = 1, frame = 32;
+    StartWithTournament();
+    Put(VTableManager::GetChest(), {{{"ID_ID", "1"},
+                                     {"ID_ITEM_ID_1", std::to_string(coins)},
+                                     {"ID_NUM_1", "50"},
+                                     {"ID_ITEM_ID_2", std::to_string(frame)},
+                                     {"ID_NUM_2", "1"}}});
+    Player().headIconManagerData->Add(VDecoratorType::HeadFrame,
+                                      ParseInt(VTableManager::GetItemByID(frame)->TypeParam));
+    Score(10);
+    PassDays(3);
+    ASSERT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
+    Send(GameEvents::TournamentComplete::Create(1, 10, {}));
+    World::Run(1);
+    auto reward = VUIManager::FindDialogByName("Main_Chest_Reward_Dialog").as<VChestRewardDialog>();
+    ASSERT_TRUE(reward);
+    EXPECT_GT(reward->RewardDic().Get(coins), 0);
+    EXPECT_FALSE(reward->RewardDic().Has(frame));
 }
 
 TEST_F(TournamentDays, PointsWonWithoutTheServerComeToItLater) {

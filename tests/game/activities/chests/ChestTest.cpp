@@ -1,6 +1,5 @@
 #include "game/activities/chests/VChestConfig.h"
 #include "game/activities/chests/VChestUtils.h"
-#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tables/defs/VTableWeeklyChChest.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -57,15 +56,6 @@ TEST_F(Chests, ASeedRepeatsTheDrawForEverySlot) {
     }
     EXPECT_EQ(seeded.Count(), 2);
     EXPECT_EQ(free.Count(), 4);
-}
-
-TEST_F(Chests, FramesAndAvatarsThatThePlayerHasMayBeLeftOut) {
-    Fill(VTableManager::GetItem(), {{{"ID_ID", "1"}, {"ID_TYPE", "head_frame"}, {"ID_TYPE_PARAM", "3"}},
-                                    {{"ID_ID", "2"}, {"ID_TYPE", "head_sculpture"}, {"ID_TYPE_PARAM", "4"}}});
-    MakeChest(0, 0, 0, 0);
-    user->headIconManagerData->Add(VDecoratorType::HeadFrame, 3);
-    EXPECT_EQ(Counts(VChestUtils::GenerateChestItems(1, -1, true, true)), "7");
-    EXPECT_EQ(Counts(VChestUtils::GenerateChestItems(1, -1, false, true)), "572");
 }
 
 TEST_F(Chests, CardsComeFromTheTableOfTheirKind) {
