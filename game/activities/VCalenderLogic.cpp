@@ -96,8 +96,8 @@ void VCalenderLogic::On(GameEvents::CalenderSilentType& e) {
 }
 
 void VCalenderLogic::Initialize() {
-    if (_events.empty() || !VGameRuntime::HasLoggedIn() || Initialized) return;
-    Initialized = true;
+    if (_events.empty() || !VGameRuntime::HasLoggedIn() || _initialized) return;
+    _initialized = true;
     CheckUnknownEvent();
     CheckEvents();
     CheckRequestRank();
@@ -128,7 +128,7 @@ Routine VCalenderLogic::AskUntilItComes() {
 void VCalenderLogic::On(GameEvents::AnotherPlayer&) {
     for (auto& definition : _events) definition->triggered = false;
     _lastTournamentRequest = {};
-    Initialized = false;
+    _initialized = false;
 }
 
 // An event that is newer than this client gives its days to its timeline's default event, but not twice in a row.
@@ -171,7 +171,7 @@ bool VCalenderLogic::CheckEvents() {
         if (period->eventId == NEWCOMER_EVENT_ID)
             Send(BiEvents::VGB_NewerOver::Create(ServerTime::Now().Utc().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
     }
-    if (!Initialized) return hasChanged;
+    if (!_initialized) return hasChanged;
     for (auto& definition : Definitions(_events))
         if (TakesItsTurn(*definition, now) && BeginPeriod(*definition)) hasChanged = true;
     return hasChanged;
@@ -233,7 +233,7 @@ void VCalenderLogic::On(GameEvents::GameToHome&) {
     const GameDate now = GameDate::Now();
     const bool hasJustAsked =
         now.Date() == _lastTournamentRequest.Date() && now - _lastTournamentRequest < BETWEEN_SCHEDULE_REQUESTS;
-    if (Initialized && !hasJustAsked) CheckRequestRank();
+    if (_initialized && !hasJustAsked) CheckRequestRank();
 }
 
 void VCalenderLogic::CheckRequestRank() {

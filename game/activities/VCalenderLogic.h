@@ -16,7 +16,7 @@ public:
     using VCalenderEvent = ::VCalenderEvent;
     using Definitions = List<Shared<VCalenderEvent>>;
 
-    static inline bool Initialized = false;  // the calendar has come, and the player is logged in
+    static bool Initialized() { return _initialized; }  // the calendar has come, and the player is logged in
     const Definitions& Events() const { return _events; }
     List<int> GetCommingEventIds() const;  // within a week
     bool IsComming(int eventId) const;
@@ -58,6 +58,7 @@ private:
     static void OnBrandActivities(EventRow row, const VJson::VBrandActivityListInfo& list, RequestBatch& batch);
     static void BeginScheduled(EventRow row, ServerTime start, ServerTime end, std::string label, RequestBatch& batch);
 
+    static inline bool _initialized = false;
     Definitions _events;
     bool _hasCome = false;  // also when nothing stands in it
     RoutineHandle _asking;

@@ -45,7 +45,7 @@ bool VEventHelper::IsEventRunning(const std::string& activityTag) {
 }
 
 bool VEventHelper::IsActivityAndCalenderInit() {
-    return VGameRuntime::HasLoggedIn() && VActivityHelper::IsInitialized() && VCalenderLogic::Initialized;
+    return VGameRuntime::HasLoggedIn() && VActivityHelper::IsInitialized() && VCalenderLogic::Initialized();
 }
 
 // ---- bundles ----

@@ -32,7 +32,7 @@ void VTournamentButton::Start() {
 // ---- what it shows ----
 
 static bool hasSomethingAfterTheEnd() {
-    const bool hasChest = VCalenderLogic::Initialized && VTournamentHelper::GetNextProcReward() >= 0;
+    const bool hasChest = VCalenderLogic::Initialized() && VTournamentHelper::GetNextProcReward() >= 0;
     return VTournamentHelper::IsSettlementNotCompleted() || hasChest || VTournamentHelper::IsEndShowRank();
 }
 

@@ -18,7 +18,6 @@ public:
     // ---- the tournament of now ----
     static VTournamentState TournamentState() { return _state; }
     static bool IsOpen() { return _state == VTournamentState::OPEN; }
-    static void SetTournamentState(VTournamentState state) { _state = state; }  // only by its logic, and by tests
     static Ptr<VTournamentData> TournamentData();
     static Tournament GetTournamentTableEntry();
     static int GetTournamentTableEventId();
@@ -89,6 +88,8 @@ public:
     static bool SaveHintChangeNamePrefs();  // false: it was before
 
 private:
+    friend class VTournamentLogic;  // opens and closes it
+    static void SetTournamentState(VTournamentState state) { _state = state; }
     static inline PerPlayer<VTournamentState> _state = VTournamentState::CLOSE;
     static inline PerPlayer<Dict<ChangeScoreKey, int>> _changeScores;
 };

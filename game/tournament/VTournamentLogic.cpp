@@ -94,7 +94,7 @@ void VTournamentLogic::UpdateTournamentData() {
 // Before the login nobody knows whether it is over: then it only rests. That of a beginner ends on this device.
 void VTournamentLogic::Close() {
     VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
-    const bool isOverForSure = record().IsBeginner() || (VCalenderLogic::Initialized && VGameRuntime::HasLoggedIn());
+    const bool isOverForSure = record().IsBeginner() || (VCalenderLogic::Initialized() && VGameRuntime::HasLoggedIn());
     if (!isOverForSure) return;
     Preferences.Delete(KEY_LAST_RACE_SCORE);
     if (!record().Close()) return;

@@ -219,7 +219,7 @@ bool VHouseReturnLogic::OpenNewFestival(const std::string& festivalId, const Lis
 }
 
 void VHouseReturnLogic::TryClearHouseReturnData() {
-    if (!Helper::HouseReturnData() || !VGameRuntime::HasLoggedIn() || !VCalenderLogic::Initialized) return;
+    if (!Helper::HouseReturnData() || !VGameRuntime::HasLoggedIn() || !VCalenderLogic::Initialized()) return;
     if (Helper::Data().State != State::CLOSE || Helper::Data().LastEndId() <= 0) return;
     const EventNow now = EventNow::Of(TAG);
     if (!now.runs || now.uniqueId != Helper::Data().LastEndId()) Helper::Data().TryEndClearData();

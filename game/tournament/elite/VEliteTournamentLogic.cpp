@@ -214,7 +214,7 @@ void VEliteTournamentLogic::On(VEliteTourEvent::TryToReceiveRankAward&) {
         Log::Info("[VEliteTournamentLogic] OnTryToReceiveRankAward take chest:{0}", chest);
         constexpr const char* slot = "master_tournament";
         const auto rewards = VChestRewardDialog::PushOver(
-            VUIManager::FindDialogByName("Main_All_Pass_Elite_Tournament_Rank_Dialog"), {chest},
+            VUIManager::FindDialogByName("Main_All_Pass_Elite_Tournament_Rank_Dialog"), ChestRewards::Draw({chest}),
             {.slot = slot,
              .title = GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_TITLE"),
              .desc = GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_DESC", rank),

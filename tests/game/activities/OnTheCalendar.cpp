@@ -14,7 +14,7 @@ void OnTheCalendar::SetGameTime(GameDate time) { Clock::SetUtc(time.Utc()); }
 
 void OnTheCalendar::Start() {
     RealGame::Start();
-    ASSERT_TRUE(Network().isDown || RunUntil([] { return VCalenderLogic::Initialized; }, 5));
+    ASSERT_TRUE(Network().isDown || RunUntil([] { return VCalenderLogic::Initialized(); }, 5));
 }
 
 void OnTheCalendar::Enter() {

@@ -343,7 +343,7 @@ TEST_F(TimedEvent, WhatThisClientLacksGivesItsDaysToTheDefaultEvent) {
     Put(VTableManager::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_DEFAULT_EVENT_ID_1", "2001"}}});
     *Server().settings.calendar = {{"of a newer client", {{"rows", {9999}}, {"days", 7}, {"type", 1}}},
                                    {"without a timeline", {{"rows", {9998}}, {"days", 7}}}};
-    VCalenderLogic::Initialized = false;
+    Send<GameEvents::AnotherPlayer>();
     FetchCalendar();
     EXPECT_TRUE(Player().calenderData->IsEventRunning(2001, false));
     List<int> starts;

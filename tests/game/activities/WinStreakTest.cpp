@@ -1,6 +1,7 @@
 // The win streak, from its first win to its end.
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VActivityLogic.h"
+#include "game/activities/VCalenderData.h"
 #include "game/activities/streak/VConstantWinFlagsUI.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VConstantWinPalaceHelper.h"

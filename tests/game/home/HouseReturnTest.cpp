@@ -79,7 +79,7 @@ struct ReturningHouse : AtHome {
         DateFestival("moon", GameDate::Now().AddDays(-200));
         for (const char* group : {"711", "712", "721", "722"})
             Put(Tables::GetFurnitureGroup(), {{{"ID_ID", group}, {"ID_PRICE_TYPE", "4"}, {"ID_PRICE_CUR", "501"}}});
-        VCalenderLogic::Initialized = true;
+        LogInToEmptyCalendar();
         Send<ResourceManagerExInitResourceReady>();
         Houses().addFirstHouse();
         AddLogic<VHouseReturnLogic>();
@@ -108,8 +108,8 @@ struct ReturningHouse : AtHome {
         SetPeriod(5, GameDate::Of(ServerTime(period)), GameDate::Now().AddSeconds(5 * DAY + 600));
         Refresh();
     }
-    void End() const {
-        VGameRuntime::SetLoggedIn(true);
+    void End(bool isOnline = true) const {
+        VGameRuntime::SetLoggedIn(isOnline);
         user->calenderData->DebugEndEvent(5);
         Refresh();
         Refresh();  // the next one clears
@@ -270,8 +270,7 @@ TEST_F(ReturningHouse, WithoutTheServerNoPeriodBeginsOrEnds) {
     EXPECT_EQ(*Data().Id, 0);
     Begin();
     Furnish(First(), 1);
-    VCalenderLogic::Initialized = false;
-    End();
+    End(false);
     EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
     Begin(1000, false);
     EXPECT_EQ(*Data().State, State::PLAY);

@@ -238,6 +238,7 @@ TEST_F(LevelModes, ATournamentThatEndsBelowTheDialogLeavesNoGoalOfItsColour) {
         });
     };
     bool hasAsked = false;
+    LogInToEmptyCalendar();
     user->energyData->IncreaseUnlimitedTimeStamp(99999);
     for (int level = 22; level < 26; ++level) {  // each has another colour that gives way
         const_cast<std::string&>(VTableManager::GetM3LevelByID(level)->LevelFile) = "level_1";
@@ -246,7 +247,7 @@ TEST_F(LevelModes, ATournamentThatEndsBelowTheDialogLeavesNoGoalOfItsColour) {
         Send(GameEvents::ErasePrepare::Create(level));
         ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
         hasAsked |= asksForItsColour();
-        VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
+        EndTournament();
         Send(GameEvents::ShowNewPeriod::Create(VTournamentHelper::ActivityTag));
         EXPECT_FALSE(asksForItsColour()) << level;
         Tap("Play");

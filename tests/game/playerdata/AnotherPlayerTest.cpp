@@ -91,9 +91,9 @@ TEST_F(OnePhone, AsksForTheCalendarUntilItComes) {
     };
     Start();
     World::Run(20);
-    EXPECT_FALSE(VCalenderLogic::Initialized);
+    EXPECT_FALSE(VCalenderLogic::Initialized());
     Network().tamper = nullptr;
-    EXPECT_TRUE(RunUntil([] { return VCalenderLogic::Initialized; }, 30));
+    EXPECT_TRUE(RunUntil([] { return VCalenderLogic::Initialized(); }, 30));
 }
 
 TEST_F(OnePhone, AChestThatTheLastOneHasTappedKeepsNoOtherClosed) {

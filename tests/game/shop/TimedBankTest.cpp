@@ -1,5 +1,6 @@
 // A piggy bank that the calendar opens and closes.
 #include "game/activities/VActivityLogic.h"
+#include "game/activities/VCalenderData.h"
 #include "game/events/Ask.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/runtime/VGameRuntime.h"

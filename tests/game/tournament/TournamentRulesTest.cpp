@@ -2,7 +2,9 @@
 #include "game/tables/queries/VTableEntryUtils.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "tests/game/activities/Periods.h"
 #include "tests/game/playerdata/LivePlayer.h"
+#include "tests/game/tournament/Tournaments.h"
 
 namespace {
 // Three divisions. The first place has three chests in a row, the second one, the third none.
@@ -22,28 +24,33 @@ struct Divisions : LivePlayer {
                          {"ID_LIST_DISPLAY_TIME", "24"}};
         };
         Fill(VTableManager::GetTournament(), {division("12", "2"), division("13", "1"), division("14", "3")});
-        Fill(VTableManager::GetEvent(),
-             {{{"ID_ID", "305"}, {"ID_EVENT_PARAM", "tournament"}, {"ID_EVENT_PARAM2", "12;13;14"}}});
+        Fill(VTableManager::GetEvent(), {{{"ID_ID", "305"},
+                                          {"ID_EVENT_PARAM", "tournament"},
+                                          {"ID_EVENT_PARAM2", "12;13;14"},
+                                          {"ID_IS_WORK", "1"},
+                                          {"ID_BEGINNER_COEXIST", "1"}}});
+        LogInToEmptyCalendar();
     }
     VTournamentData& Record() { return *user->tournamentData; }
     void Open() {
-        int index = -1;
-        const int id = VTournamentHelper::GetTournamentIdForEventParam(305, index);
-        Record().Open({.UniqueId = ++period, .EventId = 305}, id);
+        if (VTournamentHelper::IsOpen()) {  // nobody settles that one
+            EndTournament();
+            Record().ExpireClear();
+        }
+        World::Run(1);  // each period has a second of its own
+        OpenTournament(305);
         Record().currentRankId = "group";
-        VTournamentHelper::SetTournamentState(VTournamentState::OPEN);
+        Record().SetRankCloseTime(GameDate::Now().AddDays(30).Stamp());
     }
     void Settle(int rank) {
         Open();
-        VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
-        EXPECT_TRUE(Record().Close());
+        EndTournament();
         EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
         EXPECT_FALSE(Record().Close()) << "once a period";
         auto row = VTournamentHelper::GetTournamentTableEntry();
         Record().CompletedSettlement(false, rank, VTableEntryUtils::GetChestListByIndex(row, rank - 1).Count());
         EXPECT_FALSE(VTournamentHelper::IsSettlementNotCompleted());
     }
-    int period = 0;
 };
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/activities/InOneEvent.h"
+#include "tests/game/activities/Periods.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -210,8 +211,7 @@ TEST_F(BakeCakePool, TheRetiredPeriodIsSettledByAStoryOfItsOwnKind) {
     };
     Fill(VTableManager::GetEvent(), {{{"ID_ID", "216"}}});
     Fill(VTableManager::GetStory(), {story("old_begin", "1"), story("old_end", "2")});
-    VGameRuntime::SetLoggedIn(true);
-    VCalenderLogic::Initialized = true;
+    LogInToEmptyCalendar();
     Add<VActivityLogic>();
     VBakeCakeEventData& cakes = *Helper::EventData();
     cakes.Open(EventState::Open, true, {.UniqueId = 7, .EventId = Helper::DiscardEventId});
