@@ -13,7 +13,7 @@
 using enum VRecordMergeResult;
 
 static bool isOfAnotherAccount(const VUserData& save) {
-    return !save.GetUserId().empty() && save.GetUserId() != VGameNetwork::uid;
+    return !save.GetUserId().empty() && save.GetUserId() != VGameNetwork::uid();
 }
 
 static bool holdsNothing(const VUserData& save) {
@@ -99,7 +99,7 @@ void VAccountManager::DiffLocalRemoteData() {
     Send(
         GameEvents::DebugSetValue::Create("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId,
                                                          local->syncId, server.processId, server.syncId)));
-    if (result == UseLocal) local->SetUserId(VGameNetwork::uid);  // the server's has it, and a choice is asked again
+    if (result == UseLocal) local->SetUserId(VGameNetwork::uid());  // the server's has it, and a choice is asked again
     if (local->GetUserName().empty()) local->SetUserName(GameUtils::Localization("TID_UI_PLAYER_NAME"));
     DealMergeCheckResult(result);
 }

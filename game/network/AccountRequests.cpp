@@ -82,7 +82,7 @@ static std::string saveBody(const std::string& data, const std::string& versionM
 }
 
 void VGameNetwork::Save(const std::string& data, const std::string& versionMap, Answer callback) {
-    if (loginState != LoginState::Ok) return callback(false, "bad login state");
+    if (_loginState != LoginState::Ok) return callback(false, "bad login state");
     auto answered = loose([callback, session = _session](bool ok, const std::string& text) {
         Log::Info("save err:{0}, msg:{1}", ok, text);
         if (!ok) return callback(false, text);
@@ -91,7 +91,7 @@ void VGameNetwork::Save(const std::string& data, const std::string& versionMap, 
         if (session == _session) {
             if (isConflict) HandleSaveConflict();
             if (ParseEnum<ServerErrCode>(refusal) == ServerErrCode::InvalidToken) {
-                loginState = LoginState::Fail;
+                _loginState = LoginState::Fail;
                 Send(GameEvents::SessionTokenInvalid::Create("save"));
             }
         }

@@ -54,7 +54,7 @@ void VGameNetwork::LoginImp(const Json& credential, const std::string& sToken) {
         Log::Info("LoginProcedure >> result: {0}", ok);
         if (session != _session) return;  // it would bring back the account that the player has left meanwhile
         if (!ok || text.empty()) {
-            loginState = LoginState::Fail;
+            _loginState = LoginState::Fail;
             return announceFailure();
         }
         if (!engine::guard("LoginProcedure >> reply", [&] { OnLoginReply(ParseJson(text), sToken, isFirstLogin); }))
@@ -66,8 +66,8 @@ void VGameNetwork::LoginImp(const Json& credential, const std::string& sToken) {
 
 void VGameNetwork::EndSession() {
     ++_session;
-    loginState = LoginState::None;
-    sessionToken.clear();
+    _loginState = LoginState::None;
+    _sessionToken.clear();
 }
 
 // ---- the reply ----
@@ -166,13 +166,13 @@ void VGameNetwork::OnLoginReply(const Json& reply, const std::string& sToken, bo
     _unknownProjectRepeats = 0;
     if (code == ServerErrCode::InvalidToken) Send(GameEvents::SessionTokenInvalid::Create("unknown"));
     if (code != ServerErrCode::OK || userIdOf(reply).empty()) {
-        loginState = LoginState::Fail;
+        _loginState = LoginState::Fail;
         return announceFailure();
     }
 
-    loginState = LoginState::Ok;
-    uid = userIdOf(reply);
-    sessionToken = token;
+    _loginState = LoginState::Ok;
+    _uid = userIdOf(reply);
+    _sessionToken = token;
     takeAccount(reply["account"]);
     announceSettings(reply);
     Send(GameEvents::ServerUserDataGot::Create(true, ChildOf(reply, "file")));
@@ -182,7 +182,7 @@ void VGameNetwork::OnLoginReply(const Json& reply, const std::string& sToken, bo
 
 void VGameNetwork::RepeatLogin(const std::string& sToken) {
     ++_unknownProjectRepeats;
-    loginState = LoginState::Fail;
+    _loginState = LoginState::Fail;
     Instance()->Delay(0.1, [sToken, session = _session] {
         if (session == _session) LoginByTokenOrDid(sToken);
     });
@@ -192,7 +192,7 @@ void VGameNetwork::RepeatLogin(const std::string& sToken) {
 
 void VGameNetwork::EnsureToken(CredentialType type, const std::string&, const std::string& sToken,
                                Callback<bool> callback) {
-    if (loginState != LoginState::Fail) return callback(loginState != LoginState::None);
+    if (_loginState != LoginState::Fail) return callback(_loginState != LoginState::None);
     Log::Info("LoginProcedure >> Login for Token");
     Json body{{"projectId", ProjectId}, {"credential", CreateCredential(type, sToken)}};
     auto answered = loose([callback, session = _session](bool ok, const std::string& text) {
@@ -205,9 +205,9 @@ bool VGameNetwork::OnTokenReply(const Json& reply) {
     std::string token = storeToken(reply);
     syncClock(reply);
     if (Requests::CodeOf(reply) != ServerErrCode::OK || userIdOf(reply).empty() || token.empty()) return false;
-    uid = userIdOf(reply);
-    sessionToken = token;
+    _uid = userIdOf(reply);
+    _sessionToken = token;
     VGameRuntime::server.IsIAPEnabled = !BoolOf(reply, "iap_control");
-    loginState = LoginState::HasToken;
+    _loginState = LoginState::HasToken;
     return true;
 }

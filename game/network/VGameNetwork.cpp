@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Digest.h"
-#include "engine/data/Json.h"
 #include "engine/view/CalmFrame.h"
 #include "game/network/VHttpManager.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -16,8 +15,8 @@ using VelSDK::VHttpManager;
 std::string VGameNetwork::CalcSum(std::string_view data) { return Hex(Md5(data, VGameConfig::MD5_SIGING_KEY)); }
 
 void VGameNetwork::OnSendRequest(VelSDK::VNetworkHttpRequest& request) {
-    if (request.NeedToken && !sessionToken.empty()) {
-        request.SetHeader("authorization", "bearer " + sessionToken);
+    if (request.NeedToken && !_sessionToken.empty()) {
+        request.SetHeader("authorization", "bearer " + _sessionToken);
         request.SetHeader("appId", VGameConfig::REAL_NAME_CERT_APPID);
         request.SetHeader("bizId", VGameConfig::REAL_NAME_CERT_BIZID);
         Log::Info("session headers set");

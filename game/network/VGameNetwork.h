@@ -45,9 +45,9 @@ public:
     // ---- the session, Login.cpp; a login ends in ServerUserDataGot ----
     static inline LoginProgress login;
     MEMBER_ENUM(LoginState, None, Ok, Fail, HasToken)  // what requests have for a token
-    static inline LoginState loginState = LoginState::None;
-    static inline std::string sessionToken;
-    static inline std::string uid;  // of the last login
+    static LoginState loginState() { return _loginState; }
+    static const std::string& sessionToken() { return _sessionToken; }
+    static const std::string& uid() { return _uid; }  // of the last login
     static void LoginByTokenOrDid(const std::string& sToken);
     static void LoginBySMS(const std::string& mobile, const std::string& verifyCode);
     static void LoginByAppleToken(const std::string& appleToken);
@@ -209,6 +209,8 @@ private:
     static void OnLoginReply(const Json& reply, const std::string& sToken, bool isFirstLogin);
     static void RepeatLogin(const std::string& sToken);
     static bool OnTokenReply(const Json& reply);
+    static inline LoginState _loginState = LoginState::None;
+    static inline std::string _sessionToken, _uid;
     static inline int _session = 0;  // counts logins and ends of sessions
     static inline int _unknownProjectRepeats = 0;
     static inline DateTime _beginLoginTime;

@@ -214,12 +214,12 @@ void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
     }
 
     const std::string playThere = playIn(server);
-    server.SetUserId(VGameNetwork::uid);
+    server.SetUserId(VGameNetwork::uid());
     if (e.userChoice == VRecordMergeResult::UseServer) useServerRecord(server, e.isConflict);
     if (e.userChoice == VRecordMergeResult::UseLocal) useLocalRecord(server, e.isConflict);
 
-    user->SetUserId(VGameNetwork::uid);
-    OwnPreferences::StayWith(VGameNetwork::uid);
+    user->SetUserId(VGameNetwork::uid());
+    OwnPreferences::StayWith(VGameNetwork::uid());
     noteKnownPlay(*user, playThere);
     const bool isNewer = versionHere(*user) > versionHere(server);
     if (e.userChoice == VRecordMergeResult::UseServer || (e.userChoice == VRecordMergeResult::UseLocal && !isNewer)) {

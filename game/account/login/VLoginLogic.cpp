@@ -133,7 +133,7 @@ Routine VLoginLogic::ChooseRecord() {
 
 void VLoginLogic::On(UserProfileChosen&) {
     auto user = VUserData::Current();
-    user->SetUserId(VGameNetwork::uid);
+    user->SetUserId(VGameNetwork::uid());
     VGameRuntime::SetLoggedIn(true);
     VGameNetwork::login.Note(LoginChange::Finish);
     auto accounts = VAccountManager::Instance();
@@ -142,8 +142,8 @@ void VLoginLogic::On(UserProfileChosen&) {
         VGameRuntime::SetCurrentABTestGroup(accounts->LastTimeLoginABTestGroupId);
     }
     DEBUG_INFO("login", "success");
-    DEBUG_INFO("user id", VGameNetwork::uid);
-    Send(IAP_SetUserId::Create(VGameNetwork::uid));
+    DEBUG_INFO("user id", VGameNetwork::uid());
+    Send(IAP_SetUserId::Create(VGameNetwork::uid()));
     _beforeNextLogin = {};
     Send<LoginFinished>();
     VSocialManagerSMS::Instance()->Binding = false;

@@ -15,7 +15,7 @@ static bool isDone(const std::string& id) { return VGameRuntime::UserData()->Pas
 
 void VServerCommandLogic::On(GameEvents::ServerDebugCommand& e) {  // "id,command,..."
     _delayCommands.clear();
-    _commandedAccount = VGameNetwork::uid;
+    _commandedAccount = VGameNetwork::uid();
     for (auto& text : e.commands) {
         auto parts = Split(text, ',');
         if (parts.size() >= 2 && !parts[0].empty() && !parts[1].empty()) _delayCommands.push_back({parts[0], parts[1]});

@@ -83,8 +83,8 @@ Routine VPurchaseLogic::RecoverOrders() {
 }
 
 void VPurchaseLogic::RefreshIapUserId() {
-    Log::Info("IAP >> RefreshIapUserId uid:{0} iapUserId:{1}", VGameNetwork::uid, VIAP::CommonField.userId);
-    VIAP::CommonField.userId = VGameNetwork::uid;
+    Log::Info("IAP >> RefreshIapUserId uid:{0} iapUserId:{1}", VGameNetwork::uid(), VIAP::CommonField.userId);
+    VIAP::CommonField.userId = VGameNetwork::uid();
 }
 
 void VPurchaseLogic::OnPause(bool isPaused) {
@@ -223,7 +223,7 @@ void VPurchaseLogic::On(GameEvents::UserLoadRemote& e) {
     const VUserData& dropped = keepsServer ? here : server;
     if (e.isConflict)
         kept.TakeOver(dropped);
-    else if (keepsServer && here.GetUserId() == VGameNetwork::uid)
+    else if (keepsServer && here.GetUserId() == VGameNetwork::uid())
         kept.TakeOverOpen(dropped);  // nobody is asked about a save that holds nothing else; others' stay theirs
 }
 

@@ -33,6 +33,11 @@ struct Wire : LivePlayer {
         Await([&] { return !logins.empty(); });
         return logins == List<bool>{true};
     }
+    void FailLogIn() {
+        const auto before = std::exchange(weather, [](WebRequest& exchange) { exchange.status = 500; });
+        EXPECT_FALSE(LogIn());
+        weather = before;
+    }
     std::string Save(const std::string& data, const std::string& versions) {
         auto end = std::make_shared<std::string>();
         VGameNetwork::Save(data, versions, loose([end](bool ok, auto text) { *end = ok ? "saved" : text; }));
@@ -61,13 +66,13 @@ struct Wire : LivePlayer {
         EXPECT_TRUE(file.is_null());
         user->ModifyCoins(77, false);
         user->SetUserName(R"(小"满}\)");
-        std::string record = user->ToJsonString(), token = VGameNetwork::sessionToken, uid = VGameNetwork::uid;
+        std::string record = user->ToJsonString(), token = VGameNetwork::sessionToken(), uid = VGameNetwork::uid();
         EXPECT_EQ(Save(record, R"({"device":2})"), "saved");
 
         VGameNetwork::EndSession();
         Network().server.accounts.Reload();
         ASSERT_TRUE(LogIn(token));
-        EXPECT_EQ(VGameNetwork::uid, uid);
+        EXPECT_EQ(VGameNetwork::uid(), uid);
         EXPECT_EQ(file["data"], ParseJson(record));
         EXPECT_EQ(file["ver_map"].dump(), R"({"device":2})");
         EXPECT_EQ(Save("{}", R"({"device":1,"other":9})"), "SaveVerionConflict");
@@ -130,7 +135,8 @@ TEST_F(Wire, InBadWeatherEveryCallerIsAnsweredOnceAndNoneIsDeceived) {
         return [=](Done done) { Requests::Exchange(Requests::Main("/v2/misc/get_dyn_tables"), {}, style, {}, done); };
     };
     Done onLogin, onTables;
-    VEventManager::Instance()->Listen<GameEvents::ServerUserDataGot>([&](auto& e) { onLogin(e.isSuccess); });
+    VEventManager::Instance()->Listen<GameEvents::ServerUserDataGot>(
+        [&](auto& e) { std::exchange(onLogin, nullptr)(e.isSuccess); });
     VEventManager::Instance()->Listen<GameEvents::DebugSetValue>([&](auto& e) {
         if (e.key == "dync" && !e.value.starts_with("True:") && !e.value.starts_with("False:"))
             onTables(e.value.starts_with("ok"));
@@ -146,8 +152,8 @@ TEST_F(Wire, InBadWeatherEveryCallerIsAnsweredOnceAndNoneIsDeceived) {
              VGameNetwork::LoginByTokenOrDid("");
          }},
         {"token",
-         [](Done done) {
-             VGameNetwork::loginState = State::Fail;
+         [&](Done done) {
+             FailLogIn();
              VGameNetwork::EnsureToken(CredentialType::Device, "", "", done);
          }},
         {"save", [&](Done done) { VGameNetwork::Save("{}", "{}", flag(done)); }},
@@ -197,8 +203,9 @@ TEST_F(Wire, InBadWeatherEveryCallerIsAnsweredOnceAndNoneIsDeceived) {
     for (auto& [sky, tamper] : weathers)
         for (auto& caller : callers) {
             List<bool> answers;
+            weather = {};
+            ASSERT_TRUE(LogIn());
             weather = tamper;
-            VGameNetwork::loginState = State::Ok;
             caller.ask(loose([&](bool ok) { answers.push_back(ok); }));
             World::Run(0.3);
             bool succeeds = !tamper || caller.passes.find(sky) != caller.passes.npos;
@@ -247,7 +254,7 @@ TEST_F(Wire, WhatTheLoginsCodeLeadsTo) {
         EXPECT_EQ(LogIn(), one.state == State::Ok) << one.members;
         World::Run(1);
         EXPECT_EQ(logins.Count(), 1);
-        EXPECT_EQ(VGameNetwork::loginState, one.state);
+        EXPECT_EQ(VGameNetwork::loginState(), one.state);
         EXPECT_EQ(seen.Count(), one.requests);
         EXPECT_EQ(Heard(), one.heard);
     }
@@ -258,7 +265,7 @@ TEST_F(Wire, TheReplyToALoginThatWasGivenUpIsIgnored) {
     VGameNetwork::EndSession();
     World::Run(1);
     EXPECT_TRUE(logins.empty());
-    EXPECT_EQ(VGameNetwork::sessionToken + Secrets.GetString("social.sessionToken"), "");
+    EXPECT_EQ(VGameNetwork::sessionToken() + Secrets.GetString("social.sessionToken"), "");
 }
 
 TEST_F(Wire, RequestsCarryTheirHeadersInOrder) {
@@ -352,12 +359,12 @@ TEST_F(Wire, OtherPlayersAreSeenOnlyByWhatTheGameShowsOfThem) {
          "{}");
     VGameNetwork::Briefs briefs;
     VGameNetwork::GetUserBriefs(
-        IdType::USERID, {"../accounts", VGameNetwork::uid},
+        IdType::USERID, {"../accounts", VGameNetwork::uid()},
         {"_level", "_petData._petName", "_petData", "_versionMap", "_versionMap.his-device", "_birthday", "_coins"},
         loose([&](bool, auto got) { briefs = got; }));
     World::Run(0.1);
     ASSERT_EQ(briefs.Count(), 1);
-    EXPECT_EQ(briefs.At(VGameNetwork::uid).Data->dump(), R"({"_level":"9","_petData._petName":"Mimi"})");
+    EXPECT_EQ(briefs.At(VGameNetwork::uid()).Data->dump(), R"({"_level":"9","_petData._petName":"Mimi"})");
 }
 
 TEST_F(Wire, WhatOpensAnAccountIsInNoLog) {
@@ -365,10 +372,10 @@ TEST_F(Wire, WhatOpensAnAccountIsInNoLog) {
     VPlatformUtils::Use(nullptr);  // it is asked anew
     ASSERT_EQ(VUserData::GetClientId(), "his-own-phone");
     ASSERT_TRUE(LogIn());
-    ASSERT_TRUE(LogIn(VGameNetwork::sessionToken));
+    ASSERT_TRUE(LogIn(VGameNetwork::sessionToken()));
     EXPECT_EQ(Save(user->ToJsonString(), R"({"device":2})"), "saved");
     EXPECT_FALSE(Log::Has(VUserData::GetClientId()));
-    EXPECT_FALSE(Log::Has(VGameNetwork::sessionToken));
+    EXPECT_FALSE(Log::Has(VGameNetwork::sessionToken()));
 }
 
 TEST_F(Wire, ABrokenReplyTakesNoTokenToAnalytics) {

@@ -8,10 +8,10 @@
 namespace {
 struct CloudSave : LivePlayer {
     CloudSave() {
-        VGameNetwork::uid = "u";
-        VGameNetwork::loginState = VGameNetwork::LoginState::Ok;
+        VGameNetwork::LoginByTokenOrDid("");  // the requests that follow have a session
+        World::Run(1);
         WebTransport::Use(Own<WebTransport>(new AnsweredByHand(requests)));
-        user->SetUserId("u");
+        user->SetUserId(VGameNetwork::uid());
         user->SetUserName("Ann");
         Hear<GameEvents::UserDataLoaded>("loaded");
     }
@@ -105,7 +105,7 @@ TEST_F(CloudSave, WaitsWhileItMustNotGo) {
     ServerHas(Json::object());
     const std::pair<Action, Action> cases[] = {
         {[] { Note(LoginChange::Leave); }, LogIn},
-        {[&] { user->SetUserId(""); }, [&] { user->SetUserId("u"); }},
+        {[&] { user->SetUserId(""); }, [&] { user->SetUserId(VGameNetwork::uid()); }},
         {[&] { user->MinSupportVersion = 113; }, [&] { user->MinSupportVersion = 112; }},
         {[] { Clock::scale = 0; }, [] { Clock::scale = 1; }},
         {[] { Send<GameEvents::ProcessConflict>(); }, LogIn},
@@ -135,7 +135,7 @@ TEST_F(CloudSave, TheServersCopyIsTakenAndSentBack) {
     EXPECT_EQ(Heard(), "loaded");
     EXPECT_EQ(user->GetLevel(), 9);
     EXPECT_EQ(File()["_coins"], "777");  // at once
-    EXPECT_EQ(user->GetUserId(), "u");
+    EXPECT_EQ(user->GetUserId(), VGameNetwork::uid());
     EXPECT_EQ(user->GetUserName(), "小主人");
     ASSERT_EQ(SentAfter(1.1), 1);
     EXPECT_EQ(SentFile()["ver_map"].dump(), R"({"other":8,"device":9})");

@@ -283,8 +283,9 @@ TEST_F(GameLogic, CommandsOfTheServerReachNobodyElse) {
         Send(GameEvents::UserLoadRemote::Create(VRecordMergeResult::UseServer, false));
         Send(GameEvents::ClearRoomCache::Create(1));
     };
-    VGameNetwork::uid = "first";
-    for (const char* present : {"second", "first"}) {
+    VGameNetwork::LoginByTokenOrDid("");
+    World::Run(1);
+    for (const std::string& present : {std::string("another"), VGameNetwork::uid()}) {
         Send(GameEvents::ServerDebugCommand::Create({"x,clearUserData"}));
         user->SetUserId(present);
         settle();

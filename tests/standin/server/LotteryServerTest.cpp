@@ -29,7 +29,7 @@ struct LotteryServer : LivePlayer {
 
 TEST_F(LotteryServer, EachPacketIsATicketForTheGreatPrize) {
     constexpr int PERIODS = 150, PACKETS = 4, OTHERS = 30;
-    const std::string me = VGameNetwork::uid;
+    const std::string me = VGameNetwork::uid();
     Dict<std::string, int> wins;
     Set<std::string> numbers;
     for (int period = 0; period < PERIODS; ++period) {
@@ -48,7 +48,7 @@ TEST_F(LotteryServer, EachPacketIsATicketForTheGreatPrize) {
 }
 
 TEST_F(LotteryServer, WhoHasNoPacketWinsNothing) {
-    const std::string me = VGameNetwork::uid;
+    const std::string me = VGameNetwork::uid();
     for (int period = 0; period < 100; ++period) {
         PassDay();
         EXPECT_NE(Winner(), me);

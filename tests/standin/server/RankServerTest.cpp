@@ -19,7 +19,7 @@ struct RankServer : LivePlayer {
         VGameNetwork::EndSession();
         VGameNetwork::LoginBySMS(mobile, Network().server.settings.smsCode);
         World::Run(0.5);
-        ASSERT_EQ(VGameNetwork::loginState, VGameNetwork::LoginState::Ok);
+        ASSERT_EQ(VGameNetwork::loginState(), VGameNetwork::LoginState::Ok);
     }
     VJson::RankData Ask(const std::string& rankId, const std::string& subId = {}, int end = -1, int near = 0) {
         VJson::RankData board;
@@ -88,7 +88,7 @@ TEST_F(RankServer, ABoardHasItsPeriodAndStaysForItsReward) {
     EXPECT_EQ(Scores(first), "0:0 ") << "who asks is on it";
     EXPECT_EQ(first.rankCloseTime, info.stopTime);
     Post("high", 12);
-    const std::string me = VGameNetwork::uid;
+    const std::string me = VGameNetwork::uid();
     LogIn("13800000002");
     Post("high", 30);
     const VJson::RankData both = Ask("high");
