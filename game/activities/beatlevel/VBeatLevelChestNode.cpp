@@ -23,7 +23,7 @@ void VBeatLevelChestNode::Init(bool clickOpenDialog) {
 void VBeatLevelChestNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
     if (!runtime) return;
     SetBeforeProcess();
-    Helper::showReward = false;
+    Helper::BeatLevelData().MarkChestShown();
     object->SetActive(false);
     auto show = own([this] {
         if (!gone()) object->SetActive(true);

@@ -61,6 +61,7 @@ void VBeatLevelData::PassLevel(int playCount) {
 void VBeatLevelData::MarkChestGranted(int chest, const List<VChestRewardItem>& items) {
     _gotRewardDic[chest] = true;
     _lastWin.items = items;
+    _isChestToBeShown = true;
     NotifyDataChange();
 }
 

@@ -30,6 +30,8 @@ public:
         bool HasChest() const { return !items.empty(); }
     };
     const Win& LastWin() const { return _lastWin; }
+    bool IsChestToBeShown() const { return _isChestToBeShown; }  // at the end of the level that has brought it
+    void MarkChestShown() { _isChestToBeShown = false; }
 
     int id() const { return _id; }                    // its period
     int beatLevelId() const { return _beatLevelId; }  // row of beat_level
@@ -57,4 +59,5 @@ private:
     SAVED(Dict<int, bool>, _gotRewardDic);  // by the chest's number, from 0
     SAVED(ServerTime, _endTime);
     NOT_SAVED(Win, _lastWin);
+    NOT_SAVED(bool, _isChestToBeShown) = false;
 };

@@ -1,5 +1,6 @@
 // Won levels bring points, and those may bring a chest.
 #include "game/activities/beatlevel/VBeatLevelChestNode.h"
+#include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/level/dialogs/reprompt/StakePanel.h"
 #include "game/playerdata/VM3UserData.h"
@@ -37,7 +38,7 @@ class VBeatLevelGuest : public IEraseStepCompHandler {
             return Helper::ShowBeatLevelNode(VEraseStepHelper::PlaceIn(dialog), true);
         const auto begun = step == VEraseStep::GameComplete ? runtime->Noted<Helper::Begun>() : nullptr;
         const bool isOfThisRun = begun && isRunning && Helper::GetBeatLevelUniqueId() == begun->run;
-        return isOfThisRun || (begun && Helper::showReward)
+        return isOfThisRun || (begun && Helper::BeatLevelData().IsChestToBeShown())
                    ? Helper::ShowBeatLevelNode(VEraseStepHelper::PlaceIn(dialog), false)
                    : nullptr;
     }

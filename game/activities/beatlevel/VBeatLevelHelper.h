@@ -4,7 +4,6 @@
 #include "engine/core/Callback.h"
 #include "game/activities/beatlevel/BeatLevelLook.h"
 #include "game/activities/chests/VChestRewardItem.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/VTableManager.h"
 #include "game/tables/defs/VTableBeatLevel.h"
 
@@ -62,7 +61,6 @@ public:
     static int GetBeatLevelChestId(int chest);
     static bool IsFinished();
     static bool HasBeatLevelChestToClaim();
-    static inline PerPlayer<bool> showReward = false;  // the last win has granted a chest that the level's end shows
 
     // ---- where it comes from ----
     static Entry GetBeginnerBeatLevelEntryByBeginnerEventId(int beginnerEventId);

@@ -1,6 +1,5 @@
 #include "game/activities/beatlevel/VBeatLevelLogic.h"
 
-#include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
@@ -152,7 +151,6 @@ int VBeatLevelLogic::NextChest() {
 void VBeatLevelLogic::GrantChest(int chest) {
     const auto items = VChestUtils::GenerateChestItems(Helper::GetBeatLevelChestId(chest));
     record().MarkChestGranted(chest, items);
-    Helper::showReward = true;
     for (const FlyingReward& reward : ChestRewards::Grant(items, Helper::IsFlower() ? "flower_level" : "beat_level"))
         _toFly.push_back(reward);
     if ((Helper::IsFlower() || Helper::IsFlowerFive()) && Helper::IsFinished())

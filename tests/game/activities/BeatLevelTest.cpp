@@ -1,5 +1,6 @@
 // The event that pays points for won levels, in all its looks.
 #include "game/activities/VActivityLogic.h"
+#include "game/activities/VCalenderData.h"
 #include "game/activities/beatlevel/VBeatLevelChestNode.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
@@ -218,7 +219,7 @@ TEST_F(BeatLevel, AllItsLooks) {
             ExpectUsable(help);
             CloseAll();
         }
-        while (!Helper::showReward || (isBar && !Helper::IsFinished())) WinLevel();
+        while (!Run().IsChestToBeShown() || (isBar && !Helper::IsFinished())) WinLevel();
         auto node = Helper::ShowBeatLevelNode(VUIManager::GetTop()->object, false);
         ASSERT_TRUE(node);
         node->SetBeforeProcess();
@@ -238,7 +239,7 @@ TEST_F(BeatLevel, AllItsLooks) {
         CloseAll();
         EXPECT_EQ(*next, 1);
         Destroy(node->object);
-        Helper::showReward = false;
+        Run().MarkChestShown();
     }
 }
 

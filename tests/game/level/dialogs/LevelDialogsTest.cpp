@@ -300,7 +300,6 @@ TEST_F(LevelDialog, AChestBeforeTheEventsLastGoesOnWithoutATap) {
     run.PassLevel(1);
     run.MarkChestGranted(0, {});
     Play().extraMapData->Note(VBeatLevelHelper::Begun{1, 1});
-    VBeatLevelHelper::showReward = true;
     Play().CostMoveOrTime(Play().moveLeft - 1);
     Win();
     WaitForHome();
