@@ -227,7 +227,7 @@ StoryRow Queries::GetStoryForConstantWin() { return firstOf(Kind::ConstantWinOpe
 
 static StoryRow dueOfJuiceStation(int roomId) {
     bool isOpen = VUserData::Current()->JuiceActiveData->state() == VJuiceState::Open;
-    if (!isOpen && !VJuiceActiveHelper::NeedPlayEndStory) return nullptr;
+    if (!isOpen && !VJuiceActiveHelper::NeedPlayEndStory()) return nullptr;
     return Queries::GetUntriggeredStoryForJuiceActivity(roomId, isOpen ? StoryTiming::Start : StoryTiming::End);
 }
 

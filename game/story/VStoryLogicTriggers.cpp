@@ -289,7 +289,7 @@ static bool hasChestToOpen(int roomId) {
 // room follows both, or nothing would.
 void VStoryLogic::OnAllDecorationPlayed(int roomId) {
     constexpr double untilAskedAgain = 0.5;
-    if ((_currentStory && !isPassed(_currentStory)) || hasChestToOpen(roomId)) {
+    if ((_currentStory && !VUserData::Current()->IsStoryPassed(_currentStory)) || hasChestToOpen(roomId)) {
         Delay(untilAskedAgain, [=, this, same = SamePlayer()] {
             if (same) OnAllDecorationPlayed(roomId);
         });
@@ -371,7 +371,7 @@ void VStoryLogic::TriggerAchievementStory(int achievementId) {
 void VStoryLogic::TriggerJuiceStories() {
     bool isFinished = VJuiceActiveHelper::IsJuiceActivityFinished();
     bool hasEnded =
-        VUserData::Current()->JuiceActiveData->state() == VJuiceState::Close && VJuiceActiveHelper::NeedPlayEndStory;
+        VUserData::Current()->JuiceActiveData->state() == VJuiceState::Close && VJuiceActiveHelper::NeedPlayEndStory();
     if (!isFinished && !hasEnded) return;
     StoryTiming timing = isFinished ? StoryTiming::Finish : StoryTiming::End;
     TriggerIfItMayPlay(Queries::GetUntriggeredStoryForJuiceActivity(CurrentRoomId(), timing));

@@ -6,8 +6,6 @@
 #include "game/activities/juice/VJuiceActiveLogic.h"
 #include "game/match3/model/BoardEnums.h"
 #include "game/playerdata/VUserData.h"
-#include "game/resources/VResourceManager.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
@@ -25,7 +23,7 @@ constexpr Fruit fruits[] = {{"red", Helper::ElementName::NORMAL_E},   {"green", 
 }  // namespace
 
 VJuiceActiveData& Helper::JuiceActiveData() { return *VUserData::Current()->JuiceActiveData; }
-const JuiceMenu& Helper::Menu() { return VJuiceActiveLogic::menu; }
+const JuiceMenu& Helper::Menu() { return VJuiceActiveLogic::Menu(); }
 Row<VTableCollectionCooking::Entry> Helper::JuiceActiveEntry() {
     return VTableManager::GetCollectionCookingByID(JuiceActiveData().juiceEntryId());
 }
@@ -144,5 +142,5 @@ Helper::Elements Helper::SortJuiceElements(const Elements& counts) {
 
 Helper::Elements Helper::CopyLastCollectedElementCount() {
     Log::Info("<JuiceStation> On<TryPopDialog>, Play Element Animation.");
-    return std::exchange(lastCollectElements, {});
+    return std::exchange(_lastCollectElements, {});
 }

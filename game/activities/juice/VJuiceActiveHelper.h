@@ -19,7 +19,7 @@ public:
     static bool IsJuiceOpen();  // and its first story was told
     static bool IsJuiceActivityFinished();
     static int GetEndCountdown();
-    static inline PerPlayer<bool> NeedPlayEndStory = false;  // it closed just now
+    static bool NeedPlayEndStory() { return _needPlayEndStory; }  // it closed just now
     static bool IsJuiceStoryPassed();
 
     // ---- its bundle ----
@@ -43,6 +43,12 @@ public:
     static Elements SortJuiceElements(const Elements& fruits);
 
     // What the last level has brought, until the home screen has shown it.
-    static inline PerPlayer<Elements> lastCollectElements;
+    static void AddLastCollectElements(const Elements& fruits) { _lastCollectElements = fruits; }
+    static bool HasLastCollectElements() { return !_lastCollectElements.Empty(); }
     static Elements CopyLastCollectedElementCount();  // and forgets it
+
+private:
+    friend class VJuiceActiveLogic;  // opens and closes it
+    static inline PerPlayer<bool> _needPlayEndStory = false;
+    static inline PerPlayer<Elements> _lastCollectElements;
 };

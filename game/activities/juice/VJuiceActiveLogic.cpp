@@ -8,11 +8,11 @@
 #include "game/activities/juice/VJuiceActiveDialogHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/story/StoryRows.h"
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
 
 LOGIC(VJuiceActiveLogic, 770);
 
@@ -30,7 +30,7 @@ void VJuiceActiveLogic::registerEvents() {
 }
 
 void VJuiceActiveLogic::SerializeJuiceActiveTable() {
-    if (auto row = VUserData::Current() ? Helper::JuiceActiveEntry() : nullptr) menu = JuiceMenu::Of(*row);
+    if (auto row = VUserData::Current() ? Helper::JuiceActiveEntry() : nullptr) _menu = JuiceMenu::Of(*row);
 }
 
 // ---- the period ----
@@ -56,7 +56,7 @@ void VJuiceActiveLogic::Open(const EventNow& now, bool isNew) {
     if (!row || !now.row) return Log::Error("<JuiceActivity> On.ActivityStateUpdated: JuiceEntry is null!");
     VJuiceActiveData& station = Helper::JuiceActiveData();
     Log::Info("<JuiceActivity> Open: {0}, {1}, {2}", now.uniqueId, row->Id, isNew);
-    Helper::NeedPlayEndStory = false;
+    Helper::_needPlayEndStory = false;
     if (isNew) forgetItsStories(now.row->Id);
     station.Open(now.uniqueId, row->Id, isNew || row->Id != station.juiceEntryId(), now.row->Id);
     station.RecentEventEnd =
@@ -72,20 +72,19 @@ void VJuiceActiveLogic::Close() {
     station.Close();
     const int sinceEnd = VActivityHelper::TimeStampOf(GameDate::Now()) - station.RecentEventEnd;
     Log::Info("<JuiceActivity> Closed with delta time {0}", sinceEnd);
-    if (sinceEnd >= 0 && sinceEnd < atMost) Helper::NeedPlayEndStory = true;
+    if (sinceEnd >= 0 && sinceEnd < atMost) Helper::_needPlayEndStory = true;
 }
 
 // ---- fruits and orders ----
 
 void VJuiceActiveLogic::On(JuiceActiveEvent::AddJuiceElement& e) {
     for (auto& [fruit, count] : e.elements) Helper::JuiceActiveData().AddResource(Helper::ResourceTypeOf(fruit), count);
-    Helper::lastCollectElements = e.elements;
 }
 
 void VJuiceActiveLogic::On(JuiceActiveEvent::CollectOrder& e) {
-    auto order = std::ranges::find(menu.orders, e.orderId, &JuiceOrder::id);
+    auto order = std::ranges::find(_menu.orders, e.orderId, &JuiceOrder::id);
     const int scoreBefore = Helper::CurrentScore();
-    const bool isMade = order != menu.orders.end() && Helper::JuiceActiveData().CollectOrder(*order, menu);
+    const bool isMade = order != _menu.orders.end() && Helper::JuiceActiveData().CollectOrder(*order, _menu);
     if (isMade) PayReached(scoreBefore);
     e.callback(isMade);
     if (!isMade) return;
@@ -96,8 +95,8 @@ void VJuiceActiveLogic::On(JuiceActiveEvent::CollectOrder& e) {
 void VJuiceActiveLogic::PayReached(int scoreBefore) {
     const int score = Helper::CurrentScore();
     _reached.clear();
-    for (int i = 0; i < menu.rewards.Count(); ++i) {
-        const JuiceReward& reward = menu.rewards[i];
+    for (int i = 0; i < _menu.rewards.Count(); ++i) {
+        const JuiceReward& reward = _menu.rewards[i];
         if (reward.chestId < 1 || scoreBefore >= reward.priceNum || score < reward.priceNum) continue;
         for (const VChestRewardItem& item : ChestRewards::Draw({reward.chestId})) _reached.push_back(item);
         Send(BiEvents::VGB_Juice_Receive::Create(std::to_string(CurrentEventId()),

@@ -10,7 +10,7 @@
 
 class VJuiceActiveLogic : public VLogicBase, public IEventHandle {
 public:
-    static inline JuiceMenu menu;  // of the player's period
+    static const JuiceMenu& Menu() { return _menu; }  // of the player's period
 
     std::string ActivityTag() const override { return VJuiceActiveHelper::ActivityTag; }
     bool IsEventRunning() const override { return VJuiceActiveHelper::IsJuiceOpen(); }
@@ -34,5 +34,6 @@ private:
     static Ref<VGameDialogBase> OfferFirstOrder();
     static Ref<VGameDialogBase> OfferPointTip();
 
+    static inline JuiceMenu _menu;
     PerPlayer<ChestRewards::Items> _reached;
 };

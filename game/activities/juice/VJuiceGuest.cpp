@@ -31,7 +31,7 @@ class VJuiceGuest : public IEraseStepCompHandler {
             if (const int more = play.TakeNew("juice " + NameOf(fruit), count); more > 0) fresh[fruit] = more;
         if (fresh.Empty()) return;
         Send(JuiceActiveEvent::AddJuiceElement::Create(Helper::SortJuiceElements(fresh)));
-        Helper::lastCollectElements = Helper::SortJuiceElements(all);  // which fly at home
+        Helper::AddLastCollectElements(Helper::SortJuiceElements(all));
         for (auto& [fruit, count] : fresh) {
             const std::string color = Helper::ResourceTypeOf(fruit);
             const int after = Helper::JuiceActiveData().ResourceCount(color);

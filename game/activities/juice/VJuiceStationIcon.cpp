@@ -5,7 +5,6 @@
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/juice/VJuiceCollectNode.h"
 #include "game/resources/VResourceManager.h"
-#include "game/runtime/RoutineExtensions.h"
 #include "game/shell/maindialog/HomeButton.h"
 
 using Helper = VJuiceActiveHelper;
@@ -22,7 +21,7 @@ private:
     void CheckOrders();
 
     // ---- what the last level has brought ----
-    bool ShouldAddScore() const override { return Helper::IsJuiceOpen() && !Helper::lastCollectElements.Empty(); }
+    bool ShouldAddScore() const override { return Helper::IsJuiceOpen() && Helper::HasLastCollectElements(); }
     float OnPlayAnimation() override;
     void OnAnimationFinished() override;
 

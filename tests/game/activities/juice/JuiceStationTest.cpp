@@ -167,7 +167,7 @@ TEST_F(JuiceStation, TheEndIsToldToWhoIsThere) {
     OnTheCalendar::RunOverMidnight();
     World::Run(3);
     EXPECT_FALSE(Helper::IsJuiceOpen());
-    EXPECT_TRUE(Helper::NeedPlayEndStory);
+    EXPECT_TRUE(Helper::NeedPlayEndStory());
     Send<GameEvents::CloseJuiceStationDialog>();
     World::Run(2);
     PassTheStory();
