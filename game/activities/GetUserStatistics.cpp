@@ -3,7 +3,6 @@
 #include "engine/data/Codec.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
 GetUserStatisticsReply::GetUserStatisticsReply() = default;

@@ -6,7 +6,6 @@
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/network/VGameNetwork.h"
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/EnergyData.h"

@@ -1,5 +1,4 @@
 // Who the player is, and the small lists that features keep of him.
-#include "engine/data/Json.h"
 #include "game/activities/wheels/VWheelData.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"

@@ -3,7 +3,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainDataConfirmDialog, "Main_Data_Confirm_Dialog");

@@ -4,7 +4,6 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/ui/VUIManager.h"
 
 VAchievementData& VAchievementHelper::AchievementData() { return *VUserData::Current()->AchievementData; }
 

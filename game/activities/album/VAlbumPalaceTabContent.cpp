@@ -6,7 +6,6 @@
 #include "game/activities/album/VAlbumImageNodePalaceCollection.h"
 #include "game/palace/VPalaceCollectionData.h"
 #include "game/palace/VPalaceHelper.h"
-#include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VAlbumPalaceTabContent, "VAlbumPalaceTabContent");
 

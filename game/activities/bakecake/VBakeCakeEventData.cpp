@@ -2,7 +2,6 @@
 
 #include "engine/data/Codec.h"
 #include "game/activities/bakecake/VBakeCakeHelper.h"
-#include "game/tables/queries/Search.h"
 
 using CakeData = VBakeCakeEventData::CakeData;
 

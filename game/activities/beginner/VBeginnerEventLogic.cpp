@@ -8,7 +8,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/queries/Search.h"

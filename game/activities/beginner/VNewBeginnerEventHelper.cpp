@@ -4,7 +4,6 @@
 #include "game/activities/VCalenderData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 using NewEvents = VNewBeginnerEventHelper;
 

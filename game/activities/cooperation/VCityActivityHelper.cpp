@@ -1,6 +1,5 @@
 #include "game/activities/cooperation/VCityActivityHelper.h"
 
-#include "game/activities/VActivityHelper.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/Search.h"
 

@@ -4,7 +4,6 @@
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
-#include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/WaitForTask.h"
 #include "game/shell/AddFaceElement.h"
 #include "game/shell/popup/OfferPopDialog.h"

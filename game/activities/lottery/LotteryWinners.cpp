@@ -5,9 +5,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Random.h"
-#include "game/runtime/VTimeUtils.h"
-
-using Time = VTimeUtils;
 
 namespace {
 constexpr const char* PrefKeyFakeLotteryInfo = "key_fake_lottery_info";

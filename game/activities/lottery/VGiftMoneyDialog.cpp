@@ -7,7 +7,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/GameUtils/Random.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

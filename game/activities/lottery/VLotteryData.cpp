@@ -1,9 +1,6 @@
 #include "game/activities/lottery/VLotteryData.h"
 
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
-
-using Time = VTimeUtils;
 
 // ---- its period ----
 

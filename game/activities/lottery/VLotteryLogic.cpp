@@ -11,7 +11,6 @@
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/start/VersionUpdate.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"

@@ -9,7 +9,6 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
-#include "game/runtime/VTimeUtils.h"
 
 using Draw = VLuckyDrawHelper;
 

@@ -10,7 +10,6 @@
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"

@@ -14,7 +14,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/RoutineExtensions.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"

@@ -1,7 +1,6 @@
 // What the battle pass pays: one reward that the player claims, all that he left when the season ends, and what comes
 // with the purchase of the paid track.
 #include "game/activities/EventNow.h"
-#include "game/activities/VActivityHelper.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/pass/PassGift.h"
 #include "game/activities/pass/VBattlePassLogic.h"
@@ -16,7 +15,6 @@
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/PopFlow.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"

@@ -3,7 +3,6 @@
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/VUserDataUtils.h"
-#include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ShopCells.h"

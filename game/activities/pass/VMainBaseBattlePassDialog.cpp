@@ -2,7 +2,6 @@
 
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/ShopCells.h"
 #include "game/ui/VUIManager.h"

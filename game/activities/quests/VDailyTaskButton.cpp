@@ -2,7 +2,6 @@
 
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VDailyTaskButton, "VDailyTaskButton");
 

@@ -3,7 +3,6 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/signin/VMonthlySignInData.h"
 #include "game/festival/FestivalTimes.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/widgets/WithoutColours.h"

@@ -2,7 +2,6 @@
 
 #include "game/activities/signin/VMonthlySignInLogic.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VMainMonthlyLoginSupplementDialog, "Main_Monthly_Login_Supplement_Dialog");

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Template.h"
 #include "game/activities/TurnEvents.h"
-#include "game/activities/chests/ChestRewards.h"
 #include "game/activities/signin/VMainMonthlyLoginSupplementDialog.h"
 #include "game/activities/signin/VMainMonthlyRewardDialog.h"
 #include "game/activities/signin/VMainMonthlySignInRewardDialog.h"

@@ -1,6 +1,5 @@
 #include "game/activities/snackbar/VMainSnackBarDialog.h"
 
-#include "game/activities/chests/VChestUtils.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/board/VEraseTweenExtension.h"
 #include "game/runtime/VTimeUtils.h"

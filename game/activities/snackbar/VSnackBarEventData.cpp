@@ -3,7 +3,6 @@
 #include "engine/data/Codec.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/runtime/Clocks.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/defs/VTableSnackMaterial.h"
 
 // Saves have always had the day before.

@@ -5,10 +5,7 @@
 #include "game/activities/wheels/VUserLuckyWheelData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
-
-using Time = VTimeUtils;
 
 VUserLuckyWheelData& VLuckyWheelHelper::LuckyWheelData() { return *VUserData::Current()->userLuckyWheelData; }
 

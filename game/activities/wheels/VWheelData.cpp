@@ -5,7 +5,6 @@
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VTimeUtils.h"
 
-using Time = VTimeUtils;
 constexpr int MAIN = VWheelUtils::MAIN;
 
 static int stampOfNow() { return GameDate::Now().Stamp(); }

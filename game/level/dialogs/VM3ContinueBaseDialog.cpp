@@ -1,5 +1,6 @@
 #include "game/level/dialogs/VM3ContinueBaseDialog.h"
 
+#include "engine/scene/Application.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -23,6 +23,7 @@
 #include "tests/Looks.h"
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivals.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 using namespace GameEvents;
