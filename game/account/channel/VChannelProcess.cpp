@@ -25,9 +25,8 @@ void VChannelForceLoginProcess::RemoveLoginAction() {
 }
 
 void VChannelForceLoginProcess::OnUserDataStableFromServer(bool) {
-    Log::Info("VChannelForceLoginProcess isFirstLogin:{0}", _isFirstLogin);
-    const bool hasStarted = std::exchange(_isFirstLogin, true);
-    if (!hasStarted) StartLogin();
+    Log::Info("VChannelForceLoginProcess isFirstLogin:{0}", !_hasStartedLogin);
+    if (!std::exchange(_hasStartedLogin, true)) StartLogin();
 }
 
 void VChannelForceLoginProcess::StartLogin() {

@@ -38,7 +38,7 @@ private:
     static void ShowLoginFailDialog();
     void OnLoginFinished(VPayResult code);
     void RemoveLoginAction();
-    bool _isFirstLogin = false;  // the other way round: true once that has been started
+    bool _hasStartedLogin = false;
     int _loginListener = 0;
 };
 

@@ -71,7 +71,10 @@ void VMainLoginDialog::OpenFromStart() {
     }
     ShowProgress(0);
     loadingNode->SetActive(true);
-    PlayAnimation(enterAnim, [this] { _hasEntered = true; });
+    PlayAnimation(enterAnim, [this] {
+        _hasEntered = true;
+        EndWhenReady();
+    });
 }
 
 void VMainLoginDialog::OpenFromLogout() {
@@ -85,7 +88,6 @@ void VMainLoginDialog::OpenFromLogout() {
     RoutineExtensions::DoDelay(afterSilence, musicDelay);
     loadingNode->SetActive(false);
     PlayAnimation(enterAnim, [this] {
-        _hasEntered = true;
         goSelectLoginWay->SetActive(true);
         PlayAnimation(showLogoAnim);
     });
@@ -131,20 +133,23 @@ void VMainLoginDialog::FinishAnim(Callback<> callback) {
     if (musicIsOn() && !VGameRuntime::ShouldPlayMovie()) fade(loopingAudio, 0, loopingFadeOutTime);
     _isAllLoaded = true;
     _finishCallback = std::move(callback);
+    EndWhenReady();
 }
 
-void VMainLoginDialog::Frame() {
-    int second = Clock::Local().Second();
-    for (size_t i = 0; i < imgsMovieEndEllips.size(); ++i)
-        imgsMovieEndEllips[i]->SetActive(second % 6 >= static_cast<int>(i));
-    if (!_hasEntered || !_isAllLoaded || _isEnding) return;
-    _isEnding = true;
+void VMainLoginDialog::EndWhenReady() {
+    if (!_hasEntered || !_isAllLoaded) return;
     if (musicIsOn() && !VGameRuntime::movieJustPlayed) logoAudio->Play();
     PlayAnimation(stopAnim, [this] {
         Send<GameEvents::StartLogin>();
         Send<GameEvents::GameStart>();
         std::exchange(_finishCallback, nullptr)();
     });
+}
+
+void VMainLoginDialog::Frame() {
+    int second = Clock::Local().Second();
+    for (size_t i = 0; i < imgsMovieEndEllips.size(); ++i)
+        imgsMovieEndEllips[i]->SetActive(second % 6 >= static_cast<int>(i));
 }
 
 void VMainLoginDialog::RegisterScheduledTips() {

@@ -35,6 +35,7 @@ private:
     void OpenFromStart();
     void OpenFromLogout();
     void ShowProgress(float part);
+    void EndWhenReady();
     void RegisterScheduledTips();
     void UpdateLoginTipUi();
     void StartMusic();
@@ -68,6 +69,5 @@ private:
     double _startTime = 0;
     float _initFillAmount = 0;                       // of the bar, before anything was loaded
     bool _hasEntered = false, _isAllLoaded = false;  // it ends when both are true
-    bool _isEnding = false;
     Callback<> _finishCallback;
 };
