@@ -11,8 +11,10 @@ public:
     static int PickCake();  // 0: none is there
 
     // ---- for testers ----
-    static inline Dict<int, int> DebugCakeWeight;  // that only the dump shows
-    static void DebugSetCakeWeight(int cakeId, int weight) { DebugCakeWeight[cakeId] = weight; }
+    static void DebugSetCakeWeight(int cakeId, int weight) { DebugCakeWeight[cakeId] = weight; }  // in the dump only
     static std::string DumpPick();  // all of a new pool, in the order in which it is drawn
     static std::string DumpPool();
+
+private:
+    static inline Dict<int, int> DebugCakeWeight;
 };

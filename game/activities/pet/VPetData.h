@@ -11,8 +11,10 @@ public:
     NOT_SAVED(Signal<>, PetNameChangeEvent);
 
     SAVED_AS("_hasClaimed", Tracked<bool>, HasClaimed) { _userData };
-    SAVED(bool, _changeName) = false;
-    SAVED(std::optional<std::string>, _petName);
     SAVED_AS("_isPetRoomUnlockShow", Tracked<bool>, IsPetRoomUnlockShow) { _userData, true };  // false: a notice is due
     SAVED_AS("_ownerPetFurniture", Tracked<bool>, OwnerPetFurniture) { _userData };
+
+private:
+    SAVED(bool, _changeName) = false;  // he has named it
+    SAVED(std::optional<std::string>, _petName);
 };

@@ -36,7 +36,7 @@ bool Weekend::IsGetAllReward() {
 }
 
 Ref<VWeekendRewardDialog> Weekend::ShowWeekendRewardDialog() {
-    IsOpenedWeekendRewardDialog = true;
+    _isOpened = true;
     auto dialog = VUIManager::PushDialogIfNotExist<VWeekendRewardDialog>("Main_Weekend_Reward_Dialog");
     if (dialog) dialog->Init();
     return dialog;

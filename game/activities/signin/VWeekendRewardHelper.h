@@ -10,7 +10,6 @@ class VWeekendRewardDialog;
 class VWeekendRewardHelper {
 public:
     static constexpr const char* ActivityTag = "weekend_reward";
-    static inline PerPlayer<bool> IsOpenedWeekendRewardDialog = false;  // since the game was started
 
     static VWeekendRewardData& Data();
     static bool IsWeekendRewardOpen();
@@ -19,4 +18,8 @@ public:
     static bool HasTodayReward();
     static bool IsGetAllReward();  // today's and those of the days that follow
     static Ref<VWeekendRewardDialog> ShowWeekendRewardDialog();
+    static bool IsOpenedWeekendRewardDialog() { return _isOpened; }  // since the game was started
+
+private:
+    static inline PerPlayer<bool> _isOpened = false;
 };

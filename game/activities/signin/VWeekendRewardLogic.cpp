@@ -12,7 +12,7 @@ using Weekend = VWeekendRewardHelper;
 
 static Ref<VGameDialogBase> popUpOnce() {
     const bool isDue =
-        !Weekend::IsOpenedWeekendRewardDialog && Weekend::IsWeekendRewardOpen() && Weekend::HasTodayReward();
+        !Weekend::IsOpenedWeekendRewardDialog() && Weekend::IsWeekendRewardOpen() && Weekend::HasTodayReward();
     if (!isDue) return nullptr;
     return OneCalendarADay::Ask("weekend", [] { return Ref<VGameDialogBase>(Weekend::ShowWeekendRewardDialog()); });
 }

@@ -10,9 +10,9 @@ void VSnackBarGameNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntime
     Empty(VSnackBarHelper::SnackBarCfg()->ShowStep,
           VSnackBarHelper::GetResPath(VTableManager::GetSnackMaterialByID(target->Id)->DetailIcon));
     TxtMaterialNum->text = std::to_string(target->Count);
-    VSnackBarHelper::IsMaterialUnlock = false;
+    VSnackBarHelper::_isMaterialUnlock = false;
 }
 
 void VSnackBarGameNode::OnMoveMade() {
-    if (AddStep()) VSnackBarHelper::IsMaterialUnlock = true;
+    if (AddStep()) VSnackBarHelper::_isMaterialUnlock = true;
 }

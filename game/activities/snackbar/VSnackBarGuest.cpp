@@ -16,7 +16,7 @@ class VSnackBarGuest : public IEraseStepCompHandler {
 
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const auto drop = play.Noted<Helper::RandomResult>();
-        if (!drop || !Helper::IsShopOpen() || !Helper::IsMaterialUnlock) return {};
+        if (!drop || !Helper::IsShopOpen() || !Helper::IsMaterialUnlock()) return {};
         auto material = VTableManager::GetSnackMaterialByID(drop->Id);
         return LevelStake{.count = drop->Count,
                           .icon = VResourceManagerEx::LoadImageOrRaw(Helper::GetResPath(material->DetailIcon))};

@@ -25,7 +25,7 @@ public:
     static int CookLimit();    // that target
 
     // ---- what a level brings ----
-    static inline PerPlayer<bool> IsMaterialUnlock = false;  // the pot beside the board is full
+    static bool IsMaterialUnlock() { return _isMaterialUnlock; }  // the pot beside the board is full
     static RandomResult GenerateRecipeMaterial();
     static void CollectRecipeMaterial(int id, int count, const std::string& levelUuid);
 
@@ -43,6 +43,8 @@ public:
     static bool IsShowCloseStory(bool /*isEnterHome*/) { return CheckCanSettlement(); }
 
 private:
+    friend class VSnackBarGameNode;  // fills the pot
+    static inline PerPlayer<bool> _isMaterialUnlock = false;
     static bool CoversEachRecipe(int times, const Stock& stock);
     static bool CanCook(int dishes, Stock& stock, int firstRecipe);
 };

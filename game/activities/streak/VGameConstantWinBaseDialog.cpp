@@ -29,7 +29,7 @@ int VGameConstantWinBaseDialog::FillIcons(const List<Ref<Image>>& icons, const C
 void VGameConstantWinBaseDialog::Init(const Cells& cells, Callback<> replace, Callback<> close, int addSteps) {
     SetIgnoreMask(true);
     applyTimescale = true;
-    Instance = this;
+    _instance = this;
     _replaceCallback = std::move(replace);
     _closeCallback = std::move(close);
     _addSteps = addSteps;
@@ -68,7 +68,7 @@ void VGameConstantWinBaseDialog::CloseConstantWinDialog() {
 void VGameConstantWinBaseDialog::Finish() {
     if (!_closeCallback) return;
     Place();
-    Instance = nullptr;
+    _instance = nullptr;
     CloseDialog();
     std::exchange(_closeCallback, nullptr)();
 }

@@ -9,7 +9,7 @@
 class VGameConstantWinBaseDialog : public VGameDialogBase {
 public:
     using Cells = Dict<VMatch3::VCoordinate, VMatch3::VElementName>;
-    static inline Ref<VGameConstantWinBaseDialog> Instance;  // the one that is open
+    static Ref<VGameConstantWinBaseDialog> Instance() { return _instance; }  // the one that is open
 
     void Init(const Cells& cells, Callback<> replace, Callback<> close, int addSteps);
     Ref<SceneObject> GetBoosterTransform(VMatch3::VCoordinate cell) const { return _boosterTransforms.Get(cell); }
@@ -30,6 +30,7 @@ protected:
     PROP(std::string, startSound) = "m_balloon_start";  // empty: its icons bring theirs
 
 private:
+    static inline Ref<VGameConstantWinBaseDialog> _instance;
     Routine HandOut();
     void Place();
     void Finish();

@@ -113,7 +113,7 @@ EraseAnims VPredefinedAnim::ModifyBooster(Element& old, Element& made, float del
 // Without an icon in the win streak's dialog only the flight is left out.
 EraseAnims VPredefinedAnim::ConstantWinBoosterReplace(Element& old, Element& made, float delay) {
     if (isEmptyAnim) return {};
-    const Ref<VGameConstantWinBaseDialog> dialog = VGameConstantWinBaseDialog::Instance;
+    const Ref<VGameConstantWinBaseDialog> dialog = VGameConstantWinBaseDialog::Instance();
     const Ref<SceneObject> icon = dialog ? dialog->GetBoosterTransform(made.coordinate) : nullptr;
     Sequence sequence;
     sequence.Wait(delay);

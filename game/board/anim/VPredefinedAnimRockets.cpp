@@ -253,7 +253,7 @@ EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float d
 // From the win streak's dialog.
 EraseAnims VPredefinedAnim::PreClearPlane(VCoordinate co, float initAngle, float duration) {
     if (isEmptyAnim) return {};
-    const auto& dialog = VGameConstantWinBaseDialog::Instance;
+    const Ref<VGameConstantWinBaseDialog> dialog = VGameConstantWinBaseDialog::Instance();
     const Ref<SceneObject> icon = dialog ? dialog->GetBoosterTransform(co) : nullptr;
     const Vector2 from = icon ? Vector2(_mapBoard->World2Local(icon->WorldPosition()))
                               : _eraseMap->currentSubArea().leftBottom.ToMapPosition();
