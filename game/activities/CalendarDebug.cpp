@@ -3,11 +3,8 @@
 #include "game/debug/DebugCommands.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/story/VStoryTriggerType.h"
-
-using Time = VTimeUtils;
 
 static VCalenderData& testersCalendar() { return *VUserData::Current()->calenderData; }
 
@@ -52,15 +49,10 @@ static void forceEvent(int eventId, int days) {
     if (eventId < 1 || days < 1) return Log::Error("<Tools> ForciblyOpenCalendar: Invalid `EventId' Or `EventDay'!");
     if (!VTableManager::GetEventByID(eventId))
         return Log::Error("<Tools> ForciblyOpenCalendar: Cannot Find Entry For `EventId' = `{0}'!", eventId);
+    const GameDate start = GameDate::Now();
+    const GameDate end = std::min(start.AddDays(days), GameDate::Of(2037, 12, 31));  // 32-bit times end soon after
     VCalenderEvent period;
-    period.eventId = eventId;
-    period.dateStart = GameDate::Now();
-    period.dateEnd =
-        std::min(period.dateStart.AddDays(days), GameDate::Of(2037, 12, 31));  // 32-bit times end soon after
-    period.start = VTimeUtils::TimeToDateInt(period.dateStart);
-    period.end = VTimeUtils::TimeToDateInt(period.dateEnd);
-    period.startHour = period.dateStart.Hour();
-    period.endHour = period.dateEnd.Hour();
+    period.InitTour(eventId, 0, ServerTime::Of(start), ServerTime::Of(end));
     const bool hasBegun = testersCalendar().RunEvent(period);
     if (hasBegun) testersCalendar().ShowInDebugDialog();
     Log::Info("<Tools> ForciblyOpenCalendar: Open `{0}' For `{1}' Days {2}!", eventId, days,

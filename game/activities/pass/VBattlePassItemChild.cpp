@@ -21,7 +21,6 @@ using Helper = VBattlePassHelper;
 void VBattlePassItemChild::Init(int currentRewardLevel, int rewardLevel, bool isFree) {
     _rewardLevel = rewardLevel;
     _isFree = isFree;
-    _isAvatar = _isFrame = false;
     auto level = Helper::GetBattlePassLevelEntry(Helper::GetBattlePassEntry()->Id, rewardLevel);
     _chestId = isFree ? level->ChestFreeId : level->ChestPaidId;
     _chestRewardItemList = VChestUtils::GenerateChestItems(_chestId);
@@ -31,6 +30,10 @@ void VBattlePassItemChild::Init(int currentRewardLevel, int rewardLevel, bool is
 }
 
 bool VBattlePassItemChild::IsPaidFor() const { return _isFree || Helper::EventData()->isBoughtCredit; }
+
+bool VBattlePassItemChild::IsSingle(VItemType kind) const {
+    return _chestRewardItemList.Count() == 1 && VUserDataUtils::GetSubType(_chestRewardItemList[0].ItemEntry) == kind;
+}
 
 void VBattlePassItemChild::ShowState(int currentRewardLevel) {
     const bool isClaimed = Helper::EventData()->IsRewardClaimed(_rewardLevel, _isFree);
@@ -71,13 +74,11 @@ void VBattlePassItemChild::ShowReward() {
 
 void VBattlePassItemChild::ShowSingle(const VChestRewardItem& reward) {
     const VItemType kind = VUserDataUtils::GetSubType(reward.ItemEntry);
-    _isAvatar = kind == VItemType::HEAD_SCULPTURE;
-    _isFrame = kind == VItemType::HEAD_FRAME;
-    if (_isAvatar) {
+    if (kind == VItemType::HEAD_SCULPTURE) {
         avatarRoot->SetActive(true);
         const std::string picture = VGameTableTools::GetAvatarIconPath(reward.ItemEntry);
         if (!picture.empty()) GameUtils::ShowAvatar(picture, avatarIcon);
-    } else if (_isFrame) {
+    } else if (kind == VItemType::HEAD_FRAME) {
         avatarFrame->object->SetActive(true);
         avatarFrame->sprite = VResourceManager::CreateSync<Sprite>(reward.ItemEntry->Icon);
     } else {
@@ -117,7 +118,7 @@ void VBattlePassItemChild::OnClaim() {
     auto claimed = [this](bool success, int chestId) {
         if (!gone()) OnClaimed(success, chestId);
     };
-    Send(GameEvents::ClaimBattlePassReward::Create(_rewardLevel, _isFree, !_isAvatar && !_isFrame, own(claimed)));
+    Send(GameEvents::ClaimBattlePassReward::Create(_rewardLevel, _isFree, !IsLook(), own(claimed)));
 }
 
 void VBattlePassItemChild::OnClaimed(bool success, int chestId) {
@@ -126,12 +127,13 @@ void VBattlePassItemChild::OnClaimed(bool success, int chestId) {
     ShowClaimed(true);
     if (_chestRewardItemList.Count() > 1 && chestRewardIcon)
         VGameTableTools::ShowChestIcon(true, _chestId, chestRewardIcon, false);
-    if (_isAvatar || _isFrame) ShowNewLook();
-    if (!_isAvatar) Send(GameEvents::RecordClaimedChest::Create(chestId));
+    if (IsLook()) ShowNewLook();
+    if (!IsSingle(VItemType::HEAD_SCULPTURE)) Send(GameEvents::RecordClaimedChest::Create(chestId));
 }
 
 void VBattlePassItemChild::ShowNewLook() const {
-    const char* name = _isAvatar ? "Main_Change_New_Avatar_Dialog" : "Main_Change_New_Frame_Dialog";
+    const char* name =
+        IsSingle(VItemType::HEAD_SCULPTURE) ? "Main_Change_New_Avatar_Dialog" : "Main_Change_New_Frame_Dialog";
     VUIManager::PushDialog<VMainChangeNewAvatarDialog>(name)->Init({_chestRewardItemList[0].ItemEntry});
 }
 

@@ -13,6 +13,8 @@ public:
 
 private:
     bool IsPaidFor() const;  // free, or the pass is his
+    bool IsSingle(VItemType kind) const;
+    bool IsLook() const { return IsSingle(VItemType::HEAD_SCULPTURE) || IsSingle(VItemType::HEAD_FRAME); }
     void ShowState(int currentRewardLevel);
     void ShowClaimed(bool isClaimed);
     void BindTutorial();
@@ -32,6 +34,6 @@ private:
     OPTIONAL_NODE(Image, chestRewardIcon);        // for several at once
 
     int _rewardLevel = 0, _chestId = -1;
-    bool _isFree = false, _isAvatar = false, _isFrame = false;
+    bool _isFree = false;
     List<VChestRewardItem> _chestRewardItemList;
 };

@@ -43,10 +43,10 @@ void VMainDailyQuestRewardCollectDialog::On(GameEvents::DailyTaskWatchVideoSucce
     tapButton->SetActive(true);
 }
 
-void VMainDailyQuestRewardCollectDialog::Claim(bool isDoubled) {
+void VMainDailyQuestRewardCollectDialog::Claim() {
     if (isClosing) return;
     SetBlocksRayCast(false);
-    Pay(isDoubled);
+    Pay(false);
     OnClose();
 }
 

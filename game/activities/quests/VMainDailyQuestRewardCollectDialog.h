@@ -9,15 +9,15 @@ public:
 
     void Init(Chest cfg);
     static bool IsRvAvailable(Chest cfg);
-    CLICK(OnClaim) { Claim(false); }
+    CLICK(OnClaim) { Claim(); }
     CLICK(OnWatchVideo);
-    CLICK(OnClaimWatchVideo) { Claim(false); }
+    CLICK(OnClaimWatchVideo) { Claim(); }
     void SetBlocksRayCast(bool isBlock);
     float OnPop(Callback<> callback) override;
 
 private:
     ON(GameEvents::DailyTaskWatchVideoSuccess);
-    void Claim(bool isDoubled);
+    void Claim();
     void Pay(bool isDoubled);
     bool IsOfAchievements() const { return _cfg->Type == "achievement"; }
 

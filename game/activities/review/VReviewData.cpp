@@ -50,9 +50,9 @@ static int countOfType(const Rooms& rooms, const char* type) {
     return static_cast<int>(std::ranges::count_if(rooms, [type](auto& room) { return room->IsOfType(type); }));
 }
 
-static bool isPetRoomOpen() {
+static Ref<VRoomData> openPetRoom() {
     auto room = VPetHelper::GetPetRoomEntry();
-    return room && homesOfPlayer().isRoomUnlocked(room);
+    return room ? homesOfPlayer().getUnlockedRoom(room) : nullptr;
 }
 
 void VReviewData::InitLocalData() {
@@ -68,7 +68,7 @@ void VReviewData::InitLocalData() {
     _isHouse2Unlock = secondHouse && homesOfPlayer().isHouseUnlocked(secondHouse);
     _isInBrand = VBrandHelper::IsInBrand();
     if (auto brand = VBrandHelper::DetailData(); _isInBrand && brand) _logoId = brand->LogoId();
-    _isPetRoomUnlock = isPetRoomOpen();
+    _isPetRoomUnlock = bool(openPetRoom());
     _keyword = GetKeyWord();
     _shared = false;
     _localDataReady = true;
@@ -97,7 +97,7 @@ static int lastLevelOfTheGame() {
     return last;
 }
 
-bool VReviewData::IsMatchKeyword(const std::string& type, const std::string& param) {
+bool VReviewData::IsMatchKeyword(const std::string& type, const std::string& param) const {
     const int level = VUserData::Current()->GetFinishedLevel();
     int number = 0;
     const bool isNumber = TryParse(param, number);
@@ -114,13 +114,11 @@ bool VReviewData::IsMatchKeyword(const std::string& type, const std::string& par
         return isNumber && keptFestivalRooms() >= number;
     }
     if (type != "pet_furniture") return false;
-    _isPetRoomUnlock = isPetRoomOpen();
-    Ref<VRoomData> room;
-    return _isPetRoomUnlock && homesOfPlayer().isRoomUnlocked(VPetHelper::GetPetRoomEntry(), room) && isNumber &&
-           room->FurnitureOwnedCount() >= number;
+    auto room = openPetRoom();
+    return isNumber && room && room->FurnitureOwnedCount() >= number;
 }
 
-List<Row<VTableKeyword::Entry>> VReviewData::MatchingKeywords() {
+List<Row<VTableKeyword::Entry>> VReviewData::MatchingKeywords() const {
     auto matching = SortedBy(&VTableKeyword::Entry::Order, Where(VTableManager::GetKeyword().entries, [this](auto row) {
         return IsMatchKeyword(row->ConditionType, row->ConditionParam);
     }));
@@ -128,7 +126,7 @@ List<Row<VTableKeyword::Entry>> VReviewData::MatchingKeywords() {
     return Where(matching, [&](auto row) { return row->Order == matching.front()->Order; });
 }
 
-std::optional<std::string> VReviewData::GetKeyWord() {
+std::optional<std::string> VReviewData::GetKeyWord() const {
     Log::Info("[VReviewData] GetKeyWord");
     const auto candidates = MatchingKeywords();
     if (candidates.empty()) return {};
@@ -136,7 +134,7 @@ std::optional<std::string> VReviewData::GetKeyWord() {
     return candidates[Random::Range(0, candidates.Count())]->Text;
 }
 
-std::string VReviewData::DumpKeywords() {
+std::string VReviewData::DumpKeywords() const {
     const auto chosen = GetKeyWord();
     if (!chosen) return {};
     std::string text = "筛选:\n";

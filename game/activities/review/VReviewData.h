@@ -11,9 +11,9 @@ public:
 
     void InitRemoteData(const UserAchievement& counted);
     void InitLocalData();
-    std::optional<std::string> GetKeyWord();  // a text id; the same all through a period
-    bool IsMatchKeyword(const std::string& type, const std::string& param);
-    std::string DumpKeywords();  // how it was chosen
+    std::optional<std::string> GetKeyWord() const;  // a text id; the same all through a period
+    bool IsMatchKeyword(const std::string& type, const std::string& param) const;
+    std::string DumpKeywords() const;  // how it was chosen
     bool Close() override;
     void ClearData();
 
@@ -38,7 +38,7 @@ public:
     void SetShared(bool shared);
 
 private:
-    List<Row<VTableKeyword::Entry>> MatchingKeywords();  // of the lowest order that holds
+    List<Row<VTableKeyword::Entry>> MatchingKeywords() const;  // of the lowest order that holds
 
     SAVED(bool, _remoteDataReady) = false;
     SAVED(bool, _localDataReady) = false;

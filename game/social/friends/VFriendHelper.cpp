@@ -4,6 +4,7 @@
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/brand/members/VBrandHelper.h"
+#include "game/events/Ask.h"
 #include "game/home/records/VHouseData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
@@ -52,9 +53,7 @@ Shared<VSocialFriendInfo> VFriendHelper::SelfFriendInfo() {
 // ---- of today ----
 
 bool VFriendHelper::IsSentToday(VFriendNotifyType type, const std::string& uid) {
-    auto isSent = Shared<bool>::Make(false);
-    Send(FriendEvent::NotifyFriendCheckIsHandle::Create(type, uid, loose([isSent](bool is) { *isSent = is; })));
-    return *isSent;
+    return Ask<FriendEvent::NotifyFriendCheckIsHandle>(type, uid);
 }
 
 int VFriendHelper::CalculateAfterNumForBi(VFriendNotifyType type) {

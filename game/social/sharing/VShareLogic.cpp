@@ -224,13 +224,9 @@ void VShareLogic::On(GameEvents::ShareTryM3Win& e) {
     TryTriggerM3Share(*e.runtimeData);
 }
 
-bool VShareLogic::TryTriggerM3Share(const VMatch3::VEraseRuntimeData& play) {
-    for (auto row : SortedBy(&VTableShare::Entry::Order, Where(VTableManager::GetShare().entries))) {
-        if (!TryTriggerM3ShareByEntry(row, play)) continue;
-        ShowShareDialog({.id = row->Id});
-        return true;
-    }
-    return false;
+void VShareLogic::TryTriggerM3Share(const VMatch3::VEraseRuntimeData& play) {
+    for (auto row : SortedBy(&VTableShare::Entry::Order, Where(VTableManager::GetShare().entries)))
+        if (TryTriggerM3ShareByEntry(row, play)) return ShowShareDialog({.id = row->Id});
 }
 
 bool VShareLogic::TryTriggerM3ShareByEntry(Row<VTableShare::Entry> row, const VMatch3::VEraseRuntimeData& play) {

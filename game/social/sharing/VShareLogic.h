@@ -60,7 +60,7 @@ private:
                   const std::string& path);
 
     // ---- after a won level ----
-    bool TryTriggerM3Share(const VMatch3::VEraseRuntimeData& play);
+    void TryTriggerM3Share(const VMatch3::VEraseRuntimeData& play);
     bool TryTriggerM3ShareByEntry(Row<VTableShare::Entry> row, const VMatch3::VEraseRuntimeData& play);
     bool TryTriggerM3WinConstant(Row<VTableShare::Entry> row);
 

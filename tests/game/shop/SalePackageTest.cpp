@@ -14,7 +14,7 @@
 #include "tests/game/shop/Customer.h"
 
 namespace {
-constexpr int package = 1, storePart = 71;
+constexpr int package = 1;
 
 struct SalePackages : Customer {
     void ArriveInFestival() {
