@@ -1,5 +1,6 @@
 #include "tests/journeys/Explorer.h"
 
+#include "engine/scene/Application.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/VGameRuntime.h"
@@ -104,7 +105,7 @@ void Explorer::Try(const std::string& name, const Action& act, int presses, cons
         const std::string way = Join(_way, " > ");
         if (WhatFollows(act) == whenNobodyDoes) {
             if (!IsSilentOnPurpose(name)) _findings.Add(silent + way);
-        } else if (presses > 1) {
+        } else if (presses > 1 && !Application::IsQuitting()) {
             Explore(presses - 1);
         }
         for (const std::string& line : Log::lines)
