@@ -220,6 +220,7 @@ TEST_F(SigningIn, ByTheChannelAndOutAgain) {
     EXPECT_FALSE(VSocialManagerChannel::IsLoggedIn());
     EXPECT_EQ(Player().GetLevel(), 1);
     EXPECT_TRUE(IsShown("已绑定渠道账号"));
+    ExpectUsable(VUIManager::FindLoadingUI());
     Press("Main_Login_Dialog", "OnClickOppoLogin");
     look("switch");
     Press("Main_Data_Confirm_Dialog", "OnConfirm");

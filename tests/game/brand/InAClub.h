@@ -12,7 +12,7 @@ struct InAClub : RealGame {
     static int Spent() { return Noted("spent"); }  // gems, in all such runs
     static int Paid() { return Noted("paid"); }    // by contests and treasures in all such runs, whatever the items
     static void JoinClub(const std::string& id);
-    static void FoundClub();  // the player leads it
+    static void FoundClub();                                        // the player leads it
     static void PutMessage(const char* club, const Json& message);  // that the server has from elsewhere
     static std::string MessagesFrom(const std::string& userId);     // as they are shown, with commas between
 

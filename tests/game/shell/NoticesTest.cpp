@@ -8,6 +8,7 @@
 #include "game/shell/popup/VMainNewFeatureDialog.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/shell/popup/VRatingLogic.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VMainTournamentStartRewardDialog.h"
 #include "tests/Finger.h"
@@ -124,9 +125,10 @@ TEST_F(Notices, EachLeadsBackByItsButtonAndByTheBackKey) {
     const auto coins = VTableManager::GetItemByID(1);
     Dict<std::string, Function<void()>> openers;
     for (auto name : {"Main_Rate_A_Dialog", "Main_Rate_B_Dialog", "Main_Android_Device_ID_Dialog",
-                      "Main_Android_Quit_Dialog", "Main_Request_Dialog", "Main_Energy_Unlimited_Dialog",
-                      "Main_Change_New_Avatar_Dialog", "Main_Change_New_Frame_Dialog"})
+                      "Main_Android_Quit_Dialog", "Main_Request_Dialog", "Main_Energy_Unlimited_Dialog"})
         openers[name] = [name] { Open(name); };
+    for (int item : {31, 32})  // a picture and a frame
+        openers[Format("new look {0}", item)] = [item] { VMainChangeNewAvatarDialog::ShowNewOf({item}, 0); };
     openers["update"] = [] { ShowUpdate("短"); };
     openers["gift"] = [coins] { Open<VMainGiftDialog>("Main_Gift_Dialog")->Init({{coins, 5}}); };
     openers["gift for joining"] = [coins] {
