@@ -22,6 +22,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Touchable.h"
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
@@ -305,6 +306,7 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         const GameDate now = GameDate::Now();
         SetPeriod(event, now, now.AddDays(3));
         VActivityLogic::InitActivityData();
+        World::Frame();  // in which the last one's dialogs close
         const std::string kind = StreakRules::GetConstantWinTypeString(Streak().winType());
         ASSERT_EQ(kind, VTableManager::GetEventByID(event)->EventParam[1]);
         ExpectUsable(StreakRules::ShowConstantWinDetailDialog());
@@ -345,6 +347,7 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         World::Run(1.2);
         Shot("streak_kind_" + kind + "_in_level");
         ExpectUsable(VUIManager::GetTop());
+        EXPECT_TRUE(EverythingTouchable().empty()) << "nothing of the level would answer yet";
         World::Run(4);
         EXPECT_EQ(ends, 1);
         EXPECT_EQ(heard->find("m_balloon_start") != std::string::npos,
