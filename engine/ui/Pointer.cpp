@@ -114,6 +114,12 @@ struct Finger {
 };
 std::map<int, Finger> fingers;
 
+struct Click {
+    Ref<SceneObject> on;
+    Vector2 at;
+    double time = -INFINITY;
+} lastClick;
+
 SceneObject* under(Vector2 screenPoint) {
     const Ref<Graphic> front = Canvas::Front(screenPoint);
     return front ? front->object.get() : nullptr;
@@ -122,6 +128,17 @@ SceneObject* under(Vector2 screenPoint) {
 Press pressedBy(Vector2 screenPoint, const SceneObject* front) {
     const Press press = Press::Above(front);
     return press.component ? press : besidePress(screenPoint, everythingSeen());
+}
+
+// The second of two quick taps on one place is meant for what lay there at the first: nobody has seen yet what has come
+// since, as the buttons of a dialog that has just opened.
+bool isMeantForWhatWasThere(Vector2 at) {
+    constexpr double quick = 0.3;
+    constexpr float onePlace = 100;
+    if (Clock::realTime - lastClick.time > quick || (at - lastClick.at).Length() > onePlace) return false;
+    const Vector2 there = Screen::FromWorld(lastClick.at);
+    const Press now = pressedBy(there, under(there));
+    return !now.component || now.component->object != lastClick.on;
 }
 
 void down(const Touch& t) {
@@ -134,6 +151,7 @@ void down(const Touch& t) {
         if (f.drag.component == f.press.component) f.drag = {};
         f.press = {};
     }
+    if (isMeantForWhatWasThere(f.pointer.at)) f.press = {};
     Handled<GrabHandler>{f.drag.component}.Tell(&GrabHandler::OnGrab);
     Selection::Set(f.press.component ? f.press.component->object : nullptr);
     f.press.Tell(&PressHandler::OnPointerDown, f.pointer);
@@ -157,6 +175,7 @@ void up(Finger f, const Touch& t) {
     if (f.dragging) f.drag.Tell(&DragHandler::OnEndDrag, f.pointer);
     bool inside = f.press.component && pressedBy(t.position, under(t.position)) == f.press;
     if (!inside || t.phase != TouchPhase::Ended) return;
+    lastClick = {f.press.component->object, f.pointer.at, Clock::realTime};
     Taps::heard(f.press.component);
     f.press.Tell(&PressHandler::OnPointerClick, f.pointer);
 }

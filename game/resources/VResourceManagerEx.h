@@ -32,8 +32,8 @@ public:
     static bool IsShipped(const std::string& fileName);
     static const std::string& UpdatePrefixUri();  // the folder on the server that the next list is fetched from
     static void UpdatePrefixUri(const std::string& uri);
-    static inline int InternetReachability = 0;  // 0: there is no network
-    static constexpr float RetryTime = 30;       // seconds before a failed download is tried again
+    static inline int InternetReachability = 0;                    // 0: there is no network
+    static constexpr float RetryTime = 30;                         // seconds before a failed download is tried again
     static float PauseAfter(int failures, int triesAtAllServers);  // that time, which grows when none of them helps
     static void SetDownloadManager(VDownloadManager& downloadManager);
     static void Update(float elapseSeconds, float realElapseSeconds);

@@ -37,11 +37,13 @@ static constexpr std::string_view silentOnPurpose[] = {
     "Main_Palace_Collection_Dialog.chapterItems",
     "Main_Palace_Collection_Dialog.items",
     ".achievementitem.OnSelect",
-    "Main_New_Room_Chapter_Dialog.",  // its houses
-    ".VSelectableUnit",               // furniture of which it is not the turn yet
-    ".boosterItem.",                  // its tip is open
-    ".Scrollbar",                     // it is pulled
-    "Game_Success_Dialog.tapNode.",   // its last moments, as in the next one
+    ".house_icon.OnClick",
+    ".OnClickMainHouse",  // tabs of the list of rooms
+    "uttonRoot.OnClick",
+    ".VSelectableUnit",              // furniture of which it is not the turn yet
+    ".boosterItem.",                 // its tip is open
+    ".Scrollbar",                    // it is pulled
+    "Game_Success_Dialog.tapNode.",  // its last moments, as in the next one
     "Game_Weekly_Success_Dialog.image.",
 };
 

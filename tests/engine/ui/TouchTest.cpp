@@ -73,6 +73,7 @@ TEST_F(Fingers, TheFrontIsPressed) {
     for (auto& c : cases) {
         heard.clear();
         c.change();
+        World::Run(0.5);
         Finger::Tap(c.at);
         EXPECT_EQ(heard, c.heard) << c.what;
     }
@@ -124,6 +125,21 @@ TEST_F(Fingers, TwoThumbsInTurnsAreBothHeard) {
     for (int i = 0; i < 4; ++i) World::Frame();
     EXPECT_EQ(heard, "left right ");
     EXPECT_TRUE(Input::touches.empty());
+}
+
+TEST_F(Fingers, TheSecondOfTwoQuickTapsIsNotForWhatHasJustCome) {
+    auto opener = AddButton("open ", {});
+    Ref<Button> buyer;
+    opener->onClick += loose([&] { buyer = AddButton("buy ", {20, 0}); });
+    Finger::Tap({});
+    World::Run(0.1);
+    Finger::Tap({10, 0});
+    EXPECT_EQ(heard, "open ");
+    World::Run(0.3);
+    Finger::Tap({10, 0});
+    EXPECT_EQ(heard, "open buy ");
+    Finger::Tap({10, 0});
+    EXPECT_EQ(heard, "open buy buy ") << "what stays hears each";
 }
 
 TEST_F(Fingers, WhatIsScaledToNothingIsNotTouched) {
