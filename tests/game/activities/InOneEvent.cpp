@@ -78,8 +78,17 @@ void InOneEvent::PressAtHome(const char* button) {
 
 void InOneEvent::BeginLevel() {
     Player().energyData->IncreaseUnlimitedTimeStamp(VTimeUtils::One_Hour_Second);
+    LiveLevel::KnowItsLesson();
     Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+}
+
+// A coin level is won when its time is over, and offers more of that.
+static void letItsTimeRunOut() {
+    LiveLevel::BeginMove();  // it counts from the first move on
+    LiveLevel::Play().timeLeft = 0;
+    ASSERT_TRUE(LiveLevel::WaitFor("Game_Gold_Level_Add_Time_Dialog")) << VUIManager::DumpUIStack();
+    LiveLevel::Tap("OnClose");
 }
 
 void InOneEvent::EndLevel() {
@@ -88,7 +97,8 @@ void InOneEvent::EndLevel() {
         LiveLevel::ReachGoal();
         ASSERT_TRUE(RunUntil([&] { return LiveLevel::Play().currentPage != page && LiveLevel::IsPlayable(); }));
     }
-    LiveLevel::ReachGoal();
+    const bool isCoinLevel = LiveLevel::Play().mode() == VMatch3::VMapMode::TIME;
+    isCoinLevel ? letItsTimeRunOut() : LiveLevel::ReachGoal();
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     World::Run(1);
     Shot("level_complete");

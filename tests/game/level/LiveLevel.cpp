@@ -69,6 +69,12 @@ void LiveLevel::ReachLevel(int level) {
     user->SetLevel(level);
 }
 
+void LiveLevel::KnowItsLesson() {
+    VUserData& player = *VUserData::Current();
+    if (auto lesson = VGameTableTools::GetLevelIntro(player.GetLevel(), true))
+        player.SetLevelIntroTypePassed(lesson->Type);
+}
+
 VEraseRuntimeData::Pages LiveLevel::PagesOf(int level) {
     std::string file;
     return VGameTableTools::LoadLevelMapDatas(level, file);

@@ -24,7 +24,8 @@ struct LiveLevel : LivePlayer {
     void Enter(int level, const VMatch3::VEraseRuntimeData::Pages& pages,
                const List<VMatch3::ReplaceBooster>& boosters = {});
     void AwaitBoard();
-    void ReachLevel(int level);  // only the player's record
+    void ReachLevel(int level);   // only the player's record
+    static void KnowItsLesson();  // his next level has nothing to teach him
     static VMatch3::VEraseRuntimeData::Pages PagesOf(int level);
     static void MakeHard(int level) { const_cast<int&>(VTableManager::GetM3LevelByID(level)->HardLevel) = 1; }
 

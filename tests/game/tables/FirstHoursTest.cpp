@@ -139,4 +139,8 @@ TEST_F(FirstHours, FeaturesOpenOneAtATime) {
     open(config->M3EnergyOpenLevel, "the energy bar of levels");
     open(config->ShowAdLevel, "adverts");
     EXPECT_LE(opened.size(), static_cast<size_t>(last - first + 1 - 9)) << "leave levels to breathe";
+    List<std::string> free;
+    for (int level = first; level <= last; ++level)
+        if (!opened.contains(level)) free.push_back(std::to_string(level));
+    if (HasFailure()) ADD_FAILURE() << "nothing opens yet at " << Join(free, ", ");
 }

@@ -66,14 +66,13 @@ TEST_F(TableContent, HasTheTextsThatTheCodeNames) {
 }
 
 TEST_F(TableContent, PopsUpWhatAFeatureOffers) {
-    const auto offered = InCode("OfferPopDialog(this, \"");
+    const auto texts = InCode("\"");  // a feature may offer it by a constant
     std::set<std::string> named;
     for (auto row : VTableManager::GetPopDialog().entries) {
         named.insert(row->EventName);
-        EXPECT_TRUE(ParseEnum<VPopEvent>(row->EventName, AnyCase) || offered.contains(row->EventName))
-            << row->EventName;
+        EXPECT_TRUE(ParseEnum<VPopEvent>(row->EventName, AnyCase) || texts.contains(row->EventName)) << row->EventName;
     }
-    for (auto& name : offered) EXPECT_TRUE(named.contains(name)) << name << " has no row";
+    for (auto& name : InCode("OfferPopDialog(this, \"")) EXPECT_TRUE(named.contains(name)) << name << " has no row";
 }
 
 TEST_F(TableContent, NamesOnlyRowsThatExist) {
