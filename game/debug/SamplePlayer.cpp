@@ -11,6 +11,7 @@
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/playerdata/VValueKeyData.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -81,6 +82,7 @@ void SamplePlayer::BeOld(VUserData& player) {
     player.LocalFirstLoginTime = PhoneTime::Of(first);
     player.LoginDayCount = days;
     player.DebugSetAllFTEData();
+    player.ValueKeyData->SetValue(VValueKeyData::KeyConst::KeyDecorationModel, false);  // he has followed that dot
     player.beginnerEventData->PassAll();
     for (const char* story : {VPetHelper::PRE_NOTICE_STORY_ID, VPetHelper::GET2_PET_STORY_ID})
         VStoryLogic::DoSkipStory(VTableManager::GetStoryByID(story));

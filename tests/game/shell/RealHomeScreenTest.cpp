@@ -8,7 +8,6 @@
 #include "game/shell/maindialog/VAttentionDot.h"
 #include "game/shell/settings/VMainSettingDialog.h"
 #include "game/shop/purchase/VUserIAPData.h"
-#include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/game/level/LiveLevel.h"
@@ -109,8 +108,7 @@ struct BusyHome : ComingHome {
     }
     static void WinALevel() {
         VUserDataLogic::AddUnlimitedEnergyTime(3600);
-        if (auto lesson = VGameTableTools::GetLevelIntro(Player().GetLevel(), true))
-            Player().SetLevelIntroTypePassed(lesson->Type);
+        LiveLevel::KnowItsLesson();
         Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
         ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
         while (LiveLevel::Play().HasNextPage()) {
@@ -127,7 +125,7 @@ struct BusyHome : ComingHome {
     }
     // What has begun, is offered, or was never opened wears none.
     static void ExpectDotsOnlyWhereHeCanTakeSomething() {
-        constexpr int most = 9;  // on the day with every event
+        constexpr int most = 8;  // on the day with every event
         const auto dots = Screen::Node("uiElementsRoots[0]")->GetBelow<VAttentionDot>();
         EXPECT_LE(dots.Count(), most);
         for (const auto& dot : dots) EXPECT_FALSE(dot->object->GetAbove<VMainSettingButton>());
