@@ -243,6 +243,7 @@ TEST_F(LevelEditor, ATrialPlayCanBeLeftWhileItOpens) {
         for (int i = 0; i < frames; ++i) World::Frame();
         Press("返回");
         EXPECT_FALSE(VEraseManager::eraseController) << frames;
+        World::Run(0.5);  // nobody is as quick as to leave the next one at once
     }
     Press("试玩");
     EXPECT_TRUE(Await(&IsPlaying, 30));
