@@ -26,6 +26,7 @@ const Target* VEraseGoal::find(VLvTarget target) const {
 void VEraseGoal::Load(const VEraseMapData& page, const VEraseMap& map) {
     mapData_ = &page;
     targets.clear();
+    swapSepcialTarget.clear();
     IsCoinGoal = debugFinished_ = false;
     auto need = [&](VLvTarget target, int count) {
         Target* there = find(target);

@@ -47,6 +47,25 @@ TEST_F(LevelGoal, CountsWhatItAsksFor) {
     EXPECT_EQ(goal.GetTargetRemainCount(VLvTarget::NORMAL_A), 2);
 }
 
+TEST_F(LevelGoal, AsksForTheSpecialPairOfItsOwnPageOnly) {
+    auto pageWith = [](const char* one, const char* other) {
+        auto page = Asking({});
+        page.specialSwapTarget.specialElement1 = one;
+        page.specialSwapTarget.specialElement2 = other;
+        page.specialSwapTarget.count = 1;
+        return page;
+    };
+    auto first = pageWith("BOMB", "LINE_ERASE"), second = pageWith("BOMB", "BOMB");
+    VEraseMap map(first, nullptr, true);
+    VEraseGoal goal;
+    goal.Load(first, map);
+    goal.Load(second, map);
+    goal.SwapElement(VElementName::LINE_V, VElementName::BOMB);
+    EXPECT_FALSE(goal.IsTargetFinished());
+    goal.SwapElement(VElementName::BOMB, VElementName::BOMB);
+    EXPECT_TRUE(goal.IsTargetFinished());
+}
+
 TEST_F(LevelGoal, IsMetInEachSubAreaOnTheWay) {
     auto page = Asking({{"NORMAL_A", 20}, {"SAND", 3}, {"SPREAD_SAND", 2}});
     page.subAreaWidth = 2;
