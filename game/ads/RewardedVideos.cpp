@@ -3,10 +3,8 @@
 #include "game/ads/AdvertPatience.h"
 #include "game/ads/VAdLogic.h"
 #include "game/ads/VRvType.h"
-#include "game/home/logic/VGameHomeLogic.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameRuntime.h"
 
 using VelSDK::Ad::VAd3;
 
@@ -17,17 +15,16 @@ static VTrackingArgs videoReport(const char* name, VRvType type) {
     return report;
 }
 
-static VTrackingArgs videoReportWithReason(const char* name, VRvType type) {
+VTrackingArgs RewardedVideos::ReportWithReason(const char* name, RvType type) const {
     const int level = VUserData::Current()->GetLevel();
     VTrackingArgs report = videoReport(name, type);
     report.Add("lev", level);
     if (type != VRvType::getFurniture) return report.Add("ad_reason", "level").Add("ad_reasonid", level);
-    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
-    return report.Add("ad_reason", "furniture").Add("ad_reasonid", home ? home->currentWatchingRVFurnitureItem() : 0);
+    return report.Add("ad_reason", "furniture").Add("ad_reasonid", _furnitureItem);
 }
 
-static void reportShow(VRvType type, bool isSuccess) {
-    VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_show", type).Add("is_success", isSuccess));
+void RewardedVideos::ReportShow(RvType type, bool isSuccess) const {
+    VTrackingProviderLUX::CustomEvent(ReportWithReason("gt_ad_show", type).Add("is_success", isSuccess));
 }
 
 static VAd3::BiInfo GetShowRvBiInfo(VRvType type, const VRvExtra& extra) {
@@ -55,7 +52,7 @@ void RewardedVideos::On(GameEvents::VGA_ShowRv& e) {
 void RewardedVideos::ShowRv(RvType rvType, const VRvExtra& extra) {
     if (!VAd3::IsInitialized()) return RefuseRv(rvType, extra);  // no answer would ever come
     Log::Info("AdLogic, ShowRv: {0} {1}", NameOf(rvType), extra.rewardNumber);
-    VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_button_click", rvType));
+    VTrackingProviderLUX::CustomEvent(ReportWithReason("gt_ad_button_click", rvType));
     if (_activeRvInfo.IsUnderWay()) OnShowRvFailed();  // who has asked before is answered too
     _activeRvInfo.NewRvInfo(rvType, extra);
     _givenUp.reset();
@@ -65,7 +62,7 @@ void RewardedVideos::ShowRv(RvType rvType, const VRvExtra& extra) {
     _opening.Stop();
     _opening = Delay(AdvertPatience::SecondsToOpen, [this] {
         if (_activeRvInfo.stage != ActiveRvInfo::Stage::Asked) return;
-        reportShow(_activeRvInfo.type, false);
+        ReportShow(_activeRvInfo.type, false);
         GiveUp();
     });
 }
@@ -98,7 +95,7 @@ void RewardedVideos::On(VelSDK::Ad::VAdInterShowEvent& e) { OnRvOpenAnswer(e.Slo
 
 void RewardedVideos::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
     ActiveRvInfo& video = _activeRvInfo;
-    reportShow(video.type, isSuccess);
+    ReportShow(video.type, isSuccess);
     if (!video.IsUnderWay() || VAdLogic::GetRvType(video.type)->Slot() != slot) return;
     _firstSign.reset();
     if (isSuccess) {

@@ -4,6 +4,7 @@
 #include "game/ads/RvTypeBase.h"
 #include "game/ads/VAd3.h"
 #include "game/ads/VRvType.h"
+#include "game/platform/analytics/VTrackingArgs.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VComponentBase.h"
 
@@ -19,6 +20,7 @@ private:
     void Frame() override { _rvMusicController.update(); }
 
     // ---- the show ----
+    ON(GameEvents::SetRVFurnitureItem, e) { _furnitureItem = e.furnitureItemId; }
     ON(GameEvents::VGA_TryShowRv, e);
     ON(GameEvents::VGA_ShowRv, e);
     ON(GameEvents::VGA_TestShowRv) { ShowRv(RvType::energy, {}); }
@@ -28,6 +30,8 @@ private:
     ON(GameEvents::WatchRvEnergyCallBack, e);
     void ShowRv(RvType rvType, const VRvExtra& extra);
     static void RefuseRv(RvType rvType, const VRvExtra& extra);
+    VTrackingArgs ReportWithReason(const char* name, RvType type) const;
+    void ReportShow(RvType type, bool isSuccess) const;
     void OnRvOpenAnswer(const std::string& slot, bool isSuccess);
     void GiveUp();
     void TakeUpAgain(const std::string& slot);
@@ -51,6 +55,7 @@ private:
 
     ActiveRvInfo _activeRvInfo;
     PerPlayer<std::optional<ActiveRvInfo>> _givenUp;  // whoever watches it all the same is paid
+    int _furnitureItem = 0;                           // for which he was last offered one
     RoutineHandle _opening;
     std::optional<double> _firstSign;  // in game time
     MusicController _rvMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV};

@@ -2,6 +2,7 @@
 
 #include "engine/host/Input.h"
 #include "game/ads/AdvertPatience.h"
+#include "game/ads/VAdIdfaHelp.h"
 #include "game/ads/VAdsVideoData.h"
 #include "game/platform/native/NativeLayer.h"
 #include "game/playerdata/AnotherPlayer.h"
@@ -81,6 +82,11 @@ void VAdLogic::On(GameEvents::LoginFinished&) {
     VAd3::Instance()->SetUserId(user->GetUserId());
     Log::Info("Login Finished, sync VAd.UserId with userdata getUserId: " + user->GetUserId());
     OpenFromLevel(user->GetLevel());
+}
+
+void VAdLogic::On(GameEvents::EraseStartGame&) {
+    bool isAllowed = VAdIdfaHelp::GetTrackingAuthorizationStatus() == ATTrackingManagerAuthorizationStatus::Authorized;
+    Send(BiEvents::VGB_Ads_Privacy::Create("", isAllowed));
 }
 
 void VAdLogic::OpenFromLevel(int level) {

@@ -54,6 +54,7 @@ private:
     ON(UserDataProps::Level, e) { OpenFromLevel(e.level); }
     ON(GameEvents::LoginFinished);
     ON(GameEvents::GameToHome) { TryUpdateLoginDayCount(); }
+    ON(GameEvents::EraseStartGame);
     ON(GameEvents::VGA_DumpAdInfo) { DumpAdInfoToDebugView(); }
     ON(GameEvents::VGA_SwitchDisableNonTemplateRenderIds);
     void OnPause(bool paused);

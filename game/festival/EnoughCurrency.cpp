@@ -19,9 +19,7 @@ void EnoughCurrency::Tell(const Ref<Text>& label, const std::string& festivalId,
 }
 
 const char* EnoughCurrency::WhyNoMore(const std::string& festivalId) {
-    VCurrencyEnoughState scope;
-    bool isEnough;
-    VFestivalHelper::GetCurrencyEnough(festivalId, scope, isEnough);
+    const auto [scope, isEnough] = VFestivalHelper::GetCurrencyEnough(festivalId);
     if (!isEnough) return nullptr;
     return scope == VCurrencyEnoughState::Room1EnoughRoom2Lock ? "TID_CODE_FESTIVAL_COMPLETE_DESC_2"
                                                                : "TID_UI_FESTIVAL_COMPLETE_DESC";

@@ -11,7 +11,7 @@ using GameEvents::FestivalResLoadSuccess;
 void VFestivalLogic::On(GameEvents::LoadFesivalResAndDo& e) {
     const std::string id = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
     if (id.empty() || !VFestivalHelper::IsResourceDownloaded()) return e.callback(false);
-    if (VFestivalHelper::IsResourceLoaded("")) return e.callback(true);
+    if (VFestivalHelper::IsResourceLoaded()) return e.callback(true);
     const auto bundles = VFestivalHelper::BundlesOf(id);
     auto loaded = [bundles, callback = std::move(e.callback), waiting = VMainWaitingDialog::Wait()] {
         waiting.End();
@@ -20,7 +20,7 @@ void VFestivalLogic::On(GameEvents::LoadFesivalResAndDo& e) {
             return state == VResourceStatus::None || state == VResourceStatus::BundleReady;
         });
         callback(isLoaded);
-        if (VFestivalHelper::IsResourceLoaded("")) Send<FestivalResLoadSuccess>();
+        if (VFestivalHelper::IsResourceLoaded()) Send<FestivalResLoadSuccess>();
     };
     RoutineExtensions::Execute(VResourceManagerEx::PreloadResources(bundles, {}), loose(std::move(loaded)));
 }

@@ -20,7 +20,7 @@ struct FestivalNow {
     static bool FestivalActive();  // there is one, and the player has reached its level
 
     // ---- the one that runs by its dates: the VFestivalLogic says so, and nobody else ----
-    static void CurrentRunningFestival(const std::string& id) { _currentRunningFestival = id; }
+    static void SetRunningFestival(const std::string& id) { _currentRunningFestival = id; }
     static inline bool FestivalInfoInitedWhenLogin = false;  // it was decided with the server's time
     static std::string GetFestivalExpiredKey(const std::string& id) { return id + FESTIVAL_EXPIRED_KEY_SFX; }
     static bool IsMarkedAsOver(const std::string& id);

@@ -18,7 +18,7 @@ using Festival = VFestivalHelper::Festival;
 
 // The queue does not hear a late answer. So what has to be loaded first is a flow, for which it waits.
 static Dialog whenLoaded(Function<Dialog(bool isLoaded)> open) {
-    if (VFestivalHelper::IsResourceLoaded("")) return open(true);
+    if (VFestivalHelper::IsResourceLoaded()) return open(true);
     return PopFlow(loose([open](Callback<> next) {
         Send(GameEvents::LoadFesivalResAndDo::Create(loose([open, next](bool isLoaded) {
             if (Dialog dialog = open(isLoaded))
@@ -63,15 +63,13 @@ static Dialog offerCurrencyComplete() {
     const std::string id = VFestivalHelper::FestivalM3RelatedId();
     auto festival = HouseQueries::GetFestivalByFestivalId(id);
     if (!festival || VFestivalHelper::CheckFilterCompleteFestivalId(id)) return nullptr;
-    VCurrencyEnoughState scope;
-    bool wasTold;
-    VFestivalHelper::GetCurrencyEnough(id, scope, wasTold);
-    if (wasTold || scope == VCurrencyEnoughState::None) return nullptr;
+    const auto [scope, knowsThatItIsEnough] = VFestivalHelper::GetCurrencyEnough(id);
+    if (knowsThatItIsEnough || scope == VCurrencyEnoughState::None) return nullptr;
     if (!VFestivalHelper::HoldsEnough(id, scope)) {
         VUserData::Current()->festivalData->ForgetCurrencyEnough(id);  // he is told again
         return nullptr;
     }
-    return whenLoaded([festival, scope](bool isLoaded) -> Dialog {
+    return whenLoaded([festival, scope = scope](bool isLoaded) -> Dialog {
         if (!isLoaded) return tellCurrencyIsEnough(festival, scope);
         auto dialog =
             VUIManager::PushDialog<VMainFestivalCurrencyCompleteDialog>("Main_Festival_Currency_Complete_Dialog");

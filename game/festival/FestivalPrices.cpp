@@ -59,10 +59,10 @@ int FestivalPrices::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, c
 // ---- prices ----
 // For who has it no longer, gems stand in for what is missing of the currency.
 static bool takesGems(Festival festival, int roomId) {
-    bool isRoomReturn = false;
-    const bool isOldReturnedRoom = VHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(roomId, isRoomReturn);
     if (festival->DiamondRatio <= 0) return false;
-    return isRoomReturn ? isOldReturnedRoom : FestivalTimes::IsFestivalExpired(festival->PlatformId);
+    auto room = VHouseReturnHelper::OwnRoom(roomId);
+    return room && room->IsRoomReturn() ? VHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(roomId)
+                                        : FestivalTimes::IsFestivalExpired(festival->PlatformId);
 }
 
 static bool isInOvertime(const std::string& id) {
@@ -203,34 +203,22 @@ static bool needsNoMore(const std::string& id, VCurrencyEnoughState scope, bool 
     return hasAll || (wasTold && FestivalPrices::HoldsEnough(id, scope));
 }
 
-void FestivalPrices::GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough) {
-    enoughState = VCurrencyEnoughState::None;
-    isEnough = false;
+FestivalPrices::Enough FestivalPrices::GetCurrencyEnough(const std::string& id) {
+    using enum VCurrencyEnoughState;
     auto festival = festivalWith(id);
-    if (!festival) return;
+    if (!festival) return {};
     auto house = VTableManager::GetHouseByID(festival->FestivalHouseId);
-    if (!house) {
-        isEnough = !VTableManager::GetItemByID(festival->CurrencyId);
-        return;
-    }
+    if (!house) return {None, !VTableManager::GetItemByID(festival->CurrencyId)};
     auto first = VTableManager::GetRoomByID(house->Room[0]), second = VTableManager::GetRoomByID(house->Room[1]);
-    if (!first) return;
+    if (!first) return {};
     auto player = VUserData::Current();
     if (second) {
-        if (!player->ownedHouses->isRoomUnlocked(first)) return;
-        if (!player->ownedHouses->isRoomUnlocked(second)) {
-            enoughState = VCurrencyEnoughState::Room1EnoughRoom2Lock;
-            isEnough = needsNoMore(id, enoughState, player->festivalData->IsRoomCurrencyEnough(first->Id));
-            return;
-        }
+        if (!player->ownedHouses->isRoomUnlocked(first)) return {};
+        if (!player->ownedHouses->isRoomUnlocked(second))
+            return {Room1EnoughRoom2Lock,
+                    needsNoMore(id, Room1EnoughRoom2Lock, player->festivalData->IsRoomCurrencyEnough(first->Id))};
     }
-    enoughState = VCurrencyEnoughState::CheckRoomAll;
-    isEnough = needsNoMore(id, enoughState, player->festivalData->IsCurrencyEnough(id));
+    return {CheckRoomAll, needsNoMore(id, CheckRoomAll, player->festivalData->IsCurrencyEnough(id))};
 }
 
-bool FestivalPrices::IsCurrencyEnough(const std::string& id) {
-    VCurrencyEnoughState state;
-    bool isEnough;
-    GetCurrencyEnough(id, state, isEnough);
-    return isEnough;
-}
+bool FestivalPrices::IsCurrencyEnough(const std::string& id) { return GetCurrencyEnough(id).isEnough; }

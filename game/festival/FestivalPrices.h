@@ -24,6 +24,10 @@ struct FestivalPrices {
     static bool HoldsEnoughForAll(const std::string& id) {  // nobody then sells him more
         return HoldsEnough(id, VCurrencyEnoughState::CheckRoomAll);
     }
-    static void GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough);
+    struct Enough {
+        VCurrencyEnoughState scope = VCurrencyEnoughState::None;
+        bool isEnough = false;
+    };
+    static Enough GetCurrencyEnough(const std::string& id);
     static bool IsCurrencyEnough(const std::string& id);
 };

@@ -11,7 +11,7 @@ std::string FestivalRoomFace::PictureOf(Row<VTableRoom::Entry> room) {
 
 void FestivalRoomFace::PlayUnlockAnimation(int roomId, const Ref<SceneObject>& root) {
     const std::string id = VFestivalHelper::GetFestivalIdForRoomId(roomId);
-    if (id.empty() || id != VFestivalHelper::CurrentRunningFestival() || !VFestivalHelper::IsResourceLoaded("")) return;
+    if (id.empty() || id != VFestivalHelper::CurrentRunningFestival() || !VFestivalHelper::IsResourceLoaded()) return;
     const std::string animation = HouseQueries::GetFestivalByFestivalId(id)->RoomUnlockAnimation;
     if (GameUtils::IsConfigStringNull(animation)) return;
     VResourceManager::CreateSync<SceneObject>(VFestivalHelper::CurrentFestivalTemplatePath() + animation, root);

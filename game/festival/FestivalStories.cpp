@@ -18,7 +18,7 @@ static VOwnedHousesData& houses() { return *VUserData::Current()->ownedHouses; }
 static bool goTo(const Ref<VRoomData>& room) {
     if (!room || !Ask<GameEvents::CheckRoomBundleIsReadyForId>(room->id())) return false;
     houses().setCurrentRoom(room->entry());
-    Send(GameEvents::GoToRoomForId::Create(room->id(), true, false, {}, {}, {}, {}, false));
+    Send(GameEvents::GoToRoomForId::Create(room->id()));
     return true;
 }
 

@@ -16,7 +16,7 @@ bool GoToFestivalRoom(int roomId, bool tipIfMissing) {
     Callback<Ref<VRoomView>> loaded = loose([](Ref<VRoomView> view) {
         if (view && VRoomChapterHelper::IsInMySweetHome()) Send<GameEvents::ForceCheckFestivalRoom>();
     });
-    Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, loaded, {}, false));
+    Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, loaded));
     Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
     return true;
 }

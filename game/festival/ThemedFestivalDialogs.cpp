@@ -64,7 +64,7 @@ class VMainFestivalQixi19Dialog : public VMainFestivalDetailDialog {
     void OnClickSalePackage() override {
         if (VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut())
             return GameUtils::Prompt("TID_IAP_QIXI_PACK_IS_BUY");
-        Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+        Send(GameEvents::ShowFestivalCurrencyPackage::Create());
         CloseDialog();
     }
 };

@@ -73,8 +73,8 @@ double VFestivalDetailButton::secondsLeft() {
 
 void VFestivalDetailButton::OnClick() {
     if (!VGameRuntime::HasLoggedIn()) return GameUtils::Prompt("TID_CODE_FESTIVAL_NEED_NETWORK");
-    if (!Helper::IsResourceLoaded(""))
-        return Send(GameEvents::ShowDownloadingDetail::Create([] { return Helper::IsResourceLoaded(""); },
+    if (!Helper::IsResourceLoaded())
+        return Send(GameEvents::ShowDownloadingDetail::Create([] { return Helper::IsResourceLoaded(); },
                                                               own([this] { OnClick(); })));
     auto festival = HouseQueries::GetFestivalByFestivalId(Helper::CurrentRunningFestival());
     if (festival && !festival->FestivalUi.empty())

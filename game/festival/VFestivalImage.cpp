@@ -43,7 +43,7 @@ void VFestivalImage::hideWithoutSprite() {
 }
 
 void VFestivalImage::SetFestivalImage() {
-    if (!VFestivalHelper::IsResourceLoaded("") || !showPicture()) hideWithoutSprite();
+    if (!VFestivalHelper::IsResourceLoaded() || !showPicture()) hideWithoutSprite();
 }
 
 void VFestivalImage::ForceSetFestivalImage() {

@@ -78,12 +78,12 @@ static Standing whatIsLeftOrComes(State state, bool isOnline) {
 void VFestivalLogic::InitFestivalInfo() {
     const bool isOnline = VGameRuntime::HasLoggedIn();
     VFestivalHelper::ClearLatestFestivalOldData();  // the device's date may have named another one
-    VFestivalHelper::CurrentRunningFestival("");
+    VFestivalHelper::SetRunningFestival("");
     Standing standing = whatRuns(isOnline);
     if (standing.festivalId.empty()) {
         standing = whatIsLeftOrComes(standing.state, isOnline);
     } else {
-        VFestivalHelper::CurrentRunningFestival(standing.festivalId);
+        VFestivalHelper::SetRunningFestival(standing.festivalId);
         standing.festivalId = VFestivalHelper::CurrentRunningFestival();  // or that whose pass he has
     }
     _runningState = standing.state;
@@ -142,7 +142,7 @@ void VFestivalLogic::startWhenDue() {
 
 void VFestivalLogic::endRunning(const std::string& festivalId) {
     auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
-    VFestivalHelper::CurrentRunningFestival("");
+    VFestivalHelper::SetRunningFestival("");
     if (festival && festival->OvertimeIapHours > 0) {
         _runningState = State::Overtime;
         VFestivalHelper::ClearLatestFestivalOldData();

@@ -85,7 +85,7 @@ void VMainFestivalDetailDialog::OnClickSalePackage() {
         return GameUtils::Prompt(isGroup ? "TID_CODE_FESTIVAL_PACK_IS_BUY" : "TID_IAP_SUMMERNIGHT_PACK_IS_BUY");
     CloseAndPreserveMask(loose([isGroup] {
         if (isGroup) return Send<GameEvents::ShowFestivalJigsawPackage>();
-        Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+        Send(GameEvents::ShowFestivalCurrencyPackage::Create());
     }));
 }
 

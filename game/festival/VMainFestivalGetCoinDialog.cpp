@@ -70,7 +70,7 @@ static void openPack(PackType type, bool lackOfCurrency) {
     switch (type) {
         case PackType::Sale: return Send(GameEvents::SalePackShowDialog::Create(lackOfCurrency));
         case PackType::Iap: return Send<GameEvents::ShowFestivalIapPackage>();
-        case PackType::Currency: return Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+        case PackType::Currency: return Send(GameEvents::ShowFestivalCurrencyPackage::Create());
         case PackType::houseReturn: return Send<HouseReturnEvents::ShowHouseReturnCoinPackage>();
         case PackType::None: return;
     }

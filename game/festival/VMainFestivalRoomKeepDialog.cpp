@@ -44,7 +44,7 @@ void VMainFestivalRoomKeepDialog::Init(Ref<VRoomData> room) {
 }
 
 void VMainFestivalRoomKeepDialog::OnClickGetCurrency() {
-    Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+    Send(GameEvents::ShowFestivalCurrencyPackage::Create());
     OnClose();
 }
 

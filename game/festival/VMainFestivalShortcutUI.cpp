@@ -21,19 +21,19 @@ void VMainFestivalShortcutUI::Wake() {
     Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto&&) {
         if (!_visible || !_download.Hear(*task)) return;
         ShowDownload();
-        if (_download.AreAllHere()) RefreshFestivalCanUnlockFurSign(0);
+        if (_download.AreAllHere()) RefreshFestivalCanUnlockFurSign();
     });
-    RefreshFestivalShortcutUi(0);
+    RefreshFestivalShortcutUi();
 }
 
 void VMainFestivalShortcutUI::On(GameEvents::StoryEnd&) {
     auto refresh = [this] {
-        if (!gone()) RefreshFestivalShortcutUi(0);
+        if (!gone()) RefreshFestivalShortcutUi();
     };
     RoutineExtensions::DoDelay(own(refresh), 0.1);
 }
 
-void VMainFestivalShortcutUI::RefreshFestivalShortcutUi(float badgeDelay) {
+void VMainFestivalShortcutUI::RefreshFestivalShortcutUi() {
     auto room = VRoomChapterHelper::OwnShownRoom();
     if (room && room->IsOfType("festival") && CheckShowRedPoint()) SaveRedPointNextDayTime();
     _visible =
@@ -46,7 +46,7 @@ void VMainFestivalShortcutUI::RefreshFestivalShortcutUi(float badgeDelay) {
                           {VFestivalHelper::BundlesOf(shownFestival()).back(), 0.5f}},  // that of its house
                          &VFestivalHelper::IsBundleDownloaded);
         ShowDownload();
-        RefreshFestivalCanUnlockFurSign(badgeDelay);
+        RefreshFestivalCanUnlockFurSign();
         auto festival = HouseQueries::GetFestivalByFestivalId(shownFestival());
         VLocalizeLabel::SetText(festivalDesc, festival->RoomButtonName);
         festivalIcon->sprite = festival->FestivalIcon;
@@ -59,11 +59,11 @@ void VMainFestivalShortcutUI::ShowDownload() {
     festivalDownloadGo->SetActive(!_download.AreAllHere());
 }
 
-void VMainFestivalShortcutUI::RefreshFestivalCanUnlockFurSign(float badgeDelay) {
+void VMainFestivalShortcutUI::RefreshFestivalCanUnlockFurSign() {
     const int count = VFestivalHelper::GetFestivalCanUnlockCount(shownFestival());
     canUnlockFurSign->SetActive(false);
     if (count == 0 || !_download.AreAllHere()) return;
-    Delay(badgeDelay + 1, [this, count] {
+    Delay(1, [this, count] {
         canUnlockFurNumText->text = std::to_string(count);
         canUnlockFurSign->SetActive(true);
     });

@@ -6,16 +6,16 @@
 class VMainFestivalShortcutUI : public VComponentBase {
 public:
     bool Visible() const { return _visible; }
-    void RefreshFestivalShortcutUi(float badgeDelay);
-    void RefreshFestivalCanUnlockFurSign(float badgeDelay);
+    void RefreshFestivalShortcutUi();
+    void RefreshFestivalCanUnlockFurSign();
     CLICK(OnMainRoomToFesivalRoom);
     static bool CheckShowRedPoint();  // he has not been there for a day
     static void SaveRedPointNextDayTime();
 
 private:
-    ON(GameEvents::FestivalStateUpdated) { RefreshFestivalShortcutUi(0); }
-    ON(GameEvents::FestivalEnd) { RefreshFestivalShortcutUi(0); }
-    ON(GameEvents::LoginFinished) { RefreshFestivalShortcutUi(0); }
+    ON(GameEvents::FestivalStateUpdated) { RefreshFestivalShortcutUi(); }
+    ON(GameEvents::FestivalEnd) { RefreshFestivalShortcutUi(); }
+    ON(GameEvents::LoginFinished) { RefreshFestivalShortcutUi(); }
     ON(GameEvents::StoryEnd);
     void Wake() override;
     void Enabled() override {

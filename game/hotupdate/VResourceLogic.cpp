@@ -163,7 +163,7 @@ Routine VResourceLogic::StartDiffCo() {
     if (VResourceManagerEx::diffIniting || VResourceManagerEx::diffInited) co_return;
     co_await VResourceManagerEx::CompareAndPreload(Shared<InitTask>::Make(), 1);
     Log::Info("VResourceLogic diffed force");
-    if (FestivalResources::IsResourceLoaded("")) Send<FestivalResLoadSuccess>();
+    if (FestivalResources::IsResourceLoaded()) Send<FestivalResLoadSuccess>();
 }
 
 // ---- the version of the content ----

@@ -78,7 +78,7 @@ static void winLevel() {
 static const DebugCommands runningLevelCommands(70, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("一键过关", &winLevel, inLevels);
     dialog.AddButton("道具提示不限制步数", [] {
-        if (auto level = VEraseManager::eraseController) level->ifBoosterHintStepUnlimit = true;
+        if (auto level = VEraseManager::eraseController) level->LiftBoosterHintLimit();
     }, inLevels);
     dialog.AddButton("减步数", [] {
         if (auto play = VEraseManager::CurrentPlay()) play->CostMoveOrTime(10);

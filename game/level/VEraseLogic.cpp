@@ -61,7 +61,7 @@ void VEraseLogic::Open(Shared<VEraseRuntimeData> runtime) {
     Owed opened(Callback<bool>(own(answered)), false);
     _runtime = std::move(runtime);
     _gameDialog = VUIManager::PushDialog<VEraseGameDialog>(VEraseGameDialog::NAME);
-    _eraseController = Own<VEraseMapController>::Make(_runtime, _gameDialog, _runtime->isEditor);
+    _eraseController = Own<VEraseMapController>::Make(_runtime, _gameDialog);
     VEraseManager::eraseController = _eraseController.get();
     _eraseController->Start();
     opened(true);
@@ -138,7 +138,7 @@ void VEraseLogic::Drag(VCoordinate from, VDirection direction) {
     Callback<bool> drag = loose([controller = VEraseManager::eraseController, from, direction](bool allowed) {
         if (allowed && controller) controller->DragElement(from, direction);
     });
-    if (_eraseController->isEditor) return drag(true);
+    if (_eraseController->isEditor()) return drag(true);
     Send(GameEvents::IsCoordsValidInFTE::Create({from, from + direction}, drag));
 }
 

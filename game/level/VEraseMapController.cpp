@@ -12,11 +12,8 @@
 #include "game/tables/defs/VTableM3Praise.h"
 
 namespace VMatch3 {
-VEraseMapController::VEraseMapController(Shared<VEraseRuntimeData> runtime, Ref<VEraseGameDialog> gameUI, bool isEditor)
-    : isEditor(isEditor),
-      _eraseRuntime(std::move(runtime)),
-      _gameUI(gameUI),
-      _qiLangTime(VEraseConfig::segConfig().QILANG_IME_STEP) {}
+VEraseMapController::VEraseMapController(Shared<VEraseRuntimeData> runtime, Ref<VEraseGameDialog> gameUI)
+    : _eraseRuntime(std::move(runtime)), _gameUI(gameUI), _qiLangTime(VEraseConfig::segConfig().QILANG_IME_STEP) {}
 
 void VEraseMapController::Release() {
     if (_eraseFlow) _eraseFlow->timeline().StopTimeline();  // one of its ticks may be what closes the level

@@ -17,12 +17,10 @@ public:
     // INIT: the page waits for its first operation, and its clock stands still.
     MEMBER_ENUM(State, INIT, RUNNING, PAUSED, BONUS_TIME, ENDED)
 
-    VEraseMapController(Shared<VEraseRuntimeData> runtime, Ref<VEraseGameDialog> gameUI, bool isEditor);
-
-    bool isEditor;
-    bool ifBoosterHintStepUnlimit = false;  // testers: booster hints come however many moves are left
+    VEraseMapController(Shared<VEraseRuntimeData> runtime, Ref<VEraseGameDialog> gameUI);
 
     State state() const { return _state; }
+    bool isEditor() const { return _eraseRuntime->isEditor; }
     const Shared<VEraseRuntimeData>& eraseRuntime() const { return _eraseRuntime; }
     Ptr<VEraseMap> eraseMap() const;  // of the current page
     Ptr<VEraseFlow> eraseFlow() const { return _eraseFlow.get(); }
@@ -63,13 +61,14 @@ public:
 
     // ---- boosters ----
     bool CanUserBooster() const;
-    void OnBooster(const std::string& boosterId, int index);
+    void OnBooster(const std::string& boosterId);
     void OnEndBooster();
     bool BoosterTapElement(VCoordinate co, std::string& boosterId);  // tells the selected one in any case
 
     // ---- hints ----
     void EnterQuickHintMode();
     void CheckBoosterHint();
+    void LiftBoosterHintLimit() { ifBoosterHintStepUnlimit = true; }  // for testers: however many moves are left
     void HideHintEffect();
     void HideBoosterHint();
 
@@ -164,7 +163,7 @@ private:
     VCoordinate _lastTapCoordinate = VCoordinate::invalid;
     std::optional<double> _selectTime;  // of a selection that ends by itself
 
-    bool _boosterButtonPressed = false;
+    bool _boosterButtonPressed = false, ifBoosterHintStepUnlimit = false;
     List<std::string> _freeBoosters;  // of those brought along: their time may end before they are placed
     std::string _boosterId, _hintBoosterId;
     VCoordinate _boosterHintCoordinate = VCoordinate::invalid;

@@ -132,11 +132,10 @@ void VEraseMapController::ShowSuccess(Callback<> then) {
         case VGameMode::CHALLENGE:
             return VUIManager::PushDialog<VM3WeeklySuccessDialog>(WEEKLY_SUCCESS_DIALOG)->Init(this, then);
         case VGameMode::EXTRALEVEL:
-            return VExtraLevelHelper::PushDialog<VGameExtraSuccessDialog>("Game_Extra_Success_Dialog")
-                ->Init(this, then);
+            return VExtraLevelHelper::PushDialog<VGameExtraSuccessDialog>("Game_Extra_Success_Dialog")->Init(then);
         case VGameMode::PALACE:
             return VPalaceDialogHelper::PushPalaceDialog<VGamePalaceSuccessDialog>("Game_Palace_Success_Dialog")
-                ->Init(this, then);
+                ->Init(then);
         default: return VUIManager::PushDialog<VM3GameSuccessDialog>(SUCCESS_DIALOG)->Init(this, then);
     }
 }
@@ -235,7 +234,7 @@ bool VEraseMapController::IsWinCertain() const {
 
 // The game may end in the next frame.
 void VEraseMapController::BookWin() {
-    if (!isEditor && !std::exchange(_win.isBooked, true)) Send(GameEvents::EraseLevelWon::Create(_eraseRuntime));
+    if (!isEditor() && !std::exchange(_win.isBooked, true)) Send(GameEvents::EraseLevelWon::Create(_eraseRuntime));
 }
 
 bool VEraseMapController::SettleWin() {

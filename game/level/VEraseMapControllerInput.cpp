@@ -112,7 +112,7 @@ bool VEraseMapController::CanUserBooster() const {
            _eraseFlow->timeline().AllSegmentCount() <= IDLE_SEGMENTS;
 }
 
-void VEraseMapController::OnBooster(const std::string& boosterId, int /*index*/) {
+void VEraseMapController::OnBooster(const std::string& boosterId) {
     HideTapEffect();
     HideHintEffect();
     _boosterId = boosterId;
@@ -178,7 +178,7 @@ void VEraseMapController::CheckBoosterHint() {
     _hintBoosterId.clear();
     _boosterHintCoordinate = VCoordinate::invalid;
     const bool hasManyMoves = _eraseRuntime->moveLeft > VGameRuntime::GameConfig()->RemindBoosterMovesLeft;
-    if (hasManyMoves && !isEditor && !ifBoosterHintStepUnlimit) return;
+    if (hasManyMoves && !isEditor() && !ifBoosterHintStepUnlimit) return;
     for (const char* booster : {VEraseDefine::BOOSTER_IN_ONE_ERASE, VEraseDefine::BOOSTER_IN_LINE_ERASE}) {
         _boosterHintCoordinate = eraseMap()->GetOneBoosterPassPoint(booster, _eraseRuntime->goal);
         if (_boosterHintCoordinate == VCoordinate::invalid) continue;

@@ -46,7 +46,7 @@ void VEraseMapController::Init() {
     _eraseMapBoard->dropDriver()->Init(*eraseMap(), _eraseMapBoard);
 
     _eraseFlow = Own<VEraseFlow>::Make(*_eraseRuntime, *_predefinedAnim, this);
-    _eraseFlow->Configure({.isEditor = isEditor});
+    _eraseFlow->Configure({.isEditor = isEditor()});
     _gameUI->Init(this);
 
     for (int page = 0; page < pages.Count(); ++page) maps[page]->PostInit(*pages[page]);
@@ -56,7 +56,7 @@ void VEraseMapController::Init() {
 void VEraseMapController::Start() {
     Init();
     for (const ReplaceBooster& booster : _eraseRuntime->usedItems)
-        if (!isEditor && BoosterRules::IsUnlimited(booster.boosterName)) _freeBoosters.push_back(booster.boosterName);
+        if (!isEditor() && BoosterRules::IsUnlimited(booster.boosterName)) _freeBoosters.push_back(booster.boosterName);
     const bool toursPages = _eraseMaps.Count() > 1;
     if (toursPages) _gameUI->SetHide(true);
     _animPlayer->DelayCall(VEraseManager::InGameTime(1.5f), step([=, this] { StartGame(toursPages); }));
@@ -94,7 +94,7 @@ void VEraseMapController::StartGame(bool needShowUI) {
 static bool FestivalShowsTargets() {
     return Preferences.GetInt("current_festival_is_special_target") == 1 &&
            Preferences.GetInt("LevelPrefKey") >= Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
-           !VFestivalHelper::FestivalArtResId().empty() && VFestivalHelper::IsResourceLoaded("");
+           !VFestivalHelper::FestivalArtResId().empty() && VFestivalHelper::IsResourceLoaded();
 }
 
 // None when the level has no display of its own, or its template is missing.
@@ -117,17 +117,17 @@ static Ref<VM3GameTargetDisplayDialog> PushSpecialTargetDisplay(const VEraseRunt
 }
 
 void VEraseMapController::DisplayLevelTarget(Callback<> then) {
-    Ref<VM3GameTargetDisplayDialog> display = isEditor ? nullptr : PushSpecialTargetDisplay(*_eraseRuntime);
+    Ref<VM3GameTargetDisplayDialog> display = isEditor() ? nullptr : PushSpecialTargetDisplay(*_eraseRuntime);
     if (!display) display = VUIManager::PushDialog<VM3GameTargetDisplayDialog>("Game_Target_Display_Dialog");
-    display->Init(_eraseRuntime, isEditor, std::move(then));
+    display->Init(_eraseRuntime, isEditor(), std::move(then));
 }
 
 // ---- the rules begin ----
 void VEraseMapController::DoStartGame() {
     if (!VUIManager::IsDialogShow(_gameUI)) return;  // the goals were cleared away, and the level with them
     const bool isMainPage = eraseMap()->IsMainPage;
-    const bool hasBonusMode =
-        !isEditor && isMainPage && VUserData::Current()->GetLevel() > VGameRuntime::GameConfig()->M3AnimationShowLevel;
+    const bool hasBonusMode = !isEditor() && isMainPage &&
+                              VUserData::Current()->GetLevel() > VGameRuntime::GameConfig()->M3AnimationShowLevel;
     _gameUI->Energy()->CheckUnlockEnergy(false);
     _eraseFlow->Start(*eraseMap(), hasBonusMode);
     if (!isMainPage) return GameStartAnimationAllDone();
@@ -161,7 +161,7 @@ void VEraseMapController::PlacePreLevelBoosters() {
         if (placed <= 0) break;
         placed -= VEraseDefine::BoosterToElements(booster.boosterName).Count();
         const int cost = _freeBoosters.Contains(booster.boosterName) ? 0 : -1;  // -1: what it costs now
-        if (!isEditor) Send(GameEvents::UseBoosterItemDone::Create(true, booster.boosterName, false, cost));
+        if (!isEditor()) Send(GameEvents::UseBoosterItemDone::Create(true, booster.boosterName, false, cost));
         ReportPlacedBooster(booster);
     }
 }
@@ -210,7 +210,7 @@ void VEraseMapController::AnnounceBoosterUnlock() {
     std::string seenKey;
     for (auto booster : VTableManager::GetBooster().entries)
         if (booster->UnlockLevel == _eraseRuntime->levelId)
-            seenKey = BoosterRules::SeenUnlockedKey(isEditor ? "" : VUserData::Current()->GetUserId(), booster->Id);
+            seenKey = BoosterRules::SeenUnlockedKey(isEditor() ? "" : VUserData::Current()->GetUserId(), booster->Id);
     const bool unlocksBooster = !seenKey.empty();
     const bool unlocksEnergy = VUserData::Current()->GetLevel() == VGameRuntime::GameConfig()->M3EnergyOpenLevel;
     if (!unlocksBooster && !unlocksEnergy) return Send<GameEvents::VGH_GameBoosterUnlockFinished>();

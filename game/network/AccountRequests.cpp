@@ -48,7 +48,7 @@ static void leaveLevelAndShowConflict(bool isInGame) {
     if (isInGame) {
         Send<GameEvents::EraseEndGame>();
         Send(GameEvents::PauseMusic::Create(false, VWhereSwitchMusic::game));
-        Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+        Send<GameEvents::GameToHome>();
     }
     Send<GameEvents::ShowUserConflict>();
 }

@@ -30,10 +30,8 @@ static List<int> remindTextsOf(const VTablePalace::Entry& palace) {
 }
 
 static bool hasLevelsLeft(int chapterId) {
-    constexpr int withSideLines = 2;
-    int won = 0, all = 0;
-    VPalaceHelper::GetLevelCountByPalaceChapterId(chapterId, withSideLines, won, withSideLines, all);
-    return won < all;
+    const auto levels = VPalaceHelper::GetLevelCountByPalaceChapterId(chapterId);
+    return levels.passed < levels.total;
 }
 
 void NotificationPass::ScheduleNotificationsForPalace() {

@@ -68,7 +68,7 @@ static void beginSeason(int chapter) {
 
 static void enterPalace(VCommonDebugDialog& dialog, int chapter) {
     if (!Helper::IsPalaceRunning()) beginSeason(chapter);
-    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter, {}, true));
+    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter));
     dialog.OnShow();
 }
 

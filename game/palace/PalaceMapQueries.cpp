@@ -170,21 +170,16 @@ int PalaceMapQueries::CalcPassedLevelCountAllChapter(int ceiling, bool containsS
     return passed;
 }
 
-void PalaceMapQueries::GetLevelCountByPalaceChapterId(int id, int getPassed, int& passedCount, int getTotal,
-                                                      int& totalCount) {
-    passedCount = getPassed > 0 ? CalcPassedLevelCount(id, {}, getPassed > 1) : 0;
-    totalCount = 0;
+PalaceMapQueries::LevelCount PalaceMapQueries::GetLevelCountByPalaceChapterId(int id) {
+    LevelCount count{.passed = CalcPassedLevelCount(id, {}, true)};
     auto chapter = Tables::GetPalaceChapterByID(id);
-    if (!chapter) return;
-    auto addUpToGap = [&](const auto& levels) {
-        totalCount += static_cast<int>(std::ranges::find_if(levels, [](int id) { return id < 0; }) - levels.begin());
-    };
-    if (getTotal >= 1)
-        for (int sectionId : chapter->Section)
-            if (auto section = Tables::GetPalaceSectionByID(sectionId)) addUpToGap(section->SectionLevel);
-    if (getTotal >= 2)
-        for (int lineId : chapter->ChapterExtraLine)
-            if (auto line = Tables::GetPalaceExtraLineByID(lineId)) addUpToGap(line->ExtraLevel);
+    if (!chapter) return count;
+    auto add = [&](std::span<const int> levels) { count.total += static_cast<int>(levels.size()); };
+    for (int sectionId : chapter->Section)
+        if (auto section = Tables::GetPalaceSectionByID(sectionId)) add(UpToGap(section->SectionLevel));
+    for (int lineId : chapter->ChapterExtraLine)
+        if (auto line = Tables::GetPalaceExtraLineByID(lineId)) add(UpToGap(line->ExtraLevel));
+    return count;
 }
 
 // ---- in the chapters that run ----

@@ -35,8 +35,10 @@ struct PalaceMapQueries {
     // Levels won before that place; without one, before the place where he is.
     static int CalcPassedLevelCount(int palaceChapterId, const std::optional<IndexKey>& index, bool containsSub);
     static int CalcPassedLevelCountAllChapter(int ceiling, bool containsSub);  // counts no further than needed
-    // 0: not counted; 1: main levels; 2: side lines too.
-    static void GetLevelCountByPalaceChapterId(int id, int getPassed, int& passedCount, int getTotal, int& totalCount);
+    struct LevelCount {                                                        // side lines too
+        int passed = 0, total = 0;
+    };
+    static LevelCount GetLevelCountByPalaceChapterId(int id);
     // Of that chapter when it runs, else of all that do.
     static bool AnyPassedMainLevel(int palaceChapterId);
     static bool AnyAvailableSubLevel(int palaceChapterId,

@@ -102,9 +102,13 @@ bool PalaceResources::IsCollectionResourceDownloadedOrReady(bool checkReady, int
 }
 
 bool PalaceResources::IsPreloadResourceDownloadedOrReady(int palaceId, bool checkReady) {
-    return IsPalaceResourceDownloadedOrReady(palaceId == -1 ? SavedPalace::CurPalaceId() : palaceId, checkReady) &&
+    return IsPalaceResourceDownloadedOrReady(palaceId, checkReady) &&
            IsCurFirstChapterHouseResourceDownloadedOrReady(checkReady) &&
            IsCollectionResourceDownloadedOrReady(checkReady, palaceId);
+}
+
+bool PalaceResources::IsPreloadResourceDownloadedOrReady(bool checkReady) {
+    return IsPreloadResourceDownloadedOrReady(SavedPalace::CurPalaceId(), checkReady);
 }
 
 bool PalaceResources::IsEnterResourceDownloadedOrReady(int palaceId, int palaceChapterId, bool checkBaseReady,

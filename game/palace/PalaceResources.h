@@ -14,7 +14,7 @@ struct PalaceResources {
     static std::string GetFirstPalaceChapterHouseBundleName(int palaceId);
     static std::string GetCollectionBundleName(int palaceId);
     static std::string CollectionBundleName();
-    static Names GetPreloadResourceBundleNames(int palaceId);  // -1: the present one
+    static Names GetPreloadResourceBundleNames(int palaceId = -1);  // -1: the present one
     static Names GetEnterResourceBundleNames(int palaceId, int palaceChapterId);
 
     // Whether they are on the device; with checkReady also loaded.
@@ -24,8 +24,9 @@ struct PalaceResources {
     static bool IsChapterHouseResourceDownloadedOrReady(int palaceChapterId, bool checkReady);
     static bool IsFirstChapterHouseResourceDownloadedOrReady(int palaceId, bool checkReady);
     static bool IsCurFirstChapterHouseResourceDownloadedOrReady(bool checkReady);
-    static bool IsCollectionResourceDownloadedOrReady(bool checkReady, int palaceId);  // -1: the present one
-    static bool IsPreloadResourceDownloadedOrReady(int palaceId, bool checkReady);     // all but the chapter's own
+    static bool IsCollectionResourceDownloadedOrReady(bool checkReady, int palaceId = -1);  // -1: the present one
+    static bool IsPreloadResourceDownloadedOrReady(int palaceId, bool checkReady);          // all but the chapter's own
+    static bool IsPreloadResourceDownloadedOrReady(bool checkReady);                        // of the present one
     static bool IsEnterResourceDownloadedOrReady(int palaceId, int palaceChapterId, bool checkBaseReady,
                                                  bool checkChapterReady);
     static bool IsCurEnterResourceDownloadedOrReady(int palaceChapterId, bool checkBaseReady, bool checkChapterReady);

@@ -241,7 +241,7 @@ static void grantPalaceCollection(VUserData& user, const ItemGrant& grant) {
     if (!VTableManager::GetItemByID(grant.itemId))
         return Log::Error("[Palace] ItemEntry is null itemId:{0}", grant.itemId);
     auto& collection = user.PalaceData->CollectionData;
-    if (collection.CollectionIds().Empty() && PalaceResources::IsCollectionResourceDownloadedOrReady(true, -1))
+    if (collection.CollectionIds().Empty() && PalaceResources::IsCollectionResourceDownloadedOrReady(true))
         Send<PalaceEvents::ShowCollectionEntrance>();
     collection.AddCollectionItemId(grant.itemId, grant.slot);
 }

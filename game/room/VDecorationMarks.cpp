@@ -15,7 +15,7 @@ void VDecorationMarks::EnterDecorationMode(int index) {
     if (_changeFurnitureTrans) ShowMark(_changeFurnitureTrans->Find("music"), Group().GetData()->HasBgmFurniture());
     AppearAnew();
     Group().Icon()->SetAnimDelay(static_cast<float>(index) * 0.01f);
-    Group().UpdateUI(true, false);
+    Group().UpdateUI();
 }
 
 void VDecorationMarks::MakeMarks() {
@@ -75,6 +75,6 @@ void VDecorationMarks::ExitDecorationMode() {
         if (!Group().IsInDecorationMode())
             for (auto& node : {button, _lockFurnitureTrans, _countDownFurnitureTrans, _changeFurnitureTrans})
                 ShowMark(node, false);
-        Group().UpdateUI(true, false);
+        Group().UpdateUI();
     });
 }

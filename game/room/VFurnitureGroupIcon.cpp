@@ -43,15 +43,14 @@ bool VFurnitureGroupIcon::HasIconAt(Vector2 point) const {
 
 // ---- coming and going ----
 
-void VFurnitureGroupIcon::SetIconVisible(bool iconVisible, bool outlineVisible, bool downloadVisible) {
+void VFurnitureGroupIcon::SetIconVisible(Visibility wanted) {
     constexpr int firstLevelWithDelay = 3;
     if (pauseUpdateIcon) return;
     if (_delayed) {
-        if (iconVisible) return;
+        if (wanted.icon) return;
         StopObjectAnimation(_iconButtonTrans->Parent());
         ResetIconFromAnim();
     }
-    const Visibility wanted{iconVisible, outlineVisible, downloadVisible};
     if (!Show(wanted) || _delayed) return;
 
     // In a room that is just entered they wait a moment, so that the room is seen first.
@@ -117,7 +116,7 @@ void VFurnitureGroupIcon::PlayIconDisappearAnimForFirstTime() {
 }
 
 void VFurnitureGroupIcon::ResumeAfterFirstLook() {
-    if (std::exchange(pauseUpdateIcon, false)) SetIconVisible(false, false, false);
+    if (std::exchange(pauseUpdateIcon, false)) SetIconVisible({});
 }
 
 // ---- its marks ----

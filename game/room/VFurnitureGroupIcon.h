@@ -13,7 +13,10 @@ public:
     bool IsShown() const { return _iconButtonTrans && _iconButtonTrans->ActiveItself(); }
     bool HasIconAt(Vector2 point) const;  // of the world
 
-    void SetIconVisible(bool iconVisible, bool outlineVisible, bool downloadVisible);
+    struct Visibility {
+        bool icon = false, outline = false, download = false;
+    };
+    void SetIconVisible(Visibility wanted);
     void PlayIconAnim();
     void SetAnimDelay(float seconds) { _decorationIconAnimDelayTime = seconds; }
     // The group was bought: the icon goes, and stays away until its first look comes.
@@ -37,10 +40,6 @@ public:
     void RefreshDownloadState();
 
 private:
-    struct Visibility {
-        bool icon = false, outline = false, download = false;
-    };
-
     void Wake() override;
     void Disabled() override;
     ON(GameEvents::UserResNotify) { UpdateCanBuyUi(); }

@@ -41,7 +41,7 @@ void VFurnitureGroupView::SetData(Ref<VFurnitureGroupData> data) {
     if (!data) throw Error("家具组数据为空:" + groupName());
     _data = data;
     UpdateGift();  // nothing tells of it again when the room is loaded anew
-    UpdateUI(true, false);
+    UpdateUI();
     _icon->SetIcon();
 }
 
@@ -59,7 +59,7 @@ void VFurnitureGroupView::On(GameEvents::FrunitureGroupViewUpdate& e) {
 
 void VFurnitureGroupView::Refresh() {
     if (!groupEntry()) throw Error("家具组配置为空:" + groupName());
-    UpdateUI(true, false);
+    UpdateUI();
     _icon->UpdateRedPoint();
 }
 
@@ -93,7 +93,7 @@ void VFurnitureGroupView::On(FestivalGiftPorp::FestivalGiftInfo& e) {
     const bool isOfAllRooms = e.roomId < 1;
     if (!isOfAllRooms && (e.roomId != groupEntry()->RoomId || !IsGroup(e.furnitureGroupId))) return;
     UpdateGift();
-    UpdateUI(true, false);
+    UpdateUI();
 }
 
 void VFurnitureGroupView::UpdateGift() {
@@ -119,12 +119,13 @@ void VFurnitureGroupView::UpdateUI(bool needRefreshFurniture, bool hideIcon) {
         const bool shows = !storyRunning && !hideIcon;
         const bool isEmptySpot = !GetFurnitureEntry() && !_data->locked() && _data->PreFurDecorated();
         const bool artIsMissing = _icon->HasDownloadingIconButton() && !_art->Picture();
-        _icon->SetIconVisible(shows && (_showGift || _data->iconVisible()), (shows && isEmptySpot) || artIsMissing,
-                              true);
+        _icon->SetIconVisible({.icon = shows && (_showGift || _data->iconVisible()),
+                               .outline = (shows && isEmptySpot) || artIsMissing,
+                               .download = true});
         _marks->UpdateInDecorationUi();
         _palaceKey->SetPalaceKeyVisible(!storyRunning && !IsInDecorationMode());
     } else {
-        _icon->SetIconVisible(false, false, true);
+        _icon->SetIconVisible({.download = true});
         _palaceKey->SetPalaceKeyVisible(false);
     }
     _icon->UpdateCanBuyUi();
@@ -133,7 +134,7 @@ void VFurnitureGroupView::UpdateUI(bool needRefreshFurniture, bool hideIcon) {
 void VFurnitureGroupView::UpdateRoomView() { _roomView->UpdateFurnitureGroups(this); }
 
 void VFurnitureGroupView::HideAllUIs() {
-    _icon->SetIconVisible(false, false, false);
+    _icon->SetIconVisible({});
     if (IsInDecorationMode()) _marks->AppearAnew();
 }
 
@@ -141,14 +142,10 @@ Vector3 VFurnitureGroupView::GetIconWorldPos() const {
     return _icon->Button() ? _icon->Button()->WorldPosition() : Vector3{};
 }
 
-Box VFurnitureGroupView::GetBoundRect(const Ref<SceneObject>& parent) const {
-    bool isGetFur = false;
-    return GetBoundRect(parent, isGetFur);
-}
+bool VFurnitureGroupView::ShowsFurniture() const { return !_icon->IsShown() && _art->Picture(); }
 
-Box VFurnitureGroupView::GetBoundRect(const Ref<SceneObject>& parent, bool& isGetFur) const {
-    isGetFur = !_icon->IsShown() && _art->Picture();
-    const Ref<SceneObject> shown = isGetFur ? _art->Picture()->object : _icon->ButtonOrOutline();
+Box VFurnitureGroupView::GetBoundRect(const Ref<SceneObject>& parent) const {
+    const Ref<SceneObject> shown = ShowsFurniture() ? _art->Picture()->object : _icon->ButtonOrOutline();
     return GameUtils::GetRelativeBoundRect(parent, shown->Get<Rect>());
 }
 
@@ -213,7 +210,7 @@ void VFurnitureGroupView::OnResourceDownloadDone(const std::string& bundleName) 
     if (!bundleName.empty() && bundleName == _downloadingBundleName) {
         _icon->RemoveDownloadingIconButton();
         PauseUpdateUI(false);
-        UpdateUI(true, false);
+        UpdateUI();
     }
     _icon->RefreshDownloadState();
 }

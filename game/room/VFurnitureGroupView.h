@@ -50,9 +50,8 @@ public:
     void UpdateRoomView();  // all other groups
     void HideAllUIs();
     Vector3 GetIconWorldPos() const;
-    // Of what stands for the group now, in the space of `parent`. isGetFur: that is its furniture.
-    Box GetBoundRect(const Ref<SceneObject>& parent) const;
-    Box GetBoundRect(const Ref<SceneObject>& parent, bool& isGetFur) const;
+    bool ShowsFurniture() const;                             // else its icon stands for it
+    Box GetBoundRect(const Ref<SceneObject>& parent) const;  // of whichever does, in the space of `parent`
 
     // ---- its furniture; none stands for that of the record ----
     Furniture GetFurnitureEntry() const;

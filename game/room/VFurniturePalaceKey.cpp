@@ -12,6 +12,10 @@
 
 static VPalaceData& palace() { return *VUserData::Current()->PalaceData; }
 
+void VFurniturePalaceKey::On(PalaceEvents::RefreshPalaceKeyInRoom&) {
+    if (palace().KeyData.RoomRemainKeyNum() >= 1 && HoldsPalaceKey()) GeneratePalaceKey(Group().GetData()->id());
+}
+
 void VFurniturePalaceKey::On(PalaceEvents::CollectAllPalaceKeys& e) {
     if (HoldsPalaceKey()) CollectPalaceKey(e.callback);
 }
@@ -74,5 +78,5 @@ void VFurniturePalaceKey::FlyPalaceKey(const Ref<SceneObject>& target, Vector3 f
         PlayObjectAnimation(target, "button_press");
     });
     int key = VGameTableTools::GetItemIdOfType(VItemType::PALACE_KEY);
-    Send(GameEvents::FlyUserResourceAnim::Create(key, from, 1, landed, false, 0, ""));
+    Send(GameEvents::FlyUserResourceAnim::Create(key, from, 1, landed));
 }

@@ -11,6 +11,7 @@ public:
     bool IsFlying() const { return _isFlying; }
 
 private:
+    ON(PalaceEvents::RefreshPalaceKeyInRoom);
     ON(PalaceEvents::CollectAllPalaceKeys, e);
     bool HoldsPalaceKey() const;
     void FlyPalaceKey(const Ref<SceneObject>& target, Vector3 from, const Callback<>& callback);

@@ -28,7 +28,7 @@ static void tellHomeLogic(bool playing) {
 static void countFinishedHouse(Row<VTableRoom::Entry> room) {
     if (!VGameTableTools::IsLastRoomOfHouse(room)) return;
     auto kind = room->Type == "festival" ? EAchievementType::CompleteFestivalHouse : EAchievementType::CompleteHouse;
-    Send(VAchievementEvent::AchievementAction::Create(kind, 1, VGameTableTools::FindHouseForRoom(room->Id)->Id, true));
+    Send(VAchievementEvent::AchievementAction::Create(kind, 1, VGameTableTools::FindHouseForRoom(room->Id)->Id));
 }
 
 VRoomView& VRoomFinishShow::Room() const { return *object->Get<VRoomView>(); }

@@ -89,10 +89,8 @@ void VRoomView::ListenToHome() {
     Listen<UpdateAllRoomUis>([this](auto& e) {
         if (e.needAction && !Ask<VGH_IsInPhotoMode>()) UpdateAllUIs();
     });
-    Listen<HaveToyFurnitures>([this](auto& e) {
-        furnitureViews = VGameTableTools::FindToyFurnitureGroupViews(_groups);
-        e.ResultCallback(!furnitureViews.empty());
-    });
+    Listen<HaveToyFurnitures>(
+        [this](auto& e) { e.ResultCallback(!VGameTableTools::FindToyFurnitureGroupViews(_groups).empty()); });
     Listen<BorrowToyFurnitures>([this](auto& e) { BorrowToys(e.TempRoot); });
     Listen<ReturnToyFurnitures>([this](auto& e) { ReturnToys(e.delay); });
     Listen<ResourceBundleDownloadDone>([this](auto& e) {
@@ -168,7 +166,7 @@ void VRoomView::UpdateFurnitureGroups(Ref<VFurnitureGroupView> excluding) {
 }
 
 void VRoomView::UpdateFurnitureGroup(int groupId) {
-    if (auto view = GetFurnitureGroupView(groupId)) view->UpdateUI(true, false);
+    if (auto view = GetFurnitureGroupView(groupId)) view->UpdateUI();
 }
 
 void VRoomView::PauseUpdateUI(bool pause) {
@@ -250,9 +248,9 @@ void VRoomView::PreloadToySound() {
 }
 
 void VRoomView::BorrowToys(const Ref<SceneObject>& tempRoot) {
-    if (furnitureViews.empty() || _isToyMode) return;
-    _isToyMode = true;
-    for (auto& toy : furnitureViews) toyFurPosList.push_back({toy->object, toy->object->SiblingIndex()});
+    const auto toys = VGameTableTools::FindToyFurnitureGroupViews(_groups);
+    if (toys.empty() || std::exchange(_isToyMode, true)) return;
+    for (auto& toy : toys) toyFurPosList.push_back({toy->object, toy->object->SiblingIndex()});
     std::ranges::sort(toyFurPosList, {}, &TempPositionData::indexInParent);
     for (auto& toy : toyFurPosList) toy.Obj->MoveBelow(tempRoot);
     ShowPet(false);
@@ -264,7 +262,6 @@ void VRoomView::ReturnToys(float delay) {
         toy.Obj->MoveBelow(object);
         toy.Obj->SetSiblingIndex(toy.indexInParent);
     }
-    furnitureViews.clear();
     Delay(delay, [this] { ShowPet(true); });
 }
 

@@ -85,8 +85,7 @@ private:
     Ref<VRoomData> m_data;
     Ref<VRoomFinishShow> _finishShow;
     List<Ref<VFurnitureGroupView>> _groups;
-    List<Ref<VFurnitureGroupView>> furnitureViews;  // the toys
-    List<TempPositionData> toyFurPosList;
+    List<TempPositionData> toyFurPosList;  // those that are lent, in order
     Ref<SceneObject> iconButtonParent;
     bool _isInitializing = false;
     bool _isDecorationMode = false, _isToyMode = false;

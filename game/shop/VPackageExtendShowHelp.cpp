@@ -74,7 +74,7 @@ VPackageExtendShowHelp::Offers VPackageExtendShowHelp::GetShowPackageEntries(
     Offers offers;
     if (auto pack = BeginnerPackageLineHelper::CurrentPackage(); pack && pack->ContinueOrder != 0)
         offers.push_back(offerOf(PackageShowType::PackageLine, pack));
-    if (auto festival = ProductFace::RunningFestival(); festival && VFestivalHelper::IsResourceLoaded("")) {
+    if (auto festival = ProductFace::RunningFestival(); festival && VFestivalHelper::IsResourceLoaded()) {
         addCurrencyPack(offers, festival);
         addJigsawPackages(offers, festival);
     }

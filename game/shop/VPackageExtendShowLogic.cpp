@@ -46,7 +46,7 @@ bool VPackageExtendShowLogic::Open(const Shared<PackageEntry>& offer) {
             VUIManager::PushDialog<VM3GameBuyShopDialog>(offer->GetPackageShowDialogName())->Init(offer);
             break;
         case PackageShowType::PackageLine: return bool(line->OnTryToShowPackage("game_continue", "click", true));
-        case PackageShowType::FestivalItem: Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1)); break;
+        case PackageShowType::FestivalItem: Send(GameEvents::ShowFestivalCurrencyPackage::Create()); break;
         case PackageShowType::FestivalJigsaw: Send<GameEvents::ShowFestivalJigsawPackage>(); break;
         case PackageShowType::BattlePass:
             VUIManager::PushDialog<VGameDialogBase>(offer->GetPackageShowDialogName(),

@@ -41,7 +41,7 @@ bool StoryConditions::StoryPrecondtionMatched(StoryRow story) {
         return story->RoomId == 0 || IsInRoom(story->RoomId) || delay(Format("not in room {0}", story->RoomId));
     }
     if (!VFestivalHelper::FestivalActive()) return delay("not festival is not active");
-    return VFestivalHelper::IsResourceLoaded("") || delay("not festival bundle is not loaded");
+    return VFestivalHelper::IsResourceLoaded() || delay("not festival bundle is not loaded");
 }
 
 // One that follows an option which he did not choose stays due for ever: it must not keep others from playing.

@@ -162,7 +162,7 @@ StoryRow Queries::GetUntriggeredStoryForAchievement(int achievementId) {
 // ---- of festivals ----
 // Only on a day on which the festival has shown its dialog.
 Stories Queries::GetUntriggeredStoryForFestival() {
-    if (!VFestivalHelper::FestivalActive() || !VFestivalHelper::IsResourceLoaded("")) return {};
+    if (!VFestivalHelper::FestivalActive() || !VFestivalHelper::IsResourceLoaded()) return {};
     return listOf(First(unpassed(Kind::Festival, [](StoryRow story) {
         int shownOn = Preferences.GetInt(VFestivalHelper::GetStoryTriggerKey(story->FestivalId));
         return shownOn == GameDate::Now().DayOfYear();

@@ -78,7 +78,7 @@ bool VStoryLogic::TryToTriggerStory(StoryRow story) {
 bool VStoryLogic::TryToTriggerStory(VStoryTriggerType type, const std::string& para) {
     if (_currentStory) {
         if (!isPassed(_currentStory)) return false;
-        EndCurrentStory(true, false, false);
+        EndCurrentStory({.donotTriggerNext = true});
     }
     StoryDebug("TryToTriggerStory");
     return TriggerStory(VGameTableTools::GetStoryByTriggerTypeAndPara(static_cast<int>(type), para), "Story 000 ");

@@ -29,7 +29,6 @@ public:
     void JumpToLastStep();
     static void DoSkipStory(StoryRow story);                         // passed without having played
     static void TakeOption(const std::string& storyId, int option);  // of a hub: it is not offered again
-    static void FlyReward(int itemId, float delay, int index);
 
 private:
     using Stories = List<StoryRow>;
@@ -103,7 +102,10 @@ private:
     void Report(const std::string& storyId, const std::string& step) const;
 
     // ---- its end ----
-    void EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug);
+    struct Ending {
+        bool donotTriggerNext = false, donotSave = false;
+    };
+    void EndCurrentStory(Ending how);
     void ReleaseCurrentStory();
     StoryRow BlueprintStoryAfter(StoryRow story) const;
     void RunNextEvents(StoryRow story, bool donotTriggerNext);

@@ -58,7 +58,7 @@ static void SaveStoryData(const std::string& storyId, int option) {
     }
 }
 
-void VStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug) {
+void VStoryLogic::EndCurrentStory(Ending how) {
     const StoryRow story = _currentStory;
     auto& saved = VUserData::Current()->currentRunningStory;
     if (*saved == story->Id) saved = std::string();
@@ -67,20 +67,20 @@ void VStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool is
     Send(PalaceEvents::SetAllPalaceDialogUiElementActive::Create(true));
     StoryDebug(Format("Story 101 {0}", _hasHiddenUIElements));
     _hasHiddenUIElements = false;
-    StoryDebug(Format("EndCurrentStory {0}", donotTriggerNext));
+    StoryDebug(Format("EndCurrentStory {0}", how.donotTriggerNext));
 
     const StoryRow blueprint = BlueprintStoryAfter(story);
-    if (!donotSave && KindOf(story) != Kind::ReviewStory) SaveStoryData(story->Id, _choiceInCurrentStory);
+    if (!how.donotSave && KindOf(story) != Kind::ReviewStory) SaveStoryData(story->Id, _choiceInCurrentStory);
     ReleaseCurrentStory();
     if (blueprint)
-        Delay(0.8, [=, this] { TriggerEvent({StoryEffect::Story, blueprint->Id}, donotTriggerNext, story->Id); });
-    else if (!donotSave)
-        RunNextEvents(story, donotTriggerNext);
+        Delay(0.8, [=, this] { TriggerEvent({StoryEffect::Story, blueprint->Id}, how.donotTriggerNext, story->Id); });
+    else if (!how.donotSave)
+        RunNextEvents(story, how.donotTriggerNext);
 
     StoryDebug(Format("Send BI, {0}", m_rewardItemsInAStory.Count()));
     Report(story->Id, BiEvents::VGB_SendStoryBi::STEP_END);
     Send(GameEvents::UpdateAllRoomUis::Create(true));
-    _isDebug = isDebug;
+    _isDebug = false;
 }
 
 void VStoryLogic::ReleaseCurrentStory() {
@@ -239,8 +239,4 @@ void VStoryLogic::ClaimAlbumChest(int chestId) {
         if (!reward.ItemEntry) continue;
         GrantOnPage(reward.ItemEntry->Id, reward.Count, "photo");
     }
-}
-
-void VStoryLogic::FlyReward(int itemId, float delay, int index) {
-    fly(itemId, "daily_quest", VUserDataUtils::GetAddItemPosOffset(index), delay);
 }

@@ -25,7 +25,7 @@ void VStoryLogic::ListenForTheRunningStory() {
     Listen<StorySkip>([this](auto&) { SkipStoryChain(); });
     Listen<IsOpenDialogInStoryEnd>([this](auto& event) { event.callback(OpensDialogAfter(event.currentStep)); });
     Listen<StoryForceFinishAll>([this](auto& event) {
-        if (_currentStory) EndCurrentStory(true, event.donotSave, false);
+        if (_currentStory) EndCurrentStory({.donotTriggerNext = true, .donotSave = event.donotSave});
     });
     Listen<StoryJumpToLastStep>([this](auto&) {
         StoryDebug("Story 100 " + RunningId());
@@ -86,7 +86,7 @@ bool VStoryLogic::GoToStep(int index) {
     int stepId = _currentStory->GetDialogByIndex(index);
     StepRow step = stepId != 0 ? VTableManager::GetStoryContentByID(stepId) : nullptr;
     if (!step) {
-        EndCurrentStory(false, false, false);
+        EndCurrentStory({});
         return false;
     }
     ReleaseCurrentStep();
@@ -134,7 +134,9 @@ void VStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
     if (StoryRow blueprint = hasEffect ? nullptr : BlueprintStoryAfter(story)) nextStoryId = blueprint->Id;
     if (!paramOf(StoryEffect::Item).empty() || !paramOf(StoryEffect::Items).empty()) AddRewardItemsInAStory(option);
 
-    EndCurrentStory(!nextStoryId.empty() || !nextFteId.empty(), false, _isDebug);
+    const bool wasDebug = _isDebug;
+    EndCurrentStory({.donotTriggerNext = !nextStoryId.empty() || !nextFteId.empty()});
+    _isDebug = wasDebug;  // what he chose belongs to it
     StoryDebug(
         Format("nextTriggerType = {0}, nextStoryId = {1}, nextFteId = {2}", option.kind, nextStoryId, nextFteId));
 

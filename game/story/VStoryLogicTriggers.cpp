@@ -136,7 +136,7 @@ void VStoryLogic::ListenForTheHome() {
     Listen<EraseStartGame>([this](auto&) { PutOff(); });
     Listen<EraseStartChallenge>([this](auto&) { PutOff(); });
     Listen<KickToFirstRoom>([this](auto&) {
-        if (_currentStory && _currentStory->RoomId != 1) EndCurrentStory(true, true, false);
+        if (_currentStory && _currentStory->RoomId != 1) EndCurrentStory({.donotTriggerNext = true, .donotSave = true});
     });
     Listen<NewRoomUnlocked>([this](NewRoomUnlocked& event) {
         if (VUIManager::FindDialogByName("Main_Dialog"))  // a festival's opens at midnight
@@ -198,7 +198,7 @@ void VStoryLogic::ResumeInterruptedStory() {
 void VStoryLogic::PutOff() {
     if (!_currentStory) return;
     const StoryRow story = _currentStory;
-    EndCurrentStory(true, true, false);
+    EndCurrentStory({.donotTriggerNext = true, .donotSave = true});
     if (!IsSpecialStory(story)) VUserData::Current()->currentRunningStory = story->Id;  // resumes at home
 }
 
@@ -255,7 +255,7 @@ void VStoryLogic::OnUserDataLoaded() {
     auto player = VUserData::Current();
     if (_currentStory && VAccountManager::Instance()->lastTimeMergeResult != VRecordMergeResult::UseLocal) {
         const std::optional<std::string> interrupted = player->currentRunningStory;  // he may resume the same one
-        EndCurrentStory(true, true, false);
+        EndCurrentStory({.donotTriggerNext = true, .donotSave = true});
         player->currentRunningStory = interrupted;
     }
     for (const std::string& storyId : player->GetPassedStories()) {

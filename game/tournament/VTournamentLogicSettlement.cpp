@@ -35,9 +35,9 @@ void countAchievement(int rank) {
     using enum EAchievementType;
     constexpr int lastOfTheBest = 3;
     if (VTournamentHelper::IsTournamentRaceType() && rank == 1)
-        Send(VAchievementEvent::AchievementAction::Create(FourSpeedNo1, 1, 0, true));
+        Send(VAchievementEvent::AchievementAction::Create(FourSpeedNo1));
     else if (VTournamentHelper::IsCommon() && rank >= 1 && rank <= lastOfTheBest)
-        Send(VAchievementEvent::AchievementAction::Create(RankTop3, 1, 0, true));
+        Send(VAchievementEvent::AchievementAction::Create(RankTop3));
 }
 }  // namespace
 

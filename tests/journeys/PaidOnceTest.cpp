@@ -102,7 +102,7 @@ struct PaidOnce : RealGame {
             if (VFestivalHelper::GetFestivalCurrencyCountForId(festival) < 1000)
                 Player().ModifyFestivalCurrencys(currency, 1000);  // from more levels than he plays here
         }
-        Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
+        Send(GameEvents::GoToRoomForId::Create(roomId));
         Pass(3);
         Newcomer manners;
         manners.skipsStories = true;

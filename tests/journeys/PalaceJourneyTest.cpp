@@ -93,9 +93,9 @@ protected:
     int LevelsWon() const { return CountLevels().first; }
     bool IsAtTheEnd() const { return _chapter > 0 && CountLevels().first == CountLevels().second; }
     std::pair<int, int> CountLevels() const {  // won, and all; with the side lines
-        std::pair<int, int> levels;
-        if (_chapter > 0) VPalaceHelper::GetLevelCountByPalaceChapterId(_chapter, 2, levels.first, 2, levels.second);
-        return levels;
+        if (_chapter <= 0) return {};
+        const auto levels = VPalaceHelper::GetLevelCountByPalaceChapterId(_chapter);
+        return {levels.passed, levels.total};
     }
 
     int _chapter = -1;

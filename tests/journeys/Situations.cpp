@@ -143,11 +143,10 @@ static void goToTheExtraLevelsBeforeTheyEnd() {
 }
 static void goToThePalace() {
     const int chapter = PalaceSchedule::GetNewestRunningPalaceChapter()->PalaceChapterId();
-    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter, {}, true));
+    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter));
 }
 static void goToRoom(int id) {
-    if (hisSave().ownedHouses->currentRoom()->id() != id)
-        Send(GameEvents::GoToRoomForId::Create(id, true, false, {}, {}, {}, {}, false));
+    if (hisSave().ownedHouses->currentRoom()->id() != id) Send(GameEvents::GoToRoomForId::Create(id));
 }
 // His own pet's, or one like that of a friend, whose home the server knows as well as his.
 static void goToSomePet(int visits) {

@@ -150,6 +150,8 @@ void VLoginLogic::On(UserProfileChosen&) {
     Send(UserDataStableFromServer::Create(true));
 }
 
+void VLoginLogic::On(UserDataStableFromServer& e) { VChannelProcessHelper::OnUserDataStableFromServer(e.success); }
+
 // ---- what follows from its stages ----
 
 void VLoginLogic::On(SetSwitchAccountFlag& e) {

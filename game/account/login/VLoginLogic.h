@@ -33,6 +33,7 @@ private:
     ON(GameEvents::ServerUserDataGot, e);
     ON(GameEvents::SessionTokenInvalid);
     ON(GameEvents::UserProfileChosen);
+    ON(GameEvents::UserDataStableFromServer, e);
     void StayOffline(const char* why);
     void TryToComeOnline(double pause);
     Routine ComeOnline(double pause);

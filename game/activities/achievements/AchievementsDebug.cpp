@@ -7,7 +7,7 @@ static void addAchievement(int id, int count) {
     auto row = VTableManager::GetAchievementByID(id);
     if (!row) return;
     const auto kind = static_cast<EAchievementType>(row->Type);
-    Send(VAchievementEvent::AchievementAction::Create(kind, count, row->TypeParam, true));
+    Send(VAchievementEvent::AchievementAction::Create(kind, count, row->TypeParam));
     Send<GameEvents::AchievementScoreRefresh>();
 }
 

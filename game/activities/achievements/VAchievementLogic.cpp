@@ -61,7 +61,7 @@ void VAchievementLogic::OnAddAchievement(const VAchievementEvent::AchievementAct
 
 static void countIfMissing(EAchievementType type, int typeParam) {
     if (VAchievementHelper::AchievementData().GetProgress(static_cast<int>(type), typeParam) == 0)
-        Send(VAchievementEvent::AchievementAction::Create(type, 1, typeParam, true));
+        Send(VAchievementEvent::AchievementAction::Create(type, 1, typeParam));
 }
 
 void VAchievementLogic::InitAchivementData() {

@@ -27,7 +27,7 @@ void Entrance::UpdateUi() {
 }
 
 void Entrance::OnClick() {
-    auto isReady = [] { return VPalaceHelper::IsCollectionResourceDownloadedOrReady(true, -1); };
+    auto isReady = [] { return VPalaceHelper::IsCollectionResourceDownloadedOrReady(true); };
     auto show = loose([chapterId = PalaceChapterId] { ShowCollectionDialog(chapterId); });
     Send(GameEvents::CloseManageDialog::Create(loose([=] { GoWhenDownloaded(isReady, show); }), false));
 }

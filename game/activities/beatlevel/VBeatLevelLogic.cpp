@@ -154,7 +154,7 @@ void VBeatLevelLogic::GrantChest(int chest) {
     for (const FlyingReward& reward : ChestRewards::Grant(items, Helper::IsFlower() ? "flower_level" : "beat_level"))
         _toFly.push_back(reward);
     if ((Helper::IsFlower() || Helper::IsFlowerFive()) && Helper::IsFinished())
-        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CompleteWaterFlower, 1, 0, true));
+        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CompleteWaterFlower));
     if (!Helper::Is(Helper::BEATLEVEL_NEWER)) return;
     record().lastRewardTime = ServerTime::Now();
     Close();

@@ -52,8 +52,7 @@ void VChestLogic::On(GameEvents::PickAllChestByGem& e) {
     auto paid = [price, from = e.fromPos](bool ok) {
         if (!ok) return;
         Send(GameEvents::DoPickAll::Create("gem"));
-        Send(
-            GameEvents::FlyUserResourceAnim::Create(ItemKind::Of(VItemType::GEM).itemId, from, price, {}, true, 0, ""));
+        Send(GameEvents::FlyUserResourceAnim::Create(ItemKind::Of(VItemType::GEM).itemId, from, price, {}, true));
     };
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, price, loose(paid), slotOfCardChest(e.chestType)));
 }

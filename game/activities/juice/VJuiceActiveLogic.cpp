@@ -88,7 +88,7 @@ void VJuiceActiveLogic::On(JuiceActiveEvent::CollectOrder& e) {
     if (isMade) PayReached(scoreBefore);
     e.callback(isMade);
     if (!isMade) return;
-    Send(VAchievementEvent::AchievementAction::Create(EAchievementType::JuiceCollectOrder, 1, 0, true));
+    Send(VAchievementEvent::AchievementAction::Create(EAchievementType::JuiceCollectOrder));
     Report(*order);
 }
 

@@ -49,10 +49,7 @@ List<int> missedPaidChests(Helper::Pass pass) {
 void showNewLook(const ChestRewards::Items& items, const Callback<>& callback) {
     const auto avatars = GameUtils::ChestHasAvatar(items), frames = GameUtils::ChestHasFrame(items);
     if (avatars.empty() && frames.empty()) return callback();
-    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(avatars.empty() ? "Main_Change_New_Frame_Dialog"
-                                                                                     : "Main_Change_New_Avatar_Dialog");
-    dialog->CloseCallback = callback;
-    dialog->Init({avatars.empty() ? frames.back() : avatars.back()});
+    VMainChangeNewAvatarDialog::Show({avatars.empty() ? frames.back() : avatars.back()}, callback);
 }
 
 struct Unclaimed {

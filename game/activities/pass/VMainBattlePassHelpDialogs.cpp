@@ -64,5 +64,5 @@ void VMainBattlePassMoreStepHelpDialog::Start() {
     if (Helper::IsFreeSteps(extra))
         ShopCells::SetSprite(moreStepImg, extra->ItemEntry->Icon);
     else
-        VBoosterTargetMoreStep::SetMoreSprite(-1, moreStepImg);
+        VBoosterTargetMoreStep::SetMoreSprite(moreStepImg);
 }

@@ -58,7 +58,7 @@ void VMainLoginPetDialog::Start() {
     VUserData::Current()->PetData->HasClaimed = true;
     VPetHelper::TryUnlockPetRoom();
     Send<PetEvents::NotifyChangePetName>();
-    Send(VAchievementEvent::AchievementAction::Create(EAchievementType::GetPet, 1, 0, true));
+    Send(VAchievementEvent::AchievementAction::Create(EAchievementType::GetPet));
 }
 
 void VMainLoginPetDialog::OnAppearFinished() {

@@ -114,7 +114,7 @@ void VPetHelper::GotoPetRoom() {
     if (!room) return;
     if (!Ask<GameEvents::CheckRoomBundleIsReadyForId>(room->Id)) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
     VRoomChapterHelper::OwnedHouses()->setCurrentRoom(room);
-    Send(GameEvents::GoToRoomForId::Create(room->Id, true, false, {}, {}, {}, {}, false));
+    Send(GameEvents::GoToRoomForId::Create(room->Id));
     Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(room->Id));
 }
 

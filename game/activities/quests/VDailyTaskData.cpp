@@ -115,7 +115,7 @@ void VDailyTaskData::AddActivity(int delta) {
     _weeklyActivity += delta;
     NotifyDataChange();
     if (!wasFull && _dailyActivity >= POINTS_OF_A_FULL_DAY)
-        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CurDailyActivePoint100, 1, 0, true));
+        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CurDailyActivePoint100));
 }
 
 bool VDailyTaskData::IsDailyChestOpenable(int chestId) const {

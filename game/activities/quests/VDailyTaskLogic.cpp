@@ -70,7 +70,7 @@ void VDailyTaskLogic::Count(VDailyTaskType type, int count) {
 
 void VDailyTaskLogic::On(GameEvents::WatchRvSuccess&) {
     Count(VDailyTaskType::WatchRvSuccess, 1);
-    Send(VAchievementEvent::AchievementAction::Create(EAchievementType::WatchRV, 1, 0, true));
+    Send(VAchievementEvent::AchievementAction::Create(EAchievementType::WatchRV));
 }
 
 void VDailyTaskLogic::On(PopDialogEvents::PopCondition& e) {

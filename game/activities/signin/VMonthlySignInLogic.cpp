@@ -104,7 +104,7 @@ void SignIn::On(GameEvents::MonthlySupplement& e) {
         if (!isPaid) return Send<GameEvents::MonthlySupplementFailed>();
         MonthlySignIn(day);
         const int gem = VGameTableTools::GetItemIdOfType(VItemType::GEM);
-        Send(GameEvents::FlyUserResourceAnim::Create(gem, button, SupplementPrice(), {}, true, 0, ""));
+        Send(GameEvents::FlyUserResourceAnim::Create(gem, button, SupplementPrice(), {}, true));
         Send<GameEvents::MonthlySupplementSuccess>();
     });
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, SupplementPrice(), answer, "supplement"));

@@ -331,7 +331,7 @@ void VChallengeLogic::On(GameEvents::ChallengeSyncStepWithAnim& e) {
         NotifyProperty<ChallengeProps::StepLeft>();
         Send(GameEvents::UserResSyncAnim::Create(VItemType::CHALLENGE_STEP, nullptr, true));
     });
-    Send(GameEvents::FlyUserResourceAnim::Create(MOVES_ITEM, e.startPos, 0, landed, false, 0, ""));
+    Send(GameEvents::FlyUserResourceAnim::Create(MOVES_ITEM, e.startPos, 0, landed));
 }
 
 void VChallengeLogic::UpdatePerSec() {

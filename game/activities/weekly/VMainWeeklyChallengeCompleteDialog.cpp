@@ -47,6 +47,6 @@ void VMainWeeklyChallengeCompleteDialog::Leave(int room, bool isAlreadyThere) {
 
 void VMainWeeklyChallengeCompleteDialog::EnterRoom(int room) {
     if (!Ask<GameEvents::CheckRoomBundleIsReadyForId>(room)) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
-    Send(GameEvents::GoToRoomForId::Create(room, false, true, {}, {}, {}, {}, false));
+    Send(GameEvents::GoToRoomForId::Create(room, false, true));
     Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(room));
 }

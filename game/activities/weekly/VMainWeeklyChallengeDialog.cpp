@@ -252,7 +252,7 @@ void VMainWeeklyChallengeDialog::OnRoomList() {
 
 void VMainWeeklyChallengeDialog::OnClose() {
     VGameDialogBase::OnClose();
-    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    Send<GameEvents::GameToHome>();
 }
 
 void VMainWeeklyChallengeDialog::Removed() { Send<GameEvents::ChallengUnloadBundle>(); }

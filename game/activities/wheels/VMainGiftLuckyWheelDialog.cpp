@@ -112,7 +112,7 @@ void VMainGiftLuckyWheelDialog::GoToShop() {
 
 static void goBackToFestival() {
     if (!VGameRuntime::HasLoggedIn()) return GameUtils::Prompt("TID_CODE_FESTIVAL_NEED_NETWORK");
-    if (!VFestivalHelper::IsResourceLoaded("")) return GameUtils::Prompt("TID_UI_FESTIVAL_NOT_DOWNLOAD");
+    if (!VFestivalHelper::IsResourceLoaded()) return GameUtils::Prompt("TID_UI_FESTIVAL_NOT_DOWNLOAD");
     auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::FestivalArtResId());
     if (festival && !festival->FestivalUi.empty()) VFestivalHelper::ShowFestivalUi(festival);
 }

@@ -109,13 +109,15 @@ EVENT(OperationRoomInDebug){};
 EVENT(RefreshFestivalShortcutUI){};
 EVENT(RefreshHalloweenButton){};  // the festival's extra pack
 EVENT(ShowFestivalCurrencyPackage) {
-    int furnitureItemId{};
-    CREATE(furnitureItemId);
+    int furnitureItemId{};  // that he wants it for; -1: none
+    MAKER Create(int furnitureItemId = -1) { return FILL(furnitureItemId); }
 };
 EVENT(ShowFestivalFurniturePackage) {
     Callback<> closeCallback;
-    int furnitureId{}, roomId{};
-    CREATE(closeCallback, furnitureId, roomId);
+    int furnitureId{}, roomId{};  // -1: whichever is due, in the current room
+    MAKER Create(Callback<> closeCallback = {}, int furnitureId = -1, int roomId = -1) {
+        return FILL(closeCallback, furnitureId, roomId);
+    }
     UNHEARD(closeCallback());
 };
 EVENT(ShowFestivalIapPackage){};

@@ -19,8 +19,10 @@ EVENT(PreloadHouseReturnFestivalRes){};
 EVENT(ShowHouseReturnCoinPackage){};
 EVENT(ShowHouseReturnFurniturePackage) {
     Callback<> closeCallback;
-    int furnitureId{}, roomId{};
-    CREATE(closeCallback, furnitureId, roomId);
+    int furnitureId{}, roomId{};  // -1: whichever is due, in the current room
+    MAKER Create(Callback<> closeCallback = {}, int furnitureId = -1, int roomId = -1) {
+        return FILL(closeCallback, furnitureId, roomId);
+    }
     UNHEARD(closeCallback());
 };
 EVENT(TryAutoShowReturnCoinPackage){};
@@ -194,7 +196,12 @@ EVENT(GoToRoomForId) {
     Callback<Ref<VRoomView>> onLoadFinished;
     std::string enterHomeReason;
     bool blockPopDialog{};
-    CREATE(roomId, showWaiting, showFade, onCovered, onFinished, onLoadFinished, enterHomeReason, blockPopDialog);
+    MAKER Create(int roomId, bool showWaiting = true, bool showFade = false, Callback<> onCovered = {},
+                 Callback<> onFinished = {}, Callback<Ref<VRoomView>> onLoadFinished = {},
+                 std::string enterHomeReason = {}, bool blockPopDialog = false) {
+        return FILL(roomId, showWaiting, showFade, onCovered, onFinished, onLoadFinished, enterHomeReason,
+                    blockPopDialog);
+    }
     UNHEARD(onCovered(); onFinished(); onLoadFinished(nullptr));
 };
 // Does the room shown have toys for the pet?

@@ -65,7 +65,10 @@ EVENT(EraseEndLevel) {
     VMatch3::VGameMode Mode{};
     VMatch3::VEraseExitOption ExitOption{};
     std::optional<Palace::NodeKey> extraInfo;  // the place of a palace level
-    CREATE(Mode, ExitOption, extraInfo);
+    MAKER Create(VMatch3::VGameMode Mode, VMatch3::VEraseExitOption ExitOption = {},
+                 std::optional<Palace::NodeKey> extraInfo = {}) {
+        return FILL(Mode, ExitOption, extraInfo);
+    }
 };
 // The play was given up.
 EVENT(EraseExitGame) {

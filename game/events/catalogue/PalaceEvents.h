@@ -97,7 +97,10 @@ EVENT(ClosePalaceDialog) {
     bool isJumNewestRoom{};
     std::string reason;
     bool blockPopDialog{};
-    CREATE(Callback, isJumNewestRoom, reason, blockPopDialog);
+    MAKER Create(::Callback<> Callback = {}, bool isJumNewestRoom = false, std::string reason = {},
+                 bool blockPopDialog = false) {
+        return FILL(Callback, isJumNewestRoom, reason, blockPopDialog);
+    }
     UNHEARD(Callback());
 };
 // The room is finished: the keys hidden in it go to the player.
@@ -129,7 +132,7 @@ EVENT(EnterPalaceMain) {
     int palaceChapterId{};
     std::optional<Palace::NodeKey> playedLocator;  // the level that was just played
     CREATE(onQuit, reason, palaceChapterId, showFade, onInited, playedLocator);
-    MAKER Create(PalaceEnterReason reason, int palaceChapterId, Callback<> onInited, bool showFade) {
+    MAKER Create(PalaceEnterReason reason, int palaceChapterId, Callback<> onInited = {}, bool showFade = true) {
         return Create({}, reason, palaceChapterId, showFade, std::move(onInited), {});
     }
     UNHEARD(onInited(); onQuit());

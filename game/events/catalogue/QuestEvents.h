@@ -22,7 +22,9 @@ EVENT(AchievementAction) {
     EAchievementType type{};
     int count{}, typeParam{};
     bool notify{};
-    CREATE(type, count, typeParam, notify);
+    MAKER Create(EAchievementType type, int count = 1, int typeParam = 0, bool notify = true) {
+        return FILL(type, count, typeParam, notify);
+    }
 };
 EVENT(DiffAchievement){};
 EVENT(InitAchievement){};

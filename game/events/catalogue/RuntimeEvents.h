@@ -40,7 +40,10 @@ EVENT(GameQuit){};
 EVENT(GameToHome) {
     bool showFade{}, showWaiting{};
     Callback<> onCovered, onFinished;
-    CREATE(showFade, showWaiting, onCovered, onFinished);
+    MAKER Create(bool showFade = false, bool showWaiting = false, Callback<> onCovered = {},
+                 Callback<> onFinished = {}) {
+        return FILL(showFade, showWaiting, onCovered, onFinished);
+    }
     UNHEARD(onCovered(); onFinished());
 };
 EVENT(GameVersionUpdate) {

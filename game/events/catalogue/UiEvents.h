@@ -125,7 +125,10 @@ EVENT(FlyUserResourceAnim) {
     bool isReverse{};
     float delayHideFlyEffect{};
     std::string soundName;
-    CREATE(itemId, fromPos, count, onFinish, isReverse, delayHideFlyEffect, soundName);
+    MAKER Create(int itemId, Vector3 fromPos, int count, Callback<> onFinish = {}, bool isReverse = false,
+                 float delayHideFlyEffect = 0, std::string soundName = {}) {
+        return FILL(itemId, fromPos, count, onFinish, isReverse, delayHideFlyEffect, soundName);
+    }
     UNHEARD(onFinish());
 };
 EVENT(NotifyClearRewardBubble){};  // what a chest holds was shown long enough

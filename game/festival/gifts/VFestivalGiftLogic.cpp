@@ -32,7 +32,7 @@ void VFestivalGiftLogic::registerEvents() {
 // ---- the day's gifts ----
 static bool isOn() {
     auto festival = ProductFace::RunningFestival();
-    return festival && festival->FurnitureGift == 1 && VFestivalHelper::IsResourceLoaded("") &&
+    return festival && festival->FurnitureGift == 1 && VFestivalHelper::IsResourceLoaded() &&
            !VFestivalHelper::GetFestivalAllUnlockRooms(festival->PlatformId).empty();
 }
 

@@ -13,7 +13,7 @@ bool CanOpenFestivalPack(bool isOnSale, bool tells) {
         reason = "TID_CODE_PACK_TIME_OVER";
     } else if (!isOnSale) {
         return false;
-    } else if (!VFestivalHelper::IsResourceLoaded("")) {
+    } else if (!VFestivalHelper::IsResourceLoaded()) {
         Send(GameEvents::LoadFesivalResAndDo::Create());
         reason = "TID_CODE_FESTIVAL_RES_DOWNLOADING";
     }

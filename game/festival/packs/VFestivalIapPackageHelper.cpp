@@ -66,7 +66,7 @@ bool VFestivalIapPackageHelper::IsFurnitureBelongsToFurniturePackage(int furnitu
     return contentsOf(VTableManager::GetIapStoreByID(packId)).Contains(furnitureId);
 }
 
-bool VFestivalIapPackageHelper::IsFurnitureObtained(Festival, const Packs& packs) {
+bool VFestivalIapPackageHelper::IsFurnitureObtained(const Packs& packs) {
     for (auto pack : packs)
         for (int itemId : contentsOf(pack))
             if (bool isOwned = false; !VGameTableTools::IsItemFurnitureOrGroup(itemId, isOwned) || !isOwned)
@@ -74,7 +74,7 @@ bool VFestivalIapPackageHelper::IsFurnitureObtained(Festival, const Packs& packs
     return true;
 }
 
-bool VFestivalIapPackageHelper::IsFurniturePackageSoldOut(Room, Festival, const Packs& packs) {
+bool VFestivalIapPackageHelper::IsFurniturePackageSoldOut(const Packs& packs) {
     return std::ranges::all_of(packs, VGameTableTools::IsSoldOut);
 }
 
@@ -91,5 +91,5 @@ bool VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom() { return HasFu
 
 bool VFestivalIapPackageHelper::HasFurnitureToSell(Room room) {
     const Packs packs = GetCurrentFestivalFurniturePackage(room);
-    return !IsFurniturePackageSoldOut(room, nullptr, packs) && !IsFurnitureObtained(nullptr, packs);
+    return !IsFurniturePackageSoldOut(packs) && !IsFurnitureObtained(packs);
 }

@@ -18,8 +18,8 @@ public:
     static int FurniturePackageCount(Room room, Festival festival = nullptr);
     static bool IsFurnitureBelongsToFurniturePackage(int furnitureId, int packId);
     // Both are true without packs.
-    static bool IsFurnitureObtained(Festival festival, const Packs& packs);
-    static bool IsFurniturePackageSoldOut(Room room, Festival festival, const Packs& packs);
+    static bool IsFurnitureObtained(const Packs& packs);
+    static bool IsFurniturePackageSoldOut(const Packs& packs);
     static bool IsInCurrentFestivalRoom();  // at home, in a room of the running festival
     static bool HasFurnitureToSellInCurrentRoom();
     static bool HasFurnitureToSell(Room room);  // of the running festival; false without packs

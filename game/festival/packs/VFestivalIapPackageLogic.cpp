@@ -76,8 +76,7 @@ void VFestivalIapPackageLogic::On(GameEvents::OpenDialogIfPackageIsOnSale& e) {
         auto room = VRoomChapterHelper::OwnShownRoom();
         const auto packs =
             VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(room ? room->entry() : nullptr);
-        if (!festival || VFestivalIapPackageHelper::IsFurniturePackageSoldOut(nullptr, festival, packs))
-            return refuse();
+        if (!festival || VFestivalIapPackageHelper::IsFurniturePackageSoldOut(packs)) return refuse();
         answer(!shows || OnTryToShowFurniturePackageDialog({}, FurniturePacks::NONE, FurniturePacks::NONE));
     }
 }

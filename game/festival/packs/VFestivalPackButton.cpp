@@ -43,7 +43,7 @@ bool VFestivalPackButton::isOffered() const {
     return shown && hasPack(shown);
 }
 
-bool VFestivalPackButton::isLoaded() const { return VFestivalHelper::IsResourceLoaded(""); }
+bool VFestivalPackButton::isLoaded() const { return VFestivalHelper::IsResourceLoaded(); }
 bool VFestivalPackButton::isDownloaded() const { return VFestivalHelper::IsResourceDownloaded(); }
 std::string VFestivalPackButton::icon() const { return iconOf(festival()); }
 int VFestivalPackButton::secondsLeft() const { return ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()); }

@@ -38,7 +38,7 @@ class VFestivalCurrencyPackButton : public VFestivalPackButton {
     bool hasPack(Festival festival) const override;
     std::string iconOf(Festival festival) const override { return festival->IapPckIcon; }
     int reminderFrom() const override;
-    void showPack() const override { Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1)); }
+    void showPack() const override { Send(GameEvents::ShowFestivalCurrencyPackage::Create()); }
 };
 
 // One or two larger packs.
@@ -65,7 +65,7 @@ class VFestivalFurniturePackButton : public VFestivalPackButton {
     bool hasPack(Festival festival) const override;
     std::string iconOf(Festival festival) const override;
     int reminderFrom() const override;
-    void showPack() const override { Send(GameEvents::ShowFestivalFurniturePackage::Create({}, -1, -1)); }
+    void showPack() const override { Send(GameEvents::ShowFestivalFurniturePackage::Create()); }
 };
 
 // The same for one room of the festival while he is elsewhere.

@@ -37,20 +37,20 @@ float VRoomBaseBundle::DownloadTime() const {
 }
 
 void VRoomBaseBundle::OnDownloadStart(float progress) {
-    isDownloadError = false;
+    _isDownloadError = false;
     SetProgress(progress);
     if (!_downloadStartTime) _downloadStartTime = Clock::Local();
 }
 
 void VRoomBaseBundle::OnDownloadDone() {
     failProgress = 0;
-    isDownloadError = false;
+    _isDownloadError = false;
     _progress = 1;
     _downloadStartTime.reset();
 }
 
 void VRoomBaseBundle::OnDownloadError() {
     failProgress = _progress;
-    isDownloadError = true;
+    _isDownloadError = true;
     _downloadStartTime.reset();
 }

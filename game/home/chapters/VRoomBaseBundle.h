@@ -14,17 +14,19 @@ public:
     float Progress() const { return _progress; }
     void SetProgress(float progress) { _progress = failProgress + (1 - failProgress) * progress; }
     float DownloadTime() const;  // seconds so far
+    bool isDownloadError() const { return _isDownloadError; }
 
     void OnDownloadStart(float progress);
     void OnDownloadDone();
     void OnDownloadError();
+    void ForgetError() { _isDownloadError = false; }  // the player asks for it again
 
-    int roomId;
-    List<VAssetBundle> infos;
-    float failProgress = 0;  // the bar goes on from where a download failed
-    bool isDownloadError = false;
+    const int roomId;
+    const List<VAssetBundle> infos;
 
 private:
     float _progress = 0;
+    float failProgress = 0;  // the bar goes on from where a download failed
+    bool _isDownloadError = false;
     std::optional<DateTime> _downloadStartTime;
 };

@@ -47,7 +47,7 @@ void VRoomChapterLogic::On(DownloadRoom& e) {
     auto bundle = m_roomBundles.Get(e.roomId);
     if (!bundle) return;
     VResourceStatus status = bundle->RoomBundleStatus();
-    bundle->isDownloadError = false;
+    bundle->ForgetError();
     if (status == VResourceStatus::DownloadWait && e.roomId != _clickRoomId) {
         const int previousId = std::exchange(_clickRoomId, e.roomId);
         auto tellPrevious = [previousId](VResourceStatus previous, float progress, float seconds, bool hasFailed) {
@@ -59,7 +59,7 @@ void VRoomChapterLogic::On(DownloadRoom& e) {
     }
     Send(ResourceSetRoomBundlesToTop::Create(e.roomId));
     Log::Info("DownloadRoom {0} roomId:{1}", NameOf(status), e.roomId);
-    e.updateCallBack(status, bundle->Progress(), bundle->DownloadTime(), bundle->isDownloadError);
+    e.updateCallBack(status, bundle->Progress(), bundle->DownloadTime(), bundle->isDownloadError());
 
     if (VResourceManagerEx::CheckStorageEnoughSilently()) return;
     auto isPresent = [bundle] { return bundle->RoomBundleStatus() == VResourceStatus::BundleUnuse; };
@@ -71,7 +71,7 @@ void VRoomChapterLogic::On(CheckRoomDownloadState& e) {
     if (!bundle) return;
     VResourceStatus status = bundle->RoomBundleStatus();
     if (status == VResourceStatus::DownloadWait && e.roomId == _clickRoomId) status = VResourceStatus::Downloading;
-    e.updateCallBack(status, bundle->Progress(), bundle->DownloadTime(), bundle->isDownloadError);
+    e.updateCallBack(status, bundle->Progress(), bundle->DownloadTime(), bundle->isDownloadError());
 }
 
 // Whether the others have to hear of it.

@@ -36,11 +36,10 @@ bool HouseReturnCurrency::CheckFestivalCurrencyEnough() {
     return VUserData::Current()->GetFestivalCurrencys(festival->PlatformId) >= total - spent;
 }
 
-bool HouseReturnCurrency::CheckConvertFestivalCurrencyUseDiamond(int roomId, bool& isRoomReturn) {
+bool HouseReturnCurrency::CheckConvertFestivalCurrencyUseDiamond(int roomId) {
     auto room = Helper::OwnRoom(roomId);
-    isRoomReturn = room && room->IsRoomReturn();
     std::string festivalId = VFestivalHelper::GetFestivalIdForRoomId(roomId);
-    if (!isRoomReturn || festivalId.empty() || !room->IsFestivalRoomReserve()) return false;
+    if (!room || !room->IsRoomReturn() || festivalId.empty() || !room->IsFestivalRoomReserve()) return false;
     return Helper::GetCurState() == HouseReturn::HouseReturnState::OutOfTime ||
            Helper::GetCurFestivalId() != festivalId;
 }

@@ -5,9 +5,9 @@
 struct HouseReturnCurrency {
     static int CurrentFestivalCurrencyId();
     static std::string CurrentFestivalCurrencyIcon();
-    static bool IsCurrencyEnough(const std::string& festivalId);  // he was told so
-    static bool CheckFestivalCurrencyEnough();                    // for all that is left in the house
-    static bool CheckConvertFestivalCurrencyUseDiamond(int roomId, bool& isRoomReturn);
+    static bool IsCurrencyEnough(const std::string& festivalId);     // he was told so
+    static bool CheckFestivalCurrencyEnough();                       // for all that is left in the house
+    static bool CheckConvertFestivalCurrencyUseDiamond(int roomId);  // it came back for him, and is over
     static Row<VTableIapStore::Entry> GetCurCoinPackageIapEntry();
     static bool CanOpenCoinPackageDialog(bool isCheckShowSec);
     static int64_t LocalSeconds();  // the clock of that pack's offers

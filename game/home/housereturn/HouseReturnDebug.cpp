@@ -53,11 +53,10 @@ static void chooseFestival(const std::string& festivalId) {
     if (!dialog) return Log::Error("Main_Return_House_Dialog not open");
     if (festivalId.empty()) return;
     auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
-    if (!festival || festivalId == dialog->FesId) return Log::Error("not found {0}", festivalId);
+    if (!festival || festivalId == dialog->FesId()) return Log::Error("not found {0}", festivalId);
     const List<int> rooms = HouseReturnEvent::GetFestivalCanHouseReturnRoomIds(festival);
     if (rooms.empty()) return Log::Error("not houseReturn room {0}", festivalId);
-    const std::string before = std::exchange(dialog->FesId, festivalId);
-    dialog->RoomIds = rooms;
+    const std::string before = dialog->FesId();
     dialog->UpdateUi(festivalId, rooms);
     if (!HouseReturnEvent::IsEventPlay()) return Log::Error("not houseReturn play");
 

@@ -75,7 +75,7 @@ void goToFestivalRoom() {
     if (!target || target->decorated()) target = houses.getUnlockedRoom(rooms.back());
     if (!target || target == houses.currentRoom() || !Ask<GameEvents::CheckRoomBundleIsReadyForId>(target->id()))
         return;
-    Send(GameEvents::GoToRoomForId::Create(target->id(), true, false, {}, {}, {}, {}, false));
+    Send(GameEvents::GoToRoomForId::Create(target->id()));
 }
 }  // namespace
 

@@ -63,13 +63,12 @@ void VHouseReturnData::KeepCurrency(const std::string& festivalId) {
 
 // ---- the rooms ----
 
-bool VHouseReturnData::OpenHouseReturn(const std::string& festivalId, const List<int>& roomIds, int& unlockRoomId) {
-    unlockRoomId = -1;
+bool VHouseReturnData::OpenHouseReturn(const std::string& festivalId, const List<int>& roomIds) {
     if (festivalId.empty() || roomIds.empty()) return false;
     _festivalId = festivalId;
     _roomIds = roomIds;
     const auto rooms = VGameTableTools::GetFestivalRooms(festivalId);
-    if (!rooms.empty()) reopenRooms(unlockRoomId);
+    if (!rooms.empty()) reopenRooms();
     if (!rooms.empty() && _festivalId) {
         _currencyEnoughIds.Remove(festivalId);
         bool keepsARoom =
@@ -83,13 +82,13 @@ bool VHouseReturnData::OpenHouseReturn(const std::string& festivalId, const List
 }
 
 // He begins with the first room of the festival that he has not finished.
-void VHouseReturnData::reopenRooms(int& unlockRoomId) {
+void VHouseReturnData::reopenRooms() {
     VOwnedHousesData& houses = *_userData->ownedHouses;
     const auto rooms = VGameTableTools::GetFestivalRooms(*_festivalId);
     const bool beginsWithFirst = rooms[0]->Id == _roomIds[0];
     const auto first = houses.getUnlockedRoom(rooms[0]);
     const bool isFirstUnfinished = beginsWithFirst || (first && !first->decorated());
-    if (beginsWithFirst || (first && first->decorated())) unlockRoomId = _roomIds[0];
+    const int unlockRoomId = beginsWithFirst || (first && first->decorated()) ? _roomIds[0] : -1;
     const int secondRoomId = isFirstUnfinished && rooms.Count() == 2 ? rooms[1]->Id : -1;
 
     std::string lists = "roomId:";

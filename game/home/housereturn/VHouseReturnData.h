@@ -26,7 +26,7 @@ public:
     void Init(int eventId, int houseReturnId);
     void PreNotice(int eventId, int houseReturnId);
     void Open(EventState state, int eventId, int uniqueId, int houseReturnId);
-    bool OpenHouseReturn(const std::string& festivalId, const List<int>& roomIds, int& unlockRoomId);
+    bool OpenHouseReturn(const std::string& festivalId, const List<int>& roomIds);  // false: no room could be opened
     bool Close();                                      // false when this period was closed before
     void TryEndClearData();                            // resets his rooms once he has left them
     void ResetRooms();                                 // that he neither finished nor paid for
@@ -46,7 +46,7 @@ public:
     SAVED_AS("_isShowShortcutUi", Tracked<bool>, IsShowShortcutUi) { _userData };
 
 private:
-    void reopenRooms(int& unlockRoomId);
+    void reopenRooms();
     void forgetFestival();
 
     SAVED(int, _closeUniqueId) = 0;

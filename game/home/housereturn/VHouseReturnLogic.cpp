@@ -206,7 +206,7 @@ void VHouseReturnLogic::SetHouseReturnState(const EventNow& now) {
 }
 
 bool VHouseReturnLogic::OpenNewFestival(const std::string& festivalId, const List<int>& roomIds) {
-    if (int unlockRoomId = -1; !Helper::Data().OpenHouseReturn(festivalId, roomIds, unlockRoomId)) {
+    if (!Helper::Data().OpenHouseReturn(festivalId, roomIds)) {
         Log::Error("<VHouseReturnLogic.OpenNewFestival> fes:{0} roomIds:{1}", festivalId, roomIds.Count());
         return false;
     }

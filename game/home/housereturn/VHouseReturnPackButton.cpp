@@ -50,10 +50,9 @@ static Helper::Room currentRoomEntry() { return VUserData::Current()->ownedHouse
 bool VHouseReturnFurniturePackageBtn::isOffered() const {
     if (!Helper::IsInHouseReturnRoom()) return false;
     using Packs = VFestivalIapPackageHelper;
-    auto festival = Helper::GetCurFestivalEntry();
     auto room = currentRoomEntry();
-    return !Packs::IsFurnitureObtained(festival, Helper::GetFesFurniturePackage(room, false)) &&
-           !Packs::IsFurniturePackageSoldOut(room, festival, Helper::GetFesFurniturePackage(room, true));
+    return !Packs::IsFurnitureObtained(Helper::GetFesFurniturePackage(room, false)) &&
+           !Packs::IsFurniturePackageSoldOut(Helper::GetFesFurniturePackage(room, true));
 }
 
 // Only the festival's two rooms have packs.

@@ -23,7 +23,7 @@ class VHouseReturnCoinPackageButton : public VHouseReturnPackButton {
 class VHouseReturnFurniturePackageBtn : public VHouseReturnPackButton {
     bool isOffered() const override;
     std::string icon() const override;
-    void showPack() const override { Send(HouseReturnEvents::ShowHouseReturnFurniturePackage::Create({}, -1, -1)); }
+    void showPack() const override { Send(HouseReturnEvents::ShowHouseReturnFurniturePackage::Create()); }
 };
 
 // For the reviewers of a store, who must be able to buy every pack at any time.

@@ -16,12 +16,12 @@ using Helper = VHouseReturnHelper;
 static bool isClosed() { return Helper::GetCurState() == HouseReturn::HouseReturnState::OutOfTime; }
 
 void VMainReturnHouseDialog::Init() {
-    FesId = Helper::GetCurFestivalIdAndRoomIds(RoomIds);
     _isJumpFestivalRoom = !Helper::HouseReturnData()->IsShowShortcutUi;
-    UpdateUi(FesId, RoomIds);
+    UpdateUi(Helper::GetCurFestivalId(), Helper::GetCurRoomIds());
 }
 
 void VMainReturnHouseDialog::UpdateUi(const std::string& fesId, const List<int>& roomIds) {
+    _fesId = fesId;
     if (fesId.empty() || roomIds.empty()) return;
     const LocalDate start = LocalDate::Of(FestivalTimes::GetFestivalStartTime(fesId));
     VLocalizeLabel::SetText(festivalStartTimeText, "TID_CODE_RETURN_ROOM_TIME", start.Year(), start.Month(),

@@ -6,11 +6,9 @@ class VMainReturnHouseDialog : public VGameDialogBase {
 public:
     void Init();
     void UpdateUi(const std::string& fesId, const List<int>& roomIds);
+    const std::string& FesId() const { return _fesId; }
     CLICK(OnClickReturn);
     void OnClose() override;
-
-    std::string FesId;
-    List<int> RoomIds;
 
 private:
     ON(HouseReturnEvents::UpdateState);
@@ -23,5 +21,6 @@ private:
     NODE(Text, roomNameText, festivalStartTimeText, countDownText);
     NODE(SceneObject, startObj, greyObj);
     NODE(Image, festivalImg);
+    std::string _fesId;
     bool _isJumpFestivalRoom = false;  // he has never been there: closing leads there too
 };

@@ -2,7 +2,7 @@
 
 #include "game/home/logic/BuyItemData.h"
 #include "game/home/logic/ShowDecorationPanel.h"
-#include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/logic/VEnteringHomeLogic.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/playerdata/SamePlayer.h"
 #include "game/room/VFurnitureGroupView.h"
@@ -95,7 +95,7 @@ void VDecorationPanelsLogic::On(VGH_EnterHomeAndOpenFurniturePanel& e) {
     auto openPanel = [this, itemId = e.itemId, same = SamePlayer()](Ref<VRoomView> view) {
         if (view && same) OpenSelectFurnitureId(itemId);
     };
-    VGameRuntime::GetLogic<VGameHomeLogic>()->EnterOwnRoom(room, {.callBack = own(openPanel)});
+    VGameRuntime::GetLogic<VEnteringHomeLogic>()->EnterOwnRoom(room, {.callBack = own(openPanel)});
 }
 
 void VDecorationPanelsLogic::OpenSelectFurnitureId(int itemId) {

@@ -9,6 +9,7 @@
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/playerdata/VValueKeyData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"
 #include "game/room/dialogs/VMainAllCompleteDialog.h"
@@ -21,6 +22,7 @@
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
+#include "game/story/VIntroManager.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
@@ -139,6 +141,26 @@ void VRoomNewsLogic::On(GameEvents::VGH_EnterMainRoomChapterDialog& e) {
     _newRoomHint.enterRoomList();
     auto house = VOwnedHousesData::getHouseContainingRoom(VTableManager::GetRoomByID(e.roomId));
     VUIManager::PushDialog<VMainRoomListDialog>("Main_New_Room_Chapter_Dialog")->Init(house ? house->Id : -1, e.roomId);
+}
+
+// ---- the dot at decoration mode: the second room of the first house teaches the model that is there ----
+
+void VRoomNewsLogic::On(GameEvents::RoomFirstDecoration& e) {
+    auto firstHouse = First(VOwnedHousesData::sortedEntries());
+    const bool isTaught = VIntroManager::IsGroupFinished(VIntroGroup::IntroRoomModelAndBlueprint);
+    if (firstHouse && e.data->id() == firstHouse->Room[1] && !isTaught) showModelDot(true);
+}
+
+void VRoomNewsLogic::WithdrawModelDot(const VRoomData& enteredRoom) {
+    auto houses = VOwnedHousesData::sortedEntries();
+    if (houses.Has(1) && enteredRoom.houseData()->id() == houses[1]->Id) showModelDot(false);
+}
+
+void VRoomNewsLogic::showModelDot(bool isShown) {
+    auto screen = VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog();
+    if (!screen) return;
+    VUserData::Current()->ValueKeyData->SetValue(VValueKeyData::KeyConst::KeyDecorationModel, isShown);
+    screen->UpdateDecorationModelRedPoint();
 }
 
 // ---- the name of the room: now or never, not before the login's windows, and not to who has only one ----

@@ -9,7 +9,8 @@ class VGameDialogBase;
 
 class VRoomNewsLogic : public VLogicBase {
 public:
-    void RenewHint();  // after a load
+    void RenewHint();                                            // after a load
+    static void WithdrawModelDot(const VRoomData& enteredRoom);  // once he is in the second house
 
 private:
     using NewRoomHint = VNewRoomHint;
@@ -26,6 +27,10 @@ private:
     ON(GameEvents::FestivalEnd) { CheckClearFestivalNewRoomHint(); }
     void CheckClearFestivalNewRoomHint();
     void hintAtUntouchedRoom();
+
+    // ---- the dot at decoration mode ----
+    ON(GameEvents::RoomFirstDecoration, e);
+    static void showModelDot(bool isShown);
 
     // ---- the room that he enters ----
     ON(GameEvents::CheckShowRoomName) { DelayCheckShowRoomName(); }

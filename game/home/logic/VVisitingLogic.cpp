@@ -2,7 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/activities/pet/VPetHelper.h"
-#include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/logic/VEnteringHomeLogic.h"
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -46,10 +46,10 @@ const char* tipForRefusedLike(bool isAnswered, ServerErrCode code) {
     return "TID_CODE_FRIEND_NO_INTERNET";
 }
 
-Ref<VGameHomeLogic> home() { return VGameRuntime::GetLogic<VGameHomeLogic>(); }
+Ref<VEnteringHomeLogic> entering() { return VGameRuntime::GetLogic<VEnteringHomeLogic>(); }
 
 // With the name of the room, once it can be seen.
-VGameHomeLogic::Entering withItsName() {
+VEnteringHomeLogic::Entering withItsName() {
     return {.showWaiting = true, .onFinished = [] { Send<GameEvents::CheckShowRoomName>(); }};
 }
 
@@ -63,7 +63,7 @@ void visit(Shared<VSocialFriendInfo> friendInfo, const Json& savedHouses) {
     }
     if (!houses->setCurrentRoom(VPetHelper::GetPetRoomEntry()))
         return GameUtils::Prompt("TID_CODE_PET_ROOM_UNDOWNLOAD4");
-    home()->EnterFriendsHome({friendInfo, std::move(houses)}, withItsName());
+    entering()->EnterFriendsHome({friendInfo, std::move(houses)}, withItsName());
 }
 }  // namespace
 
@@ -91,7 +91,7 @@ void VVisitingLogic::On(GameEvents::EnterFriendPetRoom& e) {
 void VVisitingLogic::On(GameEvents::GoToMyPetRoom&) {
     auto petRoom = VPetHelper::GetPetRoomEntry();
     if (!petRoom) return Log::Error("<Friend> VGameHomeLogic.EnterPetRoom: Cannot Find Pet Room Entry!");
-    home()->EnterOwnRoom(petRoom, withItsName());
+    entering()->EnterOwnRoom(petRoom, withItsName());
 }
 
 // He is back in the list of friends, where he came from, unless a story awaits him at home.
@@ -102,11 +102,11 @@ void VVisitingLogic::On(GameEvents::GoBackToMySweetHome&) {
             return true;
         });
     };
-    home()->EnterOwnHome({.showWaiting = true, .onFinished = showFriends});
+    entering()->EnterOwnHome({.showWaiting = true, .onFinished = showFriends});
 }
 
 void VVisitingLogic::On(GameEvents::SendLikeInRoom&) {
-    auto visited = home()->FriendInfo();
+    auto visited = VGameRuntime::GetLogic<VGameHomeLogic>()->FriendInfo();
     if (!visited) return Log::Error("<Friend> VGameHomeLogic.SendLike: Cannot SendLike!");
     auto onAnswer = loose([liked = visited](bool isAnswered, ServerErrCode code) {
         if (!isAnswered || code != ServerErrCode::OK) return GameUtils::Prompt(tipForRefusedLike(isAnswered, code));

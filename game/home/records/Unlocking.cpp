@@ -108,9 +108,8 @@ bool VOwnedHousesData::CheckRoomCanUnlock(RoomEntry entry) const {
     return before && before->IsReady();
 }
 
-bool VOwnedHousesData::tryUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked) {
+void VOwnedHousesData::tryUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked) {
     if (CheckRoomCanUnlock(unlockRoomId)) forceUnlockRoom(unlockRoomId, needNotifyDataChange, isNotifyNewRoomUnlocked);
-    return false;
 }
 
 void VOwnedHousesData::forceUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked) {

@@ -77,8 +77,7 @@ public:
     bool CheckRoomCanUnlock(RoomEntry entry) const;
     bool CheckRoomCanUnlock(int roomId) const { return CheckRoomCanUnlock(VTableManager::GetRoomByID(roomId)); }
     bool isPreRoomUnlockState(RoomEntry roomEntry) const;  // the other room that its next one waits for is far enough
-    // Always answers false: ask isRoomUnlocked.
-    bool tryUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked);
+    void tryUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked);
     void forceUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked);
     void tryUnlockHouse(int houseId, int unlockRoomId);
     void addHouse(HouseEntry entry, int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked);

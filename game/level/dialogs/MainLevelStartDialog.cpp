@@ -18,7 +18,7 @@ void MainLevelStartDialog::ShowCoinsOrGoals() {
 void MainLevelStartDialog::ShowEventsAnew() {
     VM3StartBaseDialog::ShowEventsAnew();
     if (compContainer) Destroy(std::exchange(compContainer, nullptr)->object);
-    SetConstantContainer(true, false);
+    if (SetConstantContainer()) compContainer->Init();
 }
 
 void MainLevelStartDialog::PlayDisappear() {

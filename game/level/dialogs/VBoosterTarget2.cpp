@@ -11,19 +11,19 @@ FLY_TARGET(VBoosterTargetMoreStep);
 
 void VBoosterTarget2::Wake() {
     OnAwake();
-    if (syncOnWake) Sync(-1);
+    if (syncOnWake) Sync();
 }
 
-void VBoosterTarget2::Sync(int count, const Function<int(int)>& modify) {
+void VBoosterTarget2::Sync(std::optional<int> count) {
     if (!txtCount) return;
-    if (count < 0) count = VUserData::Current()->m3UserData->GetBoosterCount(BoosterId());
-    txtCount->text = std::to_string(modify ? modify(count) : count);
+    if (!count) count = VUserData::Current()->m3UserData->GetBoosterCount(BoosterId());
+    txtCount->text = std::to_string(*count);
 }
 
 int VBoosterTargetMoreStep::ConfigRestoreStepNum() { return VGameRuntime::GameConfig()->M3BuyStepNum; }
 
-void VBoosterTargetMoreStep::SetMoreSprite(int moreStep, const Ref<Image>& image) {
-    if (moreStep < 0) moreStep = ConfigRestoreStepNum();
+void VBoosterTargetMoreStep::SetMoreSprite(const Ref<Image>& image) {
+    int moreStep = ConfigRestoreStepNum();
     if (moreStep != 5 && moreStep != 15) Log::Error("unknown:{0}", std::exchange(moreStep, 5));
     image->sprite = VResourceManagerEx::LoadImageOrRaw(Format("Icon/common/icon_booster_step_plus{0}", moreStep));
 }
@@ -36,9 +36,9 @@ void VBoosterTargetMoreStep::OnAwake() {
         stepMore->imgContent->sprite = item->Icon;
 }
 
-void VBoosterTargetMoreStep::Init(VMatch3::VMapMode mode, int moreStep) {
+void VBoosterTargetMoreStep::Init(VMatch3::VMapMode mode) {
     if (timeMore) timeMore->Root()->SetActive(mode == VMatch3::VMapMode::TIME);
     if (!stepMore) return;
     stepMore->Root()->SetActive(mode == VMatch3::VMapMode::MOVE);
-    SetMoreSprite(moreStep, stepMore->imgContent);
+    SetMoreSprite(stepMore->imgContent);
 }

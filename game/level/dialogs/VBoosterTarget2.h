@@ -6,7 +6,7 @@
 
 class VBoosterTarget2 : public VBoosterTarget {
 public:
-    void Sync(int count, const Function<int(int)>& modify = {});  // below 0: as many as the player has
+    void Sync(std::optional<int> count = {});  // without one: as many as the player has
     virtual std::string BoosterId() const { return boosterId; }
     PROP(std::string, boosterId);
     PROP(bool, syncOnWake) = false;
@@ -24,8 +24,8 @@ class VBoosterTargetMoreStep : public VBoosterTarget2 {
 public:
     static constexpr const char* ID = "more_step";
     static int ConfigRestoreStepNum();
-    static void SetMoreSprite(int moreStep, const Ref<Image>& image);  // below 0: as many as a continue brings
-    void Init(VMatch3::VMapMode mode, int moreStep);
+    static void SetMoreSprite(const Ref<Image>& image);  // for as many as a continue brings
+    void Init(VMatch3::VMapMode mode);
     std::string BoosterId() const override { return ID; }
 
     OPTIONAL_NODE(ControlGroup, stepMore, timeMore);

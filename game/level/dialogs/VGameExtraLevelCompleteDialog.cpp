@@ -8,7 +8,7 @@
 TYPE_NAME(VMatch3::VGameExtraLevelCompleteDialog, "Game_Extra_Level_Complete_Dialog");
 
 namespace VMatch3 {
-void VGameExtraLevelCompleteDialog::Init(Shared<VEraseRuntimeData>, int gemCount, Callback<> callback) {
+void VGameExtraLevelCompleteDialog::Init(int gemCount, Callback<> callback) {
     _callback = std::move(callback);
     object->SetSiblingIndex(-1);
     GameUtils::FindChildTypeRecursive<VUserGemLabel>(object)->SetInitValue(VUserData::Current()->GetGems() - gemCount);

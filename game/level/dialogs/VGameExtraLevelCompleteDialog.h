@@ -6,7 +6,7 @@
 namespace VMatch3 {
 class VGameExtraLevelCompleteDialog : public VehicleDialog {
 public:
-    void Init(Shared<VEraseRuntimeData> runtime, int gemCount, Callback<> callback);
+    void Init(int gemCount, Callback<> callback);
     CLICK(OnContinue);
 
 private:

@@ -3,7 +3,7 @@
 TYPE_NAME(VMatch3::VGameExtraSuccessDialog, "Game_Extra_Success_Dialog");
 
 namespace VMatch3 {
-void VGameExtraSuccessDialog::Init(Ref<VEraseMapController>, Callback<> bonusCallBack) {
+void VGameExtraSuccessDialog::Init(Callback<> bonusCallBack) {
     _bonusCallBack = std::move(bonusCallBack);
     PlayAnimation("game_success_open" + LoadVehicle(), {}, true);
     WearPlainSkin();

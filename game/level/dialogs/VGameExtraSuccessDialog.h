@@ -4,12 +4,10 @@
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3 {
-class VEraseMapController;
-
 class VGameExtraSuccessDialog : public VehicleDialog {
 public:
     VGameExtraSuccessDialog() { isIgnoreMask = true; }
-    void Init(Ref<VEraseMapController> mapController, Callback<> bonusCallBack);
+    void Init(Callback<> bonusCallBack);
     void Finish(Callback<> callback);
     CLICK(OnTapContinue) { std::exchange(_bonusCallBack, nullptr)(); }
 

@@ -3,7 +3,7 @@
 TYPE_NAME(VMatch3::VGamePalaceSuccessDialog, "Game_Palace_Success_Dialog");
 
 namespace VMatch3 {
-void VGamePalaceSuccessDialog::Init(Ref<VEraseMapController>, Callback<> bonusCallBack) {
+void VGamePalaceSuccessDialog::Init(Callback<> bonusCallBack) {
     Send(GameEvents::PlaySound::Create("palace_level_complete", 1, {}, false, true));
     if (tapNode) tapNode->SetActive(false);
     Delay(3 * timeScale, std::move(bonusCallBack));

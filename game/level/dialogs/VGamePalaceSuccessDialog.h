@@ -3,12 +3,10 @@
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3 {
-class VEraseMapController;
-
 class VGamePalaceSuccessDialog : public VGameDialogBase {
 public:
     VGamePalaceSuccessDialog() { isIgnoreMask = true; }
-    void Init(Ref<VEraseMapController> mapController, Callback<> bonusCallBack);
+    void Init(Callback<> bonusCallBack);
     void Finish(Callback<> callback);
 
 private:

@@ -58,7 +58,7 @@ void VM3GameContinueDialog::ShowOffer() {
         Translate(title, isTimed ? "TID_CODE_NO_MORE_TIME" : "TID_CODE_NO_MORE_STEP");
     time->SetActive(isTimed);
     move->SetActive(!isTimed);
-    VBoosterTargetMoreStep::SetMoreSprite(-1, moveImg);
+    VBoosterTargetMoreStep::SetMoreSprite(moveImg);
     InitContinueButton();
     TellWhatButtonsGive();
     InitTargets();
@@ -120,9 +120,9 @@ void VM3GameContinueDialog::InitContinueButton() {
     ShowIf(commonButtonRoot, !_useBoosterMoreStep);
     ShowIf(rvDialogButtonRoot, !_useBoosterMoreStep);
     if (_useBoosterMoreStep) {
-        moreStepFlySrc->Init(runtimeData->mode(), -1);
-        moreStepFlySrc->Sync(-1);
-        moreStepFlyDest->Init(runtimeData->mode(), -1);
+        moreStepFlySrc->Init(runtimeData->mode());
+        moreStepFlySrc->Sync();
+        moreStepFlyDest->Init(runtimeData->mode());
         boosterShowContentRoot->SetParent(moreStepFlySrc->object);
         boosterShowContentRoot->position = {};
         return;

@@ -13,5 +13,5 @@ void VM3GameExtraRestartDialog::Init(VMatch3::VGameMode mode, int id, int index,
 
 void VM3GameExtraRestartDialog::OnClose() {
     if (_hasStarted) return;
-    VUIManager::PopDialog(this, loose([mode = _mode] { Send(GameEvents::EraseEndLevel::Create(mode, {}, {})); }));
+    VUIManager::PopDialog(this, loose([mode = _mode] { Send(GameEvents::EraseEndLevel::Create(mode)); }));
 }

@@ -1,5 +1,9 @@
 #include "game/level/dialogs/VM3GameRestartDialog.h"
 
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VM3ConstantWinBaseContainer.h"
+#include "game/activities/streak/VUserConstantWinData.h"
+#include "game/level/PlayRules.h"
 #include "game/level/modes/LevelStart.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
@@ -17,7 +21,9 @@ void VM3GameRestartDialog::Init(VMatch3::VGameMode mode, int id, int index, cons
     for (auto& part : {cost, costNote}) part->SetActive(!VUserData::Current()->energyData->hasUnlimitedEnergy());
     energyBar->SetActive(!IsEnergyEnough());
     videoRestart->SetActive(CanPlayWithVideo());
-    SetConstantContainer(false, true);
+    if (!SetConstantContainer() || !VMatch3::IsMainLine(_mode)) return;
+    const bool isReducing = VConstantWinHelper::IsReducing(VUserData::Current()->constantWinData->winType());
+    isReducing ? compContainer->InitUi(true) : compContainer->Init();
 }
 
 void VM3GameRestartDialog::Play() {
@@ -37,7 +43,7 @@ void VM3GameRestartDialog::OnVideoPlay() {
 void VM3GameRestartDialog::OnClose() {
     if (_isLeaving) return;
     VUIManager::PopDialog(this, loose([mode = _mode] {
-        Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));
+        Send(GameEvents::EraseEndLevel::Create(mode));
         RoutineExtensions::DoDelay([] { Send(VUIEvents::SetGameEndCoverBg::Create(false)); }, 0.4);
     }));
     PlayDisappear();

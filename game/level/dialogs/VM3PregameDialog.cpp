@@ -11,7 +11,10 @@ using namespace LevelDialogs;
 using namespace VMatch3;
 
 void VM3PregameDialog::Start() {
-    Listen<ConstantWinProp::State>([this](auto&) { SetConstantContainer(!compContainer, false); });
+    Listen<ConstantWinProp::State>([this](auto&) {
+        const bool isNew = !compContainer;
+        if (SetConstantContainer() && isNew) compContainer->Init();
+    });
 }
 
 void VM3PregameDialog::Init(VGameMode mode, int id, int index, const std::string& hintBoosterId) {
@@ -19,7 +22,7 @@ void VM3PregameDialog::Init(VGameMode mode, int id, int index, const std::string
     ShowCoinsOrGoals();
     Translate(goldTitle, "TID_CODE_LEVEL", _levelId);
     InitRecommendBooster(hintBoosterId);
-    SetConstantContainer(true, false);
+    if (SetConstantContainer()) compContainer->Init();
     videoStart->SetActive(CanPlayWithVideo());
 }
 

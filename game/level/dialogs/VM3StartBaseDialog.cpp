@@ -264,23 +264,19 @@ std::string VM3StartBaseDialog::GetTemplateByWinType(VConstantWinType type) cons
     }
 }
 
-void VM3StartBaseDialog::SetConstantContainer(bool ifInit, bool isRestart) {
+bool VM3StartBaseDialog::SetConstantContainer() {
     for (const Node& root : {commonContainerRoot, reduceContainerRoot, reskinContainerRoot, reduceSpecialContainerRoot,
                              preClearContainerRoot, common6ContainerRoot})
         root->SetActive(false);
     const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
     const bool countsHere = _mode != VGameMode::CHALLENGE;  // no win there, and no booster for one
-    if (streak.state() != VPeriodState::OPEN || !countsHere) return;
+    if (streak.state() != VPeriodState::OPEN || !countsHere) return false;
     const VConstantWinType type = streak.winType();
     const Node root = GetContainerRootByWinType(type);
     root->SetActive(true);
     if (const std::string path = GetTemplateByWinType(type); !compContainer && !path.empty())
         if (Node panel = Place(path, root)) compContainer = panel->Get<VM3ConstantWinBaseContainer>();
-    if (!compContainer) return;
-
-    if (ifInit) compContainer->Init();
-    if (isRestart && IsMainLine(_mode))
-        VConstantWinHelper::IsReducing(type) ? compContainer->InitUi(true) : compContainer->Init();
+    return bool(compContainer);
 }
 
 void VM3StartBaseDialog::ShowLostLevelBonus() {

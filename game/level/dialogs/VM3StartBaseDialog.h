@@ -42,7 +42,7 @@ protected:
     void InitStartStepComponent();
     void HideStartStepComponents();
     virtual void ShowEventsAnew();  // one of them has turned
-    void SetConstantContainer(bool ifInit, bool isRestart);
+    bool SetConstantContainer();    // the panel of the win streak: whether there is one
 
     VMatch3::VGameMode _mode{};
     int _levelId = 0, _stageId = 0, _stageLevelindex = 0;

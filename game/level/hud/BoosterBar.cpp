@@ -29,7 +29,7 @@ void BoosterBar::InitBooster() {
         button->object->SetActive(true);
         boosterBtnList.push_back(button);
         BindTutorials(button, booster->Id);
-        button->Init(this, booster, _controller->isEditor);
+        button->Init(this, booster, _controller->isEditor());
     }
 }
 
@@ -62,7 +62,23 @@ void BoosterBar::CleanBoostersHint() {
     for (auto& button : boosterBtnList) button->ClearBoosterHint();
 }
 
-// ---- the end of aiming ----
+// ---- aiming ----
+void BoosterBar::BeginAiming(Row<VTableBooster::Entry> booster) {
+    _boosterId = booster->Id;
+    SetBoosterGuidPage(booster, true);
+    SetBoosterMask();
+    HighLightBooster(booster->Id, true);
+    StopAnimationOfNotHightBooster(booster->Id);
+}
+
+void BoosterBar::EndAiming(Row<VTableBooster::Entry> booster) {
+    _boosterId.clear();
+    SetMaskDisable();
+    HighLightBooster(booster->Id, false);
+    SetBoosterGuidPage(booster, false);
+    CleanBoostersHint();
+}
+
 static const char* IncorrectUseTip(const std::string& id) {
     using namespace VEraseDefine;
     if (id == BOOSTER_IN_ONE_ERASE || id == BOOSTER_IN_LINE_ERASE) return "TID_CODE_ONE_INCORRECT_USE";
@@ -81,7 +97,7 @@ void BoosterBar::FinishBooster(const std::string& id, bool success) {
 
 void BoosterBar::OnMask() {
     if (!_controller) return;
-    if (!boosterId.empty()) FinishBooster(std::string(boosterId), true);
+    if (!_boosterId.empty()) FinishBooster(std::string(_boosterId), true);
     _controller->CheckBoosterHint();
 }
 
@@ -99,11 +115,6 @@ void BoosterBar::SetBoosterMask() {
 void BoosterBar::SetMaskDisable() {
     object->GetOrAdd<Canvas>()->sortingLayer = SortingLayer::GameUI;
     mask->SetActive(false);
-}
-
-void BoosterBar::SetExpandMask() {
-    mask->Get<VIntroMask>()->SetTouchableArea(nullptr);
-    mask->SetActive(true);
 }
 
 void BoosterBar::SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable) {

@@ -22,21 +22,20 @@ public:
     Ref<VM3BoosterBtn> GetBoosterBtnById(const std::string& id) const;
 
     // ---- aiming ----
-    std::string boosterId;  // that is being aimed
+    const std::string& boosterId() const { return _boosterId; }  // that is being aimed; empty: none
+    void BeginAiming(Row<VTableBooster::Entry> booster);
+    void EndAiming(Row<VTableBooster::Entry> booster);
     void FinishBooster(const std::string& id, bool success);
-    CLICK(OnMask);          // he puts it down
-    void SetBoosterMask();  // over all but the board
-    void SetMaskDisable();
-    void SetExpandMask();  // over the board too
-    void HighLightBooster(const std::string& id, bool enable);
-    void SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable);
-
-    // ---- hints ----
-    void StopAnimationOfNotHightBooster(const std::string& id);
-    void CleanBoostersHint();
+    CLICK(OnMask);  // he puts it down
 
 private:
     void BindTutorials(const Ref<VM3BoosterBtn>& button, const std::string& id);
+    void SetBoosterMask();  // over all but the board
+    void SetMaskDisable();
+    void HighLightBooster(const std::string& id, bool enable);
+    void SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable);
+    void StopAnimationOfNotHightBooster(const std::string& id);
+    void CleanBoostersHint();
 
     NODE(SceneObject, boosterGrid, boosterTemplate, mask, guidPage);
     NODE(Rect, maskArea);
@@ -44,6 +43,7 @@ private:
 
     Ref<VEraseMapController> _controller;  // may go while the closing clip still plays
     List<Ref<VM3BoosterBtn>> boosterBtnList;
+    std::string _boosterId;
     RoutineHandle _hideGuidPage;
 };
 }  // namespace VMatch3

@@ -38,7 +38,7 @@ void VEraseGameDialog::Start() {
 
 void VEraseGameDialog::Init(Ref<VEraseMapController> controller) {
     _controller = controller;
-    _level = {controller->eraseRuntime(), controller->isEditor};
+    _level = {controller->eraseRuntime(), controller->isEditor()};
     _leftMove = _level.play->moveLeft;
     Listen(_level.play->MoveChangeEvent, [this] { MoveChanged(); });
     Listen(_level.play->EnergyScoreUpdateEvent, [this] { _energy->UpdateEnergy(); });
@@ -196,7 +196,7 @@ void VEraseGameDialog::OnSetting() {
 }
 
 void VEraseGameDialog::OnBackKey() {
-    if (_boosters->boosterId.empty())
+    if (_boosters->boosterId().empty())
         VGameDialogBase::OnBackKey();
     else
         _boosters->OnMask();

@@ -160,8 +160,7 @@ void VM3BoosterBtn::OnClick() {
     const bool hasOne =
         _isEditor || Count() > 0 || BoosterRules::IsUnlimited(boosterId) || BoosterRules::IsFreeInTutorial(boosterId);
     if (!hasOne) return BuyBooster();
-    _bar->SetBoosterGuidPage(_entry, true);
-    StartBooster(0);
+    StartBooster();
 }
 
 void VM3BoosterBtn::BuyBooster() {
@@ -187,15 +186,12 @@ void VM3BoosterBtn::BuyBooster() {
 }
 
 // ---- aiming ----
-void VM3BoosterBtn::StartBooster(int itemIndex) {
+void VM3BoosterBtn::StartBooster() {
     Play("UI_game_booster_select");
     _boosterButtonPressed = true;
     SetUsing(true);
-    _bar->SetBoosterMask();
-    _bar->boosterId = boosterId;
-    _bar->controller()->OnBooster(boosterId, itemIndex);
-    _bar->HighLightBooster(boosterId, true);
-    _bar->StopAnimationOfNotHightBooster(boosterId);
+    _bar->BeginAiming(_entry);
+    _bar->controller()->OnBooster(boosterId);
     Pause(false);
 }
 
@@ -204,12 +200,8 @@ void VM3BoosterBtn::FinishBooster() {
     _boosterButtonPressed = false;
     SetUsing(false);
     UpdateBooster(false);
-    _bar->SetMaskDisable();
-    _bar->boosterId.clear();
+    _bar->EndAiming(_entry);
     if (_bar->controller()) _bar->controller()->OnEndBooster();
-    _bar->HighLightBooster(boosterId, false);
-    _bar->SetBoosterGuidPage(_entry, false);
-    _bar->CleanBoostersHint();
     Resume();
 }
 

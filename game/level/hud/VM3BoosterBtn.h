@@ -17,7 +17,7 @@ public:
     void BuyBooster();
 
     // ---- aiming ----
-    void StartBooster(int itemIndex);
+    void StartBooster();
     void FinishBooster();
     void SetUsing(bool isUsing) { choose->SetActive(isUsing); }
     void HighLight(bool enable);                              // above the mask

@@ -18,7 +18,7 @@ void Cover(Callback<Callback<>> whenCovered, Callback<> whenUncovered, const std
     Send(GameEvents::ScreenFade::Create(VScreenFadeType::M3_BG, whenCovered, whenUncovered, fadeOutClip));
 }
 
-void ShowHome() { Send(GameEvents::GameToHome::Create(false, false, {}, {})); }
+void ShowHome() { Send<GameEvents::GameToHome>(); }
 
 void PauseMusic(bool pause) { Send(GameEvents::PauseMusic::Create(pause, VWhereSwitchMusic::game)); }
 

@@ -213,7 +213,7 @@ void AfterFailureAdvert(const Callback<>& then) {
 
 void ShowRestart(VGameMode mode, int levelId, const std::string& boosterId) {
     const bool isThere = mode == VGameMode::ELITE || VTableManager::GetM3LevelByID(levelId);
-    if (!isThere) return Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));  // new tables have taken it back
+    if (!isThere) return Send(GameEvents::EraseEndLevel::Create(mode));  // new tables have taken it back
     VUIManager::PushDialog<VM3GameRestartDialog>("Game_Lose_Restart_Dialog")->Init(mode, levelId, 0, boosterId);
 }
 

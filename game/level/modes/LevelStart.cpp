@@ -69,33 +69,34 @@ void AddFestivalSkins(VEraseMapExtraData& settings) {
         settings.SetM3ElementResource(name, festival->GetM3ElementByIndex(color++));
 }
 
-static void AddHouseReturnCurrency(VEraseMapExtraData& settings, int rateKind) {
+static void AddHouseReturnCurrency(VEraseMapExtraData& settings, bool isWeeklyChallenge) {
     if (!VHouseReturnHelper::IsEventPlay()) return;
     const std::string festivalId = VHouseReturnHelper::GetCurFestivalId();
     if (festivalId.empty() || VHouseReturnHelper::IsCurrencyEnough(festivalId)) return;
     settings.festivalId = festivalId;
     settings.currencyId = VHouseReturnHelper::CurrentFestivalCurrencyId();
-    settings.currencyPercent = VFestivalHelper::CurrentFestivalCurrencyCreatePercent(rateKind, festivalId);
+    settings.currencyPercent = VFestivalHelper::CurrentFestivalCurrencyCreatePercent(isWeeklyChallenge, festivalId);
     settings.currencyIcon = VHouseReturnHelper::CurrentFestivalCurrencyIcon();
     settings.festivalType = "house_return";
 }
 
-void AddFestivalCurrency(VEraseMapExtraData& settings, int rateKind) {
+void AddFestivalCurrency(VEraseMapExtraData& settings, bool isWeeklyChallenge) {
     const std::string festivalId = VFestivalHelper::FestivalM3RelatedId();
-    if (festivalId.empty()) return AddHouseReturnCurrency(settings, rateKind);
+    if (festivalId.empty()) return AddHouseReturnCurrency(settings, isWeeklyChallenge);
     auto festival = VGameTableTools::GetFestivalByFestivalId(festivalId);
     if (!festival || VUserData::Current()->GetLevel() < festival->Level) return;
-    if (VFestivalHelper::IsCurrencyEnough(festival->PlatformId)) return AddHouseReturnCurrency(settings, rateKind);
+    if (VFestivalHelper::IsCurrencyEnough(festival->PlatformId))
+        return AddHouseReturnCurrency(settings, isWeeklyChallenge);
     settings.festivalId = festivalId;
     settings.currencyId = festival->CurrencyId;
-    settings.currencyPercent = VFestivalHelper::CurrentFestivalCurrencyCreatePercent(rateKind, "");
+    settings.currencyPercent = VFestivalHelper::CurrentFestivalCurrencyCreatePercent(isWeeklyChallenge, "");
     settings.currencyIcon = VFestivalHelper::CurrentFestivalCurrencyIcon();
     settings.festivalType = "festival";
 }
 
 void AddTimedEvents(VEraseMapExtraData& settings) {
     AddFestivalSkins(settings);
-    if (!settings.mapData->IsCoinLevel()) AddFestivalCurrency(settings, 0);
+    if (!settings.mapData->IsCoinLevel()) AddFestivalCurrency(settings, false);
     settings.UnSafeLvBonusDayInt = VLostLevelHelp::GetOpenUnSafeLvBonusDayInt();
 }
 

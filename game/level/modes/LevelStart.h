@@ -15,8 +15,8 @@ void ShowPregameDialog(VGameMode mode, int id, int index = 0, const std::string&
 // ---- the settings of a play ----
 Shared<VEraseMapExtraData> NewSettings(Shared<VEraseMapData> lastPage);  // with the test group's rules
 void AddFestivalSkins(VEraseMapExtraData& settings);
-void AddFestivalCurrency(VEraseMapExtraData& settings, int rateKind);  // 0: of levels, 1: of the weekly challenge
-void AddTimedEvents(VEraseMapExtraData& settings);                     // all that is no guest (VEraseStepHelper.h)
+void AddFestivalCurrency(VEraseMapExtraData& settings, bool isWeeklyChallenge);  // which has a rate of its own
+void AddTimedEvents(VEraseMapExtraData& settings);  // all that is no guest (VEraseStepHelper.h)
 void AddUnlimitedSteps(VEraseMapExtraData& settings, int levelId);
 
 // Whether the player's coins pay for all furniture of the main houses.

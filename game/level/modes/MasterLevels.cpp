@@ -57,7 +57,7 @@ void MasterLevels::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExit
     ReportBoosters(runtime);
     AfterFailureAdvert(loose([mode = runtime->gameMode, levelId = runtime->levelId] {
         const bool isOver = mode == VGameMode::ELITE && !VEliteTournamentHelper::IsEventRunning();
-        if (isOver) return Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));
+        if (isOver) return Send(GameEvents::EraseEndLevel::Create(mode));
         ShowRestart(mode, levelId);
     }));
 }

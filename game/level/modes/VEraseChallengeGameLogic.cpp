@@ -52,7 +52,7 @@ bool VEraseChallengeGameLogic::PlayGame(int stageId, int index, const List<Repla
                                         const VEraseRuntimeData::Pages& eraseMapDatas) {
     auto settings = LevelStart::NewSettings(eraseMapDatas.back());
     LevelStart::AddFestivalSkins(*settings);
-    LevelStart::AddFestivalCurrency(*settings, 1);
+    LevelStart::AddFestivalCurrency(*settings, true);
     settings->moveLeft = Challenge().stepLeft;
     Send(GameEvents::EraseStartChallenge::Create(Challenge().id, stageId, index, eraseMapDatas, settings, usedItems));
     LevelFade::PauseMusic(false);

@@ -126,7 +126,7 @@ void VEraseExtraLevelLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime
     BeginResult(*runtime);
     const int gems = GemsOf(*runtime);
     VExtraLevelHelper::PushDialog<VGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")
-        ->Init(runtime, gems, own([this] { BackToEvent(); }));
+        ->Init(gems, own([this] { BackToEvent(); }));
     ReportWin(*runtime,
               {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = runtime->festivalCurrencyCount});
     ReportToEvent(*runtime, "success", gems, runtime->endTime);

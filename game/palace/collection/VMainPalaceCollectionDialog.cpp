@@ -189,7 +189,7 @@ void CollectionDialog::GoToMap() {
         if (gone()) return;
         PopThen([chapterId] {
             using namespace PalaceEvents;
-            Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, chapterId, {}, true));
+            Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, chapterId));
         });
     }));
 }

@@ -11,7 +11,7 @@ FLY_TARGET(VPalaceCollectionTarget);
 
 using Entrance = VPalaceCollectionButton;
 
-static bool isReady() { return VPalaceHelper::IsCollectionResourceDownloadedOrReady(true, -1); }
+static bool isReady() { return VPalaceHelper::IsCollectionResourceDownloadedOrReady(true); }
 
 void Entrance::Init() {
     const bool hasAny = !VPalaceCollectionData::Current().CollectionIds().Empty();

@@ -13,7 +13,7 @@ TYPE_NAME(VMainPalaceChapterStartDialog, "Main_Palace_Chapter_Start_Dialog");
 using Preview = VMainPalaceChapterPreviewDialog;
 
 static void enter(int chapterId) {
-    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId, {}, true));
+    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId));
 }
 
 // ---- announced ----

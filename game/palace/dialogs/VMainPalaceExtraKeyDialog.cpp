@@ -6,6 +6,7 @@
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
+#include "game/room/EnterRoomReason.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -115,7 +116,7 @@ int Dialog::NewestRoom() {
 void Dialog::OnBtnCollectRoomKey() {
     const int roomId = NewestRoom();
     auto isReady = loose([roomId] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId); });
-    Callback<> leave = loose([] { Send(PalaceEvents::ClosePalaceDialog::Create({}, true, "", false)); });
+    Callback<> leave = loose([] { Send(PalaceEvents::ClosePalaceDialog::Create({}, true)); });
     if (Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId)) {
         VUIManager::PopDialog(this, leave);
         return;
@@ -128,7 +129,7 @@ void Dialog::OnBtnRefreshRoomKey() { GameUtils::Prompt("TID_CODE_PALACE_EXTRA_KE
 void Dialog::OnBtnMatch3() {
     ClosedEvent += loose([] {
         auto play = loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); });
-        Send(PalaceEvents::ClosePalaceDialog::Create(play, false, "PalaceJumpRoomShowDialog", true));
+        Send(PalaceEvents::ClosePalaceDialog::Create(play, false, EnterRoomReason::PalaceJumpRoomShowDialog, true));
     });
     OnClose();
 }

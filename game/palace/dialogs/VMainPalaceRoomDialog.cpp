@@ -101,7 +101,7 @@ void RoomScreen::OnBtnGoBackToPalaceMap() {
     auto enter = [chapterId] { return Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, false, false); };
     GoWhenDownloaded(enter, loose([chapterId] {
         using Reason = PalaceEvents::PalaceEnterReason;
-        Send(PalaceEvents::EnterPalaceMain::Create(Reason::HOME, chapterId, {}, true));
+        Send(PalaceEvents::EnterPalaceMain::Create(Reason::HOME, chapterId));
     }));
 }
 

@@ -24,8 +24,7 @@ void VMainPalaceGetStarDialog::OnBtnPlay() {
     auto isReady = [chapterId] { return Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, false, false); };
     GoWhenDownloaded(isReady, loose([dialog = Ref<VGameDialogBase>(this), chapterId] {
         using namespace PalaceEvents;
-        VUIManager::PopDialog(dialog, loose([chapterId] {
-            Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, chapterId, {}, true));
-        }));
+        VUIManager::PopDialog(
+            dialog, loose([chapterId] { Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, chapterId)); }));
     }));
 }

@@ -62,7 +62,7 @@ Routine VFirstWinCompleteComp::TryPlayAnimation() {
     PlayAnimation("fx_add_coin_appear_fly_appear");
     co_await Seconds(appearing);
     const Vector3 from = FxGo->WorldPosition();
-    for (auto& reward : rewards) {
+    for (auto& reward : _rewards) {
         if (reward.type != VItemType::PALACE_TICKET) {
             reward.Fly(from);
             continue;
@@ -104,7 +104,7 @@ Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep s
         return load("palace_first_win_game_start_node");
     if (step != VEraseStep::GameComplete || _won.empty()) return nullptr;
     auto shown = load("palace_first_win_game_complete_node");
-    shown.as<VFirstWinCompleteComp>()->rewards = std::exchange(_won, {});
+    shown.as<VFirstWinCompleteComp>()->TakeOver(std::exchange(_won, {}));
     return shown;
 }
 

@@ -27,12 +27,13 @@ private:
 class VFirstWinCompleteComp : public VMatch3::IEraseStepComponent {
 public:
     void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
+    void TakeOver(List<FlyingReward> won) { _rewards = std::move(won); }
     Routine TryPlayAnimation() override;
-    List<FlyingReward> rewards;  // that the chest has brought; their counters hold until the dialog goes
 
 private:
     NODE(SceneObject, FxGo);
     Ref<VMatch3::VGamePalaceCompleteDialog> _dialog;
+    List<FlyingReward> _rewards;  // that the chest has brought; their counters hold until the dialog goes
 };
 
 class VFirstWinStepCompHandler : public VMatch3::IEraseStepCompHandler {

@@ -20,14 +20,14 @@ void VPalaceLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
 
 void VPalaceLogic::CheckPreloadResource() {
     if (!VUserData::Current() || !Palaces::PalaceData().CurPalaceTime().IsInit()) return;
-    if (seasonNeedsBundles() && !_preloadSeason.Running() && Palaces::IsPreloadResourceDownloadedOrReady(-1, false) &&
-        !Palaces::IsPreloadResourceDownloadedOrReady(-1, true))
-        _preloadSeason = StartRoutine(Preload(Palaces::GetPreloadResourceBundleNames(-1), true));
+    if (seasonNeedsBundles() && !_preloadSeason.Running() && Palaces::IsPreloadResourceDownloadedOrReady(false) &&
+        !Palaces::IsPreloadResourceDownloadedOrReady(true))
+        _preloadSeason = StartRoutine(Preload(Palaces::GetPreloadResourceBundleNames(), true));
 
     const bool hasPieces = !Palaces::PalaceData().CollectionData.CollectionIds().Empty();
     const bool isWanted = hasPieces || !Palaces::IsPalaceExpired(Palaces::CurPalaceId());
-    if (isWanted && !_preloadCollection.Running() && Palaces::IsCollectionResourceDownloadedOrReady(false, -1) &&
-        !Palaces::IsCollectionResourceDownloadedOrReady(true, -1))
+    if (isWanted && !_preloadCollection.Running() && Palaces::IsCollectionResourceDownloadedOrReady(false) &&
+        !Palaces::IsCollectionResourceDownloadedOrReady(true))
         _preloadCollection = StartRoutine(Preload({Palaces::CollectionBundleName()}, false));
 }
 
@@ -41,7 +41,7 @@ void VPalaceLogic::On(GameEvents::ResourceBundleDownloadDone& e) {
     if (!VUserData::Current() || e.bundleName.empty()) return;
     List<std::string> inUse{Palaces::CollectionBundleName()};
     if (seasonNeedsBundles())
-        for (const std::string& bundle : Palaces::GetPreloadResourceBundleNames(-1)) inUse.push_back(bundle);
+        for (const std::string& bundle : Palaces::GetPreloadResourceBundleNames()) inUse.push_back(bundle);
     if (!inUse.Contains(e.bundleName)) return;
     VResourceManagerEx::UnloadAsset(VAssetBundleName(e.bundleName), true);
     CheckPreloadResource();

@@ -52,7 +52,7 @@ void VPalaceRoomsLogic::OnShowRoom(int roomId, bool showWaiting, Callback<> onFi
 
 static bool arePalaceBundlesReady(int roomId) {
     return VPalaceRoomHelper::IsEventExpired(roomId) || (Palaces::IsCurPalaceResourceDownloadedOrReady(true) &&
-                                                         Palaces::IsCollectionResourceDownloadedOrReady(true, -1));
+                                                         Palaces::IsCollectionResourceDownloadedOrReady(true));
 }
 
 static Ref<IMainDialog> pushScreenOf(int roomId) {
@@ -69,7 +69,7 @@ Routine VPalaceRoomsLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<
         Send(GameEvents::ResourcePreloadRoomBundle::Create(roomId, loose([isLoaded] { *isLoaded = true; })));
         co_await Until([isLoaded] { return *isLoaded; });
         if (!arePalaceBundlesReady(roomId))
-            co_await VResourceManagerEx::PreloadResources(Palaces::GetPreloadResourceBundleNames(-1), {});
+            co_await VResourceManagerEx::PreloadResources(Palaces::GetPreloadResourceBundleNames(), {});
     }
     co_await FrameOfItsOwn();                         // the touch that led here has done enough
     auto room = ownHouses().getUnlockedRoom(roomId);  // a load may have replaced it

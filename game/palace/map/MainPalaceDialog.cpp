@@ -178,21 +178,23 @@ void MainPalaceDialog::OnClickExtraButton() { VMainPalaceExtraKeyDialog::Push()-
 
 // ---- leaving ----
 void MainPalaceDialog::On(PalaceEvents::ClosePalaceDialog& e) {
-    OnDialogClose(false, e.isJumNewestRoom, e.Callback, e.reason, e.blockPopDialog);
+    OnDialogClose({.isJumNewestRoom = e.isJumNewestRoom,
+                   .callBack = e.Callback,
+                   .reason = e.reason,
+                   .blockPopDialog = e.blockPopDialog});
 }
 
-void MainPalaceDialog::OnDialogClose(bool isCheckLevelQuit, bool isJumNewestRoom, Callback<> callBack,
-                                     const std::string& reason, bool blockPopDialog) {
-    const Callback<> onQuit = isCheckLevelQuit ? _startArgs.onQuit : Callback<>();
-    const int roomId = VPalaceRoomHelper::GetRoomToReturnTo(isJumNewestRoom);
-    auto left = [=] {
+void MainPalaceDialog::OnDialogClose(const Closing& how) {
+    const Callback<> onQuit = how.isCheckLevelQuit ? _startArgs.onQuit : Callback<>();
+    const int roomId = VPalaceRoomHelper::GetRoomToReturnTo(how.isJumNewestRoom);
+    auto left = [onQuit, callBack = how.callBack] {
         onQuit();
         Send<PalaceEvents::ClearCurPalaceBundle>();
         Send<PalaceEvents::PalaceMainDialogClosed>();
         callBack();
     };
-    Send(GameEvents::GoToRoomForId::Create(roomId, false, true, {}, loose(left), {}, reason,
-                                           isCheckLevelQuit || blockPopDialog));
+    Send(GameEvents::GoToRoomForId::Create(roomId, false, true, {}, loose(left), {}, how.reason,
+                                           how.isCheckLevelQuit || how.blockPopDialog));
 }
 
 // ---- for those who make maps ----

@@ -15,8 +15,8 @@ public:
     static constexpr const char* TemplateName = "Main_Palace_Dialog";
     static Routine Show(Palace::MainPalaceDialogArgs args);  // until the map stands
 
-    void OnClose() override { OnDialogClose(false, false, {}, "", true); }
-    CLICK(OnClickCloseDialog) { OnDialogClose(true, false, {}, "", false); }
+    void OnClose() override { OnDialogClose({.blockPopDialog = true}); }
+    CLICK(OnClickCloseDialog) { OnDialogClose({.isCheckLevelQuit = true}); }
     CLICK(OnClickExtraButton);
 
     // ---- Palace::IPalaceMap ----
@@ -54,8 +54,14 @@ private:
     void LoadMap();
     Routine LoadNodes();
     void InitEventButton();
-    void OnDialogClose(bool isCheckLevelQuit, bool isJumNewestRoom, Callback<> callBack, const std::string& reason,
-                       bool blockPopDialog);
+    struct Closing {
+        bool isCheckLevelQuit = false;  // whoever has led here from a level goes on
+        bool isJumNewestRoom = false;   // not to the room that he came from
+        Callback<> callBack = {};
+        std::string reason = {};  // for the dialogs that open by themselves
+        bool blockPopDialog = false;
+    };
+    void OnDialogClose(const Closing& how);
 
     NODE(SceneObject, mapRoot, eventButtonRoot, leftRoot);
     NODE(VPalaceMapExtraKeyEntrance, extraKeyEntrance);

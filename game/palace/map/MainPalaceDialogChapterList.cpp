@@ -19,7 +19,7 @@ static void showTag(const Ref<SceneObject>& node, bool isShown) {
 
 // ---- one chapter ----
 void Item::Refresh(int palaceChapterId, ItemType type) {
-    PalaceChapterId = palaceChapterId;
+    _palaceChapterId = palaceChapterId;
     if (auto row = VTableManager::GetPalaceChapterByID(palaceChapterId))
         VLocalizeLabel::SetText(title, row->ChapterTitle);
     auto time = VPalaceHelper::PalaceData().GetPalaceChapter(palaceChapterId);
@@ -35,16 +35,15 @@ void Item::RefreshOpenList(bool moreChapter, bool isOpen) {
 }
 
 float Item::GetLevelProgress(int palaceChapterId) {
-    int passed = 0, levels = 0;
-    VPalaceHelper::GetLevelCountByPalaceChapterId(palaceChapterId, 2, passed, 2, levels);
+    const auto levels = VPalaceHelper::GetLevelCountByPalaceChapterId(palaceChapterId);
     auto& collection = VPalaceHelper::PalaceData().CollectionData;
-    const int all = levels + VPalaceCollectionData::AllCollectionCountByChapter(palaceChapterId);
-    const int done = passed + collection.OwnerCollectionCountByChapter(palaceChapterId);
+    const int all = levels.total + VPalaceCollectionData::AllCollectionCountByChapter(palaceChapterId);
+    const int done = levels.passed + collection.OwnerCollectionCountByChapter(palaceChapterId);
     return all < 1 ? 0 : static_cast<float>(done) / static_cast<float>(all);
 }
 
 void Item::UpdateLevelProgress() {
-    const float progress = GetLevelProgress(PalaceChapterId);
+    const float progress = GetLevelProgress(_palaceChapterId);
     if (percent) percent->text = Format("{0}%", RoundToInt(progress * 100));
     if (percentValue) percentValue->fill = progress;
 }
@@ -59,7 +58,7 @@ void ChapterList::Wake() {
     _items.template_ = itemTemplate;
     _items.UseTemplate = false;
     Listen(_items.onInstantiate, [this](Ref<Item> item) {
-        Listen(item->object->Get<Button>()->onClick, [this, item] { GoTo(item->PalaceChapterId); });
+        Listen(item->object->Get<Button>()->onClick, [this, item] { GoTo(item->PalaceChapterId()); });
     });
     Listen(previewsItem->object->Get<Button>()->onClick, [this] { ShowPreview(); });
 }
@@ -95,7 +94,7 @@ void ChapterList::OnHelpTouch() {
 }
 
 void ChapterList::SetChapterListVisible(bool isVisible) {
-    const int shown = mainItem->PalaceChapterId;
+    const int shown = mainItem->PalaceChapterId();
     if (isVisible && !hasMore(shown)) return;
     chapterListRoot->SetActive(isVisible);
     backgroundClose->SetActive(isVisible);
@@ -123,5 +122,5 @@ void ChapterList::GoTo(int palaceChapterId) {
 
 void ChapterList::ShowPreview() {
     SetChapterListVisible(false);
-    VPalaceDialogHelper::ShowChapterPreviewsDialogs(previewsItem->PalaceChapterId, mainItem->PalaceChapterId, _map);
+    VPalaceDialogHelper::ShowChapterPreviewsDialogs(previewsItem->PalaceChapterId(), mainItem->PalaceChapterId(), _map);
 }

@@ -17,13 +17,14 @@ public:
     void RefreshOpenList(bool moreChapter, bool isOpen);  // the arrow that says whether there are others
     void UpdateLevelProgress();
     static float GetLevelProgress(int palaceChapterId);
-    int PalaceChapterId = -1;
+    int PalaceChapterId() const { return _palaceChapterId; }
 
 private:
     NODE(Text, title);
     OPTIONAL_NODE(Text, percent);
     OPTIONAL_NODE(Image, percentValue);
     OPTIONAL_NODE(SceneObject, newTag, preTag, openList);
+    int _palaceChapterId = -1;
 };
 
 class MainPalaceDialogChapterList : public VComponentBase {

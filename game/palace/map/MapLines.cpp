@@ -132,7 +132,7 @@ static Routine showSideLine(Map map, Entry entry, NodeIndexKey line) {
     co_await Seconds(first->PlayAnim(Node::SubLevelNodeFirstLock));
     if (hasKeysFor(chapterId, line)) first->PlayAnim(Node::SubLevelNodeFirstIdle);
     co_await flyKey(first->ControlView()->object->WorldPosition(), map->ExtraKeyEntrance()->object);
-    map->ExtraKeyEntrance()->InScreen(true);
+    map->ExtraKeyEntrance()->InScreen();
 }
 
 static Routine showNewSideLines(Map map, Entry entry) {
@@ -174,7 +174,7 @@ static Routine unlock(Map map, NodeIndexKey line) {
     if (!node) co_return;
     if (!map->LevelNodeInsideScreen(line)) co_await map->ScrollTo(line);
     PlayMapSound("palace_extra_line_unlock");
-    entrance->SetTipStatus(-1);
+    entrance->SetTipStatus();
     entrance->PlayUse();
     co_await flyKey(entrance->object->WorldPosition(), node->ControlView()->object);
     node->Refresh(Shown::Activated);
@@ -197,7 +197,7 @@ Routine Implement::PlayAnimThatOpenLockOfSubLine(Map map) {
             play(map, now, Node::SubLevelNodeFirstFixed);
         }
     }
-    if (!map->ExtraKeyEntrance()->QuerySubLineStatus(false)) map->ExtraKeyEntrance()->OutScreen(true);
+    if (!map->ExtraKeyEntrance()->QuerySubLineStatus()) map->ExtraKeyEntrance()->OutScreen();
 }
 
 static Routine ShowWhereTheKeyGoes(const Map map, const NodeIndexKey line) {

@@ -82,7 +82,7 @@ void VPalaceButton::OnClickIcon() {
     const int chapterId = Palaces::CheckCurEnterResourceDownloadedOrReady(true, false);
     if (chapterId < 1) return showPreview();
     if (VPalaceStoryHelper::IsPassPalaceStartStory(Palaces::CurPalaceId()))
-        return Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId, {}, true));
+        return Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId));
     auto answered = [=](bool isPlaying) {
         if (!isPlaying) showPreview();
     };

@@ -6,16 +6,16 @@
 
 TYPE_NAME(VPalaceMapExtraKeyEntrance, "VPalaceMapExtraKeyEntrance");
 
-bool VPalaceMapExtraKeyEntrance::QuerySubLineStatus(bool anyNewestSubLine) {
-    return VPalaceHelper::AnyAvailableSubLevel(-1, [=](const Palace::PalaceLevelNode& line) {
-        return line.IsVisibleSubNode() && !line.IsOpenSubNode() && line.IsNewest() == anyNewestSubLine;
+bool VPalaceMapExtraKeyEntrance::QuerySubLineStatus() {
+    return VPalaceHelper::AnyAvailableSubLevel(-1, [](const Palace::PalaceLevelNode& line) {
+        return line.IsVisibleSubNode() && !line.IsOpenSubNode() && !line.IsNewest();
     });
 }
 
 void VPalaceMapExtraKeyEntrance::Init() {
-    SetTipStatus(-1);
+    SetTipStatus();
     Place(false);
-    if (QuerySubLineStatus(false)) InScreen(true);
+    if (QuerySubLineStatus()) InScreen();
 }
 
 void VPalaceMapExtraKeyEntrance::Place(bool isInside) {
@@ -25,23 +25,18 @@ void VPalaceMapExtraKeyEntrance::Place(bool isInside) {
     group->blocksRaycasts = isInside;
 }
 
-float VPalaceMapExtraKeyEntrance::InScreen(bool anim) {
-    if (_isInside) return 0;
+void VPalaceMapExtraKeyEntrance::InScreen() {
+    if (_isInside) return;
     Place(true);
-    return anim ? PlayAnimation(AnimClipAppear) : 0;
+    PlayAnimation(AnimClipAppear);
 }
 
-float VPalaceMapExtraKeyEntrance::OutScreen(bool anim) {
-    if (!_isInside) return 0;
-    if (!anim) {
-        Place(false);
-        return 0;
-    }
-    _isInside = false;
+void VPalaceMapExtraKeyEntrance::OutScreen() {
+    if (!std::exchange(_isInside, false)) return;
     object->Get<CanvasGroup>()->blocksRaycasts = false;
-    return PlayAnimation(AnimClipDisappear, [this] { Place(_isInside); });
+    PlayAnimation(AnimClipDisappear, [this] { Place(_isInside); });
 }
 
-void VPalaceMapExtraKeyEntrance::SetTipStatus(int status) {
-    if (tip) tip->SetActive(status < 0 ? VPalaceHelper::QuerySubLineOpenableStatus() : status > 0);
+void VPalaceMapExtraKeyEntrance::SetTipStatus() {
+    if (tip) tip->SetActive(VPalaceHelper::QuerySubLineOpenableStatus());
 }

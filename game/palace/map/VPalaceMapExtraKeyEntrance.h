@@ -9,15 +9,13 @@ public:
                                 *AnimClipDisappear = "main_palace_button_extra_use_disappear",
                                 *AnimClipUse = "main_palace_button_extra_use_nodisappear";
 
-    // Locked side lines of all running chapters: those that the map has not shown yet, or the others.
-    static bool QuerySubLineStatus(bool anyNewestSubLine);
+    static bool QuerySubLineStatus();  // a running chapter has a locked side line, and its map has shown that
 
     void Init();
-    float InScreen(bool anim);  // its seconds; 0 when it is there already
-    float OutScreen(bool anim);
-    void SetTipStatus(int status);  // above 0: one can be opened; below 0: it finds out
+    void InScreen();
+    void OutScreen();
+    void SetTipStatus();  // whether one can be opened now
     void PlayUse() { PlayAnimation(AnimClipUse); }
-    bool IsInside() const { return _isInside; }
 
 private:
     void Place(bool isInside);

@@ -37,7 +37,7 @@ float VRoomEntranceDialog::DisappearAfterPause(Callback<> callback, bool needDes
 }
 
 void GoToRoomAndClearHint(int roomId, bool showFade) {
-    Send(GameEvents::GoToRoomForId::Create(roomId, false, showFade, {}, {}, {}, "", false));
+    Send(GameEvents::GoToRoomForId::Create(roomId, false, showFade));
     Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
 }
 

@@ -16,7 +16,7 @@ TYPE_NAME(VMainRoomModelDialog, "Main_Room_Model_Dialog");
 void VMainRoomModelDialog::Start() {
     using namespace GameEvents;
     Listen<VGTP_ExitPhotoMode>([this](auto&) {
-        if (_mainDialog && _mainDialog->IsPhotoMode) OnExitPhotoMode();  // else it was the photo of a finished room
+        if (_mainDialog && _mainDialog->IsPhotoMode()) OnExitPhotoMode();  // else it was the photo of a finished room
     });
     Listen<DecorationModeButtonRefersh>([this](auto& e) { Slide(e.show && IsInDecorationMode()); });
     Listen<DecoratedModelGuideFinish>([this](auto&) { PlayObjectAnimation(closeObj, "Ani_b_s"); });
@@ -120,7 +120,6 @@ void VMainRoomModelDialog::OnEnterPhotoMode() {
 }
 
 void VMainRoomModelDialog::EnterPhotoMode(bool isOwnedPermission) {
-    _mainDialog->IsPhotoMode = true;
     uiBackgroundPanelElements->SetActive(true);
     Send(GameEvents::HideAllRoomUis::Create(true));
     Send<GameEvents::VGH_EnterPhotoMode>();
@@ -138,9 +137,8 @@ void VMainRoomModelDialog::OnPhotoOpen(bool isOwnedPermission) {
 }
 
 void VMainRoomModelDialog::OnExitPhotoMode() {
-    _mainDialog->IsPhotoMode = false;  // first: in photo mode the room would not show its icons
     uiBackgroundPanelElements->SetActive(false);
-    Send<GameEvents::VGH_ExitPhotoMode>();
+    Send<GameEvents::VGH_ExitPhotoMode>();  // first: in photo mode the room would not show its icons
     Send(GameEvents::UpdateAllRoomUis::Create(true));
     Slide(true);
     uiPhotoClose->actImmediately(true);

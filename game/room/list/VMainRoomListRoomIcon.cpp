@@ -67,7 +67,7 @@ void VMainRoomListRoomIcon::Wake() {
         Ptr<VRoomBaseBundle> bundle = e.roomBaseBundle;
         if (bundle && shows(bundle->roomId) && !isComingSoon())
             UpdateChange(bundle->RoomBundleStatus(), bundle->Progress(), bundle->DownloadTime(),
-                         bundle->isDownloadError);
+                         bundle->isDownloadError());
     });
     Listen<GameEvents::RefreshRoomDownloadState>([this, shows](auto& e) {
         if (shows(e.roomId)) UpdateChange(e.resourceStatus, e.progress, e.downloadTime, e.isDownloadError);

@@ -39,29 +39,23 @@ void VDecorationPanelBase::InitPositionLeftRight(const Ref<VFurnitureGroupView>&
     movable->position = place.center;
 }
 
-void VDecorationPanelBase::InitPositionTopBottom(const Ref<VFurnitureGroupView>& view, const Node& top,
-                                                 const Node& bottom, const Ref<Rect>& panelTransform,
-                                                 std::optional<Box>& viewMovableRect) {
-    Vector3 trianglePosition;
-    RecalcPos(view, top, bottom, panelTransform, viewMovableRect, movable->position, trianglePosition);
-    top->position.x = bottom->position.x = trianglePosition.x;
+void VDecorationPanelBase::InitPositionTopBottom(const Box& group, const Node& top, const Node& bottom,
+                                                 const Ref<Rect>& panelTransform) {
+    const Places places = RecalcPos(group, top, bottom, panelTransform);
+    movable->position = places.body;
+    top->position.x = bottom->position.x = places.triangle.x;
 }
 
-void VDecorationPanelBase::RecalcPos(const Ref<VFurnitureGroupView>& view, const Node& top, const Node& bottom,
-                                     const Ref<Rect>& panelTransform, std::optional<Box>& viewMovableRect,
-                                     Vector3& newMovePos, Vector3& newTriPos) {
-    bool isGetFur = false;
-    Box group = viewMovableRect ? *viewMovableRect : view->GetBoundRect(object, isGetFur);
-    if (isGetFur) viewMovableRect = group;
-
+VDecorationPanelBase::Places VDecorationPanelBase::RecalcPos(const Box& group, const Node& top, const Node& bottom,
+                                                             const Ref<Rect>& panelTransform) {
     auto place = PanelPlacement::AboveOrBelow(ScreenRect(), group, BodySize());
     top->SetActive(place.side == Side::Below);
     bottom->SetActive(place.side == Side::Above);
     const Node& triangle = place.side == Side::Below ? top : bottom;
-    newMovePos = place.center;
-    newTriPos = triangle->position;
-    newTriPos.x = place.triangleX;
-    if (!panelTransform) return;
+    Places places{place.center, triangle->position};
+    places.triangle.x = place.triangleX;
+    if (!panelTransform) return places;
     Box body = GameUtils::GetRelativeBoundRect(triangle->Parent(), panelTransform);
-    newTriPos.x = PanelPlacement::KeepInside(place.triangleX, triangle->Get<Rect>()->Size().x, body);
+    places.triangle.x = PanelPlacement::KeepInside(place.triangleX, triangle->Get<Rect>()->Size().x, body);
+    return places;
 }

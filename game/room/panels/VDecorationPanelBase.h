@@ -20,14 +20,13 @@ protected:
     Vector2 BodySize() const;
 
     void InitPositionLeftRight(const Ref<VFurnitureGroupView>& view, const Node& left, const Node& right);
-    // The triangle stays inside of panelTransform. viewMovableRect is that of the furniture: it is given, or found when
-    // the furniture is shown.
-    void InitPositionTopBottom(const Ref<VFurnitureGroupView>& view, const Node& top, const Node& bottom,
-                               const Ref<Rect>& panelTransform, std::optional<Box>& viewMovableRect);
+    // The triangle stays inside of panelTransform.
+    void InitPositionTopBottom(const Box& group, const Node& top, const Node& bottom, const Ref<Rect>& panelTransform);
     // Switches the triangles, and tells where body and triangle belong without moving them.
-    void RecalcPos(const Ref<VFurnitureGroupView>& view, const Node& top, const Node& bottom,
-                   const Ref<Rect>& panelTransform, std::optional<Box>& viewMovableRect, Vector3& newMovePos,
-                   Vector3& newTriPos);
+    struct Places {
+        Vector3 body, triangle;
+    };
+    Places RecalcPos(const Box& group, const Node& top, const Node& bottom, const Ref<Rect>& panelTransform);
 
     NODE(SceneObject, movable);  // the body with its triangles
     PROP(std::string, appearAnimation);

@@ -26,9 +26,9 @@ void VDecorationSelectPanel::initialize(Ref<VFurnitureGroupView> view, bool isBu
     _firstPreview.Stop();
     _view = view;
     _isBuy = isBuy;
-    _firstLook = FirstLook::NotNeeded;
     button->interactable = true;
     GiveLooksToNodes(isPalace);
+    ChooseStartingLook();
     updateFurnitureNodes();
 
     PlaceBeside(view);
@@ -42,7 +42,7 @@ void VDecorationSelectPanel::PlaceBeside(const Ref<VFurnitureGroupView>& view) {
     movable->scale = {1, 1, 1};
     Tween::KillOn(movable);
     _lastViewMovableRect = AreaOfFirstLook();
-    InitPositionTopBottom(view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect);
+    InitPositionTopBottom(AreaOfGroup(), topTriangle, bottomTriangle, panelTransform);
     view->ShowFurnitureOutline();
 }
 
@@ -62,6 +62,12 @@ std::optional<Box> VDecorationSelectPanel::AreaOfFirstLook() const {
     const List<int> looks = _view->GetData()->availableSelectShowIds();
     const int look = _currentSelectShowId > 0 || looks.empty() ? _currentSelectShowId : looks[0];
     return _view->Art()->AreaOfLook(OfferOf(look).furniture, object);
+}
+
+// Once the furniture was seen, the panel keeps to where that stood.
+Box VDecorationSelectPanel::AreaOfGroup() {
+    if (!_lastViewMovableRect && _view->ShowsFurniture()) _lastViewMovableRect = _view->GetBoundRect(object);
+    return _lastViewMovableRect ? *_lastViewMovableRect : _view->GetBoundRect(object);
 }
 
 // Groups with as many looks share a panel, but need not have the same ones.
@@ -88,20 +94,21 @@ void VDecorationSelectPanel::MakeNodes(int count, bool isPalace) {
 }
 
 void VDecorationSelectPanel::updateFurnitureNodes() {
-    _currentSelectShowId = _view->GetData()->selectShowId();
-    CheckDefaultSelect();
     for (auto& node : _furnitureNodes)
         if (node) node->object->SetActive(node->UpdateFurniture(this));
     UpdatePriceAndButton();
 }
 
-void VDecorationSelectPanel::CheckDefaultSelect() {
+// The one that the group has. If it has none yet, the first that is his goes on trial, and he has to confirm one.
+void VDecorationSelectPanel::ChooseStartingLook() {
+    _firstLook = FirstLook::NotNeeded;
+    _currentSelectShowId = _view->GetData()->selectShowId();
     if (VIntroManager::Instance()->ShouldDisableChooseFurniture() || !_view->GetData()->selectShowIdInvalid()) return;
     const List<int> looks = _view->GetData()->availableSelectShowIds();
     auto first = std::ranges::find_if(looks, [this](int look) { return CheckSelectNodeIsOwned(look); });
     if (first == looks.end()) return;
     _currentSelectShowId = *first;
-    if (!HasToChoose()) _firstLook = FirstLook::Awaited;
+    _firstLook = FirstLook::Awaited;
     button->interactable = false;
     PlayObjectAnimation(firstTimeBuyFurnitureAnim, "Ani_b_s");
     Send(GameEvents::ShowOrHideImportantElementsMask::Create(true, true));
@@ -165,8 +172,7 @@ void VDecorationSelectPanel::ShowFirstLook() {
 
 void VDecorationSelectPanel::FollowFurniture() {
     if (!_view->decorationMovable || _lastViewMovableRect) return;
-    Vector3 body, triangle;
-    RecalcPos(_view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect, body, triangle);
+    const Vector3 body = RecalcPos(AreaOfGroup(), topTriangle, bottomTriangle, panelTransform).body;
     Tween::KillOn(movable);
     Tween::Move(movable, {movable->position.x, body.y, body.z}, 0.2f);
 }

@@ -36,12 +36,13 @@ private:
     bool HasToChoose() const { return _firstLook != FirstLook::NotNeeded; }
     LookOffer OfferOf(int look) const;
     std::optional<Box> AreaOfFirstLook() const;
+    Box AreaOfGroup();
     void PlaceBeside(const Ref<VFurnitureGroupView>& view);
     void ShowHowToClose();
     void MakeNodes(int count, bool isPalace);
     void GiveLooksToNodes(bool isPalace);
-    void updateFurnitureNodes();
-    void CheckDefaultSelect();
+    void ChooseStartingLook();
+    void updateFurnitureNodes();  // whichever look is on trial
     void UpdatePriceAndButton();
     void ShowNewPrices();
     void UpdateButtonImage(const Ref<SceneObject>& face);

@@ -60,7 +60,7 @@ void VDecorationSelectPanel::onConfirm() {
             return VUIManager::PushDialog<VMainVideoFurnitureConfirmDialog>("Main_Video_Furniture_Comfirm_Dialog")
                 ->Init(Applying(), reopening(offer), offer.price);
         case PriceKind::FestivalCurrencyPack:
-            return WhenDownloaded([] { return VFestivalHelper::IsResourceLoaded(""); }, [&] {
+            return WhenDownloaded([] { return VFestivalHelper::IsResourceLoaded(); }, [&] {
                 PlayHideAnimation();
                 Send(GameEvents::ShowFestivalCurrencyPackage::Create(offer.furniture->Id));
             });
@@ -135,16 +135,16 @@ void VDecorationSelectPanel::OfferFurniturePack(const LookOffer& offer) {
     if (!VHouseReturnHelper::IsEventPlay() || !VHouseReturnHelper::IsInHouseReturnRoom()) {
         return WithFestivalResources([this, offer] {
             PutBackAndHide();
-            Send(GameEvents::ShowFestivalFurniturePackage::Create(reopening(offer), offer.furniture->Id, -1));
+            Send(GameEvents::ShowFestivalFurniturePackage::Create(reopening(offer), offer.furniture->Id));
         });
     }
     if (!VHouseReturnHelper::IsResourceForOpenReady()) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
     PutBackAndHide();
-    Send(HouseReturnEvents::ShowHouseReturnFurniturePackage::Create(reopening(offer), offer.furniture->Id, -1));
+    Send(HouseReturnEvents::ShowHouseReturnFurniturePackage::Create(reopening(offer), offer.furniture->Id));
 }
 
 void VDecorationSelectPanel::PutBackAndHide() {
-    _view->UpdateUI(true, false);
+    _view->UpdateUI();
     PlayHideAnimation();
 }
 

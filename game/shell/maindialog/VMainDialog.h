@@ -9,7 +9,6 @@ class VMainDialog : public VMainDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Dialog";
     static constexpr const char* kEnterFestivalRoomNextDayTime = "Enter_festival_room_next_day_time_{0}";
-    static constexpr const char* kClickShowRedeemCodeDialog = "Click_Show_Redeem_Code_Dialog";
 
     // ---- VMainDialog.cpp: what other features put on it ----
     void AddButton(const Ref<SceneObject>& button, VMainDialogButtonLogic::ButtonPos position);
@@ -79,7 +78,6 @@ public:
     NODE(Image, PetMask, PetToyAnimation);
     NODE(SceneObject, LeftButtonRoot, RightButtonRoot, RightBottomButtonRoot);
     NODE(SceneObject, RightContainer, RightContainerRoot);  // the entry of the fold-out panel, and what that holds
-    Ref<SceneObject> uiPalaceStar;
 
 private:
     void Start() override;
@@ -107,6 +105,7 @@ private:
     void ShowToy(const Ref<SceneObject>& toy);
     void AnimateToy(const Ref<SceneObject>& toy, Row<VTableToy::Entry> row, int index);
 
+    Ref<SceneObject> uiPalaceStar;         // the palace's counter, while there is a palace
     bool isFirstTimeBecomeMember = false;  // the button waits for its entrance
     Ref<Animation> memberBtnAppearAnim;
     Ref<VMainRoomModelDialog> _roomModelDialog;

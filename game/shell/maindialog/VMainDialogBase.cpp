@@ -69,6 +69,9 @@ void VMainDialogBase::ListenToTheHome() {
         [](auto& e) { VMenuButtonManager::Instance().SetVisible(VMenuButtonId::WEEKLY_CHALLENGE, e.avaible); });
     Listen<HomeEnterViewMode>([this](auto&) { SetViewMode(true); });
     Listen<HomeExitViewMode>([this](auto&) { SetViewMode(false); });
+    Listen<VGH_EnterPhotoMode>([this](auto&) { _isPhotoMode = true; });
+    Listen<VGH_ExitPhotoMode>([this](auto&) { _isPhotoMode = false; });
+    Listen<VGH_IsInPhotoMode>([this](auto& e) { e.isInPhotoMode(_isPhotoMode); });
     Listen<VGH_NewRoomHintChanged>([this](auto& e) { ShowNewRoomHint(e.newRoomHint); });
     Listen<VGH_ProtectMainDialogFromInterrupting>([this](auto& e) {
         Log::Info("[operate ui_bg_all]GameEvents.VGH_ProtectMainDialogFromInterrupting {0}", e.protecting);
@@ -226,7 +229,7 @@ Elements VMainDialogBase::GetExceptListFromFaceElementTypes(FaceElementTypes typ
 }
 
 bool VMainDialogBase::IgnoresPopups() const {
-    return VUIManager::FindDialogByName("Main_Weekly_Challenge_Dialog") || IsPhotoMode || _isFriendMode ||
+    return VUIManager::FindDialogByName("Main_Weekly_Challenge_Dialog") || _isPhotoMode || _isFriendMode ||
            KeepsDisplayAway();
 }
 

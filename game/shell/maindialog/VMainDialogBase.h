@@ -23,6 +23,7 @@ public:
     // ---- the display ----
     void SetUiElementInvisible();
     void SetUiElementVisible();
+    bool IsPhotoMode() const { return _isPhotoMode; }  // popups leave the display alone
     bool IsDisplayOn() const { return !uiElementsRoots.empty() && uiElementsRoots[0]->ActiveItself(); }
     static void PlayUiAnimImmediately(const Elements& elements, bool visible);
     static void PlayUiElementAnimImmediately(const Ref<SceneObject>& element, bool visible);
@@ -40,8 +41,6 @@ public:
     CLICK(OnPanelElement);
 
     void OnBecomeTop(bool fromPush = false) override;
-
-    bool IsPhotoMode = false;  // popups leave the display alone
 
     NODE(SceneObject, uiRightMenu, uiCoin, uiGem, uiHeart, uiHome, uiMatch3, uiGoHome);
     NODES(SceneObject, uiElementsRoots);
@@ -92,7 +91,7 @@ private:
     void EndReturn();
 
     Ref<SceneObject> _redMarkOnHomeButton;
-    bool _isFriendMode = false, _isPopupShow = false;
+    bool _isFriendMode = false, _isPhotoMode = false, _isPopupShow = false;
     Elements _barsAway;       // switched off for the popups that are open
     Elements _barsReturning;  // until the layer above has hidden its own
     RoutineHandle _faceElementCallback;

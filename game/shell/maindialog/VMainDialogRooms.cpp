@@ -102,7 +102,7 @@ void VMainDialog::OnEventRoom() {
     const int roomId = VGameTableTools::GetNewestEventRoom();
     if (roomId <= 0) return;
     if (!Ask<CheckRoomBundleIsReadyForId>(roomId)) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
-    Send(GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
+    Send(GoToRoomForId::Create(roomId));
     Send(VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
 }
 

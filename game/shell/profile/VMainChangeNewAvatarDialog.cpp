@@ -4,6 +4,7 @@
 #include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManager.h"
+#include "game/room/EnterRoomReason.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VTimerManager.h"
 #include "game/shell/popup/AfterDisappearing.h"
@@ -41,17 +42,19 @@ Routine VMainChangeNewAvatarDialog::ShowWhenBack(List<Item> items, Set<std::stri
     if (same) PopHeadOrFrame(std::move(items));
 }
 
-void VMainChangeNewAvatarDialog::PushFor(const List<Item>& items) {
+void VMainChangeNewAvatarDialog::Show(const List<Item>& items, Callback<> whenClosed) {
     bool isPicture = VUserDataUtils::GetSubType(items.front()) == VItemType::HEAD_SCULPTURE;
     auto name = isPicture ? "Main_Change_New_Avatar_Dialog" : "Main_Change_New_Frame_Dialog";
-    VUIManager::PushDialog<VMainChangeNewAvatarDialog>(name)->Init(items);
+    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(name);
+    dialog->_whenClosed = std::move(whenClosed);
+    dialog->Init(items);
 }
 
 void VMainChangeNewAvatarDialog::ShowNewAvatarDialog(double delay, List<Item> items) {
     auto cover = VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog");
     cover->TurnOnBlockClick();
     auto once = loose([cover, items] {
-        engine::guard("ShowNewAvatarDialog", [&] { PushFor(items); });  // the cover must go in any case
+        engine::guard("ShowNewAvatarDialog", [&] { Show(items); });  // the cover must go in any case
         if (cover) cover->OnClose();
         return true;
     });
@@ -61,15 +64,11 @@ void VMainChangeNewAvatarDialog::ShowNewAvatarDialog(double delay, List<Item> it
 void VMainChangeNewAvatarDialog::PopHeadOrFrame(List<Item> items) {
     if (items.empty()) return;
     auto item = items.Take(items.size() - 1);
-    const bool isSculpture = VUserDataUtils::GetSubType(item) == VItemType::HEAD_SCULPTURE;
-    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(isSculpture ? "Main_Change_New_Avatar_Dialog"
-                                                                                 : "Main_Change_New_Frame_Dialog");
-    dialog->Init({item});
-    dialog->CloseCallback = loose([items] { PopHeadOrFrame(items); });
+    Show({item}, loose([items] { PopHeadOrFrame(items); }));
 }
 
 void VMainChangeNewAvatarDialog::Wake() {
-    AfterDisappearing(this, loose([this] { std::exchange(CloseCallback, nullptr)(); }));  // by its own signals
+    AfterDisappearing(this, loose([this] { std::exchange(_whenClosed, nullptr)(); }));  // by its own signals
 }
 
 void VMainChangeNewAvatarDialog::Init(const List<Item>& items) {
@@ -100,14 +99,14 @@ void VMainChangeNewAvatarDialog::InitAvatar(const AvatarNode& slot, Item item) {
 
 void VMainChangeNewAvatarDialog::OnChangeAvatar() {
     if (_avatarId < 0 && _frameId < 0) return;
-    Callback<> open = loose([onFrames = _frameId > 0, whenClosed = std::exchange(CloseCallback, nullptr)] {
+    Callback<> open = loose([onFrames = _frameId > 0, whenClosed = std::exchange(_whenClosed, nullptr)] {
         OpenProfile(onFrames, whenClosed);
     });
     VUIManager::PopDialog(this, loose([open] {
         const bool isInPalace = VUIManager::FindDialogByName("Main_Palace_Dialog") ||
                                 VUIManager::FindDialogByName("Main_Palace_Room_Dialog");
         if (isInPalace)
-            Send(PalaceEvents::ClosePalaceDialog::Create(open, false, "PalaceJumpRoomShowDialog", true));
+            Send(PalaceEvents::ClosePalaceDialog::Create(open, false, EnterRoomReason::PalaceJumpRoomShowDialog, true));
         else
             open();
     }));

@@ -14,20 +14,20 @@ public:
     static void ShowNewOf(const Set<int>& itemIds, double secondsUntilFirst);
     static void ShowNewAvatarDialog(double delay, List<Item> items);  // one for all; no touches until it is there
 
+    // One for all, which suits the first. The callback comes once: when it is gone, or the profile that it led to.
+    static void Show(const List<Item>& items, Callback<> whenClosed = {});
     void Init(const List<Item>& items);
     void InitAvatar(const AvatarNode& slot, Item item);
     static void HideAvatar(const AvatarNode& slot) { slot.AvatarRoot->SetActive(false); }
     CLICK(OnChangeAvatar);
 
-    Callback<> CloseCallback;  // once: when it is gone, or the profile that it led to
-
 private:
     void Wake() override;
-    static void PushFor(const List<Item>& items);
     static Routine ShowWhenBack(List<Item> items, Set<std::string> screens, double secondsUntilFirst);
     static void PopHeadOrFrame(List<Item> items);
     static void OpenProfile(bool onFrames, const Callback<>& whenClosed);
 
     GROUPS(AvatarNode, AvatarList);
     int _avatarId = -1, _frameId = -1;
+    Callback<> _whenClosed;
 };

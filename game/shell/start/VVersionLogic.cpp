@@ -156,7 +156,7 @@ bool VVersionLogic::MaySuggestUpdate(VPopCondition condition) {
 
 // ---- what this version brought ----
 // The newest notice that the player has not seen. From now on he has seen all of them.
-static Row<VTableVersionUpdate::Entry> nextNotice() {
+static Row<VTableVersionUpdate::Entry> takeNotice() {
     Row<VTableVersionUpdate::Entry> newest, notice;
     auto newer = [](auto row, auto than) { return !than || row->Id > than->Id; };
     for (auto row : VTableManager::GetVersionUpdate().entries)
@@ -172,7 +172,7 @@ static Row<VTableVersionUpdate::Entry> nextNotice() {
 
 Ref<VGameDialogBase> VVersionLogic::PopUpdateIntroduction() {
     constexpr int ours = VGameConfig::NativeVersion, fromLevel = 10;
-    auto notice = nextNotice();
+    auto notice = takeNotice();
     if (!notice) return nullptr;
     auto user = VGameRuntime::UserData();
     int known = user->UpdateIntroductionVer;

@@ -41,7 +41,7 @@ class VHalloweenExtraSalePackLogic : public VLogicBase {
     void registerEvents() override {
         OfferFestivalDialog(this, VPopEvent::halloween_currency_pack, [](VPopCondition) -> Ref<VGameDialogBase> {
             if (Preferences.GetInt(KEY_HALLOWEEN_POP) != 0 || !Button::IsOffered() ||
-                !VFestivalHelper::IsResourceLoaded(""))
+                !VFestivalHelper::IsResourceLoaded())
                 return nullptr;
             Preferences.SetInt(KEY_HALLOWEEN_POP, VTimeUtils::TimeToDateInt(LocalDate::Now()));
             return ShowDialog();

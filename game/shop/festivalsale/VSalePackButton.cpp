@@ -24,7 +24,7 @@ void VSalePackButton::Start() {
 void VSalePackButton::InitEntry() {
     const bool isOffered = VFestivalHelper::FestivalActive() && VSalePackageHelper::HaveSalePackage() &&
                            !VSalePackageHelper::IsSalePackageSoldOut();
-    const bool isLoaded = VFestivalHelper::IsResourceLoaded("");
+    const bool isLoaded = VFestivalHelper::IsResourceLoaded();
     object->SetActive(isOffered && isLoaded);
     if (isOffered && !isLoaded) return Send(LoadFesivalResAndDo::Create());
     if (!isOffered) return;

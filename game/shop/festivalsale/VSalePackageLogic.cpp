@@ -39,7 +39,7 @@ static bool hasPackageOfFestival() {
 
 // Where they are missing they are fetched for the next time.
 static bool hasResourcesOfFestival() {
-    if (VFestivalHelper::IsResourceLoaded("")) return true;
+    if (VFestivalHelper::IsResourceLoaded()) return true;
     Send(GameEvents::LoadFesivalResAndDo::Create());
     return false;
 }
@@ -134,8 +134,7 @@ void VSalePackageLogic::OnPaid(Package package) {
     reportPackage(package);
 
     const Vector3 price = _dlg ? _dlg->commonItem->GetBuyButtonWorldPos() : Vector3();
-    Send(GameEvents::FlyUserResourceAnim::Create(package->CurrencyId, price, package->CurrencyNum, Callback<>(), true,
-                                                 0, ""));
+    Send(GameEvents::FlyUserResourceAnim::Create(package->CurrencyId, price, package->CurrencyNum, {}, true));
     Delay(flight, [] { Send<GameEvents::SalePackageCostMoneySuccess>(); });
     Delay(flight + pause,
           [this, package, contents, rewards, screen = ProtectScreen()] { ShowBought(package, contents, rewards); });

@@ -185,14 +185,14 @@ static bool offersFestivalPack() {
     if (!Application::hasNetwork || !ProductFace::RunningFestival()) return false;
     const bool hasCurrency = VFestivalCurrencyHelper::IsFestivalCurrencyOnSale();
     if (!hasCurrency && !VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom()) return false;
-    if (!FestivalResources::IsResourceLoaded("")) {
+    if (!FestivalResources::IsResourceLoaded()) {
         Send(GameEvents::LoadFesivalResAndDo::Create());
         return false;
     }
     if (hasCurrency)
-        Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+        Send(GameEvents::ShowFestivalCurrencyPackage::Create());
     else
-        Send(GameEvents::ShowFestivalFurniturePackage::Create(Callback<>(), -1, -1));
+        Send(GameEvents::ShowFestivalFurniturePackage::Create());
     return true;
 }
 

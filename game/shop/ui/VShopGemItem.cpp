@@ -31,7 +31,7 @@ void VShopGemItem::InitFestivalUI(Row<VTableFestival::Entry> festival) {
 }
 
 void VShopItemFestivalGiveItem::Init(Row<VTableFestival::Entry> festival) {
-    const bool hasMark = !festival->IapGemGiveawayMark.empty() && FestivalResources::IsResourceLoaded("");
+    const bool hasMark = !festival->IapGemGiveawayMark.empty() && FestivalResources::IsResourceLoaded();
     markFestival->object->SetActive(hasMark);
     if (hasMark) {
         ShopCells::SetSprite(markFestival, festival->IapGemGiveawayMark);

@@ -61,9 +61,9 @@ void VStoryDialogBase::SetMask(const List<Box>& rects) {
     if (!imgMask) return;
     imgMask->object->SetActive(!rects.empty());
     if (rects.empty()) return;
-    imgMask->rectList.clear();
-    for (const Box& rect : rects) imgMask->rectList.push_back({rect, rim});
-    imgMask->updateRectShape(true);
+    List<RectWithMargin> holes;
+    for (const Box& rect : rects) holes.push_back({rect, rim});
+    imgMask->SetHoles(std::move(holes));
 }
 
 void VStoryDialogBase::RefreshUI() {
@@ -136,10 +136,7 @@ void VStoryDialogBase::InitRoleUI() {
     if (!_roleGo)
         return Log::Error("Story content {0} should have a role but {1} could not be found", _cfg->Id,
                           _cfg->RoleTemplate);
-    if (auto skeletons = _roleGo->GetBelow<Skeleton>(true); !skeletons.empty()) {
-        _storyRole = _roleGo->Add<VStoryRole>();
-        _storyRole->Animation = skeletons.front();
-    }
+    if (!_roleGo->GetBelow<Skeleton>(true).empty()) _storyRole = _roleGo->Add<VStoryRole>();
     ShowRolesPhone();
     if (auto labels = _roleGo->GetBelow<Text>(true); !labels.empty()) labels.front()->text = translated(_cfg->RoleName);
     _roleGo->SetActive(_cfg->RoleAniOpen == 0);
@@ -159,7 +156,7 @@ void VStoryDialogBase::ShowNewPhotoTip() {
 }
 
 void VStoryDialogBase::ReportForTesters() const {
-    Ref<Skeleton> skeleton = _storyRole ? _storyRole->Animation : nullptr;
+    Ref<Skeleton> skeleton = _storyRole ? _storyRole->Figure() : nullptr;
     std::string line = Format("story {0}, step {1}, role {2}, skin {3}, wanted {4}, playing {5}, driven {6}",
                               _story->Id, _cfg->Id, _cfg->RoleTemplate, skeleton ? skeleton->skin : "null",
                               _cfg->RoleAnimation, skeleton ? skeleton->Playing() : "null", bool(_storyRole));

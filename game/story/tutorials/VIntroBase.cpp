@@ -225,12 +225,12 @@ Ref<SceneObject> VIntroBase::UpdateMask() {
     mask->SetInclickableCoordAreas(inclickableCoords.value_or(List<Box>()));
     mask->IsBlockTouch = blockTouch;
     mask->SetTouchableArea(touchableEqualToHighlight ? mask->MaskArea() : _FindButton());
-    if (touchableEqualToHighlight) mask->TouchableWorldRects = mask->CoordRects();
+    if (touchableEqualToHighlight) mask->LetTouchesThroughCoords();
     mask->SetMask();
 
     ShowGuide();
     UpdateHand();
-    Guide()->BindIntro = stepName;
+    Guide()->BindTo(stepName);
     return _mask;
 }
 

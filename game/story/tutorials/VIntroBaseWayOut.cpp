@@ -29,7 +29,7 @@ void VIntroBase::LetPlayerGo() {
 bool VIntroBase::IsStuck() const {
     if (!tapToContinue) {
         Ref<VIntroMask> mask = IntroMask();
-        if (needIntroButton && !mask->TouchableArea() && !mask->TouchableWorldRects) return true;
+        if (needIntroButton && !mask->HasTarget()) return true;
         if (!CheckRectInterSect(mask->TouchableArea(), mask->MaskArea())) return true;
     }
     return !FitsTopDialog() || IsCovered(IntroMask()->TouchableArea());

@@ -8,7 +8,7 @@ class VIntroBase;
 
 class VIntroDialog : public VComponentBase {
 public:
-    std::string BindIntro;  // the step that hears of taps on the mask
+    void BindTo(std::string step) { BindIntro = std::move(step); }  // it hears of taps on the mask
     CLICK(OnClick);
     void SetAllVisible(bool visible);
 
@@ -57,6 +57,7 @@ private:
     OPTIONAL_NODE(Animation, anmAvatar, guidAnimation, tapAnimation, tapTipAnimation);
     OPTIONAL_NODE(SceneObject, avatarDefaultRoot, avatarLoadRoot);
 
+    std::string BindIntro;
     int activeThemeIndex = 0;
     std::string _msgString;
     RoutineHandle _currentAnim;

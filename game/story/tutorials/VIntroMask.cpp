@@ -17,7 +17,7 @@ public:
     Ref<Rect> shown;
     void Frame() override {
         if (shown && shown->object->Active()) return;
-        object->Get<VManualShape>()->updateRectShape(true);
+        object->Get<VManualShape>()->updateRectShape();
         SetEnabled(false);
     }
 };
@@ -81,7 +81,7 @@ void VIntroMask::Set(BoardHoles& holes, List<Box> areas) {
 void VIntroMask::Reset() {
     IsBlockTouch = true;
     _touchableArea = nullptr;
-    TouchableWorldRects.reset();
+    _coordsAreTouchable = false;
     SetMaskArea(nullptr);
     _board = _inclickableBoard = {};
     if (maskDecoSprite) maskDecoSprite->object->SetActive(false);
@@ -105,30 +105,20 @@ List<RectWithMargin> VIntroMask::Holes() const {
     return holes;
 }
 
-void VIntroMask::Show(List<RectWithMargin> holes) {
-    auto manualShape = object->Get<VManualShape>();
-    if (manualShape->rectList == holes) return;
-    manualShape->rectList = std::move(holes);
-    manualShape->updateRectShape(true);
-}
-
 void VIntroMask::SetMask() {
     if (maskDecoSprite) maskDecoSprite->object->SetActive(HasMainHole());
-    Show(Holes());
+    object->Get<VManualShape>()->SetHoles(Holes());
 }
 
-void VIntroMask::ClearMask() { Show({}); }
+void VIntroMask::ClearMask() { object->Get<VManualShape>()->SetHoles({}); }
 
 // A step may begin while its button still slides in, or its board.
 void VIntroMask::LateFrame() {
     bool isOverBoard = (!_board.areas.empty() || !_inclickableBoard.areas.empty()) && RunningLevel::HasBoard();
     if (!maskArea && !isOverBoard) return;
     maskRect = GetCanvasRect();
-    if (isOverBoard) {
-        bool holesAreTouchable = TouchableWorldRects == _board.rects;
+    if (isOverBoard)
         for (BoardHoles* holes : {&_board, &_inclickableBoard}) holes->rects = GetCoordRects(holes->areas);
-        if (holesAreTouchable) TouchableWorldRects = _board.rects;
-    }
     SetMask();
 }
 
@@ -164,6 +154,6 @@ bool VIntroMask::IsRaycastLocationValid(Vector2 screenPoint) const {
     if (!IsBlockTouch) return false;
     Vector2 point = Screen::ToWorld(screenPoint);
     if (const Ref<Rect> area = TouchableArea()) return !area->WorldArea().Contains(point);
-    if (!TouchableWorldRects) return true;
-    return std::ranges::none_of(*TouchableWorldRects, [&](const Box& rect) { return rect.Contains(point); });
+    return !_coordsAreTouchable ||
+           std::ranges::none_of(CoordRects(), [&](const Box& rect) { return rect.Contains(point); });
 }

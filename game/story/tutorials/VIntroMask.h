@@ -30,7 +30,8 @@ public:
     PROP(bool, IsBlockTouch) = true;
     Ref<Rect> TouchableArea() const;  // none while it is not on the screen
     void SetTouchableArea(Ref<Rect> area) { _touchableArea = area; }
-    std::optional<List<Box>> TouchableWorldRects;  // count only without such an area
+    void LetTouchesThroughCoords() { _coordsAreTouchable = true; }  // counts only without such an area
+    bool HasTarget() const { return TouchableArea() || _coordsAreTouchable; }
     bool IsRaycastLocationValid(Vector2 screenPoint) const override;
 
     OPTIONAL_NODE(Image, maskDecoSprite);  // the frame
@@ -46,10 +47,10 @@ private:
     static List<Box> GetCoordRects(const List<Box>& areas);
     List<RectWithMargin> Holes() const;
     bool HasMainHole() const;
-    void Show(List<RectWithMargin> holes);
 
     Ref<Rect> maskArea, _touchableArea;
     Ref<SceneObject> _lingering;
     Box maskRect;
     BoardHoles _board, _inclickableBoard;
+    bool _coordsAreTouchable = false;
 };

@@ -83,7 +83,13 @@ static float opennessOf(const RectWithMargin& hole, Vector2 point) {
     return inwards * inwards * (3 - 2 * inwards);
 }
 
-void VManualShape::Wake() { updateRectShape(true); }
+void VManualShape::Wake() { updateRectShape(); }
+
+void VManualShape::SetHoles(List<RectWithMargin> holes) {
+    if (rectList == holes) return;
+    rectList = std::move(holes);
+    updateRectShape();
+}
 
 void VManualShape::Draw(Pen& pen) {
     const Box area = Rectangle().Area();
@@ -95,8 +101,7 @@ void VManualShape::Draw(Pen& pen) {
     pen.Draw(*texture, Box::Between(min, max));
 }
 
-void VManualShape::updateRectShape(bool forceUpdate) {
-    if (rectList.empty() && !forceUpdate) return;
+void VManualShape::updateRectShape() {
     List<Box> areas;
     for (const RectWithMargin& hole : rectList) areas.push_back(hole.rect.Grown(hole.margin));
     Shade shade(areas);

@@ -10,8 +10,9 @@ struct RectWithMargin {
 
 class VManualShape : public Image {
 public:
-    List<RectWithMargin> rectList;
-    void updateRectShape(bool forceUpdate);  // without holes only when forced
+    const List<RectWithMargin>& Holes() const { return rectList; }
+    void SetHoles(List<RectWithMargin> holes);
+    void updateRectShape();
 
     OPTIONAL_NODE(SceneObject, maskSource);
     void updateSpriteInSceneObject();  // holes in the shapes of the images there
@@ -21,4 +22,6 @@ public:
 private:
     void Wake() override;
     void Draw(Pen& pen) override;
+
+    List<RectWithMargin> rectList;
 };

@@ -820,7 +820,7 @@ TEST_F(Login, TheChoiceWaitsForTheEndOfALevel) {
     EXPECT_FALSE(IsOpen(choice));
     EXPECT_EQ(Player().GetLevel(), 4);
     Send<GameEvents::EraseEndGame>();
-    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    Send<GameEvents::GameToHome>();
     EXPECT_TRUE(RunUntil([] { return IsOpen(choice); }));
     EXPECT_FALSE(Ask<GameEvents::IsInGame>());
 }

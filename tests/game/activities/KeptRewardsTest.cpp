@@ -35,7 +35,7 @@ TEST_F(SnackBar, WhatItHasPaidFliesHoweverItCloses) {
         {"its button", [this] { bar->OnClose(); }},
         {"another dialog takes it away", [this] { VUIManager::PopDialog(bar); }},
         {"all dialogs go", [] { VUIManager::ClearDialogsTillLevel(1); }},
-        {"another room is entered", [this] { home->EnterHome({}); }},
+        {"another room is entered", &OnHomeScreen::EnterRoom},
         {"before the chest was shown",
          [this] {
              Cook();

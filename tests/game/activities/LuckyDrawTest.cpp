@@ -197,7 +197,7 @@ TEST_F(LuckyDraw, OpensByItselfInThePalaceAndEndsWithItsPeriod) {
     offer(VPopEvent::palace_lucky_draw_enough);
     EXPECT_TRUE(IsOpen("Main_Palace_Lucky_Draw_Dialog"));
     CloseAll();
-    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, 2, {}, true));
+    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, 2));
     World::Run(6);
     while (VUIManager::GetTop()->dialogName != "Main_Palace_Dialog") {
         VUIManager::OnBackKey();

@@ -29,7 +29,7 @@ struct Quests : OnHomeScreen {
     int64_t Won() const { return user->GetCoins() - coins; }
     static void Progress(int quest, int count) { Send(GameEvents::DailyTaskProgressAdded::Create(quest, count)); }
     static void Achieve(EAchievementType kind, int count) {
-        Send(VAchievementEvent::AchievementAction::Create(kind, count, 0, true));
+        Send(VAchievementEvent::AchievementAction::Create(kind, count, 0));
     }
     static Ref<SceneObject> Chest(int id) {
         for (auto& chest : VUIManager::GetTop()->object->GetBelow<VChestItemBase>())
@@ -350,7 +350,7 @@ TEST_F(QuestsOfARealGame, AreKeptAndPaidOnceWhenTheGameIsKilledRightAfter) {
         Player().SetLevel(13);
         World::Run(2);
         Send(GameEvents::DailyTaskProgressAdded::Create(WIN_QUEST, 5));
-        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CreatePronNumIn5Second, 4, 0, true));
+        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CreatePronNumIn5Second, 4, 0));
         const int64_t before = Player().GetCoins();
         Claim();
         EXPECT_EQ(Player().GetCoins() - before, quest + questChest + achievement + achievementChest);

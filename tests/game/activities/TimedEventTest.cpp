@@ -377,7 +377,7 @@ TEST_F(TimedEvent, ATournamentWhoseTimesDidNotComeIsAskedForWhenHeComesHome) {
     VGameRuntime::GetLogic<VCalenderLogic>()->CheckRequestRank();
     World::Run(0.5);
     Network().isDown = false;
-    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    Send<GameEvents::GameToHome>();
     World::Run(0.5);
     EXPECT_TRUE(Player().calenderData->IsEventRunning("brand_tournament"));
 }

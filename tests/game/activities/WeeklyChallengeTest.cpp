@@ -463,7 +463,7 @@ TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeekInWhateverHouseHeLive
     Enter();
     constexpr int kitchen = 4;
     Player().ownedHouses->forceUnlockRoom(kitchen, false, false);
-    Send(GameEvents::GoToRoomForId::Create(kitchen, true, false, {}, {}, {}, {}, false));
+    Send(GameEvents::GoToRoomForId::Create(kitchen));
     World::Run(5);
     Player().ResetStory("weekly_challenge_open");
     EnterMap();

@@ -201,7 +201,7 @@ TEST_F(BoardFlights, NothingReachesIntoTheNextSubArea) {
     const int before = sandAhead();
     std::string booster;
     for (Cell cell : map.lastSubArea().Columns()) {
-        Controller()->OnBooster("in_line_erase", 0);
+        Controller()->OnBooster("in_line_erase");
         EXPECT_FALSE(Controller()->BoosterTapElement(cell, booster));
     }
     Controller()->OnEndBooster();

@@ -270,7 +270,7 @@ TEST_F(FestivalDays, SayThatItIsEnoughOnlyWhileItIs) {
     };
     const auto levelsBringMore = [] {
         VMatch3::VEraseMapExtraData settings;
-        VMatch3::LevelStart::AddFestivalCurrency(settings, 0);
+        VMatch3::LevelStart::AddFestivalCurrency(settings, false);
         return settings.currencyId == 2801;
     };
     const int room = FestivalPrices::GetRoomConsumeCurrencyTotalNum(2801);

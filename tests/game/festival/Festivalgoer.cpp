@@ -54,7 +54,7 @@ void Festivalgoer::BackHome() {
 }
 
 void Festivalgoer::GoToRoom(int roomId) {
-    Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
+    Send(GameEvents::GoToRoomForId::Create(roomId));
     World::Run(4);
     BackHome();
     ASSERT_EQ(Player().ownedHouses->currentRoom()->id(), roomId);

@@ -66,7 +66,7 @@ void RunFestival(const std::string& id, GameDate start, GameDate end) {
     const double moved = moveClockTo(end.Date(), end);
     date(id, start.AddSeconds(moved).Date(), end.AddSeconds(moved).Date());
     Preferences.SetInt(VFestivalHelper::GetFestivalExpiredKey(id), 0);  // the demo's are over without their server
-    VFestivalHelper::CurrentRunningFestival(id);
+    VFestivalHelper::SetRunningFestival(id);
 }
 
 void RunFestival(const std::string& id, double secondsLeft) {
@@ -79,7 +79,7 @@ void AnnounceFestival(const std::string& id) {
     const GameDate tomorrow = GameDate::Now().Date().AddDays(1);
     date(id, tomorrow, tomorrow.AddDays(10));
     change(id, {{"ID_PRE_NOTICE_HOURS", "24"}});
-    VFestivalHelper::CurrentRunningFestival("");
+    VFestivalHelper::SetRunningFestival("");
 }
 
 void RunFestivalOvertime(const std::string& id, bool isBought) {
@@ -87,7 +87,7 @@ void RunFestivalOvertime(const std::string& id, bool isBought) {
     const GameDate today = GameDate::Now().Date();
     date(id, today.AddDays(-10), today);
     change(id, {{"ID_OVERTIME_IAP_HOURS", "72"}, {"ID_OVERTIME_DAYS", "7"}});
-    VFestivalHelper::CurrentRunningFestival("");
+    VFestivalHelper::SetRunningFestival("");
     if (isBought) VUserData::Current()->festivalData->ActivateOvertime(rowOf(id)->Id);
 }
 
@@ -98,7 +98,7 @@ void EndFestival() {
     for (auto& id : festivals)
         if (!VFestivalHelper::IsFestivalExpired(id)) date(id, today.AddDays(-30), today.AddDays(-20));
     VUserData::Current()->festivalData->ExpireOvertime();
-    VFestivalHelper::CurrentRunningFestival("");
+    VFestivalHelper::SetRunningFestival("");
 }
 
 void DateFestival(const std::string& id, GameDate start) { date(id, start, start.AddDays(10)); }

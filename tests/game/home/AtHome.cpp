@@ -4,7 +4,9 @@
 #include "game/home/logic/VCountDownFurnitureLogic.h"
 #include "game/home/logic/VDecoratingLogic.h"
 #include "game/home/logic/VDecorationPanelsLogic.h"
+#include "game/home/logic/VEnteringHomeLogic.h"
 #include "game/home/logic/VFestivalRoomsLogic.h"
+#include "game/home/logic/VHomeDialogsLogic.h"
 #include "game/home/logic/VHomeRewardsLogic.h"
 #include "game/home/logic/VRoomNewsLogic.h"
 #include "game/home/logic/VVisitingLogic.h"
@@ -18,6 +20,8 @@ AtHome::AtHome() {
     VResourceManagerEx::diffInited = true;  // start-up has compared the lists of the content
     ReachLevel(5);
     home = AddLogic<VGameHomeLogic>();
+    AddLogic<VEnteringHomeLogic>();
+    AddLogic<VHomeDialogsLogic>();
     AddLogic<VVisitingLogic>();
     AddLogic<VRoomNewsLogic>();
     AddLogic<VFestivalRoomsLogic>();
@@ -40,7 +44,7 @@ void AtHome::Enter() {
 }
 
 void AtHome::GoHome() {
-    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    Send<GameEvents::GameToHome>();
     World::Run(0.1);
 }
 

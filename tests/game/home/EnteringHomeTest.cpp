@@ -32,7 +32,7 @@ struct EnteringHome : AtHome {
         Houses().forceUnlockRoom(2, false, false);
     }
     static void GoTo(int roomId) {
-        Send(GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
+        Send(GoToRoomForId::Create(roomId));
         World::Run(0.1);
     }
     static void GoToOwnRoom() {
@@ -92,14 +92,14 @@ TEST_F(EnteringHomeInAWindow, TwiceInARowLeavesOneHome) {
     int arrived = 0;
     const auto countArrivals = loose([&arrived] { ++arrived; });
     Send(GameToHome::Create(false, false, {}, countArrivals));
-    Send(GoToRoomForId::Create(2, true, false, {}, countArrivals, {}, {}, false));
+    Send(GoToRoomForId::Create(2, true, false, {}, countArrivals));
     PassFrames();
     EXPECT_EQ(ShownRoomId(), 2);
-    Send(GoToRoomForId::Create(1, true, false, {}, countArrivals, {}, {}, false));
+    Send(GoToRoomForId::Create(1, true, false, {}, countArrivals));
     World::Frame();
-    Send(GoToRoomForId::Create(2, true, false, {}, countArrivals, {}, {}, false));
+    Send(GoToRoomForId::Create(2, true, false, {}, countArrivals));
     World::Frame();
-    Send(GoToRoomForId::Create(1, true, false, {}, countArrivals, {}, {}, false));
+    Send(GoToRoomForId::Create(1, true, false, {}, countArrivals));
     World::Run(1);
     EXPECT_EQ(arrived, 5) << "who waits is called, even when the home was left before it was complete";
     EXPECT_EQ(ShownRoomId(), 1);
@@ -111,9 +111,9 @@ TEST_F(EnteringHomeInAWindow, WhatOpensForAHomeThatWasLeftEarlyStays) {
     Enter();
     GiveSecondRoom();
     auto openNews = [] { VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); };
-    Send(GoToRoomForId::Create(2, true, false, {}, openNews, {}, {}, false));
+    Send(GoToRoomForId::Create(2, true, false, {}, openNews));
     World::Frame();
-    Send(GoToRoomForId::Create(1, true, false, {}, {}, {}, {}, false));
+    Send(GoToRoomForId::Create(1));
     World::Run(1);
     EXPECT_EQ(Top(), "Main_Age_Labeling_Dialog");
 }
@@ -200,7 +200,7 @@ TEST_F(EnteringHome, TheCurtainAndTheWaitingLastUntilTheRoomStands) {
     bus->Listen<ResourcePreloadRoomBundle>([&](auto& e) { preloaded = e.doneCallback; });
     std::string steps;
     Send(GoToRoomForId::Create(2, true, true, loose([&] { steps += "covered "; }), loose([&] { steps += "finished"; }),
-                               loose([&](auto) { steps += "loaded "; }), {}, false));
+                               loose([&](auto) { steps += "loaded "; })));
     World::Run(3);
     EXPECT_EQ(steps, "covered ");
     EXPECT_EQ(VMainWaitingDialog::waitingDepth, 1);
@@ -217,7 +217,7 @@ TEST_F(EnteringHome, TheGameMayEndBehindTheCurtain) {
     GiveSecondRoom();
     VEventManager::Instance()->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
     bool isCovered = false;
-    Send(GoToRoomForId::Create(2, true, true, loose([&] { isCovered = true; }), {}, {}, {}, false));
+    Send(GoToRoomForId::Create(2, true, true, loose([&] { isCovered = true; })));
     World::Run(3);
     EXPECT_TRUE(isCovered);
 }
@@ -255,7 +255,7 @@ TEST_F(EnteringHome, WhoIsSentHomeTwiceWhileItsBundleComesEntersOnce) {
             steps += Format("{0} is built for {1}, ", view ? view->RoomData()->id() : 0, who);
         });
         auto seen = loose([&steps, who] { steps += "seen by " + who + ", "; });
-        Send(GoToRoomForId::Create(roomId, true, false, {}, seen, built, {}, false));
+        Send(GoToRoomForId::Create(roomId, true, false, {}, seen, built));
     };
     go(1, "one");
     go(2, "two");

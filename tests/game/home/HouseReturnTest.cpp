@@ -4,6 +4,7 @@
 #include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
+#include "game/home/logic/VEnteringHomeLogic.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -168,8 +169,7 @@ TEST_F(ReturningHouse, WhoFinishesItsRoomKeepsIt) {
     EXPECT_EQ(First()->FurnitureOwnedCount(), 2);
     EXPECT_TRUE(Helper::IsRoomKept(71));
     EXPECT_FALSE(Houses().getUnlockedRoom(72)->OwnedAnyFurniture());
-    bool isReturnRoom = false;
-    EXPECT_TRUE(Helper::CheckConvertFestivalCurrencyUseDiamond(71, isReturnRoom));
+    EXPECT_TRUE(Helper::CheckConvertFestivalCurrencyUseDiamond(71));
 
     Begin(2000);
     EXPECT_EQ(*Data().State, State::CLOSE);  // not the same festival twice in a row
@@ -201,6 +201,7 @@ TEST_F(ReturningHouse, ABoughtPackKeepsTheRoomWhereverHeIsAndWhoeverIsShown) {
     Send(IAP_PurchaseSuccessFinal::Create(20, {}));
     EXPECT_FALSE(First()->IsBuyRoomReturnIap());
     auto friends = Own<VOwnedHousesData>::Make();
+    Destroy(World::Find<VEnteringHomeLogic>()->object);
     Destroy(home->object);
     VEventManager::Instance()->Listen<IsInMySweetHome>([&](auto& e) { e.callback(false, friends.get()); });
     Send(IAP_PurchaseSuccessFinal::Create(23, {}));
@@ -312,6 +313,7 @@ TEST_F(ReturningHouse, PlayWaitsForItsBundlesAndAnotherRoom) {
 }
 
 TEST_F(ReturningHouse, ItsDialogAnnouncesItAndLeadsToItsRoom) {
+    Destroy(World::Find<VEnteringHomeLogic>()->object);
     Destroy(home->object);
     VEventManager::Instance()->Listen<IsInMySweetHome>([&](auto& e) { e.callback(true, &Houses()); });
     Hear<GoToRoomForId>([](auto& e) { return Format("to {0}", e.roomId); });
@@ -385,7 +387,7 @@ TEST_F(ReturningHouse, ItsFurniturePacksAreOfferedOnRequestAndOnceByThemselves) 
     StandIn(71);
     EXPECT_EQ(Helper::GetHouseReturnFurniturePackages(-1), (List<int>{21, 23}));
     EXPECT_EQ(Helper::ConvertFesFurIapIdToBuyIapId(11, Tables::GetRoomByID(72)), -1);
-    Send(ShowHouseReturnFurniturePackage::Create({}, -1, -1));
+    Send(ShowHouseReturnFurniturePackage::Create());
     EXPECT_EQ(OfferedPacks(), (List<int>{11, 12}));
     Send(ShowHouseReturnFurniturePackage::Create({}, 7122, 71));
     EXPECT_EQ(OfferedPacks(), (List<int>{12, -1}));

@@ -194,7 +194,7 @@ TEST_F(LevelHud, ButtonsTellWhetherABoosterIsLockedMissingOrUnlimited) {
     EXPECT_TRUE(IsShown("第19关解锁"));
     TapOn(Button("in_one_erase"));
     World::Run(6);
-    EXPECT_EQ(Hud()->Boosters()->boosterId, "in_one_erase") << "another's unlimited time has run out";
+    EXPECT_EQ(Hud()->Boosters()->boosterId(), "in_one_erase") << "another's unlimited time has run out";
     EXPECT_TRUE(Shows(Button("in_bomb_set"), "numParent"));
     TapOn(Button("in_one_erase"));
     TapOn(Button("in_line_erase"));

@@ -159,7 +159,7 @@ TEST_F(RealLevel, AnotherPhonesNewsIsNotLostInTheFadesOnTheWayInAndOut) {
         World::Run(0.4);
         HandleSaveConflict();
     };
-    const auto leave = [] { Send(GameEvents::EraseEndLevel::Create(VMatch3::VGameMode::NORMAL, {}, {})); };
+    const auto leave = [] { Send(GameEvents::EraseEndLevel::Create(VMatch3::VGameMode::NORMAL)); };
     ComeTo(10);
     comesInAFade();
     AwaitBoard();
@@ -182,7 +182,7 @@ TEST_F(RealLevel, IsOnAsSoonAsTheScreenClosesForIt) {
     EXPECT_FALSE(LiveLevel::Controller());
     EXPECT_TRUE(Ask<GameEvents::IsInGame>()) << "another phone's save would come between";
     AwaitBoard();
-    Send(GameEvents::EraseEndLevel::Create(VMatch3::VGameMode::NORMAL, {}, {}));
+    Send(GameEvents::EraseEndLevel::Create(VMatch3::VGameMode::NORMAL));
     World::Run(3);
     EXPECT_FALSE(Ask<GameEvents::IsInGame>());
 }

@@ -34,7 +34,7 @@ struct PalaceHall : InARoom {
     }
     static VPalaceStarData& Stars() { return VPalaceHelper::PalaceData().StarData; }
     static void EnterMap(int chapterId) {
-        Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId, {}, true));
+        Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId));
         ASSERT_TRUE(WaitFor("Main_Palace_Dialog"));
         World::Run(6);
     }

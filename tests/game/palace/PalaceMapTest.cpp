@@ -79,9 +79,9 @@ TEST_F(PalaceMap, AChapterFromItsFirstLevelToItsLastChest) {
     WinAndSee({2, 1, -1, -1});
     EXPECT_EQ(Map(), "xxx! x? xx!");
     EXPECT_EQ(PalaceMapQueries::CalcPassedLevelCountAllChapter(99, true), 6);
-    int passed = 0, total = 0;
-    PalaceMapQueries::GetLevelCountByPalaceChapterId(Chapter, 1, passed, 2, total);
-    EXPECT_EQ(std::pair(passed, total), std::pair(4, 6));
+    EXPECT_EQ(PalaceMapQueries::CalcPassedLevelCount(Chapter, {}, false), 4);
+    const auto levels = PalaceMapQueries::GetLevelCountByPalaceChapterId(Chapter);
+    EXPECT_EQ(std::pair(levels.passed, levels.total), std::pair(6, 6));
 
     auto saved = ToJson(*user);
     user->Load(saved);

@@ -31,7 +31,7 @@ struct PalaceSeason : OnTheCalendar, testing::WithParamInterface<int> {
     static void NoSignInThen() { (void)Logged("Cannot find any monthly sign in"); }
     static VPalaceData& Record() { return VPalaceHelper::PalaceData(); }
     static void Enter(int chapterId) {
-        Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId, {}, true));
+        Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId));
         World::Run(3);
         CloseNews();
     }

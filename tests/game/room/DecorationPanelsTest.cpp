@@ -107,6 +107,19 @@ TEST_F(LookPanel, AQuickPlayerGetsTheLookThatHeTapped) {
     EXPECT_FALSE(IconOf(Sofa)->Active());
 }
 
+// Each day brings other ones.
+TEST_F(LookPanel, AFestivalsPresentsLeaveTheLookOnTrial) {
+    EnterWith(3);
+    Open(Sofa);
+    TryLook(2);
+    Send(FestivalGiftPorp::FestivalGiftInfo::Create(user->festivalGiftData.get()));
+    EXPECT_EQ(Looks()->CurrentSelectShowId(), 2);
+    TouchButton("onConfirm");
+    World::Run(3);
+    EXPECT_EQ(Group(Sofa)->selectShowId(), 2);
+    EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_2");
+}
+
 TEST_F(LookPanel, StaysWhereItHasOpenedWhenTheFurnitureAppears) {
     EnterWith(0);
     Touch(IconOf(Sofa));

@@ -38,7 +38,7 @@ struct Haste : OnHomeScreen, testing::WithParamInterface<unsigned> {
         const double choice = Chance();
         if (choice < 0.2) return Do("back", &Input::PressBack);
         if (choice < 0.23) return Do("a popup", [] { Open("Main_Age_Labeling_Dialog"); });
-        if (choice < 0.24) return Do("home", [this] { home->EnterHome({}); });
+        if (choice < 0.24) return Do("home", &OnHomeScreen::EnterRoom);
         if (choice < 0.34 && IsAtRest()) return Do("toys", [] { Send<GameEvents::EnterPetToyMode>(); });
         if (choice < 0.44 && IsAtRest()) return Do("decoration mode", [] { Screen()->OnEnterDecortaionModel(); });
         TouchSomething();
@@ -88,7 +88,7 @@ struct Haste : OnHomeScreen, testing::WithParamInterface<unsigned> {
             if (IsInView(Screen()->object->FindBelow(name))) looks += Format("{0} ", name);
         for (auto name : {"PetMask", "uiBackgroundPanelAll"})
             if (Screen()->object->FindBelow(name)->Active()) looks += Format("{0} ", name);
-        return looks + (Screen()->IsPhotoMode ? "photo mode" : "");
+        return looks + (Screen()->IsPhotoMode() ? "photo mode" : "");
     }
     static void ExpectIconsOfWhatWaits() {
         for (auto& group : View()->GetFurnitureList()) {

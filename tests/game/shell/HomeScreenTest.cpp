@@ -2,6 +2,7 @@
 #include "engine/host/Input.h"
 #include "engine/io/ScriptedTransport.h"
 #include "engine/view/CalmFrame.h"
+#include "game/home/logic/VEnteringHomeLogic.h"
 #include "game/home/logic/VVisitingLogic.h"
 #include "game/home/photo/VTakePhotoLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -243,6 +244,7 @@ TEST_P(BothHomeScreens, AVisitShowsTheFriendsRoomAndLeadsHomeAgain) {
 TEST_F(HomeScreen, AFriendsHomeHasOnlyTheWayBack) {
     user->SetLevel(12);
     Destroy(World::Find<VVisitingLogic>()->object);
+    Destroy(World::Find<VEnteringHomeLogic>()->object);
     Destroy(home->object);
     Open<VMainDialog>("Main_Dialog");  // nobody says that it is his own
     Settle();
@@ -374,7 +376,7 @@ TEST_F(HomeScreen, AHastyBackKeyLeavesNobodyInPhotoMode) {
         Back();
         for (int keys = 0; keys < 2 && Home()->GetRoomView()->IsDecorationMode(); ++keys) Back();
         EXPECT_EQ(Top(), "Main_Dialog");
-        EXPECT_FALSE(Home()->IsPhotoMode);
+        EXPECT_FALSE(Home()->IsPhotoMode());
         EXPECT_EQ(InView(), all);
     }
     Tap("OnEnterDecortaionModel");
@@ -384,7 +386,7 @@ TEST_F(HomeScreen, AHastyBackKeyLeavesNobodyInPhotoMode) {
     TapOn(camera);
     Settle();
     EXPECT_EQ(Top(), "Main_Dialog");
-    EXPECT_FALSE(Home()->IsPhotoMode);
+    EXPECT_FALSE(Home()->IsPhotoMode());
 }
 
 TEST_F(HomeScreen, ThePlayButtonTellsHowHardTheLevelIsAndWhatItBrings) {

@@ -2,6 +2,7 @@
 
 #include "engine/host/Input.h"
 #include "engine/view/Screen.h"
+#include "game/home/logic/VEnteringHomeLogic.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
 #include "game/shell/popup/VNewFeatureLogic.h"
@@ -27,9 +28,11 @@ OnHomeScreen::OnHomeScreen() {
     AddLogic<VMainDialogButtonLogic>();
 }
 
+void OnHomeScreen::EnterRoom() { VGameRuntime::GetLogic<VEnteringHomeLogic>()->EnterHome({}); }
+
 void OnHomeScreen::Enter(int level) {
     ReachLevel(level);
-    home->EnterHome({});
+    EnterRoom();
     World::Run(1.5);
     for (int frames = 0; VUIManager::GetDialogDepth() != 1 && frames < 600; ++frames)
         World::Frame();  // the room's name

@@ -7,6 +7,7 @@
 struct OnHomeScreen : AtHome {
     OnHomeScreen();
     void Enter(int level = 12);  // at level 1 it is the light one
+    static void EnterRoom();     // the present one, anew
 
     static Ref<SceneObject> Node(const std::string& name);         // of the top dialog
     static Ref<SceneObject> ButtonOf(const std::string& handler);  // that is shown there

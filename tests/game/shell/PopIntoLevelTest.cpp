@@ -124,7 +124,7 @@ TEST_F(PopIntoLevel, TheDialogsOfALoginDuringALevelComeAfterIt) {
     World::Run(3);
     EXPECT_EQ(logins, 0);
     Send<GameEvents::EraseEndGame>();
-    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    Send<GameEvents::GameToHome>();
     World::Run(8);
     EXPECT_EQ(logins, 1);
 }
@@ -139,7 +139,7 @@ TEST_F(PopIntoLevel, ANeededUpdateIsToldWhenHeComesOutOfALevel) {
     World::Run(3);
     EXPECT_FALSE(IsOpen("Main_Compel_Update_Dialog"));
     Send<GameEvents::EraseEndGame>();
-    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    Send<GameEvents::GameToHome>();
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Compel_Update_Dialog"); }));
 }
 

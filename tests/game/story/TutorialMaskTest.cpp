@@ -22,7 +22,7 @@ TEST_F(TutorialMask, HolesOnTheBoardAreLimitedAndMayBeginWithinACell) {
         mask->SetCoordAreas(Cells(with.touchable));
         mask->SetInclickableCoordAreas(Cells(with.others));
         mask->SetMask();
-        EXPECT_EQ(mask->object->Get<VManualShape>()->rectList.Count(), with.holes);
+        EXPECT_EQ(mask->object->Get<VManualShape>()->Holes().Count(), with.holes);
     }
     const Box between = VIntroMask::GetCanvasRectOfCoords({2.5f, 3, 1, 1});
     EXPECT_NEAR(between.x, PlaceOf({2, 3}).x, 0.1);
@@ -39,7 +39,7 @@ TEST_F(TutorialMask, AHoleShowsTheWholeOfAnOrnamentButNotAGlow) {
     World::Frame();
     mask->SetMaskArea(counter);
     mask->SetMask();
-    const Box hole = mask->object->Get<VManualShape>()->rectList[0].rect;
+    const Box hole = mask->object->Get<VManualShape>()->Holes()[0].rect;
     EXPECT_TRUE(hole.Contains(counter->object->Find("coin")->Get<Rect>()->WorldArea()));
     EXPECT_LT(hole.h, 100);
 }

@@ -260,7 +260,7 @@ TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLost) {
     World::Run(2);
     EXPECT_TRUE(Elite::EventData()->RankSubId().empty());
     Network().tamper = nullptr;
-    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    Send<GameEvents::GameToHome>();
     World::Run(2);
     EXPECT_FALSE(Elite::EventData()->RankSubId().empty()) << "by which its place is found at the end";
 }

@@ -4,12 +4,12 @@
 #include "game/runtime/RoutineExtensions.h"
 
 void IRepromptContainer::InitReprompt(const Shared<VMatch3::VEraseRuntimeData>& runtime) {
-    _reprompt = VM3GameContinueReprompt::Factory(runtime, *this, -1, false);
+    _reprompt = VM3GameContinueReprompt::Factory(runtime, *this);
 }
 
 Ref<Reprompt> IRepromptContainer::ChangeReprompt(int id) {
     Destroy(_reprompt);
-    return _reprompt = VM3GameContinueReprompt::Factory(RepromptPlay(), *this, id, true);
+    return _reprompt = VM3GameContinueReprompt::Factory(RepromptPlay(), *this, id);
 }
 
 bool IRepromptContainer::ShowReprompt(const Ref<SceneObject>& normalPrompt) {

@@ -7,9 +7,7 @@
 
 class StakePanel : public VMatch3::IEraseStepComponent {
 public:
-    Row<VTableGameContinueConfirm::Entry> confirm;  // testers also see those of events that don't run
-    Row<VTableEvent::Entry> EventRow() const;       // none for festivals and beginners' events
-    Row<VTableBeginnerEvent::Entry> BeginnerEventRow() const;
+    void TellOf(Row<VTableGameContinueConfirm::Entry> row) { confirm = row; }  // before Init
 
     // For testers: what it asks for is shown from then on in place of the player's.
     struct MadeUp {
@@ -19,4 +17,9 @@ public:
         MadeUp(std::string what, std::string& text) : name(what), value(text), typed(Typed(text)) {}
     };
     virtual List<MadeUp> MakeUp() { return {}; }
+
+protected:
+    Row<VTableEvent::Entry> EventRow() const;  // none for festivals and beginners' events
+    Row<VTableBeginnerEvent::Entry> BeginnerEventRow() const;
+    Row<VTableGameContinueConfirm::Entry> confirm;  // testers also see those of events that don't run
 };

@@ -56,8 +56,7 @@ TYPE_NAME(VM3GameContinueRepromptBinder::OtherEventBinder, "OtherEventBinder");
 
 namespace VM3GameContinueReprompt {
 // ---- one panel ----
-void Panel::Init(IRepromptContainer& container, Shared<VMatch3::VEraseRuntimeData> runtime, Confirm confirm,
-                 bool isDebugMode) {
+void Panel::Init(IRepromptContainer& container, Shared<VMatch3::VEraseRuntimeData> runtime, Confirm confirm) {
     _runtimeData = std::move(runtime);
     _dialog = container.sceneObject()->Get<VGameDialogBase>();
     root = VGameContinueHelper::LoadTemplate(confirm);
@@ -65,8 +64,12 @@ void Panel::Init(IRepromptContainer& container, Shared<VMatch3::VEraseRuntimeDat
     GameUtils::MakeParentAndNormal(container.RepromptRoot(), root);
     root->SetActive(false);
     _stake = root->Get<StakePanel>();
-    _stake->confirm = confirm;
-    if (isDebugMode) _madeUp = _stake->MakeUp();
+    _stake->TellOf(confirm);
+    Fill();
+}
+
+void Panel::MakeUp() {
+    _madeUp = _stake->MakeUp();
     Fill();
 }
 
@@ -108,15 +111,15 @@ static bool IsSound(Confirm confirm) {
     return false;
 }
 
-Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container, int confirmId,
-                      bool isDebugMode) {
+static Ref<Reprompt> panelFor(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container,
+                              Confirm confirm, bool isMadeUp) {
     Ref<Panel> panel;
     try {
-        Confirm confirm = VTableManager::GetGameContinueConfirmByID(confirmId);
         if (!confirm) confirm = VGameContinueHelper::GetPromptActivity(*runtime);
         if (confirm && IsSound(confirm)) {
             panel = container.sceneObject()->Add<Panel>();
-            panel->Init(container, runtime, confirm, isDebugMode);
+            panel->Init(container, runtime, confirm);
+            if (isMadeUp) panel->MakeUp();
         }
     } catch (const std::exception& failure) {  // the player must be able to give up
         Log::Error("<ContinueConfirm>  {0}", failure.what());
@@ -126,5 +129,13 @@ Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IReprom
     }
     if (panel) return panel;
     return container.sceneObject()->Add<None>();
+}
+
+Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container) {
+    return panelFor(runtime, container, nullptr, false);
+}
+
+Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container, int confirmId) {
+    return panelFor(runtime, container, VTableManager::GetGameContinueConfirmByID(confirmId), true);
 }
 }  // namespace VM3GameContinueReprompt

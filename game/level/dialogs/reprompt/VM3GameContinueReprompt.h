@@ -4,20 +4,21 @@
 #include "game/level/dialogs/reprompt/StakePanel.h"
 
 namespace VM3GameContinueReprompt {
-// On the container's object. Without a row of that id, the running events decide. Every fault ends in one that is
-// invalid.
-Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container, int confirmId,
-                      bool isDebugMode);
+// On the container's object. Every fault ends in one that is invalid.
+Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container);
+// For testers: of this row, with made-up values. Without a row of that id, the running events decide here too.
+Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container, int confirmId);
 
 class Panel : public Reprompt {
 public:
     void Init(IRepromptContainer& container, Shared<VMatch3::VEraseRuntimeData> runtime,
-              Row<VTableGameContinueConfirm::Entry> confirm, bool isDebugMode);
+              Row<VTableGameContinueConfirm::Entry> confirm);
     int PopCount() const override { return _promptCounter; }
     bool DoReprompt() override;
 
     // For testers: what they may type in place of the player's progress, until the panel has gone.
     const List<StakePanel::MadeUp>& MadeUp() const { return _madeUp; }
+    void MakeUp();
     void DebugRefresh();
 
 private:

@@ -818,7 +818,7 @@ TEST_F(LevelDialog, ResultsOfOtherModesWaitForTheirOpeningAndAnswerOnce) {
         TapTwiceAndGoBack("OnContinue");
         World::Run(2);
     };
-    VUIManager::PushDialog<VGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")->Init(play, 5, left);
+    VUIManager::PushDialog<VGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")->Init(5, left);
     playThrough("Game_Extra_Level_Complete_Dialog");
     user->PalaceData->TicketData.IncreaseTicket(30);
     user->PalaceData->StarData.IncreaseStar(30);

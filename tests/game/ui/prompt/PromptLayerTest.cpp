@@ -232,7 +232,7 @@ TEST_F(Flies, NeverPassOverTheNextDialog) {
 
     VUIManager::PushDialog<Shop>("Shop");
     Heard();
-    Send(GameEvents::FlyUserResourceAnim::Create(1, {200, -100}, 1, Note("finish"), false, 0, ""));
+    Send(GameEvents::FlyUserResourceAnim::Create(1, {200, -100}, 1, Note("finish")));
     auto below = shop->object->GetBelow<VFlyResIcon>();
     ASSERT_EQ(below.Count(), 1);
     ExpectAt(below[0]->object, {200, -100});

@@ -1,4 +1,5 @@
-// How a room comes onto the screen: its bundles, a new main dialog, its view, and then the dialogs that are due.
+#include "game/home/logic/VEnteringHomeLogic.h"
+
 #include "engine/motion/Tween.h"
 #include "engine/scene/Spares.h"
 #include "engine/view/Arrivals.h"
@@ -8,14 +9,11 @@
 #include "game/account/social/VSocialLogicBase.h"
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/home/logic/VFestivalRoomsLogic.h"
-#include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/logic/VHomeRewardsLogic.h"
 #include "game/home/logic/VRoomNewsLogic.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/resources/VAssetBundleDesc.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -25,6 +23,8 @@
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
+
+LOGIC(VEnteringHomeLogic, 95);
 
 using namespace GameEvents;
 using PopDialogEvents::PopCondition;
@@ -54,32 +54,20 @@ List<std::string> dialogsKeptAtFirstEntry() {
     return withLoginDialogs(names);
 }
 
+VGameHomeLogic& home() { return *VGameRuntime::GetLogic<VGameHomeLogic>(); }
+VOwnedHousesData& ownHouses() { return VGameHomeLogic::OwnHouses(); }
+
 int showableRoomId(int roomId) { return Ask<CheckRoomBundleIsReadyForId>(roomId) ? roomId : FIRST_ROOM_ID; }
 }  // namespace
 
-bool VGameHomeLogic::CheckRoomBundleIsReady(Row<VTableRoom::Entry> entry) {
-    if (!entry) return false;
-    auto bundles = VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(entry->Id);
-    const bool areKnown = VAssetBundleDesc::RoomIsInResource(entry->Id) ||
-                          VAssetBundleDesc::LegalRoomBundles(bundles) || VResourceManagerEx::diffInited;
-    const bool needsLatest = VRoomChapterLogic::CheckRoomNeedLatestResource(entry->Id);
-    return areKnown && std::ranges::none_of(bundles, [&](auto bundle) {
-        return VResourceManager::IsAssetNotReady(bundle, needsLatest);
-    });
-}
-
-void VGameHomeLogic::On(CheckRoomBundleIsReadyForId& e) {
-    e.callBack(CheckRoomBundleIsReady(VTableManager::GetRoomByID(e.roomId)));
-}
-
 // ---- when a save was loaded ----
 
-void VGameHomeLogic::On(UserDataLoaded&) {
+void VEnteringHomeLogic::On(UserDataLoaded&) {
     // The room on the screen may stay only while it shows the records that the player has now.
     const bool isShown = _hasHomeEverLoaded && _loadedRoom && !_isForceEnterHome &&
                          VAccountManager::Instance()->lastTimeMergeResult == VRecordMergeResult::UseLocal;
-    if (!isShown) _visit.reset();
-    if (!_visit) settleOwnHome();
+    if (!isShown) home().EndVisit();
+    if (!home().IsVisiting()) settleOwnHome();
     leaveRoomThatCannotBeShown();
     if (!isShown) {
         _isForceEnterHome = false;
@@ -98,22 +86,22 @@ void VGameHomeLogic::On(UserDataLoaded&) {
 }
 
 // A new player's, below the login screen: all that hears of his record has enough to do in one frame.
-Routine VGameHomeLogic::EnterHomeInNextFrame() {
+Routine VEnteringHomeLogic::EnterHomeInNextFrame() {
     co_await FrameOfItsOwn();
     EnterHome({});
     Send<GameEvents::CheckCountDownFurniture>();
 }
 
 // Also those that only lacked a level, which he may have reached while he lived elsewhere.
-void VGameHomeLogic::unlockRoomsOfTheStory(bool isNews) {
+static void unlockRoomsOfTheStory(bool isNews) {
     for (auto room : VTableManager::GetRoom().entries)
         if (room->Type == VGameTableTools::ROOM_TYPE_EVENT || room->Type == VGameTableTools::ROOM_TYPE_MAIN)
-            OwnHouses().tryUnlockRoom(room->Id, isNews, isNews);
+            ownHouses().tryUnlockRoom(room->Id, isNews, isNews);
 }
 
 // Makes up for what the save has missed: new rooms of an update, and rewards that a crash left unpaid.
-void VGameHomeLogic::settleOwnHome() {
-    VOwnedHousesData& houses = OwnHouses();
+void VEnteringHomeLogic::settleOwnHome() {
+    VOwnedHousesData& houses = ownHouses();
     if (auto replacement = VPalaceRoomHelper::CheckReplacePlaceRoomData(houses.currentRoom()))
         houses.setCurrentRoom(replacement->entry());
     houses.currentRoom()->tryUnlockNextRoom();
@@ -129,21 +117,22 @@ void VGameHomeLogic::settleOwnHome() {
     VFestivalRoomsLogic::VerifyFestivalData();
 }
 
-void VGameHomeLogic::leaveRoomThatCannotBeShown() {
-    auto room = GetRoomData();
-    if (CheckRoomBundleIsReady(room->entry()) && !VFestivalHelper::CheckDeprecatedFestivalRoom(room->id(), nullptr) &&
+void VEnteringHomeLogic::leaveRoomThatCannotBeShown() {
+    auto room = home().GetRoomData();
+    if (VGameHomeLogic::CheckRoomBundleIsReady(room->entry()) &&
+        !VFestivalHelper::CheckDeprecatedFestivalRoom(room->id(), nullptr) &&
         (!_isNewInstallUser || room->id() == FIRST_ROOM_ID))
         return;
     _isNewInstallUser = false;
     Send<KickToFirstRoom>();
-    if (!OwnHouses().getUnlockedRoom(FIRST_ROOM_ID)) OwnHouses().forceUnlockRoom(FIRST_ROOM_ID, false, false);
-    OwnHouses().setFirstRoomAsCurrentOne();
+    if (!ownHouses().getUnlockedRoom(FIRST_ROOM_ID)) ownHouses().forceUnlockRoom(FIRST_ROOM_ID, false, false);
+    ownHouses().setFirstRoomAsCurrentOne();
 }
 
 // A step a frame, so that the login screen keeps moving. The next load stops it: its room is gone then.
-Routine VGameHomeLogic::EnterHomeForFirstTimeCo(Callback<> callback) {
+Routine VEnteringHomeLogic::EnterHomeForFirstTimeCo(Callback<> callback) {
     Log::Info("EnterHomeForFirstTimeCo");
-    auto room = GetRoomData();
+    auto room = home().GetRoomData();
     Send(BiEvents::VGB_RoomIn::Create(room->id()));
     co_await NextFrame();
     room->tryUnlockFurnitureGroup(true);
@@ -167,21 +156,22 @@ Routine VGameHomeLogic::EnterHomeForFirstTimeCo(Callback<> callback) {
     _hasHomeEverLoaded = true;
 }
 
-Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
+Routine VEnteringHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     roomData->ClearOperatedFurnitureGroupData();
     co_await NextFrame();
     Log::Info("!!!loading: begin load main dialog");
-    if (auto old = _mainDialog.as<VGameDialogBase>()) old->OnClose();
+    if (auto old = home().GetMainDialog().as<VGameDialogBase>()) old->OnClose();
     RoutineRetWrapper<Ref<VGameDialogBase>> pushed;
     co_await VUIManager::PushDialogAsync(kMainDialog, pushed);
-    _mainDialog = pushed.ret.as<IMainDialog>();
+    const Ref<IMainDialog> mainDialog = pushed.ret.as<IMainDialog>();
+    home().SetMainDialog(mainDialog);
     const Hold picture = MoreIsComing(pushed.ret->object);  // the login screen stays
     _loadedRoom = roomData;
     co_await NextFrame();
     Log::Info("!!!loading: end load main dialog");
     Log::Info("!!!loading: begin load room");
     Log::Info("LoadEnterRoomCo");
-    co_await _mainDialog->SetRoomCo(roomData, {});
+    co_await mainDialog->SetRoomCo(roomData, {});
     KeepSpares();
     co_await NextFrame();
     co_await NextFrame();
@@ -194,14 +184,14 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     co_await NextFrame();
     CheckFirstEnterMain(FirstEntry::RoomStands);
     co_await NextFrame();
-    if (_mainDialog) _mainDialog->EnterMainDialog();
+    if (mainDialog) mainDialog->EnterMainDialog();
 }
 
 // ---- every other time ----
 
-void VGameHomeLogic::EnterHome(const Entering& how) {
+void VEnteringHomeLogic::EnterHome(const Entering& how) {
     _hasHomeEverLoaded = true;
-    auto room = GetRoomData();
+    auto room = home().GetRoomData();
     Send(DebugSetValue::Create("当前房间总家具数量", std::to_string(VGameTableTools::GetFurGroupCount(room->id()))));
     Send(BiEvents::VGB_RoomIn::Create(room->id()));
     room->tryUnlockFurnitureGroup(true);
@@ -223,8 +213,8 @@ void VGameHomeLogic::EnterHome(const Entering& how) {
 }
 
 // Another entry may come before this one's bundles have. The last one then loads the room for all who wait.
-void VGameHomeLogic::loadWhenPreloaded(const Entering& how, const Callback<>& done) {
-    const int roomId = GetRoomData()->id();
+void VEnteringHomeLogic::loadWhenPreloaded(const Entering& how, const Callback<>& done) {
+    const int roomId = home().GetRoomData()->id();
     const bool isPreloaded = Ask<ResourceCheckRoomBundlePreloadDone>(roomId);
     const int entry = ++_lastEntry;
     _awaited.emplace_back(entry, done, how.showWaiting && !isPreloaded ? VMainWaitingDialog::Wait() : Hold(),
@@ -241,15 +231,15 @@ void VGameHomeLogic::loadWhenPreloaded(const Entering& how, const Callback<>& do
 
 // Where he may go next: home from a level, to his newest room, to that of the festival. A new player soon gets the
 // other main dialog.
-void VGameHomeLogic::KeepSpares() const {
+void VEnteringHomeLogic::KeepSpares() {
     Set<std::string> templates{"Dialogs/Main_Dialog"};
     if (VGameRuntime::IsNewPlayer()) templates.Add("Dialogs/Main_Dialog_Lite");
-    List<Ref<VRoomData>> rooms{GetRoomData()};
-    if (!_visit) {
+    List<Ref<VRoomData>> rooms{home().GetRoomData()};
+    if (!home().IsVisiting()) {
         const int festivalRoom =
             VFestivalHelper::GetFestivalLastUnlockRoomId(VFestivalHelper::CurrentRunningFestival());
-        rooms.push_back(OwnHouses().MainNewRoomData());
-        rooms.push_back(OwnHouses().getUnlockedRoom(festivalRoom));
+        rooms.push_back(ownHouses().MainNewRoomData());
+        rooms.push_back(ownHouses().getUnlockedRoom(festivalRoom));
     }
     for (auto& room : rooms)
         for (const std::string& name : room ? VRoomView::TemplatesOf(*room) : List<std::string>()) templates.Add(name);
@@ -264,43 +254,45 @@ static void endLevel() {
 
 // With a window it comes in several frames. Until it stands the player sees what he saw, and nothing else opens: an
 // answer of the server may bring a save, and with it the login's dialogs.
-Routine VGameHomeLogic::LoadEnterRoom(int entry, std::string reason) {
+Routine VEnteringHomeLogic::LoadEnterRoom(int entry, std::string reason) {
     _entryOnScreen = entry;
     std::list<Awaited> answered;
     const Hold hasFailed(own([this, entry] { takeWhoWaitFor(entry); }));  // the curtain opens all the same
     const Hold screen = ProtectScreen();
-    const Ref<VRoomData> roomData = GetRoomData();
+    const Ref<VRoomData> roomData = home().GetRoomData();
     if (Ask<IsInGame>()) endLevel();
     VUIManager::ClearDialogsExcept(withLoginDialogs({}));
     roomData->ClearOperatedFurnitureGroupData();
     Log::Info("!!!loading: begin load main dialog");
-    auto home = VUIManager::PushDialog<VGameDialogBase>(kMainDialog);
-    const Hold room = MoreIsComing(home->object);
-    _mainDialog = home.as<IMainDialog>();
+    auto dialog = VUIManager::PushDialog<VGameDialogBase>(kMainDialog);
+    const Hold room = MoreIsComing(dialog->object);
+    const Ref<IMainDialog> mainDialog = dialog.as<IMainDialog>();
+    home().SetMainDialog(mainDialog);
     _loadedRoom = roomData;
     Log::Info("!!!loading: end load main dialog");
     for (int frames = 3; frames > 0; --frames) {  // it starts, and gets its buttons
         co_await FrameOfItsOwn();
-        if (!_mainDialog || !roomData) co_return;
+        if (!mainDialog || !roomData) co_return;
     }
     Log::Info("!!!loading: begin load room");
-    auto view = _mainDialog->SetRoom(roomData);
+    auto view = mainDialog->SetRoom(roomData);
     room.End();
     KeepSpares();
     Log::Info("!!!loading: end load room");
     co_await FrameOfItsOwn();
-    if (!_mainDialog || !roomData) co_return;
+    if (!mainDialog || !roomData) co_return;
 
     screen.End();
     Send(PopCondition::CreateEnterHome(reason));
     Send(ClearRoomCache::Create(roomData->id()));
     Send<GameEvents::CheckCountDownFurniture>();
     CheckFirstEnterMain(FirstEntry::RoomStands);
-    _mainDialog->EnterMainDialog();
+    mainDialog->EnterMainDialog();
 
-    auto houses = VOwnedHousesData::sortedEntries();
-    if (!_visit && houses.Has(1) && roomData->houseData()->id() == houses[1]->Id) showDecorationModelRedPoint(false);
-    if (!_visit) unlockRoomsOfTheStory(true);
+    if (!home().IsVisiting()) {
+        VRoomNewsLogic::WithdrawModelDot(*roomData);
+        unlockRoomsOfTheStory(true);
+    }
     answered = takeWhoWaitFor(entry);
     for (Awaited& awaited : answered) {
         awaited.isBuilt(view);
@@ -309,7 +301,7 @@ Routine VGameHomeLogic::LoadEnterRoom(int entry, std::string reason) {
 }
 
 // Nobody when another entry has taken this one's place on the screen: they wait for that one.
-std::list<VGameHomeLogic::Awaited> VGameHomeLogic::takeWhoWaitFor(int entry) {
+std::list<VEnteringHomeLogic::Awaited> VEnteringHomeLogic::takeWhoWaitFor(int entry) {
     std::list<Awaited> taken;
     if (entry != _entryOnScreen) return taken;
     const auto later = std::ranges::find_if(_awaited, [&](const Awaited& one) { return one.entry > entry; });
@@ -317,7 +309,7 @@ std::list<VGameHomeLogic::Awaited> VGameHomeLogic::takeWhoWaitFor(int entry) {
     return taken;
 }
 
-void VGameHomeLogic::CheckFirstEnterMain(FirstEntry step) {
+void VEnteringHomeLogic::CheckFirstEnterMain(FirstEntry step) {
     if (_firstEntry == FirstEntry::Told || _firstEntry == step) return;
     const bool isLast = _firstEntry != FirstEntry::Awaited;
     _firstEntry = isLast ? FirstEntry::Told : step;
@@ -326,26 +318,26 @@ void VGameHomeLogic::CheckFirstEnterMain(FirstEntry step) {
 
 // ---- who asks for it ----
 
-void VGameHomeLogic::EnterOwnHome(const Entering& how) {
-    _visit.reset();
+void VEnteringHomeLogic::EnterOwnHome(const Entering& how) {
+    home().EndVisit();
     EnterHome(how);
 }
 
-void VGameHomeLogic::EnterOwnRoom(Row<VTableRoom::Entry> room, const Entering& how) {
-    _visit.reset();
-    OwnHouses().setCurrentRoom(room);
+void VEnteringHomeLogic::EnterOwnRoom(Row<VTableRoom::Entry> room, const Entering& how) {
+    home().EndVisit();
+    ownHouses().setCurrentRoom(room);
     EnterHome(how);
 }
 
-void VGameHomeLogic::EnterFriendsHome(Visit visit, const Entering& how) {
-    _visit = std::move(visit);
+void VEnteringHomeLogic::EnterFriendsHome(VGameHomeLogic::Visit visit, const Entering& how) {
+    home().BeginVisit(std::move(visit));
     EnterHome(how);
 }
 
-void VGameHomeLogic::On(GameToHome& e) {
-    if (GetRoomData()->IsOfType(VGameTableTools::ROOM_TYPE_PALACE)) return;  // its map takes over
-    auto unlockWhatTheLevelOpened = own([this](Ref<VRoomView> view) {
-        if (!view || !view->RoomData() || _visit) return;
+void VEnteringHomeLogic::On(GameToHome& e) {
+    if (home().GetRoomData()->IsOfType(VGameTableTools::ROOM_TYPE_PALACE)) return;  // its map takes over
+    auto unlockWhatTheLevelOpened = own([](Ref<VRoomView> view) {
+        if (!view || !view->RoomData() || home().IsVisiting()) return;
         Send<ForceCheckFestivalRoom>();
         view->RoomData()->tryUnlockNextRoom();
     });
@@ -356,9 +348,9 @@ void VGameHomeLogic::On(GameToHome& e) {
                .onFinished = e.onFinished});
 }
 
-void VGameHomeLogic::On(GoToRoomForId& e) {
+void VEnteringHomeLogic::On(GoToRoomForId& e) {
     auto room = VTableManager::GetRoomByID(e.roomId);
-    auto houses = GetOwnedHousesData();
+    auto houses = home().GetOwnedHousesData();
     if (!room || !houses) return;
     houses->setCurrentRoom(room);
     auto done = loose([onFinished = e.onFinished, blockPopDialog = e.blockPopDialog] {
@@ -373,11 +365,11 @@ void VGameHomeLogic::On(GoToRoomForId& e) {
                .reason = e.enterHomeReason});
 }
 
-void VGameHomeLogic::On(BackToCurRoom& e) {
-    auto current = GetRoomData();
+void VEnteringHomeLogic::On(BackToCurRoom& e) {
+    auto current = home().GetRoomData();
     auto room = current ? VTableManager::GetRoomByID(showableRoomId(current->id())) : nullptr;
     if (!room) return e.finishCallBack(false);
-    GetOwnedHousesData()->setCurrentRoom(room);
+    home().GetOwnedHousesData()->setCurrentRoom(room);
     auto done = loose([finishCallBack = e.finishCallBack, popSwitchRoom = e.popSwitchRoom] {
         finishCallBack(true);
         if (popSwitchRoom) Send(PopCondition::Create(VPopCondition::switch_room));
@@ -385,13 +377,12 @@ void VGameHomeLogic::On(BackToCurRoom& e) {
     EnterHome({.callBack = e.onLoadFinished, .showWaiting = e.showWaiting, .onFinished = done});
 }
 
-void VGameHomeLogic::On(BackToMainRoom&) {
-    if (auto room = OwnHouses().MainNewRoomData())
-        Send(GoToRoomForId::Create(showableRoomId(room->id()), true, false, {}, {}, {}, {}, false));
+void VEnteringHomeLogic::On(BackToMainRoom&) {
+    if (auto room = ownHouses().MainNewRoomData()) Send(GoToRoomForId::Create(showableRoomId(room->id())));
 }
 
-void VGameHomeLogic::On(ClearCurrentRoomData&) {
-    if (!_mainDialog) return;
-    OwnHouses().currentHouse()->resetCurrentRoom();
+void VEnteringHomeLogic::On(ClearCurrentRoomData&) {
+    if (!home().GetMainDialog()) return;
+    ownHouses().currentHouse()->resetCurrentRoom();
     EnterHome({});
 }
