@@ -64,6 +64,8 @@ struct ExtraLevels : OnTheCalendar {
         LiveLevel::ReachGoal();
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Extra_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
         World::Run(1);
+        Shot("extra-won");
+        ExpectUsable(VUIManager::GetTop());
         LiveLevel::Tap("OnContinue");
     }
     static void GiveUp() {
