@@ -45,6 +45,7 @@ static constexpr std::string_view silentOnPurpose[] = {
     ".Scrollbar",                    // it is pulled
     "Game_Success_Dialog.tapNode.",  // its last moments, as in the next one
     "Game_Weekly_Success_Dialog.image.",
+    ".uiBackgroundPanelElements.",  // a friend's room
 };
 
 bool IsSilentOnPurpose(const std::string& name) {
