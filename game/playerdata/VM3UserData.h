@@ -85,7 +85,10 @@ public:
     }
     void DebugClearReplaceGroup();
 
+    // In the order of the save.
     SAVED_AS("_statisticsInfo", VM3LevelStatisticsData, statisticsInfo) { _userData };
+
+private:
     SAVED(Dict<std::string, int>, _booster);
     SAVED(Dict<std::string, bool>, _boosterUnlock);
     SAVED(Dict<std::string, StableTime>, _boosterUnlimitedTimeStamp);  // until then
@@ -96,11 +99,17 @@ public:
     SAVED(bool, _introFinished) = false;
     SAVED(int, _winCount) = 0;
     SAVED(float, _ability) = 0;
+
+public:
     SAVED_AS("_clickedM3Speed", Tracked<bool>, clickedM3Speed) { _userData };
     SAVED_AS("_useLastVersionLevel", Tracked<bool>, useLastVersionLevel) { _userData };
     SAVED_AS("_currentMasterLevelIndex", int, currentMasterLevelIndex) = 0;
     SAVED_AS("_masterLevelPassed", int, masterLevelPassed) = 0;
+
+private:
     SAVED(int, _masterFailedLevel) = 0;
+
+public:
     SAVED_AS("_lastMasterFailedLevel", int, lastMasterFailedLevel) = 0;
     SAVED_AS("_canReplaceLevel", bool, canReplaceLevel) = false;
     SAVED_AS("_replaceLevel", Tracked<std::string>, replaceLevel) { _userData };  // empty: the level's own
