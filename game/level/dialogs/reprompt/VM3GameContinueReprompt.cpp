@@ -65,7 +65,6 @@ void Panel::Init(IRepromptContainer& container, Shared<VMatch3::VEraseRuntimeDat
     root->SetActive(false);
     _stake = root->Get<StakePanel>();
     _stake->TellOf(confirm);
-    Fill();
 }
 
 void Panel::MakeUp() {
@@ -119,7 +118,7 @@ static Ref<Reprompt> panelFor(const Shared<VMatch3::VEraseRuntimeData>& runtime,
         if (confirm && IsSound(confirm)) {
             panel = container.sceneObject()->Add<Panel>();
             panel->Init(container, runtime, confirm);
-            if (isMadeUp) panel->MakeUp();
+            isMadeUp ? panel->MakeUp() : panel->Fill();
         }
     } catch (const std::exception& failure) {  // the player must be able to give up
         Log::Error("<ContinueConfirm>  {0}", failure.what());

@@ -13,16 +13,16 @@ class Panel : public Reprompt {
 public:
     void Init(IRepromptContainer& container, Shared<VMatch3::VEraseRuntimeData> runtime,
               Row<VTableGameContinueConfirm::Entry> confirm);
+    void Fill();  // with the player's progress, so only for events that run
     int PopCount() const override { return _promptCounter; }
     bool DoReprompt() override;
 
     // For testers: what they may type in place of the player's progress, until the panel has gone.
     const List<StakePanel::MadeUp>& MadeUp() const { return _madeUp; }
-    void MakeUp();
+    void MakeUp();  // fills it with values for any event
     void DebugRefresh();
 
 private:
-    void Fill();
     void Show();
     void Removed() override { Destroy(root); }
 
