@@ -29,6 +29,7 @@ public:
     void JumpToLastStep();
     static void DoSkipStory(StoryRow story);                         // passed without having played
     static void TakeOption(const std::string& storyId, int option);  // of a hub: it is not offered again
+    static void FlyReward(int itemId, float delay, int index);
 
 private:
     using Stories = List<StoryRow>;

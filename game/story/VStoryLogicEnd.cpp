@@ -240,3 +240,7 @@ void VStoryLogic::ClaimAlbumChest(int chestId) {
         GrantOnPage(reward.ItemEntry->Id, reward.Count, "photo");
     }
 }
+
+void VStoryLogic::FlyReward(int itemId, float delay, int index) {
+    fly(itemId, "daily_quest", VUserDataUtils::GetAddItemPosOffset(index), delay);
+}

@@ -13,6 +13,7 @@ using VMatch3::VEraseExitOption;
 void VM3WeeklyEndConfirmDialog::Init(Shared<VMatch3::VEraseRuntimeData> runtime) {
     _runtime = std::move(runtime);
     UpdateTarget();
+    UpdateFestival();
     moveUsed->text = std::to_string(-_runtime->moveUsed);
     gemCost->text = std::to_string(VGameRuntime::GameConfig()->WeeklyChRestartGem);
 }

@@ -14,6 +14,7 @@ public:
 
 protected:
     void UpdateTarget();
+    void UpdateFestival() {}  // leaving costs nothing of a festival
     void DoOnEnd();
     Shared<VMatch3::VEraseRuntimeData> _runtime;
 

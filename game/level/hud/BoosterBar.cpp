@@ -117,6 +117,11 @@ void BoosterBar::SetMaskDisable() {
     mask->SetActive(false);
 }
 
+void BoosterBar::SetExpandMask() {
+    mask->Get<VIntroMask>()->SetTouchableArea(nullptr);
+    mask->SetActive(true);
+}
+
 void BoosterBar::SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable) {
     constexpr const char* disappear = "UI_game_booster_guide_disappear";
     auto clips = guidPage->GetOrAdd<Animation>();

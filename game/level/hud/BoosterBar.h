@@ -26,7 +26,8 @@ public:
     void BeginAiming(Row<VTableBooster::Entry> booster);
     void EndAiming(Row<VTableBooster::Entry> booster);
     void FinishBooster(const std::string& id, bool success);
-    CLICK(OnMask);  // he puts it down
+    CLICK(OnMask);         // he puts it down
+    void SetExpandMask();  // over the board too
 
 private:
     void BindTutorials(const Ref<VM3BoosterBtn>& button, const std::string& id);

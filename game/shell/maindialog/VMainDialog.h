@@ -9,6 +9,7 @@ class VMainDialog : public VMainDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Dialog";
     static constexpr const char* kEnterFestivalRoomNextDayTime = "Enter_festival_room_next_day_time_{0}";
+    static constexpr const char* kClickShowRedeemCodeDialog = "Click_Show_Redeem_Code_Dialog";
 
     // ---- VMainDialog.cpp: what other features put on it ----
     void AddButton(const Ref<SceneObject>& button, VMainDialogButtonLogic::ButtonPos position);

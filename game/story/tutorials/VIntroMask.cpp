@@ -105,6 +105,11 @@ List<RectWithMargin> VIntroMask::Holes() const {
     return holes;
 }
 
+std::optional<List<Box>> VIntroMask::TouchableWorldRects() const {
+    if (!_coordsAreTouchable) return {};
+    return CoordRects();
+}
+
 void VIntroMask::SetMask() {
     if (maskDecoSprite) maskDecoSprite->object->SetActive(HasMainHole());
     object->Get<VManualShape>()->SetHoles(Holes());
@@ -154,6 +159,6 @@ bool VIntroMask::IsRaycastLocationValid(Vector2 screenPoint) const {
     if (!IsBlockTouch) return false;
     Vector2 point = Screen::ToWorld(screenPoint);
     if (const Ref<Rect> area = TouchableArea()) return !area->WorldArea().Contains(point);
-    return !_coordsAreTouchable ||
-           std::ranges::none_of(CoordRects(), [&](const Box& rect) { return rect.Contains(point); });
+    const auto touchable = TouchableWorldRects();
+    return !touchable || std::ranges::none_of(*touchable, [&](const Box& rect) { return rect.Contains(point); });
 }

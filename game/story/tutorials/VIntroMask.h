@@ -31,6 +31,7 @@ public:
     Ref<Rect> TouchableArea() const;  // none while it is not on the screen
     void SetTouchableArea(Ref<Rect> area) { _touchableArea = area; }
     void LetTouchesThroughCoords() { _coordsAreTouchable = true; }  // counts only without such an area
+    std::optional<List<Box>> TouchableWorldRects() const;
     bool HasTarget() const { return TouchableArea() || _coordsAreTouchable; }
     bool IsRaycastLocationValid(Vector2 screenPoint) const override;
 

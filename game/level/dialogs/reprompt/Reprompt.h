@@ -15,6 +15,8 @@ public:
     virtual Ref<SceneObject> RepromptRoot() const = 0;
     virtual Ref<SceneObject> sceneObject() const = 0;
     Ref<Reprompt> ChangeReprompt(int id);  // for testers: that of this row, with made-up values
+    void RepromptDebugTool() { ChangeReprompt(confirmId); }
+    int confirmId = 0;
 
 protected:
     ~IRepromptContainer() = default;
