@@ -117,8 +117,10 @@ std::map<int, Finger> fingers;
 struct Click {
     Ref<SceneObject> on;
     Vector2 at;
-    double time = -INFINITY;
-} lastClick;
+    double time;
+    int64_t frame;
+};
+std::optional<Click> lastClick;
 
 SceneObject* under(Vector2 screenPoint) {
     const Ref<Graphic> front = Canvas::Front(screenPoint);
@@ -132,13 +134,17 @@ Press pressedBy(Vector2 screenPoint, const SceneObject* front) {
 
 // The second of two quick taps on one place is meant for what lay there at the first: nobody has seen yet what has come
 // since, as the buttons of a dialog that has just opened.
-bool isMeantForWhatWasThere(Vector2 at) {
+bool isMeantForWhatWasThere(const Press& press, Vector2 at) {
     constexpr double quick = 0.3;
+    constexpr int untilItIsSeen = 2;  // frames, which may be long: one makes the dialog, the next one draws it
     constexpr float onePlace = 100;
-    if (Clock::realTime - lastClick.time > quick || (at - lastClick.at).Length() > onePlace) return false;
-    const Vector2 there = Screen::FromWorld(lastClick.at);
+    if (!lastClick || (at - lastClick->at).Length() > onePlace) return false;
+    if (press.component->object == lastClick->on) return false;  // it has moved a little
+    const bool isQuick = Clock::realTime - lastClick->time <= quick;
+    if (!isQuick && Clock::frame - lastClick->frame > untilItIsSeen) return false;
+    const Vector2 there = Screen::FromWorld(lastClick->at);
     const Press now = pressedBy(there, under(there));
-    return !now.component || now.component->object != lastClick.on;
+    return !now.component || now.component->object != lastClick->on;
 }
 
 void down(const Touch& t) {
@@ -147,11 +153,10 @@ void down(const Touch& t) {
     f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), {}, o};
     f.press = pressedBy(t.position, o);
     f.drag = Handled<DragHandler>::Above(o);
-    if (f.press.component && !answers(f.press)) {
+    if (f.press.component && (!answers(f.press) || isMeantForWhatWasThere(f.press, f.pointer.at))) {
         if (f.drag.component == f.press.component) f.drag = {};
         f.press = {};
     }
-    if (isMeantForWhatWasThere(f.pointer.at)) f.press = {};
     Handled<GrabHandler>{f.drag.component}.Tell(&GrabHandler::OnGrab);
     Selection::Set(f.press.component ? f.press.component->object : nullptr);
     f.press.Tell(&PressHandler::OnPointerDown, f.pointer);
@@ -175,7 +180,7 @@ void up(Finger f, const Touch& t) {
     if (f.dragging) f.drag.Tell(&DragHandler::OnEndDrag, f.pointer);
     bool inside = f.press.component && pressedBy(t.position, under(t.position)) == f.press;
     if (!inside || t.phase != TouchPhase::Ended) return;
-    lastClick = {f.press.component->object, f.pointer.at, Clock::realTime};
+    lastClick = {f.press.component->object, f.pointer.at, Clock::realTime, Clock::frame};
     Taps::heard(f.press.component);
     f.press.Tell(&PressHandler::OnPointerClick, f.pointer);
 }

@@ -142,6 +142,32 @@ TEST_F(Fingers, TheSecondOfTwoQuickTapsIsNotForWhatHasJustCome) {
     EXPECT_EQ(heard, "open buy buy ") << "what stays hears each";
 }
 
+TEST_F(Fingers, WhatGivesWayToAnotherAtATapHearsTheNextOneToo) {
+    auto chosen = AddButton("chosen ", {});
+    chosen->onClick += loose([&] {
+        if (chosen->object->position.x == 0) AddButton("neighbour ", {-120, 0});
+        chosen->object->position = {80, 0};
+    });
+    Finger::Tap({-30, 0});
+    Finger::Tap({50, 0});
+    EXPECT_EQ(heard, "chosen chosen ");
+}
+
+TEST_F(Fingers, ATapWhileADialogIsBeingMadeIsNotForIt) {
+    AddButton("open ", {})->onClick += loose([&] { AddButton("buy ", {}); });
+    for (const int longFrames : {1, 2}) {
+        heard.clear();
+        Finger::Tap({});
+        for (int i = 1; i < longFrames; ++i) World::Frame(0.5);
+        Input::Feed(0, TouchPhase::Began, Screen::FromWorld({}));
+        World::Frame(0.5);
+        Input::Feed(0, TouchPhase::Ended, Screen::FromWorld({}));
+        World::Frame();
+        EXPECT_EQ(heard, "open ") << longFrames;
+        Destroy(World::Find("buy "));
+    }
+}
+
 TEST_F(Fingers, WhatIsScaledToNothingIsNotTouched) {
     AddButton("back", {});
     AddButton("front", {300, 0})->object->scale = {0, 0, 1};
