@@ -93,7 +93,7 @@ void VFurnitureGroupView::On(FestivalGiftPorp::FestivalGiftInfo& e) {
     const bool isOfAllRooms = e.roomId < 1;
     if (!isOfAllRooms && (e.roomId != groupEntry()->RoomId || !IsGroup(e.furnitureGroupId))) return;
     UpdateGift();
-    UpdateUI();
+    UpdateUI(false);  // a look may be on trial
 }
 
 void VFurnitureGroupView::UpdateGift() {

@@ -53,7 +53,12 @@ void VDecorationSelectPanel::ShowHowToClose() {
 }
 
 void VDecorationSelectPanel::On(FestivalGiftPorp::FestivalGiftInfo&) {
-    if (Running() && _view && _view->GetData()) updateFurnitureNodes();
+    if (!Running() || !_view || !_view->GetData()) return;
+    if (!OfferOf(_currentSelectShowId).furniture) {  // the look on trial has gone with its festival
+        ChooseStartingLook();
+        _view->UpdateUI();
+    }
+    updateFurnitureNodes();
 }
 
 // While the icon still stands for the furniture: beside that the panel would have to move as soon as a look shows.

@@ -114,10 +114,21 @@ TEST_F(LookPanel, AFestivalsPresentsLeaveTheLookOnTrial) {
     TryLook(2);
     Send(FestivalGiftPorp::FestivalGiftInfo::Create(user->festivalGiftData.get()));
     EXPECT_EQ(Looks()->CurrentSelectShowId(), 2);
+    EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_2");
     TouchButton("onConfirm");
     World::Run(3);
     EXPECT_EQ(Group(Sofa)->selectShowId(), 2);
     EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_2");
+}
+
+TEST_F(LookPanel, ALookOnTrialGoesWithItsFestival) {
+    EnterWith(3);
+    Open(Sofa);
+    TryLook(3);
+    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"}, {"ID_SELECT_SHOW_3", "0"}}});
+    Send(FestivalGiftPorp::FestivalGiftInfo::Create(user->festivalGiftData.get()));
+    EXPECT_EQ(Looks()->CurrentSelectShowId(), 1);
+    EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_1");
 }
 
 TEST_F(LookPanel, StaysWhereItHasOpenedWhenTheFurnitureAppears) {
