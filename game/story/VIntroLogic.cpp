@@ -25,6 +25,8 @@ std::string VIntroLogic::GetRunningStepName() const {
     return _runningStep ? _runningStep->stepName : "There is no intro step name";
 }
 
+static std::string runningStory() { return Ask<GameEvents::IsThereStoryRunning, std::string>(); }
+
 // ---- listeners; of those that hear the same event the later one comes first ----
 void VIntroLogic::registerEvents() {
     VIntroManager::Instance()->InitCoGroup();
@@ -48,19 +50,25 @@ void VIntroLogic::ListenForControl() {
         _runningStep->Finish(false);
         FinishGroup(group, false);
     });
-    Listen<StoryEnd>([this](auto&) {
-        Delay(0, [this] {  // nobody has heard of a step that ended during the story
-            if (_runningStep && _runningStep->HasEnded())
-                _Trigger(*IntroTrigger::StepFinished(_runningStep->stepName, _runningStep->Group));
-        });
+    Listen<StoryStart>([this](auto&) {
+        if (_runningStep) _runningStep->Pause();
     });
+    Listen<StoryEnd>([this](auto&) { Delay(0, [this] { GoOnAfterStory(); }); });
     Listen<IntroPause>([this](auto& event) {
         if (_runningStep) _runningStep->Pause();
         if (event.clear) _runningStep = nullptr;
     });
     Listen<IntroResume>([this](auto&) {
-        if (_runningStep) _runningStep->Resume();
+        if (_runningStep && runningStory().empty()) _runningStep->Resume();
     });
+}
+
+void VIntroLogic::GoOnAfterStory() {
+    if (!_runningStep || !runningStory().empty()) return;  // another story may follow at once
+    if (_runningStep->HasEnded())                          // during the story, so nobody has heard of it
+        _Trigger(*IntroTrigger::StepFinished(_runningStep->stepName, _runningStep->Group));
+    else
+        _runningStep->Resume();
 }
 
 template <class E, class MakeTrigger> void VIntroLogic::TriggerOn(MakeTrigger make) {
@@ -119,8 +127,6 @@ void VIntroLogic::OnPalaceTrigger(const PalaceEvents::PalaceEventTriggerIntro& e
 }
 
 // ---- starting a step ----
-static std::string runningStory() { return Ask<GameEvents::IsThereStoryRunning, std::string>(); }
-
 bool VIntroLogic::TakesTriggers(const GroupData& data) const {
     if (data.group == VIntroGroup::None || !data.enable) return false;
     if (!data.ignoreFinish && VIntroManager::IsGroupFinished(data.group)) return false;
@@ -181,8 +187,8 @@ void VIntroLogic::RunWaitingSteps(const std::string& dialogName) {
         if (step && step->Param() != dialogName) continue;
         _waitingDialogAppear.Remove(step);
         if (!step || !step->ShouldExec(*IntroTrigger::DialogPush(dialogName))) continue;
-        const bool isClosed = !VUIManager::FindDialogByName(dialogName);
-        if (isClosed || step->IsWithoutButton()) continue;  // by a quick player: it comes the next time
+        const bool isClosed = !VUIManager::FindDialogByName(dialogName);               // by a quick player
+        if (isClosed || step->IsWithoutButton() || !runningStory().empty()) continue;  // it comes the next time
         if (dialogName == "Main_Dialog" && VIntroManager::Instance()->IsLoadingToMainDialog()) {
             _waitingForLoadingMainDialog = true;
             _runningStep = step;

@@ -57,6 +57,7 @@ private:
     void Run(const Step& step);
     void RunWaitingSteps(const std::string& dialogName);
     void OnScreenFadeState(bool hasScreenFade);
+    void GoOnAfterStory();
     void OnPalaceTrigger(const PalaceEvents::PalaceEventTriggerIntro& event);
     void _OnStepFinish(VIntroGroup group, const std::string& stepName);
     void EndGroup(VIntroGroup group);

@@ -87,6 +87,7 @@ private:
     void TriggerIfItMayPlay(StoryRow story);
     std::string TriggerIfPreconditionsHold(StoryRow story);  // its id; empty when it does not play
     bool TriggerFirstThatPlays(Stories stories);
+    void TriggerAtHome(VStoryTriggerType type, int para);
     void TriggerLater(StoryRow story);
     void TriggerLatestLater(Stories candidates);
 

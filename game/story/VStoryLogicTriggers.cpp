@@ -18,6 +18,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shop/VTotalRechargeHelper.h"
@@ -83,16 +84,24 @@ bool VStoryLogic::TriggerFirstThatPlays(Stories stories) {
     return bool(First(byOrder(std::move(stories)), [this](StoryRow story) { return TryToTriggerStory(story); }));
 }
 
-// Is he at home, also in that of a new player or the palace's, with nothing in front and nothing about to follow?
+// Is he at home, also in that of a new player or the palace's, with nothing in front, nothing about to follow, and no
+// tutorial that leads him on?
 static bool isHomeFree() {
     auto top = VUIManager::GetTop();
-    return (!top || top.as<IMainDialog>()) && !IsScreenChanging();
+    return (!top || top.as<IMainDialog>()) && !IsScreenChanging() && !VGameRuntime::IsIntroRunning();
 }
 
 // For a story that he has not tapped for: what he has opened meanwhile goes first. After a level it is due by itself.
 static void tellAtHome(Callback<> tell) {
     if (isHomeFree()) return tell();
     RoutineExtensions::DoUntil(std::move(tell), [] { return isHomeFree() || VMatch3::VEraseManager::IsInM3(); });
+}
+
+// The occasion says which story is due: one that follows another may become so while this waits, but is meant for a
+// later occasion.
+void VStoryLogic::TriggerAtHome(Kind type, int para) {
+    const StoryRow story = Queries::GetStoryByTriggerTypeAndPara(static_cast<int>(type), std::to_string(para));
+    if (story && IsPreStoryPassed(story)) tellAtHome(own([=, this] { TryToTriggerStory(type, para); }));
 }
 
 // The player first sees what he has done.
@@ -139,10 +148,10 @@ void VStoryLogic::ListenForTheHome() {
         if (_currentStory && _currentStory->RoomId != 1) EndCurrentStory({.donotTriggerNext = true, .donotSave = true});
     });
     Listen<NewRoomUnlocked>([this](NewRoomUnlocked& event) {
+        const int roomId = event.roomData->id();
         if (VUIManager::FindDialogByName("Main_Dialog"))  // a festival's opens at midnight
-            return tellAtHome(
-                own([this, roomId = event.roomData->id()] { TryToTriggerStory(Kind::NewRoomUnlocked, roomId); }));
-        _roomToTellOf = event.roomData->id();
+            return TriggerAtHome(Kind::NewRoomUnlocked, roomId);
+        _roomToTellOf = roomId;
     });
 
     Listen<AllDecorationAnimFinished>([this](auto& event) { OnAllDecorationPlayed(event.roomId); });
@@ -237,7 +246,8 @@ void VStoryLogic::OnMainDialogBecameTop() {
     StoryRow story = First(Queries::GetUntriggeredStoryForFestival());
     if (!story) return;
     Delay(0.3, [this, story] {
-        if (VUIManager::FindDialogByName("Main_Dialog") && VUIManager::GetDialogDepth() == 1) TryToTriggerStory(story);
+        if (VUIManager::FindDialogByName("Main_Dialog") && VUIManager::GetDialogDepth() == 1)
+            tellAtHome(own([this, story] { TryToTriggerStory(story); }));
     });
 }
 
@@ -246,9 +256,7 @@ void VStoryLogic::OnStoryEnded(const std::string& storyId) {
     if (!story || IsConfigStringNull(story->FestivalId)) return;
     auto house = Queries::GetFestivalHouse(story->FestivalId);
     if (!house || !IsInRoom(house->GetRoomByIndex(0))) return;
-    Delay(1, [this, room = house->GetRoomByIndex(0)] {
-        tellAtHome(own([this, room] { TryToTriggerStory(Kind::BlueprintShown, room); }));
-    });
+    Delay(1, [this, room = house->GetRoomByIndex(0)] { TriggerAtHome(Kind::BlueprintShown, room); });
 }
 
 void VStoryLogic::OnUserDataLoaded() {
@@ -289,7 +297,8 @@ static bool hasChestToOpen(int roomId) {
 // room follows both, or nothing would.
 void VStoryLogic::OnAllDecorationPlayed(int roomId) {
     constexpr double untilAskedAgain = 0.5;
-    if ((_currentStory && !VUserData::Current()->IsStoryPassed(_currentStory)) || hasChestToOpen(roomId)) {
+    const bool isStoryRunning = _currentStory && !VUserData::Current()->IsStoryPassed(_currentStory);
+    if (isStoryRunning || VGameRuntime::IsIntroRunning() || hasChestToOpen(roomId)) {
         Delay(untilAskedAgain, [=, this, same = SamePlayer()] {
             if (same) OnAllDecorationPlayed(roomId);
         });
@@ -340,10 +349,8 @@ bool VStoryLogic::WeeklyOpenStoryNeeded() {
 
 void VStoryLogic::ListenForTimedEvents() {
     using namespace GameEvents;
-    Listen<FestivalSecondRoomUnlocked>([this](auto& event) {
-        tellAtHome(
-            own([this, roomId = event.unlockRoomId] { TryToTriggerStory(Kind::FestivalSecondRoomLocked, roomId); }));
-    });
+    Listen<FestivalSecondRoomUnlocked>(
+        [this](auto& event) { TriggerAtHome(Kind::FestivalSecondRoomLocked, event.unlockRoomId); });
     Listen<FestivalTriggerStoryUnlockRoom>(
         [this](auto& event) { TryToTriggerStory(Kind::FestivalDecorationDoneNotLast, event.roomId); });
     Listen<FestivalTriggerStorySecondRoomNotUnlockable>(

@@ -3,7 +3,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
-#include "tests/game/home/Homes.h"
+#include "tests/game/home/AtHome.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/resources/Bundles.h"
 #include "tests/game/story/Telling.h"
@@ -216,6 +216,25 @@ TEST_F(StoryStart, ANumberThatIsNoneFailsTheQueryUntilItsStoryIsPassed) {
     EXPECT_THROW(VGameTableTools::GetUntriggeredStoryForRoomFurnitureOwned(), Error);
     user->SetStoryPassed("broken", 0, true);
     EXPECT_TRUE(VGameTableTools::GetUntriggeredStoryForRoomFurnitureOwned().empty());
+}
+
+using AtHomeWithStories = AtHome;
+
+// The bedroom opens with the last piece, and what tells of that is told before the home is free again.
+TEST_F(AtHomeWithStories, OneThatFollowsAnotherIsNotDueForARoomThatOpenedBeforeThat) {
+    Telling::Stories("id | trigger | trigger_para | pre_story_id\nfinished | | |\nkey_found | 7 | 2 | finished");
+    Telling::Steps("id\n1");
+    AddLogic<VStoryLogic>();
+    ReachLevel(9);
+    Furnish(Room(), Room()->FurnitureNextRoom() - 1);
+    Enter();
+    const auto chest = VCommonMessageImageDialog::Show();
+    Furnish(Room());
+    ASSERT_TRUE(Houses().getUnlockedRoom(2));
+    user->SetStoryPassed("finished", 0, true);
+    chest->CloseDialog();
+    World::Run(2);
+    EXPECT_EQ(Telling::Running(), "");
 }
 
 using AroundALevel = LiveLevel;

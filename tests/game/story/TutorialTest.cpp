@@ -227,6 +227,59 @@ TEST_F(Tutorial, IsOverWhenAStoryThatBeganMeanwhileHasEnded) {
     EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
 }
 
+TEST_F(Tutorial, IsNotSeenDuringAStoryThatBeganMeanwhile) {
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    Stories("id | next_event_type_1 | next_event_param_1\ntold | 1 | next\nnext | |");
+    Bridge("intro_open_brand");
+    Tell("told");
+    for (const char* page : {"told", "next"}) {
+        World::Run(0.5);
+        EXPECT_EQ(Running(), page);
+        EXPECT_FALSE(IsMaskUp()) << page;
+        Send<GameEvents::StoryNextStep>();
+    }
+    World::Run(0.1);
+    EXPECT_TRUE(IsMaskUp());
+    Finger::Tap({-400, 0});
+    EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
+}
+
+TEST_F(Tutorial, StoriesThatNobodyTappedForWaitForItsEnd) {
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    Stories("id | trigger | trigger_para | trigger_2para\nsofa | 4 | 1 | 1\nroom | 13 | 1 |");
+    GiveRooms({{1, {{101, Bought, 1}}}});
+    const std::pair<const char*, Action> occasions[] = {
+        {"sofa", [] { Send<UserDataProps::Beauty>(); }},
+        {"room", [] { Send(GameEvents::AllDecorationAnimFinished::Create(1)); }},
+    };
+    for (const auto& [waiting, happen] : occasions) {
+        user->SetFTENotPassed(IntroOpenBrand);
+        intro->ForceLoadAllIntros();
+        Bridge("intro_open_brand");
+        happen();
+        World::Run(2);
+        EXPECT_EQ(Running(), "");
+        EXPECT_EQ(Step(), "first");
+        Finger::Tap({-400, 0});
+        World::Run(1);
+        EXPECT_EQ(Running(), waiting);
+        Send(GameEvents::StoryForceFinishAll::Create(false));
+    }
+}
+
+TEST_F(Tutorial, OfADialogLeavesAStoryThatBeganWhileItOpened) {
+    AddTemplate("Dialogs/Slow",
+                "{Screen, openAnimName: form_tips_open, closeAnimName: form_tips_close, unseen: [OnClose]}");
+    Define("intro_open_brand", {"first, dialogPush, param: Slow, msgTID: 点这里, tapToContinue"});
+    Stories("id | trigger\nweekly | 11");
+    VUIManager::PushDialog<VGameDialogBase>("Slow");
+    World::Run(0.1);
+    Tell("weekly");
+    World::Run(2);
+    EXPECT_EQ(Step(), "");
+    EXPECT_EQ(Running(), "weekly");
+}
+
 TEST_F(Tutorial, OneThatLeadsIntoAnotherIsPassedWithIt) {
     Define("intro_open_brand", {"first, bridgeTriggered"});
     Define("intro_open_brand_trigger",
