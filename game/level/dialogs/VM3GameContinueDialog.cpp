@@ -205,7 +205,7 @@ void VM3GameContinueDialog::FlyBooster(const Ref<SceneObject>& flight) {
         Delay(0.15, [this] {
             boosterShowContentRoot->MoveBelow(moreStepFlyDest->object);
             boosterShowContentRoot->position = {};
-            moreStepFlySrc->Sync(OwnedMoreSteps() - 1);
+            moreStepFlySrc->Sync(std::max(OwnedMoreSteps() - 1, 0));
             LevelDialogs::Replay(boosterShowContentFx1);
         });
     });
