@@ -17,15 +17,12 @@ void VChestCardItem::SetNotClaimed() {
     goClaimed->SetActive(false);
 }
 
-void VChestCardItem::Lock() {
-    _isLocked = true;
-    object->Get<Button>()->interactable = false;
-}
+void VChestCardItem::Lock() { object->Get<Button>()->interactable = false; }
 
 void VChestCardItem::SetStatus(const std::string& textId) { VLocalizeLabel::SetText(txtClaimStat, textId); }
 
 void VChestCardItem::OnClaimClicked() {
-    if (_isLocked || _claimedState != EClaimedState::NotClaimed) return;
+    if (!object->Get<Button>()->interactable) return;  // also for who lets chance pick one
     SetStatus("TID_CODE_SELECTED");
     const int rewardIdx = VChestLogic::PickOneRewardFromChest(*_chestConfig);
     ShowReward(EClaimedState::Claimed, rewardIdx);
@@ -41,7 +38,7 @@ void VChestCardItem::SetClaimed(EClaimedState state, Row<VTableItem::Entry> item
     const bool wasShown = _claimedState == EClaimedState::WaitClaimed;
     const bool isWon = state != EClaimedState::WaitClaimed;
     _claimedState = isWon ? EClaimedState::Claimed : state;
-    object->Get<Button>()->interactable = false;
+    Lock();
     if (state == EClaimedState::OpenClaimed)
         PlayAnimation("UI_chest_noclick_change");
     else

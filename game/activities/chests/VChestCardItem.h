@@ -17,7 +17,7 @@ public:
     void SetClaimed(EClaimedState state, Row<VTableItem::Entry> itemCfg, int rewardNum);
     void ShowReward(EClaimedState state, int rewardIdx);
     void SetStatus(const std::string& textId);
-    void Lock();  // it is paid for, but not turned yet
+    void Lock();  // he turns it no more
     CLICK(OnClaimClicked);
 
 private:
@@ -28,5 +28,4 @@ private:
     Shared<VChestConfig> _chestConfig;
     int _cardIndex = 0;
     EClaimedState _claimedState = EClaimedState::NotClaimed;
-    bool _isLocked = false;
 };

@@ -43,7 +43,6 @@ void VSnackRecipeItem::UpdateShopState(bool isShopOpen) {
 }
 
 void VSnackRecipeItem::OnClick() {
-    if (!_isShopOpen) return;
     PlayAnimation("main_snack_bar_button");
     if (_enough)
         _dialog->CookRecipe(Recipe);

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/shell/maindialog/VMainDialogBase.h"
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
+#include "game/shell/maindialog/VRedDotManager.h"
 
 class VMainRoomModelDialog;
 
@@ -9,7 +10,7 @@ class VMainDialog : public VMainDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Dialog";
     static constexpr const char* kEnterFestivalRoomNextDayTime = "Enter_festival_room_next_day_time_{0}";
-    static constexpr const char* kClickShowRedeemCodeDialog = "Click_Show_Redeem_Code_Dialog";
+    static constexpr const char* kClickShowRedeemCodeDialog = VRedDotManager::KeyNotifyRedeem;
 
     // ---- VMainDialog.cpp: what other features put on it ----
     void AddButton(const Ref<SceneObject>& button, VMainDialogButtonLogic::ButtonPos position);

@@ -2,6 +2,8 @@
 #pragma once
 #include "game/runtime/Times.h"
 
-void SetPeriod(int eventId, GameDate start,
-               GameDate end);  // the row's only one in the player's calendar, to the second
-void LogInToEmptyCalendar();   // whatever no period holds is over from then on
+// The row's only one in the player's calendar, to the second.
+void SetPeriod(int eventId, GameDate start, GameDate end);
+
+// Whatever no period holds is over from then on.
+void LogInToEmptyCalendar();
