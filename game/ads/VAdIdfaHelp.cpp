@@ -16,3 +16,7 @@ void VAdIdfaHelp::Report(const char* step, bool result) {
     VBiPlayer::Current().tracking = GetTrackingAuthorizationStatus();
     Send(BiEvents::VGB_Ads_Privacy::Create(step, result));
 }
+
+void VAdIdfaHelp::ReportPermission() {
+    Report("", GetTrackingAuthorizationStatus() == ATTrackingManagerAuthorizationStatus::Authorized);
+}

@@ -33,4 +33,5 @@ public:
     static ATTrackingManagerAuthorizationStatus GetTrackingAuthorizationStatus() { return platform.status(); }
     static bool IsFeatureIdfaRequestOpen();
     static void Report(const char* step, bool result = false);
+    static void ReportPermission();  // as it stands, apart from the steps that lead to it
 };

@@ -84,10 +84,7 @@ void VAdLogic::On(GameEvents::LoginFinished&) {
     OpenFromLevel(user->GetLevel());
 }
 
-void VAdLogic::On(GameEvents::EraseStartGame&) {
-    bool isAllowed = VAdIdfaHelp::GetTrackingAuthorizationStatus() == ATTrackingManagerAuthorizationStatus::Authorized;
-    Send(BiEvents::VGB_Ads_Privacy::Create("", isAllowed));
-}
+void VAdLogic::On(GameEvents::EraseStartGame&) { VAdIdfaHelp::ReportPermission(); }
 
 void VAdLogic::OpenFromLevel(int level) {
     if (level < VGameTableTools::MinAdLevel()) return;

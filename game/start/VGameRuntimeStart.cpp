@@ -8,6 +8,7 @@
 #include "engine/view/CalmFrame.h"
 #include "engine/view/Painters.h"
 #include "game/account/login/VMainLoginDialog.h"
+#include "game/ads/VAdIdfaHelp.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/hotupdate/VResourceLogic.h"
 #include "game/network/VGameNetwork.h"
@@ -333,7 +334,7 @@ void VGameRuntime::RequestNotifications() {
 Routine VGameRuntime::LoadingFinishCo() {
     _stage = STAGE_FINISHED;
     SendLoadingBi();
-    Send(BiEvents::VGB_Ads_Privacy::Create("", false));
+    VAdIdfaHelp::ReportPermission();
     co_await NextFrame();
     for (auto& [type, logic] : Dict(_logics)) {  // one a frame: each registers what it hears
         logic->object->SetActive(true);

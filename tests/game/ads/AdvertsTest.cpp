@@ -608,6 +608,13 @@ TEST_F(AdvertsAndTracking, WhoHasRefusedIsLedToTheSettingsAndNotAskedSoonAgain) 
     EXPECT_EQ(ViewsLeft(VRvType::energy), 1);
 }
 
+TEST_F(AdvertsAndTracking, ALevelsStartTellsThePermissionAsItStands) {
+    status = Status::Denied;
+    Add<VAdLogic>();
+    Send(GameEvents::EraseStartGame::Create(1, {}, {}, {}, 0, {}));
+    EXPECT_EQ(reported.Last("ads_privacy"), R"({"step":"","result":"False","slot":"Denied"})");
+}
+
 TEST_F(AdvertsInTheGame, APlayerWhoComesBackFindsTheGemButton) {
     EarlierRun([] {
         Start();
