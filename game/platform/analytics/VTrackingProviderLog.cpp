@@ -11,12 +11,14 @@ void VTrackingProviderLog::Init() {
     Log::Info("Init TrackingProviderLog");
 }
 
-void VTrackingProviderLog::NewLog(const std::string& postFix) { Open("testBi_" + postFix + ".json"); }
+void VTrackingProviderLog::NewLog(const std::string& postFix) {
+    Keep();
+    Open("testBi_" + postFix + ".json");
+}
 
 void VTrackingProviderLog::Open(const std::string& fileName) {
     _cache.emplace(Files::DataFolder() + "/" + fileName, false);
     _cache->Load();
-    _hasNewBi = true;
 }
 
 void VTrackingProviderLog::LogEvent(const VTrackingArgs& args) {
@@ -25,12 +27,5 @@ void VTrackingProviderLog::LogEvent(const VTrackingArgs& args) {
     for (auto& [key, value] : args.ToDic().items())
         if (!value.is_null()) record[key] = VTrackingArgs::TextForm(value);
     _cache->CacheRecord(std::move(record));
-    _hasNewBi = true;
-}
-
-void VTrackingProviderLog::FlushEvents() {
-    if (!_hasNewBi || !_cache->hasRecords()) return;
-    _hasNewBi = false;
-    _cache->CheckAndFlush();
 }
 }  // namespace VelSDK

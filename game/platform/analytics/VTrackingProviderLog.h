@@ -10,14 +10,14 @@ public:
     void Init() override;
     std::string Name() const override { return "Logger"; }
     void LogEvent(const VTrackingArgs& args) override;
+    void Keep() override { _cache->Flush(); }
     void NewLog(const std::string& postFix);  // goes on in a file of that name
-    void FlushEvents();
+    void FlushEvents() { _cache->CheckAndFlush(); }
 
 private:
     void Open(const std::string& fileName);
 
     std::optional<VTrackingBiCache> _cache;
-    bool _hasNewBi = false;
 };
 }  // namespace VelSDK
 

@@ -236,6 +236,21 @@ TEST_F(AnalyticsProviders, TheLoggerKeepsAPurchaseAsTexts) {
                     ->starts_with(R"({"seqId":1,"records":[{"type":"purchases","logPurchase":"1.5","currency":"rmb")"));
 }
 
+TEST_F(AnalyticsProviders, TheLoggersFileGetsTheLastOfABurst) {
+    auto& logger = VTrackingManager::RegisterProvider<VelSDK::VTrackingProviderLog>();
+    auto isWritten = [this](const char* name) {
+        return Files::Read(dataFolder + "/testBi.json")->find(name) != std::string::npos;
+    };
+    VTrackingManager::LogEvent(VTrackingArgs("first"));
+    World::Run(3);
+    VTrackingManager::LogEvent(VTrackingArgs("second"));
+    World::Run(12);
+    EXPECT_TRUE(isWritten("second"));
+    VTrackingManager::LogEvent(VTrackingArgs("third"));
+    logger.NewLog("other");
+    EXPECT_TRUE(isWritten("third"));
+}
+
 // ---- what game events become ----
 
 struct AnalyticsOfPlay : LivePlayer {};
