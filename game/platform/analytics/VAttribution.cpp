@@ -4,15 +4,15 @@
 
 static constexpr NativeClass attributionService{VAttribution::NativeName};
 
-static void onAdvertisingId(const NativeCall& answer) {
-    VAttribution::advertisingId = answer[0].Text();
-    Log::Info("attribution gps_adid:{0}", VAttribution::advertisingId);
+void VAttribution::AdvertisingIdListener(const NativeCall& answer) {
+    _advertisingId = answer[0].Text();
+    Log::Info("attribution gps_adid:{0}", _advertisingId);
 }
 
 void VAttribution::Start(const std::string& appToken) {
     attributionService.Call("start", appToken, "production", "debug");
     attributionService.Call("requestAdvertisingId",
-                            NativeListener::Make("com.velsdk.tracking.AdvertisingIdListener", onAdvertisingId));
+                            NativeListener::Make("com.velsdk.tracking.AdvertisingIdListener", AdvertisingIdListener));
 }
 
 void VAttribution::TrackEvent(const std::string& eventToken) { attributionService.Call("trackEvent", eventToken); }

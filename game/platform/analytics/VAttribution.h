@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+struct NativeCall;
+
 class VAttribution {
 public:
     static constexpr const char* NativeName = "com.velsdk.tracking.Attribution";
@@ -9,7 +11,10 @@ public:
     static void Start(const std::string& appToken);  // and asks for the advertising id
     static void TrackEvent(const std::string& eventToken);
 
-    static inline std::string advertisingId;  // once the device has told it
-    static std::string GetAdvertisingId() { return advertisingId; }
-    static std::string GetDeviceId();  // the service's own
+    static std::string GetAdvertisingId() { return _advertisingId; }  // once the device has told it
+    static std::string GetDeviceId();                                 // the service's own
+
+private:
+    static void AdvertisingIdListener(const NativeCall& answer);
+    static inline std::string _advertisingId;
 };

@@ -4,6 +4,7 @@
 #include "game/playerdata/VUserTypeData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
+#include "standin/device/Device.h"
 #include "tests/AnsweredByHand.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -69,7 +70,10 @@ TEST_F(UserTypeLogic, OnlyAPayForAnOpenGroupSchedulesAMove) {
 
 TEST_F(UserTypeLogic, AsksWithWhatTheDeviceKnows) {
     LogIn();
-    VAttribution::advertisingId = "ad";
+    Device().When(VAttribution::NativeName, "requestAdvertisingId",
+                  [](auto& call) { call[0].Listener()->Answer("onAdvertisingId", {"ad"}); });
+    VAttribution::Start("");
+    World::Frame();
     LogIn();
     VGameRuntime::SetLoggedIn(false);
     LogIn();
