@@ -11,7 +11,7 @@ namespace VMatch3 {
 class VEraseMapBackground : public VComponentBase {
 public:
     MEMBER_ENUM(FitMode, SHOW_ALL, REAL_SIZE)
-    FitMode fitMode = FitMode::SHOW_ALL;
+    PROP(FitMode, fitMode) = FitMode::SHOW_ALL;
 
     void FitImage();
 

@@ -40,10 +40,8 @@ List<std::string> VErasePreloadConfig::GetPreloadLists(const VEraseMapData& mapD
 // Any size will do: it is stretched until the right one is there.
 void VErasePreloadConfig::PaintAhead(const VEraseMapData& mapData) {
     List<VElementName> names = mapData.SampleElements();
-    for (auto name = VElementName::NORMAL_A; name <= VElementName::SQUARE_ERASE;) {
+    for (VElementName name : AllOf<VElementName>())
         if (VEraseDefine::IsNormalElement(name) || VEraseDefine::IsSpecialElement(name)) names.push_back(name);
-        name = static_cast<VElementName>(static_cast<int>(name) + 1);
-    }
     for (VElementName name : names)
         if (auto row = VTableManager::GetM3ElementByID(name); row && !row->Resource.empty())
             Pictures::PaintAhead(row->Resource, {CELL_SIZE, CELL_SIZE});

@@ -4,10 +4,6 @@
 #include "game/match3/bots/VBotAI.h"
 #include "game/runtime/VLogicBase.h"
 
-class VDecorationSelectPanel;
-class VFurnitureGroupView;
-class VMainDialogBase;
-
 // SelectFurniture1 to 3: which looks have been tried on. WaitingForSignal: something was begun and will tell its end.
 NAMED_ENUM(VAutoRunState, NotActive, WaitingForSignal, InRoomIdle, StartSelectFurniture, SelectFurniture1,
            SelectFurniture2, SelectFurniture3, InM3Idle, InM3Playing, InRoomSelection)

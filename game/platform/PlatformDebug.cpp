@@ -1,3 +1,4 @@
+#include "engine/core/Digest.h"
 #include "game/debug/DebugCommands.h"
 #include "game/platform/PayCN.h"
 #include "game/platform/native/VPlatformUtilsAndroid.h"
@@ -19,15 +20,9 @@ static const DebugCommands returnCommands(310, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("返回跳转app", [] { VPlatformUtils::Instance().BackToJumpApp(); }, ItemGroup::None);
 });
 
-static std::string randomId() {
-    std::string id;
-    while (id.size() < 32) id += "0123456789abcdef"[Random::Range(0, 16)];
-    return id;
-}
-
 static void generateId() {
     if (Preferences.Has(generatedIdKey)) return;
-    Preferences.SetString(generatedIdKey, randomId());
+    Preferences.SetString(generatedIdKey, RandomId());
     Preferences.Save();
 }
 

@@ -23,11 +23,11 @@ private:
 // The walls that meet at the lower left corner of a cell.
 class VEraseBambooView : public VEraseBaseView {
 public:
-    static int WallsAt(VCoordinate co, const VEraseMapBase& map);  // 1 up, 2 down, 4 left, 8 right
     static Ref<VEraseBambooView> Create(VCoordinate co, const VEraseMapBase& map, const Ref<SceneObject>& parent);
 
 private:
-    NODES(SceneObject, walls);  // half of each, in the order of the bits
+    static int WallsAt(VCoordinate co, const VEraseMapBase& map);  // 1 up, 2 down, 4 left, 8 right
+    NODES(SceneObject, walls);                                     // half of each, in the order of the bits
 };
 
 // Where collectables leave the board.

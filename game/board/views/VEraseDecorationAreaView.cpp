@@ -9,8 +9,6 @@
 namespace VMatch3 {
 TYPE_NAME(VEraseDecorationAreaView, "VEraseDecorationAreaView");
 
-constexpr size_t middleTile = 8;
-
 Ref<VEraseDecorationAreaView> VEraseDecorationAreaView::Create(const DecorationArea& area,
                                                                const Ref<SceneObject>& root) {
     auto view =
@@ -40,14 +38,16 @@ std::string VEraseDecorationAreaView::GetSprite(VDecorationAreaTarget target, fl
     return VEraseManager::GetTargetResource(goal);
 }
 
-size_t VEraseDecorationAreaView::TileIndex(VCoordinate cell, int width, int height) {
+// ---- building ----
+constexpr size_t middleTile = 8;  // which has no frame
+
+static size_t TileIndex(VCoordinate cell, int width, int height) {
     const bool isBottom = cell.y == 0, isTop = cell.y == height - 1;
     if (cell.x == 0) return isBottom ? 1 : isTop ? 0 : 4;
     if (cell.x == width - 1) return isTop ? 2 : isBottom ? 3 : 7;
     return isBottom ? 6 : isTop ? 5 : middleTile;
 }
 
-// ---- building ----
 void VEraseDecorationAreaView::Init(const DecorationArea& decorationArea) {
     _decorationArea = decorationArea.Clone();
     const DecorationArea& area = _decorationArea;

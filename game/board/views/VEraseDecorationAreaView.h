@@ -10,7 +10,6 @@ class VEraseDecorationAreaView : public VEraseElementView {
 public:
     static Ref<VEraseDecorationAreaView> Create(const DecorationArea& area, const Ref<SceneObject>& root);
     static std::string GetSprite(VDecorationAreaTarget target, float& scale);
-    static size_t TileIndex(VCoordinate cell, int width, int height);  // 8 is the middle, which has no frame
 
     void Init(const DecorationArea& decorationArea);
     int index() const { return _decorationArea.index; }
