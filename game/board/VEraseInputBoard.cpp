@@ -53,9 +53,11 @@ void VEraseInputBoard::Frame() {
         return;
     }
     const Touch touch = Input::touches[0];
-    if (touch.phase == TouchPhase::Stationary || Canvas::IsOver(touch.position)) return;
+    if (touch.phase == TouchPhase::Stationary) return;
+    const bool isOnBoard = !Canvas::IsOver(touch.position);
     // Recognizers that missed the beginning would take the last finger's for it.
-    if (touch.phase == TouchPhase::Began) _isFollowing = true;
+    if (touch.phase == TouchPhase::Began) _isFollowing = isOnBoard;
+    if (!isOnBoard) return;
     for (size_t i = 0; _isFollowing && i < _gestures.size() && !gone(); ++i) {
         if (touch.phase == TouchPhase::Began) _gestures[i]->OnTouchBegin(touch.position);
         if (touch.phase == TouchPhase::Moved) _gestures[i]->OnTouchMoved(touch.position);

@@ -122,6 +122,9 @@ TEST_F(BoardView, MakesActionsOfOneFingerThatNoInterfaceCatches) {
     Add<Image>()->object->position = cell;
     Finger(cell).Slide({0, 200}).Lift();
     EXPECT_EQ(heard(), "");
+    Finger(cell - Vector2{0, 60}).Slide({0, 25}).Lift();  // it ends there, and the next one comes at once
+    Finger(cell).Slide({0, 200}).Lift();
+    EXPECT_EQ(heard(), "");
 }
 
 TEST_F(BoardView, HasGroundWhoseCasesFollowItsCells) {
