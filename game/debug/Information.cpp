@@ -3,7 +3,6 @@
 
 #include "game/account/VChannelInfo.h"
 #include "game/debug/VCommonDebugDialog.h"
-#include "game/level/VEraseManager.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserTypeData.h"

@@ -34,7 +34,7 @@ void VPredefinedAnim::TweenDelay(Action callback, float duration) { After(durati
 
 // ---- sounds and effects ----
 void VPredefinedAnim::PlayAudio(const std::string& audioName) {
-    if (!audioName.empty()) Send(GameEvents::PlaySound::Create(audioName, 1, {}, false, false, false));
+    if (!audioName.empty()) Send(GameEvents::PlaySound::Create(audioName, false));
 }
 
 EraseAnims VPredefinedAnim::PlayAudio(const std::string& audioName, float delay) {
