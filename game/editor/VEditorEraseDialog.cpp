@@ -35,9 +35,6 @@ VEditorEraseDialog::~VEditorEraseDialog() = default;
 // ---- start and end ----
 void VEditorEraseDialog::Start() {
     StartServices();
-    for (EditorItemBooster* weights :
-         {&settings.cellWeightMenu, &settings.collectionWeightMenu, &settings.giftBoxWeightMenu})
-        *weights = {"10", "1", "0"};
     _runs = object->Add<VEditorRuns>();
     _toolMenu = std::make_unique<VEditorToolMenu>(*this);
     _sidePanels = std::make_unique<VEditorSidePanels>(*this);

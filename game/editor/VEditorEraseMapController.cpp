@@ -53,6 +53,7 @@ void VEditorEraseMapController::SetMapSize(int width, int height) {
     if (!VEditorEraseMap::IsPossibleSize(width, height)) return;
     _eraseMap->ResizeMap(width, height);
     for (auto& marks : _marks) marks.Resize(width, height);
+    std::erase_if(_presetPlaneTargets, [this](VCoordinate co) { return !_eraseMap->IsInBox(co); });
     CreateMapBoard();
     InitMapBoard();
 }

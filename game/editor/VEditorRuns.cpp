@@ -96,16 +96,12 @@ Routine VEditorRuns::RunLevel(Callback<> callback) {
 // ---- all levels are checked ----
 void VEditorRuns::CheckAllLevels() {
     Editor().ShowTip("检查所有关卡会导致当前关卡未保存的数据丢失，确定要继续吗？", [this](bool isSure) {
-        if (isSure && !_isChecking) StartRoutine(CheckAllLevel());
+        if (isSure && _checkedFile.empty()) StartRoutine(CheckAllLevel());
     });
 }
 
 Routine VEditorRuns::CheckAllLevel() {
-    if (const std::string& edited = Editor().FileName(); !edited.empty()) {
-        if (!Editor().CheckedLevel()) co_return;
-        _faultlessFiles.Add(edited);
-    }
-    _isChecking = true;
+    if (!Editor().FileName().empty() && !Editor().CheckedLevel()) co_return;
     const std::string folder = VEditorEraseDialog::DefaultLevelFolder();
     List<std::string> mistakes;
     int count = 0;
@@ -119,7 +115,6 @@ Routine VEditorRuns::CheckAllLevel() {
         if (!mistake.empty()) mistakes.push_back(name + "：" + mistake);
         co_await NextFrame();
     }
-    _isChecking = false;
     _checkedFile = "";
     if (mistakes.empty())
         Editor().ShowTip(Format("检查了{0}个关卡，没有发现问题", count));
@@ -128,15 +123,11 @@ Routine VEditorRuns::CheckAllLevel() {
 }
 
 std::string VEditorRuns::MistakeIn(const std::string& path) {
-    const std::string name = fs::path(path).filename().string();
-    if (_faultlessFiles.Has(name)) return "";
     const MapData data = readLevel(path);
     if (!data) return "这不是有效的关卡文件";
     std::string mistake;
     VEditorCheckUtils::SaveCheck(*data, [&mistake](const std::string& found) { mistake = found; });
-    if (mistake.empty()) mistake = Join(VEditorCheckUtils::Unfinished(*data), "，");
-    if (mistake.empty()) _faultlessFiles.Add(name);
-    return mistake;
+    return mistake.empty() ? Join(VEditorCheckUtils::Unfinished(*data), "，") : mistake;
 }
 
 // ---- unit tests of the rules ----

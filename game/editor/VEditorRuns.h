@@ -44,11 +44,9 @@ private:
     Routine AIProcess(int count, MapData mapData, List<ReplaceBooster> boosters);
     Routine RunLevel(Callback<> callback);
     Routine CheckAllLevel();
-    std::string MistakeIn(const std::string& path);  // none: nothing is wrong with that level
+    static std::string MistakeIn(const std::string& path);  // none: nothing is wrong with that level
 
     RoutineHandle _aiRoutine;
-    bool _isChecking = false;
     std::string _checkedFile;
-    Set<std::string> _faultlessFiles;  // they are not read again
 };
 }  // namespace VMatch3Editor

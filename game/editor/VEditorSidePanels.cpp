@@ -8,35 +8,34 @@
 
 namespace VMatch3Editor {
 static constexpr float WIDTH = 360;
-static constexpr const char* AUTO = "auto";
 
 VEditorSidePanels::VEditorSidePanels(VEditorEraseDialog& editor) : _editor(editor), _gui(*editor.gui) {
-    mainMenu.Add("基础", Editor::Basic);
-    mainMenu.Add("掉落", Editor::Drops);
-    mainMenu.Add("机制", Editor::Machanism);
-    mainMenu.Add("AI测试", Editor::AI);
-    dropMenu.Add("生成点", DropMenu::GenPos);
-    dropMenu.Add("神秘礼盒", DropMenu::MagicBox);
-    creatorMenu.Add("默认", CreatorType::Default, true);
-    creatorMenu.Add("特殊", CreatorType::Special);
-    creatorMenu.Add("限量", CreatorType::LimitCount);
+    _mainMenu.Add("基础", Editor::Basic);
+    _mainMenu.Add("掉落", Editor::Drops);
+    _mainMenu.Add("机制", Editor::Machanism);
+    _mainMenu.Add("AI测试", Editor::AI);
+    _dropMenu.Add("生成点", DropMenu::GenPos);
+    _dropMenu.Add("神秘礼盒", DropMenu::MagicBox);
+    _creatorMenu.Add("默认", CreatorType::Default, true);
+    _creatorMenu.Add("特殊", CreatorType::Special);
+    _creatorMenu.Add("限量", CreatorType::LimitCount);
 }
 
 Box VEditorSidePanels::Covered() const {
-    const bool isHalf = mainMenu.GetId() == Editor::AI;
+    const bool isHalf = _mainMenu.GetId() == Editor::AI;
     const float height = isHalf ? Screen::height / 2 : Screen::height;
     return {Screen::width - WIDTH, Screen::height - height, WIDTH, height};
 }
 
 void VEditorSidePanels::Draw() {
-    _gui.Panel([this] { ToolBarMenu(_gui, mainMenu, {.grow = true}); });
-    switch (mainMenu.GetId()) {
+    _gui.Panel([this] { ToolBarMenu(_gui, _mainMenu, {.grow = true}); });
+    switch (_mainMenu.GetId()) {
         case Editor::Basic: BasicInfo(); break;
         case Editor::Drops: DropInfo(); break;
         case Editor::Machanism: MechanismInfo(); break;
         case Editor::AI: AIInfo(); break;
     }
-    if (mainMenu.GetId() == Editor::Machanism) _gui.FlexibleSpace();
+    if (_mainMenu.GetId() == Editor::Machanism) _gui.FlexibleSpace();
     _gui.Panel([this] { ControlMenu(); });
 }
 
@@ -85,7 +84,7 @@ void VEditorSidePanels::GameSubAreas() {
     _gui.Panel([&] {
         Gui::Names pages;
         for (int page = 0; page <= further; ++page) pages.push_back("盘面" + std::to_string(page + 1));
-        auto choose = [&] { subAreaIndex = _gui.Toolbar(subAreaIndex, pages); };
+        auto choose = [&] { _subAreaIndex = _gui.Toolbar(_subAreaIndex, pages); };
         _gui.Row([&] {
             _gui.Label("游戏多区域");
             if (further == 0) choose();
@@ -102,11 +101,11 @@ void VEditorSidePanels::AddOrRemoveSubArea() {
     const int before = areas.Count();
     if (before <= 1 && _gui.Button("添加")) {
         areas.emplace_back();
-        subAreaIndex = areas.Count();
+        _subAreaIndex = areas.Count();
     }
     if (before > 0 && _gui.Button("删除", {.color = Gui::Red})) {
         areas.pop_back();
-        subAreaIndex = 0;
+        _subAreaIndex = 0;
     }
     if (areas.Count() != before) _editor.MapController().UpdateSubArea();
 }
@@ -121,7 +120,7 @@ void VEditorSidePanels::MoveSubArea() {
     });
     if (by == VCoordinate::zero) return;
     VEditorEraseMap& map = _editor.Map();
-    VCoordinate& basePoint = subAreaIndex == 0 ? map.basePoint : map.subAreaCfgs[subAreaIndex - 1].basePoint;
+    VCoordinate& basePoint = _subAreaIndex == 0 ? map.basePoint : map.subAreaCfgs[_subAreaIndex - 1].basePoint;
     basePoint = basePoint + by;
     _editor.MapController().UpdateSubArea();
 }
@@ -224,9 +223,9 @@ void VEditorSidePanels::NormalTargets(EditorTargetMenu& targets) {
 
 // Whether the board says how many there are; else it is a number, at first `otherwise`.
 static void autoToggle(Gui& gui, std::string& value, const char* otherwise) {
-    const bool wasAuto = value == AUTO;
+    const bool wasAuto = value == EditorTargetMenu::AUTO;
     const bool isAuto = gui.Toggle(wasAuto, "自动计算");
-    if (isAuto != wasAuto) value = isAuto ? AUTO : otherwise;
+    if (isAuto != wasAuto) value = isAuto ? EditorTargetMenu::AUTO : otherwise;
     if (!isAuto) value = gui.TextField(value, {.width = 50});
 }
 
@@ -261,7 +260,7 @@ void VEditorSidePanels::BearTargets(EditorTargetMenu& targets) {
     targets.bearTargetGroup = _gui.Toggle(targets.bearTargetGroup, "卡片");
     for (auto& target : targets.bearTarget.items) {
         if (!targets.bearTargetGroup) {
-            target.value = AUTO;
+            target.value = EditorTargetMenu::AUTO;
             continue;
         }
         _gui.Row([&] {

@@ -13,14 +13,9 @@ public:
     MEMBER_ENUM(DropMenu, GenPos, MagicBox)
 
     explicit VEditorSidePanels(VEditorEraseDialog& editor);
-    void Clear() { subAreaIndex = 0; }  // for another level
+    void Clear() { _subAreaIndex = 0; }  // for another level
     void Draw();
     Box Covered() const;  // where touches are not for the board, from the lower left corner of the screen
-
-    GuiList<Editor> mainMenu;
-    GuiList<DropMenu> dropMenu;
-    GuiList<CreatorType> creatorMenu;
-    int subAreaIndex = 0;  // 0 is the first page
 
 private:
     // ---- basic settings ----
@@ -59,6 +54,10 @@ private:
 
     VEditorEraseDialog& _editor;
     Gui& _gui;
+    GuiList<Editor> _mainMenu;
+    GuiList<DropMenu> _dropMenu;
+    GuiList<CreatorType> _creatorMenu;
+    int _subAreaIndex = 0;        // 0 is the first page
     bool _showsBoosters = false;  // they are seldom needed, and the targets below want the room
 };
 }  // namespace VMatch3Editor

@@ -8,16 +8,16 @@
 namespace VMatch3Editor {
 // ---- drops ----
 void VEditorSidePanels::DropInfo() {
-    _gui.Panel([this] { ToolBarMenu(_gui, dropMenu, {.grow = true}); });
-    if (dropMenu.GetId() == DropMenu::GenPos)
+    _gui.Panel([this] { ToolBarMenu(_gui, _dropMenu, {.grow = true}); });
+    if (_dropMenu.GetId() == DropMenu::GenPos)
         GenPosDropInfo();
     else
         MagicBoxDropInfo();
 }
 
 void VEditorSidePanels::GenPosDropInfo() {
-    _gui.Panel([this] { ToolBarMenu(_gui, creatorMenu, {.grow = true}); });
-    if (creatorMenu.GetId() == CreatorType::LimitCount) return LimitInfo();
+    _gui.Panel([this] { ToolBarMenu(_gui, _creatorMenu, {.grow = true}); });
+    if (_creatorMenu.GetId() == CreatorType::LimitCount) return LimitInfo();
     ChoosePoint();
     const int index = _editor.ToolMenu().selectedDropIndex;
     const int variant = _editor.MapController().difficultyIndex();
@@ -34,8 +34,8 @@ void VEditorSidePanels::GenPosDropInfo() {
 void VEditorSidePanels::ChoosePoint() {
     constexpr int perType = VEraseDefine::Default_Drop_COUNT;
     int& selected = _editor.ToolMenu().selectedDropIndex;
-    const int first = static_cast<int>(creatorMenu.GetId()) * perType;
-    if (_editor.settings.dropConfigs[selected].type != creatorMenu.GetId()) selected = first;
+    const int first = static_cast<int>(_creatorMenu.GetId()) * perType;
+    if (_editor.settings.dropConfigs[selected].type != _creatorMenu.GetId()) selected = first;
     Gui::Names names;
     for (int i = 0; i < perType; ++i)
         names.push_back(_editor.settings.dropConfigs[first + i].GetName() + std::to_string(i));

@@ -193,7 +193,8 @@ void VEditorToolMenu::SetDrop(VCoordinate co) {
     for (const DropCfgItem& item : point.cfg)
         if (item.weight != "0") elements.push_back(item.type);
     for (const std::string& name : point.cycleDrop)
-        elements.push_back(VEditorLevelSettings::GetDropElementName(name, point.cfg));
+        if (name != CreatorPoint::UNCHOSEN)
+            elements.push_back(VEditorLevelSettings::GetDropElementName(name, point.cfg));
     Map().SetDrop(co, selectedDropIndex, point.type, elements);
 }
 

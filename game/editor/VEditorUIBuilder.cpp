@@ -215,17 +215,17 @@ Targets BuildSpecialTarget() {
 }
 
 Targets BuildSpecificCountTarget() {
-    return BuildTargets({{"气球", VLvTarget::PAW, "auto"},
-                         {"泡泡", VLvTarget::BUBBLE, "auto"},
-                         {"易拉罐", VLvTarget::BALL, "auto"},
-                         {"水果", VLvTarget::FRUIT, "auto"}});
+    return BuildTargets({{"气球", VLvTarget::PAW, EditorTargetMenu::AUTO},
+                         {"泡泡", VLvTarget::BUBBLE, EditorTargetMenu::AUTO},
+                         {"易拉罐", VLvTarget::BALL, EditorTargetMenu::AUTO},
+                         {"水果", VLvTarget::FRUIT, EditorTargetMenu::AUTO}});
 }
 
 Targets BuildBearTarget() {
-    return BuildTargets({{"卡片1", VLvTarget::BEAR, "auto"},
-                         {"卡片2", VLvTarget::BEAR, "auto"},
-                         {"卡片3", VLvTarget::BEAR, "auto"},
-                         {"卡片4", VLvTarget::BEAR, "auto"}});
+    return BuildTargets({{"卡片1", VLvTarget::BEAR, EditorTargetMenu::AUTO},
+                         {"卡片2", VLvTarget::BEAR, EditorTargetMenu::AUTO},
+                         {"卡片3", VLvTarget::BEAR, EditorTargetMenu::AUTO},
+                         {"卡片4", VLvTarget::BEAR, EditorTargetMenu::AUTO}});
 }
 
 // ---- what generators can drop ----

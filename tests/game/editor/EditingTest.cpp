@@ -143,6 +143,12 @@ TEST_F(Editing, ResizingKeepsWhatStaysAndGrownPartsTakeAll) {
     EXPECT_TRUE(saved->bambooVList[9 + 10 * 11]);
     EXPECT_EQ(saved->introCells, (List<VCoordinate>{{2, 2}, {9, 11}}));
     EXPECT_EQ(Misplaced(), "");
+
+    controller->SetPlaneTargetCell({2, 2}, true);
+    controller->SetPlaneTargetCell({9, 11}, true);
+    controller->SetMapSize(9, 9);
+    controller->SetMapSize(10, 12);
+    EXPECT_EQ(Save()->presetPlaneTargets, (List<VCoordinate>{{2, 2}})) << "what comes anew is nobody's target";
 }
 
 TEST_F(Editing, PackingBoxesGoAsAWhole) {

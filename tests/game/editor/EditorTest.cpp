@@ -6,6 +6,8 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "engine/view/Screen.h"
+#include "engine/view/SpriteRenderer.h"
+#include "game/board/views/FeatureViews.h"
 #include "game/editor/VEditorEraseDialog.h"
 #include "game/editor/VEditorEraseMapBoard.h"
 #include "game/editor/VEditorSidePanels.h"
@@ -331,6 +333,11 @@ TEST_F(LevelEditor, AWeightReachesEveryCellOfItsGenerator) {
     editor->settings.dropConfigs[10].cfg[0].weight = "0";
     const auto data = editor->Save();
     EXPECT_EQ(data->creators[10].elements[0].k, "NORMAL_B");
+
+    Press("循环");
+    Press("+");  // what it drops there is not chosen yet
+    const auto marker = World::Find<VMatch3::VEraseSpecialCreatorView>();
+    for (auto& picture : marker->object->GetBelow<SpriteRenderer>()) EXPECT_NE(picture->sprite, "m3_no_cell");
 }
 
 TEST_F(LevelEditor, NoLevelIsWrittenOverUnasked) {
@@ -414,6 +421,24 @@ TEST_F(LevelEditor, ACheckOfAllLevelsTellsOfEachThatIsWrong) {
     Shot("editor_mistakes");
     Press("OK");
     EXPECT_TRUE(IsShown("level_1.json")) << "the one that is edited still";
+}
+
+TEST_F(LevelEditor, ALevelThatWasSpoiltMeanwhileIsFoundByTheNextCheck) {
+    ASSERT_TRUE(editor->LoadFile("content/Levels/level_1.json"));
+    BeTheOnlyLevels({{"level_1.json", *Files::Read("content/Levels/level_1.json")}});
+    auto check = [this] {
+        editor->Runs().CheckAllLevels();
+        World::Run(0.1);
+        Press("OK");
+        World::Run(0.2);
+    };
+    check();
+    EXPECT_TRUE(IsShown("检查了1个关卡，没有发现问题"));
+    Press("OK");
+    editor->settings.mapLimit = "0";
+    ASSERT_TRUE(editor->WriteFile(PathOf("Levels/level_1.json"), *editor->Save()));
+    check();
+    EXPECT_TRUE(IsShown("level_1.json：步数是0"));
 }
 
 // Each column gets its new pieces at its top.
