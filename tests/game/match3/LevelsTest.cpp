@@ -145,7 +145,7 @@ TEST_F(Levels, AnEasyOneFollowsEachHardOne) {
     }
 }
 
-// tools/levels.cpp tells how often each is won.
+// tools/levels tells how often each is won.
 TEST_F(Levels, WhoIsNewWinsMostOfThem) {
     constexpr int newcomersLevels = 20, plays = 10, strongest = 5;
     int lost = 0;
