@@ -3,7 +3,6 @@
 // Players see it from picture 100 on; what comes before is black. Of each picture they see as much as their screens
 // show.
 #include <cstdio>
-#include <filesystem>
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -189,12 +188,8 @@ int main(int count, char** arguments) {
         return 2;
     }
     av_log_set_level(AV_LOG_ERROR);
-    // Whole or not at all: another build may be making the same.
-    const std::string path = arguments[3], half = path + ".half";
-    const bool isMade = engine::guard("film", [&] { shoot(arguments[1], arguments[2], half); });
+    const bool isMade = engine::guard("film", [&] { shoot(arguments[1], arguments[2], arguments[3]); });
     World::Reset();
     Host::Close();
-    if (!isMade || Log::errors > 0) return 1;
-    std::filesystem::rename(half, path);
-    return 0;
+    return !isMade || Log::errors > 0;
 }
