@@ -71,16 +71,19 @@ std::string Promises::Complete(const Table& table, const std::string& text) {
 
 // ---- texts with a number in them ----
 
-static std::string inWords(int number) {
+// In figures that are no part of a longer number, or in a word.
+static bool tells(const std::string& text, int number) {
     static constexpr std::array WORDS{"零", "一", "两", "三", "四", "五", "六", "七", "八", "九", "十"};
-    return number >= 0 && number < std::ssize(WORDS) ? WORDS[static_cast<size_t>(number)] : std::to_string(number);
+    const auto isFigure = [&](size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+    const std::string figures = std::to_string(number);
+    for (size_t at = text.find(figures); at != text.npos; at = text.find(figures, at + 1))
+        if (!isFigure(at - 1) && !isFigure(at + figures.size())) return true;
+    return number >= 0 && number < std::ssize(WORDS) && text.find(WORDS[static_cast<size_t>(number)]) != text.npos;
 }
 
 static void expectTold(const std::string& textId, int number, const char* source) {
     auto text = VTableManager::GetStringByID(textId);
-    if (!text || text->Chs.find(std::to_string(number)) != text->Chs.npos ||
-        text->Chs.find(inWords(number)) != text->Chs.npos)
-        return;
+    if (!text || tells(text->Chs, number)) return;
     Log::Error("string.txt, row {0}: \"{1}\" should say {2}, as {3} does", textId, text->Chs, number, source);
 }
 

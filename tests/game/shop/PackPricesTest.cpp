@@ -1,6 +1,7 @@
 // In every shop of the demo a pack costs less than its parts do singly, and no discount promises more than that.
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableBank.h"
+#include "game/tables/defs/VTableString.h"
 #include "game/tables/queries/PartPrices.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -42,4 +43,13 @@ TEST_F(PackPrices, AreWhatTheBuildMeasuresDiscountsBy) {
     EXPECT_EQ(complete("45"), "45") << "less may be said";
     complete("60");
     EXPECT_TRUE(Logged("iap_store.txt, row 999: extra_percent is 60, but 50 is true"));
+}
+
+TEST_F(PackPrices, AndOtherNumbersAreToldAsTheTablesHaveThem) {
+    Promises::Check();
+    ExpectNoErrorsLogged();
+    Fill(VTableManager::GetString(), {{{"ID_ID", "TID_BOOSTER_MORE_STEP"}, {"ID_CHS", "加15步"}},
+                                      {{"ID_ID", "TID_BOOSTER_MORE_STEP_DESC"}, {"ID_CHS", "免费增加五步"}}});
+    Promises::Check();
+    EXPECT_TRUE(Logged("row TID_BOOSTER_MORE_STEP: \"加15步\" should say 5"));
 }
