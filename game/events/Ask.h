@@ -6,7 +6,7 @@
 #include "game/events/VEventManager.h"
 
 template <class Question, class Answer = bool, class... Arguments> Answer Ask(const Arguments&... arguments) {
-    auto answer = std::make_shared<Answer>();  // the pooled event keeps the callback
+    auto answer = std::make_shared<Answer>();  // who is asked may keep the callback, and call it later
     Send(Question::Create(arguments..., loose([answer](Answer given) { *answer = std::move(given); })));
     return *answer;
 }
