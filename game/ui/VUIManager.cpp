@@ -211,8 +211,8 @@ void VUIManager::remove(const List<Dialog>& dialogs) {
         const std::string name = dialog->dialogName;
         _dialogs.Remove(dialog);
         endWhatRests(dialog);
-        tell(dialog, "OnPop", [&] { dialog->OnPop({}); });
         Send(VUIEvents::DialogPop::Create(name, dialog));
+        tell(dialog, "OnPop", [&] { dialog->OnPop({}); });
         Send(VUIEvents::DialogPopFinish::Create(name));
     }
     becomeTop(GetTop());

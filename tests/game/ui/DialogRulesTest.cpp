@@ -115,6 +115,17 @@ TEST_F(DialogTransition, KeepsTheCountersAboveThePopupAndBelowWhatCoversIt) {
     EXPECT_EQ(Face()->object->Parent(), layer) << "it does not close with the popup";
 }
 
+TEST_F(DialogTransition, GivesTheRoomBackWhenThePopupsAreClearedAway) {
+    VUIManager::PushDialog<VGameDialogBase>("Home");
+    for (const char* lastClip : {"dialog_close", ""}) {  // without one it is gone at once
+        SCOPED_TRACE(lastClip);
+        Push(FaceElementTypes::Currency_Coin)->closeAnimName = lastClip;
+        Heard();
+        VUIManager::ClearDialogsTillLevel(1);
+        EXPECT_EQ(Heard(), "close1! room+! ");
+    }
+}
+
 TEST_F(DialogTransition, LeavesAPopupTheCountersThatAnotherOneWantedToo) {
     const auto both = static_cast<FaceElementTypes>(3);
     auto shop = Push(FaceElementTypes::Currency_Coin), reward = Push(both);

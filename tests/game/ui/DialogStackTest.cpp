@@ -311,7 +311,7 @@ TEST_F(DialogStack, ClearsAlsoThoseThatCloseEachOther) {
     Heard();
     VUIManager::ClearDialogsTillLevel(1);
     EXPECT_EQ(Names(), "A");
-    EXPECT_EQ(Heard(), "B loses. pop B. A is top. closed B. pop C. closed C. A is top. ");
+    EXPECT_EQ(Heard(), "pop C. B loses. pop B. A is top. closed B. closed C. A is top. ");
 }
 
 TEST_F(DialogStack, GivesTheBackKeyToTheTop) {
