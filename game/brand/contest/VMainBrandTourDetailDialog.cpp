@@ -67,7 +67,7 @@ void VMainBrandTourDetailDialog::OnPlay() {
 void VMainBrandTourDetailDialog::On(GameEvents::TournamentClickRankReward& e) {
     if (!Helper::TournamentEntry() || !e.item) return;
     const int place = static_cast<int>(e.item->GetRank());
-    if (bubble->BubbleIndex == place) return;
+    if (bubble->IsShownFor(place)) return;
     const auto ofClub = VBrandRankItem::RewardOfPlace(place);
     bubble->InitReward(ofClub);
     bubble->AssignIndex(place);

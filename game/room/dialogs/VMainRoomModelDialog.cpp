@@ -85,7 +85,7 @@ void VMainRoomModelDialog::OnClosedChest(int position) {
 }
 
 void VMainRoomModelDialog::OnChest(int position) {
-    if (position == cpRewardBubble->BubbleIndex) return;
+    if (cpRewardBubble->IsShownFor(position)) return;
     const RoomProgress progress(VRoomChapterHelper::OwnShownRoom());
     const RoomProgress::Step& step = progress.steps[position];
     cpRewardBubble->InitReward(step.chestId);

@@ -65,7 +65,7 @@ void VSimpleRewardBubble::Show(Callback<> showCallback, Callback<> hideCallback)
 }
 
 void VSimpleRewardBubble::ShowChest(int index, int chestId, Vector3 worldPosition) {
-    if (BubbleIndex == index) return;
+    if (IsShownFor(index)) return;
     InitReward(chestId);
     AssignIndex(index);
     SetWorldPos(worldPosition);

@@ -28,6 +28,7 @@ public:
     // For which of them it is shown; -1 once it has hidden.
     void AssignIndex(int index) { BubbleIndex = index; }
     int BubbleIndex = -1;
+    bool IsShownFor(int index) const { return BubbleIndex == index && object->ActiveItself(); }
 
     // ---- its clips, by name ----
     void SetShowAnimation(const std::string& clip) { ShowAnimationName = checked(clip); }

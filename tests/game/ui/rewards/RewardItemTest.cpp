@@ -171,6 +171,15 @@ TEST_F(RewardBubble, CanBeShownAgainAfterItsDialogWasSwitchedOffWhileItWent) {
     EXPECT_EQ(bubble->object->scale.x, 1);
 }
 
+TEST_F(RewardBubble, IsShownAgainForTheChestAboveWhichItWasSweptAway) {
+    Fill(VTableManager::GetChest(), {{{"ID_ID", "8"}, {"ID_ITEM_ID_1", "1"}, {"ID_NUM_1", "100"}}});
+    bubble->ShowChest(3, 8, {});
+    Send<GameEvents::NotifyClearRewardBubble>();
+    EXPECT_FALSE(bubble->object->Active());
+    bubble->ShowChest(3, 8, {});
+    EXPECT_TRUE(bubble->object->Active());
+}
+
 TEST_F(RewardBubble, StaysWhenShownBeforeItsFirstFrame) {
     auto fresh = Widget("Reward_Bubble", {})->Get<VSimpleRewardBubble>();
     fresh->Show();
