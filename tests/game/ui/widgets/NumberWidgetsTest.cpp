@@ -162,6 +162,11 @@ TEST_F(Numbers, CountdownsEndOnceAndGoWithTheirLabel) {
     EXPECT_EQ(heard, "end ");
     EXPECT_EQ(asked, 1);
 
+    heard.clear();
+    countdown->Init([] { return 0; }, loose([this] { heard += "over "; }));
+    World::Run(2);
+    EXPECT_EQ(heard, "over ");
+
     countdown->Init([&] { return ++asked; });
     Destroy(countdown->object);
     World::Run(2);
