@@ -28,8 +28,7 @@ void VGameLogic::registerEvents() {
 // home that is changing.
 static bool isBackKeyFree() {
     const bool isHomeProtected = IsScreenProtected() && VUIManager::GetTop().as<IMainDialog>();
-    const bool isClosing = VUIManager::Instance()->transMaskLayer->Running();  // a dialog: fingers are kept off, too
-    return !VGameRuntime::IsIntroRunning() && !IsScreenCovered() && !isHomeProtected && !isClosing;
+    return !VGameRuntime::IsIntroRunning() && !IsScreenCovered() && !isHomeProtected && !AreTouchesKeptOff();
 }
 
 void VGameLogic::Frame() {

@@ -14,9 +14,7 @@ bool IsScreenCovered() {
 }
 
 bool IsScreenChanging() {
-    const auto ui = VUIManager::Instance();
-    const bool isDialogClosing = ui && ui->transMaskLayer->Running();
-    return IsScreenProtected() || VMainWaitingDialog::waitingDepth > 0 || isDialogClosing;
+    return IsScreenProtected() || VMainWaitingDialog::waitingDepth > 0 || AreTouchesKeptOff();
 }
 
 Hold ProtectScreen() {
@@ -25,4 +23,21 @@ Hold ProtectScreen() {
     return Hold([] {
         if (--protections == 0) Send(Protect::Create(false));
     });
+}
+
+bool AreTouchesKeptOff() {
+    const auto ui = VUIManager::Instance();
+    return ui && ui->transMaskLayer->Running();
+}
+
+// Each reason lies on the mask.
+Hold KeepTouchesOff(const std::string& why) {
+    const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
+    const Ref<SceneObject> reason = SceneObject::Make(why, mask);
+    mask->SetActive(true);
+    mask->SetSiblingIndex(-1);
+    return Hold(loose([mask, reason] {
+        Destroy(reason);
+        if (mask) mask->SetActive(mask->ChildCount() > 0);
+    }));
 }

@@ -13,6 +13,7 @@
 #include "engine/view/Theme.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/ui/ProtectScreen.h"
 
 using Dialog = Ref<VGameDialogBase>;
 
@@ -141,18 +142,12 @@ Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, con
 }
 
 // ---- closing ----
-// Touches go nowhere until then.
 static Callback<> whenClosed(const Dialog& dialog, const Callback<>& callback) {
     const std::string name = dialog->dialogName;
-    const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
-    const Ref<SceneObject> closing = SceneObject::Make(name, mask);
-    mask->SetActive(true);
-    mask->SetSiblingIndex(-1);
-    return loose([=, preserve = dialog->PreserveMask] {
+    return loose([=, preserve = dialog->PreserveMask, closing = KeepTouchesOff(name)] {
         if (!VUIManager::Instance()) return callback();
         becomeTop(VUIManager::GetTop());
-        Destroy(closing);
-        mask->SetActive(mask->ChildCount() > 0);  // another one may still close
+        closing.End();
         if (!preserve) VUIManager::ResetOrder();
         callback();
         Send(VUIEvents::DialogPopFinish::Create(name));

@@ -120,10 +120,10 @@ void VSocialLogic::On(SocialManualVerifyCodeSMS& e) {
 
 Routine VSocialLogic::RenewSession(std::string mobile, std::string code) {
     const LoginProgress& login = VGameNetwork::login;
-    VMainWaitingDialog::ShowWaiting();
+    const Hold waiting = VMainWaitingDialog::Wait();
     Send(StartLoginAfterSwitchAccountBySMS::Create(mobile, code));
     while (login.Stage() == LoginStage::Renewing) co_await NextFrame();
-    VMainWaitingDialog::HideWaiting();
+    waiting.End();
     if (login.IsRefused()) {
         ShowMessage("TID_UI_LOGIN_IN_UNKNOW_WRONG", {.isTop = true});
         co_return;

@@ -12,6 +12,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/VPackageExtendShowHelp.h"
+#include "game/ui/ProtectScreen.h"
 
 TYPE_NAME(VM3GameContinueDialog, "Game_Continue_Dialog");
 TYPE_NAME(VM3GameContinueDialog, "Game_Continue_Rv_Dialog");
@@ -186,21 +187,15 @@ void VM3GameContinueDialog::OnBecomeTop(bool fromPush) {
     Init(runtimeData, callback);
 }
 
-// Nothing can be touched until it has landed: the mask stays while something lies on it, as dialogs that close do.
 float VM3GameContinueDialog::FlyBoosterSoon() {
     constexpr float delay = 0.45f;
-    const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
-    const Ref<SceneObject> flight = SceneObject::Make("flight", mask);
-    mask->SetActive(true);
-    RoutineExtensions::DoDelay(own([this, flight] { FlyBooster(flight); }), delay);
+    RoutineExtensions::DoDelay(own([this, flight = KeepTouchesOff("flight")] { FlyBooster(flight); }), delay);
     return delay;
 }
 
-void VM3GameContinueDialog::FlyBooster(const Ref<SceneObject>& flight) {
+void VM3GameContinueDialog::FlyBooster(const Hold& flight) {
     Callback<> landed = own([this, flight] {
-        const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
-        Destroy(flight);
-        mask->SetActive(mask->ChildCount() > 0);
+        flight.End();
         if (gone()) return;
         Delay(0.15, [this] {
             boosterShowContentRoot->MoveBelow(moreStepFlyDest->object);

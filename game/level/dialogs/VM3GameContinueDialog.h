@@ -46,7 +46,7 @@ private:
     void ShowEnergyAtStake();
     void InitWeekly();
     float FlyBoosterSoon();  // after how many seconds
-    void FlyBooster(const Ref<SceneObject>& flight);
+    void FlyBooster(const Hold& flight);
     void ContinueWithBooster();
     void BuyWeeklyMoves();
     void OnRVWatched();
