@@ -7,18 +7,13 @@
 
 TYPE_NAME(VCommonEmptyDialog, "Common_Empty_Dialog");
 
-void VCommonEmptyDialog::Start() {
-    _screen = ProtectScreen();
-    Listen<GameEvents::CloseDialogEmpty>([this](auto&) { CloseSoon(); });
-    _isListening = true;
-}
+void VCommonEmptyDialog::Start() { _screen = ProtectScreen(); }
 
 void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject>& targetObj, Vector3 startPos,
                               Callback<> callBack) {
-    Callback<> landed = own([this, callBack] {
+    Callback<> landed = loose([callBack] {
         callBack();
         Send<GameEvents::CloseDialogEmpty>();
-        if (!gone() && !_isListening) CloseSoon();  // there was no flight: it is over before the first frame
     });
     Ref<SceneObject> flying = VResourceManager::CreateSync<SceneObject>(pathName, object);
     if (!flying) {
@@ -29,7 +24,7 @@ void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject
     Send(GameEvents::FlyEffectAnim::Create(flying, startPos, targetObj, landed));
 }
 
-void VCommonEmptyDialog::CloseSoon() {
+void VCommonEmptyDialog::On(GameEvents::CloseDialogEmpty&) {
     auto close = [dialog = Ref(this)] {
         if (dialog) dialog->OnClose();
         return true;

@@ -13,10 +13,9 @@ public:
     float Disappear(Callback<> callback = {}, bool needDestroy = true) override;
 
 private:
+    ON(GameEvents::CloseDialogEmpty);
     void Wake() override { isIgnoreMask = true; }
     void Start() override;
-    void CloseSoon();
 
-    bool _isListening = false;
     Hold _screen;
 };
