@@ -9,14 +9,14 @@
 TYPE_NAME(VSimpleRewardBubble, "VSimpleRewardBubble");
 
 void VSimpleRewardBubble::Start() {
-    Listen<GameEvents::ChangeManageTab>([this](auto&) { object->SetActive(false); });
-    Listen<GameEvents::NotifyClearRewardBubble>([this](auto&) { object->SetActive(false); });
+    Listen<GameEvents::ChangeManageTab>([this](auto&) { Vanish(); });
+    Listen<GameEvents::NotifyClearRewardBubble>([this](auto&) { Vanish(); });
     _originalLocalPos = engine::anchor(*object) + object->position;
     _originalWorldPos = object->WorldPosition();
     checked(ShowAnimationName);
     checked(HideAnimationName);
     BubbleIndex = -1;
-    if (!_isActive) object->SetActive(false);
+    if (_phase != Phase::Shown) Vanish();
 }
 
 const std::string& VSimpleRewardBubble::checked(const std::string& clip) {
@@ -54,8 +54,7 @@ void VSimpleRewardBubble::SetDescription(const std::string& textId) {
 
 // ---- coming and going ----
 void VSimpleRewardBubble::Show(Callback<> showCallback, Callback<> hideCallback) {
-    _isActive = true;
-    _isGoing = false;
+    _phase = Phase::Shown;
     _hideCallback = std::move(hideCallback);
     stop();
     object->SetActive(true);
@@ -73,8 +72,7 @@ void VSimpleRewardBubble::ShowChest(int index, int chestId, Vector3 worldPositio
 }
 
 void VSimpleRewardBubble::Hide(Callback<> hideCallback) {
-    _isActive = false;
-    _isGoing = true;
+    _phase = Phase::Going;
     if (hideCallback) _hideCallback = std::move(hideCallback);
     stop();
     PlayAnimation(HideAnimationName, [this] { EndHiding(); });
@@ -82,15 +80,15 @@ void VSimpleRewardBubble::Hide(Callback<> hideCallback) {
 }
 
 void VSimpleRewardBubble::EndHiding() {
-    _isGoing = false;
+    _phase = Phase::Hidden;
     BubbleIndex = -1;
     _hideCallback();
-    if (!gone()) object->SetActive(false);
+    if (!gone() && _phase == Phase::Hidden) object->SetActive(false);
 }
 
 // The tap that closed it may have opened a screen over its dialog, which cut the clip short.
 void VSimpleRewardBubble::Enabled() {
-    if (_isGoing) EndHiding();
+    if (_phase == Phase::Going) EndHiding();
 }
 
 void VSimpleRewardBubble::stop() {
@@ -99,14 +97,18 @@ void VSimpleRewardBubble::stop() {
 }
 
 void VSimpleRewardBubble::Clear() {
-    _isGoing = false;
     BubbleIndex = -1;
     ResetPos();
     RewardItemList.clear();
     GameUtils::RemoveAllChildren(RewardItemRoot);
+    Vanish();
+}
+
+void VSimpleRewardBubble::Vanish() {
+    _phase = Phase::Hidden;
     object->SetActive(false);
 }
 
 void VSimpleRewardBubble::Frame() {
-    if (_isActive && TouchedElsewhere(object)) Hide();
+    if (_phase == Phase::Shown && TouchedElsewhere(object)) Hide();
 }

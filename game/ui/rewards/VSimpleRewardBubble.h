@@ -49,11 +49,12 @@ private:
     void Enabled() override;
     void Frame() override;
     void EndHiding();
+    void Vanish();
     static const std::string& checked(const std::string& clip);
     void stop();
 
     Vector3 _originalLocalPos, _originalWorldPos;
-    bool _isActive = false;  // between Show and Hide
-    bool _isGoing = false;   // from Hide on, until its clip is over
+    enum class Phase { Hidden, Shown, Going };  // Going: from Hide on, until its clip is over
+    Phase _phase = Phase::Hidden;
     Callback<> _hideCallback;
 };
