@@ -1,6 +1,6 @@
 #include "game/ui/VDialogTapBankAreaClose.h"
 
-#include "engine/ui/layout/LayoutGroup.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "engine/view/Screen.h"
 
 TYPE_NAME(VDialogTapBankAreaClose, "VDialogTapBankAreaClose");

@@ -1,6 +1,5 @@
 #include "game/ui/VDialogTransitionLogic.h"
 
-#include "engine/ui/Rect.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/VMainFace.h"

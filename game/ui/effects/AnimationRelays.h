@@ -1,5 +1,6 @@
-// What the events of a clip call when they shall reach further than the clip's own object: "events": {"0.4": "LinkEvent
-// 0"}
+// What the events of a clip call when they shall reach further than the clip's own object:
+//
+//   "events": {"0.4": "LinkEvent 0"}
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

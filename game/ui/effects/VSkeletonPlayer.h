@@ -4,8 +4,7 @@
 
 class VSkeletonPlayer : public Component {
 public:
-    // Calls back when it is complete; at once when it cannot be played. So many seconds long it goes over from the last
-    // one.
+    // Calls back when it is complete, or at once when it cannot be played. For `mix` seconds the last one fades into it.
     void OnPlay(const std::string& name, Callback<> callback = {}, float mix = 0);
     CALLED(OnPlaySkeletonAnimation, name) { OnPlay(name, {}, 2); }
 

@@ -1,13 +1,10 @@
 // Tips and fades; the flies have a file of their own.
 #include "game/ui/prompt/VCommonPromptLayer.h"
 
-#include "engine/core/Clock.h"
 #include "engine/data/Codec.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/view/Arrivals.h"
 #include "game/level/VEraseManager.h"
 #include "game/resources/VResourceManager.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Rects.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/text/VLocalizeLabel.h"
