@@ -40,9 +40,9 @@ template <class Panel> static Ref<Panel> panelAtHome() {
 // ---- on and off ----
 void VAutoRunLogic::On(GameEvents::ToggleAutoRun& e) {
     Log::Info("auto run");
-    _autoRun = !_autoRun;
-    Send(GameEvents::SetBlockStory::Create(_autoRun));
-    if (!_autoRun) return GoTo(VAutoRunState::NotActive);
+    const bool begins = !IsOn();
+    Send(GameEvents::SetBlockStory::Create(begins));
+    if (!begins) return GoTo(VAutoRunState::NotActive);
     autoRunType = e.autoRunType;
     GoTo(VEraseManager::IsInM3() ? VAutoRunState::InM3Idle : VAutoRunState::InRoomIdle);
     Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, 10000, "tool"));
@@ -56,12 +56,12 @@ void VAutoRunLogic::GoTo(VAutoRunState state) {
 void VAutoRunLogic::Soon(Action action) {
     GoTo(VAutoRunState::WaitingForSignal);
     Delay(1, [this, action] {
-        if (_autoRun) action();
+        if (IsOn()) action();
     });
 }
 
 void VAutoRunLogic::Frame() {
-    if (!_autoRun) return;
+    if (!IsOn()) return;
     CloseOthers();
     MakeMove();
     if (Clock::time - _lastProgress > LongestWait) EndStandstill();
@@ -87,7 +87,7 @@ void VAutoRunLogic::CloseOthers() {
 }
 
 void VAutoRunLogic::On(VUIEvents::DialogPush& e) {
-    if (!_autoRun) return;
+    if (!IsOn()) return;
     Delay(1, [this, dialog = e.dialog] {
         if (dialog) Answer(dialog);
     });
@@ -121,7 +121,7 @@ void VAutoRunLogic::PlayLevel() {
 }
 
 void VAutoRunLogic::On(GameEvents::ErasePrepare&) {
-    if (_autoRun) Delay(1, [] { Send<GameEvents::BeginPlayM3>(); });
+    if (IsOn()) Delay(1, [] { Send<GameEvents::BeginPlayM3>(); });
 }
 
 void VAutoRunLogic::MakeMove() {
@@ -143,11 +143,11 @@ void VAutoRunLogic::PlayBetter() { _ai.SetAiLevel(++_strength); }
 void VAutoRunLogic::On(GameEvents::EraseGameFinish& e) {
     if (e.success) _strength = 0;
     PlayBetter();
-    if (_autoRun) Soon([] { Send<GameEvents::FinishM3>(); });
+    if (IsOn()) Soon([] { Send<GameEvents::FinishM3>(); });
 }
 
 void VAutoRunLogic::On(GameEvents::BackToRoom&) {
-    if (_autoRun) GoTo(VAutoRunState::InRoomIdle);
+    if (IsOn()) GoTo(VAutoRunState::InRoomIdle);
 }
 
 // ---- rooms ----
@@ -196,7 +196,7 @@ void VAutoRunLogic::LookForFurniture() {
 
 // Too poor: the next level pays something.
 void VAutoRunLogic::On(GameEvents::TryBuyFurnitureResult& e) {
-    if (!_autoRun) return;
+    if (!IsOn()) return;
     if (e.result) return GoTo(VAutoRunState::StartSelectFurniture);
     PlayLevel();
 }
@@ -228,7 +228,7 @@ void VAutoRunLogic::EnterRoom() {
     if (auto list = roomList())
         for (auto& rooms : list->object->GetBelow<VMainRoomListRoomPanel>()) rooms->OnClickEnter();
     Delay(5, [this] {
-        if (!_autoRun || _state != VAutoRunState::WaitingForSignal) return;
+        if (_state != VAutoRunState::WaitingForSignal) return;
         auto list = roomList();
         if (!list) return GoTo(VAutoRunState::InRoomIdle);
         list->OnClose();  // that room could not be entered

@@ -24,6 +24,7 @@ private:
     ON(GameEvents::BackToRoom);
     ON(VUIEvents::DialogPush, e);
 
+    bool IsOn() const { return _state != VAutoRunState::NotActive; }
     void GoTo(VAutoRunState state);
     void Soon(Action action);  // and waits until then
 
@@ -47,7 +48,6 @@ private:
 
     VMatch3::VBotAI _ai;
     int _strength = 1;
-    bool _autoRun = false;
     int autoRunType = -1;
     VAutoRunState _state = VAutoRunState::NotActive;
     double _lastProgress = 0;  // in game time
