@@ -3,7 +3,6 @@
 #include "engine/ui/Canvas.h"
 #include "game/board/VEraseElementPool.h"
 #include "game/board/VEraseGroundMesh.h"
-#include "game/board/VEraseMapBoard.h"
 #include "game/board/views/FeatureViews.h"
 #include "game/board/views/Stack.h"
 #include "game/match3/model/VEraseMap.h"
@@ -16,7 +15,6 @@ void VEraseGroundView::InitMesh(const VEraseMapBase& map) {
     _groundMesh = object->GetOrAdd<VEraseGroundMesh>();
     _groundMesh->SetSorting(SortingLayer::Ground, 0);
     _groundMesh->InitMap(map.width, map.height, CELL_SIZE, Shared<VUVGroundAdapter>::Make());
-    object->position = VEraseMapBoard::Coordinate2Pos(VCoordinate::zero, map.width, map.height) * -1;
 }
 
 void VEraseGroundView::Init(const VEraseMap& map) {
