@@ -58,6 +58,7 @@ void VEditorEraseMap::ResizeMap(int w, int h) {
     bambooVList.Resize(w, h);
     prePlacedItems_ = {w, h, nullptr};
     for (int x = 0; x < w; ++x) FeedFromTheTop(x, feeders.Has(x) ? feeders[x] : usual);
+    RemoveBrokenRopes();
 }
 
 std::optional<VCoordinate> VEditorEraseMap::TopOf(int column) const {
@@ -206,6 +207,31 @@ void VEditorEraseMap::RemoveButtonChain(VCoordinate co, int chain) {
 void VEditorEraseMap::InitPackingBox() {
     for (VCoordinate co : Area().Columns())
         if (auto* box = objectAs<VErasePackingBoxCenter>(co)) box->InitPackingBox(*this);
+}
+
+VEraseRopeElement* VEditorEraseMap::ropeAt(VCoordinate co) const {
+    return dynamic_cast<VEraseRopeElement*>(GetElement(co, VElementLayer::ROPE));
+}
+
+void VEditorEraseMap::InitRopes() {
+    for (auto& rope : ropeList)
+        for (VCoordinate co : rope.ropeCells)
+            if (auto* piece = ropeAt(co)) piece->Init(rope.color, ropeList, *this);
+}
+
+List<VEraseElement*> VEditorEraseMap::RemoveBrokenRopes() {
+    List<VCoordinate> loose;
+    std::erase_if(ropeList, [&](const RopeData& rope) {
+        const bool isWhole = std::ranges::all_of(rope.ropeCells, [this](VCoordinate co) { return ropeAt(co); });
+        if (!isWhole) loose.insert(loose.end(), rope.ropeCells.begin(), rope.ropeCells.end());
+        return !isWhole;
+    });
+    List<VEraseElement*> removed;
+    for (VCoordinate co : loose)
+        if (const VEraseRopeElement* piece = ropeAt(co); piece && !piece->InRope())  // ropes may cross
+            removed.push_back(RemoveElement(co, VElementLayer::ROPE));
+    if (!loose.empty()) InitRopes();
+    return removed;
 }
 
 // ---- how many a target has to count ----

@@ -74,6 +74,8 @@ public:
     void SetButtonChainConnection(const CoConnection& connection, int chain);
     void RemoveButtonChain(VCoordinate co, int chain);  // -1: out of all
     void InitPackingBox();
+    // A rope is one piece: what is left of one that has lost a part goes too, and is the answer.
+    List<VEraseElement*> RemoveBrokenRopes();
 
     // ---- how many a target has to count ----
     int CountTargetInMap(VElementLayer layer, VLvTarget target) const;
@@ -97,6 +99,8 @@ private:
     std::optional<VCoordinate> TopOf(int column) const;  // none: it has no cells
     void FeedFromTheTop(int column, const VEditorCellExtraInfo& before);
     int CountOnBoard(VLvTarget target) const;
+    VEraseRopeElement* ropeAt(VCoordinate co) const;
+    void InitRopes();
     VCoordinate slotOf(VCoordinate co) const { return {co.x, co.y - height}; }
     template <class Kind> Kind* objectAs(VCoordinate co) const {
         return dynamic_cast<Kind*>(GetElement(co, VElementLayer::OBJECT));

@@ -105,7 +105,7 @@ void VEditorEraseMapController::ShowRopes() {
     for (auto& rope : _eraseMap->ropeList)
         for (int i = 0; i < rope.ropeCells.Count(); ++i)
             labels[rope.ropeCells[static_cast<size_t>(i)]].push_back({rope.ropeIndex, i});
-    for (auto& [co, ropes] : labels) _eraseMapBoard->SetRope(co, ropes);
+    for (VCoordinate co : _eraseMap->Area().Columns()) _eraseMapBoard->SetRope(co, labels.Get(co));
 }
 
 // ---- elements ----
@@ -153,7 +153,11 @@ static void ReleaseView(VEraseElement* e, bool keepForLater) {
 }
 
 void VEditorEraseMapController::RemoveElement(VElementLayer layer, VCoordinate co, VCellShape shape) {
-    ReleaseView(_eraseMap->RemoveElement(co, layer, shape), true);
+    VEraseElement* removed = _eraseMap->RemoveElement(co, layer, shape);
+    ReleaseView(removed, true);
+    if (!removed || layer != VElementLayer::ROPE) return;
+    for (VEraseElement* piece : _eraseMap->RemoveBrokenRopes()) ReleaseView(piece, true);
+    ShowRopes();
 }
 
 void VEditorEraseMapController::RemoveAllElement(VCoordinate co) {

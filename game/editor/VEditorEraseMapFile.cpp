@@ -109,14 +109,9 @@ void VEditorEraseMap::SaveDiffcultyCfgs(Data& data) const {
     }
 }
 
-// A rope is one piece: without a part of it the game would refuse the file.
 void VEditorEraseMap::SaveRope(Data& data) const {
-    for (auto& rope : ropeList) {
-        const bool isWhole = std::ranges::all_of(rope.ropeCells, [&](VCoordinate co) {
-            return dynamic_cast<VEraseRopeElement*>(GetElement(co, VElementLayer::ROPE));
-        });
-        if (isWhole && !rope.ropeCells.empty()) data.ropeList.push_back(rope);
-    }
+    for (auto& rope : ropeList)
+        if (!rope.ropeCells.empty()) data.ropeList.push_back(rope);
 }
 
 void VEditorEraseMap::SaveButtonChain(Data& data) const {
@@ -322,10 +317,7 @@ void VEditorEraseMap::LoadDifficultyCfgs(const Data& data) {
 
 void VEditorEraseMap::LoadRope(const Data& data) {
     ropeList = data.ropeList;
-    for (auto& rope : ropeList)
-        for (VCoordinate co : rope.ropeCells)
-            if (auto* piece = dynamic_cast<VEraseRopeElement*>(GetElement(co, VElementLayer::ROPE)))
-                piece->Init(rope.color, ropeList, *this);
+    InitRopes();
 }
 
 void VEditorEraseMap::LoadButtonChain(const Data& data) {

@@ -174,6 +174,12 @@ TEST_F(EditorFiles, KeepWhatNoMenuHas) {
     menu.GetItem(menu.count() - 1).selected = false;
     controller->SetElement(page.ropeList[0].ropeCells[0], NULL_);
     EXPECT_EQ(settings.Save(*controller)->ropeList.size(), page.ropeList.size() - 1);
+    controller->SetElement(page.ropeList[1].ropeCells[1], AIR);
+    EXPECT_EQ(At(page.ropeList[1].ropeCells[0], VElementLayer::ROPE), NULL_) << "a rope goes as a whole";
+    ASSERT_TRUE(Save());
+    controller->SetMapSize(3, 9);
+    ASSERT_TRUE(Save());
+    EXPECT_TRUE(Save()->ropeList.empty());
     controller->InitMap(11, 9, 11, 9);
     EXPECT_EQ(settings.Save(*controller)->specialSwapTarget.count, 0);
 }
