@@ -36,6 +36,15 @@ private:
 
 struct Result {
     int wins = 0, points = 0, mostTries = 0;
+    int tries = 0, streak = 0;  // at the level that he plays; of the last ones
+
+    void Note(bool isWon) {
+        mostTries = std::max(mostTries, ++tries);
+        streak = isWon ? streak + 1 : 0;
+        if (!isWon) return;
+        ++wins;
+        tries = 0;
+    }
 };
 }  // namespace
 
@@ -46,22 +55,17 @@ static Result playInATournament(int firstLevel, int days, int strength, int seed
     const auto& levels = VTableManager::GetM3Level().entries;
     const int last = levels[levels.Count() - 1]->Id;
     Result result;
-    int tries = 0;
     TimeToPlay time(days);
-    for (int level = firstLevel, streak = 0; time.IsLeft();) {
-        const bool isWon =
-            PlayAsHeMeetsIt(*VTableManager::GetM3LevelByID(level), ++seed, streak, strength, [&](VBotTask& play) {
+    for (int level = firstLevel; time.IsLeft();) {
+        auto row = VTableManager::GetM3LevelByID(level);
+        const bool isWon = PlayAsHeMeetsIt(*row, ++seed, result.streak, strength, [&](VBotTask& play) {
             time.Spend(play);
             constexpr float withTheBonus = 1.45f;  // which is not played here; measured by tools/economy
             const int points = play.runtime.EraseStatisticsData.tournamentScore;
             if (play.isSuccess) result.points += ToInt(withTheBonus * static_cast<float>(points));
         });
-        result.mostTries = std::max(result.mostTries, ++tries);
-        streak = isWon ? streak + 1 : 0;
-        if (!isWon) continue;
-        ++result.wins;
-        tries = 0;
-        if (++level > last) level = firstLevel;
+        result.Note(isWon);
+        if (isWon && ++level > last) level = firstLevel;
     }
     return result;
 }
@@ -70,22 +74,17 @@ static Result playInTheEliteTournament(int days, int strength, int seed) {
     auto config = VTableManager::GetGameConfigByID(1);
     auto line = VTableManager::GetEliteLineByID(1);
     Result result;
-    int tries = 0;
     TimeToPlay time(days);
-    for (int streak = 0; time.IsLeft();) {
+    while (time.IsLeft()) {
         auto level = VTableManager::GetEliteM3LevelByID(line->GetLevelByIndex(result.wins % line->LevelCount));
         bool isWon = false;
-        PlayWith(LevelStart::NewSettings(PageOf(level->LevelFile)), true, ++seed, BoostersOfStreak(streak), strength,
-                 [&](VBotTask& play) {
+        const Settings settings = LevelStart::NewSettings(PageOf(level->LevelFile));
+        PlayWith(settings, true, ++seed, BoostersOfStreak(result.streak), strength, [&](VBotTask& play) {
             time.Spend(play);
             isWon = play.isSuccess;
         });
-        result.mostTries = std::max(result.mostTries, ++tries);
-        streak = isWon ? streak + 1 : 0;
-        if (!isWon) continue;
-        ++result.wins;
-        tries = 0;
-        result.points += config->GetLevelScoreHardLevelByIndex(level->HardLevel);
+        result.Note(isWon);
+        if (isWon) result.points += config->GetLevelScoreHardLevelByIndex(level->HardLevel);
     }
     return result;
 }
