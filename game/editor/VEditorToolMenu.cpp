@@ -80,41 +80,41 @@ Dict<Editor_Element_Group, GuiList<VElementName>> elementsOfGroups() {
 
 VEditorToolMenu::VEditorToolMenu(VEditorEraseDialog& editor)
     : layerMenu(layers()),
-      layerElements(elementsOfLayers()),
       groupMenu(VEditorUIBuilder::BuildObjectMenu()),
-      groupElements(elementsOfGroups()),
-      weightMenu(menuOf<WeightMenu>({{"预埋道具", WeightMenu::Booster},
-                                     {"田字消权重", WeightMenu::Cell},
-                                     {"掉落物生成", WeightMenu::Collection},
-                                     {"道具礼盒", WeightMenu::GiftBox},
-                                     {"引导格子", WeightMenu::Intro},
-                                     {"小飞机目标", WeightMenu::Plane_Target}})),
-      otherMenu(menuOf<Editor_Other_Layer>({{"生成点+", Editor_Other_Layer::Gen},
-                                            {"生成点-", Editor_Other_Layer::RemoveGen},
-                                            {"收集生成+", Editor_Other_Layer::CollectionGen},
-                                            {"收集生成-", Editor_Other_Layer::RemoveCollectionGen},
-                                            {"收集点+", Editor_Other_Layer::CollectPoint},
-                                            {"收集点-", Editor_Other_Layer::RemoveCollectPoint},
-                                            {"气浪上", Editor_Other_Layer::Top},
-                                            {"气浪下", Editor_Other_Layer::Bottom},
-                                            {"气浪左", Editor_Other_Layer::Left},
-                                            {"气浪右", Editor_Other_Layer::Right},
-                                            {"删除气浪", Editor_Other_Layer::Remove}})),
-      colorMenu(VEditorUIBuilder::BuildObjectColorMenu()),
-      packingBoxMenu(VEditorUIBuilder::BuildPackingBoxMenu()),
-      phoneMenu(VEditorUIBuilder::BuildPhoneMenu()),
       _editor(editor),
-      _gui(*editor.gui) {
-    rainbowCakeMenus.fill(VEditorUIBuilder::BuildObjectRainbowCakeMenu());
+      _gui(*editor.gui),
+      _layerElements(elementsOfLayers()),
+      _groupElements(elementsOfGroups()),
+      _weightMenu(menuOf<WeightMenu>({{"预埋道具", WeightMenu::Booster},
+                                      {"田字消权重", WeightMenu::Cell},
+                                      {"掉落物生成", WeightMenu::Collection},
+                                      {"道具礼盒", WeightMenu::GiftBox},
+                                      {"引导格子", WeightMenu::Intro},
+                                      {"小飞机目标", WeightMenu::Plane_Target}})),
+      _otherMenu(menuOf<Editor_Other_Layer>({{"生成点+", Editor_Other_Layer::Gen},
+                                             {"生成点-", Editor_Other_Layer::RemoveGen},
+                                             {"收集生成+", Editor_Other_Layer::CollectionGen},
+                                             {"收集生成-", Editor_Other_Layer::RemoveCollectionGen},
+                                             {"收集点+", Editor_Other_Layer::CollectPoint},
+                                             {"收集点-", Editor_Other_Layer::RemoveCollectPoint},
+                                             {"气浪上", Editor_Other_Layer::Top},
+                                             {"气浪下", Editor_Other_Layer::Bottom},
+                                             {"气浪左", Editor_Other_Layer::Left},
+                                             {"气浪右", Editor_Other_Layer::Right},
+                                             {"删除气浪", Editor_Other_Layer::Remove}})),
+      _colorMenu(VEditorUIBuilder::BuildObjectColorMenu()),
+      _packingBoxMenu(VEditorUIBuilder::BuildPackingBoxMenu()),
+      _phoneMenu(VEditorUIBuilder::BuildPhoneMenu()) {
+    _rainbowCakeMenus.fill(VEditorUIBuilder::BuildObjectRainbowCakeMenu());
 }
 
 VEditorEraseMapController& VEditorToolMenu::Map() const { return _editor.MapController(); }
 
 void VEditorToolMenu::Clear() {
-    wormHole = 1;
-    wormHoleEnd = 0;
+    _wormHole = 1;
+    _wormHoleEnd = 0;
     selectedDropIndex = 0;
-    weightMenu.currentIndex = 0;
+    _weightMenu.currentIndex = 0;
 }
 
 // ---- drawing ----
@@ -167,9 +167,9 @@ void VEditorToolMenu::DrawLayers() {
         case Editor_Layer::Object: return ElementGroup();
         case Editor_Layer::WormHole: return GUIWormHole();
         case Editor_Layer::Weight: return DrawWeights();
-        case Editor_Layer::Button: return ToolbarWithFixItem(_gui, layerElements[layer], 7);
-        case Editor_Layer::Other: return ToolbarWithFixItem(_gui, otherMenu, 6);
-        default: return ToolBarMenu(_gui, layerElements[layer]);
+        case Editor_Layer::Button: return ToolbarWithFixItem(_gui, _layerElements[layer], 7);
+        case Editor_Layer::Other: return ToolbarWithFixItem(_gui, _otherMenu, 6);
+        default: return ToolBarMenu(_gui, _layerElements[layer]);
     }
 }
 
@@ -183,11 +183,11 @@ void VEditorToolMenu::ElementGroup() {
 
 void VEditorToolMenu::DrawGroup(Editor_Element_Group group) {
     constexpr int across = 4;
-    if (groupElements.Has(group)) ToolbarWithFixItem(_gui, groupElements[group], across);
+    if (_groupElements.Has(group)) ToolbarWithFixItem(_gui, _groupElements[group], across);
     switch (group) {
         case Editor_Element_Group::RainBowCake:
             return _gui.Row([this] {
-                for (Elements& menu : rainbowCakeMenus)
+                for (Elements& menu : _rainbowCakeMenus)
                     if (int i = _gui.DropDown(menu.names[menu.currentIndex], menu.names, {.width = 72}); i >= 0)
                         menu.currentIndex = i;
             });
@@ -197,15 +197,15 @@ void VEditorToolMenu::DrawGroup(Editor_Element_Group group) {
                 std::string& limit = _editor.settings.jamBagCountLimit;
                 limit = _gui.TextField(limit, {.width = 100});
             });
-        case Editor_Element_Group::ColorBox: return SingleToggleMenu(_gui, colorMenu, 3);
+        case Editor_Element_Group::ColorBox: return SingleToggleMenu(_gui, _colorMenu, 3);
         case Editor_Element_Group::Dish: {
             const int pressed =
-                _gui.DropDown(std::to_string(dishCount), numbered(1, VEraseDefine::MAX_DISH_COUNT), {.width = 120});
-            if (pressed >= 0) dishCount = pressed + 1;
+                _gui.DropDown(std::to_string(_dishCount), numbered(1, VEraseDefine::MAX_DISH_COUNT), {.width = 120});
+            if (pressed >= 0) _dishCount = pressed + 1;
             return;
         }
         case Editor_Element_Group::Phone: return DrawPhone();
-        case Editor_Element_Group::PackingBox: return ToolBarMenu(_gui, packingBoxMenu);
+        case Editor_Element_Group::PackingBox: return ToolBarMenu(_gui, _packingBoxMenu);
         case Editor_Element_Group::LimitRandomNormal: return DrawLimitedRandomNormal();
         default: return;
     }
@@ -214,26 +214,26 @@ void VEditorToolMenu::DrawGroup(Editor_Element_Group group) {
 void VEditorToolMenu::DrawPhone() {
     _gui.Row([this] {
         const Gui::Names lines = numbered(0, VEraseDefine::PHONE_LINE_COUNT, "第", "根电话线");
-        if (int i = _gui.DropDown(lines[phoneLine], lines, {.width = 170}); i >= 0) phoneLine = i;
-        ToolBarMenu(_gui, phoneMenu);
+        if (int i = _gui.DropDown(lines[_phoneLine], lines, {.width = 170}); i >= 0) _phoneLine = i;
+        ToolBarMenu(_gui, _phoneMenu);
     });
     _gui.Row([this] {
         int line = 0;
-        if (_gui.Button("配置前置线") && TryParse(prePhoneLine, line)) Map().SetPrePhoneLine(phoneLine, line);
-        prePhoneLine = _gui.TextField(prePhoneLine, {.width = 100});
+        if (_gui.Button("配置前置线") && TryParse(_prePhoneLine, line)) Map().SetPrePhoneLine(_phoneLine, line);
+        _prePhoneLine = _gui.TextField(_prePhoneLine, {.width = 100});
     });
 }
 
 void VEditorToolMenu::DrawLimitedRandomNormal() {
     constexpr float width = 72;
     const Gui::Names counts = numbered(1, VEraseDefine::MAX_LIMITED_RANDOM_NORMAL_NUM);
-    if (int i = _gui.DropDown(std::to_string(limitRandomNormal), counts, {.width = 120}); i >= 0)
-        limitRandomNormal = i + 1;
+    if (int i = _gui.DropDown(std::to_string(_limitRandomNormal), counts, {.width = 120}); i >= 0)
+        _limitRandomNormal = i + 1;
     _gui.Row([&] {
         for (const char* color : VEraseDefine::colorNameStrs) _gui.Label(color, {.width = width});
     });
     _gui.Row([&] {
-        auto& weights = _editor.Map().LimitedRandomConfigArr[static_cast<size_t>(limitRandomNormal - 1)];
+        auto& weights = _editor.Map().LimitedRandomConfigArr[static_cast<size_t>(_limitRandomNormal - 1)];
         for (int& weight : weights) NumberField(_gui, weight, width);
     });
 }
@@ -242,30 +242,30 @@ void VEditorToolMenu::GUIWormHole() {
     _gui.Row([this] {
         Gui::Names names = numbered(1, VEditorLevelSettings::Default_WormHole_COUNT);
         names.insert(names.begin(), "删除");
-        if (int i = _gui.DropDown(names[wormHole], names, {.width = 80}); i >= 0) wormHole = i;
-        wormHoleEnd = _gui.Toolbar(wormHoleEnd, {"起点", "终点"});
+        if (int i = _gui.DropDown(names[_wormHole], names, {.width = 80}); i >= 0) _wormHole = i;
+        _wormHoleEnd = _gui.Toolbar(_wormHoleEnd, {"起点", "终点"});
     });
 }
 
 // ---- weights ----
 void VEditorToolMenu::DrawWeights() {
     VEditorLevelSettings& settings = _editor.settings;
-    ToolBarMenu(_gui, weightMenu);
+    ToolBarMenu(_gui, _weightMenu);
     DisplayWeights();
-    switch (weightMenu.GetId()) {
+    switch (_weightMenu.GetId()) {
         case WeightMenu::Booster: return GUIItemGen(settings.itemBoosterMenu);
         case WeightMenu::Cell: return GUIItemGen(settings.cellWeightMenu);
         case WeightMenu::Collection: return GUIItemGen(settings.collectionWeightMenu);
         case WeightMenu::GiftBox: return GUIItemGen(settings.giftBoxWeightMenu);
         case WeightMenu::Intro:
             return _gui.Row([&] {
-                addIntroCell = _gui.Toolbar(addIntroCell ? 0 : 1, {"添加", "删除"}) == 0;
+                _addIntroCell = _gui.Toolbar(_addIntroCell ? 0 : 1, {"添加", "删除"}) == 0;
                 _gui.Space(20);
                 _gui.Label("程序用key");
                 settings.introCellKey = _gui.TextField(settings.introCellKey, {.width = 200});
             });
         case WeightMenu::Plane_Target:
-            addPlanePresetTargetCell = _gui.Toolbar(addPlanePresetTargetCell ? 0 : 1, {"指定", "删除"}) == 0;
+            _addPlanePresetTargetCell = _gui.Toolbar(_addPlanePresetTargetCell ? 0 : 1, {"指定", "删除"}) == 0;
     }
 }
 
@@ -279,7 +279,7 @@ void VEditorToolMenu::GUIItemGen(EditorItemBooster& weights) {
 }
 
 void VEditorToolMenu::DisplayWeights() const {
-    const WeightMenu chosen = weightMenu.GetId();
+    const WeightMenu chosen = _weightMenu.GetId();
     Map().SetItemBoosterDisplay(chosen == WeightMenu::Booster);
     Map().SetCellWeightDisplay(chosen == WeightMenu::Cell);
     Map().SetCollectionWeightDisplay(chosen == WeightMenu::Collection);

@@ -23,28 +23,10 @@ public:
 
     // Generators are set with the elements that they drop.
     int selectedDropIndex = 0;
-    void SetDrop(VCoordinate co);
     void UpdateDrop();  // wherever the selected one stands
 
-    // ---- what is chosen ----
     GuiList<Editor_Layer> layerMenu;
-    Dict<Editor_Layer, Elements> layerElements;  // of the layers that have just a list
     GuiList<Editor_Element_Group> groupMenu;
-    Dict<Editor_Element_Group, Elements> groupElements;
-    GuiList<WeightMenu> weightMenu;
-    GuiList<Editor_Other_Layer> otherMenu;
-    std::array<Elements, 6> rainbowCakeMenus;  // a colour for each of its places
-    GuiList<int> colorMenu;                    // of a colour box
-    GuiList<std::string> packingBoxMenu;
-    GuiList<PhoneMenu> phoneMenu;
-    int phoneLine = 0;
-    std::string prePhoneLine;  // the line that must be gone first, as typed
-    int dishCount = 4;
-    int limitRandomNormal = 6;  // how many colours
-    int wormHole = 1;           // 0 deletes
-    int wormHoleEnd = 0;        // the entrance, or the exit
-    bool addIntroCell = false;
-    bool addPlanePresetTargetCell = true;
 
 private:
     void DrawMainMenu();
@@ -70,10 +52,29 @@ private:
     void OnTouchBamboo();
     void OnTouchButtonChain(VCoordinate co);
     void OnTouchOther(VCoordinate co);
+    void SetDrop(VCoordinate co);
 
     VEditorEraseMapController& Map() const;
     VEditorEraseDialog& _editor;
     Gui& _gui;
     float _guiMenuRectHeight = 0;  // the band that the menus take from the board
+
+    // ---- what is chosen ----
+    Dict<Editor_Layer, Elements> _layerElements;  // of the layers that have just a list
+    Dict<Editor_Element_Group, Elements> _groupElements;
+    GuiList<WeightMenu> _weightMenu;
+    GuiList<Editor_Other_Layer> _otherMenu;
+    std::array<Elements, 6> _rainbowCakeMenus;  // a colour for each of its places
+    GuiList<int> _colorMenu;                    // of a colour box
+    GuiList<std::string> _packingBoxMenu;
+    GuiList<PhoneMenu> _phoneMenu;
+    int _phoneLine = 0;
+    std::string _prePhoneLine;  // the line that must be gone first, as typed
+    int _dishCount = 4;
+    int _limitRandomNormal = 6;  // how many colours
+    int _wormHole = 1;           // 0 deletes
+    int _wormHoleEnd = 0;        // the entrance, or the exit
+    bool _addIntroCell = false;
+    bool _addPlanePresetTargetCell = true;
 };
 }  // namespace VMatch3Editor

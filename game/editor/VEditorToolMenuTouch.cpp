@@ -48,7 +48,7 @@ void VEditorToolMenu::OnTouchLayer(Editor_Layer layer, VCoordinate co) {
         case Editor_Layer::Other: return OnTouchOther(co);
         default: break;
     }
-    const Elements& menu = layerElements.At(layer);
+    const Elements& menu = _layerElements.At(layer);
     const VElementName name = menu.GetId();
     if (name == EMPTY) return Map().RemoveElement(boardLayer(layer), co);
     Map().SetElement(co, name, hasParameter(name) ? menu.GetValue(menu.currentIndex) : "");
@@ -62,42 +62,42 @@ void VEditorToolMenu::OnTouchObjGroup(VCoordinate co) {
     switch (group) {
         case RainBowCake: {
             std::string colors;
-            for (const Elements& menu : rainbowCakeMenus) colors += std::to_string(menu.currentIndex);
+            for (const Elements& menu : _rainbowCakeMenus) colors += std::to_string(menu.currentIndex);
             return Map().SetElement(co, RAINBOW_CAKE, colors);
         }
         case ColorBox: return OnTouchColorBox(co);
-        case Dish: return Map().SetElement(co, groupElements[group].GetId(), std::to_string(dishCount));
-        case CardBag: return Map().SetElement(co, groupElements[group].GetId(), "3");
-        case LimitRandomNormal: return Map().SetElement(co, LIMIT_RANDOM_NORMAL, std::to_string(limitRandomNormal));
+        case Dish: return Map().SetElement(co, _groupElements[group].GetId(), std::to_string(_dishCount));
+        case CardBag: return Map().SetElement(co, _groupElements[group].GetId(), "3");
+        case LimitRandomNormal: return Map().SetElement(co, LIMIT_RANDOM_NORMAL, std::to_string(_limitRandomNormal));
         case Phone: return OnTouchPhone(co);
         case PackingBox: return OnTouchPackingBox(co);
-        default: return Map().SetElement(co, groupElements.At(group).GetId());
+        default: return Map().SetElement(co, _groupElements.At(group).GetId());
     }
 }
 
 void VEditorToolMenu::OnTouchColorBox(VCoordinate co) {
-    const VElementName name = groupElements[Editor_Element_Group::ColorBox].GetId();
+    const VElementName name = _groupElements[Editor_Element_Group::ColorBox].GetId();
     if (name == EMPTY) return Map().RemoveElement(VElementLayer::WOOD, co);
     std::string color;
-    for (const auto& item : colorMenu.items)
+    for (const auto& item : _colorMenu.items)
         if (item.selected) color = std::to_string(item.id);
     Map().SetElement(co, name, color);
 }
 
 void VEditorToolMenu::OnTouchPhone(VCoordinate co) {
-    if (phoneMenu.GetId() == PhoneMenu::Remove) {
+    if (_phoneMenu.GetId() == PhoneMenu::Remove) {
         Map().SetElement(co, EMPTY);
     } else {
         Map().SetElement(co, PHONE);
         VEraseElement* element = _editor.Map().GetElement(co, VElementLayer::OBJECT);
         if (auto* phone = dynamic_cast<VErasePhoneElement*>(element))
-            phone->InitForEditor(phoneLine, static_cast<float>(Clock::realTime));
+            phone->InitForEditor(_phoneLine, static_cast<float>(Clock::realTime));
     }
     Map().UpdatePhone();
 }
 
 void VEditorToolMenu::OnTouchPackingBox(VCoordinate co) {
-    const std::string& id = packingBoxMenu.GetId();
+    const std::string& id = _packingBoxMenu.GetId();
     if (id.size() == 1) return Map().SetPackingBoxColor(co, id);
     const auto name = ParseEnum<VElementName>(id);
     if (!name) throw Error("there is no element " + id);
@@ -109,12 +109,12 @@ void VEditorToolMenu::OnTouchPackingBox(VCoordinate co) {
 // A worm hole has one entrance and one exit: setting either again moves it.
 void VEditorToolMenu::OnTouchWormHole(VCoordinate co) {
     auto& wormHoles = _editor.settings.wormHoles;
-    if (wormHole > 0) {
-        const int index = wormHole - 1;
-        VCoordinate& end = wormHoles[static_cast<size_t>(index)][static_cast<size_t>(wormHoleEnd)];
+    if (_wormHole > 0) {
+        const int index = _wormHole - 1;
+        VCoordinate& end = wormHoles[static_cast<size_t>(index)][static_cast<size_t>(_wormHoleEnd)];
         if (end.x >= 0 && end.y >= 0) Map().RemoveWormHole(end);
         end = co;
-        return Map().AddWormHole(co, wormHoleEnd == 0, index);
+        return Map().AddWormHole(co, _wormHoleEnd == 0, index);
     }
     for (auto& ends : wormHoles)
         for (VCoordinate& end : ends) {
@@ -126,14 +126,14 @@ void VEditorToolMenu::OnTouchWormHole(VCoordinate co) {
 
 void VEditorToolMenu::OnTouchWeight(VCoordinate co) {
     const VEditorLevelSettings& settings = _editor.settings;
-    switch (weightMenu.GetId()) {
+    switch (_weightMenu.GetId()) {
         case WeightMenu::Booster: return Map().SetItemBoosterType(co, settings.itemBoosterMenu.selectedIndex);
         case WeightMenu::Cell: return Map().SetCellWeightType(co, settings.cellWeightMenu.selectedIndex);
         case WeightMenu::Collection:
             return Map().SetCollectionWeightType(co, settings.collectionWeightMenu.selectedIndex);
         case WeightMenu::GiftBox: return Map().SetGiftBoxWeightType(co, settings.giftBoxWeightMenu.selectedIndex);
-        case WeightMenu::Intro: return Map().SetIntroCell(co, addIntroCell);
-        case WeightMenu::Plane_Target: return Map().SetPlaneTargetCell(co, addPlanePresetTargetCell);
+        case WeightMenu::Intro: return Map().SetIntroCell(co, _addIntroCell);
+        case WeightMenu::Plane_Target: return Map().SetPlaneTargetCell(co, _addPlanePresetTargetCell);
     }
 }
 
@@ -147,7 +147,7 @@ void VEditorToolMenu::OnTouchBamboo() {
     if (isVertical == isHorizontal) return;
     const VCoordinate wall{isVertical ? RoundToInt(at.x) : ToInt(cell.x),
                            isHorizontal ? RoundToInt(at.y) : ToInt(cell.y)};
-    if (layerElements[Editor_Layer::Bamboo].GetId() == NULL_)
+    if (_layerElements[Editor_Layer::Bamboo].GetId() == NULL_)
         Map().RemoveBamboo(wall, isHorizontal);
     else
         Map().SetBamboo(wall, isHorizontal);
@@ -156,7 +156,7 @@ void VEditorToolMenu::OnTouchBamboo() {
 void VEditorToolMenu::OnTouchButtonChain(VCoordinate co) {
     constexpr int chain = 0;
     enum Operation { LinkRight = 6, LinkUp, UnlinkLeft, UnlinkDown, RemoveAll };
-    const Elements& menu = layerElements[Editor_Layer::Button];
+    const Elements& menu = _layerElements[Editor_Layer::Button];
     if (menu.GetId() == EMPTY) return Map().RemoveButtonChain(co, chain);
     const int value = ParseInt(menu.GetValue(menu.currentIndex));
     switch (value) {
@@ -171,7 +171,7 @@ void VEditorToolMenu::OnTouchButtonChain(VCoordinate co) {
 
 void VEditorToolMenu::OnTouchOther(VCoordinate co) {
     using enum Editor_Other_Layer;
-    switch (otherMenu.GetId()) {
+    switch (_otherMenu.GetId()) {
         case Gen: return SetDrop(co);
         case RemoveGen: return Map().RemoveDrop(co);
         case CollectionGen: return Map().SetCollectionDrop(co);
