@@ -78,13 +78,11 @@ std::optional<Board> boardFor(Exchange& exchange) {
 
 void sendStatus(Exchange& exchange) {
     constexpr int64_t milliseconds = 1000;
-    const auto club = Club::OfPlayer(exchange);
-    if (!club) {
-        exchange.code = ServerErrCode::NotHaveGuildYet;
-        return;
-    }
+    const auto club = Club::OfPlayerOrRefuse(exchange);
+    if (!club) return;
     auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id"));
-    Json& status = exchange.reply["rank_status"] = {{"rank_id", exchange.Body()["rank_id"]}, {"open", bool(board)}};
+    Json& status =
+        exchange.reply["rank_status"] = {{"rank_id", ChildOf(exchange.Body(), "rank_id")}, {"open", bool(board)}};
     if (!board) return;
     board->Join(IdOnBoard(*club, exchange.account));  // it is kept from now on
     status.update({{"period", board->subId},
@@ -97,11 +95,8 @@ void sendStatus(Exchange& exchange) {
 const Path status{Service::game, "/v2/guild/get_guild_rank_status", Caller::Player, sendStatus};
 
 void takeScore(Exchange& exchange) {
-    const auto club = Club::OfPlayer(exchange);
-    if (!club) {
-        exchange.code = ServerErrCode::NotHaveGuildYet;
-        return;
-    }
+    const auto club = Club::OfPlayerOrRefuse(exchange);
+    if (!club) return;
     if (auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id"))) {
         const std::string id = IdOnBoard(*club, exchange.account);
         board->Post(id, std::max(PostedOn(*board, id), IntOf(exchange.Body(), "score")));

@@ -55,7 +55,7 @@ std::string somebodyWithoutAClub(Exchange& exchange, Chance& chance) {
     return free.empty() ? "" : free[chance.Below(free.size())];
 }
 
-void comeAndGo(Exchange& exchange, Club& club, const List<std::string>& members, int64_t time, Chance& chance) {
+void comeAndGo(Exchange& exchange, Club& club, int64_t time, Chance& chance) {
     constexpr size_t minutesBetweenTheFirst = 8, minutesBetweenOthers = 2500, minutesUntilOneLeaves = 8000;
     constexpr int few = 5, comfortable = 24, tooFewToLeave = 8;
     const int count = club.Members().Count();
@@ -63,11 +63,11 @@ void comeAndGo(Exchange& exchange, Club& club, const List<std::string>& members,
     if (isOpen && count < comfortable && chance.OneIn(count < few ? minutesBetweenTheFirst : minutesBetweenOthers)) {
         const std::string newcomer = somebodyWithoutAClub(exchange, chance);
         if (newcomer.empty()) return;
-        club.Join(newcomer);
-        ClubLife::TellOf(exchange, club, newcomer, ClubLife::Joined);
-        club.kept()["messages"].back()["create_time"] = time;
+        club.Join(newcomer, time);
+        ClubLife::TellOf(exchange, club, newcomer, time, ClubLife::Joined);
     } else if (count > tooFewToLeave && chance.OneIn(minutesUntilOneLeaves)) {
-        club.Remove(members.back(), false);
+        const List<std::string> members = inventedIn(exchange, club);
+        if (!members.empty()) club.Remove(members.back(), time, false);
     }
 }
 
@@ -76,9 +76,9 @@ void comeAndGo(Exchange& exchange, Club& club, const List<std::string>& members,
 void helpOthers(Exchange& exchange, Club& club, const List<std::string>& members, int64_t time, Chance& chance) {
     constexpr size_t minutesForAnInvented = 20;
     for (auto& [id, call] : ClubLife::Calls(club).items()) {
+        if (call["helpers"].size() >= ClubLife::HelpersNeeded || time < IntOf(call, "time") + MINUTE / 2) continue;
         const std::string creator = TextOf(call, "creator");
         const bool isReal = !FindPerson(exchange, creator);
-        if (call["helpers"].size() >= ClubLife::HelpersNeeded || time < IntOf(call, "time") + MINUTE / 2) continue;
         if (isReal ? ClubLife::HasHadAll(exchange, creator, time) : !chance.OneIn(minutesForAnInvented)) continue;
         const std::string helper = members[chance.Below(members.size())];
         const auto& helpers = call["helpers"];
@@ -89,10 +89,10 @@ void helpOthers(Exchange& exchange, Club& club, const List<std::string>& members
 
 void liveAMinute(Exchange& exchange, Club& club, int64_t time) {
     constexpr size_t minutesOfAMember = 700, minutesBetweenCalls = 170;
-    const List<std::string> members = inventedIn(exchange, club);
     Chance chance(club, time);
+    comeAndGo(exchange, club, time, chance);
     const char* occasion = occasionAt(time);
-    comeAndGo(exchange, club, members, time, chance);
+    const List<std::string> members = inventedIn(exchange, club);
     if (!occasion || members.empty()) return;
     const std::string somebody = members[chance.Below(members.size())];
     if (chance.Below(minutesOfAMember) < members.size()) say(exchange, club, somebody, time, occasion, chance);
@@ -123,10 +123,10 @@ void ClubLife::GoOn(Exchange& exchange, Club& club) {
     if (lived != before) exchange.server.accounts.Save();
 }
 
-void ClubLife::TellOf(Exchange& exchange, Club& club, const std::string& member, News news) {
+void ClubLife::TellOf(Exchange& exchange, Club& club, const std::string& member, int64_t time, News news) {
     const auto person = FindPerson(exchange, member);
     const std::string name = person ? person->name : TextOf(ClubMemberState(exchange, member), "nick_name");
-    club.Write(member, Line, exchange.request.time, {{"extra", {{"sysType", news}, {"nick_name", name}}}});
+    club.Write(member, Line, time, {{"extra", {{"sysType", news}, {"nick_name", name}}}});
 }
 
 void ClubLife::Answer(Exchange& exchange, Club& club) {

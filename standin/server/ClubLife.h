@@ -8,7 +8,7 @@ enum Kind { Text = 1, Line, Call, Gift };
 enum News { Joined = 1, Left, Expelled, NewLeader, Built = 6 };
 
 void GoOn(Exchange& exchange, Club& club);
-void TellOf(Exchange& exchange, Club& club, const std::string& member, News news);
+void TellOf(Exchange& exchange, Club& club, const std::string& member, int64_t time, News news);
 void Answer(Exchange& exchange, Club& club);  // to what a real member has just written
 
 // ---- energy: somebody calls, and each of the others may help once ----

@@ -19,12 +19,6 @@ void remember(Exchange& exchange, const Json& told) {
     exchange.server.accounts.Save();
 }
 
-std::optional<Club> ownClub(Exchange& exchange) {
-    auto club = Club::OfPlayer(exchange);
-    if (!club) exchange.code = ServerErrCode::NotHaveGuildYet;
-    return club;
-}
-
 // ---- founding, finding ----
 
 void check(Exchange& exchange) {
@@ -59,7 +53,7 @@ void create(Exchange& exchange) {
     remember(exchange, ChildOf(body, "user_info"));
     Club club = Club::Found(exchange);
     shape(club, body);
-    ClubLife::TellOf(exchange, club, exchange.account, ClubLife::Built);
+    ClubLife::TellOf(exchange, club, exchange.account, exchange.request.time, ClubLife::Built);
     exchange.reply["guild_info"] = club.Info();
     exchange.server.accounts.Save();
 }
@@ -67,7 +61,7 @@ void create(Exchange& exchange) {
 const Path creating{Service::game, "/v2/guild/create", Caller::Player, create};
 
 void update(Exchange& exchange) {
-    auto club = ownClub(exchange);
+    auto club = Club::OfPlayerOrRefuse(exchange);
     if (!club) return;
     if (club->Members()[0] != exchange.account) return refuse(exchange, ServerErrCode::PermissionsInsufficient);
     Json body = exchange.Body();
@@ -142,9 +136,9 @@ ServerErrCode mayJoin(Exchange& exchange, const Club& club) {
 
 void enter(Exchange& exchange, Club& club) {
     ClubLife::GoOn(exchange, club);  // what came before he did
-    club.Join(exchange.account);
+    club.Join(exchange.account, exchange.request.time);
     BeginContestAnew(exchange, club);
-    ClubLife::TellOf(exchange, club, exchange.account, ClubLife::Joined);
+    ClubLife::TellOf(exchange, club, exchange.account, exchange.request.time, ClubLife::Joined);
     exchange.reply["guild_id"] = club.Id();
     exchange.server.accounts.Save();
 }
@@ -177,14 +171,14 @@ void joinAny(Exchange& exchange) {
 const Path joiningAny{Service::game, "/v2/guild/random_join", Caller::Player, joinAny};
 
 void leave(Exchange& exchange) {
-    auto club = ownClub(exchange);
+    auto club = Club::OfPlayerOrRefuse(exchange);
     if (!club) return;
     const std::string named = TextOf(exchange.Body(), "member_id");
     const bool isOther = !named.empty() && named != exchange.account;
     if (isOther && club->Members()[0] != exchange.account)
         return refuse(exchange, ServerErrCode::PermissionsInsufficient);
     if (isOther && !club->Has(named)) return refuse(exchange, ServerErrCode::MemberNotInGuild);
-    club->Remove(isOther ? named : exchange.account, isOther);
+    club->Remove(isOther ? named : exchange.account, exchange.request.time, isOther);
     exchange.server.accounts.Save();
 }
 
@@ -229,7 +223,7 @@ void sendMessages(Exchange& exchange, Club& club, int64_t after) {
 }
 
 void tellNews(Exchange& exchange) {
-    auto club = ownClub(exchange);
+    auto club = Club::OfPlayerOrRefuse(exchange);
     if (!club) return;
     const Json& messages = club->kept()["messages"];
     const int64_t latest = messages.empty() ? 0 : IntOf(messages.back(), "global_seq_id");
@@ -244,7 +238,8 @@ void tellNews(Exchange& exchange) {
 const Path news{Service::game, "/v2/guild/chat_new_message", Caller::Player, tellNews};
 
 const Path chat{Service::game, "/v2/guild/get_chat_list", Caller::Player, [](Exchange& exchange) {
-    if (auto club = ownClub(exchange)) sendMessages(exchange, *club, IntOf(exchange.Body(), "global_seq_id"));
+    if (auto club = Club::OfPlayerOrRefuse(exchange))
+        sendMessages(exchange, *club, IntOf(exchange.Body(), "global_seq_id"));
 }};
 
 // A gift is posted once for each purchase.
@@ -256,7 +251,7 @@ bool isPosted(const Club& club, const Json& gift) {
 }
 
 void takeMessages(Exchange& exchange) {
-    auto club = ownClub(exchange);
+    auto club = Club::OfPlayerOrRefuse(exchange);
     if (!club) return;
     const int64_t now = exchange.request.time;
     for (const Json& sent : ChildOf(exchange.Body(), "chat_info")) {
@@ -279,7 +274,7 @@ const Path sending{Service::game, "/v2/guild/send_chat_message", Caller::Player,
 const Path reporting{Service::game, "/v2/guild/report_chat", Caller::Player, [](Exchange&) {}};
 
 void takeGift(Exchange& exchange) {
-    auto club = ownClub(exchange);
+    auto club = Club::OfPlayerOrRefuse(exchange);
     if (!club) return;
     for (Json& message : club->kept()["messages"]) {
         if (message["global_seq_id"] != IntOf(exchange.Body(), "chat_seq_id")) continue;
@@ -311,7 +306,7 @@ const Json* openCall(const Exchange& exchange, Club& club) {
 }
 
 void call(Exchange& exchange) {
-    auto club = ownClub(exchange);
+    auto club = Club::OfPlayerOrRefuse(exchange);
     if (!club) return;
     if (ClubLife::HasHadAll(exchange, exchange.account, exchange.request.time))
         return refuse(exchange, ServerErrCode::SupportAwardReachDailyLimit);
@@ -324,7 +319,7 @@ void call(Exchange& exchange) {
 const Path calling{Service::game, "/v2/guild/create_support", Caller::Player, call};
 
 void sendCalls(Exchange& exchange) {
-    auto club = ownClub(exchange);
+    auto club = Club::OfPlayerOrRefuse(exchange);
     if (!club) return;
     exchange.reply["daily_get_award_count"] =
         ClubLife::HelpsOfTheDay(exchange, exchange.account, exchange.request.time);
@@ -335,7 +330,7 @@ void sendCalls(Exchange& exchange) {
 const Path calls{Service::game, "/v2/guild/get_support_info", Caller::Player, sendCalls};
 
 void help(Exchange& exchange) {
-    auto club = ownClub(exchange);
+    auto club = Club::OfPlayerOrRefuse(exchange);
     if (!club) return;
     Json& calls = ClubLife::Calls(*club);
     const std::string id = std::to_string(IntOf(exchange.Body(), "support_id"));

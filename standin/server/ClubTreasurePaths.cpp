@@ -70,11 +70,8 @@ void sendActivities(Exchange& exchange) {
 const Path activities{Service::game, "/v2/guild/activity/get_infos", Caller::Player, sendActivities};
 
 void takePoints(Exchange& exchange) {
-    const auto club = Club::OfPlayer(exchange);
-    if (!club) {
-        exchange.code = ServerErrCode::NotHaveGuildYet;
-        return;
-    }
+    const auto club = Club::OfPlayerOrRefuse(exchange);
+    if (!club) return;
     auto board = Board::Present(exchange, RANK_ID);
     if (!board) {
         exchange.code = ServerErrCode::GeneralError;

@@ -102,13 +102,19 @@ std::optional<Club> Club::OfPlayer(Exchange& exchange) {
     return club;
 }
 
+std::optional<Club> Club::OfPlayerOrRefuse(Exchange& exchange) {
+    auto club = OfPlayer(exchange);
+    if (!club) exchange.code = ServerErrCode::NotHaveGuildYet;
+    return club;
+}
+
 Club Club::Found(Exchange& exchange) {
     constexpr int firstId = 8000;
     Json& all = state(exchange);
     const std::string id = std::to_string(firstId + (all["founded"] = IntOf(all, "founded") + 1).get<int64_t>());
     all["all"][id] = clubFrom({{"id", id}}, exchange.request.time);
     Club club(exchange, all["all"][id]);
-    club.Join(exchange.account);
+    club.Join(exchange.account, exchange.request.time);
     return club;
 }
 
@@ -124,21 +130,21 @@ List<std::string> Club::Members() const {
 
 bool Club::Has(const std::string& member) const { return Members().Contains(member); }
 
-void Club::Join(const std::string& member) {
-    (*_kept)["members"].push_back({{"id", member}, {"joined", _exchange->request.time}, {"helps", 0}});
+void Club::Join(const std::string& member, int64_t time) {
+    (*_kept)["members"].push_back({{"id", member}, {"joined", time}, {"helps", 0}});
 }
 
-void Club::Remove(const std::string& member, bool forced) {
+void Club::Remove(const std::string& member, int64_t time, bool forced) {
     Json& members = (*_kept)["members"];
     const bool hasLed = TextOf(members[0], "id") == member;
     std::erase_if(members.get_ref<Json::array_t&>(), [&](const Json& one) { return TextOf(one, "id") == member; });
-    if (forced) ClubMemberState(*_exchange, member)["removed"] = _exchange->request.time;
+    if (forced) ClubMemberState(*_exchange, member)["removed"] = time;
     if (members.empty()) {
         state(*_exchange)["all"].erase(Id());
         return;
     }
-    ClubLife::TellOf(*_exchange, *this, member, forced ? ClubLife::Expelled : ClubLife::Left);
-    if (hasLed) ClubLife::TellOf(*_exchange, *this, TextOf(members[0], "id"), ClubLife::NewLeader);
+    ClubLife::TellOf(*_exchange, *this, member, time, forced ? ClubLife::Expelled : ClubLife::Left);
+    if (hasLed) ClubLife::TellOf(*_exchange, *this, TextOf(members[0], "id"), time, ClubLife::NewLeader);
 }
 
 void Club::NoteHelp(const std::string& member, int64_t time) {
@@ -222,7 +228,10 @@ Json& Club::Write(const std::string& member, int kind, int64_t time, const Json&
     const int64_t number = IntOf(clubs, "messages") + 1;
     clubs["messages"] = number;
     Json& messages = (*_kept)["messages"];
-    if (messages.size() >= mostMessages) messages.erase(messages.begin());
+    if (messages.size() >= mostMessages) {
+        if (messages[0].contains("call")) (*_kept)["calls"].erase(messages[0]["call"].dump());
+        messages.erase(messages.begin());
+    }
     messages.push_back(
         {{"global_seq_id", number}, {"user_id", member}, {"msg_type", kind}, {"create_time", time}, {"content", ""}});
     messages.back().update(more);

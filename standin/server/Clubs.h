@@ -13,7 +13,8 @@ public:
 
     static List<Club> All(Exchange& exchange);
     static std::optional<Club> Find(Exchange& exchange, const std::string& id);
-    static std::optional<Club> OfPlayer(Exchange& exchange);  // who asks
+    static std::optional<Club> OfPlayer(Exchange& exchange);          // who asks
+    static std::optional<Club> OfPlayerOrRefuse(Exchange& exchange);  // without one the answer says so
     static std::optional<Club> Of(Exchange& exchange, const std::string& member);
     static Club Found(Exchange& exchange);  // by who asks
 
@@ -23,8 +24,8 @@ public:
     List<std::string> Members() const;         // the leader first, then who is there longest
     bool Has(const std::string& member) const;
 
-    void Join(const std::string& member);
-    void Remove(const std::string& member, bool forced);  // the next one leads; without anybody it ends
+    void Join(const std::string& member, int64_t time);
+    void Remove(const std::string& member, int64_t time, bool forced);  // the next one leads; without anybody it ends
     void NoteHelp(const std::string& member, int64_t time);
     // What somebody has written, or the server about him. It has the next number of all clubs.
     Json& Write(const std::string& member, int kind, int64_t time, const Json& more);

@@ -1,0 +1,39 @@
+#include "standin/server/ClubLife.h"
+#include "standin/server/Transport.h"
+
+namespace {
+struct ClubServer : Game {
+    standin::Request request;
+    Json reply = Json::object();
+    standin::Exchange exchange{.server = Network().server, .request = request, .account = "10000001", .reply = reply};
+
+    ClubServer() { request.time = 1'770'000'000; }
+    standin::Club Find(const char* id) { return *standin::Club::Find(exchange, id); }
+};
+}  // namespace
+
+TEST_F(ClubServer, TellsInTheOrderOfTimeWhoHasComeAndGone) {
+    standin::Club club = Find("7001");
+    club.Join(exchange.account, request.time);
+    for (int visit = 0; visit < 10; ++visit) {
+        request.time += 2 * 86400;
+        standin::ClubLife::GoOn(exchange, club);
+    }
+    const Json& messages = club.kept()["messages"];
+    auto tellsThatOneHasLeft = [](const Json& message) {
+        return IntOf(ChildOf(message, "extra"), "sysType") == standin::ClubLife::Left;
+    };
+    EXPECT_GT(std::ranges::count_if(messages, tellsThatOneHasLeft), 0);
+    EXPECT_TRUE(
+        std::ranges::is_sorted(messages, {}, [](const Json& message) { return IntOf(message, "create_time"); }));
+}
+
+// All calls are looked through for each minute of the club's life.
+TEST_F(ClubServer, ForgetsACallForEnergyWithItsMessage) {
+    constexpr int mostMessages = 2000;
+    standin::Club club = Find("7001");
+    standin::ClubLife::CallForEnergy(club, exchange.account, request.time);
+    for (int i = 0; i < mostMessages; ++i)
+        club.Write(exchange.account, standin::ClubLife::Text, request.time, Json::object());
+    EXPECT_TRUE(standin::ClubLife::Calls(club).empty());
+}
