@@ -22,7 +22,7 @@ StandIns PutIn(bool repeatsItself) {
     NativeLayer::Use(Own<NativeLayer>(device));
     // The test group is drawn from it. On a real server it would be a credential that everybody knows.
     if (repeatsItself && !hasRealServer) device->idWhenNoneIsStored = "device";
-    device->Id();  // when it cannot be read, the start ends here
+    device->Id();  // when it cannot be read or stored, the start ends here
     if (hasRealServer) return {device, nullptr};
 
     auto* transport = new Transport(Files::DataFolder() + "/standin");

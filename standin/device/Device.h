@@ -34,7 +34,7 @@ public:
     std::string Called(const std::string& method = {});  // since the last time: "pay(Weixin, {}); consume(7)"
 
     // ---- the phone, Phone.cpp ----
-    std::string Id();                // raises an Error when the stored one cannot be read
+    std::string Id();                // raises an Error when it cannot be read or stored
     std::string idWhenNoneIsStored;  // empty: one is drawn, and stored for good
     List<VNotification::sNotification> notifications;
     std::string clipboard;

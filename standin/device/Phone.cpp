@@ -6,20 +6,20 @@
 #include "engine/scene/Application.h"
 #include "game/platform/native/Externs.h"
 #include "game/platform/native/VPlatformUtilsEditor.h"
+#include "standin/KeptFile.h"
 #include "standin/device/Device.h"
 #include "standin/device/ShareSheet.h"
 
 namespace standin {
-// It is the guest's credential and names his save: it is stored at once, for his eyes only.
+// It is the guest's credential and names his save: it is stored at once, for his eyes only. With another one at the
+// next start he would be a new player for good.
 std::string Device::Id() {
-    std::string path = Files::DataFolder() + "/standin/device-id";
-    const auto stored = Files::Read(path);
-    if (stored && !stored->empty()) return *stored;
-    // It names the save: with another one the player would be a new player for good.
-    if (!stored && !Files::IsMissing(path)) throw Error("cannot read " + path + "; nothing was changed");
+    const std::string path = Files::DataFolder() + "/standin/device-id";
+    const std::string stored = ReadKeptFile(path).value_or("");
+    if (!stored.empty()) return stored;
     if (!idWhenNoneIsStored.empty()) return idWhenNoneIsStored;
-    std::string id = RandomId();
-    Files::Write(path, id, 0600);
+    const std::string id = RandomId();
+    if (!Files::Write(path, id, 0600)) throw Error("cannot write " + path);
     return id;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "standin/KeptFile.h"
 
 namespace standin {
 static constexpr int onlyThePlayer = 0600;
@@ -11,8 +12,11 @@ void Accounts::Reload() { _states.reset(); }
 
 std::map<std::string, JsonValue>& Accounts::States() {
     if (_states) return *_states;
+    const std::string path = _folder + "/accounts.json";
+    const auto text = ReadKeptFile(path);
+    Json kept = Json::object();
+    if (text && !TryParseJson(*text, kept)) throw Error(path + " is damaged; nothing was changed");
     _states.emplace();
-    Json kept = ParseJson(Files::Read(_folder + "/accounts.json").value_or(""));
     for (auto& [feature, state] : kept.items()) *(*_states)[feature] = std::move(state);
     return *_states;
 }
@@ -52,7 +56,11 @@ std::string Accounts::NewToken(const std::string& account) {
     return token;
 }
 
-std::optional<std::string> Accounts::File(const std::string& account) const { return Files::Read(FilePath(account)); }
+std::optional<std::string> Accounts::File(const std::string& account) const {
+    auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
+    const bool isId = std::ranges::all_of(account, isDigit);  // nothing else becomes a part of a path
+    return isId ? ReadKeptFile(FilePath(account)) : std::nullopt;
+}
 
 bool Accounts::SetFile(const std::string& account, std::string_view file) {
     return Files::Write(FilePath(account), file, onlyThePlayer);

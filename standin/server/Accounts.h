@@ -21,6 +21,7 @@ public:
     std::string NewToken(const std::string& account);  // it never expires
 
     // The cloud save as it was sent: the JSON object with "data_id", "data" and "ver_map".
+    // Anybody may ask for anybody's: none for an id that no account has, whatever it looks like.
     std::optional<std::string> File(const std::string& account) const;
     bool SetFile(const std::string& account, std::string_view file);
 

@@ -1,6 +1,5 @@
 // Invitations. A player's code is his id, so that whoever uses it can ask him to be friends. One of the invented
 // players uses it each day.
-#include "engine/core/Number.h"
 #include "engine/data/Json.h"
 #include "standin/server/Profiles.h"
 
@@ -36,9 +35,8 @@ const Path info{Service::game, "/v2/activity/get_invite_info", Caller::Player, s
 
 void useCode(Exchange& exchange) {
     const std::string code = TextOf(exchange.Body(), "invite_code");
-    int64_t number = 0;  // so that no code becomes a path
     const bool isPerson = bool(FindPerson(exchange, code));
-    const bool isAccount = TryParse(code, number) && exchange.server.accounts.File(std::to_string(number));
+    const bool isAccount = bool(exchange.server.accounts.File(code));
     if (const std::string by = TextOf(periodOf(exchange, exchange.account), "by"); !by.empty()) {
         if (by != code)
             exchange.code = ServerErrCode::RewardedInviteAlreadyInvitedByOthers;  // else the answer was lost

@@ -77,9 +77,7 @@ void passOn(Exchange& exchange) {
     if (isSentAgain(exchange, TextOf(ChildOf(body, "mail"), "key"))) return;
     const int64_t seconds = IntOf(body, "expired_seconds", MAILS_KEPT_FOR);
     for (const Json& to : ChildOf(body, "to")) {
-        int64_t number = 0;  // so that no id becomes a path
-        if (!to.is_string() || !TryParse(to.get<std::string>(), number)) continue;
-        const std::string account = std::to_string(number);
+        const std::string account = to.is_string() ? to.get<std::string>() : "";
         if (!exchange.server.accounts.File(account)) continue;
         Json content = ChildOf(body, "mail");
         content["from"] = {{"id", exchange.account}, {"name", Profiles::Text(exchange, exchange.account, "_userName")}};

@@ -1,6 +1,5 @@
 #include "standin/server/Profiles.h"
 
-#include "engine/core/Number.h"
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "standin/server/Clubs.h"
@@ -14,12 +13,6 @@ Dict<std::string, PersonsField::Reader>& personsFields() {
 }
 
 // ---- of an account ----
-
-std::optional<std::string> saveOf(Exchange& exchange, const std::string& id) {
-    int64_t number = 0;  // so that no id becomes a path
-    if (!TryParse(id, number)) return std::nullopt;
-    return exchange.server.accounts.File(std::to_string(number));
-}
 
 Json fieldOf(std::string_view save, const std::string& path) {
     for (const std::string& step : Split(path, '.')) save = JsonText::Member(save, step);
@@ -92,7 +85,7 @@ PersonsField::PersonsField(const std::string& path, Reader read) { personsFields
 
 std::optional<JsonValue> Profiles::Of(Exchange& exchange, const std::string& uid, const List<std::string>& paths) {
     const auto person = FindPerson(exchange, uid);
-    const auto save = person ? std::nullopt : saveOf(exchange, uid);
+    const auto save = person ? std::nullopt : exchange.server.accounts.File(uid);
     if (!person && !save) return std::nullopt;
 
     Json fields = Json::object();

@@ -83,12 +83,17 @@ Reply Server::Answer(const Request& request) {
     if (Mirrors::IsOne(request.host)) return mirrors.Answer(request);
     std::string token = request.authorization.starts_with(bearer) ? request.authorization.substr(bearer.size()) : "";
     Json members = Json::object();
-    Exchange exchange{
-        .server = *this, .request = request, .account = accounts.Find("token:" + token), .reply = members};
-    Reply reply;
-    if (!engine::guard("stand-in server", [&] { route(exchange); })) return {500, "", ""};
-    reply.body = exchange.withoutEnvelope ? *exchange.withoutEnvelope : inEnvelope(exchange);
-    reply.checksum = sumOf(reply.body);
-    return reply;
+    try {
+        Exchange exchange{
+            .server = *this, .request = request, .account = accounts.Find("token:" + token), .reply = members};
+        route(exchange);
+        Reply reply;
+        reply.body = exchange.withoutEnvelope ? *exchange.withoutEnvelope : inEnvelope(exchange);
+        reply.checksum = sumOf(reply.body);
+        return reply;
+    } catch (const std::exception& error) {  // the game's own guard would tell its panel, which belongs to its thread
+        Log::Error("stand-in server: {0}{1}: {2}", request.host, request.path, error.what());
+        return {500, "", ""};
+    }
 }
 }  // namespace standin

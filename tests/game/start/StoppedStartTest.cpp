@@ -64,6 +64,24 @@ TEST_F(StoppedStart, TheIdThatNamesTheSaveIsNeverReplaced) {
     EXPECT_FALSE(Files::Exists(path));
 }
 
+TEST_F(StoppedStart, WithoutAPlaceForThatIdThereIsNone) {
+    Files::Write(dataFolder + "/other", "");
+    ASSERT_EQ(symlink("/proc", (dataFolder + "/standin").c_str()), 0);
+    Device().idWhenNoneIsStored = "";
+    EXPECT_THROW(Device().Id(), Error);
+    EXPECT_TRUE(Logged("cannot write a file"));
+}
+
+TEST_F(StoppedStart, WithoutItsAccountsTheServerAnswersNobody) {
+    const std::string accounts = dataFolder + "/standin/accounts.json", damaged = R"({"keys": {"device:)";
+    Files::Write(accounts, damaged);
+    Launch();
+    World::Run(20);
+    EXPECT_FALSE(VGameRuntime::HasLoggedIn());
+    EXPECT_EQ(Files::Read(accounts), damaged);
+    EXPECT_TRUE(Logged("accounts.json is damaged"));
+}
+
 TEST_F(StoppedStart, ALoginScreenThatWasDestroyedIsForgotten) {
     Launch();
     World::Run(1);

@@ -1,0 +1,34 @@
+#include <unistd.h>
+
+#include "engine/io/Files.h"
+#include "standin/server/Accounts.h"
+
+namespace {
+struct ServersAccounts : Game {
+    const std::string folder = dataFolder + "/server";
+    standin::Accounts accounts{folder};
+};
+}  // namespace
+
+TEST_F(ServersAccounts, AreNotBegunAnewWhenTheirFileMakesNoSense) {
+    const std::string cutOff = R"({"keys": {"device:1": "10000)";
+    Files::Write(folder + "/accounts.json", cutOff);
+    EXPECT_THROW(accounts.Find("device:1"), Error);
+    EXPECT_THROW(accounts.Create("device:1"), Error);
+    EXPECT_EQ(Files::Read(folder + "/accounts.json"), cutOff);
+}
+
+TEST_F(ServersAccounts, ASaveThatCannotBeReadIsNoMissingOne) {
+    accounts.SetFile("10000001", "{}");
+    EXPECT_EQ(accounts.File("10000001"), "{}");
+    EXPECT_FALSE(accounts.File("10000002"));
+    ASSERT_EQ(symlink("/no/such/drive", (folder + "/save-10000002.json").c_str()), 0);
+    EXPECT_THROW(accounts.File("10000002"), Error);
+}
+
+TEST_F(ServersAccounts, NoIdLeadsToAnotherFile) {
+    accounts.SetFile("10000001", "{}");
+    Files::Write(folder + "/save-x/file", "");
+    for (const char* id : {"", "010000001", " 10000001", "x/../save-10000001", "x/../accounts"})
+        EXPECT_FALSE(accounts.File(id)) << id;
+}
