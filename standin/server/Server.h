@@ -4,7 +4,7 @@
 //   static void listMails(Exchange& exchange) { exchange.reply["mails"] = Json::array(); }
 //   static const Path mails{Service::game, "/v2/mail/list", Caller::Player, listMails};
 //
-// With a window, and on loopback, handlers run on another thread, one at a time: they touch nothing of the game.
+// With a window handlers run on another thread, one at a time: they touch nothing of the game.
 #pragma once
 #include <mutex>
 

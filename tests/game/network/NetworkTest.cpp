@@ -8,10 +8,10 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/purchase/VIAP.h"
 #include "standin/device/Device.h"
-#include "standin/server/Loopback.h"
 #include "standin/server/Transport.h"
 #include "tests/Reported.h"
 #include "tests/game/playerdata/LivePlayer.h"
+#include "tests/standin/server/Loopback.h"
 
 namespace {
 using State = VGameNetwork::LoginState;

@@ -1,4 +1,4 @@
-#include "standin/server/Loopback.h"
+#include "tests/standin/server/Loopback.h"
 
 // As Debian's library was built: they change the size of its classes.
 #define CPPHTTPLIB_OPENSSL_SUPPORT
