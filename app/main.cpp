@@ -53,9 +53,8 @@ struct Options {
     bool headless = false, verbose = false, help = false;
     bool editor = false, debug = false;
     int level = 0;
-    double seconds = 0;  // of the game; 0 runs until somebody quits
-    std::string data;    // the folder of the save; empty: where it lies by itself
-    std::string shot;    // a picture of the last frame
+    double seconds = 0;               // of the game; 0 runs until somebody quits
+    std::string content, data, shot;  // absolute paths, as the game moves to the project's folder
     List<Tap> taps;
     std::optional<standin::PhoneScreen> screen;  // else the window's own
 };
@@ -81,22 +80,22 @@ static bool readSwitch(const std::string& name, Options& options) {
     return found;
 }
 
-// Paths are made absolute, as the game moves to the project's folder.
+static bool readPath(const std::string& name, const std::string& value, Options& options) {
+    std::string* found = name == "--content" ? &options.content
+                         : name == "--data"  ? &options.data
+                         : name == "--shot"  ? &options.shot
+                                             : nullptr;
+    if (!found) throw Error("there is no option " + name);
+    if (!value.empty()) *found = std::filesystem::absolute(value).string();
+    return !value.empty();
+}
+
 static bool readValue(const std::string& name, const std::string& value, Options& options) {
     if (name == "--seconds") return TryParse(value, options.seconds) && options.seconds >= 0;
     if (name == "--level") return TryParse(value, options.level) && options.level > 0;
     if (name == "--tap") return readTap(value, options);
     if (name == "--screen") return (options.screen = standin::PhoneScreen::Read(value)).has_value();
-    const std::string path = value.empty() ? "" : std::filesystem::absolute(value).string();
-    if (name == "--content")
-        Resources::SetFolder(path);
-    else if (name == "--data")
-        options.data = path;
-    else if (name == "--shot")
-        options.shot = path;
-    else
-        throw Error("there is no option " + name);
-    return !path.empty();
+    return readPath(name, value, options);
 }
 
 static Options readOptions(int argc, char** argv) {
@@ -107,11 +106,15 @@ static Options readOptions(int argc, char** argv) {
         const std::string value = ++i < argc ? argv[i] : "";
         if (!readValue(name, value, options)) throw Error(Format("\"{0}\" is no value for {1}", value, name));
     }
+    return options;
+}
+
+static void chooseFolders(const Options& options) {
+    if (!options.content.empty()) Resources::SetFolder(options.content);
     if (!options.data.empty())
         Files::SetDataFolder(options.data);
     else if (options.debug)
         Files::SetDataFolder(Files::DataFolder() + "-debug");  // what testers do to clocks and balances stays there
-    return options;
 }
 
 // Content, fonts and pictures lie in the nearest folder above the program that has a package.json.
@@ -197,6 +200,7 @@ int main(int argc, char** argv) {
     Log::verbose = options.verbose || options.debug;
     engine::TemplateCheck::isWanted = options.debug;
     try {
+        chooseFolders(options);
         moveToProject();
         checkSurroundings();
         play(options);

@@ -13,7 +13,8 @@ std::optional<PhoneScreen> PhoneScreen::Read(const std::string& text) {
                         TryParse(parts[1], screen.pixels.y) && screen.pixels.x > 0 && screen.pixels.y > 0;
     const bool hasNotch = parts.size() == 3;
     if (!isSize || (hasNotch && !TryParse(parts[2], screen.notch))) return std::nullopt;
-    return screen;
+    const bool leavesRoom = screen.notch >= 0 && 2.f * static_cast<float>(screen.notch) < screen.pixels.x;
+    return leavesRoom ? std::optional(screen) : std::nullopt;
 }
 
 void PhoneScreen::PutInto(Device& device) const {
