@@ -1,6 +1,6 @@
 // Keeps the curve beside it on four points of its own: who moves those moves the curve.
 #pragma once
-#include "engine/view/CurveRenderer.h"
+#include "engine/motion/CurveRenderer.h"
 
 class VCUIBezierCurveModifier : public Component {
 public:

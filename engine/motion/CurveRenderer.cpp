@@ -1,4 +1,4 @@
-#include "engine/view/CurveRenderer.h"
+#include "engine/motion/CurveRenderer.h"
 
 #include "engine/motion/Path.h"
 #include "engine/scene/Template.h"
