@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/view/Painted.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
-#include "engine/view/Pictures.h"
 #include "engine/view/Renderer.h"
 
 // Triangles, with a texture or in plain colours.

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "engine/view/Pictures.h"
+#include "engine/view/Painted.h"
 
 namespace engine {
 // As Pictures::AddFile, but nothing of the file stays in memory: when it is decoded anew, it is read anew.

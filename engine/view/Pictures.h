@@ -1,38 +1,13 @@
 #pragma once
 #include <string>
 
-#include "engine/core/Pointers.h"
-#include "engine/view/Texture.h"
+#include "engine/view/Painted.h"
 
 class Pen;
 
-// The edges of a picture that stay as they are when the rest is stretched, in its own pixels.
-struct Borders {
-    float left = 0, bottom = 0, right = 0, top = 0;
-    bool operator==(const Borders&) const = default;
-};
-
-// A picture at the size in which it is shown.
-struct Painted {
-    Shared<Texture> texture;  // none: nothing to show yet
-    Vector2 size;             // that was asked for, in pixels
-    Vector2 overhang;         // what shadows and the like need beyond it, on each side
-    Box solid{};              // of the texture, as uv: nothing shows through there
-    bool ends = false;        // may be drawn shorter: both ends stay as they are
-    Borders borders{};        // of a photo
-    float raised = 0;         // so much more overhang at the top, and less at the bottom
-
-    static Box SolidPartOf(const Texture& t);
-    void Draw(Pen& pen, const Box& area, float fill = 1) const;
-    float AlphaAt(Vector2 part) const;  // (0, 0) is the lower left corner of that size, (1, 1) the upper right one
-
-private:
-    void DrawInNine(Pen& pen, const Box& area, float fill) const;
-};
-
 // All pictures by name. Names that begin with "@" are pieces of the theme, "@button.buy"; "Rooms/winter/chair_1" is the
 // content's file of that name, a drawing; the others stand in content/pictures.json or were added. A name nobody knows
-// is shown by the words in it, or else as a tile.
+// is a tile in a colour of its own.
 class Pictures {
 public:
     static bool Has(const std::string& name);
@@ -53,8 +28,7 @@ public:
     static void ForgetUnseen();  // frees what nobody has drawn for some time; it is painted again when it is needed
 
     static void Add(const std::string& name, Shared<Texture> t, const Borders& borders = {});  // photos, downloads
-    // The same for a PNG file. Painters decode it, and until then nothing is seen. False, and nothing added: it is
-    // none.
+    // The same for a PNG file; false for what is none. Painters decode it, and until then nothing is seen.
     static bool AddFile(const std::string& name, std::string png, const Borders& borders = {});
     static void Remove(const std::string& name);
     static bool IsAdded(const std::string& name);

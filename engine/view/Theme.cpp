@@ -9,10 +9,7 @@
 #include "engine/view/paint/Sheet.h"
 
 namespace {
-Color colorOf(const Json& j) {  // "#FFC56B"
-    std::string text = j.get<std::string>();
-    return paint::Hex(static_cast<unsigned>(std::stoul(text.substr(1), nullptr, 16)));
-}
+Color colorOf(const Json& text) { return paint::ColorOf(text.get_ref<const std::string&>()); }
 Color nth(const Json& list, size_t i) { return colorOf(list.at(std::min(i, list.size() - 1))); }
 
 struct All {

@@ -1,7 +1,7 @@
 // Drawings of walls and floors go on beyond the usual screen, for the longest and the squarest one: at both sides, and
 // above a wall or below a floor. So do films, on all sides. Only what this screen shows of them is kept.
 #pragma once
-#include "engine/view/Pictures.h"
+#include "engine/view/Painted.h"
 
 namespace engine {
 bool isWide(Vector2 drawing);

@@ -18,17 +18,6 @@ char32_t next(std::string_view& text) {  // broken bytes count as letters of the
     text.remove_prefix(length);
     return c;
 }
-
-// "#FF655D", "#FF655D80", "#F65", "#F658"
-std::optional<Color> parseColor(std::string_view text) {
-    if (text.size() < 4 || text[0] != '#') return std::nullopt;
-    std::string digits;
-    for (char c : text.substr(1)) digits += text.size() < 6 ? std::string(2, c) : std::string(1, c);
-    if (digits.size() == 6) digits += "FF";
-    if (digits.size() != 8 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) return std::nullopt;
-    auto all = static_cast<unsigned>(std::stoul(digits, nullptr, 16));
-    return paint::Hex(all >> 8, static_cast<float>(all & 255) / 255);
-}
 }  // namespace
 
 Writing::Writing(std::string_view text, const TextStyle& style, float width) : style_(style) {
@@ -68,7 +57,7 @@ void Writing::parse(std::string_view text) {
             s.size = std::clamp(s.size, 8, 300);
             open.push_back(s);
         } else if (t.starts_with("color=")) {
-            s.color = parseColor(t.substr(6));
+            s.color = paint::ParseColor(t.substr(6));
             if (!s.color) return false;
             open.push_back(s);
         } else {

@@ -34,7 +34,7 @@ Color stars(float x, float y, const Palette& p) {
     constexpr float fifth = 1.2566f, hollow = 0.5f;  // of a turn; how near to its middle it is between two points
     float toHollow = std::fabs(repeated(angle, fifth) - fifth / 2), toPoint = fifth / 2 - toHollow;
     float edge = size * hollow * std::sin(fifth / 2) / (std::sin(toPoint) + hollow * std::sin(toHollow));
-    return Mix(plain(y, p), Hex(0xFFDF8A), 0.8f * inside(std::hypot(dx, dy) - edge));
+    return Mix(plain(y, p), Hex(0xFFDF8A), 0.8f * Inside(std::hypot(dx, dy) - edge));
 }
 
 Color moons(float x, float y, const Palette& p) {
@@ -42,9 +42,9 @@ Color moons(float x, float y, const Palette& p) {
     float row = std::floor(y / period), shift = repeated(row, 2) < 1 ? 0 : period / 2;
     float dx = repeated(x + shift, period) - period / 2, dy = repeated(y, period) - period / 2;
     float crescent = std::max(std::hypot(dx, dy) - 22, 19 - std::hypot(dx - 11, dy + 5));
-    Color c = Mix(plain(y, p), Lighter(p.top, 0.65f), 0.8f * inside(crescent));
+    Color c = Mix(plain(y, p), Lighter(p.top, 0.65f), 0.8f * Inside(crescent));
     float dot = std::hypot(std::fabs(dx) - period / 2, dy);
-    return Mix(c, Lighter(p.top, 0.5f), 0.7f * inside(dot - 5));
+    return Mix(c, Lighter(p.top, 0.5f), 0.7f * Inside(dot - 5));
 }
 
 Color bare(float x, float y, const Palette& p) {

@@ -29,8 +29,6 @@ template <class Paint> Skin Atlas(int w, int h, int columns, int rows, Paint col
     });
     return atlas;
 }
-
-float Inside(float away) { return Clamp01(0.5f - away); }
 }  // namespace
 
 Skin BoardGround(int w, int h, const Palette& colors) {

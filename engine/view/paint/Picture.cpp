@@ -90,14 +90,6 @@ struct Tone {  // lightness, and colour as a direction and strength
     float Hue() const { return std::atan2(q, i); }
 };
 
-Color hex(const Json& j, const char* key) {
-    std::string text = TextOf(j, key, "#FFFFFF");
-    return Hex(static_cast<unsigned>(std::strtoul(text.c_str() + 1, nullptr, 16)));
-}
-float number(const Json& j, const char* key, float otherwise) {
-    return static_cast<float>(NumberOf(j, key, otherwise));
-}
-
 struct Recolour {
     float hue, saturation, light, gamma, alpha, amount;
     Color tint;
@@ -105,15 +97,15 @@ struct Recolour {
     bool only, neutral;
 
     explicit Recolour(const Json& j)
-        : hue(number(j, "hue", 0) * 3.14159265f / 180),
-          saturation(number(j, "sat", 1)),
-          light(number(j, "light", 1)),
-          gamma(number(j, "gamma", 1)),
-          alpha(number(j, "alpha", 1)),
-          amount(j.contains("tint") ? number(j, "amount", 0.75f) : 0),
-          tint(hex(j, "tint")),
+        : hue(NumberIn(j, "hue", 0) * 3.14159265f / 180),
+          saturation(NumberIn(j, "sat", 1)),
+          light(NumberIn(j, "light", 1)),
+          gamma(NumberIn(j, "gamma", 1)),
+          alpha(NumberIn(j, "alpha", 1)),
+          amount(j.contains("tint") ? NumberIn(j, "amount", 0.75f) : 0),
+          tint(ColorIn(j, "tint")),
           tintLight(Tone(tint).y),
-          onlyHue(Tone(hex(j, "only")).Hue()),
+          onlyHue(Tone(ColorIn(j, "only")).Hue()),
           only(j.contains("only")),
           neutral(hue == 0 && saturation == 1 && light == 1 && gamma == 1 && alpha == 1 && amount == 0) {}
 
@@ -262,10 +254,10 @@ Sheet compose(const Json& j) {
     if (j.contains("draw")) draw(s, TextOf(j, "draw"));
     DrawShapes(s, ChildOf(j, "shapes"));
     if (BoolOf(j, "mirror")) s = s.Mirrored();
-    if (j.contains("rot")) s = turned(s, number(j, "rot", 0));
+    if (j.contains("rot")) s = turned(s, NumberIn(j, "rot", 0));
     if (j.contains("scale") || j.contains("x") || j.contains("y"))
-        s = placed(s, number(j, "x", 0), number(j, "y", 0), number(j, "scale", 1));
-    if (j.contains("halo")) s = Halo(s, number(j, "halo", 0));
+        s = placed(s, NumberIn(j, "x", 0), NumberIn(j, "y", 0), NumberIn(j, "scale", 1));
+    if (j.contains("halo")) s = Halo(s, NumberIn(j, "halo", 0));
     for (const Json& l : ChildOf(j, "layers")) {
         Sheet layer = compose(l);
         if (BoolOf(l, "inside"))
@@ -322,7 +314,7 @@ Sheet PaintPicture(const std::string& name) { return HasPicture(name) ? find(nam
 std::pair<Sheet, int> PaintWithShadow(const std::string& name, int side) {
     Sheet s = PaintPicture(name).Resized(side, side);
     if (side > MasterSize) sharpen(s, static_cast<float>(side) / size);
-    float dark = number(ChildOf(manifest(), name.c_str()), "shadow", 0.35f);
+    float dark = NumberIn(ChildOf(manifest(), name.c_str()), "shadow", 0.35f);
     if (dark <= 0) return {std::move(s), 0};
     int margin = std::max(4, side / 10), drop = std::max(2, side / 24);
     Color shade = Theme::Colors("shade").top;

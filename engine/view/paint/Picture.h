@@ -1,13 +1,4 @@
-#pragma once
-#include <string>
-#include <vector>
-
-#include "engine/view/paint/Sheet.h"
-
-namespace paint {
-constexpr int MasterSize = 256;
-
-// A picture as content/pictures.json describes it:
+// Pictures as content/pictures.json and content/Pictures/*.json describe them:
 //
 //   "apple": "1f34e"                       as it comes with the package, by its code; or another picture's name
 //   "chest": "Rooms/event/chest_0"         drawn in content/Art
@@ -17,6 +8,15 @@ constexpr int MasterSize = 256;
 // Colours: "hue" (degrees), "sat", "light", "gamma", "alpha", "tint" by "amount"; with "only" just what has that hue.
 // Places: "mirror", "rot" (degrees), "scale", "x" and "y" (in parts of the size). "layers" are pictures on top, "under"
 // it, or "inside" its outline. "shapes" are drawn on it (Shapes.h); "halo" leaves its outline, grown by so much.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/view/paint/Sheet.h"
+
+namespace paint {
+constexpr int MasterSize = 256;
+
 // After their files have changed: the names of those that look different now. Painters may go on meanwhile.
 std::vector<std::string> ReadPicturesAgain();
 bool HasPicture(const std::string& name);

@@ -18,7 +18,7 @@ Color stripes(float x, float y, const Palette& p) {
     float dx = std::fabs(inStripe - 90), dy = std::fabs(repeated(y + shift, period) - 60);
     if (dx >= 16 || dy >= 16) return c;
     float fromPetal = FromEllipse(std::max(dx, dy), std::min(dx, dy), {-1, -4.2f, 16, 8.4f});
-    return Mix(c, White, 0.3f * inside(fromPetal));
+    return Mix(c, White, 0.3f * Inside(fromPetal));
 }
 
 Color blossoms(float x, float y, const Palette& p) {
@@ -27,16 +27,16 @@ Color blossoms(float x, float y, const Palette& p) {
     float dx = repeated(x + shift, period) - period / 2, dy = repeated(y, period) - period / 2;
     float out = std::hypot(dx, dy);
     if (out > 26) return paper(y, p);
-    Color c = Mix(paper(y, p), White, 0.6f * inside(out - 13 - 9 * std::fabs(std::cos(2.5f * std::atan2(dx, dy)))));
-    return Mix(c, Hex(0xFFD96A), inside(out - 6));
+    Color c = Mix(paper(y, p), White, 0.6f * Inside(out - 13 - 9 * std::fabs(std::cos(2.5f * std::atan2(dx, dy)))));
+    return Mix(c, Hex(0xFFD96A), Inside(out - 6));
 }
 
 Color lattice(float x, float y, const Palette& p) {
     constexpr float period = 110;
     float rising = std::fabs(repeated(x + 0.7f * y, period) - period / 2);
     float falling = std::fabs(repeated(x - 0.7f * y, period) - period / 2);
-    Color c = Mix(paper(y, p), White, 0.35f * inside(std::min(rising, falling) - 2));
-    return Mix(c, Hex(0xFFF0B0), inside(std::max(rising, falling) - 8));
+    Color c = Mix(paper(y, p), White, 0.35f * Inside(std::min(rising, falling) - 2));
+    return Mix(c, Hex(0xFFF0B0), Inside(std::max(rising, falling) - 8));
 }
 
 Color peeling(float x, float y, const Palette& p) {
@@ -51,23 +51,24 @@ Color peeling(float x, float y, const Palette& p) {
     return Mix(c, Darker(brick, 0.3f * (1 - Ease(0.735f, 0.77f, torn))), Ease(0.73f, 0.735f, torn));
 }
 
+constexpr float tilesTop = 372, tileSide = 62;
+
 // Kitchens have glazed tiles below, with a border in the middle colour.
 Color glazed(float x, float y, const Palette& p) {
-    constexpr float side = 62, top = 372;
-    if (y < top + side) {
-        float dx = std::fabs(repeated(x, side) - side / 2), dy = std::fabs(y - top - side / 2);
-        Color c = Mix(White, p.bottom, 0.9f * inside(dx + dy - 25) - 0.5f * inside(dx + dy - 12));
+    constexpr float side = tileSide;
+    if (y < tilesTop + side) {
+        float dx = std::fabs(repeated(x, side) - side / 2), dy = std::fabs(y - tilesTop - side / 2);
+        Color c = Mix(White, p.bottom, 0.9f * Inside(dx + dy - 25) - 0.5f * Inside(dx + dy - 12));
         return Mix(c, Darker(p.lip, 0.1f), 0.6f * (1 - Ease(1, 2.5f, std::min(side / 2 - dx, side / 2 - dy))));
     }
-    float column = std::floor(x / side), row = std::floor((y - top) / side);
-    float inTileX = repeated(x, side), inTileY = repeated(y - top, side);
+    float column = std::floor(x / side), row = std::floor((y - tilesTop) / side);
+    float inTileX = repeated(x, side), inTileY = repeated(y - tilesTop, side);
     float edge = std::min({inTileX, inTileY, side - inTileX, side - inTileY});
     Color c = Mix(White, p.top, 0.35f + 0.3f * scatter(column, row));
     c = Mix(c, White, 0.7f * (1 - Ease(3, 9, std::min(inTileX, inTileY))));
     c = Mix(c, p.bottom, 0.3f * (1 - Ease(2, 7, side - std::max(inTileX, inTileY))));
     return Mix(c, p.bottom, 0.75f * (1 - Ease(0.8f, 2, edge)));
 }
-constexpr float tilesTop = 372;
 
 Color gingham(float x, float y, const Palette& p) {
     if (y > tilesTop) return glazed(x, y, p);
@@ -84,10 +85,10 @@ Color lemons(float x, float y, const Palette& p) {
     float along = 0.8f * dx + 0.6f * dy, across = 0.8f * dy - 0.6f * dx;
     Color c = paper(y, p);
     float leaf = FromEllipse(dx, dy, {2, -33, 34, 15});
-    c = Mix(c, Hex(0x7CC653), inside(leaf));
+    c = Mix(c, Hex(0x7CC653), Inside(leaf));
     float fruit =
         std::min(FromEllipse(along, across, {-24, -17, 48, 34}), FromEllipse(along, across, {-30, -6, 60, 12}));
-    return Mix(c, Mix(Hex(0xFFF09A), Hex(0xFFC93C), Clamp01((across + 14) / 28)), inside(fruit));
+    return Mix(c, Mix(Hex(0xFFF09A), Hex(0xFFC93C), Clamp01((across + 14) / 28)), Inside(fruit));
 }
 
 Color waves(float x, float y, const Palette& p) {
@@ -96,21 +97,23 @@ Color waves(float x, float y, const Palette& p) {
     float row = std::floor(y / (side / 2)), shift = repeated(row, 2) < 1 ? 0 : side / 2;
     float dx = repeated(x + shift, side) - side / 2, dy = side / 2 - repeated(y, side / 2);
     float out = std::hypot(dx, dy);
-    Color c = Mix(paper(y, p), Lighter(p.top, 0.5f), 0.8f * inside(std::fabs(repeated(out, 16) - 8) - 2.5f));
+    Color c = Mix(paper(y, p), Lighter(p.top, 0.5f), 0.8f * Inside(std::fabs(repeated(out, 16) - 8) - 2.5f));
     return out > side / 2 ? paper(y, p) : c;
 }
 
 Color greasy(float x, float y, const Palette& p) {
     Color c = y > tilesTop ? glazed(x, y, p) : paper(y, p);
-    float column = std::floor(x / 62), row = std::floor((y - tilesTop) / 62);
+    float column = std::floor(x / tileSide), row = std::floor((y - tilesTop) / tileSide);
     if (y > tilesTop && scatter(column + 5, row) > 0.86f) c = Mix(Hex(0xA8937C), Hex(0x8F7B68), grain(x / 9, y / 9));
     float soot = grain(x / 190, y / 240) * 0.7f + grain(x / 45, y / 100) * 0.3f;
     return Mix(c, p.lip, 0.18f + 0.5f * Ease(0.45f, 0.9f, soot));
 }
 
 // ---- floors: the colours are light, dark and that of the joints ----
+constexpr float plankWidth = 62;
+
 Color planks(float x, float y, const Palette& p) {
-    constexpr float plankWidth = 62, plankLength = 78;
+    constexpr float plankLength = 78;
     FloorPoint at(x, y);
     float plank = std::floor(at.sideways / plankWidth), shift = scatter(plank, 7) * 130;
     float piece = std::floor((at.deep + shift) / plankLength);
@@ -140,7 +143,7 @@ Color carpet(float x, float y, const Palette& p) {
 Color wornPlanks(float x, float y, const Palette& p) {
     FloorPoint at(x, y);
     Color c = Mix(planks(x, y, p), p.lip, 0.5f * Ease(0.55f, 0.85f, grain(at.sideways / 90, at.deep / 14)));
-    float plank = std::floor(at.sideways / 62);
+    float plank = std::floor(at.sideways / plankWidth);
     bool isMissing = scatter(plank, std::floor(at.deep / 16 + scatter(plank, 3))) > 0.955f;
     return isMissing ? Darker(p.lip, 0.35f) : c;
 }
@@ -425,7 +428,7 @@ Skin Bed(int w, int h, const Palette& quilt, BedFrame frame) {
         float shift = repeated(y, 80) < 40 ? 0 : 28;
         float fromDot = std::hypot(repeated(x + shift, 56) - 28, repeated(y, 40) - 20) - 7;
         Color c = Mix(Lighter(quilt.bottom, 0.3f), quilt.bottom, (y - cover.y) / cover.h);
-        return Mix(Mix(c, quilt.top, 0.8f * inside(fromDot)), quilt.lip, 0.35f * Ease(-16, 0, away));
+        return Mix(Mix(c, quilt.top, 0.8f * Inside(fromDot)), quilt.lip, 0.35f * Ease(-16, 0, away));
     });
     s.RoundBox(part(0.31f, 0.355f, 0.42f, 0.81f), 24, Lighter(quilt.top, 0.4f), Darker(quilt.top, 0.1f));
     for (const Box& post : {part(0, 0.08f, 0.075f, 1), part(0.93f, 0.36f, 1, 1)}) {

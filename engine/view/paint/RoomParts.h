@@ -29,8 +29,6 @@ inline float grain(float x, float y) {  // the same, smooth between them
 }
 inline float repeated(float x, float period) { return x - period * std::floor(x / period); }
 
-inline float inside(float away) { return Clamp01(0.5f - away); }
-
 struct FloorPoint {  // as it lies on the ground
     FloorPoint(float x, float y) : near(y - horizon), sideways((x - roomWidth / 2) / near * 400), deep(90000 / near) {}
     float ToJointAcross(float period) const { return toJoint(sideways, period) * near / 400; }  // in pixels

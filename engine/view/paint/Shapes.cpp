@@ -7,20 +7,16 @@
 #include "engine/data/Json.h"
 
 namespace paint {
+float NumberIn(const Json& picture, const char* key, float otherwise) {
+    return static_cast<float>(NumberOf(picture, key, otherwise));
+}
+Color ColorIn(const Json& picture, const char* key) { return ColorOf(TextOf(picture, key, "#FFFFFF")); }
+
 namespace {
 struct Outline {
     Box around;
     std::function<float(float x, float y)> away;
 };
-
-float NumberIn(const Json& shape, const char* key, float otherwise = 0) {
-    return static_cast<float>(NumberOf(shape, key, otherwise));
-}
-
-Color ColorOf(const std::string& text) {
-    const auto value = static_cast<unsigned>(std::strtoul(text.c_str() + 1, nullptr, 16));
-    return text.size() > 7 ? Hex(value >> 8, static_cast<float>(value & 255) / 255) : Hex(value);
-}
 
 std::vector<Vector2> PointsOf(const Json& numbers) {
     std::vector<Vector2> points;
@@ -67,8 +63,8 @@ void DrawShape(Sheet& onto, const Json& shape) {
     if (const float half = NumberIn(shape, "hollow") / 2; half > 0)
         outline.away = [half, solid = outline.away](float x, float y) { return std::fabs(solid(x, y) + half) - half; };
     const Json& fill = ChildOf(shape, "fill");
-    const Color top = ColorOf(fill.is_array() ? fill.at(0).get<std::string>() : TextOf(shape, "fill", "#FFFFFF"));
-    const Color bottom = fill.is_array() ? ColorOf(fill.at(1)) : top, edge = ColorOf(TextOf(shape, "edge", "#FFFFFF"));
+    const Color top = fill.is_array() ? ColorOf(fill.at(0).get<std::string>()) : ColorIn(shape, "fill");
+    const Color bottom = fill.is_array() ? ColorOf(fill.at(1).get<std::string>()) : top, edge = ColorIn(shape, "edge");
     const float thick = shape.contains("edge") ? NumberIn(shape, "thick", 5) : 0, bevel = NumberIn(shape, "bevel");
     auto paint = [&](float x, float y, float away) {
         Color color = Mix(top, bottom, Clamp01((y - outline.around.y) / outline.around.h));

@@ -10,6 +10,8 @@
 #include "engine/view/paint/Sheet.h"
 
 namespace paint {
+float NumberIn(const Json& picture, const char* key, float otherwise = 0);
+Color ColorIn(const Json& picture, const char* key);  // white when it names none
 void DrawShapes(Sheet& onto, const Json& shapes);
 Sheet Halo(const Sheet& of, float reach);  // its white shape, grown and soft at the edge
 }  // namespace paint

@@ -1,8 +1,31 @@
 #include "engine/view/paint/Sheet.h"
 
 #include <array>
+#include <charconv>
+
+#include "engine/core/Error.h"
 
 namespace paint {
+std::optional<Color> ParseColor(std::string_view text) {
+    if (!text.starts_with('#')) return std::nullopt;
+    const std::string_view written = text.substr(1);
+    const bool isShort = written.size() <= 4;
+    std::string digits;
+    for (char digit : written) digits.append(isShort ? 2 : 1, digit);
+    if (digits.size() == 6) digits += "FF";
+    uint32_t all = 0;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), all, 16);
+    const bool isRead = error == std::errc() && end == digits.data() + digits.size();
+    if (digits.size() != 8 || !isRead) return std::nullopt;
+    return Hex(all >> 8, static_cast<float>(all & 255) / 255);
+}
+
+Color ColorOf(std::string_view text) {
+    const std::optional<Color> color = ParseColor(text);
+    if (!color) throw Error("\"" + std::string(text) + "\" is no colour");
+    return *color;
+}
+
 float FromEllipse(float x, float y, const Box& b) {
     float rx = b.w / 2, ry = b.h / 2, u = (x - b.x - rx) / rx, v = (y - b.y - ry) / ry;
     float length = std::hypot(u, v), slope = std::hypot(u / rx, v / ry);
@@ -20,7 +43,8 @@ float FromPolygon(float x, float y, const std::vector<Vector2>& corners) {
     for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
         Vector2 a = corners[i], b = corners[j], way = b - a, to = Vector2{x, y} - a;
         nearest = std::min(nearest, FromLine(x, y, a, b));
-        bool below = y >= a.y, above = y<b.y, left = way.x * to.y> way.y * to.x;
+        const bool below = y >= a.y, above = y < b.y;
+        const bool left = way.y * to.x < way.x * to.y;
         if (below == above && above == left) side = -side;
     }
     return side * nearest;

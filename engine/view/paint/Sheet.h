@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <optional>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -15,6 +17,8 @@ constexpr Color Hex(unsigned rgb, float alpha = 1) {
             static_cast<float>(rgb & 255) / 255, alpha};
 }
 constexpr Color White = Hex(0xFFFFFF);
+std::optional<Color> ParseColor(std::string_view text);  // "#FF655D", "#FF655D80", "#F65" or "#F658"
+Color ColorOf(std::string_view text);                    // raises an error when it is none of these
 
 inline float Mix(float a, float b, float t) { return a + (b - a) * t; }
 inline Color Mix(const Color& a, const Color& b, float t) {
@@ -27,6 +31,7 @@ inline float Ease(float from, float to, float x) {  // 0 before, 1 behind, smoot
 inline Color Lighter(const Color& c, float t) { return Mix(c, {1, 1, 1, c.a}, t); }
 inline Color Darker(const Color& c, float t) { return Mix(c, {0.18f, 0.05f, 0.12f, c.a}, t); }
 inline Color Faint(const Color& c, float alpha) { return c.WithAlpha(c.a * alpha); }
+inline float Inside(float away) { return Clamp01(0.5f - away); }  // how much of a pixel, so far outside a shape's edge
 
 // How far a point lies outside a shape; inside it is negative.
 inline float FromRoundBox(float x, float y, const Box& b, float radius) {

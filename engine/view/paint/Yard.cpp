@@ -30,7 +30,7 @@ void sky(Sheet& s, bool isGrey) {
             float top = (ridge ? 470.f : 400.f) + 38 * (std::sin(at) + 0.3f * std::sin(at * 2.9f));
             Color hill = ridge ? Mix(Hex(0x9ADF74), Hex(0x62B956), Clamp01((py - top) / 190))
                                : Mix(Hex(0xB5E6B4), Hex(0x8CD09A), Clamp01((py - top) / 160));
-            c = Mix(c, hill, inside(top - py));
+            c = Mix(c, hill, Inside(top - py));
         }
         s.At(x, y) = isGrey ? Mix(c, Hex(0xB9B7A6), 0.42f) : c;
     });
@@ -176,8 +176,8 @@ Color meadow(float x, float y, const Palette& p) {
     float dy = (repeated(at.deep, deepCell) - deepCell * (0.3f + 0.4f * scatter(column + 9, row))) * at.near / at.deep;
     float size = at.near / 400 * (6 + 3 * chance), out = std::hypot(dx, dy * 1.25f);
     float petal = size * (0.8f + 0.2f * std::cos(5 * std::atan2(dy, dx)));
-    c = Mix(c, petals[static_cast<int>(chance * 97) % 4], inside(out - petal));
-    return Mix(c, Hex(0xFFB52E), inside(out - size * 0.36f));
+    c = Mix(c, petals[static_cast<int>(chance * 97) % 4], Inside(out - petal));
+    return Mix(c, Hex(0xFFB52E), Inside(out - size * 0.36f));
 }
 
 Color path(float x, float y, const Palette& p) {

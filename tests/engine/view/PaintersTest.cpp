@@ -10,6 +10,7 @@
 #include "engine/view/Arrivals.h"
 #include "engine/view/CalmFrame.h"
 #include "engine/view/PictureFiles.h"
+#include "engine/view/Pictures.h"
 #include "engine/view/PicturesKept.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
