@@ -30,6 +30,7 @@ public:
 private:
     ON(PalaceEvents::SetAllPalaceDialogUiElementActive, e);
     ON(GameEvents::AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility, e) {
+        if (e.decorationSelectPanelVisible) ForceDestroyFlyFx();  // as for a dialog that opens over them
         ShowDisplay(!e.decorationSelectPanelVisible);
     }
     ON(GameEvents::QueryRoomRootNode, e) { e.callback(roomParentNode); }

@@ -11,6 +11,7 @@
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shell/OnHomeScreen.h"
+#include "tests/game/story/Telling.h"
 
 namespace {
 constexpr int PLAY_QUEST = 1, WIN_QUEST = 2;
@@ -142,6 +143,20 @@ TEST_F(Quests, AClickOnTheHomeSendsThePointsOffAtOnce) {
     World::Run(1.5);
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_TRUE(Node("goGiftIcon")->Active());
+}
+
+TEST_F(Quests, TheNoticeMakesWayForAStoryThatIsDue) {
+    Telling::Stories("id | trigger | trigger_para | trigger_2para\ntalk | 4 | 1 | 1");
+    Telling::Steps("id\n1");
+    auto story = AddLogic<VStoryLogic>();
+    Progress(WIN_QUEST, 5);
+    World::Run(0.5);
+    ASSERT_EQ(Top(), "Main_Daily_Quest_Notification_Dialog");
+    Furnish(Room(), 1);
+    Send<UserDataProps::Beauty>();
+    World::Run(1.5);
+    EXPECT_TRUE(story->HasStoryRunning()) << "which waits for a home with nothing in front";
+    EXPECT_EQ(Won(), 50);
 }
 
 TEST_F(Quests, WithoutWeeklyChestsThePageHasOnlyTheDay) {

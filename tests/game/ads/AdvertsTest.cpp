@@ -651,6 +651,23 @@ TEST_F(AdvertsInTheGame, TheLoginsOneLiesOverNothingThatTheLoginBrings) {
     EXPECT_TRUE(RunUntil([] { return VPopDialogLogic::ShowingPopDialog(); })) << "now they come";
 }
 
+TEST_F(AdvertsInTheGame, WhoHasClosedAWindowThatCameByItselfIsGreetedByNone) {
+    EarlierRun([] {
+        Start();
+        PassTheOpening();
+        HearOfFeatures("daily_quest");
+        ReachLevel(15);
+        World::Run(2);
+    });
+    Launch();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_New_System_Open_Dialog"); }));
+    while (VPopDialogLogic::ShowingPopDialog()) {
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
+    EXPECT_FALSE(RunUntil([] { return VAdLogic::ShowingAd(); }, 5));
+}
+
 TEST_F(Adverts, ThePauseAfterOneIsHisWhoHasSeenIt) {
     constexpr const char* slot = VAdLogic::INTERSTITIAL_SLOT_LEVEL_COMPLETE;
     user->SetFinishedLevel(LEVEL_WITH_INTERSTITIALS);

@@ -9,6 +9,7 @@
 #include "game/palace/map/MainPalaceDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferNotice.h"
+#include "game/ui/prompt/VFlyResIcon.h"
 #include "tests/Finger.h"
 #include "tests/game/room/InARoom.h"
 
@@ -43,10 +44,10 @@ struct PalaceHall : InARoom {
         TouchButton("OnBtnPalaceRoom", 3);
         ASSERT_EQ(Top(), VMainPalaceRoomDialog::TemplateName);
     }
-    static void OpenLooksOf(int groupId) {
+    static void OpenLooksOf(int groupId, double thenWait = 1) {
         for (auto& group : View()->GetFurnitureList())
             if (group->groupEntry()->Id == groupId) group->OnClickButton();
-        World::Run(1);
+        World::Run(thenWait);
         ASSERT_TRUE(Looks());
     }
     void Furnish(int groupId, int look) {
@@ -82,6 +83,17 @@ TEST_F(PalaceHall, IsFurnishedWithStarsAndStaysSo) {
     EXPECT_EQ(Group(HallWall)->selectShowId(), 2);
     EnterHall();
     EXPECT_EQ(View()->RoomData()->decoratedFurnitureGroups().Count(), 2);
+}
+
+TEST_F(PalaceHall, RewardsOnTheirWayHaveLandedWhenItsLooksOpen) {
+    Stars().IncreaseStar(1);
+    EnterHall();
+    Furnish(HallWall, 1);
+    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, 5, "chest"));
+    World::Run(0.1);
+    ASSERT_FALSE(World::FindAll<VFlyResIcon>().empty());
+    OpenLooksOf(HallWall, 0.1);
+    EXPECT_TRUE(World::FindAll<VFlyResIcon>().empty());
 }
 
 TEST_F(PalaceHall, StandsInTheListOfRooms) {

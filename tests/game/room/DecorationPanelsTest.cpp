@@ -4,6 +4,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/festivalsale/VSalePackageLogic.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VFlyResIcon.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/room/InARoom.h"
 
@@ -92,6 +93,20 @@ TEST_F(LookPanel, OneThatIsOpenedWhileItHidesStays) {
     EXPECT_FALSE(Looks()->IsClosing());
     TryLook(2);
     EXPECT_EQ(Looks()->CurrentSelectShowId(), 2);
+}
+
+TEST_F(LookPanel, RewardsOnTheirWayHaveLandedWhenItOpens) {
+    EnterWith(3);
+    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::COIN, 50, "chest"));
+    World::Run(0.1);
+    ASSERT_FALSE(World::FindAll<VFlyResIcon>().empty());
+    ViewOf(Sofa)->OnClickButton();
+    World::Run(0.1);
+    ASSERT_TRUE(Looks());
+    EXPECT_TRUE(World::FindAll<VFlyResIcon>().empty());
+    Looks()->onCancel();
+    World::Run(2);
+    EXPECT_TRUE(IsShown(std::to_string(user->GetCoins()))) << "the counter has not waited for them";
 }
 
 TEST_F(LookPanel, AQuickPlayerGetsTheLookThatHeTapped) {
