@@ -3,7 +3,7 @@
 #include "game/festival/VFestivalHelper.h"
 
 bool IsFestivalTime() {
-    if (!VFestivalHelper::FestivalInfoInitedWhenLogin) Send<GameEvents::ForceInitFesInfo>();
+    if (!VFestivalHelper::FestivalInfoInitedWhenLogin()) Send<GameEvents::ForceInitFesInfo>();
     return VFestivalHelper::IsDuringFestivalOTGenerally(VFestivalHelper::LatestFestival()) ||
            !VFestivalHelper::CurrentRunningFestival().empty();
 }

@@ -28,7 +28,7 @@ void VMainVideoRewardDialog::close(bool watchAgain) {
 }
 
 void VMainVideoRewardDialog::OpenSelectFurniture() {
-    const int furnitureId = VDecorationSelectPanel::EnterShopBeforeSelectFurnitureid;
+    const int furnitureId = VDecorationSelectPanel::EnterShopBeforeSelectFurnitureid();
     if (furnitureId == 0) return;
     const auto rooms = VUIManager::Instance()->object->GetBelow<VRoomView>(true);
     if (!rooms.empty() && rooms[0]->IsDecorationMode())

@@ -40,7 +40,7 @@ void VEraseMapBoard::InitMap(const Maps& maps) {
     }
     _bgMaskLayer->SetActive(maps[0]->isBigMap());
     SizeInputForPage();
-    VEraseFlyElement::staticOrder = 0;
+    VEraseFlyElement::BeginLevel();
 }
 
 void VEraseMapBoard::FullFillMap(const Maps& maps) {

@@ -21,7 +21,8 @@ struct FestivalNow {
 
     // ---- the one that runs by its dates: the VFestivalLogic says so, and nobody else ----
     static void SetRunningFestival(const std::string& id) { _currentRunningFestival = id; }
-    static inline bool FestivalInfoInitedWhenLogin = false;  // it was decided with the server's time
+    static bool FestivalInfoInitedWhenLogin() { return _isInitedWhenLogin; }  // it was decided with the server's time
+    static void NoteInitedWhenLogin() { _isInitedWhenLogin = true; }
     static std::string GetFestivalExpiredKey(const std::string& id) { return id + FESTIVAL_EXPIRED_KEY_SFX; }
     static bool IsMarkedAsOver(const std::string& id);
     static bool ShouldNotUseExpireKey(const std::string& id) { return id == "doubleeleven_2019"; }
@@ -48,6 +49,7 @@ private:
     static void noteLatest(const VTableFestival::Entry& latest);
 
     static inline std::string _currentRunningFestival;
+    static inline bool _isInitedWhenLogin = false;
     static inline std::string _latestFestival;
     static inline int _latestFestivalId = 0;
     static inline GameDate _latestFestivalEndTime;

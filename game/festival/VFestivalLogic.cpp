@@ -88,7 +88,7 @@ void VFestivalLogic::InitFestivalInfo() {
     }
     _runningState = standing.state;
     Send(FestivalStateUpdated::Create(standing.festivalId, _runningState));
-    if (isOnline) VFestivalHelper::FestivalInfoInitedWhenLogin = true;
+    if (isOnline) VFestivalHelper::NoteInitedWhenLogin();
 }
 
 void VFestivalLogic::RefreshExpiredFestivalInfos() {

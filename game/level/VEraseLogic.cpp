@@ -44,7 +44,6 @@ void VEraseLogic::On(GameEvents::EraseStartGame& e) {
 void VEraseLogic::On(GameEvents::EraseStartChallenge& e) {
     VUIManager::ClearDialogs();
     EndUnFinishedErase();
-    VEraseManager::isInChallengeM3 = true;
     auto runtime =
         Shared<VEraseRuntimeData>::Make(e.stageId, e.mapDatas, e.usedItems, e.extraData, VGameMode::CHALLENGE, false);
     runtime->challengeId = e.chanllengeId;
@@ -72,7 +71,6 @@ void VEraseLogic::EndUnFinishedErase() {
     if (_eraseController) _eraseController->Release();  // unless a listener has closed it
     _eraseController = nullptr;
     VEraseManager::eraseController = nullptr;
-    if (_runtime && _runtime->gameMode == VGameMode::CHALLENGE) VEraseManager::isInChallengeM3 = false;
     _runtime = nullptr;
 }
 

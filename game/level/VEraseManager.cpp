@@ -23,6 +23,11 @@ Shared<VEraseRuntimeData> VEraseManager::CurrentPlay() {
     return eraseController ? eraseController->eraseRuntime() : nullptr;
 }
 
+bool VEraseManager::isInChallengeM3() {
+    auto play = CurrentPlay();
+    return play && play->gameMode == VGameMode::CHALLENGE;
+}
+
 static Shared<VEraseMapExtraData> CurrentSettings() {
     auto play = VEraseManager::CurrentPlay();
     return play ? play->extraMapData : nullptr;

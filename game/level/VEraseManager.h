@@ -19,13 +19,13 @@ class VEraseManager : public Singleton<VEraseManager> {
 public:
     // ---- the running level ----
     static inline Ref<VEraseMapController> eraseController;
-    static inline bool isInChallengeM3 = false;
     static inline bool isEditor = false;  // from the moment the level editor opens
     static bool IsInM3() {
         return eraseController.alive() || _levelsComing > 0;
     }  // also while the screen closes for one
     static Hold LevelIsComing();                     // until its controller stands, or it does not come after all
     static Shared<VEraseRuntimeData> CurrentPlay();  // none between levels
+    static bool isInChallengeM3();                   // that is one of the weekly challenge
     static void MarkEditor() { isEditor = true; }
     static void SetEraseMapExtraDataAbTest(VEraseMapExtraData& extraData);  // the rules that the test group switches on
     using Component::StartRoutine;                                          // for what outlives the level's dialogs

@@ -94,7 +94,7 @@ Ref<SceneObject> PalaceKeys::GetPalaceKeyFlyTarget() {
 }
 
 bool PalaceKeys::TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData& runtime) {
-    if (!VisiblePalace::IsPalaceRunning() || !std::exchange(IsGetMainLevelKey, false)) return false;
+    if (!VisiblePalace::IsPalaceRunning() || !std::exchange(_isGetMainLevelKey, false)) return false;
     auto button = GetPalaceKeyFlyTarget();
     auto logic = VGameRuntime::GetLogic<VPalaceLogic>();
     if (!button || !logic) return false;

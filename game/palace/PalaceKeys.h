@@ -13,7 +13,6 @@ struct PalaceKeys {
         int MainlevelIndex = 0, SectionIndex = 0;
     };
     static constexpr bool ImmediatelyOpenSubLineOutsideMap = false;  // the map takes the keys
-    static inline PerPlayer<bool> IsGetMainLevelKey = false;         // a won level paid one, which waits to fly
     static bool QuerySubLineOpenableStatus();
     static List<VPalaceExtraLineWrapper> GetAllOpenButLockedExtraLine();
     static List<VPalaceExtraLineWrapper> GetSortedAllOpenButLockedExtraLine();  // those that can be opened first
@@ -24,6 +23,13 @@ struct PalaceKeys {
     static int RefreshRoomTotalKeyCount();
     static void SetTotalKeyInRoom();
     static bool HasRefreshRoomKey();
+
+    // ---- one that a won level has paid: it waits to fly ----
+    static void NoteMainLevelKey() { _isGetMainLevelKey = true; }
+    static bool IsGetMainLevelKey() { return _isGetMainLevelKey; }
     static Ref<SceneObject> GetPalaceKeyFlyTarget();
     static bool TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData& runtime);
+
+private:
+    static inline PerPlayer<bool> _isGetMainLevelKey = false;
 };

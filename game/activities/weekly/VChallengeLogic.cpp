@@ -105,7 +105,7 @@ void VChallengeLogic::ShowTurnOnMap() {
 bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
     const PeriodStep step = now.StepFrom(challenge().IsOpen(), challenge().id);
     // A level that is being played still counts in its week.
-    _turnWaits = step != PeriodStep::None && VMatch3::VEraseManager::isInChallengeM3;
+    _turnWaits = step != PeriodStep::None && VMatch3::VEraseManager::isInChallengeM3();
     if (_turnWaits) return false;
     switch (step) {
         case PeriodStep::None: return false;
@@ -135,7 +135,7 @@ void VChallengeLogic::OpenNewChallenge(int id) {
 void VChallengeLogic::On(GameEvents::LoginFinished&) {
     Follow(EventNow::Of(Helper::activityTag));
     const int pending = Preferences.GetInt(Helper::PendingMovesKey());
-    if (pending > 0 && !VMatch3::VEraseManager::isInChallengeM3)  // a level that goes on charges them itself
+    if (pending > 0 && !VMatch3::VEraseManager::isInChallengeM3())  // a level that goes on charges them itself
         Send(GameEvents::ChallengeCostStep::Create(pending));
     TryStartStepRecovery();
     UpdateRedMark();
@@ -335,7 +335,7 @@ void VChallengeLogic::On(GameEvents::ChallengeSyncStepWithAnim& e) {
 }
 
 void VChallengeLogic::UpdatePerSec() {
-    if (_turnWaits && !VMatch3::VEraseManager::isInChallengeM3) Follow(EventNow::Of(Helper::activityTag));
+    if (_turnWaits && !VMatch3::VEraseManager::isInChallengeM3()) Follow(EventNow::Of(Helper::activityTag));
     CheckStepRecovery();
     if (_bundleUnloadTime == 0 || StableTime::Now() < _bundleUnloadTime) return;
     _bundleUnloadTime = 0;

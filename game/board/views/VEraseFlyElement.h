@@ -9,7 +9,7 @@ class VEraseElement;
 
 class VEraseFlyElement : public Component {
 public:
-    static inline int staticOrder = 0;  // each flight of a level is in front of those before it
+    static void BeginLevel() { staticOrder = 0; }
 
     NODE(SceneObject, mainRoot, shadowRoot);
     NODE(SpriteRenderer, mainIcon, shadowIcon);
@@ -26,6 +26,7 @@ public:
     void FlyUpWithDuration(float duration, float height, float hScale);      // on a parabola
 
 private:
+    static inline int staticOrder = 0;  // each flight of a level is in front of those before it
     void Wake() override { _iconSize = mainIcon->size; }
     void Disabled() override { _lift.Kill(); }
     void SetTowel(const VEraseElement& towel);

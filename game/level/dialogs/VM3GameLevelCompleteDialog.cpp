@@ -152,7 +152,7 @@ void VM3GameLevelCompleteDialog::OnContinue() {
 
 static void ScheduledPalaceKeyAction(const Callback<>& next) {
     constexpr const char* name = "Main_Level_Palace_Key_Get_Dialog";
-    const bool keyWaits = VPalaceHelper::IsPalaceRunning() && VPalaceHelper::IsGetMainLevelKey &&
+    const bool keyWaits = VPalaceHelper::IsPalaceRunning() && VPalaceHelper::IsGetMainLevelKey() &&
                           VPalaceHelper::IsCurPalaceResourceDownloadedOrReady(true);
     if (!keyWaits || !VPalaceDialogHelper::HasPalaceDialog(name)) return next();
     VPalaceDialogHelper::PushPalaceDialog<VGameDialogBase>(name)->ClosedEvent += next;

@@ -164,7 +164,7 @@ int PayFestivalCurrency(Play& play, int multiplier) {
 void GrantPalaceKey() {
     if (!VPalaceHelper::IsPalaceRunning() || !VPalaceHelper::ShouldRefreshM3LevelKey()) return;
     VPalaceData& palace = *VUserData::Current()->PalaceData;
-    VPalaceHelper::IsGetMainLevelKey = true;
+    VPalaceHelper::NoteMainLevelKey();
     palace.KeyData.IncreaseKeyNumber(1);
     Send(BiEvents::VGB_Palace_Key_Gain::Create("level", 1, palace.KeyData.KeyNum()));
 }

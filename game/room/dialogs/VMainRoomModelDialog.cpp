@@ -56,7 +56,7 @@ void VMainRoomModelDialog::OnExit() {
     BlockTouches(modeChangeTime);
     _mainDialog->OnExitDecortaionModel();
     StopObjectAnimation(closeObj);
-    VDecorationSelectPanel::EnterShopBeforeSelectFurnitureid = 0;
+    VDecorationSelectPanel::ForgetFurnitureBeforeShop();
 }
 
 // ---- progress ----

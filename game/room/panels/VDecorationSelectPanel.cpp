@@ -133,7 +133,7 @@ void VDecorationSelectPanel::onClick(int look) {
 
 void VDecorationSelectPanel::selectFurniture(Row<VTableFurniture::Entry> furniture) {
     if (!furniture) return;
-    EnterShopBeforeSelectFurnitureid = 0;
+    ForgetFurnitureBeforeShop();
     int look = _view->GetData()->GetSelectShowIdByFurId(furniture->Id);
     if (look >= 1) selectFurniture(look);
 }

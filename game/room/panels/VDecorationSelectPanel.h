@@ -10,7 +10,8 @@ public:
     using VDecorationSelectIntroData = ::VDecorationSelectIntroData;
 
     // The furniture that the player lacked gems for: after a video for gems the panel opens on it again. 0: none.
-    static inline PerPlayer<int> EnterShopBeforeSelectFurnitureid = 0;
+    static int EnterShopBeforeSelectFurnitureid() { return _furnitureBeforeShop; }
+    static void ForgetFurnitureBeforeShop() { _furnitureBeforeShop = 0; }
 
     void initialize(Ref<VFurnitureGroupView> view, bool isBuy, bool isPalace = false);
     void selectFurniture(int look);
@@ -31,6 +32,7 @@ private:
     // A group without a look has to get one. The first that shows in the room enters like something new.
     enum class FirstLook { NotNeeded, Awaited, Shown };
 
+    static inline PerPlayer<int> _furnitureBeforeShop = 0;
     void Disabled() override;
     ON(FestivalGiftPorp::FestivalGiftInfo);
     bool HasToChoose() const { return _firstLook != FirstLook::NotNeeded; }

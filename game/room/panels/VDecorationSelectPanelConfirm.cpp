@@ -96,7 +96,7 @@ void VDecorationSelectPanel::Apply() {
     Send(GameEvents::PlaySound::Create(ButtonSound::Close));
     Send(GameEvents::IntroClickTarget::Create(bindIntroSteps, false));
     if (_view && _view->GetRoomView()->IsDecorationMode() && VUserData::Current()->GetGems() < offer.price)
-        EnterShopBeforeSelectFurnitureid = offer.furniture->Id;
+        _furnitureBeforeShop = offer.furniture->Id;
 }
 
 // Who has too few is shown where to get more.

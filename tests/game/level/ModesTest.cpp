@@ -460,7 +460,7 @@ TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipp
     EXPECT_EQ(Heard(), WonAndPaid(static_cast<int>(play->bonusScore) + play->recommendMoveScore));
     EXPECT_EQ(Clock::scale, 1);
     Leave();
-    EXPECT_FALSE(VEraseManager::isInChallengeM3);
+    EXPECT_FALSE(VEraseManager::isInChallengeM3());
 }
 
 TEST_F(ChallengeLevels, AWinWithoutABonusGoesOnWithATap) {
