@@ -74,7 +74,7 @@ public:
         const List<std::pair<int64_t, int>> parts = visibleParts(top->object);
         const bool isAtRest = flaws.empty() && parts == partsBefore_;
         const bool isBusy =
-            VGameRuntime::IsIntroRunning() || VGameRuntime::moviePlaying || VMainWaitingDialog::waitingDepth > 0;
+            VGameRuntime::IsIntroRunning() || VGameRuntime::moviePlaying() || VMainWaitingDialog::waitingDepth > 0;
         if (isBusy) since_ = Clock::realTime;  // tutorials allow only what they point at, a film or a wait nothing
         const bool isLastLook = isAtRest || Clock::realTime - since_ > patience;
         partsBefore_ = parts;

@@ -17,7 +17,7 @@ static bool isOfAnotherAccount(const VUserData& save) {
 }
 
 static bool holdsNothing(const VUserData& save) {
-    return save.GetFinishedLevel() == 0 && save.ConsumedTransactions.empty();
+    return save.GetFinishedLevel() == 0 && save.ConsumedTransactions().empty();
 }
 
 bool VAccountManager::IsDataUnstable() const {
@@ -27,13 +27,13 @@ bool VAccountManager::IsDataUnstable() const {
 bool VAccountManager::ParseServerFile(const Json& file) {
     VUserData::OnlyLook look;
     try {
-        userDataServer = Own<VUserData>::Make();
-        userDataServer->ownedHouses->addFirstHouse();
+        _userDataServer = Own<VUserData>::Make();
+        _userDataServer->ownedHouses->addFirstHouse();
         const Json& data = ChildOf(file, "data");
         if (VUserData::IsCompleteJson(data)) {
-            userDataServer->FromJson(data);
+            _userDataServer->FromJson(data);
             const Json& versions = ChildOf(file, "ver_map");
-            if (!versions.empty()) userDataServer->versionMap->FromJson(versions);  // else the save's own count
+            if (!versions.empty()) _userDataServer->versionMap->FromJson(versions);  // else the save's own count
         }
         return true;
     } catch (const std::exception& error) {
@@ -83,7 +83,7 @@ constexpr struct {
 
 VRecordMergeResult VAccountManager::Compare() const {
     const VUserData& here = *VUserData::Current();
-    const VUserData& cloud = *userDataServer;
+    const VUserData& cloud = *_userDataServer;
     auto fitting = std::ranges::find_if(cases, [&](auto& one) { return one.fits(here, cloud); });
     if (!fitting->hasNewsHere(here, cloud)) return UseServer;
     return fitting->hasNewsThere(here, cloud) ? Conflict : UseLocal;
@@ -91,14 +91,14 @@ VRecordMergeResult VAccountManager::Compare() const {
 
 void VAccountManager::DiffLocalRemoteData() {
     auto local = VUserData::Current();
-    const VUserData& server = *userDataServer;
+    const VUserData& server = *_userDataServer;
     const VRecordMergeResult result = Compare();
     if (result == UseServer && isOfAnotherAccount(*local)) VUserDataLogic::KeepForReturn(VSocialLogic::OwnerOfRecord());
     if (result == UseLocal) local->versionMap->Outrank(*server.versionMap);
-    lastTimeMergeResult = result;
-    Send(
-        GameEvents::DebugSetValue::Create("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId,
-                                                         local->syncId, server.processId, server.syncId)));
+    _lastTimeMergeResult = result;
+    Send(GameEvents::DebugSetValue::Create(
+        "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId(), local->syncId(),
+                       server.processId(), server.syncId())));
     if (result == UseLocal) local->SetUserId(VGameNetwork::uid());  // the server's has it, and a choice is asked again
     if (local->GetUserName().empty()) local->SetUserName(GameUtils::Localization("TID_UI_PLAYER_NAME"));
     DealMergeCheckResult(result);
@@ -108,12 +108,12 @@ void VAccountManager::DealMergeCheckResult(VRecordMergeResult result) {
     auto local = VUserData::Current();
     if (result == Conflict) {
         VGameNetwork::login.Note(LoginChange::Conflict);
-        Send(GameEvents::UserProfilesMergeConflict::Create(local, userDataServer.get()));
+        Send(GameEvents::UserProfilesMergeConflict::Create(local, _userDataServer.get()));
         return;
     }
     Log::Info("LoginProcedure >> User Record: {0}", result);
     std::string device = VUserData::GetClientId();
-    if (local->versionMap->GetVersion(device) > userDataServer->versionMap->GetVersion(device))
+    if (local->versionMap->GetVersion(device) > _userDataServer->versionMap->GetVersion(device))
         local->NotifyDataChange();  // what an earlier run played offline goes up now
     Send(GameEvents::UserLoadRemote::Create(result, false));
     Send<GameEvents::UserProfileChosen>();

@@ -1,5 +1,6 @@
 // Chooses between the save of this device and the server's, or lets the player choose.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/PlayerTypes.h"
 #include "game/runtime/Singleton.h"
 
@@ -13,13 +14,23 @@ public:
     void DealMergeCheckResult(VRecordMergeResult result);
     void ProcessUserChoice(VRecordMergeResult choice);
 
-    Own<VUserData> userDataServer;
-    VRecordMergeResult lastTimeMergeResult = VRecordMergeResult::None;
+    const Own<VUserData>& userDataServer() const { return _userDataServer; }
+    VRecordMergeResult lastTimeMergeResult() const { return _lastTimeMergeResult; }  // None: another record came since
 
     // Stories and tutorials wait while the record may still be replaced.
     bool IsDataUnstable() const;
 
     // What the login's reply said, until the login is finished.
-    int LastTimeLoginABTestGroupId = -1;
-    bool LastTimeLoginABTestOverride = false;
+    int LastTimeLoginABTestGroupId() const { return _loginABTestGroupId; }
+    bool LastTimeLoginABTestOverride() const { return _loginABTestOverride; }
+    void NoteLoginABTest(int groupId, bool isOverride) {
+        _loginABTestGroupId = groupId;
+        _loginABTestOverride = isOverride;
+    }
+
+private:
+    Own<VUserData> _userDataServer;
+    PerPlayer<VRecordMergeResult> _lastTimeMergeResult = VRecordMergeResult::None;
+    int _loginABTestGroupId = -1;
+    bool _loginABTestOverride = false;
 };

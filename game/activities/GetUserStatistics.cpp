@@ -15,7 +15,7 @@ void GetUserStatisticsReply::GetDataFromLocal() {
                           VGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum();
     UserAchievement& own = user_achievement.emplace();
     own.user_id = user->GetUserId();
-    own.first_date = user->LocalFirstLoginTime.Utc().Text("yyyy-MM-dd HH:mm:ss");
+    own.first_date = user->LocalFirstLoginTime().Utc().Text("yyyy-MM-dd HH:mm:ss");
     own.coin_gain = user->GetCoins() + spent;
     own.booster_fuse = VAchievementHelper::AchievementData().GetProgress(achievementOfSpecials);
     if (own.coin_gain < 1) own.coin_gain = Random::Range(1000, 1101);

@@ -162,7 +162,7 @@ void Interstitials::ShowReturnGameInterstitial(double secondsAway) const {
             "[VAdLogic.ShowReturnGameInterstitial]: interstitial is disabled. configured ad interval: ({0}), real ad "
             "interval: ({1})",
             least, secondsAway);
-    if (VSocialManagerSMS::Instance()->Binding)
+    if (VSocialManagerSMS::Instance()->Binding())
         return Log::Info(
             "[VAdLogic.ShowReturnGameInterstitial]: the player is binding the social, so the interstitial will not be "
             "shown.");

@@ -77,9 +77,7 @@ void SamplePlayer::HearStories(const VRoomData& room) {
 // What belongs to his first days, and the notices of what opened on his way, are behind him.
 void SamplePlayer::BeOld(VUserData& player) {
     const int days = 1 + player.GetFinishedLevel() / LEVELS_A_DAY;
-    const LocalDate first = LocalDate::Now().AddDays(-days);
-    player.LocalRecordDataCreateTime = VTimeUtils::TimeToDateInt(first);
-    player.LocalFirstLoginTime = PhoneTime::Of(first);
+    player.BeginOn(LocalDate::Now().AddDays(-days));
     player.LoginDayCount = days;
     player.DebugSetAllFTEData();
     player.ValueKeyData->SetValue(VValueKeyData::KeyConst::KeyDecorationModel, false);  // he has followed that dot

@@ -100,7 +100,7 @@ private:
     }
 
     void Draw(const List<std::string>& backgrounds) {
-        const int seed = VUserData::Current()->LocalRecordDataCreateTime + _level / _groupSize;
+        const int seed = VUserData::Current()->LocalRecordDataCreateTime() + _level / _groupSize;
         _ids = GameUtils::RandomListWithDiffNeighbor(backgrounds.Count(), 1, _record.GetLastRandomIndex(_mode), seed);
     }
 

@@ -1,5 +1,4 @@
 // What is bound to the account, and the save that it keeps.
-#include "game/account/social/VSocialManagerSMS.h"
 #include "game/network/Requests.h"
 #include "game/network/SaveConflict.h"
 #include "game/network/VGameNetwork.h"
@@ -22,13 +21,11 @@ static void bindCredential(const std::string& dataId, const Json& credential, co
 }
 
 void VGameNetwork::PreflightSocialUserSMS(const std::string& dataId, const std::string& mobile, Answer callback) {
-    VSocialManagerSMS::Instance()->Binding = true;
     sendCredential({{"file_data_id", dataId}, {"credential", CreateCredentialForPreflight(mobile)}}, callback);
 }
 
 void VGameNetwork::BindSocialUserSMS(const std::string& dataId, const std::string& mobile, const std::string& code,
                                      Answer callback) {
-    VSocialManagerSMS::Instance()->Binding = true;
     bindCredential(dataId, CreateCredentialForSMSBind(mobile, code), callback);
 }
 

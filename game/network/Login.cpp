@@ -94,9 +94,8 @@ static void takeSwitches(const Json& reply) {
     auto user = VGameRuntime::UserData();
     user->IsForbid = BoolOf(reply, "is_forbid");
     Log::Info("LoginProcedure >> rsp, isForbid: {0}", user->IsForbid);
-    auto accounts = VAccountManager::Instance();
-    accounts->LastTimeLoginABTestGroupId = static_cast<int>(IntOf(reply, "abtest_group_id", -1));
-    accounts->LastTimeLoginABTestOverride = BoolOf(reply, "is_override_abtest_group");
+    VAccountManager::Instance()->NoteLoginABTest(static_cast<int>(IntOf(reply, "abtest_group_id", -1)),
+                                                 BoolOf(reply, "is_override_abtest_group"));
     VGameRuntime::server.IsIAPEnabled = !BoolOf(reply, "iap_control");
 }
 
@@ -139,8 +138,8 @@ static void announceSettings(const Json& reply) {
 
 // The game was installed anew on a device whose player has taken his progress to a bound account.
 static bool hasAccountElsewhere(const Json& reply) {
-    auto& serverSave = VAccountManager::Instance()->userDataServer;
-    return VGameRuntime::movieJustPlayed && serverSave && serverSave->GetLevel() == 1 &&
+    auto& serverSave = VAccountManager::Instance()->userDataServer();
+    return VGameRuntime::movieJustPlayed() && serverSave && serverSave->GetLevel() == 1 &&
            !BoolOf(reply, "is_new_device_within_project");
 }
 

@@ -54,8 +54,8 @@ static std::string countsIn(const VUserData& user) {
     const std::string counts =
         Format("{0} {1} {2} {3} {4} {5} {6} {7} {8} {9}", user.GetFinishedLevel(),
                user.GetCoins() + user.GetCoinsDelay(), user.GetGems() + user.GetGemsDelay(), user.GetTickets(),
-               user.GetPetCoins(), boosters, user.ownedHouses->FurnitureOwnedCount(), user.ConsumedTransactions.Count(),
-               user.GetPassedStories().Count(), user.GetUserName());
+               user.GetPetCoins(), boosters, user.ownedHouses->FurnitureOwnedCount(),
+               user.ConsumedTransactions().Count(), user.GetPassedStories().Count(), user.GetUserName());
     // Whatever he plays counts for some achievement.
     const std::string deeds = PrintJson(ChildOf(ToJson(*user.AchievementData), "_progress")) +
                               PrintJson(ChildOf(ToJson(*user.PalaceData), "_levelRecords")) + looksIn(user);
@@ -126,13 +126,13 @@ void CompareWithCloudNotes(VUserData& user) {
 
 bool VUserDataLogic::HasServerNews() {
     const std::string known = ownPlays(*VUserData::Current());
-    const VUserData& server = *VAccountManager::Instance()->userDataServer;
+    const VUserData& server = *VAccountManager::Instance()->userDataServer();
     return !known.empty() && !holds(known, playIn(server)) && !holds(known, countsIn(server));
 }
 
 bool VUserDataLogic::HasUnsentChanges() {
     const VUserData& user = *userData();
-    const VUserData& server = *VAccountManager::Instance()->userDataServer;
+    const VUserData& server = *VAccountManager::Instance()->userDataServer();
     const std::string now = playIn(user), saved = Preferences.GetString(savedPlayKey(user));
     if (holdsPlay(server, now)) return false;
     if (!saved.empty()) {
@@ -144,7 +144,7 @@ bool VUserDataLogic::HasUnsentChanges() {
 
 // From what both had last, or from what this device has sent since and nobody has played on.
 bool VUserDataLogic::HasPlayedOnFromServer() {
-    const VUserData& server = *VAccountManager::Instance()->userDataServer;
+    const VUserData& server = *VAccountManager::Instance()->userDataServer();
     const std::string there = playIn(server);
     const bool isFromHere = holdsPlay(server, there) && holds(ownPlays(*userData()), there);
     return isFromHere || there == Preferences.GetString(savedPlayKey(*userData()));
@@ -204,11 +204,11 @@ void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {
 
 void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
     auto user = userData();
-    VUserData& server = *VAccountManager::Instance()->userDataServer;
+    VUserData& server = *VAccountManager::Instance()->userDataServer();
     Send(GameEvents::DebugSetValue::Create(
-        "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", NameOf(e.userChoice), user->processId, user->syncId,
-                       server.processId, server.syncId)));
-    if (VGameRuntime::UserDataExceptionGot) {
+        "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", NameOf(e.userChoice), user->processId(), user->syncId(),
+                       server.processId(), server.syncId())));
+    if (VGameRuntime::UserDataExceptionGot()) {
         Send(GameEvents::UserProfileExceptionGot::Create(true, user->ToJsonString()));
         Send(GameEvents::UserProfileExceptionGot::Create(false, server.ToJsonString()));
     }

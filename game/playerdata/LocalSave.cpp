@@ -92,7 +92,7 @@ static LocalSaveState giveUp(VUserData& user, const std::string& path, const Jso
 
 static void afterLoading(VUserData& user, const Json& save) {
     if (user.GetLevel() >= 2 && user.ownedHouses->FurnitureOwnedCount() == 0) {
-        VGameRuntime::UserDataExceptionGot = true;
+        VGameRuntime::NoteUserDataException();
         Send(GameEvents::UserProfileExceptionGot::Create(true, PrintJson(save)));
     }
     CompareWithCloudNotes(user);
@@ -100,7 +100,7 @@ static void afterLoading(VUserData& user, const Json& save) {
 }
 
 LocalSaveState VUserDataLogic::LoadFromLocal(VUserData& user) {
-    Log::Info("DelayDiff: LoadFromLocal, {0}", Clock::realTime - VGameRuntime::appStartTime);
+    Log::Info("DelayDiff: LoadFromLocal, {0}", Clock::realTime - VGameRuntime::appStartTime());
     std::string path = localFilePath() + VUserData::GetClientId();
     if (Files::IsMissing(path)) {
         Log::Info("a new player: there is no save");
@@ -132,7 +132,7 @@ LocalSaveState VUserDataLogic::LoadFromLocal(VUserData& user) {
 // hear of it. The home is entered on that, so a new player is loaded too.
 void VUserDataLogic::On(GameEvents::LoadLocalUserData&) {
     if (Files::Size(localFilePath() + VUserData::GetClientId()) <= std::ssize(byteOrderMark)) SaveToLocal();
-    if (VGameRuntime::UserDataExceptionGot)
+    if (VGameRuntime::UserDataExceptionGot())
         Send(GameEvents::UserProfileExceptionGot::Create(true, userData()->ToJsonString()));
     userData()->LoadedEvent();
 }

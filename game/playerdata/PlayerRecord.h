@@ -80,5 +80,17 @@ public:
 };
 // Defined in VUserData.cpp, which includes the headers of all records.
 template <class T> SubRecord<T> NewSubRecord(Ref<VUserData> userData);
-#define SUB_RECORD(key, T, name) \
-    ENGINE_SAVED(key, name, &::engine::codec<AnySubRecord>, SubRecord<T>) { NewSubRecord<T>(this) }
+
+// For the VUserData's own list: these two are seen by everybody, and all else in it is private.
+#define SUB_RECORD(key, T, name)                                                                  \
+public:                                                                                           \
+    ENGINE_SAVED(key, name, &::engine::codec<AnySubRecord>, SubRecord<T>){NewSubRecord<T>(this)}; \
+                                                                                                  \
+private:                                                                                          \
+    static_assert(true)
+#define TRACKED(key, T, name, ...)                                    \
+public:                                                               \
+    SAVED_AS(key, Tracked<T>, name){this __VA_OPT__(, ) __VA_ARGS__}; \
+                                                                      \
+private:                                                              \
+    static_assert(true)

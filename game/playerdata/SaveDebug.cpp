@@ -36,24 +36,18 @@ static const DebugCommands mergedGroupCommands(324, [](VCommonDebugDialog& dialo
 
 // ---- what the player has used up ----
 static void logRedeemCodes() {
-    const auto& codes = VUserData::Current()->RedeemGroupCodeIds;
+    const auto& codes = VUserData::Current()->RedeemGroupCodeIds();
     if (codes.Empty()) Log::Info("Redeem is null");
     for (auto& [group, code] : codes) Log::Info("Redeem groupid:{0} code:{1}", group, code);
 }
 
 static const DebugCommands redeemCodeCommands(238, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton("清除兑换码", [] {
-        VUserData::Current()->RedeemGroupCodeIds.Clear();
-        VUserData::Current()->NotifyDataChange();
-    }, ItemGroup::None);
+    dialog.AddButton("清除兑换码", [] { VUserData::Current()->DebugClearRedeemCodeIds(); }, ItemGroup::None);
     dialog.AddButton("打印兑换码", &logRedeemCodes, ItemGroup::None);
 });
 
 static const DebugCommands serverCommandCommands(383, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton("清除cmd命令", [] {
-        VUserData::Current()->PassCommandIds.clear();
-        VUserData::Current()->NotifyDataChange();
-    }, ItemGroup::None);
+    dialog.AddButton("清除cmd命令", [] { VUserData::Current()->DebugClearPassCommandIds(); }, ItemGroup::None);
 });
 
 // ---- days on which he played; offers look at what he paid on the last of them ----

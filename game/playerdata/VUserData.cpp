@@ -78,9 +78,7 @@ template <class T> SubRecord<T> NewSubRecord(Ref<VUserData> userData) {
 }
 
 VUserData::VUserData() {
-    const LocalDate now = LocalDate::Now();
-    LocalRecordDataCreateTime = VTimeUtils::TimeToDateInt(now);
-    LocalFirstLoginTime = PhoneTime::Of(now);
+    BeginOn(LocalDate::Now());
     InitUserData();
 }
 
@@ -92,6 +90,11 @@ void VUserData::InitUserData() {
     _coins = config->InitCoin;
     _gems = config->InitGem;
     abTestGroup.Untracked() = Preferences.GetInt(AB_TEST_PREF_KEY);
+}
+
+void VUserData::BeginOn(LocalDate day) {
+    _localRecordDataCreateTime = VTimeUtils::TimeToDateInt(day);
+    _localFirstLoginTime = PhoneTime::Of(day);
 }
 
 Own<VUserData> VUserData::CloneNewPlayerData() const {
@@ -154,7 +157,7 @@ void VUserData::FromJson(const Json& json) {
     Reading reading(*this);
     SaveRecord::FromJson(json);
     for (auto& [id, wheel] : _sharedWheelDatas) wheel._userData = this;
-    if (!json.contains("_dataCreateVersion")) dataCreateVersion = 0;
+    if (!json.contains("_dataCreateVersion")) _dataCreateVersion = 0;
 
     _featureRecords.FromJson(json);
 

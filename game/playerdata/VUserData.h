@@ -88,15 +88,26 @@ public:
     void SetLoginState(LoginState state) { _loginState = state; }
     bool isLocalLogin() const { return _loginState == LoginState::LOCAL_LOGIN; }
     bool isMemberShip() const;
+    int serverAbTestGroup() const { return _serverAbTestGroup; }
     float UserLocalLifeTimeDays() const;      // since the record was made
     int UserLifetime() const;                 // in seconds
     float GetSinglePurchaseMaxMoney() const;  // the dearest thing ever bought, in dollars
     float GetSinglePurchaseMaxMoneyByLatelyDays(int days) const;
     float GetSinglePurchaseMaxMoneyByActiveDays(const List<int>& days) const;
 
+    // ---- since when ----
+    void BeginOn(LocalDate day);                                                  // a new record is of now
+    int LocalRecordDataCreateTime() const { return _localRecordDataCreateTime; }  // that day, as yyyymmdd
+    PhoneTime LocalFirstLoginTime() const { return _localFirstLoginTime; }
+    int dataCreateVersion() const { return _dataCreateVersion; }  // of the game; 0: an early one that kept none
+    ServerTime lastOnlineTime() const { return _lastOnlineTime; }
+    void SetLastOnlineTime(ServerTime time) { _lastOnlineTime = time; }  // goes into the file with the next change
+
     // ---- comparing it with its copies ----
-    void AssignProgressID() { ++processId; }
-    void AssignSyncID() { syncId = processId; }
+    int64_t processId() const { return _progressId; }
+    int64_t syncId() const { return _syncId; }
+    void AssignProgressID() { ++_progressId; }
+    void AssignSyncID() { _syncId = _progressId; }
     void IncreaseRecordVersion();
     void SetRencentLocalStableTime(StableTime time) { _rencentLocalStableTime = time; }
     StableTime GetRecentLocalStableTime() const { return _rencentLocalStableTime; }
@@ -152,6 +163,7 @@ public:
     void SetLevelIntroTypePassed(const std::string& type);
     void SetLevelIntroTypeNotPassed(const std::string& type);
     void MigrateLevelIntroData();
+    bool LevelIntroTypeMigrated() const { return _levelIntroTypeMigrated; }
 
     bool IsStoryPassed(std::string id) const;
     bool IsStoryPassed(Row<VTableStory::Entry> story) const { return IsStoryPassed(story->Id); }
@@ -174,14 +186,20 @@ public:
     void SwapFTEData();
 
     // ---- small lists ----
+    const List<std::string>& ConsumedTransactions() const { return _consumedTransactions; }
     void AddTransaction(const std::string& id) {
-        ConsumedTransactions.push_back(id);
+        _consumedTransactions.push_back(id);
         NotifyDataChange();
     }
     void AddPopedFeature(const std::string& id);
     bool IsFeaturePoped(const std::string& id) const { return _popedFeature.Contains(id); }
     void SetPassCommandId(const std::string& id);
-    bool IsPassCommandId(const std::string& id) const { return PassCommandIds.Contains(id); }
+    bool IsPassCommandId(const std::string& id) const { return _passCommandIds.Contains(id); }
+    const List<std::string>& PassCommandIds() const { return _passCommandIds; }
+    void DebugClearPassCommandIds() {
+        _passCommandIds.clear();
+        NotifyDataChange();
+    }
     void AddGiftClaimedFestival(const std::string& id);
     bool IsGiftClaimedForFestivalId(const std::string& id) const { return _giftClaimedFestival.Contains(id); }
     void ClearGiftClaimedFestival() {
@@ -192,8 +210,13 @@ public:
     int PopCountDownFinishFurniture();  // -1 when there is none
     void RemoveCountDownFinishFurniture(int id);
     void AddRedeemCodeId(const std::string& group, const std::string& code);  // one for each group
-    bool HasRedeemCodeGroupId(const std::string& group) const { return RedeemGroupCodeIds.Has(group); }
+    bool HasRedeemCodeGroupId(const std::string& group) const { return _redeemGroupCodeIds.Has(group); }
     bool HasRedeemCodeId(const std::string& code) const;
+    const Dict<std::string, std::string>& RedeemGroupCodeIds() const { return _redeemGroupCodeIds; }
+    void DebugClearRedeemCodeIds() {
+        _redeemGroupCodeIds.Clear();
+        NotifyDataChange();
+    }
     VWheelData& GetSharedWheelData(int wheelId);  // a new one when there is none
     void SetTodayShowVideoAdCount(int count) {
         _todayShowVideoAdCount = count;
@@ -245,17 +268,17 @@ public:
     NOT_SAVED(::Account, account);
     NOT_SAVED(bool, IsForbid) = false;  // the server keeps this account out
 
-    // All that is saved, in the order of the file. What begins with _ is changed by the operations above only.
-    using CodesByGroup = Dict<std::string, std::string>;
+private:
+    // All that is saved, in the order of the file. What is TRACKED or a SUB_RECORD is seen by everybody.
     SAVED(std::string, _completeBegin) = "1";
     SAVED(std::string, _userId);
     SAVED(std::string, _userName);
-    SAVED_AS("_lastRefreshNormalTime", Tracked<int>, lastRefreshNormalTime) { this };
-    SAVED_AS("_abTestGroup", Tracked<int>, abTestGroup) { this };  // of the tables
-    SAVED_AS("_serverAbTestGroup", int, serverAbTestGroup) = 0;
-    SAVED_AS("_serverAbTestGroupUsed", Tracked<bool>, serverAbTestGroupUsed) { this };
-    SAVED_AS("_progressId", int64_t, processId) = 0;
-    SAVED_AS("_syncId", int64_t, syncId) = 0;
+    TRACKED("_lastRefreshNormalTime", int, lastRefreshNormalTime);
+    TRACKED("_abTestGroup", int, abTestGroup);  // of the tables
+    SAVED(int, _serverAbTestGroup) = 0;
+    TRACKED("_serverAbTestGroupUsed", bool, serverAbTestGroupUsed);
+    SAVED(int64_t, _progressId) = 0;
+    SAVED(int64_t, _syncId) = 0;
     SAVED(StableTime, _rencentLocalStableTime);
     SUB_RECORD("_versionMap", class VUserVersionMap, versionMap);
     SAVED(int64_t, _coins) = 0;
@@ -271,7 +294,7 @@ public:
     SUB_RECORD("_energy", class EnergyData, energyData);
     SAVED(std::optional<std::string>, _userAvatarUrl);
     SAVED(int, _todayShowVideoAdCount) = 0;
-    SAVED_AS("_upgradeVersionRewardClaimed", Tracked<int>, UpgradeVersionRewardClaimed) { this };
+    TRACKED("_upgradeVersionRewardClaimed", int, UpgradeVersionRewardClaimed);
     SAVED(int64_t, _ticketsDelay) = 0;
     SAVED(List<VIntroGroup>, _passedFTEs);
     SAVED(Dict<std::string, int>, _passedStories);
@@ -287,10 +310,10 @@ public:
     SUB_RECORD("_sevenDaysData", class VSevenDaysRewardData, sevenDaysData);
     SUB_RECORD("_loginCycleRewardData", class VLoginCycleRewardData, loginCycleRewardData);
     SUB_RECORD("_calenderData", class VCalenderData, calenderData);
-    SAVED_AS("_halloWeenExtraSaleValid", Tracked<bool>, halloWeenExtraSaleValid) { this };
-    SAVED_AS("_currentLevelChestId", Tracked<int>, currentLevelChestId) { this, -1 };
-    SAVED_AS("_nameChangedTimes", Tracked<int>, nameChangedTimes) { this };
-    SAVED_AS("_currentRunningStory", Tracked<std::optional<std::string>>, currentRunningStory) { this };
+    TRACKED("_halloWeenExtraSaleValid", bool, halloWeenExtraSaleValid);
+    TRACKED("_currentLevelChestId", int, currentLevelChestId, -1);
+    TRACKED("_nameChangedTimes", int, nameChangedTimes);
+    TRACKED("_currentRunningStory", std::optional<std::string>, currentRunningStory);
     SUB_RECORD("_userMailData", class VUserMailData, userMailData);
     SUB_RECORD("_shareData", class VShareData, shareData);
     SUB_RECORD("_challengeData", class VUserChallengeData, challengeData);
@@ -300,22 +323,22 @@ public:
     SUB_RECORD("_beatLevelData", class VBeatLevelData, beatLevelData);
     SUB_RECORD("_juiceActiveData", class VJuiceActiveData, JuiceActiveData);
     SUB_RECORD("_userLuckyWheelData", class VUserLuckyWheelData, userLuckyWheelData);
-    SAVED_AS("_dataCreateVersion", int, dataCreateVersion) = VGameConfig::MinSupportVersion;  // 0: before this key
+    SAVED(int, _dataCreateVersion) = VGameConfig::MinSupportVersion;
     SUB_RECORD("_festivalData", class VFestivalData, festivalData);
     SUB_RECORD("_festivalGiftData", class VFestivalGiftData, festivalGiftData);
     SAVED(std::optional<std::string>, _facebookId);
-    SAVED_AS("_facebookName", Tracked<std::optional<std::string>>, FacebookName) { this };
-    SAVED_AS("_hasBoundSocial", Tracked<bool>, HasBoundSocial) { this };
-    SAVED_AS("_hasPrivilege", Tracked<bool>, HasPrivilege) { this };
+    TRACKED("_facebookName", std::optional<std::string>, FacebookName);
+    TRACKED("_hasBoundSocial", bool, HasBoundSocial);
+    TRACKED("_hasPrivilege", bool, HasPrivilege);
     SUB_RECORD("_battlePassData", class VBattlePassData, battlePassData);
-    SAVED_AS("_consumedTransactions", List<std::string>, ConsumedTransactions);
-    SAVED_AS("_shownFeatureLevel", Tracked<int>, shownFeatureLevel) { this };
+    SAVED(List<std::string>, _consumedTransactions);
+    TRACKED("_shownFeatureLevel", int, shownFeatureLevel);
     SAVED(List<std::string>, _popedFeature);
-    SAVED_AS("_lastOnlineTime", ServerTime, lastOnlineTime);
-    SAVED_AS("_isRegressUser", Tracked<bool>, isRegressUser) { this };
+    SAVED(ServerTime, _lastOnlineTime);
+    TRACKED("_isRegressUser", bool, isRegressUser);
     SUB_RECORD("_subscriptionData", class VUserSubscriptionData, subscriptionData);
     SUB_RECORD("_memberShipData", class VUserMemberShipData, memberShipData);
-    SAVED_AS("_updateIntroductionVer", Tracked<int>, UpdateIntroductionVer) { this };
+    TRACKED("_updateIntroductionVer", int, UpdateIntroductionVer);
     SUB_RECORD("_piggyBankData", class VPiggyBankData, piggyBankData);
     SUB_RECORD("_valueKeyData", class VValueKeyData, ValueKeyData);
     SUB_RECORD("_tournamentData", class VTournamentData, tournamentData);
@@ -327,24 +350,24 @@ public:
     SUB_RECORD("_inviteNewerData", class VInviteNewerData, InviteNewerData);
     SUB_RECORD("_achievementData", class VAchievementData, AchievementData);
     SAVED(List<int>, _countDownFinishtFurniture);
-    SAVED_AS("_redeemGroupCodeIds", CodesByGroup, RedeemGroupCodeIds);
+    SAVED(Dict<std::string, std::string>, _redeemGroupCodeIds);
     SUB_RECORD("_giftWheelData", class VGiftWheelData, GiftWheelData);
-    SAVED_AS("_localRecordDataCreateTime", int, LocalRecordDataCreateTime) = 0;
-    SAVED_AS("_localFirstLoginTime", PhoneTime, LocalFirstLoginTime);
+    SAVED(int, _localRecordDataCreateTime) = 0;
+    SAVED(PhoneTime, _localFirstLoginTime);
     SUB_RECORD("_weekendRewardData", class VWeekendRewardData, weekenrRewardData);
     SAVED(int, _playerHeadIconId) = 0;
     SAVED(int, _playerHeadFrameId) = 0;
-    SAVED_AS("_playerIconSettled", Tracked<bool>, PlayerIconSettled) { this };
-    SAVED_AS("_newBeginnerEventEndTime", Tracked<int>, NewBeginnerEventEndTime) { this };
-    SAVED_AS("_loginDayCount", Tracked<int>, LoginDayCount) { this };
-    SAVED_AS("_lastLoginDate", Tracked<int>, LastLoginDate) { this };
-    SAVED_AS("_maxPlayerLoginVersion", Tracked<int>, MaxPlayerLoginVersion) { this };
-    SAVED_AS("_minSupportVersion", Tracked<int>, MinSupportVersion) { this };
+    TRACKED("_playerIconSettled", bool, PlayerIconSettled);
+    TRACKED("_newBeginnerEventEndTime", int, NewBeginnerEventEndTime);
+    TRACKED("_loginDayCount", int, LoginDayCount);
+    TRACKED("_lastLoginDate", int, LastLoginDate);
+    TRACKED("_maxPlayerLoginVersion", int, MaxPlayerLoginVersion);
+    TRACKED("_minSupportVersion", int, MinSupportVersion);
     SUB_RECORD("_certificationData", class VCertificationData, CertificationData);
     SUB_RECORD("_lotteryData", class VLotteryData, LotteryData);
     SUB_RECORD("_petData", class VPetData, PetData);
     SUB_RECORD("_lostLevelData", class VLostLevelData, LostLevelData);
-    SAVED_AS("_passCommandIds", List<std::string>, PassCommandIds);
+    SAVED(List<std::string>, _passCommandIds);
     SUB_RECORD("_friendData", class VUserFriendData, FriendData);
     SUB_RECORD("_houseReturnData", class VHouseReturnData, HouseReturnData);
     SUB_RECORD("_userTypeData", class VUserTypeData, UserTypeData);
@@ -352,17 +375,17 @@ public:
     SUB_RECORD("_bakeCakeData", class VBakeCakeEventData, BakeCakeData);
     SUB_RECORD("_snackBarData", class VSnackBarEventData, SnackBarData);
     SUB_RECORD("_adsVideoData", class VAdsVideoData, AdsVideoData);
-    SAVED_AS("_levelIntroTypeMigrated", bool, LevelIntroTypeMigrated) = false;
+    SAVED(bool, _levelIntroTypeMigrated) = false;
     SUB_RECORD("_storyTriggerEventData", class VStoryTriggerEventData, StoryTriggerEventData);
     SUB_RECORD("_brandData", class VBrandData, BrandData);
     SUB_RECORD("_brandTourData", class VBrandTourData, BrandTourData);
     SUB_RECORD("_extraLevelData", class VExtraLevelData, ExtraLevelData);
-    SAVED_AS("_updateIntroductionEntryId", Tracked<int>, UpdateIntroductionEntryId) { this, -1 };
+    TRACKED("_updateIntroductionEntryId", int, UpdateIntroductionEntryId, -1);
     SUB_RECORD("_m3BgData", class VMath3BgData, M3BgData);
     SUB_RECORD("_brandTreasureData", class VBrandTreasureData, BrandTreasureData);
     SUB_RECORD("_packageGroupData", game::model::VPackageGroupData, PackageGroupData);
-    SAVED_AS("_userTagGroupSwitched", Tracked<bool>, UserTagGroupSwitched) { this };
-    SAVED_AS("_switchToGroupLater", Tracked<int>, SwitchToGroupLater) { this, -1 };
+    TRACKED("_userTagGroupSwitched", bool, UserTagGroupSwitched);
+    TRACKED("_switchToGroupLater", int, SwitchToGroupLater, -1);
     SUB_RECORD("_eliteTourData", class VEliteTourData, EliteTourData);
     SUB_RECORD("_palaceData", class VPalaceData, PalaceData);
     SUB_RECORD("_jigsawData", class VJigsawData, JigsawData);
@@ -375,7 +398,6 @@ public:
     SUB_RECORD("_doublePointData", class VBattlePassDoublePointData, DoublePointData);
     SAVED(std::string, _completeEnd) = "1";
 
-private:
     using Change = Signal<int64_t>;
     void modify(int64_t& balance, int64_t change, bool notify, const Change& event);
     void merge(int64_t& delay, int64_t& balance, bool notify, const Change& event);

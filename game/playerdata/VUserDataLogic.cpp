@@ -150,7 +150,7 @@ void VUserDataLogic::onLoaded() {
     NotifyAll();
     auto user = userData();
     if (user->serverAbTestGroupUsed) {
-        user->abTestGroup = user->serverAbTestGroup;
+        user->abTestGroup = user->serverAbTestGroup();
         user->serverAbTestGroupUsed = false;
     }
     auto withItsTables = own([this, user] {

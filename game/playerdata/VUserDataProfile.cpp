@@ -60,11 +60,11 @@ void VUserData::SetPlayerHeadFrameId(int id) {
 // ---- how long, how much ----
 
 float VUserData::UserLocalLifeTimeDays() const {
-    double seconds = LocalDate::Now() - LocalDate(VTimeUtils::TimeIntToDate(LocalRecordDataCreateTime));
+    double seconds = LocalDate::Now() - LocalDate(VTimeUtils::TimeIntToDate(_localRecordDataCreateTime));
     return static_cast<float>(std::max(seconds, 0.0) / VTimeUtils::One_Day_Second);
 }
 
-int VUserData::UserLifetime() const { return PhoneTime::Now() - LocalFirstLoginTime; }
+int VUserData::UserLifetime() const { return PhoneTime::Now() - _localFirstLoginTime; }
 
 float VUserData::GetSinglePurchaseMaxMoney() const {
     return std::max(iapData->GetMaxMoneyOfProducts(), subscriptionData->GetPurchaseSubscriptionMoney());
@@ -88,7 +88,7 @@ template <class T> void VUserData::addOnce(List<T>& list, const T& one) {
 }
 
 void VUserData::AddPopedFeature(const std::string& id) { addOnce(_popedFeature, id); }
-void VUserData::SetPassCommandId(const std::string& id) { addOnce(PassCommandIds, id); }
+void VUserData::SetPassCommandId(const std::string& id) { addOnce(_passCommandIds, id); }
 void VUserData::AddGiftClaimedFestival(const std::string& id) { addOnce(_giftClaimedFestival, id); }
 void VUserData::AddCountDownFinishFurniture(int id) { addOnce(_countDownFinishtFurniture, id); }
 
@@ -104,12 +104,12 @@ void VUserData::RemoveCountDownFinishFurniture(int id) {
 
 void VUserData::AddRedeemCodeId(const std::string& group, const std::string& code) {
     if (HasRedeemCodeGroupId(group) || HasRedeemCodeId(code)) return;
-    RedeemGroupCodeIds[group] = code;
+    _redeemGroupCodeIds[group] = code;
     NotifyDataChange();
 }
 
 bool VUserData::HasRedeemCodeId(const std::string& code) const {
-    return std::any_of(RedeemGroupCodeIds.begin(), RedeemGroupCodeIds.end(), [&](auto& i) { return i.second == code; });
+    return std::ranges::any_of(_redeemGroupCodeIds, [&](auto& used) { return used.second == code; });
 }
 
 VWheelData& VUserData::GetSharedWheelData(int wheelId) {

@@ -83,14 +83,14 @@ void VUserData::SetLevelIntroTypeNotPassed(const std::string& type) {
 
 // Old saves know the groups that were passed, not the types of their tutorials.
 void VUserData::MigrateLevelIntroData() {
-    if (LevelIntroTypeMigrated) return;
+    if (_levelIntroTypeMigrated) return;
     for (VIntroGroup group : _passedFTEs) {
         Intro intro = introOf(group);
         if (!hasType(intro) || intro->IsPreIntro != 0) continue;
         int level = intro->GetGroupByIndex(VGameRuntime::CurrentABTestGroup());
         if (level >= 1 && Current()->GetLevel() < level) SetLevelIntroTypePassed(intro->Type);
     }
-    LevelIntroTypeMigrated = true;
+    _levelIntroTypeMigrated = true;
     NotifyDataChange();
 }
 

@@ -45,8 +45,9 @@ public:
 
     // ---- the player ----
     static bool IsNewPlayer();
-    static int TryToReadLocalLevel();                 // also before the save is loaded
-    static inline bool UserDataExceptionGot = false;  // the save contradicted itself when it was loaded
+    static int TryToReadLocalLevel();                                     // also before the save is loaded
+    static bool UserDataExceptionGot() { return _userDataExceptionGot; }  // his save contradicted itself
+    static void NoteUserDataException() { _userDataExceptionGot = true; }
     static int CoinLimit();
     static int CurrentBILevel();  // for analytics: the one that is played, else the next one
     static void SetCurrentBILevel(int level) { _currentBILevel = level; }
@@ -69,7 +70,7 @@ public:
     CALLED(OnNotificationAuthorizationCallback, status);
 
     // ---- start-up ----
-    static inline double appStartTime = 0;  // on the clock of real time
+    static double appStartTime() { return _appStartTime; }  // on the clock of real time
     Ref<VMainLoginDialog> LoginDialog() const { return _loginDialog; }
     void CreateLoginDialog();
     void DestroyLoginDialog();
@@ -77,8 +78,8 @@ public:
     // New players see a film before anything else.
     static bool ShouldPlayMovie();
     void StopMovie();
-    static inline bool moviePlaying = false;
-    static inline bool movieJustPlayed = false;  // since the app was opened
+    static bool moviePlaying() { return _moviePlaying; }
+    static bool movieJustPlayed() { return _movieJustPlayed; }  // since the app was opened
 
 private:
     void Wake() override;
@@ -113,7 +114,9 @@ private:
     std::string _stage;      // of the start, as analytics calls it
     int _loadingBiFlag = 0;  // tells the reports of this start from those of others
     double _lastTimeSendLoadingBi = 0;
-    static inline bool _hasLoggedIn = false;
+    static inline bool _hasLoggedIn = false, _moviePlaying = false, _movieJustPlayed = false;
+    static inline PerPlayer<bool> _userDataExceptionGot = false;
+    static inline double _appStartTime = 0;
     static inline std::string NotifyAuthorizationState = "authorized";  // whether it may notify, in the phone's words
     static inline int _currentABTestGroup = -1, _coinLimit = 0;
     static inline PerPlayer<int> _currentBILevel = -1, localCachedLevel = -1;

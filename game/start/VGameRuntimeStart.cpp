@@ -105,7 +105,7 @@ Routine VGameRuntime::StartUp() {
 }
 
 void VGameRuntime::Launch() {
-    appStartTime = Clock::realTime;
+    _appStartTime = Clock::realTime;
     VMainThreadRunner::Init();
     VGameConfig::MainServerList.Load();
     DrawABTestGroup();
@@ -135,7 +135,7 @@ void VGameRuntime::DrawABTestGroup() {
 
 // ---- the film ----
 bool VGameRuntime::ShouldPlayMovie() {
-    if (moviePlaying) return true;
+    if (_moviePlaying) return true;
     if (!IsNewPlayer()) return false;
     int major = 0;
     bool old = TryParse(Split(VPlatformUtils::Instance().GetPlatformVersion(), '.')[0], major) && major < 5;
@@ -144,7 +144,7 @@ bool VGameRuntime::ShouldPlayMovie() {
 
 void VGameRuntime::PlayMovie() {
     VFunnelLogic::newPlayerStartMovie();
-    moviePlaying = movieJustPlayed = true;
+    _moviePlaying = _movieJustPlayed = true;
     reportModule("play_movie", 0, 1);
     Listen(movie->over, [this] { StopMovie(); });
     Listen(Application::paused, [this](bool isAway) {
@@ -159,7 +159,7 @@ void VGameRuntime::PlayMovie() {
 }
 
 void VGameRuntime::StopMovie() {
-    if (!std::exchange(moviePlaying, false)) return;
+    if (!std::exchange(_moviePlaying, false)) return;
     VFunnelLogic::newPlayerEndMovie();
     Preferences.SetInt(VUserData::MOVIE_PLAYED_KEY, 1);
     Preferences.Save();
@@ -250,7 +250,7 @@ void VGameRuntime::AddTasks() {
     if (Painters::AreStarted()) readTemplatesAhead();
     if (bundles) AddTask(&VGameRuntime::PreloadRoom, 10);
     addStep(own([this] {
-        Log::Info("GameRuntime.Init duration = {0}s", static_cast<float>(Clock::realTime - appStartTime));
+        Log::Info("GameRuntime.Init duration = {0}s", static_cast<float>(Clock::realTime - _appStartTime));
         RequestNotifications();
     }));
 }
@@ -344,7 +344,7 @@ Routine VGameRuntime::LoadingFinishCo() {
     if (Painters::AreStarted())
         Spares::CompileAhead({"Match3", "Widgets", "Intro", "Story", "Dialogs", "Event", "Brand", "Festival"});
     if (skipButton) skipButton->SetActive(true);
-    co_await Until([] { return !moviePlaying; });
+    co_await Until([] { return !_moviePlaying; });
     Send<GameEvents::LoadingFinish>();
     co_await NextFrame();
     UpdateLoadingUI(1);
@@ -354,7 +354,7 @@ Routine VGameRuntime::LoadingFinishCo() {
 // ---- reports ----
 void VGameRuntime::SendLoadingBi() {
     _lastTimeSendLoadingBi = Clock::realTime;
-    auto seconds = static_cast<float>(Clock::realTime - appStartTime);
+    auto seconds = static_cast<float>(Clock::realTime - _appStartTime);
     Send(BiEvents::VGB_SendLoginProgress::Create(seconds, _stage, _loadingBiFlag));
 }
 

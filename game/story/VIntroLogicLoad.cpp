@@ -74,7 +74,7 @@ void VIntroLogic::ClearGroups() {
 }
 
 void VIntroLogic::OnUserDataLoaded() {
-    if (VAccountManager::Instance()->lastTimeMergeResult != VRecordMergeResult::UseLocal)
+    if (VAccountManager::Instance()->lastTimeMergeResult() != VRecordMergeResult::UseLocal)
         Send<GameEvents::FteForceFinishAll>();
     if (!IsSwitchedOn()) return;
     ClearGroups();

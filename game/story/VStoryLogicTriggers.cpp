@@ -261,7 +261,7 @@ void VStoryLogic::OnStoryEnded(const std::string& storyId) {
 
 void VStoryLogic::OnUserDataLoaded() {
     auto player = VUserData::Current();
-    if (_currentStory && VAccountManager::Instance()->lastTimeMergeResult != VRecordMergeResult::UseLocal) {
+    if (_currentStory && VAccountManager::Instance()->lastTimeMergeResult() != VRecordMergeResult::UseLocal) {
         const std::optional<std::string> interrupted = player->currentRunningStory;  // he may resume the same one
         EndCurrentStory({.donotTriggerNext = true, .donotSave = true});
         player->currentRunningStory = interrupted;

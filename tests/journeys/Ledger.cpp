@@ -34,7 +34,7 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
     VEventManager::Instance()->Listen<GameEvents::AnotherPlayer>([this](auto&) { _changes.clear(); });
     VEventManager::Instance()->Listen<GameEvents::UserLoadRemote>([this](auto& e) {
         if (e.userChoice != VRecordMergeResult::UseServer) return;
-        _had = PossessionsOf(*VAccountManager::Instance()->userDataServer);
+        _had = PossessionsOf(*VAccountManager::Instance()->userDataServer());
         _isWritten = false;
     });
     // What the server's record is paid as soon as it is here counts already.

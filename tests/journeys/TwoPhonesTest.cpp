@@ -24,7 +24,7 @@
 namespace {
 using Deeds = std::set<std::string>;
 
-Deeds deedsIn(const VUserData& save) { return {save.PassCommandIds.begin(), save.PassCommandIds.end()}; }
+Deeds deedsIn(const VUserData& save) { return {save.PassCommandIds().begin(), save.PassCommandIds().end()}; }
 
 struct TwoPhones : RealGame {
     static constexpr const char *choiceDialog = "Main_Data_Change_Dialog", *confirmation = "Main_Data_Confirm_Dialog";
@@ -111,7 +111,7 @@ struct TwoPhones : RealGame {
     // ---- which save holds ----
     void WatchTheSaves() {
         VEventManager::Instance()->Listen<GameEvents::UserLoadRemote>([this](auto& e) {
-            const Deeds server = deedsIn(*VAccountManager::Instance()->userDataServer);
+            const Deeds server = deedsIn(*VAccountManager::Instance()->userDataServer());
             const Deeds local = ReadDeeds(Notes("deeds")), now = deedsIn(Player());
             Tell("  {0}{1}: {2} deeds here, {3} there", e.userChoice, e.isConflict ? ", as he chose" : "", local.size(),
                  server.size());

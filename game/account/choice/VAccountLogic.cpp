@@ -20,7 +20,7 @@ Routine VAccountLogic::AskUntilChosen() {
     auto accounts = VAccountManager::Instance();
     while (VGameNetwork::login.Stage() == LoginStage::Choosing) {
         auto dialog = VUIManager::PushDialog<VMainDataChangeDialog>(VMainDataChangeDialog::TemplateName);
-        dialog->Init(VUserData::Current(), accounts->userDataServer.get());
+        dialog->Init(VUserData::Current(), accounts->userDataServer().get());
         while (VUIManager::IsDialogShow(dialog)) {
             if (!VUIManager::GetTop()->isTopUI)
                 for (auto name : {VMainDataChangeDialog::TemplateName, VMainDataConfirmDialog::TemplateName})

@@ -137,16 +137,16 @@ void VLoginLogic::On(UserProfileChosen&) {
     VGameRuntime::SetLoggedIn(true);
     VGameNetwork::login.Note(LoginChange::Finish);
     auto accounts = VAccountManager::Instance();
-    if (accounts->LastTimeLoginABTestOverride && accounts->LastTimeLoginABTestGroupId >= 0) {
-        user->abTestGroup = accounts->LastTimeLoginABTestGroupId;
-        VGameRuntime::SetCurrentABTestGroup(accounts->LastTimeLoginABTestGroupId);
+    if (accounts->LastTimeLoginABTestOverride() && accounts->LastTimeLoginABTestGroupId() >= 0) {
+        user->abTestGroup = accounts->LastTimeLoginABTestGroupId();
+        VGameRuntime::SetCurrentABTestGroup(accounts->LastTimeLoginABTestGroupId());
     }
     DEBUG_INFO("login", "success");
     DEBUG_INFO("user id", VGameNetwork::uid());
     Send(IAP_SetUserId::Create(VGameNetwork::uid()));
     _beforeNextLogin = {};
     Send<LoginFinished>();
-    VSocialManagerSMS::Instance()->Binding = false;
+    VSocialManagerSMS::Instance()->EndBinding();
     Send(UserDataStableFromServer::Create(true));
 }
 
@@ -278,7 +278,7 @@ Ref<VGameDialogBase> VLoginLogic::PopPlayerCardNotice() {
     constexpr int lastVersionWithout = 22;
     constexpr const char* shownKey = "pop_dialog_player_card_notice";
     auto user = VUserData::Current();
-    if (user->dataCreateVersion > lastVersionWithout || VSocialManagerSMS::IsLoggedIn() || user->HasBoundSocial ||
+    if (user->dataCreateVersion() > lastVersionWithout || VSocialManagerSMS::IsLoggedIn() || user->HasBoundSocial ||
         Preferences.GetInt(shownKey) != 0 || VChannelProcessHelper::IsHideMobileLogin())
         return nullptr;
     Preferences.SetInt(shownKey, 1);

@@ -138,7 +138,7 @@ void VMainLoginDialog::FinishAnim(Callback<> callback) {
 
 void VMainLoginDialog::EndWhenReady() {
     if (!_hasEntered || !_isAllLoaded) return;
-    if (musicIsOn() && !VGameRuntime::movieJustPlayed) logoAudio->Play();
+    if (musicIsOn() && !VGameRuntime::movieJustPlayed()) logoAudio->Play();
     PlayAnimation(stopAnim, [this] {
         Send<GameEvents::StartLogin>();
         Send<GameEvents::GameStart>();

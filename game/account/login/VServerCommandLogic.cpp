@@ -11,7 +11,7 @@
 
 LOGIC(VServerCommandLogic, 40);
 
-static bool isDone(const std::string& id) { return VGameRuntime::UserData()->PassCommandIds.Contains(id); }
+static bool isDone(const std::string& id) { return VGameRuntime::UserData()->IsPassCommandId(id); }
 
 void VServerCommandLogic::On(GameEvents::ServerDebugCommand& e) {  // "id,command,..."
     _delayCommands.clear();
@@ -49,7 +49,7 @@ static void unlockRooms() {
 static void clearUserData() {
     auto user = VGameRuntime::UserData();
     auto fresh = user->CloneNewPlayerData();
-    fresh->PassCommandIds = user->PassCommandIds;
+    for (const std::string& id : user->PassCommandIds()) fresh->SetPassCommandId(id);
     Send<GameEvents::UserDataLoadForceEnterHome>();
     Send(GameEvents::StoryForceFinishAll::Create(true));
     Send<GameEvents::FteForceFinishAll>();
@@ -65,6 +65,5 @@ void VServerCommandLogic::HandleCommandData(const CommandData& command) {
         clearUserData();
     else
         return;  // a newer version may know it
-    VGameRuntime::UserData()->PassCommandIds.push_back(command.Id);
-    VGameRuntime::UserData()->NotifyDataChange();
+    VGameRuntime::UserData()->SetPassCommandId(command.Id);
 }

@@ -1,6 +1,5 @@
 #include "game/account/social/VSocialLogic.h"
 
-#include "game/account/VAccountManager.h"
 #include "game/account/dialogs/VFacebookRewardDialog.h"
 #include "game/account/social/IdentityCache.h"
 #include "game/account/social/VSocialManagerApple.h"
@@ -95,7 +94,6 @@ std::string VSocialLogic::OwnerOfRecord() {
 
 // The save goes before the token does: wherever the game is killed, no token lies beside the save of another account.
 void VSocialLogic::LeaveAccount(const std::string& owner) {
-    VAccountManager::Instance()->lastTimeMergeResult = VRecordMergeResult::None;
     VGameRuntime::GetLogic<VUserDataLogic>()->GiveUpRecord(owner);
     VGameNetwork::EndSession();
     VGameRuntime::SetLoggedIn(false);

@@ -87,14 +87,18 @@ static bool hasSession() { return Ask<GetLoginStatus, VLoginState>() == VLoginSt
 
 // False, after the tip, when there is no account to bind to.
 static bool beginBinding(VSocialManagerBase& manager, const char* offlineTip) {
-    manager.Binding = hasSession();
-    if (!manager.Binding) GameUtils::Prompt(offlineTip);
-    return manager.Binding;
+    if (hasSession()) {
+        manager.BeginBinding();
+        return true;
+    }
+    manager.EndBinding();
+    GameUtils::Prompt(offlineTip);
+    return false;
 }
 
 static void failSignIn(VSocialManagerBase& manager, const char* message) {
     ShowMessage(message, {.isTop = true});
-    manager.Binding = false;
+    manager.EndBinding();
 }
 
 // After a log-out the guest's login may still be on its way, or the server away.
@@ -171,7 +175,7 @@ void VSocialLogic::On(SocialManualBindChannel&) {
 
 void VSocialLogic::Bind(const SignIn& signIn) {
     socialInfoToConfirm = socialInfo;
-    signIn.manager->Binding = true;
+    signIn.manager->BeginBinding();
     signIn.request(own([this, signIn, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) {
         waiting.End();
         OnBindReply(signIn, ok, ParseJson(text));
@@ -184,9 +188,9 @@ void VSocialLogic::OnBindReply(const SignIn& signIn, bool ok, const Json& reply)
     if (code == ServerErrCode::OK) {
         signIn.apply(Secrets.GetString(IdentityCache::SessionToken));
         signIn.confirm(code);
-        signIn.manager->Binding = false;
+        signIn.manager->EndBinding();
     } else if (code == ServerErrCode::None || code == signIn.wrongCredential) {
-        signIn.manager->Binding = false;
+        signIn.manager->EndBinding();
         signIn.confirm(code == ServerErrCode::None ? ServerErrCode::GeneralError : code);
     } else if (code == signIn.alreadyBound) {
         OfferSwitch(signIn, reply);
@@ -200,11 +204,11 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
     if (!accounts->ParseServerFile(file)) {
         ShowMessage("TID_CODE_OFFLINE_WARNING_TEXT");
         signIn.manager->LogOut();
-        signIn.manager->Binding = false;
+        signIn.manager->EndBinding();
         return;
     }
     std::string sessionToken = file.is_object() ? TextOf(reply, "original_session_token") : "";
-    ChooseDataStat stat{*accounts->userDataServer, *VUserData::Current(), Report::BI_CHOOSE_DATA_SLOT_SWITCHACCOUNT,
+    ChooseDataStat stat{*accounts->userDataServer(), *VUserData::Current(), Report::BI_CHOOSE_DATA_SLOT_SWITCHACCOUNT,
                         Report::BI_CHOOSE_DATA_SERVER};
     auto confirmed = own([this, signIn, stat, sessionToken](bool) {
         Send(stat.CreateBIEvent());
@@ -212,10 +216,10 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
     });
     auto cancelled = loose([signIn] {
         signIn.cancel();
-        signIn.manager->Binding = false;
+        signIn.manager->EndBinding();
     });
     auto dialog = VUIManager::PushDialog<VMainDataConfirmDialog>(VMainDataConfirmDialog::TemplateName);
-    dialog->Init(*accounts->userDataServer, false, confirmed, cancelled);
+    dialog->Init(*accounts->userDataServer(), false, confirmed, cancelled);
     dialog->ShowAlso(*VUserData::Current());
     VLocalizeLabel::SetText(dialog->txtContent, "TID_CODE_ACCOUNT_CONFIRM_DESC", signIn.shownAs);
 }
@@ -226,7 +230,7 @@ void VSocialLogic::SwitchAccount(const SignIn& signIn, const std::string& sessio
     LeaveAccount(OwnerOfRecord());
     for (auto& other : signIn.othersLeftBySwitch) other->LogOut();
     signIn.apply(sessionToken);
-    const VUserData& theirs = *VAccountManager::Instance()->userDataServer;
+    const VUserData& theirs = *VAccountManager::Instance()->userDataServer();
     if (sessionToken.empty())
         VUserDataLogic::ReplaceRecord(*Own<VUserData>::Make());
     else

@@ -7,5 +7,12 @@ class VSocialManagerBase : public Component {
 public:
     using ActionResult = VSocial::ActionResult;
     virtual void LogOut() = 0;
-    bool Binding = false;  // one of its kind is under way
+
+    // One of its kind is under way, from the code or the sign-in that it begins with.
+    bool Binding() const { return _isBinding; }
+    void BeginBinding() { _isBinding = true; }
+    void EndBinding() { _isBinding = false; }
+
+private:
+    bool _isBinding = false;
 };

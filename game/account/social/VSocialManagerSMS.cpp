@@ -11,11 +11,12 @@ bool VSocialManagerSMS::IsLoggedIn() {
 void VSocialManagerSMS::RequestVerifyCode(const std::string& mobile, Callback<ActionResult> callback) {
     auto answered =
         loose([callback](bool ok, const std::string&) { callback(ok ? ActionResult::Success : ActionResult::Fail); });
+    BeginBinding();
     VGameNetwork::PreflightSocialUserSMS(VGameNetwork::DataID, mobile, answered);
 }
 
 void VSocialManagerSMS::LogOut() {
     Preferences.SetString(IdentityCache::Mobile, "");
     IdentityCache::Flush();
-    Binding = false;
+    EndBinding();
 }

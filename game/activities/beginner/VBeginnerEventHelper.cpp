@@ -56,7 +56,7 @@ bool Events::BeginnerEventsFinished() {
 
 int Events::CountDay() {
     constexpr double dayBegins = 5 * VTimeUtils::One_Hour_Second;
-    const LocalDate first(VTimeUtils::TimeIntToDate(VUserData::Current()->LocalRecordDataCreateTime));
+    const LocalDate first(VTimeUtils::TimeIntToDate(VUserData::Current()->LocalRecordDataCreateTime()));
     const LocalDate today = LocalDate::Now().AddSeconds(-dayBegins).Date();
     return std::max(1, static_cast<int>((today - first) / VTimeUtils::One_Day_Second) + 1);
 }

@@ -21,7 +21,7 @@ void VPlayerBackLogic::On(GameEvents::LoginFinished&) {
     RecognizeRegressUser();
     if (_noting.Running()) return;  // from an earlier login
     _noting = Repeat(30, [] {       // not into a record that is about to log in: it still tells how long he was away
-        if (VGameNetwork::login.IsOnline()) VGameRuntime::UserData()->lastOnlineTime = ServerTime::Now();
+        if (VGameNetwork::login.IsOnline()) VGameRuntime::UserData()->SetLastOnlineTime(ServerTime::Now());
     });
 }
 
@@ -30,11 +30,11 @@ void VPlayerBackLogic::RecognizeRegressUser() {
     auto config = VGameRuntime::GameConfig();
     const ServerTime now = ServerTime::Now();
     const int away = config->PlayerBackTime * VTimeUtils::One_Day_Second;
-    const bool isBack = (user->lastOnlineTime > 0 && now - user->lastOnlineTime >= away) ||
+    const bool isBack = (user->lastOnlineTime() > 0 && now - user->lastOnlineTime() >= away) ||
                         Preferences.GetInt("debug.regress.user") == 1;
     const bool hasGiftToTake = user->isRegressUser;  // from an earlier login, after which he did not see the welcome
     user->isRegressUser = (isBack || hasGiftToTake) && user->GetLevel() >= config->PlayerBackLevel;
-    user->lastOnlineTime = now;
+    user->SetLastOnlineTime(now);
 }
 
 Ref<VGameDialogBase> VPlayerBackLogic::PopRegress() {

@@ -67,7 +67,7 @@ static bool mayComeBack(Helper::Festival festival) {
 // comes.
 static Helper::Festival draw(Rows<VTableFestival> festivals) {
     if (festivals.Count() == 1) return festivals[0];
-    const int seed = VUserData::Current()->LocalRecordDataCreateTime;
+    const int seed = VUserData::Current()->LocalRecordDataCreateTime();
     Random::Seeded forThisPlayer(seed);
     const int index = Random::Range(0, festivals.Count());
     auto drawn = SortedBy(&VTableFestival::Entry::PlatformId, festivals)[static_cast<size_t>(index)];

@@ -65,7 +65,7 @@ int showableRoomId(int roomId) { return Ask<CheckRoomBundleIsReadyForId>(roomId)
 void VEnteringHomeLogic::On(UserDataLoaded&) {
     // The room on the screen may stay only while it shows the records that the player has now.
     const bool isShown = _hasHomeEverLoaded && _loadedRoom && !_isForceEnterHome &&
-                         VAccountManager::Instance()->lastTimeMergeResult == VRecordMergeResult::UseLocal;
+                         VAccountManager::Instance()->lastTimeMergeResult() == VRecordMergeResult::UseLocal;
     if (!isShown) home().EndVisit();
     if (!home().IsVisiting()) settleOwnHome();
     leaveRoomThatCannotBeShown();

@@ -46,7 +46,7 @@ Routine VResourceChecker::InitCheckResourcesCo(Shared<InitTask> initTask, Callba
     const bool isEarly = !lists->isFirstRun && installed->NativeVersion == VGameConfig::NativeVersion;
     if (isEarly) {
         ReleaseEarly();
-        Log::Info("DelayDiff: EarlyCallback, {0}", Clock::realTime - VGameRuntime::appStartTime);
+        Log::Info("DelayDiff: EarlyCallback, {0}", Clock::realTime - VGameRuntime::appStartTime());
         answer(false);
     }
     SetProgress(*initTask, 0.4f);
@@ -79,7 +79,7 @@ Routine VResourceChecker::EndLateComparison() {
     VResourceManagerEx::diffInited = true;
     Send<GameEvents::ResourceManagerExInitForceDiffed>();
     Send<GameEvents::ResourceManagerExPreloadReady>();
-    Log::Info("DelayDiff: Set diffInited true, {0}", Clock::realTime - VGameRuntime::appStartTime);
+    Log::Info("DelayDiff: Set diffInited true, {0}", Clock::realTime - VGameRuntime::appStartTime());
     // Only now: what had come when the last run was killed is not in the record that it left.
     co_await VResourceManagerEx::ClearOtherCachedVersionsBundle(1, {});
 }

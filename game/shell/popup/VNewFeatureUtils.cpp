@@ -37,7 +37,7 @@ Feature VNewFeatureUtils::GetEntryOpenByLevel(int level) {
 Feature VNewFeatureUtils::GetSpecialCheckFeature() {
     constexpr const char* id = "weekly_challenge";
     Ref<VUserData> player = VUserData::Current();
-    const bool missedIt = player->dataCreateVersion <= 12 && IsFeatureUnlocked(id) && !IsFeaturePoped(id);
+    const bool missedIt = player->dataCreateVersion() <= 12 && IsFeatureUnlocked(id) && !IsFeaturePoped(id);
     return missedIt && player->challengeData->state == VPeriodState::OPEN ? VTableManager::GetNewFeatureByID(id)
                                                                           : nullptr;
 }

@@ -48,7 +48,7 @@ void PaidOrders::CompleteOrder(const Order& order, const std::string& data, VIAP
     if (VGameNetwork::login.IsChoosing()) return LeaveForLater(order, "a save is chosen");
 
     const bool isNamed = !order.orderId.empty();
-    if (isNamed && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {
+    if (isNamed && VUserData::Current()->ConsumedTransactions().Contains(order.orderId)) {
         Send(GameEvents::IAP_PurchaseVerifyIgnore::Create(order.orderId, order.productId, data));
         order.Report("duplicated");
         return SaveAndConfirm(order);
@@ -118,8 +118,8 @@ void PaidOrders::SaveAndConfirm(const Order& order) {
 
 Routine PaidOrders::ConfirmOnceInCloud(Order order) {
     const SamePlayer same;
-    const int64_t lastSent = VUserData::Current()->processId;
-    co_await Until([&] { return !same || VUserData::Current()->syncId > lastSent; });
+    const int64_t lastSent = VUserData::Current()->processId();
+    co_await Until([&] { return !same || VUserData::Current()->syncId() > lastSent; });
     _awaitsCloud.Remove(order.orderId);
     if (same) ConsumeProduct(order);
 }

@@ -119,7 +119,7 @@ Product VOrderNotes::Bought(int id) const {
     return product && product->Id == id ? product : VTableManager::GetIapStoreByID(id);
 }
 
-bool VOrderNotes::IsGranted(const OrderNote& note) const { return _userData->ConsumedTransactions.Contains(note.id); }
+bool VOrderNotes::IsGranted(const OrderNote& note) const { return _userData->ConsumedTransactions().Contains(note.id); }
 
 List<OrderNote> VOrderNotes::NotGranted() const {
     return Where(_orders, [this](const OrderNote& note) { return !IsGranted(note); });
@@ -175,8 +175,8 @@ void VOrderNotes::TakeOverOpen(const VUserData& other) {
 
 void VOrderNotes::TakeOver(const VUserData& other) {
     addMissing(other.Get<VOrderNotes>()->_orders);
-    for (const std::string& id : other.ConsumedTransactions) {
-        if (_userData->ConsumedTransactions.Contains(id)) continue;
+    for (const std::string& id : other.ConsumedTransactions()) {
+        if (_userData->ConsumedTransactions().Contains(id)) continue;
         if (!Find(id)) _orders.emplace_back().id = id;
         find(id)->isOwed = true;
     }

@@ -217,7 +217,7 @@ void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerifyIgnore& e) {
 // The player's choice drops one of two saves, and no store tells any more of what was bought with that one. It is found
 // again as orders are (OrderRecovery). The player's own record hears of the choice after this.
 void VPurchaseLogic::On(GameEvents::UserLoadRemote& e) {
-    VUserData &here = *VUserData::Current(), &server = *VAccountManager::Instance()->userDataServer;
+    VUserData &here = *VUserData::Current(), &server = *VAccountManager::Instance()->userDataServer();
     const bool keepsServer = e.userChoice == VRecordMergeResult::UseServer;
     VOrderNotes& kept = *(keepsServer ? server : here).Get<VOrderNotes>();
     const VUserData& dropped = keepsServer ? here : server;

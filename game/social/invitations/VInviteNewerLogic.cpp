@@ -75,7 +75,7 @@ void VInviteNewerLogic::Open(const EventNow& now, bool isNew) {
 void VInviteNewerLogic::CheckVeteran() {
     using Type = VInviteNewerData::PlayerTypeEnum;
     const VUserData& player = *VUserData::Current();
-    if (player.dataCreateVersion != VGameConfig::NativeVersion) return invitations().SetPlayerType(Type::VETERAN);
+    if (player.dataCreateVersion() != VGameConfig::NativeVersion) return invitations().SetPlayerType(Type::VETERAN);
     if (invitations().PlayerType() != Type::INVALID) return;
     const bool isNew = player.GetLevel() <= VGameRuntime::GameConfig()->InviteNewerOpenLevel;
     invitations().SetPlayerType(isNew ? Type::BEGINNER : Type::VETERAN);

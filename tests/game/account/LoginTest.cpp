@@ -717,8 +717,7 @@ TEST_F(Login, WhoInstallsTheGameAnewIsOfferedHisAccount) {
     EarlierRun([] { StartAndBind(5); });
     std::filesystem::remove_all(Files::DataFolder());
     UseDevice("phone");
-    VGameRuntime::movieJustPlayed = true;
-    Start();
+    Launch();  // into the film
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Login_Select_Dialog"); }));
 }
 

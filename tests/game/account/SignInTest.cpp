@@ -1,3 +1,4 @@
+#include "engine/data/Json.h"
 #include "game/account/VChannelInfo.h"
 #include "game/account/VChannelProcessHelper.h"
 #include "game/account/certification/VMainUnderAgeTipsDialog.h"
@@ -267,7 +268,7 @@ TEST_F(SigningIn, EachInvitationIsOfferedOnceToThoseItConcerns) {
         EXPECT_FALSE(Pops(event)) << NameOf(event);
 
     PlayTo(VGameRuntime::GameConfig()->FbLoginGuide);
-    Player().dataCreateVersion = 22;
+    Player().FromJson({{"_dataCreateVersion", 22}});
     for (auto event : {VPopEvent::fb_guide, VPopEvent::player_card_notice}) {
         EXPECT_TRUE(Pops(event)) << NameOf(event);
         EXPECT_FALSE(Pops(event)) << NameOf(event);

@@ -90,8 +90,8 @@ TEST_F(Switching, TheAnswerToTheLastOnesSaveChangesNothingOfTheNext) {
     LogOut();
     EXPECT_NE(Player().GetLevel(), OWN_LEVEL);
     Player().AssignProgressID();
-    const auto synced = Player().syncId;
+    const auto synced = Player().syncId();
     hold("/login", "/login");
     World::Run(2);
-    EXPECT_EQ(Player().syncId, synced);
+    EXPECT_EQ(Player().syncId(), synced);
 }

@@ -62,7 +62,7 @@ TEST_F(GiftCodes, OneMadeForASinglePlayerIsGoneAfterThat) {
 TEST_F(GiftCodes, OneWhoseAnswerWasLostIsGrantedAtTheNextTry) {
     StartAndListen();
     Redeem("NOOKLY");
-    Player().RedeemGroupCodeIds.Clear();
+    Player().DebugClearRedeemCodeIds();
     EXPECT_EQ(Redeem("NOOKLY"), 500);
     World::Run(1);
 }

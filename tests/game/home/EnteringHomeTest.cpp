@@ -144,7 +144,10 @@ TEST_F(EnteringHomeInAWindow, ANewPlayerComesFromTheLoginScreenOnce) {
 
 TEST_F(EnteringHome, TheRoomIsBuiltAgainOnlyWhenItsRecordsAreOthers) {
     Enter();
-    VAccountManager::Instance()->lastTimeMergeResult = VRecordMergeResult::UseLocal;
+    auto accounts = VAccountManager::Instance();
+    accounts->ParseServerFile({});  // the server knows no save
+    accounts->DiffLocalRemoteData();
+    ASSERT_EQ(accounts->lastTimeMergeResult(), VRecordMergeResult::UseLocal);
     auto isBuiltAgain = [&](const Action& load) {
         auto before = home->GetMainDialog();
         load();

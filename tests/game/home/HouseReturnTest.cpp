@@ -290,7 +290,7 @@ TEST_F(ReturningHouse, TheFestivalIsAnOldOneOfTheFirstRankAndTheSameEachTime) {
     DateFestival("moon", GameDate::Now().AddDays(-89));
     Set<std::string> ofAllPlayers;
     for (int day = 20250101; day < 20250120; ++day) {
-        user->LocalRecordDataCreateTime = day;
+        user->BeginOn(LocalDate(VTimeUtils::TimeIntToDate(day)));
         EXPECT_EQ(chosen(), chosen());
         ofAllPlayers.Add(chosen());
     }

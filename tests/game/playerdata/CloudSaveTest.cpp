@@ -36,9 +36,8 @@ struct CloudSave : LivePlayer {
 
     // The other device has played on; this one has seen none of it.
     void ServerHas(const Json& versions) {
-        VUserData::OnlyLook look;
-        auto& copy = VAccountManager::Instance()->userDataServer = Own<VUserData>::Make();
-        copy->Load({{"_coins", 777}, {"_level", 9}, {"_finishedLevel", 8}, {"_versionMap", versions}});
+        VAccountManager::Instance()->ParseServerFile(
+            {{"data", {{"_coins", 777}, {"_level", 9}, {"_finishedLevel", 8}, {"_versionMap", versions}}}});
     }
     static bool IsChoosing() {
         bool answer = false;
@@ -65,9 +64,9 @@ TEST_F(CloudSave, GoesASecondAfterTheLoginAndOneAtATime) {
     EXPECT_EQ(Sent(), ToJson(*user));
     EXPECT_EQ(SentFile()["ver_map"].dump(), R"({"device":1})");
     EXPECT_EQ(SentAfter(5), 1);
-    EXPECT_EQ(user->syncId, 0);
+    EXPECT_EQ(user->syncId(), 0);
     Answer(true);
-    EXPECT_EQ(user->syncId, 1);
+    EXPECT_EQ(user->syncId(), 1);
     EXPECT_EQ(SentAfter(5), 1);
 }
 
@@ -92,11 +91,11 @@ TEST_F(CloudSave, WaitsTwiceAsLongAfterEachFailureUpToAMinute) {
         Answer(false);
     }
     EXPECT_TRUE(Logged("UserDataSave >> end: False, 17"));
-    EXPECT_EQ(user->syncId, 0);
+    EXPECT_EQ(user->syncId(), 0);
     ASSERT_EQ(SentAfter(61), ++sent);
     Answer(true);
     EXPECT_EQ(Sent()["_progressId"], std::to_string(sent));
-    EXPECT_EQ(user->syncId, sent);
+    EXPECT_EQ(user->syncId(), sent);
     user->ModifyCoins(1, true);
     EXPECT_EQ(SentAfter(1.1), ++sent);
 }
@@ -162,10 +161,11 @@ TEST_F(CloudSave, BothCopiesOfASuspectSaveAreReported) {
     Hear<GameEvents::UserProfileExceptionGot>(
         [](auto& e) { return Format("{0} {1}", e.isLocal, IntOf(ParseJson(e.profileSnap), "_coins")); });
     Hear<GameEvents::DebugSetValue>([](auto& e) { return e.value; });
-    VGameRuntime::UserDataExceptionGot = true;
+    VGameRuntime::NoteUserDataException();
     ServerHas(Json::object());
-    user->processId = 4;
-    user->syncId = 3;
+    user->AssignProgressID();
+    user->AssignSyncID();
+    user->AssignProgressID();
     Choose(VRecordMergeResult::UseServer, false);
-    EXPECT_EQ(Heard(), "useRemote: UseServer l:4/3 r:0/0; True 200; False 777; loaded");
+    EXPECT_EQ(Heard(), "useRemote: UseServer l:2/1 r:0/0; True 200; False 777; loaded");
 }

@@ -77,7 +77,7 @@ TEST_F(Player, LoadingTellsTheNextStartWhereThePlayerIs) {
     user->Load({{"_level", "57"}, {"_abTestGroup", 3}});
     EXPECT_EQ(user->GetLevel(), 57);
     EXPECT_EQ(user->GetCoins(), 1000);
-    EXPECT_EQ(user->dataCreateVersion, 0);  // older than that key
+    EXPECT_EQ(user->dataCreateVersion(), 0);  // older than that key
     EXPECT_EQ(Preferences.GetInt("LevelPrefKey"), 57);
     EXPECT_EQ(Preferences.GetInt("ABTestPrefKey"), 3);
     EXPECT_EQ(loaded, 1);

@@ -1,3 +1,4 @@
+#include "engine/data/Json.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/shell/VMainFace.h"
@@ -47,11 +48,12 @@ TEST_F(Notices, FeaturesAreAnnouncedOnceTheEarliestFirst) {
          {Feature("rank", "10"), Feature("quiet", "8", {{"ID_IS_SHOWED_UI", "0"}}), Feature("later", "13"),
           Feature("roomy", "1", {{"ID_REQUEST_ROOM_ID", "2"}}), Feature("missed", "11", {{"ID_EQUAL_LEVEL", "1"}}),
           Feature("constant_win", "2"), Feature("seven_days_login", "9")});
-    user->_popedFeature.clear();  // the demo's own were told on the way home
+    user->FromJson({{"_dataCreateVersion", user->dataCreateVersion()},
+                    {"_popedFeature", Json::array()}});  // the demo's own were told on the way home
     Hear<GameEvents::PopNewFeature>([](auto& e) { return e.newFeatureId; });
     for (int i = 0; i < 3; ++i) AskTheQueue();
     EXPECT_EQ(Heard(), "rank");
-    EXPECT_EQ(Join(user->_popedFeature, " "), "quiet seven_days_login rank");
+    EXPECT_EQ(ToJson(*user)["_popedFeature"].dump(), R"(["quiet","seven_days_login","rank"])");
     VUIManager::GetTop()->OnClose();  // too early
     LookAt("new_feature");
     ASSERT_EQ(Top(), "Main_New_System_Open_Dialog");

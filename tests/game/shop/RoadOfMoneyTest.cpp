@@ -367,7 +367,7 @@ TEST_F(Payments, AStoreWithoutOrdersIsMatchedByProductAndConsumedByToken) {
     }
     EXPECT_EQ(timesGranted(fewGems), 1);
     EXPECT_EQ(Device().Called("consume"), "consume(secret)");
-    EXPECT_TRUE(Player().ConsumedTransactions.Contains("t1"));
+    EXPECT_TRUE(Player().ConsumedTransactions().Contains("t1"));
     EXPECT_FALSE(Logged("secret"));
 }
 

@@ -144,7 +144,7 @@ TEST_F(GameLogic, WhoWasAwayForAWeekIsWelcomedWithAGift) {
     user->SetLevel(5);
     constexpr int week = 7 * 86400;
     auto away = [&](int seconds) {
-        user->lastOnlineTime = ServerTime::Now() - seconds;
+        user->SetLastOnlineTime(ServerTime::Now() - seconds);
         Send<GameEvents::LoginFinished>();
         return Name(Pop(VPopEvent::regress_reward));
     };
@@ -267,7 +267,7 @@ TEST_F(GameLogic, CommandsOfTheServerRunOnce) {
     EXPECT_EQ(Heard(), "rooms ");
     World::Run(3);
     EXPECT_EQ(Heard(), "rooms ");
-    EXPECT_EQ(Join(user->PassCommandIds, " "), "a d");
+    EXPECT_EQ(Join(user->PassCommandIds(), " "), "a d");
 
     order();
     Send(GameEvents::UserLoadRemote::Create(VRecordMergeResult::UseServer, false));
@@ -298,9 +298,9 @@ TEST_F(GameLogic, CommandsOfTheServerReachNobodyElse) {
 // He is on a slow network: the repeat of an earlier login goes on meanwhile.
 TEST_F(GameLogic, OnlyWhoIsOnlineIsNotedAsOnline) {
     auto note = [this] {
-        user->lastOnlineTime = ServerTime(5);
+        user->SetLastOnlineTime(ServerTime(5));
         World::Run(31);
-        return user->lastOnlineTime != ServerTime(5);
+        return user->lastOnlineTime() != ServerTime(5);
     };
     Send<GameEvents::LoginFinished>();
     EXPECT_FALSE(note());
@@ -311,13 +311,13 @@ TEST_F(GameLogic, OnlyWhoIsOnlineIsNotedAsOnline) {
 
 TEST_F(GameLogic, TheServerCanStartAPlayerAnew) {
     user->SetLevel(30);
-    user->PassCommandIds = {"before"};
+    user->SetPassCommandId("before");
     Send(GameEvents::ServerDebugCommand::Create({"x,clearUserData"}));
     Send(GameEvents::UserLoadRemote::Create(VRecordMergeResult::UseServer, false));
     Send(GameEvents::ClearRoomCache::Create(1));
     World::Run(2);
     EXPECT_EQ(user->GetLevel(), 1);
-    EXPECT_EQ(Join(user->PassCommandIds, " "), "before x");
+    EXPECT_EQ(Join(user->PassCommandIds(), " "), "before x");
 }
 
 TEST_F(GameLogic, ABoosterIsFreeInTheLevelThatBringsIt) {

@@ -75,7 +75,7 @@ TEST_F(Starting, AKeptSaveIsReadAgain) {
     EXPECT_EQ(VGameRuntime::UserData()->GetLevel(), 12);
     EXPECT_EQ(VGameRuntime::UserData()->GetUserName(), "Ann");
     EXPECT_FALSE(VGameRuntime::IsNewPlayer());
-    EXPECT_FALSE(VGameRuntime::movieJustPlayed);
+    EXPECT_FALSE(VGameRuntime::movieJustPlayed());
     EXPECT_EQ(VGameRuntime::CurrentABTestGroup(), 74);
     EXPECT_EQ(Preferences.GetInt("request_notification_authorization"), 1);
 }
@@ -131,7 +131,7 @@ TEST_F(Starting, ANewPlayerSeesAFilmOnce) {
     EXPECT_EQ(finished, 0) << "all is loaded, and waits for the film";
     World::Run(2);
     EXPECT_EQ(finished, 1);
-    EXPECT_TRUE(VGameRuntime::movieJustPlayed);
+    EXPECT_TRUE(VGameRuntime::movieJustPlayed());
     EXPECT_FALSE(VGameRuntime::ShouldPlayMovie());
 }
 

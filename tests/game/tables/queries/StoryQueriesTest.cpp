@@ -24,9 +24,9 @@ TEST_F(StoryQuery, AStoryWaitsForFurnitureOnceTheOneBeforeIsPassed) {
                               {{"ID_ID", "b"}, {"ID_TRIGGER", "6"}, {"ID_PRE_STORY_ID", "a"}},
                               {{"ID_ID", "c"}, {"ID_TRIGGER", "8"}, {"ID_PRE_STORY_ID", "a"}}});
     EXPECT_TRUE(Query::IsFurnitureActionRecordNeeded().empty());
-    user->_passedStories["a"] = 1;
+    user->SetStoryPassed("a", 1, false);
     EXPECT_EQ(Query::IsFurnitureActionRecordNeeded(), Rows<VTableStory>{Tables::GetStoryByID("b")});
-    user->_passedStories["b"] = 1;
+    user->SetStoryPassed("b", 1, false);
     EXPECT_FALSE(Query::HasPreStoryAndWaitForTrigger("b"));
     EXPECT_FALSE(Query::HasPreStoryAndWaitForTrigger("none"));
 }
