@@ -47,12 +47,3 @@ double Clock::FollowDevice() {
     zone = static_cast<int>(local.tm_gmtoff);
     return passed;
 }
-
-void Clock::Reset() {
-    started_ = DateTime::Of(2026, 1, 1);
-    time = realTime = upTime = 0;
-    boot.clear();
-    delta = realDelta = 0;
-    frame = 0;
-    scale = 1;
-}

@@ -21,7 +21,6 @@ public:
     static void SetUtc(DateTime now) { started_ = now.AddSeconds(-realTime); }
     static void Step(double seconds);
     static double FollowDevice();  // reads the device's clocks; the seconds since the last time
-    static void Reset();
 
 private:
     static inline DateTime started_ = DateTime::Of(2026, 1, 1);

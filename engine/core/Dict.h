@@ -69,9 +69,7 @@ int64_t position(const Items& items, HashIndex& index, KeyOf key, const K& k) {
         if (i < 0 || key(items[static_cast<size_t>(i)]) == k) return i;
     }
 }
-}  // namespace engine
 
-namespace engine {
 // A vector whose elements stay where they are until they are removed: game code holds one entry while it adds others.
 template <class T> class Nodes {
     std::vector<std::unique_ptr<T>> all_;

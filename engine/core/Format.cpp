@@ -1,6 +1,7 @@
 #include "engine/core/Format.h"
 
-#include <charconv>
+#include <algorithm>
+#include <cstdlib>
 
 #include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
@@ -79,7 +80,7 @@ bool FormatInto(std::string& out, std::string_view format, const FormatArg* args
         }
         std::string text;
         isGood &= append(text, args[place.index], place.style);
-        const auto width = static_cast<size_t>(std::min(std::abs(place.width), widest));
+        const auto width = static_cast<size_t>(std::abs(std::clamp(place.width, -widest, widest)));
         if (text.size() < width) text.insert(place.width > 0 ? 0 : text.size(), width - text.size(), ' ');
         out += text;
     }

@@ -2,7 +2,6 @@
 // A bad format is logged and gives what could be made of it; TryFormat tells instead.
 #pragma once
 #include <cstdint>
-#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <type_traits>

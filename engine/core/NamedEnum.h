@@ -9,7 +9,6 @@
 // A much-included header only says DECLARED_ENUM(VPopEvent), and its members stand in a header of their own: a new one
 // compiles only those who include that.
 #pragma once
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>

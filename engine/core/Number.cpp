@@ -62,23 +62,12 @@ bool TryParse(std::string_view text, float& out) {
     return true;
 }
 
-double RoundHalfEven(double value) { return std::nearbyint(value); }  // the default rounding mode; nobody changes it
-
 int ToInt(double value) {
     if (std::isnan(value)) return 0;
     constexpr double least = std::numeric_limits<int>::min(), most = std::numeric_limits<int>::max();
     return static_cast<int>(std::clamp(value, least, most));
 }
-int RoundToInt(double value) { return ToInt(RoundHalfEven(value)); }
-
-int Divide(int a, int b) {
-    if (b == 0) throw Error("division by 0");
-    return b == -1 ? -a : a / b;
-}
-int Modulo(int a, int b) {
-    if (b == 0) throw Error("division by 0");
-    return b == -1 ? 0 : a % b;
-}
+int RoundToInt(double value) { return ToInt(std::nearbyint(value)); }  // the usual rounding mode; nobody changes it
 
 static std::string general(const char* format, double value) {
     if (std::isnan(value)) return "NaN";
@@ -236,7 +225,7 @@ private:
 };
 
 std::optional<std::string> inStyle(const Shown& number, std::string_view style) {
-    if (style.empty()) return number.Plain();
+    if (style.empty() || !std::isfinite(number.value)) return number.Plain();  // what is no number has no digits
     if (auto letter = LetterStyle::Read(style)) return letter->Of(number);
     if (auto picture = Picture::Read(style)) return picture->Of(number);
     return std::nullopt;

@@ -5,6 +5,7 @@
 #include <limits>
 #include <string>
 #include <string_view>
+#include <type_traits>
 
 // White space around the number and one leading sign are accepted. Anything else raises Error.
 int ParseInt(std::string_view text);
@@ -17,11 +18,8 @@ bool TryParse(std::string_view text, int64_t& out);
 bool TryParse(std::string_view text, float& out);
 bool TryParse(std::string_view text, double& out);
 
-double RoundHalfEven(double value);
 int RoundToInt(double value);  // half to even, then like ToInt
 int ToInt(double value);       // cut towards 0; what does not fit gives the nearest that does, no number gives 0
-int Divide(int a, int b);      // an error when b is 0, never a dead process
-int Modulo(int a, int b);
 
 std::string ToText(double value);  // as many digits as are sure: 0.1, 100000, 1E+20
 std::string ToText(float value);

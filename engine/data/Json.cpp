@@ -1,5 +1,8 @@
 #include "engine/data/Json.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/core/Dict.h"
 #include "engine/core/Number.h"
 
@@ -131,10 +134,15 @@ std::string TextOf(const Json& object, const char* key, std::string otherwise) {
     const Json& v = ChildOf(object, key);
     return v.is_string() ? v.get<std::string>() : std::move(otherwise);
 }
+static int64_t wholePartOf(double value) {  // or the nearest that fits
+    constexpr double tooMany = 0x1p63;
+    if (value >= tooMany) return std::numeric_limits<int64_t>::max();
+    return static_cast<int64_t>(std::max(value, -tooMany));
+}
 int64_t IntOf(const Json& object, const char* key, int64_t otherwise) {
     const Json& v = ChildOf(object, key);
     if (v.is_number_integer()) return v.get<int64_t>();
-    if (v.is_number()) return ToInt(v.get<double>());
+    if (v.is_number()) return wholePartOf(v.get<double>());
     if (v.is_string()) TryParse(v.get_ref<const std::string&>(), otherwise);
     return otherwise;
 }

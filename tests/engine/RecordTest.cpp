@@ -80,6 +80,14 @@ TEST_F(Game, ATextOfBracketsIsNoJson) {
     EXPECT_TRUE(TryParseJson('"' + std::string(1000, '[') + "\\\"[\"", j));
 }
 
+TEST_F(Game, WholeNumbersMayBeWrittenWithAPoint) {
+    const Json reply = ParseJson(R"({"time": 1767225600000.0, "far": 1e300, "text": "5", "none": {}})");
+    EXPECT_EQ(IntOf(reply, "time"), 1767225600000);
+    EXPECT_EQ(IntOf(reply, "far"), INT64_MAX);
+    EXPECT_EQ(IntOf(reply, "text"), 5);
+    EXPECT_EQ(IntOf(reply, "none", 7), 7);
+}
+
 TEST_F(Game, ManyKeysAreReadAsFastAsManyItems) {
     std::string text = "{";
     constexpr int keys = 200'000;

@@ -22,6 +22,7 @@ TEST_F(Game, Formats) {
         {Format("{{{0}}} {1,4}|{1,-4}|", 1, "ab"), "{1}   ab|ab  |"},
         {Format("{0:yyyy-MM-dd HH:mm:ss.fff}", DateTime::Of(2026, 3, 4, 5, 6, 7)), "2026-03-04 05:06:07.000"},
         {Format("{0} {1} {2}", 0.1f, 100000.f, 1e20), "0.1 100000 1E+20"},
+        {Format("{0:F1} {1:N0} {1:0.0}", NAN, INFINITY), "NaN Infinity Infinity"},
     };
     for (auto& c : cases) EXPECT_EQ(c.made, c.expected);
     EXPECT_EQ(Format("{0} {1}", 1), "1 ");
@@ -29,6 +30,7 @@ TEST_F(Game, Formats) {
     std::string out;
     EXPECT_FALSE(TryFormat(out, "{0", 1));
     EXPECT_FALSE(TryFormat(out, "{x}", 1));
+    EXPECT_NO_THROW(TryFormat(out, "{0,-2147483648}", 1));
 }
 
 TEST_F(Game, Numbers) {
@@ -39,8 +41,6 @@ TEST_F(Game, Numbers) {
     EXPECT_EQ(RoundToInt(3.5), 4);
     EXPECT_EQ(ToInt(1e12), INT32_MAX);
     EXPECT_EQ(ToInt(NAN), 0);
-    EXPECT_THROW(Divide(1, 0), Error);
-    EXPECT_EQ(Modulo(INT32_MIN, -1), 0);
     volatile int most = INT32_MAX;
     EXPECT_EQ(most + 1, INT32_MIN);
 }
