@@ -1,7 +1,6 @@
 // JSON by name: for headers. The whole of it is engine/data/Json.h, which only .cpp files include.
 #pragma once
 #include <memory>
-#include <string>
 
 #include <nlohmann/json_fwd.hpp>
 

@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/core/Vector.h"
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
-#include "engine/data/Replacing.h"
+#include "engine/data/ReplacingRecords.h"
 
 namespace engine {
 // ---- the steps on JSON ----
@@ -75,9 +76,7 @@ void take(bool& value, const Json& json) {
         value = json.get<bool>();
         return;
     }
-    std::string text = json.is_string() ? json.get<std::string>() : "";
-    std::transform(text.begin(), text.end(), text.begin(),
-                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const std::string text = json.is_string() ? Lower(json.get_ref<const std::string&>()) : "";
     if (text != "true" && text != "false") unfit("True or False", json);
     value = text == "true";
 }
@@ -95,10 +94,9 @@ void each(const Json& from, const Function<void(const std::string&, const Json&)
 }
 
 // ---- records ----
-void SavedFields::add(const void* self, const char* key, const void* field, uint32_t size, uint32_t align,
-                      const Codec& (*codec)()) {
+void SavedFields::add(const void* self, const char* key, const void* field, uint32_t size, const Codec& (*codec)()) {
     auto offset = static_cast<uint32_t>(static_cast<const char*>(field) - static_cast<const char*>(self));
-    all.push_back({key, offset, size, align, codec});
+    all.push_back({key, offset, size, codec});
     seen = offset + 1;
 }
 

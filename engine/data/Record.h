@@ -15,8 +15,6 @@
 // A record that holds other records defines its constructor in its .cpp, which includes engine/data/Codec.h.
 // The tests report a field that is neither SAVED nor NOT_SAVED.
 #pragma once
-#include <optional>
-
 #include "engine/core/Callback.h"
 #include "engine/core/Dict.h"
 #include "engine/core/List.h"
@@ -36,13 +34,13 @@ struct Codec {
 struct SavedFields {
     struct Field {
         std::string_view key;
-        uint32_t offset, size, align;
+        uint32_t offset, size;
         const Codec& (*codec)();  // none: NOT_SAVED
     };
     std::vector<Field> all;
     uint32_t seen = 0;  // members are made in the order of their addresses: what lies below is known
     bool checked = false;
-    void add(const void* self, const char* key, const void* field, uint32_t size, uint32_t align, const Codec& (*)());
+    void add(const void* self, const char* key, const void* field, uint32_t size, const Codec& (*codec)());
 };
 template <class Self> inline SavedFields savedFields;
 template <class Self> SavedFields& savedFieldsOf() {
@@ -53,17 +51,17 @@ template <class Self> SavedFields& savedFieldsOf() {
 
 // The empty member that a mark adds. One type a line, so that two of them can share an address.
 template <int Line> struct SavedMark {
-    SavedMark(SavedFields& f, const void* self, const char* key, const void* field, uint32_t size, uint32_t align,
+    SavedMark(SavedFields& f, const void* self, const char* key, const void* field, uint32_t size,
               const Codec& (*codec)()) {
         if (static_cast<const char*>(field) - static_cast<const char*>(self) >= f.seen) [[unlikely]]
-            f.add(self, key, field, size, align, codec);
+            f.add(self, key, field, size, codec);
     }
 };
 
 struct RecordType {
     SavedFields& fields;
     const char* (*name)();
-    size_t baseSize, size, align;
+    size_t baseSize, size;
     JsonStyle style;
     void (*look)(void* at, const Action& between);  // makes one there for a look; none without a plain constructor
 };
@@ -128,22 +126,16 @@ private:
     static engine::RecordType type() {
         constexpr bool ownTable = std::is_polymorphic_v<Self> && !std::is_polymorphic_v<Base>;
         constexpr size_t baseSize = (std::is_empty_v<Base> ? 0 : sizeof(Base)) + (ownTable ? sizeof(void*) : 0);
-        return {engine::savedFields<Self>, engine::typeText<Self>, baseSize, sizeof(Self), alignof(Self),
+        return {engine::savedFields<Self>, engine::typeText<Self>, baseSize, sizeof(Self),
                 engine::styleOf<Base>(),   engine::lookOf<Self>()};
     }
 };
 template <class Self> class JsonDataBase : public SaveRecord<Self, ServerForm> {};
 template <class Self> class PlainRecord : public SaveRecord<Self, PlainForm> {};
 
-#define ENGINE_SAVED(key, name, codecOf, ...)                                                   \
-    [[no_unique_address]] ::engine::SavedMark<__LINE__> ENGINE_CAT(one_mark_a_line_, __LINE__){ \
-        ::engine::savedFieldsOf<ENGINE_SELF>(),                                                 \
-        this,                                                                                   \
-        key,                                                                                    \
-        &this->name,                                                                            \
-        sizeof(__VA_ARGS__),                                                                    \
-        alignof(__VA_ARGS__),                                                                   \
-        codecOf};                                                                               \
+#define ENGINE_SAVED(key, name, codecOf, ...)                                                          \
+    [[no_unique_address]] ::engine::SavedMark<__LINE__> ENGINE_CAT(one_mark_a_line_, __LINE__){        \
+        ::engine::savedFieldsOf<ENGINE_SELF>(), this, key, &this->name, sizeof(__VA_ARGS__), codecOf}; \
     __VA_ARGS__ name
 // The name comes last, so the type may hold commas.
 #define ENGINE_SAVED2(a, name) ENGINE_SAVED(#name, name, &::engine::codec<a>, a)

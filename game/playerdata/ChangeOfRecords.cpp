@@ -1,6 +1,6 @@
 // The record of one account makes room for that of another.
 #include "engine/data/Json.h"
-#include "engine/data/Replacing.h"
+#include "engine/data/ReplacingRecords.h"
 #include "engine/io/Files.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/AnotherPlayer.h"
