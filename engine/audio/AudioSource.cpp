@@ -34,8 +34,10 @@ double AudioSource::Time() const {
 void AudioSource::LateFrame() {
     if (!IsPlaying()) return;
     constexpr float longest = 1 / 3.f;  // a game that was away goes on where it was, as the card does
-    if (since_ != Clock::frame) at_ += std::min(Clock::realDelta, longest) * (at_ < 0 ? 1 : pitch);
+    const bool hasWaited = at_ < 0;
+    if (since_ != Clock::frame) at_ += std::min(Clock::realDelta, longest) * (hasWaited ? 1 : pitch);
     if (at_ < 0) return;
+    if (hasWaited) at_ += beginsAt;
     double length = clip->Length();
     if (at_ >= length && (!loop || length == 0)) return Stop();
     if (Speaker::IsOpen()) Speaker::Output().Play({this, plays_, clip, std::fmod(at_, length), volume, pitch, loop});

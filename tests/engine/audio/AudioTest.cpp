@@ -86,6 +86,16 @@ TEST_F(Sound, ASourceThatRestsGoesOnWhereItWas) {
     EXPECT_FALSE(source->IsPlaying());
 }
 
+TEST_F(Sound, ASourceThatWaitsBeginsWhereItShall) {
+    source->clip = AudioClip::Load("Sound/half_en");
+    source->beginsAt = 0.3;
+    source->Play(1);
+    World::Run(1.15);
+    EXPECT_TRUE(source->IsPlaying());
+    World::Run(0.1);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
 TEST_F(Sound, TheGameHasItsOwn) {
     Resources::SetFolder("content");
     for (auto name : {"Sound/ui_button_en", "Sound/m_combo_7_en", "Music/music_house_bg_1"}) {
