@@ -69,7 +69,7 @@ class FilmFile : public Film {
 public:
     FilmFile(const std::string& path, int firstPicture) : file_(open(path)), pictures_(*file_, AVMEDIA_TYPE_VIDEO) {
         if (!pictures_) throw std::runtime_error("it has no pictures");
-        readSound(firstPicture);
+        readThrough(firstPicture);
         checked(av_seek_frame(file_.get(), pictures_.Stream().index, first_, AVSEEK_FLAG_BACKWARD),
                 "its beginning is not found");
         if (!decodeNext()) throw std::runtime_error("none of its pictures can be read");
@@ -90,8 +90,8 @@ public:
     }
 
 private:
-    // Goes once through the whole file, which also tells when its pictures come.
-    void readSound(int firstPicture) {
+    // Once through the whole file: to hear all of it, and to learn when its pictures come.
+    void readThrough(int firstPicture) {
         Track heard(*file_, AVMEDIA_TYPE_AUDIO);
         std::vector<int64_t> times;
         int64_t end = 0;
@@ -115,9 +115,13 @@ private:
             throw std::runtime_error("it has only " + std::to_string(times.size()) + " pictures");
         std::sort(times.begin(), times.end());
         first_ = times[static_cast<size_t>(firstPicture)];
+        fitSound(soundBegins.value_or(0), end);
+    }
 
+    // It begins and ends with what is shown.
+    void fitSound(double begins, int64_t end) {
         auto samples = [](double seconds) { return 2 * static_cast<ptrdiff_t>(std::llround(seconds * SoundRate)); };
-        const ptrdiff_t missed = samples(pictures_.Seconds(first_) - soundBegins.value_or(0));
+        const ptrdiff_t missed = samples(pictures_.Seconds(first_) - begins);
         if (missed < 0) sound_.insert(sound_.begin(), static_cast<size_t>(-missed), 0);
         if (missed > 0) sound_.erase(sound_.begin(), sound_.begin() + std::min(missed, std::ssize(sound_)));
         sound_.resize(static_cast<size_t>(samples(pictures_.Seconds(end - first_))));
