@@ -10,9 +10,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/io/Files.h"
-#include "engine/io/ResourceStart.h"
 #include "engine/io/ZipFile.h"
-#include "engine/scene/World.h"
 
 namespace fs = std::filesystem;
 
@@ -46,7 +44,8 @@ static void lookInto(const std::string& inside) {
             continue;
         }
         paths[name] = path;
-        paths.emplace(withoutExtension(name), path);
+        const auto [known, isNew] = paths.emplace(withoutExtension(name), path);
+        if (!isNew && path < known->second) known->second = path;  // each disk has an order of its own
     }
 }
 
@@ -131,25 +130,16 @@ std::vector<std::string> Resources::Below(const std::string& folder) {
     return {names.begin(), names.end()};
 }
 
-std::optional<std::string> Resources::Text(const std::string& name) { return ResourceStart(name, std::string::npos); }
+std::optional<std::string> Resources::Text(const std::string& name) { return Start(name, std::string::npos); }
 
-std::optional<std::string> ResourceStart(const std::string& name, size_t most) {
+std::optional<std::string> Resources::Start(const std::string& name, size_t most) {
     if (const Packed above = packed(name); above.files) return above.files->Read(above.name);
     const std::string path = fileOf(name);
     return path.empty() ? std::nullopt : Files::ReadStart(path, most);
 }
 
-std::function<std::string()> ResourceReader(const std::string& name) {
+std::function<std::string()> Resources::Reader(const std::string& name) {
     if (const Packed above = packed(name); above.files)
         return [above] { return above.files->Read(above.name).value_or(""); };
     return [path = fileOf(name)] { return Files::Read(path).value_or(""); };
-}
-
-Shared<Resources::Load> Resources::TextAsync(const std::string& name) {
-    auto load = Shared<Load>::Make();
-    World::Post(loose([load, name] {
-        load->text = Text(name);
-        load->done_ = true;
-    }));
-    return load;
 }

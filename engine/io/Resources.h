@@ -1,32 +1,27 @@
 // What ships with the app: files under content/, named without their extension: "Tables/0/item_0". A miss is cheap and
 // silent; a name that leads out of the folder is a miss.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/scene/Routine.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Pointers.h"
 
 class ZipFile;
 
 class Resources {
 public:
     static std::optional<std::string> Text(const std::string& name);
+    static std::optional<std::string> Start(const std::string& name, size_t most);  // its first bytes
+    // For who needs a file again and again, but seldom: it reads it each time, also when the bundle has gone by then.
+    // Empty: there is none, or it cannot be read.
+    static std::function<std::string()> Reader(const std::string& name);
     static bool Has(const std::string& name);
     static std::string Path(const std::string& name);  // empty when there is none; "name.ext" finds just that file
 
     static std::vector<std::string> Below(const std::string& folder);  // "folder/name.ext", sorted
-
-    class Load : public Operation {
-    public:
-        std::optional<std::string> text;
-        bool IsDone() const override { return done_; }
-
-    private:
-        friend class Resources;
-        bool done_ = false;
-    };
-    static Shared<Load> TextAsync(const std::string& name);  // done in a later frame
 
     // Files that lie over the app's own until they are taken away. Their names count in any case.
     static void Cover(const Shared<ZipFile>& files);

@@ -5,7 +5,6 @@
 #include <unordered_map>
 
 #include "engine/core/Clock.h"
-#include "engine/io/ResourceStart.h"
 #include "engine/io/Resources.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
@@ -87,7 +86,7 @@ constexpr size_t headOfPng = 24;  // which names its size
 
 std::optional<Vector2> readSizeOf(const std::string& name) {
     const std::optional<Vector2> size =
-        engine::sizeOfPicture(ResourceStart(fileOfDrawing(name), headOfPng).value_or(""));
+        engine::sizeOfPicture(Resources::Start(fileOfDrawing(name), headOfPng).value_or(""));
     return size && engine::isWide(*size) ? engine::usualPartOf(*size) : size;
 }
 
@@ -333,7 +332,7 @@ bool Pictures::AddFile(const std::string& name, std::string png, const Borders& 
 }
 
 bool engine::addPictureOfContent(const std::string& name, const std::string& file, const Borders& borders) {
-    return addFile(name, engine::sizeOfPicture(ResourceStart(file, headOfPng).value_or("")), ResourceReader(file),
+    return addFile(name, engine::sizeOfPicture(Resources::Start(file, headOfPng).value_or("")), Resources::Reader(file),
                    borders);
 }
 

@@ -33,12 +33,20 @@ TEST_F(Game, ResourcesStayInTheirFolder) {
     EXPECT_EQ(Resources::Text("Tables/0/item_0.tsv"), "1\n");
     for (auto& bad : {std::string("../secret"), dataFolder + "/secret.txt", std::string("Tables"), std::string()})
         EXPECT_FALSE(Resources::Text(bad)) << bad;
-    auto load = Resources::TextAsync("Tables/0/item_0");
-    EXPECT_FALSE(load->IsDone());
-    World::Frame();
-    EXPECT_TRUE(load->IsDone() && load->text == "1\n");
     for (const char* bad : {"", "/a", "a/../b", "..", "C:/x", "a\\..\\b"}) EXPECT_FALSE(Files::StaysInside(bad)) << bad;
     EXPECT_TRUE(Files::StaysInside("a..b/c"));
+}
+
+TEST_F(Game, OfFilesThatShareANameTheFirstCountsOnEveryDisk) {
+    auto write = [this](int i, const char* ending) {
+        Files::Write(Format("{0}/content/{1}{2}", dataFolder, i, ending), ending);
+    };
+    for (int i = 0; i < 20; ++i) {
+        write(i, i % 2 == 0 ? ".json" : ".png");
+        write(i, i % 2 == 0 ? ".png" : ".json");
+    }
+    Resources::SetFolder(dataFolder + "/content");
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(Resources::Text(std::to_string(i)), ".json") << i;
 }
 
 TEST_F(Game, ScriptedAnswersComeInALaterFrame) {
