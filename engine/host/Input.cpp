@@ -6,18 +6,18 @@
 #include "engine/ui/Pointer.h"
 
 // From the first thing that is fed on, until the world ends.
-void Input::listen() {
-    if (!listening.expired()) return;
-    const std::shared_ptr<void> listener(nullptr, [](void*) {
+struct Input::Listener {
+    static constexpr World::Phase phase = World::Input;
+    ~Listener() {
         touches.clear();
         fed = {};
-    });
-    listening = listener;
-    World::Every(World::Input, [listener] {
+    }
+    static void Follow() {
         nextFrame();
         engine::followFingers();
-    });
-}
+    }
+};
+void Input::listen() { World::System<Listener>(); }
 
 Ptr<const Touch> Input::Mouse() {
     auto mouse = std::ranges::find(touches, 0, &Touch::id);

@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <string>
 
 #include "engine/core/Callback.h"
@@ -48,11 +47,11 @@ public:
     static void PressBack();
 
 private:
+    struct Listener;
     static void listen();
     static void divert();
     static bool take(const Touch& step);
     static void nextFrame();  // what was fed since the last one becomes visible
 
     static inline engine::FedInput fed;
-    static inline std::weak_ptr<void> listening;
 };

@@ -1,7 +1,5 @@
 #include "engine/io/CurlTransport.h"
 
-#include <cstdio>
-
 #include <curl/curl.h>
 
 #include "engine/core/Log.h"
@@ -11,9 +9,7 @@ struct CurlTransport::Transfer {
     CURL* easy = nullptr;
     curl_slist* headers = nullptr;
     curl_mime* form = nullptr;
-    std::FILE* file = nullptr;
     ~Transfer() {
-        if (file) std::fclose(file);
         curl_easy_cleanup(easy);
         curl_mime_free(form);
         curl_slist_free_all(headers);
@@ -26,18 +22,15 @@ struct CurlTransport::Transfer {
     void AddBody();
     void AddHeaders();
     void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
-    bool OpenFile();
 
     // ---- what curl calls ----
     static size_t onData(char* data, size_t, size_t size, void* self) {
-        auto* transfer = static_cast<Transfer*>(self);
-        WebRequest& request = *transfer->request;
+        WebRequest& request = *static_cast<Transfer*>(self)->request;
         request.received += static_cast<int64_t>(size);
         if (request.mostBytes > 0 && request.received > request.mostBytes) {
             request.error = "the answer is too long";
             return CURL_WRITEFUNC_ERROR;
         }
-        if (transfer->file) return std::fwrite(data, 1, size, transfer->file);
         request.answer.append(data, size);
         return size;
     }
@@ -124,12 +117,6 @@ void CurlTransport::Transfer::AddHeaders() {
     Set(CURLOPT_HTTPHEADER, headers);
 }
 
-bool CurlTransport::Transfer::OpenFile() {
-    if (request->toFile.empty()) return true;
-    file = std::fopen(request->toFile.c_str(), "ab");
-    return file;
-}
-
 void CurlTransport::Start(const Shared<WebRequest>& request) {
     auto transfer = std::make_unique<Transfer>();
     CURL* easy = transfer->easy = curl_easy_init();
@@ -138,11 +125,6 @@ void CurlTransport::Start(const Shared<WebRequest>& request) {
     transfer->SetListeners();
     transfer->AddBody();
     transfer->AddHeaders();
-    if (!transfer->OpenFile()) {
-        request->error = "cannot write " + request->toFile;
-        request->Finish();
-        return;
-    }
     transfers_[easy] = std::move(transfer);
     curl_multi_add_handle(multi_, easy);
 }
@@ -153,7 +135,6 @@ void CurlTransport::finish(void* easy, int result) {
     curl_multi_remove_handle(multi_, easy);
     long status = 0;
     if (result == CURLE_OK) curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-    if (transfer->file) std::fclose(std::exchange(transfer->file, nullptr));
     WebRequest& request = *transfer->request;
     request.status = static_cast<int>(status);
     if (result != CURLE_OK && request.error.empty()) request.error = curl_easy_strerror(static_cast<CURLcode>(result));

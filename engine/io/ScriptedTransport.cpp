@@ -23,5 +23,6 @@ void ScriptedTransport::Poll() {
             engine::guard("scripted answer", [&] { rule->answer(*w.request); });
         w.request->Finish();
     }
-    std::erase_if(waiting_, [](Waiting& w) { return w.request->IsDone() || --w.frames < 0; });
+    std::erase_if(waiting_, [](const Waiting& w) { return w.request->IsDone(); });
+    for (Waiting& w : waiting_) --w.frames;
 }

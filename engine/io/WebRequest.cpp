@@ -50,14 +50,17 @@ static Own<WebTransport> current;
 
 void WebTransport::Use(Own<WebTransport> transport) { current = std::move(transport); }
 
+namespace {
+struct Polling {
+    static constexpr World::Phase phase = World::Input;
+    static void Follow() {
+        if (current) current->Poll();
+    }
+};
+}  // namespace
+
 WebTransport& WebTransport::Current() {
-    static const bool polled = [] {
-        World::Every(World::Input, [] {
-            if (current) current->Poll();
-        });
-        return true;
-    }();
-    (void)polled;
+    World::System<Polling>();
     if (!current) current = Own<WebTransport>(new CurlTransport);
     return *current;
 }

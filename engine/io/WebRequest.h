@@ -29,7 +29,6 @@ public:
     List<Part> parts;
     double timeout = 0;     // seconds; 0 waits for ever
     int64_t mostBytes = 0;  // of the answer, unpacked: a longer one is an error. 0: any number
-    std::string toFile;     // the answer is appended to this file instead of kept in memory
 
     void Send();
     void Abort();

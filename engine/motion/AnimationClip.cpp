@@ -83,16 +83,19 @@ public:
 
     Shared<AnimationClip> Find(const std::string& name) {
         if (auto known = known_.find(name); known != known_.end()) return known->second;
-        const std::string asKey = "\"" + name + "\"";
-        auto hasIt = [&](auto& file) { return file.second.find(asKey) != std::string::npos; };
-        for (auto file = unread_.end(); (file = std::ranges::find_if(unread_, hasIt)) != unread_.end();) {
-            const auto wanted = unread_.extract(file);
-            read(wanted.key(), ParseJson(wanted.mapped()));
-        }
+        while (const auto file = takeUnread("\"" + name + "\"")) read(file.key(), ParseJson(file.mapped()));
         return known_[name];
     }
 
 private:
+    using Texts = std::map<std::string, std::string>;  // by their files
+
+    Texts::node_type takeUnread(const std::string& key) {  // one that has it; none is left: empty
+        auto hasIt = [&](auto& file) { return file.second.find(key) != std::string::npos; };
+        const auto file = std::ranges::find_if(unread_, hasIt);
+        return file == unread_.end() ? Texts::node_type() : unread_.extract(file);
+    }
+
     void read(const std::string& file, const Json& clips) {
         for (auto& [name, clip] : clips.items())
             if (!clip.is_string()) engine::guard((file + ": " + name).c_str(), [&] { known_[name] = readClip(clip); });
@@ -106,7 +109,7 @@ private:
         return clip;
     }
 
-    std::map<std::string, std::string> unread_;  // texts, by their files
+    Texts unread_;
     std::map<std::string, Shared<AnimationClip>> known_;
 };
 }  // namespace

@@ -38,9 +38,9 @@ struct Motion {
     void step();
     void end(bool complete);
 
-    float seconds = 0, delay = 0, speed = 1, overshoot = usualOvershoot;
+    float seconds = 0, delay = 0, overshoot = usualOvershoot;
     int loops = 1;
-    bool thereAndBack = false, realTime = false, inWorld = false;
+    bool thereAndBack = false, inWorld = false;
     Ease ease = Ease::OutQuad;
     std::string id;
     Target target;
@@ -91,9 +91,8 @@ void Motion::step() {
     auto held = playing;
     if (subject() == Subject::Gone && (loops == Tween::Forever || !owes())) return end(false);
     const bool hasJustBegun = since == Clock::frame;
-    const float passed = realTime ? Clock::realDelta : Clock::delta;
     ++going;
-    go(std::max(at, 0.) + (hasJustBegun ? 0 : passed) * speed);
+    go(std::max(at, 0.) + (hasJustBegun ? 0 : Clock::delta));
     --going;
     if (over || at >= length()) end(false);
 }
@@ -217,16 +216,8 @@ struct Tweens {
         for (auto& known : all)
             if (auto motion = known.lock()) motion->playing = nullptr;
     }
-    static Tweens& get() {
-        static std::weak_ptr<Tweens> now;  // they end with the world
-        auto tweens = now.lock();
-        if (!tweens) {
-            now = tweens = std::make_shared<Tweens>();
-            World::Every(World::Animation, [tweens] { tweens->step(); });
-        }
-        return *tweens;
-    }
-    void step() {
+    static constexpr World::Phase phase = World::Animation;
+    void Follow() {
         each([](Motion& motion) {
             if (motion.playing) motion.step();
         });
@@ -243,7 +234,7 @@ struct Tweens {
 };
 
 template <class F> void kill(bool complete, F which) {
-    Tweens::get().each([&](Motion& motion) {
+    World::System<Tweens>().each([&](Motion& motion) {
         if (!motion.over && which(motion)) motion.end(complete);
     });
 }
@@ -255,7 +246,7 @@ using engine::Motion, engine::Parts, engine::Property;
 Tween::Tween(std::shared_ptr<Motion> motion, Target target, float seconds) : motion_(std::move(motion)) {
     motion_->target = target;
     motion_->seconds = seconds;
-    engine::Tweens::get().all.push_back(motion_);
+    World::System<engine::Tweens>().all.push_back(motion_);
     Play();
 }
 
@@ -312,12 +303,6 @@ Tween& Tween::On(Target target) {
 Tween& Tween::Id(std::string id) {
     return set([&](Motion& motion) { motion.id = std::move(id); });
 }
-Tween& Tween::Speed(float factor) {
-    return set([&](Motion& motion) { motion.speed = factor; });
-}
-Tween& Tween::RealTime() {
-    return set([](Motion& motion) { motion.realTime = true; });
-}
 
 void Tween::Play() {
     if (Ended() || motion_->whole || motion_->playing) return;
@@ -326,12 +311,6 @@ void Tween::Play() {
 }
 void Tween::Pause() {
     if (motion_) motion_->playing = nullptr;
-}
-void Tween::Restart() {
-    if (Ended()) return;
-    Pause();
-    motion_->rewind();
-    Play();
 }
 void Tween::Kill(bool complete) {
     if (!Ended()) motion_->end(complete);

@@ -78,12 +78,9 @@ public:
     // These concern the whole: a part of a sequence follows that.
     Tween& On(Target o);  // what it belongs to; a sequence has none by itself
     Tween& Id(std::string id);
-    Tween& Speed(float factor);
-    Tween& RealTime();  // goes on while game time stands still
 
     void Play();
     void Pause();
-    void Restart();
     void Kill(bool complete = false);  // complete: jumps to the end, and calls what is still to be called
     bool Playing() const;
     bool Ended() const;

@@ -2,6 +2,7 @@
 
 #include "engine/data/Codec.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/TemplateNode.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -1,5 +1,6 @@
 // Gives the marks of components their nodes and values. What does not fit is logged with file, line and node.
 #pragma once
+#include "engine/data/JsonFwd.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

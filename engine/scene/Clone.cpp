@@ -1,4 +1,5 @@
 #include "engine/scene/Engine.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Rect.h"
 
 namespace engine {

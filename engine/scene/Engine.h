@@ -3,7 +3,6 @@
 #include <mutex>
 #include <unordered_set>
 
-#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -62,8 +61,8 @@ struct Engine {
     void run(World::Phase phase);
     void free(size_t most);
 
-    // what Template.cpp needs of objects
-    static void* self(Component* c) { return c->self_; }
+    // what templates, copies and scenes need of objects
+    static void* self(const Component* c) { return c->self_; }
     static void copyNode(const SceneObject* from, SceneObject* to);
     static const std::vector<SceneObject*>& children(const SceneObject* o) { return o->children_; }
     static bool survives(const SceneObject* o) { return o->survives_; }

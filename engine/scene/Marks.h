@@ -20,7 +20,6 @@
 #include "engine/core/Macros.h"
 #include "engine/core/Object.h"
 #include "engine/data/CodecFwd.h"
-#include "engine/data/JsonFwd.h"
 
 class SceneObject;
 class Component;

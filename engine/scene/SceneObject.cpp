@@ -165,6 +165,3 @@ void Destroy(SceneObject* o) {
 void Destroy(Component* c) {
     if (c) Engine::end(c);
 }
-
-List<Ref<SceneObject>> World::Top() { return Engine::get().top->Children(); }
-Ref<SceneObject> World::Find(std::string_view path) { return Engine::get().top->Find(path); }

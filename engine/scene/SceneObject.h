@@ -31,7 +31,6 @@ public:
     Matrix Local() const { return Matrix::Of(position, rotation, scale); }
     Matrix World() const;  // brings points of this object there, its Inverse back
     Vector3 WorldPosition() const { return World().origin; }
-    Vector3 WorldRotation() const { return World().Rotation(); }
     Vector3 WorldScale() const { return World().Scale(); }
     void SetWorld(const Matrix& place);  // whatever its parent does to it
     void SetWorldPosition(const Vector3& p);

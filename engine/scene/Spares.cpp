@@ -5,11 +5,8 @@
 #include "engine/core/Dict.h"
 #include "engine/io/Resources.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/TemplateNode.h"
-
-namespace engine {
-Ref<SceneObject> makeSpare(const std::string& name);  // Template.cpp
-}
 
 using engine::Engine;
 
@@ -19,18 +16,8 @@ static bool hasJustBegun() {
 }
 Function<bool()> Spares::isCalm = &hasJustBegun;
 
-// They end with the world.
 struct Spares::All {
-    static std::shared_ptr<All> Now() { return now.lock(); }
-
-    static All& Get() {
-        auto all = now.lock();
-        if (!all) {
-            now = all = std::make_shared<All>();
-            World::Every(World::Render, [all] { all->WorkAhead(); });  // what is drawn comes first
-        }
-        return *all;
-    }
+    static constexpr World::Phase phase = World::Render;  // what is drawn comes first
 
     bool IsWanted(const std::string& name) const {
         return std::ranges::any_of(wanted, [&](auto& purpose) { return purpose.second.Contains(name); });
@@ -54,7 +41,7 @@ struct Spares::All {
     }
 
     // The largest pieces take one or two milliseconds.
-    void WorkAhead() {
+    void Follow() {
         while (isCalm() && (!missing.empty() || !uncompiled.empty()))
             if (!missing.empty())
                 MakeOne();
@@ -86,26 +73,24 @@ struct Spares::All {
     Dict<std::string, Ref<SceneObject>> ready;    // of all that are wanted; none while it is missing
     List<std::string> missing;
     std::deque<std::string> uncompiled;
-
-    static inline std::weak_ptr<All> now;
 };
 
 void Spares::Keep(const std::string& purpose, const List<std::string>& templateNames) {
-    All::Get().Want(purpose, templateNames);
+    World::System<All>().Want(purpose, templateNames);
 }
 
 void Spares::CompileAhead(const List<std::string>& folders) {
     for (const std::string& folder : folders)
         for (const std::string& file : Resources::Below(folder))
-            if (file.ends_with(".yaml")) All::Get().uncompiled.push_back(file.substr(0, file.rfind('.')));
+            if (file.ends_with(".yaml")) World::System<All>().uncompiled.push_back(file.substr(0, file.rfind('.')));
 }
 
 Ref<SceneObject> Spares::Take(const std::string& templateName, const engine::TemplateNode& compiled) {
-    const auto all = All::Now();
-    auto kept = all ? all->ready.Find(templateName) : nullptr;
+    All& all = World::System<All>();
+    auto kept = all.ready.Find(templateName);
     if (!kept || !*kept) return nullptr;
     const Ref<SceneObject> spare = std::exchange(*kept, nullptr);
-    all->missing.push_back(templateName);
+    all.missing.push_back(templateName);
     if (spare->written == &compiled) return spare;
     Destroy(spare);  // the template is another one by now
     return nullptr;

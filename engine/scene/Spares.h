@@ -7,6 +7,10 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
+namespace engine {
+Ref<SceneObject> makeSpare(const std::string& templateName);  // Template.cpp: like any new object, but it sleeps
+}
+
 class Spares {
 public:
     // Of templates whose class they name themselves, or that is registered for their name. Missing ones are left out.

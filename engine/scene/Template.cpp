@@ -24,7 +24,7 @@ std::vector<TemplateStep>& steps() {
 }
 
 void copyProps(const Component& from, Component& to) {
-    const auto* source = static_cast<const char*>(Engine::self(const_cast<Component*>(&from)));
+    const auto* source = static_cast<const char*>(Engine::self(&from));
     auto* target = static_cast<char*>(Engine::self(&to));
     for (const MarkedField& field : from.Type().marks.fields)
         field.kind->copy(target + field.offset, source + field.offset);

@@ -227,10 +227,7 @@ void Engine::frame(double seconds) {
     for (auto& action : takePosted()) guard("posted call", action);
     start();
     fixed += Clock::delta;
-    for (; fixed >= Clock::fixedStep; fixed -= Clock::fixedStep) {
-        call(StepCall, &Component::Step, "Step");
-        resume({Wait::FixedStep});
-    }
+    for (; fixed >= Clock::fixedStep; fixed -= Clock::fixedStep) call(StepCall, &Component::Step, "Step");
     call(FrameCall, &Component::Frame, "Frame");
     resume({Wait::Frame, Wait::Seconds, Wait::RealSeconds, Wait::Until});
     run(World::Animation);
@@ -351,4 +348,6 @@ void World::Post(Callback<> action) {
     std::lock_guard lock(Engine::get().posting);
     Engine::get().posted.push_back(std::move(action));
 }
+List<Ref<SceneObject>> World::Top() { return Engine::get().top->Children(); }
+Ref<SceneObject> World::Find(std::string_view path) { return Engine::get().top->Find(path); }
 void World::Reset() { Engine::reset(); }

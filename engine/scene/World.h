@@ -1,11 +1,12 @@
 // The running scene and its frame.
 #pragma once
+#include <memory>
+
 #include "engine/core/Clock.h"
 #include "engine/scene/SceneObject.h"
 
-// One frame, in this order: the clocks step; Input systems; for each fixed step Step and NextFixedStep routines; Start
-// of what is new; Frame; routines; Animation systems; LateFrame; Layout and Render systems; EndOfFrame routines; what
-// was destroyed is freed.
+// One frame, in this order: the clocks step; Input systems; Start of what is new; Step for each fixed step; Frame;
+// routines; Animation systems; LateFrame; Layout and Render systems; EndOfFrame routines; what was destroyed is freed.
 class World {
 public:
     enum Phase { Input, Animation, Layout, Render, Phases };
@@ -15,7 +16,17 @@ public:
         for (double end = Clock::realTime + seconds - 1e-9; Clock::realTime < end;) Frame();
     }
     static void Every(Phase phase, Action system);  // for parts of the engine: web requests, clips, drawing
-    static void Post(Callback<> f);                 // in the next frame, whoever is left by then; from any thread
+    // The one T of this world, made when it is first asked for. Its Follow() runs in each frame, at T::phase.
+    template <class T> static T& System() {
+        static std::weak_ptr<T> present;
+        std::shared_ptr<T> system = present.lock();
+        if (!system) {
+            present = system = std::make_shared<T>();
+            Every(T::phase, [system] { system->Follow(); });
+        }
+        return *system;
+    }
+    static void Post(Callback<> f);  // in the next frame, whoever is left by then; from any thread
 
     static Ref<SceneObject> Find(std::string_view path);
     template <class T> static Ref<T> Find() {

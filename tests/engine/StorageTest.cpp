@@ -61,4 +61,9 @@ TEST_F(Game, ScriptedAnswersComeInALaterFrame) {
     EXPECT_EQ(login->answer, R"({"err_code":0})");
     EXPECT_EQ(other->status, 0);
     EXPECT_FALSE(other->error.empty());
+    World::Reset();
+    auto later = WebRequest::Get("http://game/login");
+    later->Send();
+    World::Frame();
+    EXPECT_EQ(later->status, 200);
 }

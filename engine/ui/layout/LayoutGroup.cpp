@@ -236,17 +236,21 @@ private:
         if (const Text* text = parts.text) {
             add(text->Shown());
             add(text->style);
-            add(Vector2{text->fontSize, static_cast<float>(text->font.size())});
+            add(text->font);
+            add(Vector2{text->fontSize, 0});
         }
         if (const LayoutElement* element = parts.element) {
             for (Vector2 pair : {element->size, element->least, element->pinAt, element->pinBy}) add(pair);
             add(Vector2{element->most, element->out});
+            add(Vector2{element->hold, static_cast<float>(element->pin)});
+            for (bool said : {element->grow, element->stretch, element->taller, element->keep}) mix(said);
             if (parts.FollowsToggle()) mix(isToggledOn(object));
         }
         if (!parts.group) return;
         const LayoutGroup& group = *parts.group;
-        for (Vector2 pair : {group.spacing, group.padding, group.align}) add(pair);
-        for (int number : {static_cast<int>(group.flow), group.columns, int{group.reverse}, int{group.even}})
+        for (Vector2 pair : {group.spacing, group.padding, group.lean, group.align}) add(pair);
+        add(Vector2{group.margin, static_cast<float>(group.columns)});
+        for (int number : {static_cast<int>(group.flow), int{group.reverse}, int{group.even}})
             mix(static_cast<uint64_t>(number));
         for (const SceneObject* child : Engine::children(&object)) {
             if (!child->ActiveItself()) continue;
@@ -256,19 +260,10 @@ private:
 };
 }  // namespace
 
-// The groups that are switched on. They end with the world.
+// The groups that are switched on.
 struct LayoutGroup::All {
+    static constexpr World::Phase phase = World::Layout;
     List<Ref<LayoutGroup>> groups;
-
-    static All& Get() {
-        static std::weak_ptr<All> now;
-        auto all = now.lock();
-        if (!all) {
-            now = all = std::make_shared<All>();
-            World::Every(World::Layout, [all] { all->Follow(); });
-        }
-        return *all;
-    }
 
     // Again after a change: a group may hang on the size of one that came later.
     void Follow() const {
@@ -281,8 +276,8 @@ struct LayoutGroup::All {
     }
 };
 
-void LayoutGroup::Enabled() { All::Get().groups.push_back(this); }
-void LayoutGroup::Disabled() { All::Get().groups.Remove(this); }
+void LayoutGroup::Enabled() { World::System<All>().groups.push_back(this); }
+void LayoutGroup::Disabled() { World::System<All>().groups.Remove(this); }
 
 bool LayoutGroup::follow() {
     if (Places(*object) || Fingerprint(*object).value == laidOutAs_) return false;

@@ -142,7 +142,7 @@ TEST_F(Moving, ASequenceHappensInItsOrder) {
     EXPECT_FLOAT_EQ(s.Length(), 2.5f);
     World::Run(1);
     EXPECT_EQ(trace, "");
-    s.Restart();
+    s.Play();
     World::Run(1.01);
     EXPECT_EQ(trace, "0a");
     EXPECT_NEAR(object->position.x, 5, 0.3);
@@ -250,8 +250,8 @@ TEST_F(Moving, AllButOneIdEndFromInsideACallback) {
 
 TEST_F(Moving, NoTweenTakesAnythingQuietly) {
     Tween none;
-    none.Ease(Ease::Linear).Delay(1).Loops(2).InWorld().Id("x").On(object).Speed(2).RealTime().Then(Note("!"));
-    none.Restart();
+    none.Ease(Ease::Linear).Delay(1).Loops(2).InWorld().Id("x").On(object).Then(Note("!"));
+    none.Play();
     none.Kill(true);
     EXPECT_EQ(trace, "");
 }
@@ -278,18 +278,10 @@ TEST_F(Moving, WhatIsDestroyedOnlyLeavesItsCallbacks) {
     EXPECT_THROW(Tween::Alpha(none, 0, 1), NullReference);
 }
 
-TEST_F(Moving, TimeOfItsOwn) {
-    Clock::scale = 0;
-    Tween::Value(0.f, 1.f, 1, loose([](float) {})).RealTime().Speed(2).Then(Note("r"));
-    Tween::Value(0.f, 1.f, 1, loose([](float) {})).Speed(2).Then(Note("g"));
-    World::Run(0.55);
-    EXPECT_EQ(trace, "r");
-    Clock::scale = 1;
-    World::Run(0.55);
-    EXPECT_EQ(trace, "rg");
+TEST_F(Moving, AStepThatFailsIsNotTakenAgain) {
     Tween::Value(0.f, 1.f, 1, loose([](float) { throw Error("bad step"); })).Then(Note("!"));
     World::Run(1.1);
     EXPECT_EQ(Log::Count("bad step"), 1);  // and not once a frame
     EXPECT_TRUE(Logged("tween: bad step"));
-    EXPECT_EQ(trace, "rg!");
+    EXPECT_EQ(trace, "!");
 }

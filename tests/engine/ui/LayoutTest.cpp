@@ -88,6 +88,25 @@ TEST_F(Layouts, WhatCodeSetsStays) {
     EXPECT_EQ(AreaOf("it").w, 100);
 }
 
+TEST_F(Layouts, FollowWhateverCodeChanges) {
+    struct Case {
+        std::function<void(LayoutElement&, LayoutGroup&)> change;
+        const char* place;
+    } cases[] = {
+        {[](auto& element, auto&) { element.grow = true; }, "-140 -30 340x60"},
+        {[](auto& element, auto&) { element.stretch = true; }, "0 -40 60x80"},
+        {[](auto& element, auto&) { element.pin = LayoutPin::Fill; }, "-200 -40 400x80"},
+        {[](auto&, auto& group) { group.lean = {5, 0}; }, "5 -30 60x60"},
+    };
+    for (auto& [change, place] : cases) {
+        Open("{row, gap: 0, size: [400, 80]}: [{space, size: 60}, {stack: it, least: 60}]");
+        World::Frame();
+        change(*Node("it")->Get<LayoutElement>(), *root->Get<LayoutGroup>());
+        World::Frame();
+        EXPECT_EQ(Place("it"), place);
+    }
+}
+
 TEST_F(Layouts, CopiesLineUpAndRestCostsNothing) {
     Open("{row, gap: 0}: [{Pill: pill, label: text, text: 12}, {space: it, size: 100}]");
     Clone(Node("it"))->name = "copy";
