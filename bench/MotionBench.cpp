@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/motion/Animation.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Animation.h"
 #include "engine/ui/Image.h"
 
 // Both well under half a millisecond, or a board full of moving pieces would be felt.

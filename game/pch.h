@@ -4,9 +4,9 @@
 
 #include "engine/io/Resources.h"
 #include "engine/io/Store.h"
+#include "engine/motion/Animation.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Animation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

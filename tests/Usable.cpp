@@ -1,5 +1,6 @@
 // What keeps a player from using a dialog.
 #include "engine/scene/TemplateNode.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollRect.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Toggle.h"
@@ -240,7 +241,7 @@ private:
         if (area.w <= 0 || area.h <= 0) return false;
         for (float x : {0.5f, 0.25f, 0.75f, 0.05f, 0.95f})
             for (float y : {0.5f, 0.25f, 0.75f, 0.05f, 0.95f}) {
-                const List<Ref<Graphic>> hits = engine::raycast(Screen::FromWorld(area.At({x, y})));
+                const List<Ref<Graphic>> hits = Canvas::AllAt(Screen::FromWorld(area.At({x, y})));
                 if (hits.empty()) continue;
                 const SceneObject& hit = *hits[0]->object;
                 const bool isPinnedRow =

@@ -3,7 +3,7 @@
 
 #include "engine/host/Host.h"
 #include "engine/scene/TemplateNode.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/SafeArea.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/layout/LayoutGroup.h"

@@ -3,7 +3,7 @@
 //
 //   "skins": {"default": {"rider": "cat", "hand": ""}, "skin_festival": {"hand": "coin"}}
 #pragma once
-#include "engine/ui/Animation.h"
+#include "engine/motion/Animation.h"
 
 class Image;
 

@@ -1,6 +1,7 @@
 #include "engine/ui/ListView.h"
 
 #include "engine/core/VectorMath.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
 TYPE_NAME(ListView, "ListView");
@@ -230,7 +231,7 @@ void ListView::go(const Aim& aim, float seconds) {
 
 void ListView::letGo() {
     glide_.reset();
-    snapped_ = -1;
+    hasSnapped_ = false;
 }
 
 void ListView::OnBeginDrag(const Pointer& p) {
@@ -247,16 +248,14 @@ void ListView::glide() {
     glide_->since += Clock::realDelta;
     float left = 1 - Clamp01(glide_->since / glide_->seconds);
     if (left > 0) return moveContent(Lerp(glide_->from, placeFor(glide_->aim), 1 - left * left));
-    Glide over = *glide_;
+    const Glide over = *glide_;
     go(over.aim, 0);
-    if (!over.snaps) return;
-    snapped_ = over.aim.index;
-    onSnapFinished(snapped_);
+    hasSnapped_ = over.snaps;
 }
 
 void ListView::snap() {
     constexpr float slow = 60, seconds = 0.25f;
-    if (snapped_ >= 0 || velocity.Length() > slow) return;
+    if (hasSnapped_ || velocity.Length() > slow) return;
     Center(indexAt(at() + length() / 2), seconds);
     glide_->snaps = true;
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/Template.h"
 #include "engine/ui/ScrollRect.h"
 
 // One row that a list shows now.
@@ -44,7 +43,6 @@ public:
     void Center(int index, float seconds = 0) { go({index, 0, true}, seconds); }
     PROP(float, rowGap) = 10;      // behind the rows of templates that say nothing else
     PROP(bool, snapping) = false;  // comes to rest with a row in the middle
-    Signal<int> onSnapFinished;
 
     void OnBeginDrag(const Pointer& p) override;
     void OnScroll(const Pointer& p, float wheel) override;
@@ -89,5 +87,5 @@ private:
     List<Shared<ListRow>> shown_, spare_, lent_;  // lent: to the provider, while it runs
     float defaultSize_ = 0;
     std::optional<Glide> glide_;
-    int snapped_ = -1;
+    bool hasSnapped_ = false;
 };

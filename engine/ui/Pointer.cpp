@@ -3,46 +3,14 @@
 #include "engine/host/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GrabHandler.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "engine/ui/Taps.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
 
 namespace engine {
-static bool passes(const SceneObject* o, Vector2 screenPoint) {
-    for (; o; o = o->Parent().get())
-        for (Component* c : o->Components()) {
-            auto* filter = c->Running() ? c->As<RaycastFilter>() : nullptr;
-            if (filter && !filter->IsRaycastLocationValid(screenPoint)) return false;
-        }
-    return true;
-}
-
-// What is touched by its outline also is where that hangs over its rectangle, as curtains do.
-static bool isHit(Graphic& graphic, Vector2 inside) {
-    const auto* image = graphic.As<Image>();
-    const bool hasOutline = image && image->hitAlpha > 0;
-    return (hasOutline || graphic.Rectangle().Area().Contains(inside)) && graphic.Hit(inside);
-}
-
-// From the front on, at most so many: some have to paint their picture to know its outline.
-static List<Ref<Graphic>> hitBy(Vector2 screenPoint, const List<Seen>& all, size_t atMost) {
-    Vector2 at = Screen::ToWorld(screenPoint);
-    List<Ref<Graphic>> hits;
-    for (size_t i = all.size(); i-- > 0 && hits.size() < atMost;) {
-        auto* g = all[i].renderer->As<Graphic>();
-        if (!g || !g->raycastTarget || !all[i].in.touchable || !all[i].in.clip.Contains(at)) continue;
-        const Box covered = all[i].in.world.Around(g->Rectangle().Area());
-        if (covered.w == 0 || covered.h == 0) continue;  // scaled to nothing, every point would map to its middle
-        Vector2 inside = all[i].in.world.Inverse() * Vector3(at);
-        if (isHit(*g, inside) && passes(g->object.get(), screenPoint)) hits.push_back(g);
-    }
-    return hits;
-}
-List<Ref<Graphic>> raycast(Vector2 screenPoint) { return hitBy(screenPoint, everythingSeen(), SIZE_MAX); }
-
 namespace {
+// ---- who is meant ----
 template <class Handler> struct Handled {  // a component that may be gone by now
     Ref<Component> component;
     static Handled Above(const SceneObject* o) {
@@ -91,21 +59,8 @@ Press besidePress(Vector2 screenPoint, const List<Seen>& seen) {
     }
     return nearest;
 }
-}  // namespace
-}  // namespace engine
 
-bool Canvas::IsOver(Vector2 screenPoint) {
-    const List<engine::Seen> seen = engine::everythingSeen();
-    return Front(screenPoint, seen) || engine::besidePress(screenPoint, seen).component;
-}
-
-Ref<Graphic> Canvas::Front(Vector2 screenPoint, const List<engine::Seen>& seen) {
-    const List<Ref<Graphic>> hits = engine::hitBy(screenPoint, seen, 1);
-    return hits.empty() ? nullptr : hits[0];
-}
-
-namespace engine {
-namespace {
+// ---- fingers ----
 struct Finger {
     Pointer pointer;
     Press press;
@@ -202,3 +157,8 @@ void followFingers() {
             .Tell(&DragHandler::OnScroll, {0, {}, Screen::ToWorld(Input::pointer), {}, nullptr}, Input::wheel);
 }
 }  // namespace engine
+
+bool Canvas::IsOver(Vector2 screenPoint) {
+    const List<engine::Seen> seen = engine::everythingSeen();
+    return Front(screenPoint, seen) || engine::besidePress(screenPoint, seen).component;
+}

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Graphic.h"
+#include "engine/scene/SceneObject.h"
 
 // A finger on the interface, from the moment it comes down.
 struct Pointer {
@@ -34,6 +34,5 @@ public:
 };
 
 namespace engine {
-List<Ref<Graphic>> raycast(Vector2 screenPoint);  // all that lie there, the front first
-void followFingers();                             // once a frame, after Input
+void followFingers();  // once a frame, after Input
 }  // namespace engine

@@ -3,7 +3,7 @@
 #include "engine/core/VectorMath.h"
 #include "engine/data/Codec.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
 TYPE_NAME(ScrollRect, "ScrollRect");
@@ -30,7 +30,7 @@ Matrix ScrollRect::ToView(const SceneObject& o) const {
     return view.World().Inverse() * place;
 }
 
-void ScrollRect::UpdateBounds(Vector2 margin) {
+void ScrollRect::UpdateBounds(Vector2 margin) const {
     viewBounds = ViewRect()->Area();
     contentBounds = {};
     if (!content) return;
@@ -61,7 +61,7 @@ Vector2 ScrollRect::CalculateOffset(Vector2 delta) const {
 }
 
 float ScrollRect::NormalizedPosition(int axis) const {
-    const_cast<ScrollRect*>(this)->UpdateBounds();
+    UpdateBounds();
     float hidden = OnAxis(contentBounds.Size(), axis) - OnAxis(viewBounds.Size(), axis);
     float before = OnAxis(viewBounds.Min(), axis) - OnAxis(contentBounds.Min(), axis);
     if (hidden > 0.01f) return before / hidden;
@@ -150,9 +150,9 @@ void ScrollRect::LateFrame() {
     if (!content) return;
     UpdateBounds();
     Coast();
-    ReportChange();
     UpdateScrollbarVisibility();
     FadeWhereMoreFollows();
+    ReportChange();  // whoever hears of it may close this
 }
 
 // It stands at the edge of the view, where the content would shine through it.
@@ -221,7 +221,6 @@ void ScrollRect::UpdateScrollbars(Vector2 offset) {
 }
 
 void ScrollRect::UpdateScrollbarVisibility() {
-    if (gone()) return;  // whoever heard of a change may have closed it
     if (horizontalScrollbar) horizontalScrollbar->object->SetActive(contentBounds.w > viewBounds.w + 0.5f);
     if (verticalScrollbar) verticalScrollbar->object->SetActive(contentBounds.h > viewBounds.h + 0.5f);
 }

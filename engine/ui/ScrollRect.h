@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 #include "engine/ui/GrabHandler.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Scrollbar.h"
 
 NAMED_ENUM(MovementType, Unrestricted, Elastic, Clamped)
@@ -32,7 +33,6 @@ public:
     }
     virtual void SetNormalizedPosition(float value, int axis);
     void StopMovement() { velocity = {}; }
-    bool IsDragging() const { return dragging; }
     Ref<Rect> ViewRect() const { return viewport ? viewport : object->GetOrAdd<Rect>(); }
     Matrix ToView(const SceneObject& o) const;                       // brings its points into the view's space
     Vector2 OffsetToCover(const Box& view, const Box& moved) const;  // as far as it scrolls, and has ends
@@ -52,7 +52,8 @@ protected:
 
     virtual void SetContentAnchoredPosition(Vector2 position);
     void EnsureLayoutHasRebuilt();
-    void UpdateBounds(Vector2 margin = {});  // both boxes, in the view's space; the content without that on each side
+    // Both boxes, in the view's space; the content without that on each side.
+    void UpdateBounds(Vector2 margin = {}) const;
     Vector2 CalculateOffset(Vector2 delta) const;  // back to where the moved content covers the view
     void Coast();         // a frame of gliding and springing back, within the bounds as they were last updated
     void ReportChange();  // of the position or the bounds, since the last time
@@ -61,7 +62,8 @@ protected:
     void FadeWhereMoreFollows();
     Vector2 LocalPoint(const Pointer& p) const;  // in the view's space
 
-    Box viewBounds, contentBounds, prevViewBounds, prevContentBounds;
+    mutable Box viewBounds, contentBounds;  // as they were last updated
+    Box prevViewBounds, prevContentBounds;
     Vector2 contentStartPosition, pointerStart, prevPosition;
     bool dragging = false, scrolling = false;  // scrolling: by the wheel
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Rect.h"
 
 // Shows which part of something long is in view, and lets the player pull that. It runs along its longer side.
 class Scrollbar : public Component, public PressHandler, public DragHandler {

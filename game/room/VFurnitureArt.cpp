@@ -1,7 +1,7 @@
 #include "game/room/VFurnitureArt.h"
 
 #include "engine/core/Clock.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/Mask.h"
 #include "engine/view/Arrivals.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pictures.h"

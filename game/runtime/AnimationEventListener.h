@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Animation.h"
+#include "engine/motion/Animation.h"
 
 namespace common::tools {
 // Calls back whenever a clip of an animation has come to its end.

@@ -1,6 +1,6 @@
 // The base of the game's components.
 #pragma once
-#include "engine/ui/Animation.h"
+#include "engine/motion/Animation.h"
 #include "game/runtime/VBehaviourBase.h"
 
 class VComponentBase : public VelSDK::VBehaviourBase {

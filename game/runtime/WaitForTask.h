@@ -4,7 +4,7 @@
 //   co_await WaitForPlayAnimation(object->Get<Animation>(), "open");
 //   co_await WaitForAllDone(std::move(tasks));                       all of them at once
 #pragma once
-#include "engine/ui/Animation.h"
+#include "engine/motion/Animation.h"
 
 // Over when somebody says so.
 class RoutineOperation : public Operation {

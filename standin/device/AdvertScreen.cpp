@@ -2,6 +2,7 @@
 
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
+#include "engine/ui/Canvas.h"
 
 using standin::AdvertScreen;
 TYPE_NAME(AdvertScreen, "Advert_Screen");
@@ -17,7 +18,7 @@ void AdvertScreen::Removed() { Input::divertedTo = nullptr; }
 
 void AdvertScreen::OnTouch(Vector2 position) {
     const auto parts = skipButton->GetBelow<Graphic>();
-    for (const Ref<Graphic>& hit : engine::raycast(position)) _isSkipped |= parts.Contains(hit);
+    for (const Ref<Graphic>& hit : Canvas::AllAt(position)) _isSkipped |= parts.Contains(hit);
 }
 
 Routine AdvertScreen::Play(double seconds, Callback<> opened, Callback<bool> closed) {

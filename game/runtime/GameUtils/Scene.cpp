@@ -89,7 +89,7 @@ void DisableRaycastTargetRecursive(const Node& root) {
 
 bool IsPointerOverUIObject(const Ref<Canvas>& uiRaycaster) {
     if (!uiRaycaster) return false;
-    return std::ranges::any_of(engine::raycast(Input::pointer), [&](const Ref<Graphic>& hit) {
+    return std::ranges::any_of(Canvas::AllAt(Input::pointer), [&](const Ref<Graphic>& hit) {
         return hit->object == uiRaycaster->object || hit->object->IsBelow(uiRaycaster->object);
     });
 }

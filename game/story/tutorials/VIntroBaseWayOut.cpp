@@ -38,7 +38,7 @@ bool VIntroBase::IsStuck() const {
 // By something that has come in front of it since.
 bool VIntroBase::IsCovered(const Ref<Rect>& target) {
     if (!target) return false;
-    const auto hits = engine::raycast(Screen::FromWorld(target->WorldArea().Center()));
+    const auto hits = Canvas::AllAt(Screen::FromWorld(target->WorldArea().Center()));
     auto isOfTarget = [&](const Ref<Graphic>& hit) {
         return hit->object == target->object || hit->object->IsBelow(target->object);
     };

@@ -31,8 +31,8 @@ void ScrollRectEx2::LateFrame() {
     UpdateBounds2(true);
     Coast();
     UpdateBounds2(false);
-    ReportChange();
     UpdateScrollbarVisibility();
+    ReportChange();
 }
 
 // ---- moves that code makes ----

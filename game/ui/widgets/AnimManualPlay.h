@@ -1,6 +1,6 @@
 // Lets buttons and clips start an object's default clip.
 #pragma once
-#include "engine/ui/Animation.h"
+#include "engine/motion/Animation.h"
 
 class AnimManualPlay : public Component {
 public:

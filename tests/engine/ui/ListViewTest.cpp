@@ -20,7 +20,6 @@ struct Lists : Game, testing::WithParamInterface<int> {
             row->Rectangle().size = {380, 380};
             OnAxis(row->Rectangle().size, axis) = length;
         }
-        list->onSnapFinished += loose([this](int index) { snapped += Format("{0} ", index); });
     }
     void Init(int count) {
         auto provider = [this](ListView& l, int i) {
@@ -39,7 +38,6 @@ struct Lists : Game, testing::WithParamInterface<int> {
     }
     const int axis = GetParam();
     Ref<ListView> list = Add<ListView>();
-    std::string snapped;
     int fills = 0, failing = -1;
 };
 }  // namespace
@@ -110,7 +108,6 @@ TEST_P(Lists, SnapToTheRowNearestToTheMiddle) {
     list->Center(4);
     list->snapping = true;
     World::Run(1);
-    EXPECT_EQ(std::exchange(snapped, ""), "4 ");
     struct Case {
         float pulled;
         int row;
@@ -119,10 +116,9 @@ TEST_P(Lists, SnapToTheRowNearestToTheMiddle) {
         Finger finger({0, 0});
         finger.Slide(Onwards(20), 1).Slide(Onwards(c.pulled));
         World::Run(1);
-        EXPECT_EQ(snapped, "") << "not under a finger";
+        EXPECT_GT(std::fabs(CenterOf(c.row)), 10) << "not under a finger";
         finger.Lift();
         World::Run(1);
-        EXPECT_EQ(std::exchange(snapped, ""), Format("{0} ", c.row));
         EXPECT_NEAR(CenterOf(c.row), 0, 0.01);
     }
     Finger::Wheel({0, 0}, -0.3f);
@@ -137,6 +133,14 @@ TEST_P(Lists, TheWheelTurnsWhatLiesBelowTheMouse) {
     EXPECT_EQ(CenterOf(1), -55);
     Finger::Wheel({0, 0}, -1);
     EXPECT_EQ(CenterOf(1), -115);
+}
+
+TEST_P(Lists, MayBeClosedByWhoHearsOfTheirPosition) {
+    Init(100);
+    list->onValueChanged += loose([this](Vector2) { Destroy(list->object); });
+    list->MoveTo(20);
+    World::Frame();
+    EXPECT_FALSE(list);
 }
 
 TEST_P(Lists, ARowThatFailsLeavesAGap) {

@@ -3,6 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/SafeArea.h"
 #include "engine/ui/Selection.h"
 #include "engine/ui/Slider.h"
 #include "engine/view/Device.h"

@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ListView.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/Slider.h"
 #include "engine/view/Screen.h"
 #include "tests/Finger.h"
@@ -181,8 +182,8 @@ TEST_F(Fingers, TouchesThroughHolesInPictures) {
     image->hitAlpha = 0.5f;
     image->SetNativeSize();
     image->Rectangle().size = {200, 100};
-    EXPECT_EQ(engine::raycast(Screen::FromWorld({-50, 0})).size(), 1u);
-    EXPECT_EQ(engine::raycast(Screen::FromWorld({50, 0})).size(), 0u);
+    EXPECT_EQ(Canvas::AllAt(Screen::FromWorld({-50, 0})).size(), 1u);
+    EXPECT_EQ(Canvas::AllAt(Screen::FromWorld({50, 0})).size(), 0u);
 }
 
 TEST_F(Fingers, SwitchesSlidersAndFields) {

@@ -2,6 +2,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Mask.h"
 #include "engine/view/Camera.h"
 #include "engine/view/LineRenderer.h"
 #include "engine/view/MeshRenderer.h"

@@ -1,6 +1,6 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
-#include "engine/ui/Animation.h"
+#include "engine/motion/Animation.h"
 #include "engine/view/Pictures.h"
 #include "game/activities/album/VAlbumData.h"
 #include "game/runtime/VGameRuntime.h"

@@ -1,5 +1,5 @@
 #include "engine/io/Resources.h"
-#include "engine/ui/Animation.h"
+#include "engine/motion/Animation.h"
 #include "engine/ui/Button.h"
 #include "engine/view/Screen.h"
 #include "game/activities/weekly/VUserChallengeData.h"

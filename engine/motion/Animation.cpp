@@ -1,4 +1,4 @@
-#include "engine/ui/Animation.h"
+#include "engine/motion/Animation.h"
 
 #include <algorithm>
 #include <cmath>
