@@ -84,7 +84,7 @@ static std::string storeToken(const Json& reply) {
 static void syncClock(const Json& reply) {
     std::string text = TextOf(reply, "server_time");
     int time = 0;
-    if (TryParse(text, time))
+    if (TryParse(text, time) && time > 0)
         VTimeUtils::SyncServerTime(time);
     else
         Log::Warning("server time format error {0}", text);

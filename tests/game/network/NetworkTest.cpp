@@ -6,6 +6,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VIAP.h"
 #include "standin/device/Device.h"
 #include "standin/server/Transport.h"
@@ -257,6 +258,17 @@ TEST_F(Wire, WhatTheLoginsCodeLeadsTo) {
         EXPECT_EQ(VGameNetwork::loginState(), one.state);
         EXPECT_EQ(seen.Count(), one.requests);
         EXPECT_EQ(Heard(), one.heard);
+    }
+}
+
+TEST_F(Wire, ALoginThatTellsNoTimeLeavesTheClockAlone) {
+    ASSERT_TRUE(LogIn());
+    for (const char* time : {"0", "-1", "", "soon"}) {
+        const ServerTime before = ServerTime::Now();
+        Replies(R"({"err_code":"200","account":{"id":"7"},"server_time":")" + std::string(time) + R"("})");
+        EXPECT_TRUE(LogIn()) << time;
+        EXPECT_TRUE(VTimeUtils::IsGetServerTime()) << time;
+        EXPECT_NEAR(ServerTime::Now() - before, 0, 5) << time;
     }
 }
 
