@@ -138,6 +138,12 @@ std::optional<std::string> Resources::Start(const std::string& name, size_t most
     return path.empty() ? std::nullopt : Files::ReadStart(path, most);
 }
 
+ResourceMark Resources::MarkOf(const std::string& name) {
+    if (const Packed above = packed(name); above.files) return above.files->MarkOf(above.name);
+    const std::string path = fileOf(name);
+    return path.empty() ? ResourceMark() : ResourceMark{Files::Size(path)};
+}
+
 std::function<std::string()> Resources::Reader(const std::string& name) {
     if (const Packed above = packed(name); above.files)
         return [above] { return above.files->Read(above.name).value_or(""); };

@@ -11,6 +11,15 @@
 
 class ZipFile;
 
+// Tells whether a file is another one now, without reading it.
+struct ResourceMark {
+    int64_t length = -1;                    // there is none
+    std::optional<uint32_t> checksum = {};  // which only bundles know
+    bool IsOfTheSame(const ResourceMark& other) const {
+        return length == other.length && (!checksum || !other.checksum || checksum == other.checksum);
+    }
+};
+
 class Resources {
 public:
     static std::optional<std::string> Text(const std::string& name);
@@ -18,6 +27,7 @@ public:
     // For who needs a file again and again, but seldom: it reads it each time, also when the bundle has gone by then.
     // Empty: there is none, or it cannot be read.
     static std::function<std::string()> Reader(const std::string& name);
+    static ResourceMark MarkOf(const std::string& name);
     static bool Has(const std::string& name);
     static std::string Path(const std::string& name);  // empty when there is none; "name.ext" finds just that file
 

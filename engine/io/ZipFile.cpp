@@ -8,6 +8,7 @@
 #include "engine/core/Hash128.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
+#include "engine/io/Resources.h"
 
 namespace {
 struct Closing {
@@ -141,6 +142,15 @@ std::optional<std::string> ZipFile::Read(const std::string& name) const {
     Log::Warning("cannot unpack {0}: it is damaged, or not as long as it states", name);
     noteDamage();
     return std::nullopt;
+}
+
+ResourceMark ZipFile::MarkOf(const std::string& name) const {
+    auto position = positions_.find(name);
+    if (position == positions_.end()) return {};
+    std::lock_guard lock(mutex_);
+    zip_stat_t about;
+    if (zip_stat_index(archive_, position->second, 0, &about) != 0) return {};
+    return {static_cast<int64_t>(about.size), about.crc};
 }
 
 void ZipFile::noteDamage() const {

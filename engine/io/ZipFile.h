@@ -9,6 +9,7 @@
 
 #include "engine/core/Pointers.h"
 
+struct ResourceMark;
 struct zip;
 
 class ZipFile {
@@ -30,6 +31,7 @@ public:
     // None also for one that is damaged, or longer than it states. The archive's file then gets today's date, as if it
     // had been written to: who has kept it in mind as sound looks at it again.
     std::optional<std::string> Read(const std::string& name) const;
+    ResourceMark MarkOf(const std::string& name) const;
     // For those who need a real file: the path of a copy, made when it is first asked for, and kept for the next
     // starts. Empty when it cannot be.
     std::string Unpack(const std::string& name) const;

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 #include <unordered_map>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Text.h"
 #include "engine/io/Resources.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
@@ -50,6 +52,9 @@ struct Added {
     std::function<Painted()> decode = nullptr;     // of a file: unseen for long, it is decoded anew
     Shared<Painting<Painted>> decoding = nullptr;  // until it is done
     int64_t used = Clock::frame;
+    std::string file{};       // where it comes from, if that is a file of the content
+    ResourceMark mark{};      // of that file, as it was read
+    bool isOutdated = false;  // it is another file by now
 
     // Also what was decoded and then never seen.
     bool MayGo() const { return decode && (painted.texture || decoding); }
@@ -60,9 +65,18 @@ struct Added {
     }
 
     void Order() {
-        if (!decode || painted.texture || decoding) return;
+        if (decode && !painted.texture && !decoding) Decode();
+    }
+    void Decode() {
         decoding = Painting<Painted>::Order(Painters::OfPictures, decode);
         countSoon();
+    }
+    // What is seen stays as it was until the new one is there.
+    void Become(std::function<Painted()> newer, Vector2 size) {
+        if (decoding) Painters::Free(std::exchange(decoding, nullptr));
+        decode = std::move(newer);
+        painted.size = size;
+        if (painted.texture) Decode();
     }
     const Painted& Now() {
         used = Clock::frame;
@@ -141,6 +155,47 @@ Painted paintPicture(const std::string& name, Size size) {
     return {sheet.ToTexture(), size.Vector(), {over(size.w), over(size.h)}};
 }
 
+// ---- photos ----
+std::function<Painted()> decoder(const std::string& name, const std::function<std::string()>& read, Vector2 size,
+                                 const Borders& borders) {
+    return [name, read, size = Size(size), borders] {
+        Painted photo = decoded(name, read(), size);
+        photo.borders = borders;
+        return photo;
+    };
+}
+
+std::optional<Vector2> sizeOfFile(const std::string& file) {
+    const std::optional<Vector2> size = engine::sizeOfPicture(Resources::Start(file, headOfPng).value_or(""));
+    return size ? size : engine::sizeOfPicture(Resources::Text(file).value_or(""));  // other kinds name it further on
+}
+
+Added& upToDate(const std::string& name, Added& photo) {
+    if (!std::exchange(photo.isOutdated, false)) return photo;
+    if (const std::optional<Vector2> size = sizeOfFile(photo.file))
+        photo.Become(decoder(name, Resources::Reader(photo.file), *size, photo.painted.borders), *size);
+    return photo;
+}
+
+template <class F> void forPhotosOf(const std::vector<std::string>& files, F action) {
+    if (added.empty()) return;
+    std::set<std::string> names;
+    for (const std::string& file : files) names.insert(Lower(file));
+    for (auto& [name, photo] : added)
+        if (names.contains(Lower(photo.file))) action(photo);
+}
+
+// One whose bundle has gone is still read from there.
+void compareWithFile(Added& photo) {
+    const ResourceMark mark = Resources::MarkOf(photo.file);
+    if (mark.length < 0 || mark.IsOfTheSame(photo.mark)) return;
+    photo.mark = mark;
+    photo.isOutdated = true;
+}
+
+constexpr int64_t justSeen = 10;  // frames
+
+// ---- memory ----
 void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
     for (auto& [name, sizes] : known)
         std::erase_if(sizes, [&](auto& i) {
@@ -157,7 +212,7 @@ void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
 // What was not drawn for the longest time goes first: after a level the room is still there. Small ones go last: all
 // buttons together take less than one wall. False: there is still too much, but it was seen a moment ago.
 bool makeRoom() {
-    constexpr int64_t manyPixels = 8 << 20, justSeen = 10;  // 34 MB; frames
+    constexpr int64_t manyPixels = 8 << 20;  // 34 MB
     constexpr int64_t largeButton = 300 * 240;
     struct One {
         int64_t used, pixels;
@@ -239,13 +294,14 @@ bool Pictures::Has(const std::string& name) {
 bool Pictures::HasOwnSize(const std::string& name) { return IsAdded(name) || sizeOfDrawing(name); }
 
 Vector2 Pictures::SizeOf(const std::string& name) {
-    if (auto i = added.find(name); i != added.end()) return i->second.painted.size;
+    if (auto i = added.find(name); i != added.end()) return upToDate(name, i->second).painted.size;
     if (const Vector2* drawn = sizeOfDrawing(name)) return *drawn;
     return {100, 100};
 }
 
 const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
-    if (auto photo = added.find(name); photo != added.end()) return photo->second.Now();  // stretched to any size
+    if (auto photo = added.find(name); photo != added.end())
+        return upToDate(name, photo->second).Now();  // stretched to any size
     const Size size = sizeToPaint(name, pixels);
     Entry& e = order(name, size, Painters::OfPictures);
     if (!e.painted) e.painted = e.painting->Result();
@@ -282,6 +338,7 @@ void Pictures::ReadyScenery(const std::string& name, Vector2 pixels) {
 
 // A bundle may bring new ones, or others of the same names.
 [[maybe_unused]] static const int listening = Resources::changed += [](const std::vector<std::string>& files) {
+    forPhotosOf(files, &compareWithFile);
     for (const std::string& file : files)
         if (const std::string name = file.substr(0, file.rfind('.')); drawings.erase(name)) known.erase(name);
     auto isOfPictures = [](const std::string& file) { return file.starts_with("Pictures/"); };
@@ -294,6 +351,12 @@ void Pictures::ForgetUnseen() {
     constexpr int second = 60, minutes = 60 * second, large = 512 * 512;
     forgetUnseenFor(second, large);
     forgetUnseenFor(10 * minutes);
+}
+
+void engine::forgetPicturesOf(const std::vector<std::string>& files) {
+    forPhotosOf(files, [](Added& photo) {
+        if (photo.MayGo() && photo.used < Clock::frame - justSeen) photo.Go();
+    });
 }
 
 void engine::makeRoomForPictures() {
@@ -309,15 +372,10 @@ void Pictures::Add(const std::string& name, Shared<Texture> t, const Borders& bo
 static bool addFile(const std::string& name, std::optional<Vector2> size, const std::function<std::string()>& read,
                     const Borders& borders) {
     if (!size) return false;
-    auto decode = [name, read, size = Size(*size), borders] {
-        Painted photo = decoded(name, read(), size);
-        photo.borders = borders;
-        return photo;
-    };
-    Added photo{.painted = {.texture = nullptr, .size = *size, .overhang = {}}, .decode = decode};
+    Added photo{.painted = {.texture = nullptr, .size = *size, .overhang = {}, .borders = borders},
+                .decode = decoder(name, read, *size, borders)};
     if (!Painters::AreStarted()) {
         photo.painted.texture = Texture::Decode(read());
-        photo.painted.borders = borders;
         if (!photo.painted.texture) return false;
     }
     (added[name] = std::move(photo)).Order();
@@ -332,8 +390,11 @@ bool Pictures::AddFile(const std::string& name, std::string png, const Borders& 
 }
 
 bool engine::addPictureOfContent(const std::string& name, const std::string& file, const Borders& borders) {
-    return addFile(name, engine::sizeOfPicture(Resources::Start(file, headOfPng).value_or("")), Resources::Reader(file),
-                   borders);
+    if (!addFile(name, sizeOfFile(file), Resources::Reader(file), borders)) return false;
+    Added& photo = added[name];
+    photo.file = file;
+    photo.mark = Resources::MarkOf(file);
+    return true;
 }
 
 void Pictures::Remove(const std::string& name) {

@@ -9,13 +9,6 @@
 #include "game/tables/VGameTableTools.h"
 
 // ---- assets ----
-// The file of that name with one of these endings; empty when there is none.
-static std::string fileOf(const std::string& pathName, std::initializer_list<const char*> endings) {
-    for (const char* ending : endings)
-        if (Resources::Has(pathName + ending)) return pathName + ending;
-    return {};
-}
-
 bool VResourceManager::isTemplateFile(const std::string& pathName) { return HasTemplate(pathName); }
 
 Ref<SceneObject> VResourceManager::instantiate(const std::string& pathName, const Ref<SceneObject>& parent) {
@@ -24,10 +17,7 @@ Ref<SceneObject> VResourceManager::instantiate(const std::string& pathName, cons
 
 std::string VResourceManager::load(std::type_identity<Sprite>, const std::string& pathName) {
     if (Pictures::HasOwnSize(pathName)) return pathName;
-    if (Shared<Texture> photo = load(std::type_identity<Texture>(), pathName)) {
-        Pictures::Add(pathName, photo);
-        return pathName;
-    }
+    if (VResourceManagerEx::AddPhoto(pathName, pathName)) return pathName;
     bool isAddress = pathName.find("://") != pathName.npos;  // the words in it would be taken for a picture's
     return !isAddress && Pictures::Has(pathName) ? pathName : "";
 }
@@ -37,7 +27,7 @@ std::optional<std::string> VResourceManager::load(std::type_identity<TextAsset>,
 }
 
 Shared<Texture> VResourceManager::load(std::type_identity<Texture>, const std::string& pathName) {
-    auto data = Resources::Text(fileOf(pathName, {".png", ".jpg", ".webp"}));
+    auto data = Resources::Text(VResourceManagerEx::FileOfPhoto(pathName));
     return data ? Texture::Decode(*data) : nullptr;
 }
 
@@ -47,7 +37,8 @@ Shared<Material> VResourceManager::load(std::type_identity<Material>, const std:
 }
 
 Shared<AudioClip> VResourceManager::load(std::type_identity<AudioClip>, const std::string& pathName) {
-    return fileOf(pathName, {".wav", ".ogg"}).empty() ? nullptr : AudioClip::Load(pathName);
+    const bool isThere = Resources::Has(pathName + ".wav") || Resources::Has(pathName + ".ogg");
+    return isThere ? AudioClip::Load(pathName) : nullptr;
 }
 
 bool VResourceManager::isAtHand(const std::string& pathName) {

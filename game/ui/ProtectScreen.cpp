@@ -13,9 +13,7 @@ bool IsScreenCovered() {
     return (curtain && curtain->HasScreenFade()) || VMainWaitingDialog::waitingDepth > 0;
 }
 
-bool IsScreenChanging() {
-    return IsScreenProtected() || VMainWaitingDialog::waitingDepth > 0 || AreTouchesKeptOff();
-}
+bool IsScreenChanging() { return IsScreenProtected() || VMainWaitingDialog::waitingDepth > 0 || AreTouchesKeptOff(); }
 
 Hold ProtectScreen() {
     using Protect = GameEvents::VGH_ProtectMainDialogFromInterrupting;

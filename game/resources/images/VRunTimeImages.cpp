@@ -39,9 +39,15 @@ std::string VRunTimeImages::CreateSpriteFromTex(const Shared<Texture>& texture, 
     return sprite;
 }
 
-static bool addBesideTheGame(const std::string& sprite, const std::string& filePath, const Borders& borders) {
-    const std::string file = filePath + ".png";
-    return Resources::Has(file) && VResourceManagerEx::ResourceLoader().IsAtHand(filePath) &&
+std::string VRunTimeImages::FileOfPhoto(const std::string& filePath) {
+    for (const char* ending : {".png", ".jpg", ".webp"})
+        if (Resources::Has(filePath + ending)) return filePath + ending;
+    return {};
+}
+
+bool VRunTimeImages::AddPhoto(const std::string& sprite, const std::string& filePath, const Borders& borders) {
+    const std::string file = FileOfPhoto(filePath);
+    return !file.empty() && VResourceManagerEx::ResourceLoader().IsAtHand(filePath) &&
            engine::addPictureOfContent(sprite, file, borders);
 }
 
@@ -49,9 +55,7 @@ std::string VRunTimeImages::LoadImageOrRaw(const std::string& filePath, const Bo
     const std::string marked = nameOf(RUN_TIME_MARK + filePath, borders);
     if (Pictures::IsAdded(marked)) return marked;
     if (Pictures::IsAdded(filePath)) return filePath;
-    if (addBesideTheGame(marked, filePath, borders)) return marked;
-    const std::string decoded = CreateSpriteFromTex(LoadTexOrRaw(filePath), borders);
-    return decoded.empty() ? VResourceManager::CreateSync<Sprite>(filePath) : decoded;
+    return AddPhoto(marked, filePath, borders) ? marked : VResourceManager::CreateSync<Sprite>(filePath);
 }
 
 void VRunTimeImages::LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath,

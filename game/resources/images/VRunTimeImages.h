@@ -27,6 +27,10 @@ public:
     static void LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath,
                                     const Borders& borders = {});
 
+    // A photo of the content under that name, decoded when it is seen. False when there is none.
+    static bool AddPhoto(const std::string& sprite, const std::string& filePath, const Borders& borders = {});
+    static std::string FileOfPhoto(const std::string& filePath);  // with its ending; empty when there is none
+
     // ---- pictures that stay, by path ----
     static std::string GetImageOrRawSpriteFromCache(const std::string& filePath);
     static void CacheSprite(const std::string& filePath, const std::string& sprite);  // the first one of a path stays

@@ -4,7 +4,8 @@
 
 class VSkeletonPlayer : public Component {
 public:
-    // Calls back when it is complete, or at once when it cannot be played. For `mix` seconds the last one fades into it.
+    // Calls back when it is complete, or at once when it cannot be played. For `mix` seconds the last one fades into
+    // it.
     void OnPlay(const std::string& name, Callback<> callback = {}, float mix = 0);
     CALLED(OnPlaySkeletonAnimation, name) { OnPlay(name, {}, 2); }
 

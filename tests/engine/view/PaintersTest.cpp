@@ -293,6 +293,30 @@ TEST_F(PaintingAhead, APictureOfTheContentIsReadAnewAlsoWhenItsBundleHasGone) {
     Pictures::Remove("photo");
 }
 
+TEST_F(PaintingAhead, APictureStaysAsItWasUntilTheNewerOneIsThere) {
+    Painters::Start();
+    auto cover = [](const char* drawing) {
+        const std::string png = Files::Read(Format("content/Rooms/album/{0}.png", drawing)).value();
+        const Shared<ZipFile> bundle = ZipFile::FromBytes(ZipFile::Pack({{"photo.png", png}}));
+        Resources::Cover(bundle);
+        return bundle;
+    };
+    auto drawn = [] { return Texture::Pixels(Drawn()->Read()); };
+    const Shared<ZipFile> older = cover("castle");
+    ASSERT_TRUE(engine::addPictureOfContent("photo", "photo.png", {}));
+    Finish();
+    Picture("photo", 200);
+    const Texture::Pixels castle = drawn();
+    const Shared<ZipFile> newer = cover("ball");
+    {
+        Jam jam;
+        EXPECT_TRUE(drawn() == castle);
+    }
+    EXPECT_FALSE(drawn() == castle);
+    for (const Shared<ZipFile>& bundle : {newer, older}) Resources::Uncover(bundle);
+    Pictures::Remove("photo");
+}
+
 TEST_F(PaintingAhead, MemoryIsFreedHoweverMuchThereIsToPaint) {
     Painters::Start();
     constexpr int all = 100;

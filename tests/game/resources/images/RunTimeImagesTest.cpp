@@ -1,3 +1,4 @@
+#include "engine/io/ZipFile.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/SpriteRenderer.h"
@@ -65,6 +66,29 @@ TEST_F(RunTimeImages, WhatIsNoPictureGivesNone) {
     EXPECT_EQ(Manager::GetOrCreateImageOrRawSpriteFromCache("Story/broken"), "");
     Photos({"Story/late"});
     EXPECT_NE(Manager::GetOrCreateImageOrRawSpriteFromCache("Story/late"), "");
+}
+
+TEST_F(RunTimeImages, ANewerBundleBringsNewPictures) {
+    const Borders borders{1, 2, 3, 4};
+    auto sizes = [&] {
+        return List<Vector2>{Pictures::SizeOf(Manager::LoadImageOrRaw("Story/garden")),
+                             Pictures::SizeOf(Manager::LoadImageOrRaw("Story/garden", borders))};
+    };
+    auto cover = [](const std::string& drawing) {
+        const std::string png = Files::Read("content/" + drawing + ".png").value();
+        const auto bundle = ZipFile::FromBytes(ZipFile::Pack({{"Story/garden.png", png}}));
+        Resources::Cover(bundle);
+        return bundle;
+    };
+    const auto older = cover("Rooms/event/wheel_pin");
+    const Vector2 pin(120, 150), disc(600, 600);
+    EXPECT_EQ(sizes(), (List<Vector2>{pin, pin}));
+    Resources::Uncover(older);
+    EXPECT_EQ(sizes(), (List<Vector2>{pin, pin})) << "whoever shows them still does";
+    const auto newer = cover("Rooms/event/wheel_disc");
+    EXPECT_EQ(sizes(), (List<Vector2>{disc, disc}));
+    EXPECT_EQ(Pictures::Get(Manager::LoadImageOrRaw("Story/garden"), disc).texture->Size(), disc);
+    Resources::Uncover(newer);
 }
 
 // ---- converters ----
