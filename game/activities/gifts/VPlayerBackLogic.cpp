@@ -31,7 +31,7 @@ void VPlayerBackLogic::RecognizeRegressUser() {
     const ServerTime now = ServerTime::Now();
     const int away = config->PlayerBackTime * VTimeUtils::One_Day_Second;
     const bool isBack = (user->lastOnlineTime() > 0 && now - user->lastOnlineTime() >= away) ||
-                        Preferences.GetInt("debug.regress.user") == 1;
+                        Preferences.GetInt(KEY_DEBUG_IS_BACK) == 1;
     const bool hasGiftToTake = user->isRegressUser;  // from an earlier login, after which he did not see the welcome
     user->isRegressUser = (isBack || hasGiftToTake) && user->GetLevel() >= config->PlayerBackLevel;
     user->SetLastOnlineTime(now);

@@ -6,6 +6,10 @@
 class VGameDialogBase;
 
 class VPlayerBackLogic : public VLogicBase {
+public:
+    static constexpr const char* KEY_DEBUG_IS_BACK = "debug.regress.user";  // 1: every login counts as a return
+
+private:
     void registerEvents() override;
     ON(GameEvents::LoginFinished);
     ON(GameEvents::GetRegressReward, e);

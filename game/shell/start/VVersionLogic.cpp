@@ -22,7 +22,6 @@
 LOGIC(VVersionLogic, 50);
 
 using VJson::VersionUpdateContent;
-static constexpr const char* VERSION_UPDATE_KEY = "last.rec.update.time";
 using UpdateType = VersionUpdateContent::UpdateType;
 
 // In the game's zone: a flight changes no pause.

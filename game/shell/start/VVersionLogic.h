@@ -9,7 +9,8 @@ class VMainVersionUpdateDialog;
 
 class VVersionLogic : public VLogicBase {
 public:
-    static void RecodeVersionUpdateInfo(const Json& answer);  // the login brought it along
+    static constexpr const char* VERSION_UPDATE_KEY = "last.rec.update.time";  // when he was last advised to update
+    static void RecodeVersionUpdateInfo(const Json& answer);                   // the login brought it along
 
 private:
     void registerEvents() override;
