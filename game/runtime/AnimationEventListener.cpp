@@ -4,6 +4,12 @@
 
 using common::tools::AnimationEventListener;
 
+static constexpr const char* EventFunctionName = "Act";
+
+static bool tellsOfItsEnd(const AnimationClip& clip) {
+    return std::ranges::any_of(clip.events, [](auto& event) { return event.method == EventFunctionName; });
+}
+
 Ref<AnimationEventListener> AnimationEventListener::AddListener(const Ref<Animation>& animation,
                                                                 Callback<> completeAction,
                                                                 const std::string& animationName) {
@@ -19,9 +25,10 @@ Ref<AnimationEventListener> AnimationEventListener::AddListener(const Ref<Animat
         Log::Error("clip:{0} cant find ,or not have a clip!", name);
         return nullptr;
     }
-    if (std::exchange(listener->AnimationName, name) == name) return listener;
+    listener->AnimationName = name;
+    if (tellsOfItsEnd(*clip)) return listener;
     auto heard = Shared<AnimationClip>::Make(*clip);  // others play the clip too
-    heard->events.push_back({heard->length, "Act", ""});
+    heard->events.push_back({heard->length, EventFunctionName, ""});
     animation->AddClip(name, heard);
     return listener;
 }

@@ -100,10 +100,12 @@ TEST_F(Game, ListenersHearTheEndOfAClip) {
     using common::tools::AnimationEventListener;
     auto animation = Add<Animation>();
     animation->AddClip("appear", 1);
+    animation->AddClip("leave", 1);
     int ends = 0;
     auto count = loose([&] { ++ends; });
-    for (int i = 0; i < 2; ++i)
-        EXPECT_EQ(AnimationEventListener::AddListener(animation, count)->AnimationName, "appear");
+    for (std::string clip : {"", "leave", "appear", ""})
+        EXPECT_EQ(AnimationEventListener::AddListener(animation, count, clip)->AnimationName,
+                  clip.empty() ? "appear" : clip);
     for (int plays = 1; plays <= 2; ++plays) {
         animation->Play();
         World::Run(0.9);
