@@ -6,6 +6,7 @@
 #include "game/resources/loading/VBundleCache.h"
 #include "game/resources/loading/VResourceLoader.h"
 #include "game/resources/records/VResourceChecker.h"
+#include "game/runtime/Progress.h"
 #include "game/runtime/VGameConfig.h"
 
 static constexpr const char* KEY_ENGINE_VERSION = "GAME_ENGINE_VERSION";
@@ -55,9 +56,6 @@ Routine VResourceManagerEx::ClearOtherCachedVersionsBundle(int segmentLength, Ca
 }
 
 Routine VResourceManagerEx::CompareAndPreload(Shared<InitTask> task, int segmentLength) {
-    auto part = [&](float from, float to) {
-        return loose([=](float progress) { task->SetProgress(from + progress * (to - from)); });
-    };
     const auto checker = ResourceChecker();
     if (!checker) throw Error("Resource Checker is null.");
     diffIniting = true;
@@ -65,8 +63,9 @@ Routine VResourceManagerEx::CompareAndPreload(Shared<InitTask> task, int segment
     RoutineManager::Instance()->StartRoutine(
         checker->InitCheckResourcesCo(task, loose([isComplete](bool complete) { *isComplete = complete; })));
     co_await Until([isComplete] { return isComplete->has_value(); });
-    if (**isComplete) co_await ClearOtherCachedVersionsBundle(segmentLength, part(2 / 3.f, 5 / 6.f));
-    co_await PreloadResources(VResourceLogic::GetPreloadBundleNames(), part(5 / 6.f, 1));
+    if (**isComplete)
+        co_await ClearOtherCachedVersionsBundle(segmentLength, PartOf(ProgressOf(task), 2 / 3.f, 5 / 6.f));
+    co_await PreloadResources(VResourceLogic::GetPreloadBundleNames(), PartOf(ProgressOf(task), 5 / 6.f, 1));
     Log::Info("VResourceLogic diffed in init");
     diffResourceListReady = true;
     if (**isComplete) {

@@ -24,6 +24,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VDownloadComponent.h"
 #include "game/runtime/GameUtils/Random.h"
+#include "game/runtime/Progress.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
@@ -69,9 +70,6 @@ static void addStep(Callback<> step, int weight = 1) {
 // A task that is a routine is over with it, also when it fails.
 static Owed<> doneAtEnd(const Shared<InitTask>& task) {
     return Owed<>(loose([task] { task->Done(); }));
-}
-static Callback<float> part(const Shared<InitTask>& task, float from, float to) {
-    return loose([=](float progress) { task->SetProgress(from + progress * (to - from)); });
 }
 
 void VGameRuntime::Wake() {
@@ -225,7 +223,7 @@ constexpr int usualFrameRate = 60, loadingFrameRate = 1000;
 
 void VGameRuntime::AddTasks() {
     bool bundles = TryToReadLocalLevel() >= VResourceLogic::BEGIN_DIFF_LEVEL;
-    addStep([] {}, 6);
+    addStep([] {}, 6);  // the bar begins to move before the first long task
     if (bundles) AddTask(&VGameRuntime::InitCheckResourceTask, 120);
     AddTask(&VGameRuntime::LoadTables, 1);
     addStep([] { VLocalizationManager::Instance()->Init(); });
@@ -283,7 +281,7 @@ Routine VGameRuntime::LoadTables(Shared<InitTask> task) {
     _stage = STAGE_START_LOADING_TABLE;
     Log::Info("TableManager AddLoadTableTasks {0}", CurrentABTestGroup());
     _stage = STAGE_FINISH_LOADING_TABLE;  // as analytics knows it: once the loading has begun
-    co_await VTableManager::AddLoadTableTasksCo("Tables", CurrentABTestGroup(), part(task, 0, 1));
+    co_await VTableManager::AddLoadTableTasksCo("Tables", CurrentABTestGroup(), ProgressOf(task));
     task->Done();  // not when this fails: without tables there is no game
 }
 
@@ -318,7 +316,7 @@ Routine VGameRuntime::PreloadRoom(Shared<InitTask> task) {
     Owed<> done = doneAtEnd(task);
     _stage = STAGE_START_PRELOADING_RES;
     auto assets = VResourceLogic::GetEnterRoomPreloadAssetNames(roomToEnter());
-    co_await VResourceManagerEx::PreloadResourcesForAssetNames(assets, part(task, 0, 1));
+    co_await VResourceManagerEx::PreloadResourcesForAssetNames(assets, ProgressOf(task));
     _stage = STAGE_FINISH_PRELOADING_RES;
 }
 

@@ -5,6 +5,7 @@
 #include "game/resources/download/VResourceUpdater.h"
 #include "game/resources/loading/VBundleCache.h"
 #include "game/resources/records/VResourceChecker.h"
+#include "game/runtime/Progress.h"
 #include "game/runtime/VGameConfig.h"
 
 using Bundle = Shared<VAssetBundleInfo>;
@@ -24,10 +25,6 @@ static Routine forEach(List<T> all, int inAFrame, Function<void(const T&)> step,
         progress(static_cast<float>(i + 1) / static_cast<float>(all.Count()));
         co_await NextFrame();
     }
-}
-
-static Callback<float> part(const Callback<float>& progress, float from, float to) {
-    return loose([=](float done) { progress(from + done * (to - from)); });
 }
 
 VCheckInfo& VResourceChecker::GetOrAddCheckInfo(const VAssetBundleName& name) {
@@ -56,7 +53,7 @@ Routine VResourceChecker::DiffRecord(Record target, Record local, Record readOnl
         found.SetReadOnlyInfo(version);
         shipped.insert(info->AssetBundleName);
     };
-    co_await forEach<Bundle>(bundlesOf(*target), smooth ? 1 : 100, lookForWanted, part(progress, 0, 0.5f));
+    co_await forEach<Bundle>(bundlesOf(*target), smooth ? 1 : 100, lookForWanted, PartOf(progress, 0, 0.5f));
 
     auto lookForInstalled = [&](const Bundle& info) {
         const VAssetBundleName& name = info->AssetBundleName;
@@ -69,7 +66,7 @@ Routine VResourceChecker::DiffRecord(Record target, Record local, Record readOnl
         const Bundle here = readOnly && !isUseReadOnly ? readOnly->GetABInfo(name) : info;
         if (here) GetOrAddCheckInfo(name).SetReadOnlyInfo({here->Length, here->ResourceHash128});
     };
-    co_await forEach<Bundle>(bundlesOf(*local), smooth ? 1 : 10, lookForInstalled, part(progress, 0.5f, 1));
+    co_await forEach<Bundle>(bundlesOf(*local), smooth ? 1 : 10, lookForInstalled, PartOf(progress, 0.5f, 1));
 }
 
 // ---- what follows from it ----

@@ -5,14 +5,17 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VBundleCache.h"
 #include "game/resources/records/VResourceChecker.h"
+#include "game/runtime/Progress.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
 
 static std::string fileOf(const char* name) { return VResourceManagerEx::ReadWritePath() + "/" + name; }
-static std::string shippedList() { return VResourceManagerEx::ReadOnlyPath() + "/" + VGameConfig::RESOURCE_LIST_FILE; }
+std::string VResourceChecker::ShippedList() {
+    return VResourceManagerEx::ReadOnlyPath() + "/" + VGameConfig::RESOURCE_LIST_FILE;
+}
 
 Callback<float> VResourceChecker::Part(float from, float to) {
-    return own([this, from, to](float done) { checkResourceProgress = from + done * (to - from); });
+    return PartOf(own([this](float progress) { checkResourceProgress = progress; }), from, to);
 }
 
 Routine VResourceChecker::ReadRecord(std::string path, Record record, IsDone isRead, bool smooth,
@@ -33,7 +36,7 @@ Routine VResourceChecker::InitCheckResourcesCo(Shared<InitTask> initTask, Callba
     Owed<bool> answer(callback, true);
     SetProgress(*initTask, 0);
     Log::Info("OTA Procedure >> InitCheckResources {0}, {1}, {2}", fileOf(VGameConfig::RESOURCE_FILE),
-              fileOf(VGameConfig::RESOURCE_LIST_FILE), shippedList());
+              fileOf(VGameConfig::RESOURCE_LIST_FILE), ShippedList());
     VResourceManagerEx::CheckClearAllBundleCache();
     co_await NextFrame();
 
@@ -97,7 +100,7 @@ void VResourceChecker::ReleaseEarly() {
 
 // The newer one of what ships with the app and what was downloaded last.
 Routine VResourceChecker::ChooseTarget(Shared<Lists> lists, bool smooth) {
-    const std::string shippedPath = shippedList();
+    const std::string shippedPath = ShippedList();
     const Record shipped = Record::Make(), downloaded = Record::Make();
     const IsDone isShippedRead, isDownloadedRead;
     co_await ReadRecord(shippedPath, shipped, isShippedRead, smooth, Part(0.4f, 0.5f));

@@ -105,8 +105,7 @@ Routine VResourceChecker::ApplyRemoteList(Record target) {
     const Record readOnly = Record::Make(), installed = Record::Make();
     const IsDone isShippedRead, isDiffed;
     installed->CopyFrom(VResourceManagerEx::ResourceRecord());
-    const std::string shipped = VResourceManagerEx::ReadOnlyPath() + "/" + VGameConfig::RESOURCE_LIST_FILE;
-    co_await ReadRecord(shipped, readOnly, isShippedRead, false, {});
+    co_await ReadRecord(ShippedList(), readOnly, isShippedRead, false, {});
     co_await DiffRecord(target, installed, readOnly, false, isDiffed, false, {});
     if (isDiffed.ret) {
         VResourceManagerEx::UpdateResourceRecord().CopyFrom(*target);

@@ -33,6 +33,7 @@ private:
         Record shipped, target;
         bool isFirstRun = false, isUseReadOnly = false;
     };
+    static std::string ShippedList();  // its path
     Routine ReadRecord(std::string path, Record record, IsDone isRead, bool smooth, Callback<float> progress);
     Routine ChooseTarget(Shared<Lists> lists, bool smooth);
     Routine ApplyLastList(Shared<Lists> lists, Record installed, bool smooth);
