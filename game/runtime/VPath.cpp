@@ -24,6 +24,14 @@ std::string VPath::GetRemotePath(const List<std::string>& parts) {
     return (path.starts_with('/') ? "file://" : "file:///") + path;
 }
 
+// A dot in a folder's name begins no ending.
+std::string VPath::WithoutEnding(const std::string& path) {
+    const size_t dot = path.rfind('.');
+    return dot != path.npos && path.find('/', dot) == path.npos ? path.substr(0, dot) : path;
+}
+
+std::string VPath::NameOf(const std::string& path) { return WithoutEnding(path.substr(path.rfind('/') + 1)); }
+
 void VPath::CopyFolder(const std::string& srcPath, const std::string& tarPath) {
     VFileUtil::MakeDirs(srcPath);  // a missing one counts as empty
     VFileUtil::DirectoryCopy(srcPath, tarPath);

@@ -1,25 +1,16 @@
 #include "game/resources/images/VRawImageConverter.h"
 
-#include "engine/core/Text.h"
 #include "engine/data/Codec.h"
+#include "engine/view/Pictures.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Images.h"
+#include "game/runtime/VPath.h"
 
 TYPE_NAME(VRawImageConverter, "VRawImageConverter");
 TYPE_NAME(VRawImageFestivalTag, "VRawImageFestivalTag");
 TYPE_NAME(VRawImageJourneyTag, "VRawImageJourneyTag");
 TYPE_NAME(VRawSpriteConverter, "VRawSpriteConverter");
-
-static std::string fileNameOf(const std::string& path) {
-    const std::string file = path.substr(path.rfind('/') + 1);
-    return file.substr(0, file.rfind('.'));
-}
-
-static std::string folderOf(const std::string& path) {
-    const size_t slash = path.rfind('/');
-    return path.substr(0, slash == path.npos ? 0 : slash);
-}
 
 static bool containsAny(const std::string& text, std::initializer_list<const char*> parts) {
     return std::any_of(parts.begin(), parts.end(), [&](const char* part) { return text.find(part) != text.npos; });
@@ -42,11 +33,11 @@ static std::string loadRoomSprite(const std::string& path, const Borders& border
     if (!raw.empty()) return raw;
     constexpr std::string_view root = "Assets/Resources/";
     const std::string resource = path.starts_with(root) ? path.substr(root.size()) : path;
-    return VResourceManager::CreateSync<Sprite>(folderOf(resource) + "/" + fileNameOf(resource));
+    return VResourceManager::CreateSync<Sprite>(VPath::WithoutEnding(resource));
 }
 
 std::string VRawImageConverter::LoadSprite() const {
-    const std::string name = fileNameOf(originalPath);
+    const std::string name = VPath::NameOf(originalPath);
     const bool isSimple = originalType == SIMPLE;
     const List<float>& edges = originalBorder;
     const Borders borders = isSimple || edges.Count() < 4 ? Borders() : Borders{edges[0], edges[1], edges[2], edges[3]};
@@ -87,7 +78,7 @@ void VRawSpriteConverter::Assign() {
     if (!_renderer || !_renderer->sprite.empty()) return;
     _sprite = useCache ? VResourceManagerEx::GetImageOrRawSpriteFromCache(originalPath) : "";
     if (_sprite.empty()) {
-        _sprite = VResourceManagerEx::LoadImageOrRaw("RawImage/" + fileNameOf(originalPath));
+        _sprite = VResourceManagerEx::LoadImageOrRaw("RawImage/" + VPath::NameOf(originalPath));
         if (useCache) VResourceManagerEx::CacheSprite(originalPath, _sprite);
     }
     _renderer->sprite = _sprite;

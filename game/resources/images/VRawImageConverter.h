@@ -2,7 +2,6 @@
 // find its file at run time, and free it with their object.
 #pragma once
 #include "engine/ui/Image.h"
-#include "engine/view/Pictures.h"
 #include "game/runtime/VComponentBase.h"
 
 class SpriteRenderer;

@@ -6,12 +6,10 @@
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/records/RecordBytes.h"
-#include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/VGameConfig.h"
+#include "game/runtime/VPath.h"
 
 static constexpr const char* ASSET_ROOT = "assets/resources/";
-
-static std::string withoutEnding(const std::string& name) { return name.substr(0, name.rfind('.')); }
 
 // To free a long record takes longer than a frame has: that goes on beside the game.
 std::shared_ptr<VResourceRecord::Maps> VResourceRecord::makeMaps() {
@@ -34,8 +32,7 @@ Shared<VAssetBundleInfo> VResourceRecord::GetABInfo(const VAssetBundleName& name
 Ptr<const VAssetInfo> VResourceRecord::GetAssetInfo(const std::string& assetName) const {
     std::string key = Lower(assetName);
     if (!key.starts_with(ASSET_ROOT)) key = ASSET_ROOT + key;
-    key.resize(std::min(key.rfind('.'), key.size()));
-    auto i = maps_->assets.find(key);
+    auto i = maps_->assets.find(VPath::WithoutEnding(key));
     return i == maps_->assets.end() ? nullptr : &i->second;
 }
 
@@ -150,7 +147,7 @@ private:
     }
     void readAsset() {
         const VAssetBundleName bundle = readName();
-        const std::string key = withoutEnding(bytes_.Text(bytes_.Count()));
+        const std::string key = VPath::WithoutEnding(bytes_.Text(bytes_.Count()));
         if (!record_.maps_->assets.contains(key)) record_.SetAsset(key, bundle);
     }
 

@@ -2,6 +2,7 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "game/resources/records/VResourceRecord.h"
+#include "game/runtime/VPath.h"
 
 bool VResourceRecord::SaveJson(const std::string& fileName) const {
     if (IsEmpty()) return true;
@@ -42,7 +43,7 @@ bool VResourceRecord::LoadJson(const std::string& text, bool withoutExt) {
                                                      static_cast<int>(IntOf(bundle, "BundleVer"))));
             for (const Json& asset : ChildOf(bundle, "Assets")) {
                 std::string key = TextOf(asset, "Name");
-                if (withoutExt) key.resize(std::min(key.rfind('.'), key.size()));
+                if (withoutExt) key = VPath::WithoutEnding(key);
                 if (!maps_->assets.contains(key)) SetAsset(key, name);
                 if (!asset.contains("DependencyAssets")) continue;
                 if (GetAssetDependencyInfo(key)) throw Error("the asset " + key + " is there twice");

@@ -7,6 +7,7 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/images/FromStrangers.h"
+#include "game/runtime/VPath.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -183,10 +184,7 @@ static std::string suffixOf(std::string_view path) {
 std::string GetRoomRawImgPathByOriginalPath(std::string_view originalPath, bool ignoreSfx) {
     if (originalPath.empty()) return {};
     constexpr std::string_view root = "Assets/Resources/";
-    std::string_view path = originalPath.substr(originalPath.starts_with(root) ? root.size() : 0);
-    const size_t slash = path.rfind('/');
-    std::string_view folder = path.substr(0, slash == path.npos ? 0 : slash), file = path.substr(slash + 1);
-    file = file.substr(0, file.rfind('.'));
-    return std::string(folder) + "/" + std::string(file) + (ignoreSfx ? "" : suffixOf(originalPath));
+    const std::string path(originalPath.substr(originalPath.starts_with(root) ? root.size() : 0));
+    return VPath::WithoutEnding(path) + (ignoreSfx ? "" : suffixOf(originalPath));
 }
 }  // namespace GameUtils

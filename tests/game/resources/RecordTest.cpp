@@ -50,6 +50,8 @@ TEST_F(ResourceRecords, FindAssetsByPathsInAnyCaseAndBundlesByTheirFullNames) {
     EXPECT_EQ(record.GetAssetInfo("Icon/Room/Bed.png")->AssetBundleName->FullName(), "ui.hd");
     EXPECT_TRUE(record.GetAssetInfo("Assets/Resources/Icon/Room/Bed"));
     EXPECT_FALSE(record.GetAssetInfo("Icon/Room/Lamp"));
+    record.SetAsset("assets/resources/event/moon.2/lamp", VAssetBundleName("ui.hd"));
+    EXPECT_TRUE(record.GetAssetInfo("Event/moon.2/lamp")) << "a folder has no ending";
     EXPECT_TRUE(record.GetABInfo(VAssetBundleName("ui.hd")));
     EXPECT_FALSE(record.GetABInfo(VAssetBundleName("ui")));
     EXPECT_THROW(VAssetBundleName(""), Error);
