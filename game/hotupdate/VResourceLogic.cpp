@@ -14,7 +14,6 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VDownloadManager.h"
 #include "game/resources/download/VResourceUpdater.h"
-#include "game/resources/loading/VResourceLoader.h"
 #include "game/resources/records/VResourceRecord.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
@@ -250,11 +249,7 @@ void VResourceLogic::DownloadAllResources() {
     VResourceManagerEx::UpdateResources(own([this] {
         Log::Info("资源下载完成");
         _reachabilityPoll.Stop();
-        VResourceRecord complete;  // with what is loaded now in an older version
-        complete.CopyFrom(VResourceManagerEx::ResourceRecord());
-        VResourceManagerEx::ResourceLoader().ProcessUnReplaceBundleInfoForRecord(complete);
-        complete.ReadWritePath = VResourceManagerEx::ReadWritePath();
-        complete.Save("resource");
+        VResourceManagerEx::SaveResourceRecord();
     }));
 }
 

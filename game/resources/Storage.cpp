@@ -46,19 +46,19 @@ static bool isPlayerBusy() {
            VUIManager::FindDialogByName("Main_Room_Photo_Dialog") || VMatch3::VEraseManager::IsInM3();
 }
 
-bool VResourceManagerEx::MayHint(double secondsBetween) {
-    const bool may = !_lastTimeHintMemoryLack || Clock::realTime - *_lastTimeHintMemoryLack > secondsBetween;
-    if (may) _lastTimeHintMemoryLack = Clock::realTime;
-    return may;
+bool VResourceManagerEx::TakeTurnToHint(double secondsBetween) {
+    const bool isDue = !_lastTimeHintMemoryLack || Clock::realTime - *_lastTimeHintMemoryLack > secondsBetween;
+    if (isDue) _lastTimeHintMemoryLack = Clock::realTime;
+    return isDue;
 }
 
 void VResourceManagerEx::CheckStorageEnoughWeakly() {
-    if (CheckStorageEnoughSilently() || isPlayerBusy() || _isShowingMemoryLack || !MayHint(20)) return;
+    if (CheckStorageEnoughSilently() || isPlayerBusy() || _isShowingMemoryLack || !TakeTurnToHint(20)) return;
     GameUtils::Prompt("TID_CODE_NOT_ENOUGH_SPACE_TIPS_DESC");
 }
 
 void VResourceManagerEx::CheckStorageEnoughStrongly() {
-    if (CheckStorageEnoughSilently() || !MayHint(2)) return;
+    if (CheckStorageEnoughSilently() || !TakeTurnToHint(2)) return;
     _isShowingMemoryLack = true;
     auto dialog = VCommonMessageDialog::Show(false, true, [](int) { _isShowingMemoryLack = false; }, true);
     VLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_NOT_ENOUGH_SPACE_TITLE");

@@ -119,7 +119,7 @@ private:
     static void OnUpdateChange(const Shared<VUpdateTask>& task, const std::string& errorMessage);
     static void OnUpdateAllComplete();
 
-    static bool MayHint(double secondsBetween);
+    static bool TakeTurnToHint(double secondsBetween);  // false, and nothing noted: the last one was a moment ago
     static inline std::optional<double> _lastTimeHintMemoryLack;  // in real time
     static inline bool _isShowingMemoryLack = false;
 };

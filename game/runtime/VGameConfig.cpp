@@ -20,7 +20,7 @@ std::vector<Setting>& settings() {
 // A value of the deployment with its placeholder.
 #define DEPLOYED(name, ...)                                      \
     decltype(VGameConfig::name) VGameConfig::name = __VA_ARGS__; \
-    [[maybe_unused]] static const Setting& name##Setting =       \
+    [[maybe_unused]] static const Setting name##Setting =        \
         settings().emplace_back(#name, &VGameConfig::name, &engine::codec<decltype(VGameConfig::name)>)
 
 DEPLOYED(Servers, {"Dev=https://dev.invalid", "Alpha=https://alpha.invalid", "Beta=https://beta.invalid",

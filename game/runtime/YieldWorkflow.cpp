@@ -101,23 +101,23 @@ void ConcurrentYieldWorkflowNode::AppendJob(Shared<WorkflowNode> job) {
     ConcurrentJobs.push_back(std::move(job));
 }
 
-bool ConcurrentYieldWorkflowNode::IsOver() {
+bool ConcurrentYieldWorkflowNode::GoOn() {
     bool areAllDone = true;
     for (size_t i = 0; i < ConcurrentJobs.size(); ++i) {  // their work may append more
         Shared<WorkflowNode> job = ConcurrentJobs[i];
         beginJob(job);
         if (job->Break) {
             Log::Info("break {0}, because: {1}", ToString(), job->ToString());
-            return true;
+            return false;
         }
         areAllDone &= job->Done;
     }
     Done |= areAllDone;
-    return areAllDone;
+    return !areAllDone;
 }
 
 Routine ConcurrentYieldWorkflowNode::Wait() {
-    while (!IsOver()) co_await NextFrame();
+    while (GoOn()) co_await NextFrame();
     OnDone();
 }
 

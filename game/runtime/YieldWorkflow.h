@@ -89,7 +89,7 @@ public:
     std::string Dump(int layer) const override;
 
 private:
-    bool IsOver();
+    bool GoOn();  // begins those that have not begun; false: it is over
     List<Shared<WorkflowNode>> ConcurrentJobs;
 };
 

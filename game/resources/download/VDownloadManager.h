@@ -31,7 +31,6 @@ public:
                     int priority = 0);
     bool RemoveDownload(int serialId) { return bool(m_TaskPool.RemoveTask(serialId)); }
     void RemoveAllDownload() { m_TaskPool.RemoveAllTasks(); }
-    const VTaskPool<VDownloadTask>& TaskPool() const { return m_TaskPool; }
 
     void Update(float elapseSeconds, float realElapseSeconds);
     void Shutdown();

@@ -1,7 +1,7 @@
 #include "game/resources/loading/VLoadAgent.h"
 
 // An asset that cannot be made must not hold up its agent, nor whoever waits for it.
-static bool hasFetched(const VLoadAssetTask& task) {
+static bool fetchAsset(const VLoadAssetTask& task) {
     try {
         return task.m_Fetch();
     } catch (const std::exception& error) {
@@ -11,7 +11,7 @@ static bool hasFetched(const VLoadAssetTask& task) {
 }
 
 void VLoadResourceAgent::OnResourceObjectReady() {
-    if (const Shared<VLoadAssetTask> task = m_Task; hasFetched(*task)) {
+    if (const Shared<VLoadAssetTask> task = m_Task; fetchAsset(*task)) {
         Succeed();
         if (!task->m_AssetBundleInfo) task->m_LoadAssetCallbacks.m_LoadAssetUpdateCallback(1);
         return;

@@ -1,6 +1,5 @@
 // What the load agents are asked for: a bundle, or an asset, whose bundle they load first.
 #pragma once
-#include "engine/core/Clock.h"
 #include "game/resources/loading/VLoadAssetCallbacks.h"
 #include "game/resources/loading/VTaskPool.h"
 #include "game/resources/records/VAssetBundleInfo.h"

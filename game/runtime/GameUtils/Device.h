@@ -10,6 +10,6 @@ bool IsLowMemeryDevice();
 bool CheckIOSVersionForIDFA();  // whether the system asks the player before advertising may track him
 bool CheckRvAvailable(VRvType type, bool ignoreNet = false);  // whether a rewarded video can be shown
 
-void DoActionInFirstTime(const std::string& key, const Action& callback = {});  // once for each installation
+void DoActionInFirstTime(const std::string& key, const Action& callback = {});  // once for each player on this phone
 std::string StackTrace();                                                       // innermost first
 }  // namespace GameUtils
