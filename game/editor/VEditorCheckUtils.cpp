@@ -113,11 +113,11 @@ List<std::string> Unfinished(const VEraseMapData& data) {
     if (data.targets.empty()) missing.push_back("没有选择游戏目标");
     for (const VEraseMapData::Target& wanted : data.targets) {
         const auto target = ParseEnum<VLvTarget>(wanted.name);
-        if (!target || GoesOnComing(board, *target)) continue;
+        if (!target || *target == VLvTarget::COIN) continue;  // who plays for coins needs no number
         const int there = VEraseGoal::CountIn(board, board.Area(), *target);
         if (wanted.count < 1)
             missing.push_back(Format("目标“{0}”的数量是0", NameOfTarget(*target)));
-        else if (there < wanted.count)
+        else if (there < wanted.count && !GoesOnComing(board, *target))
             missing.push_back(Format("目标“{0}”要{1}个，盘面上只有{2}个", NameOfTarget(*target), wanted.count, there));
     }
     return missing;
