@@ -37,7 +37,7 @@ public:
         int count = 0, passed = 0;
         std::string failed;  // the names of their levels
     } unitTests;
-    void UnitTest(const std::string& path);
+    void UnitTest(const std::string& path);  // they are short, and run in one frame
 
 private:
     VEditorEraseDialog& Editor() const;
