@@ -8,6 +8,7 @@
 #include "game/palace/PalaceLevelNode.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/logic/VPalaceMapLogic.h"
 #include "game/palace/map/MainPalaceDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
@@ -37,6 +38,7 @@ struct Season {
         player->SetLevel(45);
         VGameSettings::Instance()->Init();
         logic->Add<VPalaceLogic>();
+        logic->Add<VPalaceMapLogic>();
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
         VGameRuntime::SetLoggedIn(true);
         Send<GameEvents::LoginFinished>();
@@ -63,6 +65,7 @@ void PalaceMap(benchmark::State& state) {
                                                        loose([&] { isOpen = true; }), false));
         });
         while (!isOpen) opening += frame();
+        if (!Season::Map()) return state.SkipWithError("the map has not opened");
         while (!Season::TakesTouches() || Painters::AreBusy()) frame();
         shot("palace");
         for (const Palace::NodeIndexKey& place : {Palace::NodeIndexKey{5, 4, -1, -1}, {1, 1, -1, -1}}) {
