@@ -105,9 +105,13 @@ bool VResourceLogic::IsActivityBundle(const std::string& bundleName) {
 }
 
 // ---- the start ----
+Assets VResourceLogic::FestivalsForReviewers() {
+    if (!VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenHouseReturn)) return {};
+    return {"qixi_2019", "summernight_2019"};
+}
+
 static void addFeatures(Assets& names) {
-    if (VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenHouseReturn))
-        names.insert(names.end(), {"qixi_2019", "summernight_2019"});
+    for (const std::string& festival : VResourceLogic::FestivalsForReviewers()) names.push_back(festival);
     for (const std::string& bundle : bundlesOfEvents(true))
         if (VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle)) == VResourceStatus::BundleUnuse)
             names.push_back(bundle);

@@ -1,6 +1,5 @@
 // The order in which bundles are downloaded. What is set to the top last comes first, so each pass begins with what can
 // wait longest.
-#include "game/account/VPrivilegeManager.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/brand/members/VBrandHelper.h"
@@ -142,31 +141,40 @@ void VResourceLogic::InitFestivalPriority(std::string festivalId) {
 }
 
 void VResourceLogic::InitPalacePriority() {
-    auto toTop = [this](PriorityPeriod period, const std::string& bundle) {
-        if (!bundle.empty()) SetPriorityToTop(period, PALACE, VAssetBundleName(bundle));
-    };
+    if (VPalaceHelper::IsPalacePreNotice() || VPalaceHelper::IsPalaceRunning())
+        InitPriorityOfPresentPalace();
+    else
+        InitPriorityBetweenPalaces();
+}
+
+void VResourceLogic::SetPalaceBundleToTop(PriorityPeriod period, const std::string& bundle) {
+    if (!bundle.empty()) SetPriorityToTop(period, PALACE, VAssetBundleName(bundle));
+}
+
+void VResourceLogic::InitPriorityBetweenPalaces() {
+    const bool hasCollection = !VUserData::Current()->PalaceData->CollectionData.CollectionIds().Empty();
+    for (auto palace : VTableManager::GetPalace().entries)
+        if (!VPalaceHelper::IsPalaceExpired(palace->Id))
+            SetPalaceBundleToTop(COMMING, palace->OtaBundle);
+        else if (hasCollection)
+            SetPalaceBundleToTop(CURRENT, palace->CollectionOtaBundle);
+}
+
+void VResourceLogic::InitPriorityOfPresentPalace() {
     VPalaceData& record = *VUserData::Current()->PalaceData;
-    if (!VPalaceHelper::IsPalacePreNotice() && !VPalaceHelper::IsPalaceRunning()) {
-        for (auto palace : VTableManager::GetPalace().entries)
-            if (!VPalaceHelper::IsPalaceExpired(palace->Id))
-                toTop(COMMING, palace->OtaBundle);
-            else if (!record.CollectionData.CollectionIds().Empty())
-                toTop(CURRENT, palace->CollectionOtaBundle);
-        return;
-    }
     const int palaceId = VPalaceHelper::CurPalaceId();
     Assets inUse{VPalaceHelper::CurrentPlaceBundleName(), VPalaceHelper::CollectionBundleName()};
     for (auto chapter : VPalaceHelper::GetTryEnterPalaceChapters(palaceId)) inUse.push_back(chapter->ChapterOtaBundle);
     if (auto announced = record.GetPreNoticePalaceChapter())
         if (auto chapter = VTableManager::GetPalaceChapterByID(announced->PalaceChapterId()))
             inUse.push_back(chapter->ChapterOtaBundle);
-    for (const std::string& bundle : inUse) toTop(CURRENT, bundle);
+    for (const std::string& bundle : inUse) SetPalaceBundleToTop(CURRENT, bundle);
     if (auto first = VPalaceHelper::GetFirstPalaceChapterEntry(palaceId); first && first->HouseId > 0)
-        toTop(CURRENT, Format("house_{0}", first->HouseId));
+        SetPalaceBundleToTop(CURRENT, Format("house_{0}", first->HouseId));
     for (auto running : record.GetRunningPalaceChapters())
         if (auto chapter = VTableManager::GetPalaceChapterByID(running->PalaceChapterId());
             chapter && !inUse.Contains(chapter->ChapterOtaBundle))
-            toTop(OWNED, chapter->ChapterOtaBundle);
+            SetPalaceBundleToTop(OWNED, chapter->ChapterOtaBundle);
 
     for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(palaceId)) {
         const auto time = record.GetPalaceChapter(chapter->Id);
@@ -204,8 +212,8 @@ void VResourceLogic::SetResourceInitPriority() {
 }
 
 void VResourceLogic::FixPriorityForAudition() {
-    if (!VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenHouseReturn)) return;
-    const std::string festivals[] = {"qixi_2019", "summernight_2019"};
+    const Assets festivals = FestivalsForReviewers();
+    if (festivals.empty()) return;
     for (const std::string& festival : festivals) VResourceManagerEx::MoveFromWaitToUpdateList(festival);
     for (const std::string& festival : festivals) InitFestivalPriority(festival);
     VResourceManagerEx::UpdateInfoSort();

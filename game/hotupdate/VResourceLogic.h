@@ -4,6 +4,7 @@
 // with the lists there; above level 15, and after a failed login, the server's list of the version in use is fetched,
 // the table bundle comes first, then the whole queue.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/resources/records/VAssetBundleInfo.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -25,6 +26,7 @@ public:
     static int GetCurrentRoomId();
     static std::string NeededFestivalId();  // whose content is wanted now; empty: none
     static bool IsActivityBundle(const std::string& bundleName);
+    static Assets FestivalsForReviewers();  // that the account may see at any time; mostly none
 
     // ---- ResourcePriorities.cpp: the lower the number, the earlier it comes ----
     MEMBER_ENUM(PriorityType, CHARACTER, ROOM, LOCALIZE, FESTVIAL, PALACE, EVENT, BRAND, OTHER)
@@ -79,6 +81,9 @@ private:
     void InitEventPriority();
     void InitFestivalPriority(std::string festivalId = {});
     void InitPalacePriority();
+    void InitPriorityBetweenPalaces();
+    void InitPriorityOfPresentPalace();
+    void SetPalaceBundleToTop(PriorityPeriod period, const std::string& bundle);  // an empty name is none
     void SetHousePriority(Row<VTableHouse::Entry> house, bool onlyLocked);
     void FixPriorityForAudition();
 
@@ -94,7 +99,7 @@ private:
     void FilterPalaceResource();
 
     int _curPriorityStep = 0;
-    int _curTopRoomId = -1;  // that the player waits for
+    PerPlayer<int> _curTopRoomId = -1;  // that the player waits for
     int currentOtaVersion = -1, currentOtaSupportNativeVersion = -1;
     bool otaVersionSet = false;
     RoutineHandle _reachabilityPoll;

@@ -66,6 +66,20 @@ TEST_F(ResourceLogic, TheRoomThatThePlayerWaitsForComesFirstAndLockedOnesWait) {
     EXPECT_EQ(Queue(), "room6 room4");
 }
 
+TEST_F(ResourceLogic, WhatAnotherPlayerWaitedForIsHeldBackUntilThisOneAsks) {
+    Fill(VTableManager::GetRoom(),
+         {{{"ID_ID", "1"}, {"ID_TYPE", "main"}}, {{"ID_ID", "6"}, {"ID_TYPE", "main"}, {"ID_BG_RES", "Rooms/room6"}}});
+    user->ownedHouses->addFirstHouse();
+    HasRooms({6});
+    Logic();
+    Send(GameEvents::ResourceSetRoomBundlesToTop::Create(6));
+    EndsWithPlayer::BeginAnew();
+    Logic().SetResourceInitPriority();
+    EXPECT_EQ(Queue(), "");
+    Send(GameEvents::ResourceSetRoomBundlesToTop::Create(6));
+    EXPECT_EQ(Queue(), "room6");
+}
+
 TEST_F(ResourceLogic, RoomsOfEventsComeOnceTheServerKnowsThatThePlayerHasThem) {
     Fill(VTableManager::GetRoom(),
          {{{"ID_ID", "1"}, {"ID_TYPE", "main"}},
