@@ -1,6 +1,7 @@
 // What the queries over the tables remember between calls. What is optional is made on first use.
 #pragma once
 #include "game/palace/jigsaw/PalaceQuestPackage.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/tables/defs/VTableBadWords.h"
 #include "game/tables/defs/VTablePalaceExtraLine.h"
 #include "game/tables/defs/VTableTagCondition.h"
@@ -21,7 +22,7 @@ struct PalaceLinePlace {
 struct QueryCaches {
     struct Fresh {  // dropped when tables are read again
         Dict<std::string, int> _itemTableCache;
-        std::optional<Rows<VTableIapStore>> _beginnerPackEntries;
+        PerPlayer<std::optional<Rows<VTableIapStore>>> _beginnerPackEntries;  // who paid sees another order
         Dict<int, List<std::string>> _albumPhotoMap;
         Rows<VTableFestival> _festivals;
         Dict<std::string, Rows<VTableRoom>> _mapFestivalIdToRoomList;
@@ -32,7 +33,7 @@ struct QueryCaches {
         std::optional<Dict<std::string, Row<VTableItem::Entry>>> _boosters, _unlimitedBoosters;
     };
     struct Kept {  // for good: a running game goes on with the rows it began with
-        std::optional<Rows<VTableIapStore>> _memberCardEntries;
+        PerPlayer<std::optional<Rows<VTableIapStore>>> _memberCardEntries;
         Rows<VTableDailyQuest> _dailyTasks;
         Rows<VTableStory> _cacheStoryList;  // due in any room, when that was last asked
         Dict<std::string, Rows<VTableTagCondition>> _tagCondsCache;

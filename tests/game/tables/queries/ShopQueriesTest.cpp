@@ -38,6 +38,9 @@ TEST_F(ShopQuery, WhoPaidSeesAnotherOrder) {
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{3, 1, 2}));
     Query::Reset();
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{1, 2, 3}));
+    Bought(1).purchaseCount = 0;  // as for the next player on this phone
+    EndsWithPlayer::BeginAnew();
+    EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{3, 1, 2}));
     EXPECT_TRUE(Query::HasActiveBeginnerPack());
 }
 
