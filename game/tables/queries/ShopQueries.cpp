@@ -2,6 +2,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/festivalsale/VSalePackageData.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/shop/purchase/VUserIAPData.h"
@@ -102,9 +103,9 @@ int ShopQueries::GetNextRefreshTimeCountdownByDay() {
 }
 
 bool ShopQueries::IsPackWithItems(Product product) {
-    return std::max({product->UnlimitedEnergy, product->PreLineErase, product->PreDoubleBomb, product->PreColorErase,
-                     product->InOneErase, product->InLineErase, product->InBombSet, product->InShuffle,
-                     product->FillEnergy}) > 0;
+    bool hasAny = false;
+    IapTableEntryExtension::ForAllBoosters(product, [&](const std::string&, int count) { hasAny |= count > 0; });
+    return hasAny;
 }
 
 // ---- prices ----
