@@ -15,15 +15,15 @@ void VGiftWheelData::Open(int eventUniqueId, int tableId, int wheelId) {
     Reopen();
 }
 
-int VGiftWheelData::DollarsPerSpin() const {
+int VGiftWheelData::YuanPerSpin() const {
     auto row = _wheelData.WheelCfg();
     return row ? row->GiftWheelPurchase : 0;
 }
 
 bool VGiftWheelData::RecordPurchaseDollar(int price) {
-    const int perSpin = DollarsPerSpin();
+    const int perSpin = YuanPerSpin();
     _totalPurchaseDollar += price;
-    const int spins = perSpin > 0 ? DollarsTowardsNext() / perSpin : 0;
+    const int spins = perSpin > 0 ? YuanTowardsNext() / perSpin : 0;
     _convertPurchaseDollar += spins * perSpin;
     NotifyDataChange();
     if (spins < 1) return false;

@@ -12,10 +12,10 @@ public:
     int TableId() const { return _tableId; }  // of the event
     VWheelData& WheelData() { return _wheelData; }
 
-    // ---- dollars; so many of them earn a spin ----
+    // ---- money in yuan; so many of them earn a spin ----
     bool RecordPurchaseDollar(int price);  // true: he has a spin more
-    int DollarsPerSpin() const;
-    int DollarsTowardsNext() const { return _totalPurchaseDollar - _convertPurchaseDollar; }
+    int YuanPerSpin() const;
+    int YuanTowardsNext() const { return _totalPurchaseDollar - _convertPurchaseDollar; }
 
 private:
     SAVED(VWheelData, _wheelData) { _userData };

@@ -7,7 +7,7 @@ TYPE_NAME(VGiftWheelProgress, "VGiftWheelProgress");
 
 void VGiftWheelProgress::UpdateUi() {
     const VGiftWheelData& record = VGiftWheelHelper::GiftWheelData();
-    const int needed = record.DollarsPerSpin(), spent = record.DollarsTowardsNext();
+    const int needed = record.YuanPerSpin(), spent = record.YuanTowardsNext();
     object->SetActive(needed > 0);
     if (needed < 1) return;
     progressText->text = Format("{0}/{1}", spent, needed);

@@ -42,7 +42,7 @@ void VMainGiftLuckyWheelDialog::RefreshButtons() {
     VLocalizeLabel::SetText(textMainCountDesc, "TID_CODE_GIFT_SPIN_EXPLAIN_DESC",
                             Wheel()->WheelCfg()->MainRewardMax - Wheel()->TotalSpinCount(), MainRewardInWords());
     VLocalizeLabel::SetText(textMainPriceDesc, "TID_CODE_GIFT_SPIN_PROGRESS_TIPS",
-                            record.DollarsPerSpin() - record.DollarsTowardsNext());
+                            record.YuanPerSpin() - record.YuanTowardsNext());
     wheelProgress->UpdateUi();
     chongzhiObj->SetActive(record.IsOpen());
     skipGo->SetActive(false);

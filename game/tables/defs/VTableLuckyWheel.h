@@ -35,8 +35,8 @@ struct VTableLuckyWheel : Table {
         COLUMN_GROUP(int, RewardNum, 5, ID_REWARD_NUM_1, 4);
         COLUMN_GROUP(int, RewardWeight, 5, ID_REWARD_WEIGHT_1, 4);
         COLUMN_GROUP(std::string, RewardIconCollect, 5, ID_REWARD_ICON_COLLECT_1, 4);  // pictures once claimed
-        int GiftWheelPurchase = cell(ID_GIFT_WHEEL_PURCHASE);  // dollars that earn a spin; 0: none
-        int Replace = cell(ID_REPLACE);                        // 1: claimed rewards stay
+        int GiftWheelPurchase = cell(ID_GIFT_WHEEL_PURCHASE);                          // yuan that earn a spin; 0: none
+        int Replace = cell(ID_REPLACE);                                                // 1: claimed rewards stay
     };
     ROWS(int);
 };

@@ -262,10 +262,10 @@ TEST_F(Wheels, PurchasesEarnSpinsThatOutliveThePeriod) {
     Buy(1);  // 6
     World::Run(5);
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 0);
-    EXPECT_EQ(Gift().DollarsTowardsNext(), 6);
+    EXPECT_EQ(Gift().YuanTowardsNext(), 6);
     Buy(2);  // 30
     EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
-    EXPECT_EQ(Gift().DollarsTowardsNext(), 6);
+    EXPECT_EQ(Gift().YuanTowardsNext(), 6);
     while (Top() == "Main_Purchase_Success_2_Dialog") {
         VUIManager::OnBackKey();
         World::Run(1);
