@@ -17,7 +17,7 @@ struct VTableLuckyDrawJackpot : Table {
         int RewardEnterLimit = cell(ID_REWARD_ENTER_LIMIT);  // draws before a special one can come
         int RewardWeight = cell(ID_REWARD_WEIGHT);
         int FirstReward = cell(ID_FIRST_REWARD);                 // 1: can come first
-        int RewardPublicWeight = cell(ID_REWARD_PUBLIC_WEIGHT);  // percent, as told to players
+        int RewardPublicWeight = cell(ID_REWARD_PUBLIC_WEIGHT);  // unused: players are told what the draws give
     };
     ROWS(int);
 };

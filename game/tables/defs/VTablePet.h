@@ -8,7 +8,7 @@ struct VTablePet : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string PetType = cell(ID_PET_TYPE);
+        std::string PetType = cell(ID_PET_TYPE);  // unused
         std::string IdleSkeleton = cell(ID_IDLE_SKELETON);
         std::string TapSkeleton = cell(ID_TAP_SKELETON);
         std::string TapAudio = cell(ID_TAP_AUDIO);

@@ -15,7 +15,7 @@ struct VTableSnackBar : Table {
         int ShowStep = cell(ID_SHOW_STEP);                    // places in the bar shown in levels
         COLUMN_GROUP(int, CookLimit, 3, ID_COOK_LIMIT_1, 1);  // dishes a day
         COLUMN_GROUP(int, CookChest, 3, ID_COOK_CHEST_1, 1);
-        COLUMN_GROUP(int, RecipeId, 5, ID_RECIPE_ID_1, 1);
+        COLUMN_GROUP(int, RecipeId, 5, ID_RECIPE_ID_1, 1);  // unused: each event offers all recipes
     };
     ROWS(int);
 };

@@ -21,7 +21,7 @@ struct ActivityQueries {
     static PointChests GetAchievementChestItems();
     static bool HasWeeklyActivityChestItems() { return !GetWeeklyActivityChestItems().empty(); }
     static Row<VTableQuestActivityReward::Entry> GetChestItem(int id);
-    static Row<VTableQuestActivityReward::Entry> GetSmallestDailyChest();
+    static Row<VTableQuestActivityReward::Entry> GetSmallestDailyChest();  // of any type, the one for the fewest points
     static Rows<VTableCumulativeReward> GetCumulativeRewardItems(const std::string& type);
     static int GetCumulativeEntryIndexByType(Row<VTableCumulativeReward::Entry> step);  // among those of its type
     static void ShowChestIcon(bool isClaimed, int chestId, Ref<Image> image, bool setNative);

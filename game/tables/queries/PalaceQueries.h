@@ -9,11 +9,12 @@ struct PalaceQueries {
     // The side line that opens after a main level; section and level count from 1.
     static Row<VTablePalaceExtraLine::Entry> GetPalaceSubLineCfg(int chapterId, int section, int level);
 
-    using JigsawQuests = Dict<int, Jigsaw::PalaceQuestPackage>;  // by quest
-    static const JigsawQuests& ReloadJigsawQuestCfg(int jigsawId);
+    using JigsawQuests = Dict<int, Jigsaw::PalaceQuestPackage>;     // by quest
+    static const JigsawQuests& ReloadJigsawQuestCfg(int jigsawId);  // read once
     static Jigsaw::PalaceQuestPackage GetJigsawQuestCfg(int jigsawId, int questId);
     static List<Jigsaw::PalaceQuestPackage> GetJigsawQuestCfgs(int jigsawId);
 
-    static Rows<VTableLuckyDrawJackpot> GetJackpotByJackpotId(int jackpotId);  // of the lucky draw that runs
+    // ---- of the lucky draw that runs: game/activities/luckydraw/JackpotQueries.cpp ----
+    static Rows<VTableLuckyDrawJackpot> GetJackpotByJackpotId(int jackpotId);
     static Rows<VTableLuckyDrawJackpot> GetSortedJackpotByJackpotId(int jackpotId);
 };

@@ -53,8 +53,7 @@ double PartPrices::OfItem(int id, int count) {
 double PartPrices::OfChest(int id) {
     double gems = 0;
     if (auto chest = Tables::GetChestByID(id))
-        for (int i = 0; i < static_cast<int>(chest->ItemId.size()); ++i)
-            gems += OfItem(chest->GetItemIdByIndex(i), chest->GetNumByIndex(i));
+        for (size_t i = 0; i < chest->ItemId.size(); ++i) gems += OfItem(chest->ItemId[i], chest->Num[i]);
     return gems;
 }
 

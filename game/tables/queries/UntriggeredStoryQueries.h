@@ -1,4 +1,5 @@
 // The stories that are due: the player has not passed them, and what starts them has happened.
+// What that is, the features know: game/story/UntriggeredStoryQueries.cpp answers.
 #pragma once
 #include "game/story/StoryRows.h"
 #include "game/story/StoryTimingData.h"
