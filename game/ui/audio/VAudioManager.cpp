@@ -38,7 +38,7 @@ Ref<AudioSource> VAudioManager::PlayAudio(int id, float volume, Callback<> callb
     const bool isMusic = type == AudioType::Music;
     if (!isMusic && !isPlaySound) return nullptr;
     if (isMusic && !IsMusicAllowed()) {
-        GetReadyPlayAudio(id, type);
+        if (auto held = GetReadyPlayAudio(id, type)) held->volume = musicVolume * volume;
         return nullptr;
     }
     const bool isSpaced = row->MinInterval > 0;
@@ -99,6 +99,7 @@ void VAudioManager::Recycle(int id, const Ref<AudioSource>& source) {
 // ---- stopping ----
 void VAudioManager::StopAudio(int id) {
     if (!IsAudioPlaying(id)) return;
+    fades.Get(id).Stop();  // its sources may play something new at once
     for (const Ref<AudioSource>& source : std::exchange(playingAudios[id], {})) {
         if (GoesOnLater(id)) leftAt[id] = source->Time();
         source->Stop();
@@ -160,7 +161,7 @@ void VAudioManager::FadeOutAudioVolume(float seconds) {
     if (!IsMusicAllowed()) return;
     for (auto& [id, playing] : playingAudios)
         if (!playing.empty() && GetAudioType(id) != AudioType::Sound && playing[0]->IsPlaying())
-            StartRoutine(FadeOutAudioVolume(playing[0], seconds, {}));
+            Fade(id, playing[0], seconds, {});
 }
 
 void VAudioManager::HandleMusicFadeStop() {
@@ -175,7 +176,12 @@ void VAudioManager::HandleMusicFadeStop() {
     }
     if (!music) return;
     Log::Info("HandleMusicFadeStop audio Id:{0}", musicId);
-    StartRoutine(FadeOutAudioVolume(music, 1, [this, musicId] { StopAudio(musicId); }));
+    Fade(musicId, music, 1, [this, musicId] { StopAudio(musicId); });
+}
+
+void VAudioManager::Fade(int id, const Ref<AudioSource>& source, float seconds, Action callback) {
+    fades.Get(id).Stop();
+    fades[id] = StartRoutine(FadeOutAudioVolume(source, seconds, std::move(callback)));
 }
 
 Routine VAudioManager::FadeOutAudioVolume(Ref<AudioSource> source, float seconds, Action callback) {

@@ -83,6 +83,7 @@ private:
     bool GoesOnLater(int id) const;
     bool IsMusicAllowed() const { return isPlayMusic && !isMusicPaused; }
     Sources PlayingMusic() const;
+    void Fade(int id, const Ref<AudioSource>& source, float seconds, Action callback);
     Routine FadeOutAudioVolume(Ref<AudioSource> source, float seconds, Action callback);
     void Frame() override;
 
@@ -95,4 +96,5 @@ private:
     Dict<int, double> audioPlayTimestamps;  // game time, of those with a MinInterval
     Dict<int, double> leftAt;               // seconds into the music that goes on there
     Queues cacheAudios, playingAudios;
+    Dict<int, RoutineHandle> fades;
 };

@@ -280,3 +280,43 @@ TEST_F(RealSound, AfterTheStartButtonsClickDialogsSoundAndTheSettingsHold) {
     settings->SetMusicEnabled(false);
     EXPECT_EQ(Heard(), "");
 }
+
+// Whatever was begun, held and faded before: with nothing that holds it, the place's own music is heard in full.
+TEST_F(AudioLogic, ThePlaceIsHeardWhateverCameBefore) {
+    const Action steps[] = {
+        [] { Send<GameToHome>(); },
+        [] { Send<CurrentlyEnterHome>(); },
+        [] { Send(PlayHomeMusicForHouseId::Create(2)); },
+        [] { Send<PlayChallengeMusic>(); },
+        [] { Send<EraseStartGame>(); },
+        [] { Send<EraseEndGame>(); },
+        [] { Send(PauseMusic::Create(Random::Range(0, 2) == 0, VWhereSwitchMusic::game)); },
+        [] { Send(PauseMusic::Create(Random::Range(0, 2) == 0, VWhereSwitchMusic::ad)); },
+        [] { Send(VSettingEvents::MusicEnabled::Create(Random::Range(0, 2) == 0)); },
+        [] {
+            Send<EraseStartGame>();
+            World::Run(0.2);
+            Send(PlaySound::Create("m_pass", 1, {}, false, true));  // the level is won, and its music fades
+        },
+        [] { World::Run(Random::Range(0.f, 0.7f)); },
+    };
+    HeardAfter<FirstEnterMain>();
+    for (int round = 0; round < 400 && !HasFailure(); ++round) {
+        std::string played;
+        for (int i = Random::Range(2, 12); i > 0; --i) {
+            const int step = Random::Range(0, static_cast<int>(std::size(steps)));
+            played += std::to_string(step) + " ";
+            steps[step]();
+        }
+        const bool isInLevel = Random::Range(0, 2) == 0;
+        Send(VSettingEvents::MusicEnabled::Create(true));
+        for (auto place : {VWhereSwitchMusic::game, VWhereSwitchMusic::ad}) Send(PauseMusic::Create(false, place));
+        Send<EraseEndGame>();
+        isInLevel ? Send<EraseStartGame>() : Send<GameToHome>();
+        World::Run(2.5);
+        std::string heard;
+        for (auto& source : VAudioManager::Instance()->object->GetBelow<AudioSource>())
+            if (source->IsPlaying() && source->loop) heard += Format("{0} {1} ", source->object->name, source->volume);
+        EXPECT_EQ(heard, isInLevel ? "music_match_en 1 " : "music_house_bg_1 1 ") << played;
+    }
+}
