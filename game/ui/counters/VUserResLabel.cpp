@@ -16,7 +16,9 @@ void VUserResLabel::Init() {
 
 void VUserResLabel::OnSyncAnim(const GameEvents::UserResSyncAnim& e) {
     _anim = e.animInfo;
-    if (e.notify) Send(GameEvents::UserResNotify::Create(GetItemType()));
+    if (!e.notify) return;
+    _skipsNextValue = false;  // a reward of nothing has announced no value
+    Send(GameEvents::UserResNotify::Create(GetItemType()));
 }
 
 int64_t VUserResLabel::WithoutWhatFlies(int64_t balance) const {

@@ -258,3 +258,50 @@ TEST_F(RewardDialogs, ManyAreMergedGrantedAtOnceAndFlyFromTheirCells) {
     EXPECT_EQ(Shown(coins), 1150);
     EXPECT_EQ(Shown(gems), 205);
 }
+
+// Whatever is paid, spent, kept back and flown over each other, in the end each counter tells what the player has.
+TEST_F(Counters, TellTheBalanceInTheEnd) {
+    List<FlyingReward> kept;
+    Ref<VGameDialogBase> shop;
+    VItemType type{};
+    int count = 0;
+    const Action steps[] = {
+        [&] { Grant(type, count); },
+        [&] { Send(GameEvents::UserAddItemWithAnim::Create(type, count, "test")); },
+        [&] {
+            if (type != ENERGY) Send(GameEvents::UserCheckAndCostItem::Create(type, count, [](bool) {}));
+        },
+        [&] { kept.push_back(FlyingReward::Grant(type, count, "test")); },
+        [&] {
+            if (!kept.empty()) kept.Take(0).Fly({100, 100});
+        },
+        [&] {
+            if (!kept.empty()) kept.Take(0).Release();
+        },
+        [&] {
+            if (shop) return shop->CloseDialog();
+            shop = VUIManager::PushDialog<VGameDialogBase>("Shop");
+            for (auto name : {"Coin_Counter", "Gem_Counter", "Energy_Counter"}) Widget(name, {}, shop->object);
+        },
+        [&] { World::Run(Random::Range(0.f, 1.f)); },
+    };
+    for (int round = 0; round < 300 && !HasFailure(); ++round) {
+        std::string played;
+        for (int i = Random::Range(3, 12); i > 0; --i) {
+            constexpr VItemType types[] = {COIN, GEM, TICKET, ENERGY};
+            type = types[Random::Range(0, static_cast<int>(std::size(types)))];
+            count = Random::Range(0, 20);
+            const int step = Random::Range(0, static_cast<int>(std::size(steps)));
+            played += Format("step {0}, {1} of {2}\n", step, count, NameOf(type));
+            steps[step]();
+        }
+        kept.clear();
+        World::Run(4);
+        for (const Ref<VUserResLabel>& label : VUIManager::Instance()->object->GetBelow<VUserResLabel>()) {
+            const auto energy = label.as<VUserEnergyComp>();
+            const Ref<Text> text = energy ? energy->energyCurValue : label->object->Get<Text>();
+            const int balance = energy ? user->energyData->curValue() : Balance(label->GetItemType());
+            EXPECT_EQ(ParseInt(text->text), balance) << NameOf(label->GetItemType()) << "\n" << played;
+        }
+    }
+}
