@@ -4,8 +4,7 @@
 
 class VSkeletonPlayer : public Component {
 public:
-    // Calls back when it is complete, or at once when it cannot be played. For `mix` seconds the last one fades into
-    // it.
+    // Calls back when it is over, or at once when it cannot be played. The last one goes over into it in `mix` seconds.
     void OnPlay(const std::string& name, Callback<> callback = {}, float mix = 0);
     CALLED(OnPlaySkeletonAnimation, name) { OnPlay(name, {}, 2); }
 
