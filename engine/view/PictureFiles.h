@@ -1,6 +1,7 @@
 // Pictures that are files of the content. Apart from Pictures.h, which half the game sees.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/view/Painted.h"
 
