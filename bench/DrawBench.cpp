@@ -13,6 +13,7 @@
 #include "engine/scene/TemplateNode.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ListView.h"
+#include "engine/ui/Mask.h"
 #include "engine/view/Device.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Screen.h"
