@@ -29,12 +29,7 @@ Writing::Writing(std::string_view text, const TextStyle& style, float width) : s
 }
 
 Vector2 Writing::SizeOf(const std::string& text, const std::string& style) {
-    static std::map<std::pair<std::string, std::string>, Vector2> known;
-    constexpr size_t many = 1000;
-    if (known.size() > many) known.clear();
-    auto [i, isNew] = known.try_emplace({text, style});
-    if (isNew) i->second = Writing(text, Theme::Text(style), 0).size;
-    return i->second;
+    return Writing(text, Theme::Text(style), 0).size;
 }
 
 // No tag begins with a carriage return, and none is drawn.
