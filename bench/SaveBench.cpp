@@ -47,6 +47,7 @@ Json bigHome() {
 }
 
 Own<VUserData> veteran() {
+    Log::verbose = false;
     Files::SetDataFolder("/tmp/nookly-bench");
     VTableManager::LoadTables("content/Tables/0", 0);
     auto user = Own<VUserData>::Make();
