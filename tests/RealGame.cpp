@@ -103,33 +103,6 @@ void RealGame::EarlierRun(const Action& play) {
     munmap(shared, sizeof(Clocks));
 }
 
-std::string InACopyOf(const std::string& dataFolder, const Function<std::string()>& play, bool mustBeSound) {
-    namespace fs = std::filesystem;
-    const std::string before = Format("{0}-{1}", dataFolder, getpid()), answer = before + "/answer";
-    Files::Flush();
-    fs::create_directories(dataFolder);  // nothing may have been written yet
-    fs::copy(dataFolder, before, fs::copy_options::recursive);
-    std::fflush(nullptr);
-    const pid_t copy = fork();
-    if (copy == 0) {
-        Log::lines.clear();
-        std::string told = "it has failed";
-        engine::guard("a copy", [&] { told = play(); });
-        Files::Flush();
-        Files::Write(answer, told);
-        if (mustBeSound) ExpectNoErrorsLogged();
-        std::fflush(nullptr);
-        _exit(mustBeSound && testing::Test::HasFailure());
-    }
-    int status = 0;
-    waitpid(copy, &status, 0);
-    if (status != 0) Log::Error("a copy has failed");
-    const std::string told = Files::Read(answer).value_or("");
-    fs::remove(answer);
-    fs::remove_all(dataFolder);
-    fs::rename(before, dataFolder);
-    return told;
-}
 std::string RealGame::InACopy(const Function<std::string()>& play, bool mustBeSound) const {
     return InACopyOf(dataFolder, play, mustBeSound);
 }
