@@ -3,7 +3,9 @@
 #include "game/board/VEraseDropDriver.h"
 #include "game/board/anim/VAnimationPlayer.h"
 #include "game/board/views/VEraseDecorationAreaView.h"
+#include "game/runtime/GameUtils/Random.h"
 #include "tests/Looks.h"
+#include "tests/game/match3/engine/Playing.h"
 
 namespace VMatch3 {
 namespace {
@@ -90,9 +92,7 @@ void OnScreen::Settle(double frameSeconds) {
 
 void OnScreen::MoveAtRandom() {
     const List<HintMove> moves = map.GetAllHintMoves();
-    const HintMove& move = moves[static_cast<size_t>(Random::Range(0, moves.Count()))];
-    const bool isTap = move.cos.Count() == 1 && move.from == move.to;
-    isTap ? flow.DoubleTap(move.cos[0]) : flow.Swap(move.from, move.to);
+    BeginMove(flow, GameUtils::RandomElement(moves));
 }
 
 void OnScreen::Film(const std::string& name, int pictures, double secondsApart) {

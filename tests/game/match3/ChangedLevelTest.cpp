@@ -2,6 +2,7 @@
 #include "engine/data/Json.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/runtime/GameUtils/Random.h"
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;
@@ -47,11 +48,7 @@ struct ChangedLevel : Game {
         for (int i = 0; i < moves && !play.ended; ++i) {
             const auto all = play.map.GetAllHintMoves();
             if (all.empty()) return;
-            auto& move = all[static_cast<size_t>(Random::Range(0, all.Count()))];
-            if (move.cos.Count() == 1 && move.from == move.to)
-                play.flow.DoubleTap(move.cos[0]);
-            else
-                play.flow.Swap(move.from, move.to);
+            BeginMove(play.flow, GameUtils::RandomElement(all));
             play.flow.timeline().Tick();
             ASSERT_TRUE(Settles(play)) << Drawn(play.map);
         }

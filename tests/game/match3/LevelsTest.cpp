@@ -3,6 +3,7 @@
 #include "game/match3/engine/VTargetHelper.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/runtime/GameUtils/Random.h"
 #include "game/tables/VTableManager.h"
 #include "game/tables/defs/VTableBreakLevelGroup.h"
 #include "game/tables/defs/VTablePalaceLevel.h"
@@ -75,10 +76,9 @@ static std::string playAtRandom(const std::string& file, int seed) {
             if (t.target != VLvTarget::SPREAD_SAND || !hasJars) expectOnBoard(play.map, t.target, t.totalLeft());
         for (VCoordinate exit : play.map.collectPoints)
             EXPECT_NE(play.map.GetCell(exit)->GetOrEmpty(VElementLayer::OBJECT)->group, VElementGroup::COLLECTION);
-        auto moves = play.map.GetAllHintMoves();
-        auto& move = moves[static_cast<size_t>(Random::Range(0, moves.Count()))];
-        bool isTap = move.cos.Count() == 1 && move.from == move.to;
-        isTap ? play.Tap(move.cos[0]) : play.Swap(move.from, move.to);
+        const auto moves = play.map.GetAllHintMoves();
+        const HintMove& move = GameUtils::RandomElement(moves);
+        play.Make(move);
         story += move.from.ToString() + move.to.ToString();
         if (play.runtime.mode() == VMapMode::TIME) {
             play.flow.DecreaseTime(secondsPerMove);

@@ -99,10 +99,7 @@ TEST_F(EraseFlow, RandomPlaysSettleAndEnd) {
             ASSERT_FALSE(moves.empty()) << Drawn(play.map);
             auto& move = VEraseRandom::RandomElement(moves);
             std::string before = Drawn(play.map);
-            bool isTap = move.from == move.to;
-            ASSERT_TRUE(isTap ? play.Tap(move.cos[0]) : play.Swap(move.from, move.to))
-                << move.from.ToString() << move.to.ToString() << "\n"
-                << before;
+            ASSERT_TRUE(play.Make(move)) << move.from.ToString() << move.to.ToString() << "\n" << before;
             ASSERT_FALSE(HasFailure()) << move.from.ToString() << move.to.ToString() << "\n" << before;
         }
     }

@@ -1,4 +1,5 @@
 #include "game/match3/model/VEraseRandom.h"
+#include "game/runtime/GameUtils/Random.h"
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;
@@ -51,12 +52,8 @@ TEST_F(Play, SettlesAndCountsWhateverStandsOnThePage) {
         }
         Playing play(page, settings);
         for (play.Settle(); !play.ended && !HasFailure();) {
-            auto moves = play.map.GetAllHintMoves();
-            auto& move = moves[static_cast<size_t>(Random::Range(0, moves.Count()))];
-            if (move.cos.Count() == 1 && move.from == move.to)
-                play.Tap(move.cos[0]);
-            else
-                play.Swap(move.from, move.to);
+            const auto moves = play.map.GetAllHintMoves();
+            play.Make(GameUtils::RandomElement(moves));
             bool hasJar = play.map.CountElementOfGroup(VElementGroup::SPREAD_SAND_JAR, VElementLayer::OBJECT);
             for (auto& t : play.runtime.goal.targets) {
                 if (t.target == VLvTarget::SPREAD_SAND && hasJar) continue;  // it hides the sand below it

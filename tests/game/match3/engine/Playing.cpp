@@ -70,6 +70,14 @@ bool Playing::Tap(VCoordinate co) {
     return isTaken;
 }
 
+static bool isTap(const HintMove& move) { return move.from == move.to; }
+
+bool Playing::Make(const HintMove& move) { return isTap(move) ? Tap(move.cos[0]) : Swap(move.from, move.to); }
+
+bool BeginMove(VEraseFlow& flow, const HintMove& move) {
+    return isTap(move) ? flow.DoubleTap(move.cos[0]) : flow.Swap(move.from, move.to);
+}
+
 std::string Unbalanced(const VEraseMap& map) {
     constexpr std::pair<const char*, VEraseElement::CommonIntKey> marks[] = {
         {"OPERATED", VEraseElement::OPERATED},

@@ -29,6 +29,7 @@ struct Playing : IEraseFlowListener {
     int Settle();  // ticks until it waits or ends
     bool Swap(VCoordinate from, VCoordinate to);
     bool Tap(VCoordinate co);
+    bool Make(const HintMove& move);
 
     void EraseEnd(bool success) override {
         ended = success;
@@ -40,5 +41,6 @@ private:
     void begin();
 };
 
-std::string Unbalanced(const VEraseMap& map);  // marks that a settled board must not have
+bool BeginMove(VEraseFlow& flow, const HintMove& move);  // and no tick
+std::string Unbalanced(const VEraseMap& map);            // marks that a settled board must not have
 }  // namespace VMatch3
