@@ -40,6 +40,11 @@ struct BattlePass : AtItsOpening {
         Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
         return GoOn();
     }
+    static void HearOfTheSeason() {  // and no further: its dialog is in front
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+        ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
+        World::Run(1);
+    }
     static VBattlePassData& Season() { return *Player().battlePassData; }
 
     static void OpenPass() {
@@ -582,13 +587,17 @@ TEST_F(BattlePass, TheDialogBeforeALevelPromisesDoublePointsOnlyWhileTheyRun) {
 }
 
 TEST_F(BattlePass, NothingIsSavedWhileThePlayerOnlyLooksAtAnHourOfDoublePoints) {
+    constexpr const char* saved = "save user data!";
     MeetPass();
     ComeHome();
     World::Run(10);
     Log::lines.clear();
     World::Run(10);
     EXPECT_TRUE(VBattlePassDoublePointHelper::IsActivityOpen());
-    EXPECT_FALSE(Logged("save user data!"));
+    EXPECT_FALSE(Log::Has(saved));
+    Player().ModifyCoins(1, true);
+    World::Run(1);
+    EXPECT_TRUE(Log::Has(saved)) << "as soon as something changes";
 }
 
 TEST_F(BattlePass, ALevelWithoutANewScoreUnlocksAtOnce) {
@@ -635,9 +644,7 @@ TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     MeetPass(true);
     Start();
     GoOn();
-    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
-    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
-    World::Run(1);
+    ASSERT_NO_FATAL_FAILURE(HearOfTheSeason());
     LookAt("pass_start");
     Tap("OnOpen");
     World::Run(2);
@@ -661,9 +668,7 @@ TEST_F(BattlePass, ItsTutorialLeadsToTheFirstRewardAlsoWhenLevelsWereWonBefore) 
     Start();
     GoOn();
     Score(Pass::GetScoreByLevel(3));
-    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
-    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
-    World::Run(1);
+    ASSERT_NO_FATAL_FAILURE(HearOfTheSeason());
     Tap("OnOpen");
     World::Run(2);
     TapOn(VUIManager::GetTop()->object->FindBelow("Button-battle-pass"));
@@ -685,9 +690,7 @@ TEST_F(BattlePass, NoTutorialOffersAGiftThatHeHasTaken) {
     MeetPass(true);
     Start();
     GoOn();
-    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
-    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
-    World::Run(1);
+    ASSERT_NO_FATAL_FAILURE(HearOfTheSeason());
     Season().ClaimReward(0, true);
     Tap("OnOpen");
     World::Run(2);

@@ -35,6 +35,14 @@ struct BeginnerEvents : OnTheCalendar {
     }
     static VBeginnerEventData& Record() { return Events::BeginnerEventData(); }
     static bool IsStreakOpen() { return VConstantWinHelper::Data().IsOpen(); }
+    static void ComeToTheTournaments() {
+        Enter();
+        ReachLevel(22);
+        HearOfFeatures();
+        for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
+        PassDays(3);
+        CloseAll();
+    }
     static void Offer(VPopEvent event) {
         Pop(event, VPopCondition::logged_in);
         World::Run(0.2);
@@ -120,12 +128,7 @@ TEST_F(BeginnerEvents, TellTheDayOnWhichTheNextBegins) {
 
 TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins) {
     using Tournaments = VTournamentHelper;
-    Enter();
-    ReachLevel(22);
-    HearOfFeatures();
-    for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
-    PassDays(3);
-    CloseAll();
+    ComeToTheTournaments();
     EXPECT_FALSE(Tournaments::IsOpen()) << "that of the calendar waits";
     auto playOne = [](int event, const char* list) {
         Offer(VPopEvent::beginner_event);
@@ -170,12 +173,7 @@ TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins
 
 TEST_F(BeginnerEvents, AnEndedTournamentPaysItsChestHoweverLateTheCalendarComes) {
     EarlierRun([] {
-        Enter();
-        ReachLevel(22);
-        HearOfFeatures();
-        for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
-        PassDays(3);
-        CloseAll();
+        ComeToTheTournaments();
         Offer(VPopEvent::beginner_event);
         ASSERT_EQ(Events::CurrentEventId(), 4);
         CloseAll();

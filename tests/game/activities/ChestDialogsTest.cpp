@@ -126,6 +126,7 @@ TEST_F(ChestDialogs, AVideoTurnsOneMoreCard) {
     Send(GameEvents::DoPickAll::Create("video"));
     Send(GameEvents::DoPickAll::Create("video"));
     EXPECT_EQ(Won(), 120);
+    EXPECT_EQ(user->GetGems(), gems) << "the third card stays as it is";
 }
 
 TEST_F(ChestDialogs, AChestIsReportedOnceHoweverOftenItIsClosed) {

@@ -150,7 +150,7 @@ TEST_F(ExtraLevels, WithoutEnergyTheRunBeginsAnewAndWaitsOrIsBoughtOn) {
     EXPECT_EQ(Run().energy(), FULL);
 }
 
-TEST_F(ExtraLevels, NoLevelIsOfferedToWhoLeavesWhileHisNewEnergyLands) {
+TEST_F(ExtraLevels, TheBackKeyDoesNotLeaveThemWhileNewEnergyLandsForTheNextLevel) {
     Enter();
     EnterScreen();
     CloseHelp();
@@ -163,7 +163,8 @@ TEST_F(ExtraLevels, NoLevelIsOfferedToWhoLeavesWhileHisNewEnergyLands) {
     World::Run(0.8);
     VUIManager::OnBackKey();
     World::Run(4);
-    EXPECT_EQ(IsOpen("Game_Extra_Start_Dialog"), bool(ExtraRules::OpenDialog())) << VUIManager::DumpUIStack();
+    EXPECT_TRUE(ExtraRules::OpenDialog());
+    EXPECT_TRUE(IsOpen("Game_Extra_Start_Dialog")) << VUIManager::DumpUIStack();
 }
 
 TEST_F(ExtraLevels, ATapOnItsEnergySaysHowMuchIsLeft) {
@@ -270,6 +271,7 @@ TEST_F(ExtraLevels, TheDialogBeforeALevelClosesWithItsEdition) {
 
 TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
     Enter();
+    Set<std::string> pictures;
     for (int event = 2521; event <= 2523; ++event) {
         SCOPED_TRACE(event);
         if (event > 2521) PassDays(EDITION_DAYS);
@@ -279,6 +281,7 @@ TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
         VUIManager::OnBackKey();  // a chest, or the help
         World::Run(3);
         Shot(Format("extra-picture-{0}", event));
+        EXPECT_TRUE(pictures.Add(ExtraRules::OpenDialog()->object->FindBelow<Image>("pageImages[0]")->Shown()));
         ExpectUsable(ExtraRules::OpenDialog());
         if (event < 2523) {
             Press(ExtraRules::OpenDialog()->object, "OnClickBackMain");
@@ -297,9 +300,11 @@ TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
     }
 }
 
-TEST_F(ExtraLevels, TheLastLevelCompletesThePictureAndLeadsHome) {
+TEST_F(ExtraLevels, ThePicturesLastChestsAreGivenAtTheNextStartWhenTheGameIsKilledBeforeThem) {
+    constexpr const char* GEMS_BEFORE = "gems_before";
     EarlierRun([] {
         Enter();
+        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
         EnterScreen();
         CloseHelp();
         PassLevels(7);
@@ -308,9 +313,9 @@ TEST_F(ExtraLevels, TheLastLevelCompletesThePictureAndLeadsHome) {
         World::Run(1);  // killed before its chests are given
     });
     Enter();
-    const int64_t gems = Player().GetGems();
     EXPECT_TRUE(ExtraRules::IsEventCompleted());
-    EXPECT_EQ(ExtraRules::GetUnclaimedRewardChestIds(8).Count(), 0) << "at the login";
-    EXPECT_GE(gems, 35);
+    EXPECT_EQ(ExtraRules::GetUnclaimedRewardChestIds(8).Count(), 0);
+    EXPECT_EQ(Player().GetGems() - Preferences.GetInt(GEMS_BEFORE), 10 + 25 + 5)
+        << "of two chests, and of the hard level";
     Shot("extra-complete");
 }

@@ -61,10 +61,12 @@ TEST_F(GiftCodes, OneMadeForASinglePlayerIsGoneAfterThat) {
 
 TEST_F(GiftCodes, OneWhoseAnswerWasLostIsGrantedAtTheNextTry) {
     StartAndListen();
-    Redeem("NOOKLY");
-    Player().DebugClearRedeemCodeIds();
+    Network().tamper = [](WebRequest& request) {
+        if (request.url.ends_with("/redeem_verify")) request.status = 0;
+    };
+    EXPECT_EQ(Redeem("NOOKLY"), 0);
+    Network().tamper = nullptr;
     EXPECT_EQ(Redeem("NOOKLY"), 500);
-    World::Run(1);
 }
 
 TEST_F(GiftCodes, OneOfASeasonThatThePhoneDoesNotKnowYetWaitsForIt) {
@@ -94,6 +96,10 @@ TEST_F(GiftDialogs, APlayerWhoComesBackGetsHisGiftOnce) {
     World::Run(2);
     EXPECT_EQ(user->GetGems(), gems + 10);
     EXPECT_FALSE(Pop(VPopEvent::regress_reward));
+}
+
+TEST_F(GiftDialogs, CodesAreTypedInADialogOfTheirOwn) {
+    Enter();
     Open("Main_Gift_Code_Dialog");
     LookAt("gift_code");
 }

@@ -6,12 +6,10 @@
 #include "tests/game/shell/OnHomeScreen.h"
 
 namespace {
-// A snack bar: a dish pays at once, the day's target a chest too, and all of it flies when the bar has closed.
-struct SnackBar : OnHomeScreen {
-    SnackBar() {
+// As in the snack bar: a dish pays at once, the day's target a chest too, and all of it flies when the bar has closed.
+struct KeptRewards : OnHomeScreen {
+    KeptRewards() {
         Enter(13);
-        before = user->GetCoins();
-        bar = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
         Hear<GameEvents::FlyUserResourceAnim>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
     }
     void Cook() {
@@ -25,22 +23,27 @@ struct SnackBar : OnHomeScreen {
         RoutineExtensions::DoDelay(loose(show), 0.5);
     }
     static int64_t CounterShows() { return ParseInt(World::Find<VUserCoinLabel>()->object->Get<Text>()->text); }
-    int64_t before = 0;
     Ref<VGameDialogBase> bar;
 };
 }  // namespace
 
-TEST_F(SnackBar, WhatItHasPaidFliesHoweverItCloses) {
+TEST_F(KeptRewards, FlyHoweverTheirDialogCloses) {
     const Dict<std::string, Action> ways{
         {"its button", [this] { bar->OnClose(); }},
         {"another dialog takes it away", [this] { VUIManager::PopDialog(bar); }},
         {"all dialogs go", [] { VUIManager::ClearDialogsTillLevel(1); }},
         {"another room is entered", &OnHomeScreen::EnterRoom},
-        {"before the chest was shown",
+        {"in the middle of a second dish",
          [this] {
              Cook();
              World::Run(0.2);
              bar->CloseDialog();
+         }},
+        {"below the chest that it has shown",
+         [this] {
+             World::Run(1);
+             ASSERT_NE(VUIManager::GetTop(), bar);
+             VUIManager::PopDialog(bar);
          }},
         {"it fails", [this] { Destroy(bar->object); }},
     };
@@ -49,12 +52,11 @@ TEST_F(SnackBar, WhatItHasPaidFliesHoweverItCloses) {
         VUIManager::ClearDialogsTillLevel(1);
         World::Run(4);
         Heard();
-        before = user->GetCoins();
+        const int64_t before = user->GetCoins();
         bar = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
         Cook();
         World::Run(0.2);
-        const int64_t balance = user->GetCoins();
-        EXPECT_EQ(balance, before + 130);
+        EXPECT_EQ(user->GetCoins(), before + 130);
         EXPECT_EQ(CounterShows(), before);
         close();
         World::Run(6);

@@ -376,8 +376,8 @@ TEST_F(QuestsOfARealGame, AreKeptAndPaidOnceWhenTheGameIsKilledRightAfter) {
     Start();
     const int64_t before = Preferences.GetInt("coins before");
     EXPECT_EQ(Player().GetCoins() - before, quest + questChest + achievement + achievementChest);
-    Logged("already claimed");
     Claim();
+    EXPECT_TRUE(Logged("already claimed"));
     EXPECT_EQ(Player().GetCoins() - before, quest + questChest + achievement + achievementChest);
     EXPECT_EQ(Player().dailyTaskData->DailyActivity(), 25);
 }

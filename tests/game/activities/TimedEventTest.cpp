@@ -207,7 +207,11 @@ TEST_F(TimedEvent, EachPeriodOpensAndClosesOnce) {
     EXPECT_EQ(picnic->data.history, "+2001 -2001 +2002 -2002 +2001 ");
     EXPECT_EQ(picnic->data.UniqueId(), VActivityHelper::TimeStampOf(GameDate::Of(2026, 3, 6)));
     EXPECT_TRUE(VEventHelper::IsEventRunning(PICNIC));
+}
 
+TEST_F(TimedEvent, ItsPeriodIsInTheSaveAndAStateOfAnotherVersionIsClosed) {
+    StartWithPicnic();
+    ASSERT_EQ(picnic->data.State(), EventState::Open);
     PicnicData loaded;
     loaded.FromJsonString(picnic->data.ToJsonString());
     EXPECT_EQ(loaded.State(), EventState::Open);

@@ -524,7 +524,7 @@ TEST_F(WeeklyChallenge, PromisesMovesOnlyWhereSomeComeBack) {
     Enter();
     BeginTheWeek();
     PlayLevel();
-    for (int level : {15, 16}) {
+    for (auto [level, comeBack] : {std::pair(15, true), {16, false}}) {
         SCOPED_TRACE(level);
         Week().SetPosition(level - 1 + (level - 1) / WeeklyRules::LV_COUNT_PER_BOX);
         VUIManager::PushDialog<VM3GameContinueDialog>("Game_Weekly_Continue_Dialog")
@@ -532,12 +532,12 @@ TEST_F(WeeklyChallenge, PromisesMovesOnlyWhereSomeComeBack) {
         World::Run(1);
         Shot(Format("weekly-no-moves-{0}", level));
         ExpectUsable(VUIManager::GetTop());
-        const bool isPromised = IsShown("1小时后恢复40步");
+        EXPECT_EQ(IsShown("1小时后恢复40步"), comeBack);
         LiveLevel::RemoveTop();
         const int moves = Week().stepLeft;
         Week().RemoveInGameSteps(moves);
         Send(GameEvents::ChallengeCostStep::Create(0));
-        EXPECT_EQ(isPromised, Week().recoveryStartTime() > 0);
+        EXPECT_EQ(Week().recoveryStartTime() > 0, comeBack);
         Week().AddRewardedStep(moves);
     }
 }

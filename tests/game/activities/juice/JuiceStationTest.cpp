@@ -12,6 +12,13 @@ constexpr int DAYS = 6, FRUITS = 45;
 struct JuiceStation : InOneEvent {
     JuiceStation() : InOneEvent("collection_cooking", {2621, 2622}, DAYS, 1) { Meet(); }
 
+    void HearOfIt() {  // in an earlier run
+        EarlierRun([] {
+            Arrive();
+            ASSERT_TRUE(RunUntilOpen("Main_Juice_Station_Open_Dialog"));
+            BackHome();
+        });
+    }
     static void Fetch(int glasses) {
         for (const char* color : {"red", "green", "blue"})
             Helper::JuiceActiveData().AddResource(color, glasses * FRUITS);
@@ -129,11 +136,7 @@ TEST_F(JuiceStation, ARefusedOrderCostsNothingAndTwoBoxesArePaidAtOnce) {
 }
 
 TEST_F(JuiceStation, OrdersCanStillBeMadeByWhoIsThereAtTheEnd) {
-    EarlierRun([] {
-        Arrive();
-        ASSERT_TRUE(RunUntilOpen("Main_Juice_Station_Open_Dialog"));
-        BackHome();
-    });
+    HearOfIt();
     ComeHome();
     Fetch(1);
     OnTheCalendar::PassDays(DAYS - 1);
@@ -157,11 +160,7 @@ TEST_F(JuiceStation, OrdersCanStillBeMadeByWhoIsThereAtTheEnd) {
 }
 
 TEST_F(JuiceStation, TheEndIsToldToWhoIsThere) {
-    EarlierRun([] {
-        Arrive();
-        ASSERT_TRUE(RunUntilOpen("Main_Juice_Station_Open_Dialog"));
-        BackHome();
-    });
+    HearOfIt();
     ComeHome();
     OnTheCalendar::PassDays(DAYS - 1);
     OnTheCalendar::RunOverMidnight();

@@ -33,6 +33,8 @@ List<int> chestsOf(Row<VTableEvent::Entry> event) {
     return chests;
 }
 
+struct PetCoins : LivePlayer {};
+
 struct PetAtHome : OnTheCalendar {
     PetAtHome() {
         Device().hasAdverts = false;
@@ -78,7 +80,7 @@ struct PetAtHome : OnTheCalendar {
 };
 }  // namespace
 
-TEST_F(LivePlayer, EventsThatAreSaidToPayPetCoinsDo) {
+TEST_F(PetCoins, AreInTheChestsOfAllEventsThatAreSaidToPayThem) {
     const int coin = VGameTableTools::GetItemIdOfType(VItemType::PET_COIN);
     for (auto event : VTableManager::GetEvent().entries) {
         if (event->GetPetCoin != 1) continue;
@@ -184,7 +186,7 @@ TEST_F(PetAtHome, TheNewsOfItsRoomDoesNotComeWhileHeFurnishes) {
     EXPECT_TRUE(IsOpen(news)) << VUIManager::DumpUIStack();
 }
 
-TEST_F(PetAtHome, PlaysWithItsToysAndItsCoinsComeFromQuests) {
+TEST_F(PetAtHome, PlaysWithItsToys) {
     ASSERT_NO_FATAL_FAILURE(StartWithThePet());
     VPetHelper::DecoPetHouse();
     VPetHelper::GotoPetRoom();
@@ -200,15 +202,22 @@ TEST_F(PetAtHome, PlaysWithItsToysAndItsCoinsComeFromQuests) {
         World::Run(1);
         Shot("pet_room_" + std::to_string(look));
     }
+    const Ref<SceneObject> play = VUIManager::GetTop()->object->FindBelow("PetToyAnimation");
     Touch(Figure());
     World::Run(1.5);
     Shot("pet_toys");
-    Finger::Tap({-80, -410});
+    EXPECT_FALSE(play->Active());
+    Finger::Tap({-80, -410});  // the ball
     World::Run(1);
     Shot("pet_plays");
+    EXPECT_TRUE(play->Active());
     World::Run(5);
     Shot("pet_played");
+    EXPECT_FALSE(play->Active());
+}
 
+TEST_F(PetAtHome, ExplainsItselfAndWhereItsCoinsComeFrom) {
+    ASSERT_NO_FATAL_FAILURE(StartWithThePet());
     VPetHelper::ShowPetCoinGetDialog();
     World::Run(1);
     Shot("pet_coins");

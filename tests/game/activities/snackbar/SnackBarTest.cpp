@@ -117,6 +117,7 @@ TEST_F(SnackBarPeriod, APeriodFromItsFirstVisitToItsEnd) {
 }
 
 TEST_F(SnackBarPeriod, PromisesABetterChestOnlyWhenOneFollows) {
+    constexpr int DAYS_OF_RISE = 2;
     ComeHome();
     Preferences.SetInt(Helper::HelpPopKey, 1);
     for (int day = 1; day < DAYS - 1; ++day) {
@@ -124,11 +125,12 @@ TEST_F(SnackBarPeriod, PromisesABetterChestOnlyWhenOneFollows) {
         CloseAll();
         Send<SnackBarEvents::OpenDialog>();
         World::Run(1);
-        const bool isPromised = IsShown("达成后，明天奖励升级");
+        const bool rises = day <= DAYS_OF_RISE;
+        EXPECT_EQ(IsShown("达成后，明天奖励升级"), rises);
         const int target = Helper::CookLimit();
         Helper::EventData()->Upgrade();
         PassDays(1);
-        EXPECT_EQ(isPromised, Helper::CookLimit() > target);
+        EXPECT_EQ(Helper::CookLimit() > target, rises);
     }
 }
 
