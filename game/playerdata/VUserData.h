@@ -91,7 +91,7 @@ public:
     int serverAbTestGroup() const { return _serverAbTestGroup; }
     float UserLocalLifeTimeDays() const;      // since the record was made
     int UserLifetime() const;                 // in seconds
-    float GetSinglePurchaseMaxMoney() const;  // the dearest thing ever bought, in dollars
+    float GetSinglePurchaseMaxMoney() const;  // the dearest thing ever bought, in yuan
     float GetSinglePurchaseMaxMoneyByLatelyDays(int days) const;
     float GetSinglePurchaseMaxMoneyByActiveDays(const List<int>& days) const;
 

@@ -108,7 +108,7 @@ struct VTableFestival : Table {
         COLUMN_GROUP(int, FestivalRoomId, 2, ID_FESTIVAL_ROOM_ID_1, 1);
         std::string FestivalReturnIcon = cell(ID_FESTIVAL_RETURN_ICON);
         int FestivalReturnPriority = cell(ID_FESTIVAL_RETURN_PRIORITY);  // lowest first; below 0: never returns
-        COLUMN_GROUP(int, FestivalRoomLimtFur, 2, ID_FESTIVAL_ROOM_LIMT_FUR_1, 2);
+        COLUMN_GROUP(int, FestivalRoomLimtFur, 2, ID_FESTIVAL_ROOM_LIMT_FUR_1, 2);         // unused
         COLUMN_GROUP(int, FestivalRoomLimtFurIap, 2, ID_FESTIVAL_ROOM_LIMT_FUR_IAP_1, 2);  // iap_store; below 1: none
         COLUMN_GROUP(std::string, M3Element, 6, ID_M3_ELEMENT_1, 1);         // skins of NORMAL_A to NORMAL_F
         std::string IconMonthly = cell(ID_ICON_MONTHLY);                     // unused

@@ -260,7 +260,7 @@ struct VTableGameConfig : Table {
         int ExchangeRvSec = cell(ID_EXCHANGE_RV_SEC);        // wait that a video buys
         int CloseGameStartDialogLevel = cell(ID_CLOSE_GAME_START_DIALOG_LEVEL);  // levels up to this start at once
         int AdsVideoInternal = cell(ID_ADS_VIDEO_INTERNAL);
-        int PettyPaid = cell(ID_PETTY_PAID);  // dollars
+        int PettyPaid = cell(ID_PETTY_PAID);  // yuan
         int DownloadSlouMain = cell(ID_DOWNLOAD_SLOU_MAIN);
         int DownloadSlouFestival = cell(ID_DOWNLOAD_SLOU_FESTIVAL);
         int RedeemCodeLv = cell(ID_REDEEM_CODE_LV);

@@ -40,7 +40,7 @@ struct VTableIapStore : Table {
         int BuyMaxNum = cell(ID_BUY_MAX_NUM);
         int LimitedTime = cell(ID_LIMITED_TIME);               // seconds on offer; below 1: always
         int LimitedTimeNotice = cell(ID_LIMITED_TIME_NOTICE);  // seconds before the end
-        float PurchaseDollar = cell(ID_PURCHASE_DOLLAR);       // price, when the store tells none; counted in totals
+        float PurchaseDollar = cell(ID_PURCHASE_DOLLAR);       // yuan, when the store tells no price; counted in totals
         int GemNum = cell(ID_GEM_NUM);
         int UnlimitedEnergy = cell(ID_UNLIMITED_ENERGY);  // seconds
         int PreLineErase = cell(ID_PRE_LINE_ERASE);

@@ -41,10 +41,10 @@ struct VTableRoom : Table {
         int FurnitureVideoWaiting = cell(ID_FURNITURE_VIDEO_WAITING);  // seconds; below 1: no countdown
         // groups owned; "_comp": as many as open the next room; empty: none
         COLUMN_GROUP(std::string, ProgressNum, 3, ID_PROGRESS_NUM_1, 2);
-        COLUMN_GROUP(int, ProgressChest, 3, ID_PROGRESS_CHEST_1, 2);  // below 1: none
-        int PetDisplay = cell(ID_PET_DISPLAY);                        // pet; 0: none
-        COLUMN_GROUP(int, CompleteRewardId, 3, ID_COMPLETE_REWARD_ID_1, 2);
-        COLUMN_GROUP(int, CompleteRewardNum, 3, ID_COMPLETE_REWARD_NUM_1, 2);
+        COLUMN_GROUP(int, ProgressChest, 3, ID_PROGRESS_CHEST_1, 2);           // below 1: none
+        int PetDisplay = cell(ID_PET_DISPLAY);                                 // pet; 0: none
+        COLUMN_GROUP(int, CompleteRewardId, 3, ID_COMPLETE_REWARD_ID_1, 2);    // unused
+        COLUMN_GROUP(int, CompleteRewardNum, 3, ID_COMPLETE_REWARD_NUM_1, 2);  // unused
     };
     ROWS(int);
 };
