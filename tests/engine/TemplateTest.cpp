@@ -164,6 +164,7 @@ TEST_F(Templates, ExpectUsableFindsPlantedFaults) {
         {"{stack}: [{label, text: one state}, {label, text: the other}]", "lies on"},
         {"{stack, tap, skin: card, size: [300, 70]}", "is only 300 x 70 pixels to a finger"},
         {"{label, text: fine print, fontSize: 20}", "has letters of only 20 pixels"},
+        {"{stack, skin: card, pad: 0}: [{label, text: from edge to edge}]", "is as wide as its plate"},
     };
     for (auto [line, flaw] : cases) {
         AddTemplate("Test", std::string("{Dialog}:\n- ") + line);

@@ -10,6 +10,7 @@
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
@@ -66,6 +67,7 @@ struct BattlePass : AtItsOpening {
         World::Run(1);
     }
     static void Score(int score) { Send(GameEvents::BattlePassAddScore::Create(score)); }
+    static void ReachTheLastLevel() { Score(Pass::GetScoreByLevel(Pass::GetBattlePassMaxLevel()) - Season().score); }
     static bool Claim(int level, bool isFree) {
         auto answer = std::make_shared<bool>();
         Send(GameEvents::ClaimBattlePassReward::Create(level, isFree, false,
@@ -378,6 +380,53 @@ TEST_F(BattlePass, ItsScreensInAllTheirStates) {
     LookAt("pass_bought");
 }
 
+TEST_F(BattlePass, OneNewLevelSlidesPastItsLockAndItsRewardCanBeTaken) {
+    MeetPass();
+    ComeHome();
+    Claim(0, true);
+    OpenPass();
+    Tap("OnClose");
+    Score(Pass::GetScoreByLevel(1));
+    OpenPass();
+    ASSERT_TRUE(IsOn("whiteMask"));
+    for (int moment = 0; moment < 6; ++moment) {
+        Shot(Format("pass_one_level_{0}", moment));
+        World::Run(0.7);
+    }
+    ASSERT_TRUE(RunUntil([] { return !IsOn("whiteMask"); }, 10));
+    World::Run(1);
+    LookAt("pass_one_level");
+    EXPECT_EQ(Pass::GetRewardsNotClaimed(), List<int>({1}));
+    Tap("OnClaim");
+    EXPECT_FALSE(Pass::HasRewardNotClaimed());
+}
+
+TEST_F(BattlePass, SaysThatItsLastLevelIsReached) {
+    MeetPass();
+    ComeHome();
+    ReachTheLastLevel();
+    OpenPass();
+    World::Run(10);
+    LookAt("pass_complete");
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_FESTIVAL_COMPLETE")));
+}
+
+TEST_F(BattlePass, AnHourOfDoublePointsIsAnnouncedOnceAndLeadsIntoTheLevel) {
+    const auto announced = [] { return Pop(VPopEvent::battle_pass_double_points, VPopCondition::logged_in); };
+    MeetPass();
+    ComeHome();
+    VBattlePassDoublePointHelper::EventData()->Poped = false;
+    ASSERT_TRUE(announced());
+    World::Run(1);
+    LookAt("double_points_announced");
+    Tap("OnPlay");
+    World::Run(1);
+    EXPECT_EQ(Top(), "Game_Start_Dialog") << VUIManager::DumpUIStack();
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_FALSE(announced());
+}
+
 TEST_F(BattlePass, RewardsWithTheSameChestEachHaveTheirBubble) {
     MeetPass();
     ComeHome();
@@ -443,10 +492,11 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     VUIManager::OnBackKey();
     World::Run(2);
 
-    Score(300);
+    ReachTheLastLevel();
     OpenPass();
     World::Run(6);
     LookAt("forest_complete");
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_FESTIVAL_COMPLETE")));
     Tap("OnClose");
     VUIManager::PushDialog<VGameDialogBase>("Main_Battle_Pass_Finish_Dialog", {.bundleName = "battle_pass_forest"});
     World::Run(1);

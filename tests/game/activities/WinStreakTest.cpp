@@ -59,6 +59,23 @@ struct WinStreak : OnTheCalendar {
             Streak().clearWin = false;
         }
     }
+    static void BeginLevelWithThreeWins() {  // until its rewards stand on the board
+        Start();
+        World::Run(5);
+        CloseAll();
+        Win(3);
+        VGameStartButton::PrepareNextLevel();
+        ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Start_Dialog"); }, 5));
+        World::Run(1.5);
+        Shot("streak_before_a_level");
+        ExpectUsable(VUIManager::GetTop());
+        TapOn("开始");
+        ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Constant_Win_Dialog"); }, 30)) << VUIManager::DumpUIStack();
+        World::Run(1.2);
+        Shot("streak_in_a_level");
+        ASSERT_TRUE(RunUntil([] { return !IsOpen("Game_Constant_Win_Dialog"); }, 5));
+        World::Run(1);
+    }
     static int Boosters() {
         auto row = StreakRules::GetConstantWinEntry();
         return row ? StreakRules::GetConstantEntryItemCount(row) : 0;
@@ -235,7 +252,7 @@ TEST_F(WinStreak, ItsDialogs) {
     }
 }
 
-TEST_F(WinStreak, ItsFirstDialogExplainsItAndWhoKeepsItMeetsOtherBoards) {
+TEST_F(WinStreak, ItsFirstDialogExplainsIt) {
     Start();
     World::Run(5);
     CloseAll();
@@ -249,7 +266,11 @@ TEST_F(WinStreak, ItsFirstDialogExplainsItAndWhoKeepsItMeetsOtherBoards) {
     }
     World::Run(1);
     EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Constant_Win_Dialog");
+}
 
+TEST_F(WinStreak, WhoKeepsItMeetsOtherBoards) {
+    Start();
+    World::Run(5);
     constexpr int replaced = 43;
     auto fileOf = [](int level) { return VGameTableTools::GetLevelFile(VMatch3::VGameMode::NORMAL, level); };
     Player().m3UserData->LevelFinish(replaced - 1);
@@ -260,28 +281,17 @@ TEST_F(WinStreak, ItsFirstDialogExplainsItAndWhoKeepsItMeetsOtherBoards) {
 }
 
 TEST_F(WinStreak, TheNextBoardStartsWithWhatItPromises) {
-    Start();
-    World::Run(5);
-    CloseAll();
-    Win(3);
-    VGameStartButton::PrepareNextLevel();
-    ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Start_Dialog"); }, 5));
-    World::Run(1.5);
-    Shot("streak_before_a_level");
-    ExpectUsable(VUIManager::GetTop());
-    TapOn("开始");
-    ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Constant_Win_Dialog"); }, 30)) << VUIManager::DumpUIStack();
-    World::Run(1.2);
-    Shot("streak_in_a_level");
-    ASSERT_TRUE(RunUntil([] { return !IsOpen("Game_Constant_Win_Dialog"); }, 5));
-    World::Run(1);
+    ASSERT_NO_FATAL_FAILURE(BeginLevelWithThreeWins());
     Shot("streak_on_the_board");
     const auto board = VMatch3::VEraseManager::eraseController->eraseMap();
     for (auto element : {VMatch3::VElementName::BOMB, VMatch3::VElementName::COLOR_ERASE})
         EXPECT_EQ(board->CountElementOfName(element, VMatch3::VElementLayer::OBJECT), 1);
+}
 
+TEST_F(WinStreak, ALoginInALevelKeepsItAndItsDialogsThereCanBeUsed) {
+    ASSERT_NO_FATAL_FAILURE(BeginLevelWithThreeWins());
     Send<GameEvents::LoginFinished>();
-    EXPECT_EQ(Streak().constantWinCount(), 3) << "a login during a level";
+    EXPECT_EQ(Streak().constantWinCount(), 3);
     for (const char* name : {"Game_Constant_Win_Fail_Dialog", "Game_Constant_Win_Quit_Dialog"}) {
         auto dialog = VUIManager::PushDialog<VGameDialogBase>(name);
         if (auto offer = dialog.as<VM3ContinueBaseDialog>())
