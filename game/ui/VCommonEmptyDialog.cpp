@@ -7,13 +7,17 @@
 
 TYPE_NAME(VCommonEmptyDialog, "Common_Empty_Dialog");
 
-void VCommonEmptyDialog::Start() { _screen = ProtectScreen(); }
+void VCommonEmptyDialog::Start() {
+    _screen = ProtectScreen();
+    Listen<GameEvents::CloseDialogEmpty>([this](auto&) { CloseSoon(); });
+}
 
 void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject>& targetObj, Vector3 startPos,
                               Callback<> callBack) {
-    Callback<> landed = loose([callBack] {
+    Callback<> landed = own([this, callBack] {
         callBack();
         Send<GameEvents::CloseDialogEmpty>();
+        if (!gone()) CloseSoon();  // without a flight it is over before this one hears anything
     });
     Ref<SceneObject> flying = VResourceManager::CreateSync<SceneObject>(pathName, object);
     if (!flying) {
@@ -24,7 +28,7 @@ void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject
     Send(GameEvents::FlyEffectAnim::Create(flying, startPos, targetObj, landed));
 }
 
-void VCommonEmptyDialog::On(GameEvents::CloseDialogEmpty&) {
+void VCommonEmptyDialog::CloseSoon() {
     auto close = [dialog = Ref(this)] {
         if (dialog) dialog->OnClose();
         return true;

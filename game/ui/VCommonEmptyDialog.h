@@ -13,9 +13,9 @@ public:
     float Disappear(Callback<> callback = {}, bool needDestroy = true) override;
 
 private:
-    ON(GameEvents::CloseDialogEmpty);
     void Wake() override { isIgnoreMask = true; }
-    void Start() override;
+    void Start() override;  // only from then on it hears CloseDialogEmpty: what ends one flight may begin the next
+    void CloseSoon();
 
     Hold _screen;
 };

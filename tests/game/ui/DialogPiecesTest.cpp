@@ -112,6 +112,19 @@ TEST_F(DialogPieces, TheEmptyDialogAlwaysLetsGo) {
     EXPECT_FALSE(dialog);
 }
 
+TEST_F(DialogPieces, TheEndOfAFlightMayBeginTheNextOne) {
+    AddTemplate("Spark", "{image, sprite: star, size: 100}");
+    Callback<> land;
+    VEventManager::Instance()->Listen<GameEvents::FlyEffectAnim>([&](auto& e) { land = e.onFinish; });
+    Ref<VCommonEmptyDialog> first = PushEmpty(), next;
+    first->Init("Spark", SceneObject::Make("target"), {}, loose([&] { next = PushEmpty(); }));
+    World::Run(0.1);
+    std::exchange(land, nullptr)();
+    World::Run(1);
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(next) << "its own flight is still on the way";
+}
+
 TEST_F(DialogPieces, ATapOutsideClosesAPopup) {
     AddTemplate("Dialogs/Tip_Popup", "{Dialog, label: title, close: OnClose}: [{label: description}]");
     auto popup = VUIManager::PushDialog<TipPopup>("Tip_Popup");
