@@ -9,9 +9,9 @@ void VCountdownLabel::Init(Function<int()> counter, Callback<> endCallback, floa
     _loopedCallback.Stop();
     _counter = std::move(counter);
     _stopper = std::move(endCallback);
-    if (UpdateCountdown()) return;
     auto update = [self = Ref(this)] { return self->UpdateCountdown(); };
     _loopedCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(tick, loose(update));
+    UpdateCountdown();  // only a tick ends it: a counter that is at 0 may have its time by then
 }
 
 bool VCountdownLabel::UpdateCountdown() {

@@ -162,13 +162,23 @@ TEST_F(Numbers, CountdownsEndOnceAndGoWithTheirLabel) {
     EXPECT_EQ(heard, "end ");
     EXPECT_EQ(asked, 1);
 
-    heard.clear();
-    countdown->Init([] { return 0; }, loose([this] { heard += "over "; }));
-    World::Run(2);
-    EXPECT_EQ(heard, "over ");
-
     countdown->Init([&] { return ++asked; });
     Destroy(countdown->object);
     World::Run(2);
     EXPECT_EQ(asked, 2);
+}
+
+// As between two periods of an event.
+TEST_F(Numbers, ACountdownMayGetItsTimeAMomentLate) {
+    VTableManager::LoadOneTable("string", "TID_CODE_SECOND\t\t\t{0}秒\n");
+    auto countdown = Instantiate<VCountdownLabel>("Widgets/VCountdownLabel");
+    int left = 0;
+    countdown->Init([&] { return left; }, loose([this] { heard += "over "; }));
+    EXPECT_EQ(heard, "over ");
+    left = 5;
+    World::Run(0.6);
+    EXPECT_EQ(countdown->CountdownLabel->text, "5秒");
+    left = 0;
+    World::Run(3);
+    EXPECT_EQ(heard, "over over ");
 }
