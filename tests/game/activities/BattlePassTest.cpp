@@ -401,6 +401,19 @@ TEST_F(BattlePass, OneNewLevelSlidesPastItsLockAndItsRewardCanBeTaken) {
     EXPECT_FALSE(Pass::HasRewardNotClaimed());
 }
 
+TEST_F(BattlePass, AHeadPictureThatIsTakenShowsItself) {
+    MeetPass();
+    ComeHome();
+    Season().isBoughtCredit = true;
+    Score(Pass::GetScoreByLevel(1));
+    Preferences.SetInt("battle_pass_last_open_level", 9);  // nothing is celebrated
+    OpenPass();
+    TapReward(1);
+    EXPECT_EQ(Top(), "Main_Change_New_Avatar_Dialog");
+    LookAt("pass_head_picture");
+    EXPECT_TRUE(Season().IsRewardClaimed(1, false));
+}
+
 TEST_F(BattlePass, SaysThatItsLastLevelIsReached) {
     MeetPass();
     ComeHome();
@@ -458,7 +471,10 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     TapLastClaim();
     LookAt("forest_claim_without_pass");
     World::Run(1);
-    Tap("OnClose");
+    Tap("OnBuyPassport");
+    EXPECT_EQ(Top(), "Main_Battle_Pass_Buy_Dialog");
+    VUIManager::OnBackKey();
+    World::Run(1);
     Tap("OnReward");
     LookAt("forest_preview");
     auto preview = VUIManager::GetTop()->object->GetBelow<VBattlePassSpeicalRewardItem>()[0]->object;

@@ -4,6 +4,7 @@
 #include "game/activities/beatlevel/VBeatLevelChestNode.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/activities/beatlevel/VFlowerItem.h"
 #include "game/activities/beatlevel/VMainBeatLevelFlowerDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
@@ -118,6 +119,25 @@ TEST_F(BeatLevel, ItExplainsItselfOnceAndItsButtonLeadsIntoTheLevel) {
     World::Run(5);
     EXPECT_TRUE(IsOpen("Game_Dialog")) << VUIManager::DumpUIStack();
     EXPECT_FALSE(Helper::IsActivityFirstOpen());
+}
+
+TEST_F(BeatLevel, AFlowerTellsWhatItsChestHoldsAndTheHelpClosesBeforeThem) {
+    Enter();
+    auto flowers = Helper::ShowBeatLevelOpenDialog(Run().beatLevelId(), {}, true);
+    World::Run(1.5);
+    TapOn(flowers->object->GetBelow<VFlowerItem>()[0]->object);
+    World::Run(0.5);
+    Shot("beat_flower_chest");
+    EXPECT_TRUE(IsShown("x100")) << "its coins";
+    Press(flowers->object, "OnHelp");
+    World::Run(1);
+    ASSERT_NE(VUIManager::GetTop(), flowers);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(VUIManager::GetTop(), flowers);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_FALSE(flowers);
 }
 
 TEST_F(BeatLevel, ItsButtonSaysThatItsBundleIsStillLoading) {

@@ -126,6 +126,20 @@ TEST_F(BeginnerEvents, TellTheDayOnWhichTheNextBegins) {
     }
 }
 
+TEST_F(BeginnerEvents, TheirRoadTellsWhatItsChestHoldsAndLeadsIntoTheLevel) {
+    Enter();
+    Send(BeginnerEvent::ShowMainBeginnerEventDialog::Create(false));
+    World::Run(1);
+    const auto road = VUIManager::GetTop();
+    Press(road->object, "OnClickReward");
+    World::Run(0.5);
+    Shot("beginner_road_chest");
+    EXPECT_TRUE(road->object->FindBelow("cpBubble")->Active());
+    Press(road->object, "OnClickStartGame");
+    World::Run(2);
+    EXPECT_TRUE(IsOpen("Game_Start_Dialog") || IsOpen("Game_Dialog")) << VUIManager::DumpUIStack();
+}
+
 TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins) {
     using Tournaments = VTournamentHelper;
     ComeToTheTournaments();

@@ -1,6 +1,7 @@
 // The event with levels of its own, in the real game.
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
+#include "game/activities/extralevel/VMainExtraLevelRewardProgress.h"
 #include "game/activities/extralevel/VUserExtraLevelEnergyLabel.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -182,6 +183,27 @@ TEST_F(ExtraLevels, ATapOnItsEnergySaysHowMuchIsLeft) {
     tap();
     Shot("extra-energy-left");
     EXPECT_TRUE(IsShown("还剩3支画笔，过关会还给你"));
+}
+
+TEST_F(ExtraLevels, AChestTellsWhatItHoldsAndWhoLeavesALevelWhatItCosts) {
+    Enter();
+    EnterScreen();
+    CloseHelp();
+    TapOn(ExtraRules::OpenDialog()->object->GetBelow<ProgressChest>()[0]->object);
+    World::Run(0.5);
+    Shot("extra-chest");
+    EXPECT_TRUE(IsShown("x200")) << "its coins";
+    BeginLevel();
+    LiveLevel::MakeMove();
+    Press(VUIManager::PushDialog<VGameDialogBase>("Game_Settings_Dialog")->object, "OnHome");
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Extra_End_Confirm_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    LiveLevel::Tap("OnEnd");
+    World::Run(1);
+    Shot("extra-leaving");
+    ASSERT_TRUE(IsOpen("Game_Extra_End_Confirm_Dialog"));
+    EXPECT_TRUE(IsShown("现在离开会失去一支画笔"));
+    ExpectUsable(VUIManager::GetTop());
 }
 
 TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {

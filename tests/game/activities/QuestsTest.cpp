@@ -1,12 +1,14 @@
 #include "engine/io/Store.h"
 #include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/achievements/VAchievementHelper.h"
+#include "game/activities/achievements/VAchievementItem.h"
 #include "game/activities/achievements/VAchievementLogic.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/activities/quests/VDailyTaskChestItem.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VDailyTaskLogic.h"
 #include "game/home/TestRooms.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
@@ -290,6 +292,21 @@ TEST_F(Quests, AnAchievementIsAnnouncedFirstAndClaimedTierByTier) {
     Tap("OnClaim");
     EXPECT_EQ(Won(), 500);
     EXPECT_TRUE(Chest(22));
+}
+
+TEST_F(Quests, ATapChoosesAnotherAchievement) {
+    Achieve(EAchievementType::CreatLevelPron, 500);
+    Settle();
+    Tap("OnCloseTip");
+    const auto page = VUIManager::GetTop()->object;
+    const auto rows = page->GetBelow<VAchievementItem>();
+    ASSERT_GT(rows.Count(), 1);
+    const auto entry = rows[1]->AchievementEntry();
+    Tap(rows[1]->object);
+    LookAt("achievement_other");
+    EXPECT_EQ(page->FindBelow<Text>("txtDesc")->text, GameUtils::Localization(entry->Desc, entry->Param));
+    EXPECT_TRUE(rows[1]->object->FindBelow("goChoose")->Active());
+    EXPECT_FALSE(rows[0]->object->FindBelow("goChoose")->Active());
 }
 
 TEST_F(Quests, AnAchievementClaimedAfterAStoryOpensItsPage) {

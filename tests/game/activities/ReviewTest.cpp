@@ -8,6 +8,7 @@
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shell/Pop.h"
 
 struct Review : OnTheCalendar {
     Review() {
@@ -122,6 +123,20 @@ TEST_F(Review, WaitsForTheStatisticsAndCollectsAnewInTheNextPeriod) {
     EXPECT_EQ(review.TotalCoin(), Player().GetCoins()) << "the service has forgotten him, but the save has not";
     EXPECT_FALSE(review.LocalDataReady());
     Network().tamper = {};
+}
+
+TEST_F(Review, ComesByItselfOnceInAPeriod) {
+    const auto comes = [] { return bool(Pop(VPopEvent::user_review_start, VPopCondition::m3_pass)); };
+    Arrive();
+    CloseAll();
+    PassDays(28);
+    World::Run(2);
+    CloseAll();
+    EXPECT_TRUE(comes()) << "in the next one";
+    World::Run(1);
+    EXPECT_TRUE(IsOnTop(VMainReviewDialog::TEMPLATE));
+    CloseAll();
+    EXPECT_FALSE(comes());
 }
 
 TEST_F(Review, StatisticsThatComeAfterAPeriodDoNotServeTheNextOne) {
