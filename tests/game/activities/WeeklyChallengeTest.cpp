@@ -3,6 +3,7 @@
 #include "engine/scene/Application.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
+#include "game/activities/weekly/VMainWeeklyChallengeCompleteDialog.h"
 #include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
 #include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
@@ -448,6 +449,34 @@ TEST_F(WeeklyChallenge, TheCabinLeadsToTheMapWhereItsBoxOpens) {
     ComeToTheEnd(1);
     Send(GameEvents::ChallengeOpenNode::Create(WeeklyRules::GetCurrentNode()));
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Big_Chest_Dialog"); }, 15));
+}
+
+TEST_F(WeeklyChallenge, ItsSumLeadsIntoTheCabinOrHomeWhereverItIsShown) {
+    constexpr int cabin = WeeklyRules::EVENT_ROOM_ID;
+    Enter();
+    BeginTheWeek();
+    Player().ownedHouses->forceUnlockRoom(cabin, false, false);
+    const struct {
+        bool isOnTheMap;
+        const char* button;
+        bool leadsToTheCabin;
+    } cases[] = {{true, "OnEnterEventRoom", true},
+                 {true, "OnEnterMainRoom", false},
+                 {false, "OnEnterEventRoom", true},
+                 {false, "OnEnterMainRoom", false}};
+    CloseAll();
+    for (auto& one : cases) {
+        SCOPED_TRACE(Format("{0}, {1}", one.isOnTheMap, one.button));
+        if (one.isOnTheMap) EnterMap();
+        VMainWeeklyChallengeCompleteDialog::Show();
+        World::Run(1);
+        Press(VUIManager::GetTop()->object, one.button);
+        World::Run(5);
+        CloseAll();
+        EXPECT_FALSE(IsOpen(VChallengeLogic::MAP_DIALOG)) << VUIManager::DumpUIStack();
+        EXPECT_EQ(Player().ownedHouses->currentRoom()->id() == cabin, one.leadsToTheCabin);
+        ExpectUsable(VUIManager::GetTop()->object->FindBelow("uiElementsRoots[0]"));
+    }
 }
 
 TEST_F(WeeklyChallenge, CanBeginAnewWhileItsLastChestOpens) {
