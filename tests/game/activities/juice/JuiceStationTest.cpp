@@ -1,5 +1,6 @@
 // The event in which levels bring fruits, and orders are pressed of them.
 #include "game/activities/juice/JuiceStationOrderList.h"
+#include "game/activities/juice/JuiceStationProgressBar.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/level/LiveLevel.h"
@@ -133,6 +134,26 @@ TEST_F(JuiceStation, ARefusedOrderCostsNothingAndTwoBoxesArePaidAtOnce) {
     EXPECT_EQ(Helper::CurrentScore(), Helper::Menu().TotalScore());
     EXPECT_EQ(Player().GetCoins(), coins + 150);
     EXPECT_EQ(Player().GetGems(), gems + 20 + 25);
+}
+
+TEST_F(JuiceStation, TheOrderThatHeChoosesIsMadeAndABoxTellsWhatItHolds) {
+    HearOfIt();
+    ComeHome();
+    Fetch(5);
+    PressAtHome(BUTTON);
+    ASSERT_EQ(Top(), STATION);
+    const auto orders = VUIManager::GetTop()->object->GetBelow<JuiceActiveOrderItem>();
+    ASSERT_GT(orders.Count(), 1);
+    const JuiceOrder chosen = orders[1]->order;
+    TapOn(orders[1]->object);
+    World::Run(0.5);
+    Make(chosen.rewardCount);
+    EXPECT_TRUE(Helper::JuiceActiveData().IsCollected(chosen.id));
+    ASSERT_TRUE(RunUntil(&IsAtRest, 8));
+    TapOn(VUIManager::GetTop()->object->GetBelow<JuiceStationRewardBox>()[0]->object);
+    World::Run(0.5);
+    LookAt("juice_box_holds");
+    EXPECT_TRUE(IsShown("x150"));
 }
 
 TEST_F(JuiceStation, OrdersCanStillBeMadeByWhoIsThereAtTheEnd) {

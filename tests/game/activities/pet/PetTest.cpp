@@ -11,6 +11,7 @@
 #include "game/tables/defs/VTableBeatLevel.h"
 #include "game/tables/defs/VTableCollectionCooking.h"
 #include "game/tables/defs/VTableSnackBar.h"
+#include "game/tables/queries/Search.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
@@ -214,6 +215,33 @@ TEST_F(PetAtHome, PlaysWithItsToys) {
     World::Run(5);
     Shot("pet_played");
     EXPECT_FALSE(play->Active());
+}
+
+TEST_F(PetAtHome, WhateverPaysItsCoinsIsATapAway) {
+    constexpr const char* dialog = "Main_Pet_Coin_Get_Dialog";
+    ASSERT_NO_FATAL_FAILURE(StartWithThePet());
+    ReachLevel(20);
+    HearOfFeatures();
+    World::Run(3);
+    const auto ways = [] {
+        VPetHelper::ShowPetCoinGetDialog();
+        World::Run(1);
+        return Where(VUIManager::GetTop()->object->GetBelow<Button>(),
+                     [](auto& button) { return button->handler == "OnClickGo" && button->object->Active(); });
+    };
+    const int count = ways().Count();
+    EXPECT_GT(count, 1);
+    Shot("pet_coins_ways");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    for (int way = 0; way < count; ++way) {
+        SCOPED_TRACE(way);
+        ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+        TapOn(ways()[way]->object);
+        World::Run(2);
+        EXPECT_FALSE(IsOpen(dialog)) << VUIManager::DumpUIStack();
+        EXPECT_NE(VUIManager::GetTop()->dialogName, "Main_Dialog");
+    }
 }
 
 TEST_F(PetAtHome, ExplainsItselfAndWhereItsCoinsComeFrom) {

@@ -1,7 +1,9 @@
 // The wheels: what they give, what a spin costs, and where they stop.
+#include "game/activities/wheels/VGiftWheelButton.h"
 #include "game/activities/wheels/VGiftWheelData.h"
 #include "game/activities/wheels/VGiftWheelHelper.h"
 #include "game/activities/wheels/VLuckyWheelHelper.h"
+#include "game/activities/wheels/VLuckyWheelIcon.h"
 #include "game/activities/wheels/VMainEventLuckyWheelDialog.h"
 #include "game/activities/wheels/VMainGiftLuckyWheelDialog.h"
 #include "game/activities/wheels/VMainGiftWheelRewardDialog.h"
@@ -201,6 +203,23 @@ TEST_F(Wheels, TakeASpinAndGiveItsRewardWhateverIsKilled) {
     VUIManager::OnBackKey();
     World::Run(3);
     EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(Wheels, OpenFromTheHomeAndTheGiftWheelLeadsToTheShopWhenItHasNoSpin) {
+    ComeHome();
+    const auto home = VUIManager::GetTop()->object;
+    home->GetBelow<VLuckyWheelIcon>(true)[0]->OnButton();  // with so many events it may be folded away
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Event_Lucky_Wheel_Dialog");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    home->GetBelow<VGiftWheelButton>(true)[0]->OnButton();
+    World::Run(1);
+    ASSERT_EQ(Top(), "Main_Gift_Wheel_Dialog");
+    ASSERT_EQ(Gift().WheelData().LeftFreeTimes(), 0);
+    Tap("OnClickSpin");
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Shop_Dialog") << "a purchase earns spins";
 }
 
 TEST_F(Wheels, TheMainRewardShines) {
