@@ -512,6 +512,7 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     OpenPass();
     World::Run(6);
     LookAt("forest_complete");
+    EXPECT_TRUE(IsShown("30级奖励")) << "the next special one";
     EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_FESTIVAL_COMPLETE")));
     Tap("OnClose");
     VUIManager::PushDialog<VGameDialogBase>("Main_Battle_Pass_Finish_Dialog", {.bundleName = "battle_pass_forest"});

@@ -78,6 +78,7 @@ TEST_F(ChestDialogs, ABubbleShowsWhatAChestMayHoldUntilATap) {
     Settle();
     ExpectUsable(bubble);
     Shot("chest_bubble");
+    EXPECT_TRUE(IsShown("x10")) << "gems";
     Tap(Node("settingButton"));  // behind the bubble's mask
     EXPECT_FALSE(bubble->object->ActiveItself());
     EXPECT_EQ(Top(), "Main_Dialog");

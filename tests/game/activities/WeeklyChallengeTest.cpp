@@ -666,6 +666,7 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
     EXPECT_FALSE(IsShown("免费宝石")) << "the tickets are counted there";
     ExpectUsable(VUIManager::GetTop()->object->FindBelow("uiElementsRoots[0]"));
     EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), WeeklyRules::EVENT_ROOM_ID);
+    EXPECT_TRUE(IsShown(std::to_string(Week().stepLeft))) << "the moves of the week";
 
     const int place = Week().position(), moves = Week().stepLeft;
     Week().SetPosition(WeeklyRules::GetNodeList().Count() - 2);

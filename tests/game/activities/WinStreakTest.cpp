@@ -146,6 +146,9 @@ TEST_F(PlayedStreak, AtItsHighestLevelOnlyTheFlagTellsOfAnotherWin) {
     streak.SetConstantWinCount(StreakRules::GetMaxConstantWincount());
     for (int level = 0; level <= StreakRules::GetConstantWinLevel(streak.constantWinCount()); ++level)
         streak.SetAnimationsPlayed(level);
+    int told = 0;
+    VEventManager::Instance()->Listen<VUIEvents::DialogPush>(
+        [&](auto& e) { told += e.dialogName == "Main_Constant_Win_Bottom_Dialog"; });
     WinLevel();
     const auto flagMoves = [] {
         const auto flags = VUIManager::FindDialogByName("Main_Dialog")->object->GetBelow<VConstantWinFlagsUI>();
@@ -156,7 +159,8 @@ TEST_F(PlayedStreak, AtItsHighestLevelOnlyTheFlagTellsOfAnotherWin) {
         if (VUIManager::GetTop()->dialogName != "Main_Dialog") VUIManager::OnBackKey();
         return flagMoves();
     }));
-    EXPECT_FALSE(IsOpen("Main_Constant_Win_Bottom_Dialog"));
+    World::Run(3);
+    EXPECT_EQ(told, 0);
     Shot("streak_stays");
 }
 
