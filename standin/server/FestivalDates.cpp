@@ -78,7 +78,10 @@ bool isDated(const std::string& file) {
 
 void DateFestivals(Server& server, int64_t now) {
     const double firstDay = (FIRST_DAY - DateTime::FromUnix(0)) / 86400;
-    auto tables = std::make_shared<MovedTables>(static_cast<double>(DayZero(server, now)) - firstDay);
+    double dayZero = 0;
+    // When its accounts cannot be read the server answers nobody, but the game is played offline.
+    if (!engine::guard("dates of festivals", [&] { dayZero = static_cast<double>(DayZero(server, now)); })) return;
+    auto tables = std::make_shared<MovedTables>(dayZero - firstDay);
     tables->Lay();
     Resources::changed += loose([tables](const std::vector<std::string>& files) {
         if (!tables->isLaying && std::ranges::any_of(files, &isDated)) tables->Lay();

@@ -8,6 +8,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/start/VMainEditionErrorDialog.h"
 #include "game/ui/VUIManager.h"
+#include "standin/server/FestivalDates.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
 
@@ -75,8 +76,10 @@ TEST_F(StoppedStart, WithoutAPlaceForThatIdThereIsNone) {
 TEST_F(StoppedStart, WithoutItsAccountsTheServerAnswersNobody) {
     const std::string accounts = dataFolder + "/standin/accounts.json", damaged = R"({"keys": {"device:)";
     Files::Write(accounts, damaged);
+    standin::DateFestivals(Server(), Clock::Utc().Unix());  // as each start with a window does
     Launch();
     World::Run(20);
+    EXPECT_TRUE(IsShown("跳过")) << "he is told the first story";
     EXPECT_FALSE(VGameRuntime::HasLoggedIn());
     EXPECT_EQ(Files::Read(accounts), damaged);
     EXPECT_TRUE(Logged("accounts.json is damaged"));
