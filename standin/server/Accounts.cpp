@@ -58,7 +58,8 @@ std::string Accounts::NewToken(const std::string& account) {
 
 std::optional<std::string> Accounts::File(const std::string& account) const {
     auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
-    const bool isId = std::ranges::all_of(account, isDigit);  // nothing else becomes a part of a path
+    constexpr size_t mostDigits = 18;  // nothing else becomes a part of a path
+    const bool isId = account.size() <= mostDigits && std::ranges::all_of(account, isDigit);
     return isId ? ReadKeptFile(FilePath(account)) : std::nullopt;
 }
 

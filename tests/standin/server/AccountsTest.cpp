@@ -29,6 +29,8 @@ TEST_F(ServersAccounts, ASaveThatCannotBeReadIsNoMissingOne) {
 TEST_F(ServersAccounts, NoIdLeadsToAnotherFile) {
     accounts.SetFile("10000001", "{}");
     Files::Write(folder + "/save-x/file", "");
-    for (const char* id : {"", "010000001", " 10000001", "x/../save-10000001", "x/../accounts"})
+    const std::string tooLong(300, '1');  // for the name of a file
+    for (const std::string& id :
+         List<std::string>{"", "010000001", " 10000001", "x/../save-10000001", "x/../accounts", tooLong})
         EXPECT_FALSE(accounts.File(id)) << id;
 }
