@@ -54,7 +54,7 @@ struct Added {
     int64_t used = Clock::frame;
     std::string file{};       // where it comes from, if that is a file of the content
     ResourceMark mark{};      // of that file, as it was read
-    bool isOutdated = false;  // it is another file by now
+    bool isOutdated = false;  // there is another one now
 
     // Also what was decoded and then never seen.
     bool MayGo() const { return decode && (painted.texture || decoding); }
@@ -172,8 +172,10 @@ std::optional<Vector2> sizeOfFile(const std::string& file) {
 
 Added& upToDate(const std::string& name, Added& photo) {
     if (!std::exchange(photo.isOutdated, false)) return photo;
-    if (const std::optional<Vector2> size = sizeOfFile(photo.file))
+    if (const std::optional<Vector2> size = sizeOfFile(photo.file)) {
+        photo.mark = Resources::MarkOf(photo.file);
         photo.Become(decoder(name, Resources::Reader(photo.file), *size, photo.painted.borders), *size);
+    }
     return photo;
 }
 
@@ -188,9 +190,7 @@ template <class F> void forPhotosOf(const std::vector<std::string>& files, F act
 // One whose bundle has gone is still read from there.
 void compareWithFile(Added& photo) {
     const ResourceMark mark = Resources::MarkOf(photo.file);
-    if (mark.length < 0 || mark.IsOfTheSame(photo.mark)) return;
-    photo.mark = mark;
-    photo.isOutdated = true;
+    photo.isOutdated = mark.length >= 0 && !mark.IsOfTheSame(photo.mark);
 }
 
 constexpr int64_t justSeen = 10;  // frames

@@ -85,6 +85,8 @@ TEST_F(RunTimeImages, ANewerBundleBringsNewPictures) {
     EXPECT_EQ(sizes(), (List<Vector2>{pin, pin}));
     Resources::Uncover(older);
     EXPECT_EQ(sizes(), (List<Vector2>{pin, pin})) << "whoever shows them still does";
+    Resources::Uncover(cover("Rooms/event/wheel_disc"));
+    EXPECT_EQ(sizes(), (List<Vector2>{pin, pin})) << "it came and went while nobody looked";
     const auto newer = cover("Rooms/event/wheel_disc");
     EXPECT_EQ(sizes(), (List<Vector2>{disc, disc}));
     EXPECT_EQ(Pictures::Get(Manager::LoadImageOrRaw("Story/garden"), disc).texture->Size(), disc);
