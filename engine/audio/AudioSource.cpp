@@ -28,6 +28,7 @@ void AudioSource::Play(float delay) {
 void AudioSource::Stop() { started_ = paused_ = false; }
 
 double AudioSource::Time() const {
+    if (at_ < 0) return beginsAt;
     return Speaker::IsOpen() ? std::max(at_, Speaker::Output().TimeOf(this, plays_)) : at_;
 }
 

@@ -90,7 +90,9 @@ TEST_F(Sound, ASourceThatWaitsBeginsWhereItShall) {
     source->clip = AudioClip::Load("Sound/half_en");
     source->beginsAt = 0.3;
     source->Play(1);
-    World::Run(1.15);
+    World::Run(0.5);
+    EXPECT_EQ(source->Time(), 0.3);
+    World::Run(0.65);
     EXPECT_TRUE(source->IsPlaying());
     World::Run(0.1);
     EXPECT_FALSE(source->IsPlaying());
