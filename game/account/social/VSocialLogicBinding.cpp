@@ -210,8 +210,9 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
     std::string sessionToken = file.is_object() ? TextOf(reply, "original_session_token") : "";
     ChooseDataStat stat{*accounts->userDataServer(), *VUserData::Current(), Report::BI_CHOOSE_DATA_SLOT_SWITCHACCOUNT,
                         Report::BI_CHOOSE_DATA_SERVER};
-    auto confirmed = own([this, signIn, stat, sessionToken](bool) {
+    auto confirmed = own([this, signIn, stat, sessionToken, save = JsonValue(file)](bool) {
         Send(stat.CreateBIEvent());
+        VAccountManager::Instance()->ParseServerFile(*save);  // a login may have brought his own meanwhile
         SwitchAccount(signIn, sessionToken);
     });
     auto cancelled = loose([signIn] {

@@ -1,6 +1,7 @@
 // Who signs in to another account leaves what he was about: nothing of it reaches the other, and what he has paid for
 // waits for him.
 #include "game/events/Ask.h"
+#include "game/network/VGameNetwork.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "tests/game/shop/Customer.h"
 #include "tests/journeys/Branches.h"
@@ -94,4 +95,22 @@ TEST_F(Switching, TheAnswerToTheLastOnesSaveChangesNothingOfTheNext) {
     hold("/login", "/login");
     World::Run(2);
     EXPECT_EQ(Player().syncId(), synced);
+}
+
+TEST_F(Switching, LeadsToTheAccountOfTheQuestionThoughHisOwnSessionIsRenewedMeanwhile) {
+    StartSettled();
+    PlayTo(OWN_LEVEL);
+    SignIn(OTHERS);
+    ASSERT_TRUE(IsOpen("Main_Data_Confirm_Dialog"));
+    Server().accounts.Unlink("token:" + Secrets.GetString("social.sessionToken"));
+    Player().ModifyCoins(5, true);
+    World::Run(5);
+    ASSERT_TRUE(VGameNetwork::login.IsOnline());
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/login"); };
+    Press("Main_Data_Confirm_Dialog", "OnConfirm");
+    World::Run(1);
+    EXPECT_EQ(Player().GetLevel(), LEVEL_OF_THE_OTHER);
+    Network().holds = {};
+    Settle();
+    EXPECT_EQ(Player().GetLevel(), LEVEL_OF_THE_OTHER);
 }
