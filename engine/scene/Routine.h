@@ -2,7 +2,7 @@
 //
 //   Routine VHomeDialog::Show(std::string text) {      a method of a component, parameters by value, never a lambda
 //       title->text = text;
-//       co_await Seconds(0.5);                          game time; RealSeconds, NextFrame, EndOfFrame
+//       co_await Seconds(0.5);                          game time; RealSeconds, NextFrame, EndOfFrame, NextFixedStep
 //       co_await Until([this] { return ready; });       a condition asked every frame
 //       co_await Hide();                                another routine; goes on in the same step when that one ends
 //       co_await Finished(request);                     an Operation
@@ -28,7 +28,7 @@ public:
 namespace engine {
 struct Pause;
 struct Wait {
-    enum Kind : char { None, Frame, Seconds, RealSeconds, Until, EndOfFrame } kind = None;
+    enum Kind : char { None, Frame, Seconds, RealSeconds, Until, EndOfFrame, FixedStep } kind = None;
     double seconds = 0;
     Function<bool()> until;
 };
@@ -125,6 +125,7 @@ inline engine::Pause NextFrame() { return {{engine::Wait::Frame, 0, {}}}; }
 inline engine::Pause Seconds(double s) { return {{engine::Wait::Seconds, s, {}}}; }
 inline engine::Pause RealSeconds(double s) { return {{engine::Wait::RealSeconds, s, {}}}; }
 inline engine::Pause EndOfFrame() { return {{engine::Wait::EndOfFrame, 0, {}}}; }
+inline engine::Pause NextFixedStep() { return {{engine::Wait::FixedStep, 0, {}}}; }
 template <class F> engine::Pause Until(F f) { return {{engine::Wait::Until, 0, f}}; }
 engine::Pause Finished(const Shared<Operation>& operation);
 

@@ -227,7 +227,10 @@ void Engine::frame(double seconds) {
     for (auto& action : takePosted()) guard("posted call", action);
     start();
     fixed += Clock::delta;
-    for (; fixed >= Clock::fixedStep; fixed -= Clock::fixedStep) call(StepCall, &Component::Step, "Step");
+    for (; fixed >= Clock::fixedStep; fixed -= Clock::fixedStep) {
+        call(StepCall, &Component::Step, "Step");
+        resume({Wait::FixedStep});
+    }
     call(FrameCall, &Component::Frame, "Frame");
     resume({Wait::Frame, Wait::Seconds, Wait::RealSeconds, Wait::Until});
     run(World::Animation);
