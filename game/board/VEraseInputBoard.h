@@ -21,6 +21,7 @@ public:
     Vector2 GetTouchCoordinateFloat(Vector2 screenPoint) const;  // in cells
 
 private:
+    void Disabled() override { _isFollowing = false; }
     void Frame() override;
     void OnGesture(GestureType type, Vector2 first, Vector2 second);
 

@@ -127,6 +127,20 @@ TEST_F(BoardView, MakesActionsOfOneFingerThatNoInterfaceCatches) {
     EXPECT_EQ(heard(), "");
 }
 
+// As when a dialog pauses the level while he touches it, and is gone while he touches that.
+TEST_F(BoardView, ForgetsTheFingerThatAPauseInterrupts) {
+    OnScreen play(PageOf(9, 9));
+    const Ref<Actions> actions = ListenTo(play);
+    const Vector2 cell = play.board->Coordinate2WordPos(VCoordinate{3, 4});
+    Finger interrupted(cell);
+    play.board->input()->SetEnabled(false);
+    interrupted.Lift();
+    Finger next(cell + Vector2{0, 300});
+    play.board->input()->SetEnabled(true);
+    next.Slide({0, 10}).Lift();
+    EXPECT_EQ(actions->heard, "");
+}
+
 TEST_F(BoardView, HasGroundWhoseCasesFollowItsCells) {
     const Ref<VEraseGroundMesh> mesh = Add<VEraseGroundMesh>();
     mesh->InitMap(2, 1, CELL_SIZE, Shared<VUVGroundAdapter>::Make());
