@@ -184,6 +184,23 @@ TEST_F(EditorFiles, KeepWhatNoMenuHas) {
     EXPECT_EQ(settings.Save(*controller)->specialSwapTarget.count, 0);
 }
 
+// Ropes, chains, boxes and large pieces lose parts of them.
+TEST_F(EditorFiles, CanBeReadWhateverWasDugOutOrCutOff) {
+    List<VEraseMapData> pages = RarePages();
+    pages.push_back(*Read("level_11"));
+    auto anySize = [] { return Random::Range(4, 13); };
+    for (int play = 0; play < 60; ++play) {
+        Random::Seed(play);
+        settings.Load(pages[static_cast<size_t>(play % pages.Count())], *controller);
+        for (int step = 1; step <= 10; ++step) {
+            const VCoordinate co{Random::Range(0, map().width), Random::Range(0, map().height)};
+            controller->SetElement(co, std::array{NULL_, AIR, EMPTY, STATUE_1}[static_cast<size_t>(step % 4)]);
+            if (step % 5 == 0) controller->SetMapSize(anySize(), anySize());
+            ASSERT_TRUE(Save()) << "play " << play << ", step " << step;
+        }
+    }
+}
+
 TEST_F(EditorFiles, AreCheckedBeforeTheyAreSaved) {
     struct Case {
         const char* error;
