@@ -229,7 +229,9 @@ Json& Club::Write(const std::string& member, int kind, int64_t time, const Json&
     clubs["messages"] = number;
     Json& messages = (*_kept)["messages"];
     if (messages.size() >= mostMessages) {
-        if (messages[0].contains("call")) (*_kept)["calls"].erase(messages[0]["call"].dump());
+        Json& calls = (*_kept)["calls"];  // each has the number of its message
+        while (!calls.empty() && IntOf(*calls.begin(), "id") <= IntOf(messages[0], "global_seq_id"))
+            calls.erase(calls.begin());
         messages.erase(messages.begin());
     }
     messages.push_back(
