@@ -109,7 +109,6 @@ TEST_F(CertificationRules, TheRecordIsSavedEncipheredAndSurvivesDamage) {
               R"("_hasClaimedReaward":true,"_playedTimeAsGuest":0,"_lockedTimeAsGuestInt":0,"_age":0,)"
               R"("_startPlayedTimeInt":0,"_zxbCertState":1,"_pi":"号"})");
 
-    Logged("the certification record cannot be read");
     std::string unfit = VRC4Encryption::Encrypt("tqrvbadw", R"({"_zxbCertState":1,"_pi":[]})");
     for (const std::string& text : {data, data.substr(4), std::string("no base 64"), unfit}) {
         VUserData read;
@@ -117,6 +116,7 @@ TEST_F(CertificationRules, TheRecordIsSavedEncipheredAndSurvivesDamage) {
         read.Load(save);
         EXPECT_EQ(read.CertificationData->Certificating(), text == data);
     }
+    EXPECT_TRUE(Logged("the certification record cannot be read"));
 }
 
 TEST_F(CertificationRules, AGuestsHourIsCountedAndBeginsAgainAfterFifteenDays) {

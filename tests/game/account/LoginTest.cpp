@@ -190,7 +190,7 @@ TEST_F(Login, WithoutAServerTheGameIsPlayedAndGoesUpLater) {
         PlayTo(3);
         EXPECT_TRUE(RunUntil([&] { return !settled.empty(); }, 60));
         EXPECT_EQ(settled, List<bool>{false});
-        Send(GameEvents::CheckNetworkAccessibleState::Create([](bool isOnline) { EXPECT_FALSE(isOnline); }));
+        EXPECT_FALSE(Ask<GameEvents::CheckNetworkAccessibleState>());
         EXPECT_TRUE(IsOpen("Main_No_Internet_Connect_Dialog"));
     });
     StartSettled();

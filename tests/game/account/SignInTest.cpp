@@ -6,6 +6,7 @@
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
 #include "game/account/social/VSocialLogic.h"
 #include "game/account/social/VSocialManagerChannel.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopEvent.h"
@@ -188,7 +189,7 @@ TEST_F(SigningIn, ACodeThatWasAskedForUnderAWrongDateKeepsNobodyWaiting) {
     VUIManager::GetTop().as<Dialog>()->compInputPhone->Set(Number);
     Press(codeDialog, "OnClickGetCode");
     World::Run(1);
-    EXPECT_EQ(Preferences.GetInt(Dialog::KeyLastGetCodeTime), (StableTime::Now() - 1).Number());
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_MOBILE_CHECK_DESC", Number))) << "it is on its way";
 }
 
 TEST_F(SigningIn, ByTheChannelAndOutAgain) {

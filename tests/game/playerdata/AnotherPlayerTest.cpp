@@ -1,10 +1,10 @@
 // What the phone remembers belongs to the player.
-#include "game/events/Ask.h"
 #include "game/playerdata/AnotherPlayer.h"
 
 #include "engine/io/Files.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VCalenderLogic.h"
+#include "game/events/Ask.h"
 #include "game/network/Requests.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
@@ -99,6 +99,7 @@ TEST_F(OnePhone, AsksForTheCalendarUntilItComes) {
 TEST_F(OnePhone, AChestThatTheLastOneHasTappedKeepsNoOtherClosed) {
     SignInAtLevel(40);
     Send<GameEvents::DailyChestSetOpen>();
+    EXPECT_TRUE(Ask<GameEvents::DailyChestIsOpen>());
     LogOut();
     EXPECT_FALSE(Ask<GameEvents::DailyChestIsOpen>());
 }

@@ -1,6 +1,7 @@
 #include "game/playerdata/EnergyData.h"
 
 #include "game/playerdata/VEnergyTimeFormatUtils.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VTimeUtils.h"
 #include "tests/game/playerdata/Player.h"
 
@@ -19,14 +20,11 @@ struct Energy : Player {
         energy = &*user->energyData;
         user->EnergyChangedEvent += loose([this] { ++told; });
     }
-    void Recover() {  // as the player-data logic does
-        int64_t units = (StableTime::Now() - energy->cdStart()) / 1800;
-        if (!energy->hasFullEnergy() && units > 0) energy->IncreaseEnergy(static_cast<int>(units), true);
-    }
 };
 }  // namespace
 
 TEST_F(Energy, ComesBackOneByOne) {
+    Add<VUserDataLogic>();
     EXPECT_EQ(energy->curValue(), 5);
     EXPECT_EQ(energy->cdStart().Number(), -1);
     energy->DecreaseEnergy(1);
@@ -35,11 +33,11 @@ TEST_F(Energy, ComesBackOneByOne) {
     energy->DecreaseEnergy(1);
     EXPECT_EQ(energy->cdStart(), start);
     Clock::upTime += 1700;
-    Recover();
+    World::Run(0.2);
     EXPECT_EQ(energy->curValue(), 4);
     EXPECT_EQ(energy->cdStart(), start + 1800);  // the 100 seconds count for the next one
     Clock::upTime += 9000;
-    Recover();
+    World::Run(0.2);
     EXPECT_EQ(energy->curValue(), 5);
     EXPECT_EQ(energy->cdStart(), start + 3600);
 }

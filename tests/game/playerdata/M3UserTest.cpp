@@ -30,19 +30,26 @@ TEST_F(Player, FailsAtOneLevelAtATime) {
     m3.StartLevel(7);
     EXPECT_EQ(m3.IncreaseLevelFail(7), 1);
     EXPECT_EQ(m3.IncreaseLevelFail(8), 1);
-    m3.SetIntroFinished(7);
+    m3.IncreaseWinCount();
+    m3.IncreaseWinCount();
+    EXPECT_EQ(m3.GetFailCountTotal(), -1) << "each win makes up for a failure";
+    for (int level : {7, 0, 9}) m3.SetMasterFailedLevel(level);
+    EXPECT_EQ(m3.lastMasterFailedLevel, 7);
+}
+
+TEST_F(Player, LeavesALevelBehindWhenItIsFinished) {
+    auto& m3 = *user->m3UserData;
     m3.StartLevel(7);
-    EXPECT_TRUE(m3.IsIntroFinished(7));
+    m3.SetIntroFinished(7);
+    m3.IncreaseLevelFail(7);
+    m3.StartLevel(7);
+    EXPECT_TRUE(m3.IsIntroFinished(7)) << "the second try teaches nothing again";
+    EXPECT_EQ(m3.GetPlayCount(7), 1);
     EXPECT_EQ(m3.GetPlayCount(8), 0);
     m3.replaceLevel = "break_7";
     m3.LevelFinish(7);
     EXPECT_EQ(m3.GetPlayCount(7), 0);
     EXPECT_EQ(*m3.replaceLevel, "");
-    m3.IncreaseWinCount();
-    m3.IncreaseWinCount();
-    EXPECT_EQ(m3.GetFailCountTotal(), -1);
-    for (int level : {7, 0, 9}) m3.SetMasterFailedLevel(level);
-    EXPECT_EQ(m3.lastMasterFailedLevel, 7);
 }
 
 TEST_F(Player, FailuresAreCountedByTheDay) {

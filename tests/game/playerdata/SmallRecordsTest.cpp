@@ -45,6 +45,9 @@ TEST_F(Player, ItemsHaveAKind) {
         Fill(VTableManager::GetItem(), {{{"ID_ID", "1"}, {"ID_TYPE", c.type}}});
         EXPECT_EQ(VUserDataUtils::GetSubType(VTableManager::GetItemByID(1)), c.kind) << c.type;
     }
+}
+
+TEST_F(Player, SeveralRewardsBeginToFlyInARing) {
     Vector3 first = VUserDataUtils::GetAddItemPosOffset(1), fourth = VUserDataUtils::GetAddItemPosOffset(4);
     EXPECT_LT((first - Vector3(0, -200)).Length(), 0.1);
     EXPECT_LT((fourth - Vector3(173.2f, 100)).Length(), 0.1);

@@ -6,7 +6,7 @@ TEST_F(Player, ANewOneIsWrittenInTheOrderOfTheFile) {
     EXPECT_EQ(std::prev(save.end()).key(), "_completeEnd");
     int ofTheTable = 0;
     for (auto& [key, value] : save.items()) ofTheTable += !FeatureRecords::HasKey(key);
-    EXPECT_EQ(ofTheTable, 123);
+    EXPECT_EQ(ofTheTable, 123) << "older versions look for each of them";
     std::pair<const char*, const char*> texts[] = {
         {"_completeBegin", "1"},
         {"_userId", ""},
