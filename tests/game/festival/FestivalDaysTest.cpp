@@ -30,7 +30,6 @@
 
 namespace {
 struct FestivalDays : Festivalgoer {
-    List<std::string> shown;
     static Ref<VRoomData> RoomOf(int id) { return Player().ownedHouses->getUnlockedRoom(id); }
     static void FurnishAll(int roomId) {
         Furnish(RoomOf(roomId));
@@ -376,7 +375,8 @@ TEST_F(FestivalDays, OpenOneDialogADayAtMostForWhoIgnoresThem) {
     ComeOnDay(0);
     int today = 0;
     bool anyShown = false;
-    VEventManager::Instance()->Listen<VUIEvents::DialogPush>([this](auto& e) {
+    List<std::string> shown;
+    VEventManager::Instance()->Listen<VUIEvents::DialogPush>([&shown](auto& e) {
         if (e.dialogName.find("Festival") != std::string::npos) shown.push_back(e.dialogName);
     });
     for (int day : {1, 2, 3, 9, 10, 11, 12, 26, 28, 29, 30}) {
@@ -504,6 +504,11 @@ TEST_F(FestivalDays, ReturnWithTheirHouseForWhoHasMissedThem) {
     ASSERT_EQ(Player().ownedHouses->currentRoom()->id(), 2801);
     Shot("festival_returned_room");
     const int before = Player().GetFestivalCurrencys("winter_joy");
+    Tap("OnFestivalCurrency");
+    LookAt("festival_return_currency_wanted");
+    Tap("OnShowSalePack");
+    EXPECT_EQ(Top(), "Main_Return_House_Coin_Package_Dialog");
+    BackHome();
     Look("Button-house-return-coin", "Main_Return_House_Coin_Package_Dialog", "festival_return_currency");
     Tap("OnClickBuyButton");
     Pay();
@@ -562,11 +567,13 @@ TEST_F(FestivalDays, MarkNoFurnitureForAPresentThatHeHasGotInAnotherWay) {
     gift.isFurniture = true;
     gift.selectshowIndex = look - 1;
     gifts.Refresh(gifts.Id(), {gift});
+    gifts.SetOpend(true);
+    Send(FestivalGiftPorp::FestivalGiftInfo::Create(&gifts));
     World::Run(1.5);
-    EXPECT_FALSE(gifts.IsGiftAllGot());
+    EXPECT_TRUE(AtHome("giftTip"));
     Player().ownedHouses->GetFurGroupDataById(group)->addOwnedSelectShowId(look, true);
     World::Run(1.5);
-    EXPECT_TRUE(gifts.IsGiftAllGot());
+    EXPECT_FALSE(AtHome("giftTip"));
 }
 
 TEST_F(FestivalDays, WhatCostsGemsWhenAllIsOverSaysSoBeforeItTakesThem) {

@@ -246,15 +246,20 @@ TEST_F(Festivals, TheFirstRoomBringsCurrencyToBeginWith) {
     EXPECT_EQ(user->GetFestivalCurrencys("moon"), 50);
 }
 
-// At home on the first day of one of the demo's festivals.
+// The demo's festivals, as the stand-in server dates them.
 struct FestivalAtHome : AtHome {
-    void Begin(const std::string& festivalId, int day) {
-        Network().server.accounts.State("calendar") = {{"dayZero", 20000}};
+    static constexpr int DAY_ZERO = 20000;
+
+    FestivalAtHome() {
+        Network().server.accounts.State("calendar") = {{"dayZero", DAY_ZERO}};
         standin::DateFestivals(Network().server, 0);
         VTableManager::GetFestival().LoadTable(*Resources::Text("Tables/0/festival_0"));
         VGameTableTools::Reset();
         VGameRuntime::SetLoggedIn(true);
-        Clock::SetUtc(DateTime::FromUnix((20000 + day) * 86400.0 - 8 * 3600));
+    }
+    static void GoToDay(int day) { Clock::SetUtc(GameDate::Of(1970, 1, 1).AddDays(DAY_ZERO + day).Utc()); }
+    void Begin(const std::string& festivalId, int day) {
+        GoToDay(day);
         user->SetLevel(20);
         AddLogic<VStoryLogic>();
         AddLogic<VFestivalLogic>();
@@ -335,16 +340,10 @@ TEST_F(FestivalAtHome, WhoFurnishesItsHouseGetsItsRewardOnce) {
     EXPECT_EQ(user->GetGems(), gems + 60);
 }
 
-// The demo's festivals, whose house he furnishes from its first room to the last piece.
-TEST_F(AtHome, TheFestivalsOfTheDemoCanBeFurnished) {
-    Network().server.accounts.State("calendar") = {{"dayZero", 20000}};
-    standin::DateFestivals(Network().server, 0);
-    VTableManager::GetFestival().LoadTable(*Resources::Text("Tables/0/festival_0"));
-    VGameTableTools::Reset();
-    VGameRuntime::SetLoggedIn(true);
-    for (auto [festivalId, day] : {std::pair("winter_joy", 20000), {"summer_sea", 20028}, {"halloween_2018", 20056}}) {
+TEST_F(FestivalAtHome, EachHouseCanBeFurnishedToTheLastPiece) {
+    for (auto [festivalId, day] : {std::pair("winter_joy", 0), {"summer_sea", 28}, {"halloween_2018", 56}}) {
         SCOPED_TRACE(festivalId);
-        Clock::SetUtc(DateTime::FromUnix(day * 86400.0 - 8 * 3600));
+        GoToDay(day);
         EXPECT_EQ(Helper::GetFestivalIdRunningNeedResource(), festivalId);
         auto house = HouseQueries::GetFestivalHouse(festivalId);
         List<GivenRoom> rooms;

@@ -1,5 +1,5 @@
 // Festivals for the tests of other features: the one place that knows how one comes to run.
-// Times are the game's , whose dates the table has.
+// Times are the game's, whose dates the table has.
 #pragma once
 #include "game/runtime/Clocks.h"
 
