@@ -64,6 +64,10 @@ void AtHome::Restart() {
     World::Run(1.5);
 }
 
+void AtHome::HearTips() {
+    Hear<GameEvents::PromptShowTip>([](auto& e) { return e.text; });
+}
+
 int AtHome::ShownRoomId() const {
     auto view = home->GetMainDialog() ? home->GetMainDialog()->GetRoomView() : nullptr;
     return view && view->RoomData() ? view->RoomData()->id() : 0;

@@ -299,11 +299,11 @@ TEST_F(ReturningHouse, TheFestivalIsAnOldOneOfTheFirstRankAndTheSameEachTime) {
 
 TEST_F(ReturningHouse, PlayWaitsForItsBundlesAndAnotherRoom) {
     Put(Tables::GetHouseReturn(), {{{"ID_ID", "1"}, {"ID_PRE_ROOM", "1"}}});
-    Hear<PromptShowTip>([](auto& e) { return e.text; });
+    HearTips();
     Bundles::Set("moon", VResourceStatus::DownloadWait);
     Begin();
     Send<CheckJumpHouseReturnFesRoom>();
-    EXPECT_NE(Heard(), "");
+    EXPECT_EQ(Heard(), GameUtils::Localization("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD"));
     Bundles::Set("moon", VResourceStatus::None);
     Send<CheckJumpHouseReturnFesRoom>();
     EXPECT_EQ(Heard(), "先装饰好客厅吧");
@@ -353,6 +353,9 @@ TEST_F(ReturningHouse, ItsEndIsAnnouncedOnceADayWithTheTimeThatIsLeft) {
     EXPECT_TRUE(IsShown("湖畔别墅还有1小时结束，抓紧时间装饰吧！"));
     Shot("return_warning");
     EXPECT_FALSE(Pop(VPopEvent::house_return_notice));
+    Clock::SetUtc(Clock::Utc().AddDays(1));
+    EndIn(3660);
+    EXPECT_TRUE(Pop(VPopEvent::house_return_notice));
 }
 
 TEST_F(ReturningHouse, ItsCurrencyIsOfferedUntilItSuffices) {
@@ -510,7 +513,7 @@ TEST_F(ReturningHouse, AListThatStayedOpenNoLongerLeadsToItsRooms) {
         {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
     Enter();
     Begin();
-    Hear<PromptShowTip>([](auto& e) { return e.text; });
+    HearTips();
     Send(VGH_EnterMainRoomChapterDialog::Create(71, false));
     World::Run(1);
     End();

@@ -18,7 +18,7 @@ struct Visiting : AtHome {
         ann->Uid = "ann";
         WebTransport::Use(Own<WebTransport>(server));
         Enter();
-        Hear<PromptShowTip>([](auto& e) { return e.text; });
+        HearTips();
     }
     Json HomeWith(const List<GivenRoom>& rooms) {
         const Json own = ToJson(Houses());

@@ -266,17 +266,11 @@ TEST_F(PalaceMapScreen, MayBeLeftBeforeItIsFilled) {
 }
 
 TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
-    struct {
-        const char* dialog;
-        const char* shot;
-    } news[] = {{"Main_Palace_Preview_Dialog", "palace_preview"}};
-    for (auto& n : news) {
-        VUIManager::PushDialog<VGameDialogBase>(n.dialog);
-        World::Run(1);
-        Shot(n.shot);
-        ExpectUsable(VUIManager::GetTop());
-        RemoveTop();
-    }
+    VUIManager::PushDialog<VGameDialogBase>("Main_Palace_Preview_Dialog");
+    World::Run(1);
+    Shot("palace_preview");
+    ExpectUsable(VUIManager::GetTop());
+    RemoveTop();
     VPalaceDialogHelper::ShowChapterPreviewsDialogs(Other, Chapter, nullptr);
     World::Run(1);
     Shot("palace_chapter_preview");

@@ -5,10 +5,9 @@
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/palace/logic/VPalaceMapLogic.h"
 #include "game/palace/logic/VPalaceRoomsLogic.h"
-#include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "tests/Finger.h"
+#include "tests/game/palace/Season.h"
 
 VPalaceData& OnTheMap::Record() { return SavedPalace::PalaceData(); }
 
@@ -18,9 +17,7 @@ OnTheMap::OnTheMap() {
     Add<VPalaceLogic>();
     Add<VPalaceMapLogic>();
     Add<VPalaceRoomsLogic>();
-    VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-    VGameRuntime::SetLoggedIn(true);
-    Send<GameEvents::LoginFinished>();
+    Season::LogIn();
     World::Run(2.1);
     Record().EnergyData.IncreaseEnergy(5);
     Record().PackageData.TryPopChapterIapPackageDialog();  // today's offer has opened

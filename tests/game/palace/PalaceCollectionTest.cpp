@@ -10,16 +10,9 @@ struct PalaceCollection : OnTheMap {
     static constexpr int Peacock = 7;
     static VPalaceCollectionData& Album() { return VPalaceCollectionData::Current(); }
     static void GetPiece(int itemId) {
-        VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = "test", .drawn = Piece(itemId)});
+        const ChestRewards::Items piece{{.ItemEntry = VTableManager::GetItemByID(itemId), .Count = 1}};
+        VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = "test", .drawn = piece});
         World::Run(1.5);
-    }
-    static ChestRewards::Items Piece(int itemId) {
-        return {{.ItemEntry = VTableManager::GetItemByID(itemId), .Count = 1}};
-    }
-    static void Press(const std::string& handler, const Ref<SceneObject>& below) {
-        for (auto& button : below->GetBelow<Button>())
-            if (button->handler == handler) return TapOn(button->object);
-        ADD_FAILURE() << "nothing calls " << handler;
     }
     static Ref<VMainPalaceCollectionDialog> Open() {
         VMainPalaceCollectionDialog::Open(SavedPalace::CurPalaceId(), Chapter);
@@ -77,8 +70,7 @@ TEST_F(PalaceCollection, EachChestIsPaidOnceWhateverIsTappedMeanwhile) {
     VUIManager::PopDialog(dialog);  // not by its button
     World::Run(4);
     EXPECT_EQ(user->GetCoins() - coins, 400);
-    EXPECT_EQ(Open()->object->FindBelow("progressChestItems[0]")->FindBelow("imgChestIconClaimed")->ActiveItself(),
-              true);
+    EXPECT_TRUE(Open()->object->FindBelow("progressChestItems[0]")->FindBelow("imgChestIconClaimed")->Active());
 }
 
 TEST_F(PalaceCollection, OnlyAnotherChaptersTabSoundsLikeASwitch) {

@@ -7,10 +7,10 @@
 #include "game/palace/logic/VPalaceMapLogic.h"
 #include "game/palace/logic/VPalaceRoomsLogic.h"
 #include "game/palace/map/MainPalaceDialog.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/ui/prompt/VFlyResIcon.h"
 #include "tests/Finger.h"
+#include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
 
 namespace {
@@ -28,9 +28,7 @@ struct PalaceHall : InARoom {
         LogIn();
     }
     static void LogIn() {
-        VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VGameRuntime::SetLoggedIn(true);
-        Send<GameEvents::LoginFinished>();
+        Season::LogIn();
         World::Run(2.1);
     }
     static VPalaceStarData& Stars() { return VPalaceHelper::PalaceData().StarData; }
@@ -120,7 +118,7 @@ TEST_F(PalaceHall, LeadsToTheMapWhenStarsAreShort) {
     LookAtTop("hall_star_help");
 }
 
-TEST_F(PalaceHall, AndTheOtherChaptersRoomShineWhenTheyAreFull) {
+TEST_F(PalaceHall, AndTheOtherChaptersRoomShowEachLookThatIsChosen) {
     for (auto [roomId, chapterId] : {std::pair{2101, 1}, {Hall, SpringGarden}}) {
         auto room = Houses().getUnlockedRoom(roomId);
         ASSERT_TRUE(room);
@@ -140,6 +138,9 @@ TEST_F(PalaceHall, AndTheOtherChaptersRoomShineWhenTheyAreFull) {
             for (auto& group : room->furnitureGroups()) group->decorateWith(look, false);
             EnterHall(chapterId);
             Shot(Format("hall_{0}_look_{1}", roomId, look));
+            for (auto& group : room->furnitureGroups())
+                EXPECT_EQ(View()->GetFurnitureGroupView(group->id())->ShownArt(),
+                          VTableManager::GetFurnitureByID(group->entry()->SelectShow[look - 1])->ArtRes);
         }
     }
 }

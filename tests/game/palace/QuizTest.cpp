@@ -3,9 +3,8 @@
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/palace/quiz/VPalaceQuizHelper.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/ui/ProtectScreen.h"
-
 #include "game/tables/defs/VTablePalaceQuizGroup.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/palace/InASideGame.h"

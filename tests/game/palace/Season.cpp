@@ -1,6 +1,8 @@
 #include "tests/game/palace/Season.h"
 
 #include "game/palace/VPalaceHelper.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTablePalaceSection.h"
 
@@ -79,5 +81,10 @@ void Season::Is(VPalaceTimeState state) {
     if (!IsRunningState(state)) return;
     Record().CurPalaceTime().NewOpen(VPalaceHelper::GetPalaceUniqueId(Id));
     chapter.NewOpen(VPalaceHelper::GetChapterUniqueId(Chapter));
+}
+void Season::LogIn() {
+    VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
+    VGameRuntime::SetLoggedIn(true);
+    Send<GameEvents::LoginFinished>();
 }
 VPalaceData& Season::Record() { return VPalaceHelper::PalaceData(); }

@@ -16,5 +16,6 @@ struct Season {
     explicit Season(VPalaceTimeState state = VPalaceTimeState::Running, Cells ofSeason = {}, Cells ofChapter = {});
     static void FillTables(const Cells& ofSeason = {}, const Cells& ofChapter = {}, const Cells& ofLater = {});
     static void Is(VPalaceTimeState state);  // the season and its first chapter
+    static void LogIn();                     // the real dates count from then on
     static VPalaceData& Record();
 };

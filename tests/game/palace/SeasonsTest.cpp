@@ -39,9 +39,7 @@ struct Seasons : LivePlayer, testing::WithParamInterface<int> {
         World::Run(2.1);
     }
     void LogIn() {
-        VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VGameRuntime::SetLoggedIn(true);
-        Send<GameEvents::LoginFinished>();
+        Season::LogIn();
         Send(GameEvents::UserDataStableFromServer::Create(true));
     }
     // A kill, and the next start, which has not reached the server yet.

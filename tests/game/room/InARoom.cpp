@@ -51,7 +51,3 @@ void InARoom::Buy(int groupId) {
     TouchButton("onBuy", 3);
     ASSERT_TRUE(Looks());
 }
-
-void InARoom::HearTips() {
-    Hear<GameEvents::PromptShowTip>([](auto& e) { return e.text; });
-}

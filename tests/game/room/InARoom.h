@@ -22,5 +22,4 @@ struct InARoom : AtHome {
 
     static void Buy(int groupId);  // then its first look is on trial
     static void TryLook(int look) { Touch(Looks()->NodeOf(look)->object); }
-    void HearTips();
 };

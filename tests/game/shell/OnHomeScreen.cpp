@@ -75,10 +75,6 @@ void OnHomeScreen::LookAt(const std::string& shotName) {
     ExpectUsable(VUIManager::GetTop());
 }
 
-void OnHomeScreen::HearTips() {
-    Hear<GameEvents::PromptShowTip>([](auto& e) { return e.text; });
-}
-
 void OnHomeScreen::HearLevels() {
     Hear<GameEvents::ErasePrepare>([](auto& e) { return Format("level {0}", e.levelId); });
 }

@@ -23,6 +23,5 @@ struct OnHomeScreen : AtHome {
     template <class Dialog = VGameDialogBase> static Ref<Dialog> Open(const std::string& name) {
         return VUIManager::PushDialog<Dialog>(name);
     }
-    void HearTips();
     void HearLevels();
 };
