@@ -92,10 +92,15 @@ VRecordMergeResult VAccountManager::Compare() const {
 void VAccountManager::DiffLocalRemoteData() {
     auto local = VUserData::Current();
     const VUserData& server = *_userDataServer;
-    const VRecordMergeResult result = Compare();
-    if (result == UseServer && isOfAnotherAccount(*local)) VUserDataLogic::KeepForReturn(VSocialLogic::OwnerOfRecord());
-    if (result == UseLocal) local->versionMap->Outrank(*server.versionMap);
+    VRecordMergeResult result = Compare();
     _lastTimeMergeResult = result;
+    if (result == UseServer && isOfAnotherAccount(*local)) {  // as when he switches: some of his may have stayed here
+        VUserDataLogic::KeepForReturn(VSocialLogic::OwnerOfRecord());
+        _userDataServer->SetUserId(VGameNetwork::uid());
+        VUserDataLogic::TakeUpRecord(VGameNetwork::uid(), server);
+        result = Compare();
+    }
+    if (result == UseLocal) local->versionMap->Outrank(*server.versionMap);
     Send(GameEvents::DebugSetValue::Create(
         "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId(), local->syncId(),
                        server.processId(), server.syncId())));

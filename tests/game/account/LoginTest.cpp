@@ -49,6 +49,13 @@ struct Login : Accounts {
             request.answer.clear();
         };
     }
+    static void RefuseSessions() {  // all but their logins
+        Network().tamper = [](WebRequest& exchange) {
+            if (!exchange.url.ends_with("/save_file")) return;
+            exchange.answer = R"({"err_code":"8"})";
+            exchange.answerHeaders.clear();
+        };
+    }
     static LoginStage Stage() { return VGameNetwork::login.Stage(); }
     static void StartAndBind(int level) {
         StartSettled();
@@ -605,6 +612,23 @@ TEST_F(Login, WhatALogOutCouldNotSendWaitsForItsOwner) {
     ExpectInStep(second, 1);
     EXPECT_EQ(LevelOnServer(first), 3);
     SwitchTo(Number);
+    ExpectInStep(first, 6);
+}
+
+TEST_F(Login, WhatALogOutCouldNotSendIsThereForWhoSignsInFromASessionThatHasEnded) {
+    EarlierRun([] { StartAndBind(3); });
+    SwitchServer(false);
+    StartSettled();
+    PlayTo(6);
+    LogOut();
+    SwitchServer(true);
+    World::Run(15);
+    RefuseSessions();
+    PlayTo(2);
+    ASSERT_EQ(Stage(), LoginStage::Refused);
+    Network().tamper = {};
+    SignIn(Number);
+    Settle();
     ExpectInStep(first, 6);
 }
 
