@@ -16,6 +16,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
+#include "game/shell/maindialog/VRedDotManager.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/ShowMessage.h"
@@ -269,7 +270,7 @@ Routine VLoginLogic::OfferSignIn() {
 
 void VLoginLogic::On(UserDataProps::Level& e) {
     if (e.level >= VGameRuntime::GameConfig()->PlayerCardRed && !VSocialManagerSMS::IsLoggedIn() &&
-        Preferences.GetInt("notify_player_card") == 0)
+        Preferences.GetInt(VRedDotManager::KeyNotifyAccount) == 0)
         VMenuButtonManager::Instance().SetNotify(VMenuButtonId::PLAYER_CARD, true);
 }
 

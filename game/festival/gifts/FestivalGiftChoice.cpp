@@ -1,6 +1,7 @@
 #include "game/festival/gifts/FestivalGiftChoice.h"
 
 #include "game/festival/FestivalHouse.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
@@ -10,7 +11,6 @@
 namespace {
 using Gift = VFestivalGiftData::GiftInfo;
 using Rooms = List<Ref<VRoomData>>;
-enum PriceType { Coins = 0, Gems = 1, FestivalCurrency = 4 };
 
 struct Candidate {
     Gift gift;
@@ -31,19 +31,19 @@ int weightOfRoom(const VRoomData& room) {
 }
 
 int weightOfGroup(Row<VTableFurnitureGroup::Entry> group, bool isSecondGift) {
-    switch (group->PriceType) {
-        case Coins: return group->PriceNum + (isSecondGift ? 100'000 : 0);
-        case Gems: return group->PriceNum + (isSecondGift ? 0 : 100'000);
-        case FestivalCurrency: return group->PriceNum + 1'000'000;
+    switch (PriceKindOf(group)) {
+        case PriceKind::Coin: return group->PriceNum + (isSecondGift ? 100'000 : 0);
+        case PriceKind::Gem: return group->PriceNum + (isSecondGift ? 0 : 100'000);
+        case PriceKind::Festival: return group->PriceNum + 1'000'000;
         default: return 0;
     }
 }
 
-int weightOfLook(int priceType, int price) {
-    switch (priceType) {
-        case Coins: return price;
-        case Gems: return price + 1'000'000;
-        case FestivalCurrency: return price + 100'000;
+int weightOfLook(PriceKind kind, int price) {
+    switch (kind) {
+        case PriceKind::Coin: return price;
+        case PriceKind::Gem: return price + 1'000'000;
+        case PriceKind::Festival: return price + 100'000;
         default: return 0;
     }
 }
@@ -72,8 +72,9 @@ List<Candidate> looksOf(const VRoomData& room, const Choice& choice) {
         if (!mayBeGift(*group) || !group->decorated()) continue;
         auto row = group->entry();
         for (int i = 0; i < row->SelectShowCount; ++i) {
-            const int priceType = row->GetShowPriceTypeByIndex(i), price = row->GetShowPriceNumByIndex(i);
-            const bool isForSale = priceType == Coins || priceType == Gems || priceType == FestivalCurrency;
+            const PriceKind kind = PriceKindOf(row, i);
+            const int price = row->GetShowPriceNumByIndex(i);
+            const bool isForSale = kind == PriceKind::Coin || kind == PriceKind::Gem || kind == PriceKind::Festival;
             if (row->GetSelectShowByIndex(i) < 1 || price == 0 || !isForSale || group->hasOwnedSelectShowId(i + 1))
                 continue;
             if (choice.except && choice.except->IsOf(row->Id, true, i)) continue;
@@ -82,7 +83,7 @@ List<Candidate> looksOf(const VRoomData& room, const Choice& choice) {
             candidate.gift.isFurniture = true;
             candidate.gift.furnitureGroupId = row->Id;
             candidate.gift.selectshowIndex = i;
-            candidate.weight = weightOfLook(priceType, price);
+            candidate.weight = weightOfLook(kind, price);
         }
     }
     return all;

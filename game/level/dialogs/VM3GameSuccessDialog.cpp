@@ -1,13 +1,12 @@
 #include "game/level/dialogs/VM3GameSuccessDialog.h"
 
 #include "game/board/VEraseMapBoard.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
+#include "game/level/modes/LevelResults.h"
 #include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/match3/model/VEraseDefine.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/tables/VGameTableTools.h"
 #include "game/ui/prompt/VFlyResTexture.h"
 
 TYPE_NAME(VMatch3::VM3GameSuccessDialog, "Game_Success_Dialog");
@@ -71,15 +70,7 @@ int VM3GameSuccessDialog::GetCoinMult() const {
     return level && _play->gameMode != VGameMode::ELITE ? M3LevelTableEntryExtension::GetLevelCoinMult(*level) : 1;
 }
 
-int VM3GameSuccessDialog::GetFestivalCoinMult() const {
-    if (_play->gameMode != VGameMode::ELITE) {
-        auto level = VTableManager::GetM3LevelByID(_play->levelId);
-        return level ? M3LevelTableEntryExtension::GetLevelFestivalCurrencyMult(*level) : 1;
-    }
-    if (!VFestivalHelper::IsDuringFestivalOvertime()) return 1;
-    auto festival = VGameTableTools::GetFestivalByFestivalId(VFestivalHelper::LatestFestival());
-    return festival ? festival->OvertimeCurrencyMultiple : 1;
-}
+int VM3GameSuccessDialog::GetFestivalCoinMult() const { return LevelResults::FestivalMultiplier(*_play); }
 
 // ---- coins ----
 void VM3GameSuccessDialog::On(GameEvents::EraseIncreaseTargetDisplay& e) {

@@ -149,6 +149,7 @@ void PayLostLevelBonus(const Play& play) {
 }
 
 int FestivalMultiplier(const Play& play) {
+    if (play.gameMode == VGameMode::ELITE) return M3LevelTableEntryExtension::GetOvertimeCurrencyMult();
     auto level = VTableManager::GetM3LevelByID(play.levelId);
     return level ? M3LevelTableEntryExtension::GetLevelFestivalCurrencyMult(*level) : 1;
 }

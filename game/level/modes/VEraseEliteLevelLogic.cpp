@@ -2,7 +2,6 @@
 
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
@@ -40,15 +39,9 @@ bool VEraseEliteLevelLogic::PlayGame(const std::string& mainLevelFileName, int l
 }
 
 // ---- the result ----
-static int OvertimeMultiplier() {
-    if (!VFestivalHelper::IsDuringFestivalOvertime()) return 1;
-    auto festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId());
-    return festival ? festival->OvertimeCurrencyMultiple : 1;
-}
-
 void VEraseEliteLevelLogic::BookWin(const Shared<Play>& runtime) {
     MasterLevels::BookWin(runtime, CalculateAndSendReward(*runtime).coins);
-    PayFestivalCurrency(*runtime, OvertimeMultiplier());
+    PayFestivalCurrency(*runtime, FestivalMultiplier(*runtime));
     VEliteTourData& tour = *VEliteTournamentHelper::EventData();
     Send(VEliteTourEvent::AddRankScore::Create(tour.CurrentLevelData.GetLevelScore(), runtime->UUID));
     tour.FinishLevel();
@@ -58,7 +51,7 @@ void VEraseEliteLevelLogic::GameSuccess(const Shared<Play>& runtime) {
     Play& play = *runtime;
     BeginResult(play);
     const Reward reward = CalculateAndSendReward(play);
-    const int festivalCurrency = PayFestivalCurrency(play, OvertimeMultiplier());
+    const int festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
     MasterLevels::ShowWin(runtime, reward.coins, own([=, this] { OnLevelComplete(runtime); }));
     ReportBoosters(runtime);
     ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});

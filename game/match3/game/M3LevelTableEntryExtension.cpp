@@ -17,13 +17,15 @@ int GetLevelCoinMult(const Level& level) {
 }
 
 int GetLevelFestivalCurrencyMult(const Level& level) {
-    int mult = factor(extra(level, &VTableGameConfig::Entry::HardLevelExtraFestivalCoin,
-                            &VTableGameConfig::Entry::SuperHardLevelExtraFestivalCoin));
-    int least = 1;
-    if (VFestivalHelper::IsDuringFestivalOvertime())
-        if (auto festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId()))
-            least = festival->OvertimeCurrencyMultiple;
-    return std::max(mult, least);
+    const int mult = factor(extra(level, &VTableGameConfig::Entry::HardLevelExtraFestivalCoin,
+                                  &VTableGameConfig::Entry::SuperHardLevelExtraFestivalCoin));
+    return std::max(mult, GetOvertimeCurrencyMult());
+}
+
+int GetOvertimeCurrencyMult() {
+    if (!VFestivalHelper::IsDuringFestivalOvertime()) return 1;
+    auto festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId());
+    return festival ? festival->OvertimeCurrencyMultiple : 1;
 }
 
 int GetLevelGemCount(const Level& level) {

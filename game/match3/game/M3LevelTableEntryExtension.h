@@ -5,6 +5,7 @@
 namespace VMatch3::M3LevelTableEntryExtension {
 using Level = VTableM3Level::Entry;
 int GetLevelCoinMult(const Level& level);
-int GetLevelFestivalCurrencyMult(const Level& level);  // more when the festival is over and its shop is still open
+int GetLevelFestivalCurrencyMult(const Level& level);
+int GetOvertimeCurrencyMult();  // of all levels, when the festival is over and its shop is still open; else 1
 int GetLevelGemCount(const Level& level);
 }  // namespace VMatch3::M3LevelTableEntryExtension
