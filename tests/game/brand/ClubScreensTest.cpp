@@ -8,6 +8,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/VInputField.h"
+#include "standin/server/ClubLife.h"
 #include "tests/AnswerWith.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
@@ -25,6 +26,12 @@ void look(const char* name) {
 void enterClubs() {
     Send(BrandEvents::TryOpenBrandDialog::Open(1));
     World::Run(2);
+}
+
+void enterHisClub() {
+    enterClubs();
+    VUIManager::OnBackKey();  // the gift for joining his first one
+    World::Run(1);
 }
 }  // namespace
 
@@ -120,23 +127,12 @@ TEST_F(InAClub, ALongNameFitsWhereverTheClubIsSeen) {
 TEST_F(InAClub, EachKindOfMessageHasItsRow) {
     StartAtLevel(35);
     JoinClub("7001");
-    Json& clubs = Server().accounts.State("clubs");
-    Json& messages = clubs["all"]["7001"]["messages"];
-    const int64_t now = ServerTime::Now().Number();
-    int64_t number = clubs["messages"].get<int64_t>();
-    const auto write = [&](const char* who, int kind, const Json& more) {
-        messages.push_back({{"global_seq_id", ++number}, {"user_id", who}, {"msg_type", kind}, {"create_time", now}});
-        messages.back().update(more);
-    };
-    write("700101", 1,
-          {{"content", UrlEncode("大家好，我今天终于把客厅布置完了！明天开始弄厨房，有没有人愿意一起比一比谁更快？")}});
-    clubs["messages"] = number;
+    const std::string written = "大家好，我今天终于把客厅布置完了！明天开始弄厨房，有没有人愿意一起比一比谁更快？";
+    PutMessage("7001", {{"user_id", "700101"}, {"msg_type", standin::ClubLife::Text}, {"content", UrlEncode(written)}});
     Send<BrandEvents::RequestHelp>();
     Send(BrandEvents::SendChatMsg::Create("来了来了"));
     World::Run(2);
-    enterClubs();
-    VUIManager::OnBackKey();  // the first gift
-    World::Run(1);
+    enterHisClub();
     look("chat-kinds");
     EXPECT_TRUE(IsShown("来了来了")) << "the newest one is in view";
     const auto call = VUIManager::GetTop()->object->GetBelow<VBrandChatItemSupport>(false).front()->object;
@@ -147,7 +143,7 @@ TEST_F(InAClub, EachKindOfMessageHasItsRow) {
     TapOn("来了来了");
     World::Run(0.5);
     EXPECT_FALSE(call->FindBelow("tips")->Active());
-    TapOn("大家好，我今天终于把客厅布置完了！明天开始弄厨房，有没有人愿意一起比一比谁更快？");
+    TapOn(written);
     World::Run(0.5);
     EXPECT_TRUE(IsShown("举报"));
     look("chat-hide");
@@ -159,9 +155,7 @@ TEST_F(InAClub, EachKindOfMessageHasItsRow) {
 TEST_F(InAClub, APlayerIsToldWhenNobodyHasHeardHim) {
     StartAtLevel(35);
     JoinClub("7001");
-    enterClubs();
-    VUIManager::OnBackKey();  // the first gift
-    World::Run(1);
+    enterHisClub();
     Network().isDown = true;
     World::Find<InputField>()->Set("在吗？");
     for (const char* button : {"发送", "请求体力"}) {
@@ -176,9 +170,7 @@ TEST_F(InAClub, APlayerIsToldWhenNobodyHasHeardHim) {
 TEST_F(InAClub, ASecondTapForEnergyIsNotToldToWaitNoTime) {
     StartAtLevel(35);
     JoinClub("7001");
-    enterClubs();
-    VUIManager::OnBackKey();  // the first gift
-    World::Run(1);
+    enterHisClub();
     Network().holds = [](const WebRequest& request) { return request.url.ends_with("/create_support"); };
     for (int tap = 0; tap < 2; ++tap) {
         TapOn("请求体力");
@@ -193,12 +185,10 @@ struct AMembersGift : InAClub {
         JoinClub("7001");
         const int pass = EventNow::Of("battle_pass").row->Id;
         PutMessage("7001", {{"user_id", "700101"},
-                            {"msg_type", 4},
+                            {"msg_type", standin::ClubLife::Gift},
                             {"takers", Json::array()},
                             {"battle_pass_gift", {{"battle_pass_id", pass}, {"max_award_times", 5}}}});
-        enterClubs();
-        VUIManager::OnBackKey();  // the first gift
-        World::Run(2);
+        enterHisClub();
     }
 };
 
@@ -243,9 +233,7 @@ TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {
     const std::string written = "<size=300>大家好</size> <color=#FF0000>1<2</color>";
     Send(BrandEvents::SendChatMsg::Create(written));
     World::Run(1);
-    enterClubs();
-    VUIManager::OnBackKey();  // the first gift
-    World::Run(2);
+    enterHisClub();
     const auto texts = VUIManager::GetTop()->object->GetBelow<Text>(false);
     const auto shown =
         std::ranges::find_if(texts, [](const auto& t) { return t->text.find("大家好") != std::string::npos; });
@@ -254,13 +242,18 @@ TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {
 }
 
 TEST_F(InAClub, OnlyItsLeaderChangesTheBadge) {
+    auto badge = [] { return VUIManager::GetTop()->object->FindBelow("btnLogo"); };
     StartAtLevel(35);
+    JoinClub("7001");
+    enterHisClub();
+    EXPECT_FALSE(badge()->Active());
+    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+    World::Run(2);
+
     FoundClub();
     enterClubs();
-    VUIManager::OnBackKey();  // the first gift
-    World::Run(1);
     look("club-of-mine");
-    VUIManager::GetTop()->object->Call("OnSelectLogo");
+    TapOn(badge());
     World::Run(1);
     VUIManager::GetTop()->object->GetBelow<VBrandLogoItem>(false)[5]->OnClick();
     TapOn("确定");
@@ -274,9 +267,7 @@ TEST_F(InAClub, OnlyItsLeaderChangesTheBadge) {
 TEST_F(InAClub, ItsLeaderChangesWhatOthersReadOfIt) {
     StartAtLevel(60);
     FoundClub();
-    enterClubs();
-    VUIManager::OnBackKey();  // the first gift
-    World::Run(1);
+    enterHisClub();
     TapOn("成员");
     World::Run(1);
     TapOn("俱乐部信息");
@@ -317,9 +308,7 @@ TEST_F(InAClub, ItsLeaderIsToldWhyNobodyWasRemoved) {
     Json& clubs = Server().accounts.State("clubs")["all"];
     for (int i = 0; i < 3; ++i)
         clubs[VBrandHelper::BrandData()->GuildId()]["members"].push_back(clubs["7003"]["members"][i]);
-    enterClubs();
-    VUIManager::OnBackKey();  // the first gift
-    World::Run(1);
+    enterHisClub();
     TapOn("成员");
     World::Run(2);
     const auto members = VBrandHelper::DetailData()->MemberInfo();

@@ -99,7 +99,7 @@ TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
     StartAtLevel(35);
     Player().ModifyGems(100, true);
     const int gems = Player().GetGems();
-    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+    AskToFound();
     World::Run(1);
     EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
     EXPECT_EQ(Player().GetGems(), gems - VGameRuntime::GameConfig()->BrandCreatGem);
@@ -126,7 +126,7 @@ TEST_F(InAClub, IsNotFoundedByANameThatIsTaken) {
     quit();
     Player().ModifyGems(100, true);
     const int64_t gems = Player().GetGems();
-    Send(BrandEvents::CreateBrand::Create(name, "欢迎", 3, 2, 30));
+    AskToFound(name);
     EXPECT_TRUE(RunUntil([] { return IsShown("这个名字已经有俱乐部在用了"); }, 5));
     EXPECT_EQ(Player().GetGems(), gems);
 }
@@ -136,7 +136,7 @@ TEST_F(InAClub, AFoundingWhoseAnswerIsLostIsPaidOnce) {
     RunAndKill([] {
         Player().ModifyGems(100, true);
         LoseAnswersOf({"/guild/create", "/guild/check"});
-        Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+        AskToFound();
         World::Run(3);
         EXPECT_EQ(presentClub(), "");
     });
@@ -153,7 +153,7 @@ TEST_F(InAClub, AFoundingWhoseAnswerIsLateTakesWhatIsLeftOfHisGems) {
     RunAndKill([] {
         Player().ModifyGems(100, true);
         LoseAnswersOf({"/guild/create", "/guild/check"});
-        Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+        AskToFound();
         World::Run(3);
         Player().ModifyGems(20 - Player().GetGems(), true);
     });
@@ -167,7 +167,7 @@ TEST_F(InAClub, AFoundingThatIsTriedAgainAfterLostAnswersIsPaidToo) {
     Player().ModifyGems(100, true);
     const auto gems = Player().GetGems();
     auto found = [] {
-        Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+        AskToFound();
         World::Run(3);
     };
     LoseAnswersOf({"/guild/create", "/guild/check"});
@@ -289,6 +289,23 @@ TEST_F(InAClub, ARemovedPlayerIsToldAndHasToWait) {
     World::Run(5);
     JoinClub("7003");
     EXPECT_EQ(presentClub(), "7003");
+}
+
+TEST_F(InAClub, WhoIsNotTakenReadsWhyNot) {
+    StartAtLevel(35);
+    Json& clubs = Server().accounts.State("clubs")["all"];
+    clubs["7001"]["mode"] = standin::Club::Closed;
+    clubs["7002"]["level"] = 36;
+    Json& members = clubs["7003"]["members"];
+    while (std::ssize(members) < standin::Club::MostMembers) members.push_back(clubs["7004"]["members"][0]);
+    for (auto [club, why] : {std::pair{"7001", "暂时不能加入俱乐部"},
+                             {"7002", "你的关卡进度还不满足加入条件"},
+                             {"7003", "俱乐部已满员"},
+                             {"8999", "俱乐部已解散"}}) {
+        AskToJoin(club);
+        EXPECT_TRUE(RunUntil([why] { return IsShown(why); }, 3)) << why;
+        EXPECT_EQ(presentClub(), "");
+    }
 }
 
 TEST_F(InAClub, WhoReadsThatHeLeadsItNowMayEditIt) {

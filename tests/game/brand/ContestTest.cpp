@@ -348,14 +348,26 @@ TEST_F(ClubContest, PaysAlsoWhenItsFinalListIsNotReadyAtFirst) {
 }
 
 TEST_F(ClubContest, WhoLeavesBeforeHeIsPaidIsToldWhatHeLoses) {
+    auto expectQuestion = [](const char* question) {
+        auto details = VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Details_Dialog");
+        World::Run(1);
+        TapOn("离开俱乐部");
+        World::Run(1);
+        EXPECT_TRUE(IsShown(question)) << question;
+        VUIManager::OnBackKey();
+        World::Run(1);
+        details->OnClose();
+        World::Run(1);
+    };
+    constexpr const char* losesReward = "现在离开会失去比赛奖励，确定吗？";
     Begin(2901);
-    EXPECT_FALSE(Helper::HasPointsToLose());
+    expectQuestion("确定要离开俱乐部吗？");
     Win(6);
-    EXPECT_TRUE(Helper::HasPointsToLose());
+    expectQuestion(losesReward);
     SwitchServer(false);  // so that its result waits
     PassToTheEnd();
     ASSERT_TRUE(Helper::IsEventSettling());
-    EXPECT_TRUE(Helper::HasPointsToLose());
+    expectQuestion(losesReward);
 }
 
 TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {

@@ -45,19 +45,27 @@ void InAClub::RunAndKill(void (*step)()) {
     });
 }
 
-void InAClub::JoinClub(const std::string& id) {
+void InAClub::AskToJoin(const std::string& id) {
     auto brand = Shared<VJson::VBrandInfoSimple>::Make();
     brand->guild_id = id;
     Send(BrandEvents::JoinBrand::Create(brand, "recommend"));
+}
+
+void InAClub::JoinClub(const std::string& id) {
+    AskToJoin(id);
     World::Run(1);
     Send<BrandEvents::CheckBrand>();
     World::Run(2);
 }
 
-void InAClub::FoundClub() {
+void InAClub::AskToFound(const std::string& name) {
     constexpr int logo = 3, isOpen = 2, leastLevel = 30;
+    Send(BrandEvents::CreateBrand::Create(name, "欢迎", logo, isOpen, leastLevel));
+}
+
+void InAClub::FoundClub() {
     Player().ModifyGems(100, true);
-    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", logo, isOpen, leastLevel));
+    AskToFound();
     World::Run(1);
 }
 
@@ -83,9 +91,4 @@ void InAClub::LoseAnswersOf(const List<std::string>& paths) {
         request.status = 0;
         request.answer.clear();
     };
-}
-
-void InAClub::Note(const char* what, int number) {
-    Preferences.SetInt(what, number);
-    Preferences.Save();
 }

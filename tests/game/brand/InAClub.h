@@ -1,6 +1,7 @@
 // The real game of a player who may join clubs, with those of the stand-in server.
 #pragma once
 #include "game/brand/members/VBrandHelper.h"
+#include "tests/Notes.h"
 #include "tests/RealGame.h"
 
 struct InAClub : RealGame {
@@ -11,15 +12,13 @@ struct InAClub : RealGame {
     void RunAndKill(void (*step)());               // a run that ends there
     static int Spent() { return Noted("spent"); }  // gems, in all such runs
     static int Paid() { return Noted("paid"); }    // by contests and treasures in all such runs, whatever the items
+    static void AskToJoin(const std::string& id);
     static void JoinClub(const std::string& id);
-    static void FoundClub();                                        // the player leads it
+    static void AskToFound(const std::string& name = "猫咪之家");
+    static void FoundClub();                                        // the player has paid it, and leads it
     static void PutMessage(const char* club, const Json& message);  // that the server has from elsewhere
     static std::string MessagesFrom(const std::string& userId);     // as they are shown, with commas between
 
     // The server does what it is asked, but the player never hears so. Without paths all answers come again.
     static void LoseAnswersOf(const List<std::string>& paths);
-
-    // Numbers that one run leaves for the next.
-    static void Note(const char* what, int number);
-    static int Noted(const char* what) { return Preferences.GetInt(what); }
 };

@@ -2,6 +2,7 @@
 #include "game/brand/treasure/VBrandTreasureButton.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -34,6 +35,10 @@ struct ClubTreasure : InAClub {
         ExpectUsable(VUIManager::GetTop());
         Shot(name);
     }
+    static void PassToItsLastHours() {  // from the noon of its first day
+        OnTheCalendar::Skip(2.5 * VTimeUtils::One_Day_Second - 4000);
+        World::Run(3);
+    }
     static int Riches() { return Player().GetGems(); }
 };
 }  // namespace
@@ -54,8 +59,7 @@ TEST_F(ClubTreasure, IsFilledTogetherAndPaysEachOnce) {
     Win(8);
     EXPECT_FALSE(Treasure::IsHaveReward());
 
-    OnTheCalendar::Skip(3 * 86400 - 12 * 3600.0 - 4000);
-    World::Run(3);
+    PassToItsLastHours();
     Win(8);
     ASSERT_TRUE(Treasure::IsHaveReward()) << Treasure::EventData()->GuildScore();
     const int before = Riches();
@@ -99,8 +103,7 @@ TEST_F(ClubTreasure, PaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
     RunAndKill([] { JoinClub("7006"); });
     RunAndKill([] { Win(8); });
     RunAndKill([] {
-        OnTheCalendar::Skip(3 * 86400 - 12 * 3600.0 - 4000);
-        World::Run(3);
+        PassToItsLastHours();
         LoseAnswersOf({"/activity/get_user_info"});
         Win(20);
         SwitchServer(false);
@@ -145,8 +148,7 @@ TEST_F(ClubTreasure, PointsThatAnotherSaveBringsReachTheClub) {
 TEST_F(ClubTreasure, AnAnswerOfTheLastPeriodPaysNothingInTheNext) {
     Begin();
     Win(8);
-    OnTheCalendar::Skip(3 * 86400 - 12 * 3600.0 - 4000);
-    World::Run(3);
+    PassToItsLastHours();
     bool isHeld = true;
     Network().holds = [&](const WebRequest& request) { return isHeld && request.url.ends_with("/get_user_info"); };
     Win(8);
