@@ -9,6 +9,7 @@
 #include "game/tournament/elite/VEliteTournamentButton.h"
 #include "tests/AnswerWith.h"
 #include "tests/AnsweredByHand.h"
+#include "tests/Notes.h"
 #include "tests/Reported.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/AtItsOpening.h"
@@ -112,7 +113,6 @@ TEST_F(EliteContest, MayCoverThePlayButtonUntilItsLevelsCome) {
 }
 
 TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
-    constexpr const char* GEMS_BEFORE = "gems_before";
     Meet(0);
     EarlierRun([] {
         ComeHome();
@@ -167,8 +167,7 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         VUIManager::OnBackKey();
         World::Run(1);
         EXPECT_EQ(PlaceOnTheButton(), "1");
-        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
-        Preferences.Save();
+        Note("gems", Player().GetGems());
         Send(GameEvents::ErasePrepareLevel::Create(1, VMatch3::VGameMode::ELITE, {}));
         World::Run(2);
         LookAt("elite_level");
@@ -179,12 +178,12 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         for (int closed = 0; closed < 8 && !RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 5); ++closed)
             VUIManager::OnBackKey();
         ASSERT_EQ(Top(), "Main_Chest_Reward_Dialog") << VUIManager::DumpUIStack();
-        EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+        EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
         World::Run(0.1);
     });
     const std::string met = ComeHome();
     EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
-    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
     EXPECT_TRUE(Elite::IsEventCompleted());
 }
 
@@ -228,7 +227,6 @@ TEST_F(EliteContest, IsStillPaidWhileTheNextIsAnnounced) {
 }
 
 TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
-    constexpr const char* GEMS_BEFORE = "gems_before";
     Meet(0);
     EarlierRun([] {
         Arrive();
@@ -236,8 +234,7 @@ TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
         Network().isDown = true;
         Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
         World::Run(1);
-        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
-        Preferences.Save();
+        Note("gems", Player().GetGems());
     });
     EarlierRun([] {
         Start();  // the login brings his points to the server
@@ -248,7 +245,7 @@ TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
     const std::string met = ComeHome();
     EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << "what he is owed comes before today's news: " << met;
     EXPECT_NE(reported.Take().find("chest_open master_tournament"), std::string::npos);
-    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
 }
 
 TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLost) {
@@ -266,15 +263,13 @@ TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLost) {
 }
 
 TEST_F(EliteContest, TellsOnceThatTheServerHasNoListAndPaysWhenItHas) {
-    constexpr const char* GEMS_BEFORE = "gems_before";
     Meet(0);
     EarlierRun([] {
         Arrive();
         ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
         Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
         World::Run(2);
-        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
-        Preferences.Save();
+        Note("gems", Player().GetGems());
     });
     OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
     auto comeHomeWithoutAList = [] {
@@ -290,5 +285,5 @@ TEST_F(EliteContest, TellsOnceThatTheServerHasNoListAndPaysWhenItHas) {
     Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     const std::string met = GoOn();
     EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << met;
-    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
 }

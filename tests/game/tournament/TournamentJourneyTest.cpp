@@ -11,6 +11,7 @@
 #include "game/tournament/race/VMainRaceProcChestItem.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/AnswerWith.h"
+#include "tests/Notes.h"
 #include "tests/game/account/Accounts.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/InOneEvent.h"
@@ -99,7 +100,7 @@ TEST_F(Contest, ScreensOfATournament) {
     VUIManager::OnBackKey();
     World::Run(1);
     LookAt("tour_list");
-    Log::Info("{0}", Seen());
+    EXPECT_NE(Seen().find(":40 "), std::string::npos) << Seen();
 }
 
 TEST_F(Contest, ScreensOfDivisions) {
@@ -192,7 +193,6 @@ TEST_F(Contest, ScreensOfARace) {
 }
 
 TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
-    constexpr const char* GEMS_BEFORE = "gems_before";
     Meet({305, 304});
     EarlierRun([] {
         HearOfIt("Main_Tournament_Detail_Dialog");
@@ -208,8 +208,7 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
         Network().isDown = true;
         Score(50);
         World::Run(1);
-        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
-        Preferences.Save();
+        Note("gems", Player().GetGems());
     });
     OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     EarlierRun([] {
@@ -222,12 +221,12 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
         Arrive();
         ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }));
         EXPECT_FALSE(VTournamentHelper::IsSettlementNotCompleted()) << "settled when it is granted";
-        EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 50);
+        EXPECT_EQ(Player().GetGems(), Noted("gems") + 50);
         World::Run(0.1);
     });
     const std::string met = ComeHome();
     EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
-    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 50);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + 50);
     EXPECT_EQ(*Record().DivisionIndex, 1);
     EXPECT_TRUE(VTournamentHelper::IsEndShowRank());
     OpenList();
@@ -314,36 +313,32 @@ TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
 }
 
 TEST_F(Contest, WhoHasNeverLookedAtItsListGetsHisGiftForJoiningAtTheEnd) {
-    constexpr const char* COINS_BEFORE = "coins_before";
     Meet({305, 304});
     EarlierRun([] {
         ComeHome();
         Score(1);
         EXPECT_FALSE(Record().isFirstRequest);
-        Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));
-        Preferences.Save();
+        Note("coins", Player().GetCoins());
     });
     OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     Arrive();
     ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; })) << VUIManager::DumpUIStack();
     LookAt("tour_gift_at_the_end");
-    EXPECT_EQ(Player().GetCoins(), Preferences.GetInt(COINS_BEFORE) + 100);
+    EXPECT_EQ(Player().GetCoins(), Noted("coins") + 100);
 }
 
 TEST_F(Contest, WhoComesBackWhenNobodyKnowsHisPlaceAnyMoreHasHisGiftForJoining) {
-    constexpr const char* COINS_BEFORE = "coins_before";
     Meet({305, 304});
     EarlierRun([] {
         ComeHome();
         Score(1);
-        Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));
-        Preferences.Save();
+        Note("coins", Player().GetCoins());
     });
     OnTheCalendar::Skip((DAYS + 14) * VTimeUtils::One_Day_Second);
     Arrive();
     World::Run(2);
     EXPECT_TRUE(Record().lastRankId->empty());
-    EXPECT_EQ(Player().GetCoins(), Preferences.GetInt(COINS_BEFORE) + 100);
+    EXPECT_EQ(Player().GetCoins(), Noted("coins") + 100);
 }
 
 TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
@@ -372,7 +367,6 @@ TEST_F(Contest, AListThatIsRefusedOnASecondDayEndsIt) {
 
 namespace {
 struct AloneInARace : Contest {
-    static constexpr const char* GEMS_BEFORE = "gems_before";
     AloneInARace() {
         Meet({304, 305});
         EarlierRun([] {
@@ -382,11 +376,10 @@ struct AloneInARace : Contest {
             Preferences.SetInt(Format("show_tournament_race_rank_{0}", Record().EventUniqueId()), 1);
             Score(pointsOfAWinner);
             EXPECT_TRUE(Record().currentRankId->empty());
-            Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
-            Preferences.Save();
+            Note("gems", Player().GetGems());
         });
     }
-    static int GemsWon() { return static_cast<int>(Player().GetGems()) - Preferences.GetInt(GEMS_BEFORE); }
+    static int GemsWon() { return static_cast<int>(Player().GetGems()) - Noted("gems"); }
 };
 }  // namespace
 
@@ -422,17 +415,15 @@ TEST_F(AloneInARace, HisChestsOnTheWayAreHisAlsoWhenNobodyKnowsHisPlaceAnyMore) 
 }
 
 TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
-    constexpr const char* GEMS_BEFORE = "gems_before";
     Meet({304, 305});
     EarlierRun([] {
         ComeHome();
         Score(pointsOfAWinner);
-        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
-        Preferences.Save();
+        Note("gems", Player().GetGems());
         OpenList();
         TapOn(VUIManager::GetTop()->object->GetBelow<VMainRaceProcChestItem>()[2]->object);
         World::Run(1);
-        EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 20);
+        EXPECT_EQ(Player().GetGems(), Noted("gems") + 20);
     });
     OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
     EarlierRun([] {
@@ -440,10 +431,10 @@ TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
         for (int closed = 0; closed < 8 && !RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 6); ++closed)
             VUIManager::OnBackKey();
         EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog") << "the other two chests, and that of the first place";
-        EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+        EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
         World::Run(0.1);
     });
     const std::string met = ComeHome();
     EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
-    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+    EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
 }
