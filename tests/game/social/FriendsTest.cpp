@@ -273,15 +273,15 @@ TEST_F(Friends, WithoutANetworkThereIsNothingToShow) {
     EXPECT_TRUE(IsShown("网络未连接，请稍后再试"));
 }
 
-TEST_F(Friends, ALateAnswerLeavesTheTabAloneThatHeHasGoneTo) {
+TEST_F(Friends, AnAnswerThatNeverComesLeavesTheTabAloneThatHeHasGoneTo) {
     Arrive();
-    bool isHeld = true;
-    Network().holds = [&isHeld](auto&) { return isHeld; };
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/notify_list"); };
     Open(VFriendTabType::Notify);
     VUIManager::GetTop().as<VMainFriendDialog>()->Init(VFriendTabType::Recommend);
-    isHeld = false;
-    World::Run(2);
-    Look("after_a_late_answer");
+    World::Run(12);
+    Look("without_a_late_answer");
+    EXPECT_FALSE(IsShown("网络未连接，请稍后再试"));
+    EXPECT_TRUE(IsShown("查找玩家"));
 }
 
 TEST_F(Friends, WhatOthersCallThemselvesIsShownAsItIsWritten) {

@@ -9,6 +9,7 @@
 #include "game/social/invitations/VMainInvitePlayerNewDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Notes.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/shop/Customer.h"
 
@@ -171,15 +172,15 @@ TEST_F(Invitations, ANewPeriodFirstPaysWhatTheLastOneOwes) {
     EarlierRun([&] {
         Arrive(3101);
         EXPECT_TRUE(Helper::HasNewReward());
+        Note("coins", Player().GetCoins());
     });
     Skip(7 * 86400);
-    const int64_t before = 200;
     PutOnCalendar(Helper::activityTag, {3101, 3102}, 5, 2);
     Start();
     World::Run(10);
     EXPECT_TRUE(Helper::IsOpen());
     EXPECT_TRUE(Helper::IsTaskMode());
-    EXPECT_GE(Player().GetCoins(), before + 100);
+    EXPECT_EQ(Player().GetCoins(), Noted("coins") + 100);
 }
 
 // The period is over, and its chests are asked for.

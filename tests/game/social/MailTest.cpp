@@ -124,6 +124,17 @@ TEST_F(Mails, ThoseThatThePhoneKeepsAreAnnouncedWithoutTheServer) {
     EXPECT_TRUE(VMenuButtonManager::Instance().GetState(VMenuButtonId::MAIL).notify);
 }
 
+TEST_F(Mails, ThatHaveExpiredAreNeitherCountedNorShown) {
+    Arrive();
+    Network().isDown = true;
+    const double untilEnd = VMailLogic::SecondsLeft(Inbox().Mails()[0]);
+    Clock::SetUtc(Clock::Utc().AddSeconds(untilEnd));
+    Clock::upTime += untilEnd;
+    EXPECT_EQ(Inbox().GetMailCount(), 0);
+    OpenInbox();
+    EXPECT_TRUE(IsShown("信箱里还没有邮件"));
+}
+
 // The device keeps them for whoever played last.
 TEST_F(Mails, OfAnotherAccountAreNotShown) {
     EarlierRun([&] {
@@ -185,12 +196,13 @@ TEST_F(Mails, FurnitureThatHeHasIsPaidInCoins) {
     EXPECT_EQ(Player().GetCoins() - coins, VGameRuntime::GameConfig()->MailFurnitureExchangeCoin);
 }
 
-TEST_F(Mails, WhatOthersSendHasItsLimits) {
+TEST_F(Mails, FriendsGiveNoMoreEnergyADayThanItsLimit) {
     Arrive();
     SendToOneself("<b>一</b>", {{2, 3}});
     EXPECT_EQ(Inbox().Mails().Count(), 4);
     Player().userMailData->TodayReceivedEnergy = 4;
     Player().energyData->DecreaseEnergy(4);
+    const int energy = Player().energyData->curValue();
     for (int i = 0; i < 2; ++i) SendToOneself("", {{3, 1}}, "friend_energy");
     OpenInbox();
     Shot("mail_energy");
@@ -200,6 +212,7 @@ TEST_F(Mails, WhatOthersSendHasItsLimits) {
     TapOn("好友");
     World::Run(0.5);
     Shot("mail_friends");
+    EXPECT_EQ(Player().energyData->curValue(), energy + 1);
     EXPECT_EQ(Player().userMailData->TodayReceivedEnergy, 5);
     EXPECT_EQ(Inbox().Mails().Count(), 3);
 }

@@ -45,7 +45,6 @@ TEST_F(PlatformFriends, SomeAreChosenAndGetAHeart) {
 
 TEST_F(PlatformFriends, AreKeptOnTheDeviceWithoutCheaters) {
     VSocial::VGameFriendsList kept(true), read(true);
-    for (const auto& info : friends) info->cheaterCount = info->level < 0;
     kept.populateFriends({*friends[0], *friends[1]});
     kept.getFriend("小明")->level = 13;
     kept.friends()[1]->cheaterCount = 1;

@@ -30,7 +30,9 @@ struct Sharing : InARoom {
             [this](auto& e) { told += Format("closed {0};", e.shareId); });
     }
     std::string Told() { return std::exchange(told, ""); }
-    Shared<Texture> Picture() const { return Texture::Decode(Files::Read(dataFolder + "/share.jpg").value_or("")); }
+    Shared<Texture> Picture() const { return Texture::Decode(Files::Read(pictureFile).value_or("")); }
+    void ForgetPicture() const { Files::Delete(pictureFile); }
+    const std::string pictureFile = dataFolder + "/share.jpg";
     std::string told;
 };
 
@@ -48,6 +50,7 @@ TEST_F(Sharing, APlayerSendsThePictureOrThinksBetterOfIt) {
     EXPECT_FALSE(Picture());
 
     for (auto [button, outcome] : {std::pair{"OnCancel", "settings False;"}, {"OnSend", "settings True;"}}) {
+        ForgetPicture();
         Send(GameEvents::ShareNormal::Create("settings", {}, loose(shared)));
         ASSERT_TRUE(WaitFor("Main_Share_Dialog"));
         World::Run(0.5);
@@ -64,6 +67,7 @@ TEST_F(Sharing, APlayerSendsThePictureOrThinksBetterOfIt) {
 TEST_F(Sharing, EachOccasionHasAPicture) {
     for (auto row : VTableManager::GetShare().entries) {
         if (VShareLogic::IsPhoto(row->Id)) continue;
+        ForgetPicture();
         Send(GameEvents::ShareNormal::Create(row->Id, {"TID_UI_ANNUAL_REVIEW_TITLE", "TID_SHARE_HOME", "", "x"}));
         ASSERT_TRUE(WaitFor("Main_Share_Dialog")) << row->Id;
         World::Run(0.5);
