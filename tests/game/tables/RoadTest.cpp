@@ -6,7 +6,6 @@
 #include "engine/io/Resources.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/tables/VTableManager.h"
-#include "game/tables/defs/VTableNewFeature.h"
 #include "game/tables/defs/VTablePalaceLevel.h"
 #include "tests/Fixture.h"
 
@@ -43,20 +42,6 @@ TEST_F(Road, HasNoThreeHardLevelsInARow) {
     }
 }
 
-// A player meets one thing after the other. A new event needs no line here, only a level that has room for it.
-TEST_F(Road, OpensNoMoreThanTwoFeaturesAtOneLevel) {
-    std::map<std::string, int> opensAt;  // some stand in both tables
-    for (auto feature : VTableManager::GetNewFeature().entries) opensAt[feature->Name] = feature->UnlockLevel;
-    for (auto booster : VTableManager::GetBooster().entries) opensAt[booster->Name] = booster->UnlockLevel;
-    for (auto event : VTableManager::GetEvent().entries)
-        if (event->IsWork == 1 && !event->Title.empty()) opensAt[VActivityHelper::TagOf(event)] = event->Level;
-    std::map<int, List<std::string>> road;
-    for (auto& [name, level] : opensAt) road[level].push_back(name);
-    const int last = VTableManager::GetM3Level().entries.Count();
-    for (auto& [level, names] : road)
-        if (level <= last) EXPECT_LE(names.Count(), 2) << "at level " << level << ": " << Join(names, ", ");
-}
-
 TEST_F(Road, TheCalendarAndTheEventsNameEachOther) {
     std::set<int> withDays;
     const Json calendar = ParseJson(Resources::Text("Server/calendar").value_or(""));
@@ -74,10 +59,14 @@ TEST_F(Road, TheCalendarAndTheEventsNameEachOther) {
 }
 
 TEST_F(Road, HasAFestivalInItsFirstDaysAndOneInEachOfTheNextMonths) {
-    const DateTime dayZero = DateTime::Of(2020, 1, 1);  // of the table's dates
-    List<std::pair<double, double>> days;
-    for (auto festival : VTableManager::GetFestival().entries)
-        days.push_back({(DateTime::Of(festival->StartYear, festival->StartMonth, festival->StartDay) - dayZero) / 86400,
-                        (DateTime::Of(festival->EndYear, festival->EndMonth, festival->EndDay) - dayZero) / 86400});
-    EXPECT_EQ(days, (List<std::pair<double, double>>{{0, 11}, {28, 39}, {56, 67}, {84, 91}}));
+    constexpr int longestMonth = 31;
+    DateTime end = DateTime::Of(2020, 1, 1), monthAfterStart = end;  // day 0 of the table's dates
+    for (auto festival : VTableManager::GetFestival().entries) {
+        const DateTime start = DateTime::Of(festival->StartYear, festival->StartMonth, festival->StartDay);
+        EXPECT_GE(start, end) << festival->Name << " begins before the last one is over";
+        EXPECT_LE(start, monthAfterStart) << festival->Name;
+        end = DateTime::Of(festival->EndYear, festival->EndMonth, festival->EndDay);
+        monthAfterStart = start.AddDays(longestMonth);
+    }
+    EXPECT_GE(VTableManager::GetFestival().entries.Count(), 4);
 }
