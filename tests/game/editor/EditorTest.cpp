@@ -148,10 +148,11 @@ TEST_F(LevelEditor, ABadFileAndAFailedWriteLoseNothing) {
     EXPECT_EQ(editor->Save()->Print(), before);
     EXPECT_EQ(editor->FileLabel(), "");
 
-    EXPECT_FALSE(editor->WriteFile(PathOf("bad.json/below.json"), *editor->Save()));
+    const std::string unwritable = PathOf("bad.json/below.json");
+    EXPECT_FALSE(editor->WriteFile(unwritable, *editor->Save()));
     EXPECT_TRUE(Logged("cannot write a file in"));
     World::Run(0.1);
-    EXPECT_FALSE(IsShown("#新文件") && !editor->IsWindowOpen());
+    EXPECT_TRUE(IsShown("保存失败，无法写入：" + unwritable));
     Shot("editor_failed");
 
     const std::string clip = R"({"open": {"scale": "0 1"}})";
@@ -526,7 +527,7 @@ TEST_F(LevelEditor, VariantsOfAPageHaveTheirOwnPieces) {
     EXPECT_EQ(editor->MapController().difficultyIndex(), 2) << "the same variant is edited still";
 }
 
-TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
+TEST_F(LevelEditor, AllLevelsOfTheDemoAreGood) {
     editor->Runs().CheckAllLevels();
     World::Run(0.1);
     Press("OK");
@@ -534,19 +535,28 @@ TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
     Shot("editor_all_levels");
     const size_t levels = Resources::Below("Levels").size();
     EXPECT_TRUE(IsShown(Format("检查了{0}个关卡，没有发现问题", levels)));
-    Press("OK");
+}
 
+TEST_F(LevelEditor, TheBotReportsWhichPagesOfALevelItHasNotWon) {
     std::filesystem::create_directories(dataFolder);
     Preferences.SetString("LEVEL_PATHS", dataFolder);
     Files::Write(PathOf("level_1.json"), *Files::Read("content/Levels/level_1.json"));
     Files::Write(PathOf("1_2.json"), *Files::Read("content/Levels/level_2.json"));
-    editor->Runs().regression.endLevel = 1;
-    bool isOver = false;
-    editor->Runs().TestLevels(loose([&isOver] { isOver = true; }));
-    World::Run(0.5);
-    EXPECT_TRUE(isOver);
-    EXPECT_EQ(Files::Read(PathOf("temp.json")), "all pass");
+    auto& regression = editor->Runs().regression;
+    auto report = [&] {
+        regression.currentLevel = regression.endLevel = 1;
+        bool isOver = false;
+        editor->Runs().TestLevels(loose([&isOver] { isOver = true; }));
+        World::Run(0.5);
+        EXPECT_TRUE(isOver);
+        return Files::Read(PathOf("temp.json")).value_or("");
+    };
+    EXPECT_EQ(report(), "all pass");
+    regression.addMoveCount = -1000;
+    EXPECT_NE(report().find("fileName: 1_2 not pass"), std::string::npos);
+}
 
+TEST_F(LevelEditor, TheMovesOfTheUnitTestsDoWhatTheyShould) {
     Press("AI测试");
     Press("单元测试");
     EXPECT_GT(editor->Runs().unitTests.count, 0);
@@ -554,7 +564,20 @@ TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
     Shot("editor_unit");
 }
 
-TEST_F(LevelEditor, EveryPanelCanBeRead) {
+TEST_F(LevelEditor, AGeneratorsCycleDropsWhatIsChosen) {
+    Press("掉落");
+    Press("循环");
+    Press("选择元素");
+    Press("石头1");
+    Press("+");
+    Press("选择元素");
+    Shot("editor_cycle");
+    Press("横消");
+    EXPECT_EQ(editor->settings.dropConfigs[0].cycleDrop, List<std::string>({"石头1", "横消"}));
+    EXPECT_EQ(editor->Save()->creators[0].cycleElements, List<std::string>({"STONE_L1", "LINE_H"}));
+}
+
+TEST_F(LevelEditor, EveryPanelAndEveryMenuOpens) {
     ASSERT_TRUE(editor->LoadFile("content/Levels/level_11.json"));
     World::Run(0.2);
     Shot("editor_demo");
@@ -567,15 +590,6 @@ TEST_F(LevelEditor, EveryPanelCanBeRead) {
     Press("游戏道具");
     Shot("editor_boosters");
     Press("掉落");
-    Press("循环");
-    Press("选择元素");
-    Press("石头1");
-    Press("+");
-    Press("选择元素");
-    Shot("editor_cycle");
-    Press("横消");
-    EXPECT_EQ(editor->settings.dropConfigs[0].cycleDrop, List<std::string>({"石头1", "横消"}));
-    EXPECT_EQ(editor->Save()->creators[0].cycleElements, List<std::string>({"STONE_L1", "LINE_H"}));
     for (const char* panel : {"限量", "神秘礼盒"}) {
         Press(panel);
         Shot(std::string("editor_") + panel);
