@@ -55,7 +55,7 @@ void RewardedVideos::ShowRv(RvType rvType, const VRvExtra& extra) {
     VTrackingProviderLUX::CustomEvent(ReportWithReason("gt_ad_button_click", rvType));
     if (_activeRvInfo.IsUnderWay()) OnShowRvFailed();  // who has asked before is answered too
     _activeRvInfo.NewRvInfo(rvType, extra);
-    _givenUp.reset();
+    _givenUp.Remove(rvType);
     const std::string slot = VAdLogic::GetRvType(rvType)->Slot();
     VAd3::ShowRVAd(slot, GetShowRvBiInfo(rvType, extra));
     _rvMusicController.start();
@@ -68,7 +68,7 @@ void RewardedVideos::ShowRv(RvType rvType, const VRvExtra& extra) {
 }
 
 void RewardedVideos::GiveUp() {
-    _givenUp = _activeRvInfo;
+    _givenUp[_activeRvInfo.type] = _activeRvInfo;
     _rvMusicController.end();
     OnShowRvFailed();
 }
@@ -80,9 +80,13 @@ void RewardedVideos::SeeThatNoneIsThere() {
 }
 
 void RewardedVideos::TakeUpAgain(const std::string& slot) {
-    if (!_givenUp || _activeRvInfo.IsUnderWay() || VAdLogic::GetRvType(_givenUp->type)->Slot() != slot) return;
-    _activeRvInfo = *_givenUp;
-    _givenUp.reset();
+    if (_activeRvInfo.IsUnderWay()) return;
+    for (const auto& [type, video] : _givenUp) {
+        if (VAdLogic::GetRvType(type)->Slot() != slot) continue;
+        _activeRvInfo = video;
+        _givenUp.Remove(type);
+        return;
+    }
 }
 
 void RewardedVideos::RefuseRv(RvType rvType, const VRvExtra& extra) {
@@ -106,10 +110,21 @@ void RewardedVideos::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
     OnShowRvFailed();
 }
 
+// One that was given up may come when he has asked for the next, which then is still awaited.
 void RewardedVideos::On(VelSDK::Ad::VRewardAdClosed& e) {
     _firstSign.reset();
-    if (e.HasReward) TakeUpAgain(e.Slot);
-    if (e.HasReward) OnRvRewarded();
+    const bool isAnotherAwaited =
+        _activeRvInfo.IsUnderWay() && !e.Slot.empty() && VAdLogic::GetRvType(_activeRvInfo.type)->Slot() != e.Slot;
+    if (!isAnotherAwaited) return Finish(e);
+    const ActiveRvInfo awaited = _activeRvInfo;
+    _activeRvInfo.stage = ActiveRvInfo::Stage::Ended;
+    Finish(e);
+    _activeRvInfo = awaited;
+}
+
+void RewardedVideos::Finish(const VelSDK::Ad::VRewardAdClosed& video) {
+    if (video.HasReward) TakeUpAgain(video.Slot);
+    if (video.HasReward) OnRvRewarded();
     OnRvClosed();
 }
 

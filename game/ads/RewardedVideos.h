@@ -35,6 +35,7 @@ private:
     void OnRvOpenAnswer(const std::string& slot, bool isSuccess);
     void GiveUp();
     void TakeUpAgain(const std::string& slot);
+    void Finish(const VelSDK::Ad::VRewardAdClosed& video);
     void OnRvRewarded();
     void OnRvClosed();
     bool FinishRv();  // whether it was rewarded
@@ -54,8 +55,8 @@ private:
     static void UpdateRvPlacementState(const RvTypeBase& kind);
 
     ActiveRvInfo _activeRvInfo;
-    PerPlayer<std::optional<ActiveRvInfo>> _givenUp;  // whoever watches it all the same is paid
-    int _furnitureItem = 0;                           // for which he was last offered one
+    PerPlayer<Dict<RvType, ActiveRvInfo>> _givenUp;  // whoever watches one all the same is paid
+    int _furnitureItem = 0;                          // for which he was last offered one
     RoutineHandle _opening;
     std::optional<double> _firstSign;  // in game time
     MusicController _rvMusicController{TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV};

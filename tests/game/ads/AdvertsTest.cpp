@@ -300,6 +300,28 @@ TEST_F(Adverts, ASecondVideoLeavesNobodyWithoutAnAnswer) {
     EXPECT_EQ(Heard(), "first False, second True, ");
 }
 
+// He has asked for another one meanwhile: each pays its own reward, or none.
+TEST_F(Adverts, AVideoThatComesLateTakesNothingFromTheNextOne) {
+    Hear<GameEvents::WatchRvEnergyCallBack>([](auto& e) { return Format("energy {0}", e.rewardNumber); });
+    StartAdverts(Outcome::Silent);
+    auto close = [](VRvType type, bool isWatched) {
+        VelAd::VelAdWrapper::OnRewardedVideoAdClosedWithCustomParams(
+            {VAdLogic::GetRvType(type)->Slot(), "", isWatched});
+    };
+    for (const bool isLateOneWatched : {true, false}) {
+        VRvExtra extra;
+        extra.rewarded = loose([this](bool yes) { heard += Format(" wheel {0}", yes); });
+        Send(GameEvents::VGA_ShowRv::Create(VRvType::energy, {}));
+        World::Run(9);
+        EXPECT_EQ(Heard(), "energy 0") << "it has not opened";
+        Send(GameEvents::VGA_ShowRv::Create(VRvType::luckyWheel, extra));
+        close(VRvType::energy, isLateOneWatched);
+        EXPECT_EQ(Heard(), isLateOneWatched ? "energy 1" : "");
+        close(VRvType::luckyWheel, true);
+        EXPECT_EQ(Heard(), " wheel True");
+    }
+}
+
 TEST_F(Adverts, ADateAheadHoldsUpNoDaysOfPlay) {
     user->LastLoginDate = 20991231;
     const int days = user->LoginDayCount;
@@ -581,7 +603,7 @@ TEST_F(AdvertsAtHome, AVideoTurnsOneMoreCardOfAChest) {
     Reports();
     for (int taps = 0; taps < 2; ++taps) VUIManager::GetTop()->OnClose();
     const std::string told = Reports();
-    EXPECT_EQ(told.find("chest_open"), told.rfind("chest_open")) << told;
+    EXPECT_EQ(told.find("chest_open"), told.rfind("chest_open")) << "two taps close it once: " << told;
     EXPECT_EQ(ViewsLeft(VRvType::levelChest), 2);
 }
 
