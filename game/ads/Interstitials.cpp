@@ -38,7 +38,7 @@ void Interstitials::UpdateRemoveAdDialogShowTime() { storeNowAsTicks(KEY_REMOVE_
 bool Interstitials::IsInSwitchRoomCdTime() {
     const std::optional<StableTime> start = momentStoredAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
     const int coolDown = VGameRuntime::GameConfig()->InterstitialAdsChangeRoomCd;
-    return start && StableTime::Now() - *start <= coolDown;
+    return start && Clocks::LeftOf(coolDown, *start + coolDown - StableTime::Now()) > 0;
 }
 
 bool Interstitials::IsInterstitialEnabled(const std::string& slot) {

@@ -214,7 +214,7 @@ static std::string objectionTo(Occasion type) {
     if (type != Occasion::Hand && player->GetLevel() < VGameRuntime::GameConfig()->NotificationRequestLevel)
         return Format("level not enough  level:{0}", player->GetLevel());
     const int lastShown = Preferences.GetInt(lastShowKey(type));
-    if (lastShown > 0 && secondsSince(lastShown) < cooldown())
+    if (lastShown > 0 && Clocks::LeftOf(cooldown(), cooldown() - secondsSince(lastShown)) > 0)
         return Format("cdTime offset:{0} cdTime:{1} type:{2}", secondsSince(lastShown), cooldown(), NameOf(type));
     if (type == Occasion::DailyTask || type == Occasion::BeginnerFestivalIapGift) return objectionOfTheScreen();
     return type == Occasion::FestivalBuyFurGroup ? objectionOfTheRoom() : "";

@@ -357,6 +357,19 @@ TEST_F(Adverts, AChangeOfRoomsHasItsOwnRest) {
     EXPECT_TRUE(adverts->IsInterstitialEnabled("switch_room"));
 }
 
+TEST_F(Adverts, ThatRestIsNoLongerAfterAWrongDate) {
+    StartAdverts();
+    auto turnDate = [](double days) {
+        Clock::SetUtc(Clock::Utc().AddDays(days));
+        VTimeUtils::ResetLocalStableTime();
+    };
+    turnDate(20);
+    AskForInterstitial("switch_room");
+    World::Run(1);
+    turnDate(-20);
+    EXPECT_TRUE(adverts->IsInterstitialEnabled("switch_room"));
+}
+
 TEST_F(Adverts, NoTwoLevelsInARowEndInOne) {
     StartAdverts();
     auto endsInOne = [this](const char* slot) {

@@ -324,6 +324,13 @@ TEST_F(NotificationPermission, WhoRefusesIsLeftAloneForLonger) {
     EXPECT_TRUE(IsOffered(Occasion::Hand));
 }
 
+TEST_F(NotificationPermission, AnOfferUnderAWrongDateHoldsUpNoLaterOne) {
+    WaitDays(400);
+    EXPECT_TRUE(IsOffered(Occasion::Days8));
+    WaitDays(-400);
+    EXPECT_TRUE(IsOffered(Occasion::Days8));
+}
+
 TEST_F(NotificationPermission, TheQueueIsOfferedADialogOnceForEachOccasion) {
     auto queueGets = [] {
         std::string got = "no answer";
