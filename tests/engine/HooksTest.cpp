@@ -58,11 +58,11 @@ struct Rank : Runner {
     }
 };
 struct Current : Object {
-    int level = 1;
     static inline Own<Current> one;
+    ~Current() override { hookTrace += "freed "; }
     void Replace() {
         one = Own<Current>::Make();
-        ++level;  // of the old one, which is still there
+        hookTrace += "goes on ";
     }
 };
 }  // namespace
@@ -150,5 +150,8 @@ TEST_F(Hooks, AnOwedAnswerAlwaysComes) {
 TEST_F(Hooks, AnObjectThatReplacesItselfGoesOnToTheEndOfItsMethod) {
     Current::one = Own<Current>::Make();
     Current::one->Replace();
+    EXPECT_EQ(hookTrace, "goes on ");
+    World::Frame();
+    EXPECT_EQ(hookTrace, "goes on freed ");
     Current::one = nullptr;
 }

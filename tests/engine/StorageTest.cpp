@@ -65,5 +65,5 @@ TEST_F(Game, ScriptedAnswersComeInALaterFrame) {
     auto later = WebRequest::Get("http://game/login");
     later->Send();
     World::Frame();
-    EXPECT_EQ(later->status, 200);
+    EXPECT_EQ(later->status, 200) << "they also come in a world that has begun anew";
 }

@@ -129,7 +129,7 @@ TEST_F(Guis, ANumberThatIsEmptiedComesBackAndCanBeTypedAnew) {
     Press("5");
     Input::Type("\b");
     Draw(4);
-    EXPECT_TRUE(Logged("gui") || Logged("tool"));
+    EXPECT_TRUE(Logged("no number: \"\""));
     EXPECT_EQ(level, 5);
     Input::Type("3");
     Draw();

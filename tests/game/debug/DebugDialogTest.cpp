@@ -323,13 +323,13 @@ TEST_F(DebugDialog, TheAutomaticPlayerIsNotHeldUpByALevelThatWantsMore) {
     EXPECT_TRUE(RunUntil([] { return Player().GetLevel() > level; }, 1200));
 }
 
-// One after the other, first with empty inputs, then with a number in each.
 static std::set<std::string> filesWhereItWasStarted() {
     std::set<std::string> names;
     for (auto& entry : std::filesystem::directory_iterator(".")) names.insert(entry.path().filename());
     return names;
 }
 
+// One after the other, first with empty inputs, then with a number in each.
 TEST_F(DebugDialog, EverythingCanBePressed) {
     const std::set<std::string> filesBefore = filesWhereItWasStarted();
     List<Ref<Button>> buttons;

@@ -69,7 +69,7 @@ TEST_F(SocketMessages, AreDescribedAsTheServersKnowThem) {
     for (auto& [name, size] : descriptorSizes) {
         protobuf::FileDescriptorProto described;
         pool().FindFileByName(name)->CopyTo(&described);
-        EXPECT_EQ(described.ByteSizeLong(), size) << name;
+        EXPECT_EQ(described.ByteSizeLong(), size) << name << " has changed, and its peers read the old one";
     }
     EXPECT_EQ(pool().FindEnumTypeByName("msg.ErrorCode")->value_count(), 74);
     EXPECT_EQ(pool().FindEnumTypeByName("msg.MsgID")->value_count(), 129);

@@ -1,30 +1,18 @@
-#include "engine/io/Files.h"
-#include "game/runtime/VGameRuntime.h"
-
 #include <sys/wait.h>
 #include <unistd.h>
+
 #include <csignal>
 
+#include "engine/io/Files.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/VGameRuntime.h"
 #include "tests/Looks.h"
 
 namespace {
-// Takes the places of logics that nobody has built yet.
-template <int> struct Logic : VLogicBase {};
-template <int N> void standIn(const char* name) {
-    if (!IsTypeName(name))
-        engine::registerType(name, [](SceneObject& o) -> Component* { return o.GetOrAdd<Logic<N>>().get(); });
-}
-
 struct Starting : Game {
     Starting() {
-        standIn<0>("VAdIdfaLogic");
-        standIn<2>("VMatch3::VEraseLogic");
-        standIn<3>("VConstantWinPalaceLogic");
         Count<GameEvents::LoadingFinish>(finished);
         Preferences.SetInt("MoviewPlayedKey", 1);
-        Logged("DelayDiff: LoadFromLocal");
-        Logged("Load local userdata error: cannot read");  // a first start
     }
     static List<std::string> Awake() {
         List<std::string> names;
@@ -46,7 +34,6 @@ struct Starting : Game {
 TEST_F(Starting, ANewDeviceIsLoggedIn) {
     Run();
     EXPECT_EQ(finished, 1);
-    EXPECT_FALSE(Logged("Prompt_Layer failed"));
     EXPECT_TRUE(VGameRuntime::UserData());
     EXPECT_TRUE(VGameRuntime::IsNewPlayer());
     EXPECT_FALSE(VGameRuntime::IsOffline());
@@ -120,7 +107,8 @@ TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
 }
 
 TEST_F(Starting, ALogicThatNobodyMakesIsAnError) {
-    standIn<4>("VForgottenLogic");
+    struct Forgotten : VLogicBase {};
+    engine::registerType("VForgottenLogic", [](SceneObject& o) -> Component* { return o.Add<Forgotten>().get(); });
     Run(1);
     EXPECT_TRUE(Logged("VForgottenLogic lacks its LOGIC"));
 }

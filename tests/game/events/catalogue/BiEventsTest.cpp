@@ -52,7 +52,7 @@ TEST_F(Analytics, ValuesAreMadeOfWhatTheSenderKnows) {
        R"({"chestType":"level","chestId":1,"openType":"free","gemAfter":5,"rewards":"{\"501\":\"2\"}"})");
     is(VGB_SendChestOpenBi::Create("level", 1, "free", 5, {}), "chest_open",
        R"({"chestType":"level","chestId":1,"openType":"free","gemAfter":5})");
-    Logged("chest_open---filed:rewards value == null");
+    EXPECT_TRUE(Logged("chest_open---filed:rewards value == null"));
     is(VGB_SendCumulativeIap::Create("get", 9), "cumulative_iap", R"({"flag":"get","result":"tenth stalls"})");
     is(VGB_SendShareSendBi::Create("room_photo_share"), "share_send", R"({"share_type":"photo"})");
     is(VGB_SendShareSendBi::Create("other"), "share_send", R"({"share_type":"other"})");
