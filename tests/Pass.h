@@ -8,3 +8,9 @@ inline void Pass(double seconds) {
     for (; seconds >= frame; seconds -= frame) World::Frame(frame);
     if (seconds > 0) World::Frame(seconds);
 }
+
+// Without a frame, as when the phone sleeps or the game is closed.
+inline void SkipTime(double seconds) {
+    Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
+    Clock::upTime += seconds;
+}

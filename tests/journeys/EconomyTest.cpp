@@ -17,34 +17,28 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/match3/bots/VBotAI.h"
-#include "game/match3/model/VEraseRandom.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/story/VIntroGroup.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
-#include "tests/Finger.h"
 #include "tests/Pass.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Earned.h"
 #include "tests/journeys/EventProgress.h"
+#include "tests/journeys/LongRun.h"
 #include "tests/journeys/Newcomer.h"
 #include "tests/journeys/Visitor.h"
 
 namespace {
-int setting(const char* name, int usual) {
-    const char* text = std::getenv(name);
-    return text ? ParseInt(text) : usual;
-}
-
 struct Economy : RealGame {
     static constexpr int lastLevel = 60;
-    const int strength = setting("STRENGTH", 3);  // of the bot that chooses his moves: 1 to 5
+    const int strength = Setting("STRENGTH", 3);  // of the bot that chooses his moves: 1 to 5
     const bool isLong = std::getenv("NOTES") != nullptr;
     const int minutesADay = isLong ? 30 : 12;
-    const int days = setting("DAYS", 0);  // 0: until he has won all levels
-    const int seed = setting("SEED", 1);
-    const bool buysThePass = setting("PASS", 0) > 0;
+    const int days = Setting("DAYS", 0);  // 0: until he has won all levels
+    const unsigned seed = Setting("SEED", 1u);
+    const bool buysThePass = Setting("PASS", 0) > 0;
     int day = 0;
 
     // ---- what is noted; it outlives the processes of the single days ----
@@ -67,8 +61,7 @@ struct Economy : RealGame {
     }
     static void WaitForHearts() {
         constexpr double hours = 2.5;
-        Clock::SetUtc(Clock::Utc().AddDays(hours / 24));
-        Clock::upTime += hours * 3600;
+        SkipTime(hours * 3600);
         Pass(3);
     }
 
@@ -78,13 +71,7 @@ struct Economy : RealGame {
         constexpr int secondsToThink = 2;  // with the finger's way and the falls, four
         Pass(secondsToThink);
         if (!LiveLevel::Controller() || !LiveLevel::IsPlayable()) return;
-        bot.SetAiLevel(strength);
-        bot.Init(*LiveLevel::Controller()->eraseFlow());
-        const auto move = bot.GetMove();
-        if (!move) return World::Run(0.5);  // the board shuffles itself
-        if (move->type == VMatch3::VBotAI::AIMoveType::SWAP) return LiveLevel::Drag(move->coFrom, move->coTo);
-        Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
-        Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
+        Newcomer::MoveAsTheBotWould(bot, strength);
     }
     // When he can buy something there that he could not at his last visit.
     bool GoToTheFestival() {
@@ -171,8 +158,7 @@ struct Economy : RealGame {
         });
     }
     void BeginTheDay() {
-        VMatch3::VEraseRandom::generator.SetSeed(seed * 1000 + day);
-        Random::Seed(seed * 1000 + day);
+        SeedTheGame(seed * 1000 + static_cast<unsigned>(day));
         if (day > 0 || !isLong) return Start();
         LaunchWithTheLogo();
         ASSERT_TRUE(RunUntil([] { return IsShown("跳过"); }));

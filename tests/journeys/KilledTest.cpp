@@ -4,7 +4,6 @@
 //   MONKEY_SEED=7 MONKEY_HOURS=1 LIMIT=7200 ./test Killed
 #include <filesystem>
 
-#include "engine/core/Random.h"
 #include "engine/data/Json.h"
 #include "engine/host/Input.h"
 #include "engine/io/Files.h"
@@ -12,7 +11,6 @@
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/debug/SamplePlayer.h"
-#include "game/match3/model/VEraseRandom.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
@@ -24,6 +22,7 @@
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Earned.h"
 #include "tests/journeys/Ledger.h"
+#include "tests/journeys/LongRun.h"
 #include "tests/journeys/Monkey.h"
 #include "tests/journeys/Newcomer.h"
 
@@ -32,11 +31,6 @@ namespace fs = std::filesystem;
 
 struct Killed : RealGame {
     ~Killed() override { fs::remove_all(Moments()); }
-
-    static double Setting(const char* name, double usual) {
-        const char* value = std::getenv(name);
-        return value ? std::strtod(value, nullptr) : usual;
-    }
 
     // Stories are told at their next occasion.
     static Json Belongings() {
@@ -170,8 +164,7 @@ struct Killed : RealGame {
     }
 
     void Play(unsigned seed, double seconds) {
-        VMatch3::VEraseRandom::generator.SetSeed(static_cast<int>(seed));
-        Random::Seed(static_cast<int>(seed));
+        SeedTheGame(seed);
         Start();
         Monkey monkey(seed);
         monkey.seeks = {"OnReward",       "OnClickReward",    "OnClaim", "OnClickClaim", "OnCollect",
@@ -273,7 +266,8 @@ struct Killed : RealGame {
 
 TEST_F(Killed, AtAnyMomentHeHasWhatWasOnItsWay) {
     BecomeSomebodyAtHome();
-    EarlierRun([&] { Play(static_cast<unsigned>(Setting("MONKEY_SEED", 22)), 3600 * Setting("MONKEY_HOURS", 0.005)); });
+    EarlierRun([&] { Play(Setting("MONKEY_SEED", 22u), 3600 * Setting("MONKEY_HOURS", 0.005)); });
+    EXPECT_TRUE(fs::exists(Folder(0, true))) << "nothing was on its way to him";
     EXPECT_EQ(WhatIsLost(), "");
 }
 

@@ -1,24 +1,18 @@
 // Whatever the game asks the server for: while the answer is on its way the player logs out, another phone's save
 // comes, or his events end. Nothing of it may reach what is there then.
 //   MONKEY_SEED=7 MONKEY_HOURS=1 ./test LateAnswers
-#include "engine/core/Random.h"
 #include "engine/data/Json.h"
 #include "game/debug/SamplePlayer.h"
-#include "game/match3/model/VEraseRandom.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Pass.h"
 #include "tests/game/account/Accounts.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/LongRun.h"
 #include "tests/journeys/Monkey.h"
 
 namespace {
 struct LateAnswers : Accounts {
-    static double Setting(const char* name, double usual) {
-        const char* value = std::getenv(name);
-        return value ? std::strtod(value, nullptr) : usual;
-    }
-
     // One with a number, and the phone's own; both are far in the game.
     static void TwoPlayers() {
         StartSettled();
@@ -78,9 +72,7 @@ struct LateAnswers : Accounts {
         Pass(1);
     }
     static void StayAway(int days) {
-        const double seconds = days * 86400.0;
-        Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
-        Clock::upTime += seconds;
+        SkipTime(days * 86400.0);
         Pass(3);
     }
 
@@ -179,13 +171,12 @@ struct LateAnswers : Accounts {
 }  // namespace
 
 TEST_F(LateAnswers, ReachOnlyWhoHasAsked) {
-    const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
+    const auto seed = Setting("MONKEY_SEED", 1u);
     standin::DateFestivals(Server(), Clock::Utc().Unix());
     Server().settings.runsEverything = true;
     SkipOpening();
     EarlierRun(&TwoPlayers);
-    VMatch3::VEraseRandom::generator.SetSeed(static_cast<int>(seed));
-    Random::Seed(static_cast<int>(seed));
+    SeedTheGame(seed);
     HoldWhatIsNew();
     Start();
     _earlierSave = Player().ToJsonString();
@@ -195,5 +186,6 @@ TEST_F(LateAnswers, ReachOnlyWhoHasAsked) {
         return false;
     };
     EXPECT_EQ(monkey.Play(3600 * Setting("MONKEY_HOURS", 0.03)), "");
+    EXPECT_GT(_known.Count(), 10) << "so few requests were answered late";
     Network().holds = {};
 }

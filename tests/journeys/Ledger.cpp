@@ -37,8 +37,6 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
         _had = PossessionsOf(*VAccountManager::Instance()->userDataServer());
         _isWritten = false;
     });
-    // What the server's record is paid as soon as it is here counts already.
-    VEventManager::Instance()->Listen<GameEvents::AnotherPlayer>([this](auto&) { _changes.clear(); });
     // Not every grant of these is reported, but a running game tells of all: more can only come out of a load.
     VEventManager::Instance()->Listen<GameEvents::BoosterChange>(
         [this](auto& e) { _changes["booster " + e.boosterId] += e.changeCount; });

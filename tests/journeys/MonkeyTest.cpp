@@ -2,11 +2,9 @@
 //   MONKEY_SEED=7 MONKEY_HOURS=5 ./test Monkey           tools/monkey does so in the optimised build
 #include <filesystem>
 
-#include "engine/core/Random.h"
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
-#include "game/match3/model/VEraseRandom.h"
 #include "game/palace/VPalaceData.h"
 #include "game/platform/analytics/VTrackingManager.h"
 #include "game/playerdata/VM3UserData.h"
@@ -14,6 +12,7 @@
 #include "tests/Pass.h"
 #include "tests/journeys/BadNetwork.h"
 #include "tests/journeys/Ledger.h"
+#include "tests/journeys/LongRun.h"
 #include "tests/journeys/Monkey.h"
 #include "tests/journeys/Receipts.h"
 #include "tests/journeys/Situations.h"
@@ -40,11 +39,6 @@ const List<Beginning> beginnings{{1, 0},
 
 class MonkeyAtPlay : public SituatedGame {
 protected:
-    static double Setting(const char* name, double usual) {
-        const char* value = std::getenv(name);
-        return value ? std::strtod(value, nullptr) : usual;
-    }
-
     // A new player, one made for the tests, one in a situation of his own, or one whom the journey has left: the seed
     // says which, whether he is rich, and where he plays.
     void BeginWith(unsigned seed) {
@@ -187,8 +181,7 @@ protected:
     static void LeavePhoneOff(double chance) {
         const double days = chance < 0.85 ? chance : 200 * (chance - 0.85);
         std::printf("%.1f days off\n", days);
-        Clock::SetUtc(Clock::Utc().AddDays(days));
-        Clock::upTime += days * 86400;
+        SkipTime(days * 86400);
     }
 
     static int PurchasesUnderWay() {
@@ -238,15 +231,14 @@ private:
 }  // namespace
 
 TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
-    const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
+    const auto seed = Setting("MONKEY_SEED", 1u);
     const double seconds = 3600 * Setting("MONKEY_HOURS", 0.1);
     BeginWith(seed);
     if (const char* notes = std::getenv("MONKEY_NOTES")) LearnFromOthers(notes, seed);
     double played = 0;
     for (unsigned run = 0; played < seconds && !HasFailure(); ++run) {
         Monkey monkey(seed * 1000 + run);
-        VMatch3::VEraseRandom::generator.SetSeed(static_cast<int>(seed * 1000 + run));
-        Random::Seed(static_cast<int>(seed * 1000 + run));
+        SeedTheGame(seed * 1000 + run);
         const double length = std::min(30 + 1200 * monkey.Chance(), std::max(60.0, seconds - played));
         EarlierRun([&] { PlayOneRun(monkey, length); });
         LeavePhoneOff(monkey.Chance());

@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/view/Screen.h"
 #include "game/home/records/VFurnitureGroupData.h"
+#include "game/match3/bots/VBotAI.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
@@ -61,6 +62,16 @@ bool Newcomer::BuyFurniture() {
         return true;
     }
     return false;
+}
+
+void Newcomer::MoveAsTheBotWould(VMatch3::VBotAI& bot, int strength) {
+    bot.SetAiLevel(strength);
+    bot.Init(*LiveLevel::Controller()->eraseFlow());
+    const auto move = bot.GetMove();
+    if (!move) return World::Run(0.5);  // the board shuffles itself
+    if (move->type == VMatch3::VBotAI::AIMoveType::SWAP) return LiveLevel::Drag(move->coFrom, move->coTo);
+    Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
+    Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
 }
 
 void Newcomer::FollowTheHand() {

@@ -2,6 +2,10 @@
 #pragma once
 #include "tests/RealGame.h"
 
+namespace VMatch3 {
+class VBotAI;
+}
+
 class Newcomer {
 public:
     bool skipsStories = false;
@@ -16,7 +20,8 @@ public:
     void ReadThePage() const;
     void CloseWhatIsInFront();                                                         // by the button that leads on
     static bool TapButton(const Ref<SceneObject>& below, const std::string& handler);  // false when there is none
-    static bool BuyFurniture();  // of the room in view; false when he can't
+    static bool BuyFurniture();                                         // of the room in view; false when he can't
+    static void MoveAsTheBotWould(VMatch3::VBotAI& bot, int strength);  // 1 to 5
 
 private:
     static void LookAround(const Action& thenDo);

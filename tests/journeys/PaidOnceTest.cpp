@@ -40,11 +40,6 @@ struct PaidOnce : RealGame {
         KillNow();
     }
 
-    static void PassDays(double count) {
-        Clock::SetUtc(Clock::Utc().AddDays(count));
-        Clock::upTime += 86400 * count;
-    }
-
     // ---- his day ----
     // Of the road, else of the week's challenge or of the extra levels, as long as those have one for him.
     void WinALevel(Visitor& visitor, int kind) {
@@ -123,7 +118,7 @@ struct PaidOnce : RealGame {
             Player().ModifyGems(5000, true);  // he buys what he is offered
             Pass(5);
         });
-        if (const char* from = std::getenv("FROM")) PassDays(ParseInt(from));
+        if (const char* from = std::getenv("FROM")) SkipTime(86400.0 * ParseInt(from));
     }
 
     void GoOnWithTheDay() {
@@ -189,9 +184,10 @@ TEST_F(PaidOnce, IsWhateverAnEventPromises) {
         for (; ParseInt("0" + Read("day")) == day && !HasFailure(); ++runs) EarlierRun([&] { GoOnWithTheDay(); });
         if (days) std::printf("day %d: %d runs\n", day, runs);
         std::fflush(stdout);
-        PassDays(day % 2 == 0 ? 1.5 : 0.5);  // one day in the morning, the next in the evening
+        SkipTime(86400 * (day % 2 == 0 ? 1.5 : 0.5));  // one day in the morning, the next in the evening
         if (kept && !HasFailure()) KeepCopy(kept);
     }
+    EXPECT_GT(Receipts::CountBySource(Note("receipts")).size(), 3u) << "so few sources have paid";
     EXPECT_EQ(Join(Receipts::Complaints(Note("receipts")), "\n"), "");
     EXPECT_EQ(Join(Earned(Note("earned")).Missing(), "\n"), "") << "he had earned it, and could not have it";
     if (!days) return;

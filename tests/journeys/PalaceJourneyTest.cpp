@@ -11,6 +11,7 @@
 #include "game/palace/map/MainPalaceDialog.h"
 #include "game/palace/map/PalaceMapNode.h"
 #include "tests/Finger.h"
+#include "tests/Pass.h"
 #include "tests/Touchable.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Playthrough.h"
@@ -39,8 +40,7 @@ protected:
         World::Run(1);
     }
     static void Sleep() {
-        Clock::SetUtc(Clock::Utc().AddDays(1));
-        Clock::upTime += 86400;
+        SkipTime(86400);
         World::Run(2);
     }
 

@@ -1,18 +1,14 @@
 #include "tests/journeys/Playthrough.h"
 
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/match3/model/VEraseRandom.h"
 #include "game/palace/PalaceMapQueries.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
-#include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/LongRun.h"
 
 Playthrough::Playthrough() {
-    if (const char* seed = std::getenv("SEED")) {
-        VMatch3::VEraseRandom::generator.SetSeed(ParseInt(seed));
-        Random::Seed(ParseInt(seed));
-    }
+    if (std::getenv("SEED")) SeedTheGame(Setting("SEED", 1u));
     VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) {
         losses += !e.success;
         TellOfPlay(*e.runtime, e.success);
@@ -20,7 +16,7 @@ Playthrough::Playthrough() {
     VEventManager::Instance()->Listen<GameEvents::UserAddItem>([this](auto& e) { Note(e.itemType, e.count, e.slot); });
     VEventManager::Instance()->Listen<GameEvents::UserAddItemWithAnim>(
         [this](auto& e) { Note(e.itemType, e.count, e.slot); });
-    newcomer.movesAPiece = [this] { MoveAsTheBotWould(); };
+    newcomer.movesAPiece = [this] { Newcomer::MoveAsTheBotWould(_bot, 5); };
     newcomer.whenAtHome = [this] { FurnishOrPlay(); };
 }
 
@@ -51,16 +47,6 @@ void Playthrough::Touch(const std::string& handler) {
 }
 
 // ---- what he does ----
-void Playthrough::MoveAsTheBotWould() {
-    _bot.SetAiLevel(5);
-    _bot.Init(*LiveLevel::Controller()->eraseFlow());
-    const auto move = _bot.GetMove();
-    if (!move) return World::Run(0.5);  // the board shuffles itself
-    if (move->type == VMatch3::VBotAI::AIMoveType::SWAP) return LiveLevel::Drag(move->coFrom, move->coTo);
-    Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
-    Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
-}
-
 void Playthrough::FurnishOrPlay() {
     const Ref<SceneObject> home = VUIManager::GetTop()->object;
     if (Newcomer::BuyFurniture() || Newcomer::TapButton(home, "OnEventRoomToMainRoom")) return;

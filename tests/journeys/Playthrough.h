@@ -22,7 +22,6 @@ protected:
 
 private:
     static bool IsHomeQuiet();
-    void MoveAsTheBotWould();
     void Note(VItemType type, int count, const std::string& from);
     static void TellOfPlay(const VMatch3::VEraseRuntimeData& play, bool isWon);
 

@@ -39,11 +39,6 @@ static constexpr int hall = 2805, throne = 280505, thronesWheelLook = 4;  // of 
 
 static VUserData& hisSave() { return *VUserData::Current(); }
 
-static void passTime(double seconds) {
-    Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
-    Clock::upTime += seconds;
-}
-
 // ---- what he has ----
 static void becomeRich() {
     hisSave().ModifyCoins(200'000, true);
@@ -91,7 +86,7 @@ static void fillTheSnackBar() {
 static void drawFromTheLotteryAndWait() {
     Send(GameEvents::CommitALottery::Create({}));
     World::Run(3);
-    passTime(VLotteryHelper::ActivityClearingCountdown() + 60);
+    SkipTime(VLotteryHelper::ActivityClearingCountdown() + 60);
 }
 
 static void winPalaceLevels(int count) {
@@ -138,7 +133,7 @@ static void goToTheExtraLevels() {
 static void goToTheExtraLevelsBeforeTheyEnd() {
     constexpr int minutes = 240;
     const int left = VExtraLevelHelper::GetCountDown();
-    if (VExtraLevelHelper::IsEventRunning() && left > minutes) passTime(left - minutes);
+    if (VExtraLevelHelper::IsEventRunning() && left > minutes) SkipTime(left - minutes);
     Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
 }
 static void goToThePalace() {
@@ -337,7 +332,7 @@ const List<Situation>& Situations() {
          .before =
              [] {
                  beginThePalace();
-                 passTime(86400);
+                 SkipTime(86400);
              }},
         {.name = "who waits for his real name to be checked",
          .level = 20,

@@ -6,7 +6,6 @@
 //   TURNS_LEVEL=60 TURNS_SEED=7 ./test Turns     as another player, and others of them
 #include <algorithm>
 
-#include "engine/core/Random.h"
 #include "engine/data/Json.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -24,17 +23,13 @@
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Ledger.h"
+#include "tests/journeys/LongRun.h"
 #include "tests/journeys/Visitor.h"
 
 namespace {
 constexpr int DAYS_OF_A_PERIOD = 4;
 
 struct Turns : OnTheCalendar {
-    static int Setting(const char* name, int usual) {
-        const char* value = std::getenv(name);
-        return value ? ParseInt(value) : usual;
-    }
-
     // All events begin on the first day, so that all of them turn in one midnight.
     void Begin(int pause, int day = 0) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
@@ -180,6 +175,8 @@ struct Turns : OnTheCalendar {
         }
         PassUntil(moment.AddSeconds(-SECONDS_TO_OPEN));
         _visitor.ComeHome();
+        const bool isAnyLeft = std::ranges::any_of(before, [](auto& one) { return !one.second.empty(); });
+        EXPECT_TRUE(isAnyLeft || std::getenv("OFFER")) << "nothing was compared";
         for (const std::string& offer : offers) {
             if (before[offer].empty()) continue;
             SCOPED_TRACE(offer);

@@ -106,8 +106,7 @@ TEST_F(TwoMonths, PassDayByDay) {
     });
     for (int day = 0; day < (days ? ParseInt(days) : 3) && !HasFailure(); ++day) {
         EarlierRun([&] { LiveOneDay(day); });
-        Clock::SetUtc(Clock::Utc().AddDays(1));
-        Clock::upTime += 86400;
+        SkipTime(86400);
     }
     ExpectWholePeriods();
 }

@@ -70,7 +70,6 @@ struct TwoPhones : RealGame {
     void AnswerWhatIsAsked() {
         if (!IsOpen(choiceDialog)) return;
         if (!IsOpen(confirmation)) {
-            ++questions;
             const Ref<SceneObject> dialog = VUIManager::FindDialogByName(choiceDialog)->object;
             Newcomer::TapButton(dialog, chance() < 0.5 ? "OnChooseLocal" : "OnChooseServer");
             Pass(1);
@@ -154,7 +153,7 @@ struct TwoPhones : RealGame {
     double chance() { return std::uniform_real_distribution<>(0, 1)(generator); }
 
     std::string phone;
-    int visit = 0, deeds = 0, questions = 0;
+    int visit = 0, deeds = 0;
     Ledger::Counts possessions;  // none as long as this save is new to him
     std::string lastPlay;
     std::mt19937 generator;
@@ -179,4 +178,5 @@ TEST_F(TwoPhones, LoseNothingUnasked) {
         EarlierRun([&] { Visit(number, weeks ? static_cast<unsigned>(ParseInt(weeks)) : 1); });
         if (number % 4 == 0) Clock::SetUtc(Clock::Utc().AddDays(0.8));
     }
+    EXPECT_TRUE(Files::Exists(GivenUp())) << "no login has brought the other phone's save";
 }

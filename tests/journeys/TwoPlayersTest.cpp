@@ -3,10 +3,10 @@
 #include "game/activities/achievements/VAchievementData.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/debug/SamplePlayer.h"
-#include "game/match3/model/VEraseRandom.h"
 #include "standin/device/PaymentSheet.h"
 #include "tests/Pass.h"
 #include "tests/journeys/Branches.h"
+#include "tests/journeys/LongRun.h"
 #include "tests/journeys/Monkey.h"
 
 namespace {
@@ -17,10 +17,6 @@ struct TwoPlayers : Branches {
         MakePlayer("ann", ANNS);  // what one of them has seen or had is due to the other too
         MakePlayer("bob", BOBS);
         BranchHere();
-    }
-    static double Setting(const char* name, double usual) {
-        const char* value = std::getenv(name);
-        return value ? std::strtod(value, nullptr) : usual;
     }
     void MakePlayer(const std::string& phone, const std::string& number) {
         UseDevice(phone);
@@ -53,9 +49,8 @@ struct TwoPlayers : Branches {
         Pass(5);
     }
     void PlayAnyhow() const {
-        const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
-        VMatch3::VEraseRandom::generator.SetSeed(static_cast<int>(seed));
-        Random::Seed(static_cast<int>(seed));
+        const auto seed = Setting("MONKEY_SEED", 1u);
+        SeedTheGame(seed);
         Monkey monkey(seed);
         monkey.waits = &Pass;
         EXPECT_EQ(monkey.Play(_secondsOfPlay), "");

@@ -22,8 +22,7 @@ struct Visit : RealGame {
             FrameWatch::Stop();
         });
         if (HasFailure()) return;
-        Clock::SetUtc(Clock::Utc().AddDays(1));
-        Clock::upTime += 86400;
+        SkipTime(86400);
         Begin();
         TryOutWhatIsOffered(curiosity);
         FrameWatch::Stop();

@@ -1,7 +1,6 @@
 // An hour without the server on a phone with a wrong clock, and then the login: the player's save holds at least what
 // it would with a right one, whatever feature wrote it.
 //   MONKEY_SEED=7 ./test WrongClock      somebody else, on another day
-#include "engine/core/Random.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/playerdata/EnergyData.h"
@@ -9,6 +8,7 @@
 #include "standin/server/FestivalDates.h"
 #include "tests/Pass.h"
 #include "tests/journeys/Branches.h"
+#include "tests/journeys/LongRun.h"
 
 namespace {
 struct WrongClock : Branches {
@@ -16,9 +16,9 @@ struct WrongClock : Branches {
 
     // Far in the game, with every event at once.
     WrongClock() {
-        const char* given = std::getenv("MONKEY_SEED");
-        Random::Seed(given ? static_cast<int>(std::strtol(given, nullptr, 10)) : 1);
-        const int level = given ? Random::Range(20, 100) : 58, day = given ? Random::Range(0, 60) : 0;
+        const bool isSomebodyElse = std::getenv("MONKEY_SEED");
+        Random::Seed(Setting("MONKEY_SEED", 1));
+        const int level = isSomebodyElse ? Random::Range(20, 100) : 58, day = isSomebodyElse ? Random::Range(0, 60) : 0;
         Clock::SetUtc(Clock::Utc().AddDays(day));
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Server().settings.runsEverything = true;

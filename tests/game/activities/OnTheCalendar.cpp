@@ -5,6 +5,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Pass.h"
 
 void OnTheCalendar::PutOnCalendar(const std::string& tag, const List<int>& rows, int days, int pause) {
     (*Server().settings.calendar)[tag] = {{"rows", rows}, {"days", days}, {"pause", pause}};
@@ -35,10 +36,7 @@ void OnTheCalendar::CloseAll() {
     }
 }
 
-void OnTheCalendar::Skip(double seconds) {
-    Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
-    Clock::upTime += seconds;
-}
+void OnTheCalendar::Skip(double seconds) { SkipTime(seconds); }
 
 void OnTheCalendar::PassDays(int days) {
     Skip(days * VTimeUtils::One_Day_Second);
