@@ -65,5 +65,6 @@ bool HouseReturnCurrency::CanOpenCoinPackageDialog(bool isCheckShowSec) {
         return false;
     if (auto pack = GetCurCoinPackageIapEntry(); !pack || Tools::IsSoldOut(pack)) return false;
     const int64_t lastOffer = Helper::HouseReturnData()->LastAutoShowCoinPackageSec;
-    return !isCheckShowSec || lastOffer == 0 || LocalSeconds() - lastOffer > Tables::GetGameConfigByID(1)->ReturnCoinCd;
+    const int pause = Tables::GetGameConfigByID(1)->ReturnCoinCd;
+    return !isCheckShowSec || Clocks::LeftOf(pause, static_cast<double>(lastOffer + pause - LocalSeconds())) == 0;
 }

@@ -378,6 +378,8 @@ TEST_F(ReturningHouse, ItsCurrencyIsOfferedUntilItSuffices) {
     EXPECT_EQ(Top(), "");
     Clock::SetUtc(Clock::Utc().AddSeconds(600));
     EXPECT_TRUE(Helper::CanOpenCoinPackageDialog(true));
+    Helper::HouseReturnData()->LastAutoShowCoinPackageSec = Helper::LocalSeconds() + 20 * VTimeUtils::One_Day_Second;
+    EXPECT_TRUE(Helper::CanOpenCoinPackageDialog(true)) << "the last time his phone had a wrong date";
 
     user->ModifyFestivalCurrencys("moon", 350);
     EXPECT_FALSE(Helper::CanOpenCoinPackageDialog(false));
