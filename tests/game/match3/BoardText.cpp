@@ -47,7 +47,8 @@ template <class F> static void eachElement(const std::string& cell, F f) {
 
 void LoadBoardTables() {
     if (VTableManager::GetM3Element().entries.Count()) return;
-    for (std::string table : {"m3_element", "m3_msg", "m3_swap", "m3_score", "m3_level", "game_config", "feature"})
+    for (std::string table : {"m3_element", "m3_msg", "m3_swap", "m3_score", "m3_goal", "m3_level", "palace_level",
+                              "break_level_group", "game_config", "feature"})
         VTableManager::LoadOneTable(table, Resources::Text("Tables/0/" + table + "_0").value());
 }
 

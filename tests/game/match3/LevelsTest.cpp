@@ -1,3 +1,6 @@
+#include <filesystem>
+#include <set>
+
 #include "game/level/modes/LevelStart.h"
 #include "game/match3/bots/VBotTask.h"
 #include "game/match3/engine/VTargetHelper.h"
@@ -26,6 +29,10 @@ struct Levels : Game {
             if (!files.Contains(level->LevelFile)) files.push_back(level->LevelFile);
         for (auto group : VTableManager::GetBreakLevelGroup().entries)
             for (auto& file : Split(group->LevelName, ';')) files.push_back(file);
+        std::set<std::string> others;  // of the elite tournament, and the easy ones
+        for (auto& file : std::filesystem::directory_iterator("content/Levels")) others.insert(file.path().stem());
+        for (auto& file : others)
+            if (!files.Contains(file)) files.push_back(file);
         return files;
     }
     static Page Load(const std::string& file) {
