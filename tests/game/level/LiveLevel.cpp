@@ -168,6 +168,11 @@ static void CloseTopDialog() {
         dialog->OnClose();
 }
 
+// The level's end hangs on the dialogs that celebrate it.
+void LiveLevel::DeclineWhatIsOffered() {
+    if (!Top().ends_with("Success_Dialog")) CloseTopDialog();
+}
+
 void LiveLevel::RemoveTop() {
     VUIManager::GetTop()->ClosedEvent.Clear();
     VUIManager::PopDialog(VUIManager::GetTop());
@@ -176,8 +181,7 @@ void LiveLevel::RemoveTop() {
 void LiveLevel::AwaitResult() {
     const int before = results.Count();
     auto isIn = [&] { return results.Count() > before; };
-    for (int tries = 0; tries < 80 && !RunUntil(isIn, 1.5); ++tries)
-        if (!Top().ends_with("Success_Dialog")) CloseTopDialog();
+    for (int tries = 0; tries < 80 && !RunUntil(isIn, 1.5); ++tries) DeclineWhatIsOffered();
     ASSERT_TRUE(isIn()) << VUIManager::DumpUIStack();
 }
 

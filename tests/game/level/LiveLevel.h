@@ -47,10 +47,11 @@ struct LiveLevel : LivePlayer {
     // ---- the way out ----
     static void ReachGoal();  // with the next move, whatever it does
     void RunOutOfMoves();
-    void Win();               // until the result is in, and its dialog open
-    void Lose();              // declines the offer to go on; the same
-    void Leave();             // closes the dialogs as they come, until the home is uncovered
-    void AwaitResult();       // of a play that has ended: declines what is offered
+    void Win();          // until the result is in, and its dialog open
+    void Lose();         // declines the offer to go on; the same
+    void Leave();        // closes the dialogs as they come, until the home is uncovered
+    void AwaitResult();  // of a play that has ended: declines what is offered
+    static void DeclineWhatIsOffered();
     static void RemoveTop();  // the dialog in front goes without an answer
 
     // ---- dialogs ----

@@ -10,6 +10,7 @@
 #include "game/shop/purchase/VIAP.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/server/Orders.h"
+#include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
@@ -32,8 +33,7 @@ struct Membership : Customer {
         World::Run(2);
     }
     static void Pass(double seconds) {
-        Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
-        Clock::upTime += seconds;
+        OnTheCalendar::Skip(seconds);
         World::Run(1.2);
     }
 };

@@ -19,6 +19,7 @@
 #include "tests/game/home/AtHome.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/playerdata/LivePlayer.h"
 #include "tests/game/shell/Pop.h"
 #include "tests/game/shop/Customer.h"
 
@@ -42,15 +43,8 @@ struct Offers : Customer {
         World::Run(2);
     }
     static void Wait(int seconds) {
-        Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
+        OnTheCalendar::Skip(seconds);
         World::Run(1.1);
-    }
-    // The level's end hangs on the dialogs that celebrate it.
-    static void CloseWhatIsOffered() {
-        auto dialog = VUIManager::GetTop();
-        if (!dialog || dialog->dialogName == VMatch3::VEraseGameDialog::NAME) return;
-        if (dialog->dialogName.ends_with("Success_Dialog")) return;
-        if (!dialog->object->Call("OnContinue")) dialog->OnClose();
     }
     static void PlayToTheEnd(int level) {
         Send(GameEvents::EraseDirectlyStart::Create(level));
@@ -60,9 +54,19 @@ struct Offers : Customer {
             LiveLevel::ReachGoal();
         } while (LiveLevel::Settle());
         auto isHome = [] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); };
-        for (int tries = 0; tries < 60 && !RunUntil(isHome, 1.5); ++tries) CloseWhatIsOffered();
+        for (int tries = 0; tries < 60 && !RunUntil(isHome, 1.5); ++tries) LiveLevel::DeclineWhatIsOffered();
         ASSERT_TRUE(isHome()) << level << VUIManager::DumpUIStack();
         for (World::Run(4); Top() != "Main_Dialog"; World::Run(4)) VUIManager::OnBackKey();
+    }
+    void RunOutOfMovesWithoutGems() {
+        ArriveAt(9);  // later the battle pass is offered instead
+        Player().ModifyGems(-Player().GetGems(), true);
+        Send(GameEvents::EraseDirectlyStart::Create(9));
+        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
+        LiveLevel::Play().moveLeft = 1;
+        LiveLevel::BeginMove();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Dialog"));
+        World::Run(1);
     }
     static void AskTheQueue() {
         if (auto dialog = Pop(VPopEvent::beginner_pack_line, VPopCondition::m3_pass)) dialog->OnClose();
@@ -111,32 +115,29 @@ TEST_F(Offers, WhoLetsBothPassIsOfferedTheSmallerOnceMore) {
 }
 
 TEST_F(Offers, WhoLacksGemsToGoOnIsOfferedThePack) {
-    ArriveAt(9);  // later the battle pass is offered instead
-    Player().ModifyGems(-Player().GetGems(), true);
-    Send(GameEvents::EraseDirectlyStart::Create(9));
-    ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
-    LiveLevel::Play().moveLeft = 1;
-    LiveLevel::BeginMove();
-    ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Dialog"));
-    World::Run(1);
+    RunOutOfMovesWithoutGems();
     Shot("offers_continue");
-    struct Registry : VGameRuntimeBase<VGameRuntime> {
-        using VGameRuntimeBase::_logics;
-    };
-    auto& logic = Registry::_logics[&engine::typeOf<VBeginnerPackageLineLogic>()];
-    const auto line = std::exchange(logic, nullptr);
     Tap("OnClick");
-    EXPECT_EQ(Top(), "Game_Continue_Dialog") << "the line has ended meanwhile";
-    logic = line;
-    Tap("OnClick");
-    ASSERT_EQ(Top(), "Main_Pack_Line_Dialog_0");
+    EXPECT_EQ(Top(), "Main_Pack_Line_Dialog_0");
+}
 
+TEST_F(Offers, APackThatHasEndedBesideThePriceIsNotSold) {
+    RunOutOfMovesWithoutGems();
+    Wait(86400 + 5);
+    Tap("OnClick");
+    EXPECT_TRUE(IsShown("礼包已过期"));
+    EXPECT_EQ(Top(), "Game_Continue_Dialog");
+}
+
+TEST_F(Offers, WhoTapsAgainBeforeTheGoodsCoverThePackPaysOnce) {
+    ArriveAt(8);
+    TapAtHome("Button-beginner-pack-line");
     const Ref<SceneObject> offer = VUIManager::GetTop()->object;
     Tap("OnBuy");
     ComeToTheSheet();
     TapOn("假装付款");
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Purchase_Success_Dialog"); }));
-    TapOn(ButtonOf(offer, "OnBuy"));  // once more, before the goods cover it
+    TapOn(ButtonOf(offer, "OnBuy"));
     World::Run(1);
     EXPECT_FALSE(IsOpen("Main_Shop_Pay_Type_Dialog"));
 }
@@ -176,8 +177,11 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     EXPECT_EQ(bank.CurrencyNum, 300);
 }
 
-TEST_F(Offers, NoSingleLevelFillsTheBank) {
+struct BankOfTheTables : LivePlayer {};
+
+TEST_F(BankOfTheTables, IsFilledByNoSingleLevel) {
     constexpr float mostForMovesLeft = 1.15f;
+    ASSERT_GT(VTableManager::GetBank().entries.Count() * VTableManager::GetM3Level().entries.Count(), 0);
     for (auto bank : VTableManager::GetBank().entries)
         for (auto level : VTableManager::GetM3Level().entries) {
             const int times = VMatch3::M3LevelTableEntryExtension::GetLevelCoinMult(*level);

@@ -56,10 +56,10 @@ struct Purchases : LivePlayer {
         Fill(VTableManager::GetIapStore(),
              {cells, {{"ID_ID", "2"}, {"ID_TYPE", "festival"}, {"ID_GEM_NUM", "70"}, {"ID_ITEM_ID", "506"}}});
     }
-    static bool Buy(int id = 1, const std::string& data = {}) {
+    static bool Buy(int id = 1, const std::string& data = {}) { return Arrives(Format("t{0}", ++orders), id, data); }
+    static bool Arrives(const std::string& order, int id = 1, const std::string& data = {}) {
         VUIManager::ClearDialogs();
         std::optional<bool> granted;
-        const std::string order = Format("t{0}", ++orders);
         Send(
             UserAcceptIAP::Create(id, order, VIAPSource::Resume, data, loose([&](bool ok) { granted = ok; }), "store"));
         return granted.value();
@@ -116,8 +116,7 @@ TEST_F(Purchases, BringWhatWasPromisedThoughSeveralWereOrderedAtATime) {
         VOrderNotes::OfPresentPlayer().Add(order);
     }
     for (const char* id : {"one", "two"}) {
-        VUIManager::ClearDialogs();
-        Send(UserAcceptIAP::Create(1, id, VIAPSource::Resume, "", loose([](bool) {}), "store"));
+        EXPECT_TRUE(Arrives(id));
         EXPECT_TRUE(IsShown("x200"));
     }
     EXPECT_EQ(user->GetGems(), 450);
@@ -158,8 +157,7 @@ TEST_F(Purchases, BringWhatWasPromisedThoughTheTablesHaveLostIt) {
     Put(VTableManager::GetItem(), {{{"ID_ID", "506"}, {"ID_TYPE", "furniture_package"}}});
     for (auto& c : cases) {
         const auto before = user->GetGems();
-        VUIManager::ClearDialogs();
-        Send(UserAcceptIAP::Create(1, c.type, VIAPSource::Resume, "", loose([](bool ok) { EXPECT_TRUE(ok); }), ""));
+        EXPECT_TRUE(Arrives(c.type));
         EXPECT_EQ(user->GetGems(), before + c.gems) << c.type;
         EXPECT_TRUE(c.isOwned()) << c.type;
     }

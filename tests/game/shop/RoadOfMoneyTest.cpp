@@ -471,12 +471,14 @@ TEST_P(BusyDays, EndWithAllThatWasPaidAndNothingElse) {
         EXPECT_NE(Customer::StateOf(order), "paid") << order;
         paid[standin::Orders::Find(Server(), order)->product] += Customer::StateOf(order) == "done";
     }
-    int64_t gems = ParseInt(*Files::Read(gemsBefore));
+    const int64_t before = ParseInt(*Files::Read(gemsBefore));
+    int64_t gems = before;
     for (int id : {fewGems, 4, manyGems, 6}) {
         auto product = VTableManager::GetIapStoreByID(id);
         EXPECT_EQ(timesGranted(id), paid[product->ProductIdentifierAndroid]) << product->Name;
         gems += timesGranted(id) * product->GemNum;
     }
+    EXPECT_GT(gems, before) << "he has bought nothing in all these days";
     EXPECT_EQ(Player().GetGems(), gems);
 }
 INSTANTIATE_TEST_SUITE_P(, BusyDays, testing::Range(0, 4));
@@ -592,6 +594,7 @@ TEST_P(TwoPayers, EachGetWhatTheyHavePaid) {
         ChangeAccount();
     }
     EXPECT_FALSE(IsListed());
+    EXPECT_GT(Files::Read(Ledger()).value_or("").size(), 0u) << "nobody has paid";
 }
 INSTANTIATE_TEST_SUITE_P(, TwoPayers, testing::Range(0, 4));
 

@@ -1,4 +1,4 @@
-// What a festival has on sale. None runs in the demo yet, so these let one begin.
+// What a festival has on sale.
 #include "engine/data/Json.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -78,16 +78,15 @@ TEST_F(SalePackages, BothPartsAreBoughtOnce) {
 TEST_F(SalePackages, WhoCannotPayKeepsAllAndTheHomeIsFreeAgain) {
     ArriveInFestival();
     Player().SetCoins(10);
-    int protections = 0;
-    VEventManager::Instance()->Listen<GameEvents::VGH_ProtectMainDialogFromInterrupting>(
-        [&](auto& e) { protections += e.protecting ? 1 : -1; });
     Send(GameEvents::SalePackShowDialog::Create(false));
     World::Run(1);
     TapOn(ButtonOf(Part("commonItem"), "OnBuy"));
     World::Run(3);
     EXPECT_EQ(Bought(), 0);
     EXPECT_EQ(Player().GetCoins(), 10);
-    EXPECT_EQ(protections, 0);
+    CloseAll();
+    Tap("OnSetting");
+    EXPECT_EQ(Top(), "Main_Settings_Dialog");
 }
 
 TEST_F(SalePackages, WhatWasPaidForIsHisWhateverHappensToTheDialog) {

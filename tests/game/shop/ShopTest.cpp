@@ -205,6 +205,17 @@ TEST_F(Shop, APackIsBoughtWithAFinger) {
     EXPECT_GT(Player().energyData->unlimitedEnergyRemainingTime(), 3500);
 }
 
+TEST_F(Shop, LeadsToTheBattlePass) {
+    constexpr int pass = 81;
+    ArriveAt(12);
+    Open();
+    TapCard(pass);
+    EXPECT_EQ(Top(), "Main_Battle_Pass_Buy_Dialog");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Shop_Dialog");
+}
+
 TEST_F(Shop, TheRarerDialogsOfAPurchaseShowWhatItHolds) {
     ArriveAt(4);
     Put(VTableManager::GetIapStore(), {{{"ID_ID", "901"},
