@@ -233,7 +233,7 @@ TEST_F(LevelHud, BoostersFromBeforeTheLevelAreChargedOnlyWhenTheyFindRoom) {
     EXPECT_EQ(Record().GetBoosterCount("bomb"), 1);
 }
 
-TEST_F(LevelHud, EveryLevelHasRoomForThem) {
+TEST_F(LevelHud, EveryLevelHasRoomForFiveBoosters) {
     for (auto level : VTableManager::GetM3Level().entries) {
         VEraseMap board(*PagesOf(level->Id).back(), nullptr, true);
         board.PostInit(*PagesOf(level->Id).back());

@@ -90,7 +90,7 @@ TEST_F(LevelRoad, LostAndContinuedItIsStillOnePlay) {
     EXPECT_EQ(Saved()->GetGems(), gemsBefore - 20);
     World::Run(1);
     EXPECT_TRUE(IsShown("5"));
-    EXPECT_EQ(Controller()->eraseMap()->CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT) > 0, true);
+    EXPECT_GT(Controller()->eraseMap()->CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT), 0);
     ASSERT_TRUE(MakeMove());
     EXPECT_EQ(Play().moveLeft, 4);
 
@@ -211,7 +211,8 @@ TEST_F(LevelRoad, TheLevelsSpeedEndsWithItAndWaitsForDialogs) {
 TEST_F(LevelRoad, ClosedAtAnyMomentOfItsCourseTheNextOneStartsClean) {
     user->energyData->IncreaseUnlimitedTimeStamp(99999);
     VGameSettings::Instance()->SetEraseTimeScale(2);
-    for (int halfSeconds = 0; halfSeconds < 24; halfSeconds += 1 + halfSeconds / 6) {
+    for (double seconds = 0; seconds < 21; seconds += 0.9 + seconds / 6) {
+        SCOPED_TRACE(seconds);
         ReachLevel(12);
         Send(GameEvents::ErasePlayLevel::Create("test", 12, PagesOf(12), {}, false, VGameMode::NORMAL, {}));
         ASSERT_TRUE(RunUntil([] { return bool(Controller()); }));
@@ -220,10 +221,10 @@ TEST_F(LevelRoad, ClosedAtAnyMomentOfItsCourseTheNextOneStartsClean) {
                 if (IsPlayable()) ReachGoal();
                 return false;
             },
-            halfSeconds * 0.9);
+            seconds);
         Send<GameEvents::EraseEndGame>();
         World::Run(1.5);
-        ASSERT_EQ(VUIManager::DumpUIStack(), "") << "after " << halfSeconds;
+        ASSERT_EQ(VUIManager::DumpUIStack(), "");
     }
     Enter(1);
     EXPECT_TRUE(MakeMove());

@@ -104,7 +104,7 @@ TEST_F(LevelModes, AWinStreakGrowsAndEndsWithTheMainLevels) {
     VUserConstantWinData& streak = *user->constantWinData;
     RunWinStreak();
     Enter(1);
-    EXPECT_EQ(Preferences.GetInt("constantWin7"), 1);
+    EXPECT_TRUE(streak.HasLevelBegun());
     Win();
     Leave();
     EXPECT_EQ(streak.constantWinCount(), 1);

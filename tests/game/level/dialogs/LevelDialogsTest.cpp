@@ -180,14 +180,16 @@ TEST_F(LevelDialog, ChoosingOftenDoesNotMakeABoosterRefreshMoreOften) {
 }
 
 TEST_F(LevelDialog, ACoinLevelShowsItsCoinsInPlaceOfGoals) {
-    for (const std::string name : {"Game_Start_Dialog", "Game_Lose_Restart_Dialog"}) {
-        VUIManager::PushDialog<VM3StartBaseDialog>(name)->Init(VGameMode::NORMAL, 16, 0, "");
-        See(name, "coins_" + name);
-        EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_LEVEL_GOALS")));
-        EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_MULTIPLY_COINS_DESC")));
-        RemoveTop();
-        World::Run(0.5);
-    }
+    constexpr int plainLevel = 10, coinLevel = 16;
+    for (const std::string name : {"Game_Start_Dialog", "Game_Lose_Restart_Dialog"})
+        for (const int level : {plainLevel, coinLevel}) {
+            VUIManager::PushDialog<VM3StartBaseDialog>(name)->Init(VGameMode::NORMAL, level, 0, "");
+            See(name, Format("goals_{0}_{1}", name, level));
+            EXPECT_EQ(IsShown(GameUtils::Localization("TID_UI_LEVEL_GOALS")), level == plainLevel);
+            EXPECT_EQ(IsShown(GameUtils::Localization("TID_UI_MULTIPLY_COINS_DESC")), level == coinLevel);
+            RemoveTop();
+            World::Run(0.5);
+        }
 }
 
 TEST_F(LevelDialog, ABoosterThatIsTooDearIsNeitherBoughtNorChosen) {
@@ -425,27 +427,31 @@ TEST_F(LevelDialog, WithoutEnergyAnotherTryAsksForSomeAndWaits) {
     WaitForBoard();
 }
 
-TEST_F(LevelDialog, OnUnlimitedEnergyNoDialogSaysThatLeavingCostsSome) {
-    const std::string isFree = GameUtils::Localization("TID_UI_LEVEL_LEAVING_IS_FREE");
-    user->energyData->IncreaseUnlimitedTimeStamp(600);
-    Enter(6);
-    Tap("OnSetting");
-    ASSERT_TRUE(WaitFor("Game_Settings_Dialog"));
-    Tap("OnHome");
-    See("Game_End_Confirm_Dialog", "quit_free");
-    EXPECT_TRUE(IsShown(isFree));
-    EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_END_GAME_INFO", -1)));
-    Tap("OnPlay");
-    WaitForBoard();
-    World::Run(0.5);
-    RunOutOfMoves();
-    See("Game_Continue_Dialog", "continue_free");
-    EXPECT_TRUE(IsShown(isFree));
-    EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_LEVEL_GIVING_UP_COSTS")));
-    EXPECT_FALSE(IsShown("-1"));
-    VUIManager::OnBackKey();
-    See("Game_Lose_Restart_Dialog", "restart_free");
-    EXPECT_FALSE(IsShown("-1"));
+TEST_F(LevelDialog, EachSaysThatLeavingCostsEnergyUnlessItHasNoLimit) {
+    for (const bool isFree : {false, true}) {
+        SCOPED_TRACE(isFree);
+        const std::string shot = isFree ? "free" : "costs";
+        if (isFree) user->energyData->IncreaseUnlimitedTimeStamp(600);
+        Enter(6);
+        Tap("OnSetting");
+        ASSERT_TRUE(WaitFor("Game_Settings_Dialog"));
+        Tap("OnHome");
+        See("Game_End_Confirm_Dialog", "quit_" + shot);
+        EXPECT_EQ(IsShown(GameUtils::Localization("TID_UI_LEVEL_LEAVING_IS_FREE")), isFree);
+        EXPECT_EQ(IsShown(GameUtils::Localization("TID_UI_END_GAME_INFO", -1)), !isFree);
+        Tap("OnPlay");
+        WaitForBoard();
+        World::Run(0.5);
+        RunOutOfMoves();
+        See("Game_Continue_Dialog", "continue_" + shot);
+        EXPECT_EQ(IsShown(GameUtils::Localization("TID_UI_LEVEL_LEAVING_IS_FREE")), isFree);
+        EXPECT_EQ(IsShown(GameUtils::Localization("TID_UI_LEVEL_GIVING_UP_COSTS")), !isFree);
+        EXPECT_EQ(IsShown("-1"), !isFree);
+        VUIManager::OnBackKey();
+        See("Game_Lose_Restart_Dialog", "restart_" + shot);
+        EXPECT_EQ(IsShown("-1"), !isFree);
+        Leave();
+    }
 }
 
 TEST_F(LevelDialog, ATimedPackageCountsDownToItsEnd) {
@@ -659,6 +665,7 @@ TEST_F(LevelDialog, ATimedLevelSellsSeconds) {
     Play().ContinueTimes = 11;  // beyond the table
     RunOutOfMoves();
     See("Game_Gold_Level_Add_Time_Dialog", "time");
+    EXPECT_TRUE(IsShown("看视频"));
     TapTwiceAndGoBack("OnPurchase");
     WaitForBoard();
     EXPECT_GT(Play().timeLeft, 5);
