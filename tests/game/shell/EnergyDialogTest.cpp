@@ -41,8 +41,9 @@ TEST_F(EnergyDialog, ABoosterIsOfferedFirst) {
     user->m3UserData->AddBoosterCount("fill_energy", 1);
     OpenForALevel();
     LookAt("energy_booster");
+    EXPECT_TRUE(IsShown("立即补充"));
     Tap("OnCheckFullEnergy");
-    EXPECT_FALSE(IsShown("立即补充"));
+    EXPECT_FALSE(IsShown("立即补充")) << "it costs gems then";
     Tap("OnCheckFullEnergy");
     Tap("OnConfirm");
     Settle();

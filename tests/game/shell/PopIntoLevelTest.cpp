@@ -15,11 +15,17 @@ namespace {
 struct PopIntoLevel : ComingHome {
     Ref<VGameDialogBase> shown;  // the queue's first dialog
     int logins = 0;              // how often the login's dialogs have come
+    int questions = 0;
 
     void CountLogins() {
         VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([this](auto& e) {
             if (e.eventType == VPopEvent::under_age_tips) ++logins;
         });
+    }
+
+    // Each row that is asked from now on, which none is when the queue has ended.
+    void CountQuestions() {
+        VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([this](auto&) { ++questions; });
     }
 
     void BeginTheQueue() {
@@ -36,9 +42,6 @@ TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
     ComeHome();
     std::string heard;
     VEventManager::Instance()->Listen<PopDialogEvents::PopDialogsFinish>([&](auto&) { heard += "finish "; });
-    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
-        if (e.eventType == VPopEvent::story_mail) heard += "next ";
-    });
     bool isDue = true;
     OfferNotice(VGameRuntime::GetLogic<VPopDialogLogic>(), Notice::Quest, [&] {
         heard += std::exchange(isDue, false) ? "notice " : "";
@@ -46,6 +49,7 @@ TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
     });
     BeginTheQueue();
     ASSERT_TRUE(shown);
+    CountQuestions();
     shown->CloseAndPreserveMask([] { Send(GameEvents::ErasePrepare::Create(12)); });
     World::Run(3);
     EXPECT_EQ(Screen::Top(), "Game_Start_Dialog");
@@ -54,22 +58,22 @@ TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
     VUIManager::GetTop()->OnClose();
     World::Run(2);
     EXPECT_EQ(heard, "finish notice ");
+    EXPECT_EQ(questions, 0);
 }
 
 // The level closes all dialogs behind its curtain: what opened then lay over the board, and nothing could be touched.
 TEST_F(PopIntoLevel, NothingOpensWhenALevelOfTheWeekClosesTheQueuesDialog) {
     PlayUntil(12);
     ComeHome();
-    bool goesOn = false;
-    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>(
-        [&](auto& e) { goesOn |= e.eventType == VPopEvent::story_mail; });
     BeginTheQueue();
+    ASSERT_TRUE(shown);
+    CountQuestions();
     Send(GameEvents::ChallengePrepare::Create(1, 0));
     World::Run(1);
     ASSERT_EQ(Screen::Top(), "Game_Start_Dialog");
     VUIManager::ClearDialogsTillLevel(1);
     World::Run(2);
-    EXPECT_FALSE(goesOn);
+    EXPECT_EQ(questions, 0);
 }
 
 TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {

@@ -10,6 +10,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/ui/ProtectScreen.h"
 #include "standin/server/FestivalDates.h"
+#include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shell/ComingHome.h"
 
@@ -70,10 +71,6 @@ TEST_F(RealHomeScreen, TakesTheBackKeyOnlyWhenItTakesTouches) {
 namespace {
 // Somebody who comes back on a day with every event of the calendar.
 struct BusyHome : ComingHome {
-    static void Leave(int days) {
-        Clock::SetUtc(Clock::Utc().AddDays(days));
-        Clock::upTime += 86400.0 * days;
-    }
     void BecomeOneAt(int level) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Server().settings.runsEverything = true;
@@ -82,7 +79,7 @@ struct BusyHome : ComingHome {
             SamplePlayer::BecomeOneAt(level);
             World::Run(5);
         });
-        Leave(1);
+        OnTheCalendar::Skip(86400);
     }
     void ComeBackAt(int level) {
         BecomeOneAt(level);
@@ -124,8 +121,8 @@ struct BusyHome : ComingHome {
         ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
     }
     // What has begun, is offered, or was never opened wears none.
-    static void ExpectDotsOnlyWhereHeCanTakeSomething() {
-        constexpr int most = 8;  // on the day with every event
+    static void ExpectFewDots() {
+        constexpr int most = 8;  // can be taken on the day with every event
         const auto dots = Screen::Node("uiElementsRoots[0]")->GetBelow<VAttentionDot>();
         EXPECT_LE(dots.Count(), most);
         for (const auto& dot : dots) EXPECT_FALSE(dot->object->GetAbove<VMainSettingButton>());
@@ -137,7 +134,7 @@ struct BusyHome : ComingHome {
         Shot(Format("home_at_{0}", level));
         World::Run(7);
         Shot(Format("home_at_{0}_calm", level));
-        ExpectDotsOnlyWhereHeCanTakeSomething();
+        ExpectFewDots();
         if (auto offers = Screen::Node("offersButton"); offers->Active()) {
             Screen::Tap(offers);
             Shot(Format("offers_at_{0}", level));
@@ -184,8 +181,7 @@ TEST_F(BusyHome, NothingLeavesAListWhenHeOpensIt) {
                 Screen::Tap(list);
             }
         for (const std::string& name : Split(closed, ' ')) seen.insert(name);
-        Clock::SetUtc(Clock::Utc().AddDays(1));
-        Clock::upTime += 86400;
+        OnTheCalendar::Skip(86400);
     }
     EXPECT_TRUE(seen.contains("Button-halloween-extra-sale"));
 }

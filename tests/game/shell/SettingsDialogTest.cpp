@@ -111,7 +111,9 @@ TEST_F(SettingsDialog, SomeEntriesAskTheDevice) {
     Hear<GameEvents::ShareNormal>([](auto& e) { return "share " + e.id; });
     for (auto entry : {"OnContactUs", "OnJoinQQ", "OnCopyUserId", "OnShare"}) Tap(entry);
     Settle();
-    EXPECT_TRUE(Device().Called("sendEmail").find("1.0.663 112 10086") != std::string::npos);
+    const std::string asked = Device().Called();
+    EXPECT_NE(asked.find("1.0.663 112 10086"), std::string::npos) << asked;
+    EXPECT_NE(asked.find("joinQQGroup("), std::string::npos) << asked;
     EXPECT_EQ(Device().clipboard, "10086");
     EXPECT_EQ(Heard(), "编号已复制; share settings");
 }
