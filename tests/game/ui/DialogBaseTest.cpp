@@ -197,15 +197,15 @@ TEST_F(DialogBase, TakesWhatTheTemplateSays) {
 }
 
 TEST_F(DialogBase, EndsItsBannerAndWhatFliesToIt) {
-    int shown = 0;
+    int hidden = 0;
     VEventManager::Instance()->Listen<GameEvents::VGA_TryShowBanner>([](auto& e) { e.onShowSuccess(); });
-    VEventManager::Instance()->Listen<GameEvents::VGA_HideBanner>([&](auto&) { ++shown; });
+    VEventManager::Instance()->Listen<GameEvents::VGA_HideBanner>([&](auto&) { ++hidden; });
     auto a = Push();
     auto first = SceneObject::Make("first"), second = SceneObject::Make("second");
     a->SetFlyFx(first);
     a->SetFlyFx(second);
     a->CloseDialog();
-    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(hidden, 1);
     EXPECT_FALSE(first || second);
     auto b = Push();
     auto covered = SceneObject::Make("covered");

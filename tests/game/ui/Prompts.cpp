@@ -1,7 +1,6 @@
 #include "tests/game/ui/Prompts.h"
 
-#include "engine/host/Input.h"
-#include "engine/view/Screen.h"
+#include "tests/Finger.h"
 #include "tests/Templates.h"
 
 static std::string items;  // the table's text
@@ -41,8 +40,6 @@ void Prompts::AddItem(int id, const std::string& type, const std::string& param,
 }
 
 void Prompts::Tap(Vector2 world) {
-    Input::Feed(0, TouchPhase::Began, Screen::FromWorld(world));
-    Input::Feed(0, TouchPhase::Ended, Screen::FromWorld(world));
-    World::Frame();
+    Finger::Tap(world);
     World::Frame();
 }

@@ -1,5 +1,3 @@
-#include "engine/host/Input.h"
-#include "engine/view/Screen.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tables/VGameTableTools.h"
@@ -7,6 +5,7 @@
 #include "game/ui/audio/VAudioLogic.h"
 #include "game/ui/audio/VPlaySound.h"
 #include "game/ui/audio/VPlaySoundName.h"
+#include "tests/Finger.h"
 #include "tests/Templates.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
@@ -19,10 +18,7 @@ namespace {
 std::string HeardAfterTap(const Ref<SceneObject>& control) {
     VAudioManager::Instance()->StopAudios(AudioType::Sound);
     World::Run(0.1);
-    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) {
-        Input::Feed(0, phase, Screen::FromWorld(control->WorldPosition()));
-        World::Frame();
-    }
+    Finger::Tap(control->WorldPosition());
     return Heard();
 }
 
