@@ -103,15 +103,16 @@ void VPalaceRoomsLogic::On(GameEvents::ClearCurrentRoomData&) {
 // ---- keys in the newest room of the home ----
 void VPalaceRoomsLogic::On(PopDialogEvents::PopCondition& e) {
     if (e.condition != VPopCondition::enter_home || !isInNewestRoom()) return;
-    GiveKeysOfEmptyRoom();
+    GiveKeysOfRoomBefore();
     TryRefershMainRoomKey();
 }
 
-// They lay on furniture of the room before.
-void VPalaceRoomsLogic::GiveKeysOfEmptyRoom() {
+// Nothing leads back to that room. The newest one may hold furniture already, out of a pack.
+void VPalaceRoomsLogic::GiveKeysOfRoomBefore() {
     VPalaceData& palace = Palaces::PalaceData();
     const int left = palace.KeyData.RoomRemainKeyNum();
-    if (left < 1 || Palaces::GetRoomDecoratedFurnitureCount() > 0) return;
+    auto isHere = [](int groupId) { return bool(ownHouses().currentRoom()->getFurnitureGroup(groupId)); };
+    if (left < 1 || std::ranges::any_of(palace.KeyData.KeyBindFurnitures(), isHere)) return;
     palace.KeyData.RefreshRoomRemainKeyNum(left);
     palace.KeyData.IncreaseKeyNumber(left);
     palace.KeyData.ClearBindFurnitures();

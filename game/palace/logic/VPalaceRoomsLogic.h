@@ -18,7 +18,7 @@ class VPalaceRoomsLogic : public VLogicBase {
     ON(GameEvents::FinishDecorationSelect, e);
     void OnShowRoom(int roomId, bool showWaiting, Callback<> onFinish);
     Routine LoadEnterRoom(int roomId, bool showWaiting, Callback<> onFinish);
-    void GiveKeysOfEmptyRoom();
+    void GiveKeysOfRoomBefore();
     void TryRefershMainRoomKey();
     Ref<IMainDialog> _mainDialog;  // of the room that it has shown last
 

@@ -114,20 +114,24 @@ TEST_F(PalaceJigsaw, ItsFirstQuestsUnderAWrongDateDoNotStayUntilThatDate) {
 }
 
 TEST_F(PalaceJigsaw, ADayThatComesAgainWithAFlightWestGoesOn) {
-    const auto countPaid = [] {
-        return std::ranges::count_if(Record().Quests(1), [](auto& quest) { return quest.RewardDone(); });
-    };
-    Enter();
-    Record().TryRefreshQuest(1);
-    for (auto [hours, wasThere] : {std::pair(0, false), {1, false}, {-1, true}, {1, true}}) {
-        if (hours == 1 && !wasThere) OnTheCalendar::RunOverMidnight();
-        if (wasThere) Clock::zone += hours * 3600;
+    constexpr int hour = 3600;
+    // Finishes what one level can of the day that it is there, and tells whether he had done so before.
+    const auto hadFinishedIt = [] {
         Record().TryRefreshQuest(1);
-        EXPECT_EQ(countPaid() > 0, wasThere);
+        const bool had = std::ranges::any_of(Record().Quests(1), [](auto& quest) { return quest.RewardDone(); });
         WinALevel(
             [](VMatch3::VEraseStatistics& level) { level._eraseElementsCount = {{VMatch3::VElementName::BOMB, 9}}; });
         for (auto& quest : Record().Quests(1)) Record().SetQuestDone(1, quest._quest);
-    }
+        return had;
+    };
+    Enter();
+    EXPECT_FALSE(hadFinishedIt());
+    OnTheCalendar::RunOverMidnight();
+    EXPECT_FALSE(hadFinishedIt());
+    Clock::zone -= hour;
+    EXPECT_TRUE(hadFinishedIt()) << "the day before comes again";
+    Clock::zone += hour;
+    EXPECT_TRUE(hadFinishedIt());
 }
 
 TEST_F(PalaceJigsaw, APieceIsPaidForOnceAndItsChestIsHisAtOnce) {

@@ -59,7 +59,7 @@ TEST_F(PalaceRoomInAWindow, TakesNoTouchUntilItStands) {
     EXPECT_EQ(View()->RoomData(), Houses().getUnlockedRoom(PalaceRoom));
 }
 
-TEST_F(InAPalaceRoom, IsLeftForTheHomeThatHeCameFrom) {
+TEST_F(InAPalaceRoom, ALevelLeadsBackToItAndARestartToTheHomeThatHeCameFrom) {
     Visit();
     std::string order;
     Send(GameEvents::GameToHome::Create(false, false, loose([&] { order += "covered "; }),
@@ -77,10 +77,10 @@ TEST_F(InAPalaceRoom, ItsFurnitureCostsStarsAndAfterTheSeasonGemsForThoseThatLac
         int group;
         State state;
         int stars, starsLeft, gems;
-        bool isBought;
+        bool isHis;
     } cases[] = {{Sofa, State::Running, 3, 3, 0, false},
                  {Sofa, State::Running, 6, 1, 0, true},
-                 {Sofa, State::Running, 6, 6, 0, false},  // it is his
+                 {Sofa, State::Running, 6, 6, 0, true},  // it was before
                  {Plant, State::Expired, 3, 0, 5, true},
                  {Rug, State::Expired, 0, 0, 12, true}};
     Send(GameEvents::UserAddItem::Create(VItemType::GEM, 50, "test"));
@@ -97,7 +97,7 @@ TEST_F(InAPalaceRoom, ItsFurnitureCostsStarsAndAfterTheSeasonGemsForThoseThatLac
         World::Run(4);
         EXPECT_EQ(stars.StarNum(), c.starsLeft);
         EXPECT_EQ(gems - user->GetGems(), c.gems);
-        EXPECT_EQ(Group(c.group)->decorated(), c.isBought || c.group == Sofa && c.stars == 6);
+        EXPECT_EQ(Group(c.group)->decorated(), c.isHis);
         EXPECT_EQ(Heard(), "locked; free");
     }
 }
@@ -156,4 +156,23 @@ TEST_F(InAPalaceRoom, KeysLieInTheNewestRoomOfTheHome) {
     }
     Enter();
     EXPECT_EQ(palace.KeyData.RoomRemainKeyNum(), 0) << "the next ones take a while";
+}
+
+struct KeysOfTheRoomBefore : InAPalaceRoom, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(WithAndWithoutAPieceOfAPack, KeysOfTheRoomBefore, testing::Bool());
+
+TEST_P(KeysOfTheRoomBefore, AreHisInTheNextOne) {
+    constexpr int nextRoom = 3, itsFence = 301;
+    VPalaceData& palace = Season::Record();
+    for (int level = 1; level <= 2; ++level) palace.ProgressData.PassedMainLevel(Season::Chapter);
+    palace.ProgressData.EraseNewestFlags(Season::Chapter, {1, 2, 1, -1});
+    Furnish(Room(), 3);
+    Enter();
+    ASSERT_EQ(palace.KeyData.RoomRemainKeyNum(), 2);
+    if (GetParam()) Houses().obtainFurnitureGroup(VTableManager::GetFurnitureGroupByID(itsFence));
+    Houses().forceUnlockRoom(nextRoom, false, false);
+    Houses().setCurrentRoom(VTableManager::GetRoomByID(nextRoom));
+    Enter();
+    EXPECT_EQ(palace.KeyData.KeyNum(), 2) << "nothing leads back to them";
+    EXPECT_EQ(palace.KeyData.RoomRemainKeyNum(), 0);
 }
