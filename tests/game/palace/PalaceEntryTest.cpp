@@ -3,8 +3,6 @@
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/palace/logic/VPalaceMapLogic.h"
 #include "game/palace/logic/VPalaceRoomsLogic.h"
-#include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/shell/OnHomeScreen.h"
 #include "tests/game/story/Telling.h"
@@ -35,16 +33,11 @@ struct FromHome : OnHomeScreen {
         AddLogic<VPalaceRoomsLogic>();
         for (auto feature : VTableManager::GetNewFeature().entries) user->AddPopedFeature(feature->Id);
     }
-    static void LogIn() {
-        VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
-        VGameRuntime::SetLoggedIn(true);
-        Send<GameEvents::LoginFinished>();
-    }
 };
 }  // namespace
 
 TEST_F(FromHome, TheButtonLeadsOntoTheMapAndItsHouseBack) {
-    LogIn();
+    Season::LogIn();
     Enter(45);
     World::Run(3);
     for (int i = 0; i < 12; ++i) {  // one after the other tells of what is new to him
@@ -59,6 +52,38 @@ TEST_F(FromHome, TheButtonLeadsOntoTheMapAndItsHouseBack) {
     Back();
     World::Run(4);
     EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(FromHome, KeysForASideLineAreFoundOnTheFurnitureOfTheNewestRoom) {
+    constexpr int springGarden = 2, keysAtATime = 3;
+    VPalaceData& palace = Season::Record();
+    Season::LogIn();
+    Enter(45);
+    World::Run(3);
+    Furnish(Room(), 5);
+    for (int level = 1; level <= 5; ++level) palace.ProgressData.PassedMainLevel(springGarden);
+    palace.ProgressData.EraseNewestFlags(springGarden, {1, 5, 1, -1});  // he has seen the side line come out
+    palace.PackageData.TryPopChapterIapPackageDialog();                 // and today's offer
+    Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, springGarden));
+    World::Run(6);
+    Tap("OnClickExtraButton");
+    LookAt("palace_keys_wanted");
+    Tap("OnBtnCollectRoomKey");
+    World::Run(6);
+    ASSERT_EQ(Top(), "Main_Dialog");
+    LookAt("palace_keys_in_the_room");
+    const List<int> groups = palace.KeyData.KeyBindFurnitures();
+    EXPECT_EQ(groups.Count(), keysAtATime);
+    for (int group : groups) {
+        auto key = Node(Format("Palace_Key_{0}", group));
+        ASSERT_TRUE(key) << group << " in " << VUIManager::DumpUIStack();
+        Tap(key);
+        Shot(Format("palace_key_of_{0}", group));
+    }
+    EXPECT_EQ(palace.KeyData.KeyNum(), keysAtATime);
+    World::Run(3);
+    EXPECT_EQ(Top(), "Main_Dialog");
+    for (int group : groups) EXPECT_FALSE(Node(Format("Palace_Key_{0}", group))) << group;
 }
 
 namespace {

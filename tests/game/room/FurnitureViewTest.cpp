@@ -137,7 +137,7 @@ TEST_F(FurnitureView, ALoadThatWasOvertakenLeavesNothingBehind) {
     Show(Sofa, 1013, VFurnitureEntrance::NONE);
     World::Run(0.2);
     EXPECT_EQ(Arts(Sofa)->Children().back()->name, "sofa_3");
-    EXPECT_FALSE(World::Find("sofa_2"));
+    EXPECT_FALSE(Arts(Sofa)->Find("sofa_2") || World::Find("sofa_2"));
 }
 
 TEST_F(FurnitureView, AddOnsGoUnderTheirRootsAndAnArtMayMoveItsGroup) {
