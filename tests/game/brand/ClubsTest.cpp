@@ -341,7 +341,7 @@ TEST_F(InAClub, AnInvitationIntoOneThatIsGoneDoesNotBlameTheNetwork) {
     FriendRequests::OpenBrand("8999");
     World::Run(0.6);
     EXPECT_TRUE(IsShown("俱乐部已解散"));
-    EXPECT_FALSE(IsShown("网络未连接"));
+    EXPECT_FALSE(IsShown("网络未连接，请检查网络后再试"));
 }
 
 TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
