@@ -6,6 +6,8 @@
 #include "engine/io/Files.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
+#include "game/ui/prompt/VImagePromptLayer.h"
 #include "tests/Looks.h"
 
 namespace {
@@ -34,6 +36,7 @@ struct Starting : Game {
 TEST_F(Starting, ANewDeviceIsLoggedIn) {
     Run();
     EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(World::Find<VCommonPromptLayer>() && World::Find<VImagePromptLayer>()) << "nothing could be told him";
     EXPECT_TRUE(VGameRuntime::UserData());
     EXPECT_TRUE(VGameRuntime::IsNewPlayer());
     EXPECT_FALSE(VGameRuntime::IsOffline());
