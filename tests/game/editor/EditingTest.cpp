@@ -212,7 +212,7 @@ TEST_F(Editing, WhatALevelStillLacksIsNamed) {
     EXPECT_EQ(lacking([](auto& data) { data.genPositions.clear(); }), "没有生成点，不会掉落新的元素");
     EXPECT_EQ(lacking([](auto& data) { std::ranges::fill(data.layers[0].elements, "NULL"); }), "盘面是空的");
     EXPECT_EQ(lacking(aim("NORMAL_C")), "");
-    EXPECT_EQ(lacking(aim("NORMAL_C", 0)), "目标“NORMAL_C”的数量是0") << "it is won at once";
+    EXPECT_EQ(lacking(aim("NORMAL_C", 0)), "目标“橙子”的数量是0") << "it is won at once";
     EXPECT_EQ(lacking(aim("COIN", 0)), "") << "who plays for coins needs no number";
     EXPECT_NE(lacking(aim("STATUE")).find("要3个，盘面上只有0个"), std::string::npos);
     for (int x : {2, 4, 6}) controller->SetElement({x, 2}, STATUE_1);
