@@ -38,7 +38,7 @@ static bool isPresentRoom(int roomId) { return VUserData::Current()->ownedHouses
 
 void VMainTotalRechargeDialog::Start() {
     Listen<TotalRechargeEvent::EventState>([this, period = VTotalRechargeHelper::UserData().Id()](auto& e) {
-        if (e.State == VPeriodState::CLOSE || VTotalRechargeHelper::UserData().Id() != period) CloseDialog();
+        if (e.State == VPeriodState::CLOSE || VTotalRechargeHelper::UserData().Id() != period) Leave();
     });
 }
 
@@ -88,11 +88,14 @@ static bool tellsAStory(int gear) {
 void VMainTotalRechargeDialog::On(TotalRechargeEvent::NotifyRechargeRewardBought& e) {
     _itemList[e.GearIndex]->FlipReward(own([this, gear = e.GearIndex] {
         UpdateFinalButton();
-        if (!VTotalRechargeHelper::GetClaimableReward().empty() && !tellsAStory(gear)) {
+        if (tellsAStory(gear)) {
+            CloseDialog();  // what its opener shows next would stand in the story's way
+        } else if (VTotalRechargeHelper::GetClaimableReward().empty()) {
+            Leave();
+        } else {
             _blockClick = false;
             return;
         }
-        CloseDialog();
         Send(TotalRechargeEvent::NotifyNeedPlayStory::Create(gear));
     }));
 }
@@ -124,7 +127,10 @@ void VMainTotalRechargeDialog::OnClickShowPhoto(bool isFirstTime) {
 }
 
 void VMainTotalRechargeDialog::OnClickClose() {
-    if (_blockClick) return;
+    if (!_blockClick) Leave();
+}
+
+void VMainTotalRechargeDialog::Leave() {
     std::exchange(_closeCallback, nullptr)();
     CloseDialog();
 }

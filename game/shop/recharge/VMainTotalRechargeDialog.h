@@ -44,6 +44,7 @@ private:
     void Start() override;
     void Removed() override { _closeCallback = nullptr; }
     void OnAppearFinished() override;
+    void Leave();  // back to where it was opened
     void UpdateCountdown();
     void UpdateChargeNum();
     void UpdateFinalButton();

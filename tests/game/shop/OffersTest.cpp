@@ -291,6 +291,39 @@ TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
     EXPECT_EQ(Top(), "Main_Dialog");
 }
 
+TEST_F(Offers, WhoOpenedTheRechargeIsToldOnceHoweverItCloses) {
+    ArriveAt(35);
+    Buy(1);
+    TakeGoods();
+    int timesTold = 0;
+    auto open = [&] {
+        timesTold = 0;
+        Send(TotalRechargeEvent::OpenTotalRechargeDialog::Create(loose([&timesTold] { ++timesTold; })));
+        World::Run(1);
+        EXPECT_EQ(Top(), "Main_Total_Recharge_Dialog");
+    };
+    open();
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(timesTold, 1) << "by himself";
+
+    open();
+    for (int gear = 0; gear < 2; ++gear) {
+        EXPECT_EQ(timesTold, 0);
+        Tap("OnClickClaim");
+        Tap("OnClickConfirm");
+        World::Run(2);
+    }
+    EXPECT_FALSE(IsOpen("Main_Total_Recharge_Dialog"));
+    EXPECT_EQ(timesTold, 1) << "after the last claim";
+
+    open();
+    OnTheCalendar::PassDays(7);
+    World::Run(2);
+    EXPECT_FALSE(IsOpen("Main_Total_Recharge_Dialog"));
+    EXPECT_EQ(timesTold, 1) << "with its period";
+}
+
 TEST_F(Offers, AGearThatWasReachedIsPaidAfterItsPeriodToo) {
     ArriveAt(35);
     Buy(1);
