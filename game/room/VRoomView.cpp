@@ -186,6 +186,11 @@ void VRoomView::UpdateAllUIs(bool refreshFurniture, bool hideIcon) {
 
 // ---- decoration mode ----
 
+static bool hidesPet(const VRoomView& room) {
+    return room.IsDecorationMode() || room.IsToyMode() || room.isPlayingRoomFinish() ||
+           Ask<GameEvents::HasStoryRunning>();
+}
+
 void VRoomView::SetDecorationMode(bool on) {
     _isDecorationMode = on;
     CheckPetVisible();
@@ -200,8 +205,8 @@ void VRoomView::EnterDecorationMode() {
 void VRoomView::ExitDecorationMode() {
     SetDecorationMode(false);
     for (auto& group : _groups) group->Marks()->ExitDecorationMode();
-    Repeat(0.2, [this] {
-        ShowPet(true);
+    Repeat(0.2, [this] {  // once; a Delay would be lost while the home is hidden
+        ShowPet(!hidesPet(*this));
         return true;
     });
 }
@@ -262,7 +267,7 @@ void VRoomView::ReturnToys(float delay) {
         toy.Obj->MoveBelow(object);
         toy.Obj->SetSiblingIndex(toy.indexInParent);
     }
-    Delay(delay, [this] { ShowPet(true); });
+    Delay(delay, [this] { ShowPet(!hidesPet(*this)); });
 }
 
 // ---- previews ----

@@ -411,6 +411,23 @@ TEST_F(ByHand, DecorationModeOffersNoBlueprintOfARoomWithoutOne) {
     EXPECT_FALSE(IsShown("设计图"));
 }
 
+TEST_F(ByHand, ThePetStaysAwayFromAStoryThatFollowsDecorationMode) {
+    Telling::Stories("id\ntalk");
+    Telling::Steps("id\n1");
+    auto story = AddLogic<VStoryLogic>();
+    EnterWith(5);
+    TouchButton("OnEnterDecortaionModel", 1.5);
+    TouchButton("OnExit", 0);
+    while (View()->IsDecorationMode()) World::Frame();
+    ASSERT_TRUE(story->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
+    World::Run(1);
+    ASSERT_TRUE(story->HasStoryRunning());
+    EXPECT_FALSE(View()->petRoot->Active());
+    Telling::TurnPage();
+    World::Run(1);
+    EXPECT_TRUE(View()->petRoot->Active());
+}
+
 TEST_F(ByHand, AChestThatIsReachedDuringAStoryComesAfterIt) {
     Telling::Stories("id\ntalk");
     Telling::Steps("id\n1");
