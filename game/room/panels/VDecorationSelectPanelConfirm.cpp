@@ -46,7 +46,7 @@ void VDecorationSelectPanel::onConfirm() {
         case PriceKind::LuckyDraw: return OpenLuckyDraw(offer);
         case PriceKind::FurniturePack: return OfferFurniturePack(offer);
         case PriceKind::TotalRecharge:
-            PlayHideAnimation();
+            PutBackAndHide();
             return Send(TotalRechargeEvent::OpenTotalRechargeDialog::Create(reopening(offer)));
         case PriceKind::Story: return GameUtils::Prompt("TID_CODE_FURNITURE_LOCKED");
         default: break;

@@ -323,6 +323,7 @@ TEST_F(LookPanel, ALookThatIsWonElsewhereLeadsThereAndBack) {
         TouchButton("onConfirm");
         EXPECT_EQ(opened, wanted);
         EXPECT_FALSE(Looks() || Group(Sofa)->hasOwnedSelectShowId(2));
+        EXPECT_NE(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_2") << "he may not come back";
         comeBack();
         World::Run(1);
         ASSERT_TRUE(Looks());
