@@ -27,9 +27,24 @@ int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const
     return static_cast<int64_t>(NumberOf(person->line, "levelsADay") * formOf(club, board) * daysOf(exchange, board));
 }
 
-int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
+// Members may leave: a club loses none of their points.
+int64_t mostSoFar(Exchange& exchange, const char* kind, const Board& board, const Club& club, int64_t now) {
+    Json& most = exchange.server.accounts.State(kind)[board.subId + "/" + club.Id()];
+    if (most.is_null() || most.get<int64_t>() < now) most = now;
+    return most.get<int64_t>();
+}
+
+int64_t pointsOfInvented(Exchange& exchange, const Board& board, const Club& club) {
     int64_t sum = 0;
-    for (const std::string& member : club.Members()) sum += pointsOf(exchange, board, club, member);
+    for (const std::string& member : club.Members())
+        if (FindPerson(exchange, member)) sum += pointsOf(exchange, board, club, member);
+    return mostSoFar(exchange, "clubPoints", board, club, sum);
+}
+
+int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
+    int64_t sum = pointsOfInvented(exchange, board, club);
+    for (const std::string& member : club.Members())
+        if (!FindPerson(exchange, member)) sum += PostedOn(board, IdOnBoard(club, member));
     return sum;
 }
 
@@ -38,7 +53,7 @@ int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
 Club opponentOf(Exchange& exchange, const Board& board, const Club& own) {
     List<Club> others;
     for (const Club& club : Club::All(exchange))
-        if (club.Id() != own.Id() && std::stoi(club.Id()) < 8000) others.push_back(club);
+        if (club.Id() != own.Id() && !club.IsFounded()) others.push_back(club);
     return others[static_cast<size_t>(board.openTime / 86400) % others.size()];
 }
 
@@ -59,13 +74,9 @@ double levelsADayOfRealMembers(Exchange& exchange, const Board& board, const Clu
 int64_t pointsOfOpponent(Exchange& exchange, const Board& board, const Club& own) {
     constexpr double luck[] = {0.8, 1.15, 0.9, 0.7, 1.05};
     const auto duel = static_cast<size_t>(board.openTime / (2 * Board::WEEK)) % std::size(luck);
-    auto now =
+    const auto asTheReal =
         static_cast<int64_t>(levelsADayOfRealMembers(exchange, board, own) * luck[duel] * daysOf(exchange, board));
-    for (const std::string& member : own.Members())
-        if (FindPerson(exchange, member)) now += pointsOf(exchange, board, own, member);
-    Json& most = exchange.server.accounts.State("clubPairs")[board.subId + "/" + own.Id()];
-    if (most.is_null() || most.get<int64_t>() < now) most = now;  // members may leave: it loses none
-    return most.get<int64_t>();
+    return mostSoFar(exchange, "clubPairs", board, own, asTheReal + pointsOfInvented(exchange, board, own));
 }
 
 // ---- the lists ----

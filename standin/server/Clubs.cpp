@@ -6,6 +6,8 @@
 
 namespace standin {
 namespace {
+constexpr int LAST_INVENTED = 8000;  // those that players found are numbered from here on
+
 // ---- the state: "all" by id, "players" by account, "messages" and "founded" are counters ----
 
 Json clubFrom(const Json& line, int64_t time) {
@@ -109,9 +111,8 @@ std::optional<Club> Club::OfPlayerOrRefuse(Exchange& exchange) {
 }
 
 Club Club::Found(Exchange& exchange) {
-    constexpr int firstId = 8000;
     Json& all = state(exchange);
-    const std::string id = std::to_string(firstId + (all["founded"] = IntOf(all, "founded") + 1).get<int64_t>());
+    const std::string id = std::to_string(LAST_INVENTED + (all["founded"] = IntOf(all, "founded") + 1).get<int64_t>());
     all["all"][id] = clubFrom({{"id", id}}, exchange.request.time);
     Club club(exchange, all["all"][id]);
     club.Join(exchange.account, exchange.request.time);
@@ -121,6 +122,7 @@ Club Club::Found(Exchange& exchange) {
 // ---- its members ----
 
 std::string Club::Id() const { return TextOf(*_kept, "id"); }
+bool Club::IsFounded() const { return std::stoi(Id()) > LAST_INVENTED; }
 
 List<std::string> Club::Members() const {
     List<std::string> ids;

@@ -19,6 +19,7 @@ public:
     static Club Found(Exchange& exchange);  // by who asks
 
     std::string Id() const;
+    bool IsFounded() const;                    // by a player
     Json& kept() const { return *_kept; }      // as it stands in the server's state
     Json Info(bool withMembers = true) const;  // as clients read it
     List<std::string> Members() const;         // the leader first, then who is there longest

@@ -590,3 +590,14 @@ TEST_F(ClubContest, ANewClubMeetsAnOpponentOfItsOwn) {
     FoundClub();
     EXPECT_LT(OpponentIsAhead(), 20) << "nobody catches up with more";
 }
+
+TEST_F(ClubContest, AMemberWhoLeavesTakesNoneOfItsPoints) {
+    Begin(2902);
+    Win(16);
+    OnTheCalendar::Skip(3 * VTimeUtils::One_Day_Second);
+    ASSERT_EQ(OpponentIsAhead(), 0);
+    Json& members = Server().accounts.State("clubs")["all"]["7002"]["members"];
+    const std::string own = Player().GetUserId();
+    std::erase_if(members.get_ref<Json::array_t&>(), [&](const Json& member) { return TextOf(member, "id") != own; });
+    EXPECT_EQ(OpponentIsAhead(), 0);
+}
