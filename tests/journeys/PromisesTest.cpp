@@ -3,6 +3,7 @@
 //   OFFER=Button-festival-currency ./test Promises      only there
 #include <set>
 
+#include "engine/host/Input.h"
 #include "engine/ui/Image.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
@@ -139,7 +140,7 @@ struct Promises : Customer {
     static List<Ref<Button>> Buttons() {  // of the window in front
         return IsWindow(Top()) ? VUIManager::GetTop()->object->GetBelow<Button>() : List<Ref<Button>>();
     }
-    // By the name of what they call, and which of those it is. Of many alike a few are enough.
+    // By what they call, which of those it is, and its name. Of many alike a few are enough.
     static std::map<std::string, Ref<Button>> ButtonsThat(bool (*fit)(const Ref<Button>&)) {
         constexpr int enoughAlike = 3;
         std::map<std::string, Ref<Button>> buttons;
@@ -147,7 +148,7 @@ struct Promises : Customer {
         for (const auto& button : Buttons()) {
             const int number = ++alike[button->handler];
             if (number <= enoughAlike && button->object->Active() && fit(button))
-                buttons[Format("{0}.{1}", button->handler, number)] = button;
+                buttons[Format("{0}.{1}.{2}", button->handler, number, button->object->name)] = button;
         }
         return buttons;
     }
@@ -303,25 +304,40 @@ struct Promises : Customer {
             if (bubble->object->Active()) return Join(TextsIn(bubble->object), " ");
         return "";
     }
-    void LookIntoChests(const std::string& place) {
+    // By what a touch calls, or by whom it is answered.
+    static bool IsChest(const Ref<Button>& button) {
+        const auto isOne = [](Component* component) { return Names(component->Type().name, {"Chest"}); };
+        return Names(button->handler, {"Chest", "Reward"}) || std::ranges::any_of(button->object->Components(), isOne);
+    }
+    // Empty where it has led on, from where he comes back.
+    static std::string LookInto(const Ref<Button>& chest) {
+        const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
+        chest->Press();
+        Pass(0.5);
+        const std::string shown = VUIManager::GetTop() == dialog ? Bubble() : "";
+        for (int steps = 0; steps < 5 && dialog && VUIManager::GetTop() != dialog; ++steps) {
+            Input::PressBack();
+            Pass(2);
+        }
+        return shown;
+    }
+    // Answers how many of them have shown something twice.
+    int LookIntoChests(const std::string& place) {
         Enter(place);
         const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
+        int compared = 0;
         for (const auto& button : Buttons()) {
-            if (!button || PriceOn(button) || !button->object->Active()) continue;
-            if (button->handler.find("Chest") == button->handler.npos &&
-                button->handler.find("Reward") == button->handler.npos)
-                continue;
-            std::string shown;
-            for (int times = 0; times < 4 && button && VUIManager::GetTop() == dialog; ++times) {
-                button->Press();
-                Pass(0.5);
-                if (!dialog || VUIManager::GetTop() != dialog) return;  // it has led on
-                const std::string now = Bubble();
-                if (!shown.empty() && !now.empty()) EXPECT_EQ(now, shown) << button->object->name;
-                if (!now.empty()) shown = now;
-                Pass(6);  // it hides by itself
-            }
+            if (!button || PriceOn(button) || !button->object->Active() || !IsChest(button)) continue;
+            const std::string first = LookInto(button);
+            if (VUIManager::GetTop() != dialog) break;
+            if (first.empty() || !button) continue;
+            Pass(6);  // it hides by itself
+            EXPECT_EQ(Bubble(), "");
+            EXPECT_EQ(LookInto(button), first) << button->object->name;
+            ++compared;
+            Pass(6);
         }
+        return compared;
     }
 
     // ---- what he claims ----
@@ -337,9 +353,8 @@ struct Promises : Customer {
     }
 
     static bool IsClaim(const Ref<Button>& button) {
-        static const List<std::string> words{"Claim",   "Collect", "Chest", "Reward", "Sign",
-                                             "Receive", "Comfirm", "Spin",  "Accept"};
-        return button->interactable && !PriceOn(button) && Names(button->handler, words);
+        static const List<std::string> words{"Claim", "Collect", "Sign", "Receive", "Comfirm", "Spin", "Accept"};
+        return button->interactable && !PriceOn(button) && (IsChest(button) || Names(button->handler, words));
     }
 
     // What a touch tells while he has not earned it yet.
@@ -361,10 +376,14 @@ struct Promises : Customer {
         if (!claims.contains(claim)) return false;
         auto texts = TextsIn(VUIManager::GetTop()->object);
         const Belongings before;
+        const std::string window = Top();
         claims.at(claim)->Press();
-        for (int moments = 0; moments < 4; ++moments) {
+        for (int moments = 0; moments < 6; ++moments) {
             Pass(1);
             for (const std::string& text : TextsIn(VUIManager::GetTop()->object)) texts.push_back(text);
+            const auto confirms = ButtonsThat(&IsClaim);
+            if (Top() != window && !confirms.empty())
+                confirms.begin()->second->Press();  // it shows first what it holds
         }
         const Counts gained = before.Change();
         if (!preview.empty()) texts = {preview};
@@ -408,19 +427,17 @@ TEST_F(Promises, WhatIsSoldIsWhatItsCardSays) {
 
 TEST_F(Promises, AChestShowsTheSameAtEachLook) {
     Begin();
+    int compared = 0;
     for (const std::string& place : Places()) {
         SCOPED_TRACE(place);
-        auto look = [&]() -> std::string {
-            LookIntoChests(place);
-            return "";
-        };
-        InACopy(look, true);
+        compared += ParseInt(InACopy([&] { return std::to_string(LookIntoChests(place)); }, true));
     }
+    if (!std::getenv("OFFER")) EXPECT_GT(compared, 5);
 }
 
 TEST_F(Promises, WhoClaimsSomethingGetsWhatHeWasTold) {
     Begin();
-    int claimed = 0;
+    int claimed = 0, foretold = 0;
     for (const std::string& place : Places()) {
         const std::string claims = InACopy([&] {
             EarnAll();
@@ -433,8 +450,12 @@ TEST_F(Promises, WhoClaimsSomethingGetsWhatHeWasTold) {
             SCOPED_TRACE(place + " " + claim);
             const std::string preview = InACopy([&] { return Preview(place, claim); });
             auto take = [&] { return std::string(Claim(place, claim, preview) ? "something" : ""); };
-            claimed += InACopy(take, true) == "something";
+            const bool hasClaimed = InACopy(take, true) == "something";
+            claimed += hasClaimed;
+            foretold += hasClaimed && !preview.empty();
         }
     }
-    if (!std::getenv("OFFER")) EXPECT_GT(claimed, 3);
+    if (std::getenv("OFFER")) return;
+    EXPECT_GT(claimed, 5);
+    EXPECT_GT(foretold, 1);
 }
