@@ -3,15 +3,20 @@
 #include "game/events/Ask.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VMainFestivalFurniturePreviewDialog, "Main_Festival_Furniture_Preview_Dialog");
 
+// Packs are also offered after a level of the weekly challenge, which lies over no home.
 Ref<VRoomView> VMainFestivalFurniturePreviewDialog::ShownRoom() {
     auto root = Ask<GameEvents::QueryRoomRootNode, Ref<SceneObject>>();
     auto room = root ? GameUtils::FindChildTypeRecursive<VRoomView>(root) : nullptr;
-    if (!room) Log::Error("cannot find room view!");
+    if (!room) {
+        Log::Info("cannot find room view!");
+        GameUtils::Prompt("TID_UI_NO_FURNITURE_PREVIEW_DESC");
+    }
     return room;
 }
 

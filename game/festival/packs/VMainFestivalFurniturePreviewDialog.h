@@ -8,7 +8,7 @@ class VMainFestivalFurniturePreviewDialog : public VGameDialogBase {
 public:
     enum class OpenScene { FurniturePackage, TotalRecharge };
     using PackageParameter = VMainFestivalFurniturePackageDialog::InitParameter;
-    static Ref<VRoomView> ShownRoom();  // an error when there is none
+    static Ref<VRoomView> ShownRoom();  // the player is told when there is none
 
     void Init(const List<int>& furnitureIds, const std::string& packageDialog, const PackageParameter& parameter,
               int iapId);

@@ -4,7 +4,6 @@
 #include "game/activities/album/VAlbumData.h"
 #include "game/activities/album/VMainAlbumPictureDetailDialog.h"
 #include "game/activities/chests/VChestUtils.h"
-#include "game/events/Ask.h"
 #include "game/festival/FestivalResources.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/festival/packs/VFestivalIapPackageHelper.h"
@@ -14,7 +13,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/VRoomView.h"
-#include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/ProductFace.h"
@@ -218,9 +216,8 @@ void VMainTotalRechargeItem::OnClickPreview() {
 }
 
 void VMainTotalRechargeItem::PreviewFurniture() {
-    auto root = Ask<GameEvents::QueryRoomRootNode, Ref<SceneObject>>();
-    auto room = root ? GameUtils::FindChildTypeRecursive<VRoomView>(root) : nullptr;
-    if (!room) return Log::Error("cannot find room view!");
+    auto room = VMainFestivalFurniturePreviewDialog::ShownRoom();
+    if (!room) return;
     auto loaded = loose([dialog = _dialog, furniture = List<int>{_furnitureId}] {
         if (!dialog) return;
         Callback<> closeCallback = dialog->CloseCallback();

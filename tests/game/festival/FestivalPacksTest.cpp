@@ -136,6 +136,16 @@ TEST_F(FestivalPacks, OfFurnitureAreLookedAtInTheRoomBefore) {
     EXPECT_FALSE(AtHome("Button-festival-furniture"));
 }
 
+// As after a level of the weekly challenge.
+TEST_F(FestivalPacks, OfFurnitureSayWhenThereIsNoRoomToLookAtThem) {
+    ComeOnDay(1);
+    GoToRoom(2801);
+    Tap(AtHome("Button-festival-furniture"));
+    VUIManager::ClearDialogsExcept({Top()});
+    Tap("OnClickPreview");
+    EXPECT_TRUE(IsShown("这件家具暂时无法预览"));
+}
+
 // What they hold is of little use afterwards.
 TEST_F(FestivalPacks, AreNoLongerOfferedWhenTheFestivalIsOver) {
     const auto endsBehind = [](const std::string& dialog) {
