@@ -7,6 +7,7 @@
 #include "tests/Looks.h"
 
 struct LoginDialog : Game {
+    static inline std::string heard;  // the game still closes the login when the test has ended
     LoginDialog() {
         Preferences.SetInt("MoviewPlayedKey", 1);
         Hear<GameEvents::StartLogin>("login ");
@@ -17,7 +18,7 @@ struct LoginDialog : Game {
         Hear<GameEvents::RetriggerEnterHomeStory>("story ");
     }
     template <class E> void Hear(const char* what) {
-        VEventManager::Instance()->Listen<E>([=, this](E&) { heard += what; });
+        VEventManager::Instance()->Listen<E>([=](E&) { heard += what; });
     }
     static Ref<VMainLoginDialog> Open(VLoginOpenScene scene) {
         auto d = VUIManager::PushDialog<VMainLoginDialog>("Main_Login_Dialog");
@@ -26,7 +27,6 @@ struct LoginDialog : Game {
     }
     static Ref<SceneObject> Node(const char* name) { return VUIManager::GetTop()->object->FindBelow(name); }
     static float Bar() { return Node("progressBar")->Get<Image>()->fill; }
-    std::string heard;
 };
 
 TEST_F(LoginDialog, FillsItsBarAndEndsOnce) {
