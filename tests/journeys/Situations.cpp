@@ -137,8 +137,9 @@ static void goToTheExtraLevelsBeforeTheyEnd() {
     Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
 }
 static void goToThePalace() {
-    const int chapter = PalaceSchedule::GetNewestRunningPalaceChapter()->PalaceChapterId();
-    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter));
+    const auto chapter = PalaceSchedule::GetNewestRunningPalaceChapter();
+    if (!chapter) return;  // without a network it may still be announced
+    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter->PalaceChapterId()));
 }
 static void goToRoom(int id) {
     if (hisSave().ownedHouses->currentRoom()->id() != id) Send(GameEvents::GoToRoomForId::Create(id));
