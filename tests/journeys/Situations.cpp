@@ -138,7 +138,7 @@ static void goToTheExtraLevelsBeforeTheyEnd() {
 }
 static void goToThePalace() {
     const auto chapter = PalaceSchedule::GetNewestRunningPalaceChapter();
-    if (!chapter) return;  // without a network it may still be announced
+    if (!chapter) return;  // he has signed in as somebody whom the palace still awaits
     Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter->PalaceChapterId()));
 }
 static void goToRoom(int id) {
