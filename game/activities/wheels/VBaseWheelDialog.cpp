@@ -172,6 +172,7 @@ void VBaseWheelDialog::ShowMainReward(const FlyingReward& reward) {
 }
 
 void VBaseWheelDialog::OnClose() {
+    prizeWheel->StopPlay();
     ChestRewards::FlyAfter(this, std::exchange(_wonRewards, {}));
     CloseDialog();
 }

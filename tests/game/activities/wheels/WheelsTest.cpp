@@ -222,6 +222,26 @@ TEST_F(Wheels, OpenFromTheHomeAndTheGiftWheelLeadsToTheShopWhenItHasNoSpin) {
     EXPECT_EQ(Top(), "Main_Shop_Dialog") << "a purchase earns spins";
 }
 
+TEST_F(Wheels, ShowNothingMoreOnceTheyAreLeft) {
+    const auto begin = [] {
+        Random::Seed(1);  // each turn takes as long
+        OpenGiftWheel();
+        VUIManager::GetTop()->object->Call("OnClickSpin");
+    };
+    ComeHome();
+    Gift().WheelData().SetLeftFreeTimes(3);
+    begin();
+    const double begun = Clock::time;
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+    const double turn = Clock::time - begun;
+    CloseAll();
+    begin();
+    World::Run(turn - 0.1);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Dialog");
+}
+
 TEST_F(Wheels, TheMainRewardShines) {
     ComeHome();
     const auto reward = FlyingReward::Grant(VItemType::COIN, 300, "test");
