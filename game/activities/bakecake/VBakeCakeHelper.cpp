@@ -9,11 +9,6 @@
 
 Ptr<VBakeCakeEventData> VBakeCakeHelper::EventData() { return VUserData::Current()->BakeCakeData.get(); }
 
-bool VBakeCakeHelper::IsOtaBundleReady(int eventId) {
-    auto row = VTableManager::GetEventByID(eventId);
-    return row && !VEventHelper::LacksBundle(row);
-}
-
 // ---- chests ----
 
 List<VBakeCakeHelper::Recipe> VBakeCakeHelper::GetBakeCakeEntries() {

@@ -11,7 +11,7 @@ public:
 
     static Ptr<VBakeCakeEventData> EventData();
     static bool IsOtaBundleReady() { return IsOtaBundleReady(CurrentEventId()); }
-    static bool IsOtaBundleReady(int eventId);
+    static bool IsOtaBundleReady(int eventId) { return VActivityHelper::IsActivityResourceLatestAndLoaded(eventId); }
 
     static List<Recipe> GetBakeCakeEntries();  // of this period
     static bool HaveChestToTake();

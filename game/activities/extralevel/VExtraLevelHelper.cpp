@@ -1,7 +1,5 @@
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 
-#include "game/activities/VActivityHelper.h"
-#include "game/activities/VEventHelper.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
 #include "game/level/VEraseManager.h"
@@ -16,7 +14,6 @@ using Helper = VExtraLevelHelper;
 // ---- the edition ----
 
 Ptr<VExtraLevelData> Helper::EventData() { return VUserData::Current()->ExtraLevelData.get(); }
-Row<VTableEvent::Entry> Helper::EventEntry() { return VTableManager::GetEventByID(EventData()->EventId()); }
 
 Row<VTableExtraLevel::Entry> Helper::ExtraLevelEntry() {
     auto event = EventEntry();
@@ -27,13 +24,6 @@ std::string Helper::BundleName() {
     auto event = EventEntry();
     return event && !GameUtils::IsConfigStringNull(event->OtaBundle) ? event->OtaBundle : "";
 }
-
-bool Helper::IsOtaBundleReady() {
-    auto event = EventEntry();
-    return event && !VEventHelper::LacksBundle(event);
-}
-
-int Helper::GetCountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
 // ---- its levels ----
 

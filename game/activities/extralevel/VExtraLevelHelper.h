@@ -1,26 +1,22 @@
 // The event with eight levels of its own, played one after the other on an energy of its own. Each edition is a row of
 // the table event, and names one of extra_level.
 #pragma once
+#include "game/activities/PeriodOfPlayer.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/tables/defs/VTableExtraLevel.h"
-#include "game/ui/VUIManager.h"
 
 class VMainExtraLevelDialog;
 
-class VExtraLevelHelper {
+class VExtraLevelHelper : public PeriodOfPlayer<VExtraLevelHelper> {
 public:
     static constexpr const char* ActivityTag = "extra_level";
 
     // ---- the edition ----
     static Ptr<VExtraLevelData> EventData();
-    static Row<VTableEvent::Entry> EventEntry();
+    static Row<VTableEvent::Entry> EventEntry() { return CurrentEventCfg(); }
     static Row<VTableExtraLevel::Entry> ExtraLevelEntry();
     static std::string BundleName();  // empty: the app has its templates
-    static bool IsOtaBundleReady();
-    static bool IsEventRunning() { return EventData()->State() == EventState::Open; }
-    static bool IsEventClose() { return EventData()->State() == EventState::Close; }
-    static int CurrentEventId() { return EventData()->EventId(); }
-    static int GetCountDown();
+    static bool IsOtaBundleReady() { return VActivityHelper::IsActivityResourceLatestAndLoaded(CurrentEventId()); }
 
     // ---- its levels ----
     static int MaxLevelNum();

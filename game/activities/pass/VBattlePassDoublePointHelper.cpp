@@ -1,12 +1,10 @@
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 
-#include "game/activities/VEventHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VMainBattlePassDoublePointsDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/ui/VUIManager.h"
 
 using DoublePoints = VBattlePassDoublePointHelper;
 
@@ -29,16 +27,6 @@ DoublePoints::Config DoublePoints::GetDoublePointCfgByEventId(int eventId) {
     if (id >= 1) return VTableManager::GetBattlePassDoublePointsByID(id);
     Log::Error("VTableBattlePassDoublePoints config error EventParam: {0}", parameter);
     return nullptr;
-}
-
-std::string DoublePoints::BundleName() {
-    auto event = CurrentEventCfg();
-    return event ? event->OtaBundle : "";
-}
-
-bool DoublePoints::IsOtaBundleReady(int eventId) {
-    auto event = VTableManager::GetEventByID(eventId);
-    return event && !VEventHelper::LacksBundle(event);
 }
 
 std::string DoublePoints::NodeTemplatePath() {

@@ -1,8 +1,6 @@
 #include "game/activities/streak/VConstantWinPalaceHelper.h"
 
-#include "game/activities/VActivityHelper.h"
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
-#include "game/ui/VUIManager.h"
 
 using PalaceStreak = VConstantWinPalaceHelper;
 
@@ -13,13 +11,6 @@ static void changeWins(int count) {
     const int now = streak.GetConstantWinLevel();
     if (now != before)
         Send(BiEvents::VGB_ConstantWin::Create(now - before, now, streak.WinType(), std::to_string(streak.EventId())));
-}
-
-int PalaceStreak::GetCountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
-
-std::string PalaceStreak::BundleName() {
-    auto event = VTableManager::GetEventByID(EventData()->EventId());
-    return event ? event->OtaBundle : "";
 }
 
 std::string PalaceStreak::TemplatePath(const std::string& name) {

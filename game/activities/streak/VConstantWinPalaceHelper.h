@@ -1,19 +1,16 @@
 // The rules of the palace's win streak, as its levels apply them.
 #pragma once
+#include "game/activities/PeriodOfPlayer.h"
 #include "game/activities/streak/VConstantWinPalaceData.h"
 #include "game/playerdata/VUserData.h"
 
 class VGameConstantWinBaseDialog;
-class VGameDialogBase;
 
-class VConstantWinPalaceHelper {
+class VConstantWinPalaceHelper : public PeriodOfPlayer<VConstantWinPalaceHelper> {
 public:
     static constexpr const char* ActivityTag = "constant_win_palace";
     static Ptr<VConstantWinPalaceData> EventData() { return VUserData::Current()->ConstantWinPalaceData.get(); }
-    static bool IsEventRunning() { return EventData()->State() == EventState::Open; }
     static int GetConstantWinLevel(int wins) { return EventData()->GetConstantWinLevel(wins); }
-    static int GetCountDown();
-    static std::string BundleName();
     static std::string TemplatePath(const std::string& name);  // in that bundle
 
     static void ProcessGameSuccess();

@@ -1,7 +1,6 @@
 #include "game/palace/quiz/VPalaceQuizHelper.h"
 
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/VEventHelper.h"
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -27,10 +26,7 @@ std::string Quiz::GetBundleName() {
     return event ? event->OtaBundle : "";
 }
 
-bool Quiz::IsResourceReady() {
-    auto event = EventEntry();
-    return event && !VEventHelper::LacksBundle(event);
-}
+bool Quiz::IsResourceReady() { return VActivityHelper::IsActivityResourceLatestAndLoaded(EventData().EventId()); }
 
 int Quiz::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
