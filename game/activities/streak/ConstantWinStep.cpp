@@ -13,7 +13,7 @@ void ConstantWinStep::Show(VConstantWinHelper::Entry row, int reachedLevel, int 
     current->SetActive(level == reachedLevel);
     int given = 0;
     for (int i = 0; i < boosters.Count(); ++i) {
-        const bool isGiven = i < row->ExtraBoosterCount && !row->ExtraBooster[i].empty() && row->ExtraBoosterNum[i] > 0;
+        const bool isGiven = VConstantWinHelper::GivesBooster(row, i);
         boosters[i]->object->SetActive(isGiven);
         if (isGiven) boosters[i]->Init(row->ExtraBooster[i], row->ExtraBoosterNum[i]);
         given += isGiven;

@@ -106,9 +106,12 @@ int Helper::GetConstantEntryItemCount(int wins) {
 
 int Helper::GetConstantEntryItemCount(Entry row) {
     int count = 0;
-    for (int i = 0; i < row->ExtraBoosterCount; ++i)
-        if (!row->ExtraBooster[i].empty() && row->ExtraBoosterNum[i] > 0) ++count;
+    for (int slot = 0; slot < row->ExtraBoosterCount; ++slot) count += GivesBooster(row, slot);
     return count;
+}
+
+bool Helper::GivesBooster(Entry row, int slot) {
+    return slot < row->ExtraBoosterCount && !row->ExtraBooster[slot].empty() && row->ExtraBoosterNum[slot] > 0;
 }
 
 int Helper::GetConstantWinAnimationIndex(bool success) {

@@ -44,6 +44,7 @@ public:
     static Entry GetConstantWinEntry();  // for the next board
     static int GetConstantEntryItemCount(int wins);
     static int GetConstantEntryItemCount(Entry row);
+    static bool GivesBooster(Entry row, int slot);
     static int GetConstantWinAnimationIndex(bool success);
 
     // The same of any rows, as the palace's streak has some of its own.

@@ -32,7 +32,7 @@ void VM3ConstantWinBoosterContainer::ShowLevel(int level) {
     txtConstant->object->SetActive(bool(row));
     if (row) VLocalizeLabel::SetText(txtConstant, "TID_CODE_SHARE_CONSTANT", row->ConstantWinLevel);
     for (int i = 0; i < boosters.Count(); ++i) {
-        const bool isGiven = row && i < row->ExtraBoosterCount && row->ExtraBoosterNum[i] > 0;
+        const bool isGiven = row && Helper::GivesBooster(row, i);
         boosters[i]->object->SetActive(isGiven);
         if (isGiven) boosters[i]->Init(row->ExtraBooster[i], row->ExtraBoosterNum[i]);
     }
