@@ -456,6 +456,26 @@ TEST_F(BattlePass, RewardsWithTheSameChestEachHaveTheirBubble) {
     EXPECT_NE(tips[0], tips[1]) << "one takes the pass, the other more levels";
 }
 
+TEST_F(BattlePass, ATipStaysOnTheScreenAndPointsAtItsReward) {
+    MeetPass();
+    ComeHome();
+    OpenPass();
+    const Box screen = Rect::AreaOf(nullptr);
+    const auto view = VUIManager::GetTop()->object;
+    const Ref<SceneObject> reward = view->GetBelow<VBattlePassItemChild>()[3]->object;
+    for (float x : {screen.Min().x + 60, 0.f, screen.Max().x - 60}) {
+        SCOPED_TRACE(x);
+        reward->position.x += x - reward->WorldPosition().x;
+        Send(GameEvents::ShowBattlePassBubble::Create(reward, true, "a tip of many words for one line", -1, int(x)));
+        const auto tips = view->GetBelow<VBattlePassBubble>();
+        ASSERT_EQ(tips.Count(), 1);
+        const Box area = tips[0]->object->FindBelow<Rect>("bubble")->WorldArea();
+        EXPECT_GE(area.Min().x, screen.Min().x);
+        EXPECT_LE(area.Max().x, screen.Max().x);
+        EXPECT_NEAR(tips[0]->object->FindBelow("arrowImg")->WorldPosition().x, x, 1);
+    }
+}
+
 TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
     MeetPass();

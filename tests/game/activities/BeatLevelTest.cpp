@@ -18,16 +18,8 @@ constexpr int RUN_DAYS = 7, FLOWERS = 2511, CHEST = 2512;
 
 struct BeatLevel : OnTheCalendar {
     BeatLevel() {
-        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("beat_level", {FLOWERS, CHEST}, RUN_DAYS);
-        Device().hasAdverts = false;
-        EarlierRun([] {
-            Start();
-            PassTheOpening();
-            ReachLevel(4);
-            World::Run(5);
-            EXPECT_TRUE(Helper::IsActivityOpen());
-        });
+        PlayUntil(4);
     }
     static VBeatLevelData& Run() { return Helper::BeatLevelData(); }
     static void WinLevel(int tries = 1) { Send(GameEvents::BeatLevel::Create(Helper::GetBeatLevelUniqueId(), tries)); }

@@ -18,17 +18,9 @@ constexpr int EDITION_DAYS = 7, FULL = 5;
 
 struct ExtraLevels : OnTheCalendar {
     ExtraLevels() {
-        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("extra_level", {2521, 2522, 2523}, EDITION_DAYS);
         (*Server().settings.calendar).erase("bake_cake");  // its announcement would take the place of an edition's
-        Device().hasAdverts = false;
-        EarlierRun([] {
-            Start();
-            PassTheOpening();
-            ReachLevel(46);
-            HearOfFeatures();
-            World::Run(5);
-        });
+        PlayUntil(46);
     }
     static void Enter() {
         OnTheCalendar::Enter();

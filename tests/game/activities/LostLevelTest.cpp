@@ -58,14 +58,7 @@ struct LostLevel : OnTheCalendar {};
 }  // namespace
 
 TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
-    SetGameTime(GameDate::Of(2026, 3, 4, 12));
-    Device().hasAdverts = false;
-    EarlierRun([] {
-        Start();
-        PassTheOpening();
-        ReachLevel(10);
-        World::Run(5);
-    });
+    PlayUntil(10);
     for (int day = 0; day < 2; ++day)
         EarlierRun([] {
             PassDays(1);

@@ -14,6 +14,7 @@
 #include "game/shell/start/VersionUpdate.h"
 #include "game/social/mail/VMailLogic.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/playerdata/Player.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
@@ -70,6 +71,8 @@ struct Lottery : Customer {
         World::Run(2);
     }
 };
+
+struct Winners : Player {};
 }  // namespace
 
 TEST_F(Lottery, AnotherOneFollowsAndALostAnswerCostsNothing) {
@@ -330,4 +333,25 @@ TEST_F(Lottery, ExplainsItselfAndIsAnnounced) {
     World::Run(1);
     EXPECT_EQ(Top(), "Main_Event_Pre_Notice_Dialog");
     LookAt("lottery_notice");
+}
+
+TEST_F(Winners, AreMoreFromHourToHourAndOthersOnTheNextDay) {
+    const auto count = [] { return Draws::DumpFakeLotteryInfo().Count(); };
+    const auto listAt = [](int minute) {
+        Clock::SetUtc(GameDate::Of(2026, 3, 4).Utc().AddSeconds(minute * 60));
+        Draws::AddFakeLotteryInfoWhenDue();
+    };
+    constexpr int day = 24 * 60;
+    for (int minute = 0; minute < day; ++minute) listAt(minute);
+    EXPECT_GT(count(), 40);
+    for (auto [prize, aDay] : {std::pair(2000000001, 5), {2000000002, 10}, {2000000003, 50}})
+        EXPECT_EQ(std::ranges::count(Draws::DumpFakeLotteryInfo(), prize, &Draws::FakeLotteryInfo::ItemId), aDay - 1)
+            << "the last one may be his";
+    listAt(day);
+    EXPECT_EQ(count(), 1);
+    user->SetUserId("123456789");
+    Draws::AddNewRealLotteryInfo(2000000002);
+    EXPECT_EQ(std::ranges::count(Draws::DumpFakeLotteryInfo(), "123***789",
+                                 [](auto& one) { return Draws::MaskedId(one.UserId); }),
+              1);
 }

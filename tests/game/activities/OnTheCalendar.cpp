@@ -13,6 +13,18 @@ void OnTheCalendar::PutOnCalendar(const std::string& tag, const List<int>& rows,
 
 void OnTheCalendar::SetGameTime(GameDate time) { Clock::SetUtc(time.Utc()); }
 
+void OnTheCalendar::PlayUntil(int level) {
+    SetGameTime(GameDate::Of(2026, 3, 4, 12));
+    Device().hasAdverts = false;
+    EarlierRun([level] {
+        Start();
+        PassTheOpening();
+        ReachLevel(level);
+        HearOfFeatures();
+        World::Run(5);
+    });
+}
+
 void OnTheCalendar::Start() {
     RealGame::Start();
     ASSERT_TRUE(Network().isDown || RunUntil([] { return VCalenderLogic::Initialized(); }, 5));

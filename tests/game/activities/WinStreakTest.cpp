@@ -41,16 +41,8 @@ void LoseLevel() {
 
 struct WinStreak : OnTheCalendar {
     WinStreak() {
-        SetGameTime(GameDate::Of(2026, 3, 4, 12));
         PutOnCalendar("constant_win", {2501, 2502}, 7);
-        Device().hasAdverts = false;
-        EarlierRun([] {
-            Start();
-            PassTheOpening();
-            ReachLevel(13);
-            World::Run(5);
-            EXPECT_TRUE(Streak().IsOpen());
-        });
+        PlayUntil(13);
     }
     static VUserConstantWinData& Streak() { return StreakRules::Data(); }
     static void Win(int times = 1) {

@@ -55,6 +55,10 @@ TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
         Collect(COOKIE);
         Collect(PANCAKES);
         Shot("bake_cake_home");
+        Helper::ShowBakeCakeReward(COOKIE, {});
+        World::Run(1);
+        EXPECT_EQ(VUIManager::GetTop()->object->FindBelow<Image>("CakeImg")->sprite, "Event/bake_cake/UI/cookie");
+        BackHome();
         EXPECT_EQ(Cakes(), 4);
         Preferences.SetInt(ROCKETS_BEFORE, Rockets());
         Preferences.Save();

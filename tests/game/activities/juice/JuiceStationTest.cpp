@@ -1,4 +1,5 @@
 // The event in which levels bring fruits, and orders are pressed of them.
+#include "game/activities/juice/JuiceStationJuicer.h"
 #include "game/activities/juice/JuiceStationOrderList.h"
 #include "game/activities/juice/JuiceStationProgressBar.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
@@ -149,6 +150,12 @@ TEST_F(JuiceStation, TheOrderThatHeChoosesIsMadeAndABoxTellsWhatItHolds) {
     World::Run(0.5);
     Make(chosen.rewardCount);
     EXPECT_TRUE(Helper::JuiceActiveData().IsCollected(chosen.id));
+    const auto juicers = VUIManager::GetTop()->object->GetBelow<JuiceStationJuicer>();
+    const auto& juices = Helper::Menu().juices;
+    ASSERT_EQ(juicers.Count(), juices.Count());
+    for (int i = 0; i < juices.Count(); ++i)
+        EXPECT_EQ(juicers[i]->object->FindBelow<Text>("TotalNum")->text,
+                  std::to_string(Helper::JuiceActiveData().ResourceCount(juices[i].type)));
     ASSERT_TRUE(RunUntil(&IsAtRest, 8));
     TapOn(VUIManager::GetTop()->object->GetBelow<JuiceStationRewardBox>()[0]->object);
     World::Run(0.5);
