@@ -14,7 +14,7 @@ public:
 
         SAVED(int, Id) = 0;
         SAVED(int, Count) = 0;
-        SAVED(int, OldCount) = 0;  // as the player last saw it; -1: never
+        SAVED(int, OldCount) = 0;  // where the bakery begins to count; -1: he had never had one
     };
 
     // ---- the cakes ----

@@ -1,6 +1,7 @@
 // The home screen's button of the juice station. After a level it shows the fruits that came.
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/buttons/VEventButton.h"
+#include "game/activities/juice/JuiceStationOrderList.h"
 #include "game/activities/juice/VJuiceActiveDialogHelper.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/juice/VJuiceCollectNode.h"
@@ -56,7 +57,7 @@ void VJuiceStationIcon::CheckOrders() {
     for (const JuiceOrder& order : Helper::Menu().orders) {
         if (Helper::JuiceActiveData().IsCollected(order.id)) continue;
         canMakeOne = canMakeOne || Helper::CheckCanCollect(order);
-        if (++shown == 3) break;
+        if (++shown == JuiceStationOrderList::orderCount) break;
     }
     CanCollectToken->SetActive(canMakeOne);
 }

@@ -65,11 +65,12 @@ bool VMainPetCoinGetDialog::CheckEventOpen(Row<VTableEvent::Entry> event) {
         return VBeatLevelHelper::IsActivityOpen() && TryParse(event->GetEventParamByIndex(1), beatLevelId) &&
                VBeatLevelHelper::BeatLevelData().beatLevelId() == beatLevelId;
     }
-    if (tag == "collection_cooking")
+    if (tag == VJuiceActiveHelper::ActivityTag)
         return VJuiceActiveHelper::IsJuiceOpen() && !VJuiceActiveHelper::IsJuiceActivityFinished();
-    if (tag == "tournament") return VTournamentHelper::IsOpen() && !VTournamentHelper::IsBeginner();
-    if (tag == "battle_pass") return VBattlePassHelper::IsActivityOpen();
-    return tag == "bake_cake" && VBakeCakeHelper::IsEventRunning() && VBakeCakeHelper::IsOtaBundleReady(event->Id);
+    if (tag == VTournamentHelper::ActivityTag) return VTournamentHelper::IsOpen() && !VTournamentHelper::IsBeginner();
+    if (tag == VBattlePassHelper::ActivityTag) return VBattlePassHelper::IsActivityOpen();
+    return tag == VBakeCakeHelper::ActivityTag && VBakeCakeHelper::IsEventRunning() &&
+           VBakeCakeHelper::IsOtaBundleReady(event->Id);
 }
 
 List<VGetPetCoinEventData> VMainPetCoinGetDialog::Initialized() const {
@@ -82,7 +83,8 @@ List<VGetPetCoinEventData> VMainPetCoinGetDialog::Initialized() const {
     for (auto& period : VUserData::Current()->calenderData->runningEvents()) {
         auto event = VTableManager::GetEventByID(period->eventId);
         if (period->silent || !event || event->GetPetCoin != 1 || !CheckEventOpen(event)) continue;
-        candidates.push_back({event, VActivityHelper::TagOf(event) == "battle_pass", period->dateEndTime});
+        candidates.push_back(
+            {event, VActivityHelper::TagOf(event) == VBattlePassHelper::ActivityTag, period->dateEndTime});
     }
     std::ranges::stable_sort(candidates, [](const Candidate& a, const Candidate& b) {
         return a.isBattlePass != b.isBattlePass ? a.isBattlePass : a.end < b.end;
@@ -136,20 +138,20 @@ bool VMainPetCoinGetDialog::OpenEvent(Row<VTableEvent::Entry> event) {
     if (tag == VBeatLevelHelper::activityTag)
         return bool(
             VBeatLevelHelper::ShowBeatLevelOpenDialog(VBeatLevelHelper::BeatLevelData().beatLevelId(), {}, true));
-    if (tag == "collection_cooking") return bool(VJuiceActiveDialogHelper::OpenMainDialog());
-    if (tag == "tournament") {
+    if (tag == VJuiceActiveHelper::ActivityTag) return bool(VJuiceActiveDialogHelper::OpenMainDialog());
+    if (tag == VTournamentHelper::ActivityTag) {
         VTournamentHelper::OpenTournamentRankDialog(own([this] {
             if (!gone()) CloseDialog();
         }));
         return false;
     }
-    if (tag == "battle_pass") {
+    if (tag == VBattlePassHelper::ActivityTag) {
         const std::string bundle = VBattlePassHelper::GetCurBattlePassBundleName();
         if (VUserData::Current()->battlePassData->Poped) return bool(VBattlePassHelper::ShowBattlePassDialog(bundle));
         return bool(
             VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Battle_Pass_Start_Dialog", {.bundleName = bundle}));
     }
-    return tag == "bake_cake" &&
+    return tag == VBakeCakeHelper::ActivityTag &&
            VUIManager::PushDialog<VGameDialogBase>("Main_Bake_Cake_Dialog", {.bundleName = event->OtaBundle});
 }
 

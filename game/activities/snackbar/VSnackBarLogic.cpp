@@ -81,6 +81,7 @@ bool VSnackBarLogic::MayOpenByItself() {
     return Helper::IsShopOpen() || no("shop not open!");
 }
 
+// Preferences have always had the day before.
 static int today() {
     const GameDate now = GameDate::Now().AddDays(-1);
     return now.Year() * 10000 + now.DayOfYear();
