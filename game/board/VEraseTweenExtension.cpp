@@ -4,6 +4,12 @@
 #include "game/match3/model/VEraseElement.h"
 
 namespace VMatch3::VEraseTweenExtension {
+engine::Target While(const Ref<Object>& life, const Ref<SceneObject>& moved) {
+    engine::Target target(moved);
+    if (!life.empty()) target.life = life;
+    return target;
+}
+
 Tween DOLocalMove(engine::Target moved, Vector2 endValue, float duration) {
     return Tween::Move(moved, {endValue.x, endValue.y, moved.object->position.z}, duration);
 }

@@ -8,6 +8,9 @@ class VEraseElement;
 enum class Space { World, Self };
 
 namespace VEraseTweenExtension {
+// What moves it ends with that life, which may be shorter than its own.
+engine::Target While(const Ref<Object>& life, const Ref<SceneObject>& moved);
+
 // These two keep the depth.
 Tween DOLocalMove(engine::Target moved, Vector2 endValue, float duration);
 Tween DOMove(engine::Target moved, Vector2 endValue, float duration);

@@ -15,7 +15,7 @@
 
 namespace VMatch3::Catalogue {
 using namespace VEraseTweenExtension;
-using EffectObject = const Ref<SceneObject>&;
+using EffectObject = const LentEffect&;
 
 inline const VSegmentConfig& Timing() { return VEraseConfig::segConfig(); }
 inline float SecondsOf(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }

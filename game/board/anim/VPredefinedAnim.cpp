@@ -53,7 +53,7 @@ void VPredefinedAnim::FxWithDuration(FxCall call) {
     if (call.name.empty()) return;
     const float delay = call.delay;
     player()->DelayCall(delay, [this, call = std::move(call)] {
-        const Ref<SceneObject> fx = TakeFx(call.name);
+        const LentEffect fx(TakeFx(call.name));
         const float scale = call.scale > 0 ? call.scale : 1;
         if (call.parent) fx->SetParent(call.parent);
         fx->position = call.offset + (call.parent ? Vector2() : call.co.ToMapPosition());
@@ -61,7 +61,8 @@ void VPredefinedAnim::FxWithDuration(FxCall call) {
         engine::guard("effect", [&] { call.onBegin(fx); });
         player()->DelayCall(call.duration, [fx, name = call.name, onFinish = call.onFinish] {
             engine::guard("effect", [&] { onFinish(fx); });
-            VEraseElementPool::Instance()->PutFx(name, fx);
+            fx.EndLoan();
+            VEraseElementPool::Instance()->PutFx(name, fx.object);
         });
     });
 }

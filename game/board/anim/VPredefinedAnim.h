@@ -4,7 +4,7 @@
 // With isEmptyAnim nothing is shown and nothing is given. All steps end with the board, which the elements outlive.
 // Times are seconds of game time. Each family has a file: VPredefinedAnimSwap.cpp and so on.
 #pragma once
-#include "engine/motion/Tween.h"
+#include "game/board/VEraseTweenExtension.h"
 #include "game/match3/engine/EraseAnimSink.h"
 
 class LineRenderer;
@@ -19,9 +19,23 @@ class VEraseMouseHoleView;
 class VEraseRuntimeData;
 struct VElementCfgItem;
 
-// An effect from the pool, for a while.
+// An effect of the pool. What moves it ends with the loan: the next one may get it in the same frame.
+class LentEffect : public engine::Target {
+    class Loan : public Component {};
+
+public:
+    explicit LentEffect(const Ref<SceneObject>& fx) : Target(fx->Add<Loan>()) {}
+    void EndLoan() const {
+        if (*this) Destroy(object->Get<Loan>());
+    }
+    explicit operator bool() const { return life.alive(); }
+    SceneObject* operator->() const { return object.operator->(); }
+    engine::Target Part(const Ref<SceneObject>& part) const { return VEraseTweenExtension::While(life, part); }
+};
+
+// Shows an effect for a while.
 struct FxCall {
-    using Step = Function<void(const Ref<SceneObject>& fx)>;
+    using Step = Function<void(const LentEffect& fx)>;
     std::string name;
     VCoordinate co{};
     float duration = 2, delay = 0;
@@ -249,8 +263,7 @@ private:
 
     // Flights.
     EraseAnims FlyIfCounted(Element& e, const TargetFlight& flight);
-    void LaunchToTarget(Element& e, const TargetFlight& flight, const Ref<SceneObject>& fx, Vector3 toPos,
-                        float flyTime);
+    void LaunchToTarget(Element& e, const TargetFlight& flight, const LentEffect& fx, Vector3 toPos, float flyTime);
     void LandOnTarget(VLvTarget target, const std::string& soundName);
     void FlyToDecoration(VCoordinate from, VDecorationAreaTarget target, const Ref<VEraseDecorationAreaView>& area);
     EraseAnims FlyToken(Element& e, Vector3 toPos, FxCall::Step dress, Action land);

@@ -69,7 +69,7 @@ void VPredefinedAnim::ShootRay(VCoordinate center, const Rays& rays, size_t inde
         DOLocalMove(ray, target.ToMapPosition(), moveTime).Then(_mapBoard, mark);
         if (auto beam = ray->FindBelow("beam")) {
             beam->scale.x = 0;
-            Tween::Scale(beam, {way.Length() / CELL_SIZE, 1, 1}, moveTime);
+            Tween::Scale(ray.Part(beam), {way.Length() / CELL_SIZE, 1, 1}, moveTime);
         }
     };
     FxWithDuration({TrailOf(rays.color), center, moveTime + 1, start, begin});

@@ -131,7 +131,9 @@ EraseAnims VPredefinedAnim::CollectionErase(Element& e, float /*speed*/) {
                  flyTime, Space::Self)
             .Ease(Ease::InOutSine);
         PlayAudio("m_drop_collect");
-        player()->DelayCall(dropTime, [=] { copy->FlyUpWithDuration(flyTime - dropTime, 500, 0.1f); });
+        player()->DelayCall(dropTime, [=] {
+            if (fx) copy->FlyUpWithDuration(flyTime - dropTime, 500, 0.1f);
+        });
     };
     FxWithDuration({.name = "fx_fly_target", .co = e.coordinate, .duration = flyTime + 0.06f, .onBegin = begin});
     return Timed(After(flyTime, [this, target] { LandOnTarget(target, "m_target_collect"); }));
@@ -212,7 +214,7 @@ float VPredefinedAnim::AddMoveOrTime() {
         Sequence flight;
         flight.Wait(0.3f).Append(DoBezier(fx, label + Vector3{400, 0}, label, 0.58f * speed, Space::World));
         flight.Call(_mapBoard, [this, fx] {
-            fx->SetActive(false);
+            if (fx) fx->SetActive(false);
             if (_gameUI) _gameUI->PlayAddMoveOrTime();
         });
     };

@@ -56,7 +56,7 @@ EraseAnims VPredefinedAnim::ThrowContent(Element& box, VCoordinate co, VElementN
         content->FlyUpWithDuration(flyTime, static_cast<float>(flightSegs) / 30 * 256, 1);
         DOLocalMove(fx, co.ToMapPosition(), flyTime).Then(_mapBoard, [=] {
             look.arrive();
-            fx->SetActive(false);
+            if (fx) fx->SetActive(false);
         });
         PlayAudio("m_drop_jump");
     };
@@ -144,7 +144,7 @@ EraseAnims VPredefinedAnim::BonusModeTurnSpecial(Element& old, Element& made, fl
         trail->position = start;
         const Ref<SceneObject> head = trail->Find("head");
         head->SetActive(true);
-        Tween::Along(trail, Path::CatmullRom, {handle, end}, flyTime).Ease(Ease::InSine).Then(head, [head] {
+        Tween::Along(trail, Path::CatmullRom, {handle, end}, flyTime).Ease(Ease::InSine).Then(trail.Part(head), [head] {
             head->SetActive(false);
         });
     };

@@ -210,7 +210,7 @@ EraseAnims VPredefinedAnim::FlyPlane(VCoordinate co, const std::string& flyFxNam
         const float turnTime = std::fabs(zAngle - restingAngle) > 1 ? 0.15f : 0;
         plane->SetHeading(restingAngle);
         Sequence flight;
-        flight.Wait(launchWait).Call(plane, [=] {
+        flight.Wait(launchWait).Call(fx, [=] {
             plane->PlayLaunch();
             plane->SetShadow(flightTime - launchWait);
         });
@@ -236,7 +236,7 @@ EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float d
         plane->SetHeading(initAngle);
         plane->SetShadow(flightTime);
         plane->Follow(VErasePlaneElement::SteeredPath(from, initAngle, to, true), flightTime);
-        Tween::Scale(plane, _mapBoard->contentScale(), flightTime);
+        Tween::Scale(fx, _mapBoard->contentScale(), flightTime);
     };
     auto arrive = [=, this](EffectObject) {
         if (_gameUI) _gameUI->Energy()->EnergyEnd();

@@ -14,13 +14,9 @@
 #include "game/resources/VResourceManager.h"
 
 namespace VMatch3 {
-TYPE_NAME(VEraseElementView, "VEraseElementView");
+using VEraseTweenExtension::While;
 
-static engine::Target While(const Own<Object>& life, const Ref<SceneObject>& moved) {
-    engine::Target target(moved);
-    if (life) target.life = life.get();
-    return target;
-}
+TYPE_NAME(VEraseElementView, "VEraseElementView");
 
 static void PutAtRest(const Ref<SceneObject>& part) {
     if (!part) return;
@@ -156,12 +152,12 @@ void VEraseElementView::SetPosition(Vector2 point) {
 
 Vector3 VEraseElementView::GetPosition() const { return _root ? _root->WorldPosition() : Vector3(); }
 
-engine::Target VEraseElementView::Bound(const Ref<SceneObject>& part) const { return While(_binding, part); }
+engine::Target VEraseElementView::Bound(const Ref<SceneObject>& part) const { return While(_binding.get(), part); }
 
 engine::Target VEraseElementView::Steer() {
     EndBounce();
     _steering = Own<Object>::Make();
-    return While(_steering, object);
+    return While(_steering.get(), object);
 }
 
 void VEraseElementView::Nudge(Tween ofRoot) { std::exchange(_nudge, ofRoot).Kill(true); }

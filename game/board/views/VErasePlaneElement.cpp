@@ -1,6 +1,7 @@
 #include "game/board/views/VErasePlaneElement.h"
 
 #include "engine/core/VectorMath.h"
+#include "game/board/VEraseTweenExtension.h"
 #include "game/runtime/GameUtils/Geometry.h"
 
 namespace VMatch3 {
@@ -25,15 +26,18 @@ std::vector<Vector3> VErasePlaneElement::SteeredPath(Vector2 from, float heading
 }
 
 void VErasePlaneElement::Enabled() {
+    _flight = Own<Object>::Make();
     main->scale = {1, 1, 1};
     Lift(0);
 }
 
+engine::Target VErasePlaneElement::InFlight() const { return VEraseTweenExtension::While(_flight.get(), object); }
+
 void VErasePlaneElement::SetHeading(float degrees) { main->rotation.z = shadow->rotation.z = degrees; }
 
 Tween VErasePlaneElement::TurnTo(float degrees, float duration) {
-    return Tween::Value(this, [this] { return main->rotation.z; }, [this](float now) { SetHeading(now); }, degrees,
-                        duration);
+    return Tween::Value(InFlight(), [this] { return main->rotation.z; }, [this](float now) { SetHeading(now); },
+                        degrees, duration);
 }
 
 Tween VErasePlaneElement::Follow(const std::vector<Vector3>& points, float duration) {
@@ -42,7 +46,7 @@ Tween VErasePlaneElement::Follow(const std::vector<Vector3>& points, float durat
         object->position = path.At(part);
         if (step.Length() > 0.01f) SetHeading(SignedAngle({1, 0}, step));
     };
-    return Tween::Value(this, 0.f, 1.f, duration, fly).Ease(Ease::InSine);
+    return Tween::Value(InFlight(), 0.f, 1.f, duration, fly).Ease(Ease::InSine);
 }
 
 void VErasePlaneElement::Lift(float part) {
@@ -53,9 +57,9 @@ void VErasePlaneElement::Lift(float part) {
 void VErasePlaneElement::SetShadow(float duration) {
     auto lift = [this](float part) { Lift(part); };
     Sequence()
-        .Append(Tween::Value(this, 0.f, 1.f, 0.5f, lift))
+        .Append(Tween::Value(InFlight(), 0.f, 1.f, 0.5f, lift))
         .Wait(std::max(0.f, duration - 1))
-        .Append(Tween::Value(this, 1.f, 0.f, 0.5f, lift));
+        .Append(Tween::Value(InFlight(), 1.f, 0.f, 0.5f, lift));
 }
 
 void VErasePlaneElement::PlayLaunch() { object->GetOrAdd<Animation>()->Play("fx_square_erase_fashe"); }

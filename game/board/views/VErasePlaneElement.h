@@ -18,6 +18,10 @@ public:
 
 private:
     void Enabled() override;
+    void Disabled() override { _flight = nullptr; }
+    engine::Target InFlight() const;
     void Lift(float part);
+
+    Own<Object> _flight;  // until it is put away
 };
 }  // namespace VMatch3

@@ -3,6 +3,7 @@
 #include "game/board/views/VEraseDecorationAreaView.h"
 #include "game/board/views/VEraseEffect.h"
 #include "game/board/views/VEraseElementView.h"
+#include "game/board/views/VErasePlaneElement.h"
 #include "tests/Looks.h"
 #include "tests/game/board/OnScreen.h"
 
@@ -184,6 +185,34 @@ TEST_F(BoardShows, AnEffectThatIsMissingStillTakesItsSteps) {
     play.Run(0.2);
     EXPECT_EQ(steps, "begin end");
     EXPECT_TRUE(Logged("Fail to load m3fx : fx_nowhere"));
+}
+
+// Its last step is due in the very frame in which the effect is lent again.
+TEST_F(BoardShows, AMoveEndsWithItsEffect) {
+    OnScreen play("A B\nB A", false);
+    constexpr float seconds = 0.5f;
+    const struct {
+        const char* name;
+        FxCall::Step move;
+    } cases[] = {
+        {"fx_jam", [](auto& fx) { Tween::Move(fx, {900, 0, 0}, seconds); }},
+        {"fx_energy_rocket", [](auto& fx) { fx->template Get<VErasePlaneElement>()->Follow({{}, {900, 0}}, seconds); }},
+    };
+    for (auto& [name, move] : cases) {
+        SCOPED_TRACE(name);
+        List<const SceneObject*> lent;
+        auto rest = [&](auto& fx) { lent.push_back(fx.operator->()); };
+        auto fly = [&](auto& fx) {
+            rest(fx);
+            move(fx);
+            play.anims.FxWithDuration({.name = name, .co = {1, 1}, .delay = seconds, .onBegin = rest});
+        };
+        play.anims.FxWithDuration({.name = name, .duration = seconds, .onBegin = fly});
+        play.Run(1);
+        ASSERT_EQ(lent.Count(), 2);
+        EXPECT_EQ(lent[0], lent[1]);
+        EXPECT_EQ(Vector2(lent[1]->position), VCoordinate(1, 1).ToMapPosition());
+    }
 }
 
 TEST_F(BoardShows, AWinStreakWithoutItsDialogStillShowsTheSpecial) {
