@@ -104,12 +104,24 @@ static std::string NameOfTarget(VLvTarget target) {
     return row && !row->Name.empty() ? row->Name : std::string(NameOf(target));
 }
 
+// A line waits for the one before it: in a ring none is ever the first.
+static bool HasPhonesThatNeverRing(const VEraseMapData& data) {
+    Dict<int, int> before;
+    for (auto& line : data.phoneList) before[line.phoneIndex] = line.preIndex;
+    return std::ranges::any_of(data.phoneList, [&](auto& line) {
+        int first = line.phoneIndex;
+        for (int steps = 0; steps < before.Count() && before.Has(first); ++steps) first = before[first];
+        return before.Has(first);
+    });
+}
+
 List<std::string> Unfinished(const VEraseMapData& data) {
     List<std::string> missing;
     const VEraseMap board(data, nullptr, true);
     if (!HasCellThat(board, [&](VCoordinate co) { return board.IsInside(co); })) return {"盘面是空的"};
     if (data.limit < 1) missing.push_back(data.mode == VMapMode::MOVE ? "步数是0" : "时间是0");
     if (data.genPositions.empty()) missing.push_back("没有生成点，不会掉落新的元素");
+    if (HasPhonesThatNeverRing(data)) missing.push_back("有电话线在互相等待，永远不会响");
     if (data.targets.empty()) missing.push_back("没有选择游戏目标");
     for (const VEraseMapData::Target& wanted : data.targets) {
         const auto target = ParseEnum<VLvTarget>(wanted.name);

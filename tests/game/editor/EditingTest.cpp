@@ -27,6 +27,11 @@ struct Editing : EditedLevel {
             if (!elements.contains(view->element().get())) found += "no element: " + view->object->name + "\n";
         return found;
     }
+    void PlacePhone(VCoordinate co, int line, float when) {
+        controller->SetElement(co, PHONE);
+        dynamic_cast<VErasePhoneElement&>(*map().GetElement(co, VElementLayer::OBJECT)).InitForEditor(line, when);
+        controller->UpdatePhone();
+    }
     VCoordinate AnyCell() const { return {Random::Range(-1, map().width + 1), Random::Range(-1, map().height + 2)}; }
     void EditAtRandom();
 };
@@ -165,17 +170,11 @@ TEST_F(Editing, PackingBoxesGoAsAWhole) {
 }
 
 TEST_F(Editing, PhonesRingInTheOrderInWhichTheyWerePlaced) {
-    auto phone = [&](VCoordinate co, float when) {
-        controller->SetElement(co, PHONE);
-        auto& placed = dynamic_cast<VErasePhoneElement&>(*map().GetElement(co, VElementLayer::OBJECT));
-        placed.InitForEditor(2, when);
-        controller->UpdatePhone();
-    };
-    phone({5, 5}, 1.2f);
-    phone({1, 1}, 3);
+    PlacePhone({5, 5}, 2, 1.2f);
+    PlacePhone({1, 1}, 2, 3);
     controller->SetPrePhoneLine(2, 0);
     settings.Load(*Save(), *controller);
-    phone({0, 0}, 0.5f);
+    PlacePhone({0, 0}, 2, 0.5f);
     const auto line = Save()->phoneList[0];
     EXPECT_EQ(line.phoneCells, (List<VCoordinate>{{5, 5}, {1, 1}, {0, 0}}));
     EXPECT_EQ(line.preIndex, 0);
@@ -217,4 +216,12 @@ TEST_F(Editing, WhatALevelStillLacksIsNamed) {
     EXPECT_NE(lacking(aim("STATUE")).find("要3个，盘面上只有0个"), std::string::npos);
     for (int x : {2, 4, 6}) controller->SetElement({x, 2}, STATUE_1);
     EXPECT_EQ(lacking(aim("STATUE")), "");
+
+    for (int line : {0, 1, 2}) PlacePhone({line, 0}, line, 1);
+    controller->SetPrePhoneLine(0, 1);
+    controller->SetPrePhoneLine(1, 2);
+    controller->SetPrePhoneLine(2, 5);  // which is nowhere
+    EXPECT_EQ(lacking(aim("PHONE")), "");
+    controller->SetPrePhoneLine(2, 1);
+    EXPECT_EQ(lacking(aim("PHONE")), "有电话线在互相等待，永远不会响");
 }
