@@ -6,7 +6,6 @@
 #include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VMainWeeklyChallengeCelebrateDialog.h"
 #include "game/activities/weekly/VMainWeeklyChallengeCompleteDialog.h"
-#include "game/activities/weekly/VMainWeeklyChallengeMovesDetailDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalHelper.h"
@@ -221,7 +220,7 @@ void VMainWeeklyChallengeDialog::OnHelp() {
 }
 void VMainWeeklyChallengeDialog::OnGem() { VMainShopDialog::Show(); }
 void VMainWeeklyChallengeDialog::OnStep() {
-    VUIManager::PushDialog<VMainWeeklyChallengeMovesDetailDialog>("Main_Weekly_Challenge_Moves_Detail_Dialog")->Init();
+    VUIManager::PushDialog<VGameDialogBase>("Main_Weekly_Challenge_Moves_Detail_Dialog");
 }
 void VMainWeeklyChallengeDialog::OnTicket() {
     VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Weekly_Challenge_Tickets_Detail_Dialog");

@@ -7,5 +7,6 @@ public:
     void Init();
 
 private:
+    void Start() override { Init(); }
     NODE(Text, labelStart, labelWait);
 };

@@ -667,6 +667,11 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
     ExpectUsable(VUIManager::GetTop()->object->FindBelow("uiElementsRoots[0]"));
     EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), WeeklyRules::EVENT_ROOM_ID);
     EXPECT_TRUE(IsShown(std::to_string(Week().stepLeft))) << "the moves of the week";
+    Press(VUIManager::GetTop()->object, "OnClickMovesDetail");
+    World::Run(1.5);
+    EXPECT_TRUE(IsShown(Format("挑战开始时获得{0}步", MOVES)));
+    Shot("weekly-cabin-moves");
+    CloseAll();
 
     const int place = Week().position(), moves = Week().stepLeft;
     Week().SetPosition(WeeklyRules::GetNodeList().Count() - 2);
