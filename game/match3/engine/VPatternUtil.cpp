@@ -117,14 +117,14 @@ List<Elements> FindLinkedElements(VEraseMap& map, const Elements& elements) {
 
 // ---- shapes ----
 static VCoordinate centerOf(const VEraseElement& anchor, List<VEraseElement*> members) {
-    auto uncovered = [](VEraseElement* e) {
+    auto uncovered = [](const VEraseElement* e) {
         return e->currentCell && e->currentCell->GetTopElementExceptBubble(VElementLayer::BEAR) == e;
     };
     VEraseElement* operated = nullptr;
     for (VEraseElement* e : members)
         if (e->GetCommonValue(VEraseElement::OPERATED) == 1) operated = e;
     if (operated && uncovered(operated)) return operated->coordinate;
-    if (uncovered(const_cast<VEraseElement*>(&anchor))) return anchor.coordinate;
+    if (uncovered(&anchor)) return anchor.coordinate;
     VEraseRandom::ArrayShuffle(members);
     auto last = std::find_if(members.rbegin(), members.rend(), uncovered);
     return last != members.rend() ? (*last)->coordinate : operated ? operated->coordinate : anchor.coordinate;
