@@ -12,7 +12,7 @@ public:
     void OnClose() override;
 
 protected:
-    // He pays or gets his reward while another finger still lies on the button that gives up.
+    // Another finger may still lie on a second button.
     bool IsDecided() { return !VUIManager::IsDialogShow(this); }
     virtual void PurchaseCallback() {}  // the gems are paid
     bool ButtonClickInterval() { return !_clicks.Accepts(); }

@@ -221,6 +221,7 @@ void VM3GameContinueDialog::OnCheckBoard() {
 
 // ---- the player decides ----
 void VM3GameContinueDialog::OnPurchase() {
+    if (IsDecided()) return;
     if (_useBoosterMoreStep) return ContinueWithBooster();
     if (runtimeData->gameMode == VGameMode::CHALLENGE) return BuyWeeklyMoves();
     VM3ContinueBaseDialog::OnPurchase();

@@ -16,7 +16,9 @@ public:
 
     void OnPurchase() override;
     void OnClose() override;
-    CLICK(OnWeeklyWatchRV) { Send(GameEvents::VGA_ShowRv::Create(VRvType::resetWeeklyCh, {})); }
+    CLICK(OnWeeklyWatchRV) {
+        if (!IsDecided()) Send(GameEvents::VGA_ShowRv::Create(VRvType::resetWeeklyCh, {}));
+    }
     CLICK(OnCheckBoard, virtual);
     float Appear(Callback<> appeared = {}) override;
     void OnBecomeTop(bool fromPush = false) override;
