@@ -2,7 +2,6 @@
 
 #include "engine/motion/Ease.h"
 #include "game/activities/achievements/EAchievementType.h"
-#include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VisiblePalace.h"
@@ -20,10 +19,6 @@
 #include "game/ui/VUIManager.h"
 
 static void pauseMusic(bool pause) { Send(GameEvents::PauseMusic::Create(pause, VWhereSwitchMusic::room_finish)); }
-
-static void tellHomeLogic(bool playing) {
-    if (auto home = VGameRuntime::GetLogic<VGameHomeLogic>()) home->SetPlayingRoomFinish(playing);
-}
 
 static void countFinishedHouse(Row<VTableRoom::Entry> room) {
     if (!VGameTableTools::IsLastRoomOfHouse(room)) return;
@@ -43,7 +38,6 @@ void VRoomFinishShow::Later(double seconds, Action step) {
 void VRoomFinishShow::SetPlayingRoomFinish(bool playing) {
     _isPlaying = playing;
     Room().CheckPetVisible();
-    tellHomeLogic(playing);
 }
 
 void VRoomFinishShow::On(GameEvents::RoomDecoratedMark& e) {
@@ -177,7 +171,6 @@ void VRoomFinishShow::TellThatAllIsDone() {
 // Music, quests and the decoration button would wait for ever for the end of a show that went with its room.
 void VRoomFinishShow::Removed() {
     if (!std::exchange(_isPlaying, false)) return;
-    tellHomeLogic(false);
     Send(GameEvents::PlayRoomAllFinishAnim::Create(false));
     Send(GameEvents::UserPauseNewRoomNotify::Create(false));
     if (_pausedMusic) pauseMusic(false);

@@ -8,7 +8,9 @@ public:
     bool IsPlaying() const { return _isPlaying; }
 
 private:
-    ON(GameEvents::IsPlayingAllFinishAnim, e) { e.callback(_isPlaying); }
+    ON(GameEvents::IsPlayingAllFinishAnim, e) {
+        if (_isPlaying) e.callback(true);  // a palace's room may stand beside that of the home
+    }
     ON(GameEvents::RoomDecoratedMark, e);
     ON(GameEvents::CheckPlayRoomAllFinish, e);
     void Removed() override;

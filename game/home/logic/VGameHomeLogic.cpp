@@ -1,5 +1,6 @@
 #include "game/home/logic/VGameHomeLogic.h"
 
+#include "game/events/Ask.h"
 #include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VAssetBundleDesc.h"
@@ -25,6 +26,8 @@ Ref<VRoomData> VGameHomeLogic::GetRoomData() const {
 }
 
 Ref<VRoomView> VGameHomeLogic::GetRoomView() const { return _mainDialog ? _mainDialog->GetRoomView() : nullptr; }
+
+bool VGameHomeLogic::isPlayingRoomFinishAnim() { return Ask<GameEvents::IsPlayingAllFinishAnim>(); }
 
 Ref<VFurnitureGroupView> VGameHomeLogic::GetFurnitureGroupViewForId(int furGroupId) const {
     auto room = GetRoomView();

@@ -29,8 +29,7 @@ public:
     Ref<IMainDialog> GetMainDialog() const { return _mainDialog; }
     Ref<VRoomView> GetRoomView() const;
     Ref<VFurnitureGroupView> GetFurnitureGroupViewForId(int furGroupId) const;
-    bool isPlayingRoomFinishAnim() const { return _isPlayingRoomFinish; }
-    void SetPlayingRoomFinish(bool isPlaying) { _isPlayingRoomFinish = isPlaying; }
+    static bool isPlayingRoomFinishAnim();  // also in the palace's rooms
 
 private:
     ON(GameEvents::IsInMySweetHome, e) { e.callback(!_visit, GetOwnedHousesData().get()); }
@@ -41,5 +40,4 @@ private:
 
     std::optional<Visit> _visit;  // none: he is in his own home
     Ref<IMainDialog> _mainDialog;
-    bool _isPlayingRoomFinish = false;
 };

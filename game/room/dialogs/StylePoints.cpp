@@ -7,7 +7,6 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/room/dialogs/VBeautyValueComp.h"
 #include "game/room/dialogs/VMainBeautyDetailDialog.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/tournament/leaderboards/VMainRankDialog.h"
@@ -107,8 +106,7 @@ void VBeautyValueComp::SaveFestivalReserveFxNextDayTime() {
 }
 
 void VBeautyValueComp::OnClicked() {
-    if (!VRoomChapterHelper::IsInMySweetHome() || VGameRuntime::GetLogic<VGameHomeLogic>()->isPlayingRoomFinishAnim())
-        return;
+    if (!VRoomChapterHelper::IsInMySweetHome() || VGameHomeLogic::isPlayingRoomFinishAnim()) return;
     VUIManager::PushDialog<VMainBeautyDetailDialog>("Main_Beauty_Detail_Dialog")->Init();
     if (!CheckShowFestivalReserveFx()) return;
     SaveFestivalReserveFxNextDayTime();

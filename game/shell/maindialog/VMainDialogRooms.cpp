@@ -114,8 +114,7 @@ void VMainDialog::OnEventRoomToMainRoom() {
 // ---- the decoration mode ----
 
 void VMainDialog::OnEnterDecortaionModel() {
-    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
-    if (home && home->isPlayingRoomFinishAnim()) return;
+    if (VGameHomeLogic::isPlayingRoomFinishAnim()) return;
     Send<CheckRightContainerButton>();
     if (!VRoomChapterHelper::IsInMySweetHome()) return;
     SlideDisplay(false);

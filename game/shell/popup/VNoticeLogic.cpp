@@ -34,25 +34,18 @@ bool IsHomeInUse() {
     return home && (!isAtRest(home) || home->IsPetToyMode());
 }
 
-namespace {
-bool isHomeInFront() {
+static bool isHomeInFront() {
     auto top = VUIManager::GetTop();
     if (top.as<VMainDialog>()) return !IsHomeInUse();
     if (auto palace = top.as<VMainPalaceRoomDialog>()) return isAtRest(palace);
     return bool(top.as<VMainWeeklyChallengeDialog>());
 }
 
-bool isRoomCelebrated() {
-    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
-    return home && home->isPlayingRoomFinishAnim();
-}
-}  // namespace
-
 // Nothing else goes on there or is about to: a level that is coming would close what opens now.
 bool IsHomeCalm() {
     return isHomeInFront() && !VMatch3::VEraseManager::IsInM3() && !IsScreenChanging() &&
            !VPopDialogLogic::ShowingPopDialog() && !VAdLogic::ShowingAd() && !VGameRuntime::IsIntroRunning() &&
-           !isRoomCelebrated() && !VStoryLogic::IsRunningOrDue();
+           !VGameHomeLogic::isPlayingRoomFinishAnim() && !VStoryLogic::IsRunningOrDue();
 }
 
 void OfferNotice(const Ref<Component>& owner, Notice notice, Function<bool()> show) {
