@@ -32,12 +32,11 @@ private:
 
 class VUpdateTask : public ITask<VUpdateTask> {
 public:
-    explicit VUpdateTask(Shared<VUpdateInfo> info, VTaskStatus status = VTaskStatus::Todo, float progress = 0)
-        : UserData(std::move(info)), Status(status), Progress(progress) {}
+    explicit VUpdateTask(Shared<VUpdateInfo> info) : UserData(std::move(info)) {}
 
     const Shared<VUpdateInfo> UserData;
-    VTaskStatus Status;
-    float Progress;  // 0 to 1
+    VTaskStatus Status = VTaskStatus::Todo;
+    float Progress = 0;  // 0 to 1
     double StartTime = Clock::realTime;
 
     int64_t DownloadedBytes() const { return _downloadedBytes; }

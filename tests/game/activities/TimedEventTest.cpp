@@ -7,7 +7,6 @@
 #include "game/activities/VEventHelper.h"
 #include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/activities/buttons/VEventButtonOTA.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -280,9 +279,7 @@ TEST_F(TimedEvent, ItWaitsForItsBundleAndItsButtonShowsTheDownload) {
     button->OnClick();
     EXPECT_EQ(button->clicks, 0);
     EXPECT_TRUE(button->object->FindBelow("DownloadNode")->ActiveItself());
-    auto download =
-        Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName(PICNIC)), VTaskStatus::Doing, 0.6f);
-    VResourceManagerEx::ResourceUpdateChange(download, "");
+    Bundles::Report(PICNIC, VTaskStatus::Doing, 0.6f);
     EXPECT_FLOAT_EQ(button->object->FindBelow<Image>("DownloadBar")->fill, 0.6f);
     Shot("event_download");
 

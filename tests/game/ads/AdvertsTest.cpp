@@ -30,6 +30,11 @@ bool IsVideoAvailable(VRvType type) { return Ask<GameEvents::VGA_CheckRvAvailabi
 int GemsOffered() { return Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(VRvType::gem).rewardCount; }
 int ViewsLeft(VRvType type) { return Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(type).remainingCount; }
 
+void TouchNothing() {
+    Input::Feed(0, TouchPhase::Began, {2, 2});
+    Input::Feed(0, TouchPhase::Ended, {2, 2});
+}
+
 template <class Base> struct WithAdverts : Base {
     void StartAdverts(Outcome outcome = Outcome::Watched) {
         standin::Device& device = this->Device();
@@ -135,10 +140,6 @@ void Adverts::ExpectEveryKindAnswered(Outcome outcome) {
 }
 
 struct AdvertsInALevel : WithAdverts<LiveLevel> {
-    static void TouchNothing() {
-        Input::Feed(0, TouchPhase::Began, {2, 2});
-        Input::Feed(0, TouchPhase::Ended, {2, 2});
-    }
     void ExpectLostLevelEnds(Outcome outcome) {
         ReachLevel(LEVEL_WITH_INTERSTITIALS);
         StartAdverts(outcome);
@@ -523,8 +524,7 @@ TEST_F(AdvertsAtHome, ATapBesideItsOpeningEndsNoVideo) {
     const int before = user->energyData->curValue();
     Send(GameEvents::VGA_ShowRv::Create(VRvType::energy, {}));
     VelAd::VelAdWrapper::OnRewardedVideoAdOpenedWithCustomParams({VAdLogic::GetRvType(VRvType::energy)->Slot(), ""});
-    Input::Feed(0, TouchPhase::Began, {2, 2});
-    Input::Feed(0, TouchPhase::Ended, {2, 2});
+    TouchNothing();
     World::Run(5);
     EXPECT_TRUE(adverts->IsVideoOnScreen());
     World::Run(3);

@@ -2,11 +2,12 @@
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/shop/VRewardData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Pass.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 
@@ -238,7 +239,7 @@ TEST_F(Decorating, AVideosLookComesAfterItsWaitAndIsAnnounced) {
     EXPECT_EQ(Group(SOFA)->GetOwnedFurCount(), 2);
     EXPECT_EQ(Top(), "Main_Furniture_Guide_Dialog");
 
-    Clock::upTime += 600;  // while the game is closed
+    SkipTime(600);  // while the game is closed
     Restart();
     EXPECT_EQ(Group(SOFA)->GetOwnedFurCount(), 3);
     EXPECT_EQ(Top(), "Main_Furniture_Guide_Dialog");

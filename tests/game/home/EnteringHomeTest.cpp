@@ -9,6 +9,7 @@
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VRoomView.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialogBase.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/tables/VGameTableTools.h"
@@ -16,6 +17,7 @@
 #include "game/ui/VUIManager.h"
 #include "standin/server/Transport.h"
 #include "tests/Looks.h"
+#include "tests/Pass.h"
 #include "tests/game/ads/LayAdvertOver.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
@@ -335,7 +337,7 @@ TEST_F(EnteringHome, AFestivalBringsItsRoomsOneAfterTheOther) {
     Furnish(Houses().getUnlockedRoom(71));
     Send<ForceCheckFestivalRoom>();
     EXPECT_FALSE(Houses().getUnlockedRoom(72));
-    Clock::SetUtc(Clock::Utc().AddSeconds(3600));
+    SkipTime(3600);
     Send<ForceCheckFestivalRoom>();
     Send<ForceCheckFestivalRoom>();
     EXPECT_TRUE(Houses().getUnlockedRoom(72));
@@ -420,11 +422,11 @@ TEST_F(EnteringHome, AMadeUpDeviceIdIsShownOnceADayUntilItIsKept) {
     const std::tuple<int, int, bool> steps[] = {{99, 0, false}, {100, 0, true}, {100, 0, false}, {100, 1, true}};
     for (auto [level, days, isShown] : steps) {
         ReachLevel(level);
-        Clock::SetUtc(Clock::Utc().AddDays(days));
+        SkipTime(days * VTimeUtils::One_Day_Second);
         EXPECT_EQ(bool(Pop(VPopEvent::device_id_tips)), isShown) << level << " " << days;
     }
     Preferences.SetInt("VMainAndroidDeviceIDDialog_photo_saved", 1);
-    Clock::SetUtc(Clock::Utc().AddDays(1));
+    SkipTime(VTimeUtils::One_Day_Second);
     EXPECT_FALSE(Pop(VPopEvent::device_id_tips));
 }
 

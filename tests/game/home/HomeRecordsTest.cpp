@@ -8,6 +8,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableHouseReturn.h"
+#include "tests/Pass.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/festival/Festivals.h"
@@ -155,7 +156,7 @@ TEST_F(HomeRecords, FestivalRoomsOpenByTheirOwnRules) {
     }
     Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_ROOM2_UNLOCK_TYPE", "1"}, {"ID_ROOM2_UNLOCK_PARA", "8"}}});
     VGameTableTools::Reset();
-    Clock::SetUtc(Clock::Utc().AddDays(2));
+    SkipTime(2 * VTimeUtils::One_Day_Second);
     EXPECT_TRUE(houses.currentRoom()->SecondFestivalRoomUnlockable());
     EndFestival();
     houses.currentRoom()->tryUnlockNextRoom();

@@ -5,14 +5,13 @@
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
 #include "game/home/logic/VEnteringHomeLogic.h"
-#include "game/resources/VResourceManagerEx.h"
-#include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/Purchase.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Pass.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/festival/Festivals.h"
@@ -353,7 +352,7 @@ TEST_F(ReturningHouse, ItsEndIsAnnouncedOnceADayWithTheTimeThatIsLeft) {
     EXPECT_TRUE(IsShown("湖畔别墅还有1小时结束，抓紧时间装饰吧！"));
     Shot("return_warning");
     EXPECT_FALSE(Pop(VPopEvent::house_return_notice));
-    Clock::SetUtc(Clock::Utc().AddDays(1));
+    SkipTime(VTimeUtils::One_Day_Second);
     EndIn(3660);
     EXPECT_TRUE(Pop(VPopEvent::house_return_notice));
 }
@@ -376,7 +375,7 @@ TEST_F(ReturningHouse, ItsCurrencyIsOfferedUntilItSuffices) {
     World::Run(1);
     Send<TryAutoShowReturnCoinPackage>();
     EXPECT_EQ(Top(), "");
-    Clock::SetUtc(Clock::Utc().AddSeconds(600));
+    SkipTime(600);
     EXPECT_TRUE(Helper::CanOpenCoinPackageDialog(true));
     Helper::HouseReturnData()->LastAutoShowCoinPackageSec = Helper::LocalSeconds() + 20 * VTimeUtils::One_Day_Second;
     EXPECT_TRUE(Helper::CanOpenCoinPackageDialog(true)) << "the last time his phone had a wrong date";
@@ -428,8 +427,7 @@ TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
 
     Bundles::Set("moon", VResourceStatus::DownloadWait);
     Begin();
-    VResourceManagerEx::ResourceUpdateChange(
-        Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName("moon")), VTaskStatus::Doing, 0.5f), "");
+    Bundles::Report("moon", VTaskStatus::Doing, 0.5f);
     EXPECT_EQ(shown(), "x---");
     EXPECT_NEAR(buttons[0]->FindBelow<Image>("DownloadBar")->fill, 5 / 6.f, 0.001);
     Shot("return_button_loading");
@@ -464,7 +462,7 @@ TEST_F(ReturningHouse, WhileItWaitsForTheRunningFestivalsRoomItsDialogComesOnceA
     RunFestival("rain");
     Begin();
     EXPECT_FALSE(Pop(VPopEvent::house_return_start));
-    Clock::upTime += 120;
+    SkipTime(120);
     EXPECT_TRUE(Pop(VPopEvent::house_return_start));
     EXPECT_FALSE(Pop(VPopEvent::house_return_start));
 }

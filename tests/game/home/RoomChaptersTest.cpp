@@ -1,10 +1,7 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
-#include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/home/chapters/VRoomModelRewardBubble.h"
 #include "game/home/photo/VTakePhotoLogic.h"
-#include "game/resources/VResourceManagerEx.h"
-#include "game/resources/download/VUpdateTask.h"
 #include "game/ui/VUIManager.h"
 #include "standin/device/Device.h"
 #include "tests/Templates.h"
@@ -52,10 +49,6 @@ struct RoomDownloads : RoomChapters {
         });
         Send(Question::Create(roomId, answered));
         return answer;
-    }
-    static void Report(const char* bundle, VTaskStatus status, float progress = 0) {
-        VResourceManagerEx::ResourceUpdateChange(
-            Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName(bundle)), status, progress), "");
     }
 };
 
@@ -145,16 +138,16 @@ TEST_F(RoomDownloads, OnlyTheRoomAskedForLastSeemsToDownload) {
 TEST_F(RoomDownloads, TheBarGoesOnFromWhereADownloadFailed) {
     Put(Tables::GetRoom(), {{{"ID_ID", "3"}, {"ID_MIN_NATIVE_VER", "100"}}});
     Bundles::Set("room_3", VResourceStatus::Downloading);
-    Report("room_3", VTaskStatus::Doing, 0.4f);
-    Report("house_2", VTaskStatus::Doing, 0.9f);
-    Report("room_3", VTaskStatus::Error);
+    Bundles::Report("room_3", VTaskStatus::Doing, 0.4f);
+    Bundles::Report("house_2", VTaskStatus::Doing, 0.9f);
+    Bundles::Report("room_3", VTaskStatus::Error);
     EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 0.40 failed");
-    Report("room_3", VTaskStatus::Doing, 0.5f);
+    Bundles::Report("room_3", VTaskStatus::Doing, 0.5f);
     EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 0.70");
 
     Bundles::Set("room_3", VResourceStatus::BundleUnuse);
     Bundles::Set("house_2", VResourceStatus::DownloadWait);
-    Report("room_3", VTaskStatus::Done);
+    Bundles::Report("room_3", VTaskStatus::Done);
     EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 1.00");
     Bundles::Set("house_2", VResourceStatus::BundleUnuse);
     EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "BundleUnuse 1.00");  // it is new enough from now on

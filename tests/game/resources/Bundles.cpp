@@ -66,3 +66,10 @@ void Bundles::Set(const std::string& bundle, VResourceStatus status, const List<
 bool Bundles::IsLoaded(const std::string& name) {
     return bool(Manager::ResourceLoader().GetResourceObject(VAssetBundleName(name)));
 }
+
+void Bundles::Report(const std::string& name, VTaskStatus status, float progress) {
+    auto download = Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName(name)));
+    download->Status = status;
+    download->Progress = progress;
+    Manager::ResourceUpdateChange(download, "");
+}

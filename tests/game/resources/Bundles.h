@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/io/ZipFile.h"
 #include "game/resources/VResourceStatus.h"
+#include "game/resources/loading/VTaskPool.h"
 #include "game/resources/records/VResourceRecord.h"
 
 class Bundles {
@@ -10,6 +11,8 @@ public:
     // With assets by their paths, "Rooms/room2/RoomDialog". None: there is no such bundle any more.
     static void Set(const std::string& name, VResourceStatus status, const List<std::string>& assets = {});
     static bool IsLoaded(const std::string& name);
+    // What features hear while one is downloaded.
+    static void Report(const std::string& name, VTaskStatus status, float progress = 0);
 
     // One that a record can have, with its archive.
     struct Packed {

@@ -5,8 +5,6 @@
 #include "engine/view/Device.h"
 #include "engine/view/Literal.h"
 #include "engine/view/Pictures.h"
-#include "game/resources/VResourceManagerEx.h"
-#include "game/resources/download/VUpdateTask.h"
 #include "game/ui/VLocalizationManager.h"
 #include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VEffectText.h"
@@ -90,15 +88,11 @@ TEST_F(Localization, OnlyAnExactZeroSwitchesALanguageOff) {
 }
 
 TEST_F(Localization, LoadsALanguageOnceItIsDownloaded) {
-    auto report = [](const char* bundle, VTaskStatus status) {
-        auto task = Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName(bundle)), status);
-        VResourceManagerEx::ResourceUpdateChange(task, "");
-    };
     for (const char* bundle : {"localize_en", "localize_de", "room_1"})
         Bundles::Set(bundle, VResourceStatus::BundleUnuse);
-    report("localize_en", VTaskStatus::Doing);
-    report("room_1", VTaskStatus::Done);
-    report("localize_de", VTaskStatus::Done);
+    Bundles::Report("localize_en", VTaskStatus::Doing);
+    Bundles::Report("room_1", VTaskStatus::Done);
+    Bundles::Report("localize_de", VTaskStatus::Done);
     World::Run(0.1);
     EXPECT_TRUE(Bundles::IsLoaded("localize_de"));
     EXPECT_FALSE(Bundles::IsLoaded("localize_en") || Bundles::IsLoaded("room_1"));
