@@ -11,7 +11,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/story/VStoryLogic.h"
-#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
 using Helper = VHouseReturnHelper;
@@ -51,15 +50,14 @@ void VHouseReturnLogic::On(GameEvents::OnPurchaseSuccessDialogClose& e) {
 
 static Ref<VRoomData> currentRoom() { return VUserData::Current()->ownedHouses->currentRoom(); }
 
-bool VHouseReturnLogic::OnTryToShowFurniturePackageDialog(Callback<> closeCallback, int furnitureId, int roomId) {
+void VHouseReturnLogic::OnTryToShowFurniturePackageDialog(Callback<> closeCallback, int furnitureId, int roomId) {
     if (!Application::hasNetwork)
         GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
     else if (Helper::IsEventPlay() && !Helper::IsResourceForOpenReady())
         PreloadFestivalResource();
     else if (Helper::IsEventPlay() && ShowFurniturePackageDialog(closeCallback, furnitureId, roomId, "click"))
-        return true;
+        return;
     closeCallback();
-    return false;
 }
 
 Dialog VHouseReturnLogic::ShowFurniturePackageDialog(Callback<> closeCallback, int furnitureId, int roomId,

@@ -10,7 +10,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -274,14 +274,13 @@ void VHouseReturnLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
 
 // ---- its bundles ----
 
-void VHouseReturnLogic::PreloadFestivalResource(Callback<> finishCallback) {
-    if (auto bundles = festivalBundles(); !bundles.empty()) StartRoutine(preload(bundles, std::move(finishCallback)));
+void VHouseReturnLogic::PreloadFestivalResource() {
+    if (auto bundles = festivalBundles(); !bundles.empty()) StartRoutine(preload(bundles));
 }
 
-Routine VHouseReturnLogic::preload(List<std::string> bundles, Callback<> finishCallback) {
+Routine VHouseReturnLogic::preload(List<std::string> bundles) {
     co_await VResourceManagerEx::PreloadResources(bundles, {});
     UpdateHouseReturnData();
-    finishCallback();
 }
 
 void VHouseReturnLogic::On(GameEvents::ActivityBundleLoaded& e) {

@@ -46,8 +46,8 @@ private:
     ON(HouseReturnEvents::PreloadHouseReturnFestivalRes) { PreloadFestivalResource(); }
     ON(GameEvents::ActivityBundleLoaded, e);
     ON(GameEvents::UpdateRoomDownloadState, e);
-    void PreloadFestivalResource(Callback<> finishCallback = {});
-    Routine preload(List<std::string> bundles, Callback<> finishCallback);
+    void PreloadFestivalResource();
+    Routine preload(List<std::string> bundles);
     static void OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& errMsg);
 
     // ---- HouseReturnPrompts.cpp: what it tells the player ----
@@ -70,7 +70,7 @@ private:
         OnTryToShowFurniturePackageDialog(e.closeCallback, e.furnitureId, e.roomId);
     }
     static Dialog ShowFestivalCurrencyCompleteDialog();
-    bool OnTryToShowFurniturePackageDialog(Callback<> closeCallback, int furnitureId, int roomId);
+    void OnTryToShowFurniturePackageDialog(Callback<> closeCallback, int furnitureId, int roomId);
     static Dialog ShowFurniturePackageDialog(Callback<> closeCallback, int furnitureId, int roomId,
                                              const std::string& popSlot);
     static Dialog TryPopFurniturePackageDialogCallback(const std::string& popSlot);

@@ -4,13 +4,13 @@
 
 class GroupTaps {
 public:
-    bool IsSecond(const VFurnitureGroupView& tapped) {
+    bool Accepts(const VFurnitureGroupView& tapped) {
         constexpr double DOUBLE_TAP = 200;  // milliseconds
         const double now = static_cast<double>(Clock::Utc().Milliseconds());
-        if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return true;
+        if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return false;
         _lastTimeSelectFurniture = now;
         Log::Info("select group: {0}, {1}", tapped.groupEntry()->PositionParam, now);
-        return false;
+        return true;
     }
 
 private:

@@ -1,5 +1,6 @@
 // Opens a panel beside a furniture group, on whatever screen shows its room. It is made once and moves along.
 #pragma once
+#include "game/home/records/VFurnitureGroupData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/shell/maindialog/IMainDialog.h"

@@ -11,7 +11,6 @@
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
@@ -22,7 +21,7 @@ LOGIC(VDecorationPanelsLogic, 130);
 
 void VDecorationPanelsLogic::On(HomeSelectFurnitureGroup& e) {
     if (e.roomType == Tools::ROOM_TYPE_PALACE) return;  // its own dialog hears that
-    if (!_taps.IsSecond(*e.view)) SelectFurnitureGroup(e.view, nullptr, false);
+    if (_taps.Accepts(*e.view)) SelectFurnitureGroup(e.view, nullptr, false);
 }
 
 void VDecorationPanelsLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {

@@ -20,7 +20,7 @@ using Rooms = VPalaceRoomHelper;
 
 // ---- panels ----
 void VPalaceRoomsLogic::On(GameEvents::HomeSelectFurnitureGroup& e) {
-    if (e.roomType == Rooms::PALACE_ROOM_TYPE && !_taps.IsSecond(*e.view)) SelectFurnitureGroup(e.view, nullptr, false);
+    if (e.roomType == Rooms::PALACE_ROOM_TYPE && _taps.Accepts(*e.view)) SelectFurnitureGroup(e.view, nullptr, false);
 }
 
 void VPalaceRoomsLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {
