@@ -181,15 +181,10 @@ void VRoomView::HideAllUIs() {
 void VRoomView::UpdateAllUIs(bool refreshFurniture, bool hideIcon) {
     PauseUpdateUI(false);
     for (auto& group : _groups) group->UpdateUI(refreshFurniture, hideIcon);
-    ShowPet(!_isDecorationMode && !Ask<GameEvents::HasStoryRunning>());
+    ShowPet(MayPetBeSeen());
 }
 
 // ---- decoration mode ----
-
-static bool hidesPet(const VRoomView& room) {
-    return room.IsDecorationMode() || room.IsToyMode() || room.isPlayingRoomFinish() ||
-           Ask<GameEvents::HasStoryRunning>();
-}
 
 void VRoomView::SetDecorationMode(bool on) {
     _isDecorationMode = on;
@@ -205,16 +200,16 @@ void VRoomView::EnterDecorationMode() {
 void VRoomView::ExitDecorationMode() {
     SetDecorationMode(false);
     for (auto& group : _groups) group->Marks()->ExitDecorationMode();
-    Repeat(0.2, [this] {  // once; a Delay would be lost while the home is hidden
-        ShowPet(!hidesPet(*this));
-        return true;
-    });
 }
 
 // ---- the pet and its toys ----
 
 void VRoomView::ShowPet(bool shown) {
     if (petRoot) petRoot->SetActive(shown);
+}
+
+bool VRoomView::MayPetBeSeen() const {
+    return !_isDecorationMode && !_isToyMode && !isPlayingRoomFinish() && !Ask<GameEvents::HasStoryRunning>();
 }
 
 void VRoomView::AddPet() {
@@ -236,14 +231,10 @@ void VRoomView::AddPet() {
 }
 
 void VRoomView::CheckPetVisible() {
-    auto trigger = petRoot ? GameUtils::FindChildTypeRecursive<VPetTrigger>(petRoot) : nullptr;
-    if (!trigger) return;
-    if (_isDecorationMode || isPlayingRoomFinish()) {
-        PlayObjectAnimation(trigger->object, "A_Alpha_disappear", [this] { ShowPet(false); });
-    } else {
-        trigger->object->SetActive(true);
-        ShowPet(true);
-    }
+    if (MayPetBeSeen()) return ShowPet(true);
+    auto pet = petRoot ? GameUtils::FindChildTypeRecursive<VPetTrigger>(petRoot) : nullptr;
+    if (pet && pet->object->Active())
+        PlayObjectAnimation(pet->object, "A_Alpha_disappear", [this] { ShowPet(MayPetBeSeen()); });
 }
 
 void VRoomView::PreloadToySound() {
@@ -267,7 +258,7 @@ void VRoomView::ReturnToys(float delay) {
         toy.Obj->MoveBelow(object);
         toy.Obj->SetSiblingIndex(toy.indexInParent);
     }
-    Delay(delay, [this] { ShowPet(!hidesPet(*this)); });
+    Delay(delay, [this] { ShowPet(MayPetBeSeen()); });
 }
 
 // ---- previews ----

@@ -79,6 +79,7 @@ private:
     void BorrowToys(const Ref<SceneObject>& tempRoot);
     void ReturnToys(float delay);
     void ShowPet(bool shown);
+    bool MayPetBeSeen() const;
 
     static inline bool isDebugging = false;
 

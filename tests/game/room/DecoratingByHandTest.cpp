@@ -2,6 +2,7 @@
 #include "engine/host/Input.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/view/Screen.h"
+#include "game/activities/pet/VPetTrigger.h"
 #include "game/room/VFurniturePalaceKey.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
@@ -14,6 +15,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
 #include "tests/Finger.h"
+#include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
 #include "tests/game/story/Telling.h"
@@ -31,6 +33,11 @@ struct ByHand : InARoom {
         ASSERT_TRUE(WaitFor(Chest));
         World::Run(1.6);
         TouchButton("OnReward");
+    }
+    static bool IsPetSeen() {
+        const auto pet = View()->petRoot->GetBelow<VPetTrigger>(true).front()->object;
+        const auto fading = pet->Get<CanvasGroup>();
+        return pet->Active() && (!fading || fading->alpha == 1);
     }
     void HearTheShow() {
         Hear<GameEvents::PlayRoomAllFinishAnim>([](auto& e) { return e.animStart ? "show" : "over"; });
@@ -278,6 +285,32 @@ TEST_F(ByHand, TheFinishedRoomIsInFullViewWhileItIsPraised) {
     }
     EXPECT_GE(praised, 5) << "long enough to look at it";
     EXPECT_TRUE(isCovered);
+}
+
+struct PetInAFinishedRoom : ByHand, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(InAndOutOfDecorationMode, PetInAFinishedRoom, testing::Bool());
+
+TEST_P(PetInAFinishedRoom, IsAwayDuringTheShowAndBackAfterIt) {
+    const bool inDecorationMode = GetParam();
+    GivePet();
+    Furnish(Room(), 11);
+    Group(Cat)->decorate();  // and the game was closed before he chose a look
+    Enter();
+    World::Run(1);
+    EXPECT_TRUE(IsPetSeen());
+    if (inDecorationMode) TouchButton("OnEnterDecortaionModel", 1.5);
+    Touch(IconOf(Cat), 1);
+    TouchButton("onConfirm");
+    CollectChest();
+    for (int i = 0; i < 1000 && Top() != "Main_Room_Photo_Dialog"; ++i) {
+        EXPECT_FALSE(IsPetSeen()) << Top();
+        World::Run(0.02);
+    }
+    TouchButton("OnClose", 2);
+    VUIManager::OnBackKey();  // all rooms are complete, says a notice
+    World::Run(1);
+    ASSERT_EQ(Top(), "Main_Dialog");
+    EXPECT_TRUE(IsPetSeen());
 }
 
 TEST_F(ByHand, TheBackKeyWaitsForTheEndOfTheShow) {

@@ -1,6 +1,7 @@
 #include "engine/view/Arrivals.h"
 #include "engine/view/Device.h"
 #include "engine/view/Screen.h"
+#include "game/events/Ask.h"
 #include "game/room/VFurnitureEffect.h"
 #include "game/room/VFurnitureGroupIcon.h"
 #include "game/room/VLookEntrance.h"
@@ -172,13 +173,17 @@ TEST_F(FurnitureView, ToysAreLentAndComeBackToTheirPlaces) {
     const auto order = View()->object->Children();
     auto stage = SceneObject::Make("stage");
     Hear<GameEvents::PlayPetToyAnimation>([](auto& e) { return std::to_string(e.ToyFurId); });
-    Send(GameEvents::HaveToyFurnitures::Create({}));
+    EXPECT_TRUE(Ask<GameEvents::HaveToyFurnitures>());
     Send(GameEvents::BorrowToyFurnitures::Create(stage));
     EXPECT_EQ(stage->ChildCount(), 2);
+    Send(GameEvents::UpdateAllRoomUis::Create());  // a dialog closes
+    EXPECT_FALSE(View()->petRoot->Active()) << "it is on the stage";
     ViewOf(Sofa)->OnClickButton();
     EXPECT_EQ(Heard(), "1011");
     Send(GameEvents::ReturnToyFurnitures::Create(0));
+    World::Frame();
     EXPECT_EQ(View()->object->Children(), order);
+    EXPECT_TRUE(View()->petRoot->Active());
 }
 
 TEST_F(FurnitureView, OutlinesAreMadeOnceFromTheirSizes) {
