@@ -688,6 +688,47 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
     EXPECT_TRUE(IsOpen("Game_Start_Dialog")) << VUIManager::DumpUIStack();
 }
 
+TEST_F(WeeklyChallenge, ItsCabinCountsTheMovesAndTheWaitForMore) {
+    PutOnCalendar("weekly_challenge", {2531, 2532}, WEEK_DAYS, 3);
+    Enter();
+    BeginTheWeek();
+    CloseAll();
+    Player().ownedHouses->forceUnlockRoom(WeeklyRules::EVENT_ROOM_ID, false, false);
+    Send(GameEvents::GoToRoomForId::Create(WeeklyRules::EVENT_ROOM_ID));
+    World::Run(6);
+    CloseAll();
+    const Ref<SceneObject> counter = VUIManager::GetTop()->object->FindBelow("uiChallengeStep");
+    const auto reads = [&] {
+        std::string words;
+        for (auto& text : counter->GetBelow<Text>()) words += text->text;
+        return words;
+    };
+    const auto opens = [&] {
+        TapOn(counter);
+        World::Run(1);
+        const std::string dialog = VUIManager::GetTop()->dialogName;
+        CloseAll();
+        return dialog;
+    };
+    EXPECT_EQ(reads(), std::to_string(MOVES));
+    EXPECT_EQ(opens(), "Main_Weekly_Challenge_Moves_Detail_Dialog");
+
+    Send(GameEvents::ChallengeCostStep::Create(MOVES));
+    World::Run(1);
+    EXPECT_TRUE(reads().starts_with("59:5")) << reads();
+    Shot("weekly-cabin-wait");
+    EXPECT_EQ(opens(), "Main_Weekly_Challenge_Move_Recover_Purchase_Dialog");
+    Skip(VTimeUtils::One_Hour_Second);
+    World::Run(2);
+    EXPECT_EQ(reads(), std::to_string(VGameRuntime::GameConfig()->WeeklyChMovesRcvNum));
+
+    PassDays(WEEK_DAYS);
+    World::Run(2);
+    EXPECT_EQ(reads(), "已结束");
+    TapOn(counter);
+    EXPECT_TRUE(IsShown("现在没有进行中的挑战"));
+}
+
 TEST_F(UntoldWeeklyChallenge, ItsNoticeOpensTheFirstWeek) {
     Start();
     ASSERT_TRUE(InOneEvent::RunUntilOpen("Main_New_System_Open_Dialog")) << VUIManager::DumpUIStack();
