@@ -50,7 +50,7 @@ void VPalaceQuizLogic::CheckRefresh() {
 
 bool VPalaceQuizLogic::Close() {
     const bool isOver = VBaseEventLogic::Close();
-    if (isOver && !VUIManager::FindDialogByName(Quiz::MainDialog)) PayLastDay();
+    if (isOver) PayLastDay();
     return isOver;
 }
 
@@ -94,39 +94,42 @@ void VPalaceQuizLogic::ChooseQuizAnswer(bool isCorrect) {
     Send<VPalaceQuizEvent::QuizResultUpdated>();
 }
 
-// The game ended between the last answer and its reward.
-void VPalaceQuizLogic::PayLastDay() {
-    VPalaceQuizData& data = Quiz::EventData();
-    if (!data.IsAllCompleted() || data.IsDayPaid()) return;
+// The basic one first. None before the last answer, or when it was paid.
+static List<int> chestsOfTheDay() {
+    const VPalaceQuizData& data = Quiz::EventData();
     auto quiz = Quiz::QuizEntry();
-    if (!quiz) return;
+    if (!quiz || !data.IsAllCompleted() || data.IsDayPaid()) return {};
     List<int> chests{quiz->RewardBasic};
     if (data.IsAllCorrect()) chests.push_back(quiz->RewardAddition);
-    data.ClaimReward();
+    return chests;
+}
+
+// The game or the period ended between the last answer and its reward.
+void VPalaceQuizLogic::PayLastDay() {
+    const List<int> chests = chestsOfTheDay();
+    if (chests.empty()) return;
+    Quiz::EventData().ClaimReward();
     PayUnasked(chests, SLOT);
 }
 
 void VPalaceQuizLogic::ClaimQuizReward() {
-    VPalaceQuizData& data = Quiz::EventData();
-    auto quiz = Quiz::QuizEntry();
-    if (!quiz || !data.IsAllCompleted() || data.IsDayPaid()) return;  // its period may have ended over the questions
+    const List<int> chests = chestsOfTheDay();
+    if (chests.empty()) return;
     reportStatus(StatusEnd);
-    List<int> chests{quiz->RewardBasic};
+    VPalaceQuizData& data = Quiz::EventData();
     Callback<> share;
-    if (data.IsAllCorrect()) {
-        chests.push_back(quiz->RewardAddition);
+    if (data.IsAllCorrect())
         share = loose([] {
             if (Quiz::EventData().ShareDialogShown) return;
             Quiz::EventData().ShareDialogShown = true;
             Send<VPalaceQuizEvent::ShareQuiz>();
         });
-    }
     const ChestRewards::Items items = ChestRewards::Draw(chests);
     auto dialog = VUIManager::PushDialog<VMainPalaceQuizRewardDialog>("Main_Palace_Quiz_Reward_Dialog",
                                                                       {.bundleName = Quiz::GetBundleName()});
     data.ClaimReward();
     dialog->Init(items, SLOT, share);  // grants them
-    ChestRewards::Report(SLOT, quiz->RewardBasic, items);
+    ChestRewards::Report(SLOT, chests.front(), items);
     Send<VPalaceQuizEvent::QuizRewardClaimed>();
 }
 

@@ -24,10 +24,10 @@ struct PalaceQuiz : InASideGame {
         TapOn(GameUtils::Localization(isRight ? question->AnswerTrue : question->AnswerFalse[1]));
         World::Run(seconds);
     }
-    static void AnswerAllAndLeaveAtOnce() {
+    static void AnswerAll() {  // the last answer is still being looked at
         OpenQuiz();
         for (int i = 0; i < 4; ++i) Answer(true);
-        Answer(true, 0.5);
+        Answer(true, 0.1);
     }
 };
 }  // namespace
@@ -84,10 +84,22 @@ TEST_F(PalaceQuiz, TheLastAnswerIsPaidAlsoWhenThePeriodHasJustEnded) {
     EXPECT_EQ(Player().GetGems(), gems + 8);
 }
 
+TEST_F(PalaceQuiz, TheLastAnswerIsPaidAlsoWhenTheNextPeriodBeginsWithIt) {
+    PutOnCalendar("palace_quiz", {2211, 2212}, 4);
+    Enter();
+    const int64_t gems = Player().GetGems();
+    AnswerAll();
+    const int period = Record().UniqueId();
+    PassDays(4);
+    World::Run(1);
+    EXPECT_NE(Record().UniqueId(), period);
+    EXPECT_EQ(Player().GetGems(), gems + 8);
+}
+
 TEST_F(PalaceQuiz, TheLastAnswerIsPaidAlsoToWhoLeavesAtOnce) {
     Enter();
     const int64_t gems = Player().GetGems();
-    AnswerAllAndLeaveAtOnce();
+    AnswerAll();
     VUIManager::OnBackKey();
     World::Run(2);
     EXPECT_EQ(Player().GetGems(), gems + 8);
@@ -99,7 +111,7 @@ TEST_F(PalaceQuiz, TheLastAnswerIsPaidOnAnotherDayWhenTheGameEndedWithIt) {
         SCOPED_TRACE(days);
         EarlierRun([] {
             Enter();
-            AnswerAllAndLeaveAtOnce();
+            AnswerAll();
         });
         Clock::SetUtc(Clock::Utc().AddDays(days));
         EarlierRun([] {
