@@ -29,7 +29,10 @@ template <class Call> bool VEventDispatcher::walk(Listeners& list, Call call) {
     ++dispactchingLevel;
     for (size_t i = list.size(); i-- > 0;) {
         VEventListener& l = *list[i];
-        if (l.over()) continue;
+        if (l.over()) {
+            l._isDeleted = anyDeleted = true;  // its owner may have gone without a word
+            continue;
+        }
         any |= guarded([&] { call(l); });
     }
     --dispactchingLevel;

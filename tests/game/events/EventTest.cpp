@@ -76,6 +76,15 @@ TEST_F(Game, WhatACallbackHoldsEndsWithItsEvent) {
     EXPECT_EQ(held.use_count(), 1);
 }
 
+TEST_F(Game, WhatAListenerHoldsEndsWithItsOwner) {
+    auto held = std::make_shared<int>();
+    auto owner = Add<Ear>();
+    VEventManager::Instance()->Listen<Happened>([held](Happened&) {})->EndsWith(owner);
+    Destroy(owner->object);
+    Send(Happened::Create("x"));
+    EXPECT_EQ(held.use_count(), 1);
+}
+
 TEST_F(Game, MarksHearWhileTheirComponentLives) {
     auto ear = Add<Ear>();
     Send(Happened::Create("x", 2));
