@@ -8,6 +8,7 @@
 #include "game/palace/dialogs/VMainPalaceGameStartDialog.h"
 #include "game/palace/firstwin/VFirstWinData.h"
 #include "game/palace/firstwin/VFirstWinHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -67,7 +68,7 @@ Routine VFirstWinCompleteComp::TryPlayAnimation() {
             reward.Fly(from);
             continue;
         }
-        Send(GameEvents::PlaySound::Create("palace_first_win_ticket_fly"));
+        Send(GameEvents::PlaySound::Create(VPalaceLogic::WinPalaceTicketSoundName));
         Send(GameEvents::FlyEffectAnim::Create(FxGo, from, _dialog->TicketImage()));
         co_await Seconds(flying);
         _dialog->IncreaseYuanBao(reward.count);
@@ -80,18 +81,18 @@ class VM3GameContinueRepromptBinderFirstWin : public StakePanel {
     NODE(ControlGroup, Target);
 
     void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData>) override {
-        auto chest = VTableManager::GetChestByID(FirstWins::FirstWinCfg()->FirstWinChest);
-        Target->txtContent->text = std::to_string(chest->Num[0]);
+        Target->txtContent->text = std::to_string(FirstWins::FirstItem().count);
     }
 };
 TYPE_NAME(VM3GameContinueRepromptBinderFirstWin, "VM3GameContinueRepromptBinderFirstWin");
 
 // ---- when ----
+struct FirstTry {};  // noted in a play that the chest waits for
+
 std::string VFirstWinStepCompHandler::ActivityTag() const { return FirstWins::ActivityTag; }
 
 std::optional<LevelStake> VFirstWinStepCompHandler::AtStake(const VEraseRuntimeData& play) const {
-    const bool isFirst = VM3LevelStatisticsData::GetPlayCountByRuntime(play) < 2;
-    return FirstWins::IsEventRunning() && isFirst ? std::optional(LevelStake()) : std::nullopt;
+    return play.Noted<FirstTry>() ? std::optional(LevelStake()) : std::nullopt;
 }
 
 Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
@@ -107,8 +108,6 @@ Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep s
     shown.as<VFirstWinCompleteComp>()->TakeOver(std::exchange(_won, {}));
     return shown;
 }
-
-struct FirstTry {};  // noted in a play that the chest waits for
 
 void VFirstWinStepCompHandler::OnProcessPlayGame(int, VEraseMapExtraData& settings) {
     if (FirstWins::IsEventRunning() && settings.extraInfo && isFirstTry(*settings.extraInfo)) settings.Note(FirstTry());
