@@ -53,7 +53,7 @@ static void LogPalace(VCommonDebugDialog& dialog) {
     Log::Info(levels);
 }
 
-// ---- into the palace, when its season has not begun at the season's start ----
+// ---- into the palace, also when no season runs: its clock turns to the start of one ----
 static void beginSeason(int chapter) {
     constexpr int palace = 1;
     const GameDate start = Helper::GetPalaceStartTime(palace);
@@ -77,7 +77,7 @@ static void openSideLine(const PalacePlace& at) {
     if (!testersPalace().ProgressData.TryOpenSubLine(at.chapter, at.section, at.main, true)) return;
     auto line = testersPalace().ProgressData.TryGetActivatedSubLevel(at.chapter, at.section, at.main);
     if (!line) return;
-    testersPalace().ProgressData.EraseFlags(line, static_cast<EStatus>(96));
+    testersPalace().ProgressData.EraseFlags(line, EStatus::TheNewestNode | EStatus::PlaySubUnlockAnim);
     Send(PalaceEvents::PalaceEventSubLineUnlockAnim::Create(at.chapter, line->ToNodeIndexKey(), true, {}));
 }
 

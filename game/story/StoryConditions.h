@@ -9,5 +9,5 @@ bool IsInHouse(int houseId);
 
 bool StoryPrecondtionMatched(StoryRow story);
 bool IsPreStoryPassed(StoryRow story);
-bool CheckStoryRetriggerability(StoryRow story);
+bool CheckStoryRetriggerability(StoryRow story);  // one that comes too late counts as passed from now on
 }  // namespace StoryConditions

@@ -9,6 +9,7 @@
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "game/palace/dialogs/VMainPalaceFurnitureGotoDialog.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
+#include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -202,7 +203,7 @@ Routine Dialog::FlyTickets(bool isContinuous, int cost) {
     const Vector3 button = (isContinuous ? costFive : costOne)->WorldPosition();
     Send(GameEvents::FlyUserResourceAnim::Create(VGameTableTools::GetItemIdOfType(VItemType::PALACE_TICKET), button,
                                                  cost, loose([hasLanded] { *hasLanded = true; }), true, 0,
-                                                 "palace_cost_ticket_fly"));
+                                                 VPalaceLogic::CostPalaceTicketSoundName));
     const double begin = Clock::time;
     co_await Until([=] { return *hasLanded || Clock::time - begin > atMost; });
 }

@@ -4,6 +4,7 @@
 #include "game/level/dialogs/DialogParts.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/dialogs/PalaceLabels.h"
+#include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Scene.h"
@@ -56,8 +57,8 @@ void VGamePalaceCompleteDialog::OnContinue() {
     auto fly = [](VItemType type, const Ref<SceneObject>& from, const char* sound) {
         Send(GameEvents::UserAddItemWithAnim::Create(type, 0, "", from->WorldPosition(), "", 0, {}, sound));
     };
-    fly(VItemType::PALACE_TICKET, yuanbaoImageTrans, "palace_buy_ticket_fly");
-    fly(VItemType::PALACE_STAR, starImageTrans, "palace_star_fly");
+    fly(VItemType::PALACE_TICKET, yuanbaoImageTrans, VPalaceLogic::BuyPalaceTicketSoundName);
+    fly(VItemType::PALACE_STAR, starImageTrans, VPalaceLogic::GetPalaceStarSoundName);
     Delay(0.3, [this] {
         yuanbaoLabelTrans->SetActive(false);
         starLabelTrans->SetActive(false);

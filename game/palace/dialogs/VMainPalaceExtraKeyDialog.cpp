@@ -117,7 +117,7 @@ void Dialog::OnBtnCollectRoomKey() {
     const int roomId = NewestRoom();
     auto isReady = loose([roomId] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId); });
     Callback<> leave = loose([] { Send(PalaceEvents::ClosePalaceDialog::Create({}, true)); });
-    if (Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId)) {
+    if (isReady()) {
         VUIManager::PopDialog(this, leave);
         return;
     }

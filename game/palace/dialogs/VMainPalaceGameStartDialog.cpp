@@ -1,6 +1,7 @@
 #include "game/palace/dialogs/VMainPalaceGameStartDialog.h"
 
 #include "game/palace/VPalaceEnergyHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTablePalaceLevel.h"
@@ -48,7 +49,7 @@ void VMainPalaceGameStartDialog::Play() {
         Send(PalaceEvents::CostPalaceEnergy::Create(energyOfLevel, {}));
         Send(GameEvents::FlyUserResourceAnim::Create(VGameTableTools::GetItemIdOfType(VItemType::PALACE_ENERGY),
                                                      normalBtn->WorldPosition(), energyOfLevel, {}, true, 0.2f,
-                                                     "palace_cost_energy_fly"));
+                                                     VPalaceLogic::CostPalaceEnergySoundName));
     }
     _willEnterGame = true;
     Delay(_levelParam.IsMain() ? 0.8 : 0, [this] { StartLevel(); });

@@ -4,6 +4,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -53,7 +54,7 @@ void Tickets::OnBtnExchange() {
     auto grant = loose([tickets = _buyNum](bool isPaid) {
         if (isPaid)
             Send(GameEvents::UserAddItemWithAnim::Create(VItemType::PALACE_TICKET, tickets, "gem", Vector3(), "", 0, {},
-                                                         "palace_buy_ticket_fly"));
+                                                         VPalaceLogic::BuyPalaceTicketSoundName));
     });
     VUIManager::PopDialog(this, loose([cost = _costNum, grant] {
         Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, cost, grant, "palace_ticket"));

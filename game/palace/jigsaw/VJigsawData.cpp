@@ -216,7 +216,7 @@ void VJigsawData::ClearQuestDebug(int jigsawId) {
 }
 
 void VJigsawData::AddQuestDebug(int jigsawId, int questId, int initCondition) {
-    TryRefreshQuest(VJigsawHelper::PalaceJigsawId);
+    TryRefreshQuest(jigsawId);
     if (!VTableManager::GetPalaceQuestByID(questId) || QuestOf(jigsawId, questId)) return;
     Quest& quest = _jigsawQuests[jigsawId]._quests[questId] = Quest(questId);
     quest._condition = initCondition;

@@ -66,7 +66,7 @@ private:
     struct JigsawQuest : SaveRecord<JigsawQuest> {
         JigsawQuest();
         LocalDate Day() const;
-        SAVED(int, _jigsawPuzzleId) = 0;       // nobody reads it
+        SAVED(int, _jigsawPuzzleId) = 0;       // always 0: only the testers' text tells it
         SAVED(PhoneTime, _questRefreshStamp);  // the midnight that began the day of the last draw
         SAVED(int, _questRefreshTimes) = 0;
         SAVED(Dict<int, Quest>, _quests);

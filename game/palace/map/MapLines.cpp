@@ -200,7 +200,7 @@ Routine Implement::PlayAnimThatOpenLockOfSubLine(Map map) {
     if (!map->ExtraKeyEntrance()->QuerySubLineStatus()) map->ExtraKeyEntrance()->OutScreen();
 }
 
-static Routine ShowWhereTheKeyGoes(const Map map, const NodeIndexKey line) {
+static Routine showWhereTheKeyGoes(Map map, NodeIndexKey line) {
     co_await map->ScrollTo(line);
     GameUtils::Prompt("TID_CODE_PALACE_EXTRA_TAP_KEY");
 }
@@ -215,7 +215,7 @@ void Implement::OnPalaceEventOpenSubLine(const Map& map, const PalaceEvents::Pal
         return;
     }
     if (!e.autoOpen) {
-        map->PushJob(JobOf(ShowWhereTheKeyGoes(map, line), "scroll"));
+        map->PushJob(JobOf(showWhereTheKeyGoes(map, line), "scroll"));
         return map->DoJobs();
     }
     auto node = Helper::Progress().TryGetActivatedSubLevel(e.PalaceChapterId, line.sectionIndex, line.mainIndex);

@@ -9,9 +9,9 @@ TYPE_NAME(VPalaceCountDown, "VPalaceCountDown");
 
 int VPalaceCountDown::SecondsToShow() {
     const VPalaceTimeState state = VPalaceHelper::CurLogicPalaceTimeState();
-    if (IsPreNoticeState(state)) return static_cast<int>(VPalaceHelper::CurrentPalaceStartCountDown());
+    if (IsPreNoticeState(state)) return VPalaceHelper::CurrentPalaceStartCountDown();
     if (!IsRunningState(state)) return 0;
-    const int left = static_cast<int>(VPalaceHelper::CurrentPalaceEndCountdown());
+    const int left = VPalaceHelper::CurrentPalaceEndCountdown();
     return left <= VGameRuntime::GameConfig()->PalaceCountdownShow * VTimeUtils::One_Hour_Second ? left : 0;
 }
 

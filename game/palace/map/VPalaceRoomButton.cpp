@@ -21,7 +21,7 @@ void VPalaceRoomButton::SetRoomButton(int chapterID) {
 }
 
 void VPalaceRoomButton::RefreshCanUnlockFurSign() {
-    const int count = _roomId < 0 ? 0 : std::max(0, VPalaceRoomHelper::GetCanUnlockFurnitureCount(_roomId));
+    const int count = VPalaceRoomHelper::GetCanUnlockFurnitureCount(_roomId);
     canUnlockFurNumText->text = std::to_string(count);
     canUnlockFurSign->SetActive(count > 0);
 }

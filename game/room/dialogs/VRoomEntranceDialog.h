@@ -3,7 +3,6 @@
 #include "game/ui/VGameDialogBase.h"
 
 class VRoomEntranceDialog : public VGameDialogBase {
-public:
 protected:
     // Gives the new room a moment to be drawn behind it. `then` runs when its closing clip has begun.
     float DisappearAfterPause(Callback<> callback, bool needDestroy, Action then = {});

@@ -31,8 +31,7 @@ PalaceHouse::PalaceHouse(Row<VTableHouse::Entry> house)
 
 bool PalaceHouse::IsChapterAnnounced() const {
     auto chapter = VUserData::Current()->PalaceData->GetPalaceChapter(chapterId);
-    return chapter &&
-           (chapter->State() == VPalaceTimeState::PreNotice || chapter->State() == VPalaceTimeState::LocalPreNotice);
+    return chapter && chapter->IsPreNotice();
 }
 
 int PalaceHouse::SecondsToPalace() {

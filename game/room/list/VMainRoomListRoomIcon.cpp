@@ -200,7 +200,8 @@ void VMainRoomListRoomIcon::UpdateChange(VResourceStatus status, float progress,
     bool errorChanged = std::exchange(isDownloadError, failed) != failed;
     switch (status) {
         case VResourceStatus::None:
-            Log::Info("UpdateChange download error fillAmount:{0}", std::exchange(progressDownload->fill, 0));
+            Log::Info("UpdateChange download error fillAmount:{0}", progressDownload->fill);
+            progressDownload->fill = 0;
             break;
         case VResourceStatus::DownloadWait: ChangeResourceState(ResourceState::Waiting); break;
         case VResourceStatus::BundleUnuse: ChangeResourceState(ResourceState::Downloaded); break;

@@ -108,6 +108,6 @@ private:
     bool _onlyLacksLevel = false;  // the player's
     bool isHouseReturnRoom = false;
     bool isDownloadError = false;
-    bool isClickRoomEnterMain = false,
-         isClickJumpQueue = false;  // he has tapped it: to enter, to have it downloaded next
+    bool isClickRoomEnterMain = false;  // he has tapped it to enter
+    bool isClickJumpQueue = false;      // or to have it downloaded next
 };

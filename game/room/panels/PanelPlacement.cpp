@@ -45,20 +45,18 @@ float KeepInside(float x, float triangleWidth, const Box& body) {
     return x;
 }
 
-Place AroundIcon(const Box& screen, const Box& group, Vector2 body, BuyExtras extras) {
+Place AroundIcon(const Box& screen, const Box& group, Vector2 body, float tag) {
     constexpr float gap = 40;
     const Vector2 middle = group.Center();
-    const float lean = extras.previewLean, shift = extras.previewShift;
     const float roomAtSide = 2 * body.x / 3 + 10;
-    if (2 * body.y + extras.tag > middle.y - screen.y) {
+    if (2 * body.y + tag > middle.y - screen.y) {
         constexpr float margin = 40;  // of which the close button takes a part
-        const float half = body.x / 2 + margin, wanted = middle.x - lean;
-        const float x = std::clamp(wanted, screen.x + half, std::max(screen.x + half, screen.Max().x - half));
+        const float half = body.x / 2 + margin;
+        const float x = std::clamp(middle.x, screen.x + half, std::max(screen.x + half, screen.Max().x - half));
         return {Side::Above, {x, group.Max().y + body.y / 2 + gap}, middle.x - x};
     }
     if (middle.x - screen.x < roomAtSide) return {Side::Right, {group.Max().x + body.x / 2 + gap, middle.y}};
-    if (screen.Max().x - middle.x < shift + roomAtSide)
-        return {Side::Left, {group.x - body.x / 2 - gap - shift, middle.y}, shift};
-    return {Side::Below, {middle.x - lean, group.y - body.y / 2 - gap}, lean};
+    if (screen.Max().x - middle.x < roomAtSide) return {Side::Left, {group.x - body.x / 2 - gap, middle.y}};
+    return {Side::Below, {middle.x, group.y - body.y / 2 - gap}};
 }
 }  // namespace PanelPlacement

@@ -14,9 +14,5 @@ Place LeftOrRight(const Box& screen, const Box& group, Vector2 body);
 Place AboveOrBelow(const Box& screen, Box group, Vector2 body);
 float KeepInside(float x, float triangleWidth, const Box& body);  // a triangle that stands at x
 
-// What stands out of a buy panel takes room too.
-struct BuyExtras {
-    float previewShift = 0, previewLean = 0, tag = 0;
-};
-Place AroundIcon(const Box& screen, const Box& group, Vector2 body, BuyExtras extras = {});
+Place AroundIcon(const Box& screen, const Box& group, Vector2 body, float tag = 0);  // which stands out of the body
 }  // namespace PanelPlacement

@@ -85,13 +85,8 @@ void VDecorationBuyPanel::ShowMarks() {
 
 void VDecorationBuyPanel::Place() {
     using PanelPlacement::Side;
-    PanelPlacement::BuyExtras extras{.tag = newTag->ActiveItself() ? 40.f : 0.f};
-    if (previewButton->ActiveItself()) {
-        bool special = PriceKindOf(_entry) == PriceKind::Special;
-        extras.previewShift = special ? 45 : 80;
-        extras.previewLean = special ? 20 : 40;
-    }
-    auto place = PanelPlacement::AroundIcon(ScreenRect(), m_view->GetBoundRect(object), BodySize(), extras);
+    const float tag = newTag->ActiveItself() ? 40 : 0;
+    auto place = PanelPlacement::AroundIcon(ScreenRect(), m_view->GetBoundRect(object), BodySize(), tag);
     movable->scale = {1, 1, 1};
     movable->position = place.center;
 

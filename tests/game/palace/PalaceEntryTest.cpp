@@ -100,7 +100,7 @@ struct PalaceStories : Telling {
         Hear<GameEvents::ErasePrepareLevel>([](auto& e) { return Format("level {0}", e.LevelId); });
     }
     using Step = Shared<PalaceJobMapStoryHandle>;
-    static Step EnterMap(PalaceEnterReason reason, bool isNew, bool showsAWonLevel = false) {
+    Step EnterMap(PalaceEnterReason reason, bool isNew, bool showsAWonLevel = false) const {
         auto step = Step::Make();
         Send(PalaceEventEnterMapStory::Create(reason, Season::Chapter, place, isNew, showsAWonLevel, step));
         return step;
@@ -114,8 +114,7 @@ struct PalaceStories : Telling {
         return story;
     }
     Season season;
-    static inline Palace::NodeKey place;
-    Palace::NodeKey first = place = Palace::NodeKey::Gen(Season::Chapter, {1, 1, -1, -1});
+    Palace::NodeKey place = Palace::NodeKey::Gen(Season::Chapter, {1, 1, -1, -1});
 };
 }  // namespace
 
