@@ -2,6 +2,7 @@
 
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/GoWhenDownloaded.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
@@ -121,7 +122,7 @@ void Dialog::OnBtnCollectRoomKey() {
         VUIManager::PopDialog(this, leave);
         return;
     }
-    if (Ask<GameEvents::CheckNetworkAccessibleState>()) Send(GameEvents::ShowDownloadingDetail::Create(isReady, leave));
+    GoWhenDownloaded(isReady, leave);
     OnClose();
 }
 

@@ -1,4 +1,5 @@
-// What the palace shows unasked: the news of a season, of its chapters, and their packs. Each once.
+// What the palace shows unasked: the news of a season, of its chapters, and their packs. Each once: the dialogs note
+// it.
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
@@ -17,16 +18,14 @@ static bool knowsTheMap() {
 }
 
 static Dialog showChapterStart() {
-    VPalaceData& palace = Palaces::PalaceData();
+    const VPalaceData& palace = Palaces::PalaceData();
     auto chapter = Palaces::GetNewestRunningPalaceChapter();
     if (!chapter || !chapter->IsNew() || !knowsTheMap() || !Palaces::IsPalaceRunning()) return nullptr;
     const int chapterId = chapter->PalaceChapterId(), uniqueId = Palaces::GetChapterUniqueId(chapterId);
     if (uniqueId <= palace.ShowChapterStartFlag ||
         !Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, true, false))
         return nullptr;
-    Dialog dialog = VPalaceDialogHelper::ShowChapterStartDialogs(chapterId);
-    if (dialog) palace.ShowChapterStartFlag = uniqueId;
-    return dialog;
+    return VPalaceDialogHelper::ShowChapterStartDialogs(chapterId);
 }
 
 static Dialog showChapterPreview() {
@@ -35,9 +34,7 @@ static Dialog showChapterPreview() {
     if (!chapter || !knowsTheMap()) return nullptr;
     const int chapterId = chapter->PalaceChapterId(), uniqueId = Palaces::GetChapterUniqueId(chapterId);
     if (uniqueId <= palace.ShowChapterPreviewFlag) return nullptr;
-    Dialog dialog = VPalaceDialogHelper::ShowChapterPreviewsDialogs(chapterId, -1, nullptr);
-    if (dialog) palace.ShowChapterPreviewFlag = uniqueId;
-    return dialog;
+    return VPalaceDialogHelper::ShowChapterPreviewsDialogs(chapterId, -1, nullptr);
 }
 
 // For who cannot play there yet.
