@@ -90,7 +90,10 @@ void VMainFestivalCurrencyPackageItem::OnClickBuy() {
     if (!ShopQueries::IsSoldOut(_product)) Send(GameEvents::IAP_BuyProduct::Create(_product->Id, "pop_up"));
 }
 
+// Whether there is anything to look at depends on the first pack, also for the second one.
 void VMainFestivalCurrencyPackageItem::OnClickPreview() {
+    auto first = VTableManager::GetIapStoreByID(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(_festival, 0));
+    if (!first || first->ItemFurnitureId < 1) return;
     if (VPetHelper::GetCurPetState() == Pet::EPetUnlockState::UnlockPetRoom)
         VUIManager::PushDialog<VGameDialogBase>(_festival->PreviewRes);
     else

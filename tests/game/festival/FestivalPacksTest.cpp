@@ -4,6 +4,7 @@
 #include "game/festival/packs/VPackageGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/queries/HouseQueries.h"
 #include "tests/game/festival/Festivalgoer.h"
@@ -34,6 +35,21 @@ TEST_F(FestivalPacks, OfCurrencyAreBoughtOnceEach) {
     BackHome();
     EXPECT_EQ(Currency("winter_joy"), before + 400 + 1200);
     EXPECT_FALSE(AtHome("Button-festival-currency")) << "both are sold out";
+}
+
+TEST_F(FestivalPacks, OfCurrencyLetHimLookAtThePetsFurnitureWhenTheyBringAny) {
+    ComeOnDay(1);
+    const std::string tip = GameUtils::Localization("TID_UI_EXTRA_LEVEL_PET_PREVIEW_UNLOCK");
+    for (const char* furniture : {"0", "101"}) {
+        const auto festival = HouseQueries::GetFestivalByFestivalId("winter_joy");
+        const int first = VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 0);
+        Put(VTableManager::GetIapStore(), {{{"ID_ID", std::to_string(first)}, {"ID_ITEM_FURNITURE_ID", furniture}}});
+        Tap(AtHome("Button-festival-currency"));
+        Press(Part("compItem1"), "OnClickPreview");
+        World::Run(0.5);
+        EXPECT_EQ(IsShown(tip), furniture != std::string("0"));
+        BackHome();
+    }
 }
 
 TEST_F(FestivalPacks, OfCurrencyGoByTheDearestThingEverBought) {
