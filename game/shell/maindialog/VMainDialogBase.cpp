@@ -83,7 +83,11 @@ void VMainDialogBase::ListenToTheHome() {
         if (e.needMainDialogAction && !IgnoresPopups()) MakeRoomForPopup(e.exceptType);
     });
     Listen<PlayFaceElementAnimationWhenUIClose>([this](auto& e) {
-        if (e.needMainDialogAction && !IgnoresPopups()) ReturnAfterPopup();
+        if (!e.needMainDialogAction) return;
+        if (!IgnoresPopups())
+            ReturnAfterPopup({});
+        else if (_isPopupShow && HasDecorationSelectShowing())  // that has opened below it, and leaves the bars in view
+            ReturnAfterPopup(GetAllUiElementsBut(Bars()));
     });
 }
 
@@ -250,13 +254,14 @@ void VMainDialogBase::MakeRoomForPopup(FaceElementTypes shownAbove) {
 }
 
 // The bars are those that the first popup took, whichever the last one shows.
-void VMainDialogBase::ReturnAfterPopup() {
+void VMainDialogBase::ReturnAfterPopup(Elements exceptions) {
     if (IsDecorationMode()) return ShowDecorationButtons(true);
     EndReturn();
     _barsReturning = std::exchange(_barsAway, {});
     PlayUiAnimImmediately(_barsReturning, true);
     _faceElementCallback = After(0.403, [this] { EndReturn(); });
-    SlideDisplay(true, _barsReturning);
+    exceptions.insert(exceptions.end(), _barsReturning.begin(), _barsReturning.end());
+    SlideDisplay(true, std::move(exceptions));
     _isPopupShow = false;
 }
 

@@ -87,7 +87,7 @@ private:
 
     bool IgnoresPopups() const;
     void MakeRoomForPopup(FaceElementTypes shownAbove);
-    void ReturnAfterPopup();
+    void ReturnAfterPopup(Elements exceptions);
     void EndReturn();
 
     Ref<SceneObject> _redMarkOnHomeButton;

@@ -185,7 +185,7 @@ void VMainTotalRechargeItem::OnClickClaim() {
     _dialog->SetBlockClick(true);
 }
 
-static bool offersFestivalPack() {
+static bool offersFestivalPack(VMainTotalRechargeDialog& recharge) {
     if (!Application::hasNetwork || !ProductFace::RunningFestival()) return false;
     const bool hasCurrency = VFestivalCurrencyHelper::IsFestivalCurrencyOnSale();
     if (!hasCurrency && !VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom()) return false;
@@ -196,14 +196,14 @@ static bool offersFestivalPack() {
     if (hasCurrency)
         Send(GameEvents::ShowFestivalCurrencyPackage::Create());
     else
-        Send(GameEvents::ShowFestivalFurniturePackage::Create());
+        Send(GameEvents::ShowFestivalFurniturePackage::Create(recharge.TakeCloseCallback()));
     return true;
 }
 
 void VMainTotalRechargeItem::OnClickCharge() {
     if (_dialog->BlockClick()) return;
-    if (!offersFestivalPack()) VMainShopDialog::Show();
-    _dialog->CloseDialog();
+    if (!offersFestivalPack(*_dialog)) VMainShopDialog::Show();
+    _dialog->OnClickClose();
 }
 
 void VMainTotalRechargeItem::OnClickPreview() {
@@ -220,7 +220,7 @@ void VMainTotalRechargeItem::PreviewFurniture() {
     if (!room) return;
     auto loaded = loose([dialog = _dialog, furniture = List<int>{_furnitureId}] {
         if (!dialog) return;
-        Callback<> closeCallback = dialog->CloseCallback();
+        Callback<> closeCallback = dialog->TakeCloseCallback();
         dialog->CloseDialog();
         using Preview = VMainFestivalFurniturePreviewDialog;
         if (auto preview = VUIManager::PushDialogIfNotExist<Preview>("Main_Festival_Furniture_Preview_Dialog"))

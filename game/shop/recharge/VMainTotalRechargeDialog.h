@@ -29,11 +29,11 @@ private:
 
 class VMainTotalRechargeDialog : public VGameDialogBase {
 public:
-    void Init(Callback<> closeCallback);
+    void Init(Callback<> closeCallback);  // back to where he came from; not called when a story follows
     void OnClose() override { OnClickClose(); }
     void OnClickClose();
     void OnClickShowPhoto(bool isFirstTime);
-    const Callback<>& CloseCallback() const { return _closeCallback; }
+    Callback<> TakeCloseCallback() { return std::exchange(_closeCallback, nullptr); }  // who takes it calls it
     bool BlockClick() const { return _blockClick; }
     void SetBlockClick(bool blocks) { _blockClick = blocks; }
 
