@@ -22,12 +22,12 @@ void VOrderNotes::Add(OrderNote note) {
     NotifyDataChange();
 }
 
-// They take room, and only what is paid late needs them.
+// They take room, and only what is paid late needs them, or what is granted again in place of this save.
 void VOrderNotes::forgetRows() {
-    constexpr int mayBePaidLate = 12;
-    int open = 0;
+    constexpr int kept = 12;
+    int open = 0, granted = 0;
     for (OrderNote& note : std::views::reverse(_orders))
-        if (IsGranted(note) || ++open > mayBePaidLate) note.rows.reset();
+        if (++(IsGranted(note) ? granted : open) > kept) note.rows.reset();
 }
 
 void VOrderNotes::forgetOldest() {

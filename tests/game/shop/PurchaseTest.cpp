@@ -171,6 +171,22 @@ TEST_F(Purchases, OnlyTheLatestOpenOrdersKeepWhatTheirWindowSaid) {
     EXPECT_EQ(std::ranges::count_if(notes.NotGranted(), [](auto& note) { return note.rows.has_value(); }), 12);
 }
 
+// He had got it in the save that he gives up.
+TEST_F(Purchases, WhatIsRepaidIsWhatHeHadBoughtThoughTheTablesHaveChanged) {
+    Sell("gem", {{"ID_GEM_NUM", "100"}});
+    OrderNote order = OrderNote::Of(VTableManager::GetIapStoreByID(1));
+    Own<VUserData> givenUp = Own<VUserData>::Make();
+    givenUp->FromJsonString(R"({"_consumedTransactions": ["bought"]})");
+    for (const char* id : {"bought", "ordered later"}) {
+        order.id = id;
+        givenUp->Get<VOrderNotes>()->Add(order);
+    }
+    VOrderNotes::OfPresentPlayer().TakeOver(*givenUp);
+    Sell("gem", {{"ID_GEM_NUM", "10"}});
+    EXPECT_TRUE(Arrives("bought"));
+    EXPECT_EQ(user->GetGems(), 150);
+}
+
 TEST_F(Purchases, TheGuideToTheirFurnitureCountsTheFirstGemsTwiceToo) {
     Sell("package", {{"ID_GEM_NUM", "100"}, {"ID_FIRST_DOUBLE", "1"}, {"ID_ITEM_ID", "10101"}, {"ID_ITEM_NUM", "1"}});
     for (const char* gems : {"x200", "x100"}) {
