@@ -7,6 +7,7 @@
 #include "standin/server/Calendar.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
+#include "tests/Pass.h"
 
 void Festivalgoer::arrive(int day, int level) {
     const int64_t now = Clock::Utc().Unix();
@@ -35,8 +36,7 @@ void Festivalgoer::ComeBack() {
 }
 
 void Festivalgoer::PassDays(double days) {
-    Clock::SetUtc(Clock::Utc().AddSeconds(days * 86400));
-    Clock::upTime += days * 86400;
+    SkipTime(days * 86400);
     World::Run(3);
 }
 

@@ -7,6 +7,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Pass.h"
 #include "tests/Templates.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/resources/Bundles.h"
@@ -56,8 +57,7 @@ static void date(const std::string& id, GameDate start, GameDate end) {
 // Festivals begin and end at midnight. So it is the clock that moves, by less than a day.
 static double moveClockTo(GameDate midnight, GameDate wanted) {
     const double seconds = std::fmod(midnight - wanted + VTimeUtils::One_Day_Second, VTimeUtils::One_Day_Second);
-    Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
-    Clock::upTime += seconds;
+    SkipTime(seconds);
     return seconds;
 }
 

@@ -5,6 +5,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "tests/Pass.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -33,9 +34,7 @@ struct Seasons : LivePlayer, testing::WithParamInterface<int> {
     static GameDate Date(int month, int day) { return GameDate::Of(2026, month, day); }
     // Without a frame, as when the device sleeps; then the timers have their turn.
     static void GoTo(GameDate gameDay) {
-        const double seconds = gameDay - GameDate::Now();
-        Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
-        Clock::upTime += seconds;
+        SkipTime(gameDay - GameDate::Now());
         World::Run(2.1);
     }
     void LogIn() {

@@ -10,7 +10,7 @@
 #include "game/shop/purchase/VIAP.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/server/Orders.h"
-#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/Pass.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
@@ -33,7 +33,7 @@ struct Membership : Customer {
         World::Run(2);
     }
     static void Pass(double seconds) {
-        OnTheCalendar::Skip(seconds);
+        SkipTime(seconds);
         World::Run(1.2);
     }
 };

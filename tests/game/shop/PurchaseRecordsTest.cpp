@@ -2,6 +2,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
+#include "tests/Pass.h"
 #include "tests/game/playerdata/Player.h"
 
 struct PurchaseRecords : Player {};
@@ -11,7 +12,7 @@ TEST_F(PurchaseRecords, ADailyLimitHoldsFromLocalMidnightToLocalMidnight) {
     Clock::SetUtc(DateTime::FromUnix(20'000 * 86400 + 17 * 3600));  // one in the night
     user->iapData->BuyProduct(1, PhoneTime::Now());
     for (auto [hoursLater, count] : {std::pair(0, 1), {22, 1}, {2, 0}}) {
-        Clock::SetUtc(Clock::Utc().AddSeconds(hoursLater * 3600));
+        SkipTime(hoursLater * 3600);
         EXPECT_EQ(user->iapData->IsPaidUserForRv(), count == 0) << "adverts take note a day later";
         EXPECT_EQ(user->iapData->GetProductTodayBuyCount(1), count) << hoursLater;
     }

@@ -21,6 +21,7 @@
 #include "game/tables/defs/VTableJigsawPackage.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Pass.h"
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/Homes.h"
@@ -333,7 +334,7 @@ TEST_F(Purchases, ThePassOfThePastFestivalKeepsTheNextOneOpen) {
                                         {"ID_OVERTIME_IAP_ID", "9"},
                                         {"ID_OVERTIME_DAYS", "7"}}});
     RunFestival("sun");
-    Clock::SetUtc(Clock::Utc().AddSeconds(3600));
+    SkipTime(3600);
     VFestivalHelper::ClearLatestFestivalOldData();
     ASSERT_EQ(VFestivalHelper::LatestFestival(), "sun");
     AddTemplate("Festival/sun/Dialogs/Main_Festival_Overtime_Package_Success_Dialog",
