@@ -8,7 +8,7 @@ public:
     struct OnlineLevelInfo {
         int group = -1, maxLevel = -1;
     };
-    void ReadEncodedJsonString(const std::string& text);  // as the login brings it; raises an error when it is none
+    void ReadEncodedJsonString(const std::string& text);  // as the login brings it; any other text changes nothing
     int GetMaxLevel(int group) const;                     // -1: none for that group
 
     List<OnlineLevelInfo> infos;

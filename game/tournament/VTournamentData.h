@@ -62,8 +62,7 @@ public:
     SAVED_AS("_endShowStartTime", PhoneTime, EndShowStartTime);          // on the device's clock
     void ClearShow();
 
-    // ---- divisions, from 0 for the lowest. The chests of a place follow each other, from tournament to tournament
-    // ----
+    // ---- divisions, from 0 for the lowest; a place pays its chests one after the other, a tournament each ----
     SAVED_AS("_divisionIndex", Tracked<int>, DivisionIndex) { _userData };
     int GetDivReceiveChestIndexByIndex(int slot) const;  // the last one paid in this division; -1: none
     void ChangeReceiveChestIndex(int divIndex, int slot, int chestIdLen);
