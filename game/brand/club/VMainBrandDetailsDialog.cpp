@@ -12,6 +12,16 @@
 
 TYPE_NAME(VMainBrandDetailsDialog, "Main_Brand_Details_Dialog");
 
+// After he has moved to another club on another phone it takes a moment until that is known.
+void VMainBrandDetailsDialog::Show() {
+    if (VBrandHelper::DetailData()) {
+        VUIManager::PushDialogWithFullName<VMainBrandDetailsDialog>("Brand/Dialogs/Main_Brand_Details_Dialog");
+        return;
+    }
+    GameUtils::Prompt("TID_CODE_ERROR_NORMAL_DESC");
+    VBrandHelper::RefreshDetailData();
+}
+
 void VMainBrandDetailsDialog::Wake() {
     const auto brand = VBrandHelper::DetailData();
     club->Show(*brand);

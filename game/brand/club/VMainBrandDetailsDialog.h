@@ -7,6 +7,7 @@ class VCommonMessageDialog;
 
 class VMainBrandDetailsDialog : public VGameDialogBase {
 public:
+    static void Show();  // when the server has told of the club
     CLICK(OnClickEdit);
     CLICK(OnClickQuit);
 

@@ -1,5 +1,6 @@
 #include "game/brand/club/VMainBrandMemberListPage.h"
 
+#include "game/brand/club/VMainBrandDetailsDialog.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -93,7 +94,7 @@ void VMainBrandMemberListPage::Select(const std::string& userId) {
 
 void VMainBrandMemberListPage::OnClickInfo() {
     Select("");
-    VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Details_Dialog");
+    VMainBrandDetailsDialog::Show();
 }
 
 void VMainBrandMemberListPage::On(BrandEvents::QuitBrandResult& e) {

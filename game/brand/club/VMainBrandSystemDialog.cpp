@@ -1,9 +1,9 @@
 #include "game/brand/club/VMainBrandSystemDialog.h"
 
+#include "game/brand/club/VMainBrandDetailsDialog.h"
 #include "game/brand/club/VMainBrandSettingDialog.h"
 #include "game/brand/find/VMainBrandLogoDialog.h"
 #include "game/brand/members/VBrandHelper.h"
-#include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainBrandSystemDialog, "Main_Brand_System_Dialog");
@@ -45,9 +45,7 @@ void VMainBrandSystemDialog::RefreshUnreadMsg() {
     txtUnreadMsgCount->text = unread > most ? "99+" : std::to_string(unread);
 }
 
-void VMainBrandSystemDialog::OnClickInfo() {
-    VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Details_Dialog");
-}
+void VMainBrandSystemDialog::OnClickInfo() { VMainBrandDetailsDialog::Show(); }
 
 void VMainBrandSystemDialog::OnSelectLogo() {
     if (auto brand = VBrandHelper::DetailData())

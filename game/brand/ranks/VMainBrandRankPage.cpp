@@ -1,12 +1,12 @@
 #include "game/brand/ranks/VMainBrandRankPage.h"
 
+#include "game/brand/club/VMainBrandDetailsDialog.h"
 #include "game/brand/find/VMainBrandInfoDialog.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableBrandResidentRanking.h"
-#include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VUIBrandRankItemTotal, "VUIBrandRankItemTotal");
@@ -42,10 +42,7 @@ void VUIBrandRankItem::SetItemData(int index, Shared<VJson::VBrandRankData> rank
 std::string VUIBrandRankItem::ShowScore() const { return std::to_string(_data->score); }
 
 void VUIBrandRankItem::OnInfo() {
-    if (_data->BrandId() == VBrandHelper::BrandData()->GuildId()) {
-        VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Details_Dialog");
-        return;
-    }
+    if (_data->BrandId() == VBrandHelper::BrandData()->GuildId()) return VMainBrandDetailsDialog::Show();
     auto onInfo = loose([row = Ref(this)](const Shared<VJson::VGetBrandResult>& reply) {
         if (!row || !row->object->Active()) return;
         if (!reply || !reply->guild_info) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");

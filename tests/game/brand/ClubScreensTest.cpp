@@ -288,6 +288,20 @@ TEST_F(InAClub, ItsLeaderChangesWhatOthersReadOfIt) {
     EXPECT_GT(asTheServerTells->MinJoinLevel(), 30);
 }
 
+TEST_F(InAClub, WhoHasMovedToItOnAnotherPhoneReadsOfItWhenTheServerHasTold) {
+    StartAtLevel(60);
+    FoundClub();
+    enterHisClub();
+    TapOn("成员");
+    World::Run(1);
+    VBrandHelper::SetDetailData(nullptr);
+    for (const char* opened : {"Main_Brand_System_Dialog", "Main_Brand_Details_Dialog"}) {
+        TapOn("俱乐部信息");
+        World::Run(1);
+        EXPECT_EQ(top(), opened);
+    }
+}
+
 TEST_F(InAClub, ItsLeaderAsksFriendsIn) {
     StartAtLevel(35);
     FoundClub();
