@@ -127,14 +127,16 @@ void VBeginnerEventLogic::On(BeginnerEvent::SetCurrentBeginnerEventRemainTime& e
 // ---- what it shows ----
 // The first one explains itself, and veterans know the race.
 void VBeginnerEventLogic::BeginNext() {
+    const bool owesTournament = VTournamentHelper::IsSettlementNotCompleted();  // the next one would lose its chest
     if (Events::IsVeteran() && Events::GetBeginnerEventState(RaceEvent) == VActivityState::NotYetCome) {
+        if (owesTournament) return;
         CloseBeginnerEventUntil(VTableManager::GetBeginnerEventByID(RaceEvent)->PreEvent);
         OpenBeginnerEvent(RaceEvent);
         return;
     }
     if (Events::HasRunningBeginnerEvent()) return;
     const int next = Events::GetNextBeginnerEvent();
-    if (isTournament(next) && VTournamentHelper::IsSettlementNotCompleted()) return;  // it would lose the chest
+    if (isTournament(next) && owesTournament) return;
     if (next > 0) OpenBeginnerEvent(next);
     if (next > 1) _forceOpenDialog = true;
 }

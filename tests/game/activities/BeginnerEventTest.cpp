@@ -212,6 +212,20 @@ TEST_F(BeginnerEvents, AnEndedTournamentPaysItsChestHoweverLateTheCalendarComes)
     EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
 }
 
+TEST_F(BeginnerEvents, AVeteransRaceWaitsForTheChestOfHisLastTournament) {
+    Enter();
+    ReachLevel(120);
+    Record().ResetStatus();
+    Record().SetPlayerType(VBeginnerEventData::PlayerTypeEnum::VETERAN);
+    VTournamentData& tournament = *Player().tournamentData;
+    tournament.lastRankId = "a list of the server";
+    Offer(VPopEvent::beginner_event);
+    EXPECT_EQ(Events::CurrentEventId(), -1);
+    tournament.lastRankId = "";
+    Offer(VPopEvent::beginner_event);
+    EXPECT_EQ(Events::CurrentEventId(), 5);
+}
+
 // Online once, and then for days without a network.
 TEST_F(BeginnerEvents, EndWithoutANetworkTooAndGoOnWhenTheLoginKnowsBetter) {
     static constexpr int STREAK = 2;
