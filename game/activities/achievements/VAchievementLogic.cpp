@@ -10,7 +10,6 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
-#include "game/playerdata/VUserDataUtils.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/tables/VGameTableTools.h"

@@ -4,6 +4,8 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tables/queries/Search.h"
 
 TYPE_NAME(VAlbumMainTabContent, "VAlbumMainTabContent");
 TYPE_NAME(VAlbumExtraTabContent, "VAlbumExtraTabContent");

@@ -7,7 +7,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/Search.h"
 
 using Helper = VExtraLevelHelper;
 

@@ -1,7 +1,5 @@
 #include "game/activities/luckydraw/VLuckyDrawAnim.h"
 
-#include "game/activities/luckydraw/VLuckyDrawHelper.h"
-
 TYPE_NAME(VLuckyDrawAnim, "VLuckyDrawAnim");
 
 namespace {

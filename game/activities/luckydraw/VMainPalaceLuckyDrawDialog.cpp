@@ -135,7 +135,7 @@ void Dialog::OfferTickets(bool isContinuous) {
     VMainPalaceGetTicketDialog::Show(isContinuous ? Occasion::LuckyDrawSpinContinuous : Occasion::LuckyDrawSpinOnce);
 }
 
-static void report(const Rewards& drawn, bool isContinuous, int cost) {
+static void report(const Draw::Rewards& drawn, bool isContinuous, int cost) {
     const VLuckyDrawData& data = Draw::EventData();
     Json counts = Json::object();
     for (auto reward : drawn) {

@@ -1,7 +1,5 @@
 #include "game/activities/pass/VBattlePassDoublePointNode.h"
 
-#include "game/activities/pass/VMainBattlePassDoublePointsDialog.h"
-
 TYPE_NAME(VBattlePassDoublePointNode, "VBattlePassDoublePointNode");
 
 void VBattlePassDoublePointNode::Start() {

@@ -3,8 +3,6 @@
 #include "game/account/VChannelInfo.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/review/VReviewHelper.h"
-#include "game/playerdata/FlyingReward.h"
-#include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"

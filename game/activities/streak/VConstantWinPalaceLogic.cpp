@@ -1,6 +1,5 @@
 #include "game/activities/streak/VConstantWinPalaceLogic.h"
 
-#include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
 LOGIC(VConstantWinPalaceLogic, 1060);

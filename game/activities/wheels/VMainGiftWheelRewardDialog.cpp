@@ -1,6 +1,6 @@
 #include "game/activities/wheels/VMainGiftWheelRewardDialog.h"
 
-#include "game/ui/rewards/VSimpleRewardItem.h"
+#include "game/activities/wheels/VWheelUtils.h"
 
 TYPE_NAME(VMainGiftWheelRewardDialog, "Main_Gift_Wheel_Reward_Dialog");
 

@@ -3,8 +3,7 @@
 #pragma once
 #include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
-
-class VSimpleRewardItem;
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VMainGiftWheelRewardDialog : public VGameDialogBase {
 public:

@@ -3,9 +3,9 @@
 #include "game/events/Ask.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/room/VFurnitureGroupView.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/rewards/VSimpleRewardItem.h"
 
 TYPE_NAME(VMainLuckyWheelRewardDialog, "Main_Lucky_Wheel_Reward_Dialog");
 

@@ -2,8 +2,7 @@
 #pragma once
 #include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
-
-class VSimpleRewardItem;
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VMainLuckyWheelRewardDialog : public VGameDialogBase {
 public:

@@ -4,7 +4,6 @@
 #include "engine/io/Files.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VActivityLogic.h"
-#include "game/activities/VCalenderLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VLogicBase.h"
 #include "tests/game/activities/OnTheCalendar.h"

@@ -1,6 +1,5 @@
 #include "engine/view/Pictures.h"
 #include "game/activities/VEventLocalizationImage.h"
-#include "game/ui/VLocalizationManager.h"
 #include "tests/game/resources/images/PhotoFiles.h"
 
 struct EventPicture : Game {};

@@ -1,6 +1,7 @@
 #include "tests/game/activities/InOneEvent.h"
 
 #include "engine/data/Json.h"
+#include "engine/io/Files.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/VGameRuntime.h"

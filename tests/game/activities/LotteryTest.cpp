@@ -2,7 +2,6 @@
 #include "engine/data/Json.h"
 #include "game/activities/lottery/VGiftMoneyDialog.h"
 #include "game/activities/lottery/VGiftMoneyIcon.h"
-#include "game/activities/lottery/VGiftMoneyOpenDialog.h"
 #include "game/activities/lottery/VLotteryData.h"
 #include "game/activities/lottery/VLotteryHelper.h"
 #include "game/ads/VRvType.h"

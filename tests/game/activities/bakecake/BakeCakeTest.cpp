@@ -1,6 +1,5 @@
 // The event in which won levels bake cakes, and groups of them are worth a chest.
 #include "game/activities/VActivityLogic.h"
-#include "game/activities/VCalenderLogic.h"
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/bakecake/VBakeCakeLogic.h"
 #include "game/activities/bakecake/VBakeCakePoolHelper.h"

@@ -2,7 +2,6 @@
 #include "engine/scene/Application.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
 #include "game/activities/signin/VMonthlySignInData.h"
-#include "game/activities/signin/VMonthlySignInLogic.h"
 #include "game/activities/signin/VSevenDaysRewardData.h"
 #include "game/activities/signin/VSevenDaysRewardDialog.h"
 #include "game/runtime/VTimeUtils.h"
