@@ -42,10 +42,7 @@ void VMainWeeklyChallengeDialog::Start() {
         CheckStepRecoveryAnim();
     });
     Listen<ChallengeProps::State>([this](auto& e) { UpdateChallengeState(e.state, e.remainTime); });
-    Listen<ChallengeProps::RoomUnlocked>([this](auto& e) {
-        _isRoomUnlocked = e.unlocked;
-        RefreshRoom();
-    });
+    Listen<ChallengeProps::RoomUnlocked>([this](auto&) { RefreshRoom(); });
     Listen<ChallengeProps::NewEventRoomSequence>(
         [this](auto& e) { object->GetOrAdd<CanvasGroup>()->blocksRaycasts = !e.value; });
     Repeat(1, [this] { ShowCountdown(); });
@@ -157,7 +154,7 @@ void VMainWeeklyChallengeDialog::ShowCountdown() {
 
 void VMainWeeklyChallengeDialog::RefreshRoom() {
     const bool hasRoom(VTableManager::GetRoomByID(Helper::EVENT_ROOM_ID));
-    roomRoot->SetActive(hasRoom && (_isRoomUnlocked || _state == VPeriodState::OPEN));
+    roomRoot->SetActive(hasRoom && (Helper::isRoomUnlock() || _state == VPeriodState::OPEN));
 }
 
 void VMainWeeklyChallengeDialog::On(GameEvents::VGH_NewRoomHintChanged& e) { ShowRoomHint(e.newRoomHint); }

@@ -79,5 +79,4 @@ private:
     VPeriodState _state{};
     int countdownRemain = 0;
     ServerTime countdownStart;
-    bool _isRoomUnlocked = false;
 };
