@@ -72,8 +72,8 @@ void Obstacle(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRes
     if (levels.hold) r.HoldElement(e.coordinate, VEraseConfig::segConfig().*levels.hold);
 }
 
-void Shell(VEraseElement& e, const VEraseMsg&, VEraseFlow&,
-           VEraseMsgResponse& r) {  // the last ones go together, by a rule of the board
+// The last ones go together, by a rule of the board.
+void Shell(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {
     if (e.level() > 1)
         r.Modify(e, below(e)).BlockCell(e.coordinate, VEraseConfig::segConfig().SHELL_ERASE_MIN_BLOCK_SEG);
 }

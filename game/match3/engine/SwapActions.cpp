@@ -9,9 +9,9 @@ namespace VMatch3::VSwapOverUtil {
 using Cells = List<VCoordinate>;
 using VMsgUtil::PreEraseOnce;
 
-static std::pair<VEraseElement&, VEraseElement&> sort(VEraseElement& from, VEraseElement& to,
-                                                      VElementGroup first) {  // the one of that group first
-    return from.group == first ? std::pair<VEraseElement&, VEraseElement&>(from, to)
+// The one of that group first.
+static std::pair<VEraseElement&, VEraseElement&> sort(VEraseElement& from, VEraseElement& to, VElementGroup group) {
+    return from.group == group ? std::pair<VEraseElement&, VEraseElement&>(from, to)
                                : std::pair<VEraseElement&, VEraseElement&>(to, from);
 }
 

@@ -21,11 +21,9 @@ public:
     virtual void SwapFinish() {}
     virtual void DoubleTapFinish() {}
     virtual void BlockOperationDone() {}
-    virtual void MatchAnimDone() {}               // a message was delivered
-    virtual void MagicExplore(VEraseElement&) {}  // a special fired in the bonus mode
-    virtual bool FestivalFlyCompleted() {
-        return false;
-    }  // the level is over, and nothing flies to the counter any more
+    virtual void MatchAnimDone() {}                        // a message was delivered
+    virtual void MagicExplore(VEraseElement&) {}           // a special fired in the bonus mode
+    virtual bool FestivalFlyCompleted() { return false; }  // the level is over: nothing flies to the counter any more
     virtual void EnergyItemExplore(bool /*inBonus*/, VCoordinate) {}  // a spade of the energy item has landed
     virtual void SyncFestivalCurrency(VEraseElement&) {}              // then the counter takes it without a flight
     virtual void AddFestivalCurrency() {}

@@ -61,8 +61,8 @@ struct Settings::Insurance {
         return std::ranges::any_of(settings.mapData->targets, [&](auto& t) { return t.name == target; });
     }
 
-    void ChangeColors(
-        int stage) const {  // the older rules: more of the rare colours, first of those that are asked for
+    // The older rules: more of the rare colours, first of those that are asked for.
+    void ChangeColors(int stage) const {
         float ratio = config.M3DropWeightRatio[static_cast<size_t>(stage - 1)];
         if (ratio <= -1 || settings.mapData->creators.empty()) return;
         List<Weight> colors = ColorsOf(WeightsOf(settings.mapData->creators[0]));
@@ -73,7 +73,8 @@ struct Settings::Insurance {
         }
     }
 
-    void ConfigProtect(int stage) const {  // fewer of the rare colours that nobody needs
+    // Fewer of the rare colours that nobody needs.
+    void ConfigProtect(int stage) const {
         List<float> ratios;
         for (auto& text : Split(config.M3DropWeightRatioGroup[static_cast<size_t>(stage - 1)], ';')) {
             int percent = 0;

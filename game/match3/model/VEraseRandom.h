@@ -1,4 +1,5 @@
-// The one random source of the board's decisions. The same seed gives the same play.
+// The random source of the board's decisions, but for a few that draw from the engine's Random. The same seeds of both
+// give the same play.
 #pragma once
 #include "game/runtime/VRandom.h"
 
