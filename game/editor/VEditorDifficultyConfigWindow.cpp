@@ -1,8 +1,8 @@
 #include "game/editor/VEditorDifficultyConfigWindow.h"
-#include "game/editor/GuiMenus.h"
 
 #include "engine/ui/Gui.h"
 #include "engine/view/Screen.h"
+#include "game/editor/GuiMenus.h"
 
 namespace VMatch3Editor {
 void VEditorDifficultyConfigWindow::Open(VEditorEraseMapController& mapController) {
