@@ -33,13 +33,13 @@ VResourceStatus VRoomBaseBundle::RoomBundleStatus() const {
 }
 
 float VRoomBaseBundle::DownloadTime() const {
-    return _downloadStartTime ? static_cast<float>(Clock::Local() - *_downloadStartTime) : 0;
+    return _downloadStartTime ? static_cast<float>(Clock::realTime - *_downloadStartTime) : 0;
 }
 
 void VRoomBaseBundle::OnDownloadStart(float progress) {
     _isDownloadError = false;
     SetProgress(progress);
-    if (!_downloadStartTime) _downloadStartTime = Clock::Local();
+    if (!_downloadStartTime) _downloadStartTime = Clock::realTime;
 }
 
 void VRoomBaseBundle::OnDownloadDone() {

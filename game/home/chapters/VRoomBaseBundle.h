@@ -1,6 +1,5 @@
 // The bundles that a room needs before it can be shown, and how far the download of its own one is.
 #pragma once
-#include "engine/core/DateTime.h"
 #include "game/resources/VResourceStatus.h"
 #include "game/resources/records/VAssetBundleInfo.h"
 
@@ -28,5 +27,5 @@ private:
     float _progress = 0;
     float failProgress = 0;  // the bar goes on from where a download failed
     bool _isDownloadError = false;
-    std::optional<DateTime> _downloadStartTime;
+    std::optional<double> _downloadStartTime;  // in real time
 };

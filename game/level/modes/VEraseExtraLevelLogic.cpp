@@ -10,7 +10,7 @@
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableExtraLevelM3.h"
 
@@ -135,7 +135,7 @@ void VEraseExtraLevelLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime
 
 void VEraseExtraLevelLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {
     BeginLoss(*runtime);
-    VExtraLevelHelper::EventData()->Fail();
+    if (IsOfThisEdition()) VExtraLevelHelper::EventData()->Fail();
     ReportLoss(*runtime, option);
     ReportToEvent(*runtime, option == VEraseExitOption::MANUALLY_EXIT ? "exit" : "fail", 0, StableTime::Now());
     ReportBoosters(runtime);
