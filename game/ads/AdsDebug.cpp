@@ -1,11 +1,7 @@
-#include "game/ads/VAdIdfaHelp.h"
 #include "game/ads/VMainVideoConfirmDialog.h"
 #include "game/debug/DebugCommands.h"
 #include "game/platform/VelAdWrapper.h"
 #include "game/platform/VelSocialWrapper.h"
-#include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameRuntime.h"
-#include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/ui/VMainRemoveAdDialog.h"
 #include "game/ui/VUIManager.h"
 

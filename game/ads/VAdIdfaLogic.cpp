@@ -6,8 +6,8 @@
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
 #include "game/platform/VelCoreWrapper.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VAdIdfaLogic, "VAdIdfaLogic");

@@ -1,7 +1,6 @@
 #include "game/ads/VGemAdLogic.h"
 
 #include "game/ads/VGemAdHelper.h"
-#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 

@@ -8,8 +8,8 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"
 #include "game/room/VFurnitureGroupView.h"
-#include "game/runtime/GameUtils.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

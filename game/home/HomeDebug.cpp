@@ -3,7 +3,7 @@
 #include "game/home/records/VHouseData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VLocalizationManager.h"
 

@@ -3,7 +3,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VResourceUpdater.h"
 #include "game/runtime/VGameConfig.h"
-#include "game/tables/VGameTableTools.h"
+#include "game/tables/queries/Search.h"
 
 static std::string savedCountKey() {
     return VDownloadingTaskInfo::SaveKey + std::to_string(VGameConfig::NativeVersion);

@@ -3,9 +3,9 @@
 #include "game/events/Ask.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/Search.h"
 
 namespace VMatch3::BoosterRules {

@@ -3,7 +3,6 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Application.h"
 #include "game/level/VEraseManager.h"
-#include "game/runtime/VTimeUtils.h"
 
 LOGIC(VOnlineTimeLogic, 20);
 

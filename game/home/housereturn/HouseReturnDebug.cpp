@@ -5,6 +5,7 @@
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
 #include "game/home/housereturn/VMainReturnHouseDialog.h"
+#include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"

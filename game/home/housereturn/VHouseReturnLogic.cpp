@@ -9,8 +9,8 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/Clocks.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shop/purchase/VOrderNotes.h"
 #include "game/tables/VGameTableTools.h"
 

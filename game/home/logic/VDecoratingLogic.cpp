@@ -6,6 +6,8 @@
 #include "game/home/logic/VDecorationPanelsLogic.h"
 #include "game/home/logic/VHomeRewardsLogic.h"
 #include "game/home/records/FurniturePrices.h"
+#include "game/home/records/VFurnitureGroupData.h"
+#include "game/home/records/VRoomData.h"
 #include "game/room/VFurnitureGroupIcon.h"
 #include "game/room/VLookEntrance.h"
 #include "game/room/VRoomView.h"

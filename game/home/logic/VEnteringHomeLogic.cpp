@@ -14,7 +14,6 @@
 #include "game/home/logic/VRoomNewsLogic.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"

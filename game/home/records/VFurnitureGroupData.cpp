@@ -4,7 +4,6 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Offers one product of the store during a level: gems, or a package.
 #pragma once
 #include "game/shop/PackageEntry.h"
-#include "game/ui/VUIManager.h"
+#include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VM3GameBuyShopDialog : public VGameDialogBase {

@@ -1,6 +1,6 @@
 // Tells that another page follows.
 #pragma once
-#include "game/ui/VUIManager.h"
+#include "game/ui/VGameDialogBase.h"
 
 namespace VMatch3 {
 class VM3NextPageDialog : public VGameDialogBase {

@@ -7,7 +7,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 
 namespace VMatch3 {
 void VBaseEraseLevelLogic::On(GameEvents::ErasePrepareLevel& e) {

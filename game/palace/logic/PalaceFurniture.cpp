@@ -15,6 +15,7 @@
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
+#include "game/ui/VUIManager.h"
 
 using Rooms = VPalaceRoomHelper;
 

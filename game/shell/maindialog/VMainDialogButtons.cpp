@@ -16,6 +16,7 @@
 #include "game/shop/VMainShopDialog.h"
 #include "game/social/friends/VFriendLogic.h"
 #include "game/story/VIntroGroup.h"
+#include "game/ui/VUIManager.h"
 
 using namespace GameEvents;
 

@@ -3,7 +3,6 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VMainRateDialogs.h"
 #include "game/ui/VUIManager.h"
 

@@ -10,7 +10,6 @@
 #include "game/activities/quests/VMainDailyQuestDialog.h"
 #include "game/activities/quests/VMainDailyQuestNoWeeklyDialog.h"
 #include "game/playerdata/VUserData.h"
-#include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"

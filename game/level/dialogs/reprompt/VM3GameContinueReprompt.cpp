@@ -2,7 +2,7 @@
 
 #include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/reprompt/VGameContinueHelper.h"
-#include "game/runtime/GameUtils.h"
+#include "game/runtime/GameUtils/Scene.h"
 #include "game/ui/widgets/ControlGroup.h"
 
 using Confirm = VGameContinueHelper::Confirm;
