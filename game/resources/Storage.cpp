@@ -60,7 +60,8 @@ void VResourceManagerEx::CheckStorageEnoughWeakly() {
 void VResourceManagerEx::CheckStorageEnoughStrongly() {
     if (CheckStorageEnoughSilently() || !TakeTurnToHint(2)) return;
     _isShowingMemoryLack = true;
-    auto dialog = VCommonMessageDialog::Show(false, true, [](int) { _isShowingMemoryLack = false; }, true);
+    const Hold shown([] { _isShowingMemoryLack = false; });
+    auto dialog = VCommonMessageDialog::Show(false, true, loose([shown](int) { shown.End(); }), true);
     VLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_NOT_ENOUGH_SPACE_TITLE");
     VLocalizeLabel::SetText(dialog->messageLabel, "TID_CODE_NOT_ENOUGH_SPACE_DESC", GetTotalUpdateSize() / 1000000);
     VLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_RATING_B_BUTTON_2");

@@ -62,3 +62,13 @@ TEST_F(StorageHints, TheDialogTellsHowMuchIsMissingAndSilencesTheTips) {
     VResourceManagerEx::CheckStorageEnoughWeakly();
     EXPECT_EQ(tips, 1);
 }
+
+TEST_F(StorageHints, ADialogThatIsClearedAwaySilencesNoTips) {
+    SetFree(1000);
+    VResourceManagerEx::CheckStorageEnoughStrongly();
+    World::Run(30);
+    VUIManager::ClearDialogs();
+    World::Run(1);
+    VResourceManagerEx::CheckStorageEnoughWeakly();
+    EXPECT_EQ(tips, 1);
+}
