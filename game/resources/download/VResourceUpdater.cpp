@@ -187,7 +187,8 @@ void VResourceUpdater::RemoveUpdateInfo(const VAssetBundleName& name) {
 void VResourceUpdater::UpdateInfoUri() {
     for (const Queue* queue : {&m_UpdateWaitingInfo, &m_StartUpdateInfo})
         for (const Info& info : queue->All()) info->DownloadUri = addressOf(*info);
-    for (auto& [name, info] : m_WaitUpdateInfo) info->DownloadUri = addressOf(*info);
+    for (const InfosByName* infos : {&m_WaitUpdateInfo, &m_RemoveUpdateInfo})
+        for (auto& [name, info] : *infos) info->DownloadUri = addressOf(*info);
 }
 
 void VResourceUpdater::ChangeUpdateInfoUri(const VAssetBundleName& name) {

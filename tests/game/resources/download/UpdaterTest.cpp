@@ -142,6 +142,20 @@ TEST_F(Updater, HeldBackBundlesWaitAndRemovedOnesDoNotCount) {
     EXPECT_EQ(Heard(), "late:Start late:Done all ");
 }
 
+TEST_F(Updater, BringsARemovedBundleBackFromThePresentServer) {
+    const VAssetBundleName room("room4");
+    Queue("room4");
+    updater.CheckResourceComplete(false);
+    updater.UpdateResources();
+    updater.RemoveUpdateInfo(room);
+    Network().hostsDown = {"content"};
+    VOTAConfig::SwitchOTAServerRoot();
+    updater.UpdateInfoUri();
+    updater.ChangeWaitToUpdateList(room);
+    Run(1);
+    EXPECT_EQ(Heard(), "room4:Start room4:Done all ");
+}
+
 TEST_F(Updater, BeginsNothingWithoutSpaceOrNetwork) {
     Queue("room4");
     updater.CheckResourceComplete(false);
