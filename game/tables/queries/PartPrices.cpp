@@ -18,10 +18,17 @@ static VItemType kindOf(Row<VTableItem::Entry> item) {
     return ParseEnum<VItemType>(item->Type, AnyCase).value_or(VItemType::INVALID);
 }
 
+static double ofOne(double price, int pieces) { return pieces > 0 ? price / pieces : 0; }  // 0: it is not sold
+
 static double ofBooster(Row<VTableBooster::Entry> booster, int count) {
     if (!booster || booster->BuyPrice <= 0) return 0;
     const double inSet = static_cast<double>(booster->BuyPrice) / booster->BuyNum;
     return count * std::min<double>(inSet, booster->BuyPriceS);
+}
+
+static double ofPalaceStar() {
+    auto chapter = First(Tables::GetPalaceChapter().entries);
+    return chapter ? chapter->DiamondRatio : 0;
 }
 
 // While it runs its currency is not sold for gems; afterwards gems stand in for it.
@@ -38,13 +45,10 @@ double PartPrices::OfItem(int id, int count) {
     switch (kindOf(item)) {
         case VItemType::GEM: return count;
         case VItemType::BOOSTER: return ofBooster(Tables::GetBoosterByID(item->TypeParam), count);
-        case VItemType::ENERGY: return count * config->RefillEnergyPrice / static_cast<double>(config->MaxEnergy);
-        case VItemType::PALACE_ENERGY:
-            return count * config->PalaceEnergyCost / static_cast<double>(config->PalaceEnergyBuy);
-        case VItemType::PALACE_TICKET:
-            return count * config->PalaceTicketCostGem / static_cast<double>(config->PalaceTicketBuyNum);
-        case VItemType::PALACE_STAR:
-            return count * static_cast<double>(Tables::GetPalaceChapter().entries[0]->DiamondRatio);
+        case VItemType::ENERGY: return count * ofOne(config->RefillEnergyPrice, config->MaxEnergy);
+        case VItemType::PALACE_ENERGY: return count * ofOne(config->PalaceEnergyCost, config->PalaceEnergyBuy);
+        case VItemType::PALACE_TICKET: return count * ofOne(config->PalaceTicketCostGem, config->PalaceTicketBuyNum);
+        case VItemType::PALACE_STAR: return count * ofPalaceStar();
         case VItemType::FESTIVAL_CURRENCY: return count * ofCurrency(item);
         default: return 0;
     }

@@ -45,6 +45,16 @@ TEST_F(PackPrices, AreWhatTheBuildMeasuresDiscountsBy) {
     EXPECT_TRUE(Logged("iap_store.txt, row 999: extra_percent is 60, but 50 is true"));
 }
 
+TEST_F(PackPrices, CountNothingForWhatNothingElseSells) {
+    Put(VTableManager::GetGameConfig(),
+        {{{"ID_ID", "1"}, {"ID_MAX_ENERGY", "0"}, {"ID_PALACE_ENERGY_BUY", "0"}, {"ID_PALACE_TICKET_BUY_NUM", "0"}}});
+    Fill(VTableManager::GetPalaceChapter(), {});
+    for (const char* type : {"energy", "palace_energy", "palace_ticket", "palace_star"}) {
+        auto item = First(VTableManager::GetItem().entries, [type](auto row) { return row->Type == type; });
+        EXPECT_EQ(PartPrices::OfItem(item->Id, 5), 0) << type;
+    }
+}
+
 TEST_F(PackPrices, AndOtherNumbersAreToldAsTheTablesHaveThem) {
     Promises::Check();
     ExpectNoErrorsLogged();
