@@ -118,6 +118,6 @@ private:
     static inline PerPlayer<bool> _userDataExceptionGot = false;
     static inline double _appStartTime = 0;
     static inline std::string NotifyAuthorizationState = "authorized";  // whether it may notify, in the phone's words
-    static inline int _currentABTestGroup = -1, _coinLimit = 0;
-    static inline PerPlayer<int> _currentBILevel = -1, localCachedLevel = -1;
+    static inline int _currentABTestGroup = -1;
+    static inline PerPlayer<int> _coinLimit = 0, _currentBILevel = -1, localCachedLevel = -1;
 };

@@ -1,5 +1,6 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/room/VFurnitureGroupView.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
@@ -81,6 +82,17 @@ TEST_F(FurnitureQuery, WhatIsLeftToBuy) {
     EXPECT_EQ(Query::GetAllMainRoomLockFurConsumeCoinTotalNum(), 0);
     EXPECT_EQ(Query::GetAllRoomLockFurConsumeCurrency("main", 1).At(1), 30);
     EXPECT_EQ(Query::GetAllMainRoomFurConsumeCoinTotalNum(), 150);
+}
+
+TEST_F(FurnitureQuery, AnalyticsTellsWhatThisPlayerCouldBuy) {
+    Fill(Tables::GetRoom(), {{{"ID_ID", "1"}, {"ID_TYPE", "main"}}});
+    Fill(Tables::GetFurnitureGroup(), {{{"ID_ID", "11"}, {"ID_ROOM_ID", "1"}, {"ID_PRICE_NUM", "100"}},
+                                       {{"ID_ID", "12"}, {"ID_ROOM_ID", "1"}, {"ID_PRICE_NUM", "20"}}});
+    GiveRooms({{1, {{11, Bought}}}});
+    EXPECT_EQ(VGameRuntime::CoinLimit(), 20);
+    EndsWithPlayer::BeginAnew();
+    GiveRooms({{1, {}}});
+    EXPECT_EQ(VGameRuntime::CoinLimit(), 120);
 }
 
 TEST_F(FurnitureQuery, ItemsThatThePlayerHasAlready) {
