@@ -16,10 +16,7 @@ Ref<SceneObject> VResourceManager::instantiate(const std::string& pathName, cons
 }
 
 std::string VResourceManager::load(std::type_identity<Sprite>, const std::string& pathName) {
-    if (Pictures::HasOwnSize(pathName)) return pathName;
-    if (VResourceManagerEx::AddPhoto(pathName, pathName)) return pathName;
-    bool isAddress = pathName.find("://") != pathName.npos;  // the words in it would be taken for a picture's
-    return !isAddress && Pictures::Has(pathName) ? pathName : "";
+    return Pictures::HasOwnSize(pathName) ? pathName : VResourceManagerEx::PhotoOrPainted(pathName, pathName);
 }
 
 std::optional<std::string> VResourceManager::load(std::type_identity<TextAsset>, const std::string& pathName) {

@@ -45,17 +45,20 @@ std::string VRunTimeImages::FileOfPhoto(const std::string& filePath) {
     return {};
 }
 
-bool VRunTimeImages::AddPhoto(const std::string& sprite, const std::string& filePath, const Borders& borders) {
+std::string VRunTimeImages::PhotoOrPainted(const std::string& sprite, const std::string& filePath,
+                                           const Borders& borders) {
     const std::string file = FileOfPhoto(filePath);
-    return !file.empty() && VResourceManagerEx::ResourceLoader().IsAtHand(filePath) &&
-           engine::addPictureOfContent(sprite, file, borders);
+    if (!file.empty() && engine::addPictureOfContent(sprite, file, borders)) return sprite;
+    const bool isAddress = filePath.find("://") != filePath.npos;  // the words in it would be taken for a picture's
+    return !isAddress && Pictures::Has(filePath) ? filePath : "";
 }
 
 std::string VRunTimeImages::LoadImageOrRaw(const std::string& filePath, const Borders& borders) {
     const std::string marked = nameOf(RUN_TIME_MARK + filePath, borders);
     if (Pictures::IsAdded(marked)) return marked;
     if (Pictures::IsAdded(filePath)) return filePath;
-    return AddPhoto(marked, filePath, borders) ? marked : VResourceManager::CreateSync<Sprite>(filePath);
+    const bool isAtHand = !filePath.empty() && VResourceManagerEx::ResourceLoader().IsAtHand(filePath);
+    return isAtHand ? PhotoOrPainted(marked, filePath, borders) : "";
 }
 
 void VRunTimeImages::LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath,

@@ -27,8 +27,9 @@ public:
     static void LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath,
                                     const Borders& borders = {});
 
-    // A photo of the content under that name, decoded when it is seen. False when there is none.
-    static bool AddPhoto(const std::string& sprite, const std::string& filePath, const Borders& borders = {});
+    // A photo of the content, decoded when it is seen, under the name of `sprite`; else what is painted by its path.
+    static std::string PhotoOrPainted(const std::string& sprite, const std::string& filePath,
+                                      const Borders& borders = {});
     static std::string FileOfPhoto(const std::string& filePath);  // with its ending; empty when there is none
 
     // ---- pictures that stay, by path ----
