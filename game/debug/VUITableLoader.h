@@ -1,5 +1,5 @@
-// Texts and tables for a dialog that is looked at outside the game. Put it on an object of the template, and a label
-// that does not follow the language is seen at once: it changes in each frame.
+// Texts and tables for a dialog that is looked at outside the game: put it on an object of the template. It changes the
+// language there and back in each frame, so that every label is always translated anew.
 #pragma once
 #include "game/runtime/VBehaviourBase.h"
 

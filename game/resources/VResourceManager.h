@@ -36,7 +36,7 @@ public:
     }
     template <class T> using Asset = decltype(CreateSync<T>(""));
 
-    // Loads its bundle first. It calls back later; for an empty path at once.
+    // Loads its bundle first. It calls back later; at once when there is no path, or its bundle is not installed.
     template <class T> static void CreateAsync(const std::string& pathName, Callback<Asset<T>> callback) {
         if (pathName.empty()) return callback({});
         Log::Info("Create resource async: {0}", pathName);

@@ -54,7 +54,7 @@ bool RoutineExtensions::TryStopRoutine(const Ref<Object>& owner) {
     return true;
 }
 
-static Routine riseTo1(double duration, Callback<float> onProgress, Function<bool()> isDone) {
+static Routine riseTowards1(double duration, Callback<float> onProgress, Function<bool()> isDone) {
     const double start = Clock::time;
     for (double passed = 0; passed < duration; passed = Clock::time - start) {
         if (isDone()) {
@@ -66,5 +66,5 @@ static Routine riseTo1(double duration, Callback<float> onProgress, Function<boo
     }
 }
 RoutineHandle RoutineExtensions::progress(double duration, Callback<float> onProgress, Function<bool()> isDone) {
-    return start(riseTo1(duration, std::move(onProgress), std::move(isDone)));
+    return start(riseTowards1(duration, std::move(onProgress), std::move(isDone)));
 }

@@ -32,7 +32,8 @@ public:
     static void DoSafeDelay(const Ref<Object>& owner, Callback<> callback, double delay);
     static bool TryStopRoutine(const Ref<Object>& owner);  // false when none waits
 
-    // For a bar while the real progress is unknown: rises to just under 1 in that time, and is 1 once it is done.
+    // For a bar while the real progress is unknown: rises to just under 1 in that time. It tells 1 only when it is done
+    // before that time is over.
     static RoutineHandle FakeProgress(double duration, Callback<float> onProgress, Lasting auto isDone) {
         return progress(duration, std::move(onProgress), std::move(isDone));
     }

@@ -2,8 +2,7 @@
 // keys and tokens). The sources have placeholders for those; the real ones stand under the same names in
 // content/config/deployment.json, and in deployment.json of the data folder, which counts more:
 //
-//   { "MainServerListCfg": ["https://game.example"], "WX_APP_ID": "wx...", "LuxInfoMap": { "Official": { "appId": ... }
-//   } }
+//   { "MainServerListCfg": ["https://game.example"], "WX_APP_ID": "wx...", "SupportEmail": "help@game.example" }
 //
 // Many of them are secrets: never log one.
 #pragma once

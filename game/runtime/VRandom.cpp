@@ -2,7 +2,7 @@
 
 static int freshSeed() {
     static int made = 0;
-    return static_cast<int>(Clock::Utc().Milliseconds()) + 7919 * ++made;
+    return static_cast<int>(Clock::Utc().Milliseconds() + 7919 * ++made);
 }
 
 SeededRandom::SeededRandom(int seed) {

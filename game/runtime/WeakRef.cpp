@@ -54,8 +54,8 @@ template <class Target> void BasicWeakRef<Target>::DecRef() {
     if (!item || !item->owners.Has(type)) return;
     --item->owners[type];
     if (--item->count > 0) return;
-    [[maybe_unused]] const Target last =
-        item->obj;  // its own handles may end with it, and must find the registry whole
+    // Its own handles may end with it, and must find the registry whole.
+    [[maybe_unused]] const Target last = item->obj;
     referents.Remove(objID);
 }
 

@@ -11,6 +11,5 @@ bool AreTouchesKeptOff();
 
 bool IsScreenCovered();  // by a fade, or while the game waits for an answer
 
-// So it is protected, or something else that he has asked for is still to come, or a dialog to go: what opened by
-// itself now would meet it.
+// It is protected, or an answer is awaited, or a dialog is closing: nothing should open by itself now.
 bool IsScreenChanging();

@@ -47,7 +47,8 @@ public:
     static bool HasDialog(const std::string& name, const std::string& bundleName = {});  // a template for it
 
     // ---- closing ----
-    // Calls back when it is gone: at once, and answers false, when it was not on the stack any more.
+    // Calls back when it is gone. False: it was not on the stack, and the call comes at once; by a name that none there
+    // has, never.
     static bool PopDialog(const Ref<VGameDialogBase>& dialog, const Callback<>& callback = {});
     static bool PopDialog(const std::string& name, const Callback<>& callback = {});
     static void ClearDialogsTillLevel(int level);  // so many are left

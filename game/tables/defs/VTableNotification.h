@@ -8,9 +8,9 @@ struct VTableNotification : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string TitleIos = cell(ID_TITLE_IOS);
+        std::string TitleIos = cell(ID_TITLE_IOS);  // unused
         std::string TitleAndroid = cell(ID_TITLE_ANDROID);
-        std::string DescIos = cell(ID_DESC_IOS);
+        std::string DescIos = cell(ID_DESC_IOS);  // unused
         std::string DescAndroid = cell(ID_DESC_ANDROID);
     };
     ROWS(int);

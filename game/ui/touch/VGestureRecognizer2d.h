@@ -18,7 +18,8 @@ public:
     virtual void OnTouchEnd(Vector2 position) = 0;
 
 protected:
-    // The last thing that a recognizer does: who hears it may delete that.
+    // The last thing that a recognizer does with a touch, so who hears it may delete it; but a slide calls several
+    // times.
     void DoRecognized(Vector2 first, Vector2 second = {}) const { _onRecognized(_type, first, second); }
 
 private:
