@@ -119,7 +119,8 @@ static void goBackToFestival() {
 
 void VMainGiftLuckyWheelDialog::OnClose() {
     VBaseWheelDialog::OnClose();
-    if (_openScene == OpenScene::FromFestivalDetail) goBackToFestival();
+    // Once: it may close by itself while it is closing.
+    if (std::exchange(_openScene, OpenScene::FromNowhere) == OpenScene::FromFestivalDetail) goBackToFestival();
 }
 
 void VMainGiftLuckyWheelDialog::OnClickHelp() {

@@ -1,4 +1,5 @@
 // The wheels: what they give, what a spin costs, and where they stop.
+#include "engine/data/Json.h"
 #include "game/activities/wheels/VGiftWheelButton.h"
 #include "game/activities/wheels/VGiftWheelData.h"
 #include "game/activities/wheels/VGiftWheelHelper.h"
@@ -18,6 +19,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/playerdata/Player.h"
 #include "tests/game/shop/Customer.h"
 
@@ -59,6 +61,8 @@ struct Wheels : Customer {
     }
     static void WaitOut() { OnTheCalendar::Skip(VLuckyWheelHelper::GetNextFreeCountdown() + 1); }
 };
+
+struct WheelOfAFestival : Festivalgoer {};
 }  // namespace
 
 TEST_F(WheelRecord, GivesByWeightAndItsMainRewardInTime) {
@@ -240,6 +244,30 @@ TEST_F(Wheels, ShowNothingMoreOnceTheyAreLeft) {
     VUIManager::OnBackKey();
     World::Run(1);
     EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(WheelOfAFestival, LeadsBackToItOnceThoughItIsLeftAsItCloses) {
+    constexpr double untilItCloses = 1.3;  // by itself, when the reward has gone
+    Server().settings.calendar->erase("gift_wheel");
+    ComeOnDay(2);
+    VGiftWheelData& gift = VGiftWheelHelper::GiftWheelData();
+    gift.Open(5, 2711, GIFT_WHEEL);
+    gift.Close();
+    gift.WheelData().SetLeftFreeTimes(1);
+    VGiftWheelHelper::ShowWheelDialog(VGiftWheelOpenScene::FromFestivalDetail);
+    World::Run(1);
+    Tap("OnClickSpin");
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+    World::Run(2);
+    int opened = 0;
+    VEventManager::Instance()->Listen<VUIEvents::DialogPush>(
+        [&](auto& e) { opened += e.dialogName == "Main_Festival_Detail_Dialog"; });
+    VUIManager::OnBackKey();
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Dialog"; }, 2));
+    World::Run(untilItCloses - 0.15);
+    VUIManager::OnBackKey();
+    World::Run(2);
+    EXPECT_EQ(opened, 1);
 }
 
 TEST_F(Wheels, TheMainRewardShines) {
