@@ -20,7 +20,7 @@ void VM3ContinueBaseDialog::Init(Shared<VMatch3::VEraseRuntimeData> runtime, Cal
 }
 
 void VM3ContinueBaseDialog::OnPurchase() {
-    if (IsDecided() || ButtonClickInterval()) return;
+    if (ButtonClickInterval()) return;
     const int number = runtimeData->ContinueTimes + 1;
     const std::string key = "continue" + (number > 10 ? "10+" : std::to_string(number));
     Callback<> afterPop = own([this] {
@@ -46,7 +46,6 @@ void VM3ContinueBaseDialog::GrantContinue() {
 }
 
 void VM3ContinueBaseDialog::OnWatchRV() {
-    if (IsDecided()) return;
     if (!Application::hasNetwork) return GameUtils::Prompt("TID_UI_NET_ERROR");
     VUIManager::PopDialog(this, loose([play = runtimeData, answer = std::exchange(callback, nullptr)] {
         Send(GameEvents::EraseTryEndGame::Create(play, answer));
@@ -54,7 +53,6 @@ void VM3ContinueBaseDialog::OnWatchRV() {
 }
 
 void VM3ContinueBaseDialog::OnClose() {
-    if (IsDecided()) return;
     VUIManager::PopDialog(this, own([this] { DoCallback(false); }));
 }
 

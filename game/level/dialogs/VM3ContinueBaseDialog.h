@@ -12,8 +12,6 @@ public:
     void OnClose() override;
 
 protected:
-    // Another finger may still lie on a second button.
-    bool IsDecided() { return !VUIManager::IsDialogShow(this); }
     virtual void PurchaseCallback() {}  // the gems are paid
     bool ButtonClickInterval() { return !_clicks.Accepts(); }
     void GrantContinue();

@@ -221,7 +221,6 @@ void VM3GameContinueDialog::OnCheckBoard() {
 
 // ---- the player decides ----
 void VM3GameContinueDialog::OnPurchase() {
-    if (IsDecided()) return;
     if (_useBoosterMoreStep) return ContinueWithBooster();
     if (runtimeData->gameMode == VGameMode::CHALLENGE) return BuyWeeklyMoves();
     VM3ContinueBaseDialog::OnPurchase();
@@ -264,7 +263,6 @@ void VM3GameContinueDialog::PopAndRestoreMoves() {
 }
 
 void VM3GameContinueDialog::OnClose() {
-    if (IsDecided()) return;
     if (ShowReprompt(_normalPromptRoot)) return ReportPop("second_pop");
     VM3ContinueBaseDialog::OnClose();
     Send(VUIEvents::SetGameEndCoverBg::Create(true));

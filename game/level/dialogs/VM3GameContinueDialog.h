@@ -16,9 +16,7 @@ public:
 
     void OnPurchase() override;
     void OnClose() override;
-    CLICK(OnWeeklyWatchRV) {
-        if (!IsDecided()) Send(GameEvents::VGA_ShowRv::Create(VRvType::resetWeeklyCh, {}));
-    }
+    CLICK(OnWeeklyWatchRV) { Send(GameEvents::VGA_ShowRv::Create(VRvType::resetWeeklyCh, {})); }
     CLICK(OnCheckBoard, virtual);
     float Appear(Callback<> appeared = {}) override;
     void OnBecomeTop(bool fromPush = false) override;

@@ -439,10 +439,16 @@ TEST_F(AdvertsInALevel, AVideoGivesMoreMovesThoughItOpensLate) {
     Device().When(standin::Device::Adverts, "showRewardedVideo", [](auto&) {});
     TapAndWait("看视频 +3步", 9);
     ASSERT_TRUE(WaitFor("Game_Continue_Rv_Dialog"));
+    World::Run(1);
     Hear<GameEvents::EraseIncreaseMove>("moves");
+    const int64_t gems = user->GetGems();
+    Finger finger(ButtonOf("OnPurchase"));
     VelAd::VelAdWrapper::OnRewardedVideoAdClosedWithCustomParams(
         {VAdLogic::GetRvType(VRvType::addSteps)->Slot(), "", true});
+    World::Run(0.6);
+    finger.Lift();
     World::Run(2);
+    EXPECT_EQ(user->GetGems(), gems) << "he has them already";
     EXPECT_EQ(Heard(), "moves");
     EXPECT_TRUE(RunUntil(&IsPlayable, 10));
     EXPECT_FALSE(VUIManager::FindDialogByName("Game_Continue_Rv_Dialog"));

@@ -22,6 +22,7 @@
 #include "game/tournament/TournamentColor.h"
 #include "game/tournament/VEliteTourData.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "tests/Finger.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
@@ -505,9 +506,11 @@ TEST_F(ChallengeLevels, WhoPaysWithAFingerOnTheCloseButtonPlaysOn) {
     ASSERT_TRUE(WaitFor("Game_Weekly_Continue_Dialog"));
     const auto offer = VUIManager::GetTop().as<VM3GameContinueDialog>();
     const int moves = challenge.stepLeft;
+    World::Run(1);
+    Finger finger(ButtonOf("OnClose"));
     offer->OnPurchase();
     EXPECT_GT(challenge.stepLeft, moves) << "a kill now would cost him his gems";
-    offer->OnClose();
+    finger.Lift();
     World::Run(1);
     Send(GameEvents::EraseIncreaseMove::Create(6, {}, false, "after_game_buy"));
     ASSERT_TRUE(Settle());

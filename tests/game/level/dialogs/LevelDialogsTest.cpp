@@ -413,29 +413,6 @@ TEST_F(LevelDialog, WhoGivesUpWhileTheBoosterFliesCanStillTouchTheScreen) {
     EXPECT_EQ(Record().GetBoosterCount("more_step"), 1);
 }
 
-// While one finger decides another may lie on a second button.
-TEST_F(LevelDialog, WhetherHeGoesOnIsDecidedOnce) {
-    Enter(6);
-    auto offer = [this] {
-        RunOutOfMoves();
-        EXPECT_TRUE(WaitFor("Game_Continue_Dialog"));
-        World::Run(0.5);
-        return VUIManager::GetTop().as<VM3GameContinueDialog>();
-    };
-    const auto paid = offer();
-    paid->OnPurchase();
-    paid->OnWatchRV();
-    WaitForBoard();
-    EXPECT_EQ(user->GetGems(), 40);
-    EXPECT_EQ(Play().moveLeft, 5);
-
-    const auto refused = offer();
-    refused->OnClose();
-    refused->OnPurchase();
-    ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
-    EXPECT_EQ(user->GetGems(), 40);
-}
-
 TEST_F(LevelDialog, WithoutEnergyAnotherTryAsksForSomeAndWaits) {
     user->energyData->DecreaseEnergy(Energy() - 1);
     Enter(6);
