@@ -1,3 +1,4 @@
+#include "game/ads/VAdLogic.h"
 #include "game/ads/VMainVideoConfirmDialog.h"
 #include "game/debug/DebugCommands.h"
 #include "game/platform/VelAdWrapper.h"
@@ -20,7 +21,9 @@ static const DebugCommands nativeViewCommands(62, [](VCommonDebugDialog& dialog)
 });
 
 static const DebugCommands advertCommands(86, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton("测试插屏广告", [] { Send(GameEvents::VGA_ShowInterstitial::Create("test", {})); }, unsorted);
+    dialog.AddButton("测试插屏广告", [] {
+        Send(GameEvents::VGA_ShowInterstitial::Create(VAdLogic::INTERSTITIAL_SLOT_TEST, {}));
+    }, unsorted);
     dialog.AddButton("测试RV广告", [] { Send<GameEvents::VGA_TestShowRv>(); }, unsorted);
 });
 

@@ -2,6 +2,7 @@
 
 #include "engine/motion/ParticleSystem.h"
 #include "engine/view/Screen.h"
+#include "game/ads/VAdLogic.h"
 #include "game/board/VEraseTweenExtension.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
@@ -111,8 +112,9 @@ bool MaySkipCelebration() {
 }
 
 void ShowAdvertSoon() {
-    Send(GameEvents::VGA_PrepareInterForInterType::Create("level_complete"));
-    RoutineExtensions::DoDelay([] { Send(GameEvents::VGA_ShowInterstitial::Create("level_complete", {})); }, 4.5);
+    Send(GameEvents::VGA_PrepareInterForInterType::Create(VAdLogic::INTERSTITIAL_SLOT_LEVEL_COMPLETE));
+    RoutineExtensions::DoDelay(
+        [] { Send(GameEvents::VGA_ShowInterstitial::Create(VAdLogic::INTERSTITIAL_SLOT_LEVEL_COMPLETE, {})); }, 4.5);
 }
 
 bool ClickGuard::Accepts() {

@@ -5,6 +5,7 @@
 #include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
+#include "game/ads/VAdLogic.h"
 #include "game/brand/members/VBrandData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
@@ -209,7 +210,8 @@ Callback<> IfStillThere(const Callback<>& action) {
 
 void AfterFailureAdvert(const Callback<>& then) {
     Send(GameEvents::VGA_ShowInterstitial::Create(
-        "level_failed", loose([then = IfStillThere(then)] { RoutineExtensions::DoDelay(then, 0.2); })));
+        VAdLogic::INTERSTITIAL_SLOT_LEVEL_FAILED,
+        loose([then = IfStillThere(then)] { RoutineExtensions::DoDelay(then, 0.2); })));
 }
 
 void ShowRestart(VGameMode mode, int levelId, const std::string& boosterId) {

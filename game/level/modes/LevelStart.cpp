@@ -3,6 +3,7 @@
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
+#include "game/ads/VAdLogic.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/level/VEraseManager.h"
@@ -121,7 +122,7 @@ void Launch(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEr
     played.back() = settings->mapData;  // the level insurance may have brought another
     Send(GameEvents::EraseStartGame::Create(levelId, played, settings, usedItems, constantWinId, mode));
     LevelFade::PauseMusic(false);
-    Send(GameEvents::VGA_PrepareInterForInterType::Create("level_failed"));
+    Send(GameEvents::VGA_PrepareInterForInterType::Create(VAdLogic::INTERSTITIAL_SLOT_LEVEL_FAILED));
 }
 
 void LaunchMainLine(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,

@@ -7,6 +7,7 @@
 #include "game/activities/weekly/VM3WeeklyLevelCompleteDialog.h"
 #include "game/activities/weekly/VM3WeeklyRestartDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/ads/VAdLogic.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/modes/LevelFade.h"
@@ -19,8 +20,8 @@
 LOGIC(VMatch3::VEraseChallengeGameLogic, 1070);
 
 namespace VMatch3 {
-constexpr const char* ADVERT_AFTER_WIN = "challenge_level_complete";
-constexpr const char* ADVERT_AFTER_LOSS = "challenge_level_failed";
+constexpr const char* ADVERT_AFTER_WIN = VAdLogic::INTERSTITIAL_SLOT_CHALLENGE_LEVEL_COMPLETE;
+constexpr const char* ADVERT_AFTER_LOSS = VAdLogic::INTERSTITIAL_SLOT_CHALLENGE_LEVEL_FAILED;
 
 static VUserChallengeData& Challenge() { return *VUserData::Current()->challengeData; }
 

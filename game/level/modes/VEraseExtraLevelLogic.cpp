@@ -2,6 +2,7 @@
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
+#include "game/ads/VAdLogic.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VGameExtraLevelCompleteDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
@@ -32,7 +33,7 @@ void VEraseExtraLevelLogic::On(GameEvents::ExtraLevelPrepare& e) {
     SetMatch3Background(e.extraLevelId);
     Send<GameEvents::EraseCheckBoosterUnlock>();
     VExtraLevelHelper::PushDialog<VGameExtraStartDialog>("Game_Extra_Start_Dialog")->Init(MODE, e.extraLevelId, 0, "");
-    Send(GameEvents::VGA_PrepareInterForInterType::Create("level_failed"));
+    Send(GameEvents::VGA_PrepareInterForInterType::Create(VAdLogic::INTERSTITIAL_SLOT_LEVEL_FAILED));
 }
 
 void VEraseExtraLevelLogic::On(GameEvents::ErasePlayExtraLevel& e) {

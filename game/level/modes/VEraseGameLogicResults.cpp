@@ -1,4 +1,5 @@
 // A main level is won or lost.
+#include "game/ads/VAdLogic.h"
 #include "game/level/BoosterRules.h"
 #include "game/level/dialogs/VM3BoosterRecommendDialog.h"
 #include "game/level/modes/LevelFade.h"
@@ -111,7 +112,8 @@ void VEraseGameLogic::OfferRestart(int levelId) {
             Listen(package->ClosedBeginEvent, [this, levelId] { RestartSoon(levelId); });
         else
             Send(GameEvents::VGA_ShowInterstitial::Create(
-                "level_failed", IfStillThere(own([=, this] { RecommendAndRestart(levelId); }))));
+                VAdLogic::INTERSTITIAL_SLOT_LEVEL_FAILED,
+                IfStillThere(own([=, this] { RecommendAndRestart(levelId); }))));
     });
     Send(GameEvents::BeginnerPackageTryRecommmend::Create("fail", afterOffer));
 }
