@@ -1,7 +1,9 @@
 #include "game/debug/DebugCommands.h"
 #include "game/home/TestRooms.h"
+#include "game/home/logic/VRoomNewsLogic.h"
 #include "game/home/records/VHouseData.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/level/modes/VEraseGameLogic.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
 #include "game/tables/VGameTableTools.h"
@@ -74,15 +76,21 @@ static const DebugCommands roomCommands(98, [](VCommonDebugDialog& dialog) {
 });
 
 // The dialog for new rooms compares them with the last ones that this device has seen.
+using RoomNews = VRoomNewsLogic;
+
 static void pretendOldVersion(int newestRoom) {
-    Preferences.SetString("LATEST_VER_ROOM_INFO", Format("NativeVer:{0},Room:{1}", 111, newestRoom));
-    Preferences.SetInt("LATEST_ROOM", newestRoom);
-    Preferences.SetInt("PRE_LATEST_ROOM", 1);
+    constexpr int oldVersion = VGameConfig::NativeVersion - 1;
+    Preferences.SetString(RoomNews::KEY_LATEST_VER_ROOM_INFO,
+                          Format(RoomNews::VAL_LATEST_VER_ROOM_INFO, oldVersion, newestRoom));
+    Preferences.SetInt(RoomNews::KEY_LATEST_ROOM, newestRoom);
+    Preferences.SetInt(RoomNews::KEY_PRE_LATEST_ROOM, 1);
     Preferences.Save();
 }
 
 static void forgetNewestRooms() {
-    for (const char* key : {"LATEST_VER_ROOM_INFO", "LATEST_ROOM", "PRE_LATEST_ROOM"}) Preferences.Delete(key);
+    for (const char* key :
+         {RoomNews::KEY_LATEST_VER_ROOM_INFO, RoomNews::KEY_LATEST_ROOM, RoomNews::KEY_PRE_LATEST_ROOM})
+        Preferences.Delete(key);
     Preferences.Save();
 }
 
@@ -99,7 +107,7 @@ static void logLockedFurniture() {
     std::string text = Format("RoomLockFur coinTotalNum:{0} mainNum:{1} recordMainNum:{2}\n",
                               VGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum(),
                               VGameTableTools::GetAllRoomCount(VGameTableTools::ROOM_TYPE_MAIN),
-                              Preferences.GetInt("show_all_main_fur_coin_complete"));
+                              Preferences.GetInt(VMatch3::VEraseGameLogic::KEY_SHOW_ALL_MAIN_FUR_COIN_COMPLETE));
     for (auto& [roomId, price] : prices)
         if (auto room = VTableManager::GetRoomByID(roomId))
             text +=
@@ -109,7 +117,8 @@ static void logLockedFurniture() {
 
 static const DebugCommands furniturePriceCommands(274, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("主线未解锁家具货币", &logLockedFurniture, seldom);
-    dialog.AddButton("全金币标志", [] { Preferences.Delete("show_all_main_fur_coin_complete"); }, seldom);
+    dialog.AddButton("全金币标志",
+                     [] { Preferences.Delete(VMatch3::VEraseGameLogic::KEY_SHOW_ALL_MAIN_FUR_COIN_COMPLETE); }, seldom);
 });
 
 static const DebugCommands furnitureLookCommands(384, [](VCommonDebugDialog& dialog) {

@@ -9,9 +9,10 @@
 #include "game/tables/queries/Search.h"
 
 namespace VMatch3::BoosterRules {
+static VM3UserData& record() { return *VUserData::Current()->m3UserData; }
+
 bool IsUnlimited(const std::string& boosterId) {
-    const VM3UserData& player = *VUserData::Current()->m3UserData;
-    return player.ifBoosterUnlimted(boosterId) || player.IfBoosterUnlimitedInCurrentLevel(boosterId);
+    return record().ifBoosterUnlimted(boosterId) || record().IfBoosterUnlimitedInCurrentLevel(boosterId);
 }
 
 bool IsTaughtNow(const std::string& boosterId) {
@@ -36,15 +37,13 @@ std::string PickRecommendation(int suggestedItemId, int level) {
     for (auto booster : candidates) {
         if (IsUnlimited(booster->Id) || level < booster->UnlockLevel) continue;
         if (suggested && suggested->TypeParam == booster->Id) return booster->Id;
-        const int count = VUserData::Current()->m3UserData->GetBoosterCount(booster->Id);
+        const int count = record().GetBoosterCount(booster->Id);
         if (count <= bestCount) continue;
         best = booster->Id;
         bestCount = count;
     }
     return best;
 }
-
-static VM3UserData& record() { return *VUserData::Current()->m3UserData; }
 
 static void logWhyRecommended(int levelId) {
     const StableTime nextTime = record().LastRecommendTime + VGameRuntime::GameConfig()->PreBoosterRemindCd;
@@ -82,7 +81,7 @@ void RecodeRecommendBooster(int levelId) {
 }
 
 bool WasRecommendedLately() {
-    const int since = StableTime::Now() - VUserData::Current()->m3UserData->LastRecommendTime;
+    const int since = StableTime::Now() - record().LastRecommendTime;
     return since < VGameRuntime::GameConfig()->PreBoosterRemindCd;
 }
 }  // namespace VMatch3::BoosterRules

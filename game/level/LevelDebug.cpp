@@ -2,6 +2,7 @@
 #include "game/debug/DebugCommands.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
+#include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/VStableUtil.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -64,7 +65,8 @@ static const DebugCommands setLevelCommands(30, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("设置当前等级", [&] { setLevel(ParseInt(level)); }, basic);
 });
 static const DebugCommands allWonCommands(107, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton("全通关状态清除", [] { Preferences.SetInt("KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG", 0); }, rare);
+    dialog.AddButton("全通关状态清除",
+                     [] { Preferences.SetInt(VMatch3::VEraseGameLogic::KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG, 0); }, rare);
 });
 
 // ---- the running level ----

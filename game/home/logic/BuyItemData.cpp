@@ -72,6 +72,7 @@ static bool spend(const BuyItemData& charge, const std::string& slot, int bought
              : GameEvents::UserCheckAndCostItem::Create(charge.ItemType, charge.PriceNum, answer, slot, result));
     return isSpent;
 }
+
 bool BuyItemDatas(const List<BuyItemData>& buyItemDatas, const std::string& slot, int furnitureOrGroupId) {
     return !buyItemDatas.empty() && std::ranges::all_of(buyItemDatas, isCovered) &&
            std::ranges::all_of(buyItemDatas, [&](auto& charge) { return spend(charge, slot, furnitureOrGroupId); });

@@ -5,6 +5,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/energy/VMainEnergyDetailsDialog.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/settings/VMainAndroidDeviceIDDialog.h"
 #include "game/shell/settings/VMainSettingDialog.h"
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
@@ -21,7 +22,7 @@ static Ref<VGameDialogBase> showDeviceId() {
     const int lastDay = Preferences.GetInt(KEY_SHOW_ANDROID_DEVICE_ID_TIPS, -1);
     const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
     Log::Info("device_id_tips recordDayInt: {0} curDayInt:{1}", lastDay, today);
-    if (lastDay == today || Preferences.GetInt("VMainAndroidDeviceIDDialog_photo_saved") == 1) return nullptr;
+    if (lastDay == today || Preferences.GetInt(VMainAndroidDeviceIDDialog::SaveKey) == 1) return nullptr;
     Ref<VGameDialogBase> dialog = VUIManager::PushDialog<VGameDialogBase>("Main_Android_Device_ID_Dialog");
     Preferences.SetInt(KEY_SHOW_ANDROID_DEVICE_ID_TIPS, today);
     return dialog;

@@ -32,21 +32,15 @@ namespace {
 using Tools = VGameTableTools;
 using Dialog = Ref<VGameDialogBase>;
 
-// The newest room that the installed version knew of, to see what an update has brought.
-constexpr const char* KEY_LATEST_VER_ROOM_INFO = "LATEST_VER_ROOM_INFO";
-constexpr const char* VAL_LATEST_VER_ROOM_INFO = "NativeVer:{0},Room:{1}";
-constexpr const char* KEY_LATEST_ROOM = "LATEST_ROOM";
-constexpr const char* KEY_PRE_LATEST_ROOM = "PRE_LATEST_ROOM";
-
 std::string CurrentVerRoomInfo() {
-    return Format(VAL_LATEST_VER_ROOM_INFO, VGameConfig::NativeVersion, Tools::GetLatestRoom()->Id);
+    return Format(VRoomNewsLogic::VAL_LATEST_VER_ROOM_INFO, VGameConfig::NativeVersion, Tools::GetLatestRoom()->Id);
 }
 
 void RecordLatestRoom(int preLatestRoom) {
     Log::Info("RecordLatestRoom: {0}, pre: {1}", CurrentVerRoomInfo(), preLatestRoom);
-    Preferences.SetString(KEY_LATEST_VER_ROOM_INFO, CurrentVerRoomInfo());
-    Preferences.SetInt(KEY_LATEST_ROOM, Tools::GetLatestRoom()->Id);
-    Preferences.SetInt(KEY_PRE_LATEST_ROOM, preLatestRoom);
+    Preferences.SetString(VRoomNewsLogic::KEY_LATEST_VER_ROOM_INFO, CurrentVerRoomInfo());
+    Preferences.SetInt(VRoomNewsLogic::KEY_LATEST_ROOM, Tools::GetLatestRoom()->Id);
+    Preferences.SetInt(VRoomNewsLogic::KEY_PRE_LATEST_ROOM, preLatestRoom);
     Preferences.Save();
 }
 

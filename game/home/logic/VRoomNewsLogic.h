@@ -9,6 +9,12 @@ class VGameDialogBase;
 
 class VRoomNewsLogic : public VLogicBase {
 public:
+    // The newest room that the installed version knew of, to see what an update has brought.
+    static constexpr const char* KEY_LATEST_VER_ROOM_INFO = "LATEST_VER_ROOM_INFO";
+    static constexpr const char* VAL_LATEST_VER_ROOM_INFO = "NativeVer:{0},Room:{1}";
+    static constexpr const char* KEY_LATEST_ROOM = "LATEST_ROOM";
+    static constexpr const char* KEY_PRE_LATEST_ROOM = "PRE_LATEST_ROOM";
+
     void RenewHint();                                            // after a load
     static void WithdrawModelDot(const VRoomData& enteredRoom);  // once he is in the second house
 

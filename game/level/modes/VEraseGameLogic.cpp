@@ -199,7 +199,7 @@ void VEraseGameLogic::On(GameEvents::LoginFinished&) { _isM3ClearedWhenEnter = V
 void VEraseGameLogic::On(GameEvents::IsM3Clear& e) { e.Callback(VUserData::IsM3Finished(), !_isM3ClearedWhenEnter); }
 
 static Ref<VGameDialogBase> ShowAllLevelsClear() {
-    constexpr const char* shownAtLevel = "KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG";
+    constexpr const char* shownAtLevel = VEraseGameLogic::KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG;
     if (!VUserData::IsM3Finished()) return nullptr;
     Send(EventBase::RefreshEventState::Create(VGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT));
     const int level = VUserData::Current()->GetLevel();

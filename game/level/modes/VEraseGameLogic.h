@@ -7,6 +7,7 @@ namespace VMatch3 {
 class VEraseGameLogic : public VLogicBase {
 public:
     static constexpr const char* KEY_SHOW_ALL_MAIN_FUR_COIN_COMPLETE = "show_all_main_fur_coin_complete";
+    static constexpr const char* KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG = "KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG";
 
     // False when the player lacks the energy.
     bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,

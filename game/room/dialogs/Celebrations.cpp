@@ -1,5 +1,6 @@
 // The short dialogs around a finished room, and around the last of them.
 #include "game/events/Ask.h"
+#include "game/home/logic/VRoomNewsLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -64,7 +65,7 @@ void VBlueprintTransitionDialog::PlayClips(Callback<> covered, Callback<> uncove
 
 // ---- all rooms ----
 
-static int latestRoomOfLastVersion() { return Preferences.GetInt("PRE_LATEST_ROOM", 1); }
+static int latestRoomOfLastVersion() { return Preferences.GetInt(VRoomNewsLogic::KEY_PRE_LATEST_ROOM, 1); }
 
 void VMainAllCompleteDialog::ShowForRoomAllFinish() {
     VUIManager::PushDialog<VMainAllCompleteDialog>("Main_All_Complete_Dialog")->InitForRoomAllFinish();
