@@ -122,7 +122,8 @@ void Animation::Frame() {
         if (now_->loop && length > 0) {
             if (!callEvents(before, length)) return;
             before = -1;
-            at_ = std::fmod(at_, length);
+            const float beyond = std::fmod(std::max(at_ - length, 0.f), length);
+            at_ = std::max(beyond, almost);  // at 0 the next frame would call the first moment's events again
         } else {
             at_ = length;
             playing_.clear();

@@ -152,6 +152,21 @@ TEST_F(Clips, LoopWhileTheObjectIsShown) {
     EXPECT_TRUE(star->object->ActiveItself());
 }
 
+TEST_F(Clips, CallEachEventOnceALoop) {
+    animation->AddClip("chime", 0.6f);
+    auto chime = animation->Clip("chime");
+    chime->loop = true;
+    chime->events = {{0, "OnSound", "start"}, {0.2f, "OnSound", "tick"}};
+    animation->Play("chime");
+    World::Frame();
+    World::Frame(0.3);
+    EXPECT_EQ(actor->heard, "start tick ");
+    World::Frame(0.6 - 0.3 - 1 / 60.0 - 5e-5);  // ends a hair before the loop does
+    EXPECT_EQ(actor->heard, "start tick start ");
+    World::Frame(0.1);
+    EXPECT_EQ(actor->heard, "start tick start ");
+}
+
 // Whoever only shows an object again need not know that a clip has made it vanish.
 TEST_F(Clips, ThatHideLeaveAVisibleObjectBehind) {
     Resources::SetFolder("content");
