@@ -40,7 +40,8 @@ void Device::Pay(const std::string& store, const std::string& payParams) {
     const int lasts = product->ProductType == static_cast<int>(StoreProductType::Subscription) ? month : 0;
     PaymentSheet::Show(order->title, priceText(product), loose([server = purchaseServer, id, lasts, report](bool pays) {
         if (!pays) return report(VPayResult::PAY_CANCEL);
-        bool isPaid = Orders::MarkPaid(*server, id, Clock::Utc().Unix(), lasts);
+        bool isPaid = false;
+        engine::guard("payment", [&] { isPaid = Orders::MarkPaid(*server, id, Clock::Utc().Unix(), lasts); });
         report(isPaid ? VPayResult::PAY_VERIFY : VPayResult::PAY_FAIL);
     }));
 }

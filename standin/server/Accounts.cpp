@@ -30,7 +30,9 @@ Json& Accounts::State(const std::string& feature) {
 void Accounts::Save() {
     List<std::string> lines;
     for (const auto& [feature, state] : States()) lines.push_back(PrintJson(feature) + ": " + PrintJson(*state, 1));
-    Files::Write(_folder + "/accounts.json", "{\n" + Join(lines, ",\n") + "\n}", onlyThePlayer);
+    if (Files::Write(_folder + "/accounts.json", "{\n" + Join(lines, ",\n") + "\n}", onlyThePlayer)) return;
+    Reload();
+    throw Error("the accounts cannot be written; nothing was changed");
 }
 
 std::string Accounts::Find(const std::string& key) { return TextOf(State("keys"), key.c_str()); }

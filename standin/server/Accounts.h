@@ -25,7 +25,8 @@ public:
     std::optional<std::string> File(const std::string& account) const;
     bool SetFile(const std::string& account, std::string_view file);
 
-    // For what features keep, each under its name. Save after a change.
+    // For what features keep, each under its name. Save after a change. What cannot be written is an error, and is
+    // forgotten: else a path would answer OK, and the player would lose it with the next start.
     Json& State(const std::string& feature);
     void Save();
 

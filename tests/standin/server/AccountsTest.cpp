@@ -18,6 +18,14 @@ TEST_F(ServersAccounts, AreNotBegunAnewWhenTheirFileMakesNoSense) {
     EXPECT_EQ(Files::Read(folder + "/accounts.json"), cutOff);
 }
 
+TEST_F(ServersAccounts, KeepNothingThatCannotBeWritten) {
+    accounts.Link("device:1", "10000001");
+    Files::Write(folder + "/accounts.json.new/in the way", "");
+    EXPECT_THROW(accounts.Link("device:1", "10000002"), Error);
+    EXPECT_TRUE(Logged("cannot write a file"));
+    EXPECT_EQ(accounts.Find("device:1"), "10000001");
+}
+
 TEST_F(ServersAccounts, ASaveThatCannotBeReadIsNoMissingOne) {
     accounts.SetFile("10000001", "{}");
     EXPECT_EQ(accounts.File("10000001"), "{}");
