@@ -111,6 +111,18 @@ Json& Board::kept() const {
     return boards[subId];
 }
 
+Json& Board::Kept(const std::string& feature, const std::string& id) const {
+    Json& all = _exchange.server.accounts.State(feature);
+    const std::string key = subId + "/" + id;
+    if (all.contains(key)) return all[key];
+    const Json& boards = _exchange.server.accounts.State("boards");
+    const Json before = std::exchange(all, Json::object());
+    for (const auto& [other, value] : before.items())
+        if (const std::string board = Split(other, '/')[0]; board == subId || boards.contains(board))
+            all[other] = value;
+    return all[key];
+}
+
 bool Board::Has(const std::string& id) const {
     const Json& board = ChildOf(_exchange.server.accounts.State("boards"), subId.c_str());
     return ChildOf(board, "scores").contains(id);

@@ -30,6 +30,8 @@ public:
     void Post(const std::string& id, int64_t score);
     bool Has(const std::string& id) const;  // on a list of players who have joined it
     List<Row> Rows() const;                 // the best first; of those with as many points who joined first
+    // What a feature keeps about one of them for as long as there is this ranking; null at first.
+    Json& Kept(const std::string& feature, const std::string& id) const;
 
     const std::string rankId, subId;            // a sub id names rank and period
     const int64_t openTime = 0, closeTime = 0;  // seconds since 1970; both 0 for one without end

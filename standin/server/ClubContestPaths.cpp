@@ -28,8 +28,8 @@ int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const
 }
 
 // Members may leave: a club loses none of their points.
-int64_t mostSoFar(Exchange& exchange, const char* kind, const Board& board, const Club& club, int64_t now) {
-    Json& most = exchange.server.accounts.State(kind)[board.subId + "/" + club.Id()];
+int64_t mostSoFar(const char* kind, const Board& board, const Club& club, int64_t now) {
+    Json& most = board.Kept(kind, club.Id());
     if (most.is_null() || most.get<int64_t>() < now) most = now;
     return most.get<int64_t>();
 }
@@ -38,7 +38,7 @@ int64_t pointsOfInvented(Exchange& exchange, const Board& board, const Club& clu
     int64_t sum = 0;
     for (const std::string& member : club.Members())
         if (FindPerson(exchange, member)) sum += pointsOf(exchange, board, club, member);
-    return mostSoFar(exchange, "clubPoints", board, club, sum);
+    return mostSoFar("clubPoints", board, club, sum);
 }
 
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
@@ -76,7 +76,7 @@ int64_t pointsOfOpponent(Exchange& exchange, const Board& board, const Club& own
     const auto duel = static_cast<size_t>(board.openTime / (2 * Board::WEEK)) % std::size(luck);
     const auto asTheReal =
         static_cast<int64_t>(levelsADayOfRealMembers(exchange, board, own) * luck[duel] * daysOf(exchange, board));
-    return mostSoFar(exchange, "clubPairs", board, own, asTheReal + pointsOfInvented(exchange, board, own));
+    return mostSoFar("clubPairs", board, own, asTheReal + pointsOfInvented(exchange, board, own));
 }
 
 // ---- the lists ----

@@ -15,10 +15,10 @@ double levelsADay(Exchange& exchange, const Club& club) {
 }
 
 // One of the targets that the game has chests for. It stays when members come and go.
-int64_t targetOf(Exchange& exchange, const Board& board, const Club& club) {
+int64_t targetOf(const Board& board, const Club& club) {
     constexpr int small = 12, middle = 20;
     const int members = club.Members().Count();
-    Json& target = exchange.server.accounts.State("clubTargets")[board.subId + "/" + club.Id()];
+    Json& target = board.Kept("clubTargets", club.Id());
     if (target.is_null()) target = members < small ? 60 : members < middle ? 120 : 200;
     return target.get<int64_t>();
 }
@@ -28,7 +28,7 @@ double pointsOfInvented(Exchange& exchange, const Board& board, const Club& club
     const int64_t until = std::min(exchange.request.time, board.closeTime);
     const double part =
         static_cast<double>(until - board.openTime) / static_cast<double>(board.closeTime - board.openTime);
-    return part * partWithoutThePlayer * static_cast<double>(targetOf(exchange, board, club));
+    return part * partWithoutThePlayer * static_cast<double>(targetOf(board, club));
 }
 
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const std::string& member) {
@@ -82,7 +82,7 @@ void takePoints(Exchange& exchange) {
     board->Post(id, score);
     exchange.reply.update({{"guild_score", pointsOf(exchange, *board, *club)},
                            {"self_score", score},
-                           {"max_score", targetOf(exchange, *board, *club)}});
+                           {"max_score", targetOf(*board, *club)}});
 }
 
 const Path points{Service::game, "/v2/guild/activity/update_rank_score", Caller::Player, takePoints};
@@ -99,7 +99,7 @@ void sendContributors(Exchange& exchange) {
     exchange.reply.update({{"guild_info", club->Info()},
                            {"rank_data", std::move(list)},
                            {"guild_score", pointsOf(exchange, *board, *club)},
-                           {"max_score", targetOf(exchange, *board, *club)}});
+                           {"max_score", targetOf(*board, *club)}});
 }
 
 const Path contributors{Service::game, "/v2/guild/activity/get_rank_info", Caller::Player, sendContributors};
@@ -111,14 +111,14 @@ void sendReward(Exchange& exchange) {
     if (auto own = Club::OfPlayer(exchange)) exchange.reply["guild_score"] = pointsOf(exchange, *board, *own);
     for (const Club& club : Club::All(exchange)) {
         const int64_t score = PostedOn(*board, IdOnBoard(club, exchange.account));
-        if (score < 1 || pointsOf(exchange, *board, club) < targetOf(exchange, *board, club)) continue;
+        if (score < 1 || pointsOf(exchange, *board, club) < targetOf(*board, club)) continue;
         int64_t before = 0;
         for (const std::string& member : club.Members())
             if (pointsOf(exchange, *board, club, member) > score) ++before;
         exchange.reply.update({{"reward_guild", club.Id()},
                                {"reward_score", score},
                                {"reward_rank", before},
-                               {"reward_guild_max_score", targetOf(exchange, *board, club)}});
+                               {"reward_guild_max_score", targetOf(*board, club)}});
         return;
     }
 }

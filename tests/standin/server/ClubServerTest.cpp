@@ -1,4 +1,5 @@
 #include "standin/server/ClubLife.h"
+#include "standin/server/ClubRanks.h"
 #include "standin/server/Transport.h"
 
 namespace {
@@ -37,4 +38,21 @@ TEST_F(ClubServer, ForgetsACallForEnergyWithItsMessage) {
     for (int i = 0; i <= mostMessages; ++i)
         club.Write(exchange.account, standin::ClubLife::Text, request.time, Json::object());
     EXPECT_TRUE(standin::ClubLife::Calls(club).empty());
+}
+
+TEST_F(ClubServer, ForgetsTheContestsOfLongAgo) {
+    Network().server.settings.calendar = ParseJson(R"({"clubs": {"rows": [1], "days": 7, "ranks": ["club_pk"]}})");
+    standin::Club club = Find("7001");
+    club.Join(exchange.account, request.time);
+    const Json& kept = exchange.server.accounts.State("clubPoints");
+    size_t most = 0;
+    for (int week = 0; week < 20; ++week) {
+        auto board = standin::Board::Present(exchange, "club_pk");
+        board->Join(standin::IdOnBoard(club, exchange.account));
+        standin::SendContestRanks(exchange, *board);
+        most = std::max(most, kept.size());
+        request.time += standin::Board::WEEK;
+    }
+    EXPECT_GT(most, 2);
+    EXPECT_LT(most, 8);
 }
