@@ -339,11 +339,10 @@ void Pictures::ReadyScenery(const std::string& name, Vector2 pixels) {
 // A bundle may bring new ones, or others of the same names.
 [[maybe_unused]] static const int listening = Resources::changed += [](const std::vector<std::string>& files) {
     forPhotosOf(files, &compareWithFile);
-    for (const std::string& file : files)
-        if (const std::string name = file.substr(0, file.rfind('.')); drawings.erase(name)) known.erase(name);
-    auto isOfPictures = [](const std::string& file) { return file.starts_with("Pictures/"); };
-    if (!std::any_of(files.begin(), files.end(), isOfPictures)) return;
-    for (const std::string& name : paint::ReadPicturesAgain()) known.erase(name);
+    for (const std::string& name : paint::PicturesChangedBy(files)) {
+        drawings.erase(name);
+        known.erase(name);
+    }
 };
 
 // The few megabytes of all small ones are worth it that a dialog opened again is complete at once.

@@ -282,6 +282,12 @@ Sheet tile(const std::string& name) {
     return s;
 }
 
+bool isMadeOf(const Json& picture, const std::set<std::string>& names) {
+    if (picture.is_string()) return names.contains(picture.get_ref<const std::string&>());
+    return picture.is_structured() &&
+           std::any_of(picture.begin(), picture.end(), [&](const Json& part) { return isMadeOf(part, names); });
+}
+
 // What was enlarged gets its crisp outline back, and a little more contrast inside.
 void sharpen(Sheet& s, float zoom) {
     Sheet soft = s.Blurred(1.2f * zoom);
@@ -298,12 +304,20 @@ void sharpen(Sheet& s, float zoom) {
 }
 }  // namespace
 
-std::vector<std::string> ReadPicturesAgain() {
-    const Json &older = manifest(), &newer = *addManifest();
-    newestManifest() = &newer;
-    std::vector<std::string> changed;
-    for (auto& [name, picture] : newer.items())
-        if (!older.contains(name) || older[name] != picture) changed.push_back(name);
+std::set<std::string> PicturesChangedBy(const std::vector<std::string>& files) {
+    std::set<std::string> changed;
+    for (const std::string& file : files) changed.insert(file.substr(0, file.rfind('.')));
+    if (std::ranges::any_of(files, [](const std::string& file) { return file.starts_with("Pictures/"); })) {
+        const Json &older = manifest(), &newer = *addManifest();
+        newestManifest() = &newer;
+        for (auto& [name, picture] : newer.items())
+            if (!older.contains(name) || older[name] != picture) changed.insert(name);
+    }
+    for (size_t before = 0; before < changed.size();) {  // until nothing more is made of them
+        before = changed.size();
+        for (auto& [name, picture] : manifest().items())
+            if (isMadeOf(picture, changed)) changed.insert(name);
+    }
     return changed;
 }
 

@@ -9,6 +9,7 @@
 // Places: "mirror", "rot" (degrees), "scale", "x" and "y" (in parts of the size). "layers" are pictures on top, "under"
 // it, or "inside" its outline. "shapes" are drawn on it (Shapes.h); "halo" leaves its outline, grown by so much.
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -17,8 +18,9 @@
 namespace paint {
 constexpr int MasterSize = 256;
 
-// After their files have changed: the names of those that look different now. Painters may go on meanwhile.
-std::vector<std::string> ReadPicturesAgain();
+// The names of those that look different now that these files of the content have changed: descriptions, or drawings.
+// Painters may go on meanwhile.
+std::set<std::string> PicturesChangedBy(const std::vector<std::string>& files);
 bool HasPicture(const std::string& name);
 // MasterSize in both directions; an unknown one is a tile in a colour of its own.
 Sheet PaintPicture(const std::string& name);

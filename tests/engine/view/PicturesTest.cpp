@@ -99,3 +99,20 @@ TEST_F(Drawings, AskedForBeforeTheirBundleCameAreSeenOnceItHas) {
     EXPECT_EQ(seen()->width, 120);
     Resources::Uncover(bundle);
 }
+
+TEST_F(Drawings, ChangeWhatIsMadeOfThemWithTheirBundle) {
+    auto seen = [] { return Pictures::Get("copy", {100, 100}).texture->Id(); };
+    auto cover = [](const std::string& name, const std::string& data) {
+        Resources::Cover(ZipFile::FromBytes(ZipFile::Pack({{name, data}})));
+    };
+    cover("Pictures/more.json", R"({"copy": {"of": "plain"}, "plain": "Rooms/event/wheel_disc"})");
+    const int64_t first = seen();
+    cover("Rooms/event/wheel_disc.png", *Files::Read("content/Rooms/event/wheel_pin.png"));
+    const int64_t second = seen();
+    EXPECT_NE(second, first);
+    cover("Pictures/more.json", R"({"copy": {"of": "plain"}, "plain": "apple"})");
+    const int64_t third = seen();
+    EXPECT_NE(third, second);
+    cover("Pictures/other.json", R"({"another": "apple"})");
+    EXPECT_EQ(seen(), third);
+}
