@@ -4,7 +4,6 @@
 #include "engine/io/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Pen.h"
-#include "engine/view/Pictures.h"
 
 TYPE_NAME(Text, "Text");
 
@@ -72,7 +71,7 @@ void Text::Draw(Pen& pen) {
     Box area = Rectangle().Area();
     const TextStyle& s = look();
     float sharpness = Sharpness(pen);
-    if (!s.skin.empty()) Pictures::Draw(pen, s.skin, area, sharpness);
+    skin_.Draw(pen, s.skin, area, sharpness);
     auto draw = [&](Writing& w) { return w.Draw(pen, area, static_cast<float>(align) / 2, sharpness, revealed); };
     Writing& writing = Written(area.Size() - s.padding * 2);
     if (draw(writing)) {

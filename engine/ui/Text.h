@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 #include "engine/ui/Graphic.h"
+#include "engine/view/ShownPicture.h"
 #include "engine/view/Writing.h"
 
 NAMED_ENUM(TextAlign, Left, Center, Right)
@@ -44,5 +45,6 @@ private:
     };
     mutable Kept written_[4];
     mutable size_t oldest_ = 0;
+    ShownPicture skin_;
     Writing* seen_ = nullptr;  // one of them: it stays on screen until the letters of the next are painted
 };

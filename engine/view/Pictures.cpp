@@ -9,7 +9,6 @@
 #include "engine/core/Text.h"
 #include "engine/io/Resources.h"
 #include "engine/view/Painters.h"
-#include "engine/view/Pen.h"
 #include "engine/view/PictureFiles.h"
 #include "engine/view/PictureHead.h"
 #include "engine/view/PicturesKept.h"
@@ -311,13 +310,6 @@ const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
 const Painted& Pictures::AsItWas(const std::string& name, Vector2 pixels) {
     if (auto photo = added.find(name); photo != added.end()) return photo->second.painted;
     return nearest(known[name], sizeToPaint(name, pixels));
-}
-
-void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill) {
-    if (!pen.IsNear(area)) return;
-    const Painted& picture = Get(name, area.Size() * (sharpness * pen.Zoom()));
-    if (!picture.texture) pen.isWhole = false;
-    picture.Draw(pen, area, fill);
 }
 
 bool engine::isPainted(const std::string& picture) {

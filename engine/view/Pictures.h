@@ -3,8 +3,6 @@
 
 #include "engine/view/Painted.h"
 
-class Pen;
-
 // All pictures by name. Names that begin with "@" are pieces of the theme, "@button.buy"; "Rooms/winter/chair_1" is the
 // content's file of that name, a drawing; the others stand in content/pictures.json or were added. A name nobody knows
 // is a tile in a colour of its own.
@@ -18,7 +16,6 @@ public:
     // size that is there.
     static const Painted& Get(const std::string& name, Vector2 pixels);
     static const Painted& AsItWas(const std::string& name, Vector2 pixels);  // orders nothing
-    static void Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill = 1);
     static void PaintAhead(const std::string& name, Vector2 pixels);  // what is large and will be needed; never waits
 
     // What covers the screen while it changes has to be there in that very frame: it is painted ahead, and kept until
