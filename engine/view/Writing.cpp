@@ -8,18 +8,6 @@
 #include "engine/view/paint/Font.h"
 #include "engine/view/paint/Sheet.h"
 
-namespace {
-char32_t next(std::string_view& text) {  // broken bytes count as letters of their own
-    auto first = static_cast<unsigned char>(text[0]);
-    size_t length = first < 0xC0 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-    char32_t c = length == 1 ? first : first & (0xFF >> (length + 1));
-    length = std::min(length, text.size());
-    for (size_t i = 1; i < length; ++i) c = c << 6 | (static_cast<unsigned char>(text[i]) & 0x3F);
-    text.remove_prefix(length);
-    return c;
-}
-}  // namespace
-
 Writing::Writing(std::string_view text, const TextStyle& style, float width) : style_(style) {
     parse(text);
     breakLines(width);
@@ -67,8 +55,10 @@ void Writing::parse(std::string_view text) {
             text.remove_prefix(end + 1);
             continue;
         }
-        char32_t c = next(text);
-        if (c != '\r') letters_.push_back({c, open.back().size, open.back().color});
+        const size_t untilNext = std::min(text.find('<', 1), text.size());
+        for (const char32_t c : Characters(text.substr(0, untilNext)))
+            if (c != '\r') letters_.push_back({c, open.back().size, open.back().color});
+        text.remove_prefix(untilNext);
     }
 }
 
