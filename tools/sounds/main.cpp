@@ -91,7 +91,10 @@ public:
         const fs::path made = folder_ / name.str();
         if (!fs::exists(made))
             place(made, [&](auto& at) {
-                std::ofstream(at, std::ios::binary) << (IsMusic(text) ? PackedFile : WaveFile)(soundOf(text));
+                std::ofstream file(at, std::ios::binary);
+                file.exceptions(file.failbit | file.badbit);  // on a full disk: half a sound would stay here for good
+                file << (IsMusic(text) ? PackedFile : WaveFile)(soundOf(text));
+                file.close();
             });
         fs::last_write_time(made, fs::file_time_type::clock::now());
         return made;
