@@ -162,6 +162,20 @@ TEST_F(FestivalPacks, OfFurnitureSayWhenThereIsNoRoomToLookAtThem) {
     EXPECT_TRUE(IsShown("这件家具暂时无法预览"));
 }
 
+TEST_F(FestivalPacks, OfFurnitureLeadBackForTheRewardsForPaying) {
+    ComeOnDay(1, 35);
+    GoToRoom(2801);
+    for (int currency : {2811, 2812}) Player().iapData->BuyProduct(currency, PhoneTime::Now());
+    int timesBack = 0;
+    Send(TotalRechargeEvent::OpenTotalRechargeDialog::Create(loose([&timesBack] { ++timesBack; })));
+    World::Run(1);
+    Tap("OnClickCharge");
+    EXPECT_EQ(Top(), "Main_Festival_Furniture_Package_Big_Dialog");
+    EXPECT_EQ(timesBack, 0);
+    BackHome();
+    EXPECT_EQ(timesBack, 1);
+}
+
 // What they hold is of little use afterwards.
 TEST_F(FestivalPacks, AreNoLongerOfferedWhenTheFestivalIsOver) {
     const auto endsBehind = [](const std::string& dialog) {
