@@ -12,9 +12,11 @@ TrackingPlatform::TrackingPlatform()
 
 bool VAdIdfaHelp::IsFeatureIdfaRequestOpen() { return VGameRuntime::Feature()->IsIdfaRequestOpen == 1; }
 
-void VAdIdfaHelp::Report(const char* step, bool result) {
-    VBiPlayer::Current().tracking = GetTrackingAuthorizationStatus();
-    Send(BiEvents::VGB_Ads_Privacy::Create(step, result));
+void VAdIdfaHelp::Report(const char* step, bool result) { Send(BiEvents::VGB_Ads_Privacy::Create(step, result)); }
+
+Event<BiEvents::VGB_Ads_Privacy> BiEvents::VGB_Ads_Privacy::Create(BiText step, bool allowed) {
+    BiText result = Format("{0}", allowed), slot = NameOf(VAdIdfaHelp::GetTrackingAuthorizationStatus());
+    return FILL(step, result, slot);
 }
 
 void VAdIdfaHelp::ReportPermission() {

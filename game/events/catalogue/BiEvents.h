@@ -26,10 +26,7 @@ BI_EVENT(VGB_AddFriend) {
 BI_EVENT(VGB_Ads_Privacy) {
     BiText step, result, slot;
     KEYS("ads_privacy", step, result, slot);
-    MAKER Create(BiText step, bool allowed) {
-        BiText result = Format("{0}", allowed), slot = NameOf(VBiPlayer::Current().tracking);
-        return FILL(step, result, slot);
-    }
+    static Event<Self> Create(BiText step, bool allowed);  // VAdIdfaHelp.cpp, which knows the rest
 };
 BI_EVENT(VGB_AllowFriend) {
     BiQuoted friendId;

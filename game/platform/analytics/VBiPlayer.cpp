@@ -8,30 +8,26 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/tournament/VEliteTourData.h"
 
-static void takeMatch3(VBiPlayer& player, const VMatch3::VM3UserData& record) {
-    player.masterLevelsPassed = record.masterLevelPassed;
-    player.unlimitedBoosters = {};
-    player.unlimitedInThisLevel = {};
-    for (auto booster : VTableManager::GetBooster().entries) {
-        if (record.ifBoosterUnlimted(booster->Id)) player.unlimitedBoosters.Add(booster->Id);
-        if (record.IfBoosterUnlimitedInCurrentLevel(booster->Id)) player.unlimitedInThisLevel.Add(booster->Id);
-    }
-}
+VBiPlayer VBiPlayer::Current() {
+    VBiPlayer player;
+    const auto user = VUserData::Current();
+    if (!user) return player;
+    player.level = user->GetLevel();
+    player.coins = user->GetCoins();
+    player.gems = user->GetGems();
+    player.coinLimit = VGameRuntime::CoinLimit();
 
-VBiPlayer& VBiPlayer::Current() {
-    static VBiPlayer player;
-    if (auto user = VUserData::Current()) {
-        player.level = user->GetLevel();
-        player.coins = user->GetCoins();
-        player.gems = user->GetGems();
-        player.coinLimit = VGameRuntime::CoinLimit();
-        takeMatch3(player, *user->m3UserData);
-        player.eliteLevelsPassed = user->EliteTourData->LevelPassed;
-        const VUserConstantWinData& streak = *user->constantWinData;
-        const bool runs = streak.IsOpen();
-        const int beginnerEvent = VBeginnerEventHelper::CurrentEventId();
-        player.beginnerEvent = beginnerEvent > 0 ? std::optional(beginnerEvent) : std::nullopt;
-        player.streakLevel = runs ? VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount()) : -1;
+    const VMatch3::VM3UserData& match3 = *user->m3UserData;
+    player.masterLevelsPassed = match3.masterLevelPassed;
+    for (auto booster : VTableManager::GetBooster().entries) {
+        if (match3.ifBoosterUnlimted(booster->Id)) player.unlimitedBoosters.Add(booster->Id);
+        if (match3.IfBoosterUnlimitedInCurrentLevel(booster->Id)) player.unlimitedInThisLevel.Add(booster->Id);
     }
+
+    player.eliteLevelsPassed = user->EliteTourData->LevelPassed;
+    const VUserConstantWinData& streak = *user->constantWinData;
+    if (streak.IsOpen()) player.streakLevel = VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount());
+    const int beginnerEvent = VBeginnerEventHelper::CurrentEventId();
+    if (beginnerEvent > 0) player.beginnerEvent = beginnerEvent;
     return player;
 }

@@ -1,6 +1,6 @@
 // What analytics adds about the player.
 #pragma once
-#include "game/platform/PlatformTypes.h"
+#include "engine/core/Dict.h"
 
 struct VBiPlayer {
     int level = 0, coinLimit = 0;
@@ -11,6 +11,6 @@ struct VBiPlayer {
     int masterLevelsPassed = 0, eliteLevelsPassed = 0;
     int streakLevel = -1;              // -1 while no win streak runs
     std::optional<int> beginnerEvent;  // that runs
-    ATTrackingManagerAuthorizationStatus tracking{};
-    static VBiPlayer& Current();
+
+    static VBiPlayer Current();  // of the one who plays; before there is one, nothing is known
 };

@@ -1,7 +1,10 @@
 #include "game/events/catalogue/BiEvents.h"
 
 #include "engine/data/Json.h"
+#include "game/activities/beginner/VBeginnerEventData.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/tables/defs/VTableFeature.h"
 #include "standin/device/Device.h"
 #include "tests/Reported.h"
 
@@ -10,7 +13,16 @@ using namespace BiEvents;
 struct Analytics : Game {
     std::string Record(const std::string& name) const { return reported.Last(name); }
     Reported& reported = Reported::From(Device());
-    VBiPlayer& player = VBiPlayer::Current();
+};
+
+struct AnalyticsOfAPlayer : Analytics {
+    AnalyticsOfAPlayer() {
+        Fill(VTableManager::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_INIT_COIN", "70"}, {"ID_INIT_GEM", "20"}}});
+        Fill(VTableManager::GetFeature(), {{{"ID_ID", "1"}}});
+        player = Own<VUserData>::Make();
+        player->BecomeCurrent();
+    }
+    Own<VUserData> player;
 };
 
 TEST_F(Analytics, RecordsHoldTheFieldsInTheirOrder) {
@@ -63,12 +75,15 @@ TEST_F(Analytics, ValuesAreMadeOfWhatTheSenderKnows) {
        R"("reason":"valid_fail_days,consume_score"})");
 }
 
-TEST_F(Analytics, BoostersTellHowThePlayerHasThem) {
+TEST_F(AnalyticsOfAPlayer, BoostersTellHowHeHasThem) {
+    Fill(VTableManager::GetBooster(),
+         {{{"ID_ID", "in_one_erase"}}, {{"ID_ID", "in_shuffle"}}, {{"ID_ID", "in_bomb_set"}}});
     auto slot = [](const char* booster, bool hint, const char* given = "") {
         return *VGB_SendBoosterUseBi::Create("main", 3, "u", booster, 2, 1, hint, given)->slot;
     };
-    player.unlimitedInThisLevel = {"in_one_erase"};
-    player.unlimitedBoosters = {"in_one_erase", "in_shuffle"};
+    player->m3UserData->SetCurrentLevelBoosterUnlimited("in_one_erase", true);
+    for (const char* booster : {"in_one_erase", "in_shuffle"})
+        player->m3UserData->IncreaseBoosterUnlimitedTimeStamp(booster, 60);
     EXPECT_EQ(slot("in_one_erase", true), "newer");
     EXPECT_EQ(slot("in_shuffle", true), "active");
     EXPECT_EQ(slot("in_shuffle", false), "unlimited");
@@ -76,23 +91,15 @@ TEST_F(Analytics, BoostersTellHowThePlayerHasThem) {
     EXPECT_EQ(slot("in_one_erase", false, "gift"), "gift");
 }
 
-TEST_F(Analytics, ASpendingIsReportedToThePublisherToo) {
-    player.level = 12;
-    player.coins = 70;
+TEST_F(AnalyticsOfAPlayer, ASpendingIsReportedToThePublisherToo) {
+    player->SetLevel(12);
     Send(VGB_SendConsumeCoinBi::Create(70, 30, "furniture"));
     EXPECT_EQ(Record("coin_cost"), R"({"coinAfter":70,"cost":30,"costType":"furniture"})");
     EXPECT_EQ(Record("gt_cost_coins"),
               R"({"lev":"12","coin_type":"coin","method":"furniture","coin_num":"30","coin_left":"70"})");
-}
-
-TEST_F(Analytics, TheOneWhoPlaysIsReported) {
-    Fill(VTableManager::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_INIT_GEM", "20"}}});
-    VUserData user;
-    user.BecomeCurrent();
-    user.SetLevel(7);
     Send(VGB_SendConsumeGemBi::Create(20, 5, "energy"));
     EXPECT_EQ(Record("gt_cost_coins"),
-              R"({"lev":"7","coin_type":"gem","method":"energy","coin_num":"5","coin_left":"20"})");
+              R"({"lev":"12","coin_type":"gem","method":"energy","coin_num":"5","coin_left":"20"})");
 }
 
 TEST_F(Analytics, PurchasesNameTheProduct) {
@@ -126,7 +133,8 @@ TEST_F(Analytics, ALoginTellsTheServersCodeOrItsWords) {
     EXPECT_EQ(message(""), R"(""})");
 }
 
-TEST_F(Analytics, ALevelsEndBringsItsStepsAlong) {
+TEST_F(AnalyticsOfAPlayer, ALevelsEndBringsItsStepsAlong) {
+    auto runBeginnerEvent = [&](int id) { player->beginnerEventData->FromJson({{"_currentEventId", id}}); };
     Fill(VTableManager::GetM3Level(), {{{"ID_ID", "1"}}, {{"ID_ID", "2"}}, {{"ID_ID", "3"}}});
     auto settle = [&](int level, bool success, List<int> activities) {
         reported.records.clear();
@@ -138,15 +146,15 @@ TEST_F(Analytics, ALevelsEndBringsItsStepsAlong) {
     };
     auto has = [](const std::string& record, const char* part) { return record.find(part) != record.npos; };
 
-    player.level = 2;
-    player.beginnerEvent = 7;
+    player->SetLevel(2);
+    runBeginnerEvent(7);
     std::string won = settle(1, true, {9, 3});
     EXPECT_TRUE(has(won, R"("slot":"beginner_event","activityIds":"\"3,7,9\"")")) << won;
     EXPECT_NE(Record("play_step"), "");
     EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":"1","result":"success")"));
 
-    player.level = 3;
-    player.beginnerEvent.reset();  // the last there is
+    player->SetLevel(3);  // the last there is
+    runBeginnerEvent(-1);
     std::string last = settle(3, true, {});
     EXPECT_TRUE(has(last, R"("slot":"","activityIds":"\"\"")")) << last;
     EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":"3","result":"fail")"));
