@@ -4,21 +4,18 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/defs/VTableString.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Hearing.h"
 #include "tests/Looks.h"
 
-struct LoginDialog : Game {
-    static inline std::string heard;  // the game still closes the login when the test has ended
+struct LoginDialog : Game, Hearing {
     LoginDialog() {
         Preferences.SetInt("MoviewPlayedKey", 1);
-        Hear<GameEvents::StartLogin>("login ");
-        Hear<GameEvents::GameStart>("start ");
-        Hear<GameEvents::LoginUIClosed>("closed ");
-        Hear<GameEvents::FromLogoutLoginDialogClose>("closed after logout ");
-        Hear<GameEvents::PlayHomeMusic>("music ");
-        Hear<GameEvents::RetriggerEnterHomeStory>("story ");
-    }
-    template <class E> void Hear(const char* what) {
-        VEventManager::Instance()->Listen<E>([=](E&) { heard += what; });
+        Hear<GameEvents::StartLogin>("login");
+        Hear<GameEvents::GameStart>("start");
+        Hear<GameEvents::LoginUIClosed>("closed");
+        Hear<GameEvents::FromLogoutLoginDialogClose>("closed after logout");
+        Hear<GameEvents::PlayHomeMusic>("music");
+        Hear<GameEvents::RetriggerEnterHomeStory>("story");
     }
     static Ref<VMainLoginDialog> Open(VLoginOpenScene scene) {
         auto d = VUIManager::PushDialog<VMainLoginDialog>("Main_Login_Dialog");
@@ -46,7 +43,7 @@ TEST_F(LoginDialog, FillsItsBarAndEndsOnce) {
     d->FinishAnim(loose([&] { finished = true; }));
     World::Run(2);
     EXPECT_TRUE(finished);
-    EXPECT_EQ(heard, "login start ");
+    EXPECT_EQ(heard, "login; start");
 }
 
 TEST_F(LoginDialog, EndsOnlyAfterItsFirstClip) {
@@ -55,7 +52,7 @@ TEST_F(LoginDialog, EndsOnlyAfterItsFirstClip) {
     World::Run(1);
     EXPECT_EQ(heard, "");
     World::Run(2);
-    EXPECT_EQ(heard, "login start ");
+    EXPECT_EQ(heard, "login; start");
 }
 
 TEST_F(LoginDialog, IsTidyAndShowsATipAtATime) {
@@ -99,7 +96,7 @@ TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
     EXPECT_FALSE(VMainLoginDialog::isLogoutIng());
     World::Run(1);
     EXPECT_FALSE(d);
-    EXPECT_EQ(heard, "music story closed closed after logout ");
+    EXPECT_EQ(heard, "music; story; closed; closed after logout");
 }
 
 // Also before the tables are read.
@@ -152,9 +149,9 @@ TEST_F(LoginDialog, TheOfferOfAnAccountClosesWhenItIsTaken) {
     ExpectUsable(d);
     TapOn("游客登录");
     EXPECT_EQ(heard, "") << "it keeps touches off the screen behind it";
-    Hear<GameEvents::ShowMobileLoginDialogOnTop>("mobile ");
+    Hear<GameEvents::ShowMobileLoginDialogOnTop>("mobile");
     TapOn("登录");
-    EXPECT_EQ(heard, "mobile ");
+    EXPECT_EQ(heard, "mobile");
     Send(GameEvents::SocialConfirmLogInSMS::Create(false, "", {}));
     EXPECT_TRUE(VUIManager::IsDialogShow(d));
     Send(GameEvents::SocialConfirmLogInSMS::Create(true, "", {}));

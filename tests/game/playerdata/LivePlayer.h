@@ -2,9 +2,10 @@
 #pragma once
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/ui/VLocalizationManager.h"
+#include "tests/Hearing.h"
 #include "tests/Reported.h"
 
-struct LivePlayer : Game {
+struct LivePlayer : Game, Hearing {
     LivePlayer() {
         VTableManager::AddLoadTableTasks("Tables", 0, {});
         VLocalizationManager::Instance()->Init();
@@ -12,20 +13,6 @@ struct LivePlayer : Game {
         user->BecomeCurrent();
         logic = Add<VUserDataLogic>();
     }
-
-    // Notes events in the order in which they come; a property's present value is left out.
-    template <class E, class F> void Hear(F note) {
-        std::string before = heard;
-        VEventManager::Instance()->Listen<E>([this, note](E& e) {
-            const std::string line = note(e);  // may note other events first
-            heard += (heard.empty() ? "" : "; ") + line;
-        });
-        heard = before;
-    }
-    template <class E> void Hear(const char* note) {
-        Hear<E>([note](E&) { return std::string(note); });
-    }
-    std::string Heard() { return std::exchange(heard, ""); }  // since the last time
 
     // What the counters are told. A fly lands when the test says so.
     void HearFlies();
@@ -39,6 +26,5 @@ struct LivePlayer : Game {
     Reported& reported = Reported::From(Device());
     Own<VUserData> user;
     Ref<VUserDataLogic> logic;
-    std::string heard;
     List<Callback<>> flying;
 };

@@ -14,12 +14,13 @@
 #include "game/tables/defs/VTableVersionUpdate.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Hearing.h"
 #include "tests/Pass.h"
 #include "tests/game/playerdata/Player.h"
 #include "tests/game/shell/Pop.h"
 
 namespace {
-struct GameLogic : Player {
+struct GameLogic : Player, Hearing {
     GameLogic() {
         Fill(VTableManager::GetFeature(), {{{"ID_ID", "1"}, {"ID_IS_PLAYER_BACK", "1"}}});
         Fill(VTableManager::GetGameConfig(), {{{"ID_ID", "1"},
@@ -41,18 +42,10 @@ struct GameLogic : Player {
         logics->Add<VVersionLogic>();
         logics->Add<VGameLogic>();
     }
-    template <class E, class F> void Hear(F note) {
-        VEventManager::Instance()->Listen<E>([this, note](E& e) { heard += note(e) + " "; });
-    }
-    template <class E> void Hear(const char* note) {
-        Hear<E>([note](E&) { return std::string(note); });
-    }
-    std::string Heard() { return std::exchange(heard, ""); }
     static std::string Name(const Ref<VGameDialogBase>& dialog) { return dialog ? dialog->dialogName : ""; }
     static std::string Top() { return Name(VUIManager::GetTop()); }
 
     Ref<SceneObject> logics;
-    std::string heard;
 };
 }  // namespace
 
@@ -61,7 +54,7 @@ TEST_F(GameLogic, TimeOnlineIsReportedInWholeSeconds) {
     Pass(600);
     EXPECT_EQ(Heard(), "");
     Pass(0.5);
-    EXPECT_EQ(Heard(), "online:0+600 ");
+    EXPECT_EQ(Heard(), "online:0+600");
     Pass(0.7);
     Application::paused(true);
     EXPECT_EQ(Heard(), "");   // not a whole one
@@ -71,7 +64,7 @@ TEST_F(GameLogic, TimeOnlineIsReportedInWholeSeconds) {
     Heard();
     Pass(30);
     Pass(30);
-    EXPECT_EQ(Heard(), "zero_oclock:0+598 ");
+    EXPECT_EQ(Heard(), "zero_oclock:0+598");
 }
 
 TEST_F(GameLogic, TimeOnlineWaitsForTheNet) {
@@ -85,7 +78,7 @@ TEST_F(GameLogic, TimeOnlineWaitsForTheNet) {
     Application::hasNetwork = true;
     World::Run(2.5);
     Send<GameEvents::UserDataLoaded>();
-    EXPECT_EQ(Heard(), "login:3 login:2 ");
+    EXPECT_EQ(Heard(), "login:3; login:2");
     EXPECT_EQ(Preferences.GetString("UseronlineTimeStr"), "");
 }
 
@@ -95,11 +88,11 @@ TEST_F(GameLogic, TheDayTurnsAtSixteenUtc) {
     Clock::SetUtc(DateTime::Of(2026, 3, 1, 15, 59, 55));
     Send<GameEvents::LoginFinished>();
     Send<GameEvents::LoginFinished>();
-    EXPECT_EQ(Heard(), "new same ");
+    EXPECT_EQ(Heard(), "new; same");
     World::Run(4);
     EXPECT_EQ(Heard(), "");
     World::Run(4);
-    EXPECT_EQ(Heard(), "new ");
+    EXPECT_EQ(Heard(), "new");
     EXPECT_EQ(user->lastRefreshNormalTime, 20260302);
 }
 
@@ -112,8 +105,8 @@ TEST_F(GameLogic, ARecordMayNeedANewerVersion) {
         int thenLeast;
         std::string heard, dialog;
     } cases[] = {
-        {0, 0, "", 112, "init ", ""},
-        {41, 0, "112 : 112,113:113", 112, "diff ", ""},
+        {0, 0, "", 112, "init", ""},
+        {41, 0, "112 : 112,113:113", 112, "diff", ""},
         {42, 0, "", 112, "", ""},
         {112, 113, "", 113, "", "Main_Edition_Error_Dialog"},
         {0, 0, "111:1，112:114", 114, "", "Main_Edition_Error_Dialog"},
@@ -152,7 +145,7 @@ TEST_F(GameLogic, WhoWasAwayForAWeekIsWelcomedWithAGift) {
     EXPECT_EQ(away(week), "Main_Player_Back_Dialog");
     EXPECT_EQ(away(60), "Main_Player_Back_Dialog") << "he was killed before he took it";
     for (int i = 0; i < 2; ++i) Send(GameEvents::GetRegressReward::Create({{7, 0, 0}}));
-    EXPECT_EQ(Heard(), "501x2@7 502x1@0 ");
+    EXPECT_EQ(Heard(), "501x2@7; 502x1@0");
     EXPECT_EQ(away(60), "");
     user->SetLevel(4);
     EXPECT_EQ(away(week), "");
@@ -264,9 +257,9 @@ TEST_F(GameLogic, CommandsOfTheServerRunOnce) {
     World::Run(1.4);
     EXPECT_EQ(Heard(), "");
     World::Run(0.2);
-    EXPECT_EQ(Heard(), "rooms ");
+    EXPECT_EQ(Heard(), "rooms");
     World::Run(3);
-    EXPECT_EQ(Heard(), "rooms ");
+    EXPECT_EQ(Heard(), "rooms");
     EXPECT_EQ(Join(user->PassCommandIds(), " "), "a d");
 
     order();
