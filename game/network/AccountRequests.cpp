@@ -58,11 +58,8 @@ void HandleSaveConflict() {
     }));
 }
 
-// Empty when the save was taken. A reply may leave its code out; a web page in its place has saved nothing.
-static std::string refusalIn(const std::string& text) {
-    Json reply = Json::object();
-    if (!text.empty() && !(TryParseJson(text, reply) && reply.is_object())) return "the reply is no JSON object";
-    VGameRuntime::server.IsIAPEnabled = !BoolOf(reply, "iap_control");
+// Empty when the save was taken. A reply may leave its code out.
+static std::string refusalIn(const Json& reply) {
     const Json& value = ChildOf(reply, "err_code");
     std::string code = value.is_string() || value.is_null() ? TextOf(reply, "err_code") : PrintJson(value);
     return ParseEnum<ServerErrCode>(code) == ServerErrCode::OK ? "" : code;
@@ -83,7 +80,11 @@ void VGameNetwork::Save(const std::string& data, const std::string& versionMap, 
     auto answered = loose([callback, session = _session](bool ok, const std::string& text) {
         Log::Info("save err:{0}, msg:{1}", ok, text);
         if (!ok) return callback(false, text);
-        std::string refusal = refusalIn(text);
+        Json reply = Json::object();
+        const bool isReply = text.empty() || (TryParseJson(text, reply) && reply.is_object());
+        if (!isReply) return callback(false, "the reply is no JSON object");  // as a web page, which has saved nothing
+        VGameRuntime::server.IsIAPEnabled = !BoolOf(reply, "iap_control");
+        const std::string refusal = refusalIn(reply);
         bool isConflict = ParseEnum<ServerErrCode>(refusal) == ServerErrCode::SaveVerionConflict;
         if (session == _session) {
             if (isConflict) HandleSaveConflict();

@@ -75,7 +75,6 @@ void VGameNetwork::SendGameFriendRemove(const List<std::string>& userIds, Callba
 
 void VGameNetwork::SendRecruitFriend(int friendCount, Callback<bool> callback) {
     auto user = VUserData::Current();
-    if (!user) return;
     Json filter{{"abTestGroup", std::to_string(int{user->abTestGroup})},
                 {"nativeVersion", std::to_string(VGameConfig::NativeVersion)},
                 {"platform", Lower(VPlatformUtils::Instance().GetPlatform())},
