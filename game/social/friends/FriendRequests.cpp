@@ -66,7 +66,7 @@ void FriendRequests::VisitPet(const Info& info) {
 
 // ---- becoming friends ----
 
-static const char* resultForAnalytics(ServerErrCode code, const char* success) {
+std::string FriendRequests::ResultForAnalytics(ServerErrCode code, const char* success) {
     if (code == SelfFriendNumMax) return "self_max";
     if (code == OtherFriendNumMax) return "other_max";
     return code == OK ? success : "";
@@ -76,7 +76,7 @@ static Callback<bool, ServerErrCode> afterApplying(const std::string& uid, const
                                                    const char* tipWithoutAnswer, const Callback<>& done) {
     return loose([=](bool isAnswered, ServerErrCode code) {
         if (!isAnswered) return GameUtils::Prompt(tipWithoutAnswer);
-        if (const std::string result = resultForAnalytics(code, "send"); !result.empty())
+        if (const std::string result = FriendRequests::ResultForAnalytics(code, "send"); !result.empty())
             Send(BiEvents::VGB_AddFriend::Create(uid, result, slot, friendCount()));
         if (code != OK) return VFriendHelper::ShowApplyErrorTip(code);
         GameUtils::Prompt("TID_CODE_YOU_HAVE_SENT_A_REQUEST");
@@ -118,7 +118,7 @@ void FriendRequests::Handle(const Info& notify, VFriendHandleOp op, Done done) {
     auto answered = loose([=](bool isAnswered, ServerErrCode code) {
         if (!isAnswered) return GameUtils::Prompt(noNetwork);
         const bool isAccepted = op == VFriendHandleOp::Accept;
-        const std::string result = resultForAnalytics(code, "success");
+        const std::string result = ResultForAnalytics(code, "success");
         if (isAccepted && notify->NotifyType == FRIEND_APPLY && !result.empty())
             Send(BiEvents::VGB_AllowFriend::Create(notify->Uid, result, friendCount()));
         if (code != OK) return VFriendHelper::ShowApplyErrorTip(code);
@@ -129,6 +129,11 @@ void FriendRequests::Handle(const Info& notify, VFriendHandleOp op, Done done) {
         done();
     });
     Send(FriendEvent::FriendRequestHandleNotify::Create(notify->NotifyId, op, answered));
+}
+
+int FriendRequests::CountOf(ServerErrCode code, const Dict<std::string, ServerErrCode>& codes) {
+    return static_cast<int>(
+        std::count_if(codes.begin(), codes.end(), [code](auto& one) { return one.second == code; }));
 }
 
 // ---- clubs ----

@@ -25,5 +25,8 @@ void InviteToBrand(const Shared<VSocialFriendInfo>& info);  // into the player's
 // Its card, where he may join it. An invitation into one that is gone, or his already, has no use.
 void OpenBrand(const std::string& guildId, Done useless = {});
 std::string DayForAnalytics();
+std::string ResultForAnalytics(ServerErrCode code, const char* success);  // of becoming friends; empty: none
 void TellOfEnergy(const Shared<VSocialFriendInfo>& notify, const std::string& what, int afterNum);  // the analytics
+
+int CountOf(ServerErrCode code, const Dict<std::string, ServerErrCode>& codes);  // in the answers to many
 }  // namespace FriendRequests

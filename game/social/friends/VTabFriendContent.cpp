@@ -175,10 +175,9 @@ void VTabFriendContent::SendToAll(const BulkGift& gift) {
     if (uids.empty()) return GameUtils::Prompt(hasAll ? gift.enoughOfAll : gift.enough);
 
     auto answered = loose([gift, uids](bool ok, const VGameNetwork::Codes& codes) {
-        const auto received =
-            std::count_if(codes.begin(), codes.end(), [](auto& one) { return one.second == ServerErrCode::OK; });
+        const int received = FriendRequests::CountOf(ServerErrCode::OK, codes);
         if (!ok || received == 0) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
-        tellOfGifts(gift.type, uids, static_cast<int>(received));
+        tellOfGifts(gift.type, uids, received);
         GameUtils::Prompt(gift.done);
     });
     Send(FriendEvent::FriendRequestAllSendNotify::Create(gift.type, uids, answered, {}, {}));

@@ -166,16 +166,11 @@ List<std::string> VTabNotifyContent::ListedIds() const {
     return ids;
 }
 
-static int countOk(const VGameNetwork::Codes& codes) {
-    return static_cast<int>(
-        std::count_if(codes.begin(), codes.end(), [](auto& one) { return one.second == ServerErrCode::OK; }));
-}
-
 void VTabNotifyContent::OnClickAllAccept() { _selected == Tab::AskHelp ? HelpAll() : BefriendAll(); }
 
 void VTabNotifyContent::HelpAll() {
     auto answered = loose([](bool, const VGameNetwork::Codes& codes) {
-        const int helped = countOk(codes);
+        const int helped = FriendRequests::CountOf(ServerErrCode::OK, codes);
         if (helped == 0) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
         Send(BiEvents::VGB_FriendEnergy::Create("-1", FriendRequests::DayForAnalytics(), "ask_give", helped));
         GameUtils::Prompt("TID_CODE_FRIEND_HELP_ALL_SUCCESS");
@@ -191,12 +186,9 @@ void VTabNotifyContent::BefriendAll() {
         for (const auto& info : asked) {
             const ServerErrCode code = codes.Get(info->NotifyId, ServerErrCode::None);
             if (code == ServerErrCode::None) continue;  // it still waits for an answer
-            const bool isFull = code == ServerErrCode::SelfFriendNumMax || code == ServerErrCode::OtherFriendNumMax;
             areAllFriends = areAllFriends && code == ServerErrCode::OK;
-            if (code != ServerErrCode::OK && !isFull) continue;
-            const char* full = code == ServerErrCode::SelfFriendNumMax ? "self_max" : "other_max";
-            Send(BiEvents::VGB_AllowFriend::Create(info->Uid, isFull ? full : "success",
-                                                   VFriendHelper::FriendList().Count()));
+            if (const std::string result = FriendRequests::ResultForAnalytics(code, "success"); !result.empty())
+                Send(BiEvents::VGB_AllowFriend::Create(info->Uid, result, VFriendHelper::FriendList().Count()));
         }
         GameUtils::Prompt(areAllFriends ? "TID_CODE_ALL_ACCEPT_UNDERFULL" : "TID_CODE_ALL_ACCEPT_FULL");
     });
@@ -225,7 +217,7 @@ void VTabNotifyContent::OnClickAllDecline() {
 void VTabNotifyContent::DeclineAll(const Refusal& refusal) {
     auto answered = loose([done = refusal.done, isHelp = _selected == Tab::AskHelp](bool ok, const auto& codes) {
         GameUtils::Prompt(ok ? done : "TID_CODE_FRIEND_NO_INTERNET");
-        if (const int refused = countOk(codes); isHelp && refused > 0)
+        if (const int refused = FriendRequests::CountOf(ServerErrCode::OK, codes); isHelp && refused > 0)
             Send(BiEvents::VGB_FriendEnergy::Create("-1", FriendRequests::DayForAnalytics(), "ask_refuse", refused));
     });
     Send(FriendEvent::FriendRequestAllHandleNotify::Create(ListedIds(), Reject, answered));

@@ -118,9 +118,7 @@ void VTabRecommendContent::OnClickAllApply() {
     const List<std::string> uids = notAskedYet(_showFriendInfos);
     if (uids.empty()) return;
     auto answered = loose([](bool ok, const VGameNetwork::Codes& codes) {
-        auto count = [&](ServerErrCode code) {
-            return std::count_if(codes.begin(), codes.end(), [code](auto& one) { return one.second == code; });
-        };
+        auto count = [&](ServerErrCode code) { return FriendRequests::CountOf(code, codes); };
         if (!ok)
             GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
         else if (count(ServerErrCode::SelfFriendNumMax) > 0)
