@@ -11,7 +11,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/story/VStoryLogic.h"
 #include "game/ui/VUIManager.h"
@@ -43,12 +42,6 @@ static int cooldown() {
     const auto& seconds = VGameRuntime::GameConfig()->NotificationRequestCd;
     if (hasWithdrawn()) return seconds[2];
     return closeCount() >= 3 ? seconds[1] : seconds[0];
-}
-
-static List<Occasion> allOccasions() {
-    List<Occasion> all;
-    for (int i = 0; i <= static_cast<int>(Occasion::AllLevelClear); ++i) all.push_back(static_cast<Occasion>(i));
-    return all;
 }
 
 std::string VNotificationLogic::GetRequestNotificationGroupName(Occasion type) {
@@ -241,12 +234,12 @@ void VNotificationLogic::ClearNotificationAuthData() {
     Preferences.SetString(KEY_NOTIFICATION_PERMISSION_STATE, STATE_DENIED);
     Preferences.SetInt(KEY_USER_CLOSE_AUTHORIZATION, 0);
     Preferences.SetInt(KEY_REQUEST_NOTIFICATION_AUTHORIZATION, 0);
-    for (Occasion type : allOccasions()) Preferences.SetInt(lastShowKey(type), 0);
+    for (Occasion type : AllOf<Occasion>()) Preferences.SetInt(lastShowKey(type), 0);
 }
 
 static void printCooldowns() {
     std::string text;
-    for (Occasion type : allOccasions()) {
+    for (Occasion type : AllOf<Occasion>()) {
         const int lastShown = Preferences.GetInt(lastShowKey(type)), passed = secondsSince(lastShown);
         Log::Info("VNotificationLogic PrintNotificationAuthData cdTime offset:{0} cdTime:{1} type:{2}", passed,
                   cooldown(), NameOf(type));

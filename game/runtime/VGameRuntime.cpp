@@ -12,8 +12,6 @@
 #include "game/story/VIntroManager.h"
 #include "game/tables/VGameTableTools.h"
 
-static constexpr const char* KEY_NICKNAME_EDIT_ENABLE = "key_nickname_edit_enable";
-
 Ref<VUserData> VGameRuntime::UserData() { return VUserData::Current(); }
 
 // ---- the server ----

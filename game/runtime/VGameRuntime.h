@@ -39,7 +39,8 @@ public:
     static bool CertificationPopEnabled() { return server.CertificationPopEnabled && CertificationEnabled(); }
     static bool CertificationUnderageEnabled();
     static bool AndroidAudit();
-    static constexpr bool IOSAudit = false, IOSFestivalAudit = false;  // of another edition
+    static constexpr bool IOSAudit = false, IOSFestivalAudit = false;                    // of another edition
+    static constexpr const char* KEY_NICKNAME_EDIT_ENABLE = "key_nickname_edit_enable";  // kept for the next start
     static bool NicknameEditEnabled();
     static void SetNicknameEditEnabled(bool on);
 

@@ -5,11 +5,9 @@
 static constexpr auto anywhere = ItemGroup::None;
 using SDKManagerEvents::VelNetworkAccessibleState;
 
-static constexpr const char* nicknameKey = "key_nickname_edit_enable";
-
 static void logNicknames() {
-    Log::Info("NicknameEditEnabled recordValue:{0} curValue:{1}", Preferences.GetInt(nicknameKey, 1),
-              VGameRuntime::NicknameEditEnabled());
+    Log::Info("NicknameEditEnabled recordValue:{0} curValue:{1}",
+              Preferences.GetInt(VGameRuntime::KEY_NICKNAME_EDIT_ENABLE, 1), VGameRuntime::NicknameEditEnabled());
 }
 
 static void switchNicknames() {
@@ -25,7 +23,7 @@ static void pretendNetwork(VelNetworkAccessibleState state) {
 static const DebugCommands networkCommands(302, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("打印昵称屏蔽", &logNicknames, anywhere);
     dialog.AddButton("昵称屏蔽开关", &switchNicknames, anywhere);
-    dialog.AddButton("清除昵称屏蔽记录", [] { Preferences.Delete(nicknameKey); }, anywhere);
+    dialog.AddButton("清除昵称屏蔽记录", [] { Preferences.Delete(VGameRuntime::KEY_NICKNAME_EDIT_ENABLE); }, anywhere);
     dialog.AddButton("测试网络权限Off", [] { pretendNetwork(VelNetworkAccessibleState::VYNetworkRestricted); },
                      anywhere);
     dialog.AddButton("测试网络权限On", [] { pretendNetwork(VelNetworkAccessibleState::VYNetworkAccessible); },

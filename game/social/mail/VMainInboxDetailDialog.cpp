@@ -53,7 +53,7 @@ void VMainInboxDetailDialog::OnClose() {
 // Whoever writes mails may name web pages, and nothing else that a system opens.
 std::string VMainInboxDetailDialog::GetUrlFromContent() const {
     constexpr std::string_view begin = "<url>", end = "</url>";
-    const std::string text = Replace(Replace(_mail.content.message, "\\u003c", "<"), "\\u003e", ">");
+    const std::string text = VMainMailItem::WithBrackets(_mail.content.message);
     const size_t from = text.find(begin);
     const size_t to = text.find(end, from == text.npos ? 0 : from);
     if (from == text.npos || to == text.npos) return {};

@@ -79,19 +79,19 @@ static bool isOfAnother(const VJson::MailContent& content) {
     return content.from && !content.from->id.empty() && content.from->id != VUserData::Current()->GetUserId();
 }
 
-static std::string withBrackets(const std::string& text) {
+std::string VMainMailItem::WithBrackets(const std::string& text) {
     return Replace(Replace(text, "\\u003c", "<"), "\\u003e", ">");
 }
 
 std::string VMainMailItem::Title(const VJson::MailContent& content) {
     constexpr int mostLetters = 40;
     if (!isOfAnother(content)) return content.title;
-    return PlayersText(Replace(withBrackets(content.title), "\\n", " "), mostLetters);
+    return PlayersText(Replace(WithBrackets(content.title), "\\n", " "), mostLetters);
 }
 
 std::string VMainMailItem::Message(const VJson::MailContent& content) {
     if (!isOfAnother(content)) return content.message;
-    std::string shown = PlayersLetter(withBrackets(content.message));
+    std::string shown = PlayersLetter(WithBrackets(content.message));
     for (const char* link : {"<url>", "</url>"}) shown = Replace(shown, PlayersText(link), link);
     return shown;
 }
@@ -109,12 +109,8 @@ static List<FormatArg> parametersOf(const JsonValue& params) {
 
 void VMainMailItem::SetLableString(const Ref<Text>& label, const std::string& text, const std::string& textId,
                                    const JsonValue& params) {
-    std::string shown = text;
-    for (auto [mark, meaning] : {std::pair{"\\n", "\n"},
-                                 {"\\u003c", "<"},
-                                 {"\\u003e", ">"},
-                                 {"<url>", "<color=#0765cdff>"},
-                                 {"</url>", "</color>"}})
+    std::string shown = WithBrackets(text);
+    for (auto [mark, meaning] : {std::pair{"\\n", "\n"}, {"<url>", "<color=#0765cdff>"}, {"</url>", "</color>"}})
         shown = Replace(shown, mark, meaning);
     if (shown.empty() && !textId.empty()) {
         VLocalizeLabel::SetText(label, textId, parametersOf(params));

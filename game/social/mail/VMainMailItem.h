@@ -20,6 +20,7 @@ public:
     static std::string Message(const VJson::MailContent& content);
     // None for another player's id that the game doesn't know: it would be shown as it is.
     static std::string TextId(const VJson::MailContent& content, const std::string& id);
+    static std::string WithBrackets(const std::string& text);  // those of tags come as "\u003c" and "\u003e"
     static void ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardItem>& itemTemplate);
 
 private:
