@@ -152,6 +152,9 @@ static void checkFestivalPasses() {
 
 void Promises::Check() {
     const auto config = VTableManager::GetGameConfigByID(1);
+    if (config->FbGemReward != config->MobileBindRewardGem)
+        Log::Error("game_config.txt: fb_gem_reward is {0}, but any account brings the {1} of mobile_bind_reward_gem",
+                   config->FbGemReward, config->MobileBindRewardGem);
     for (const char* text : {"TID_BOOSTER_MORE_STEP", "TID_BOOSTER_MORE_STEP_DESC"})
         expectTold(text, config->M3BuyStepNum, "game_config.m3_buy_step_num");
     for (auto product : VTableManager::GetIapStore().entries)
