@@ -7,7 +7,6 @@
 #include "game/activities/pet/VPetData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
-#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
@@ -21,7 +20,6 @@ namespace Props = UserDataProps;
 void VUserDataLogic::registerEvents() {
     defineProperties();
     relayChanges();
-    Listen<GameEvents::AnotherPlayer>([this](auto&) { _isSaving = false; });  // what is on its way is the last one's
     m_isUnlimitedEnergy = userData()->energyData->hasUnlimitedEnergy();
 }
 

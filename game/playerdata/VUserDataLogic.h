@@ -96,7 +96,7 @@ private:
     static constexpr float _SaveToServerInterval = 1, _LongestInterval = 60;
     float _saveToServerInterval = _SaveToServerInterval;  // doubled by each failure
     float _saveToServerTimer = 0;                         // runs only while one is due
-    bool _isSaving = false;
+    PerPlayer<bool> _isSaving = false;
     bool _isUserDataDirty = false;  // there is something that is neither in the cloud nor on its way there
 
     // ---- items ----
