@@ -14,9 +14,11 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/PlayersText.h"
 #include "tests/Looks.h"
+#include "tests/Pass.h"
 #include "tests/RealGame.h"
 #include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/home/AtHome.h"
+#include "tests/journeys/Newcomer.h"
 
 struct Friends : RealGame {
     static void Arrive() {
@@ -36,6 +38,9 @@ struct Friends : RealGame {
     static void Tap(const std::string& text) {
         TapOn(text);
         World::Run(1.5);
+    }
+    static void TapFirst(const char* handler) {
+        EXPECT_TRUE(Newcomer::TapButton(VUIManager::GetTop()->object, handler));
     }
     static void Look(const std::string& name) {
         Shot("friends_" + name);
@@ -86,16 +91,14 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     Look("list");
     EXPECT_TRUE(IsShown("我")) << "his own row";
     for (const char* answer : {"已送出体力", "今天已经送过了"}) {
-        auto buttons = World::FindAll<Button>();
-        TapOn((*std::ranges::find(buttons, "OnClickSendEnergy", [](auto& one) { return one->handler; }))->object);
+        TapFirst("OnClickSendEnergy");
         World::Run(0.6);
         EXPECT_TRUE(IsShown(answer)) << answer;
         World::Run(3);
     }
     Look("given");
     EXPECT_EQ(GreyHearts(), 1) << "of whom he has given energy to";
-    Clock::SetUtc(Clock::Utc().AddDays(1));
-    Clock::upTime += VTimeUtils::One_Day_Second;
+    SkipTime(VTimeUtils::One_Day_Second);
     World::Run(2);
     EXPECT_EQ(GreyHearts(), 0) << "he may give again";
     Tap("许一鹿");
@@ -103,11 +106,7 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     Close();
     Tap("删除");
     Look("removing");
-    for (auto& row : World::FindAll<Button>())
-        if (row->handler == "OnClickSelect") {
-            TapOn(row->object);
-            break;
-        }
+    TapFirst("OnClickSelect");
     World::Run(0.5);
     Tap("删除");
     Look("question");
@@ -122,7 +121,7 @@ TEST_F(Friends, WhoHasWrittenToHimIsFoundByTheNumberInTheLetter) {
         EXPECT_TRUE(IsShown("好友申请已发送"));
         World::Run(2);
     });
-    Clock::SetUtc(Clock::Utc().AddSeconds(70));
+    SkipTime(70);
     Arrive();
     Open(VFriendTabType::Friend);
     EXPECT_EQ(Count(), 3);
@@ -156,7 +155,7 @@ TEST_F(Friends, WhoIsAskedAnswersOneRequestAndAfterARefusalOrAWeekTheNext) {
     beAsked({"全部拒绝", "好的"});
     ask(sent);
     ask(waits);
-    Clock::SetUtc(Clock::Utc().AddDays(8));
+    SkipTime(8 * VTimeUtils::One_Day_Second);
     ask(sent);
     beAsked({"全部接受"});
     ask("你们已经是好友了");
@@ -168,8 +167,7 @@ TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
     const int energy = Player().energyData->curValue();
     Open(VFriendTabType::Notify);
     Look("requests");
-    auto rows = World::FindAll<Button>();
-    TapOn((*std::ranges::find(rows, "OnClickDetail", [](auto& button) { return button->handler; }))->object);
+    TapFirst("OnClickDetail");
     World::Run(1.5);
     EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Friend_Request_Detail_Dialog");
     Look("request");

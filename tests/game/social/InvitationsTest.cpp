@@ -51,11 +51,9 @@ TEST_F(Invitations, FriendsWhoComeFillTheBarAndItsChestsArePaidOnce) {
     Look("help");
     Tap("好的");
     const int64_t coins = Player().GetCoins();
-    for (auto& chest : World::FindAll<VInviteNewerChestItem>()) {
-        chest->OnChest();
-        chest->OnChest();
-        break;
-    }
+    const auto chest = World::Find<VInviteNewerChestItem>();
+    chest->OnChest();
+    chest->OnChest();
     World::Run(2);
     EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
     EXPECT_EQ(Player().GetCoins(), coins + 100);

@@ -14,6 +14,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/PlayersText.h"
 #include "tests/Looks.h"
+#include "tests/Pass.h"
 #include "tests/game/account/Accounts.h"
 
 struct Mails : RealGame {
@@ -127,9 +128,7 @@ TEST_F(Mails, ThoseThatThePhoneKeepsAreAnnouncedWithoutTheServer) {
 TEST_F(Mails, ThatHaveExpiredAreNeitherCountedNorShown) {
     Arrive();
     Network().isDown = true;
-    const double untilEnd = VMailLogic::SecondsLeft(Inbox().Mails()[0]);
-    Clock::SetUtc(Clock::Utc().AddSeconds(untilEnd));
-    Clock::upTime += untilEnd;
+    SkipTime(VMailLogic::SecondsLeft(Inbox().Mails()[0]));
     EXPECT_EQ(Inbox().GetMailCount(), 0);
     OpenInbox();
     EXPECT_TRUE(IsShown("信箱里还没有邮件"));

@@ -10,6 +10,7 @@
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryMailData.h"
 #include "tests/Finger.h"
+#include "tests/Pass.h"
 #include "tests/Touchable.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
@@ -314,8 +315,7 @@ TEST_F(Opening, WhoFurnishesOnePieceADayGetsEveryChest) {
     auto live = [&] {
         if (Player().ownedHouses->FurnitureOwnedCount() == pieces) return BuyFurniture();
         pieces = Player().ownedHouses->FurnitureOwnedCount();
-        Clock::SetUtc(Clock::Utc().AddSeconds(VTimeUtils::One_Day_Second));
-        Clock::upTime += VTimeUtils::One_Day_Second;
+        SkipTime(VTimeUtils::One_Day_Second);
     };
     for (const char* story : {"room2_letters", "room3_begin", "room3_friends", "room4_begin", "room4_cake",
                               "room5_begin", "room5_call", "room5_done"})
