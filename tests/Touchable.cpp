@@ -19,6 +19,11 @@ static bool isSwitchedOff(const SceneObject& object) {
     return toggle && !toggle->interactable;
 }
 
+std::string HandlerOf(const Touchable& one) {
+    const auto button = one.object->Get<Button>();
+    return button ? button->handler : "";
+}
+
 List<Touchable> WhatWantsTouches() {
     List<Touchable> all;
     for (const engine::Seen& seen : engine::everythingSeen()) {
@@ -56,6 +61,11 @@ List<Touchable> EverythingTouchable() {
         all.push_back(one);
     }
     return all;
+}
+
+bool IsAnyButtonTouchable() {
+    return std::ranges::any_of(EverythingTouchable(),
+                               [](const Touchable& one) { return bool(one.object->Get<Button>()); });
 }
 
 std::optional<Touchable> SomethingTouchable(std::mt19937& generator) {

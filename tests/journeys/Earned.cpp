@@ -7,6 +7,8 @@
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/juice/VJuiceActiveData.h"
+#include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/lottery/VLotteryData.h"
 #include "game/activities/lottery/VLotteryHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
@@ -283,6 +285,13 @@ void Earned::TakeAll() {
     for (const std::string& name : asked)
         if (notes[name] == waits) notes[name] = missing;
     Files::Write(_file, PrintJson(notes));
+}
+
+void Earned::SellJuice() {
+    for (const JuiceOrder& order : VJuiceActiveHelper::Menu().orders)
+        if (VJuiceActiveHelper::IsJuiceOpen() && !VJuiceActiveHelper::JuiceActiveData().IsCollected(order.id) &&
+            VJuiceActiveHelper::CheckCanCollect(order))
+            Send(JuiceActiveEvent::CollectOrder::Create(order.id, loose([](bool) {})));
 }
 
 List<std::string> Earned::Missing() const {

@@ -6,8 +6,6 @@
 #include "engine/host/Input.h"
 #include "engine/io/Files.h"
 #include "game/activities/bakecake/VBakeCakeHelper.h"
-#include "game/activities/juice/VJuiceActiveData.h"
-#include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/activities/weekly/VChallengeHelper.h"
@@ -94,12 +92,6 @@ struct Economy : RealGame {
                VChallengeHelper::GetCurrentNode().type != VChallengeNode::NodeType::END;
     }
 
-    static void SellJuice() {
-        for (const JuiceOrder& order : VJuiceActiveHelper::Menu().orders)
-            if (VJuiceActiveHelper::IsJuiceOpen() && !Player().JuiceActiveData->IsCollected(order.id) &&
-                VJuiceActiveHelper::CheckCanCollect(order))
-                Send(JuiceActiveEvent::CollectOrder::Create(order.id, loose([](bool) {})));
-    }
     static void Cook() {
         for (auto recipe : VTableManager::GetSnackRecipe().entries)
             while (VSnackBarHelper::IsShopOpen() && VSnackBarHelper::IsMaterialEnough(recipe))
@@ -213,7 +205,7 @@ struct Economy : RealGame {
     void TakeWhatTheDayHasBrought() const {
         Visitor visitor;
         visitor.ComeHome();
-        SellJuice();
+        Earned::SellJuice();
         Cook();
         Pass(2);
         visitor.ComeHome();

@@ -3,9 +3,6 @@
 #include "engine/scene/Application.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/room/VFurnitureGroupView.h"
-#include "game/runtime/VGameRuntime.h"
-#include "game/story/VStoryLogic.h"
-#include "game/story/dialogs/VStoryDialogBase.h"
 #include "tests/Finger.h"
 #include "tests/Pass.h"
 #include "tests/game/level/LiveLevel.h"
@@ -14,13 +11,6 @@
 #include "tests/journeys/Newcomer.h"
 
 // ---- where he goes ----
-
-static bool isLed() { return VGameRuntime::IsIntroRunning() || VUIManager::GetTop().as<VStoryDialogBase>(); }
-
-static bool isAnythingTouchable() {
-    return std::ranges::any_of(EverythingTouchable(),
-                               [](const Touchable& one) { return bool(one.object->Get<Button>()); });
-}
 
 static std::string whatCanBeDone() {
     std::string all = VUIManager::DumpUIStack();
@@ -35,12 +25,12 @@ void Explorer::Settle() const {
     manners.whenAtHome = manners.movesAPiece = [] {};
     std::string before;
     for (int step = 0; step < 60; ++step) {
-        if (isLed()) manners.DoWhatTheScreenAsks();
+        if (Newcomer::IsLed()) manners.DoWhatTheScreenAsks();
         Pass(2);
         const bool isBoardBusy = LiveLevel::Top() == "Game_Dialog" && !LiveLevel::IsPlayable();
         const std::string now = whatCanBeDone();
         const bool isCalm = now == std::exchange(before, now);
-        if (isCalm && !isLed() && !isBoardBusy && isAnythingTouchable()) return;
+        if (isCalm && !Newcomer::IsLed() && !isBoardBusy && IsAnyButtonTouchable()) return;
     }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/io/Files.h"
 #include "tests/Pass.h"
 #include "tests/journeys/Explorer.h"
+#include "tests/journeys/LongRun.h"
 #include "tests/journeys/Monkey.h"
 #include "tests/journeys/Visitor.h"
 
@@ -25,10 +26,7 @@ const List<Situation>& starts() {
 }
 
 struct EveryPress : Explorer, testing::WithParamInterface<int> {
-    static int Presses() {
-        const char* value = std::getenv("PRESSES");
-        return value ? std::atoi(value) : 1;
-    }
+    static int Presses() { return Setting("PRESSES", 1); }
 
     bool NoticesADeadButton() {
         VUIManager::GetTop()->object->FindBelow<Button>("settingButton")->handler = "";
@@ -59,7 +57,7 @@ TEST_P(EveryPress, IsAnswered) {
     Pass(5);
     if (Presses() == 1) Visitor().ComeHome();
     HearOfOthers();
-    if (const char* minutes = std::getenv("MINUTES")) endsAt = std::time(nullptr) + 60 * std::atoi(minutes);
+    if (const int minutes = Setting("MINUTES", 0); minutes > 0) endsAt = std::time(nullptr) + 60 * minutes;
     Explore(Presses());
     TellOthers(situation.name);
     std::printf("%s: %d presses, %d templates\n", situation.name, Pressed().Count(), Made().Count());

@@ -32,15 +32,21 @@ namespace fs = std::filesystem;
 struct Killed : RealGame {
     ~Killed() override { fs::remove_all(Moments()); }
 
+    static List<std::string> FestivalCurrencies() {
+        List<std::string> all;
+        for (auto item : VTableManager::GetItem().entries)
+            if (item->Type == "festival_currency") all.push_back(item->TypeParam);
+        return all;
+    }
+
     // Stories are told at their next occasion.
     static Json Belongings() {
         Ledger::Counts all = Ledger::Possessions();
         std::erase_if(all, [](auto& one) { return one.first.starts_with("story "); });
         all["tickets"] = Player().GetTickets();
         all["pet coins"] = Player().GetPetCoins();
-        for (auto item : VTableManager::GetItem().entries)
-            if (item->Type == "festival_currency")
-                all[item->TypeParam] = Player().GetFestivalCurrencys(item->TypeParam);
+        for (const std::string& currency : FestivalCurrencies())
+            all[currency] = Player().GetFestivalCurrencys(currency);
         return all;
     }
 
@@ -94,9 +100,8 @@ struct Killed : RealGame {
         Application::paused(true);  // which settles it
         Application::paused(false);
         const Json after = Belongings();
-        List<std::string> ofPieces{"coins", "tickets"};
-        for (auto item : VTableManager::GetItem().entries)
-            if (item->Type == "festival_currency") ofPieces.push_back(item->TypeParam);
+        List<std::string> ofPieces = FestivalCurrencies();
+        ofPieces.insert(ofPieces.end(), {"coins", "tickets"});
         for (const std::string& what : ofPieces)
             brought[what] = IntOf(after, what.c_str()) - IntOf(before, what.c_str());
         return brought;

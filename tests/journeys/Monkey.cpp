@@ -44,13 +44,8 @@ void Monkey::MoveSomePiece() {
     Finger::Pull(from, from + (Chance() < 0.5 ? Vector2{110, 0} : Vector2{0, 110}));
 }
 
-static std::string handlerOf(const Touchable& one) {
-    const auto button = one.object->Get<Button>();
-    return button ? button->handler : "";
-}
-
 static bool isOneOf(const std::set<std::string>& names, const Touchable& one) {
-    return names.contains(handlerOf(one)) || names.contains(one.object->name);
+    return names.contains(HandlerOf(one)) || names.contains(one.object->name);
 }
 
 void Monkey::TouchSomething() {
@@ -84,7 +79,7 @@ void Monkey::TouchSomething() {
 }
 
 static std::string nameOf(const Touchable& one) {
-    const std::string handler = handlerOf(one);
+    const std::string handler = HandlerOf(one);
     return LiveLevel::Top() + "." + (handler.empty() ? one.object->name : handler);
 }
 

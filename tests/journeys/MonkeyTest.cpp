@@ -63,21 +63,17 @@ protected:
         const bool isFromJourney = choice >= made;
         isFromJourney ? GoOnFromJourney(saves[choice - made])
                       : BeginAt(beginnings[choice].level, beginnings[choice].day);
-        if (choice > 0) EarlierRun(isRich ? &BecomeRich : &BecomePoor);  // the first one is new
+        if (choice > 0) EarlierRun(isRich ? &BecomeAbleToBuyAll : &BecomePoor);  // the first one is new
     }
     void GoOnFromJourney(const std::string& save) {
         std::printf("%s\n", save.c_str());
         GoOnFromCopy(save);
     }
-    // Whatever is for sale he can buy.
-    static void BecomeRich() {
+    static void BecomeAbleToBuyAll() {
         Start();
+        BecomeRich();
         VUserData& player = Player();
-        player.ModifyCoins(200'000, true);
-        player.ModifyGems(20'000, true);
         player.ModifyPetCoins(5'000, true);
-        for (auto item : VTableManager::GetItem().entries)
-            if (item->Type == "festival_currency") player.ModifyFestivalCurrencys(item->TypeParam, 50'000);
         player.PalaceData->EnergyData.IncreaseEnergy(200);
         player.PalaceData->StarData.IncreaseStar(1'000);
         player.PalaceData->TicketData.IncreaseTicket(200);

@@ -17,6 +17,8 @@
 
 static bool IsAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
 
+bool Newcomer::IsLed() { return VGameRuntime::IsIntroRunning() || VUIManager::GetTop().as<VStoryDialogBase>(); }
+
 // A lesson that is only a word beside the board, and waits for any move.
 static bool mayPlayInALesson() {
     if (LiveLevel::Top() != "Game_Dialog" || !LiveLevel::Controller()->isWaitingForInput()) return false;

@@ -16,6 +16,7 @@ public:
 
     void DoWhatTheScreenAsks();
 
+    static bool IsLed();  // by a lesson or a story
     static void FollowTheHand();
     void ReadThePage() const;
     void CloseWhatIsInFront();                                                         // by the button that leads on

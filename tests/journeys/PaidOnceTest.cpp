@@ -9,8 +9,6 @@
 #include "engine/io/Files.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/activities/juice/VJuiceActiveData.h"
-#include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/debug/SamplePlayer.h"
@@ -61,10 +59,7 @@ struct PaidOnce : RealGame {
     }
 
     static void CookWhatHeCan() {
-        for (const JuiceOrder& order : VJuiceActiveHelper::Menu().orders)
-            if (VJuiceActiveHelper::IsJuiceOpen() && !Player().JuiceActiveData->IsCollected(order.id) &&
-                VJuiceActiveHelper::CheckCanCollect(order))
-                Send(JuiceActiveEvent::CollectOrder::Create(order.id, loose([](bool) {})));
+        Earned::SellJuice();
         for (auto recipe : VTableManager::GetSnackRecipe().entries)
             if (VSnackBarHelper::IsShopOpen() && VSnackBarHelper::IsMaterialEnough(recipe))
                 Send(SnackBarEvents::CookRecipe::Create(recipe));

@@ -1,10 +1,10 @@
 // The palace, played by somebody who has just found it: its levels and side lines, the chests on its map, and the room
-// that its stars furnish. When its energy is used up he wins two levels at home, which bring
-// keys, and sleeps.
-//   JOURNEY=all ./test PalaceJourney      goes on to the chapter's end, and keeps what he has shortly before in
-//   build/saves
+// that its stars furnish. When its energy is used up he wins two levels at home, which bring keys, and sleeps.
+//   JOURNEY=all ./test PalaceJourney      goes on to the chapter's end, and keeps in build/saves what he has shortly
+//                                         before it
 #include "game/debug/SamplePlayer.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/PalaceMapQueries.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
@@ -90,13 +90,12 @@ protected:
         auto chapter = VTableManager::GetPalaceChapterByID(_chapter);
         return VTableManager::GetHouseByID(chapter->HouseId)->GetRoomByIndex(0);
     }
-    int LevelsWon() const { return CountLevels().first; }
-    bool IsAtTheEnd() const { return _chapter > 0 && CountLevels().first == CountLevels().second; }
-    std::pair<int, int> CountLevels() const {  // won, and all; with the side lines
-        if (_chapter <= 0) return {};
-        const auto levels = VPalaceHelper::GetLevelCountByPalaceChapterId(_chapter);
-        return {levels.passed, levels.total};
+    PalaceMapQueries::LevelCount CountLevels() const {
+        return _chapter > 0 ? PalaceMapQueries::GetLevelCountByPalaceChapterId(_chapter)
+                            : PalaceMapQueries::LevelCount();
     }
+    int LevelsWon() const { return CountLevels().passed; }
+    bool IsAtTheEnd() const { return _chapter > 0 && CountLevels().passed == CountLevels().total; }
 
     int _chapter = -1;
     int _homeLevelToReach = 0;

@@ -9,7 +9,6 @@
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
 #include "game/activities/quests/VDailyTaskData.h"
-#include "game/activities/signin/VMainMonthlySignInDialog.h"
 #include "game/activities/signin/VMonthlySignInLogic.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/debug/SamplePlayer.h"

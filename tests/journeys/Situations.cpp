@@ -26,7 +26,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/SocialMessages.h"
 #include "game/social/friends/VSocialFriendInfo.h"
-#include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableSnackMaterial.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Finger.h"
@@ -40,7 +39,7 @@ static constexpr int hall = 2805, throne = 280505, thronesWheelLook = 4;  // of 
 static VUserData& hisSave() { return *VUserData::Current(); }
 
 // ---- what he has ----
-static void becomeRich() {
+void BecomeRich() {
     hisSave().ModifyCoins(200'000, true);
     hisSave().ModifyGems(20'000, true);
     for (auto item : VTableManager::GetItem().entries)
@@ -73,7 +72,7 @@ static void receiveFurnitureThatHeHas() {
 
 // ---- where he is ----
 static void foundAClub() {
-    becomeRich();
+    BecomeRich();
     constexpr int logo = 3, isOpen = 2, leastLevel = 30;
     Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", logo, isOpen, leastLevel));
 }
@@ -216,7 +215,7 @@ static Situation whoReadsStories(int level, int pieces) {
                 },
             .before =
                 [pieces] {
-                    becomeRich();
+                    BecomeRich();
                     const Ref<VRoomData> room = hisSave().ownedHouses->MainNewRoomData();
                     Furnish(room, pieces - room->GetOwnedFurGroupCount(true, {}));
                 }};
@@ -237,12 +236,12 @@ static Action goingToBuyIn(int room) {
 // All but one piece of the last of these rooms.
 static Action hasFurnished(List<int> rooms, bool withEachLook) {
     return [=] {
-        becomeRich();
+        BecomeRich();
         furnish(rooms, 1, withEachLook);
     };
 }
 static void beginThePalace() {
-    becomeRich();
+    BecomeRich();
     winPalaceLevels(4);
 }
 
@@ -264,7 +263,7 @@ const List<Situation>& Situations() {
         {.name = "at the end of the week's challenge",
          .day = 6,
          .be = seeks(plays, &goToTheLastBoxOfTheWeek),
-         .before = &becomeRich},
+         .before = &BecomeRich},
         {.name = "who opens the week's last box from its cabin",
          .day = 6,
          .be = seeks({"OnClickStartLevel"},
@@ -372,13 +371,13 @@ const List<Situation>& Situations() {
          .be = seeks({"OnSendLike", "OnGoMyPetRoom"}, [visits = 0]() mutable { goToSomePet(visits++); }),
          .before =
              [] {
-                 becomeRich();
+                 BecomeRich();
                  GivePet();
                  VPetHelper::DecoPetHouse();
              }},
         {.name = "who leads a club, and has missed days", .level = 40, .day = 10, .before = &foundAClub},
         {.name = "who has used up all boosters", .level = 40, .before = [] { hisSave().m3UserData->ClearBoosters(); }},
-        {.name = "whose first festival's house comes back", .day = 113, .before = &becomeRich},
+        {.name = "whose first festival's house comes back", .day = 113, .before = &BecomeRich},
     };
     return all;
 }

@@ -21,4 +21,5 @@ protected:
     void BeginAt(int level, int day);          // of somebody usual
 };
 
+void BecomeRich();                           // in coins, gems and each festival's currency
 void RefusePhotos(standin::Device& device);  // the player lets the game save none

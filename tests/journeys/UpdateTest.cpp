@@ -6,7 +6,6 @@
 #include "engine/io/Files.h"
 #include "game/activities/achievements/EAchievementType.h"
 #include "game/activities/achievements/VAchievementHelper.h"
-#include "game/activities/lottery/VLotteryData.h"
 #include "game/activities/lottery/VLotteryHelper.h"
 #include "game/activities/pet/VPetData.h"
 #include "game/playerdata/VUserDataLogic.h"

@@ -4,7 +4,6 @@
 #include "engine/view/Screen.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
-#include "game/story/dialogs/VStoryDialogBase.h"
 #include "tests/Finger.h"
 #include "tests/Pass.h"
 #include "tests/game/level/LiveLevel.h"
@@ -71,22 +70,18 @@ static bool isAnOffer(const Touchable& one) {
         return one.object->IsBelow(VUIManager::GetTop()->object->FindBelow(root));
     });
 }
-static std::string handlerOf(const Touchable& one) {
-    const auto button = one.object->Get<Button>();
-    return button ? button->handler : "";
-}
 
 List<std::string> Visitor::Tiles() {
     List<std::string> handlers;
     for (const Touchable& one : EverythingTouchable())
-        if (!handlerOf(one).empty() && !isAnOffer(one) && !handlers.Contains(handlerOf(one)))
-            handlers.push_back(handlerOf(one));
+        if (!HandlerOf(one).empty() && !isAnOffer(one) && !handlers.Contains(HandlerOf(one)))
+            handlers.push_back(HandlerOf(one));
     return handlers;
 }
 
 static std::optional<Touchable> buttonOf(const std::string& offerOrTile) {
     for (const Touchable& one : EverythingTouchable())
-        if (handlerOf(one) == offerOrTile) return one;
+        if (HandlerOf(one) == offerOrTile) return one;
     return touchableBelow(offerOrTile);
 }
 
@@ -112,7 +107,7 @@ void Visitor::Open(const std::string& offer) {
     _manners.wantsHome = false;
     Touch(*button);
     constexpr int latestAnswer = 30;  // on a bad network, under a dialog that asks him to wait
-    for (int seconds = 0; seconds < latestAnswer && (seconds < 2 || !IsAnythingTouchable()); ++seconds) Pass(1);
+    for (int seconds = 0; seconds < latestAnswer && (seconds < 2 || !IsAnyButtonTouchable()); ++seconds) Pass(1);
 }
 
 void Visitor::TryOut(const std::string& offer) {
@@ -135,12 +130,6 @@ void Visitor::Explore() {
 // All that a touch can do is to skip it.
 bool Visitor::IsShowUnderWay() { return EverythingTouchable().Count() == 1; }
 
-bool Visitor::IsAnythingTouchable() {
-    for (const Touchable& one : EverythingTouchable())
-        if (one.object->Get<Button>()) return true;
-    return false;
-}
-
 static void touchWithTwoFingers(Vector2 at) {
     for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
         for (const int finger : {0, 1}) Input::Feed(finger, phase, Screen::FromWorld(at));
@@ -149,8 +138,7 @@ static void touchWithTwoFingers(Vector2 at) {
 }
 
 void Visitor::Touch(const Touchable& one, bool hastily) {
-    const auto button = one.object->Get<Button>();
-    _diary.push_back(LiveLevel::Top() + ": " + one.object->name + " " + (button ? button->handler : ""));
+    _diary.push_back(LiveLevel::Top() + ": " + one.object->name + " " + HandlerOf(one));
     if (hastily) touchWithTwoFingers(one.at);
     Finger::Tap(one.at);
 }
@@ -166,16 +154,14 @@ void Visitor::Complain(const std::string& about) const {
 }
 
 void Visitor::GoOn() {
-    const bool isLed = VGameRuntime::IsIntroRunning() || VUIManager::GetTop().as<VStoryDialogBase>();
-    if (isLed || LiveLevel::Controller() || !TouchSomethingNew()) _manners.DoWhatTheScreenAsks();
+    if (Newcomer::IsLed() || LiveLevel::Controller() || !TouchSomethingNew()) _manners.DoWhatTheScreenAsks();
     Pass(1);
 }
 
 // From some dialogs others open without end.
 void Visitor::CloseWhatIsOpen() {
-    const bool isLed = VGameRuntime::IsIntroRunning() || VUIManager::GetTop().as<VStoryDialogBase>();
     const auto besideThePet = touchableBelow("PetMask");  // it plays until he taps there: back would end the game
-    if (isLed || LiveLevel::Controller())
+    if (Newcomer::IsLed() || LiveLevel::Controller())
         _manners.DoWhatTheScreenAsks();
     else if (besideThePet)
         Touch(*besideThePet);

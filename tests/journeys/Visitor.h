@@ -22,7 +22,6 @@ public:
 private:
     static bool IsAtHome();
     static void WinLevel();
-    static bool IsAnythingTouchable();
     static bool IsShowUnderWay();
     bool TouchSomethingNew();
     std::optional<Touchable> LookFor(const std::string& offer);

@@ -10,6 +10,7 @@
 #include "tests/journeys/FrameWatch.h"
 #include "tests/journeys/Visitor.h"
 
+namespace {
 struct Visit : RealGame {
     void TryOutEverything(int level, int curiosity) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
@@ -45,6 +46,7 @@ struct Visit : RealGame {
                 visitor.TryOut(offer);  // some go when they were used
     }
 };
+}  // namespace
 
 TEST_F(Visit, AtLevelTwenty) { TryOutEverything(20, 25); }
 TEST_F(Visit, AtLevelForty) {
