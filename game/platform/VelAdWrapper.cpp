@@ -32,8 +32,8 @@ void VelAdWrapper::raise(const char* kind, const NativeCall& answer, OpenEvent& 
         Log::Info("{0} onAdClosed at: {1}:{2}", kind, slot, isRewarded);
         return closed({slot, customParams, isRewarded});
     }
-    Log::Info("{0} {1} at: {2}", kind, answer.method,
-              slot);  // the rest names the device, which opens a guest's account
+    // The rest names the device, which opens a guest's account.
+    Log::Info("{0} {1} at: {2}", kind, answer.method, slot);
     if (answer.method == "onAdOpened") opened({slot, customParams});
     if (answer.method == "onAdOpenFailed") failed({slot, customParams});
 }

@@ -6,7 +6,6 @@
 #include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 static auto config() { return VGameRuntime::GameConfig(); }
 static StableTime now() { return StableTime::Now(); }

@@ -3,7 +3,6 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 void VEnergyTimeFormatUtils::UpdateUnlimitedRemainTime(const Ref<Text>& label) {
     if (!label) return;

@@ -4,7 +4,6 @@
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VTimeUtils.h"
 
 namespace VMatch3 {
 VM3UserData::VM3UserData(Ref<VUserData> userData) : SaveRecord(userData) {}

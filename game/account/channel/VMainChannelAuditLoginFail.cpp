@@ -16,7 +16,6 @@ void VMainChannelAuditLoginFail::Close(Action continuation) {
     canvasGroup->interactable = false;
     PlayAnimation(closeAnim, [this, continuation] {
         continuation();
-        canvasGroup->interactable = true;
         Destroy(object);
     });
 }

@@ -4,7 +4,6 @@
 #include "engine/scene/Application.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

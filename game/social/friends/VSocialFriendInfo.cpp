@@ -2,7 +2,6 @@
 
 #include "engine/data/Codec.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
 
 template <> const engine::Codec& engine::codec<VFriendNotifyType>() { return byName<VFriendNotifyType>(); }
 

@@ -1,6 +1,5 @@
 #include "game/social/friends/VSocialFriendSendNotifyData.h"
 
-#include "game/runtime/VTimeUtils.h"
 #include "game/social/friends/VUserFriendData.h"
 
 bool VSocialFriendSendNotifyData::IsOfToday() const {

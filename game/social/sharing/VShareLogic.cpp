@@ -1,7 +1,6 @@
 #include "game/social/sharing/VShareLogic.h"
 
 #include "engine/core/Digest.h"
-#include "engine/io/Files.h"
 #include "game/account/VChannelInfo.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/platform/VPlatformUtils.h"

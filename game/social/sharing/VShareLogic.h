@@ -45,7 +45,7 @@ private:
         std::string picture = {};  // says it all; else the row's, with what he has achieved
         bool forceShow = false;    // whatever his level and store
         List<std::string> descList = {};
-        Callback<> callback = {};  // he has shared it
+        Callback<> callback = {};  // he has shared it, or could not
     };
     struct Offer {
         Share share;

@@ -1,4 +1,3 @@
-#include "engine/io/Files.h"
 #include "game/account/certification/CertificationMessages.h"
 #include "game/activities/GetUserStatistics.h"
 #include "game/network/Requests.h"

@@ -9,7 +9,6 @@
 #include "game/platform/analytics/VTrackingProviderInHouse.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/platform/analytics/VTrackingProviderLog.h"
-#include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/story/VIntroGroup.h"

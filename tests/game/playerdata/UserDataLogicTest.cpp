@@ -7,7 +7,6 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/defs/VTableTag.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"

@@ -1,7 +1,6 @@
 #include "engine/io/ScriptedTransport.h"
 #include "game/activities/RedeemCodeInfo.h"
 #include "game/brand/BrandMessages.h"
-#include "game/brand/members/VBrandHelper.h"
 #include "game/network/VGameNetwork.h"
 #include "game/network/socket/VNetworkLogic.h"
 #include "game/shop/purchase/VIAP.h"
