@@ -59,9 +59,13 @@ void VEventDispatcher::notify() {
 
 void VEventDispatcher::sweep() {
     if (dispactchingLevel > 0 || !std::exchange(anyDeleted, false)) return;
-    auto deleted = [](const Shared<VEventListener>& l) { return l->_isDeleted; };
-    std::erase_if(listeners, deleted);
-    std::erase_if(providers, deleted);
+    Listeners gone;  // what they hold ends when both lists are whole again, as that may send events
+    auto leaves = [&gone](const Shared<VEventListener>& l) {
+        if (l->_isDeleted) gone.push_back(l);
+        return l->_isDeleted;
+    };
+    std::erase_if(listeners, leaves);
+    std::erase_if(providers, leaves);
 }
 
 Shared<VEventListener> VEventDispatcher::Listen(Function<void(void*)> call) {

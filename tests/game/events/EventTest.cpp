@@ -85,6 +85,20 @@ TEST_F(Game, WhatAListenerHoldsEndsWithItsOwner) {
     EXPECT_EQ(held.use_count(), 1);
 }
 
+TEST_F(Game, WhatAListenerHoldsMaySendTheSameEventAsItEnds) {
+    auto owner = Add<Ear>();
+    auto last = Add<Ear>();
+    VEventManager::Instance()->Listen<Happened>([](Happened&) {})->EndsWith(owner);
+    VEventManager::Instance()
+        ->Listen<Happened>([told = Hold([] { Send(Happened::Create("end")); })](Happened&) {})
+        ->EndsWith(owner);
+    auto ear = Add<Ear>();
+    Destroy(owner->object);
+    Send(Happened::Create("x"));
+    EXPECT_EQ(ear->heard, "x0end0");
+    EXPECT_EQ(last->heard, "x0end0");
+}
+
 TEST_F(Game, MarksHearWhileTheirComponentLives) {
     auto ear = Add<Ear>();
     Send(Happened::Create("x", 2));
