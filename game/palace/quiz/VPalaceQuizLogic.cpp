@@ -97,8 +97,9 @@ void VPalaceQuizLogic::ChooseQuizAnswer(bool isCorrect) {
 // The basic one first. None before the last answer, or when it was paid.
 static List<int> chestsOfTheDay() {
     const VPalaceQuizData& data = Quiz::EventData();
+    if (!data.IsAllCompleted() || data.IsDayPaid()) return {};
     auto quiz = Quiz::QuizEntry();
-    if (!quiz || !data.IsAllCompleted() || data.IsDayPaid()) return {};
+    if (!quiz) return {};
     List<int> chests{quiz->RewardBasic};
     if (data.IsAllCorrect()) chests.push_back(quiz->RewardAddition);
     return chests;

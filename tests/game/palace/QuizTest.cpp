@@ -96,6 +96,14 @@ TEST_F(PalaceQuiz, TheLastAnswerIsPaidAlsoWhenTheNextPeriodBeginsWithIt) {
     EXPECT_EQ(Player().GetGems(), gems + 8);
 }
 
+TEST_F(PalaceQuiz, EndsQuietlyWhenAnUpdateHasDroppedItsPeriod) {
+    Enter();
+    PassDays(4);
+    Record().Open(EventState::Open, true, {.UniqueId = 99, .EventId = 9999});
+    Send(EventBase::RefreshEventState::Create(Quiz::ActivityTag));
+    EXPECT_FALSE(Quiz::IsEventOpen());
+}
+
 TEST_F(PalaceQuiz, TheLastAnswerIsPaidAlsoToWhoLeavesAtOnce) {
     Enter();
     const int64_t gems = Player().GetGems();
