@@ -94,8 +94,8 @@ void VMainFestivalCurrencyPackageItem::OnClickBuy() {
 void VMainFestivalCurrencyPackageItem::OnClickPreview() {
     auto first = VTableManager::GetIapStoreByID(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(_festival, 0));
     if (!first || first->ItemFurnitureId < 1) return;
-    if (VPetHelper::GetCurPetState() == Pet::EPetUnlockState::UnlockPetRoom)
-        VUIManager::PushDialog<VGameDialogBase>(_festival->PreviewRes);
-    else
+    if (VPetHelper::GetCurPetState() != Pet::EPetUnlockState::UnlockPetRoom)
         GameUtils::Prompt("TID_UI_EXTRA_LEVEL_PET_PREVIEW_UNLOCK");
+    else if (!_festival->PreviewRes.empty())
+        VUIManager::PushDialog<VGameDialogBase>(_festival->PreviewRes);
 }

@@ -7,6 +7,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/queries/HouseQueries.h"
+#include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/festival/Festivalgoer.h"
 
 namespace {
@@ -50,6 +51,19 @@ TEST_F(FestivalPacks, OfCurrencyLetHimLookAtThePetsFurnitureWhenTheyBringAny) {
         EXPECT_EQ(IsShown(tip), furniture != std::string("0"));
         BackHome();
     }
+}
+
+TEST_F(FestivalPacks, OfCurrencyLeadNowhereWhenTheirFestivalHasNoPreview) {
+    ComeOnDay(1);
+    GivePet();
+    const auto festival = HouseQueries::GetFestivalByFestivalId("winter_joy");
+    const int first = VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 0);
+    Put(VTableManager::GetIapStore(), {{{"ID_ID", std::to_string(first)}, {"ID_ITEM_FURNITURE_ID", "101"}}});
+    Tap(AtHome("Button-festival-currency"));
+    const std::string packs = Top();
+    Press(Part("compItem1"), "OnClickPreview");
+    World::Run(0.5);
+    EXPECT_EQ(Top(), packs);
 }
 
 TEST_F(FestivalPacks, OfCurrencyGoByTheDearestThingEverBought) {
