@@ -13,6 +13,7 @@
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Copies.h"
 
@@ -70,6 +71,27 @@ bool RealGame::RunUntil(const Function<bool()>& condition, double atMostSeconds)
 }
 
 bool RealGame::IsOpen(const std::string& dialog) { return bool(VUIManager::FindDialogByName(dialog)); }
+
+std::string RealGame::CloseAll() {
+    constexpr int many = 20;
+    constexpr double calm = 2.5, untilClosed = 1.5;
+    auto isHome = [] { return VUIManager::GetTop()->dialogName.starts_with("Main_Dialog"); };  // or the light one
+    std::string met;
+    Ref<VGameDialogBase> last;
+    for (int closed = 0; closed < many; ++closed) {
+        if (isHome()) World::Run(calm);
+        if (isHome()) return met;
+        const auto top = VUIManager::GetTop();
+        if (top != last) met += top->dialogName + " ";
+        last = top;
+        if (auto page = top.as<VStoryDialogBase>())
+            page->OnSkip();
+        else
+            VUIManager::OnBackKey();
+        World::Run(untilClosed);
+    }
+    throw Error("never at home: " + met);
+}
 
 static Action endOfRun;
 void RealGame::KillNow() { endOfRun(); }

@@ -22,6 +22,9 @@ protected:
     [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
     static VUserData& Player() { return *VUserData::Current(); }
     static bool IsOpen(const std::string& dialog);
+    // With the back key, until nothing more opens in front of the home screen. Stories are skipped. The answer lists
+    // the dialogs on the way.
+    static std::string CloseAll();
 
     // In a process of its own, which saves nothing at its end: what it sets in memory is gone, what it expects counts.
     // Only before this test's own Start. The clocks go on from where it left them.

@@ -18,14 +18,5 @@ struct AtItsOpening : Customer {
         Arrive();
         return GoOn();
     }
-    static std::string GoOn() {
-        std::string met;
-        for (int closed = 0; closed < 20; ++closed) {
-            World::Run(6);
-            if (Top() == "Main_Dialog") return met;
-            met += Top() + " ";
-            VUIManager::OnBackKey();
-        }
-        throw Error("never at home: " + met);
-    }
+    static std::string GoOn() { return CloseAll(); }
 };

@@ -46,16 +46,6 @@ void InOneEvent::PassTheStory() {
     World::Run(0.5);
 }
 
-void InOneEvent::BackHome() {
-    for (int closed = 0; closed < 16; ++closed) {
-        World::Run(2);
-        PassTheStory();
-        if (Top() == "Main_Dialog") return;
-        VUIManager::OnBackKey();
-    }
-    FAIL() << "never at home: " << VUIManager::DumpUIStack();
-}
-
 bool InOneEvent::RunUntilOpen(const char* name) {
     constexpr int allThatMayComeFirst = 60;
     for (int closed = 0; closed < allThatMayComeFirst; ++closed) {

@@ -8,7 +8,7 @@ struct InOneEvent : Customer {
     void Meet();                                 // he reaches its level; its stories are still to come
     static void Arrive();                        // the next start
     static void ComeHome();                      // the same, until nothing is in front of the home screen
-    static void BackHome();                      // closes what is in front
+    static void BackHome() { CloseAll(); }       // out of whatever is open
     static bool RunUntilOpen(const char* name);  // after as many levels as it takes
     static void PassTheStory();                  // the one that is told, if there is any
     static void PressAtHome(const char* button);

@@ -115,8 +115,6 @@ TEST_F(Lottery, AnotherOneFollowsAndALostAnswerCostsNothing) {
             World::Run(2);
             EXPECT_TRUE(Draws::IsActivityCleared());
             CloseAll();
-            World::Run(2);
-            CloseAll();  // who is welcomed back is led to a level
             LoseAnswers(true);
             ClickIcon();
             World::Run(2);
@@ -314,6 +312,7 @@ TEST_F(Lottery, HasOneTipAtATime) {
 TEST_F(Lottery, ExplainsItselfAndIsAnnounced) {
     ComeHome();
     OpenPackets();
+    Tap("OnClickOpen");
     CloseAll();
     OpenPackets();
     Tap("OnClickHelp");

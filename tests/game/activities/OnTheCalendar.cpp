@@ -3,8 +3,6 @@
 #include "engine/data/Json.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/story/dialogs/VStoryDialogBase.h"
-#include "game/ui/VUIManager.h"
 #include "tests/Pass.h"
 
 void OnTheCalendar::PutOnCalendar(const std::string& tag, const List<int>& rows, int days, int pause) {
@@ -34,18 +32,6 @@ void OnTheCalendar::Enter() {
     Start();
     World::Run(5);
     CloseAll();
-    World::Run(2.5);  // what waits for a calm home opens then
-    CloseAll();
-}
-
-void OnTheCalendar::CloseAll() {
-    for (int closed = 0; VUIManager::GetTop()->dialogName != "Main_Dialog" && closed < 14; ++closed) {
-        if (auto page = VUIManager::GetTop().as<VStoryDialogBase>())
-            page->OnSkip();
-        else
-            VUIManager::OnBackKey();
-        World::Run(1.5);
-    }
 }
 
 void OnTheCalendar::Skip(double seconds) { SkipTime(seconds); }

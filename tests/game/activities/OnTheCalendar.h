@@ -10,7 +10,6 @@ struct OnTheCalendar : RealGame {
 
     static void Start();               // until the calendar has come too, when the server is on
     static void Enter();               // until nothing is in front of the home screen
-    static void CloseAll();            // with the back key
     static void Skip(double seconds);  // without a frame, as when the device sleeps
     static void PassDays(int days);    // then the timers have their turn
     static void RunOverMidnight();     // frame by frame, from just before the next one

@@ -667,10 +667,7 @@ TEST_F(AdvertsInTheGame, APlayerWhoComesBackFindsTheGemButton) {
     World::Run(2);
     ASSERT_EQ(Player().GetLevel(), 8);
     EXPECT_TRUE(IsVideoAvailable(VRvType::gem));
-    for (int popUps = 0; popUps < 6 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++popUps) {
-        VUIManager::GetTop()->OnClose();
-        World::Run(1);
-    }
+    CloseAll();
     EXPECT_EQ((Ask<GameEvents::QueryRvStatus, VRvStatus>()), VRvStatus::Ok) << VUIManager::DumpUIStack();
     EXPECT_TRUE(IsShown("免费宝石"));
 }

@@ -219,7 +219,7 @@ TEST_F(ClubTreasure, ATargetWithoutARewardIsLogged) {
 
 TEST_F(ClubTreasure, ItsOpenScreenSaysThatItIsOver) {
     Begin();
-    OnTheCalendar::CloseAll();
+    CloseAll();
     Send<BrandTreasureEvent::OpenBrandChestDetailDialog>();
     World::Run(3);
     VUIManager::OnBackKey();  // its help

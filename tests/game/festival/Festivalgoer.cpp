@@ -40,19 +40,6 @@ void Festivalgoer::PassDays(double days) {
     World::Run(3);
 }
 
-void Festivalgoer::BackHome() {
-    for (int closed = 0; closed < 8; ++closed) {
-        if (Top() == "Main_Dialog") World::Run(2.5);  // what was bought flies first, and may open the next dialog
-        if (Top() == "Main_Dialog") return;
-        if (Top().starts_with("Main_Story_Type_"))
-            TapOn("跳过");  // an event begins
-        else
-            VUIManager::OnBackKey();
-        World::Run(1.5);
-    }
-    ADD_FAILURE() << VUIManager::DumpUIStack();
-}
-
 void Festivalgoer::GoToRoom(int roomId) {
     Send(GameEvents::GoToRoomForId::Create(roomId));
     World::Run(4);

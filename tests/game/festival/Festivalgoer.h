@@ -7,7 +7,7 @@ struct Festivalgoer : Customer {
     void BeginOnDay(int day, int level = 20);  // that is his first
     void ComeBack();                           // after an earlier run
     static void PassDays(double days);         // with the game open, and then a moment at home
-    static void BackHome();                    // out of whatever is open
+    static void BackHome() { CloseAll(); }     // out of whatever is open
     static void GoToRoom(int roomId);
     static void ConfirmLook(int groupId, int look);  // in the panel of looks, of a group that he has furnished
     static Ref<SceneObject> AtHome(const std::string& button);  // of the home screen; none while it is hidden

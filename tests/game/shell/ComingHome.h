@@ -17,10 +17,7 @@ struct ComingHome : RealGame {
     static void ComeHome() {
         Start();
         World::Run(6);
-        for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 9; ++closed) {
-            Screen::Back();
-            World::Run(3);  // what waits for a calm home opens then
-        }
+        CloseAll();
         ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
     }
 };

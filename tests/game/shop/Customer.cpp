@@ -28,14 +28,6 @@ void Customer::ComeHome() {
     CloseAll();
 }
 
-void Customer::CloseAll() {
-    for (int closed = 0; Top() != "Main_Dialog" && closed < 12; ++closed) {
-        VUIManager::GetTop()->CloseDialog();
-        World::Run(1.5);
-    }
-    ASSERT_EQ(Top(), "Main_Dialog");
-}
-
 bool Customer::ComesUp(const std::string& dialog) {
     return RunUntil([&] {
         auto top = VUIManager::GetTop();

@@ -9,7 +9,6 @@ struct Customer : RealGame {
     static void Arrive();                                          // a new player finds the light home screen
     void ArriveAt(int level);                                      // as one who has played before
     static void ComeHome();                                        // with nothing in front
-    static void CloseAll();                                        // that opens there by itself
     [[nodiscard]] static bool ComesUp(const std::string& dialog);  // there by itself, after others that he closes
     static std::string Top() { return VUIManager::GetTop()->dialogName; }
     static Ref<SceneObject> ButtonOf(const Ref<SceneObject>& below, const std::string& handler);  // that is shown

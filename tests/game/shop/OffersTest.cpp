@@ -56,7 +56,8 @@ struct Offers : Customer {
         auto isHome = [] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); };
         for (int tries = 0; tries < 60 && !RunUntil(isHome, 1.5); ++tries) LiveLevel::DeclineWhatIsOffered();
         ASSERT_TRUE(isHome()) << level << VUIManager::DumpUIStack();
-        for (World::Run(4); Top() != "Main_Dialog"; World::Run(4)) VUIManager::OnBackKey();
+        World::Run(2);
+        CloseAll();
     }
     void RunOutOfMovesWithoutGems() {
         ArriveAt(9);  // later the battle pass is offered instead

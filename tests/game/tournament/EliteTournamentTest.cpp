@@ -283,6 +283,7 @@ TEST_F(EliteContest, TellsOnceThatTheServerHasNoListAndPaysWhenItHas) {
     ComeHome();
     EXPECT_TRUE(Elite::IsEventSettling());
     Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    World::Run(6);  // over the list
     const std::string met = GoOn();
     EXPECT_TRUE(met.starts_with("Main_Chest_Reward_Dialog")) << met;
     EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);

@@ -306,6 +306,7 @@ TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
     ASSERT_TRUE(Record().isFirstRequest);
     WinFromHome();
     EXPECT_TRUE(InOneEvent::RunUntilOpen("Main_Tournament_Division_Rank_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(6);  // his gift for joining opens over it
     const std::string met = GoOn();
     EXPECT_NE(met.find("Main_Chest_Reward_Dialog Main_Tournament_Division_Rank_Dialog"), std::string::npos) << met;
     EXPECT_FALSE(Record().isFirstRequest);

@@ -125,7 +125,7 @@ TEST_F(LaterLoginReward, ComesOnceADayAndTheCycleBeginsAnew) {
 TEST_F(LaterLoginReward, IsOfferedOnlyWhileItCanBeGiven) {
     Start();
     PassTheOpening();
-    Customer::CloseAll();
+    CloseAll();
     Skip(VTimeUtils::One_Day_Second);  // today another calendar has asked
     auto offered = [] { return bool(Pop(VPopEvent::eight_days, VPopCondition::m3_pass)); };
     Application::hasNetwork = false;
