@@ -42,7 +42,9 @@ void VPalaceQuizLogic::Init() {
 
 // ---- the questions of a day ----
 void VPalaceQuizLogic::CheckRefresh() {
-    if (!_isSaveSettled || !Quiz::NeedRefreshQuiz()) return;
+    if (!_isSaveSettled || VUIManager::FindDialogByName(Quiz::MainDialog)) return;
+    if (Quiz::EventData().IsRealClose()) PayLastDay();  // he may have finished after the end, and the game with him
+    if (!Quiz::NeedRefreshQuiz()) return;
     PayLastDay();
     RefreshQuiz();
     reportStatus(StatusStart);

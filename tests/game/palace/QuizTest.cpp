@@ -29,6 +29,15 @@ struct PalaceQuiz : InASideGame {
         for (int i = 0; i < 4; ++i) Answer(true);
         Answer(true, 0.1);
     }
+    static void ExpectPayAtTheStart() {
+        int gems = 0;
+        const auto ear = VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&](auto& e) {
+            if (e.reason == "palace_quiz" && VTableManager::GetItemByID(e.itemId)->Type == "gem") gems += e.itemCount;
+        });
+        Enter();
+        EXPECT_EQ(gems, 8);
+        VEventManager::Instance()->RemoveListener(ear);
+    }
 };
 }  // namespace
 
@@ -122,16 +131,19 @@ TEST_F(PalaceQuiz, TheLastAnswerIsPaidOnAnotherDayWhenTheGameEndedWithIt) {
             AnswerAll();
         });
         Clock::SetUtc(Clock::Utc().AddDays(days));
-        EarlierRun([] {
-            int gems = 0;
-            VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&](auto& e) {
-                if (e.reason == "palace_quiz" && VTableManager::GetItemByID(e.itemId)->Type == "gem")
-                    gems += e.itemCount;
-            });
-            Enter();
-            EXPECT_EQ(gems, 8);
-        });
+        EarlierRun(&ExpectPayAtTheStart);
     }
+}
+
+TEST_F(PalaceQuiz, AnAnswerAfterItsPeriodIsPaidThoughTheGameEndsWithIt) {
+    EarlierRun([] {
+        Enter();
+        OpenQuiz();
+        for (int i = 0; i < 4; ++i) Answer(true);
+        PassDays(4);
+        Answer(true, 0.1);
+    });
+    ExpectPayAtTheStart();
 }
 
 TEST_F(PalaceQuiz, AWrongAnswerShowsTheRightOneAndLeadsToThePalace) {
