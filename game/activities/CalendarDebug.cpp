@@ -1,8 +1,10 @@
+#include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VCalenderEvent.h"
 #include "game/debug/DebugCommands.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/story/VStoryTriggerType.h"
 
@@ -15,18 +17,18 @@ static void logPeriod(const VCalenderEvent& period) {
     const DateTime end = period.dateEnd.Utc();
     log(Format(
         "eventId:{0} type:{1} start:{2} end:{3}  triggered:{4} dateTime utc:{5} -> {6} dateTime local:{7} -> {8}",
-        period.eventId, period.type, period.start, period.end, period.triggered, start, end,
+        period.eventId, period.type, period.start(), period.end(), period.triggered, start, end,
         start.AddSeconds(Clock::zone), end.AddSeconds(Clock::zone)));
 
     auto event = VTableManager::GetEventByID(period.eventId);
     if (!event) return log(Format("eventId:{0} not found", period.eventId));
-    const std::string tag = event->GetEventParamByIndex(0);
+    const std::string tag = VActivityHelper::TagOf(event);
     log(Format("eventId:{0} type:{1}", event->Id, tag));
 
     const GameDate now = GameDate::Now();
     const double left = period.dateEnd - now;
     if (!period.Covers(now)) return log(Format("eventId:{0} TimeNotYet ", event->Id));
-    if (tag == "tournament") return log("tour get rankInfo");  // 活动线日志:Tour
+    if (tag == "tournament") return log("tour get rankInfo");  // the button 活动线日志:Tour tells more
     if (testersCalendar().IsEventRunning(tag)) return log(Format("eventId:{0} Same type:{1}", event->Id, tag));
     if (left < event->EventMinTime)
         log(Format("eventId:{0} Surplus time:{1} <  EventMinTime:{2}", event->Id, left, event->EventMinTime));
@@ -70,19 +72,15 @@ static const DebugCommands forcedEventCommands(334, [](VCommonDebugDialog& dialo
 });
 
 // ---- the stories of events ----
-static int numberOrZero(const std::string& text) {
-    int number = 0;
-    TryParse(text, number);
-    return number;
-}
-
 static void logEventStories() {
+    using GameUtils::TryToConvertStringToInt;
     VUserData& player = *VUserData::Current();
     for (auto story : VTableManager::GetStory().entries)
-        if (story->Trigger == static_cast<int>(VStoryTriggerType::Event))
+        if (KindOf(story) == VStoryTriggerType::Event)
             Log::Info("story eventId:{0} id:{1} commonPass:{2} eventPass{3} timingId:{4}",
-                      numberOrZero(story->TriggerPara), story->Id, player.IsStoryPassed(story->Id),
-                      player.StoryTriggerEventData->IsStoryTriggerPass(story->Id), numberOrZero(story->Trigger2para));
+                      TryToConvertStringToInt(story->TriggerPara), story->Id, player.IsStoryPassed(story->Id),
+                      player.StoryTriggerEventData->IsStoryTriggerPass(story->Id),
+                      TryToConvertStringToInt(story->Trigger2para));
 }
 
 static const DebugCommands eventStoryCommands(352, [](VCommonDebugDialog& dialog) {

@@ -10,6 +10,8 @@
 namespace {
 constexpr const char* KEY_RUNNING_PERIODS = "_runningCalenderEvents";
 
+GameDate inWholeHours(GameDate date) { return date.Date().AddSeconds(date.Hour() * VTimeUtils::One_Hour_Second); }
+
 bool periodHasTag(const VCalenderData::Event& period, const std::string& tag) {
     auto row = VTableManager::GetEventByID(period.eventId);
     return row && VActivityHelper::TagOf(row) == tag;
@@ -18,39 +20,23 @@ bool periodHasTag(const VCalenderData::Event& period, const std::string& tag) {
 
 // ---- a period ----
 
-void VCalenderData::Event::Init(int id, int timeline, GameDate start, GameDate end, StableTime stableEnd) {
-    eventId = id;
-    type = timeline;
-    startTime = VTimeUtils::TimeToDateInt(start);
-    endTime = VTimeUtils::TimeToDateInt(end);
-    startHour = start.Hour();
-    endHour = end.Hour();
-    stableEndTime = stableEnd;
-    DeriveDates();
-}
-
-void VCalenderData::Event::DeriveDates() {
-    dateStartTime = GameDate(GameUtils::ConvertStampToDateTime(startTime, startHour));
-    dateEndTime = GameDate(GameUtils::ConvertStampToDateTime(endTime, endHour));
-}
-
 void VCalenderData::Event::ToJson(JsonWriter& to) const {
     auto write = [&](const char* key, const auto& value) { engine::writeKey(to, key, value, JsonStyle::Plain); };
     write("event", eventId);
     write("type", type);
-    write("start", startTime);
-    write("end", endTime);
+    write("start", VTimeUtils::TimeToDateInt(dateStartTime));
+    write("end", VTimeUtils::TimeToDateInt(dateEndTime));
     write("stableEnd", stableEndTime);
     write("silent", silent);
-    write("startHour", startHour);
-    write("endHour", endHour);
+    write("startHour", dateStartTime.Hour());
+    write("endHour", dateEndTime.Hour());
     write("period", period);
 }
 
 void VCalenderData::Event::FromJson(const Json& from) {
     auto read = [&](const char* key, auto& value) { return engine::readKey(from, key, value, JsonStyle::Plain); };
-    if (!read("event", eventId) || !read("start", startTime) || !read("end", endTime) ||
-        !read("stableEnd", stableEndTime)) {
+    int start = 0, end = 0, startHour = 0, endHour = 0;
+    if (!read("event", eventId) || !read("start", start) || !read("end", end) || !read("stableEnd", stableEndTime)) {
         eventId = 0;  // the record drops it
         return;
     }
@@ -59,20 +45,24 @@ void VCalenderData::Event::FromJson(const Json& from) {
     read("startHour", startHour);
     read("endHour", endHour);
     read("period", period);
+    dateStartTime = GameDate(GameUtils::ConvertStampToDateTime(start, startHour));
+    dateEndTime = GameDate(GameUtils::ConvertStampToDateTime(end, endHour));
     MendWronglyAnnouncedEnd();
-    DeriveDates();
 }
 
 void VCalenderData::Event::MendWronglyAnnouncedEnd() {
-    constexpr int row = 315, start = 20210607, rightEnd = 20210613, rightHour = 22;
-    if (eventId != row || startTime != start || (endTime == rightEnd && endHour == rightHour)) return;
-    Log::Info("[CalenderData] ----- before fix :startTime:{0},endTime:{1},endHour:{2},stableEndTime:{3}", startTime,
-              endTime, endHour, stableEndTime);
-    endTime = rightEnd;
-    endHour = rightHour;
+    constexpr int row = 315;
+    const GameDate start = GameDate::Of(2021, 6, 7), rightEnd = GameDate::Of(2021, 6, 13, 22);
+    if (eventId != row || dateStartTime.Date() != start || dateEndTime == rightEnd) return;
+    auto log = [this](const char* when) {
+        Log::Info("[CalenderData] ----- {0} fix :startTime:{1},endTime:{2},endHour:{3},stableEndTime:{4}", when,
+                  VTimeUtils::TimeToDateInt(dateStartTime), VTimeUtils::TimeToDateInt(dateEndTime), dateEndTime.Hour(),
+                  stableEndTime);
+    };
+    log("before");
+    dateEndTime = rightEnd;
     stableEndTime -= 2 * VTimeUtils::One_Hour_Second;
-    Log::Info("[CalenderData] ----- after fix :startTime:{0},endTime:{1},endHour:{2},stableEndTime:{3}", startTime,
-              endTime, endHour, stableEndTime);
+    log("after");
 }
 
 // ---- the record ----
@@ -99,8 +89,9 @@ std::string VCalenderData::ToString() const {
     std::string text = Format("(\nnormalTime: {0} \n", GameDate::Now());
     for (auto& period : _runningCalenderEvents)
         text += Format("<{0}> end time: {1} -> {2} {3}->{4} stable: {5} (silent:{6})\n", period->eventId,
-                       period->startTime, period->endTime, ServerTime::Of(period->dateStartTime).Utc(),
-                       ServerTime::Of(period->dateEndTime).Utc(), LocalDate::Of(period->stableEndTime), period->silent);
+                       VTimeUtils::TimeToDateInt(period->dateStartTime), VTimeUtils::TimeToDateInt(period->dateEndTime),
+                       ServerTime::Of(period->dateStartTime).Utc(), ServerTime::Of(period->dateEndTime).Utc(),
+                       LocalDate::Of(period->stableEndTime), period->silent);
     return text + ")";
 }
 
@@ -132,7 +123,11 @@ Shared<VCalenderData::Event> VCalenderData::Begin(int eventId, int type, GameDat
                                                   StableTime stableEnd) {
     if (IsEventRunning(eventId, false)) return nullptr;
     auto period = std::make_shared<Event>();
-    period->Init(eventId, type, start, end, stableEnd);
+    period->eventId = eventId;
+    period->type = type;
+    period->dateStartTime = inWholeHours(start);
+    period->dateEndTime = inWholeHours(end);
+    period->stableEndTime = stableEnd;
     _runningCalenderEvents.push_back(period);
     NotifyDataChange();
     return period;
@@ -143,7 +138,7 @@ bool VCalenderData::RunEvent(const VCalenderEvent& definition) {
     auto period = Begin(definition.eventId, definition.type, definition.dateStart, definition.dateEnd,
                         StableTime::Now() + remaining);
     if (!period) return false;
-    period->SetSilent(IsEventSilent(definition));
+    period->silent = IsEventSilent(definition);
     period->period = definition.period;
     return true;
 }
@@ -201,7 +196,7 @@ void VCalenderData::AddSilentEvent(int eventId) {
     if (_silentEvents.Contains(eventId)) return;
     _silentEvents.push_back(eventId);
     for (auto& period : _runningCalenderEvents)
-        if (period->eventId == eventId) period->SetSilent(true);
+        if (period->eventId == eventId) period->silent = true;
     NotifyDataChange();
 }
 
@@ -213,7 +208,7 @@ void VCalenderData::BeginSilentType(int type, ServerTime endTime) {
     const ServerTime until = std::max(_silentTypes.Get(type, endTime), endTime);
     _silentTypes[type] = until;
     for (auto& period : _runningCalenderEvents)
-        if (period->type == type) period->SetSilent(true);
+        if (period->type == type) period->silent = true;
     NotifyDataChange();
 }
 

@@ -10,22 +10,17 @@ public:
     static constexpr int BeginnerEventType = 1000, PalaceBeginnerEventType = 2000;  // timelines
 
     struct Event {
-        void Init(int id, int timeline, GameDate start, GameDate end, StableTime stableEnd);  // cut to whole hours
-        void SetSilent(bool state) { silent = state; }
         void ToJson(JsonWriter& to) const;
         void FromJson(const Json& from);
 
         int eventId = 0;
-        int type = 0;                    // its timeline; 0: none
-        int startTime = 0, endTime = 0;  // 20240309
-        int startHour = 0, endHour = 0;
-        StableTime stableEndTime;  // on the local stable clock, which ends it before the login
-        bool silent = false;       // it keeps others from starting, but does not show
-        std::string period;        // the server's name for it
-        GameDate dateStartTime, dateEndTime;
+        int type = 0;                         // its timeline; 0: none
+        GameDate dateStartTime, dateEndTime;  // whole hours: so they are saved
+        StableTime stableEndTime;             // on the local stable clock, which ends it before the login
+        bool silent = false;                  // it keeps others from starting, but does not show
+        std::string period;                   // the server's name for it
 
     private:
-        void DeriveDates();
         void MendWronglyAnnouncedEnd();
     };
     using Events = List<Shared<Event>>;

@@ -3,7 +3,6 @@
 #include "engine/data/Json.h"
 #include "game/account/VPrivilegeManager.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
 static bool isFirstBattlePass(int eventId) {
@@ -14,16 +13,17 @@ static bool isFirstBattlePass(int eventId) {
 bool VCalenderEvent::LoadFromJSON(const Json& json) {
     eventId = static_cast<int>(IntOf(json, "event"));
     type = static_cast<int>(IntOf(json, "type"));
-    start = static_cast<int>(IntOf(json, "start"));
-    end = static_cast<int>(IntOf(json, "end"));
-    if (eventId == 0 || start == 0 || end == 0) return false;
-    SetWindow(GameDate(GameUtils::ConvertStampToDateTime(start, 0)),
-              GameDate(GameUtils::ConvertStampToDateTime(end, 0)));
+    const int firstDay = static_cast<int>(IntOf(json, "start"));
+    const int dayAfter = static_cast<int>(IntOf(json, "end"));
+    if (eventId == 0 || firstDay == 0 || dayAfter == 0) return false;
+    dateStart = GameDate(GameUtils::ConvertStampToDateTime(firstDay, 0));
+    dateEnd = GameDate(GameUtils::ConvertStampToDateTime(dayAfter, 0));
 
     // Who tests the battle pass has it from today on, for as long as it takes.
     if (isFirstBattlePass(eventId) && VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass)) {
-        const GameDate today = GameDate::Now().Date();
-        SetWindow(today, today.AddSeconds(dateEnd - dateStart));
+        const double lasting = dateEnd - dateStart;
+        dateStart = GameDate::Now().Date();
+        dateEnd = dateStart.AddSeconds(lasting);
     }
     return true;
 }
@@ -32,21 +32,14 @@ void VCalenderEvent::InitTour(int id, int timeline, ServerTime from, ServerTime 
     eventId = id;
     type = timeline;
     period = std::move(label);
-    SetWindow(GameDate::Of(from), GameDate::Of(to));
+    dateStart = GameDate::Of(from);
+    dateEnd = GameDate::Of(to);
 }
 
 void VCalenderEvent::Sync(const VCalenderData::Event& runningEvent) {
     Log::Info("[EliteLog] Before Sync event: id:{0},start:{1},end{2}", eventId, dateStart, dateEnd);
-    SetWindow(runningEvent.dateStartTime, runningEvent.dateEndTime);
+    dateStart = runningEvent.dateStartTime;
+    dateEnd = runningEvent.dateEndTime;
     period = runningEvent.period;
     Log::Info("[EliteLog] After Sync event: id:{0},start:{1},end{2}", eventId, dateStart, dateEnd);
-}
-
-void VCalenderEvent::SetWindow(GameDate from, GameDate to) {
-    dateStart = from;
-    dateEnd = to;
-    start = VTimeUtils::TimeToDateInt(from);
-    end = VTimeUtils::TimeToDateInt(to);
-    startHour = from.Hour();
-    endHour = to.Hour();
 }

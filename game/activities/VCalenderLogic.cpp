@@ -139,11 +139,11 @@ void VCalenderLogic::CheckUnknownEvent() {
             const int replacement = VGameRuntime::GameConfig()->GetDefaultEventIdByIndex(definition->type - 1);
             auto borders = [&](auto& other) {
                 return other->eventId == replacement &&
-                       (other->start == definition->end || other->end == definition->start);
+                       (other->start() == definition->end() || other->end() == definition->start());
             };
             if (replacement < 1 || std::ranges::any_of(all, borders)) continue;
-            Log::Warning("[Calender] event {0} <{1}->{2}> replace to event {3}", definition->eventId, definition->start,
-                         definition->end, replacement);
+            Log::Warning("[Calender] event {0} <{1}->{2}> replace to event {3}", definition->eventId,
+                         definition->start(), definition->end(), replacement);
             definition->eventId = replacement;
         }
         _events.push_back(definition);

@@ -74,7 +74,7 @@ struct TwoMonths : RealGame {
         EXPECT_LT(size, largestSave);
         std::string lines = Files::Read(Chronicle()).value_or("");
         const auto& running = Player().calenderData->runningEvents();
-        for (auto& period : running) lines += Format("{0} {1} {2}\n", day, period->eventId, period->startTime);
+        for (auto& period : running) lines += Format("{0} {1} {2}\n", day, period->eventId, period->dateStartTime);
         Files::Write(Chronicle(), lines);
         if (std::getenv("DAYS"))
             std::printf("day %d: %d events, a save of %ld kB, and by itself opened %s\n", day, running.Count(),

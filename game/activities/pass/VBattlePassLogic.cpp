@@ -74,8 +74,8 @@ void VBattlePassLogic::CheckState() {
 
 static void reportNewSeason(int uniqueId, int eventId) {
     auto period = VUserData::Current()->calenderData->GetRunningEvent(eventId);
-    const int end = period ? period->endTime : GameDate::Now().Stamp();
-    Send(BiEvents::VGB_BattlePassState::Create(std::to_string(uniqueId), end, std::to_string(eventId)));
+    const GameDate end = period ? period->dateEndTime : GameDate::Now();
+    Send(BiEvents::VGB_BattlePassState::Create(std::to_string(uniqueId), end.Stamp(), std::to_string(eventId)));
 }
 
 void VBattlePassLogic::Open(int uniqueId, int eventId, bool isNew) {

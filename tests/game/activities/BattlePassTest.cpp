@@ -249,12 +249,15 @@ TEST_F(BattlePass, ASeasonThatIsBegunByHandPaysTheLastOneFirst) {
     ComeHome();
     Score(Pass::GetScoreByLevel(REACHED));
     const int64_t due = Player().GetCoins() + SumOf(COIN, REACHED, false);
+    const auto end = Shared<int>::Make(0);
+    VEventManager::Instance()->Listen<BiEvents::VGB_BattlePassState>([end](auto& e) { *end = e.endTime; });
     OnTheCalendar::PassDays(SEASON_DAYS);
     Send<GameEvents::OpenBattlePassStartDialog>();
     const std::string met = GoOn();
     EXPECT_LT(met.find("Main_Battle_Pass_Finish_Dialog"), met.find("Main_Battle_Pass_Start_Dialog")) << met;
     EXPECT_EQ(Season().battlePassId(), 2);
     EXPECT_EQ(Player().GetCoins(), due);
+    EXPECT_GT(*end, GameDate::Now().Stamp()) << "in seconds, as analytics have times";
 }
 
 TEST_F(BattlePass, APassThatIsPaidInTheNextSeasonPaysForTheLevelsOfItsOwn) {

@@ -227,7 +227,7 @@ TEST_F(TimedEvent, APeriodTurnsWhileTheGameIsClosed) {
     Skip(8 * WHOLE_DAY);
     Start();
     EXPECT_EQ(DemoRow(), 1002);
-    EXPECT_EQ(Player().calenderData->GetRunningEvent(1002)->startTime, 20260311);
+    EXPECT_EQ(Player().calenderData->GetRunningEvent(1002)->dateStartTime, GameDate::Of(2026, 3, 11));
     EXPECT_FALSE(Player().calenderData->GetRunningEvent(1001));
 }
 
@@ -350,7 +350,7 @@ TEST_F(TimedEvent, WhatThisClientLacksGivesItsDaysToTheDefaultEvent) {
     List<int> starts;
     for (auto& definition : VGameRuntime::GetLogic<VCalenderLogic>()->Events()) {
         EXPECT_EQ(definition->eventId, 2001);
-        starts.push_back(definition->start);
+        starts.push_back(definition->start());
     }
     EXPECT_EQ(starts, (List<int>{20260304, 20260318, 20260401}));  // never twice in a row
 }
