@@ -3,6 +3,11 @@
 #include "game/debug/DebugCommands.h"
 #include "game/debug/TypedText.h"
 
+static void emptyAlbums() {  // so that their chests can be won again too
+    VAlbumData::Current().ClearPhoto();
+    VAlbumData::Current().ClearAlbum();
+}
+
 static void collectAllPhotos() {
     for (auto photo : VTableManager::GetPhoto().entries)
         if (photo->Id != "99999") VAlbumData::Current().AddPhoto(photo->Id);
@@ -11,7 +16,7 @@ static void collectAllPhotos() {
 static const DebugCommands albumCommands(216, [](VCommonDebugDialog& dialog) {
     std::string& photoId = dialog.Keep(std::string());
     dialog.AddButton("[相册]全部照片", &collectAllPhotos, ItemGroup::Group4);
-    dialog.AddButton("[相册]清空照片", [] { VAlbumData::Current().ClearPhoto(); }, ItemGroup::Group4);
+    dialog.AddButton("[相册]清空照片", &emptyAlbums, ItemGroup::Group4);
     dialog.AddInputField("照片Id", Typed(photoId), ItemGroup::Group4);
     dialog.AddButton("[相册]获得照片", [&photoId] { VAlbumData::Current().AddPhoto(photoId); }, ItemGroup::Group4);
 });
@@ -32,8 +37,8 @@ static std::string expiryLabel() {
 static const DebugCommands palaceAlbumCommands(401, [](VCommonDebugDialog& dialog) {
     constexpr auto tab = ItemGroup::GroupPalace;
     std::string& photoIds = dialog.Keep(std::string());
-    dialog.AddButton("重置宫殿相册", [] { Log::Info("[相册]清空照片 empties all albums"); }, tab);
-    dialog.AddButton("照片全是新的", [] { Log::Info("a photo is new until it was seen in its album"); }, tab);
+    dialog.AddButton("重置宫殿相册", [] { VAlbumData::Current().ClearPalaceAlbum(); }, tab);
+    dialog.AddButton("照片全是新的", [] { VAlbumData::Current().RenewPhoto(); }, tab);
     dialog.AddInputField("照片id", Typed(photoIds), tab, {.placeholder = "photoId"});
     dialog.AddButton("激活照片", [&photoIds] { collectPhotos(photoIds); }, tab);
 

@@ -12,10 +12,13 @@ TYPE_NAME(VAlbumPalaceTabContent, "VAlbumPalaceTabContent");
 using Album = Row<VTableAlbum::Entry>;
 using PalaceTab = VAlbumPalaceTabContent;
 
-static bool isExpired() {
-    return PalaceTab::GetPalaceEventIsExpiredDebugValue() || VPalaceHelper::IsPalaceExpired(VPalaceHelper::PalaceId);
+bool PalaceTab::IsExpired() {
+    return PalaceEventIsExpiredDebug.value_or(VPalaceHelper::IsPalaceExpired(VPalaceHelper::PalaceId));
 }
-static bool leadsToCollection() { return isExpired() && !VPalaceCollectionData::Current().CollectionIds().Empty(); }
+
+static bool leadsToCollection() {
+    return PalaceTab::IsExpired() && !VPalaceCollectionData::Current().CollectionIds().Empty();
+}
 static int countCollected(const Album& album) {
     return static_cast<int>(
         std::ranges::count_if(album->PhotoId, [](auto& id) { return VAlbumData::Current().IsPhotoCollected(id); }));
@@ -23,7 +26,7 @@ static int countCollected(const Album& album) {
 static bool hasAnyPhoto(const List<Album>& albums) { return std::ranges::any_of(albums, countCollected); }
 
 bool PalaceTab::TabIsVisibleCondition() const {
-    if (!VPalaceHelper::IsPalaceRunning() && !isExpired()) return false;
+    if (!VPalaceHelper::IsPalaceRunning() && !IsExpired()) return false;
     return hasAnyPhoto(AlbumEntries) || leadsToCollection();
 }
 
@@ -50,7 +53,7 @@ void PalaceTab::LoadNormalAlbum(Album album) {
             const std::string photoId = album->GetPhotoIdByIndex(place);
             if (photoId.empty()) continue;
             AddNode<VAlbumImageNodePalace>("Dialogs/Main_Album_Image_Node_Palace", page)
-                ->Init(album, VTableManager::GetPhotoByID(photoId), page, isExpired());
+                ->Init(album, VTableManager::GetPhotoByID(photoId), page, IsExpired());
         }
         if (leadsToCollection()) LoadCollectionEntranceNode(chapterId, false);
     }

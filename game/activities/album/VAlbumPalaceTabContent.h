@@ -7,9 +7,11 @@ class VAlbumPalaceTabContent : public VAlbumBaseTabContent {
 public:
     bool RewardTitleIsVisible() const override { return true; }
 
-    // For testers: an album opened from then on takes the season to be over.
+    // For testers: whether an album that is opened from then on takes the season to be over, whatever it is.
     static bool GetPalaceEventIsExpiredDebugValue() { return PalaceEventIsExpiredDebug.value_or(false); }
     static void SetPalaceEventIsexpiredDebugValue(bool isExpired) { PalaceEventIsExpiredDebug = isExpired; }
+
+    static bool IsExpired();
 
 private:
     static inline std::optional<bool> PalaceEventIsExpiredDebug;

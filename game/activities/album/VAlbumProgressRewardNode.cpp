@@ -2,6 +2,7 @@
 
 #include "game/activities/album/VAlbumData.h"
 #include "game/activities/chests/VChestRewardDialog.h"
+#include "game/activities/quests/PageRewards.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -61,8 +62,10 @@ void VAlbumProgressRewardNode::OnClick() {
     if (state == VAlbumData::AlbumNotEnough) return cpRewardBubble->Show();
     if (state != VAlbumData::AlbumClaimable) return;
     const int chestId = VTableManager::GetAlbumByID(_albumId)->RewardChestId;
+    const ChestRewards::Items items = ChestRewards::Draw({chestId});
     VAlbumData::Current().ClaimAlbum(_albumId);
-    Send(GameEvents::ClaimAlbumChest::Create(chestId));  // the story gives what is in it
+    GrantOnPage(items, "photo");
+    Send(GameEvents::ClaimAlbumChest::Create(chestId));
     UpdateChest();
-    VChestRewardDialog::Push()->Init(ChestRewards::Draw({chestId}), {.isGranted = true});
+    VChestRewardDialog::Push()->Init(items, {.isGranted = true});
 }

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "game/activities/VEventHelper.h"
+#include "game/activities/album/VAlbumData.h"
 #include "game/debug/VAutoRunLogic.h"
 #include "game/debug/VCommonDebugDialog.h"
 #include "game/debug/VDebugLogger.h"
@@ -355,4 +356,18 @@ TEST_F(DebugDialog, EverythingCanBePressed) {
           "DebugAddCollection", "no tutorial is called", "Texture is empty"})  // no screen to share
         EXPECT_TRUE(Logged(refusal)) << refusal;
     EXPECT_EQ(filesWhereItWasStarted(), filesBefore) << "commands write into the data folder";
+}
+
+TEST_F(DebugDialog, PhotosCanBeNewAgainAndThePalacesBeCollectedAgain) {
+    VAlbumData& album = VAlbumData::Current();
+    for (const char* photo : {"sapling", "frozengate"}) {
+        album.AddPhoto(photo);
+        album.OpenPhoto(photo);
+    }
+    Open();
+    Click("照片全是新的");
+    EXPECT_TRUE(album.IsNewPhoto("sapling"));
+    Click("重置宫殿相册");
+    EXPECT_TRUE(album.IsPhotoCollected("sapling"));
+    EXPECT_FALSE(album.IsPhotoCollected("frozengate"));
 }
