@@ -3,6 +3,7 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
+#include "game/playerdata/VUserData.h"
 
 template <class Heard> void TimedEventLogic::RefreshOnOwn() {
     Listen<Heard>([this](Heard& e) {
@@ -165,6 +166,20 @@ bool TimedEventLogic::Close() {
 }
 
 bool TimedEventLogic::IsEventCorrectClose() { return Record()->UniqueId() < 1 || Record()->IsRealClose(); }
+
+// ---- what opens by itself ----
+
+bool TimedEventLogic::StaysClosed(const char* why) const {
+    Log::Info("[{0}] OnTryPopDialog: {1}", Type().name, why);
+    return false;
+}
+
+bool TimedEventLogic::MayOpenByItself() const {
+    auto event = VTableManager::GetEventByID(CurrentEventId());
+    if (!event) return StaysClosed("current event cfg == null");
+    if (VUserData::Current()->GetLevel() < event->Level) return StaysClosed("not reach unlock level");
+    return IsEventRunning() || StaysClosed("event not Open");
+}
 
 void TimedEventLogic::TryManuallyLoadEventBundle() {
     for (const std::string& name : GetEventManuallyBundleNames()) {

@@ -43,6 +43,10 @@ protected:
     virtual bool Close();
     virtual bool IsEventCorrectClose();
 
+    // ---- what opens by itself ----
+    bool MayOpenByItself() const;             // it runs, and he has its level
+    bool StaysClosed(const char* why) const;  // tells the log; false
+
     virtual List<std::string> GetEventManuallyBundleNames() { return {}; }  // that it needs after its end too
     void TryManuallyLoadEventBundle();
     void SetEventData(EventState state, VActivityState activityState);

@@ -29,15 +29,8 @@ void VBakeCakeLogic::Init() {
 }
 
 bool VBakeCakeLogic::IsDialogDue() const {
-    auto no = [](const char* reason) {
-        Log::Info("[VBakeCakeLogic] OnTryPopDialog: {0}", reason);
-        return false;
-    };
-    auto event = Helper::CurrentEventCfg();
-    if (!event) return no("current event cfg == null");
-    if (VUserData::Current()->GetLevel() < event->Level) return no("not reach unlock level");
-    if (!IsEventRunning()) return no("event not Open");
-    return Helper::HaveChestToTake() || EventData()->HaveBrandNew() || no("not have new cake!");
+    if (!MayOpenByItself()) return false;
+    return Helper::HaveChestToTake() || EventData()->HaveBrandNew() || StaysClosed("not have new cake!");
 }
 
 void VBakeCakeLogic::On(BakeCakeEvents::OpenBakeCakeDialog&) {
@@ -184,12 +177,13 @@ void VBakeCakeLogic::On(BakeCakeEvents::CollectCake& e) {
 // Groups that share a cake: it goes to the earlier one.
 List<int> VBakeCakeLogic::ExchangeFullGroups() {
     List<int> chests;
+    const std::string event = std::to_string(CurrentEventId());
     for (Helper::Recipe recipe : Helper::GetBakeCakeEntries()) {
         const int times = EventData()->GetExchangeCount(recipe);
         if (times < 1) continue;
-        EventData()->ExchangeCakeForChest(recipe, times, loose([=, this](int cakeId, int left) {
-            Send(BiEvents::VGB_CakeCost::Create(times, left, std::to_string(cakeId), std::to_string(recipe->Id),
-                                                std::to_string(CurrentEventId())));
+        EventData()->ExchangeCakeForChest(recipe, times, loose([=](int cakeId, int left) {
+            Send(
+                BiEvents::VGB_CakeCost::Create(times, left, std::to_string(cakeId), std::to_string(recipe->Id), event));
         }));
         for (int i = 0; i < times; ++i) chests.push_back(recipe->Chest);
     }

@@ -17,9 +17,9 @@ void VSnackBarLogic::Init() {
     Listen<EventBase::UpdateState>([this](auto& e) {
         if (e.activityTag == ActivityTag()) NotifyProperty<SnackBarEvents::ShopState>();
     });
-    OfferPopDialog(this, VPopEvent::snack_bar_reopen, [] { return MayOpenByItself() ? TryShowDialog() : nullptr; });
+    OfferPopDialog(this, VPopEvent::snack_bar_reopen, [this] { return IsInvitationDue() ? TryShowDialog() : nullptr; });
     OfferPopDialog(this, VPopEvent::snack_bar_remind,
-                   [] { return MayOpenByItself() ? TryShowRemindDialog() : nullptr; });
+                   [this] { return IsInvitationDue() ? TryShowRemindDialog() : nullptr; });
 }
 
 // ---- the period ----
@@ -69,16 +69,8 @@ void VSnackBarLogic::On(SnackBarEvents::OpenDialog&) {
     if (Helper::IsEventRunning()) Helper::PushOnce<VMainSnackBarDialog>(VMainSnackBarDialog::TEMPLATE);
 }
 
-bool VSnackBarLogic::MayOpenByItself() {
-    auto no = [](const char* reason) {
-        Log::Info("[VSnackBarLogic] OnTryPopDialog: {0}", reason);
-        return false;
-    };
-    auto event = Helper::CurrentEventCfg();
-    if (!event) return no("current event cfg == null");
-    if (VUserData::Current()->GetLevel() < event->Level) return no("not reach unlock level");
-    if (!Helper::IsEventRunning()) return no("event not Open");
-    return Helper::IsShopOpen() || no("shop not open!");
+bool VSnackBarLogic::IsInvitationDue() const {
+    return MayOpenByItself() && (Helper::IsShopOpen() || StaysClosed("shop not open!"));
 }
 
 // Preferences have always had the day before.

@@ -30,7 +30,7 @@ private:
 
     // ---- what opens ----
     ON(SnackBarEvents::OpenDialog, e);
-    static bool MayOpenByItself();
+    bool IsInvitationDue() const;
     static Ref<VGameDialogBase> TryShowDialog();
     static Ref<VGameDialogBase> TryShowRemindDialog();
 

@@ -111,6 +111,26 @@ TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
     });
 }
 
+TEST_F(BakeCakePeriod, WhatTheLastLevelHasBakedIsNotShownAgainAtTheNextStart) {
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntilOpen("Main_Bake_Cake_Start_Dialog"));
+        BackHome();
+        WinWithForks();
+        BackHome();
+        EXPECT_TRUE(Helper::EventData()->IsLastCakeShown());
+    });
+    Start();
+    ASSERT_GT(Helper::EventData()->LastCakeId(), 0);
+    EXPECT_FALSE(RunUntil(
+        [] {
+            const auto home = VUIManager::FindDialogByName("Main_Dialog");
+            const auto button = home ? home->object->FindBelow(BUTTON) : nullptr;
+            return button && button->FindBelow("AfterLevelAnimationObject")->Active();
+        },
+        15));
+}
+
 TEST_F(BakeCakePeriod, AFullGroupBecomesAChestThoughThePeriodEndsMeanwhile) {
     EarlierRun([] {
         Arrive();
