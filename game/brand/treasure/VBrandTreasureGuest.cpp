@@ -21,7 +21,8 @@ class VBrandTreasureGuest : public IEraseStepCompHandler {
             *Helper::EventData()->IsNotJoinGuildEvent)
             return {};
         const bool isForLevel = play.extraMapData->BrandTreasureTarget == Helper::LevelTargetName;
-        return LevelStake{.count = isForLevel ? 1 : play.EraseStatisticsData.BrandTreasureScore};
+        const int points = isForLevel ? 1 : play.EraseStatisticsData.tournamentScore;
+        return points > 0 ? std::optional(LevelStake{.count = points}) : std::nullopt;
     }
 
     void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {

@@ -1,12 +1,14 @@
 #include "engine/data/Json.h"
 #include "game/brand/treasure/VBrandTreasureButton.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/brand/InAClub.h"
+#include "tests/game/match3/BoardText.h"
 
 namespace {
 using Treasure = VBrandTreasureHelper;
@@ -73,6 +75,22 @@ TEST_F(ClubTreasure, IsFilledTogetherAndPaysEachOnce) {
     Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
     World::Run(3);
     EXPECT_EQ(Riches(), after);
+}
+
+TEST_F(ClubTreasure, WhatALevelHasCollectedForItIsAtStake) {
+    using namespace VMatch3;
+    Begin();
+    auto settings = Shared<VEraseMapExtraData>::Make();
+    settings->isBrandTreasureOpend = true;
+    const VEraseRuntimeData::Pages pages{Shared<VEraseMapData>::Make(PageOf(2, 1))};
+    VEraseRuntimeData play(1, pages, {}, settings, VGameMode::NORMAL, true);
+    for (auto [target, pieces, lost] : {std::tuple("NORMAL_E", 12, 12), {"NORMAL_E", 0, 0}, {"level", 0, 1}}) {
+        settings->BrandTreasureTarget = target;
+        play.EraseStatisticsData.tournamentScore = pieces;
+        const auto stake = VEraseStepHelper::AtStake(Treasure::ActivityTag, play);
+        EXPECT_EQ(stake.has_value(), lost > 0) << target;
+        EXPECT_EQ(stake ? stake->count : 0, lost) << target;
+    }
 }
 
 TEST_F(ClubTreasure, ItsListIsThereAlsoWhenItCameWhileAnotherScreenCoveredIt) {
