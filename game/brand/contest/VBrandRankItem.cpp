@@ -1,6 +1,5 @@
 #include "game/brand/contest/VBrandRankItem.h"
 
-#include "game/activities/chests/ChestRewards.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/runtime/GameUtils/Images.h"
@@ -42,13 +41,9 @@ int VBrandRankItem::GetRankHasReward() {
     return paid;
 }
 
-List<VChestRewardItem> VBrandRankItem::RewardOfPlace(int place) {
-    List<VChestRewardItem> items =
-        ChestRewards::Draw({VBrandTourHelper::TournamentEntry()->GetChestByIndex(place - 1)});
-    if (items.empty()) return {};
-    items.resize(1);
-    items[0].Count *= VGameRuntime::GameConfig()->BrandMemberMax;
-    return items;
+List<VChestRewardItem> VBrandRankItem::ForTheClub(List<VChestRewardItem> ofEach) {
+    for (VChestRewardItem& item : ofEach) item.Count *= VGameRuntime::GameConfig()->BrandMemberMax;
+    return ofEach;
 }
 
 void VBrandRankItem::SetRewardIcon(int rank) {
@@ -57,7 +52,7 @@ void VBrandRankItem::SetRewardIcon(int rank) {
     for (int i = 0; i < rewards.Count(); ++i) rewards[i]->SetActive(i == shown);
     frameReward->object->SetActive(rank == 1);
     if (!isPaid) return;
-    const auto items = RewardOfPlace(rank);
+    const auto items = ForTheClub(VBrandTourHelper::RewardOfPlace(rank));
     if (items.empty()) return;
     rewardIcon->sprite = items[0].ItemEntry->Icon;
     rewardLabel->text = std::to_string(items[0].Count);

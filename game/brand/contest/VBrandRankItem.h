@@ -16,7 +16,7 @@ class VBrandRankItem : public VTournamentRankItem {
 public:
     void Init() override;
     void ShowSelfRank(int rank) override;
-    static List<VChestRewardItem> RewardOfPlace(int place);  // from 1; for all its members together
+    static List<VChestRewardItem> ForTheClub(List<VChestRewardItem> ofEach);  // what all its members get together
     // Its badge takes the place of a picture, and its last place that of a frame.
     static Shared<UIRankItemData> RowOf(const VJson::VBrandRankData& brand);
 

@@ -1,6 +1,7 @@
 #include "game/brand/contest/VBrandTourHelper.h"
 
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/chests/ChestRewards.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/Clocks.h"
@@ -102,10 +103,13 @@ bool VBrandTourHelper::IsChestClaimable(const Row<VTableCumulativeReward::Entry>
 
 bool VBrandTourHelper::HasClaimableChest() { return std::ranges::any_of(GetProcRewardList(), IsChestClaimable); }
 
-int VBrandTourHelper::GetNextProcReward() {
-    for (const auto& row : VGameTableTools::GetCumulativeRewardItems(GetBiSlotName()))
-        if (row->ActivityNum >= 1 && row->ChestId >= 1 && EventData()->Score() >= row->ActivityNum &&
-            !EventData()->IsProcRewardClaimed(row->ChestId))
-            return row->Id;
-    return -1;
+// ---- its end ----
+
+List<VChestRewardItem> VBrandTourHelper::RewardOfPlace(int place) {
+    auto row = TournamentEntry();
+    const int chestId = row ? row->GetChestByIndex(place - 1) : -1;
+    if (chestId < 1) return {};
+    ChestRewards::Items items = ChestRewards::Draw({chestId});
+    if (!items.empty()) items.resize(1);
+    return items;
 }

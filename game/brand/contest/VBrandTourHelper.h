@@ -47,7 +47,9 @@ public:
     static Chests GetProcRewardList();
     static bool IsChestClaimable(const Row<VTableCumulativeReward::Entry>& row);
     static bool HasClaimableChest();
-    static int GetNextProcReward();  // -1: none
+
+    // ---- its end ----
+    static List<VChestRewardItem> RewardOfPlace(int place);  // from 1; for each member: the first item of its chest
 
     // ---- points of the last level, until the home screen has shown them ----
     static int LastScore() { return _lastScore; }

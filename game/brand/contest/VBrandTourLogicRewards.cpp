@@ -27,14 +27,10 @@ void VBrandTourLogic::PayChestsOnTheWay() {
     PayUnasked(chests, Helper::GetBiSlotName());
 }
 
-// Only the first item of a place's chest is paid.
 void VBrandTourLogic::On(VBrandTourEvent::ClaimBrandTournamentReward& e) {
     if (e.type != BrandTournamentType::brand_tournament || !Helper::IsEventSettling()) return;
-    auto row = Helper::TournamentEntry();
-    const int chestId = row ? row->GetChestByIndex(e.rank) : -1;
-    if (e.haveReward && chestId > 0) {
-        ChestRewards::Items items = ChestRewards::Draw({chestId});
-        if (!items.empty()) items.resize(1);
+    if (e.haveReward) {
+        const ChestRewards::Items items = Helper::RewardOfPlace(e.rank + 1);
         ChestRewards::FlyAfterTop(ChestRewards::Grant(items, "guild_tournament"));
         Send(VBrandTourEvent::ContestPaid::Create(items));
     }

@@ -68,12 +68,10 @@ void VMainBrandTourDetailDialog::On(GameEvents::TournamentClickRankReward& e) {
     if (!Helper::TournamentEntry() || !e.item) return;
     const int place = static_cast<int>(e.item->GetRank());
     if (bubble->IsShownFor(place)) return;
-    const auto ofClub = VBrandRankItem::RewardOfPlace(place);
-    bubble->InitReward(ofClub);
+    const auto ofEach = Helper::RewardOfPlace(place);
+    bubble->InitReward(VBrandRankItem::ForTheClub(ofEach));
     bubble->AssignIndex(place);
-    if (!ofClub.empty())
-        VLocalizeLabel::SetText(bubble->Description, "TID_CODE_BRAND_FOR_EACH",
-                                ofClub[0].Count / VGameRuntime::GameConfig()->BrandMemberMax);
+    if (!ofEach.empty()) VLocalizeLabel::SetText(bubble->Description, "TID_CODE_BRAND_FOR_EACH", ofEach[0].Count);
     bubble->SetWorldPos(e.item->GetRewardPosition());
     bubble->Show();
 }
