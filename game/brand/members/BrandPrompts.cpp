@@ -1,7 +1,7 @@
 #include "game/brand/members/BrandPrompts.h"
 
 #include "game/brand/BrandMessages.h"
-#include "game/events/catalogue/BrandEvents.h"
+#include "game/brand/members/VBrandHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 
 static const char* textOf(ServerErrCode code) {
@@ -26,7 +26,7 @@ static const char* textOf(ServerErrCode code) {
 
 void BrandPrompts::ProcessErrorCode(ServerErrCode code, const std::string& argument) {
     Log::Info("[BrandLogic] the server refused: {0}", code);
-    if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
+    VBrandHelper::LeaveIfRemoved(code);
     GameUtils::Prompt(textOf(code), code == ServerErrCode::HasBeenKickoutRecent ? argument : "");
 }
 

@@ -1,4 +1,4 @@
-// What a player reads when the clubs' server refuses.
+// What a player reads when the clubs' server refuses. One who is no longer a member also leaves his club here.
 #pragma once
 #include "game/network/NetworkTypes.h"
 

@@ -35,10 +35,6 @@ Row<VTableBrandLogoAvatar::Entry> VBrandHelper::GetBrandLogo(int logoId) {
 
 int VBrandHelper::FrameOf(int64_t lastRank) { return lastRank == 1 ? TourRankBrandLogoFrame : DefaultBrandLogoFrame; }
 
-int VBrandHelper::BrandFrameAvatarId() {
-    return FrameOf(_detailData && _detailData->extra ? _detailData->extra->last_period_tour_rank : 0);
-}
-
 // ---- its members ----
 
 void VBrandHelper::SetDetailData(const Shared<VJson::VBrandInfo>& brand) {
@@ -65,6 +61,10 @@ bool VBrandHelper::ShouldRefreshMemberData(bool force) {
 }
 
 void VBrandHelper::SaveLastRefreshMemberData() { _lastRefreshMemberDataTime = PhoneTime::Now(); }
+
+void VBrandHelper::LeaveIfRemoved(ServerErrCode code) {
+    if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
+}
 
 std::string VBrandHelper::Membership() { return BrandData()->GuildId() + " " + VUserData::Current()->GetUserId(); }
 

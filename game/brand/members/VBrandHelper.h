@@ -3,6 +3,7 @@
 #include "game/brand/members/BrandChat.h"
 #include "game/brand/members/BrandSupports.h"
 #include "game/brand/members/VBrandData.h"
+#include "game/network/NetworkTypes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VTableManager.h"
 #include "game/tables/defs/VTableBrandLogoAvatar.h"
@@ -27,13 +28,13 @@ public:
     static constexpr int DefaultBrandLogoFrame = 10001, TourRankBrandLogoFrame = 10002;
     static Row<VTableBrandLogoAvatar::Entry> GetBrandLogo(int logoId);
     static int FrameOf(int64_t lastRank);  // golden for the winner of the last contest
-    static int BrandFrameAvatarId();       // of the player's own
 
     // ---- its members ----
     static const Shared<VJson::VBrandInfo>& DetailData() { return _detailData; }  // none before it was asked for
     static void SetDetailData(const Shared<VJson::VBrandInfo>& brand);
     static void RefreshDetailData();  // asks the server, while the player goes on
     static bool IsLeader(const std::string& userId);
+    static void LeaveIfRemoved(ServerErrCode code);  // any answer may be the first to say that he is in no club
     static constexpr double DataRequestMinInterval = 20;
     static bool ShouldRefreshMemberData(bool force);
     static void SaveLastRefreshMemberData();

@@ -16,10 +16,6 @@ using VJson::VBrandChatInfo;
 namespace {
 std::string ownGuild() { return VBrandHelper::BrandData()->GuildId(); }
 
-void leaveIfRemoved(ServerErrCode code) {
-    if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
-}
-
 void announceNews(int activeMembers, const List<VJson::VBrandMemberInfoSimple>& leftMembers) {
     VBrandHelper::SetActiveMemberCount(activeMembers);
     VBrandHelper::UpdateChatMemberInfos(leftMembers);
@@ -57,7 +53,7 @@ void VBrandLogic::CheckNewMsg() {
     request.global_seq_id = VBrandHelper::latestChatSeqID();
     auto onReply = own([this](bool ok, const VJson::VBrandChatNewMsgResult& reply) {
         if (!ok) return;
-        leaveIfRemoved(reply.ErrorCode());
+        VBrandHelper::LeaveIfRemoved(reply.ErrorCode());
         if (reply.ErrorCode() != ServerErrCode::OK) return;
         if (reply.has_new_message) Send(BrandEvents::GetChatList::Create(VBrandHelper::latestChatSeqID()));
         const ServerTime refreshed(reply.support_refresh_time);
@@ -82,7 +78,7 @@ void VBrandLogic::On(BrandEvents::GetChatList& e) {
     request.global_seq_id = e.seqId;
     auto onReply = [isReload](bool ok, const VJson::VBrandGetChatListResult& reply) {
         if (!ok) return;
-        leaveIfRemoved(reply.ErrorCode());
+        VBrandHelper::LeaveIfRemoved(reply.ErrorCode());
         if (reply.ErrorCode() != ServerErrCode::OK) return;
         if (isReload) {
             VBrandHelper::Reload(reply.new_chat_infos);
@@ -113,7 +109,7 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
         Send<BrandEvents::BrandSendMsgGot>();
         if (!ok && isTyped) BrandPrompts::TellOfLostReply();
         if (!ok) return;
-        leaveIfRemoved(reply.ErrorCode());
+        VBrandHelper::LeaveIfRemoved(reply.ErrorCode());
         onReply(reply);
     };
     VGameNetwork::BrandSendChatMsg(ToJson(request), own(answer));

@@ -141,7 +141,7 @@ void VBrandTreasureLogic::OnGuildActivityUpdateRankScore(const Answer& callBack)
         const ServerErrCode code = VJson::CodeOf(reply.err_code);
         if (code != ServerErrCode::OK) _arePointsSent = false;
         if (!ok) return callBack(false);
-        if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
+        VBrandHelper::LeaveIfRemoved(code);
         if (code != ServerErrCode::OK) return callBack(false);
         EventData()->SyncScore(reply.guild_score, reply.self_score, reply.max_score);
         if (!*EventData()->IsJoinFirstRequest) SendBrandChestBeginBi("begin");
@@ -167,7 +167,7 @@ void VBrandTreasureLogic::OnGetGuildActivityGetRankInfo(const Callback<Shared<VB
     request.period = EventData()->Period();
     auto onReply = own([this, callBack](bool ok, const VBrandActivityRankInfo& reply) {
         const ServerErrCode code = VJson::CodeOf(reply.err_code);
-        if (ok && code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
+        if (ok) VBrandHelper::LeaveIfRemoved(code);
         const auto* self = reply.SelfBrandUserRankItemData();
         if (!ok || code != ServerErrCode::OK || !reply.guild_info || !self) return callBack(nullptr);
         if (reply.guild_info->GuildId() == Helper::JoinGuildId())
