@@ -7,6 +7,11 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
+std::string VPiggyBankHelper::FirstShowKey() {
+    const VPiggyBankData& savings = *PiggyBankData();
+    return Format(Login_Frist_Show_Dialog, savings.EventId, savings.EventUniqueId, savings.BankId, savings.BuyCount);
+}
+
 bool VPiggyBankHelper::IsPiggyPrivilege() {
     return VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenLatestPiggyBank);
 }

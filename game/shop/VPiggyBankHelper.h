@@ -9,6 +9,7 @@ class VPiggyBankHelper {
 public:
     static constexpr const char *ActivityTag = "bank", *NormalTypeBank = "normal", *UnlimitedTypeBank = "unlimited";
     static constexpr const char* Login_Frist_Show_Dialog = "Login_Frist_Show_Dialog_{0}_{1}_{2}_{3}";
+    static std::string FirstShowKey();  // a preference: -1 until it opens by itself, and again after a purchase
 
     static Ptr<VPiggyBankData> PiggyBankData() { return VUserData::Current()->piggyBankData.get(); }
     static PiggyBankState BankState() { return _state; }

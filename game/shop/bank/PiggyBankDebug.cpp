@@ -12,18 +12,13 @@ static void saveForTest(int count) {
     Send(GameEvents::PiggyBankCurrentState::Create(Bank::BankState()));
 }
 
-static bool hasOpenedByItself(const VPiggyBankData& savings) {
-    const std::string key =
-        Format(Bank::Login_Frist_Show_Dialog, savings.EventId, savings.EventUniqueId, savings.BankId, savings.BuyCount);
-    return Preferences.GetInt(key, -1) != -1;
-}
-
 static std::string describeBank() {
     const VPiggyBankData& savings = *Bank::PiggyBankData();
     return Format("{0} eId:{1} euId:{2} bId:{3} buyCount:{4} CNum:{5} LoginShow:{6} MinAnim:{7} maxAnim:{8} lastCN:{9}",
                   Bank::BankState(), savings.EventId, savings.EventUniqueId, savings.BankId, savings.BuyCount,
-                  savings.CurrencyNum, !hasOpenedByItself(savings), *savings.IsShowExceedMinLimitAnim,
-                  *savings.IsShowExceedMaxLimitAnim, *savings.LastShowDialogCurrencyNum);
+                  savings.CurrencyNum, Preferences.GetInt(Bank::FirstShowKey(), -1) == -1,
+                  *savings.IsShowExceedMinLimitAnim, *savings.IsShowExceedMaxLimitAnim,
+                  *savings.LastShowDialogCurrencyNum);
 }
 
 static const DebugCommands bankCommands(95, [](VCommonDebugDialog& dialog) {

@@ -120,14 +120,9 @@ void VPiggyBankLogic::ApplyPiggyBankDataAfterIAP() {
 
 // ---- its dialog ----
 
-static std::string firstShowKey() {
-    return Format(Bank::Login_Frist_Show_Dialog, savings().EventId, savings().EventUniqueId, savings().BankId,
-                  savings().BuyCount);
-}
-
 bool VPiggyBankLogic::CheckFirstShowPackageDialog() {
-    if (Preferences.GetInt(firstShowKey(), -1) != -1) return false;
-    Preferences.SetInt(firstShowKey(), 1);
+    if (Preferences.GetInt(Bank::FirstShowKey(), -1) != -1) return false;
+    Preferences.SetInt(Bank::FirstShowKey(), 1);
     return true;
 }
 
@@ -146,7 +141,7 @@ void VPiggyBankLogic::On(GameEvents::PiggyBankCurrentState& e) {
 }
 
 void VPiggyBankLogic::On(GameEvents::PiggyBankDebugRestBank&) {
-    Preferences.SetInt(firstShowKey(), -1);
+    Preferences.SetInt(Bank::FirstShowKey(), -1);
     savings().ResetBank(savings().EventId, savings().EventUniqueId, savings().BankId, true, true);
     UpdatePiggyBankData();
 }
