@@ -296,13 +296,15 @@ bool VM3GameContinueDialog::IsRegionIap(int iapId) const {
 
 void VM3GameContinueDialog::On(GameEvents::IAP_BuyProduct& e) {
     if (IsRegionIap(e.id))
-        Send(BiEvents::VGB_LostPop::Create(dialogName, "iap", std::to_string(e.id), runtimeData->UUID, ""));
+        Send(BiEvents::VGB_LostPop::Create(dialogName, VPackageExtendShowHelp::STEP_BUY_IAP, std::to_string(e.id),
+                                           runtimeData->UUID, ""));
 }
 
 void VM3GameContinueDialog::On(GameEvents::IAP_PurchaseVerified& e) {
     auto product = IapTableEntryExtension::GetIapEntryByIdentifier(e.productId);
     if (product && IsRegionIap(product->Id))
-        Send(BiEvents::VGB_LostPop::Create(dialogName, "success", std::to_string(product->Id), e.tranId, ""));
+        Send(BiEvents::VGB_LostPop::Create(dialogName, VPackageExtendShowHelp::STEP_IAP_SUCCESS,
+                                           std::to_string(product->Id), e.tranId, ""));
 }
 
 void VM3GameContinueDialog::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
