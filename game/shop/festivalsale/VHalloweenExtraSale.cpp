@@ -60,13 +60,15 @@ TYPE_NAME(VHalloWeenExtraSalePackButton, "VHalloWeenExtraSalePackButton");
 static const HomeButton halloweenExtraSaleButton("Button-halloween-extra-sale", HomeColumn::Left, 50,
                                                  HomeButton::WithFestival);
 
+bool VHalloWeenExtraSalePackButton::IsItsFestival() {
+    return FestivalNow::FestivalActive() && FestivalNow::CurrentRunningFestival() == FestivalId;
+}
+
 bool VHalloWeenExtraSalePackButton::IsOffered() {
     constexpr int wait = 8 * GameUtils::ONE_HOUR, lastDays = 2 * GameUtils::ONE_DAY;
     auto user = VUserData::Current();
     const PhoneTime bought = user->iapData->GetProductBoughtTime(salePackageProduct);
-    if (!FestivalNow::FestivalActive() || FestivalNow::CurrentRunningFestival() != "halloween_2018" ||
-        !user->halloWeenExtraSaleValid || bought == 0)
-        return false;
+    if (!IsItsFestival() || !user->halloWeenExtraSaleValid || bought == 0) return false;
     return PhoneTime::Now() > bought + wait || FestivalNow::CurrentRunningFestivalLeftSecs() < lastDays;
 }
 }  // namespace GameEvents::view::widget

@@ -30,12 +30,16 @@ private:
 namespace GameEvents::view::widget {
 class VHalloWeenExtraSalePackButton : public VFestivalPackButton {
 public:
+    static constexpr const char* FestivalId = "halloween_2018";
+    static bool IsItsFestival();
     static bool IsOffered();  // eight hours after the sale package, or in the festival's last two days
 
 private:
     ON(RefreshHalloweenButton) { InitEntry(); }
     bool hasPack(Festival) const override { return IsOffered(); }
-    std::string iconOf(Festival) const override { return "Festival/halloween_2018/Icon/icon_festival_package_2"; }
+    std::string iconOf(Festival) const override {
+        return Format("Festival/{0}/Icon/icon_festival_package_2", FestivalId);
+    }
     void showPack() const override { Send<HalloweenExtraSalePackShowDialog>(); }
 };
 }  // namespace GameEvents::view::widget

@@ -9,21 +9,16 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-static constexpr const char* HALLOWEEN = "halloween_2018";
+using ExtraSaleButton = GameEvents::view::widget::VHalloWeenExtraSalePackButton;
 static constexpr const char* KEY_HALLOWEEN_POP = "Halloween_2018_extra_sale_package_pop_date";
 
 static Row<VTableIapStore::Entry> halloweenSaleProduct() {
-    auto festival = VGameTableTools::GetFestivalByFestivalId(HALLOWEEN);
+    auto festival = VGameTableTools::GetFestivalByFestivalId(ExtraSaleButton::FestivalId);
     auto package = festival ? VTableManager::GetSalePackageByID(festival->SalePackageId) : nullptr;
     return package ? VTableManager::GetIapStoreByID(package->IapPckId) : nullptr;
 }
 
-static bool isHalloween() {
-    return VFestivalHelper::FestivalActive() && VFestivalHelper::CurrentRunningFestival() == HALLOWEEN;
-}
-
 class VHalloweenExtraSalePackLogic : public VLogicBase {
-    using Button = GameEvents::view::widget::VHalloWeenExtraSalePackButton;
     ON(GameEvents::HalloweenExtraSalePackShowDialog) {
         Send(GameEvents::LoadFesivalResAndDo::Create(loose([](bool isLoaded) {
             if (isLoaded)
@@ -34,20 +29,20 @@ class VHalloweenExtraSalePackLogic : public VLogicBase {
     }
     ON(GameEvents::IAP_PurchaseSuccessFinal, e) {
         auto product = halloweenSaleProduct();
-        if (!product || e.id != product->Id || !isHalloween()) return;
+        if (!product || e.id != product->Id || !ExtraSaleButton::IsItsFestival()) return;
         VUserData::Current()->halloWeenExtraSaleValid = true;
         Send<GameEvents::RefreshHalloweenButton>();
     }
     void registerEvents() override {
         OfferFestivalDialog(this, VPopEvent::halloween_currency_pack, [](VPopCondition) -> Ref<VGameDialogBase> {
-            if (Preferences.GetInt(KEY_HALLOWEEN_POP) != 0 || !Button::IsOffered() ||
+            if (Preferences.GetInt(KEY_HALLOWEEN_POP) != 0 || !ExtraSaleButton::IsOffered() ||
                 !VFestivalHelper::IsResourceLoaded())
                 return nullptr;
             Preferences.SetInt(KEY_HALLOWEEN_POP, VTimeUtils::TimeToDateInt(LocalDate::Now()));
             return ShowDialog();
         });
         Repeat(60, [] {  // the button comes hours after the sale package
-            if (isHalloween()) Send<GameEvents::RefreshHalloweenButton>();
+            if (ExtraSaleButton::IsItsFestival()) Send<GameEvents::RefreshHalloweenButton>();
         });
     }
 
