@@ -73,17 +73,17 @@ void VMainBrandChestRewardDialog::ShowWithout(const std::string& textId) {
 
 void VMainBrandChestRewardDialog::ShowReward() {
     const int rank = Helper::EventData()->RewardRank();
-    const bool isFirst = Helper::GetRankHasReward(rank);
+    const bool hasPlaceChest = Helper::GetRankHasReward(rank);
     opened->SetActive(true);
     desc->object->SetActive(true);
-    if (isFirst)
+    if (hasPlaceChest)
         VLocalizeLabel::SetText(desc, "TID_CODE_BRAND_CHEST_REWARD_DESC_2", rank + 1);
     else
         VLocalizeLabel::SetText(desc, "TID_CODE_BRAND_CHEST_REWARD_DESC_3");
     VLocalizeLabel::SetText(btnDesc, "TID_CODE_COLLECT");
 
     List<int> chests{Helper::CommonChest()};
-    if (isFirst) chests.push_back(Helper::BrandTreasureChestReward()->GetChestByIndex(rank));
+    if (hasPlaceChest) chests.push_back(Helper::BrandTreasureChestReward()->GetChestByIndex(rank));
     const ChestRewards::Items items = ChestRewards::Draw(chests);
     ChestRewards::FlyAfter(Ref<VGameDialogBase>(this), ChestRewards::Grant(items, Helper::BundleName()));
     Send(BrandTreasureEvent::ClaimChestReward::Create(chests));

@@ -76,15 +76,14 @@ TEST_F(PalaceCollection, EachChestIsPaidOnceWhateverIsTappedMeanwhile) {
 TEST_F(PalaceCollection, OnlyAnotherChaptersTabSoundsLikeASwitch) {
     Enter();
     auto dialog = Open();
-    auto heard = Shared<std::string>::Make();
-    VEventManager::Instance()->Listen<GameEvents::PlaySound>([heard](auto& e) { *heard += e.audioName + " "; });
+    Hear<GameEvents::PlaySound>([](auto& e) { return e.audioName; });
     auto tap = [&](int chapterId) {
         for (auto& tab : dialog->object->GetBelow<VMainPalaceChapterCollectionItem>())
             if (tab->ChapterId() == chapterId) TapOn(tab->object);
         World::Run(0.5);
-        return std::exchange(*heard, "");
+        return Heard();
     };
-    EXPECT_EQ(tap(Other), "ui_switch ");
+    EXPECT_EQ(tap(Other), "ui_switch");
     EXPECT_EQ(tap(Other), "");
-    EXPECT_EQ(tap(Chapter), "ui_switch ");
+    EXPECT_EQ(tap(Chapter), "ui_switch");
 }

@@ -105,11 +105,14 @@ struct PalaceStories : Telling {
         Send(PalaceEventEnterMapStory::Create(reason, Season::Chapter, place, isNew, showsAWonLevel, step));
         return step;
     }
+    static void ReadToTheEnd() {
+        for (int i = 0; i < 9 && !Running().empty(); ++i) TurnPage();
+        World::Run(1);
+    }
     static std::string Told(const Step& step) {  // and waits for its end
         const std::string story = Running();
         EXPECT_EQ(step->Done, story.empty());
-        for (int i = 0; i < 9 && !Running().empty(); ++i) TurnPage();
-        World::Run(1);
+        ReadToTheEnd();
         EXPECT_TRUE(step->Done) << "the map goes on";
         return story;
     }
@@ -140,8 +143,7 @@ TEST_F(PalaceStories, ALevelOpensAfterItsStory) {
     Send(PalaceClickMainLevel::Create(place));
     EXPECT_EQ(Running(), "level");
     EXPECT_EQ(Heard(), "");
-    for (int i = 0; i < 9 && !Running().empty(); ++i) TurnPage();
-    World::Run(1);
+    ReadToTheEnd();
     EXPECT_EQ(Heard(), "level 301");
     Send(PalaceClickMainLevel::Create(place));
     EXPECT_EQ(Heard(), "level 301");

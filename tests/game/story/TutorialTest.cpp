@@ -43,6 +43,11 @@ struct Tutorial : Telling {
         AddTemplate("Intro/" + name, yaml);
         intro->ForceLoadAllIntros();
     }
+    void DefineForASlowDialog() {  // "Slow", which takes its time to appear
+        AddTemplate("Dialogs/Slow",
+                    "{Screen, openAnimName: form_tips_open, closeAnimName: form_tips_close, unseen: [OnClose]}");
+        Define("intro_open_brand", {"first, dialogPush, param: Slow, msgTID: 点这里, tapToContinue"});
+    }
     static void Bridge(const std::string& name) { Send(GameEvents::FteTriggerNextOne::Create(name)); }
     std::string Step() { return VGameRuntime::IsIntroRunning() ? intro->GetRunningStepName() : ""; }
     static bool IsMaskUp() { return VUIManager::CreateIntroMaskLayer()->Active(); }
@@ -53,9 +58,7 @@ struct Tutorial : Telling {
 }  // namespace
 
 TEST_F(Tutorial, OfADialogWaitsForTheNextTimeWhenThatWasClosedWhileItOpened) {
-    AddTemplate("Dialogs/Slow",
-                "{Screen, openAnimName: form_tips_open, closeAnimName: form_tips_close, unseen: [OnClose]}");
-    Define("intro_open_brand", {"first, dialogPush, param: Slow, msgTID: 点这里, tapToContinue"});
+    DefineForASlowDialog();
     for (bool isQuick : {true, false}) {
         auto dialog = VUIManager::PushDialog<VGameDialogBase>("Slow");
         World::Run(0.1);
@@ -268,9 +271,7 @@ TEST_F(Tutorial, StoriesThatNobodyTappedForWaitForItsEnd) {
 }
 
 TEST_F(Tutorial, OfADialogLeavesAStoryThatBeganWhileItOpened) {
-    AddTemplate("Dialogs/Slow",
-                "{Screen, openAnimName: form_tips_open, closeAnimName: form_tips_close, unseen: [OnClose]}");
-    Define("intro_open_brand", {"first, dialogPush, param: Slow, msgTID: 点这里, tapToContinue"});
+    DefineForASlowDialog();
     Stories("id | trigger\nweekly | 11");
     VUIManager::PushDialog<VGameDialogBase>("Slow");
     World::Run(0.1);
@@ -337,7 +338,7 @@ TEST_F(Tutorial, TheFourthTapLetsThePlayerOutOfAStepWithoutItsTarget) {
 }
 
 // The button of an event goes with its period.
-TEST_F(Tutorial, OneWhoseTargetHasGoneEndsThatWayWhereItsHandStillPoints) {
+TEST_F(Tutorial, TheFourthTapLetsThePlayerOutAlsoWhereItsTargetWas) {
     Define("intro_open_brand", {"first, bridgeTriggered, needIntroButton"});
     Bridge("intro_open_brand");
     screen->FindBelow("target")->SetActive(false);
@@ -345,7 +346,7 @@ TEST_F(Tutorial, OneWhoseTargetHasGoneEndsThatWayWhereItsHandStillPoints) {
     EXPECT_FALSE(IsMaskUp() || VGameRuntime::IsIntroRunning());
 }
 
-TEST_F(Tutorial, OneWhoseTargetWasCoveredEndsThatWayToo) {
+TEST_F(Tutorial, ATapLetsThePlayerOutOnceItsTargetIsCovered) {
     Define("intro_open_brand", {"first, bridgeTriggered"});
     Bridge("intro_open_brand");
     for (int tap = 0; tap < 5; ++tap) Finger::Tap({400, 0});
@@ -386,7 +387,7 @@ TEST_F(Tutorial, WaitsForATargetThatIsOnlySlow) {
     EXPECT_EQ(Step(), "");
 }
 
-TEST_F(Tutorial, DoesSoTooWhenAllThatItLightsIsGone) {
+TEST_F(Tutorial, LetsThePlayerGoWhenAllThatItLightsIsGone) {
     Define("intro_open_brand", {"first, bridgeTriggered, touchableEqualToHighlight"});
     Bridge("intro_open_brand");
     screen->FindBelow("target")->SetActive(false);
