@@ -1,6 +1,5 @@
 // Clubs that the server recommends.
 #pragma once
-#include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "game/ui/widgets/VPageBase.h"
 

@@ -1,7 +1,5 @@
 // Chooses a club's badge.
 #pragma once
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollRect.h"
 #include "game/tables/VTableManager.h"
 #include "game/tables/defs/VTableBrandLogoAvatar.h"
 #include "game/ui/VGameDialogBase.h"
