@@ -382,6 +382,7 @@ struct VBrandUserRankItemData : JsonDataBase<VBrandUserRankItemData> {
 
     static VBrandUserRankItemData CreateSelf(int64_t score);
     static VBrandUserRankItemData RandomCreate(const std::string& role, bool isSelf);  // for testers, as all below
+    static VBrandUserRankItemData DebugCreate(int rank);
     std::string UserId() const { return user_id.value_or(""); }
     std::string Avatar() const;
     bool IsBoughtCredit() const { return info && info->is_bought_credit; }
@@ -450,6 +451,7 @@ struct VBrandActivityRankInfo : JsonDataBase<VBrandActivityRankInfo> {
     SAVED(int64_t, max_score) = 0;
 
     const VBrandUserRankItemData* SelfBrandUserRankItemData() const;  // none: the player is not on the list
+    static VBrandActivityRankInfo DebugCreateSelf(int count);
 };
 struct VBrandActivityUpdateRankScore : JsonDataBase<VBrandActivityUpdateRankScore> {
     SAVED(std::string, err_code);

@@ -7,7 +7,7 @@
 namespace VJson {
 static constexpr int PLACE_OF_PLAYER = 3;
 
-static int64_t anyScore() { return Random::Range(0, 100); }
+static int64_t anyScore(int least) { return Random::Range(least, 100); }
 
 // ---- clubs ----
 
@@ -22,7 +22,8 @@ VBrandRankData VBrandRankData::RandomCreate(const std::string& guildId, bool isS
         brand.badge_id = 1;
         brand.member_count = members;
     }
-    brand.score = anyScore();
+    brand.rank = 1;
+    brand.score = anyScore(0);
     brand.isDebug = true;
     return brand;
 }
@@ -51,8 +52,18 @@ VBrandUserRankItemData VBrandUserRankItemData::RandomCreate(const std::string& r
     }
     member.role = role;
     member.can_join = true;
-    member.score = anyScore();
+    member.score = anyScore(0);
     member.isDebug = true;
+    return member;
+}
+
+VBrandUserRankItemData VBrandUserRankItemData::DebugCreate(int rank) {
+    VBrandUserRankItemData member;
+    member.user_id = member.nick_name = "test_" + std::to_string(rank);
+    member.avatar = member.avatar_frame = "1";
+    member.role = "member";
+    member.rank = rank;
+    member.score = anyScore(1);
     return member;
 }
 
@@ -65,5 +76,15 @@ VBrandUserRankData VBrandUserRankData::DebugCreate(const std::string& rankId) {
         members.push_back(VBrandUserRankItemData::RandomCreate(i == 0 ? "leader" : "member", i == PLACE_OF_PLAYER));
     PutInOrder(members);
     return list;
+}
+
+VBrandActivityRankInfo VBrandActivityRankInfo::DebugCreateSelf(int count) {
+    VBrandActivityRankInfo info;
+    for (int i = 0; i < count; ++i) {
+        if (i == PLACE_OF_PLAYER) info.rank_data.push_back(VBrandUserRankItemData::CreateSelf(0));
+        info.rank_data.push_back(VBrandUserRankItemData::DebugCreate(i));
+    }
+    for (int i = 0; i < info.rank_data.Count(); ++i) info.rank_data[i].rank = i;
+    return info;
 }
 }  // namespace VJson
