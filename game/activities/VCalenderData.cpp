@@ -20,16 +20,24 @@ bool periodHasTag(const VCalenderData::Event& period, const std::string& tag) {
 
 // ---- a period ----
 
+void VCalenderData::Event::Init(int id, int timeline, GameDate start, GameDate end, StableTime stableEnd) {
+    eventId = id;
+    type = timeline;
+    dateStartTime = inWholeHours(start);
+    dateEndTime = inWholeHours(end);
+    stableEndTime = stableEnd;
+}
+
 void VCalenderData::Event::ToJson(JsonWriter& to) const {
     auto write = [&](const char* key, const auto& value) { engine::writeKey(to, key, value, JsonStyle::Plain); };
     write("event", eventId);
     write("type", type);
-    write("start", VTimeUtils::TimeToDateInt(dateStartTime));
-    write("end", VTimeUtils::TimeToDateInt(dateEndTime));
+    write("start", startTime());
+    write("end", endTime());
     write("stableEnd", stableEndTime);
     write("silent", silent);
-    write("startHour", dateStartTime.Hour());
-    write("endHour", dateEndTime.Hour());
+    write("startHour", startHour());
+    write("endHour", endHour());
     write("period", period);
 }
 
@@ -56,8 +64,7 @@ void VCalenderData::Event::MendWronglyAnnouncedEnd() {
     if (eventId != row || dateStartTime.Date() != start || dateEndTime == rightEnd) return;
     auto log = [this](const char* when) {
         Log::Info("[CalenderData] ----- {0} fix :startTime:{1},endTime:{2},endHour:{3},stableEndTime:{4}", when,
-                  VTimeUtils::TimeToDateInt(dateStartTime), VTimeUtils::TimeToDateInt(dateEndTime), dateEndTime.Hour(),
-                  stableEndTime);
+                  startTime(), endTime(), endHour(), stableEndTime);
     };
     log("before");
     dateEndTime = rightEnd;
@@ -89,9 +96,8 @@ std::string VCalenderData::ToString() const {
     std::string text = Format("(\nnormalTime: {0} \n", GameDate::Now());
     for (auto& period : _runningCalenderEvents)
         text += Format("<{0}> end time: {1} -> {2} {3}->{4} stable: {5} (silent:{6})\n", period->eventId,
-                       VTimeUtils::TimeToDateInt(period->dateStartTime), VTimeUtils::TimeToDateInt(period->dateEndTime),
-                       ServerTime::Of(period->dateStartTime).Utc(), ServerTime::Of(period->dateEndTime).Utc(),
-                       LocalDate::Of(period->stableEndTime), period->silent);
+                       period->startTime(), period->endTime(), ServerTime::Of(period->dateStartTime).Utc(),
+                       ServerTime::Of(period->dateEndTime).Utc(), LocalDate::Of(period->stableEndTime), period->silent);
     return text + ")";
 }
 
@@ -123,11 +129,7 @@ Shared<VCalenderData::Event> VCalenderData::Begin(int eventId, int type, GameDat
                                                   StableTime stableEnd) {
     if (IsEventRunning(eventId, false)) return nullptr;
     auto period = std::make_shared<Event>();
-    period->eventId = eventId;
-    period->type = type;
-    period->dateStartTime = inWholeHours(start);
-    period->dateEndTime = inWholeHours(end);
-    period->stableEndTime = stableEnd;
+    period->Init(eventId, type, start, end, stableEnd);
     _runningCalenderEvents.push_back(period);
     NotifyDataChange();
     return period;
@@ -138,7 +140,7 @@ bool VCalenderData::RunEvent(const VCalenderEvent& definition) {
     auto period = Begin(definition.eventId, definition.type, definition.dateStart, definition.dateEnd,
                         StableTime::Now() + remaining);
     if (!period) return false;
-    period->silent = IsEventSilent(definition);
+    period->SetSilent(IsEventSilent(definition));
     period->period = definition.period;
     return true;
 }
@@ -196,7 +198,7 @@ void VCalenderData::AddSilentEvent(int eventId) {
     if (_silentEvents.Contains(eventId)) return;
     _silentEvents.push_back(eventId);
     for (auto& period : _runningCalenderEvents)
-        if (period->eventId == eventId) period->silent = true;
+        if (period->eventId == eventId) period->SetSilent(true);
     NotifyDataChange();
 }
 
@@ -208,7 +210,7 @@ void VCalenderData::BeginSilentType(int type, ServerTime endTime) {
     const ServerTime until = std::max(_silentTypes.Get(type, endTime), endTime);
     _silentTypes[type] = until;
     for (auto& period : _runningCalenderEvents)
-        if (period->type == type) period->silent = true;
+        if (period->type == type) period->SetSilent(true);
     NotifyDataChange();
 }
 

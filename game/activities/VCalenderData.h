@@ -1,7 +1,7 @@
 // The periods of the calendar that have begun. They are saved, so they go on and end without the server too.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
-#include "game/runtime/Clocks.h"
+#include "game/runtime/VTimeUtils.h"
 
 class VCalenderEvent;
 
@@ -10,6 +10,12 @@ public:
     static constexpr int BeginnerEventType = 1000, PalaceBeginnerEventType = 2000;  // timelines
 
     struct Event {
+        void Init(int id, int timeline, GameDate start, GameDate end, StableTime stableEnd);  // cut to whole hours
+        void SetSilent(bool state) { silent = state; }
+        int startTime() const { return VTimeUtils::TimeToDateInt(dateStartTime); }  // 20240309
+        int endTime() const { return VTimeUtils::TimeToDateInt(dateEndTime); }
+        int startHour() const { return dateStartTime.Hour(); }
+        int endHour() const { return dateEndTime.Hour(); }
         void ToJson(JsonWriter& to) const;
         void FromJson(const Json& from);
 

@@ -61,9 +61,8 @@ static void logServersPeriod(int eventId, const VJson::RankInfo& rank) {
     if (auto running = VUserData::Current()->calenderData->GetRunningEvent(eventId)) {
         constexpr int zone = -8 * VTimeUtils::One_Hour_Second;
         Log::Info("calender Tour open <{0}> end time: {1} -> {2} {3} -> {4} stable: {5} (silent:{6})", eventId,
-                  VTimeUtils::TimeToDateInt(running->dateStartTime), VTimeUtils::TimeToDateInt(running->dateEndTime),
-                  running->dateStartTime.AddSeconds(zone), running->dateEndTime.AddSeconds(zone),
-                  LocalDate::Of(running->stableEndTime), running->silent);
+                  running->startTime(), running->endTime(), running->dateStartTime.AddSeconds(zone),
+                  running->dateEndTime.AddSeconds(zone), LocalDate::Of(running->stableEndTime), running->silent);
         if (!rank.open) Log::Info("calender Tour 错误的配置之前开过排行榜，服务器时间变化排行榜关了 id:{0}", eventId);
     }
     bool isBeginner = false;
