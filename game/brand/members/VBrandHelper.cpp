@@ -35,6 +35,10 @@ Row<VTableBrandLogoAvatar::Entry> VBrandHelper::GetBrandLogo(int logoId) {
 
 int VBrandHelper::FrameOf(int64_t lastRank) { return lastRank == 1 ? TourRankBrandLogoFrame : DefaultBrandLogoFrame; }
 
+int VBrandHelper::BrandFrameAvatarId() {
+    return FrameOf(_detailData && _detailData->extra ? _detailData->extra->last_period_tour_rank : 0);
+}
+
 // ---- its members ----
 
 void VBrandHelper::SetDetailData(const Shared<VJson::VBrandInfo>& brand) {

@@ -28,6 +28,7 @@ public:
     static constexpr int DefaultBrandLogoFrame = 10001, TourRankBrandLogoFrame = 10002;
     static Row<VTableBrandLogoAvatar::Entry> GetBrandLogo(int logoId);
     static int FrameOf(int64_t lastRank);  // golden for the winner of the last contest
+    static int BrandFrameAvatarId();       // of the player's own
 
     // ---- its members ----
     static const Shared<VJson::VBrandInfo>& DetailData() { return _detailData; }  // none before it was asked for
