@@ -11,7 +11,7 @@ public:
     static constexpr const char* ActivityTag = "constant_win_palace";
     static Ptr<VConstantWinPalaceData> EventData() { return VUserData::Current()->ConstantWinPalaceData.get(); }
     static int GetConstantWinLevel(int wins) { return EventData()->GetConstantWinLevel(wins); }
-    static std::string TemplatePath(const std::string& name);  // in that bundle
+    static std::string TemplatePath(const std::string& name);  // of its event's bundle, or one that all have
 
     static void ProcessGameSuccess();
     static void ProcessGameFail();

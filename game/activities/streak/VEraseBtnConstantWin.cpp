@@ -16,12 +16,12 @@ void VEraseBtnConstantWin::Start() {
 }
 
 Ref<VConstantWinFlagsUI> VEraseBtnConstantWin::GetCurrentFlagsUI() {
-    const VConstantWinType kind = Helper::Data().winType();
-    Log::Info("GetCurrentFlagsUI:{0}", NameOf(kind));
-    if (_flags && _kind == kind) return _flags;
+    Log::Info("GetCurrentFlagsUI:{0}", NameOf(Helper::Data().winType()));
+    const std::string path = Helper::GetFlagsTemplatePath();
+    if (_flags && _template == path) return _flags;
     if (_flags) Destroy(_flags->object);
-    _kind = kind;
-    _flags = VResourceManager::CreateSync<VConstantWinFlagsUI>(Helper::GetFlagsTemplatePath(), object);
+    _template = path;
+    _flags = VResourceManager::CreateSync<VConstantWinFlagsUI>(path, object);
     return _flags;
 }
 

@@ -1,7 +1,6 @@
 // The flag on the play button: which level of the win streak the next board starts with.
 #pragma once
 #include "game/activities/streak/VConstantWinFlagsUI.h"
-#include "game/activities/streak/VConstantWinType.h"
 
 class VEraseBtnConstantWin : public VComponentBase {
 public:
@@ -14,8 +13,8 @@ private:
     void Start() override;
     void ShowFlag();
     static int ShownLevel();
-    Ref<VConstantWinFlagsUI> GetCurrentFlagsUI();  // each kind of streak has some of its own; none: it has not
+    Ref<VConstantWinFlagsUI> GetCurrentFlagsUI();  // each kind and each bundle has its own; none: they are not there
 
     Ref<VConstantWinFlagsUI> _flags;
-    VConstantWinType _kind = VConstantWinType::INVALID;
+    std::string _template;  // of these flags
 };

@@ -22,10 +22,12 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Templates.h"
 #include "tests/Touchable.h"
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/match3/BoardText.h"
 #include "tests/game/resources/Bundles.h"
@@ -358,6 +360,31 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         EXPECT_EQ(ends, 1);
         EXPECT_EQ(heard->find("m_balloon_start") != std::string::npos,
                   kind.starts_with("common") && kind != "common_6");
+    }
+}
+
+TEST_F(WinStreak, TwoPeriodsOfOneKindHaveTheFlagsOfTheirOwnBundles) {
+    constexpr int balloons = 2504, rainbows = 2599;
+    AddTemplate("Event/streak_rainbow/Templates/main_reskin_ui", R"(
+{StreakFlags, stays: FX_liansheng_stay}:
+- {StreakCount: "flags[0]", sprite: rainbow, wins: "1"})");
+    Start();
+    World::Run(5);
+    CloseAll();
+    Put(VTableManager::GetEvent(), {{{"ID_ID", std::to_string(rainbows)},
+                                     {"ID_EVENT_PARAM", "constant_win"},
+                                     {"ID_EVENT_PARAM2", "common_reskin"},
+                                     {"ID_LEVEL", "13"},
+                                     {"ID_IS_WORK", "1"},
+                                     {"ID_OTA_BUNDLE", "streak_rainbow"}}});
+    VGameTableTools::Reset();
+    for (int event : {balloons, rainbows}) {
+        Player().calenderData->DebugClean();
+        const GameDate now = GameDate::Now();
+        SetPeriod(event, now.AddDays(event == balloons ? -2 : -1), now.AddDays(3));
+        VActivityLogic::InitActivityData();
+        World::Run(1);
+        EXPECT_EQ(World::Find<VConstantWinFlagsUI>()->object->ChildCount(), event == balloons ? 3 : 1);
     }
 }
 
