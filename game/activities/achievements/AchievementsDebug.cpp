@@ -17,10 +17,11 @@ static void addAchievementScore(int score) {
     Send<GameEvents::AchievementScoreRefresh>();
 }
 
-// As somebody has none who comes from before them.
+// The player is then as one whose save is from a version without achievements.
 static void forgetAchievements() {
+    constexpr int levelWithoutFeature = 19;  // so that a feature of his level is announced again
     VUserData::Current()->MaxPlayerLoginVersion = VAchievement::VAchievementStaticConfig::AchievementVersion - 1;
-    VUserData::Current()->shownFeatureLevel = 19;
+    VUserData::Current()->shownFeatureLevel = levelWithoutFeature;
     VAchievementHelper::AchievementData().Reset();
 }
 

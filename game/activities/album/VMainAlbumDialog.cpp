@@ -4,9 +4,9 @@
 #include "engine/data/Codec.h"
 #include "game/activities/album/VAlbumData.h"
 #include "game/activities/album/VAlbumFestivalTabContent.h"
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tables/queries/Search.h"
 
 TYPE_NAME(VMainAlbumDialog, "VMainAlbumDialog");
 
@@ -41,17 +41,15 @@ void VMainAlbumDialog::InitOnce() {
         if (e.Show) _compRewardNode->Init(e.AlbumEntryId, false, e.ExtraTitleTid);
     });
     for (auto& tab : tabs) {
-        List<AlbumRow> albums =
-            Where(VTableManager::GetAlbum().entries, [&](auto row) { return row->Type == nameInTable(tab.type); });
-        std::ranges::stable_sort(albums, {}, [](auto& row) { return row->Order; });
-        tab.pageContent->Init(albums);
+        const auto isOfTab = [&](auto row) { return row->Type == nameInTable(tab.type); };
+        tab.pageContent->Init(SortedBy(&VTableAlbum::Entry::Order, Where(VTableManager::GetAlbum().entries, isOfTab)));
     }
     ShowFirstAlbum();
 }
 
 // What waits for the player, else what came last.
 void VMainAlbumDialog::ShowFirstAlbum() {
-    VAlbumData& record = *VUserData::Current()->albumData;
+    VAlbumData& record = VAlbumData::Current();
     AlbumRow waiting = record.ClaimableAlbum();
     if (!waiting) waiting = record.NewestAlbum();
     auto photo = record.NewestPhoto();

@@ -1,13 +1,12 @@
 #include "game/activities/album/VMainAlbumLoadingDialog.h"
 
 #include "game/activities/album/VAlbumData.h"
-#include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VMainAlbumLoadingDialog, "VMainAlbumLoadingDialog");
 
 static Row<VTableAlbum::Entry> likelyAlbum() {
-    VAlbumData& record = *VUserData::Current()->albumData;
+    VAlbumData& record = VAlbumData::Current();
     if (auto album = record.ClaimableAlbum("main")) return album;
     if (auto album = record.NewestAlbum()) return album;
     auto photo = record.NewestPhoto();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
+#include "game/activities/achievements/VAchievementStaticConfig.h"
 #include "game/level/VEraseManager.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VM3UserData.h"
@@ -47,7 +48,7 @@ void VVersionLogic::On(GameEvents::ReceiveServeVersionMap& e) {  // "112:112, 11
 
 void VVersionLogic::CheckVersion() {
     constexpr int ours = VGameConfig::NativeVersion;
-    constexpr int AchievementVersion = 41;  // the first one whose records know achievements
+    constexpr int AchievementVersion = VAchievement::VAchievementStaticConfig::AchievementVersion;
     auto user = VGameRuntime::UserData();
     int before = user->MaxPlayerLoginVersion;
     int newest = std::max(before, ours);
