@@ -103,6 +103,14 @@ bool VBrandTourHelper::IsChestClaimable(const Row<VTableCumulativeReward::Entry>
 
 bool VBrandTourHelper::HasClaimableChest() { return std::ranges::any_of(GetProcRewardList(), IsChestClaimable); }
 
+int VBrandTourHelper::GetNextProcReward() {
+    for (const auto& row : VGameTableTools::GetCumulativeRewardItems(GetBiSlotName()))
+        if (row->ActivityNum >= 1 && row->ChestId >= 1 && EventData()->Score() >= row->ActivityNum &&
+            !EventData()->IsProcRewardClaimed(row->ChestId))
+            return row->Id;
+    return -1;
+}
+
 // ---- its end ----
 
 List<VChestRewardItem> VBrandTourHelper::RewardOfPlace(int place) {

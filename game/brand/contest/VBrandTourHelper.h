@@ -47,6 +47,7 @@ public:
     static Chests GetProcRewardList();
     static bool IsChestClaimable(const Row<VTableCumulativeReward::Entry>& row);
     static bool HasClaimableChest();
+    static int GetNextProcReward();  // a row that the points for his present club alone have reached; -1: none
 
     // ---- its end ----
     static List<VChestRewardItem> RewardOfPlace(int place);  // from 1; for each member: the first item of its chest
