@@ -21,9 +21,11 @@ DateTime::Calendar DateTime::calendar() const {
 }
 
 DateTime DateTime::Of(int y, int m, int d, int hour, int minute, int second) {
-    year_month_day date(year(y), month(static_cast<unsigned>(m)), day(static_cast<unsigned>(d)));
-    bool time = hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
-    if (!date.ok() || y < 1 || y > 9999 || !time) throw Error("no date: " + Format("{0}-{1}-{2}", y, m, d));
+    const bool fits =
+        y >= 1 && y <= 9999 && m >= 1 && m <= 12 && d >= 1 && d <= 31;  // chrono keeps one byte of a month
+    const year_month_day date(year(y), month(static_cast<unsigned>(m)), day(static_cast<unsigned>(d)));
+    const bool time = hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
+    if (!fits || !date.ok() || !time) throw Error("no date: " + Format("{0}-{1}-{2}", y, m, d));
     return DateTime(sys_days(date).time_since_epoch().count() * dayMs + ((hour * 60 + minute) * 60 + second) * 1000LL);
 }
 

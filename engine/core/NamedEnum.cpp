@@ -1,6 +1,7 @@
 #include "engine/core/NamedEnum.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Number.h"
 #include "engine/core/Text.h"
@@ -53,6 +54,6 @@ bool EnumNames::parse(std::string_view text, bool anyCase, int64_t& out) const {
             out = m.value;
             return true;
         }
-    return TryParse(text, out);
+    return TryParse(text, out) && std::in_range<int>(out);  // which all of them are
 }
 }  // namespace engine

@@ -141,6 +141,7 @@ static int64_t wholePartOf(double value) {  // or the nearest that fits
 }
 int64_t IntOf(const Json& object, const char* key, int64_t otherwise) {
     const Json& v = ChildOf(object, key);
+    if (v.is_number_unsigned()) return static_cast<int64_t>(std::min<uint64_t>(v.get<uint64_t>(), INT64_MAX));
     if (v.is_number_integer()) return v.get<int64_t>();
     if (v.is_number()) return wholePartOf(v.get<double>());
     if (v.is_string()) TryParse(v.get_ref<const std::string&>(), otherwise);

@@ -46,6 +46,7 @@ void take(std::string& value, const Json& json) {
     value = json.get_ref<const std::string&>();
 }
 void take(int64_t& value, const Json& json) {
+    if (json.is_number_unsigned() && json.get<uint64_t>() > INT64_MAX) unfit("a smaller number", json);
     if (json.is_number_integer())
         value = json.get<int64_t>();
     else if (json.is_string())

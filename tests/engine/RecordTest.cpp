@@ -74,6 +74,12 @@ TEST_F(Game, DamagedValuesAreErrorsThatNameTheirKey) {
     }
 }
 
+TEST_F(Game, ANumberThatIsTooLargeIsNoSmallOne) {
+    Reply reply;
+    EXPECT_THROW(reply.FromJson(ParseJson(R"({"id": 18446744073709551615})")), Error);
+    EXPECT_EQ(reply.id, 0);
+}
+
 TEST_F(Game, ATextOfBracketsIsNoJson) {
     Json j;
     EXPECT_FALSE(TryParseJson(std::string(1'000'000, '['), j));
@@ -81,9 +87,11 @@ TEST_F(Game, ATextOfBracketsIsNoJson) {
 }
 
 TEST_F(Game, WholeNumbersMayBeWrittenWithAPoint) {
-    const Json reply = ParseJson(R"({"time": 1767225600000.0, "far": 1e300, "text": "5", "none": {}})");
+    const Json reply =
+        ParseJson(R"({"time": 1767225600000.0, "far": 1e300, "full": 18446744073709551615, "text": "5", "none": {}})");
     EXPECT_EQ(IntOf(reply, "time"), 1767225600000);
     EXPECT_EQ(IntOf(reply, "far"), INT64_MAX);
+    EXPECT_EQ(IntOf(reply, "full"), INT64_MAX);
     EXPECT_EQ(IntOf(reply, "text"), 5);
     EXPECT_EQ(IntOf(reply, "none", 7), 7);
 }

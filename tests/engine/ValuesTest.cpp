@@ -53,7 +53,7 @@ TEST_F(Game, Dates) {
     EXPECT_EQ(DateTime::FromUnix(-1).Second(), 59);
     DateTime parsed;
     EXPECT_TRUE(DateTime::TryParse("2024/1/31 23:30", parsed) && parsed == d);
-    for (const char* bad : {"", "2024-13-01", "2023-02-29", "2024-01", "x"})
+    for (const char* bad : {"", "2024-13-01", "2024-257-01", "2024-01-257", "2023-02-29", "2024-01", "x"})
         EXPECT_FALSE(DateTime::TryParse(bad, parsed));
     Clock::SetUtc(d);
     World::Run(60);
@@ -67,6 +67,7 @@ TEST_F(Game, NamedEnumerations) {
     EXPECT_EQ(ParseEnum<Fruit>("pear"), std::nullopt);
     EXPECT_EQ(ParseEnum<Fruit>(" pear ", AnyCase), Fruit::PEAR);
     EXPECT_EQ(ParseEnum<Fruit>("5"), Fruit::PEAR);
+    EXPECT_EQ(ParseEnum<Fruit>("4294967301"), std::nullopt) << "2^32 more";
     EXPECT_EQ(NameOf(Owner::State::OPEN), "OPEN");
 }
 
