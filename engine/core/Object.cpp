@@ -15,7 +15,10 @@ Slots& slots() {
     static auto* s = new Slots;  // outlives every static object
     return *s;
 }
-std::vector<const Object*> pinned;  // retired, but some function still holds their memory
+std::vector<const Object*>& pinned() {                  // retired, but some function still holds their memory
+    static auto* all = new std::vector<const Object*>;  // outlives every static object
+    return *all;
+}
 }  // namespace
 
 Life::Life() {
@@ -47,7 +50,7 @@ void Object::Retire(Object* o) {
     if (o->pins_ == 0)
         delete o;
     else
-        engine::pinned.push_back(o);
+        engine::pinned().push_back(o);
 }
 
 static std::vector<Object*>& ended() {
@@ -64,7 +67,7 @@ void Object::RetireEnded() {
 }
 
 void Pin::release() {
-    std::erase(engine::pinned, o_);
+    std::erase(engine::pinned(), o_);
     delete o_;
 }
 
@@ -77,6 +80,6 @@ std::string Object::ClassName() const {
 
 std::vector<std::string> Object::StillPinned() {
     std::vector<std::string> names;
-    for (const Object* o : engine::pinned) names.push_back(o->ClassName());
+    for (const Object* o : engine::pinned()) names.push_back(o->ClassName());
     return names;
 }
