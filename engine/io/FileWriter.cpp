@@ -98,6 +98,12 @@ void FileWriter::Await(const std::string& path) {
     changed_.wait(lock, [&] { return !isUnderWay(path); });
 }
 
+void FileWriter::AwaitBelow(const std::string& folder) {
+    auto isBelow = [within = folder + "/"](const std::string& path) { return path.starts_with(within); };
+    std::unique_lock lock(mutex_);
+    changed_.wait(lock, [&] { return !isAnyUnderWay(isBelow); });
+}
+
 void FileWriter::Forget(const std::string& path) {
     std::unique_lock lock(mutex_);
     changed_.wait(lock, [&] { return !isUnderWay(path); });
@@ -105,8 +111,12 @@ void FileWriter::Forget(const std::string& path) {
 }
 
 bool FileWriter::isUnderWay(const std::string& path) const {
-    auto isIt = [&](const Job& job) { return job.path == path; };
-    return (!writing_.empty() && writing_ == path) || std::any_of(waiting_.begin(), waiting_.end(), isIt);
+    return isAnyUnderWay([&](const std::string& other) { return other == path; });
+}
+
+bool FileWriter::isAnyUnderWay(const std::function<bool(const std::string& path)>& isMeant) const {
+    return (!writing_.empty() && isMeant(writing_)) ||
+           std::ranges::any_of(waiting_, [&](const Job& job) { return isMeant(job.path); });
 }
 
 void FileWriter::retry() {

@@ -2,6 +2,7 @@
 #pragma once
 #include <condition_variable>
 #include <deque>
+#include <functional>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -15,7 +16,8 @@ public:
     bool WriteNow(const std::string& path, std::string_view data, int mode);
     bool WriteBehind(const std::string& path, std::string_view data, int mode);
     bool Flush();
-    void Await(const std::string& path);   // until nothing is under way to it
+    void Await(const std::string& path);  // until nothing is under way to it
+    void AwaitBelow(const std::string& folder);
     void Forget(const std::string& path);  // the same, and what has failed is not tried again
 
 private:
@@ -26,6 +28,7 @@ private:
     void work();
     void retry();
     bool isUnderWay(const std::string& path) const;
+    bool isAnyUnderWay(const std::function<bool(const std::string& path)>& isMeant) const;
 
     std::mutex mutex_;
     std::condition_variable changed_;

@@ -108,6 +108,7 @@ int64_t Files::Size(const std::string& path) {
     return error ? -1 : static_cast<int64_t>(size);
 }
 std::vector<std::string> Files::List(const std::string& folder) {
+    writer().AwaitBelow(folder);
     std::vector<std::string> names;
     std::error_code error;
     for (auto& entry : fs::directory_iterator(folder, error)) names.push_back(entry.path().filename());

@@ -67,3 +67,10 @@ TEST_F(Game, ScriptedAnswersComeInALaterFrame) {
     World::Frame();
     EXPECT_EQ(later->status, 200) << "they also come in a world that has begun anew";
 }
+
+TEST_F(Game, AListKnowsWhatWasWrittenBehind) {
+    Files::UseThread(true);
+    for (int i = 0; i < 3; ++i) Files::WriteBehind(Format("{0}/notes/{1}", dataFolder, i), std::string(1'000'000, 'x'));
+    EXPECT_EQ(Files::List(dataFolder + "/notes"), (std::vector<std::string>{"0", "1", "2"}));
+    Files::UseThread(false);
+}
