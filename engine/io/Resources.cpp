@@ -133,7 +133,7 @@ std::vector<std::string> Resources::Below(const std::string& folder) {
 std::optional<std::string> Resources::Text(const std::string& name) { return Start(name, std::string::npos); }
 
 std::optional<std::string> Resources::Start(const std::string& name, size_t most) {
-    if (const Packed above = packed(name); above.files) return above.files->Read(above.name);
+    if (const Packed above = packed(name); above.files) return above.files->ReadStart(above.name, most);
     const std::string path = fileOf(name);
     return path.empty() ? std::nullopt : Files::ReadStart(path, most);
 }

@@ -121,7 +121,7 @@ bool ZipFile::readNames(const std::string& what) {
     return true;
 }
 
-std::optional<std::string> ZipFile::Read(const std::string& name) const {
+std::optional<std::string> ZipFile::ReadStart(const std::string& name, size_t most) const {
     auto position = positions_.find(name);
     if (position == positions_.end()) return std::nullopt;
     std::lock_guard lock(mutex_);
@@ -136,8 +136,10 @@ std::optional<std::string> ZipFile::Read(const std::string& name) const {
     std::string data;
     char part[65536];
     zip_int64_t read;
-    while ((read = zip_fread(entry.get(), part, sizeof part)) > 0 && data.size() <= about.size)
+    while ((read = zip_fread(entry.get(), part, std::min(sizeof part, most))) > 0 && data.size() <= about.size) {
         data.append(part, static_cast<size_t>(read));
+        if (data.size() >= most) return data.substr(0, most);
+    }
     if (read == 0 && data.size() == about.size) return data;
     Log::Warning("cannot unpack {0}: it is damaged, or not as long as it states", name);
     noteDamage();

@@ -65,6 +65,8 @@ TEST_F(ZipFiles, LieOverTheFilesOfTheAppUntilTheyAreTakenAway) {
     for (int time = 0; time < 2; ++time) Resources::Cover(newer);
     EXPECT_EQ(sofa(), "new");
     EXPECT_EQ(Resources::Text("rooms/SOFA.yaml"), "new");
+    EXPECT_EQ(Resources::Start("Rooms/sofa", 2), "ne");
+    EXPECT_EQ(Resources::Start("Rooms/lamp", 2), "la");
     EXPECT_EQ(Files::Read(Resources::Path("Rooms/sofa")), "new");
     EXPECT_EQ(Resources::Below("Rooms").size(), 3);
     Resources::Cover(newest);
