@@ -40,8 +40,9 @@ float Animation::Length(const std::string& name) const {
 
 void Animation::Play(std::string name, float speed) {
     if (name.empty()) name = clip;
+    const int plays = plays_ + 1;  // with this one
     Rest(name);
-    if (!now_) return;
+    if (!now_ || plays_ != plays) return;  // what its first pose has shown may have played another one
     playing_ = std::move(name);
     speed_ = speed;
     since_ = Clock::frame;
@@ -129,8 +130,9 @@ void Animation::Frame() {
             playing_.clear();
         }
     }
+    const int plays = plays_;
     pose();
-    callEvents(before, at_);
+    if (!Destroyed() && plays_ == plays) callEvents(before, at_);
 }
 
 // False when a call has ended this, or played another clip.

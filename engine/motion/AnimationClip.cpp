@@ -84,6 +84,7 @@ public:
     Shared<AnimationClip> Find(const std::string& name) {
         if (auto known = known_.find(name); known != known_.end()) return known->second;
         while (const auto file = takeUnread("\"" + name + "\"")) read(file.key(), ParseJson(file.mapped()));
+        if (const auto other = otherNames_.extract(name)) return known_[name] = another(name, other.mapped());
         return known_[name];
     }
 
@@ -98,9 +99,10 @@ private:
 
     void read(const std::string& file, const Json& clips) {
         for (auto& [name, clip] : clips.items())
-            if (!clip.is_string()) engine::guard((file + ": " + name).c_str(), [&] { known_[name] = readClip(clip); });
-        for (auto& [name, clip] : clips.items())
-            if (clip.is_string()) known_[name] = another(name, clip);
+            if (clip.is_string())
+                otherNames_[name] = clip;
+            else
+                engine::guard((file + ": " + name).c_str(), [&] { known_[name] = readClip(clip); });
     }
 
     Shared<AnimationClip> another(const std::string& name, const std::string& same) {
@@ -110,6 +112,7 @@ private:
     }
 
     Texts unread_;
+    std::map<std::string, std::string> otherNames_;  // of clips that nobody has asked for by them
     std::map<std::string, Shared<AnimationClip>> known_;
 };
 }  // namespace

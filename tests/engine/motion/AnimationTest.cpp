@@ -16,6 +16,15 @@ struct Actor : Component {
     std::string heard, next;
 };
 
+// Comes with the star, and tells its actor what to do.
+struct Prompter : Component {
+    void Enabled() override {
+        auto animation = object->Parent()->Get<Animation>();
+        next.empty() ? animation->Stop() : animation->Play(next);
+    }
+    std::string next;
+};
+
 struct Clips : Game {
     Clips() {
         Files::Write(dataFolder + "/content/Clips/test.json", R"({
@@ -27,7 +36,9 @@ struct Clips : Game {
                 "star/alpha": {"0": 0, "1 Linear": 1},
                 "nobody/alpha": {"0": 0},
                 "events": {"0": "OnSound a", "0.5": ["OnSound b", "OnSound c"], "1": "Act"}},
+            "alias": "other",
             "other": "open",
+            "appear": {"star/active": {"0": true}, "length": 3},
             "away": {"position": {"0": [0, 0], "1": [300, 0]}},
             "blink": {"star/active": {"0": false, "0.5": true}, "events": {"0.2": "OnSound tick"}, "loop": true, "length": 0.6}})");
         Resources::SetFolder(dataFolder + "/content");
@@ -247,3 +258,20 @@ TEST_F(Clips, AndTweensAllocateNothingWhileTheyRun) {
     EXPECT_EQ(allocations, before);
 }
 #endif
+
+TEST_F(Clips, WhatAppearsMayPlayAnotherOne) {
+    auto prompter = star->object->Add<Prompter>();
+    for (const char* next : {"away", ""}) {
+        SCOPED_TRACE(next);
+        star->object->SetActive(false);
+        prompter->next = next;
+        animation->Play("open");
+        World::Run(0.7);
+        EXPECT_EQ(animation->Playing(), next);
+        star->object->SetActive(false);
+        animation->Play("appear");
+        EXPECT_EQ(animation->Playing(), next);
+    }
+}
+
+TEST_F(Clips, MayBeAnotherNameOfALaterOne) { EXPECT_EQ(animation->Clip("alias"), animation->Clip("open")); }
