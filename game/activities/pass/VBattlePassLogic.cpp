@@ -72,10 +72,11 @@ void VBattlePassLogic::CheckState() {
 
 // ---- seasons ----
 
+// Analytics reads the last day as 20240309, and seconds where the calendar does not know the season.
 static void reportNewSeason(int uniqueId, int eventId) {
     auto period = VUserData::Current()->calenderData->GetRunningEvent(eventId);
-    const GameDate end = period ? period->dateEndTime : GameDate::Now();
-    Send(BiEvents::VGB_BattlePassState::Create(std::to_string(uniqueId), end.Stamp(), std::to_string(eventId)));
+    const int end = period ? period->endTime() : GameDate::Now().Stamp();
+    Send(BiEvents::VGB_BattlePassState::Create(std::to_string(uniqueId), end, std::to_string(eventId)));
 }
 
 void VBattlePassLogic::Open(int uniqueId, int eventId, bool isNew) {

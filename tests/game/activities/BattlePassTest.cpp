@@ -1,4 +1,5 @@
 #include "engine/io/Store.h"
+#include "game/activities/VCalenderData.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassBubble.h"
@@ -257,7 +258,7 @@ TEST_F(BattlePass, ASeasonThatIsBegunByHandPaysTheLastOneFirst) {
     EXPECT_LT(met.find("Main_Battle_Pass_Finish_Dialog"), met.find("Main_Battle_Pass_Start_Dialog")) << met;
     EXPECT_EQ(Season().battlePassId(), 2);
     EXPECT_EQ(Player().GetCoins(), due);
-    EXPECT_GT(*end, GameDate::Now().Stamp()) << "in seconds, as analytics have times";
+    EXPECT_EQ(*end, Player().calenderData->GetRunningEvent(Season().eventId())->endTime()) << "a day, as 20240309";
 }
 
 TEST_F(BattlePass, APassThatIsPaidInTheNextSeasonPaysForTheLevelsOfItsOwn) {
