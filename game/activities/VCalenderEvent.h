@@ -11,6 +11,8 @@ public:
     bool Covers(GameDate now) const { return dateStart <= now && now < dateEnd; }
     int start() const { return VTimeUtils::TimeToDateInt(dateStart); }  // 20240309
     int end() const { return VTimeUtils::TimeToDateInt(dateEnd); }
+    int startHour() const { return dateStart.Hour(); }
+    int endHour() const { return dateEnd.Hour(); }
 
     int eventId = 0;
     int type = 0;  // its timeline, on which one period runs at a time; 0: none
