@@ -59,6 +59,10 @@ void TcpConnection::tryNextAddress() {
         next_ = address->ai_next;
         if (socket_ >= 0) close(socket_);
         socket_ = socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+        if (socket_ < 0) {
+            problem_ = std::strerror(errno);
+            continue;
+        }
         const int yes = 1;
         setsockopt(socket_, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
         if (::connect(socket_, address->ai_addr, address->ai_addrlen) == 0 || errno == EINPROGRESS) return;
