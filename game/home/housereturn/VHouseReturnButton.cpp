@@ -1,13 +1,8 @@
-// The event's ways in from the home screen: its button, and the shortcut.
 #include "game/home/housereturn/VHouseReturnButton.h"
 
 #include "game/activities/EventNow.h"
-#include "game/festival/FestivalPrices.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
-#include "game/home/housereturn/VHouseReturnlShortcutUI.h"
-#include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -15,7 +10,6 @@
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VHouseReturnButton, "VHouseReturnButton");
-TYPE_NAME(VHouseReturnlShortcutUI, "VHouseReturnlShortcutUI");
 static const HomeButton houseReturnButton("Button-return-house", HomeColumn::Right, 110, "house_return");
 
 using Helper = VHouseReturnHelper;
@@ -58,10 +52,14 @@ void VHouseReturnButton::showProgress() {
     ProgressImage->fill = (_eventProgress + _festivalProgress + _roomProgress) / 3;
 }
 
+static void settleProgress(float& progress, bool isThere) {
+    if (isThere || progress == 1) progress = isThere ? 1 : 0;  // what was there belonged to the last period
+}
+
 void VHouseReturnButton::CheckDownloadState() {
-    if (Helper::IsEventResourceDownloadedOrReady(false)) _eventProgress = 1;
-    if (Helper::IsFestivalDownloadedOrReady(false)) _festivalProgress = 1;
-    if (Helper::IsRoomResourceDownloadedOrReady(false)) _roomProgress = 1;
+    settleProgress(_eventProgress, Helper::IsEventResourceDownloadedOrReady(false));
+    settleProgress(_festivalProgress, Helper::IsFestivalDownloadedOrReady(false));
+    settleProgress(_roomProgress, Helper::IsRoomResourceDownloadedOrReady(false));
     showProgress();
     const bool isReady = Helper::IsResourceForOpenReady();
     TimeNode->SetActive(isReady);
@@ -69,7 +67,7 @@ void VHouseReturnButton::CheckDownloadState() {
 }
 
 void VHouseReturnButton::OnResourceUpdateChange(const Shared<VUpdateTask>& task) {
-    if (!object->Active()) return;
+    if (!object->ActiveItself()) return;
     if (!task) return Log::Error("<VHouseReturnButton.OnResourceUpdateChange> VUpdateTask is NULL!");
     if (!task->UserData) return Log::Error("<VHouseReturnButton.OnResourceUpdateChange> VUpdateInfo is NULL!");
     const std::string bundle = task->UserData->AssetBundleName.FullName();
@@ -89,21 +87,4 @@ void VHouseReturnButton::OnResourceUpdateChange(const Shared<VUpdateTask>& task)
             if (isRoom) _roomProgress = RoomResourceDownloadProgress();
             return showProgress();
     }
-}
-
-// ---- the shortcut ----
-
-static bool isInRoomOutsideFestivals() {
-    auto room = VRoomChapterHelper::OwnShownRoom();
-    return room && room->entry() && !room->IsOfType(VGameTableTools::ROOM_TYPE_FESTIVAL);
-}
-
-void VHouseReturnlShortcutUI::Init() {
-    _isVisible = Helper::IsEventPlay() && Helper::HouseReturnData()->IsShowShortcutUi &&
-                 Helper::IsResourceForOpenReady() && isInRoomOutsideFestivals();
-    const int affordable = _isVisible ? FestivalPrices::GetFestivalCanUnlockCount(Helper::GetCurFestivalId()) : 0;
-    canUnlockFurNumText->text = std::to_string(affordable);
-    canUnlockFurSign->SetActive(affordable > 0);
-    object->SetActive(_isVisible);
-    Send<GameEvents::RefreshFestivalShortcutUI>();
 }

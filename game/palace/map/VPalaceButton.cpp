@@ -69,7 +69,7 @@ void VPalaceButton::FindDownloads() {
 }
 
 void VPalaceButton::OnResourceUpdateChange(const VUpdateTask& task) {
-    if (!object->Active() || !downloadNode->ActiveItself() || !task.UserData) return;
+    if (!object->ActiveItself() || !downloadNode->ActiveItself() || !task.UserData) return;
     if (task.Status == VTaskStatus::Done) return Init();
     if (_download.Hear(task)) progressImg->fill = _download.Fill();
 }

@@ -1,4 +1,5 @@
 #include "engine/data/Json.h"
+#include "engine/scene/Suspend.h"
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
@@ -431,12 +432,22 @@ TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
     EXPECT_EQ(shown(), "x---");
     EXPECT_NEAR(buttons[0]->FindBelow<Image>("DownloadBar")->fill, 5 / 6.f, 0.001);
     Shot("return_button_loading");
+
+    const auto screen = SceneObject::Make("screen", buttons[0]->Parent());
+    buttons[0]->SetParent(screen);
+    Suspend(screen);  // he looks at something else when the download ends
     Bundles::Set("moon", VResourceStatus::None);
-    Begin();
+    Bundles::Report("return", VTaskStatus::Done);
+    screen->SetActive(true);
     EXPECT_EQ(shown(), "x---");
     EXPECT_TRUE(IsShown("5天"));
     ExpectUsable(buttons[0]);
     Shot("return_button");
+
+    Bundles::Set("moon", VResourceStatus::DownloadWait);  // another festival's
+    Begin();
+    EXPECT_NEAR(buttons[0]->FindBelow<Image>("DownloadBar")->fill, 2 / 3.f, 0.001);
+    Bundles::Set("moon", VResourceStatus::None);
 
     StandIn(71);
     Begin();
