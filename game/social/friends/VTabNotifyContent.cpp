@@ -142,10 +142,10 @@ void VTabNotifyContent::Refresh() {
     VLocalizeLabel::SetText(CollectEnergyNum, "TID_CODE_COLLECT_ENERGY_NUM_TODAY", VFriendHelper::EnergyLeftToday());
 }
 
-// A single one leaves before the others move up.
+// A single one that he sees leaves before the others move up.
 void VTabNotifyContent::On(FriendEvent::NotifyFriendInfoChange& e) {
-    if (!object->Active()) return;
-    const int index = e.changeInfos.Count() == 1 ? _orderList.IndexOf(e.changeInfos[0]) : -1;
+    if (!object->ActiveItself()) return;  // another tab is chosen
+    const int index = object->Active() && e.changeInfos.Count() == 1 ? _orderList.IndexOf(e.changeInfos[0]) : -1;
     auto row = index >= 0 ? NotifyListView->RowAt(index) : nullptr;
     if (!row) {
         UpdateTab();

@@ -1,4 +1,5 @@
 #include "engine/io/Files.h"
+#include "engine/scene/Suspend.h"
 #include "engine/ui/InputField.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/network/VGameNetwork.h"
@@ -398,6 +399,24 @@ TEST_F(AskedForEnergy, ThePlayerHelpsAllOfThemOrNone) {
     EXPECT_EQ(given, 0);
     TapOn("全部接受");
     EXPECT_EQ(given, 2);
+}
+
+TEST_F(AtHome, ARequestThatRunsOutBelowAnotherScreenIsGoneAfterwards) {
+    FriendInfos requests = requestsOf(VFriendNotifyType::FRIEND_APPLY, {"小明", "小红"});
+    showRequests(requests);
+    Enter();
+    auto dialog = VUIManager::PushDialog<VMainFriendDialog>("Main_Friend_Dialog");
+    dialog->Init(VFriendTabType::Notify);
+    World::Run(1);
+    EXPECT_TRUE(IsShown("小明") && IsShown("小红"));
+    Suspend(dialog->object);
+    const FriendInfos gone{requests[0]};
+    requests.RemoveAt(0);
+    Send(FriendEvent::NotifyFriendInfoChange::Create(VFriendNotifyType::FRIEND_APPLY, gone));
+    dialog->object->SetActive(true);
+    World::Run(1);
+    EXPECT_FALSE(IsShown("小明"));
+    EXPECT_TRUE(IsShown("小红"));
 }
 
 // The server answers some of the requests that were listed; the others still wait.
