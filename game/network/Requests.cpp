@@ -128,8 +128,7 @@ static bool accepts(Style style, const Json& reply) {
     switch (style) {
         case Style::Record: return true;
         case Style::Present: return reply.contains("err_code");
-        case Style::ExactOk:
-        case Style::NamedOk: return code == NameOf(ServerErrCode::OK);
+        case Style::ExactOk: return code == NameOf(ServerErrCode::OK);
         case Style::Brand: return Lower(code) == "ok";
     }
     return false;

@@ -26,8 +26,7 @@ namespace Requests {
 enum class Style {
     Record,   // the caller judges
     Present,  // there is an "err_code"
-    ExactOk,
-    NamedOk,  // by its name, not by its number
+    ExactOk,  // by its name, not by its number
     Brand,    // in any case; also tells the game when the player is in no brand any more
 };
 

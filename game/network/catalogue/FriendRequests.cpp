@@ -17,7 +17,7 @@ static int myLikes(const Json& reply) {
 }
 
 static void askForEach(const std::string& path, const Json& body, Callback<bool, VGameNetwork::Codes> callback) {
-    Ask(relation(path), body, Style::NamedOk, loose([callback](bool, const Json& reply) {
+    Ask(relation(path), body, Style::ExactOk, loose([callback](bool, const Json& reply) {
         VGameNetwork::Codes codes;
         if (const Json& result = ChildOf(reply, "result"); result.is_object())
             for (auto& [id, code] : result.items())
@@ -29,7 +29,7 @@ static void askForEach(const std::string& path, const Json& body, Callback<bool,
 static bool isWanted(const VJson::FriendNotifyInfo& news) { return news.notifyType != VFriendNotifyType::ENERGY_ASK; }
 
 void VGameNetwork::GetGameFriendList(Callback<bool, List<std::string>, List<int>, int> callback) {
-    Ask(relation("friend_list"), nullptr, Style::NamedOk, loose([callback](bool ok, const Json& reply) {
+    Ask(relation("friend_list"), nullptr, Style::ExactOk, loose([callback](bool ok, const Json& reply) {
         List<int> likes;
         for (const Json& count : ItemsOf(reply, "friend_likes"))
             if (count.is_number())
@@ -39,12 +39,12 @@ void VGameNetwork::GetGameFriendList(Callback<bool, List<std::string>, List<int>
 }
 
 void VGameNetwork::GetGameFriendRecommendList(Callback<bool, List<std::string>> callback) {
-    Ask(relation("recommend_list"), nullptr, Style::NamedOk, callback,
+    Ask(relation("recommend_list"), nullptr, Style::ExactOk, callback,
         [](const Json& reply) { return TextsOf(reply, "recommend_list"); });
 }
 
 void VGameNetwork::GetGameFriendNotifyList(Callback<bool, List<VJson::FriendNotifyInfo>, int> callback) {
-    Ask(relation("notify_list"), nullptr, Style::NamedOk, loose([callback](bool ok, const Json& reply) {
+    Ask(relation("notify_list"), nullptr, Style::ExactOk, loose([callback](bool ok, const Json& reply) {
         List<VJson::FriendNotifyInfo> kept;
         for (const Json& entry : ItemsOf(reply, "notify_list"))
             if (VJson::FriendNotifyInfo news; news.ReadJson(entry) && isWanted(news)) kept.push_back(news);
@@ -81,5 +81,5 @@ void VGameNetwork::SendRecruitFriend(int friendCount, Callback<bool> callback) {
                 {"channelName", VChannelInfo::IsOfficial() ? "Official" : VChannelInfo::GetChannelName()}};
     Json sorting{{"level", user->GetLevel()}, {"friendNum", friendCount}};
     Exchange(relation("recruit_friend"), {{"filter_parameters", filter}, {"sorting_parameters", sorting}},
-             Style::NamedOk, {}, callback);
+             Style::ExactOk, {}, callback);
 }
