@@ -93,8 +93,7 @@ void VDecoratingLogic::offerLooksOfBoughtGroup(GroupView view) {
     if (!view->GetData()) return;
     if (!VGameRuntime::IsIntroRunning() && view->groupEntry()->IsUseDefault != 1)
         view->Icon()->PlayIconDisappearAnimForFirstTime();
-    engine::guard("VDecorationPanelsLogic.SelectFurnitureGroup",
-                  [&] { VGameRuntime::GetLogic<VDecorationPanelsLogic>()->SelectFurnitureGroup(view, nullptr, true); });
+    VGameRuntime::GetLogic<VDecorationPanelsLogic>()->SelectFurnitureGroup(view, nullptr, true);
 }
 
 // ---- a look, in the panel ----

@@ -116,7 +116,7 @@ void VHomeRewardsLogic::PayReachedChests() {
     CheckRoomCompleteReward();
 }
 
-// A chest that was opened when the game ended.
+// Pays every chest that is due and has not been shown.
 void VHomeRewardsLogic::CheckRoomCompleteReward() {
     for (auto room : VGameHomeLogic::OwnHouses().GetAllUnlockRoomDatas()) {
         if (room->RoomDecorationProgress() < 0 || !room->entry()) continue;

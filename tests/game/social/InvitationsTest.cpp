@@ -8,6 +8,7 @@
 #include "game/social/invitations/VMainInviteNewerDialog.h"
 #include "game/social/invitations/VMainInvitePlayerNewDialog.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/rewards/VSimpleRewardBubble.h"
 #include "tests/Looks.h"
 #include "tests/Notes.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -134,12 +135,14 @@ TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
     Tap("新手任务");
     Look("own_tasks");
     EXPECT_TRUE(list->RowAt(0)) << "its first task, which he can be paid for";
+    EXPECT_FALSE(World::Find<VSimpleRewardBubble>());
     for (auto& row : World::FindAll<VMainInviteTaskItem>()) {
         if (!row->object->Active()) continue;
         row->OnClickBubble();
         break;
     }
     Look("what_is_in_it");
+    EXPECT_TRUE(World::Find<VSimpleRewardBubble>());
     const int64_t coins = Player().GetCoins();
     Tap("领取奖励");
     EXPECT_EQ(Player().GetCoins(), coins + 100);
