@@ -10,6 +10,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/story/EventStories.h"
 #include "game/story/VStoryTriggerType.h"
 #include "game/tables/queries/Search.h"
 
@@ -187,14 +188,12 @@ void VActivityLogic::On(GameEvents::ActivityLoadBundleManually& e) {
 void VActivityLogic::On(GameEvents::ActivityStoryTriggerEventEnd& e) {
     auto story = VTableManager::GetStoryByID(e.storyId);
     if (!story || KindOf(story) != VStoryTriggerType::Event) return;
-    if (auto row = VTableManager::GetEventByID(GameUtils::TryToConvertStringToInt(story->TriggerPara)))
+    if (auto row = VTableManager::GetEventByID(EventIdOf(story)))
         Send(EventBase::RefreshEventState::Create(VActivityHelper::TagOf(row)));
 }
 
 void VActivityLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
-    const List<VPopCondition> occasions{VPopCondition::logged_in, VPopCondition::m3_pass, VPopCondition::m3_fail,
-                                        VPopCondition::switch_room};
-    if (!e.isEnter || !occasions.Contains(e.condition)) return;
+    if (!IsTimeToTellAnew(e)) return;
     for (auto row : runningRows()) VActivityHelper::CheckActivityResetStartStory(row->Id);
     VEventHelper::CheckActivityResetStorys();
 }

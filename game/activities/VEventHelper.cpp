@@ -7,6 +7,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/story/EventStories.h"
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -140,7 +141,7 @@ void VEventHelper::ResetAllEventStory(int eventId) {
 
 bool VEventHelper::CheckStoryTriggerPushDialog(const std::string& storyId) {
     auto story = VTableManager::GetStoryByID(storyId);
-    auto row = story ? VTableManager::GetEventByID(GameUtils::TryToConvertStringToInt(story->TriggerPara)) : nullptr;
+    auto row = story ? VTableManager::GetEventByID(EventIdOf(story)) : nullptr;
     auto handle = row ? _eventHandles.Get(VActivityHelper::TagOf(row)) : nullptr;
     return !handle || handle->CheckStoryTriggerEventPushDialog(storyId);
 }

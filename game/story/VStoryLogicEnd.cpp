@@ -7,6 +7,7 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/story/EventStories.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/story/VStoryTriggerType.h"
@@ -227,7 +228,7 @@ void VStoryLogic::RegisterDialogToBundle(const std::string& dialogName, const st
 
 VStoryLogic::UIBundleDes VStoryLogic::TryGetBundleName(const std::string& dialogName, StoryRow story) const {
     if (!isOfTimedEvent(story)) return DialogToBundle.Get(dialogName);
-    auto event = VTableManager::GetEventByID(TryToConvertStringToInt(story->TriggerPara));
+    auto event = VTableManager::GetEventByID(EventIdOf(story));
     return {event && !IsConfigStringNull(event->OtaBundle) ? event->OtaBundle : ""};
 }
 

@@ -3,7 +3,8 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/bakecake/VMainBakeCakeGetDialog.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/story/EventStories.h"
 #include "game/story/VStoryTriggerType.h"
 #include "game/tables/queries/Search.h"
 
@@ -37,6 +38,10 @@ void VBakeCakeHelper::ShowBakeCakeReward(int cakeId, const Callback<>& next) {
 
 // ---- the end ----
 
+int VBakeCakeHelper::EnergyForCakes() {
+    return EventData()->TotalCakeNum() * VGameRuntime::GameConfig()->BakeCakeFinishRewardTimes;
+}
+
 bool VBakeCakeHelper::CheckCanSettlement() {
     return CurrentEventId() == DiscardEventId ? CanSettleDiscardedEvent() : IsEndStoryDue();
 }
@@ -66,15 +71,13 @@ bool VBakeCakeHelper::CanSettleDiscardedEvent() {
 List<StoryRow> VBakeCakeHelper::GetDiscardBakeCakeStoryEntries(int eventId) {
     if (!VTableManager::GetEventByID(eventId)) return {};
     return Where(VTableManager::GetStory().entries, [eventId](StoryRow story) {
-        return KindOf(story) == VStoryTriggerType::BakeCakeEvent &&
-               GameUtils::TryToConvertStringToInt(story->TriggerPara) == eventId;
+        return KindOf(story) == VStoryTriggerType::BakeCakeEvent && EventIdOf(story) == eventId;
     });
 }
 
 StoryRow VBakeCakeHelper::GetDiscardBakeCakeStory(int eventId, StoryTiming timing) {
-    return First(GetDiscardBakeCakeStoryEntries(eventId), [timing](StoryRow story) {
-        return GameUtils::TryToConvertStringToInt(story->Trigger2para) == static_cast<int>(timing);
-    });
+    return First(GetDiscardBakeCakeStoryEntries(eventId),
+                 [timing](StoryRow story) { return TimingOf(story) == timing; });
 }
 
 bool VBakeCakeHelper::IsDiscardStoryPassed(int eventId, StoryTiming timing) {

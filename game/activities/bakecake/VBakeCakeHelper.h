@@ -19,6 +19,7 @@ public:
     static void ShowBakeCakeReward(int cakeId, const Callback<>& next);  // after the level that has baked it
 
     // ---- the end: what is left turns into energy ----
+    static int EnergyForCakes();  // seconds without limit, for all that he has
     static bool CheckCanSettlement();
     static bool IsShowCloseStory(bool isEnterHome);
     static StoryRow EndStory();

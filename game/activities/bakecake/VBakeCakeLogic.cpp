@@ -6,9 +6,8 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Data.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/story/EventStories.h"
 #include "game/story/VStoryTriggerEventData.h"
 
 LOGIC(VBakeCakeLogic, 900);
@@ -101,12 +100,12 @@ List<StoryTimingData> VBakeCakeLogic::GetCorrectStoryTimings() const {
 
 bool VBakeCakeLogic::CheckStoryTriggerEventPushDialog(const std::string& storyId) const {
     auto story = VTableManager::GetStoryByID(storyId);
-    const int timing = story ? GameUtils::TryToConvertStringToInt(story->Trigger2para) : 0;
-    if (timing == static_cast<int>(StoryTiming::End) && EventData()->TotalCakeNum() < 1) {
+    const StoryTiming timing = story ? TimingOf(story) : StoryTiming::Invalid;
+    if (timing == StoryTiming::End && EventData()->TotalCakeNum() < 1) {
         Log::Info("<VBakeCakeLogic> CheckStoryTriggerEventPushDialog Story show end TotalCakeNum  = 0");
         return false;
     }
-    if (timing == static_cast<int>(StoryTiming::Start) && Helper::IsEventClose()) {
+    if (timing == StoryTiming::Start && Helper::IsEventClose()) {
         Log::Info("<VBakeCakeLogic> CheckStoryTriggerEventPushDialog Story show start  event close");
         return false;
     }
@@ -122,9 +121,7 @@ void VBakeCakeLogic::On(BakeCakeEvents::CloseBakeCakeDialog&) {
 
 // The retired event's story too comes again while cakes are left.
 void VBakeCakeLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
-    const VPopCondition home[] = {VPopCondition::logged_in, VPopCondition::m3_pass, VPopCondition::m3_fail,
-                                  VPopCondition::switch_room};
-    if (!e.isEnter || !std::ranges::count(home, e.condition) || !VUserData::Current()) return;
+    if (!IsTimeToTellAnew(e) || !VUserData::Current()) return;
     if (!Helper::IsDiscardEventSettlement() || EventData()->TotalCakeNum() < 1) return;
     auto story = Helper::EndStory();
     if (story && VUserData::Current()->IsStoryPassed(story))
@@ -147,10 +144,8 @@ void VBakeCakeLogic::SettlementBakeCake(const std::string& storyId) {
 }
 
 void VBakeCakeLogic::OnConvertCakeIntoEnergy() {
-    const int cakes = EventData()->TotalCakeNum();
-    if (cakes < 1) return;
-    const auto energy = FlyingReward::Grant(VItemType::UNLIMITED_ENERGY,
-                                            cakes * VGameRuntime::GameConfig()->BakeCakeFinishRewardTimes, "bake_cake");
+    if (EventData()->TotalCakeNum() < 1) return;
+    const auto energy = FlyingReward::Grant(VItemType::UNLIMITED_ENERGY, Helper::EnergyForCakes(), "bake_cake");
     EventData()->ClearCakeList();
     if (auto dialog = VUIManager::FindDialogByName("Main_Bake_Cake_Finish_Dialog"))
         ChestRewards::FlyAfter(dialog, {energy});

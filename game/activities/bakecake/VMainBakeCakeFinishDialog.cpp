@@ -1,7 +1,6 @@
 // At the end of a period what is left of its cakes turns into energy. The event's last story leads to it.
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 class VMainBakeCakeFinishDialog : public VGameDialogBase {
@@ -15,8 +14,6 @@ private:
 TYPE_NAME(VMainBakeCakeFinishDialog, "Main_Bake_Cake_Finish_Dialog");
 
 void VMainBakeCakeFinishDialog::InitForFTE(const std::string& storyId) {
-    const int seconds =
-        VBakeCakeHelper::EventData()->TotalCakeNum() * VGameRuntime::GameConfig()->BakeCakeFinishRewardTimes;
-    VLocalizeLabel::SetPlainText(RewardNum, GameUtils::UnlimitedEnergyDurationToHMS(seconds));
+    VLocalizeLabel::SetPlainText(RewardNum, GameUtils::UnlimitedEnergyDurationToHMS(VBakeCakeHelper::EnergyForCakes()));
     Send(BakeCakeEvents::BakeCakeSettlement::Create(storyId));
 }
