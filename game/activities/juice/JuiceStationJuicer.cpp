@@ -21,8 +21,7 @@ void JuiceStationJuicer::Init(const std::string& color) {
     _target = color;
     juice->color = liquidOf(color);
     Spark->SetActive(false);
-    for (const Ref<Image>& fruit : {first, second, third})
-        fruit->sprite = Format("{0}/UI/{1}_juice_station_common", Helper::GetJuiceBundlePath(), color);
+    for (const Ref<Image>& fruit : {first, second, third}) fruit->sprite = Helper::GetJuiceResourceIconPath(color);
     OnSelectChange({});
 }
 

@@ -52,7 +52,7 @@ void JuiceActiveOrderItem::OnClick() { _list->OnClickOrder(this); }
 // ---- the list ----
 
 Vector3 JuiceStationOrderList::PlaceOf(int slot) const {
-    const float way = static_cast<float>(slot) / (orderCount - 1);
+    const float way = static_cast<float>(slot) / (Helper::OrdersAtOnce - 1);
     return startPos->position + (endPos->position - startPos->position) * way;
 }
 
@@ -69,8 +69,7 @@ Ref<JuiceActiveOrderItem> JuiceStationOrderList::Add(const JuiceOrder& order) {
 void JuiceStationOrderList::Init(Function<void(const JuiceOrder&)> onSelectChange) {
     _onSelectChange = std::move(onSelectChange);
     orderBase->object->SetActive(false);
-    for (const JuiceOrder& order : Helper::Menu().orders)
-        if (_items.Count() < orderCount && !Helper::JuiceActiveData().IsCollected(order.id)) Add(order);
+    for (const JuiceOrder& order : Helper::NextOrders()) Add(order);
     if (_items.empty()) return;
     Ref<JuiceActiveOrderItem> selected = _items[0];
     for (auto& item : _items)
@@ -100,10 +99,9 @@ void JuiceStationOrderList::AfterCollectOrder(const JuiceOrder& made) {
         item->Refresh();
         Tween::Move(item, PlaceOf(slot++), 0.5f);
     }
-    for (const JuiceOrder& order : Helper::Menu().orders) {
+    for (const JuiceOrder& order : Helper::NextOrders()) {
         const bool isShown = std::ranges::any_of(_items, [&](auto& item) { return item->order.id == order.id; });
-        if (!isShown && !Helper::JuiceActiveData().IsCollected(order.id))
-            return (void)Delay(0.5, [this, order] { OnClickOrder(Add(order)); });
+        if (!isShown) return (void)Delay(0.5, [this, order] { OnClickOrder(Add(order)); });
     }
     if (!_items.empty()) OnClickOrder(_items[0]);
 }

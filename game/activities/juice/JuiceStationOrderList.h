@@ -39,7 +39,6 @@ private:
 class JuiceStationOrderList : public VComponentBase {
 public:
     static constexpr const char* LAST_SELECTED_KEY = "LastSelectJuiceItem";  // Preferences: an order's id
-    static constexpr int orderCount = 3;
 
     void Init(Function<void(const JuiceOrder&)> onSelectChange);
     void OnClickOrder(const Ref<JuiceActiveOrderItem>& item);

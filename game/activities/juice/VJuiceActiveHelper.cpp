@@ -3,10 +3,10 @@
 #include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
-#include "game/activities/juice/VJuiceActiveLogic.h"
 #include "game/match3/model/BoardEnums.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/story/EventStories.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/Search.h"
 
@@ -23,7 +23,6 @@ constexpr Fruit fruits[] = {{"red", Helper::ElementName::NORMAL_E},   {"green", 
 }  // namespace
 
 VJuiceActiveData& Helper::JuiceActiveData() { return *VUserData::Current()->JuiceActiveData; }
-const JuiceMenu& Helper::Menu() { return VJuiceActiveLogic::Menu(); }
 Row<VTableCollectionCooking::Entry> Helper::JuiceActiveEntry() {
     return VTableManager::GetCollectionCookingByID(JuiceActiveData().juiceEntryId());
 }
@@ -42,8 +41,7 @@ bool Helper::IsJuiceStoryPassed() {
     auto event = EventNow::Of(ActivityTag).RunningRow();
     if (!event) return false;
     StoryRow start = First(VGameTableTools::GetJuiceRelativeStories(), [event](StoryRow story) {
-        return GameUtils::TryToConvertStringToInt(story->TriggerPara) == event->Id &&
-               GameUtils::TryToConvertStringToInt(story->Trigger2para) == static_cast<int>(StoryTiming::Start);
+        return EventIdOf(story) == event->Id && TimingOf(story) == StoryTiming::Start;
     });
     return start && VUserData::Current()->IsStoryPassed(start);
 }
@@ -64,7 +62,11 @@ std::string Helper::GetJuiceBundlePath() {
 
 std::string Helper::GetJuiceResourceIconPath(ElementName fruit) {
     const std::string color = ResourceTypeOf(fruit);
-    return color.empty() ? "" : Format("{0}/UI/{1}_juice_station_common", GetJuiceBundlePath(), color);
+    return color.empty() ? "" : GetJuiceResourceIconPath(color);
+}
+
+std::string Helper::GetJuiceResourceIconPath(const std::string& color) {
+    return Format("{0}/UI/{1}_juice_station_common", GetJuiceBundlePath(), color);
 }
 
 bool Helper::IsResourceReady(const std::string& bundle) {
@@ -72,6 +74,13 @@ bool Helper::IsResourceReady(const std::string& bundle) {
 }
 
 // ---- orders ----
+
+List<JuiceOrder> Helper::NextOrders() {
+    List<JuiceOrder> next;
+    for (const JuiceOrder& order : Menu().orders)
+        if (next.Count() < OrdersAtOnce && !JuiceActiveData().IsCollected(order.id)) next.push_back(order);
+    return next;
+}
 
 int Helper::CurrentScore() {
     int score = 0;

@@ -12,7 +12,7 @@ public:
     static constexpr const char *ActivityTag = "collection_cooking", *JuiceCommonType = "juice";
 
     static VJuiceActiveData& JuiceActiveData();
-    static const JuiceMenu& Menu();  // of the player's period
+    static const JuiceMenu& Menu() { return _menu; }  // of the player's period
     static Row<VTableCollectionCooking::Entry> JuiceActiveEntry();
 
     // ---- the period ----
@@ -26,9 +26,12 @@ public:
     static std::string GetJuiceBundleName();  // may be empty
     static std::string GetJuiceBundlePath();
     static std::string GetJuiceResourceIconPath(ElementName fruit);
+    static std::string GetJuiceResourceIconPath(const std::string& color);
     static bool IsResourceReady(const std::string& bundle);
 
     // ---- orders ----
+    static constexpr int OrdersAtOnce = 3;
+    static List<JuiceOrder> NextOrders();  // that the station shows
     static int CurrentScore();
     static Colors GetJuiceCount(const JuiceOrder& order);  // glasses that can be filled, of its kinds
     static bool CheckCanCollect(const JuiceOrder& order);
@@ -49,6 +52,7 @@ public:
 
 private:
     friend class VJuiceActiveLogic;  // opens and closes it
+    static inline PerPlayer<JuiceMenu> _menu;
     static inline PerPlayer<bool> _needPlayEndStory = false;
     static inline PerPlayer<Elements> _lastCollectElements;
 };

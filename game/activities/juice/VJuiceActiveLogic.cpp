@@ -9,7 +9,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/shell/popup/OfferPopDialog.h"
-#include "game/story/StoryRows.h"
+#include "game/story/EventStories.h"
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
@@ -30,7 +30,8 @@ void VJuiceActiveLogic::registerEvents() {
 }
 
 void VJuiceActiveLogic::SerializeJuiceActiveTable() {
-    if (auto row = VUserData::Current() ? Helper::JuiceActiveEntry() : nullptr) _menu = JuiceMenu::Of(*row);
+    auto row = VUserData::Current() ? Helper::JuiceActiveEntry() : nullptr;
+    Helper::_menu = row ? JuiceMenu::Of(*row) : JuiceMenu();
 }
 
 // ---- the period ----
@@ -47,8 +48,7 @@ void VJuiceActiveLogic::Follow(const EventNow& now) {
 // Its rows take turns, and each period is told anew.
 static void forgetItsStories(int eventId) {
     for (StoryRow story : VGameTableTools::GetJuiceRelativeStories())
-        if (GameUtils::TryToConvertStringToInt(story->TriggerPara) == eventId)
-            VUserData::Current()->StoryTriggerEventData->ResetStory(story->Id);
+        if (EventIdOf(story) == eventId) VUserData::Current()->StoryTriggerEventData->ResetStory(story->Id);
 }
 
 void VJuiceActiveLogic::Open(const EventNow& now, bool isNew) {
@@ -58,6 +58,7 @@ void VJuiceActiveLogic::Open(const EventNow& now, bool isNew) {
     Log::Info("<JuiceActivity> Open: {0}, {1}, {2}", now.uniqueId, row->Id, isNew);
     Helper::_needPlayEndStory = false;
     if (isNew) forgetItsStories(now.row->Id);
+    if (isNew) Helper::_lastCollectElements.Clear();  // the home had no time to show them
     station.Open(now.uniqueId, row->Id, isNew || row->Id != station.juiceEntryId(), now.row->Id);
     station.RecentEventEnd =
         VActivityHelper::TimeStampOf(GameDate::Now()) + VActivityHelper::GetActivityIdEndCountdown(now.row->Id, true);
@@ -82,9 +83,10 @@ void VJuiceActiveLogic::On(JuiceActiveEvent::AddJuiceElement& e) {
 }
 
 void VJuiceActiveLogic::On(JuiceActiveEvent::CollectOrder& e) {
-    auto order = std::ranges::find(_menu.orders, e.orderId, &JuiceOrder::id);
+    const JuiceMenu& menu = Helper::Menu();
+    auto order = std::ranges::find(menu.orders, e.orderId, &JuiceOrder::id);
     const int scoreBefore = Helper::CurrentScore();
-    const bool isMade = order != _menu.orders.end() && Helper::JuiceActiveData().CollectOrder(*order, _menu);
+    const bool isMade = order != menu.orders.end() && Helper::JuiceActiveData().CollectOrder(*order, menu);
     if (isMade) PayReached(scoreBefore);
     e.callback(isMade);
     if (!isMade) return;
@@ -95,8 +97,9 @@ void VJuiceActiveLogic::On(JuiceActiveEvent::CollectOrder& e) {
 void VJuiceActiveLogic::PayReached(int scoreBefore) {
     const int score = Helper::CurrentScore();
     _reached.clear();
-    for (int i = 0; i < _menu.rewards.Count(); ++i) {
-        const JuiceReward& reward = _menu.rewards[i];
+    const auto& rewards = Helper::Menu().rewards;
+    for (int i = 0; i < rewards.Count(); ++i) {
+        const JuiceReward& reward = rewards[i];
         if (reward.chestId < 1 || scoreBefore >= reward.priceNum || score < reward.priceNum) continue;
         for (const VChestRewardItem& item : ChestRewards::Draw({reward.chestId})) _reached.push_back(item);
         Send(BiEvents::VGB_Juice_Receive::Create(std::to_string(CurrentEventId()),

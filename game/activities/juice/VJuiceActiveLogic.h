@@ -10,8 +10,6 @@
 
 class VJuiceActiveLogic : public VLogicBase, public IEventHandle {
 public:
-    static const JuiceMenu& Menu() { return _menu; }  // of the player's period
-
     std::string ActivityTag() const override { return VJuiceActiveHelper::ActivityTag; }
     bool IsEventRunning() const override { return VJuiceActiveHelper::IsJuiceOpen(); }
     int CurrentEventId() const override { return VJuiceActiveHelper::JuiceActiveData().RecentEventId(); }
@@ -34,6 +32,5 @@ private:
     static Ref<VGameDialogBase> OfferFirstOrder();
     static Ref<VGameDialogBase> OfferPointTip();
 
-    static inline JuiceMenu _menu;
     PerPlayer<ChestRewards::Items> _reached;
 };

@@ -1,7 +1,6 @@
 // The home screen's button of the juice station. After a level it shows the fruits that came.
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/buttons/VEventButton.h"
-#include "game/activities/juice/JuiceStationOrderList.h"
 #include "game/activities/juice/VJuiceActiveDialogHelper.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/juice/VJuiceCollectNode.h"
@@ -50,16 +49,8 @@ void VJuiceStationIcon::UpdateOtherUI() {
     CheckOrders();
 }
 
-// Of those that the station shows.
 void VJuiceStationIcon::CheckOrders() {
-    int shown = 0;
-    bool canMakeOne = false;
-    for (const JuiceOrder& order : Helper::Menu().orders) {
-        if (Helper::JuiceActiveData().IsCollected(order.id)) continue;
-        canMakeOne = canMakeOne || Helper::CheckCanCollect(order);
-        if (++shown == JuiceStationOrderList::orderCount) break;
-    }
-    CanCollectToken->SetActive(canMakeOne);
+    CanCollectToken->SetActive(std::ranges::any_of(Helper::NextOrders(), &Helper::CheckCanCollect));
 }
 
 void VJuiceStationIcon::OnButton() {

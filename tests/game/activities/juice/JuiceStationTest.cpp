@@ -121,6 +121,16 @@ TEST_F(JuiceStation, EachPeriodIsToldAlsoWhenItsRowHasHadItsTurn) {
         });
 }
 
+TEST_F(JuiceStation, FruitsThatTheHomeHasNotShownGoWithTheirPeriod) {
+    HearOfIt();
+    ComeHome();
+    Helper::AddLastCollectElements({{Helper::ElementName::NORMAL_E, 3}});  // of a level that outlasts it
+    PassDays(DAYS + 1);
+    World::Run(2);
+    EXPECT_EQ(Helper::JuiceActiveData().RecentEventId(), 2622);
+    EXPECT_FALSE(Helper::HasLastCollectElements());
+}
+
 TEST_F(JuiceStation, ARefusedOrderCostsNothingAndTwoBoxesArePaidAtOnce) {
     ComeHome();
     Fetch(1);
