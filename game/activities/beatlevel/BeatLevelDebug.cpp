@@ -6,10 +6,10 @@ using Run = VBeatLevelHelper;
 
 // As if he had won so many levels at the first try.
 static void finishNewcomersRun() {
-    constexpr int most = 101;
+    constexpr int atMost = 101;  // should nothing count them
     const VBeatLevelData& run = Run::BeatLevelData();
     if (run.state() != VPeriodState::OPEN || !Run::Is(Run::BEATLEVEL_NEWER)) return;
-    for (int won = 0; won < most && !Run::IsFinished(); ++won) Send(GameEvents::BeatLevel::Create(run.id(), 1));
+    for (int won = 0; won < atMost && !Run::IsFinished(); ++won) Send(GameEvents::BeatLevel::Create(run.id(), 1));
 }
 
 static const DebugCommands newcomersRunCommands(253, [](VCommonDebugDialog& dialog) {

@@ -76,7 +76,7 @@ void Helper::ShowBeatLevelReward(const Ref<VBeatLevelChestNode>& node, const Cal
     if (!look) return next();
     node->HideStuff();
     const VBeatLevelData::Win& win = BeatLevelData().LastWin();
-    if (Is(BEATLEVEL_COMMON) || Is(BEATLEVEL_NEWER)) {
+    if (!look->reward) {
         auto dialog = VChestRewardDialog::Push();
         dialog->Init(win.items, {.chestPosition = node->object->WorldPosition(), .isGranted = true});
         dialog->ClosedEvent += next;

@@ -15,5 +15,5 @@ struct BeatLevelLook {
     const char* node;    // beside a level's dialogs
     const char* dialog;  // explains the event
     const char* help;
-    const char* reward;  // after a level
+    const char* reward = nullptr;  // after a level; none: the usual dialog of chests
 };

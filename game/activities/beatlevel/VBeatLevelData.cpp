@@ -13,6 +13,7 @@ void VBeatLevelData::Begin(int id, int beatLevelId, ServerTime endTime) {
     _endTime = endTime;
     _state = State::OPEN;
     _passNum = _lastAddNum = 0;
+    _lastWin = {};
     _neverOpend = false;
     _gotRewardDic.Clear();
     poped = false;
@@ -61,7 +62,6 @@ void VBeatLevelData::PassLevel(int playCount) {
 void VBeatLevelData::MarkChestGranted(int chest, const List<VChestRewardItem>& items) {
     _gotRewardDic[chest] = true;
     _lastWin.items = items;
-    _isChestToBeShown = true;
     NotifyDataChange();
 }
 

@@ -27,11 +27,12 @@ public:
     struct Win {
         int before = 0, added = 0;       // points
         List<VChestRewardItem> items{};  // of the chest that it reached
+        bool isChestShown = false;       // at the end of its level
         bool HasChest() const { return !items.empty(); }
     };
     const Win& LastWin() const { return _lastWin; }
-    bool IsChestToBeShown() const { return _isChestToBeShown; }  // at the end of the level that has brought it
-    void MarkChestShown() { _isChestToBeShown = false; }
+    bool IsChestToBeShown() const { return _lastWin.HasChest() && !_lastWin.isChestShown; }
+    void MarkChestShown() { _lastWin.isChestShown = true; }
 
     int id() const { return _id; }                    // its period
     int beatLevelId() const { return _beatLevelId; }  // row of beat_level
@@ -59,5 +60,4 @@ private:
     SAVED(Dict<int, bool>, _gotRewardDic);  // by the chest's number, from 0
     SAVED(ServerTime, _endTime);
     NOT_SAVED(Win, _lastWin);
-    NOT_SAVED(bool, _isChestToBeShown) = false;
 };

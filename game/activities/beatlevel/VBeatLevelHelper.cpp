@@ -20,6 +20,11 @@ Entry rowOf(const std::string& parameter) {
     return VTableManager::GetBeatLevelByID(GameUtils::TryToConvertStringToInt(parameter));
 }
 
+bool brings(auto event, int beatLevelId) {
+    return event->EventParam[0] == Helper::activityTag &&
+           GameUtils::TryToConvertStringToInt(event->EventParam[1]) == beatLevelId;
+}
+
 Entry firstOfType(std::initializer_list<const char*> types) {
     return First(VTableManager::GetBeatLevel().entries, [&](auto row) {
         return std::ranges::any_of(types, [&](const char* type) { return row->Type == type; });
@@ -124,11 +129,14 @@ Entry Helper::GetCurrentBeginnerBeatLevelEntry() {
 Entry Helper::GetBeatLevelEntryForNewer() { return firstOfType({BEATLEVEL_NEWER}); }
 Entry Helper::GetBeatLevelEntryForFlower() { return firstOfType({BEATLEVEL_FLOWER, BEATLEVEL_NEWER_FLOWER}); }
 
+Row<VTableEvent::Entry> Helper::EventOf(int beatLevelId) {
+    return First(VTableManager::GetEvent().entries, [=](auto row) { return brings(row, beatLevelId); });
+}
+
 int Helper::GetRegressCalenderEventId() {
-    const std::string offered = std::to_string(VGameRuntime::GameConfig()->PlayerBackBeatLevelId);
-    auto event = First(VTableManager::GetEvent().entries, [&](auto row) {
-        return row->EventParam[0] == activityTag && VActivityHelper::TypeOf(row) == VActivityType::Calender &&
-               row->EventParam[1] == offered;
+    const int offered = VGameRuntime::GameConfig()->PlayerBackBeatLevelId;
+    auto event = First(VTableManager::GetEvent().entries, [=](auto row) {
+        return VActivityHelper::TypeOf(row) == VActivityType::Calender && brings(row, offered);
     });
     return event ? event->Id : 0;
 }
@@ -137,16 +145,15 @@ int Helper::GetRegressCalenderEventId() {
 
 std::string Helper::GetOtaBundleNameForBeatLevelId(int beatLevelId) {
     auto event = EventNow::Of(activityTag).RunningRow();
-    return event && GameUtils::TryToConvertStringToInt(event->EventParam[1]) == beatLevelId ? event->OtaBundle : "";
+    return event && brings(event, beatLevelId) ? event->OtaBundle : "";
 }
 
 std::string Helper::FlowerReskinBundleName() { return GetOtaBundleNameForBeatLevelId(record().beatLevelId()); }
 
 std::string Helper::GetIconPathForBeatLevelId(int beatLevelId) {
-    const std::string id = std::to_string(beatLevelId);
-    auto names = [&](auto event) { return event->EventParam[0] == activityTag && event->EventParam[1] == id; };
-    if (auto event = VBeginnerEventHelper::CurrentRunningEvent(); event && names(event)) return event->Icon;
-    if (auto event = First(VTableManager::GetEvent().entries, names)) return event->Icon;
+    if (auto event = VBeginnerEventHelper::CurrentRunningEvent(); event && brings(event, beatLevelId))
+        return event->Icon;
+    if (auto event = EventOf(beatLevelId)) return event->Icon;
     Log::Info("GetIconPath beatLevelId:{0} is empty", beatLevelId);
     return "";
 }

@@ -67,7 +67,8 @@ public:
     static Entry GetCurrentBeginnerBeatLevelEntry();
     static Entry GetBeatLevelEntryForNewer();
     static Entry GetBeatLevelEntryForFlower();
-    static int GetRegressCalenderEventId();  // the calendar's row of what returning players get; 0: none
+    static Row<VTableEvent::Entry> EventOf(int beatLevelId);  // the first that brings it
+    static int GetRegressCalenderEventId();                   // that of what returning players get; 0: none
 
     // ---- its bundle and pictures ----
     static std::string GetOtaBundleNameForBeatLevelId(int beatLevelId);

@@ -16,7 +16,6 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/PopFlow.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/tables/queries/Search.h"
 
 LOGIC(VBeatLevelLogic, 580);
 
@@ -49,10 +48,7 @@ void VBeatLevelLogic::registerEvents() {
 }
 
 int VBeatLevelLogic::CurrentEventId() const {
-    auto event = First(VTableManager::GetEvent().entries, [](auto row) {
-        return row->EventParam[0] == Helper::activityTag &&
-               GameUtils::TryToConvertStringToInt(row->EventParam[1]) == record().beatLevelId();
-    });
+    auto event = Helper::EventOf(record().beatLevelId());
     return event ? event->Id : -1;
 }
 

@@ -18,6 +18,6 @@ void VFlowerRewardItem::Init(int index, const Ref<VSimpleRewardItem>& cellTempla
     flowerFinish->SetActive(isReached);
     flowerUnfinish->SetActive(!isReached);
     gotRewardFlag->SetActive(Helper::BeatLevelData().IsChestGranted(index));
-    ChestRewards::FillCells(VChestUtils::GenerateChestItems(Helper::GetBeatLevelChestId(index)), cellTemplate,
-                            rewardGrid);
+    const auto chest = VTableManager::GetChestByID(Helper::GetBeatLevelChestId(index));
+    ChestRewards::FillCells(VChestUtils::AllThatMayCome(chest), cellTemplate, rewardGrid);
 }

@@ -17,7 +17,7 @@ void VMainBeatLevelOpenDialog::Init(bool needPlayLevel, Callback<> closed) {
     const std::string text = Helper::IsCommonReskin() ? "TID_CODE_BEAT_LEVEL_RESKIN_DESC" : "TID_CODE_BEAT_LEVEL_DESC";
     const int missing = Helper::GetBeatLevelTotalCount() - Helper::BeatLevelData().passNum();
     VLocalizeLabel::SetText(desc, needPlayLevel ? text : text + "_2", missing);
-    ChestRewards::FillCells(VChestUtils::GenerateChestItems(Helper::GetBeatLevelChestId(0)), rewardTemplate,
-                            rewardGrid);
+    const auto chest = VTableManager::GetChestByID(Helper::GetBeatLevelChestId(0));
+    ChestRewards::FillCells(VChestUtils::AllThatMayCome(chest), rewardTemplate, rewardGrid);
     rewardTemplate->object->SetActive(false);
 }

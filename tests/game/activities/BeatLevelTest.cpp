@@ -49,7 +49,7 @@ TEST_F(PlayedBeatLevel, AWonLevelWatersTheFlowerAndTheSecondOpensItsChest) {
     EXPECT_TRUE(IsShown(std::to_string(Player().GetCoins()))) << Player().GetCoins();
 }
 
-TEST_F(PlayedBeatLevel, ABarBringsAChestOnItsWayToo) {
+TEST_F(PlayedBeatLevel, ABarBringsAChestOnItsWay) {
     constexpr int bar = 1;
     ComeHome();
     VBeatLevelData& run = Helper::BeatLevelData();
@@ -159,7 +159,7 @@ TEST_F(BeatLevel, SomebodyWhoCameBackHasARunOfHisOwnForSomeDays) {
     EXPECT_NE(Run().beatLevelId(), 10);
 }
 
-TEST_F(BeatLevel, ThatRunIsNotOverByAWrongDate) {
+TEST_F(BeatLevel, TheRunOfSomebodyWhoCameBackIsNotOverByAWrongDate) {
     constexpr int forReturners = 10, daysAhead = 20;
     EarlierRun([] {
         Start();
@@ -260,6 +260,15 @@ TEST_F(BeatLevel, WithoutARunThereIsNoFlowerToShow) {
     Start();
     Run() = VBeatLevelData();
     EXPECT_THROW(Helper::FlowerPicture({}), Error);
+}
+
+TEST_F(BeatLevel, ANewRunShowsNothingOfTheLastOnesWins) {
+    Start();
+    PlayAs(3);
+    while (!Run().IsChestToBeShown()) WinLevel();
+    PlayAs(6);
+    EXPECT_FALSE(Run().IsChestToBeShown());
+    EXPECT_FALSE(Run().LastWin().HasChest());
 }
 
 TEST_F(BeatLevel, PointsAndChestsOfARow) {
