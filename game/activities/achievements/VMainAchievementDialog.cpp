@@ -125,8 +125,8 @@ void VMainAchievementDialog::InitProgress() {
 
 void VMainAchievementDialog::InitRewards() {
     GameUtils::RemoveAllChildren(rewardGrid);
-    ChestRewards::FillCells(VChestUtils::GenerateChestItems(_currentSelectEntry->RewardChest), rewardTemplate,
-                            rewardGrid);
+    const auto chest = VTableManager::GetChestByID(_currentSelectEntry->RewardChest);
+    ChestRewards::FillCells(VChestUtils::AllThatMayCome(chest), rewardTemplate, rewardGrid);
     txtScore->text = Format("x{0}", _currentSelectEntry->RewardAchievement);
     goIntegral->SetActive(_currentSelectEntry->RewardAchievement > 0);
 }

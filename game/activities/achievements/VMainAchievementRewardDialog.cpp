@@ -18,7 +18,8 @@ void VMainAchievementRewardDialog::Init(int achievementId) {
     txtScore->text = Format("x{0}", row->RewardAchievement);
     VLocalizeLabel::SetText(txtTitle, row->Title);
     if (imgPic) imgPic->overrideSprite = VResourceManagerEx::LoadImageOrRaw(row->Pic);
-    ChestRewards::FillCells(VChestUtils::GenerateChestItems(row->RewardChest), rewardTemplate, rewardGrid);
+    const auto chest = VTableManager::GetChestByID(row->RewardChest);
+    ChestRewards::FillCells(VChestUtils::AllThatMayCome(chest), rewardTemplate, rewardGrid);
 }
 
 void VMainAchievementRewardDialog::InitForFTE(const std::string& storyId) {

@@ -28,10 +28,8 @@ ChestRewards::Items ChestRewards::Draw(const List<int>& chestIds) {
 }
 
 void ChestRewards::Report(const std::string& kind, int chestId, const Items& items) {
-    Dict<int, int> counts;
-    for (const VChestRewardItem& item : items) counts[item.ItemEntry->Id] += item.Count;
     Send(BiEvents::VGB_SendChestOpenBi::Create(kind, chestId, BiEvents::BiText(), VUserData::Current()->GetGems(),
-                                               counts));
+                                               VChestUtils::CountsOf(items)));
 }
 
 static void add(List<FlyingReward>& rewards, const FlyingReward& reward) {

@@ -1,5 +1,6 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 
+#include "game/activities/chests/VChestUtils.h"
 #include "game/board/VEraseTweenExtension.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -50,8 +51,7 @@ void VChestRewardDialog::Init(const List<int>& chestIDList, const ChestRewardOpt
 void VChestRewardDialog::Init(const ChestRewards::Items& chestItems, const ChestRewardOptions& options) {
     _options = options;
     if (!options.isGranted) _granted = ChestRewards::Grant(chestItems, options.slot);
-    _rewardDic.Clear();
-    for (const VChestRewardItem& item : chestItems) _rewardDic[item.ItemEntry->Id] += item.Count;
+    _rewardDic = VChestUtils::CountsOf(chestItems);
     ShowRewards();
     ShowChest();
     if (!options.title.empty()) ShowText(titleTxt, options.title);

@@ -35,16 +35,21 @@ List<VChestRewardItem> VChestUtils::GenerateChestItems(int chestId, int customSe
 }
 
 List<VChestRewardItem> VChestUtils::WithoutOwnedLooks(List<VChestRewardItem> items) {
-    std::erase_if(items, [](const VChestRewardItem& reward) {
-        return GameUtils::IsCollectedHeadFrameByItemEntry(reward.ItemEntry) ||
-               GameUtils::IsCollectedHeadSculptureByItemEntry(reward.ItemEntry);
-    });
+    std::erase_if(items, [](const VChestRewardItem& reward) { return IsOwnedLook(reward.ItemEntry); });
     return items;
 }
 
+bool VChestUtils::IsOwnedLook(Row<VTableItem::Entry> item) {
+    return GameUtils::IsCollectedHeadFrameByItemEntry(item) || GameUtils::IsCollectedHeadSculptureByItemEntry(item);
+}
+
 Dict<int, int> VChestUtils::GetRewards(int chestId, int customSeed) {
+    return CountsOf(GenerateChestItems(chestId, customSeed));
+}
+
+Dict<int, int> VChestUtils::CountsOf(const List<VChestRewardItem>& items) {
     Dict<int, int> counts;
-    for (auto& reward : GenerateChestItems(chestId, customSeed)) counts[reward.ItemEntry->Id] += reward.Count;
+    for (const VChestRewardItem& item : items) counts[item.ItemEntry->Id] += item.Count;
     return counts;
 }
 

@@ -15,10 +15,12 @@ public:
 
     // A seed repeats the draw; -1 is none.
     static List<VChestRewardItem> GenerateChestItems(int chestId, int customSeed = -1);
-    static List<VChestRewardItem> WithoutOwnedLooks(List<VChestRewardItem> items);  // frames and avatars that he has
+    static List<VChestRewardItem> WithoutOwnedLooks(List<VChestRewardItem> items);
+    static bool IsOwnedLook(Row<VTableItem::Entry> item);  // a frame or an avatar that he has
     static List<VChestRewardItem> Draw(Chest chest, int seed = -1);
     static List<VChestRewardItem> AllThatMayCome(Chest chest);           // of one that is drawn; else all that comes
     static Dict<int, int> GetRewards(int chestId, int customSeed = -1);  // how many, by item
+    static Dict<int, int> CountsOf(const List<VChestRewardItem>& items);
 
     static std::optional<VChestRewardItem> GetChestRewardItem(int index, Chest chest);
     static void AddRewardItem(List<VChestRewardItem>& list, Chest chest, int index);
