@@ -2,7 +2,6 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/WaitForTask.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -11,10 +10,7 @@ TYPE_NAME(VMainExtraLevelDialog, "Main_Extra_Level_Dialog");
 
 using Helper = VExtraLevelHelper;
 
-void VMainExtraLevelDialog::Start() {
-    Repeat(1, [this] { ShowCountdown(); });
-    ShowCountdown();
-}
+void VMainExtraLevelDialog::Start() { TxtTime->Init(&Helper::GetCountDown); }
 
 void VMainExtraLevelDialog::Init(int levelIndex) {
     _oldIndex = levelIndex;
@@ -53,10 +49,6 @@ void VMainExtraLevelDialog::UpdateDefaultUi(int levelIndex) {
 void VMainExtraLevelDialog::UpdateLevelNumUi(int levelIndex) {
     VLocalizeLabel::SetText(levelText, "TID_CODE_LEVEL",
                             std::clamp(levelIndex + 1, 1, std::max(1, Helper::MaxLevelNum())));
-}
-
-void VMainExtraLevelDialog::ShowCountdown() {
-    TxtTime->text = GameUtils::DurationToHMSOrDayUnified(Helper::GetCountDown());
 }
 
 // ---- after a level ----

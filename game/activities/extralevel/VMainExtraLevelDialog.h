@@ -4,6 +4,7 @@
 #include "game/activities/extralevel/VMainExtraLevelRewardProgress.h"
 #include "game/ui/VFaceElementView.h"
 #include "game/ui/VGameDialogBase.h"
+#include "game/ui/widgets/VCountdownLabel.h"
 
 class VMainExtraLevelDialog : public VGameDialogBase {
 public:
@@ -33,14 +34,14 @@ private:
     void Start() override;
     ON(ExtraLevelEvents::MainExtraLevelDialogFromInterrupting, e) { UpdateButtonBlockRaycast(e.protecting); }
     void UpdateButtonBlockRaycast(bool protecting);  // it takes no touches meanwhile
-    void ShowCountdown();
     void Welcome(int levelIndex);
     Routine PassLevel(int levelIndex, Callback<> next);
     Routine FailLevel(int levelIndex, Callback<> next);
     Routine GiveChests(List<int> chestIds);
 
     NODE(VFaceElementView, faceView);
-    NODE(Text, TxtTime, levelText);
+    NODE(Text, levelText);
+    NODE(VCountdownLabel, TxtTime);
     NODE(VMainExtraLevelPage, extraLevelPage);
     NODE(VMainExtraLevelRewardProgress, rewardProgress);
     PROP(std::string, failAnimClip) = "extra_level_lost";

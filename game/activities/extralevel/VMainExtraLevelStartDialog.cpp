@@ -1,22 +1,16 @@
-#include "game/activities/extralevel/VMainExtraLevelStartDialog.h"
-
+// Invites to an edition of the extra levels, at the end of the story that opens it.
+#include "game/activities/VEventNoticeDialog.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/runtime/GameUtils/Text.h"
+
+class VMainExtraLevelStartDialog : public VEventNoticeDialog {
+public:
+    CLICK(OnClick);
+
+private:
+    std::string ActivityTag() const override { return VExtraLevelHelper::ActivityTag; }
+};
 
 TYPE_NAME(VMainExtraLevelStartDialog, "Main_Extra_Level_Start_Dialog");
-
-using Helper = VExtraLevelHelper;
-
-std::string VMainExtraLevelStartDialog::ActivityTag() const { return Helper::ActivityTag; }
-
-void VMainExtraLevelStartDialog::Start() {
-    Repeat(1, [this] { UpdateCountDownUi(); });
-    UpdateCountDownUi();
-}
-
-void VMainExtraLevelStartDialog::UpdateCountDownUi() {
-    if (const int left = Helper::GetCountDown(); left > 0) TxtTime->text = GameUtils::DurationToHMSOrDayUnified(left);
-}
 
 void VMainExtraLevelStartDialog::OnClick() {
     CloseAndPreserveMask([] { Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {})); });
