@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/account/VPrivilegeManager.h"
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/brand/BrandMessages.h"
 #include "game/network/VGameNetwork.h"
 #include "game/palace/PalaceLookups.h"
@@ -18,7 +19,6 @@
 LOGIC(VCalenderLogic, 560);
 
 namespace {
-constexpr int NEWCOMER_EVENT_ID = 901;
 constexpr int COMING_WITHIN = 7 * VTimeUtils::One_Day_Second;
 constexpr int BETWEEN_SCHEDULE_REQUESTS = 2 * VTimeUtils::One_Hour_Second;
 
@@ -168,8 +168,7 @@ bool VCalenderLogic::CheckEvents() {
     for (auto& period : savedCalendar().EndExpiredEvents()) {
         hasChanged = true;
         Log::Info("[CALENDER] end event: {0}", period->eventId);
-        if (period->eventId == NEWCOMER_EVENT_ID)
-            Send(BiEvents::VGB_NewerOver::Create(ServerTime::Now().Utc().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
+        if (period->eventId == VNewBeginnerEventHelper::BeatLevelId) VNewBeginnerEventHelper::ReportEnd();
     }
     if (!_initialized) return hasChanged;
     for (auto& definition : Definitions(_events))

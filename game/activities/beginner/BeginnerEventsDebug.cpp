@@ -1,6 +1,8 @@
+#include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
+#include "game/activities/streak/VConstantWinHelper.h"
 #include "game/debug/DebugCommands.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -32,9 +34,8 @@ static std::string describeWaits() {
         for (auto& [tag, end] : Old::BeginnerEventData().EndTimeMap())
             if (Old::IsInBeginnerEventCd(tag)) add(tag, end + wait - StableTime::Now());
     } else if (New::IsFeatureEnabled()) {
-        const int since = RoundToInt(GameDate::Now() - New::EndTime());
-        if (since > wait) return text;
-        for (const char* tag : {"beat_level", "constant_win"}) add(tag, wait - since);
+        for (const char* tag : {VBeatLevelHelper::activityTag, VConstantWinHelper::activityTag})
+            if (New::IsCooldown(tag)) add(tag, wait + New::EndCountdown());
     }
     return text;
 }

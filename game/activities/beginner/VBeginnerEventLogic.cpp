@@ -3,6 +3,7 @@
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/activities/beginner/VMainBeginnerEventDialog.h"
+#include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
@@ -104,7 +105,7 @@ void VBeginnerEventLogic::FinishAll() {
     const StableTime now = StableTime::Now();
     Log::Info("<BeginnerEvent> All Beginner Events Are Finished At: {0}", now);
     Events::BeginnerEventData().SetAllFinishTime(now);
-    Send(BiEvents::VGB_NewerOver::Create(ServerTime::Now().Utc().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
+    VNewBeginnerEventHelper::ReportEnd();
 }
 
 void VBeginnerEventLogic::On(BeginnerEvent::ManuallyOpenCurrentBeginnerEvent& e) {

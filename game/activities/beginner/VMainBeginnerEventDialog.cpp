@@ -3,8 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/activities/chests/VChestRewardDialog.h"
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tables/queries/Search.h"
 
 TYPE_NAME(VMainBeginnerEventDialog, "Main_Beginner_Event_Dialog");
@@ -79,9 +79,7 @@ void Dialog::Leave(Callback<> callback) {
     if (!std::exchange(_canClick, false)) return;
     CloseAndPreserveMask(std::move(callback));
 }
-void Dialog::OnClickStartGame() {
-    Leave(loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }));
-}
+void Dialog::OnClickStartGame() { Leave(loose(&VGameStartButton::PrepareNextLevel)); }
 void Dialog::OnClickReward() {
     constexpr float above = 60;
     if (!_canClick) return;

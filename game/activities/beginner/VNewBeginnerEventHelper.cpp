@@ -40,6 +40,9 @@ GameDate NewEvents::CalculateEndTime() {
     Log::Info("<NewBeginner> VNewBeginnerEventHelper.CalculateEndTime: Ends at {0}", end.Text());
     return end;
 }
+void NewEvents::ReportEnd() {
+    Send(BiEvents::VGB_NewerOver::Create(ServerTime::Now().Utc().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
+}
 void NewEvents::DebugCloseEvent() {
     constexpr int longAgo = 1;
     VCalenderData& calendar = *VUserData::Current()->calenderData;

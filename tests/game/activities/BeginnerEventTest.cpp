@@ -298,7 +298,7 @@ TEST_F(BeginnerEvents, WhoWasPastThemWhenTheyCameGoesOnAsHeWas) {
     EXPECT_TRUE(IsStreakOpen());
 }
 
-TEST_F(BeginnerEvents, OrHeHasTwoEventsThatEndTogether) {
+TEST_F(BeginnerEvents, TheOtherKindIsTwoEventsThatEndTogether) {
     Enter();
     Record().PassAll();
     const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).BeginnerEventOpen = 1;
