@@ -108,7 +108,7 @@ void VAlbumData::RenewPhoto() {
 
 void VAlbumData::ClearPalaceAlbum() {
     for (auto album : VTableManager::GetAlbum().entries) {
-        if (album->Type != "palace") continue;
+        if (album->Type != VGameTableTools::AlbumTypePalace) continue;
         std::erase(_claimedAlbums, album->Id);
         for (const std::string& photoId : album->PhotoId) {
             std::erase(_collectedPhotos, photoId);

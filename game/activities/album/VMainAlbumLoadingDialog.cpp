@@ -7,7 +7,7 @@ TYPE_NAME(VMainAlbumLoadingDialog, "VMainAlbumLoadingDialog");
 
 static Row<VTableAlbum::Entry> likelyAlbum() {
     VAlbumData& record = VAlbumData::Current();
-    if (auto album = record.ClaimableAlbum("main")) return album;
+    if (auto album = record.ClaimableAlbum(VGameTableTools::AlbumTypeMain)) return album;
     if (auto album = record.NewestAlbum()) return album;
     auto photo = record.NewestPhoto();
     return photo ? VGameTableTools::GetAlbumByPhoto(photo->Id) : nullptr;
@@ -15,7 +15,7 @@ static Row<VTableAlbum::Entry> likelyAlbum() {
 
 void VMainAlbumLoadingDialog::Init(const Ref<VAlbumProgressRewardNode>& reward) {
     auto album = likelyAlbum();
-    const bool hasChest = album && album->Type == "main";
+    const bool hasChest = album && album->Type == VGameTableTools::AlbumTypeMain;
     reward->object->SetActive(hasChest);
     if (hasChest) reward->Init(album->Id, true);
     PlayAnimation("form_alpha_open", [] { Send<GameEvents::AlbumLoadingAnimated>(); });
