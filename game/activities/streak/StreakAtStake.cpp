@@ -7,7 +7,7 @@ TYPE_NAME(StreakAtStake, "StreakAtStake");
 
 void StreakAtStake::Start() {
     const auto rows = VConstantWinHelper::GetConstantWinEntries();
-    const int level = VConstantWinHelper::GetConstantWinLevel(VConstantWinHelper::GetConstantWinCount());
+    const int level = VConstantWinHelper::GetConstantWinLevel();
     step->object->SetActive(rows.Has(level));
     if (rows.Has(level)) step->Show(rows[level], level, level);
     auto played = VTableManager::GetM3LevelByID(VUserData::Current()->GetLevel());

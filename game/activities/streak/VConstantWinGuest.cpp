@@ -10,10 +10,6 @@
 using namespace VMatch3;
 using Helper = VConstantWinHelper;
 
-static int LevelOf(const VUserConstantWinData& streak) {
-    return Helper::GetConstantWinLevel(streak.constantWinCount());
-}
-
 class VConstantWinGuest : public IEraseStepCompHandler {
     std::string ActivityTag() const override { return Helper::activityTag; }
 
@@ -33,16 +29,16 @@ class VConstantWinGuest : public IEraseStepCompHandler {
     void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
         VUserConstantWinData& streak = Helper::Data();
         if (!streak.IsOpen() || streak.id() != runtime->constantWinId) return;
-        const int before = LevelOf(streak);
+        const int before = streak.Level();
         streak.SetConstantWinCount(streak.constantWinCount() + 1);
         streak.clearWin = false;
-        if (LevelOf(streak) != before) Helper::ReportLevelChange(before);
+        if (streak.Level() != before) Helper::ReportLevelChange(before);
     }
 
     void OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) override {
         VUserConstantWinData& streak = Helper::Data();
         if (!streak.IsOpen()) return;
-        const int before = LevelOf(streak);
+        const int before = streak.Level();
         const bool hadWins = streak.constantWinCount() > 0;
         streak.ClearComboWin();
         if (hadWins)
@@ -68,7 +64,8 @@ class ConstantWinBinder : public StakePanel {
 
     void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData>) override {
         const auto tiers = _madeUp ? Helper::GetConstantWinEntries(_madeUp->type) : Helper::GetConstantWinEntries();
-        const int tier = std::max(0, std::min(Tier(tiers), tiers.Count() - 1));
+        const int reached = _madeUp ? Helper::LevelOf(tiers, _madeUp->wins) : Helper::Data().Level();
+        const int tier = std::max(0, std::min(reached, tiers.Count() - 1));
         const bool ends = _madeUp ? _madeUp->status == 1 : WouldEnd();
         status1Root->SetActive(ends);
         status2Root->SetActive(!ends);
@@ -83,15 +80,9 @@ class ConstantWinBinder : public StakePanel {
         LevelDialogs::ShowIf(constWinStatusTo->imgSubContent, false);
     }
 
-    int Tier(const List<Helper::Entry>& tiers) const {
-        if (!_madeUp) return LevelOf(Helper::Data());
-        auto isReached = [this](auto row) { return row->ConstantWinLevel <= _madeUp->wins; };
-        return static_cast<int>(std::ranges::count_if(tiers, isReached)) - 1;
-    }
-
     static bool WouldEnd() {
         const VUserConstantWinData& streak = Helper::Data();
-        if (Helper::IsReducing(streak.winType())) return LevelOf(streak) == 0;
+        if (Helper::IsReducing(streak.winType())) return streak.Level() == 0;
         return streak.winType() != VConstantWinType::INVALID && streak.constantWinCount() > 0;
     }
 

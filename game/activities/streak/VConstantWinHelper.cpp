@@ -95,7 +95,7 @@ int Helper::MostWins(const List<Entry>& rows) {
 }
 
 Helper::Entry Helper::GetConstantWinEntry() {
-    const int level = GetConstantWinLevel(GetConstantWinCount());
+    const int level = GetConstantWinLevel();
     return level < 0 ? nullptr : GetConstantWinEntries()[level];
 }
 
@@ -120,7 +120,7 @@ int Helper::GetConstantWinAnimationIndex(bool success) {
 }
 
 void Helper::ReportLevelChange(int levelBefore) {
-    const int level = GetConstantWinLevel(Data().constantWinCount());
+    const int level = Data().Level();
     Report(level - levelBefore, level, IdOfEvent());
 }
 

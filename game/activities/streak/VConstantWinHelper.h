@@ -41,7 +41,8 @@ public:
     static List<Entry> GetConstantWinEntries(const std::string& kind);
     static int GetMaxConstantWincount() { return MostWins(GetConstantWinEntries()); }
     static int GetConstantWinLevel(int wins) { return LevelOf(GetConstantWinEntries(), wins); }
-    static Entry GetConstantWinEntry();  // for the next board
+    static int GetConstantWinLevel() { return GetConstantWinLevel(GetConstantWinCount()); }  // -1 while none is open
+    static Entry GetConstantWinEntry();                                                      // for the next board
     static int GetConstantEntryItemCount(int wins);
     static int GetConstantEntryItemCount(Entry row);
     static bool GivesBooster(Entry row, int slot);

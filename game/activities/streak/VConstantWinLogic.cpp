@@ -21,9 +21,22 @@ using Helper = VConstantWinHelper;
 
 namespace {
 VUserConstantWinData& streak() { return Helper::Data(); }
-int presentLevel() { return Helper::GetConstantWinLevel(streak().constantWinCount()); }
 bool isAfterLevel(VPopCondition occasion) {
     return occasion == VPopCondition::m3_pass || occasion == VPopCondition::m3_fail;
+}
+
+void noteAsShown(bool success, int level) {
+    if (success)
+        streak().SetAnimationsPlayed(level);
+    else
+        streak().clearWin = false;
+}
+
+void tellPlayButton(bool success, int level) {
+    if (success)
+        Send(GameEvents::PlayConstantWinTip::Create(level));
+    else
+        Send(GameEvents::HideConstantWinTip::Create(level));
 }
 }  // namespace
 
@@ -80,7 +93,7 @@ void VConstantWinLogic::OpenNewConstantWin(const EventNow& now, bool isNew) {
 void VConstantWinLogic::CloseConstantWin() {
     streak().CloseConstantWin();
     Notify();
-    Helper::Report(-(presentLevel() + 1), -2, Preferences.GetString(Helper::LastConstantWinIdPrefKey));
+    Helper::Report(-(streak().Level() + 1), -2, Preferences.GetString(Helper::LastConstantWinIdPrefKey));
 }
 
 // A streak from before the events of new players goes on as one of them, or lets the next one begin.
@@ -146,7 +159,7 @@ void VConstantWinLogic::On(GameEvents::CurrentlyEnterHome&) {
 // Nothing waits for the login: the level that is being played then is not lost.
 void VConstantWinLogic::CheckLastFailed() {
     if (!streak().IsOpen() || !streak().HasLevelBegun() || VMatch3::VEraseManager::IsInM3()) return;
-    const int before = presentLevel();
+    const int before = streak().Level();
     streak().ClearComboWin();
     streak().clearWin = false;
     VUserData::Current()->m3UserData->ClearComboWin();
@@ -171,7 +184,7 @@ Ref<VGameDialogBase> VConstantWinLogic::PopConstantWin() {
 
 // What he has reached already is not shown once more.
 void VConstantWinLogic::CheckConstantAnimation() {
-    for (int level = 0; level <= presentLevel(); ++level) streak().SetAnimationsPlayed(level);
+    for (int level = 0; level <= streak().Level(); ++level) streak().SetAnimationsPlayed(level);
 }
 
 bool VConstantWinLogic::IsAnimationDue(bool success) {
@@ -184,12 +197,10 @@ Ref<VGameDialogBase> VConstantWinLogic::PopConstantWinAnimation(bool success) {
     if (!IsAnimationDue(success) || !Helper::HasItsDialogs()) return nullptr;
     _showsChange = false;
     const int index = Helper::GetConstantWinAnimationIndex(success);
-    if (success)
-        streak().SetAnimationsPlayed(index);
-    else
-        streak().clearWin = false;
+    noteAsShown(success, index);
     if (!success && Helper::IsReducing(streak().winType())) return nullptr;
     auto dialog = Helper::ShowConstantWinBottomDialog();
+    dialog->ClosedEvent += loose([success, index] { tellPlayButton(success, index); });
     dialog.as<VMainConstantWinBottomDialog>()->Init(success, index);
     return dialog;
 }
@@ -204,13 +215,8 @@ void VConstantWinLogic::On(PopDialogEvents::PopDialogsFinish& e) {
     const bool success = e.condition == VPopCondition::m3_pass;
     const int index = Helper::GetConstantWinAnimationIndex(success);
     if (index < 0) return;
-    if (success) {
-        streak().SetAnimationsPlayed(index);
-        Send(GameEvents::PlayConstantWinTip::Create(index));
-    } else {
-        streak().clearWin = false;
-        Send(GameEvents::HideConstantWinTip::Create(index));
-    }
+    noteAsShown(success, index);
+    tellPlayButton(success, index);
 }
 
 void VConstantWinLogic::On(GameEvents::ShowInGameConstantWin& e) {

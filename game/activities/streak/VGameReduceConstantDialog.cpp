@@ -29,7 +29,7 @@ static std::optional<VMatch3::VCoordinate> takeCell(VGameConstantWinBaseDialog::
 void VGameReduceConstantDialog::InitBoosters(const Cells& cells) {
     constexpr double toBeSeen = 2;
     const auto highest = Helper::GetConstantWinEntries().back();
-    _free = Helper::GetConstantWinLevel(Helper::GetConstantWinCount()) + 1;
+    _free = Helper::GetConstantWinLevel() + 1;
     Cells rest = cells;
     for (int slot = 0; slot < slots.Count(); ++slot) {
         const std::string name = slot < highest->ExtraBoosterCount ? highest->ExtraBooster[slot] : "";

@@ -9,7 +9,7 @@ using Helper = VConstantWinHelper;
 
 void VM3ConstantWinBoosterContainer::Init() {
     txtCountdown->Init(&Helper::GetEndCountdown);
-    ShowLevel(Helper::GetConstantWinLevel(Helper::GetConstantWinCount()));
+    ShowLevel(Helper::GetConstantWinLevel());
 }
 
 void VM3ConstantWinBoosterContainer::InitUi(bool isRestart) {
@@ -21,7 +21,7 @@ void VM3ConstantWinBoosterContainer::InitUi(bool isRestart) {
     Delay(toSeeIt, [this] {
         Send(GameEvents::PlaySound::Create("ui_reduce_push_bomb"));
         PlayAnimation("shake");
-        ShowLevel(Helper::GetConstantWinLevel(Helper::GetConstantWinCount()));
+        ShowLevel(Helper::GetConstantWinLevel());
     });
 }
 

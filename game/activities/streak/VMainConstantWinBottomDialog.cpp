@@ -12,22 +12,10 @@ TYPE_NAME(VMainConstantWinBottomDialog, "Main_Constant_Common_6_Bottom_Dialog");
 using Helper = VConstantWinHelper;
 
 void VMainConstantWinBottomDialog::Init(bool success, int level) {
-    _success = success;
-    _level = level;
     const auto rows = Helper::GetConstantWinEntries();
-    if (!rows.Has(level)) return Finish();
+    if (!rows.Has(level)) return CloseDialog();
     VLocalizeLabel::SetText(title, success ? "TID_STREAK_LEVEL_UP" : "TID_STREAK_LOST");
     step->Show(rows[level], success ? level : -1, level);
     PlaySound(success ? Format(levelUpSound, std::min(level + 1, 3)) : lostSound);
-    PlayAnimation(success ? levelUpClip : lostClip, [this] { Finish(); });
-}
-
-void VMainConstantWinBottomDialog::Finish() {
-    ClosedEvent += loose([success = _success, level = _level] {
-        if (success)
-            Send(GameEvents::PlayConstantWinTip::Create(level));
-        else
-            Send(GameEvents::HideConstantWinTip::Create(level));
-    });
-    CloseDialog();
+    PlayAnimation(success ? levelUpClip : lostClip, [this] { CloseDialog(); });
 }

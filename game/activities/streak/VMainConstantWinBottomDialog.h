@@ -10,14 +10,10 @@ public:
     void OnClose() override {}  // it is short
 
 private:
-    void Finish();
-
     NODE(Text, title);
     NODE(ConstantWinStep, step);
     PROP(std::string, levelUpClip) = "streak_level_up";
     PROP(std::string, lostClip) = "streak_lost";
     PROP(std::string, levelUpSound) = "ui_constant_win_{0}";  // 1 to 3
     PROP(std::string, lostSound) = "ui_constant_win_fail";
-    bool _success = false;
-    int _level = 0;
 };

@@ -30,7 +30,7 @@ void VMainConstantWinDialog::Start() {
 }
 
 void VMainConstantWinDialog::ShowLevels() {
-    const int reached = Helper::GetConstantWinLevel(Helper::GetConstantWinCount());
+    const int reached = Helper::GetConstantWinLevel();
     ConstantWinStep::ShowAll(steps, Helper::GetConstantWinEntries(), reached);
     if (ready) ready->SetActive(reached < 0);
     const bool isReducing = Helper::Data().winType() == VConstantWinType::REDUCE;

@@ -11,7 +11,7 @@ void VMainReduceSpecialConstantDilaog::Start() {
 
 void VMainReduceSpecialConstantDilaog::ShowLevels() {
     const auto rows = Helper::GetConstantWinEntries();
-    const int reached = Helper::GetConstantWinLevel(Helper::GetConstantWinCount());
+    const int reached = Helper::GetConstantWinLevel();
     const int last = rows.Count() - 1;
     const int first = std::max(0, reached - 1);
     for (int i = 0; i < steps.Count(); ++i) {

@@ -42,14 +42,15 @@ void VUserConstantWinData::SetConstantWinCount(int count) {
     NotifyDataChange();
 }
 
+int VUserConstantWinData::Level() const { return Helper::GetConstantWinLevel(_constantWinCount); }
+
 // Most lose all; the reducing ones fall back by a level, and will be shown again what they win back.
 void VUserConstantWinData::ClearComboWin() {
-    const int before = _constantWinCount;
+    const int before = _constantWinCount, levelBefore = Level();
     const int rewardsBefore = Helper::GetConstantEntryItemCount(before);
     const bool isReduced = Helper::IsReducing(_winType) && rewardsBefore > 0;
     _loseWinCount = before;
-    SetConstantWinCount(isReduced ? Helper::GetConstantWinEntries()[Helper::GetConstantWinLevel(before)]->ReduceLevel
-                                  : 0);
+    SetConstantWinCount(isReduced ? Helper::GetConstantWinEntries()[levelBefore]->ReduceLevel : 0);
     playStayMaxConstantLevel = false;
     clearWin = true;
     ForgetAnimations(isReduced ? Helper::GetConstantEntryItemCount(_constantWinCount) : 0);

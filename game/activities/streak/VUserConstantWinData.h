@@ -30,6 +30,7 @@ public:
     void SetConstantWinCount(int count);
     void ClearComboWin();  // a level was lost
     int constantWinCount() const { return _constantWinCount; }
+    int Level() const;                                  // that they reach
     int loseWinCount() const { return _loseWinCount; }  // before the last loss
     // Until they are shown: he is beyond the highest level, and he has lost some of it.
     NOT_SAVED(bool, playStayMaxConstantLevel) = false;

@@ -26,7 +26,7 @@ VBiPlayer VBiPlayer::Current() {
 
     player.eliteLevelsPassed = user->EliteTourData->LevelPassed;
     const VUserConstantWinData& streak = *user->constantWinData;
-    if (streak.IsOpen()) player.streakLevel = VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount());
+    if (streak.IsOpen()) player.streakLevel = streak.Level();
     const int beginnerEvent = VBeginnerEventHelper::CurrentEventId();
     if (beginnerEvent > 0) player.beginnerEvent = beginnerEvent;
     return player;

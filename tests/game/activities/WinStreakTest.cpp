@@ -195,6 +195,7 @@ TEST_F(WinStreak, IsAnnounced) {
     Shot("streak_notice");
     ExpectUsable(notice);
     EXPECT_TRUE(IsShown("35小时"));
+    EXPECT_TRUE(IsShown("4连胜！")) << "the next one has a level more than the last";
 }
 
 TEST_F(WinStreak, QuittingALevelByEndingTheAppLosesIt) {
