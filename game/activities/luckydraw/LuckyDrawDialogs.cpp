@@ -47,11 +47,9 @@ void VLuckyDrawHelpRewardItem::SetItem(Reward reward1, Reward reward2, const Dic
 }
 void VLuckyDrawHelpRewardItem::SetText(const Ref<Text>& name, const Ref<Text>& probability, Reward reward,
                                        double chance) {
-    auto chest = VTableManager::GetChestByID(reward->RewardId);
-    auto item = chest ? VTableManager::GetItemByID(chest->GetItemIdByIndex(0)) : nullptr;
-    if (item)
-        VLocalizeLabel::SetPlainText(
-            name, GameUtils::Localization(item->Title) + " " + GameUtils::AmountOf(item, chest->GetNumByIndex(0)));
+    if (auto item = Draw::ItemOf(reward))
+        VLocalizeLabel::SetPlainText(name, GameUtils::Localization(item->ItemEntry->Title) + " " +
+                                               GameUtils::AmountOf(item->ItemEntry, item->Count));
     probability->text = Format("{0:F1}%", chance * 100);
 }
 

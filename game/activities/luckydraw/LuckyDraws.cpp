@@ -1,4 +1,5 @@
 // What a lucky draw may bring.
+#include "game/activities/chests/VChestUtils.h"
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/activities/luckydraw/VLuckyDrawHelper.h"
 #include "game/runtime/GameUtils/Random.h"
@@ -10,6 +11,10 @@ using Rewards = VLuckyDrawHelper::Rewards;
 // ---- jackpots ----
 Rewards VLuckyDrawHelper::GetCurrentJackpot() {
     return VGameTableTools::GetSortedJackpotByJackpotId(EventData().JackpotId);
+}
+std::optional<VChestRewardItem> VLuckyDrawHelper::ItemOf(Reward reward) {
+    auto chest = VTableManager::GetChestByID(reward->RewardId);
+    return chest ? VChestUtils::GetChestRewardItem(0, chest) : std::nullopt;
 }
 bool VLuckyDrawHelper::HasObtainedAllSpecialRewards(int jackpotId) {
     auto won = EventData().ObtainedSpecialRewards().Find(jackpotId);

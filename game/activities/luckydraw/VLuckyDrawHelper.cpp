@@ -17,8 +17,7 @@ Row<VTableEvent::Entry> Draw::CurrentEventCfg() {
     auto user = VUserData::Current();
     return user ? VTableManager::GetEventByID(user->LuckyDrawData->EventId()) : nullptr;
 }
-Row<VTableLuckyDraw::Entry> Draw::LuckyDrawCfg() {
-    auto event = CurrentEventCfg();
+Row<VTableLuckyDraw::Entry> Draw::DrawOf(Row<VTableEvent::Entry> event) {
     return event ? VTableManager::GetLuckyDrawByID(GameUtils::TryToConvertStringToInt(event->EventParam[1])) : nullptr;
 }
 bool Draw::IsEventRunning() { return EventData().State() == EventState::Open; }

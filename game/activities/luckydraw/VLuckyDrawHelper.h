@@ -2,6 +2,7 @@
 // rewards. Some are special, every few draws one of those is sure to come, and when all are won another chapter's
 // jackpot follows.
 #pragma once
+#include "game/activities/chests/VChestRewardItem.h"
 #include "game/tables/VTableManager.h"
 #include "game/tables/defs/VTableLuckyDraw.h"
 #include "game/tables/defs/VTableLuckyDrawJackpot.h"
@@ -18,7 +19,8 @@ public:
     // ---- the period ----
     static VLuckyDrawData& EventData();
     static Row<VTableEvent::Entry> CurrentEventCfg();
-    static Row<VTableLuckyDraw::Entry> LuckyDrawCfg();
+    static Row<VTableLuckyDraw::Entry> DrawOf(Row<VTableEvent::Entry> event);
+    static Row<VTableLuckyDraw::Entry> LuckyDrawCfg() { return DrawOf(CurrentEventCfg()); }
     static bool IsEventRunning();
     static bool IsBundleReady();
     static int GetEndCountdown();
@@ -31,6 +33,7 @@ public:
     enum class SpinType { NormalOnce, Guaranteed, NormalContinuous };
 
     static Rewards GetCurrentJackpot();
+    static std::optional<VChestRewardItem> ItemOf(Reward reward);  // the only one in its chest
     static bool HasObtainedAllSpecialRewards(int jackpotId);
     static Rewards GenFirstTimeRewardPool(int jackpotId);
     static Rewards GenRewardPool(int totalSpinTimes, int jackpotId, SpinType spinType);

@@ -4,7 +4,6 @@
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
@@ -20,9 +19,7 @@ void VLuckyDrawLogic::Init() {
 // ---- periods ----
 bool VLuckyDrawLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) {
     if (TimedEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState)) return true;
-    auto event = VTableManager::GetEventByID(eventId);
-    auto draw =
-        event ? VTableManager::GetLuckyDrawByID(GameUtils::TryToConvertStringToInt(event->EventParam[1])) : nullptr;
+    auto draw = Draw::DrawOf(VTableManager::GetEventByID(eventId));
     return !draw || draw->DrawJackpotRule != Draw::RuleOfPalace || !VPalaceHelper::IsPalaceRunning() ||
            !VPalaceHelper::GetNewestRunningPalaceChapter();
 }
@@ -44,6 +41,7 @@ void VLuckyDrawLogic::InitJackpot() {
     if (jackpot == 0)
         if (auto newest = VPalaceHelper::GetNewestRunningPalaceChapter()) jackpot = newest->PalaceChapterId();
     data.JackpotId = jackpot;
+    if (!Draw::HasObtainedAllSpecialRewards(jackpot)) SetAllWonShown(false);  // that was another one
 }
 int VLuckyDrawLogic::GetNewestPalaceJackpot() {
     const auto chapters = VPalaceHelper::PalaceData().GetRunningPalaceChapters();
@@ -54,7 +52,7 @@ int VLuckyDrawLogic::GetNewestPalaceJackpot() {
 void VLuckyDrawLogic::RefreshJackpot(int newJackpot) {
     Draw::EventData().ResetData();
     Draw::EventData().JackpotId = newJackpot;
-    Preferences.Delete(ALL_WON_SHOWN);
+    SetAllWonShown(false);
     Send<LuckyDrawEvents::RefreshJackpot>();
 }
 void VLuckyDrawLogic::GoOnToNewest() {

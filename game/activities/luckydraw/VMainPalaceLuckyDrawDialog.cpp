@@ -99,8 +99,7 @@ void Dialog::InitDrawButton() {
 
 void Dialog::SetRewardItem(int index, Reward reward) {
     auto& cell = drawAnim->rewardsItem[index];
-    for (const VChestRewardItem& item : ChestRewards::Draw({reward->RewardId}))
-        cell->Init(item.ItemEntry->Id, item.Count);
+    if (auto item = Draw::ItemOf(reward)) cell->Init(item->ItemEntry->Id, item->Count);
     cell->InitState(reward->IsSpecial == 1, Draw::EventData().HasObtainedSpecialReward(reward->Id),
                     reward->IsOnly == 1);
 }

@@ -143,6 +143,14 @@ TEST_F(LuckyDraw, WhoHasAllThatIsSpecialGoesOnToTheNextChapter) {
     CloseAll();
 }
 
+TEST_F(LuckyDraw, ThatItIsAllWonIsToldOfTheNextPeriodsJackpotToo) {
+    Enter();
+    VLuckyDrawLogic::SetAllWonShown();  // of another chapter's, as the last period ended
+    PassDays(14);
+    ASSERT_TRUE(Draw::IsEventRunning());
+    EXPECT_FALSE(VLuckyDrawLogic::IsAllWonShown());
+}
+
 // As when the next chapter begins in that moment.
 TEST_F(LuckyDraw, AnotherJackpotWaitsUntilTheLightHasStopped) {
     Enter();
