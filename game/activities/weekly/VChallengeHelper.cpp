@@ -8,6 +8,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/Search.h"
 
 using Helper = VChallengeHelper;
 using NodeType = VChallengeNode::NodeType;
@@ -58,6 +59,13 @@ List<int> Helper::PassedBoxes() {
     for (auto& node : GetNodeList())
         if (node.type == NodeType::GIFT_BOX && node.position < Data().position()) boxes.push_back(node.id);
     return boxes;
+}
+
+List<VChallengeNode> Helper::BoxesToOpen() {
+    return Where(GetNodeList(), [](const VChallengeNode& node) {
+        const bool isBox = node.type == NodeType::GIFT_BOX && VTableManager::GetWeeklyChChestByID(node.id);
+        return isBox && node.position <= Data().position() && !Data().IsRewardClaimed(node.id);
+    });
 }
 
 // ---- moves ----

@@ -12,7 +12,7 @@ public:
     static constexpr const char* activityTag = "weekly_challenge";
     static constexpr const char* BUNDLE_NAME = "challengemap";
     static constexpr const char* BUNDLE_PATH = "Widgets/Weekly_Map";
-    static constexpr int EVENT_ROOM_ID = 1001;  // the first gift box opens it
+    static constexpr int EVENT_ROOM_ID = 1001, BOX_OF_EVENT_ROOM = 1;  // that gift box opens it
     static constexpr int LV_COUNT_PER_BOX = 3;
     static VUserChallengeData& Data();
 
@@ -27,6 +27,7 @@ public:
     static int PassedLevels();
     static int LevelCount() { return VTableManager::GetM3StageWeekly().entries.Count(); }
     static List<int> PassedBoxes();
+    static List<VChallengeNode> BoxesToOpen();  // that he has reached, and not had yet
     static Row<VTableWeeklyChChest::Entry> GetChestByPosition(int value) {
         return VTableManager::GetWeeklyChChestByID(value / LV_COUNT_PER_BOX);
     }

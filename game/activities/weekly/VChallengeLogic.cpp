@@ -32,10 +32,6 @@ VUserChallengeData& challenge() { return Helper::Data(); }
 int movesOfAWeek() { return VGameRuntime::GameConfig()->WeeklyChStartMoves; }
 int movesThatComeBack() { return VGameRuntime::GameConfig()->WeeklyChMovesRcvNum; }
 bool isNoticeShown() { return VUserData::Current()->IsFeaturePoped(Helper::activityTag); }
-
-Ref<VMainWeeklyChallengeDialog> openMap() {
-    return VUIManager::FindDialogByName(VChallengeLogic::MAP_DIALOG).as<VMainWeeklyChallengeDialog>();
-}
 }  // namespace
 
 void VChallengeLogic::registerEvents() {
@@ -94,9 +90,13 @@ void VChallengeLogic::Follow(const EventNow& now) {
     ShowTurnOnMap();
 }
 
+Ref<VMainWeeklyChallengeDialog> VChallengeLogic::MapOnScreen() {
+    return VUIManager::FindDialogByName(MAP_DIALOG).as<VMainWeeklyChallengeDialog>();
+}
+
 // What lies on the map is about the week before.
 void VChallengeLogic::ShowTurnOnMap() {
-    const int map = VUIManager::FindDialogIndex(openMap());
+    const int map = VUIManager::FindDialogIndex(MapOnScreen());
     if (map < 0) return;
     VUIManager::ClearDialogsTillLevel(map + 1);
     if (challenge().isNew) Send(GameEvents::EnterChallenge::Create(Reason::INIT, false, {}));
@@ -182,7 +182,7 @@ Routine VChallengeLogic::EnterMap(Reason reason, bool showWaiting, Callback<bool
     else
         OnCheckNew();
     const bool startsAnew = challenge().isNew || !challenge().IsOpen();
-    openMap()->Init(Helper::GetNodeList(), startsAnew ? Reason::INIT : reason);
+    MapOnScreen()->Init(Helper::GetNodeList(), startsAnew ? Reason::INIT : reason);
     if (reason != Reason::LEVEL_FINISH)
         VMenuButtonManager::Instance().SetNotify(VMenuButtonId::WEEKLY_CHALLENGE, false);
     answer(true);
@@ -249,7 +249,7 @@ void VChallengeLogic::OpenLevel(int id) {
     if (VUserData::Current()->GetLevel() < stage->NeedM3MainLevel)
         return GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEED_M3_MAIN_LEVEL", stage->NeedM3MainLevel));
     if (!CanChallengeContinue()) {
-        if (openMap()) return VMainWeeklyChallengeProgressDialog::Show(false);
+        if (MapOnScreen()) return VMainWeeklyChallengeProgressDialog::Show(false);
         return GameUtils::Prompt("TID_CODE_WEEKLY_MOVES_GONE");
     }
     if (challenge().stepLeft < 1) {

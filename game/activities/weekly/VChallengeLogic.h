@@ -33,6 +33,7 @@ private:
     ON(UserDataProps::Level) { NotifyProperty<ChallengeProps::Avaiable>(); }
     void Follow(const EventNow& now);
     bool CheckChallengeState(const EventNow& now);
+    static Ref<VMainWeeklyChallengeDialog> MapOnScreen();
     static void ShowTurnOnMap();
     void OpenNewChallenge(int id);
     bool IsAvaliable() const;

@@ -28,14 +28,14 @@ void VChallengeLogic::OpenBox(int id) {
 void VChallengeLogic::PayReachedBoxes() {
     VUserChallengeData& week = Helper::Data();
     if (!week.IsOpen()) return;
-    for (const VChallengeNode& node : Helper::GetNodeList()) {
-        auto box = node.type == VChallengeNode::NodeType::GIFT_BOX ? boxOf(node.id) : nullptr;
-        if (!box || node.position > week.position() || week.IsRewardClaimed(box->Id)) continue;
+    for (const VChallengeNode& node : Helper::BoxesToOpen()) {
+        auto box = boxOf(node.id);
         week.ClaimReward(box->Id);
         if (node.position == week.position()) {  // else only its chest is left
             if (box->Moves > 0) week.AddRewardedStep(box->Moves);
             if (box->Tickets > 0) Send(GameEvents::UserAddItem::Create(VItemType::TICKET, box->Tickets, "chest"));
-            if (box->Id == 1) VUserData::Current()->ownedHouses->forceUnlockRoom(Helper::EVENT_ROOM_ID, true, true);
+            if (box->Id == Helper::BOX_OF_EVENT_ROOM)
+                VUserData::Current()->ownedHouses->forceUnlockRoom(Helper::EVENT_ROOM_ID, true, true);
             week.SetPosition(node.position + 1);
         }
         if (box->ChestId == -1) continue;
@@ -46,23 +46,19 @@ void VChallengeLogic::PayReachedBoxes() {
 
 // ---- on the map ----
 
-static Ref<VMainWeeklyChallengeDialog> mapOnScreen() {
-    return VUIManager::FindDialogByName(VChallengeLogic::MAP_DIALOG).as<VMainWeeklyChallengeDialog>();
-}
-
 void VChallengeLogic::On(GameEvents::ClaimNoChestReward& e) {
     if (!Helper::Data().IsOpen() || std::exchange(claimingId, e.nodeId) == e.nodeId) return;
     StartRoutine(OpenWhereItStands(e.nodeId));
 }
 
 Routine VChallengeLogic::OpenWhereItStands(int id) {
-    constexpr int OF_THE_EVENT_ROOM = 1, LAST_SMALL_ONE = 6;
+    constexpr int LAST_SMALL_ONE = 6;
     co_await Seconds(0.1);
     TakeBox(id);
     co_await Seconds(1.9);  // it has opened
     if (id == LAST_SMALL_ONE) Send(GameEvents::ShowChallengeShare::Create(true));
     ShowOpenBox();
-    if (id != OF_THE_EVENT_ROOM || !_eventRoomOpened) co_return;
+    if (id != Helper::BOX_OF_EVENT_ROOM || !_eventRoomOpened) co_return;
     co_await Seconds(2.3);  // he stands at the first level
     ShowEventRoom();
 }
@@ -74,14 +70,14 @@ void VChallengeLogic::On(GameEvents::ClaimBigChest& e) {
 
 Routine VChallengeLogic::CelebrateAndOpen(int id) {
     co_await Seconds(1);
-    if (auto map = mapOnScreen()) map->OpenCelebratePanel();
+    if (auto map = MapOnScreen()) map->OpenCelebratePanel();
     co_await Seconds(2);
-    if (auto map = mapOnScreen()) map->CloseCelebratePanel();
+    if (auto map = MapOnScreen()) map->CloseCelebratePanel();
     co_await Seconds(0.8);
     TakeBox(id);
     ShowOpenBox();
     co_await Seconds(1.2);
-    if (!mapOnScreen()) co_return;  // who has left the map gets its chest when he comes back
+    if (!MapOnScreen()) co_return;  // who has left the map gets its chest when he comes back
     const bool isShown = std::exchange(claimingChestId, 0) != id;  // he has come back already, or its week has paid it
     if (isShown) co_return;
     constexpr const char* chest = "Main_Weekly_Challenge_Big_Chest_Dialog";
@@ -103,7 +99,7 @@ void VChallengeLogic::TakeBox(int id) {
     NextPosition();
     const VChallengeNode next = Helper::GetCurrentNode();
     if (next.type == VChallengeNode::NodeType::LEVEL) Send(GameEvents::ChallengeShowM3Button::Create(next.id));
-    if (id == 1 && !Helper::isRoomUnlock()) UnlockEventRoom();
+    if (id == Helper::BOX_OF_EVENT_ROOM && !Helper::isRoomUnlock()) UnlockEventRoom();
 }
 
 void VChallengeLogic::ShowOpenBox() {

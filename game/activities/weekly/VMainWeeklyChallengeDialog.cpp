@@ -119,14 +119,13 @@ void VMainWeeklyChallengeDialog::Focus() {
 
 // The first that he has reached; the next one follows when he has moved on.
 void VMainWeeklyChallengeDialog::CheckClaimChest() {
-    if (!Helper::Data().IsOpen()) return;
-    for (auto& node : Helper::GetNodeList()) {
-        if (node.position > Helper::Data().position()) return;
-        auto box = node.type == NodeType::GIFT_BOX ? VTableManager::GetWeeklyChChestByID(node.id) : nullptr;
-        if (!box || Helper::Data().IsRewardClaimed(box->Id)) continue;
-        if (box->ChestId == -1) return Send(GameEvents::ClaimNoChestReward::Create(node.id));
-        return Send(GameEvents::ClaimBigChest::Create(box->Id));
-    }
+    const auto boxes = Helper::BoxesToOpen();
+    if (!Helper::Data().IsOpen() || boxes.empty()) return;
+    const int first = boxes.front().id;
+    if (VTableManager::GetWeeklyChChestByID(first)->ChestId == -1)
+        Send(GameEvents::ClaimNoChestReward::Create(first));
+    else
+        Send(GameEvents::ClaimBigChest::Create(first));
 }
 
 // ---- what stands around the map ----

@@ -54,7 +54,7 @@ void VWeeklyGiftBoxNode::UpdateMoveNodes(bool show, int moves, int tickets) {
 void VWeeklyGiftBoxNode::LayoutRewardItems() {
     if (!rewardItemTemplate || !rewardItemRoot) return;
     GameUtils::RemoveAllChildren(rewardItemRoot);
-    for (auto& item : VChestUtils::GenerateChestItems(box()->ChestId)) {
+    for (auto& item : VChestUtils::AllThatMayCome(VTableManager::GetChestByID(box()->ChestId))) {
         auto cell = Clone(rewardItemTemplate, rewardItemRoot);
         cell->object->SetActive(true);
         cell->Init(item);

@@ -1,6 +1,7 @@
 // A week of the weekly challenge, in the real game.
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VMainWeeklyChallengeCompleteDialog.h"
@@ -152,6 +153,18 @@ TEST_F(WeeklyChallenge, ItsMapExplainsWhatStandsOnIt) {
         VUIManager::OnBackKey();
         World::Run(1);
     }
+}
+
+TEST_F(WeeklyChallenge, ItsLastBoxShowsAllThatMayComeOfIt) {
+    Enter();
+    auto chest = VTableManager::GetChestByID(VTableManager::GetWeeklyChChestByID(WeeklyRules::FinalChestId())->ChestId);
+    const_cast<int&>(chest->RandomType) = static_cast<int>(VChestUtils::RandomType::Total);
+    const_cast<int&>(chest->Weight[0]) = 1;
+    BeginTheWeek();
+    const auto box = VUIManager::GetTop()->object->GetBelow<VWeeklyGiftBoxNode>().back();
+    Press(box->object, "OnTapGiftBox");
+    World::Run(0.5);
+    EXPECT_EQ(box->object->GetBelow<VMainDailyQuestRewardItem>().Count(), 3);
 }
 
 TEST_F(WeeklyChallenge, ItsMapCountsDownToNoUnknownDay) {
