@@ -1,11 +1,15 @@
 #include "game/activities/pass/VBattlePassData.h"
+#include "game/activities/pass/VMainBattlePassDialog.h"
+#include "game/activities/pass/VMainBattlePassValentineDialog.h"
 #include "game/debug/DebugCommands.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
 
 static void beginSeasonAgain() {
-    for (const char* key : {"LOCAL_BATTLE_PASS_LAST_OPEN_LEVEL", "LOCAL_BATTLE_PASS_LAST_OPEN_SCORE"})
-        Preferences.SetInt(key, 0);
+    using Themed = VMainBattlePassValentineDialog;
+    for (const char* lastVisit : {VMainBattlePassDialog::LAST_OPEN_LEVEL, Themed::LOCAL_BATTLE_PASS_LAST_OPEN_LEVEL,
+                                  Themed::LOCAL_BATTLE_PASS_LAST_OPEN_SCORE})
+        Preferences.SetInt(lastVisit, 0);
     VBattlePassData& pass = *VUserData::Current()->battlePassData;
     pass.Open(pass.id(), pass.battlePassId(), pass.eventId(), true);
 }

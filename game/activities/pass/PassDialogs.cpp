@@ -18,6 +18,12 @@ void PassDialogs::ShowLook(const Ref<Image>& avatar, const Ref<Image>& avatarFra
     if (avatarFrame && !frame.empty()) ShopCells::SetSprite(avatarFrame, frame);
 }
 
+void PassDialogs::ShowFreeMoves(const Ref<SceneObject>& root, const Ref<Image>& icon) {
+    const auto extra = VBattlePassHelper::HaveExtraPaidChest();
+    ShopCells::Show(root, VBattlePassHelper::IsFreeSteps(extra));
+    if (extra) ShopCells::SetSprite(icon, extra->ItemEntry->Icon);
+}
+
 void PassDialogs::ShowSeason(const Ref<Image>& crown) {
     const std::string picture = "Rooms/event/top_" + VBattlePassHelper::GetCurBattlePassBundleName();
     if (Pictures::Has(picture)) crown->sprite = picture;

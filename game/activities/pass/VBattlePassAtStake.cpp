@@ -50,7 +50,7 @@ class BattlePassBinder : public StakePanel {
         const int passId = _madeUp ? _madeUp->passId : Helper::GetBattlePassEntry()->Id;
         auto level = Helper::GetBattlePassLevelEntry(passId, next);
         const bool isPaid = _madeUp ? _madeUp->isPaid != 0 : pass.isBoughtCredit;
-        const int chestId = isPaid ? level->ChestPaidId : level->ChestFreeId;
+        const int chestId = Helper::ChestOf(level, !isPaid);
         const bool isPortrait = ShowPortrait(chestId, chestInfo->imgContent);
         chestInfo->Root()->SetActive(isPortrait);
         itemInfo->Root()->SetActive(!isPortrait);
@@ -59,9 +59,9 @@ class BattlePassBinder : public StakePanel {
 
     // False when the chest holds anything but one portrait or frame.
     static bool ShowPortrait(int chestId, const Ref<Image>& image) {
-        const auto rewards = VChestUtils::GetRewards(chestId);
+        const auto rewards = VChestUtils::AllThatMayCome(VTableManager::GetChestByID(chestId));
         if (rewards.Count() != 1) return false;
-        auto item = VTableManager::GetItemByID(rewards.begin()->first);
+        auto item = rewards[0].ItemEntry;
         const VItemType type = VUserDataUtils::GetSubType(item);
         if (type == VItemType::HEAD_FRAME) image->sprite = item->Icon;
         if (type != VItemType::HEAD_SCULPTURE) return type == VItemType::HEAD_FRAME;

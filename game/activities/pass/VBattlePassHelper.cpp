@@ -48,6 +48,11 @@ Helper::PassLevel Helper::GetBattlePassLevelEntry(int battlePassId, int rewardLe
                  [&](auto row) { return row->BattlePassId == battlePassId && row->Level == rewardLevel; });
 }
 
+int Helper::ChestOf(PassLevel level, bool isFree) {
+    if (!level) return -1;
+    return isFree ? level->ChestFreeId : level->ChestPaidId;
+}
+
 Helper::EventRow Helper::GetBattlePassEvtEntry() { return Tables::GetEventByID(EventData()->eventId()); }
 
 Helper::EventRow Helper::GetCurBattlePassEvtEntry() {
@@ -200,7 +205,7 @@ bool Helper::IsFreeSteps(const std::optional<VChestRewardItem>& extra) {
 Dict<VItemType, int> Helper::GetBattlePassTotalItemNum(int battlePassId, bool isPaid) {
     Dict<VItemType, int> totals;
     for (auto row : GetBattleLevelEntries(battlePassId))
-        for (auto& item : VChestUtils::GenerateChestItems(isPaid ? row->ChestPaidId : row->ChestFreeId))
+        for (auto& item : VChestUtils::GenerateChestItems(ChestOf(row, !isPaid)))
             totals[VUserDataUtils::GetSubType(item.ItemEntry)] += item.Count;
     return totals;
 }

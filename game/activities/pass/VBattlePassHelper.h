@@ -32,8 +32,9 @@ public:
     static Pass GetBattlePassEntry();  // of the player's season
     static List<PassLevel> GetBattleLevelEntries(int battlePassId);
     static PassLevel GetBattlePassLevelEntry(int battlePassId, int rewardLevel);
-    static EventRow GetBattlePassEvtEntry();     // of the player's season
-    static EventRow GetCurBattlePassEvtEntry();  // of the one that runs now
+    static int ChestOf(PassLevel level, bool isFree);  // -1 without a level
+    static EventRow GetBattlePassEvtEntry();           // of the player's season
+    static EventRow GetCurBattlePassEvtEntry();        // of the one that runs now
     static Row<VTableIapStore::Entry> GetBattlePassIapEntry();
     static std::string GetCurBattlePassBundleName();  // of the player's season; may be empty
     static VBattlePassType GetBattlePassType(int battlePassId);

@@ -21,9 +21,8 @@ using Helper = VBattlePassHelper;
 void VBattlePassItemChild::Init(int currentRewardLevel, int rewardLevel, bool isFree) {
     _rewardLevel = rewardLevel;
     _isFree = isFree;
-    auto level = Helper::GetBattlePassLevelEntry(Helper::GetBattlePassEntry()->Id, rewardLevel);
-    _chestId = isFree ? level->ChestFreeId : level->ChestPaidId;
-    _chestRewardItemList = VChestUtils::GenerateChestItems(_chestId);
+    _chestId = Helper::ChestOf(Helper::GetBattlePassLevelEntry(Helper::GetBattlePassEntry()->Id, rewardLevel), isFree);
+    _chestRewardItemList = VChestUtils::AllThatMayCome(VTableManager::GetChestByID(_chestId));
     ShowState(currentRewardLevel);
     BindTutorial();
     ShowReward();

@@ -29,11 +29,6 @@ constexpr const char* SLOT = "battle_pass";
 
 VBattlePassData& season() { return *Helper::EventData(); }
 
-int chestOf(Helper::PassLevel level, bool isFree) {
-    if (!level) return -1;
-    return isFree ? level->ChestFreeId : level->ChestPaidId;
-}
-
 // Of the levels that he has seen open, the big ones first: what the paid track would have given him.
 List<int> missedPaidChests(Helper::Pass pass) {
     auto levels = SortedBy(&VTableBattlePassLevel::Entry::Level, Helper::GetBattleLevelEntries(pass->Id));
@@ -129,7 +124,7 @@ void VBattlePassLogic::ClaimAllReward() {
     List<int> chests;
     for (const Unclaimed& reward : unclaimed)
         chests.push_back(
-            chestOf(Helper::GetBattlePassLevelEntry(season().battlePassId(), reward.level), reward.isFree));
+            Helper::ChestOf(Helper::GetBattlePassLevelEntry(season().battlePassId(), reward.level), reward.isFree));
     _farewell->missed = ChestRewards::Draw(chests);
     _farewell->flying = ChestRewards::Grant(_farewell->missed, SLOT);
     for (const Unclaimed& reward : unclaimed) season().ClaimReward(reward.level, reward.isFree);
@@ -175,7 +170,7 @@ void VBattlePassLogic::On(GameEvents::ClaimBattlePassReward& e) {
     const bool isFree = e.isFree;
     auto pass = Helper::GetBattlePassEntry();
     const bool success = pass && season().IsRewardDue(level, isFree);
-    const int chestId = success ? chestOf(Helper::GetBattlePassLevelEntry(pass->Id, level), isFree) : -1;
+    const int chestId = success ? Helper::ChestOf(Helper::GetBattlePassLevelEntry(pass->Id, level), isFree) : -1;
     if (success) {
         if (VTableManager::GetChestByID(chestId)) PayReward(chestId, e.showRewardDialog);
         season().ClaimReward(level, isFree);

@@ -24,7 +24,7 @@ void VBattlePassSpeicalRewardItem::Init(int level) {
     auto pass = VBattlePassHelper::GetBattlePassEntry();
     auto row = pass ? VBattlePassHelper::GetBattlePassLevelEntry(pass->Id, level) : nullptr;
     if (!row) return;
-    const auto rewards = VChestUtils::GenerateChestItems(row->ChestPaidId);
+    const auto rewards = VChestUtils::AllThatMayCome(VTableManager::GetChestByID(row->ChestPaidId));
     if (rewards.Count() == 1) return ShowSingle(rewards[0]);
     if (rewards.empty()) return;
     rewardRoot->SetActive(true);

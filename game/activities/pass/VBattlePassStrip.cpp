@@ -31,17 +31,15 @@ class VBattlePassStrip : public IEraseStepComponent {
     void TryShowBattlePassTips() {
         if (!object->ActiveItself()) return;
         const bool isDouble = PointsRatio().has_value();
-        const int credits = VGameRuntime::GameConfig()->GetBattlePassLevelCreditByIndex(0);
+        const int credits = Helper::ScoreOfWin(_runtime->levelId, _runtime->gameMode, 1, {});
         const int hard = HardLevel();
         if (_runtime->gameMode == VGameMode::ELITE && !isDouble) {
             battlePassTipRoot->SetActive(false);
         } else if (hard > 0) {
             const bool isFirstTry = VUserData::Current()->m3UserData->GetPlayCount(_runtime->levelId) < 2;
-            auto pass = Helper::GetBattlePassEntry();
-            if ((isFirstTry || isDouble) && hard == 1)
-                ShowTip("TID_CODE_DIFFICULT_BATTLE_PASS_TIPS", credits * pass->CreditMultHard);
-            else if (isFirstTry || isDouble)
-                ShowTip("TID_CODE_VERY_DIFFICULT_BATTLE_PASS_TIPS", credits * pass->CreditMultSuperhard);
+            if (isFirstTry || isDouble)
+                ShowTip(hard == 1 ? "TID_CODE_DIFFICULT_BATTLE_PASS_TIPS" : "TID_CODE_VERY_DIFFICULT_BATTLE_PASS_TIPS",
+                        credits);
         } else if (!Helper::EventData()->isNormalLevelShowTip || isDouble) {
             Helper::EventData()->isNormalLevelShowTip = true;
             ShowTip("TID_CODE_NORMAL_BATTLE_PASS_TIPS", credits);

@@ -77,7 +77,5 @@ void VMainNewBattlePassBuyDialog::InitExtraUi(Pass battlePassEntry) {
     coinDecorObj->SetActive(!hasOnlyPetCoins);
     petCoinDecorObj->SetActive(hasOnlyPetCoins);
 
-    const auto extra = Helper::GetExtraChestRewardItem(battlePassEntry->Id);
-    extraRewardObj->SetActive(Helper::IsFreeSteps(extra));
-    if (extra) ShopCells::SetSprite(moreStepImg, extra->ItemEntry->Icon);
+    PassDialogs::ShowFreeMoves(extraRewardObj, moreStepImg);
 }

@@ -20,7 +20,7 @@ void Dialog::Init() {
     for (auto& bar : {progressBarBg, progressBar}) bar->object->position.x = middleOfLevel0;
     progressBarBg->SetSize({_itemWidth * static_cast<float>(MaxLevel()), progressBarBg->Size().y});
     Listen(loopListView->onValueChanged, [this](Vector2) { OnScroll(); });
-    ShowExtraReward();
+    PassDialogs::ShowFreeMoves(extraRewardObj, moreStepImg);
 
     const Visit now{Level(), Helper::EventData()->score};
     const Visit last = LastVisit(now);
@@ -45,13 +45,6 @@ Dialog::Visit Dialog::LastVisit(const Visit& now) {
     const int level = Preferences.GetInt(LOCAL_BATTLE_PASS_LAST_OPEN_LEVEL);
     const int score = Preferences.GetInt(LOCAL_BATTLE_PASS_LAST_OPEN_SCORE);
     return {level > now.level ? 0 : std::max(0, level), score > now.score ? 0 : std::max(0, score)};
-}
-
-void Dialog::ShowExtraReward() {
-    if (!extraRewardObj) return;
-    const auto extra = Helper::HaveExtraPaidChest();
-    extraRewardObj->SetActive(Helper::IsFreeSteps(extra));
-    if (extra) ShopCells::SetSprite(moreStepImg, extra->ItemEntry->Icon);
 }
 
 // ---- the strip ----

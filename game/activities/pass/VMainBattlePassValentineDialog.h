@@ -22,7 +22,6 @@ private:
     ON(GameEvents::ClaimBattlePassReward);
     void Init() override;
     static Visit LastVisit(const Visit& now);  // of this season
-    void ShowExtraReward();
     Shared<ListRow> OnGetItemByIndex(ListView& list, int index) override;
     void ShowBar(float part) override { scoreProgress->fill = part; }
     void ShowRewardList(int level);
