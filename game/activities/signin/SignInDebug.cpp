@@ -1,16 +1,13 @@
-#include "game/activities/signin/VLoginCycleRewardDialog.h"
+#include "game/activities/signin/VLoginCycleRewardLogic.h"
 #include "game/activities/signin/VMonthlySignInData.h"
 #include "game/activities/signin/VMonthlySignInLogic.h"
 #include "game/activities/signin/VSevenDaysRewardData.h"
 #include "game/activities/signin/VWeekendRewardData.h"
 #include "game/activities/signin/VWeekendRewardHelper.h"
 #include "game/debug/DebugCommands.h"
-#include "game/ui/VUIManager.h"
 
 static const DebugCommands loginCycleCommands(20, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton("Show8日", [] {
-        VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog")->Init(true);
-    }, ItemGroup::Default);
+    dialog.AddButton("Show8日", [] { VLoginCycleRewardLogic::ShowDialog(true); }, ItemGroup::Default);
 });
 
 static const DebugCommands signInCommands(51, [](VCommonDebugDialog& dialog) {

@@ -7,6 +7,11 @@ VLoginCycleRewardData& VLoginCycleRewardData::Current() { return *VUserData::Cur
 
 int VLoginCycleRewardData::GetNormalDayMark() { return VTimeUtils::TimeToDateInt(GameDate::Now()); }
 
+VLoginCycleRewardData::Reward VLoginCycleRewardData::RewardOf(Row<VTable8daysLogin::Entry> day, int cycle) {
+    const int set = std::min(cycle, day->ItemIdCount - 1);
+    return {day->GetItemIdByIndex(set), day->GetItemNumByIndex(set), day->GetRewardIconResByIndex(set)};
+}
+
 bool VLoginCycleRewardData::HasNewReward() const { return _lastRewardDay < 1 || _lastRewardDay < GetNormalDayMark(); }
 
 void VLoginCycleRewardData::ClaimReward() {

@@ -1,6 +1,7 @@
 // Eight rewards, one a day, again and again. A day without a visit only delays the next.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
+#include "game/tables/defs/VTable8daysLogin.h"
 
 class VLoginCycleRewardData : public SaveRecord<VLoginCycleRewardData, OfPlayer> {
 public:
@@ -14,6 +15,13 @@ public:
     static int GetNormalDayMark();  // 20240309
     bool HasNewReward() const;
     void ClaimReward();
+
+    // What a day brings, in the cycle of that number from 0. The last that the table knows comes again and again.
+    struct Reward {
+        int itemId = 0, count = 0;
+        std::string icon;
+    };
+    static Reward RewardOf(Row<VTable8daysLogin::Entry> day, int cycle);
 
 private:
     SAVED(int, _rewardRound) = 0;

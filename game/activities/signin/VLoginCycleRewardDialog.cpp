@@ -18,7 +18,7 @@ static bool hasEndedCycleToday() {
 // ---- a day ----
 void VLoginCycleRewardItem::Init(Row<VTable8daysLogin::Entry> entry) {
     _entry = entry;
-    const bool isLast = entry->Id == 8;
+    const bool isLast = entry->Id == VLoginCycleRewardData::MAX_DAYS;
     if (isLast) VLocalizeLabel::SetText(dayLabel, "TID_CODE_7DAYS_DAY", entry->Id);
     if (!isLast) dayLabel->text = std::to_string(entry->Id);
     UpdateRewardItem();
@@ -27,10 +27,10 @@ void VLoginCycleRewardItem::Init(Row<VTable8daysLogin::Entry> entry) {
 
 void VLoginCycleRewardItem::UpdateRewardItem() {
     const int cycle = VLoginCycleRewardData::Current().rewardRound() - (hasEndedCycleToday() ? 1 : 0);
-    const int set = std::min(cycle, _entry->ItemIdCount - 1), count = _entry->GetItemNumByIndex(set);
-    const bool isCurrency = _entry->GetItemIdByIndex(set) <= 2;  // coins and gems
-    iconImg->sprite = _entry->GetRewardIconResByIndex(set);
-    numLabel->text = (isCurrency ? "" : "x") + std::to_string(count);
+    const auto reward = VLoginCycleRewardData::RewardOf(_entry, cycle);
+    const bool isCurrency = reward.itemId <= 2;  // coins and gems
+    iconImg->sprite = reward.icon;
+    numLabel->text = (isCurrency ? "" : "x") + std::to_string(reward.count);
 }
 
 void VLoginCycleRewardItem::UpdateRewardState() {

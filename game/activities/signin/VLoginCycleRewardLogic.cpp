@@ -21,28 +21,25 @@ void VLoginCycleRewardLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::eight_days, []() -> Ref<VGameDialogBase> {
         const bool canClaim = VLoginCycleRewardData::Current().HasNewReward() && !VGameRuntime::IsOffline();
         if (!IsUnlocked() || !canClaim) return nullptr;
-        return OneCalendarADay::Ask("eight_days", [] {
-            auto dialog = VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog");
-            dialog->Init(true);
-            return Ref<VGameDialogBase>(dialog);
-        });
+        return OneCalendarADay::Ask("eight_days", [] { return Ref<VGameDialogBase>(ShowDialog(true)); });
     });
 }
 
-void VLoginCycleRewardLogic::ShowDialog() {
-    if (auto dialog = VUIManager::PushDialogIfNotExist<VLoginCycleRewardDialog>("Main_8days_Dialog"))
-        dialog->Init(false);
+Ref<VLoginCycleRewardDialog> VLoginCycleRewardLogic::ShowDialog(bool isPopup) {
+    auto dialog = VUIManager::PushDialogIfNotExist<VLoginCycleRewardDialog>("Main_8days_Dialog");
+    if (dialog) dialog->Init(isPopup);
+    return dialog;
 }
 
 void VLoginCycleRewardLogic::On(GameEvents::NewFeatureShown& e) {
-    if (e.entry->Id == eightDays) ShowDialog();  // always: the announcement has left its mask for this dialog
+    if (e.entry->Id == eightDays) ShowDialog(false);  // always: the announcement has left its mask for this dialog
 }
 
 void VLoginCycleRewardLogic::On(GameEvents::CycleRewardClaimReward& e) {
     auto row = VTableManager::Get8daysLoginByID(VLoginCycleRewardData::Current().rewardId());
     if (!row || !VLoginCycleRewardData::Current().HasNewReward()) return;
-    const int cycle = VLoginCycleRewardData::Current().rewardRound(), set = std::min(cycle, row->ItemIdCount - 1);
-    const int itemId = row->GetItemIdByIndex(set), count = row->GetItemNumByIndex(set);
+    const int cycle = VLoginCycleRewardData::Current().rewardRound();
+    const auto [itemId, count, icon] = VLoginCycleRewardData::RewardOf(row, cycle);
     VLoginCycleRewardData::Current().ClaimReward();
     Send(GameEvents::UserAddItemWithAnim::Create(itemId, count, "login_8days", e.position));
     Send(BiEvents::VGB_Login8Days::Create(row->Id, cycle + 1, itemId, count));

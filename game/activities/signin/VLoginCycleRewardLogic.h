@@ -2,13 +2,17 @@
 #pragma once
 #include "game/runtime/VLogicBase.h"
 
+class VLoginCycleRewardDialog;
+
 class VLoginCycleRewardLogic : public VLogicBase {
+public:
+    static Ref<VLoginCycleRewardDialog> ShowDialog(bool isPopup);  // opened by itself
+
 private:
     void registerEvents() override;
     static bool IsUnlocked();
-    static void ShowDialog();
 
-    ON(GameEvents::CycleRewardShowDialog) { ShowDialog(); }
+    ON(GameEvents::CycleRewardShowDialog) { ShowDialog(false); }
     ON(GameEvents::NewFeatureShown, e);
     ON(GameEvents::CycleRewardClaimReward, e);
 };

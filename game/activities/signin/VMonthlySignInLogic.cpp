@@ -21,10 +21,11 @@ using SignIn = VMonthlySignInLogic;
 static constexpr const char* monthlySignIn = "monthly_sign_in";
 static constexpr const char* CALENDAR = "Main_Monthly_Login_Dialog";
 
+bool SignIn::IsUnlocked() { return VNewFeatureUtils::IsFeatureUnlocked(monthlySignIn); }
+
 void SignIn::registerEvents() {
     OfferPopDialog(this, VPopEvent::monthly_login, []() -> Ref<VGameDialogBase> {
-        const bool isDue = VNewFeatureUtils::IsFeatureUnlocked(monthlySignIn) &&
-                           !VMonthlySignInData::Current().IsDayClaimed(VMonthlySignInData::Today());
+        const bool isDue = IsUnlocked() && !VMonthlySignInData::Current().IsDayClaimed(VMonthlySignInData::Today());
         if (!isDue) return nullptr;
         return OneCalendarADay::Ask("monthly", [] { return Ref<VGameDialogBase>(ShowDialog()); });
     });

@@ -6,6 +6,7 @@ class VMainMonthlySignInDialog;
 
 class VMonthlySignInLogic : public VLogicBase {
 public:
+    static bool IsUnlocked();
     static Ref<VMainMonthlySignInDialog> ShowDialog();
     static bool MonthlySignIn(int day);  // false: he has had it
     static bool ClaimMonthlySignInBonus();

@@ -1,6 +1,7 @@
 #include "game/activities/signin/VSevenDaysRewardLogic.h"
 
 #include "game/activities/signin/OneCalendarADay.h"
+#include "game/activities/signin/VMonthlySignInLogic.h"
 #include "game/activities/signin/VSevenDaysRewardData.h"
 #include "game/activities/signin/VSevenDaysRewardDialog.h"
 #include "game/playerdata/VUserData.h"
@@ -25,8 +26,8 @@ bool Logic::IsAllClaimed() { return VSevenDaysRewardData::Current().lastGotDays(
 bool Logic::IsButtonVisible() { return VGameRuntime::HasLoggedIn() && IsUnlocked() && !IsAllClaimed(); }
 
 bool Logic::ShouldShowDialog() {
-    const bool hasCalendar = VNewFeatureUtils::IsFeatureUnlocked("monthly_sign_in");  // it leads there
-    return hasNewReward() && !hasCalendar && !VGameRuntime::IsOffline();
+    const bool isInCalendar = VMonthlySignInLogic::IsUnlocked();  // that leads here
+    return hasNewReward() && !isInCalendar && !VGameRuntime::IsOffline();
 }
 
 Ref<VSevenDaysRewardDialog> Logic::ShowDialog() {
