@@ -47,8 +47,8 @@ void VMainSnackBarDialog::UpdateMaterials() {
     for (int i = 0; i < MaterialItems.Count(); ++i) {
         MaterialItems[i]->object->SetActive(i < _materials.Count());
         if (i >= _materials.Count()) continue;
-        MaterialItems[i]->Init(Helper::GetResPath(_materials[i]->DetailIcon),
-                               Helper::EventData()->GetMaterialCount(_materials[i]->Id), false);
+        const int id = _materials[i]->Id;
+        MaterialItems[i]->Init(Helper::PictureOf(id), Helper::EventData()->GetMaterialCount(id), false);
     }
     for (auto& recipe : RecipeItems)
         if (recipe->Recipe) recipe->UpdateMaterial();
@@ -81,7 +81,7 @@ void VMainSnackBarDialog::UpdateProgress() {
 void VMainSnackBarDialog::OnHelp() { Helper::PushOnce(HELP); }
 
 void VMainSnackBarDialog::OnClickChest() {
-    RewardBubble->InitReward(Helper::SnackBarCfg()->GetCookChestByIndex(Helper::EventData()->TargetLevel()));
+    RewardBubble->InitReward(Helper::TargetChest());
     RewardBubble->Show();
 }
 

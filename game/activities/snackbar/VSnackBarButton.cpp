@@ -2,7 +2,6 @@
 #include "game/activities/buttons/VEventButton.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/shell/maindialog/HomeButton.h"
-#include "game/tables/defs/VTableSnackMaterial.h"
 
 using Helper = VSnackBarHelper;
 
@@ -50,8 +49,7 @@ void VSnackBarButton::UpdateShopState() {
 }
 
 void VSnackBarButton::RefreshAddScoreUI() {
-    auto material = VTableManager::GetSnackMaterialByID(Helper::EventData()->NewMaterialId());
-    newMaterialIcon->sprite = Helper::GetResPath(material->DetailIcon);
+    newMaterialIcon->sprite = Helper::PictureOf(Helper::EventData()->NewMaterialId());
     newMaterialCount->text = "+" + std::to_string(Helper::EventData()->NewMaterialCount());
     Helper::EventData()->CheckNewMaterial();
 }

@@ -32,11 +32,14 @@ void VSnackBarEventData::UpdateTodayFoodCount() {
     _lastRefreshTime = today;
     const int cooked = std::exchange(_todayFoodCount, 0);
     if (_takeReward && CanRise()) ++_targetLevel;
-    if (State() == EventState::Open)
-        Send(BiEvents::VGB_SnackBar::Create(EventId(), UniqueId(), "reset", Format("cook_limit_{0}", _targetLevel + 1),
-                                            cooked));
+    if (State() == EventState::Open) Report("reset", cooked);
     _takeReward = false;
     NotifyDataChange();
+}
+
+void VSnackBarEventData::Report(const char* reason, int cooked) const {
+    Send(BiEvents::VGB_SnackBar::Create(EventId(), UniqueId(), reason, Format("cook_limit_{0}", _targetLevel + 1),
+                                        cooked));
 }
 
 bool VSnackBarEventData::CanRise() const { return _targetLevel < VTableSnackBar::Entry::CookLimitCount - 1; }

@@ -20,6 +20,7 @@ public:
     bool TakeReward() const { return _takeReward; }   // the day's chest is paid
     bool CanRise() const;                             // there is a higher target with a better chest
     void Upgrade();                                   // it is now
+    void Report(const char* reason, int cooked) const;
 
     // ---- the stock ----
     int GetMaterialCount(int id) const;

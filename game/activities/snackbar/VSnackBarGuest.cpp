@@ -2,7 +2,6 @@
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/tables/defs/VTableSnackMaterial.h"
 
 using namespace VMatch3;
 using Helper = VSnackBarHelper;
@@ -17,9 +16,8 @@ class VSnackBarGuest : public IEraseStepCompHandler {
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const auto drop = play.Noted<Helper::RandomResult>();
         if (!drop || !Helper::IsShopOpen() || !Helper::IsMaterialUnlock()) return {};
-        auto material = VTableManager::GetSnackMaterialByID(drop->Id);
         return LevelStake{.count = drop->Count,
-                          .icon = VResourceManagerEx::LoadImageOrRaw(Helper::GetResPath(material->DetailIcon))};
+                          .icon = VResourceManagerEx::LoadImageOrRaw(Helper::PictureOf(drop->Id))};
     }
 
     void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {

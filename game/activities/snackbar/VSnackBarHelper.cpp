@@ -1,6 +1,7 @@
 #include "game/activities/snackbar/VSnackBarHelper.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/tables/defs/VTableSnackMaterial.h"
 #include "game/tables/queries/Search.h"
 
 Ptr<VSnackBarEventData> VSnackBarHelper::EventData() { return VUserData::Current()->SnackBarData.get(); }
@@ -24,6 +25,8 @@ int VSnackBarHelper::CookLimit() {
     return bar ? bar->GetCookLimitByIndex(EventData()->TargetLevel()) : 0;
 }
 
+int VSnackBarHelper::TargetChest() { return SnackBarCfg()->GetCookChestByIndex(EventData()->TargetLevel()); }
+
 bool VSnackBarHelper::IsReachTheTarget() {
     const int cooked = EventData()->TodayFoodCount();  // may move on to another target
     return SnackBarCfg() && cooked >= CookLimit();
@@ -40,6 +43,10 @@ VSnackBarHelper::RandomResult VSnackBarHelper::GenerateRecipeMaterial() {
                       .Count = Random::Range(bar->LevelDropMin, bar->LevelDropMax + 1)};
     Log::Info("[SnackBarHelper] GenerateRecipeMaterial: materId:{0},materCount:{1}", drop.Id, drop.Count);
     return drop;
+}
+
+std::string VSnackBarHelper::PictureOf(int materialId) {
+    return GetResPath(VTableManager::GetSnackMaterialByID(materialId)->DetailIcon);
 }
 
 void VSnackBarHelper::CollectRecipeMaterial(int id, int count, const std::string& levelUuid) {

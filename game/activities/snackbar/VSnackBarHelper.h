@@ -23,10 +23,12 @@ public:
     static bool IsReachTheTarget();
     static bool IsShopOpen();  // it closes for the day once its target is reached
     static int CookLimit();    // that target
+    static int TargetChest();  // that it pays
 
     // ---- what a level brings ----
     static bool IsMaterialUnlock() { return _isMaterialUnlock; }  // the pot beside the board is full
     static RandomResult GenerateRecipeMaterial();
+    static std::string PictureOf(int materialId);
     static void CollectRecipeMaterial(int id, int count, const std::string& levelUuid);
 
     // ---- what can be cooked ----

@@ -39,11 +39,7 @@ bool VSnackBarLogic::Close() {
     return isOver;
 }
 
-void VSnackBarLogic::Report(const char* reason) const {
-    const int cooked = EventData()->TodayFoodCount();
-    Send(BiEvents::VGB_SnackBar::Create(EventData()->EventId(), EventData()->UniqueId(), reason,
-                                        Format("cook_limit_{0}", EventData()->TargetLevel() + 1), cooked));
-}
+void VSnackBarLogic::Report(const char* reason) const { EventData()->Report(reason, EventData()->TodayFoodCount()); }
 
 std::optional<StoryTimingData> VSnackBarLogic::GetTriggerStoryTiming(bool isEnterHome) const {
     if (!Helper::IsShowCloseStory(isEnterHome)) return {};
@@ -117,7 +113,7 @@ void VSnackBarLogic::On(SnackBarEvents::CookRecipe& e) {
 }
 
 void VSnackBarLogic::PayTarget() {
-    _targetReward = ChestRewards::Draw({Helper::SnackBarCfg()->GetCookChestByIndex(EventData()->TargetLevel())});
+    _targetReward = ChestRewards::Draw({Helper::TargetChest()});
     grant(_targetReward, "snack_bar");
     EventData()->Upgrade();
     Send(BiEvents::VGB_SnackBar_Reward::Create(CurrentEventId(), EventData()->UniqueId(),

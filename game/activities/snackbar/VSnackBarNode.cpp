@@ -2,13 +2,12 @@
 
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/level/VEraseManager.h"
-#include "game/tables/defs/VTableSnackMaterial.h"
 
 TYPE_NAME(VSnackBarNode, "VSnackBarNode");
 
 void VSnackBarNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
     const auto target = runtime->Noted<VSnackBarHelper::RandomResult>();
-    ImgIcon->sprite = VSnackBarHelper::GetResPath(VTableManager::GetSnackMaterialByID(target->Id)->DetailIcon);
+    ImgIcon->sprite = VSnackBarHelper::PictureOf(target->Id);
     TxtNum->text = std::to_string(target->Count);
 }
 
