@@ -17,10 +17,10 @@ static constexpr const char* shareId = "annual_review";
 
 void VMainReviewDialog::Init() {
     Listen<GameEvents::ShareDialogClose>([this](auto& e) {
-        const bool tellsOfShares = VChannelInfo::IsOfficial() || static_cast<int>(VChannelInfo::ChannelType()) == 0;
+        const bool tellsOfShares = VChannelInfo::IsOurOwn();
         if (e.shareId == shareId && !tellsOfShares) OnShared();
     });
-    if (!VReviewHelper::EventData().LocalDataReady()) VReviewHelper::EventData().InitLocalData();
+    if (!VReviewHelper::EventData()->LocalDataReady()) VReviewHelper::EventData()->InitLocalData();
     for (const auto& page : pages) page->object->SetActive(false);
     InitPages();
     InitBrandPage();
@@ -30,7 +30,7 @@ void VMainReviewDialog::Init() {
 static std::string ifAny(int count, const char* textId) { return count >= 1 ? textId : ""; }
 
 void VMainReviewDialog::InitPages() {
-    const VReviewData& told = VReviewHelper::EventData();
+    const VReviewData& told = *VReviewHelper::EventData();
     const bool hasMoreHouses = told.IsHouse2Unlock();
     const DateTime first = told.FirstDate();
     const double daysTogether = (ServerTime::Now().Utc().Date() - first.Date()) / VTimeUtils::One_Day_Second + 1;
@@ -54,7 +54,7 @@ void VMainReviewDialog::InitPages() {
 }
 
 void VMainReviewDialog::InitBrandPage() {
-    const VReviewData& told = VReviewHelper::EventData();
+    const VReviewData& told = *VReviewHelper::EventData();
     pages[5]->SetText(0, told.IsInBrand() ? "TID_CODE_ANNUAL_REVIEW_PAGE_6_0_2" : "TID_CODE_ANNUAL_REVIEW_PAGE_6_0_1");
     pages[5]->SetText(1, "TID_UI_ANNUAL_REVIEW_PAGE_6_1");
     auto logo = told.IsInBrand() ? VTableManager::GetBrandLogoAvatarByID(told.LogoId()) : nullptr;
@@ -62,7 +62,7 @@ void VMainReviewDialog::InitBrandPage() {
 }
 
 void VMainReviewDialog::InitLastPage() {
-    const VReviewData& told = VReviewHelper::EventData();
+    const VReviewData& told = *VReviewHelper::EventData();
     pages[7]->SetText(0, "TID_CODE_ANNUAL_REVIEW_PAGE_8_1", {told.CacheUserName()});
     pages[7]->SetText(1, "TID_CODE_ANNUAL_REVIEW_PAGE_8_0", {GameUtils::Localization(told.Keyword())});
     pages[7]->SetText(2, told.Keyword());
@@ -73,7 +73,7 @@ void VMainReviewDialog::InitLastPage() {
 void VMainReviewDialog::ShowReward(const Ref<SceneObject>& preview) const {
     auto chest = VTableManager::GetChestByID(VGameRuntime::GameConfig()->AnnualReviewReward);
     auto item = chest ? VTableManager::GetItemByID(chest->ItemId[0]) : nullptr;
-    preview->SetActive(item && !VReviewHelper::EventData().Shared());
+    preview->SetActive(item && !VReviewHelper::EventData()->Shared());
     if (!item) return;
     VLocalizeLabel::SetPlainText(preview->GetBelow<Text>(true).front(), GameUtils::DurationToHMSUnified(chest->Num[0]));
     preview->FindBelow<Image>("Image")->sprite = VResourceManager::CreateSync<Sprite>(item->Icon);
@@ -166,7 +166,7 @@ void VMainReviewDialog::TurnTo(int page, const std::string& bookAnimation) {
 
 void VMainReviewDialog::OnShareClick() {
     using GameUtils::Localization;
-    const VReviewData& told = VReviewHelper::EventData();
+    const VReviewData& told = *VReviewHelper::EventData();
     const int rooms = told.DecoratedRoomCount();
     const List<std::string> lines{told.Keyword(),
                                   Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_1", told.CacheUserName()),
@@ -181,12 +181,12 @@ void VMainReviewDialog::OnShareClick() {
 
 void VMainReviewDialog::OnShared() {
     constexpr double backFromTheOtherApp = 1;
-    if (!VReviewHelper::EventData().Shared()) Delay(backFromTheOtherApp, [this] { GiveReward(); });
+    if (!VReviewHelper::EventData()->Shared()) Delay(backFromTheOtherApp, [this] { GiveReward(); });
 }
 
 void VMainReviewDialog::GiveReward() {
-    if (VReviewHelper::EventData().Shared()) return;
-    VReviewHelper::EventData().SetShared(true);
+    if (VReviewHelper::EventData()->Shared()) return;
+    VReviewHelper::EventData()->SetShared(true);
     VChestRewardDialog::PushOver(this, ChestRewards::Draw({VGameRuntime::GameConfig()->AnnualReviewReward}),
                                  {.slot = shareId, .noDelayAnimation = true});
     if (auto preview = pages[7]->GetGo(0)) preview->SetActive(false);

@@ -2,11 +2,4 @@
 
 #include "game/playerdata/VUserData.h"
 
-VReviewData& VReviewHelper::EventData() { return *VUserData::Current()->ReviewData; }
-
-Row<VTableEvent::Entry> VReviewHelper::CurrentEventCfg() { return VTableManager::GetEventByID(EventData().EventId()); }
-
-std::string VReviewHelper::BundleName() {
-    auto event = CurrentEventCfg();
-    return event ? event->OtaBundle : "";
-}
+Ptr<VReviewData> VReviewHelper::EventData() { return VUserData::Current()->ReviewData.get(); }

@@ -8,7 +8,7 @@ struct GetUserStatisticsReply;
 
 class VReviewLogic : public VBaseEventLogic<VReviewData> {
 public:
-    Ptr<VReviewData> EventData() const override { return &VReviewHelper::EventData(); }
+    Ptr<VReviewData> EventData() const override { return VReviewHelper::EventData(); }
     std::string ActivityTag() const override { return VReviewHelper::ActivityTag; }
     bool IsEventRunning() const override { return VReviewHelper::IsEventRunning(); }
 

@@ -96,7 +96,7 @@ TEST_F(Review, TellsTheYearPageByPageAndRewardsSharingOnce) {
     Send<ReviewEvents::VShowReviewDialog>();
     World::Run(3);
     EXPECT_TRUE(IsOnTop(VMainReviewDialog::TEMPLATE)) << "the button opens it again";
-    EXPECT_TRUE(VReviewHelper::EventData().Shared());
+    EXPECT_TRUE(VReviewHelper::EventData()->Shared());
 }
 
 TEST_F(Review, WaitsForTheStatisticsAndCollectsAnewInTheNextPeriod) {
@@ -108,7 +108,7 @@ TEST_F(Review, WaitsForTheStatisticsAndCollectsAnewInTheNextPeriod) {
             request.answer = R"({"user_achievement":{"first_date":"2024-03-01","coin_gain":7000,"booster_fuse":90}})";
     };
     Arrive();
-    VReviewData& review = VReviewHelper::EventData();
+    VReviewData& review = *VReviewHelper::EventData();
     World::Run(6);
     EXPECT_TRUE(VReviewHelper::IsEventRunning());
     EXPECT_EQ(asked, 2);
@@ -154,13 +154,13 @@ TEST_F(Review, StatisticsThatComeAfterAPeriodDoNotServeTheNextOne) {
     PassDays(21);
     World::Run(12);
     EXPECT_TRUE(VReviewHelper::IsEventRunning());
-    EXPECT_EQ(VReviewHelper::EventData().TotalCoin(), 9000);
+    EXPECT_EQ(VReviewHelper::EventData()->TotalCoin(), 9000);
     Network().tamper = {};
 }
 
 TEST_F(Review, KeywordsHoldForWhatThePlayerHasDone) {
     Arrive();
-    VReviewData& review = VReviewHelper::EventData();
+    VReviewData& review = *VReviewHelper::EventData();
     const std::tuple<const char*, std::string, bool> cases[] = {{"default", "", true},
                                                                 {"level", std::to_string(Level() - 1), true},
                                                                 {"level", std::to_string(Level()), false},
