@@ -7,7 +7,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/mail/VMailLogic.h"
-#include "game/tables/VGameTableTools.h"
 
 bool VRedDotManager::ShouldNotifyRedeem() {
     auto config = VGameRuntime::GameConfig();
@@ -21,13 +20,8 @@ bool VRedDotManager::ShouldNotifyAccount() {
 }
 
 bool VRedDotManager::ShouldNotifyQuest() {
-    auto& tasks = *VUserData::Current()->dailyTaskData;
-    if (!tasks.isDailyTaskAvailable()) return false;
-    for (auto chest : VGameTableTools::GetWeeklyActivityChestItems())
-        if (tasks.IsWeeklyChestOpenable(chest->Id) && !tasks.IsWeeklyChestOpened(chest->Id)) return true;
-    for (auto chest : VGameTableTools::GetDailyActivityChestItems())
-        if (tasks.IsDailyChestOpenable(chest->Id) && !tasks.IsDailyChestOpened(chest->Id)) return true;
-    return false;
+    const VDailyTaskData& quests = *VUserData::Current()->dailyTaskData;
+    return quests.isDailyTaskAvailable() && quests.HasChestUnclaimed();
 }
 
 bool VRedDotManager::ShouldNotifyAlbumGift() {
