@@ -51,7 +51,7 @@ TEST_F(FurnitureWheel, IsAWayToALookOfAFestival) {
     ExpectHomeHasItsButtons();
 }
 
-TEST_F(FurnitureWheel, IsNotTheOnlyWay) {
+TEST_F(FurnitureWheel, GivesALookThatGemsBuyToo) {
     EnterTheHall();
     Player().ModifyGems(600, true);
     const int gems = Player().GetGems();
@@ -62,7 +62,7 @@ TEST_F(FurnitureWheel, IsNotTheOnlyWay) {
     EXPECT_EQ(Group()->selectShowId(), WheelLook);
 }
 
-TEST_F(FurnitureWheel, OrAPackBringsIt) {
+TEST_F(FurnitureWheel, GivesALookThatAPackBringsToo) {
     EnterTheHall();
     OpenOffer();
     Tap("OnIAP");
