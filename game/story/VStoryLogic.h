@@ -118,6 +118,7 @@ private:
     void RegisterDialogToBundle(const std::string& dialogName, const std::string& bundleName, bool isFullPath);
     UIBundleDes TryGetBundleName(const std::string& dialogName, StoryRow story) const;
     std::pair<int, int> AddRewardItemsInAStory(const StoryEffect& reward);  // the item and how many
+    void ClaimAlbumChest(int chestId);
 
     StoryRow _currentStory;
     int _currentStepIndex = -1;

@@ -1,6 +1,8 @@
 // The end of a story: it is saved, gives its rewards, and leads on to a story, a tutorial or a dialog.
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/album/VAlbumData.h"
+#include "game/activities/chests/VChestUtils.h"
+#include "game/activities/quests/PageRewards.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -230,6 +232,14 @@ VStoryLogic::UIBundleDes VStoryLogic::TryGetBundleName(const std::string& dialog
     if (!isOfTimedEvent(story)) return DialogToBundle.Get(dialogName);
     auto event = VTableManager::GetEventByID(EventIdOf(story));
     return {event && !IsConfigStringNull(event->OtaBundle) ? event->OtaBundle : ""};
+}
+
+// ---- the album ----
+void VStoryLogic::ClaimAlbumChest(int chestId) {
+    for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chestId)) {
+        if (!reward.ItemEntry) continue;
+        GrantOnPage(reward.ItemEntry->Id, reward.Count, "photo");
+    }
 }
 
 void VStoryLogic::FlyReward(int itemId, float delay, int index) {

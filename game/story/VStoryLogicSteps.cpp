@@ -40,6 +40,7 @@ void VStoryLogic::ListenForTheRunningStory() {
         [this](auto& event) { RegisterDialogToBundle(event.Dialog, event.ResBundle, event.IsFullPath); });
 
     Listen<ShowStoryAlbum>([](auto&) { VMainManageDialog::Open(VManageTab::Album); });
+    Listen<GameEvents::ClaimAlbumChest>([this](auto& event) { ClaimAlbumChest(event.ChestId); });
 }
 
 void VStoryLogic::Report(const std::string& storyId, const std::string& step) const {

@@ -2,7 +2,6 @@
 
 #include "game/activities/album/VAlbumData.h"
 #include "game/activities/chests/VChestRewardDialog.h"
-#include "game/activities/quests/PageRewards.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -62,10 +61,8 @@ void VAlbumProgressRewardNode::OnClick() {
     if (state == VAlbumData::AlbumNotEnough) return cpRewardBubble->Show();
     if (state != VAlbumData::AlbumClaimable) return;
     const int chestId = VTableManager::GetAlbumByID(_albumId)->RewardChestId;
-    const ChestRewards::Items items = ChestRewards::Draw({chestId});
     VAlbumData::Current().ClaimAlbum(_albumId);
-    GrantOnPage(items, "photo");
-    Send(GameEvents::ClaimAlbumChest::Create(chestId));
+    Send(GameEvents::ClaimAlbumChest::Create(chestId));  // the story gives what is in it
     UpdateChest();
-    VChestRewardDialog::Push()->Init(items, {.isGranted = true});
+    VChestRewardDialog::Push()->Init(ChestRewards::Draw({chestId}), {.isGranted = true});
 }

@@ -1,16 +1,15 @@
 #include "game/activities/album/VMainAlbumRewardDialog.h"
 
 #include "engine/core/Clock.h"
-#include "game/activities/quests/PageRewards.h"
+#include "game/activities/chests/VChestUtils.h"
 
 TYPE_NAME(VMainAlbumRewardDialog, "Main_Album_Reward_Dialog");
 
 void VMainAlbumRewardDialog::Init(int chestId) {
     _chestId = chestId;
-    _items = ChestRewards::Draw({chestId});
     _openTime = Clock::realTime;
     Ref<VSimpleRewardItem> last;
-    for (const VChestRewardItem& item : _items) {
+    for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(chestId)) {
         last = VSimpleRewardItemExtension::Create(rewardTemplate, rtfRewardRoot);
         last->Init(item.ItemEntry->Id, item.Count, true);
     }
@@ -27,7 +26,6 @@ void VMainAlbumRewardDialog::OnReward() {
 void VMainAlbumRewardDialog::OnClose() {
     if (isClosing) return;  // it pays once
     if (auto then = std::exchange(closeCallBack, nullptr)) then();
-    GrantOnPage(_items, "photo");
     Send(GameEvents::ClaimAlbumChest::Create(_chestId));
     VGameDialogBase::OnClose();
 }

@@ -1,7 +1,6 @@
 // What the chest of a full album holds. It becomes the player's when he closes this, so only who has claimed the album
 // may open it; the album itself shows the usual dialog of chests.
 #pragma once
-#include "game/activities/chests/ChestRewards.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
@@ -17,6 +16,5 @@ private:
     NODE(VSimpleRewardItem, rewardTemplate);
     NODE(SceneObject, rtfRewardRoot, goChest);
     int _chestId = 0;
-    ChestRewards::Items _items;
     double _openTime = 0;
 };

@@ -11,10 +11,6 @@ void GrantOnPage(int itemId, int count, const std::string& slot) {
     Send(GameEvents::ManageDialogStoreReward::Create(itemId, count));
 }
 
-void GrantOnPage(const ChestRewards::Items& items, const std::string& slot) {
-    for (const VChestRewardItem& item : items) GrantOnPage(item.ItemEntry->Id, item.Count, slot);
-}
-
 Dict<int, int> GrantPointChest(Row<VTableQuestActivityReward::Entry> chest, bool isDoubled, const std::string& slot) {
     Dict<int, int> granted;
     for (const VChestRewardItem& item : ChestRewards::Of(chest)) {

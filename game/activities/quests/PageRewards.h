@@ -3,6 +3,5 @@
 #include "game/activities/chests/ChestRewards.h"
 
 void GrantOnPage(int itemId, int count, const std::string& slot);
-void GrantOnPage(const ChestRewards::Items& items, const std::string& slot);
 // Answers with how many, by item.
 Dict<int, int> GrantPointChest(Row<VTableQuestActivityReward::Entry> chest, bool isDoubled, const std::string& slot);

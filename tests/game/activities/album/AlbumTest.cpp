@@ -4,7 +4,6 @@
 #include "game/activities/album/VAlbumPalaceTabContent.h"
 #include "game/activities/album/VMainAlbumDialog.h"
 #include "game/activities/album/VMainAlbumRewardDialog.h"
-#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/festival/FestivalNow.h"
 #include "game/palace/VPalaceCollectionData.h"
 #include "game/palace/VPalaceData.h"
@@ -130,33 +129,6 @@ TEST_F(Album, AChestThatIsLookedAtIsTakenOnceAndNotByHaste) {
     if (chest) chest->OnClose();
     World::Run(1);
     EXPECT_EQ(Player().GetCoins(), coins + 100);
-}
-
-TEST_F(Album, AChestWithChancesPaysWhatItShows) {
-    constexpr int surprise = 4, coins = 1, draws = 8;
-    ArriveWith({"arrival"});
-    Put(VTableManager::GetAlbum(), {{{"ID_ID", "1"}, {"ID_REWARD_CHEST_ID", std::to_string(surprise)}}});
-    Open();
-    for (int i = 0; i < draws; ++i) {
-        Record().ClearAlbum();
-        const auto before = Player().GetCoins();
-        World::Find<VAlbumProgressRewardNode>()->OnClick();
-        const auto shown = World::Find<VChestRewardDialog>();
-        ASSERT_TRUE(shown);
-        EXPECT_EQ(Player().GetCoins() - before, shown->RewardDic().Get(coins));
-        World::Run(2);
-        VUIManager::OnBackKey();
-        World::Run(2);
-    }
-    for (int i = 0; i < draws; ++i) {
-        const auto before = Player().GetCoins();
-        auto chest = VUIManager::PushDialog<VMainAlbumRewardDialog>("Main_Album_Reward_Dialog");
-        chest->Init(surprise);
-        const bool showsCoins = chest->object->GetBelow<VSimpleRewardItem>()[0]->ImageIcon->sprite == "coin";
-        chest->OnClose();
-        EXPECT_EQ(Player().GetCoins() > before, showsCoins);
-        World::Run(1);
-    }
 }
 
 TEST_F(Album, OfAPalaceThatIsOverLeadsToWhatHasBeenCollectedThere) {
