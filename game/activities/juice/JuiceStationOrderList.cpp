@@ -52,7 +52,7 @@ void JuiceActiveOrderItem::OnClick() { _list->OnClickOrder(this); }
 // ---- the list ----
 
 Vector3 JuiceStationOrderList::PlaceOf(int slot) const {
-    const float way = static_cast<float>(slot) / (Helper::OrdersAtOnce - 1);
+    const float way = static_cast<float>(slot) / (Helper::orderCount - 1);
     return startPos->position + (endPos->position - startPos->position) * way;
 }
 

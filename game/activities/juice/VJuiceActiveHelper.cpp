@@ -78,7 +78,7 @@ bool Helper::IsResourceReady(const std::string& bundle) {
 List<JuiceOrder> Helper::NextOrders() {
     List<JuiceOrder> next;
     for (const JuiceOrder& order : Menu().orders)
-        if (next.Count() < OrdersAtOnce && !JuiceActiveData().IsCollected(order.id)) next.push_back(order);
+        if (next.Count() < orderCount && !JuiceActiveData().IsCollected(order.id)) next.push_back(order);
     return next;
 }
 

@@ -30,7 +30,7 @@ public:
     static bool IsResourceReady(const std::string& bundle);
 
     // ---- orders ----
-    static constexpr int OrdersAtOnce = 3;
+    static constexpr int orderCount = 3;
     static List<JuiceOrder> NextOrders();  // that the station shows
     static int CurrentScore();
     static Colors GetJuiceCount(const JuiceOrder& order);  // glasses that can be filled, of its kinds
