@@ -51,6 +51,12 @@ int LookId(const std::string& avatar) {
     return id;
 }
 
+std::string PlayersAvatar() {
+    auto user = VUserData::Current();
+    const std::string address = user->GetAvatarUrl();
+    return address.empty() ? std::to_string(user->PlayerHeadIconId()) : address;
+}
+
 // ---- members ----
 
 // Addresses may come with their "&" escaped twice.
@@ -79,8 +85,8 @@ VBrandMemberInfoSimple VBrandMemberInfo::ToSimple() const {
 
 // ---- brands ----
 
-std::string VBrandInfo::BransState() const {
-    return allow_join == Closed ? "TID_CODE_BRAND_STATUS_OFF" : "TID_CODE_BRAND_STATUS_ON";
+std::string VBrandInfo::StateOf(int allowJoin) {
+    return allowJoin == Closed ? "TID_CODE_BRAND_STATUS_OFF" : "TID_CODE_BRAND_STATUS_ON";
 }
 
 std::string VBrandInfo::GetSelfRole() const {
@@ -111,11 +117,10 @@ std::string VBrandUserRankItemData::Avatar() const { return unescaped(avatar.val
 
 VBrandUserRankItemData VBrandUserRankItemData::CreateSelf(int64_t score) {
     auto user = VUserData::Current();
-    const std::string address = user->GetAvatarUrl();
     VBrandUserRankItemData self;
     self.user_id = user->GetUserId();
     self.nick_name = user->GetUserName();
-    self.avatar = address.empty() ? std::to_string(user->PlayerHeadIconId()) : address;
+    self.avatar = PlayersAvatar();
     self.avatar_frame = std::to_string(user->PlayerHeadFrameId());
     self.role = VBrandHelper::BrandData()->Role();
     self.can_join = true;

@@ -7,6 +7,7 @@ namespace VJson {
 bool IsOk(const std::string& errCode);             // in any case
 ServerErrCode CodeOf(const std::string& errCode);  // by its exact name or its number; 0 when it is neither
 int LookId(const std::string& avatar);             // of a picture or a frame; 0 when it is an address
+std::string PlayersAvatar();                       // as others get it: the id of his picture, or its address
 
 // ---- brands and their members ----
 struct VExtraMemberInfo : JsonDataBase<VExtraMemberInfo> {
@@ -46,6 +47,7 @@ struct VBrandMemberInfo : JsonDataBase<VBrandMemberInfo> {
     std::string NickName() const { return nick_name.value_or(""); }
     std::string Avatar() const;  // a head picture's id, or an address
     std::string Role() const { return role.value_or(""); }
+    bool IsLeader() const { return Role() == "leader"; }
     int Level() const;
     int TotalLevel() const { return total_level; }
     int WeeklyHelpCount() const { return weekly_help_count; }
@@ -81,7 +83,8 @@ struct VBrandInfo : JsonDataBase<VBrandInfo> {
     int WeeklyHelpCount() const { return weekly_help_count; }
     const List<VBrandMemberInfo>& MemberInfo() const { return member_info; }
     const std::optional<VCommonExtra>& commonExtra() const { return extra; }
-    std::string BransState() const;  // text id
+    std::string BransState() const { return StateOf(allow_join); }
+    static std::string StateOf(int allowJoin);  // text id
     std::string GetSelfRole() const;
     int BrandLevel() const;
     int BrandEliteScore() const;

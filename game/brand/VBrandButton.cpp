@@ -4,6 +4,7 @@
 #include "game/events/Ask.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/HomeButton.h"
 
@@ -54,10 +55,9 @@ void VBrandButtonBase::OnClick() {
 
 void VBrandButton::CheckState() {
     VBrandButtonBase::CheckState();
-    constexpr int most = 99;
     const bool isWithoutOne = VBrandHelper::IsResourceDownloaded() && !VBrandHelper::IsInBrand();
     const int unread = VBrandHelper::unreadMsgCount();
-    TxtUnreadCount->text = unread > most ? "99+" : std::to_string(unread);
+    TxtUnreadCount->text = GameUtils::FormatNumberWithPlus(unread);
     GoUnRead->SetActive(VBrandHelper::IsResourceDownloaded() && VBrandHelper::IsInBrand() && unread > 0);
     GoRedPoint->SetActive(isWithoutOne && VBrandHelper::IsGiftTaken());
     GoFirstJoinGift->SetActive(isWithoutOne && !VBrandHelper::IsGiftTaken());

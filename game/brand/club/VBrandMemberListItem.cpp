@@ -23,5 +23,5 @@ void VBrandMemberListItem::SetItemData(int index, const VJson::VBrandMemberInfo&
     TxtHelpCount->text = std::to_string(data.WeeklyHelpCount());
     TxtEliteScore->text = std::to_string(data.EliteScore());
     GoEliteRoot->SetActive(data.EliteScore() > 0);
-    goOwner->SetActive(data.Role() == "leader");
+    goOwner->SetActive(data.IsLeader());
 }

@@ -38,8 +38,7 @@ void VMainBrandDetailsDialog::Refresh(int logoId, const std::string& desc, int c
     club->ShowLogo(logoId);
     VLocalizeLabel::SetPlainText(txtBrandDesc, PlayersMessage(desc));
     txtBrandRequestLvl->text = std::to_string(requestLevel);
-    const bool isClosed = canJoin == VJson::VBrandInfo::Closed;
-    VLocalizeLabel::SetText(txtBrandState, isClosed ? "TID_CODE_BRAND_STATUS_OFF" : "TID_CODE_BRAND_STATUS_ON");
+    VLocalizeLabel::SetText(txtBrandState, VJson::VBrandInfo::StateOf(canJoin));
 }
 
 void VMainBrandDetailsDialog::OnClickEdit() {

@@ -5,7 +5,7 @@
 
 class VMainBrandSettingDialog : public VGameDialogBase {
 public:
-    static constexpr int MAX_LENGTH = 28;
+    static constexpr int MAX_LENGTH = VMainBrandCreatePage::DescLimit;
     static void SaveLogo(int logoId);  // nothing else changes
     CLICK(OnSelectLogo);
     CLICK(OnSubmit);

@@ -4,6 +4,7 @@
 #include "game/brand/club/VMainBrandSettingDialog.h"
 #include "game/brand/find/VMainBrandLogoDialog.h"
 #include "game/brand/members/VBrandHelper.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainBrandSystemDialog, "Main_Brand_System_Dialog");
@@ -39,10 +40,9 @@ void VMainBrandSystemDialog::RefreshActiveUsers() {
 }
 
 void VMainBrandSystemDialog::RefreshUnreadMsg() {
-    constexpr int most = 99;
     const int unread = VBrandHelper::unreadMsgCount();
     chatRedPoint->SetActive(unread > 0);
-    txtUnreadMsgCount->text = unread > most ? "99+" : std::to_string(unread);
+    txtUnreadMsgCount->text = GameUtils::FormatNumberWithPlus(unread);
 }
 
 void VMainBrandSystemDialog::OnClickInfo() { VMainBrandDetailsDialog::Show(); }

@@ -86,7 +86,7 @@ bool VBrandTourHelper::IsResourceReady(const std::string& bundleName) {
            IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName)), true);
 }
 
-bool VBrandTourHelper::IsNetworkConnected() { return VGameRuntime::HasLoggedIn() && Application::hasNetwork; }
+bool VBrandTourHelper::IsNetworkConnected() { return !VGameRuntime::IsOffline(); }
 
 // ---- chests on the way ----
 

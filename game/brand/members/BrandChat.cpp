@@ -24,9 +24,8 @@ Shared<VJson::VBrandMemberInfoSimple> BrandChat::GetChatMemberInfo(const std::st
     auto member = chatUserDatas.Get(userId);
     auto user = VUserData::Current();
     if (member && userId == user->GetUserId()) {
-        const std::string address = user->GetAvatarUrl();
         member->nick_name = user->GetUserName();
-        member->avatar = address.empty() ? std::to_string(user->PlayerHeadIconId()) : address;
+        member->avatar = VJson::PlayersAvatar();
         member->avatar_frame = std::to_string(user->PlayerHeadFrameId());
     }
     return member;

@@ -56,7 +56,7 @@ void VBrandHelper::RefreshDetailData() {
 
 bool VBrandHelper::IsLeader(const std::string& userId) {
     return _detailData && std::ranges::any_of(_detailData->MemberInfo(), [&](const VJson::VBrandMemberInfo& member) {
-        return member.UserID() == userId && member.Role() == "leader";
+        return member.UserID() == userId && member.IsLeader();
     });
 }
 

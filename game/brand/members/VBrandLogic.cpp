@@ -36,12 +36,6 @@ bool canUpload() { return VGameRuntime::HasLoggedIn() && !VAccountManager::Insta
 
 // ---- the player, as the server keeps him ----
 
-std::string pictureOfPlayer() {
-    auto user = VUserData::Current();
-    const std::string address = user->GetAvatarUrl();
-    return address.empty() ? std::to_string(user->PlayerHeadIconId()) : address;
-}
-
 VJson::VExtraMemberInfo extraOfPlayer() {
     VJson::VExtraMemberInfo extra;
     extra.is_bought_credit = VUserData::Current()->battlePassData->isBoughtCredit;
@@ -57,7 +51,7 @@ VJson::VBrandMemberInfo playerAs(const std::string& role) {
     VJson::VBrandMemberInfo member;
     member.user_id = user->GetUserId();
     member.nick_name = user->GetUserName();
-    member.avatar = pictureOfPlayer();
+    member.avatar = VJson::PlayersAvatar();
     member.role = role;
     member.level = member.total_level = user->GetLevel();
     member.info = extraOfPlayer();
@@ -67,7 +61,7 @@ VJson::VBrandMemberInfo playerAs(const std::string& role) {
 VJson::VBrandMemberUpdateInfo newsOfPlayer() {
     VJson::VBrandMemberUpdateInfo news;
     news.nick_name = VUserData::Current()->GetUserName();
-    news.avatar = pictureOfPlayer();
+    news.avatar = VJson::PlayersAvatar();
     news.avatar_frame = std::to_string(VUserData::Current()->PlayerHeadFrameId());
     news.info = extraOfPlayer();
     return news;

@@ -57,7 +57,7 @@ bool VBrandTreasureHelper::IsOtaBundleReady() {
 }
 
 int VBrandTreasureHelper::GetCountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
-bool VBrandTreasureHelper::IsNetworkConnected() { return VGameRuntime::HasLoggedIn() && Application::hasNetwork; }
+bool VBrandTreasureHelper::IsNetworkConnected() { return !VGameRuntime::IsOffline(); }
 
 // ---- where the player stands ----
 

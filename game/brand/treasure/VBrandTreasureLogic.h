@@ -71,5 +71,5 @@ private:
 
     bool _isCheckServerRequest = false;
     PerPlayer<bool> _arePointsSent = false;  // all that he has
-    ServerTime _lastRefreshStatusDataTime;
+    PerPlayer<ServerTime> _lastRefreshStatusDataTime;
 };

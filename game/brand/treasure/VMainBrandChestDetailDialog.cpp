@@ -21,8 +21,9 @@ void VBrandChestRankItem::ShowWho(const UIRankItemData& data) {
 }
 
 int VBrandChestRankItem::GetRankHasReward() {
-    constexpr int places = 3;
-    return _data && _data->score > 0 ? places : 0;
+    int paid = 0;
+    while (_data && _data->score > 0 && Helper::GetRankHasReward(paid)) ++paid;
+    return paid;
 }
 
 void VBrandChestRankItem::SetRewardIcon(int rank) {

@@ -12,7 +12,7 @@ namespace VJson {
 struct VBrandActivityRankInfo;
 }
 
-// Only the first three have a chest of their own, once they have brought anything.
+// Only the first ones have a chest of their own, once they have brought anything.
 class VBrandChestRankItem : public VMemberRankItem {
 protected:
     NODE(SceneObject, noScore);
