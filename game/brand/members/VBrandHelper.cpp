@@ -60,8 +60,9 @@ bool VBrandHelper::IsLeader(const std::string& userId) {
     });
 }
 
+// Whoever sets his phone's date back does not wait until it comes again.
 bool VBrandHelper::ShouldRefreshMemberData(bool force) {
-    return force || PhoneTime::Now() - _lastRefreshMemberDataTime > DataRequestMinInterval;
+    return force || std::abs(PhoneTime::Now() - _lastRefreshMemberDataTime) > DataRequestMinInterval;
 }
 
 void VBrandHelper::SaveLastRefreshMemberData() { _lastRefreshMemberDataTime = PhoneTime::Now(); }

@@ -150,7 +150,7 @@ void VBrandLogic::OpenFindDialog(int tabIndex) {
     VUIManager::PushDialogWithFullName<VMainBrandDialog>("Brand/Dialogs/Main_Brand_Dialog")->Init(tabIndex);
     constexpr int betweenChecks = 2;
     const PhoneTime now = PhoneTime::Now();
-    if (now - _lastCheckTime < betweenChecks) return;
+    if (std::abs(now - _lastCheckTime) < betweenChecks) return;
     _lastCheckTime = now;
     Send<BrandEvents::CheckBrand>();
 }

@@ -26,7 +26,7 @@ void VBrandRankLogic::RequestBrandRank(const std::string& rankId, BrandRankType 
     if (!row) return callback(nullptr);
     const PhoneTime now = PhoneTime::Now();
     Cached& cached = _cache[static_cast<size_t>(rankType)];
-    if (cached.list && now - cached.askedAt <= goodFor) return callback(cached.list);
+    if (cached.list && std::abs(now - cached.askedAt) <= goodFor) return callback(cached.list);
 
     auto answer = Shared<Owed<Shared<VJson::VBrandRankListData>>>::Make(callback, nullptr);
     Delay(patience, [this, answer, rankType] { (*answer)(_cache[static_cast<size_t>(rankType)].list); });

@@ -69,6 +69,15 @@ TEST_F(InAClub, WhatOthersWriteComesAlsoToAPhoneWhoseDateIsAhead) {
     EXPECT_GT(VBrandHelper::cachedChatInfos().Count(), before) << "somebody answers";
 }
 
+TEST_F(InAClub, ADateThatWasSetBackDelaysNoNewsOfItsMembers) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    VBrandHelper::SaveLastRefreshMemberData();
+    EXPECT_FALSE(VBrandHelper::ShouldRefreshMemberData(false));
+    Clock::SetUtc(Clock::Utc().AddDays(-1));
+    EXPECT_TRUE(VBrandHelper::ShouldRefreshMemberData(false));
+}
+
 TEST_F(InAClub, AnyOpenOneTakesAPlayerWhoDoesNotChoose) {
     StartAtLevel(35);
     int joined = 0;
