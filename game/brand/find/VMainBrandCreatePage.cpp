@@ -51,7 +51,7 @@ void VMainBrandCreatePage::OnSelectLogoComplete(int logoId) {
 std::string VMainBrandCreatePage::WhyNot() const {
     constexpr int shortest = 3;
     if (!BrandTexts::IsAllowed(TxtBrandName->text)) return "TID_CODE_NAME_BAD_WORD";
-    if (BrandTexts::Length(TxtBrandName->text) < shortest) return "TID_CODE_NAME_WRONG_LENGTH";
+    if (BrandTexts::Length(std::string(Trim(TxtBrandName->text))) < shortest) return "TID_CODE_NAME_WRONG_LENGTH";
     return BrandTexts::IsAllowed(TxtBrandDesc->text) ? "" : "TID_CODE_DESC_BAD_WORD";
 }
 

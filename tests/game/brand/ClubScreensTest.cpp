@@ -123,6 +123,19 @@ TEST_F(InAClub, ALongNameFitsWhereverTheClubIsSeen) {
     look("club-long-name-details");
 }
 
+TEST_F(InAClub, BlanksBeforeANameDoNotMakeItLonger) {
+    StartAtLevel(35);
+    Player().ModifyGems(100, true);
+    enterClubs();
+    TapOn("创建");
+    World::Run(1);
+    const auto page = VUIManager::GetTop()->object->FindBelow("pages[2]");
+    page->FindBelow<VInputField>("TxtBrandName")->Set("  猫");
+    Press(page, "OnSubmit");
+    World::Run(2);
+    EXPECT_FALSE(VBrandHelper::IsInBrand());
+}
+
 // A call for energy, a gift, words of his own, and what can be done about those of others.
 TEST_F(InAClub, EachKindOfMessageHasItsRow) {
     StartAtLevel(35);
