@@ -36,10 +36,12 @@ void VMainBrandPkEndDialog::Start() {
 void VMainBrandPkEndDialog::ShowResult(const VJson::VBrandRankListData& brands,
                                        const VJson::VBrandUserRankData& members) {
     bool isWinner = false;
+    for (auto& panel : {MyBrandInfoMono, OpBrandInfoMono}) panel->object->SetActive(false);  // it may have met nobody
     for (const VJson::VBrandRankData& brand : *brands.rank_data) {
         const bool isOwn = brand.BrandId() == VBrandHelper::BrandData()->GuildId();
         if (isOwn) isWinner = brand.rank == 0;
         auto panel = brand.rank == 0 ? MyBrandInfoMono : OpBrandInfoMono;  // the winner stands in front
+        panel->object->SetActive(true);
         panel->Init(brand);
         panel->ShowPkResult(brand.rank == 0);
     }

@@ -24,6 +24,11 @@ using Helper = VInviteNewerHelper;
 
 static VInviteNewerQuestData& quests() { return Helper::InviteNewerData()->QuestData; }
 
+// To enter the code of who has invited him is a task too. It has a button in place of a row.
+static Helper::Task bindTask() {
+    return VTableManager::GetInviteTaskByID(VGameTableTools::GetInviteTaskIdByTaskType("bind"));
+}
+
 static void claim(Helper::Task task) {
     auto take = [task] {
         quests().ClaimReward(task);
@@ -59,20 +64,19 @@ void VMainInviteTaskItem::Init(Helper::Task task, Ref<VSimpleRewardBubble> bubbl
 
 // Several things are a chest, which tells of them when it is tapped.
 void VMainInviteTaskItem::SetReward() {
-    const auto items = VChestUtils::GenerateChestItems(_entry->Reward);
+    const auto chest = VTableManager::GetChestByID(_entry->Reward);
+    const auto items = VChestUtils::AllThatMayCome(chest);
     reward->object->SetActive(!items.empty());
     if (items.empty()) return;
     reward->Init(items[0].ItemEntry->Id, items[0].Count);
     if (items.Count() == 1) return;
-    reward->ImageIcon->sprite = VResourceManager::CreateSync<Sprite>(VTableManager::GetChestByID(_entry->Reward)->Icon);
+    reward->ImageIcon->sprite = VResourceManager::CreateSync<Sprite>(chest->Icon);
     reward->UnlimitedMark->SetActive(false);
     VLocalizeLabel::SetPlainText(reward->TextNumber, "");
 }
 
 void VMainInviteTaskItem::OnClickBubble() {
-    _bubble->InitReward(_entry->Reward);
-    _bubble->SetWorldPos(reward->object->WorldPosition());
-    _bubble->Show();
+    _bubble->ShowChest(_entry->Id, _entry->Reward, reward->object->WorldPosition());
 }
 
 void VMainInviteTaskItem::On(GameEvents::InviteNewerFinishTask& e) {
@@ -136,7 +140,7 @@ void VMainInvitePlayerNewDialog::Refresh() {
     VLocalizeLabel::SetText(txtInviteCode, "TID_CODE_MY_INVITE_NUM", *data.InviteNewerCode);
     VLocalizeLabel::SetText(txtInviteNumber, "TID_CODE_INVITE_SUCCESS_NUM", data.InvitedUserIds->Count());
 
-    auto bind = VTableManager::GetInviteTaskByID(VGameTableTools::GetInviteTaskIdByTaskType("bind"));
+    const Helper::Task bind = bindTask();
     const bool canClaim = bind && quests().CanClaimReward(bind);
     goBind->SetActive(_isOfInvited && bind && (canClaim || Helper::CanBind()));
     VLocalizeLabel::SetText(txtBindCode, canClaim ? "TID_CODE_INVITE_GET_REWARD" : "TID_CODE_INVITE_BIND");
@@ -166,7 +170,7 @@ void VMainInvitePlayerNewDialog::OnShare() {
 
 void VMainInvitePlayerNewDialog::OnBind() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_INVITE_NO_INTERNET");
-    auto bind = VTableManager::GetInviteTaskByID(VGameTableTools::GetInviteTaskIdByTaskType("bind"));
+    const Helper::Task bind = bindTask();
     if (quests().CanClaimReward(bind)) return claim(bind);
     VUIManager::PushDialog<VMainInviteBindDialog>("Main_Invite_Bind_New_Dialog");
 }

@@ -10,12 +10,12 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 #include "tests/AnswerWith.h"
-#include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/brand/InAClub.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/ui/SecondTap.h"
 
 namespace {
 using Helper = VBrandTourHelper;
@@ -104,17 +104,6 @@ struct ClubContest : InAClub {
     static bool Moves(const Ref<VBrandTourChest>& chest) {
         const auto picture = chest->object->FindBelow("CloseIcon");
         return RunUntil([&] { return picture->rotation.z != 0; }, 2);
-    }
-    static void ExpectASecondTapHides(const char* bubbleName, const Ref<SceneObject>& reward) {
-        const auto bubble = VUIManager::GetTop()->object->FindBelow(bubbleName);
-        constexpr float belowItsTip = 30;
-        const Vector3 place = reward->WorldPosition();
-        for (const bool isShown : {true, false, true}) {
-            Finger::Tap({place.x, place.y - belowItsTip});
-            World::Run(1);
-            EXPECT_EQ(bubble->Active(), isShown);
-        }
-        Shot(bubbleName);
     }
 };
 }  // namespace
@@ -272,6 +261,20 @@ TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     EXPECT_TRUE(Helper::IsEventCompleted());
     while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
     Look("duel-result");
+}
+
+TEST_F(ClubContest, ADuelThatFoundNoOpponentEndsWithoutOne) {
+    Begin(2902);
+    Win(5);
+    AnswerWith(Network(), "/get_guild_history_rank_list",
+               R"({"err_code": "OK", "rank_data": [{"guild_id": "7002", "name": "猫咪", "badge_id": 3, "score": 5}]})");
+    PassToTheEnd();
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(4);
+    while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
+    Look("duel-without-opponent");
+    EXPECT_TRUE(VUIManager::GetTop()->object->FindBelow("MyBrandInfoMono")->Active());
+    EXPECT_FALSE(VUIManager::GetTop()->object->FindBelow("OpBrandInfoMono")->Active());
 }
 
 TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {

@@ -9,10 +9,13 @@
 #include "game/social/invitations/VMainInvitePlayerNewDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
+#include "tests/AnswerWith.h"
 #include "tests/Looks.h"
 #include "tests/Notes.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/shop/Customer.h"
+#include "tests/game/ui/SecondTap.h"
 
 struct Invitations : OnTheCalendar {
     using Helper = VInviteNewerHelper;
@@ -152,6 +155,31 @@ TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
 }
 
 // Also the tasks of a player who has come back, though his own days end with the period.
+TEST_F(Invitations, ASecondTapOnATasksChestHidesWhatIsInIt) {
+    Arrive(3102);
+    ASSERT_TRUE(Helper::ShowInviteNewerDialog());
+    World::Run(1.5);
+    const auto row = VUIManager::GetTop()->object->GetBelow<ListView>(false)[0]->RowAt(0);
+    ExpectASecondTapHides("bubble", row->object->FindBelow("reward"));
+}
+
+TEST_F(Invitations, ATaskDoesNotPromiseWhatItsChestMayBring) {
+    Arrive(3102);
+    const Row<VTableInviteTask::Entry> first = Helper::GetPlayerTypeTasks(Helper::PlayerType::INVITE)[0];
+    Put(VTableManager::GetChest(), {{{"ID_ID", std::to_string(first->Reward)},
+                                     {"ID_RANDOM_TYPE", "1"},
+                                     {"ID_WEIGHT_1", "1"},
+                                     {"ID_ITEM_ID_1", "1"},
+                                     {"ID_NUM_1", "111"},
+                                     {"ID_WEIGHT_2", "1"},
+                                     {"ID_ITEM_ID_2", "1"},
+                                     {"ID_NUM_2", "222"}}});
+    ASSERT_TRUE(Helper::ShowInviteNewerDialog());
+    Look("chance");
+    const auto row = VUIManager::GetTop()->object->GetBelow<ListView>(false)[0]->RowAt(0);
+    EXPECT_EQ(row->object->FindBelow<Text>("TextNumber")->text, "");
+}
+
 TEST_F(Invitations, WhatIsLeftIsPaidWhenThePeriodIsOver) {
     Arrive(3102);
     Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::VETERAN);
@@ -197,13 +225,7 @@ struct ChestsAtTheTurn : Invitations {
         PassDays(7);
         World::Run(5);
     }
-    static void AnswerWith(const std::string& reply) {
-        Network().tamper = [reply](WebRequest& exchange) {
-            if (!exchange.url.ends_with("_invite_reward")) return;
-            exchange.answerHeaders = {{VGameNetwork::QA_TEST_FLAG, "1"}};
-            exchange.answer = reply;
-        };
-    }
+    static void AnswerWith(const std::string& reply) { ::AnswerWith(Network(), "_invite_reward", reply); }
     static void ComeHome() {
         Send<GameEvents::GameToHome>();
         World::Run(5);
