@@ -157,7 +157,7 @@ void FriendRequests::OpenBrand(const std::string& guildId, Done useless) {
     }
     if (!VBrandHelper::IsResourceReady()) return GameUtils::Prompt("TID_CODE_BRAND_DOWNLOADING");
     auto answered = loose([useless](const Shared<VJson::VGetBrandResult>& result) {
-        if (result && result->err_code == NameOf(NoSuchGuild)) useless();
+        if (result && VJson::CodeOf(result->err_code) == NoSuchGuild) useless();
         if (!result) return GameUtils::Prompt(noNetwork);
         if (!result->Success() || !result->guild_info) return;  // he has read why
         VMainBrandInfoDialog::Open(Shared<VJson::VBrandInfoSimple>::Make(*result->guild_info), "invitation");

@@ -192,14 +192,17 @@ void VFriendLogic::Take(VFriendTabType tab, const FriendInfos& infos) {
             for (auto type : {ENERGY_SEND, ENERGY_ASK, GUILD_INVITE})
                 _sent[type].CheckUidNotExistRemoveData(_friends.DataList());
             break;
-        case VFriendTabType::Notify:
-            CheckNotifyRedPointChange(infos);
+        case VFriendTabType::Notify: {
+            FriendInfos waiting = infos;  // without energy that he has, and of which the server has not heard
+            std::erase_if(waiting, [](const auto& info) {
+                return VUserData::Current()->FriendData->IsConsumedId(info->NotifyId);
+            });
+            CheckNotifyRedPointChange(waiting);
             _notifies.Clear();
-            for (const auto& info : infos)
-                if (!VUserData::Current()->FriendData->IsConsumedId(info->NotifyId))
-                    _notifies.AddFriendInfoByNotifyId(info);
-            if (_notifies.DataList().empty()) _isNotifyRedPointShow = false;
+            for (const auto& info : waiting) _notifies.AddFriendInfoByNotifyId(info);
+            if (waiting.empty()) _isNotifyRedPointShow = false;
             break;
+        }
     }
     NotifyProperty<FriendEvent::RedPointNotifyState>();
 }

@@ -8,6 +8,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/social/friends/VFriendHelper.h"
+#include "game/social/friends/VFriendLogic.h"
 #include "game/social/friends/VMainFriendDialog.h"
 #include "game/social/friends/VMainFriendMessageDetailDialog.h"
 #include "game/social/friends/VTabRecommendContent.h"
@@ -219,6 +220,23 @@ TEST_F(Friends, EnergyThatCannotBeTakenTodayWaits) {
     Tap("体力");
     Tap("全部领取");
     EXPECT_EQ(Player().energyData->curValue(), energy + 2);
+}
+
+TEST_F(Friends, EnergyThatHeHasTakenIsNoNewsThoughTheServerStillListsIt) {
+    Arrive();
+    Open(VFriendTabType::Notify);
+    Close();
+    List<std::string> taken;
+    for (const auto& info : VFriendHelper::NotifyList())
+        if (info->NotifyType == VFriendNotifyType::ENERGY_SEND) taken.push_back(info->NotifyId);
+    ASSERT_FALSE(taken.empty());
+    Player().FriendData->AddConsumeIds(taken);
+    Send<GameEvents::GameToHome>();
+    World::Run(2);
+    Send<FriendEvent::ResetNotifyRedPointRedPoint>();  // he has looked
+    Send<GameEvents::GameToHome>();
+    World::Run(2);
+    EXPECT_FALSE(VFriendLogic::IsShowNotifyRedPoint());
 }
 
 TEST_F(Friends, WhatHeHasNoRoomForWaitsAndHeIsToldSo) {
