@@ -16,7 +16,7 @@ static Routine fetchSoon() {
 
 static void sendToOneself(VCommonDebugDialog& dialog, const std::string& text, List<VJson::MailDataReward> rewards) {
     auto content = Shared<VJson::MailContent>::Make();
-    content->type = "system";
+    content->type = VJson::MailContent::OfGame;
     content->title = GameUtils::Localization(text + "_TITLE");
     content->message = GameUtils::Localization(text + "_DESC");
     content->data.emplace().rewards = std::move(rewards);

@@ -16,7 +16,8 @@ struct MailData {
 };
 
 struct MailContent {
-    std::string type;
+    static constexpr const char *OfGame = "system", *FriendsEnergy = "friend_energy", *BrandsEnergy = "guild_help";
+    std::string type;  // one of these, or another kind that players send
     std::optional<MailFromData> from;
     std::string message, message_id;  // the id counts when there is no text
     JsonValue message_params;
@@ -25,6 +26,7 @@ struct MailContent {
     std::optional<MailData> data;
     std::string key;  // one that is sent again, as its answer was lost, has the same and comes once
 
+    bool IsOfPlayer() const { return type != OfGame; }
     void FromJson(const Json& json);
     Json WriteJson() const;
 };

@@ -204,7 +204,7 @@ void VMailLogic::CreateFakeGiftMoneyMail(int itemId) {
     Mail mail;
     mail.id = NextGiftMoneyId();
     mail.to = VUserData::Current()->GetUserId();
-    mail.content.type = "system";
+    mail.content.type = VJson::MailContent::OfGame;
     mail.content.title = GameUtils::Localization("TID_UI_GIFT_MONEY_INKIND_MAIL_TITLE_" + kind);
     mail.content.message =
         GameUtils::Localization("TID_UI_GIFT_MONEY_INKIND_MAIL_DESC_" + kind, VUserData::Current()->LotteryData->CdKey);
@@ -240,7 +240,7 @@ void VMailLogic::CreateDebugMails() {
         mail.id = std::to_string(i);
         mail.content.title_id = "title {0}";
         mail.content.title_params = Json{{"p", {i}}};
-        mail.content.type = Random::Range(0.f, 1.f) > 0.5f ? "system" : "friend";
+        mail.content.type = Random::Range(0.f, 1.f) > 0.5f ? VJson::MailContent::OfGame : "friend";
         mail.content.message = Format("message_{0}", i);
         mail.content.data.emplace().rewards = {{1, 100 + i}, {2, 200 + i}, {3, 300 + i}};
         mail.createdTime = now();

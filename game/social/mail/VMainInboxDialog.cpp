@@ -21,15 +21,15 @@ TYPE_NAME(VMainMailPage, "VMainMailPage");
 
 using Mail = VJson::Mail;
 
-static constexpr const char* ofFriends = "friend_energy";
-static constexpr const char* ofBrand = "guild_help";
+static constexpr const char* ofFriends = VJson::MailContent::FriendsEnergy;
+static constexpr const char* ofBrand = VJson::MailContent::BrandsEnergy;
 
 // ---- the list ----
 
 // What has not been read comes first, then the game's own mails, what ends soon, and what brings something.
 static auto placeOf(const Mail& mail) {
     const std::u32string title = Characters(mail.content.title);
-    return std::tuple(VMailLogic::IsRead(mail), mail.content.type != "system", mail.expired_time,
+    return std::tuple(VMailLogic::IsRead(mail), mail.content.IsOfPlayer(), mail.expired_time,
                       !VMainMailPage::HasItems(mail), title.substr(0, 1), mail.id);
 }
 
@@ -154,8 +154,6 @@ void VMainMailPage::OnCollectAll() {
 
 // ---- the pages ----
 
-static bool isOfPlayer(const Mail& mail) { return mail.content.type != "system"; }
-
 void VMainInboxDialog::Start() {
     auto show = [this](auto&&) { Init(VGameRuntime::GetLogic<VMailLogic>()->Mails()); };
     Listen<GameEvents::MailCount>(show);  // also when they come while he looks at it
@@ -165,8 +163,8 @@ void VMainInboxDialog::Start() {
 void VMainInboxDialog::ShowNumbers() {
     const List<Mail>& mails = VGameRuntime::GetLogic<VMailLogic>()->Mails();
     const auto all = std::ranges::count_if(mails, VMailLogic::IsCurrent);
-    const auto ofPlayers =
-        std::ranges::count_if(mails, [](auto& mail) { return VMailLogic::IsCurrent(mail) && isOfPlayer(mail); });
+    const auto ofPlayers = std::ranges::count_if(
+        mails, [](auto& mail) { return VMailLogic::IsCurrent(mail) && mail.content.IsOfPlayer(); });
     numbers[0]->text = all > 0 ? std::to_string(all) : "";
     numbers[1]->text = ofPlayers > 0 ? std::to_string(ofPlayers) : "";
 }
@@ -178,6 +176,6 @@ void VMainInboxDialog::Init(const List<Mail>& mails) {
     if (!IsOnFriends()) return systemPage->Init(mails);
     List<Mail> ofPlayers;
     for (const Mail& mail : mails)
-        if (isOfPlayer(mail)) ofPlayers.push_back(mail);
+        if (mail.content.IsOfPlayer()) ofPlayers.push_back(mail);
     friendPage->Init(ofPlayers);
 }

@@ -24,11 +24,11 @@ void VMainMailItem::Init(const VJson::Mail& mail, Ref<VMainMailPage> page) {
 
 void VMainMailItem::ShowTitle() {
     const VJson::MailContent& content = _mail.content;
-    const bool isEnergy = content.type == "friend_energy" || content.type == "guild_help";
+    const bool isOfBrand = content.type == content.BrandsEnergy;
+    const bool isEnergy = isOfBrand || content.type == content.FriendsEnergy;
     VLocalizeLabel::SetText(buttonLabel, isEnergy ? "TID_UI_INBOX_FRIEND_COLLECT" : "TID_UI_DETAIL");
     if (isEnergy) {
-        const char* title =
-            content.type == "guild_help" ? "TID_CODE_INBOX_BRAND_INFO" : "TID_CODE_INBOX_FRIEND_ENERGY_GET";
+        const char* title = isOfBrand ? "TID_CODE_INBOX_BRAND_INFO" : "TID_CODE_INBOX_FRIEND_ENERGY_GET";
         VLocalizeLabel::SetText(titleLabel, title, content.from ? PlayersText(content.from->name) : "");
         return;
     }
@@ -43,7 +43,7 @@ void VMainMailItem::ShowTitle() {
 
 void VMainMailItem::ShowSender() {
     const auto& from = _mail.content.from;
-    const bool isPlayer = _mail.content.type == "guild_help" && from;
+    const bool isPlayer = _mail.content.type == VJson::MailContent::BrandsEnergy && from;
     sender->object->SetActive(isPlayer);
     unReadImg->SetActive(!isPlayer && !VMailLogic::IsRead(_mail));
     readImg->SetActive(!isPlayer && VMailLogic::IsRead(_mail));
