@@ -25,8 +25,10 @@ static int hashOf(std::string_view text) {
     return static_cast<int>(hash);
 }
 
-static std::string uploadName(std::string_view contents) {
-    return Format("{0}sharepic{1}.jpg", VGameRuntime::GameConfig()->ShareResourceVersion, hashOf(contents));
+static int picturesVersion() { return VGameRuntime::GameConfig()->ShareResourceVersion; }
+
+static std::string uploadName(int version, std::string_view contents) {
+    return Format("{0}sharepic{1}.jpg", version, hashOf(contents));
 }
 
 // Empty when it cannot be written.
@@ -51,9 +53,9 @@ Routine VShareLogic::Develop(Shared<Texture> photo, Form form, std::string name,
         std::string path, name;
         Shared<Texture> toShare;
     };
-    auto prints = Painting<Prints>::Order(Painters::OfPicturesAhead, [=] {
+    auto prints = Painting<Prints>::Order(Painters::OfPicturesAhead, [=, version = picturesVersion()] {
         const std::string path = writeJpeg(form.fileName, *Photo::Fitted(photo, form.width, form.height));
-        return Prints{path, name.empty() ? uploadName(Files::Read(path).value_or("")) : name,
+        return Prints{path, name.empty() ? uploadName(version, Files::Read(path).value_or("")) : name,
                       Photo::Fitted(photo, IMAGE_WIDTH, IMAGE_HEIGHT)};
     });
     while (!prints->IsDone()) co_await NextFrame();
@@ -92,7 +94,7 @@ Routine VShareLogic::PhotographRoom(Form form, bool hidesItsButtons, Callback<st
     if (room) room->UpdateAllUIs(true, false);
     JsonWriter record;
     VUserData::Current()->ownedHouses->currentRoom()->ToJson(record);
-    co_await Develop(photo, form, uploadName(record.Finish()), saved);
+    co_await Develop(photo, form, uploadName(picturesVersion(), record.Finish()), saved);
 }
 
 void VShareLogic::On(GameEvents::ShareCaptureImage& e) {
