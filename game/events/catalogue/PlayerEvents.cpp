@@ -1,8 +1,10 @@
 #include "game/events/catalogue/PlayerEvents.h"
 
+#include "game/playerdata/VUserDataUtils.h"
+
 namespace GameEvents {
 static VItemType kindOf(Row<VTableItem::Entry> item) {
-    return item ? ParseEnum<VItemType>(item->Type, AnyCase).value_or(VItemType::INVALID) : VItemType::INVALID;
+    return item ? VUserDataUtils::GetSubType(item) : VItemType::INVALID;
 }
 static VItemType kindOf(int itemId) { return kindOf(VTableManager::GetItemByID(itemId)); }
 
