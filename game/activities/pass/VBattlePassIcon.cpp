@@ -2,7 +2,6 @@
 
 #include "game/activities/EventNow.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
-#include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/maindialog/HomeButton.h"
 
@@ -19,8 +18,7 @@ void VBattlePassIcon::Start() {
 }
 
 void VBattlePassIcon::FollowSeason() {
-    if (auto season = Helper::GetBattlePassEvtEntry())
-        Icon->sprite = VResourceManager::CreateSync<Sprite>(season->Icon);
+    ShowIconOf(Helper::GetBattlePassEvtEntry(), Icon);
     UpdateUI();
 }
 
