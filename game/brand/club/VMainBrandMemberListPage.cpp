@@ -77,9 +77,10 @@ void VMainBrandMemberListPage::ShowRank(bool isChangeData) {
     loopListView->Init(_rankList.Count(), [this](ListView& list, int index) {
         auto row = list.NewRow("memberitem");
         const VJson::VBrandMemberInfo& member = _rankList[index];
-        row->object->Get<VMainBrandMemberItem>()->Init(
-            index, member, member.UserID() == _selectUserId,
-            loose([this](const std::string& userId) { Select(userId == _selectUserId ? "" : userId); }));
+        row->object->Get<VMainBrandMemberItem>()->Init(index, member, member.UserID() == _selectUserId,
+                                                       loose([page = Ref(this)](const std::string& userId) {
+            page->Select(userId == page->_selectUserId ? "" : userId);
+        }));
         return row;
     });
 }

@@ -16,7 +16,8 @@ void VMainBrandSettingDialog::Start() {
     input->Set(brand->Desc());
     input->interactable = VGameRuntime::NicknameEditEnabled();
     inputLimitBtn->SetActive(!input->interactable);
-    BrandTexts::Limit(input, MAX_LENGTH, loose([this](const std::string&) { _isChangedDesc = true; }));
+    BrandTexts::Limit(input, MAX_LENGTH,
+                      loose([dialog = Ref(this)](const std::string&) { dialog->_isChangedDesc = true; }));
 }
 
 void VMainBrandSettingDialog::OnSelectLogo() {

@@ -27,7 +27,8 @@ void VMainBrandLogoDialog::Init(Callback<int> onSelectLogoComplete, int selected
     for (const auto& row : logos) {
         Ref<VBrandLogoItem> item = Clone(LogoTemplate);
         item->object->SetActive(true);
-        item->Init(row, selectedId, loose([this](const Ref<VBrandLogoItem>& tapped) { OnItemClick(tapped); }));
+        item->Init(row, selectedId,
+                   loose([dialog = Ref(this)](const Ref<VBrandLogoItem>& tapped) { dialog->OnItemClick(tapped); }));
         if (row->Id == selectedId) _currentItem = item;
     }
     LogoTemplate->object->SetActive(false);
