@@ -16,7 +16,6 @@ Spread Spread::Of(const List<float>& values) {
 
 void VAIInfoNormal::LoadInfo(const BotTasks& runs) {
     runCount = runs.Count();
-    winCount = 0;
     int shuffles = 0;
     List<float> left;
     for (const Shared<VBotTask>& run : runs) {

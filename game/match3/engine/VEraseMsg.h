@@ -90,10 +90,9 @@ public:
     bool ContainModifyData(const Element& e, VElementName name) const;
     VEraseMsgResponse& Pattern(MsgPtr message);  // nothing for none
     VEraseMsgResponse& Pattern(const Msgs& messages);
-    VEraseMsgResponse& IgnoreNextGroupIdBegin(const VEraseMap& map,
-                                              Msgs& messages);  // between these two lie the groups that what
-    VEraseMsgResponse& IgnoreNextGroupIdEnd(const VEraseMap& map,
-                                            Msgs& messages);  // the messages make does not react to
+    // What the messages make does not react to groups that begin between these two calls.
+    VEraseMsgResponse& IgnoreNextGroupIdBegin(const VEraseMap& map, Msgs& messages);
+    VEraseMsgResponse& IgnoreNextGroupIdEnd(const VEraseMap& map, Msgs& messages);
     VEraseMsgResponse& SwapElement(const Element* a, const Element* b);
     VEraseMsgResponse& SwapBack() {
         swapType = SwapType::INVAILD;

@@ -62,7 +62,7 @@ struct Blast {
     Msgs messages;
     Cells cells;
 };
-// An origin of 0 makes the wave its own origin.
+// An origin of 0 makes the wave its own origin; only a square keeps it.
 Msgs EraseBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool hasJam, uint32_t originId);
 Msgs EraseSuperBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool hasJam, uint32_t originId);
 Blast EraseSquare(const VEraseMap& map, VCoordinate co, uint32_t originId, uint32_t delay);
