@@ -154,7 +154,6 @@ TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
     Shot("invite_finished");
 }
 
-// Also the tasks of a player who has come back, though his own days end with the period.
 TEST_F(Invitations, ASecondTapOnATasksChestHidesWhatIsInIt) {
     Arrive(3102);
     ASSERT_TRUE(Helper::ShowInviteNewerDialog());
@@ -180,6 +179,7 @@ TEST_F(Invitations, ATaskDoesNotPromiseWhatItsChestMayBring) {
     EXPECT_EQ(row->object->FindBelow<Text>("TextNumber")->text, "");
 }
 
+// Also the tasks of a player who has come back, though his own days end with the period.
 TEST_F(Invitations, WhatIsLeftIsPaidWhenThePeriodIsOver) {
     Arrive(3102);
     Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::VETERAN);
