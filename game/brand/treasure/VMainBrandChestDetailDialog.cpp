@@ -20,10 +20,10 @@ void VBrandChestRankItem::ShowWho(const UIRankItemData& data) {
     noScore->SetActive(data.score == 0);
 }
 
+// Each place is asked for itself: the one before it may have no chest.
 int VBrandChestRankItem::GetRankHasReward() {
-    int paid = 0;
-    while (_data && _data->score > 0 && Helper::GetRankHasReward(paid)) ++paid;
-    return paid;
+    const int place = static_cast<int>(_thisRank);
+    return _data && _data->score > 0 && Helper::GetRankHasReward(place - 1) ? place : 0;
 }
 
 void VBrandChestRankItem::SetRewardIcon(int rank) {

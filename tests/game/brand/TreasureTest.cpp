@@ -1,6 +1,7 @@
 #include "engine/data/Json.h"
 #include "game/brand/treasure/VBrandTreasureButton.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
+#include "game/brand/treasure/VMainBrandChestDetailDialog.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VTimeUtils.h"
@@ -113,6 +114,22 @@ TEST_F(ClubTreasure, ItsListIsThereAlsoWhenItCameWhileAnotherScreenCoveredIt) {
     TapOn("开始");
     World::Run(2);
     EXPECT_FALSE(VUIManager::FindDialogByName("Main_Brand_Chest_Detail_Dialog"));
+}
+
+TEST_F(ClubTreasure, ItsListShowsTheChestOfEachPlaceThatHasOne) {
+    Begin();
+    Win(4);
+    const_cast<int&>(Treasure::BrandTreasureChestReward()->Chest[1]) = 0;
+    Send<BrandTreasureEvent::OpenBrandChestDetailDialog>();
+    World::Run(2);
+    VUIManager::OnBackKey();  // its help
+    Look("treasure-list-without-a-second-chest");
+    Dict<int64_t, bool> hasChest;
+    for (const auto& row : VUIManager::GetTop()->object->GetBelow<VBrandChestRankItem>())
+        hasChest[row->GetRank()] = row->object->FindBelow("rewardRoot")->Active();
+    EXPECT_TRUE(hasChest[1]);
+    EXPECT_FALSE(hasChest[2]);
+    EXPECT_TRUE(hasChest[3]);
 }
 
 TEST_F(ClubTreasure, PaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
