@@ -35,12 +35,15 @@ void VMainBrandPkEndDialog::Start() {
 
 void VMainBrandPkEndDialog::ShowResult(const VJson::VBrandRankListData& brands,
                                        const VJson::VBrandUserRankData& members) {
-    bool isWinner = false;
+    auto isOwn = [](const VJson::VBrandRankData& brand) {
+        return brand.BrandId() == VBrandHelper::BrandData()->GuildId();
+    };
+    const bool isWinner =
+        std::ranges::any_of(*brands.rank_data, [&](auto& brand) { return brand.rank == 0 && isOwn(brand); });
     for (auto& panel : {MyBrandInfoMono, OpBrandInfoMono}) panel->object->SetActive(false);  // it may have met nobody
     for (const VJson::VBrandRankData& brand : *brands.rank_data) {
-        const bool isOwn = brand.BrandId() == VBrandHelper::BrandData()->GuildId();
-        if (isOwn) isWinner = brand.rank == 0;
-        auto panel = brand.rank == 0 ? MyBrandInfoMono : OpBrandInfoMono;  // the winner stands in front
+        const bool isInFront = brand.rank == 0 && (isOwn(brand) || !isWinner);  // the winner; of two, his own
+        auto panel = isInFront ? MyBrandInfoMono : OpBrandInfoMono;
         panel->object->SetActive(true);
         panel->Init(brand);
         panel->ShowPkResult(brand.rank == 0);

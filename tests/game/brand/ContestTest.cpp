@@ -263,18 +263,31 @@ TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     Look("duel-result");
 }
 
-TEST_F(ClubContest, ADuelThatFoundNoOpponentEndsWithoutOne) {
-    Begin(2902);
-    Win(5);
-    AnswerWith(Network(), "/get_guild_history_rank_list",
-               R"({"err_code": "OK", "rank_data": [{"guild_id": "7002", "name": "猫咪", "badge_id": 3, "score": 5}]})");
-    PassToTheEnd();
-    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
-    World::Run(4);
-    while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
+struct EndedDuel : ClubContest {
+    void EndWith(const std::string& clubs) {
+        Begin(2902);
+        Win(5);
+        AnswerWith(Network(), "/get_guild_history_rank_list", R"({"err_code": "OK", "rank_data": [)" + clubs + "]}");
+        PassToTheEnd();
+        Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+        World::Run(4);
+        while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
+    }
+    const std::string own = R"({"guild_id": "7002", "name": "猫咪", "badge_id": 3, "score": 5})";
+};
+
+TEST_F(EndedDuel, ThatFoundNoOpponentShowsNone) {
+    EndWith(own);
     Look("duel-without-opponent");
     EXPECT_TRUE(VUIManager::GetTop()->object->FindBelow("MyBrandInfoMono")->Active());
     EXPECT_FALSE(VUIManager::GetTop()->object->FindBelow("OpBrandInfoMono")->Active());
+}
+
+TEST_F(EndedDuel, ThatBothHaveWonShowsBoth) {
+    EndWith(own + R"(, {"guild_id": "7003", "name": "小熊", "badge_id": 4, "score": 5})");
+    Look("duel-drawn");
+    EXPECT_TRUE(IsShown("我的俱乐部"));
+    EXPECT_TRUE(IsShown("小熊"));
 }
 
 TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
