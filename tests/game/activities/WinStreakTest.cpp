@@ -187,6 +187,8 @@ TEST_F(WinStreak, IsAnnounced) {
     PutOnCalendar("constant_win", {2501, 2502}, 7, 2);
     Start();
     for (int row : {2501, 2502}) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
+    const_cast<int&>(VTableManager::GetEventByID(2506)->Level) =
+        Player().GetLevel() + 1;  // one that he cannot have yet
     World::Run(5);
     PassDays(7);
     EXPECT_FALSE(Streak().IsOpen());
