@@ -72,20 +72,26 @@ List<VChallengeNode> Helper::BoxesToOpen() {
 
 bool Helper::MovesComeBack() { return !IsPassedStage(VGameRuntime::GameConfig()->WeeklyChStageClearNum); }
 
-int Helper::GetCurrentRcvCd() {
+Row<VTableWeeklyChMovesWaiting::Entry> Helper::NextWait() {
     auto row = VTableManager::GetWeeklyChMovesWaitingByID(Data().resetStepTimes + 1);
-    if (!row) row = lastOf(VTableManager::GetWeeklyChMovesWaiting().entries);
-    return row ? row->WaitingTime : 0;
+    return row ? row : lastOf(VTableManager::GetWeeklyChMovesWaiting().entries);
+}
+
+int Helper::GemsForWait(int seconds) {
+    const double secondsOfFiveGems = std::max(1, VGameRuntime::GameConfig()->Exchange5gemsSec);
+    return ToInt(std::ceil(seconds / secondsOfFiveGems * 5));
+}
+
+int Helper::GetCurrentRcvCd() {
+    auto wait = NextWait();
+    return wait ? wait->WaitingTime : 0;
 }
 
 int Helper::GetCurrentRcvLeftTime() {
     return std::max(0, Data().recoveryStartTime() + GetCurrentRcvCd() - ServerTime::Now());
 }
 
-int Helper::GetCurrentRcvGem() {
-    const double units = static_cast<double>(GetCurrentRcvLeftTime()) / VGameRuntime::GameConfig()->Exchange5gemsSec;
-    return static_cast<int>(std::ceil(units * 5));
-}
+int Helper::GetCurrentRcvGem() { return GemsForWait(GetCurrentRcvLeftTime()); }
 
 std::string Helper::PendingMovesKey() { return Format("{0}{1}", VUserData::Current()->GetUserId(), *Data().id); }
 

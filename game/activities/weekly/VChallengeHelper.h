@@ -4,6 +4,7 @@
 #include "game/tables/VTableManager.h"
 #include "game/tables/defs/VTableM3StageWeekly.h"
 #include "game/tables/defs/VTableWeeklyChChest.h"
+#include "game/tables/defs/VTableWeeklyChMovesWaiting.h"
 
 class VUserChallengeData;
 
@@ -33,7 +34,9 @@ public:
     }
 
     // ---- moves that come back, by how often they already did ----
-    static bool MovesComeBack();   // not on the last levels
+    static bool MovesComeBack();                               // not on the last levels
+    static Row<VTableWeeklyChMovesWaiting::Entry> NextWait();  // the last row's counts for all that follow
+    static int GemsForWait(int seconds);
     static int GetCurrentRcvCd();  // seconds that it takes
     static int GetCurrentRcvLeftTime();
     static int GetCurrentRcvGem();  // to have them now

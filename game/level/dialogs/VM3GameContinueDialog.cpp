@@ -92,9 +92,7 @@ void VM3GameContinueDialog::ShowEnergyAtStake() {
 
 void VM3GameContinueDialog::InitWeekly() {
     auto config = VGameRuntime::GameConfig();
-    const auto& waits = VTableManager::GetWeeklyChMovesWaiting().entries;
-    weeklyMoveEntry = VTableManager::GetWeeklyChMovesWaitingByID(NextWeeklyRecovery());
-    if (!weeklyMoveEntry) weeklyMoveEntry = waits[waits.Count() - 1];
+    weeklyMoveEntry = VChallengeHelper::NextWait();
     const int seconds = weeklyMoveEntry->WaitingTime, hours = seconds / 3600;
     const bool withVideo =
         Ask<GameEvents::VGA_CheckRvAvailability>(VRvType::resetWeeklyCh) && config->ExchangeRvSec >= seconds;
@@ -111,7 +109,7 @@ void VM3GameContinueDialog::InitWeekly() {
     ShowIf(diamondVideo, withVideo);
     ShowIf(bigDiamondVideo, !withVideo);
     Write(txtRecoverSteps, config->WeeklyChMovesRcvNum);
-    _gemsToContinue = static_cast<int>(std::ceil(static_cast<double>(seconds) / config->Exchange5gemsSec * 5));
+    _gemsToContinue = VChallengeHelper::GemsForWait(seconds);
     Write(costGem, _gemsToContinue);
 }
 

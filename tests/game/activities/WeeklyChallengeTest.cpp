@@ -584,6 +584,18 @@ TEST_F(WeeklyChallenge, PromisesMovesOnlyWhereSomeComeBack) {
     }
 }
 
+TEST_F(WeeklyChallenge, AWaitHasAPriceAlsoWhenTheTableDoesNotSayWhatFiveGemsBuy) {
+    Enter();
+    BeginTheWeek();
+    PlayLevel();
+    EXPECT_EQ(WeeklyRules::GemsForWait(VTimeUtils::One_Hour_Second + 1), 6);
+    const_cast<int&>(VGameRuntime::GameConfig()->Exchange5gemsSec) = 0;
+    VUIManager::PushDialog<VM3GameContinueDialog>("Game_Weekly_Continue_Dialog")
+        ->Init(LiveLevel::Controller()->eraseRuntime(), [](bool) {});
+    World::Run(1);
+    EXPECT_TRUE(IsShown("18000")) << "five gems for each second";
+}
+
 TEST_F(WeeklyChallenge, ABoxSaysAfterWhichLevelItOpens) {
     constexpr int afterOneLevel = 1;
     Enter();
