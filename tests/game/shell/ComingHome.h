@@ -1,5 +1,8 @@
 // Somebody who has played before, on the home screen of the real game.
 #pragma once
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "tests/RealGame.h"
 #include "tests/game/shell/OnHomeScreen.h"
 
@@ -19,5 +22,14 @@ struct ComingHome : RealGame {
         World::Run(6);
         CloseAll();
         ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
+    }
+    static Ref<VGameDialogBase> BeginTheQueue() {  // gives its first dialog
+        auto shown = std::make_shared<Ref<VGameDialogBase>>();
+        OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::brand_pk_end, [shown] {
+            return *shown = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
+        });
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+        World::Run(2);
+        return *shown;
     }
 };
