@@ -30,6 +30,78 @@ struct BeatLevel : OnTheCalendar {
     static void PlayAs(int beatLevelId) { Run().Open(Helper::GetBeatLevelUniqueId(), beatLevelId, true); }
 };
 
+struct Look {
+    int row, event;
+    std::string_view type;
+
+    bool IsBar() const { return type.starts_with("common"); }  // it shows its last chest alone
+    bool HasLidSound() const { return type == "onetime_ice" || type == "flower_reskin"; }
+};
+
+struct BeatLevelLooks : BeatLevel {
+    int lids = 0;  // that were heard to open
+
+    void CountLids() {
+        VEventManager::Instance()->Listen<GameEvents::PlaySound>([this](auto& e) { lids += e.audioName == "ui_open"; });
+    }
+    static void BeginRun(const Look& look) {
+        Player().calenderData->DebugClean();
+        SetPeriod(look.event, GameDate::Now(), GameDate::Now().AddDays(3));
+        VActivityLogic::InitActivityData();
+        World::Frame();  // in which the last one's dialogs close
+        EXPECT_EQ(Helper::GetBeatLevelType(), look.type);
+        WinLevel();
+    }
+    static std::string LookAtInvitation(const Look& look) {  // gives what it says
+        auto dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, true);
+        World::Run(1.5);
+        Shot(Format("beat_{0}_open", look.type));
+        ExpectUsable(dialog);
+        const std::string said = dialog->object->FindBelow<Text>("desc")->text;
+        CloseAll();
+        return said;
+    }
+    static void LookAtReminder(const Look& look, const std::string& invitation) {
+        auto dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, false);
+        World::Run(1.5);
+        Shot(Format("beat_{0}_again", look.type));
+        const std::string said = dialog->object->FindBelow<Text>("desc")->text;
+        const auto& points = VTableManager::GetBeatLevelByID(look.row)->BeatTimePoint;
+        EXPECT_EQ(said.find("一次过关，得分更多") != std::string::npos, points[0] > points[1]) << said;
+        EXPECT_NE(said, invitation) << "before a level it only reminds";
+        CloseAll();
+    }
+    static void LookAtHelp(const Look& look) {
+        auto help = Helper::ShowFlowerHelpDialog();
+        World::Run(1);
+        Shot(Format("beat_{0}_help", look.type));
+        ExpectUsable(help);
+        CloseAll();
+    }
+    static Ref<VBeatLevelChestNode> LookAtNode(const Look& look) {  // as it stands beside a level that won a chest
+        while (!Run().IsChestToBeShown() || (look.IsBar() && !Helper::IsFinished())) WinLevel();
+        auto node = Helper::ShowBeatLevelNode(VUIManager::GetTop()->object, false);
+        node->SetBeforeProcess();
+        World::Run(1);
+        Shot(Format("beat_{0}_node", look.type));
+        EXPECT_TRUE(node->SyncProcess());
+        World::Run(1);
+        return node;
+    }
+    void LookAtReward(const Look& look, const Ref<VBeatLevelChestNode>& node) {
+        auto next = std::make_shared<int>();
+        Helper::ShowBeatLevelReward(node, loose([next] { ++*next; }));
+        lids = 0;  // its own sound was that of the dialog
+        World::Run(7);
+        Shot(Format("beat_{0}_reward", look.type));
+        ExpectUsable(VUIManager::GetTop());
+        EXPECT_EQ(lids, look.HasLidSound() ? 1 : 0);
+        EXPECT_EQ(*next, 0) << "a chest waits for the player";
+        CloseAll();
+        EXPECT_EQ(*next, 1);
+    }
+};
+
 struct PlayedBeatLevel : InOneEvent {
     PlayedBeatLevel() : InOneEvent("beat_level", {FLOWERS, CHEST}, RUN_DAYS, 0) { Meet(); }
 };
@@ -184,7 +256,7 @@ TEST_F(BeatLevel, TheRunOfSomebodyWhoCameBackIsNotOverByAWrongDate) {
     EXPECT_EQ(Run().passNum(), 1);
 }
 
-TEST_F(BeatLevel, AllItsLooks) {
+TEST_F(BeatLevelLooks, AllOfThem) {
     EarlierRun([] {  // bundles are compared from some level on
         Start();
         ReachLevel(10);
@@ -193,63 +265,22 @@ TEST_F(BeatLevel, AllItsLooks) {
     Start();
     World::Run(5);
     CloseAll();
-    const struct {
-        int row, event;
-        const char* type;
-    } looks[] = {{3, 2511, "flower"},      {1, 2512, "common"},        {5, 2513, "flower_five"},
-                 {8, 2514, "onetime_ice"}, {7, 2516, "common_reskin"}, {6, 2518, "flower_reskin"}};
-    auto lids = std::make_shared<int>();
-    VEventManager::Instance()->Listen<GameEvents::PlaySound>([lids](auto& e) { *lids += e.audioName == "ui_open"; });
-    for (auto& look : looks) {
+    CountLids();
+    for (const Look& look : {Look{3, 2511, "flower"},
+                             {1, 2512, "common"},
+                             {5, 2513, "flower_five"},
+                             {8, 2514, "onetime_ice"},
+                             {7, 2516, "common_reskin"},
+                             {6, 2518, "flower_reskin"}}) {
         SCOPED_TRACE(look.type);
-        Player().calenderData->DebugClean();
-        SetPeriod(look.event, GameDate::Now(), GameDate::Now().AddDays(3));
-        VActivityLogic::InitActivityData();
-        World::Frame();  // in which the last one's dialogs close
-        ASSERT_EQ(Helper::GetBeatLevelType(), look.type);
-        const bool isBar = std::string_view(look.type).starts_with("common");  // it shows its last chest alone
-        WinLevel();
-        auto dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, true);
-        World::Run(1.5);
-        Shot(Format("beat_{0}_open", look.type));
-        ExpectUsable(dialog);
-        const std::string invitation = dialog->object->FindBelow<Text>("desc")->text;
-        CloseAll();
-        if (isBar) {
-            dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, false);
-            World::Run(1.5);
-            Shot(Format("beat_{0}_again", look.type));
-            const std::string said = dialog->object->FindBelow<Text>("desc")->text;
-            const auto& points = VTableManager::GetBeatLevelByID(look.row)->BeatTimePoint;
-            EXPECT_EQ(said.find("一次过关，得分更多") != std::string::npos, points[0] > points[1]) << said;
-            EXPECT_NE(said, invitation) << "before a level it only reminds";
-            CloseAll();
-        } else {
-            auto help = Helper::ShowFlowerHelpDialog();
-            World::Run(1);
-            Shot(Format("beat_{0}_help", look.type));
-            ExpectUsable(help);
-            CloseAll();
-        }
-        while (!Run().IsChestToBeShown() || (isBar && !Helper::IsFinished())) WinLevel();
-        auto node = Helper::ShowBeatLevelNode(VUIManager::GetTop()->object, false);
-        ASSERT_TRUE(node);
-        node->SetBeforeProcess();
-        World::Run(1);
-        Shot(Format("beat_{0}_node", look.type));
-        EXPECT_TRUE(node->SyncProcess());
-        World::Run(1);
-        auto next = std::make_shared<int>();
-        Helper::ShowBeatLevelReward(node, loose([next] { ++*next; }));
-        *lids = 0;  // its own sound was that of the dialog
-        World::Run(7);
-        Shot(Format("beat_{0}_reward", look.type));
-        ExpectUsable(VUIManager::GetTop());
-        const std::string_view type = look.type;
-        EXPECT_EQ(*lids, type == "onetime_ice" || type == "flower_reskin" ? 1 : 0);
-        EXPECT_EQ(*next, 0) << "a chest waits for the player";
-        CloseAll();
-        EXPECT_EQ(*next, 1);
+        BeginRun(look);
+        const std::string invitation = LookAtInvitation(look);
+        if (look.IsBar())
+            LookAtReminder(look, invitation);
+        else
+            LookAtHelp(look);
+        auto node = LookAtNode(look);
+        LookAtReward(look, node);
         Destroy(node->object);
         Run().MarkChestShown();
     }
