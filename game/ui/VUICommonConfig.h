@@ -1,4 +1,4 @@
-// Pictures that the clubs' dialogs share, from content/club-pictures.json.
+// Pictures for clubs' colours and shadows, from content/club-pictures.json. No dialog shows them yet.
 #pragma once
 #include "game/runtime/Singleton.h"
 
