@@ -1,6 +1,3 @@
-#include "engine/io/Files.h"
-#include "engine/io/Resources.h"
-#include "engine/motion/AnimationClip.h"
 #include "engine/ui/Image.h"
 #include "engine/view/Arrivals.h"
 #include "game/tables/defs/VTableAudio.h"

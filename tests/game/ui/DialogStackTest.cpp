@@ -1,5 +1,3 @@
-#include "engine/io/Files.h"
-#include "engine/io/Resources.h"
 #include "engine/ui/Image.h"
 #include "engine/view/Screen.h"
 #include "game/ui/DialogColors.h"

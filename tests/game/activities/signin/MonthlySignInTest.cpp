@@ -249,7 +249,7 @@ TEST_F(MonthlySignIn, AWrongDateBeforeTheLoginWipesNoMonth) {
     Clock::SetUtc(Clock::Utc().AddDays(-365));
     EarlierRun([] {
         Start();
-        Record().HasUnclaimedInFuture(0);  // as each pause asks
+        Record().HasUnclaimedInFuture(0);  // a question about a day may begin a new month
         World::Run(1);
     });
     Clock::SetUtc(Clock::Utc().AddDays(365));
