@@ -33,6 +33,13 @@ void enterHisClub() {
     VUIManager::OnBackKey();  // the gift for joining his first one
     World::Run(1);
 }
+
+Ref<SceneObject> openPageForANewClub() {
+    enterClubs();
+    TapOn("创建");
+    World::Run(1);
+    return VUIManager::GetTop()->object->FindBelow("pages[2]");
+}
 }  // namespace
 
 TEST_F(InAClub, ANewcomerFindsOneJoinsItAndTalksThere) {
@@ -97,10 +104,7 @@ TEST_F(InAClub, TheEnterKeySearchesOnceAndATouchElsewhereDoesNot) {
 TEST_F(InAClub, ALongNameFitsWhereverTheClubIsSeen) {
     StartAtLevel(35);
     Player().ModifyGems(100, true);
-    enterClubs();
-    TapOn("创建");
-    World::Run(1);
-    const auto page = VUIManager::GetTop()->object->FindBelow("pages[2]");
+    const Ref<SceneObject> page = openPageForANewClub();
     page->FindBelow<VInputField>("TxtBrandName")->Set("春天花园里的猫咪俱乐部");
     page->FindBelow<VInputField>("TxtBrandDesc")->Set("每天一起闯关，互相送体力，欢迎喜欢布置房间的朋友来这里玩耍");
     look("club-long-name-found");
@@ -126,10 +130,7 @@ TEST_F(InAClub, ALongNameFitsWhereverTheClubIsSeen) {
 TEST_F(InAClub, BlanksBeforeANameDoNotMakeItLonger) {
     StartAtLevel(35);
     Player().ModifyGems(100, true);
-    enterClubs();
-    TapOn("创建");
-    World::Run(1);
-    const auto page = VUIManager::GetTop()->object->FindBelow("pages[2]");
+    const Ref<SceneObject> page = openPageForANewClub();
     page->FindBelow<VInputField>("TxtBrandName")->Set("  猫");
     Press(page, "OnSubmit");
     World::Run(2);

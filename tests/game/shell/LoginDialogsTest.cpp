@@ -17,6 +17,14 @@ struct LoginDialogs : ComingHome {
             if (e.eventType == VPopEvent::under_age_tips) ++logins;
         });
     }
+    void ExpectThemOnlyAfterHeGoesBack() {
+        Send<GameEvents::LoginFinished>();
+        World::Run(5);
+        EXPECT_EQ(logins, 0);
+        Screen::Back();
+        World::Run(3);
+        EXPECT_EQ(logins, 1);
+    }
 };
 }  // namespace
 
@@ -25,12 +33,7 @@ TEST_F(LoginDialogs, TheLoginsDialogsComeAfterThatOfTheHome) {
     ComeHome();
     CountLogins();
     BeginTheQueue();
-    Send<GameEvents::LoginFinished>();
-    World::Run(5);
-    EXPECT_EQ(logins, 0);
-    Screen::Back();
-    World::Run(3);
-    EXPECT_EQ(logins, 1);
+    ExpectThemOnlyAfterHeGoesBack();
 }
 
 // A slow server, or a session that has run out, lets the login end while he has long been doing something.
@@ -39,12 +42,7 @@ TEST_F(LoginDialogs, TheLoginsDialogsComeAfterWhatHeHasOpened) {
     ComeHome();
     CountLogins();
     VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
-    Send<GameEvents::LoginFinished>();
-    World::Run(3);
-    EXPECT_EQ(logins, 0);
-    Screen::Back();
-    World::Run(3);
-    EXPECT_EQ(logins, 1);
+    ExpectThemOnlyAfterHeGoesBack();
 }
 
 TEST_F(LoginDialogs, TheLoginsDialogsDoNotComeWhileHeDecorates) {
@@ -54,12 +52,7 @@ TEST_F(LoginDialogs, TheLoginsDialogsDoNotComeWhileHeDecorates) {
     const Ref<VMainDialog> home = VUIManager::FindDialogByName("Main_Dialog").as<VMainDialog>();
     home->OnEnterDecortaionModel();
     World::Run(1);
-    Send<GameEvents::LoginFinished>();
-    World::Run(3);
-    EXPECT_EQ(logins, 0);
-    Screen::Back();
-    World::Run(3);
-    EXPECT_EQ(logins, 1);
+    ExpectThemOnlyAfterHeGoesBack();
 }
 
 TEST_F(LoginDialogs, TheDialogsOfALoginDuringALevelComeAfterIt) {
