@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "game/playerdata/VUserDataLogic.h"
 
 // ---- members ----
 
@@ -49,7 +50,7 @@ static constexpr const char* KEYS_OF_THE_PHONE[] = {
     // whose the others are, and what is put aside
     "player"};
 
-static constexpr const char* OWNER = "player";
+static constexpr const char* OWNER = VUserDataLogic::KEY_LAST_PLAYER;
 static std::string asideFor(const std::string& id) { return "player." + id; }
 
 static bool isPlayers(const std::string& key) {

@@ -17,7 +17,7 @@ static std::string pathOfLeft(const std::string& owner) {
 }
 
 void VUserDataLogic::GiveUpRecord(const std::string& owner) {
-    LateFrame();  // what this frame has changed belongs to it
+    SaveChanges();  // what this frame has changed belongs to it
     LoginProgress& login = VGameNetwork::login;
     const bool isInTheCloud = login.IsOnline() && !_isUserDataDirty && !_isSaving;
     _isSaving = false;  // there is no later time for it
@@ -29,6 +29,7 @@ void VUserDataLogic::GiveUpRecord(const std::string& owner) {
 }
 
 void VUserDataLogic::KeepForReturn(const std::string& owner) {
+    SaveChanges();
     const std::string left = pathOfLeft(owner);
     if (left.empty() || !Files::Rename(pathOfOwn(), left)) Files::KeepAside(pathOfOwn(), "left");
 }
@@ -42,20 +43,28 @@ void VUserDataLogic::TakeUpRecord(const std::string& owner, const VUserData& ifN
         stayed->FromJson(ParseSave(*text));
         CompareWithCloudNotes(*stayed);
     });
-    ReplaceRecord(hasStayed ? *stayed : ifNoneStayed);
-    if (hasStayed && Files::Flush()) Files::Delete(left);
+    const bool isSaved = ReplaceRecord(hasStayed ? *stayed : ifNoneStayed);
+    if (hasStayed && isSaved && Files::Flush()) Files::Delete(left);
 }
 
-void VUserDataLogic::ReplaceRecord(const VUserData& by) {
-    Json save = ToJson(by);
+// Between the one record and the other there is no save, only those that stay for their owners.
+void VUserDataLogic::EndBrokenChange(bool isSignedIn) {
+    const std::string left = pathOfLeft(isSignedIn ? Preferences.GetString(KEY_LAST_PLAYER) : Guest);
+    if (Files::IsMissing(pathOfOwn()) && Files::Exists(left)) Files::Rename(left, pathOfOwn());
+}
+
+void VUserDataLogic::ReadOver(const Json& save) {
+    const ReplacingRecords replacing;
+    userData()->FromJson(save);
+}
+
+bool VUserDataLogic::ReplaceRecord(const VUserData& by) {
+    const Json save = ToJson(by);
     ++SamePlayer::_records;
     OwnPreferences::GiveTo(by.GetUserId());
-    {
-        ReplacingRecords replacing;
-        userData()->FromJson(save);
-    }
+    ReadOver(save);
     EndsWithPlayer::BeginAnew();
     Send<GameEvents::AnotherPlayer>();
-    userData()->Load(save);  // outside that scope: its listeners read records of their own
-    SaveToLocal();
+    userData()->Load(save);
+    return SaveToLocal();
 }

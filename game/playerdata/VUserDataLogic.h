@@ -39,11 +39,14 @@ public:
     static bool HasPlayedOnFromServer();  // its save is what this device's was when they last were the same
 
     // ---- a change of accounts, ChangeOfRecords.cpp ----
-    static constexpr const char* Guest = "guest";  // the owner of what is played without a sign-in
-    void GiveUpRecord(const std::string& owner);   // what the cloud lacks is sent, and stays here for his return
+    static constexpr const char* Guest = "guest";             // the owner of what is played without a sign-in
+    static constexpr const char* KEY_LAST_PLAYER = "player";  // a preference: the id of him whose the others are
+    void GiveUpRecord(const std::string& owner);  // what the cloud lacks is sent, and stays here for his return
     static void KeepForReturn(const std::string& owner);
     static void TakeUpRecord(const std::string& owner, const VUserData& ifNoneStayed);
-    static void ReplaceRecord(const VUserData& by);
+    static void EndBrokenChange(bool isSignedIn);    // before the save is read: the last run may have ended in one
+    static bool ReplaceRecord(const VUserData& by);  // whether that is on its way to the disk
+    static void ReadOver(const Json& save);  // into the present record, with what is null there; nobody hears of it
 
     // ---- items, Items.cpp; what each kind does stands in ItemKind.cpp ----
     // Completes the one from the other, and answers with its TypeParam.

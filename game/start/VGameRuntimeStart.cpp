@@ -8,6 +8,7 @@
 #include "engine/view/CalmFrame.h"
 #include "engine/view/Painters.h"
 #include "game/account/login/VMainLoginDialog.h"
+#include "game/account/social/VSocialLogicBase.h"
 #include "game/ads/VAdIdfaHelp.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/hotupdate/VResourceLogic.h"
@@ -183,6 +184,7 @@ void VGameRuntime::UpdateLoadingUI(float progress) {
 // ---- the queue ----
 // Going on without the player's save would make a new player in his place.
 static bool loadSave(VUserData& user) {
+    VUserDataLogic::EndBrokenChange(VSocialLogicBase::IsLoggedIn());
     switch (VUserDataLogic::LoadFromLocal(user)) {
         case LocalSaveState::Usable:
             // The last run may have ended between their change and the save's.

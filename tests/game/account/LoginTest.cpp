@@ -646,6 +646,55 @@ TEST_F(Login, WhatALogOutCouldNotSendIsComparedWithWhatAnotherPhoneHasPlayed) {
     ExpectInStep(first, 4);
 }
 
+TEST_F(Login, AKillInTheMiddleOfALogOutTakesNothing) {
+    auto leaveAndDie = [](int level, const std::string& owner) {
+        SwitchServer(false);
+        StartSettled();
+        PlayTo(level);
+        VGameRuntime::GetLogic<VUserDataLogic>()->GiveUpRecord(owner);
+        KillNow();
+    };
+    EarlierRun([&] { leaveAndDie(4, VUserDataLogic::Guest); });
+    EarlierRun([] {
+        StartSettled();
+        ExpectInStep(first, 4);
+        SignIn(Number);
+    });
+    EarlierRun([&] { leaveAndDie(6, first); });
+    StartSettled();
+    ExpectInStep(first, 6);
+}
+
+namespace {
+struct EarnsInEachFrame : VComponentBase {
+    void Frame() override {
+        auto player = VUserData::Current();
+        if (player->GetUserId() != first) return;
+        player->ModifyCoins(1, true);
+        coins = player->GetCoins();
+    }
+    int64_t coins = 0;
+};
+}  // namespace
+
+TEST_F(Login, WhatComesInTheFrameOfASwitchIsStillHis) {
+    EarlierRun([] { StartAndBind(3); });
+    StartSettled();
+    RefuseSessions();
+    PlayTo(4);
+    ASSERT_EQ(Stage(), LoginStage::Refused);
+    Network().tamper = {};
+    auto earner = Add<EarnsInEachFrame>();
+    earner->object->SurviveScenes();
+    SignIn(standin::Server::ReadyMobile);
+    Settle();
+    const int64_t earned = earner->coins;
+    Destroy(earner->object);
+    SwitchTo(Number);
+    ExpectInStep(first, 4);
+    EXPECT_EQ(Player().GetCoins(), earned);
+}
+
 TEST_F(Login, WhatIsPlayedBeforeALateLoginAfterASwitchStays) {
     StartSettled();
     HoldLogins(true);

@@ -59,6 +59,11 @@ TEST_F(LocalSave, ANewerVersionsSaveIsNeverWritten) {
     user->MinSupportVersion = 113;
     EXPECT_FALSE(VUserDataLogic::SaveToLocal());
     EXPECT_FALSE(Files::Exists(path));
+
+    const std::string left = path + ".left-him";
+    Files::Write(left, Scrambled(user->ToJsonString()));
+    VUserDataLogic::TakeUpRecord("him", *Own<VUserData>::Make());
+    EXPECT_TRUE(Files::Exists(left)) << "only a newer game can write it again";
 }
 
 TEST_F(LocalSave, OldOnesWereNotScrambled) {
