@@ -5,7 +5,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/SamePlayer.h"
-#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"
 
@@ -53,7 +53,9 @@ static void clearUserData() {
     Send<GameEvents::UserDataLoadForceEnterHome>();
     Send(GameEvents::StoryForceFinishAll::Create(true));
     Send<GameEvents::FteForceFinishAll>();
-    user->Load(ParseJson(fresh->ToJsonString()));
+    const Json anew = ToJson(*fresh);
+    VUserDataLogic::ReadOver(anew);
+    user->Load(anew);
 }
 
 void VServerCommandLogic::HandleCommandData(const CommandData& command) {

@@ -305,11 +305,13 @@ TEST_F(GameLogic, OnlyWhoIsOnlineIsNotedAsOnline) {
 TEST_F(GameLogic, TheServerCanStartAPlayerAnew) {
     user->SetLevel(30);
     user->SetPassCommandId("before");
+    user->currentRunningStory = "interrupted";
     Send(GameEvents::ServerDebugCommand::Create({"x,clearUserData"}));
     Send(GameEvents::UserLoadRemote::Create(VRecordMergeResult::UseServer, false));
     Send(GameEvents::ClearRoomCache::Create(1));
     World::Run(2);
     EXPECT_EQ(user->GetLevel(), 1);
+    EXPECT_EQ(user->currentRunningStory->value_or(""), "");
     EXPECT_EQ(Join(user->PassCommandIds(), " "), "before x");
 }
 
