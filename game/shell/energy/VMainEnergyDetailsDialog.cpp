@@ -129,6 +129,7 @@ void VMainEnergyPackItem::InitEnergyUI(Row<VTableIapStore::Entry> entry) {
     VLocalizeLabel::SetText(txtIapEnergyReward, "TID_CODE_ENERGY_PACK_NUM",
                             entry->UnlimitedEnergy / GameUtils::ONE_HOUR);
     VLocalizeLabel::SetText(txtIapEnergyLimit, "TID_CODE_BUY_X_TIMES_TODAY", entry->BuyMaxNum);
+    txtIapEnergyLimit->object->SetActive(entry->BuyMaxNum > 0);
     ProductFace::ShowDiscount(txtIapEnergyExtra, entry);
     VGameTableTools::GetSalePackPrice(entry, txtIapEnergyPrice->text, txtIapEnergyOrgPrice->text);
     const bool isDiscounted = entry->ExtraPercent > 0;

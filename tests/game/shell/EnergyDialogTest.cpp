@@ -126,6 +126,7 @@ TEST_F(EnergyDialog, APackAtItsFullPriceBoastsOfNoDiscount) {
         LookAt(Format("energy_pack_{0}", percent));
         EXPECT_TRUE(IsShown("1小时无限体力"));
         EXPECT_EQ(Node("txtIapEnergyExtra")->Active(), std::string(percent) == "50");
+        EXPECT_FALSE(IsShown("今日限购0次")) << "nothing limits it";
         Back();
     }
 }
