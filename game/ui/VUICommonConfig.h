@@ -1,4 +1,5 @@
-// Pictures for clubs' colours and shadows, from content/club-pictures.json. No dialog shows them yet.
+// Pictures for clubs' colours and shadows, from content/club-pictures.json. Clubs have a badge instead, so no dialog
+// shows them.
 #pragma once
 #include "game/runtime/Singleton.h"
 

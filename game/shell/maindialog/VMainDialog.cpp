@@ -21,6 +21,8 @@ using Keys = VValueKeyData::KeyConst;
 constexpr const char* memberEntranceIsDue = "hasShowMemberBtnIdleFx";  // a preference, by its presence
 
 static VMenuButtonManager& menu() { return VMenuButtonManager::Instance(); }
+
+// Its dialog opens by itself while a gift waits, so it needs no entry in the menu.
 static void hideEightDays() { menu().SetVisible(VMenuButtonId::EIGHT_DAYS_SIGN_IN, false); }
 
 void VMainDialog::Start() {
