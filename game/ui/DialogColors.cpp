@@ -24,7 +24,8 @@ constexpr const char* plainTitle = "title.ribbon";
 
 // Empty for a plain dialog.
 std::string findColors(const SceneObject& dialog) {
-    for (const Ref<ColorsAbove>& above : dialog.GetBelow<ColorsAbove>()) return above->colors;
+    const List<Ref<ColorsAbove>> above = dialog.GetBelow<ColorsAbove>();
+    if (!above.empty()) return above[0]->colors;
     for (const Ref<Image>& image : dialog.GetBelow<Image>()) {
         const std::string& skin = image->sprite;
         if (skin == plainPanel || skin == plainRibbon) return "";

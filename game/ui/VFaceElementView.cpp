@@ -4,8 +4,6 @@
 
 TYPE_NAME(VFaceElementView, "VFaceElementView");
 
-constexpr double slideTime = 0.403;
-
 void VFaceElementView::On(GameEvents::PlayFaceElementAnimationWhenUIOpen& e) {
     if (!e.needMainDialogAction) return;
     EndReturn();
@@ -18,7 +16,7 @@ void VFaceElementView::On(GameEvents::PlayFaceElementAnimationWhenUIClose& e) {
     PlayShowAnimations(GetAnimationObjectsExcept(e.exceptType));
     EndReturn();
     _returning = GetAnimationObjects(e.exceptType);
-    _return = Delay(slideTime, [this] { EndReturn(); });
+    _return = Delay(VMainDialogUiElement::RETURN_TIME, [this] { EndReturn(); });
 }
 
 // Early when the next popup comes: sliding in and out later on would not switch them on again.

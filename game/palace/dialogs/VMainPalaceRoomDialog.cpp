@@ -71,9 +71,8 @@ bool RoomScreen::IsLookBoughtWithGems() const {
 }
 
 void RoomScreen::ShowDisplay(bool visible) {
-    constexpr float slideTime = 0.405f;
     const auto stays = IsLookBoughtWithGems() ? FaceElementTypes::Currency_Gem : FaceElementTypes::None;
-    faceElementView->PlayAllElementAnimationExcept(visible, slideTime, {}, stays);
+    faceElementView->PlayAllElementAnimationExcept(visible, VMainDialogUiElement::DURATION, {}, stays);
     if (!visible)
         Send(GameEvents::HideAllRoomUis::Create(true));
     else if (!Ask<GameEvents::IsUIElementsHiddenByStory>())

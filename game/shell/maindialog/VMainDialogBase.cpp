@@ -259,7 +259,7 @@ void VMainDialogBase::ReturnAfterPopup(Elements exceptions) {
     EndReturn();
     _barsReturning = std::exchange(_barsAway, {});
     PlayUiAnimImmediately(_barsReturning, true);
-    _faceElementCallback = After(0.403, [this] { EndReturn(); });
+    _faceElementCallback = After(VMainDialogUiElement::RETURN_TIME, [this] { EndReturn(); });
     exceptions.insert(exceptions.end(), _barsReturning.begin(), _barsReturning.end());
     SlideDisplay(true, std::move(exceptions));
     _isPopupShow = false;

@@ -9,6 +9,8 @@ class VMainDialogUiElement : public VComponentBase {
 public:
     using Position = VScreenSide;
     static constexpr float DURATION = 0.405f, POSITION_DELTA = 500;
+    // After a popup the counters that it showed itself come back in place, just as the others have slid in.
+    static constexpr double RETURN_TIME = 0.403;
 
     PROP(Position, uiPosition) = Position::top;
     PROP(std::string, visibleAnimationName);  // clips that take the place of the slides
