@@ -56,7 +56,7 @@ TEST_F(EditorFiles, OfTheDemoPlayTheSameWhenSavedAgain) {
     }
 }
 
-TEST_F(EditorFiles, WithRareThingsToo) {
+TEST_F(EditorFiles, OfRarePiecesPlayTheSameWhenSavedAgain) {
     for (auto& page : RarePages()) ExpectKept(page);
 }
 

@@ -63,7 +63,7 @@ TEST_F(Tabs, AFingerChangesThePage) {
     EXPECT_EQ(heard, "12210");  // each button is heard once
 }
 
-TEST_F(Tabs, NamesThatNoTabHas) {
+TEST_F(Tabs, ANameThatNoTabHasOpensTheFirstOrChangesNothing) {
     OpenWithButtons("DefaultTabName: cup");
     EXPECT_TRUE(Logged("Tab with specified DefaultTabName \"cup\" not found. Opened first Tab."));
     tabs->SelectTab("Shop");
