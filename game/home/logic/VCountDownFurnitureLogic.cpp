@@ -62,7 +62,10 @@ std::optional<int> VCountDownFurnitureLogic::GetFirstCountDownFinishFuniture() {
 
 Routine VCountDownFurnitureLogic::CountDownfurniture(int time) {
     do {
-        co_await RealSeconds(time);
+        const StableTime end = StableTime::Now() + time;
+        do {
+            co_await RealSeconds(std::min(time, 1));  // one long wait would leave out the phone's sleep
+        } while (StableTime::Now() < end);
         CheckCountDownFurniture();
         time = GetFirstCountDownFinishFuniture().value_or(0);
     } while (time > 0);

@@ -246,6 +246,13 @@ TEST_F(Decorating, AVideosLookComesAfterItsWaitAndIsAnnounced) {
     EXPECT_EQ(Group(SOFA)->selectShowId(), 1);
 }
 
+TEST_F(Decorating, AVideosLookComesWhileThePhoneSleeps) {
+    EnterWithVideosLooks();
+    SkipTime(600);
+    World::Run(2);
+    EXPECT_EQ(Group(SOFA)->GetOwnedFurCount(), 3);
+}
+
 TEST_F(Decorating, VideosLooksComeOneAfterAnotherWhileHisPanelIsOpen) {
     EnterWithVideosLooks();
     Tap(SOFA);
