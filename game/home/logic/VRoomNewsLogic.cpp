@@ -1,6 +1,7 @@
 #include "game/home/logic/VRoomNewsLogic.h"
 
 #include "engine/scene/Application.h"
+#include "game/activities/weekly/VChallengeHelper.h"
 #include "game/ads/VAdInterClosedEvent.h"
 #include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
@@ -10,7 +11,6 @@
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VValueKeyData.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"
 #include "game/room/dialogs/VMainAllCompleteDialog.h"
 #include "game/room/dialogs/VMainBlueprintDialog.h"
@@ -46,10 +46,7 @@ void RecordLatestRoom(int preLatestRoom) {
 
 bool isIntroDownloaded(int previousRoomId, int nextRoomId) {
     return Ask<GameEvents::CheckRoomBundleIsReadyForId>(nextRoomId) &&
-           Ask<GameEvents::CheckRoomBundleIsReadyForId>(previousRoomId) &&
-           VResourceManagerEx::IsLatestReady(
-               VAssetBundleName(VResourceManager::GetRoomHouseABName(VTableManager::GetRoomByID(previousRoomId)))) &&
-           VResourceManagerEx::IsLatestReady(VAssetBundleName("character_common"));
+           VMainAllCompleteDialog::CanLeadToRoom(previousRoomId);
 }
 
 bool isIn(int roomId) {
@@ -206,9 +203,9 @@ bool VRoomNewsLogic::NeedNewRoomIntro() {
 }
 
 void VRoomNewsLogic::On(GameEvents::AllDecorationAnimFinished& e) {
-    constexpr int FIRST_EVENT_ROOM_ID = 1001;  // a story tells of it
     auto opened = VGameHomeLogic::OwnHouses().getUnlockedRoom(Tools::GetRoomUnlockNextRoomEntry(e.roomId));
-    if (!opened || !opened->IsOfType(Tools::ROOM_TYPE_EVENT) || opened->id() == FIRST_EVENT_ROOM_ID) return;
+    if (!opened || !opened->IsOfType(Tools::ROOM_TYPE_EVENT) || opened->id() == VChallengeHelper::EVENT_ROOM_ID)
+        return;  // a story tells of that one
     if (_isEventRoomPopCondition)
         _unlockRoomId = opened->id();
     else

@@ -1,6 +1,7 @@
 // The dialogs that greet the player with a room: that it has opened, its blueprint, its name.
 #include "game/activities/pet/VMainPetRoomUnlockDialog.h"
 #include "game/activities/pet/VPetHelper.h"
+#include "game/activities/weekly/VChallengeHelper.h"
 #include "game/events/Ask.h"
 #include "game/festival/FestivalHouse.h"
 #include "game/festival/FestivalRoomFace.h"
@@ -62,7 +63,6 @@ void VMainNewRoomDialog::InitForFTE(const std::string& storyId) {
 }
 
 void VMainNewRoomDialog::Initialize(int roomId) {
-    constexpr int secondRoom = 2, firstEventRoom = 1001;  // a tutorial leads into these
     m_roomId = roomId;
     Send(GameEvents::VGH_UnlockANewRoom::Create(roomId));
     auto room = VTableManager::GetRoomByID(roomId);
@@ -70,7 +70,9 @@ void VMainNewRoomDialog::Initialize(int roomId) {
     _kind = isFestival ? Kind::Festival : room->Type == "event" ? Kind::Event : Kind::Usual;
     FestivalRoomFace::PlayUnlockAnimation(roomId, goFestivalDecoRoot);
 
-    bool showMain = roomId != secondRoom && roomId != firstEventRoom && !isFestival;
+    constexpr int secondRoom = 2;
+    const bool isTaught = roomId == secondRoom || roomId == VChallengeHelper::EVENT_ROOM_ID;
+    const bool showMain = !isTaught && !isFestival;
     commonButtonsGo->SetActive(showMain);
     closeButton->SetActive(!showMain && !isFestival);
     buttonForRoom2Go->SetActive(!showMain);

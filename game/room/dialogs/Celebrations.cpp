@@ -71,14 +71,16 @@ void VMainAllCompleteDialog::ShowForRoomAllFinish() {
     VUIManager::PushDialog<VMainAllCompleteDialog>("Main_All_Complete_Dialog")->InitForRoomAllFinish();
 }
 
+bool VMainAllCompleteDialog::CanLeadToRoom(int roomId) {
+    auto house = VGameTableTools::FindHouseForRoom(roomId);
+    return house && Ask<GameEvents::CheckRoomBundleIsReadyForId>(VGameTableTools::GetLatestRoom()->Id) &&
+           Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId) &&
+           VResourceManagerEx::IsLatestReady(VAssetBundleName(Format("house_{0}", house->Id))) &&
+           VResourceManagerEx::IsLatestReady(VAssetBundleName("character_common"));
+}
+
 Ref<VMainAllCompleteDialog> VMainAllCompleteDialog::ShowForRoomAllFinishAndGo() {
-    const int previous = latestRoomOfLastVersion();
-    auto house = VGameTableTools::FindHouseForRoom(previous);
-    bool ready = house && Ask<GameEvents::CheckRoomBundleIsReadyForId>(VGameTableTools::GetLatestRoom()->Id) &&
-                 Ask<GameEvents::CheckRoomBundleIsReadyForId>(previous) &&
-                 VResourceManagerEx::IsLatestReady(VAssetBundleName(Format("house_{0}", house->Id))) &&
-                 VResourceManagerEx::IsLatestReady(VAssetBundleName("character_common"));
-    if (!ready) return nullptr;
+    if (!CanLeadToRoom(latestRoomOfLastVersion())) return nullptr;
     auto dialog = VUIManager::PushDialog<VMainAllCompleteDialog>("Main_All_Complete_Dialog");
     dialog->InitForRoomAllFinishAndGo();
     return dialog;

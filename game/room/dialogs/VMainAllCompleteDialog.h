@@ -5,7 +5,8 @@
 class VMainAllCompleteDialog : public VGameDialogBase {
 public:
     static void ShowForRoomAllFinish();
-    static Ref<VMainAllCompleteDialog> ShowForRoomAllFinishAndGo();  // none while its rooms are not downloaded
+    static bool CanLeadToRoom(int roomId);  // it and the new rooms are downloaded
+    static Ref<VMainAllCompleteDialog> ShowForRoomAllFinishAndGo();
 
     void InitForRoomAllFinish();
     void InitForRoomAllFinishAndGo();

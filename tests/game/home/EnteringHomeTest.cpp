@@ -33,6 +33,20 @@ struct EnteringHome : AtHome {
         Furnish(Room());
         Houses().forceUnlockRoom(2, false, false);
     }
+    void FinishAllRooms() {
+        MarkAsComing({"3", "4", "5"}, "1");
+        GiveSecondRoom();
+        Furnish(Houses().getUnlockedRoom(2));
+        Enter();
+        EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
+    }
+    void UpdateBringsRooms(const List<const char*>& rooms) {
+        MarkAsComing(rooms, "0");
+        Houses().forceUnlockRoom(3, false, false);
+    }
+    static void MarkAsComing(const List<const char*>& rooms, const char* isComing) {
+        for (const char* room : rooms) Put(Tables::GetRoom(), {{{"ID_ID", room}, {"ID_IS_FORESHOW", isComing}}});
+    }
     static void GoTo(int roomId) {
         Send(GoToRoomForId::Create(roomId));
         World::Run(0.1);
@@ -41,7 +55,16 @@ struct EnteringHome : AtHome {
         Send<BackToMainRoom>();
         World::Run(0.1);
     }
-    static bool IsOpen(const char* dialog) { return bool(VUIManager::FindDialogByName(dialog)); }
+    void HoldBackBundles() {  // until a test calls what waits for them
+        auto bus = VEventManager::Instance();
+        bus->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
+        bus->Listen<ResourcePreloadRoomBundle>([this](auto& e) { preloaded.push_back(e.doneCallback); });
+    }
+    void HearPopUps() {
+        Hear<PopDialogEvents::PopEnterOrExitCondition>(
+            [](auto& e) { return e.isEnter ? std::string(NameOf(e.condition)) : "end"; });
+    }
+    List<Callback<>> preloaded;
 };
 }  // namespace
 
@@ -124,8 +147,7 @@ TEST_F(EnteringHomeInAWindow, WhatOpensForAHomeThatWasLeftEarlyStays) {
 TEST_F(EnteringHomeInAWindow, TheLoginsDialogsComeAfterThoseOfTheHome) {
     AddLogic<VPopDialogLogic>();
     Enter();
-    Hear<PopDialogEvents::PopEnterOrExitCondition>(
-        [](auto& e) { return e.isEnter ? std::string(NameOf(e.condition)) : "end"; });
+    HearPopUps();
     Send<UserDataLoaded>();
     Send<LoginFinished>();
     World::Run(6);
@@ -199,17 +221,14 @@ TEST_F(EnteringHome, ASaveWithAnUnreadableHomeStillLeadsToOne) {
 TEST_F(EnteringHome, TheCurtainAndTheWaitingLastUntilTheRoomStands) {
     Enter();
     GiveSecondRoom();
-    Callback<> preloaded;
-    auto bus = VEventManager::Instance();
-    bus->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
-    bus->Listen<ResourcePreloadRoomBundle>([&](auto& e) { preloaded = e.doneCallback; });
+    HoldBackBundles();
     std::string steps;
     Send(GoToRoomForId::Create(2, true, true, loose([&] { steps += "covered "; }), loose([&] { steps += "finished"; }),
                                loose([&](auto) { steps += "loaded "; })));
     World::Run(3);
     EXPECT_EQ(steps, "covered ");
     EXPECT_EQ(VMainWaitingDialog::waitingDepth, 1);
-    preloaded();
+    preloaded.back()();
     World::Run(3);
     EXPECT_EQ(steps, "covered loaded finished");
     EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
@@ -220,7 +239,7 @@ TEST_F(EnteringHome, TheGameMayEndBehindTheCurtain) {
     VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer");
     Enter();
     GiveSecondRoom();
-    VEventManager::Instance()->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
+    HoldBackBundles();
     bool isCovered = false;
     Send(GoToRoomForId::Create(2, true, true, loose([&] { isCovered = true; })));
     World::Run(3);
@@ -230,17 +249,13 @@ TEST_F(EnteringHome, TheGameMayEndBehindTheCurtain) {
 TEST_F(EnteringHome, TheLoginsDialogsWaitForItsBundle) {
     AddLogic<VPopDialogLogic>();
     Enter();
-    Callback<> preloaded;
-    auto bus = VEventManager::Instance();
-    bus->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
-    bus->Listen<ResourcePreloadRoomBundle>([&](auto& e) { preloaded = e.doneCallback; });
-    Hear<PopDialogEvents::PopEnterOrExitCondition>(
-        [](auto& e) { return e.isEnter ? std::string(NameOf(e.condition)) : "end"; });
+    HoldBackBundles();
+    HearPopUps();
     Send<UserDataLoaded>();
     Send<LoginFinished>();
     World::Run(1);
     EXPECT_EQ(Heard(), "");
-    preloaded();
+    preloaded.back()();
     World::Run(6);
     EXPECT_EQ(Heard(), "enter_home; end; logged_in; end");
 }
@@ -249,10 +264,7 @@ TEST_F(EnteringHome, TheLoginsDialogsWaitForItsBundle) {
 TEST_F(EnteringHome, WhoIsSentHomeTwiceWhileItsBundleComesEntersOnce) {
     Enter();
     GiveSecondRoom();
-    List<Callback<>> preloaded;
-    auto bus = VEventManager::Instance();
-    bus->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
-    bus->Listen<ResourcePreloadRoomBundle>([&](auto& e) { preloaded.push_back(e.doneCallback); });
+    HoldBackBundles();
     Hear<PopDialogEvents::PopCondition>([](auto& e) { return NameOf(e.condition); });
     std::string steps;
     auto go = [&steps](int roomId, const std::string& who) {
@@ -387,18 +399,22 @@ TEST_F(EnteringHome, AFreshRoomShowsItsBlueprintOnce) {
 }
 
 TEST_F(EnteringHome, AnUpdateWithMoreRoomsIsAnnouncedOnceToWhoHadFinishedAll) {
-    for (const char* room : {"3", "4", "5"}) Put(Tables::GetRoom(), {{{"ID_ID", room}, {"ID_IS_FORESHOW", "1"}}});
-    GiveSecondRoom();
-    Furnish(Houses().getUnlockedRoom(2));
-    Enter();
-    EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
-    Put(Tables::GetRoom(), {{{"ID_ID", "3"}, {"ID_IS_FORESHOW", "0"}}});
-    Houses().forceUnlockRoom(3, false, false);
+    FinishAllRooms();
+    UpdateBringsRooms({"3"});
     Bundles::Set("character_common", VResourceStatus::DownloadWait);
     EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
     Bundles::Set("character_common", VResourceStatus::None);
     EXPECT_TRUE(Pop(VPopEvent::new_room_intro));
     EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
+}
+
+TEST_F(EnteringHome, TwoNewRoomsAreAnnouncedWhenBothAreDownloaded) {
+    FinishAllRooms();
+    UpdateBringsRooms({"3", "4"});
+    Bundles::Set("room_4", VResourceStatus::DownloadWait, {"Rooms/room4/RoomDialog"});
+    EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
+    Bundles::Set("room_4", VResourceStatus::None);
+    EXPECT_TRUE(Pop(VPopEvent::new_room_intro));
 }
 
 TEST_F(EnteringHome, AnEventRoomThatOpensAfterALevelWaitsForItsTurn) {
