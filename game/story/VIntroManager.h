@@ -53,7 +53,7 @@ private:
     };
     List<CoGroup> _coGroups;
     Dict<Group, List<Group>> _triggerNormalGroupMap;
-    std::optional<Group> _savedBeforeItsEnd;  // it still goes on, unless it was broken off
+    PerPlayer<std::optional<Group>> _savedBeforeItsEnd;  // it still goes on, unless it was broken off
     std::string _currentStepId;
     int _runningGroup = 0;
     bool ShouldAutoChooseFurniture = false;

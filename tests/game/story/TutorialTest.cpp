@@ -304,6 +304,15 @@ TEST_F(Tutorial, AStepThatSavesKeepsTheRestFromComingAgain) {
     EXPECT_TRUE(VIntroManager::IsGroupFinished(IntroPalaceFirstWin)) << "whatever becomes of this one";
 }
 
+TEST_F(Tutorial, AnotherPlayerHasSeenWhatHisOwnRecordSays) {
+    Define("intro_open_brand", {"first, bridgeTriggered, saveStep", "second, stepFinish, param: first"});
+    Bridge("intro_open_brand");
+    Finger::Tap({-400, 0});
+    EXPECT_FALSE(VIntroManager::IsGroupFinished(IntroOpenBrand)) << "it still goes on";
+    EndsWithPlayer::BeginAnew();
+    EXPECT_TRUE(VIntroManager::IsGroupFinished(IntroOpenBrand));
+}
+
 TEST_F(Tutorial, ARepeatableStepEndsEachTimeAndOnlyWhileItShows) {
     Define("intro_open_brand", {"first, bridgeTriggered, canRepeat, swapFinish"});
     Define("intro_palace_lucky_draw_first", {"pet, bridgeTriggered"});
