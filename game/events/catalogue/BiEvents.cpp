@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/platform/analytics/VBiDef.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 // The publisher's records all begin with the player's level.
 static VTrackingArgs forPublisher(const char* name) {
@@ -180,7 +181,7 @@ void VGB_SendLoginNetwork::CustomLog() const {
 }
 
 // The steps of a play are reported once it is over.
-static List<VGB_SendPlayStep> playSteps;
+static PerPlayer<List<VGB_SendPlayStep>> playSteps;
 void VGB_SendPlayStep::CustomLog() const { playSteps.push_back(*this); }
 
 void VGB_SendSettleLevelBi::CustomLog() const {
@@ -215,7 +216,7 @@ void VGB_SendSettleLevelBi::CustomLog() const {
                                           .Add("duration", playTime)
                                           .Add("passed", "no"));
     if (levelId > 200) return;  // later levels report no steps
-    for (auto& step : std::exchange(playSteps, {})) VTrackingManager::LogEvent(step.Args());
+    for (auto& step : std::exchange<List<VGB_SendPlayStep>>(playSteps, {})) VTrackingManager::LogEvent(step.Args());
 }
 
 Event<VGB_SendShareSendBi> VGB_SendShareSendBi::Create(const std::string& shareEntryId) {

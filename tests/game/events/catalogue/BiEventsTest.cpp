@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/activities/beginner/VBeginnerEventData.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/defs/VTableFeature.h"
@@ -160,6 +161,14 @@ TEST_F(AnalyticsOfAPlayer, ALevelsEndBringsItsStepsAlong) {
     EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":"3","result":"fail")"));
 
     settle(201, true, {});
+    EXPECT_EQ(Record("play_step"), "");
+}
+
+TEST_F(AnalyticsOfAPlayer, ALevelsEndBringsNoStepsOfAnotherPlayer) {
+    Send(VGB_SendPlayStep::Create("u", "swap", 1, 2, 3, 4, 5, 6));
+    EndsWithPlayer::BeginAnew();
+    Send(VGB_SendSettleLevelBi::Create(1, true, 60, 1, 2, 3, 4, 5, 6, 7, 8, "u", 0, "", false, 0, 0, {}, 9, "r", 0,
+                                       false, "main", 0, "", "l1"));
     EXPECT_EQ(Record("play_step"), "");
 }
 
