@@ -76,7 +76,6 @@ public:
     void UpdateCountDownGetIds(int selectShowId, StableTime time);
     void FixCountDownTime();
     bool HasCountDownFinishFurniture() const { return !m_CountDownFinishIndexIds.empty(); }
-    const List<int>& CountDownFinishIndexIds() const { return m_CountDownFinishIndexIds; }
     void addCountDownFinishFurniture(int index);
     void RemoveCountDownFinishIndexId(int index);
     void clearCountDownFinishIndexIds();

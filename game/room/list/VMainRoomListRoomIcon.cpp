@@ -187,13 +187,10 @@ void VMainRoomListRoomIcon::BindTutorial() {
 
 // ---- its download ----
 
-// Reports go on for long, and by then the list may have given this icon to another room.
 Callback<VResourceStatus, float, float, bool> VMainRoomListRoomIcon::DownloadListener() {
-    auto update = [self = Ref(this), room = _roomEntry](VResourceStatus status, float progress, float time,
-                                                        bool failed) {
-        if (self && self->_roomEntry == room) self->UpdateChange(status, progress, time, failed);
-    };
-    return loose(update);
+    return own([this](VResourceStatus status, float progress, float time, bool failed) {
+        UpdateChange(status, progress, time, failed);
+    });
 }
 
 void VMainRoomListRoomIcon::UpdateChange(VResourceStatus status, float progress, float downloadTime, bool failed) {

@@ -14,7 +14,6 @@ public:
     void Init(Room roomEntry);
     void SetActive(bool isActive);
     void GoToRoom(Room roomEntry, bool isSnapping);
-    Icon FocusedIcon() const { return compCurrentRoom; }
     CLICK(OnClickEnter);
 
     void PlayRoomItemAppear();
