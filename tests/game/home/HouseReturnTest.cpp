@@ -139,6 +139,11 @@ struct ReturningHouse : AtHome {
     Ref<VRoomData> First() const { return Houses().getUnlockedRoom(71); }
     VHouseReturnData& Data() const { return *user->HouseReturnData; }
     int Currency() const { return user->GetFestivalCurrencys("moon"); }
+    void ShowOnly(bool isOwn, VOwnedHousesData& houses) {  // with no home that could change them
+        Destroy(World::Find<VEnteringHomeLogic>()->object);
+        Destroy(home->object);
+        VEventManager::Instance()->Listen<IsInMySweetHome>([=, &houses](auto& e) { e.callback(isOwn, &houses); });
+    }
     static List<int> OfferedPacks() {
         const auto& packs = VUIManager::GetTop().as<VMainFestivalFurniturePackageDialog>()->Parameter();
         return {packs.IapId1, packs.IapId2};
@@ -201,9 +206,7 @@ TEST_F(ReturningHouse, ABoughtPackKeepsTheRoomWhereverHeIsAndWhoeverIsShown) {
     Send(IAP_PurchaseSuccessFinal::Create(20, {}));
     EXPECT_FALSE(First()->IsBuyRoomReturnIap());
     auto friends = Own<VOwnedHousesData>::Make();
-    Destroy(World::Find<VEnteringHomeLogic>()->object);
-    Destroy(home->object);
-    VEventManager::Instance()->Listen<IsInMySweetHome>([&](auto& e) { e.callback(false, friends.get()); });
+    ShowOnly(false, *friends);
     Send(IAP_PurchaseSuccessFinal::Create(23, {}));
     End();
     EXPECT_EQ(Data().LastEndId(), -1);
@@ -313,9 +316,7 @@ TEST_F(ReturningHouse, PlayWaitsForItsBundlesAndAnotherRoom) {
 }
 
 TEST_F(ReturningHouse, ItsDialogAnnouncesItAndLeadsToItsRoom) {
-    Destroy(World::Find<VEnteringHomeLogic>()->object);
-    Destroy(home->object);
-    VEventManager::Instance()->Listen<IsInMySweetHome>([&](auto& e) { e.callback(true, &Houses()); });
+    ShowOnly(true, Houses());
     Hear<GoToRoomForId>([](auto& e) { return Format("to {0}", e.roomId); });
     Announce();
     Send<HouseReturnClickMainBtn>();

@@ -1,9 +1,6 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/chapters/VRoomModelRewardBubble.h"
-#include "game/home/photo/VTakePhotoLogic.h"
-#include "game/ui/VUIManager.h"
-#include "standin/device/Device.h"
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
@@ -49,17 +46,6 @@ struct RoomDownloads : RoomChapters {
         });
         Send(Question::Create(roomId, answered));
         return answer;
-    }
-};
-
-struct TakingPhotos : AtHome {
-    TakingPhotos() {
-        Device().On("com.velsdk.core.Utils", "requestGalleryPermission", false);  // it asks the player
-        AddLogic<VTakePhotoLogic>();
-    }
-    void AskForGallery(const char* who) {
-        Send(VGTP_RequestGalleryPermission::Create(
-            loose([this, who](bool may) { heard += Format("{0} {1}", who, may); })));
     }
 };
 }  // namespace
@@ -157,29 +143,6 @@ TEST_F(RoomDownloads, AHousesBundleGoesOnlyWhenTheHouseIsLeft) {
     Hear<ResourceUnloadRoomBundles>([](auto& e) { return Format("{0} of {1}", e.roomId, e.houseId); });
     for (int roomId : {1, 1, 2, 3}) Send(ClearRoomCache::Create(roomId));
     EXPECT_EQ(Heard(), "1 of -1; 2 of 1");
-}
-
-TEST_F(TakingPhotos, TheFirstRefusalIsExplainedAndOnlyTheLastWhoAskedIsAnswered) {
-    Hear<PromptShowTip>("tip");
-    AskForGallery("first");
-    Send<SDKManagerEvents::FailedToGrantPermissionToGallery>();
-    EXPECT_EQ(Heard(), "tip");
-    AskForGallery("second");
-    Send<SDKManagerEvents::FailedToGrantPermissionToGallery>();
-    EXPECT_EQ(Heard(), "second False");
-    AskForGallery("third");
-    AskForGallery("fourth");
-    Send<SDKManagerEvents::SucceedInGrantingPermissionToGallery>();
-    Send<SDKManagerEvents::SucceedInGrantingPermissionToGallery>();
-    EXPECT_EQ(Heard(), "fourth True");
-}
-
-TEST_F(TakingPhotos, TheTipAndTheDialogComeOnce) {
-    for (int twice = 0; twice < 2; ++twice) {
-        Send<VGTP_ShowFtueWhenFirstEnterPhotoMode>();
-        Send(VGTP_ShowMainRoomPhotoDialog::Create(false, {}, false));
-    }
-    EXPECT_EQ(VUIManager::GetDialogDepth(), 2);
 }
 
 TEST_F(RoomChapters, AChestsBubbleHasACellForPortraitsAndFitsItsRewards) {

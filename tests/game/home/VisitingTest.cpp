@@ -75,13 +75,12 @@ TEST_F(Visiting, EndsWithTheSaveInWhichItBegan) {
 }
 
 TEST_F(Visiting, AStoryThatAwaitsHimAtHomeIsNotCovered) {
-    Telling::Stories("id\ntalk");
-    Telling::Steps("id\n1");
+    const auto talk = Telling::OnlyStory();
     auto story = AddLogic<VStoryLogic>();
     Visit(HomeWith({{1}, {PetRoomId}}));
     Hear<FriendEvent::ShowFriendDialog>("friends");
     Send<GoBackToMySweetHome>();
-    ASSERT_TRUE(story->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
+    ASSERT_TRUE(story->TryToTriggerStory(talk));
     World::Run(0.5);
     EXPECT_EQ(Heard(), "");
 }

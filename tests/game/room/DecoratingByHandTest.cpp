@@ -29,6 +29,7 @@ struct ByHand : InARoom {
         Buy(Cat);
         TouchButton("onConfirm");
     }
+    static void HoldSofa() { Finger(IconOf(Sofa)->WorldPosition() + Vector3{0, -60}).Slide({}, 50).Lift(); }
     static void CollectChest() {
         ASSERT_TRUE(WaitFor(Chest));
         World::Run(1.6);
@@ -101,8 +102,7 @@ TEST_F(ByHand, TheLastChestOpensOnceAfterAnotherScreenHasCoveredTheBar) {
 TEST_F(ByHand, AnOldLookChangesOnlyWhenItIsConfirmed) {
     EnterWith(3);
     for (bool confirmed : {false, true}) {
-        Finger holding(IconOf(Sofa)->WorldPosition() + Vector3{0, -60});
-        holding.Slide({}, 50).Lift();
+        HoldSofa();
         World::Run(0.5);
         ASSERT_TRUE(Looks());
         TryLook(3);
@@ -122,7 +122,7 @@ TEST_F(ByHand, NoTutorialPointsIntoALookPanelThatIsClosedAgain) {
     EnterWith(1);
     Hear<GameEvents::MainDecorationSelectOpened>("opened");
     for (double pause : {0.2, 1.}) {
-        Finger(IconOf(Sofa)->WorldPosition() + Vector3{0, -60}).Slide({}, 50).Lift();
+        HoldSofa();
         World::Run(pause);
         TouchButton("onConfirm", 2);
     }
@@ -173,7 +173,7 @@ TEST_F(ByHand, ATouchOpensTheLooksOfWhatIsSeenThere) {
 TEST_F(ByHand, AnOpenPanelGoesWithItsHomeAndOpensInTheNextOne) {
     EnterWith(1);
     for (int home = 0; home < 2; ++home) {
-        Finger(IconOf(Sofa)->WorldPosition() + Vector3{0, -60}).Slide({}, 50).Lift();
+        HoldSofa();
         World::Run(0.5);
         ASSERT_TRUE(Looks());
         Enter();
@@ -445,14 +445,13 @@ TEST_F(ByHand, DecorationModeOffersNoBlueprintOfARoomWithoutOne) {
 }
 
 TEST_F(ByHand, ThePetStaysAwayFromAStoryThatFollowsDecorationMode) {
-    Telling::Stories("id\ntalk");
-    Telling::Steps("id\n1");
+    const auto talk = Telling::OnlyStory();
     auto story = AddLogic<VStoryLogic>();
     EnterWith(5);
     TouchButton("OnEnterDecortaionModel", 1.5);
     TouchButton("OnExit", 0);
     while (View()->IsDecorationMode()) World::Frame();
-    ASSERT_TRUE(story->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
+    ASSERT_TRUE(story->TryToTriggerStory(talk));
     World::Run(1);
     ASSERT_TRUE(story->HasStoryRunning());
     EXPECT_FALSE(View()->petRoot->Active());
@@ -462,13 +461,12 @@ TEST_F(ByHand, ThePetStaysAwayFromAStoryThatFollowsDecorationMode) {
 }
 
 TEST_F(ByHand, AChestThatIsReachedDuringAStoryComesAfterIt) {
-    Telling::Stories("id\ntalk");
-    Telling::Steps("id\n1");
+    const auto talk = Telling::OnlyStory();
     auto story = AddLogic<VStoryLogic>();
     EnterWith(3);
     Buy(Room()->iconShowingFurnitureGroups().front()->id());
     TouchButton("onConfirm", 0.1);
-    ASSERT_TRUE(story->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
+    ASSERT_TRUE(story->TryToTriggerStory(talk));
     World::Run(4);
     ASSERT_TRUE(story->HasStoryRunning());
     EXPECT_GE(Room()->RoomDecorationProgress(), 0) << "a kill would cost him the chest";

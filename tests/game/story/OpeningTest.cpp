@@ -85,14 +85,14 @@ protected:
     }
 
     // ---- from there to the bedroom ----
-    void BeNearlyDoneWithTheLivingRoom(int level = 9) {
-        EarlierRun([level] {
+    void BeNearlyDoneWithTheLivingRoom(int level = 9, int coins = 1000) {
+        EarlierRun([=] {
             Start();
             ReachLevel(level);
             for (const char* told : {"room1_first_sofa", "room1_mouse", "pet_corgi_show", "pet_corgi_get2"})
                 Player().SetStoryPassed(told, 0, true);
             Player().StoryMailData->AddClaimedId("seaside");
-            Player().ModifyCoins(1000, true);
+            Player().ModifyCoins(coins, true);
             auto room = Player().ownedHouses->currentRoom();
             Furnish(room, room->FurnitureNextRoom() - 1);
             World::Frame();
@@ -275,12 +275,7 @@ INSTANTIATE_TEST_SUITE_P(WithAndWithoutServer, AllRooms, testing::Bool());
 
 TEST_P(AllRooms, OpenOneAfterTheOther) {
     SwitchServer(GetParam());
-    BeNearlyDoneWithTheLivingRoom(60);
-    EarlierRun([] {
-        Start();
-        Player().ModifyCoins(20000, true);
-        World::Frame();
-    });
+    BeNearlyDoneWithTheLivingRoom(60, 21000);
     Begin();
     bool isToldThatAllIsDone = false;
     VEventManager::Instance()->Listen<VUIEvents::DialogPush>([&](auto& e) {
@@ -301,12 +296,7 @@ TEST_P(AllRooms, OpenOneAfterTheOther) {
 
 // The day's first piece finishes a quest, whose notice comes when the story is over: as the chest does.
 TEST_F(Opening, WhoFurnishesOnePieceADayGetsEveryChest) {
-    BeNearlyDoneWithTheLivingRoom(60);
-    EarlierRun([] {
-        Start();
-        Player().ModifyCoins(20000, true);
-        World::Frame();
-    });
+    BeNearlyDoneWithTheLivingRoom(60, 21000);
     Begin();
     int chests = 0;
     VEventManager::Instance()->Listen<VUIEvents::DialogPush>(

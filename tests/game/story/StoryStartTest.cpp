@@ -240,11 +240,9 @@ TEST_F(AtHomeWithStories, OneThatFollowsAnotherIsNotDueForARoomThatOpenedBeforeT
 using AroundALevel = LiveLevel;
 
 TEST_F(AroundALevel, StoriesWaitForItsEnd) {
-    Telling::Stories("id\ntalk");
-    Telling::Steps("id\n1");
+    const auto talk = Telling::OnlyStory();
     Enter(3);
     auto logic = Add<VStoryLogic>();
-    const auto talk = VTableManager::GetStoryByID("talk");
     EXPECT_FALSE(logic->TryToTriggerStory(talk));
     EXPECT_TRUE(IsPlayable());
     Send<GameEvents::EraseEndGame>();
@@ -252,14 +250,13 @@ TEST_F(AroundALevel, StoriesWaitForItsEnd) {
 }
 
 TEST_F(AroundALevel, AStoryThatBeganUnderItsFadeIsToldAtHome) {
-    Telling::Stories("id\ntalk");
-    Telling::Steps("id\n1");
+    const auto talk = Telling::OnlyStory();
     auto logic = Add<VStoryLogic>();
-    ASSERT_TRUE(logic->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
+    ASSERT_TRUE(logic->TryToTriggerStory(talk));
     Enter(3);
     EXPECT_FALSE(logic->HasStoryRunning());
     World::Run(1);
     Send<GameEvents::EraseEndGame>();
     Telling::EnterHome();
-    EXPECT_EQ(Telling::Running(), "talk");
+    EXPECT_EQ(Telling::Running(), talk->Id);
 }

@@ -38,6 +38,12 @@ void Telling::Steps(const std::string& rows) {
     load(VTableManager::GetStoryContent(), "id: *\ncontent: TID_UI_OK\n\n" + rows);
 }
 
+Row<VTableStory::Entry> Telling::OnlyStory() {
+    Stories("id\ntalk");
+    Steps("id\n1");
+    return VTableManager::GetStoryByID("talk");
+}
+
 bool Telling::Tell(const std::string& storyId) {
     return story->TryToTriggerStory(VTableManager::GetStoryByID(storyId));
 }

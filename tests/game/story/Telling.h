@@ -11,6 +11,7 @@ struct Telling : LivePlayer {
     // unless they say otherwise.
     static void Stories(const std::string& rows);
     static void Steps(const std::string& rows);
+    static Row<VTableStory::Entry> OnlyStory();  // of one page; also for other fixtures
 
     bool Tell(const std::string& storyId);
     static std::string Running();  // the story's id
