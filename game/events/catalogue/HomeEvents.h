@@ -26,7 +26,7 @@ EVENT(ShowHouseReturnFurniturePackage) {
     UNHEARD(closeCallback());
 };
 EVENT(TryAutoShowReturnCoinPackage){};
-EVENT(UpdateHouseReturnCurrencyEnoughData){};  // the player can pay for what was too dear
+EVENT(UpdateHouseReturnCurrencyEnoughData){};  // he has enough for all that is left
 EVENT(UpdateState) {
     VHouseReturnState State{};
     CREATE(State);
@@ -75,7 +75,7 @@ EVENT(BackToCurRoom) {
     UNHEARD(onLoadFinished(nullptr); finishCallBack(false));
 };
 EVENT(BackToMainRoom){};  // the newest of the main houses
-EVENT(BackToRoom){};      // the home was entered after a level
+EVENT(BackToRoom){};      // a second after a room was entered
 // Lends the room's toys to another root while the pet plays.
 EVENT(BorrowToyFurnitures) {
     Ref<SceneObject> TempRoot;
@@ -131,7 +131,7 @@ EVENT(CloseRoomListUI) {
 };
 EVENT(CurrentlyEnterHome){};
 EVENT(DecoratedModelGuideFinish){};
-// Shows or hides the button that enters the mode.
+// The mode's bar comes or goes.
 EVENT(DecorationModeButtonRefersh) {
     bool show{};
     CREATE(show);
@@ -139,8 +139,7 @@ EVENT(DecorationModeButtonRefersh) {
 // Puts the room first among the downloads.
 EVENT(DownloadRoom) {
     int roomId{};
-    Callback<VResourceStatus, float, float, bool>
-        updateCallBack;  // status, progress, seconds so far, failed; called again and again
+    Callback<VResourceStatus, float, float, bool> updateCallBack;  // its state now, as of CheckRoomDownloadState
     CREATE(roomId, updateCallBack);
 };
 EVENT(EnterRoomDecorationMode){};
@@ -277,13 +276,13 @@ EVENT(ProcessFurnitureGroupSpecialWay) {
     }
     UNHEARD(callback(false));
 };
-// The furniture was paid for with a rewarded video.
+// A look that a video gives was paid for instead.
 EVENT(RVFurnitureBuySuccess) {
     Ref<VFurnitureGroupView> furnitureGroupView;
     int selectShowId{}, itemId{};
     CREATE(furnitureGroupView, selectShowId, itemId);
 };
-// A video ended the wait for the furniture.
+// A video or a wheel has brought a look that he gets at once.
 EVENT(RVFurnitureWatchSuccessByNotWaitting) {
     Ref<VFurnitureGroupView> furnitureGroupView;
     int selectShowId{};
@@ -345,7 +344,7 @@ EVENT(TryBuyFurnitureResult) {
     bool result{};
     CREATE(result);
 };
-// A group was finished: runs what has waited for it.
+// The bar of the room's progress has closed: what has waited for it follows.
 EVENT(TryShowFurProgressEndTrigger) {
     Ptr<VFurnitureGroupData> furnitureGroupData;
     Callback<> callBack;
@@ -426,7 +425,7 @@ EVENT(VGH_UnlockANewRoom) {
     CREATE(roomId);
 };
 EVENT(VGTP_ClearFtueShowFlag){};
-EVENT(VGTP_CloseRoomPhotoDialog){};  // photo mode
+EVENT(VGTP_CloseRoomPhotoDialog){};  // it has closed
 EVENT(VGTP_ExitPhotoMode){};
 // May pictures be saved to the device?
 EVENT(VGTP_RequestGalleryPermission) {

@@ -70,7 +70,7 @@ EVENT(EraseEndLevel) {
         return FILL(Mode, ExitOption, extraInfo);
     }
 };
-// The play was given up.
+// The board goes, whatever has become of the play.
 EVENT(EraseExitGame) {
     Shared<VMatch3::VEraseRuntimeData> runtime;
     CREATE(runtime);
@@ -253,7 +253,7 @@ EVENT(GoldMultiply) {
     int multiply{};
     CREATE(multiply);
 };
-EVENT(InvalidAction){};  // a gesture that moves nothing
+EVENT(InvalidAction){};  // a gesture beside the board
 EVENT(IsInGame) {
     Callback<bool> callback;
     CREATE(callback);

@@ -119,12 +119,12 @@ EVENT(DailyTaskProgressAccomplished) {
     CREATE(taskId);
 };
 EVENT(DailyTaskProgressAdded) {
-    int taskId{};  // the kind of task
+    int taskId{};
     int deltaProgress{};
     CREATE(taskId, deltaProgress);
 };
 EVENT(DailyTaskProgressUpdated) {
-    int taskId{};  // the kind of task
+    int taskId{};
     int taskProgress{};
     CREATE(taskId, taskProgress);
 };

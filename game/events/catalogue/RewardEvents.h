@@ -29,9 +29,8 @@ EVENT(ManuallyOpenCurrentBeginnerEvent) {
     CREATE(EventId);
 };
 EVENT(OpenCurrentBeginnerEventDetailDialog){};
-// Seconds; debug tools.
 EVENT(SetCurrentBeginnerEventRemainTime) {
-    int RemainTime{};
+    int RemainTime{};  // seconds
     CREATE(RemainTime);
 };
 EVENT(ShowMainBeginnerEventDialog) {

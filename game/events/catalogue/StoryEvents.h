@@ -23,7 +23,7 @@ EVENT(CheckReTriggerPalaceStory) {
 };
 EVENT(CheckRectListForStory){};  // the places to point at have moved
 EVENT(CheckTriggerBakeCakeStory){};
-// Plays the story that an activity is due, if any; the same for the others of this name.
+// Plays the story that is due in this activity, if there is one.
 EVENT(CheckTriggerEventStory) {
     std::string activityTag;
     CREATE(activityTag);
@@ -47,7 +47,7 @@ EVENT(CheckTriggerPalaceChapterStory) {
 EVENT(CheckTriggerPalaceEventEndStory){};
 EVENT(CheckTriggerPalaceEventStartStory) {
     int palaceId{}, palaceChapterId{};
-    Callback<bool> callBack;  // whether one plays
+    Callback<bool> callBack;  // whether one plays; also true where there never is one
     CREATE(palaceId, palaceChapterId, callBack);
     UNHEARD(callBack(false));
 };
@@ -61,9 +61,9 @@ EVENT(DebugTriggerStory) {
     std::string storyId;
     CREATE(storyId);
 };
-// Plays a story of limited time, if one is due, then calls back.
+// Plays a story of limited time, if one is due.
 EVENT(ForceCheckLTStory) {
-    Callback<> callback;
+    Callback<> callback;  // when none plays
     CREATE(callback);
     UNHEARD(callback());
 };
@@ -75,7 +75,6 @@ EVENT(FteEnd) {
     CREATE(fteId, introGroup, introGameObjName);
 };
 EVENT(FteForceFinishAll){};
-// A tutorial.
 EVENT(FteStart) {
     std::string fteId;
     VIntroGroup introGroup{};
@@ -86,7 +85,7 @@ EVENT(FteStepFinishBi) {
     std::string fteStepId;
     CREATE(fteStepId);
 };
-// One tutorial leads into the next.
+// Another tutorial or a story leads into this one.
 EVENT(FteTriggerNextOne) {
     std::string fteName;
     CREATE(fteName);
@@ -213,7 +212,7 @@ EVENT(IsUIElementsHiddenByStory) {
     CREATE(callback);
     UNHEARD(callback(false));
 };
-EVENT(KickToFirstRoom){};  // the room that the story plays in cannot be shown
+EVENT(KickToFirstRoom){};  // his own cannot be shown
 EVENT(QueryBoosterForFte) {
     int levelId{};
     Callback<std::string> callback;  // the booster that a tutorial explains in this level; empty when there is none

@@ -131,7 +131,7 @@ EVENT(FlyUserResourceAnim) {
     }
     UNHEARD(onFinish());
 };
-EVENT(NotifyClearRewardBubble){};  // what a chest holds was shown long enough
+EVENT(NotifyClearRewardBubble){};  // the one that shows what a chest holds
 EVENT(PauseMusic) {
     bool pause{};
     VWhereSwitchMusic where{};
