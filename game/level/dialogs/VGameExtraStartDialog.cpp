@@ -14,8 +14,7 @@ void VGameExtraStartDialog::Init(VGameMode mode, int id, int, const std::string&
     LevelDialogs::Translate(normalLevelTitle, "TID_CODE_EXTRA_LEVEL_TITLE", VExtraLevelHelper::GetIndexByLevelId(id));
     if (auto level = VTableManager::GetExtraLevelM3ByID(id)) {
         _mainLevelFileName = level->ExtraM3File;
-        _eraseMapDatas = {VGameTableTools::LoadEraseMap(_mainLevelFileName)};
-        _isCoinLevel = _eraseMapDatas.back()->IsCoinLevel();
+        TakePages({VGameTableTools::LoadEraseMap(_mainLevelFileName)});
     }
     InitTargets();
     UpdateBoosters();

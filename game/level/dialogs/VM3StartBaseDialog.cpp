@@ -40,7 +40,6 @@ void VM3StartBaseDialog::Init(VGameMode mode, int id, int index, const std::stri
     _mode = mode;
     _recommendBooster = nullptr;
     _grade = LoadLevel(id, index);
-    _isCoinLevel = !_eraseMapDatas.empty() && _eraseMapDatas.back()->IsCoinLevel();
     ShowDifficulty(_grade, id);
     ShowExtraReward();
     ShowGoals();
@@ -55,12 +54,12 @@ int VM3StartBaseDialog::LoadLevel(int id, int index) {
         _stageId = id;
         _stageLevelindex = index;
         if (auto stage = VTableManager::GetM3StageWeeklyByID(id))
-            _eraseMapDatas = {VGameTableTools::LoadEraseMap(stage->GetM3FileByIndex(index))};
+            TakePages({VGameTableTools::LoadEraseMap(stage->GetM3FileByIndex(index))});
     }
     if (!IsMainLine(_mode)) return NO_GRADE;
     _levelId = id;
     if (_mode == VGameMode::ELITE) return LoadEliteLevel();
-    _eraseMapDatas = VGameTableTools::LoadLevelMapDatas(id, _mainLevelFileName);
+    TakePages(VGameTableTools::LoadLevelMapDatas(id, _mainLevelFileName));
     _m3Level = VTableManager::GetM3LevelByID(id);
     return _m3Level->HardLevel;
 }
@@ -68,9 +67,15 @@ int VM3StartBaseDialog::LoadLevel(int id, int index) {
 int VM3StartBaseDialog::LoadEliteLevel() {
     VEliteLevelHelper::PrepareLevel(_levelId);
     const VEliteLevelHelper::Level& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
-    _eraseMapDatas = {VGameTableTools::LoadEraseMap(level.LevelFile)};
+    TakePages({VGameTableTools::LoadEraseMap(level.LevelFile)});
     DEBUG_INFO("RealLevelName", level.LevelFile);
     return level.HardLevel;
+}
+
+void VM3StartBaseDialog::TakePages(VEraseRuntimeData::Pages pages) {
+    std::erase(pages, nullptr);
+    _eraseMapDatas = std::move(pages);
+    _isCoinLevel = !_eraseMapDatas.empty() && _eraseMapDatas.back()->IsCoinLevel();
 }
 
 void VM3StartBaseDialog::ShowDifficulty(int grade, int id) {
@@ -164,9 +169,8 @@ void VM3StartBaseDialog::OnClickBooster(const Ref<VM3BoosterItem>& item) {
     auto tell = [&](const char* tip) {
         Send(GameEvents::PromptShowTip::Create(GameUtils::Localization(tip, booster->UnlockLevel)));
     };
-    const bool isIntroduced = booster->UnlockLevel == VUserData::Current()->GetLevel() && booster->UnlimitedIntro == 1;
     if (!record.IsBoosterUnlocked(booster->Id)) return tell("TID_CODE_UNLOCK_ITEM");
-    if (record.ifBoosterUnlimted(booster->Id) || isIntroduced) return tell("TID_CODE_UNLIMITED_ITEM_DESC");
+    if (BoosterRules::IsUnlimited(booster->Id)) return tell("TID_CODE_UNLIMITED_ITEM_DESC");
     if (record.GetBoosterCount(booster->Id) < 1) return OfferBooster(item, *booster);
     item->Select(!item->IsSelected());
     UpdateBoosters();

@@ -34,6 +34,7 @@ public:
 
 protected:
     void Wake() override;
+    void TakePages(VMatch3::VEraseRuntimeData::Pages pages);  // without those whose file is missing
     void InitTargets();
     void UpdateBoosters();
     void InitRecommendBooster(const std::string& boosterId);

@@ -12,8 +12,6 @@
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3::LevelFade {
-bool HasPages(const VEraseRuntimeData::Pages& pages) { return !pages.empty() && !pages.Contains(nullptr); }
-
 void Cover(Callback<Callback<>> whenCovered, Callback<> whenUncovered, const std::string& fadeOutClip) {
     Send(GameEvents::ScreenFade::Create(VScreenFadeType::M3_BG, whenCovered, whenUncovered, fadeOutClip));
 }
@@ -57,7 +55,10 @@ static void KeepDialogsReady() {
 }
 
 void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame, Callback<> giveBack) {
-    if (!HasPages(pages)) return giveBack();
+    if (pages.empty() || pages.Contains(nullptr)) {
+        if (endLastGame) Send<GameEvents::EraseEndGame>();
+        return AbandonStart(giveBack);  // the dialog that led here has gone from sight
+    }
     auto covered = [=, lastPage = pages.back(), coming = VEraseManager::LevelIsComing()](Callback<> uncover) {
         Callback<bool> conclude = loose([=](bool isRunning) {
             coming.End();

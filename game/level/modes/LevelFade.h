@@ -3,10 +3,9 @@
 #include "game/match3/game/VEraseRuntimeData.h"
 
 namespace VMatch3::LevelFade {
-bool HasPages(const VEraseRuntimeData::Pages& pages);  // none when the level's row or file is missing
-
 // Covers the screen, loads what the last page needs, and starts the level. When that is refused or fails, the cover
-// opens on the home: its energy goes back, and `giveBack` returns what else the mode took for it.
+// opens on the home: its energy goes back, and `giveBack` returns what else the mode took for it. Without pages (the
+// level's row or file is missing) that happens at once.
 void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame,
            Callback<> giveBack = {});
 

@@ -31,8 +31,7 @@ void VMainPalaceGameStartDialog::Show(VGameMode mode, int levelId, const std::op
                             _levelParam.indexKey.levelLineIndex);
     if (auto level = VTableManager::GetPalaceLevelByID(levelId)) {
         _mainLevelFileName = level->LevelFile;
-        _eraseMapDatas = {VGameTableTools::LoadEraseMap(_mainLevelFileName)};
-        _isCoinLevel = _eraseMapDatas.back()->IsCoinLevel();
+        TakePages({VGameTableTools::LoadEraseMap(_mainLevelFileName)});
     }
     InitTargets();
     UpdateBoosters();

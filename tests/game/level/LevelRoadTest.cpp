@@ -180,6 +180,19 @@ TEST_F(LevelRoad, ALevelWithoutPagesStopsBeforeTheFade) {
     EXPECT_EQ(Energy(), energyBefore);
 }
 
+TEST_F(LevelRoad, ALevelWhoseFileIsMissingLeadsBackToTheHome) {
+    const_cast<std::string&>(VTableManager::GetM3LevelByID(10)->LevelFile) = "none";
+    ReachLevel(10);
+    Send(GameEvents::ErasePrepare::Create(10));
+    ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
+    EXPECT_TRUE(Logged("[LoadLevelMapDatas] load level failed!"));
+    Tap("Play");
+    World::Run(3);
+    EXPECT_EQ(VUIManager::DumpUIStack(), "") << "it would lie there unseen";
+    EXPECT_EQ(homecomings, 1);
+    EXPECT_EQ(Energy(), energyBefore);
+}
+
 TEST_F(LevelRoad, WithoutEnergyTheStartWaitsForSome) {
     Callback<> resume;
     VEventManager::Instance()->Listen<GameEvents::ShowEnergyDialog>([&](auto& e) { resume = e.callback; });

@@ -796,6 +796,19 @@ TEST_F(LevelDialog, AnEliteLevelTakesItsDifficultyAndGemsFromTheTournament) {
     EXPECT_TRUE(IsShown("7"));
 }
 
+TEST_F(LevelDialog, WithoutItsFileAnEventsLevelLeadsBackToTheHome) {
+    Fill(VTableManager::GetExtraLevel(), {{{"ID_ID", "1"}, {"ID_M3_ID_1", "1"}, {"ID_MAX_ENERGY", "3"}}});
+    Fill(VTableManager::GetExtraLevelM3(), {{{"ID_ID", "1"}, {"ID_EXTRA_M3_FILE", "none"}}});
+    RunExtraLevels();
+    ReachLevel(9);
+    Send(GameEvents::ExtraLevelPrepare::Create(1));
+    ASSERT_TRUE(WaitFor("Game_Extra_Start_Dialog"));
+    World::Run(3);
+    Tap("Play");
+    WaitForHome();
+    EXPECT_EQ(VUIManager::DumpUIStack(), "");
+}
+
 TEST_F(LevelDialog, ExtraLevelsWarnOnceBeforeTheyAreLeft) {
     Enter(6);
     auto play = Controller()->eraseRuntime();
