@@ -330,6 +330,6 @@ void PackingBoxCenter(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VE
     r.Animate(flow.prefinedAnim().ErasePackingCenter(e));
     r.Animate(flow.prefinedAnim().ThreeLineErase(e, nullptr,
                                                  VMapPickeUtil::GetThreeLineEdges(map, blast.cells, e.coordinate),
-                                                 "FX_cake_baozha1", "fx_dj_dingshi"));
+                                                 "FX_cake_baozha1", VEraseDefine::fx_dj_dingshi));
 }
 }  // namespace VMatch3::VMsgUtil

@@ -33,7 +33,7 @@ struct Look {
     const char *burst, *rocket;
     bool removesView;
 };
-constexpr Look stripe{"fx_dj_daodan_boom", "fx_dj_daodan", true};
+constexpr Look stripe{VEraseDefine::fx_dj_daodan_boom, VEraseDefine::fx_dj_daodan, true};
 
 Msgs fire(const Beam& beam, VEraseElement& e, const VPatternHelper::LineOptions& options, const Look& look,
           VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -79,11 +79,11 @@ void fireCarried(const Beam& beam, VEraseElement& e, const VEraseMsg& m, VEraseF
 }
 }  // namespace
 void Line_H(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
-    fireStripe(row, "horizontal_erase", e, m, flow, r);
+    fireStripe(row, VEraseDefine::TRACKING_ACTIVATE_HORIZONTAL_ERASE, e, m, flow, r);
 }
 
 void Line_V(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
-    fireStripe(column, "vertical_erase", e, m, flow, r);
+    fireStripe(column, VEraseDefine::TRACKING_ACTIVATE_VERTICAL_ERASE, e, m, flow, r);
 }
 
 void SquareLineH(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -118,7 +118,8 @@ void EnergyBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMs
               {.hasJam = VPatternHelper::HasJamsInElements({&e}),
                .groupId = flow.eraseMap().counters.GetUniqueId(),
                .originId = m.origin_group_id},
-              {"fx_dj_dingshi_b", "fx_dj_dingshi", true}, {"", "fx_dj_dingshi", false}, flow, r);
+              {"fx_dj_dingshi_b", VEraseDefine::fx_dj_dingshi, true}, {"", VEraseDefine::fx_dj_dingshi, false}, flow,
+              r);
 }
 
 void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -126,7 +127,7 @@ void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespo
         r.Modify(e, static_cast<VElementName>(static_cast<int>(e.name) - 1));
         return;
     }
-    constexpr Look look{"", "fx_dj_dingshi", false};
+    constexpr Look look{"", VEraseDefine::fx_dj_dingshi, false};
     uint32_t group = flow.eraseMap().counters.GetUniqueId();
     r.Erase(e).Animate(flow.prefinedAnim().EraseWithCfg(e, 0));
     fireCross(
@@ -150,7 +151,7 @@ void Bomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRespo
     if (flow.eraseMap().isNewBomb() && m.msg == MSG_TRIGGER)  // bombs that go off together hit like one
         for (auto& hit : wave) hit->group_id = hit->origin_group_id;
     PreEraseOnce({&e}, wave, flow, r);
-    r.Erase(e).TrackingActivate("bomb");
+    r.Erase(e).TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_BOMB);
     flow.prefinedAnim().CheckDecorateTarget(e);
 }
 
@@ -163,7 +164,7 @@ void Color_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseM
     r.Pattern(VPatternHelper::PassNeighborMsg(map, e.coordinate, rays.finishTime,
                                               flow.eraseMap().counters.GetCurrentId(), m.origin_group_id));
     r.Animate(flow.prefinedAnim().MagicErase(e, e, rays, MSG_NONE));
-    r.TrackingActivate("color_erase").AddScore("eraseMagic");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_COLOR_ERASE).AddScore("eraseMagic");
     flow.prefinedAnim().CheckDecorateTarget(e);
 }
 
@@ -189,7 +190,7 @@ void Paw(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRespon
 // ---- rockets ----
 uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, VEraseMsgResponse& r) {
     uint32_t flight = VPatternHelper::GetNextRocketDelay(flow.eraseMap(), flow.timeline().CurrentTick());
-    float seconds = static_cast<float>(flight) * VSegmentConfig::SecPerSeg();
+    float seconds = VSegmentConfig::SecondsOf(flight);
     r.Animate(flow.prefinedAnim().FlyPlane(rocket.from, rocket.fx, seconds, rocket.to, rocket.angle));
     return flight;
 }
@@ -216,7 +217,7 @@ void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEras
     }
     MsgPtr jam = VPatternHelper::CreateJamArea(map, own, 0, cross.cells, m.hasJam);
     r.Pattern(cross.messages).Pattern(jam).Animate(anims.NoEffectErase(e, true));
-    r.TrackingActivate("missile").AddScore("eraseSquare");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_MISSILE).AddScore("eraseSquare");
     if (flow.IsForecasting()) return;
 
     VMapPickeUtil::RocketRequest request{

@@ -37,7 +37,7 @@ static void EraseColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
     r.Pattern(VPatternHelper::PassNeighborMsg(map, center.coordinate, rays.finishTime,
                                               flow.eraseMap().counters.GetCurrentId(), 0));
     r.Animate(flow.prefinedAnim().MagicErase(center, center, rays, MSG_NONE));
-    r.TrackingActivate("color_erase").AddScore("eraseMagic");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_COLOR_ERASE).AddScore("eraseMagic");
     flow.prefinedAnim().CheckDecorateTarget(center);
     for (auto& m : matches) m->segDelay += rays.finishTime - std::min(rays.finishTime, 2u);
     r.IgnoreNextGroupIdEnd(flow.eraseMap(), matches);
@@ -66,7 +66,7 @@ static void LineCross(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
     send(row.messages, column.messages, from, to, flow, r);
     r.Animate(flow.prefinedAnim().LineCross(from.coordinate, &from, &to, row.begin, row.end, column.begin, column.end,
                                             VSegmentConfig::SecondsOf(wait), false));
-    r.TrackingActivate("cross").AddScore("stripeStripe");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_CROSS).AddScore("stripeStripe");
     for (VEraseElement* e : {&from, &to}) flow.prefinedAnim().CheckDecorateTarget(*e);
 }
 
@@ -78,8 +78,8 @@ static void LineBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEra
     bothGo(from, to, matches, r.SwapIrreversible());
     send(blast.messages, jam, from, to, flow, r);
     auto edges = VMapPickeUtil::GetThreeLineEdges(map, blast.cells, from.coordinate);
-    r.Animate(flow.prefinedAnim().ThreeLineErase(from, &to, edges, "FX_QY_heng_bao", "fx_dj_daodan"));
-    r.TrackingActivate("bomb_line").AddScore("stripeBomb");
+    r.Animate(flow.prefinedAnim().ThreeLineErase(from, &to, edges, "FX_QY_heng_bao", VEraseDefine::fx_dj_daodan));
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_BOMB_LINE).AddScore("stripeBomb");
 }
 
 static void SuperBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -88,7 +88,7 @@ static void SuperBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
     bothGo(from, to, matches, r.SwapReversible());
     send(VPatternHelper::EraseSuperBomb(flow.eraseMap(), from.coordinate, cells, hasJam, 0), {}, from, to, flow, r);
     r.Animate(flow.prefinedAnim().SuperBombErase(from, to, cells));
-    r.TrackingActivate("bomb_bomb").AddScore("bombBomb");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_BOMB_BOMB).AddScore("bombBomb");
     for (VEraseElement* e : {&from, &to}) flow.prefinedAnim().CheckDecorateTarget(*e);
 }
 
@@ -100,7 +100,7 @@ static void FullScreen(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
     bothGo(from, to, matches, r.SwapReversible());
     send(VPatternHelper::EraseFullScreen(flow.eraseMap(), cells, from.coordinate, 0), jam, from, to, flow, r);
     r.Animate(flow.prefinedAnim().FullScreenErase(from, to));
-    r.TrackingActivate("color_color").AddScore("magicMagic");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_COLOR_COLOR).AddScore("magicMagic");
 }
 
 // ---- a colour-erase turns a colour into its partner's kind, and all of them go off ----
@@ -121,12 +121,12 @@ static Cells turnColor(VMsgName turn, VElementName made, VEraseElement& from, VE
 
 static void LineColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     turnColor(MSG_MAGIC_TURN_LINE, VElementName::LINE_H, from, to, matches, flow, r.SwapReversible());
-    r.TrackingActivate("line_color").AddScore("stripeMagic");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_LINE_COLOR).AddScore("stripeMagic");
 }
 
 static void BombColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     turnColor(MSG_MAGIC_TURN_BOMB, VElementName::BOMB, from, to, matches, flow, r.SwapIrreversible());
-    r.TrackingActivate("bomb_color").AddScore("bombMagic");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_BOMB_COLOR).AddScore("bombMagic");
 }
 
 static void SquareColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -134,7 +134,7 @@ static void SquareColor(VEraseElement& from, VEraseElement& to, Msgs& matches, V
     bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
     Cells turned =
         turnColor(MSG_MAGIC_TURN_SQUARE, VElementName::SQUARE_ERASE, from, to, matches, flow, r.SwapIrreversible());
-    r.TrackingActivate("missile_color").AddScore("squareMagic");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_MISSILE_COLOR).AddScore("squareMagic");
     if (map.enableSmallRocketArea())  // one more flies from here
         r.Gen(from.coordinate, VElementName::SQUARE_ERASE, 0, {}, {}, [&flow](VEraseElement& made) {
             flow.prefinedAnim().AddAnim(flow.prefinedAnim().PlayElementAnimation(made, "Normal_rock"));
@@ -193,15 +193,19 @@ static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matc
 }
 
 static void SquareLineH(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_LINE_H, "fx_cross_line", "horizontal_missile", "squareStripe"});
+    SquareCombo(
+        from, to, matches, flow, r,
+        {MSG_SQUARE_LINE_H, "fx_cross_line", VEraseDefine::TRACKING_ACTIVATE_HORIZONTAL_MISSILE, "squareStripe"});
 }
 
 static void SquareLineV(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_LINE_V, "fx_cross_line", "vertical_missile", "squareStripe"});
+    SquareCombo(from, to, matches, flow, r,
+                {MSG_SQUARE_LINE_V, "fx_cross_line", VEraseDefine::TRACKING_ACTIVATE_VERTICAL_MISSILE, "squareStripe"});
 }
 
 static void SquareBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_BOMB, "fx_cross_bomb", "bomb_missile", "squareBomb"});
+    SquareCombo(from, to, matches, flow, r,
+                {MSG_SQUARE_BOMB, "fx_cross_bomb", VEraseDefine::TRACKING_ACTIVATE_BOMB_MISSILE, "squareBomb"});
 }
 
 constexpr int rocketsOfTwoSquares = 3;
@@ -244,7 +248,7 @@ static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, V
         r.Pattern(VPatternHelper::EraseSquareSquare_SingleCell(target, flight, origin)).RocketTarget(target, flight);
         if (jam) VMsgUtil::SpreadJam(target, flight, flow, r);
     }
-    r.TrackingActivate("missile_missile").AddScore("squareSquare");
+    r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_MISSILE_MISSILE).AddScore("squareSquare");
 }
 
 // ---- the pairs of the table ----
