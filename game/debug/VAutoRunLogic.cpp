@@ -14,6 +14,7 @@
 #include "game/room/list/VMainRoomListDialog.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shell/maindialog/VMainDialogBase.h"
 #include "game/shell/popup/VMainRateDialogs.h"
 #include "game/tables/VGameTableTools.h"
@@ -116,7 +117,7 @@ void VAutoRunLogic::EndStandstill() {
 
 // ---- levels ----
 void VAutoRunLogic::PlayLevel() {
-    Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
+    VGameStartButton::PrepareNextLevel();
     GoTo(VAutoRunState::InM3Playing);
 }
 

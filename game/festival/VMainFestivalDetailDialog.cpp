@@ -14,9 +14,9 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/tables/queries/ShopQueries.h"
-#include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -113,8 +113,7 @@ void VMainFestivalDetailDialog::OnClickStartGame() {
     if (const char* why = EnoughCurrency::WhyNoMore(_festivalId))
         return GameUtils::Prompt(why, FestivalCurrencyName(_festivalId));
     if (std::exchange(_hasClickStartGame, true)) return;
-    CloseAndPreserveMask(loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }),
-                         !VEliteTournamentHelper::IsEventRunning());
+    VGameStartButton::CloseAndPrepareNextLevel(this);
 }
 
 void VMainFestivalDetailDialog::OnClickWheelGame() {

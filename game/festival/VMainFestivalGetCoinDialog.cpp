@@ -3,9 +3,9 @@
 #include "game/festival/FestivalCurrencyName.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shop/festivalsale/VSalePackageHelper.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/tournament/VEliteTournamentHelper.h"
@@ -82,10 +82,7 @@ void VMainFestivalGetCoinDialog::OnShowSalePack() {
                          !VEliteTournamentHelper::IsEventRunning());
 }
 
-void VMainFestivalGetCoinDialog::OnShowPlay() {
-    CloseAndPreserveMask(loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }),
-                         !VEliteTournamentHelper::IsEventRunning());
-}
+void VMainFestivalGetCoinDialog::OnShowPlay() { VGameStartButton::CloseAndPrepareNextLevel(this); }
 
 void VMainFestivalGetCoinDialog::OnClose() {
     Send<HouseReturnEvents::TryAutoShowReturnCoinPackage>();

@@ -12,6 +12,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/DialogColors.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -23,8 +24,6 @@ TYPE_NAME(VMainFestivalRoomCompleteDialog, "VMainFestivalRoomCompleteDialog");
 TYPE_NAME(VMainFestivalRoomCountDown, "VMainFestivalRoomCountDown");
 
 using Helper = VFestivalHelper;
-
-static void playNextLevel() { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }
 
 // ---- the last days ----
 void VMainFestivalRoomKeepDialog::Init(Ref<VRoomData> room) {
@@ -48,9 +47,7 @@ void VMainFestivalRoomKeepDialog::OnClickGetCurrency() {
     OnClose();
 }
 
-void VMainFestivalRoomKeepDialog::OnClickStartGame() {
-    CloseAndPreserveMask(loose(playNextLevel), !VEliteTournamentHelper::IsEventRunning());
-}
+void VMainFestivalRoomKeepDialog::OnClickStartGame() { VGameStartButton::CloseAndPrepareNextLevel(this); }
 
 // ---- the whole house ----
 void VMainFestivalRoomCompleteDialog::Init(const std::string& festivalId) {
@@ -105,7 +102,7 @@ void VMainFestivalRoomNextDialog::OnGoto() {
         if (Helper::ShouldDisplayOvertimeSalePack(true))
             Helper::ShowFestivalOvertimePack(true, "click");
         else
-            playNextLevel();
+            VGameStartButton::PrepareNextLevel();
     };
     CloseAndPreserveMask(loose(goOn), !VEliteTournamentHelper::IsEventRunning());
 }

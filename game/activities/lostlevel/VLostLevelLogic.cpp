@@ -4,7 +4,7 @@
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/activities/lostlevel/VMainReloginRewardDialog.h"
-#include "game/playerdata/VUserData.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
@@ -35,7 +35,7 @@ Ref<VGameDialogBase> VLostLevelLogic::OfferReward() {
     dialog->getDelayTimePopCallBack = own([this](Callback<> next) {
         constexpr double untilLanded = 1.5;
         Delay(untilLanded, [next, screen = ProtectScreen()] {  // what he opened now would meet the level's dialog
-            Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
+            VGameStartButton::PrepareNextLevel();
             next();
         });
     });

@@ -3,8 +3,8 @@
 #include "game/activities/pass/PassDialogs.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainBattlePassDoublePointsDialog, "Main_Battle_Pass_Double_Points_Dialog");
@@ -20,5 +20,5 @@ void VMainBattlePassDoublePointsDialog::Start() {
 
 void VMainBattlePassDoublePointsDialog::OnPlay() {
     if (!_needPlayLevel) return OnClose();
-    CloseAndPreserveMask([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }, false);
+    CloseAndPreserveMask(&VGameStartButton::PrepareNextLevel, false);
 }

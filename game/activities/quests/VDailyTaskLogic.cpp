@@ -4,12 +4,13 @@
 #include "game/activities/quests/PageRewards.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VMainDailyQestNotificationDialog.h"
+#include "game/level/modes/LevelStart.h"
 #include "game/playerdata/CloudNotes.h"
-#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/tables/VGameTableTools.h"
@@ -37,7 +38,7 @@ void openDialogOfQuest(Row<VTableDailyQuest::Entry> quest) {
 // Which one comes after the last level of the road, the play button knows.
 void openLevelOfQuest(Row<VTableDailyQuest::Entry> quest) {
     if (VUserData::IsM3Finished())
-        Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
+        VGameStartButton::PrepareNextLevel();
     else
         openDialogOfQuest(quest);
 }
@@ -151,14 +152,12 @@ void VDailyTaskLogic::On(GameEvents::DailyQuestDialogClose&) {
 void VDailyTaskLogic::On(GameEvents::DailyTaskGo& e) {
     auto quest = e.cfg;
     if (GameUtils::IsConfigStringNull(quest->RelevantDialog)) return;
-    auto user = VUserData::Current();
     if (quest->RelevantDialog == "Main_Brand_System_Dialog")
         Send(BrandEvents::TryOpenBrandDialog::Open(1));
     else if (quest->RelevantDialog != "Game_Start_Dialog")
         openDialogOfQuest(quest);
-    else if (user->energyData->hasUnlimitedEnergy() ||
-             user->energyData->curValue() >= VGameRuntime::GameConfig()->EnterLife)
-        Send(GameEvents::ErasePrepare::Create(user->GetLevel()));
+    else if (VMatch3::LevelStart::HasEnergy())
+        VGameStartButton::PrepareNextLevel();
     else
         Send(GameEvents::ShowEnergyDialog::Create(loose([quest] { openLevelOfQuest(quest); })));
 }

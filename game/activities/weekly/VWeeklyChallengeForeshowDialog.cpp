@@ -1,7 +1,7 @@
 #include "game/activities/weekly/VWeeklyChallengeForeshowDialog.h"
 
 #include "game/activities/weekly/ChallengeOpening.h"
-#include "game/playerdata/VUserData.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VWeeklyChallengeForeshowDialog, "Main_Weekly_Challenge_Foreshow_Dialog");
@@ -31,5 +31,5 @@ void VWeeklyChallengeForeshowDialog::ShowCountdown() {
 void VWeeklyChallengeForeshowDialog::OnClickButton() {
     CloseDialog();
     Send<GameEvents::BackToMainRoom>();
-    if (_scenario == Scenario::EventNotOpen) Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
+    if (_scenario == Scenario::EventNotOpen) VGameStartButton::PrepareNextLevel();
 }

@@ -6,6 +6,7 @@
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/tables/VGameTableTools.h"
@@ -115,8 +116,6 @@ void VRoomChapterLogic::On(ClearRoomCache& e) {
 
 // ---- "play on to open the next room" ----
 
-static void prepareNextLevel() { Send(ErasePrepare::Create(VUserData::Current()->GetLevel())); }
-
 void VRoomChapterLogic::ShowLockLevelTip(int level, const std::string& title, const std::string& descCode,
                                          Callback<> doneAction) {
     VCommonMessageImageDialog::Show()
@@ -131,7 +130,7 @@ void VRoomChapterLogic::On(GameEvents::ShowLockLevelTip& e) {
     if (!e.roomData || !e.lockEntry) return;
     ShowLockLevelTip(e.roomData->entry()->LevelNextRoom, e.lockEntry->Title, "TID_CODE_KEEP_PLAY_LEVEL_DESC", [] {
         VUIManager::PopDialog("Main_New_Room_Chapter_Dialog");
-        prepareNextLevel();
+        VGameStartButton::PrepareNextLevel();
     });
 }
 
@@ -144,6 +143,6 @@ bool VRoomChapterLogic::ShowUnlockTip() {
     if (!next || room != houses.MainNewRoomData() || Preferences.GetInt(shownKey) > 0) return false;
     Preferences.SetInt(shownKey, PhoneTime::Now().Number());
     ShowLockLevelTip(room->entry()->LevelNextRoom, next->Title, "TID_CODE_KEEP_PLAY_LEVEL_DESC_IN_ROOM",
-                     prepareNextLevel);
+                     &VGameStartButton::PrepareNextLevel);
     return true;
 }

@@ -4,6 +4,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/energy/VMainEnergyDetailsDialog.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/settings/VMainAndroidDeviceIDDialog.h"
 #include "game/shell/settings/VMainSettingDialog.h"
@@ -44,7 +45,7 @@ void VHomeDialogsLogic::On(GameEvents::ShowEnergyDialog& e) {
             ->SetDesc("TID_CODE_ENERGY_FULL")
             ->SetButtonText("TID_CODE_ENERGY_GO")
             ->SetImage("Icon/common/icon_energy")
-            ->SetDoneAction([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); });
+            ->SetDoneAction(&VGameStartButton::PrepareNextLevel);
     } else {
         VUIManager::PushDialog<VMainEnergyDetailsDialog>("Main_Energy_Details_Dailog")->Init(e.callback);
     }

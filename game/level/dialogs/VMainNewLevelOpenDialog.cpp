@@ -1,10 +1,10 @@
 #include "game/level/dialogs/VMainNewLevelOpenDialog.h"
 
-#include "game/playerdata/VUserData.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 
 TYPE_NAME(VMainNewLevelOpenDialog, "Main_New_Level_Open_Dialog");
 
 void VMainNewLevelOpenDialog::OnPlay() {
     OnClose();
-    Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
+    VGameStartButton::PrepareNextLevel();
 }

@@ -9,6 +9,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/room/EnterRoomReason.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -129,8 +130,8 @@ void Dialog::OnBtnCollectRoomKey() {
 void Dialog::OnBtnRefreshRoomKey() { GameUtils::Prompt("TID_CODE_PALACE_EXTRA_KEY_REFRESH"); }
 void Dialog::OnBtnMatch3() {
     ClosedEvent += loose([] {
-        auto play = loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); });
-        Send(PalaceEvents::ClosePalaceDialog::Create(play, false, EnterRoomReason::PalaceJumpRoomShowDialog, true));
+        Send(PalaceEvents::ClosePalaceDialog::Create(loose(&VGameStartButton::PrepareNextLevel), false,
+                                                     EnterRoomReason::PalaceJumpRoomShowDialog, true));
     });
     OnClose();
 }

@@ -4,12 +4,12 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/PartPrices.h"
-#include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -186,10 +186,7 @@ void VMainBankPackageDialog::OnClickBuy() {
     Send(GameEvents::IAP_BuyProduct::Create(product->Id, ""));
 }
 
-void VMainBankPackageDialog::OnClickGo() {
-    CloseAndPreserveMask([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); },
-                         !VEliteTournamentHelper::IsEventRunning());
-}
+void VMainBankPackageDialog::OnClickGo() { VGameStartButton::CloseAndPrepareNextLevel(this); }
 
 void VMainBankPackageDialog::OnClickHelp() {
     PlayAnimation("Main_Bank_Package_disappear_up");

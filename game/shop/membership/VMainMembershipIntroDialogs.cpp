@@ -2,6 +2,7 @@
 
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/membership/MembershipRewards.h"
 #include "game/shop/membership/VMemberShipLogic.h"
@@ -26,7 +27,7 @@ void VMainMembershipEnergyIntroDialog::OnClose() {
         CloseDialog();
     else
         CloseAndPreserveMask();
-    Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
+    VGameStartButton::PrepareNextLevel();
 }
 
 // ---- with the first reward ----

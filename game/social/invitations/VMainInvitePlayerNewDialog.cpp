@@ -2,11 +2,11 @@
 
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/chests/VChestUtils.h"
-#include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/HomeButton.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/invitations/VMainInviteNewerDialog.h"
@@ -96,8 +96,7 @@ void VMainInviteTaskItem::OnClaimReward() { claim(_entry); }
 
 void VMainInviteTaskItem::OnClickGo() {
     Callback<> go;
-    if (_entry->TaskType == "level" || _entry->TaskType == "booster")
-        go = loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); });
+    if (_entry->TaskType == "level" || _entry->TaskType == "booster") go = loose(&VGameStartButton::PrepareNextLevel);
     if (_entry->TaskType == "pay")
         go = loose([] {
             if (VMainShopDialog::Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
