@@ -6,14 +6,6 @@
 namespace VMatch3Editor {
 static constexpr GuiLook WIDE{.width = 330};
 
-Spread Spread::Of(const List<float>& values) {
-    const auto count = static_cast<float>(values.size());
-    Spread spread;
-    for (float value : values) spread.mean += value / count;
-    for (float value : values) spread.variance += (value - spread.mean) * (value - spread.mean) / count;
-    return spread;
-}
-
 void VAIInfoNormal::LoadInfo(const BotTasks& runs) {
     runCount = runs.Count();
     int shuffles = 0;
