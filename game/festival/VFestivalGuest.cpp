@@ -3,8 +3,8 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/level/dialogs/DialogParts.h"
+#include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/match3/game/VEraseStepHelper.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 
 using namespace VMatch3;
@@ -26,9 +26,7 @@ class VFestivalGuest : public LevelCurrencyGuest {
 
     std::optional<LevelExtra> PaysMore(VGameMode, int grade) const override {
         if (VFestivalHelper::IsCurrencyEnough(VFestivalHelper::CurrentRunningFestival())) return {};
-        auto config = VGameRuntime::GameConfig();
-        int percent =
-            LevelDialogs::ByGrade(grade, config->HardLevelExtraFestivalCoin, config->SuperHardLevelExtraFestivalCoin);
+        int percent = M3LevelTableEntryExtension::ExtraOf(grade).festivalPercent;
         auto festival = VGameTableTools::GetFestivalByFestivalId(VFestivalHelper::FestivalM3RelatedId());
         if (VFestivalHelper::IsDuringFestivalOvertime()) {
             auto latest = VGameTableTools::GetFestivalByFestivalId(VFestivalHelper::LatestFestival());

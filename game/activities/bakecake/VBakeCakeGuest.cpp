@@ -20,7 +20,7 @@ class VBakedCake : public IEraseStepComponent {
 public:
     void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData> runtime) override { _play = runtime; }
     std::optional<Routine> TakeReward(double& seconds, bool) override {
-        if (LevelDialogs::PaysCoins(*_play)) seconds = 2;
+        if (_play->paysCoins()) seconds = 2;
         return ShowCake(_play->extraMapData->BakeCakeId);
     }
 

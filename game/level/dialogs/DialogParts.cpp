@@ -91,12 +91,6 @@ void ShowFrame(int grade, const Node& normal, const Node& hard, const Node& supe
     ShowIf(superHard, grade == SUPER_HARD_GRADE);
 }
 
-bool PaysCoins(const Play& play) {
-    if (play.gameMode != VGameMode::MASTER && play.gameMode != VGameMode::ELITE)
-        return play.gameMode == VGameMode::NORMAL;
-    return play.extraMapData && play.extraMapData->IsMasterAddCoin;
-}
-
 bool IsOnUnlimitedEnergy() {
     bool isUnlimited = false;
     auto bus = VEventManager::Instance();

@@ -33,14 +33,10 @@ constexpr int NO_GRADE = -1, NORMAL_GRADE = 0, HARD_GRADE = 1, SUPER_HARD_GRADE 
 std::optional<int> GradeOf(const Play& play);  // none without the level's row or the elite record
 Color ColorOf(int grade);
 void ShowFrame(int grade, const Node& normal, const Node& hard, const Node& superHard);
-inline int ByGrade(int grade, int hard, int superHard) {
-    return grade == HARD_GRADE ? hard : grade == SUPER_HARD_GRADE ? superHard : 0;
-}
 
 // ---- the rest ----
 inline std::string BoosterIcon(const std::string& name) { return "Icon/M3/icon_m3_" + name; }
 inline std::string Times(int count) { return Format("x{0}", count); }
-bool PaysCoins(const Play& play);
 bool IsOnUnlimitedEnergy();  // when the level began: its loss costs none
 bool MaySkipCelebration();
 void ShowAdvertSoon();  // when the home is back

@@ -1,7 +1,7 @@
 #include "game/level/dialogs/VM3ExtraRewardPanel.h"
 
 #include "game/level/dialogs/DialogParts.h"
-#include "game/runtime/VGameRuntime.h"
+#include "game/match3/game/M3LevelTableEntryExtension.h"
 
 TYPE_NAME(VM3ExtraRewardItem, "VM3ExtraRewardItem");
 using namespace LevelDialogs;
@@ -14,13 +14,11 @@ void VM3ExtraRewardItem::Init(const LevelExtra& extra) {
 
 static List<LevelExtra> ExtrasOf(VMatch3::VGameMode gameMode, int grade, int gemReward) {
     if (!VMatch3::IsMainLine(gameMode)) return {};
-    auto config = VGameRuntime::GameConfig();
-    const int gems = ByGrade(grade, config->HardLevelExtraGem, config->SuperHardLevelExtraGem);
-    const int coinPercent = ByGrade(grade, config->HardLevelExtraCoin, config->SuperHardExtraCoin);
+    const auto more = VMatch3::M3LevelTableEntryExtension::ExtraOf(grade);
     const bool isHard = grade == HARD_GRADE || grade == SUPER_HARD_GRADE;
     List<LevelExtra> extras;
-    if (isHard && gemReward + gems != 0) extras.push_back({"gem", Format("+{0}", gems)});
-    if (coinPercent != 0) extras.push_back({"coin", Times(coinPercent / 100 + 1)});
+    if (isHard && gemReward + more.gems != 0) extras.push_back({"gem", Format("+{0}", more.gems)});
+    if (more.coinPercent != 0) extras.push_back({"coin", Times(more.coinPercent / 100 + 1)});
     for (auto& extra : VMatch3::VEraseStepHelper::PayMore(gameMode, grade)) extras.push_back(extra);
     return extras;
 }

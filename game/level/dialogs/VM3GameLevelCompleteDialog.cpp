@@ -1,17 +1,14 @@
 #include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
 
-#include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/festival/FestivalNow.h"
 #include "game/festival/VUserFestivalCurrencyLabel.h"
 #include "game/level/modes/LevelResults.h"
-#include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Scene.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/counters/CurrencyLabels.h"
@@ -52,24 +49,12 @@ void VM3GameLevelCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int coi
 void VM3GameLevelCompleteDialog::ShowCoins(int coin) {
     GameUtils::FindChildTypeRecursive<VUserCoinLabel>(object)->SetInitValue(VUserData::Current()->GetCoins() - coin);
     Write(coinLabel, coin);
-    for (const Node& part : {coinResource, coinImage, coinCount, coinRoot}) ShowIf(part, PaysCoins(*_runtime));
-    ShowIf(masterRoot, !PaysCoins(*_runtime));
-}
-
-int VM3GameLevelCompleteDialog::GemsWon() const {
-    auto config = VGameRuntime::GameConfig();
-    if (_runtime->gameMode == VGameMode::ELITE) {
-        const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
-        return level.RewardBasicGem +
-               ByGrade(level.HardLevel, config->HardLevelExtraGem, config->SuperHardLevelExtraGem);
-    }
-    auto level = _runtime->gameMode == VGameMode::MASTER ? nullptr : VTableManager::GetM3LevelByID(_runtime->levelId);
-    const int bonus = _runtime->extraMapData->UnSafeLvBonusDayInt > 0 ? VLostLevelHelp::GetUnSafeLvBonusGem() : 0;
-    return bonus + (level ? M3LevelTableEntryExtension::GetLevelGemCount(*level) : 0);
+    for (const Node& part : {coinResource, coinImage, coinCount, coinRoot}) ShowIf(part, _runtime->paysCoins());
+    ShowIf(masterRoot, !_runtime->paysCoins());
 }
 
 void VM3GameLevelCompleteDialog::ShowGems() {
-    const int gems = GemsWon();
+    const int gems = _runtime->gemsPaid;
     hasGem = gems > 0;
     Write(gemLabel, gems);
     GameUtils::FindChildTypeRecursive<VUserGemLabel>(object)->SetInitValue(VUserData::Current()->GetGems() - gems);
@@ -118,7 +103,7 @@ void VM3GameLevelCompleteDialog::PlayGirlEnter() {
         WearFestivalSkin(_runtime->extraMapData->festivalId);
     else
         WearPlainSkin();
-    if (PaysCoins(*_runtime))
+    if (_runtime->paysCoins())
         DriveIn("open_in_all", "open_stand");
     else
         DriveIn("close_in", "close_stand");
@@ -162,21 +147,21 @@ static void ScheduledPalaceKeyAction(const Callback<>& next) {
 void VM3GameLevelCompleteDialog::DoScheduledActionWhenContinue() {
     using Flight = GameEvents::UserAddItemWithAnim;
     if (std::exchange(_stage, Stage::Leaving) == Stage::Leaving) return;
-    if (PaysCoins(*_runtime)) {
+    if (_runtime->paysCoins()) {
         PlayAnimation("game_level_complete_open_A");
         Send(Flight::Create(VItemType::COIN, 0, "", coinImg->WorldPosition()));
     }
     if (hasGem) Send(Flight::Create(VItemType::GEM, 0, "", gemImageTrans->WorldPosition()));
     if (hasFestivalCurrency)
         Send(Flight::Create(_runtime->extraMapData->currencyId, 0, "", festivalImg->WorldPosition()));
-    DriveOut(PaysCoins(*_runtime) ? "open_out_nocoin" : "close_out");
+    DriveOut(_runtime->paysCoins() ? "open_out_nocoin" : "close_out");
     PlaySound("m_coin_pass_4");
     auto next = loose([leave = std::exchange(_callback, nullptr)] { ScheduledPalaceKeyAction(leave); });
     StartRoutine(LeaveAfterFlights(next));
 }
 
 Routine VM3GameLevelCompleteDialog::LeaveAfterFlights(Callback<> next) {
-    double flightSeconds = PaysCoins(*_runtime) || hasFestivalCurrency || hasGem ? 1.5 : 0.2;
+    double flightSeconds = _runtime->paysCoins() || hasFestivalCurrency || hasGem ? 1.5 : 0.2;
     List<Routine> rewards = VEraseStepHelper::TakeRewards(_guests, flightSeconds);
     co_await Seconds(flightSeconds);
     if (rewards.empty()) {

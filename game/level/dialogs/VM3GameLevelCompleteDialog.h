@@ -18,7 +18,6 @@ private:
     ON(GameEvents::ShareShowM3WinConstantButton) { winShareRoot->SetActive(true); }
 
     void ShowCoins(int coin);
-    int GemsWon() const;
     void ShowGems();
     void InitializedFestival();
     void SetFestivalDecor();

@@ -33,7 +33,7 @@ void VM3GameSuccessDialog::Init(Ref<VEraseMapController> mapController, Callback
         Delay(3 * timeScale, [this] { BeginBonus(); });
     }
 
-    const bool paysCoins = PaysCoins(*_play);
+    const bool paysCoins = _play->paysCoins();
     for (const Node& part : {coinRoot, coinFx, fxGameSuccess}) ShowIf(part, paysCoins);
     if (!paysCoins) PlayAnimation("game_success_open_dashi" + suffix, {}, true);
     if (!VEraseManager::isEditor) {

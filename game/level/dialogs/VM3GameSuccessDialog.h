@@ -29,7 +29,7 @@ private:
     int GetCoinMult() const;
     int GetFestivalCoinMult() const;
     bool MultipliesCoins() const { return _play->goal.IsCoinGoal && _play->glodMultiply > 1; }
-    bool CountsCoins() const { return _play && LevelDialogs::PaysCoins(*_play) && !_flights.areSkipped(); }
+    bool CountsCoins() const { return _play && _play->paysCoins() && !_flights.areSkipped(); }
 
     void SyncCoin();
     void FlyCoinAndSync(VCoordinate from);
@@ -43,7 +43,7 @@ private:
     Routine IncreaseFestival(int multiplier);
     Routine CountUpAndClose(Ref<Text> label, int from, int to);
     void CloseAndCallback();
-    void PlayCloseSpin() { DriveOut(LevelDialogs::PaysCoins(*_play) ? "open_out" : "close_out"); }
+    void PlayCloseSpin() { DriveOut(_play->paysCoins() ? "open_out" : "close_out"); }
 
     NODE(SceneObject, flyIcon, coinObj, coinObjBig, coinRoot, fxMul2, fxMul3, collectCoinEffect, tapNode);
     NODE(SceneObject, collectFestivalCurrencyEffect, festivalFxMul, flyCurrencyTrans);

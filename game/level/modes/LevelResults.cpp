@@ -134,18 +134,19 @@ void PayCoins(Play& play, int coins, const char* source) {
 }
 
 int PayGems(Play& play, int basic, int hardLevel) {
-    auto config = VGameRuntime::GameConfig();
-    const int extra = hardLevel == 1 ? config->HardLevelExtraGem : hardLevel == 2 ? config->SuperHardLevelExtraGem : 0;
+    const int gems = basic + M3LevelTableEntryExtension::ExtraOf(hardLevel).gems;
     const char* source = hardLevel == 1 ? "hard_level" : hardLevel == 2 ? "super_hard_level" : "level";
-    if (const int more = play.TakeNew("gems", basic + extra); more > 0)
-        Send(GameEvents::UserAddItem::Create(VItemType::GEM, more, source));
-    return basic + extra;
+    const int more = play.TakeNew("gems", gems);
+    play.gemsPaid += more;
+    if (more > 0) Send(GameEvents::UserAddItem::Create(VItemType::GEM, more, source));
+    return gems;
 }
 
-void PayLostLevelBonus(const Play& play) {
-    const int day = play.extraMapData->UnSafeLvBonusDayInt;
-    if (day <= 0 || VLostLevelHelp::GetUnSafeLvBonusGem() <= 0) return;
-    Send(GameEvents::UserAddItem::Create(VItemType::GEM, VLostLevelHelp::GetUnSafeLvBonusGem(), "lost_recall"));
+void PayLostLevelBonus(Play& play) {
+    const int day = play.extraMapData->UnSafeLvBonusDayInt, gems = VLostLevelHelp::GetUnSafeLvBonusGem();
+    if (day <= 0 || gems <= 0) return;
+    play.gemsPaid += gems;
+    Send(GameEvents::UserAddItem::Create(VItemType::GEM, gems, "lost_recall"));
     VUserData::Current()->LostLevelData->ReceiveUnSafeLvBonus(day);
 }
 

@@ -30,7 +30,7 @@ int CoinsBeforeHardness(const Play& play);
 int LevelCoins(const Play& play);  // with what a hard level of the table pays more
 void PayCoins(Play& play, int coins, const char* source);
 int PayGems(Play& play, int basic, int hardLevel);  // with what a hard level pays more; all of it
-void PayLostLevelBonus(const Play& play);
+void PayLostLevelBonus(Play& play);
 int PayFestivalCurrency(Play& play, int multiplier);  // all of it; the play keeps how much, for what shows it
 int FestivalMultiplier(const Play& play);
 

@@ -7,8 +7,8 @@
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
 #include "game/level/modes/MasterLevels.h"
+#include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteLevelHelper.h"
 #include "game/tournament/VEliteTournamentHelper.h"
@@ -61,10 +61,7 @@ auto VEraseEliteLevelLogic::CalculateAndSendReward(Play& runtime) -> Reward {
     const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
     Reward reward;
     if (runtime.extraMapData->IsMasterAddCoin) {
-        auto config = VGameRuntime::GameConfig();
-        const int percentMore = level.HardLevel == 1   ? config->HardLevelExtraCoin
-                                : level.HardLevel == 2 ? config->SuperHardExtraCoin
-                                                       : 0;
+        const int percentMore = M3LevelTableEntryExtension::ExtraOf(level.HardLevel).coinPercent;
         reward.bonusCoins = BonusCoins(runtime);
         reward.coins =
             ToInt((static_cast<float>(percentMore) / 100 + 1) * static_cast<float>(CoinsBeforeHardness(runtime)));

@@ -90,12 +90,7 @@ void VEraseGameLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseE
     VEraseRuntimeData& play = *runtime;
     VM3UserData& record = *VUserData::Current()->m3UserData;
     BeginLoss(play);
-
-    const float share = static_cast<float>(VGameRuntime::GameConfig()->FailConditionStepRate) / 100;
-    if (!play.IsRecordedFail && play.moveUsed >= RoundToInt(share * static_cast<float>(play.moveRealLimit))) {
-        play.IsRecordedFail = true;
-        record.statisticsInfo.LevelFailed(VGameMode::NORMAL);
-    }
+    play.RecordFailOfMostMoves();
     if (play.extraMapData->isEnergyUnlimited && Any(option & VEraseExitOption::MANUALLY_EXIT))
         record.IncreaseNoProtectFail(play.levelId);  // or free tries would buy an easier level
     record.ClearComboWin();

@@ -151,7 +151,7 @@ void VLevelSalesLogic::On(GameEvents::UseBoosterItemDone& e) {
     if (!play) return;
     if (VTableManager::GetBoosterByID(id))  // those of videos have no price
         record.statisticsInfo.UserBooster(play->gameMode, id, cost);
-    if (cost > 0 && !std::exchange(play->IsRecordedFail, true)) record.statisticsInfo.LevelFailed(play->gameMode);
+    if (cost > 0) play->RecordFail();
 
     const int left = record.GetBoosterCount(id);
     const int level = play->gameMode == VGameMode::CHALLENGE ? play->stageId : play->levelId;

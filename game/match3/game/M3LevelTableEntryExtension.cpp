@@ -3,23 +3,21 @@
 #include "game/festival/VFestivalHelper.h"
 
 namespace VMatch3::M3LevelTableEntryExtension {
-// One of the game's settings, by how hard the level is; 0 for an easy one.
-static int extra(const Level& level, int VTableGameConfig::Entry::* hard, int VTableGameConfig::Entry::* superHard) {
+Extra ExtraOf(int hardLevel) {
     auto config = VTableManager::GetGameConfigByID(1);
-    return level.HardLevel == 1 ? (*config).*hard : level.HardLevel == 2 ? (*config).*superHard : 0;
+    if (hardLevel == 1)
+        return {config->HardLevelExtraGem, config->HardLevelExtraCoin, config->HardLevelExtraFestivalCoin};
+    if (hardLevel == 2)
+        return {config->SuperHardLevelExtraGem, config->SuperHardExtraCoin, config->SuperHardLevelExtraFestivalCoin};
+    return {};
 }
 
 static int factor(int percentMore) { return RoundToInt((percentMore + 100) / 100.0); }
 
-int GetLevelCoinMult(const Level& level) {
-    return factor(
-        extra(level, &VTableGameConfig::Entry::HardLevelExtraCoin, &VTableGameConfig::Entry::SuperHardExtraCoin));
-}
+int GetLevelCoinMult(const Level& level) { return factor(ExtraOf(level.HardLevel).coinPercent); }
 
 int GetLevelFestivalCurrencyMult(const Level& level) {
-    const int mult = factor(extra(level, &VTableGameConfig::Entry::HardLevelExtraFestivalCoin,
-                                  &VTableGameConfig::Entry::SuperHardLevelExtraFestivalCoin));
-    return std::max(mult, GetOvertimeCurrencyMult());
+    return std::max(factor(ExtraOf(level.HardLevel).festivalPercent), GetOvertimeCurrencyMult());
 }
 
 int GetOvertimeCurrencyMult() {
@@ -28,8 +26,5 @@ int GetOvertimeCurrencyMult() {
     return festival ? festival->OvertimeCurrencyMultiple : 1;
 }
 
-int GetLevelGemCount(const Level& level) {
-    return level.GemReward +
-           extra(level, &VTableGameConfig::Entry::HardLevelExtraGem, &VTableGameConfig::Entry::SuperHardLevelExtraGem);
-}
+int GetLevelGemCount(const Level& level) { return level.GemReward + ExtraOf(level.HardLevel).gems; }
 }  // namespace VMatch3::M3LevelTableEntryExtension

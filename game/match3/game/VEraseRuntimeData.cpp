@@ -83,13 +83,18 @@ void VEraseRuntimeData::DoMove() {
         recommendMoveLeft = std::max(recommendMoveLeft - 1, 0);
     }
     ++moveUsed;
-    // Who has spent so many moves has failed once, whatever follows.
-    if (!isEditor && !IsRecordedFail &&
-        moveUsed >= RoundToInt(static_cast<float>(config()->FailConditionStepRate * moveRealLimit) / 100)) {
-        IsRecordedFail = true;
-        if (auto statistics = VM3LevelStatisticsData::Current()) statistics->LevelFailed(gameMode);
-    }
+    RecordFailOfMostMoves();
     MoveChangeEvent();
+}
+
+void VEraseRuntimeData::RecordFail() {
+    if (std::exchange(IsRecordedFail, true)) return;
+    if (auto statistics = VM3LevelStatisticsData::Current()) statistics->LevelFailed(gameMode);
+}
+
+void VEraseRuntimeData::RecordFailOfMostMoves() {
+    const int most = RoundToInt(static_cast<float>(config()->FailConditionStepRate * moveRealLimit) / 100);
+    if (!isEditor && moveUsed >= most) RecordFail();
 }
 
 void VEraseRuntimeData::DecreaseTime(float seconds) {

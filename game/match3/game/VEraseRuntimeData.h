@@ -79,6 +79,8 @@ public:
     bool IsLimitReached() const { return mode() == VMapMode::TIME ? timeLeft <= 0 : moveLeft < 1; }
     float GetMoveOrTimeProcess() const;
     void DoMove();
+    void RecordFail();  // once, whatever follows
+    void RecordFailOfMostMoves();
     void DecreaseTime(float seconds);
     void AddMove(int count, const std::string& reason);
     void AddTime(int seconds, const std::string& reason);
@@ -106,6 +108,7 @@ public:
     void ClearEnergyScore() { energyScore = 0; }
 
     // ---- the bonus mode ----
+    bool paysCoins() const;
     int RewardBasicCoin() const;
     int GetBonusStep() const;  // pieces that it may turn into specials
     void DoBonusOnce();
@@ -115,7 +118,8 @@ public:
 
     // ---- what happens on the board ----
     int autoShuffCount = 0, festivalCurrencyCount = 0, bakeCakeForkCount = 0;
-    int festivalCurrencyPaid = 0;          // hard levels and the end of a festival pay a multiple
+    int festivalCurrencyPaid = 0;  // hard levels and the end of a festival pay a multiple
+    int gemsPaid = 0;
     int attempts = 0;                      // when it was won: with this one
     Dict<std::string, int> eraseTracking;  // "activate.bomb", "combine.missile"
     bool hasFestivalActivity() const;
@@ -145,7 +149,6 @@ public:
 
 private:
     bool isTimed() const { return mode() == VMapMode::TIME; }
-    bool paysCoins() const;
     bool isCounted(VElementName name) const;  // by a tournament, or a contest of clubs
     void noteReason(const std::string& reason);
     void countSpecial(VElementName name, int count);
