@@ -5,6 +5,7 @@
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/VStableUtil.h"
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/match3/model/VEraseDefine.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
@@ -25,7 +26,7 @@ static const DebugCommands fullEnergyCommands(11, [](VCommonDebugDialog& dialog)
                      [] { VMatch3::VStableUtil::debugEnergyItem = !VMatch3::VStableUtil::debugEnergyItem; }, rare);
 });
 static const DebugCommands moreStepCommands(22, [](VCommonDebugDialog& dialog) {
-    static constexpr const char* moreSteps = "more_step";
+    static constexpr auto moreSteps = VMatch3::VEraseDefine::BOOSTER_MORE_STEP;
     dialog.AddButton("清空三消道具", [] { playersBoosters().ClearBoosters(); }, rare);
     dialog.AddButton("更多步数道具+1", [] { playersBoosters().AddBoosterCount(moreSteps, 1); }, basic);
     dialog.AddButton("更多步数道具清空", [] {

@@ -8,6 +8,7 @@
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/match3/model/VEraseDefine.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -199,7 +200,7 @@ std::optional<VChestRewardItem> Helper::HaveExtraPaidChest() {
 
 bool Helper::IsFreeSteps(const std::optional<VChestRewardItem>& extra) {
     return extra && VUserDataUtils::GetSubType(extra->ItemEntry) == VItemType::BOOSTER &&
-           extra->ItemEntry->TypeParam == "more_step";
+           extra->ItemEntry->TypeParam == VMatch3::VEraseDefine::BOOSTER_MORE_STEP;
 }
 
 Dict<VItemType, int> Helper::GetBattlePassTotalItemNum(int battlePassId, bool isPaid) {

@@ -18,7 +18,7 @@ using namespace VEraseTweenExtension;
 using EffectObject = const LentEffect&;
 
 inline const VSegmentConfig& Timing() { return VEraseConfig::segConfig(); }
-inline float SecondsOf(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
+inline float SecondsOf(uint32_t ticks) { return VSegmentConfig::SecondsOf(ticks); }
 inline const VElementCfgItem& ConfigOf(const VEraseElement& e) {
     return VEraseConfig::elementConfig().GetConfig(e.name);
 }

@@ -110,7 +110,7 @@ void VEraseFlyElement::BearFlyUpWithDuration(float duration, int bearIndex, bool
 
 void VEraseFlyElement::FlyUpWithDuration(float duration, float height, float hScale) {
     Lift(duration, [this, height, hScale](float part) {
-        const float lift = 4 * height * part * (1 - part);
+        const float lift = VSegmentConfig::flyTargetHeightCurve(part) * height;
         Pose(lift * hScale, 1 + lift / 1000, 1 - lift / 1500);
     });
 }

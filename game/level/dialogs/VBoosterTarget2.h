@@ -1,6 +1,7 @@
 // Counters of boosters, on which flying ones land.
 #pragma once
 #include "game/match3/game/PlayTypes.h"
+#include "game/match3/model/VEraseDefine.h"
 #include "game/ui/counters/VBoosterTarget.h"
 #include "game/ui/widgets/ControlGroup.h"
 
@@ -22,7 +23,7 @@ private:
 // The booster that buys more moves, or more seconds.
 class VBoosterTargetMoreStep : public VBoosterTarget2 {
 public:
-    static constexpr const char* ID = "more_step";
+    static constexpr const char* ID = VMatch3::VEraseDefine::BOOSTER_MORE_STEP;
     static int ConfigRestoreStepNum();
     static void SetMoreSprite(const Ref<Image>& image);  // for as many as a continue brings
     void Init(VMatch3::VMapMode mode);

@@ -116,7 +116,6 @@ CoinsForFurniture AskCoinsForFurniture() {
 // ---- off it goes ----
 void Launch(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
             const List<ReplaceBooster>& usedItems, int constantWinId, VGameMode mode) {
-    settings->isNewPlane = VGameRuntime::Feature()->IsNewPlane;
     settings->isEnergyPlaneCarpet = VGameRuntime::Feature()->EnergyPlaneCarpet == 0;
     VEraseRuntimeData::Pages played = pages;
     played.back() = settings->mapData;  // the level insurance may have brought another

@@ -167,8 +167,8 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
         };
         if (std::ranges::any_of(cells, isBuried)) continue;
         r.Erase(*bear).Pattern(VPatternHelper::CreateEraseMsg(MSG_BEAR_ERASE, Cells(cells.begin(), cells.end())));
-        r.Animate(flow.prefinedAnim().BearErase(
-            *bear, static_cast<float>(VEraseConfig::segConfig().BEAR_DELAY_TIME) * VSegmentConfig::SecPerSeg()));
+        r.Animate(
+            flow.prefinedAnim().BearErase(*bear, VSegmentConfig::SecondsOf(VEraseConfig::segConfig().BEAR_DELAY_TIME)));
     }
     return !r.erases.Empty() || StablizeShell(r, flow);
 }

@@ -7,7 +7,6 @@
 namespace VMatch3 {
 using Settings = VEraseMapExtraData;
 using Level = VTableM3Level::Entry;
-constexpr int MagicBoxIndex = 100;  // of a creator
 
 // ---- an easier file ----
 bool Settings::replaceFile(const std::string& name, std::string& file) {

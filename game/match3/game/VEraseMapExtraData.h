@@ -35,6 +35,7 @@ public:
     int protectLevel = 0;
     Dict<VElementName, float> defaultDropWeightModify;              // weights in place of the file's, for all creators
     Dict<int, Dict<VElementName, float>> defaultDropWeightModify2;  // by creator, in percent; only without the first
+    static constexpr int MagicBoxIndex = 100;                       // of the creator that fills magic boxes
     struct Protection {
         int level = 0;                    // 1 to 3, 0 for none
         std::string file;                 // that replaced the level's; empty when only the colours change

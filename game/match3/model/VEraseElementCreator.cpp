@@ -8,7 +8,6 @@ namespace VMatch3 {
 using Creator = VEraseElementCreator;
 static constexpr std::array jellies{VElementName::JELLY_L1, VElementName::JELLY_L2, VElementName::JELLY_L3};
 static constexpr std::array jamBags{VElementName::JAM_BAG1, VElementName::JAM_BAG2, VElementName::JAM_BAG3};
-static constexpr int MagicBoxIndex = 100;
 
 // Files are checked when they are read: here every name is known.
 static VElementName parseName(const std::string& text) {
@@ -136,7 +135,8 @@ Creator::VEraseElementCreator(const VEraseMapData& data, const VEraseMapExtraDat
         creators.emplace_back(*from, i, settings);
     }
     if (creators.empty()) creators.emplace_back();
-    if (data.magicBoxCreator) magicBoxCreator.emplace(*data.magicBoxCreator, MagicBoxIndex, settings);
+    if (data.magicBoxCreator)
+        magicBoxCreator.emplace(*data.magicBoxCreator, VEraseMapExtraData::MagicBoxIndex, settings);
 
     for (auto& p : data.genPositions)
         if (VCoordinate co{p.x, p.y}; !genPositions.Has(co)) {

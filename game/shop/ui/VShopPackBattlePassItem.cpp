@@ -3,7 +3,6 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ShopCells.h"
@@ -44,8 +43,7 @@ void VShopPackBattlePassItem::ShowAvatar() {
 
 void VShopPackBattlePassItem::ShowExtraReward(Pass pass) {
     auto extra = VBattlePassHelper::GetExtraChestRewardItem(pass->Id);
-    const bool isMoreSteps = extra && VUserDataUtils::GetSubType(extra->ItemEntry) == VItemType::BOOSTER &&
-                             extra->ItemEntry->TypeParam == "more_step";
+    const bool isMoreSteps = VBattlePassHelper::IsFreeSteps(extra);
     ShopCells::Show(extraRewardObj, isMoreSteps);
     if (isMoreSteps) ShopCells::SetSprite(moreStepImg, extra->ItemEntry->Icon);
 }
