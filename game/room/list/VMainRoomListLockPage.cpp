@@ -73,6 +73,7 @@ void VMainRoomListLockPage::UpdateCountdown() {
         HouseEntry->HouseType == "palace"
             ? PalaceHouse(HouseEntry).SecondsToStart()
             : static_cast<int>(FestivalTimes::GetFestivalStartCountDown(Chapter::GetFestivalIdForHouse(HouseEntry)));
+    goFestivalCountdown->SetActive(seconds > 0);
     if (std::exchange(countdownTime, seconds) == seconds) return;
     txtFestivalCountdown->text = GameUtils::DurationToHMSOrDayUnified(seconds);
     if (seconds >= 1) return;

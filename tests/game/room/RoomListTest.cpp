@@ -8,6 +8,7 @@
 #include "tests/Finger.h"
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivals.h"
+#include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
 
 struct RoomList : InARoom {
@@ -176,6 +177,18 @@ TEST_F(RoomList, AFestivalHasATabAndWaitsForItsStart) {
     EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_FESTIVAL_LEVEL", 20)));
     TouchButton("OnClickMainHouse");
     EXPECT_EQ(Focused(), 1);
+}
+
+TEST_F(RoomList, AHouseWhoseStartOnlyTheServerKnowsShowsNoClock) {
+    EnterWith(0);
+    auto house = First(VTableManager::GetHouse().entries, [](auto one) { return one->HouseType == "palace"; });
+    Season season(VPalaceTimeState::LocalPreNotice, {}, {{"ID_HOUSE_ID", std::to_string(house->Id)}});
+    Open(1);
+    TouchButton("OnClickPalaceHouse", 1);
+    auto page = World::Find<VMainRoomListLockPage>();
+    ASSERT_TRUE(page);
+    LookAtTop("list_palace_waits");
+    EXPECT_FALSE(page->object->FindBelow("goFestivalCountdown")->Active());
 }
 
 TEST_F(RoomList, AnIconThatTheListLendsToAnotherHouseLeavesThePresentBehind) {
