@@ -28,9 +28,11 @@ void VFestivalButton::Start() {
 }
 
 void VFestivalButton::Init() {
-    const auto bundles = Helper::BundlesOf(Helper::GetRecentFestivalIdThatNeedResource());  // its own, and its house
-    _download.Follow({{bundles.front(), 0.4f}, {bundles.back(), 0.4f}, {"character_common", 0.2f}},
-                     &Helper::IsBundleDownloaded);
+    const std::string id = Helper::GetRecentFestivalIdThatNeedResource();
+    const auto house = HouseQueries::GetFestivalHouse(id);
+    _download.Follow({{id, 0.4f, Helper::IsUIResourceDownloaded()},
+                      {house ? Format("house_{0}", house->Id) : "", 0.4f, Helper::IsHouseResourceDownloaded()},
+                      {"character_common", 0.2f, Helper::IsCharacterDownloaded()}});
     CheckState();
     object->SetActive(show());
     UpdateCountdown();

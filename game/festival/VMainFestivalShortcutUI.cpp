@@ -41,10 +41,11 @@ void VMainFestivalShortcutUI::RefreshFestivalShortcutUi() {
     object->SetActive(_visible);
     _wasHinted = false;
     if (_visible) {
-        const int roomId = VFestivalHelper::GetFestivalLastUnlockRoomId(shownFestival());
-        _download.Follow({{Format("room{0}", roomId), 0.5f},
-                          {VFestivalHelper::BundlesOf(shownFestival()).back(), 0.5f}},  // that of its house
-                         &VFestivalHelper::IsBundleDownloaded);
+        auto half = [](const std::string& bundle) {
+            return BundleShares::Part(bundle, 0.5f, VFestivalHelper::IsBundleDownloaded(bundle));
+        };
+        _download.Follow({half(Format("room{0}", VFestivalHelper::GetFestivalLastUnlockRoomId(shownFestival()))),
+                          half(VFestivalHelper::BundlesOf(shownFestival()).back())});  // that of its house
         ShowDownload();
         RefreshFestivalCanUnlockFurSign();
         auto festival = HouseQueries::GetFestivalByFestivalId(shownFestival());

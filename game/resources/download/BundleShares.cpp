@@ -7,11 +7,6 @@ bool IsLatestDownloaded(const std::string& bundle) {
     return bundle.empty() || IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle)), false);
 }
 
-void BundleShares::Follow(List<Part> parts, bool (*isHere)(const std::string&)) {
-    _parts = std::move(parts);
-    for (Part& part : _parts) part.progress = isHere(part.bundle) ? 1 : 0;
-}
-
 static float progressOf(const VUpdateTask& task) {
     switch (task.Status) {
         case VTaskStatus::Done: return 1;

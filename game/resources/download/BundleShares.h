@@ -10,11 +10,13 @@ bool IsLatestDownloaded(const std::string& bundle);
 class BundleShares {
 public:
     struct Part {
+        Part(std::string name, float ofAll) : Part(name, ofAll, IsLatestDownloaded(name)) {}
+        Part(std::string name, float ofAll, bool isHere) : bundle(std::move(name)), share(ofAll), progress(isHere) {}
         std::string bundle;
         float share;  // of all; together 1
-        float progress = 0;
+        float progress;
     };
-    void Follow(List<Part> parts, bool (*isHere)(const std::string&) = &IsLatestDownloaded);
+    void Follow(List<Part> parts) { _parts = std::move(parts); }
     bool Hear(const VUpdateTask& task);  // false: it is about something else
     float Fill() const;
     bool AreAllHere() const;

@@ -12,6 +12,7 @@
 #include "tests/Looks.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
+#include "tests/game/resources/Bundles.h"
 #include "tools/tables/Promises.h"
 
 using Helper = VFestivalHelper;
@@ -244,6 +245,31 @@ TEST_F(Festivals, TheFirstRoomBringsCurrencyToBeginWith) {
     Houses().forceUnlockRoom(71, true, true);
     World::Run(0.1);
     EXPECT_EQ(user->GetFestivalCurrencys("moon"), 50);
+}
+
+TEST_F(Festivals, TheirButtonShowsHowFarTheDownloadIs) {
+    At(12);
+    Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_FESTIVAL_ICON", "star"}}});
+    AddLogic<VFestivalLogic>();
+    Bundles::Set("moon", VResourceStatus::DownloadWait);
+    const int houseId = HouseQueries::GetFestivalHouse("moon")->Id;
+    const std::string house = Format("house_{0}", houseId);
+    Bundles::Set(house, VResourceStatus::DownloadWait);
+    for (const bool hasHouse : {true, false}) {
+        Put(Tables::GetFestival(),
+            {{{"ID_ID", "1"}, {"ID_FESTIVAL_HOUSE_ID", std::to_string(hasHouse ? houseId : 0)}}});
+        VGameTableTools::Reset();
+        auto button = VUIManager::LoadButton("Button-festival");
+        World::Run(0.1);
+        const auto bar = button->FindBelow<Image>("DownloadBar");
+        EXPECT_TRUE(bar->object->Active());
+        EXPECT_NEAR(bar->fill, hasHouse ? 0.2 : 0.6, 0.001);
+        Bundles::Report("moon", VTaskStatus::Doing, 0.5f);
+        EXPECT_NEAR(bar->fill, hasHouse ? 0.4 : 0.8, 0.001);
+        Bundles::Report(house, VTaskStatus::Done);
+        EXPECT_NEAR(bar->fill, 0.8, 0.001);
+        Destroy(button);
+    }
 }
 
 // The demo's festivals, as the stand-in server dates them.
