@@ -63,8 +63,9 @@ void VMainFestivalShortcutUI::ShowDownload() {
 void VMainFestivalShortcutUI::RefreshFestivalCanUnlockFurSign() {
     const int count = VFestivalHelper::GetFestivalCanUnlockCount(shownFestival());
     canUnlockFurSign->SetActive(false);
+    _signAppears.Stop();
     if (count == 0 || !_download.AreAllHere()) return;
-    Delay(1, [this, count] {
+    _signAppears = Delay(1, [this, count] {
         canUnlockFurNumText->text = std::to_string(count);
         canUnlockFurSign->SetActive(true);
     });

@@ -28,6 +28,7 @@ private:
     NODE(Image, festivalIcon, festivalDownloadProgress);
     NODE(Text, festivalDesc, canUnlockFurNumText);
     BundleShares _download;
+    RoutineHandle _signAppears;
     bool _visible = false;
     bool _wasHinted = false;  // since it was last shown anew
 };

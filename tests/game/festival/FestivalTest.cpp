@@ -2,6 +2,7 @@
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalLogic.h"
+#include "game/festival/VMainFestivalShortcutUI.h"
 #include "game/festival/packs/VFestivalIapPackageHelper.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryLogic.h"
@@ -364,6 +365,28 @@ TEST_F(FestivalAtHome, WhoFurnishesItsHouseGetsItsRewardOnce) {
         World::Run(2);
     }
     EXPECT_EQ(user->GetGems(), gems + 60);
+}
+
+TEST_F(FestivalAtHome, ItsWayInCountsWhatHeCanBuyThere) {
+    Begin("winter_joy", 0);
+    for (auto story : Tables::GetStory().entries) user->SetStoryPassed(story->Id, 0, false);
+    GiveRooms({{1}});
+    Houses().forceUnlockRoom(HouseQueries::GetFestivalHouse("winter_joy")->Room[0], true, true);
+    Enter();
+    auto way = VUIManager::GetTop()->object->FindBelow<VMainFestivalShortcutUI>("btnFestivalRoom");
+    auto holds = [&](int count) {
+        user->ModifyFestivalCurrencys("winter_joy", count - user->GetFestivalCurrencys("winter_joy"));
+        way->RefreshFestivalCanUnlockFurSign();
+    };
+    const auto badge = way->object->FindBelow("canUnlockFurSign");
+    holds(5000);
+    World::Run(1.1);
+    EXPECT_TRUE(badge->Active());
+    Shot("festival_way_in");
+    holds(5000);
+    holds(0);
+    World::Run(1.1);
+    EXPECT_FALSE(badge->Active());
 }
 
 TEST_F(FestivalAtHome, EachHouseCanBeFurnishedToTheLastPiece) {
