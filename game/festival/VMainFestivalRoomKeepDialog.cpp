@@ -128,7 +128,7 @@ static std::optional<double> secondsLeftFor(const std::string& id) {
     if (id.empty() || isFurnished) return {};  // the counter above it has gone too
     if (!Helper::IsFestivalExpired(id) && id == Helper::CurrentRunningFestival())
         return Helper::CurrentRunningFestivalLeftSecs();
-    if (Helper::IsDuringFestivalOvertime()) return Helper::FestivalOvertimeCountdown();
+    if (Helper::IsFestivalOvertimeAndPurchased(id)) return Helper::FestivalOvertimeCountdown();
     if (VHouseReturnHelper::CheckIsPlayHouseReturnFestival(id)) return VHouseReturnHelper::GetEndCountdown();
     return {};
 }

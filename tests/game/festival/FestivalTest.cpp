@@ -389,6 +389,22 @@ TEST_F(FestivalAtHome, ItsWayInCountsWhatHeCanBuyThere) {
     EXPECT_FALSE(badge->Active());
 }
 
+TEST_F(FestivalAtHome, OnlyItsOwnRoomsCountDownToTheEndOfItsPass) {
+    Begin("winter_joy", 0);
+    for (auto story : Tables::GetStory().entries) user->SetStoryPassed(story->Id, 0, false);
+    GoToDay(12);
+    user->festivalData->ActivateOvertime(HouseQueries::GetFestivalByFestivalId("winter_joy")->Id);
+    World::Run(1.1);
+    for (auto [festivalId, countsDown] : {std::pair("winter_joy", true), {"halloween_2018", false}}) {
+        auto house = HouseQueries::GetFestivalHouse(festivalId);
+        GiveRooms({{house->Room[0]}}, house->Id);
+        Enter();
+        World::Run(1.1);
+        const auto time = VUIManager::FindDialogByName("Main_Dialog")->object->FindBelow("uiFestivalTime");
+        EXPECT_EQ(time->FindBelow("timeGo")->ActiveItself(), countsDown) << festivalId;
+    }
+}
+
 TEST_F(FestivalAtHome, EachHouseCanBeFurnishedToTheLastPiece) {
     for (auto [festivalId, day] : {std::pair("winter_joy", 0), {"summer_sea", 28}, {"halloween_2018", 56}}) {
         SCOPED_TRACE(festivalId);
