@@ -23,6 +23,8 @@ struct SalePackages : Customer {
                                              {"ID_PLATFORM_ID", "winter_joy"},
                                              {"ID_PLATFORM", "ALL"},
                                              {"ID_TITLE", "TID_UI_SALE_PACKAGE"},
+                                             {"ID_FESTIVAL_ICON", "snowflake"},
+                                             {"ID_ROOM_BUTTON_NAME", "TID_HOUSE_2801"},
                                              {"ID_SALE_PACKAGE_ID", "1"}}});
         VGameTableTools::Reset();
         RunFestival("winter_joy", 90000);
