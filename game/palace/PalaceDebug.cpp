@@ -55,8 +55,7 @@ static void LogPalace(VCommonDebugDialog& dialog) {
 
 // ---- into the palace, also when no season runs: its clock turns to the start of one ----
 static void beginSeason(int chapter) {
-    constexpr int palace = 1;
-    const GameDate start = Helper::GetPalaceStartTime(palace);
+    const GameDate start = Helper::GetPalaceStartTime(Helper::PalaceId);
     const int ahead = ToInt(start - GameDate::Now().AddDays(-1));
     const char* offset = VTimeUtils::KEY_NORMAL_TIME_OFFSET_SEC;
     Preferences.SetInt(offset, Preferences.GetInt(offset) + ahead);
@@ -203,7 +202,7 @@ static const DebugCommands palaceOfferCommands(405, [](VCommonDebugDialog& dialo
     dialog.AddInputField("分享问答", Typed(quizId, orOne), palaceTab,
                          {.placeholder = "问答题目ID", .type = InputType::Integer});
     dialog.AddButton("分享问答", [&] { shareQuestion(quizId); }, palaceTab);
-    dialog.AddButton("清除预告弹版标记", [] { testersPalace().ClearPalaceStory(); }, palaceTab);
+    dialog.AddButton("清除预告弹版标记", [] { testersPalace().ForgetPreview(Helper::CurPalaceId()); }, palaceTab);
 
     dialog.AddButton("log礼包", [&dialog] {
         dialog.SetLine("LogPalacePackage", testersPalace().PackageData.LogPackage());

@@ -188,11 +188,15 @@ void VPalaceData::SetPalaceDebrisCount(int count) {
 }
 
 // ---- for testers ----
-// Also that the season was announced to him.
 void VPalaceData::ClearPalaceStory() {
     StoryData.Reset();
-    _showMainPreviewFlagList.Clear();
     for (StoryRow story : VPalaceStoryHelper::AllStoryCfgs()) _userData->ResetStory(story->Id);
+}
+
+void VPalaceData::ForgetPreview(int palaceId) {
+    if (!IsRecordPreviewFlag(palaceId)) return;
+    _showMainPreviewFlagList.Remove(palaceId);
+    NotifyDataChange();
 }
 
 std::string VPalaceData::ToString() const {

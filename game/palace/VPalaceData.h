@@ -74,6 +74,7 @@ public:
     // ---- for testers ----
     std::string ToString() const;
     void ClearPalaceStory();
+    void ForgetPreview(int palaceId);  // its present season is announced to him again
 
 private:
     void NoteState(bool isOther);

@@ -54,6 +54,8 @@ TEST_F(PalaceOffers, ASeasonIsAnnouncedToThoseWhoCannotPlayItYet) {
     Season::Is(State::PreNotice);
     record.RecordTriggerPreview(Season::Id);  // as the dialog does
     EXPECT_EQ(Shown(VPopEvent::palace_main_preview), "");
+    record.ForgetPreview(Season::Id);
+    EXPECT_NE(Shown(VPopEvent::palace_main_preview), "");
 }
 
 TEST_F(PalaceOffers, EachChapterIsAnnouncedAndOpenedOnceToThoseWhoKnowTheMap) {
