@@ -4,6 +4,7 @@
 #include "game/palace/SavedPalace.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 
 using State = VPalaceTimeState;
 namespace Tables = VTableManager;
@@ -20,6 +21,11 @@ State VisiblePalace::CurLogicPalaceTimeState() {
 
 bool VisiblePalace::IsPalacePreNotice() { return IsPreNoticeState(CurLogicPalaceTimeState()); }
 bool VisiblePalace::IsPalaceRunning() { return IsRunningState(CurLogicPalaceTimeState()); }
+
+int VisiblePalace::SecondsToNearEnd() {
+    const int left = IsPalaceRunning() ? PalaceSchedule::CurrentPalaceEndCountdown() : 0;
+    return left <= VGameRuntime::GameConfig()->PalaceCountdownShow * VTimeUtils::One_Hour_Second ? left : 0;
+}
 
 static bool hasReached(int level) { return level <= 0 || VUserData::Current()->GetLevel() >= level; }
 bool VisiblePalace::GetPalacePreNoticeUnlock(int palaceId) {

@@ -1,6 +1,6 @@
 #include "game/palace/dialogs/VMainPalaceChapterDialogs.h"
 
-#include "game/events/Ask.h"
+#include "game/palace/GoWhenDownloaded.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -70,7 +70,6 @@ void VMainPalaceChapterStartDialog::OnClickStart() {
     };
     VUIManager::PopDialog(this, loose([isReady, chapterId = _chapterId] {
         if (isReady()) return enter(chapterId);
-        if (Ask<GameEvents::CheckNetworkAccessibleState>())
-            Send(GameEvents::ShowDownloadingDetail::Create(isReady, {}));
+        GoWhenDownloaded(isReady, {});  // then he taps again
     }));
 }

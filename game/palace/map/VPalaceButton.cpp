@@ -9,7 +9,6 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/HomeButton.h"
 
 TYPE_NAME(VPalaceButton, "VPalaceButton");
@@ -39,9 +38,7 @@ void VPalaceButton::Init() {
 
 // ---- what it says ----
 void VPalaceButton::UpdateCountdown() {
-    const int untilEnd = Palaces::IsPalaceRunning() ? Palaces::CurrentPalaceEndCountdown() : 0;
-    const bool endIsNear = untilEnd <= VGameRuntime::GameConfig()->PalaceCountdownShow * 3600;
-    ShowTime(openTimeNode, openTxtTime, endIsNear && !downloadNode->ActiveItself() ? untilEnd : 0);
+    ShowTime(openTimeNode, openTxtTime, downloadNode->ActiveItself() ? 0 : Palaces::SecondsToNearEnd());
     ShowTime(preTimeNode, preTextTime, Palaces::IsPalacePreNotice() ? Palaces::CurrentPalaceStartCountDown() : 0);
 }
 

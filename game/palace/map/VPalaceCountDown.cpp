@@ -2,21 +2,13 @@
 
 #include "game/palace/VPalaceHelper.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
 TYPE_NAME(VPalaceCountDown, "VPalaceCountDown");
 
-int VPalaceCountDown::SecondsToShow() {
-    const VPalaceTimeState state = VPalaceHelper::CurLogicPalaceTimeState();
-    if (IsPreNoticeState(state)) return VPalaceHelper::CurrentPalaceStartCountDown();
-    if (!IsRunningState(state)) return 0;
-    const int left = VPalaceHelper::CurrentPalaceEndCountdown();
-    return left <= VGameRuntime::GameConfig()->PalaceCountdownShow * VTimeUtils::One_Hour_Second ? left : 0;
-}
-
 void VPalaceCountDown::UpdateCountdown() {
-    const int seconds = SecondsToShow();
+    const int seconds = VPalaceHelper::IsPalacePreNotice() ? VPalaceHelper::CurrentPalaceStartCountDown()
+                                                           : VPalaceHelper::SecondsToNearEnd();
     timeNode->SetActive(seconds > 0);
     const int days = seconds / VTimeUtils::One_Day_Second;
     const int hours = seconds % VTimeUtils::One_Day_Second / VTimeUtils::One_Hour_Second;

@@ -10,7 +10,6 @@ private:
         Repeat(1, [this] { UpdateCountdown(); });
     }
     void UpdateCountdown();
-    static int SecondsToShow();  // 0: none
 
     PROP(bool, isSpecial) = true;  // days with their hours
     NODE(SceneObject, timeNode);
