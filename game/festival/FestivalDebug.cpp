@@ -28,7 +28,7 @@ static void logClocks() {
 
 static void logFestival(const std::string& id) {
     note(Format("IsFestivalExpired:{0}", Festivals::IsFestivalExpired(id)));
-    note(Format("Expired key:{0}", Preferences.GetInt(id + "_passed")));
+    note(Format("Expired key:{0}", Preferences.GetInt(Festivals::GetFestivalExpiredKey(id))));
     if (!HouseQueries::GetFestivalByFestivalId(id)) return;
     const GameDate start = Festivals::GetFestivalStartTime(id), end = Festivals::GetFestivalEndTime(id);
     note(Format("festivalCfg startDate :{0} endDate:{1} local startDate :{2} endDate:{3}", start, end,
@@ -179,7 +179,7 @@ static void forgetProlonged() {
 static const DebugCommands overtimeCommands(364, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("清空延时礼包购买记录", &forgetProlonged, ItemGroup::Group4);
     dialog.AddButton("清空延时礼包弹出记录", [] {
-        Preferences.SetInt("ot_pop_time", 0);
+        Preferences.SetInt(Festivals::KEY_PASS_SHOWN_ON, 0);
         Preferences.Save();
     }, ItemGroup::Group4);
 });

@@ -95,7 +95,6 @@ VFestivalState FestivalNow::GetFestivalState(const std::string& id) {
 static constexpr const char* KEY_LATEST_NAME = "KEY_LATEST_FES_Name";
 static constexpr const char* KEY_LATEST_ID = "KEY_LATEST_FES_ID";
 static constexpr const char* KEY_LATEST_END = "latest_festival_end_time";
-static constexpr const char* KEY_OVERTIME_HOURS = "ot_hrs";
 
 GameDate FestivalNow::LatestFestivalEndTime() {
     if (_latestFestival.empty() || !_isLatestNoted) refreshLatest();
@@ -133,7 +132,7 @@ void FestivalNow::recallLatest() {
 }
 
 void FestivalNow::noteLatest(const VTableFestival::Entry& latest) {
-    Preferences.SetInt(KEY_OVERTIME_HOURS, latest.OvertimeIapHours);
+    Preferences.SetInt(FestivalOvertime::KEY_HOURS, latest.OvertimeIapHours);
     Preferences.SetString(KEY_LATEST_NAME, _latestFestival);
     Preferences.SetInt(KEY_LATEST_ID, _latestFestivalId);
     Preferences.SetInt(KEY_LATEST_END, VTimeUtils::TimeToDateInt(_latestFestivalEndTime));

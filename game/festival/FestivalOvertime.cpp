@@ -14,7 +14,7 @@
 int FestivalOvertime::FestivalOverTimePackCountdown() {
     const GameDate end = FestivalNow::LatestFestivalEndTime();
     auto festival = VTableManager::GetFestivalByID(FestivalNow::LatestFestivalId());
-    const int hours = festival ? festival->OvertimeIapHours : Preferences.GetInt("ot_hrs");
+    const int hours = festival ? festival->OvertimeIapHours : Preferences.GetInt(KEY_HOURS);
     const double sinceEnd = FestivalTimes::Now() - end;
     if (sinceEnd < 0) return -1;
     const double left = hours * 3600.0 - std::trunc(sinceEnd);

@@ -80,14 +80,13 @@ static Dialog offerCurrencyComplete() {
 
 // ---- its pass ----
 static Dialog offerOvertime(VPopCondition occasion) {
-    static constexpr const char* KEY_SHOWN_ON = "ot_pop_time";
     const int today = VTimeUtils::TimeToDateInt(LocalDate::Now());
-    if (Preferences.GetInt(KEY_SHOWN_ON) == today) return nullptr;
+    if (Preferences.GetInt(VFestivalHelper::KEY_PASS_SHOWN_ON) == today) return nullptr;
     if (!VFestivalHelper::HasFestivalRoomEntered(VFestivalHelper::LatestFestivalId()) ||
         !VFestivalHelper::ShouldDisplayOvertimeSalePack(true))
         return nullptr;
     Dialog dialog = VFestivalHelper::ShowFestivalOvertimePack(false, NameOf(occasion));
-    Preferences.SetInt(KEY_SHOWN_ON, today);
+    Preferences.SetInt(VFestivalHelper::KEY_PASS_SHOWN_ON, today);
     Preferences.Save();
     return dialog;
 }

@@ -1,5 +1,6 @@
 #include "game/festival/packs/VMainFestivalOvertimePackDialog.h"
 
+#include "game/festival/FestivalCurrencyName.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ProductFace.h"
@@ -23,8 +24,7 @@ void VMainFestivalOvertimePackDialog::Init(Festival festival, const std::string&
 
 void VMainFestivalOvertimePackDialog::showTexts(Festival festival) {
     const int factor = festival->OvertimeCurrencyMultiple;
-    auto item = VTableManager::GetItemByID(festival->CurrencyId);
-    const std::string currency = item ? GameUtils::Localization(item->Title) : "";
+    const std::string currency = FestivalCurrencyName(festival->PlatformId);
     VLocalizeLabel::SetText(txtTitle1, "TID_CODE_FESTIVAL_OVERTIME_TITLE1");
     VLocalizeLabel::SetText(txtDesc1, "TID_CODE_FESTIVAL_OVERTIME_DESC1", festival->OvertimeDays);
     VLocalizeLabel::SetText(txtTitle2, "TID_CODE_FESTIVAL_OVERTIME_TITLE2", factor, currency);
