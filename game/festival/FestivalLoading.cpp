@@ -16,8 +16,7 @@ void VFestivalLogic::On(GameEvents::LoadFesivalResAndDo& e) {
     auto loaded = [bundles, callback = std::move(e.callback), waiting = VMainWaitingDialog::Wait()] {
         waiting.End();
         const bool isLoaded = std::ranges::all_of(bundles, [](auto& bundle) {
-            const auto state = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
-            return state == VResourceStatus::None || state == VResourceStatus::BundleReady;
+            return IsThere(VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle)), true);
         });
         callback(isLoaded);
         if (VFestivalHelper::IsResourceLoaded()) Send<FestivalResLoadSuccess>();

@@ -5,15 +5,11 @@
 #include "game/tables/queries/HouseQueries.h"
 
 bool FestivalResources::IsBundleDownloaded(const std::string& bundle) {
-    if (bundle.empty()) return false;
-    const VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
-    return status == VResourceStatus::None || status == VResourceStatus::BundleUnuse ||
-           status == VResourceStatus::BundleReady;
+    return !bundle.empty() && IsThere(VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle)), false);
 }
 
 static bool isReady(const std::string& bundle) {
-    const VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
-    return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
+    return IsThere(VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle)), true);
 }
 
 List<std::string> FestivalResources::BundlesOf(const std::string& id) {

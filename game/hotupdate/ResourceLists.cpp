@@ -79,10 +79,7 @@ Assets VResourceLogic::GetEnterRoomPreloadAssetNames(int roomId) {
 }
 
 bool VResourceLogic::CheckRoomBundlePreloadDone(int roomId) {
-    auto isReady = [](const auto& bundle) {
-        const VResourceStatus status = VResourceManagerEx::CheckAssetState(bundle);
-        return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
-    };
+    auto isReady = [](const auto& bundle) { return IsThere(VResourceManagerEx::CheckAssetState(bundle), true); };
     return std::ranges::all_of(VResourceManagerEx::GetAssetBundleNames(GetEnterRoomPreloadAssetNames(roomId)), isReady);
 }
 

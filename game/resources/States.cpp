@@ -88,10 +88,11 @@ VResourceStatus VResourceManagerEx::CheckAssetLatestStatus(const std::string& as
     return status == None ? installedNewest(asked.installed) : status;
 }
 
-static bool isReady(VResourceStatus status) { return status == BundleReady || status == None; }
-bool VResourceManagerEx::IsLatestReady(const VAssetBundleName& name) { return isReady(CheckAssetLatestStatus(name)); }
+bool VResourceManagerEx::IsLatestReady(const VAssetBundleName& name) {
+    return IsThere(CheckAssetLatestStatus(name), true);
+}
 bool VResourceManagerEx::IsLatestReady(const std::string& assetName) {
-    return isReady(CheckAssetLatestStatus(assetName));
+    return IsThere(CheckAssetLatestStatus(assetName), true);
 }
 
 // ---- which bundle it is ----

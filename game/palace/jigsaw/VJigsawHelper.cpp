@@ -54,9 +54,7 @@ std::string Helper::BundleName() {
 
 bool Helper::IsResourceReady() { return IsResourceReady(BundleName()); }
 bool Helper::IsResourceReady(const std::string& bundleName) {
-    if (bundleName.empty()) return true;
-    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName));
-    return status == VResourceStatus::BundleReady || status == VResourceStatus::None;
+    return bundleName.empty() || VResourceManagerEx::IsLatestReady(VAssetBundleName(bundleName));
 }
 
 Ref<SceneObject> Helper::LoadTemplate(const std::string& name) {
