@@ -132,8 +132,7 @@ void VActivityLogic::InitActivityData() {
 }
 
 bool VActivityLogic::IsKnownAsLoaded(ActivityRow row) {
-    const VResourceStatus status = VActivityHelper::BundleDict.Get(row->Id, VResourceStatus::None);
-    return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
+    return IsThere(VActivityHelper::BundleDict.Get(row->Id, VResourceStatus::None), true);
 }
 
 void VActivityLogic::FollowBundle(ActivityRow row) {

@@ -58,10 +58,8 @@ bool VEventHelper::IsEventResReady(int eventId) {
 }
 
 bool VEventHelper::IsOtaDownloadedOrReady(const std::string& bundleName, bool checkReady) {
-    if (bundleName.empty()) return false;
-    if (VResourceManagerEx::IsLatestReady(VAssetBundleName(bundleName))) return true;
-    return !checkReady &&
-           VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName)) == VResourceStatus::BundleUnuse;
+    return !bundleName.empty() &&
+           IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName)), checkReady);
 }
 
 bool VEventHelper::LacksBundle(Row<VTableEvent::Entry> row) {

@@ -31,7 +31,7 @@ List<std::string> VEraseManager::GetLevelBackgrounds(int houseId) {
     const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(BACKGROUND_BUNDLE));
     if (status == VResourceStatus::BundleUnuse)
         RoutineExtensions::Execute(VResourceManagerEx::PreloadResources({BACKGROUND_BUNDLE}, {}));
-    if (status != VResourceStatus::None && status != VResourceStatus::BundleReady) return MatchBackgroundNames;
+    if (!IsThere(status, true)) return MatchBackgroundNames;
 
     List<std::string> paths;
     for (const std::string& name : BackgroundNames(houseId)) paths.push_back(PathOf(name));

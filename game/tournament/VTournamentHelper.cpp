@@ -6,7 +6,7 @@
 #include "game/activities/VEventHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/BundleShares.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/social/sharing/VShareLogic.h"
 #include "game/tables/defs/VTablePlayerName.h"
@@ -67,13 +67,7 @@ std::string VTournamentHelper::GetTournamentBundlePath() {
     return row ? row->OtaBundle : "";
 }
 
-bool VTournamentHelper::IsResourceNeedDownloaded() {
-    using enum VResourceStatus;
-    const std::string bundle = GetTournamentBundlePath();
-    if (bundle.empty()) return false;
-    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle));
-    return status != None && status != BundleUnuse && status != BundleReady;
-}
+bool VTournamentHelper::IsResourceNeedDownloaded() { return !IsLatestDownloaded(GetTournamentBundlePath()); }
 
 bool VTournamentHelper::IsShareOtaResReady() { return VShareLogic::IsShareOtaResReady(); }
 

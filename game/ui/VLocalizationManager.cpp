@@ -71,9 +71,8 @@ std::string VLocalizationManager::Translate(const std::string& id, const List<Fo
 
 // ---- fonts and pictures ----
 bool VLocalizationManager::IsLangBundleLoaded(const std::string& code) const {
-    if (Upper(code) == DEFAULT_LANG) return true;
-    VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundleOf(code)));
-    return status == VResourceStatus::BundleReady || status == VResourceStatus::None;
+    return Upper(code) == DEFAULT_LANG ||
+           IsThere(VResourceManagerEx::CheckAssetState(VAssetBundleName(bundleOf(code))), true);
 }
 
 std::string VLocalizationManager::CommonPath(const std::string& name) { return BundlePath("common", name); }

@@ -42,9 +42,7 @@ Dialog VUIManager::knownDialog(SceneObject& o) {
 // The folders that a dialog may come from; the first one that has it counts.
 static List<std::string> folders(const std::string& bundleName, bool canWait) {
     auto isReady = [canWait](const std::string& bundle) {
-        VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle));
-        if (status == VResourceStatus::BundleUnuse) return canWait;  // it is there, but has to be loaded
-        return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
+        return IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle)), !canWait);
     };
     List<std::string> all;
     if (!bundleName.empty() && isReady(bundleName)) all.push_back("Event/" + bundleName);

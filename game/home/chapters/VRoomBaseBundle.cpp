@@ -25,7 +25,7 @@ VResourceStatus VRoomBaseBundle::RoomBundleStatus() const {
         if (!info) continue;
         const VResourceStatus status = needsLatest ? VResourceManagerEx::CheckAssetLatestStatus(info->AssetBundleName)
                                                    : VResourceManagerEx::CheckAssetState(info->AssetBundleName);
-        const bool isPresent = status == BundleUnuse || status == BundleReady || status == None;
+        const bool isPresent = IsThere(status, false);
         if (!isPresent) areAllPresent = false;
         if (IsRoomBundle(info) && (isPresent || status == Downloading)) isOwnComing = true;
     }

@@ -71,7 +71,7 @@ void VHouseReturnCoinPackageButtonForAudition::InitEntry() {
     if (!isReviewer()) return;
     ForceReloadRes();
     const VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(festivalId));
-    if (!Application::hasNetwork || (status != VResourceStatus::None && status != VResourceStatus::BundleReady)) return;
+    if (!Application::hasNetwork || !IsThere(status, true)) return;
     if (!VGameTableTools::GetFestivalByFestivalId(festivalId))
         return Log::Info("cant find house return festival entry");
     if (!Helper::GetCurCoinPackageIapEntry()) return;

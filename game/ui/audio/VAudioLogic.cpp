@@ -85,11 +85,6 @@ void VAudioLogic::PlayOrStopSound(const std::string& name, bool isPlay, float vo
 }
 
 // ---- music ----
-static bool isAtHand(VResourceStatus state) {
-    return state == VResourceStatus::None || state == VResourceStatus::BundleUnuse ||
-           state == VResourceStatus::BundleReady;
-}
-
 void VAudioLogic::PlayHomeMusic(int houseId) {
     auto shown = VRoomChapterHelper::OwnedHouses();
     auto house = shown ? shown->currentHouse() : nullptr;
@@ -103,7 +98,7 @@ void VAudioLogic::PlayHomeMusic(int houseId) {
 
     const VResourceStatus state = VResourceManagerEx::CheckAssetState(path);
     const bool isMissing = state == VResourceStatus::None && !Resources::Has(path);
-    if (houseId < 1 || !isAtHand(state) || isMissing) return PlayMainMusic();
+    if (houseId < 1 || !IsThere(state, false) || isMissing) return PlayMainMusic();
     if (!audioNameToId.Has(name)) return;
     if (IsPlaying(name))
         wantedMusic = name;
@@ -115,7 +110,7 @@ void VAudioLogic::PlayChallengeMusic() {
     const std::string name = "music_challenge", path = "Music/music_challenge";
     audio()->StopAudios();
     if (!audioNameToId.Has(name)) return;
-    if (isAtHand(VResourceManagerEx::CheckAssetState(path)))
+    if (IsThere(VResourceManagerEx::CheckAssetState(path), false))
         PlayWhenLoaded(name, path);
     else
         PlayMainMusic();
