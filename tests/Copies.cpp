@@ -12,11 +12,13 @@ std::string InACopyOf(const std::string& dataFolder, const Function<std::string(
     const std::string before = Format("{0}-{1}", dataFolder, getpid()), answer = before + "/answer";
     Files::Flush();
     fs::create_directories(dataFolder);  // nothing may have been written yet
-    fs::copy(dataFolder, before, fs::copy_options::recursive);
+    // As links: what the game writes takes a file's place and changes none, and there are megabytes of music.
+    fs::copy(dataFolder, before, fs::copy_options::recursive | fs::copy_options::create_hard_links);
     std::fflush(nullptr);
     const pid_t copy = fork();
     if (copy == 0) {
-        Log::lines.clear();
+        // Forgotten, not freed: that would copy each page on which a line stands.
+        new std::vector<std::string>(std::exchange(Log::lines, {}));
         std::string told = "it has failed";
         engine::guard("a copy", [&] { told = play(); });
         Files::Flush();
