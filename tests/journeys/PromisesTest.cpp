@@ -1,8 +1,6 @@
 // What the screens tell is what he gets: somebody late in the game, with every event on, buys all that the home and the
 // levels offer, for money and for gems, claims what he has earned, and counts. Each time in a copy of the same moment.
 //   OFFER=Button-festival-currency ./test Promises      only there
-#include <set>
-
 #include "engine/host/Input.h"
 #include "engine/ui/Image.h"
 #include "game/activities/achievements/VAchievementHelper.h"
@@ -216,19 +214,6 @@ struct Promises : Customer {
     }
 
     // ---- where something is sold: what the home opens, and what that leads to ----
-    struct Way {
-        std::string place, door;  // none: there itself
-        bool lacksAll = false;    // but gems: much is only sold to who has none of it
-    };
-    void Go(const Way& way) {
-        if (way.lacksAll) Belongings::SpendAllButGems();
-        Enter(way.place);
-        if (way.door.empty()) return;
-        const auto doors = ButtonsThat(&LeadsToAShop);
-        if (!doors.contains(way.door)) return;
-        doors.at(way.door)->Press();
-        Pass(2);
-    }
     static bool LeadsToAShop(const Ref<Button>& button) {
         static const List<std::string> words{"Expand", "Credit", "Buy",   "Add",  "Pack",    "Gem",        "Ticket",
                                              "Energy", "Play",   "Start", "Draw", "Booster", "Supplement", "Reset"};
@@ -238,20 +223,40 @@ struct Promises : Customer {
         };
         return !PriceOn(button) && (hasSign("buy") || hasSign("plus") || Names(button->handler, words));
     }
-    List<Way> Ways() {
-        List<Way> ways;
-        for (const bool lacksAll : {false, true})
-            for (const std::string& place : Places()) {
-                const Way there{place, "", lacksAll};
-                ways.push_back(there);
-                const std::string doors = InACopy([&] {
-                    Go(there);
-                    return NamesOf(ButtonsThat(&LeadsToAShop));
-                });
-                for (const std::string& door : Split(doors, ' '))
-                    if (!door.empty()) ways.push_back({place, door, lacksAll});
-            }
-        return ways;
+
+    // In a copy of this moment. What it finds is known from then on.
+    void Explore(const Action& explore) {
+        const auto known = std::ssize(_found);
+        auto tellNews = [&] {
+            explore();
+            return Join(List<std::string>(_found.begin() + known, _found.end()), "\n");
+        };
+        for (const std::string& news : Split(InACopy(tellNews, true), '\n'))
+            if (!news.empty()) _found.push_back(news);
+    }
+    void BuyAllAt(const std::string& place) {
+        Enter(place);
+        for (const auto& [door, button] : ButtonsThat(&LeadsToAShop))
+            Explore([&] {
+                button->Press();
+                Pass(2);
+                BuyAllInFront(place + " " + door);
+            });
+        BuyAllInFront(place);
+    }
+    // Unless he has seen the same cards before: the shop opens from many places.
+    void BuyAllInFront(const std::string& way) {
+        std::string cards = Top();
+        const auto sellers = Sellers();
+        for (const auto& button : sellers) cards += " " + Join(TextsIn(CardOf(button)), " ");
+        std::ranges::replace(cards, '\n', ' ');
+        if (sellers.empty() || _found.Contains(cards)) return;
+        _found.push_back(cards);
+        Pass(4);  // the piggy bank fills before it can be bought
+        for (int which = 0; which < sellers.Count(); ++which) {
+            SCOPED_TRACE(Format("{0}, offer {1}", way, which));
+            Explore([&] { _found.push_back(Buy(way, which)); });
+        }
     }
 
     // What is sold for gems may ask once more.
@@ -271,13 +276,11 @@ struct Promises : Customer {
             }
     }
     // Answers what he has bought for: "gems", "money", or nothing.
-    std::string Buy(const Way& way, int which) {
-        Go(way);
-        Pass(4);  // the piggy bank fills before it can be bought
+    std::string Buy(const std::string& way, int which) {
         const Ref<Button> button = Sellers()[which];
         auto texts = TextsIn(CardOf(button));
         const Price price = PriceOn(button);
-        Shot(Format("promises_{0}_{1}_{2}", way.place, way.door, which));
+        Shot(Format("promises_{0}_{1}", way, which));
         const Belongings before;
         PressFor(button, price, texts);
         if (HasFatalFailure()) return "";
@@ -396,32 +399,24 @@ struct Promises : Customer {
     }
 
     Visitor _visitor;
+    List<std::string>
+        _found;  // windows that sell something, by their cards, and what he has paid with: "money", "gems"
 };
 }  // namespace
 
 TEST_F(Promises, WhatIsSoldIsWhatItsCardSays) {
     Begin();
-    std::map<std::string, int> bought;  // by what it was paid with
-    std::set<std::string> cards;
-    for (const Way& way : Ways()) {
-        SCOPED_TRACE(way.place + " " + way.door + (way.lacksAll ? ", and he lacks all" : ""));
-        const std::string found = InACopy([&] {
-            Go(way);
-            List<std::string> offers;  // the shop opens from many places
-            for (const auto& button : Sellers()) offers.push_back(Join(TextsIn(CardOf(button)), " "));
-            return Format("{0} {1} {2}", offers.Count(), Top(), Join(offers, " "));
-        });
-        if (!cards.insert(found).second) continue;
-        int count = 0;
-        TryParse(Split(found, ' ')[0], count);
-        for (int which = 0; which < count; ++which) {
-            SCOPED_TRACE(which);
-            ++bought[InACopy([&] { return Buy(way, which); }, true)];
+    for (const bool lacksAll : {false, true})  // but gems: much is only sold to who has none of it
+        for (const std::string& place : Places()) {
+            SCOPED_TRACE(place + (lacksAll ? ", and he lacks all" : ""));
+            Explore([&] {
+                if (lacksAll) Belongings::SpendAllButGems();
+                BuyAllAt(place);
+            });
         }
-    }
     if (std::getenv("OFFER")) return;
-    EXPECT_GT(bought["money"], 12);
-    EXPECT_GT(bought["gems"], 5);
+    EXPECT_GT(std::ranges::count(_found, "money"), 12);
+    EXPECT_GT(std::ranges::count(_found, "gems"), 5);
 }
 
 TEST_F(Promises, AChestShowsTheSameAtEachLook) {
