@@ -18,9 +18,6 @@ TYPE_NAME(MainJuiceStationOpenDialog, "Main_Juice_Station_Open_Dialog");
 
 void MainJuiceStationOpenDialog::Start() {
     VEventNoticeDialog::Start();
-    Listen<JuiceProp::State>([this](auto& e) {
-        if (e.state == VJuiceState::Close) CloseDialog();
-    });
     NotifyProperty<JuiceProp::State>();  // it is open now that its story was told
 }
 

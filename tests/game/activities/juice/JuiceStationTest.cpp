@@ -121,6 +121,16 @@ TEST_F(JuiceStation, EachPeriodIsToldAlsoWhenItsRowHasHadItsTurn) {
         });
 }
 
+TEST_F(JuiceStation, WhoIsInvitedReadsThatItHasEndedMeanwhile) {
+    constexpr const char* invitation = "Main_Juice_Station_Open_Dialog";
+    Arrive();
+    ASSERT_TRUE(RunUntilOpen(invitation)) << VUIManager::DumpUIStack();
+    OnTheCalendar::Skip(DAYS * 86400);
+    ASSERT_TRUE(RunUntil([] { return !VUIManager::FindDialogByName(invitation); }, 5));
+    World::Run(0.3);
+    EXPECT_TRUE(IsShown("活动已结束"));
+}
+
 TEST_F(JuiceStation, FruitsThatTheHomeHasNotShownGoWithTheirPeriod) {
     HearOfIt();
     ComeHome();
