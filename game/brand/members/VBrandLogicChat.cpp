@@ -43,7 +43,7 @@ void VBrandLogic::LookForNews() {
         lastGetMsgTime = now;
     }
     constexpr double patience = 20;
-    if (PhoneTime::Now() - _lastSendingMsgTime > patience) _sendingMsg = false;
+    if (std::abs(PhoneTime::Now() - _lastSendingMsgTime) > patience) _sendingMsg = false;  // also when it was set back
 }
 
 void VBrandLogic::CheckNewMsg() {

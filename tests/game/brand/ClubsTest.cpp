@@ -78,6 +78,17 @@ TEST_F(InAClub, ADateThatWasSetBackDelaysNoNewsOfItsMembers) {
     EXPECT_TRUE(VBrandHelper::ShouldRefreshMemberData(false));
 }
 
+TEST_F(InAClub, ADateThatWasSetBackWhileAMessageIsOnItsWayDelaysNone) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/send_chat_message"); };
+    write("大家好");
+    Clock::SetUtc(Clock::Utc().AddDays(-1));
+    PutMessage("7001", {{"user_id", "700101"}, {"msg_type", standin::ClubLife::Text}, {"content", "Hello"}});
+    World::Run(40);
+    EXPECT_NE(MessagesFrom("700101").find("Hello"), std::string::npos);
+}
+
 TEST_F(InAClub, AnyOpenOneTakesAPlayerWhoDoesNotChoose) {
     StartAtLevel(35);
     int joined = 0;
