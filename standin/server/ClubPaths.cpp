@@ -10,6 +10,15 @@ namespace {
 
 void refuse(Exchange& exchange, ServerErrCode code) { exchange.code = code; }
 
+// His game may believe that he is still in one that he has left on another phone.
+std::optional<Club> clubThatHeMeans(Exchange& exchange) {
+    auto club = Club::OfPlayerOrRefuse(exchange);
+    const std::string named = TextOf(exchange.Body(), "guild_id");
+    if (!club || named.empty() || named == club->Id()) return club;
+    refuse(exchange, ServerErrCode::NotHaveGuildYet);
+    return std::nullopt;
+}
+
 // What he tells of himself is what others see.
 void remember(Exchange& exchange, const Json& told) {
     Json& known = ClubMemberState(exchange, exchange.account);
@@ -61,7 +70,7 @@ void create(Exchange& exchange) {
 const Path creating{Service::game, "/v2/guild/create", Caller::Player, create};
 
 void update(Exchange& exchange) {
-    auto club = Club::OfPlayerOrRefuse(exchange);
+    auto club = clubThatHeMeans(exchange);
     if (!club) return;
     if (club->Members()[0] != exchange.account) return refuse(exchange, ServerErrCode::PermissionsInsufficient);
     Json body = exchange.Body();
@@ -171,7 +180,7 @@ void joinAny(Exchange& exchange) {
 const Path joiningAny{Service::game, "/v2/guild/random_join", Caller::Player, joinAny};
 
 void leave(Exchange& exchange) {
-    auto club = Club::OfPlayerOrRefuse(exchange);
+    auto club = clubThatHeMeans(exchange);
     if (!club) return;
     const std::string named = TextOf(exchange.Body(), "member_id");
     const bool isOther = !named.empty() && named != exchange.account;
@@ -223,7 +232,7 @@ void sendMessages(Exchange& exchange, Club& club, int64_t after) {
 }
 
 void tellNews(Exchange& exchange) {
-    auto club = Club::OfPlayerOrRefuse(exchange);
+    auto club = clubThatHeMeans(exchange);
     if (!club) return;
     const Json& messages = club->kept()["messages"];
     const int64_t latest = messages.empty() ? 0 : IntOf(messages.back(), "global_seq_id");
@@ -238,8 +247,7 @@ void tellNews(Exchange& exchange) {
 const Path news{Service::game, "/v2/guild/chat_new_message", Caller::Player, tellNews};
 
 const Path chat{Service::game, "/v2/guild/get_chat_list", Caller::Player, [](Exchange& exchange) {
-    if (auto club = Club::OfPlayerOrRefuse(exchange))
-        sendMessages(exchange, *club, IntOf(exchange.Body(), "global_seq_id"));
+    if (auto club = clubThatHeMeans(exchange)) sendMessages(exchange, *club, IntOf(exchange.Body(), "global_seq_id"));
 }};
 
 // A gift is posted once for each purchase.
@@ -251,7 +259,7 @@ bool isPosted(const Club& club, const Json& gift) {
 }
 
 void takeMessages(Exchange& exchange) {
-    auto club = Club::OfPlayerOrRefuse(exchange);
+    auto club = clubThatHeMeans(exchange);
     if (!club) return;
     const int64_t now = exchange.request.time;
     for (const Json& sent : ChildOf(exchange.Body(), "chat_info")) {
@@ -274,7 +282,7 @@ const Path sending{Service::game, "/v2/guild/send_chat_message", Caller::Player,
 const Path reporting{Service::game, "/v2/guild/report_chat", Caller::Player, [](Exchange&) {}};
 
 void takeGift(Exchange& exchange) {
-    auto club = Club::OfPlayerOrRefuse(exchange);
+    auto club = clubThatHeMeans(exchange);
     if (!club) return;
     for (Json& message : club->kept()["messages"]) {
         if (message["global_seq_id"] != IntOf(exchange.Body(), "chat_seq_id")) continue;
@@ -306,7 +314,7 @@ const Json* openCall(const Exchange& exchange, Club& club) {
 }
 
 void call(Exchange& exchange) {
-    auto club = Club::OfPlayerOrRefuse(exchange);
+    auto club = clubThatHeMeans(exchange);
     if (!club) return;
     if (ClubLife::HasHadAll(exchange, exchange.account, exchange.request.time))
         return refuse(exchange, ServerErrCode::SupportAwardReachDailyLimit);
@@ -319,7 +327,7 @@ void call(Exchange& exchange) {
 const Path calling{Service::game, "/v2/guild/create_support", Caller::Player, call};
 
 void sendCalls(Exchange& exchange) {
-    auto club = Club::OfPlayerOrRefuse(exchange);
+    auto club = clubThatHeMeans(exchange);
     if (!club) return;
     exchange.reply["daily_get_award_count"] =
         ClubLife::HelpsOfTheDay(exchange, exchange.account, exchange.request.time);
@@ -330,7 +338,7 @@ void sendCalls(Exchange& exchange) {
 const Path calls{Service::game, "/v2/guild/get_support_info", Caller::Player, sendCalls};
 
 void help(Exchange& exchange) {
-    auto club = Club::OfPlayerOrRefuse(exchange);
+    auto club = clubThatHeMeans(exchange);
     if (!club) return;
     Json& calls = ClubLife::Calls(*club);
     const std::string id = std::to_string(IntOf(exchange.Body(), "support_id"));

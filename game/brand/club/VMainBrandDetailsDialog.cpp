@@ -66,6 +66,11 @@ void VMainBrandDetailsDialog::OnClickQuit() {
     VLocalizeLabel::SetText(_quitConfirmDlg->buttonRightLabel, "TID_UI_CANCEL");
 }
 
+void VMainBrandDetailsDialog::On(BrandEvents::ClubChanged&) {
+    if (_quitConfirmDlg) _quitConfirmDlg->OnClose();  // it asked about the one before
+    OnClose();
+}
+
 void VMainBrandDetailsDialog::On(BrandEvents::QuitBrandResult& e) {
     if (_quitConfirmDlg) _quitConfirmDlg->OnClose();
     if (e.userId == VUserData::Current()->GetUserId()) OnClose();

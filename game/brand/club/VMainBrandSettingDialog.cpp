@@ -31,10 +31,6 @@ void VMainBrandSettingDialog::OnSelectLogo() {
 
 void VMainBrandSettingDialog::OnClickInputTips() { GameUtils::Prompt("TID_CODE_INPUT_LIMIT"); }
 
-void VMainBrandSettingDialog::On(BrandEvents::QuitBrandResult& e) {
-    if (e.res == ServerErrCode::OK && e.userId == VUserData::Current()->GetUserId()) OnClose();
-}
-
 bool VMainBrandSettingDialog::IsChanged() const {
     const auto brand = VBrandHelper::DetailData();
     return _isChangedDesc || _curLogoId != brand->LogoId() || rules->CanJoin() != brand->AllowJoin() ||

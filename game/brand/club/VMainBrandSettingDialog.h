@@ -1,6 +1,7 @@
 // Changes the club that the player leads.
 #pragma once
 #include "game/brand/find/VMainBrandCreatePage.h"
+#include "game/brand/members/ClubChanged.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainBrandSettingDialog : public VGameDialogBase {
@@ -19,7 +20,7 @@ protected:
 
 private:
     void Start() override;
-    ON(BrandEvents::QuitBrandResult, e);
+    ON(BrandEvents::ClubChanged) { OnClose(); }
     bool IsChanged() const;
     void UpdateBrand();
     static void Save(int logoId, const std::string& words, int canJoin, int level);

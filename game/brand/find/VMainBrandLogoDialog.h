@@ -1,5 +1,6 @@
 // Chooses a club's badge.
 #pragma once
+#include "game/brand/members/ClubChanged.h"
 #include "game/tables/VTableManager.h"
 #include "game/tables/defs/VTableBrandLogoAvatar.h"
 #include "game/ui/VGameDialogBase.h"
@@ -30,6 +31,7 @@ protected:
     NODE(VBrandLogoItem, LogoTemplate);
 
 private:
+    ON(BrandEvents::ClubChanged) { OnClose(); }
     void OnItemClick(const Ref<VBrandLogoItem>& item);
     Ref<VBrandLogoItem> _currentItem;
     Callback<int> _onSelected;

@@ -384,6 +384,7 @@ void VBrandLogic::On(BrandEvents::QuitBrandResult& e) {
 
 void VBrandLogic::On(BrandEvents::BrandKickedOut&) {
     Send(BrandEvents::QuitBrandResult::Create(ServerErrCode::OK, VUserData::Current()->GetUserId(), true));
+    Send<BrandEvents::CheckBrand>();  // he may have moved to another one on another phone
 }
 
 void VBrandLogic::LeaveLocally(bool forced) {

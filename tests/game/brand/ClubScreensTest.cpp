@@ -40,6 +40,14 @@ Ref<SceneObject> openPageForANewClub() {
     World::Run(1);
     return VUIManager::GetTop()->object->FindBelow("pages[2]");
 }
+
+void openDetails() {
+    enterHisClub();
+    TapOn("成员");
+    World::Run(1);
+    TapOn("俱乐部信息");
+    World::Run(1);
+}
 }  // namespace
 
 TEST_F(InAClub, ANewcomerFindsOneJoinsItAndTalksThere) {
@@ -314,6 +322,51 @@ TEST_F(InAClub, WhoHasMovedToItOnAnotherPhoneReadsOfItWhenTheServerHasTold) {
         World::Run(1);
         EXPECT_EQ(top(), opened);
     }
+}
+
+struct ClubOfAnotherPhone : InAClub {
+    static void MoveThere() {
+        Json& clubs = Server().accounts.State("clubs")["all"];
+        Json& left = clubs[VBrandHelper::BrandData()->GuildId()]["members"];
+        clubs["7001"]["members"].push_back(left[0]);
+        left.erase(0);
+    }
+    static void ExpectToBeThere() {
+        const Json& members = Server().accounts.State("clubs")["all"]["7001"]["members"];
+        EXPECT_TRUE(std::ranges::any_of(members, [](const Json& one) { return one["id"] == Player().GetUserId(); }));
+        EXPECT_EQ(VBrandHelper::BrandData()->GuildId(), "7001");
+    }
+};
+
+TEST_F(ClubOfAnotherPhone, ClosesWhateverWouldChangeTheOneBefore) {
+    StartAtLevel(60);
+    FoundClub();
+    openDetails();
+    TapOn("修改资料");
+    World::Run(1);
+    TapOn("选择徽章");
+    World::Run(1);
+    ASSERT_EQ(top(), "Main_Brand_Logo_Dialog");
+    MoveThere();
+    Send<BrandEvents::CheckBrand>();  // as each login does
+    World::Run(3);
+    ExpectToBeThere();
+    EXPECT_EQ(top(), "Main_Brand_System_Dialog") << VUIManager::DumpUIStack();
+}
+
+TEST_F(ClubOfAnotherPhone, IsNotLeftInPlaceOfTheOneOnTheScreen) {
+    StartAtLevel(60);
+    FoundClub();
+    openDetails();
+    TapOn("离开俱乐部");
+    World::Run(1);
+    MoveThere();
+    TapOn("确定");
+    World::Run(1);
+    Shot("club-left-on-another-phone");
+    World::Run(4);
+    ExpectToBeThere();
+    Shot("club-of-another-phone");
 }
 
 TEST_F(InAClub, ItsLeaderAsksFriendsIn) {
