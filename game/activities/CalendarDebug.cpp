@@ -4,7 +4,7 @@
 #include "game/debug/DebugCommands.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Data.h"
+#include "game/story/EventStories.h"
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/story/VStoryTriggerType.h"
 
@@ -73,14 +73,12 @@ static const DebugCommands forcedEventCommands(334, [](VCommonDebugDialog& dialo
 
 // ---- the stories of events ----
 static void logEventStories() {
-    using GameUtils::TryToConvertStringToInt;
     VUserData& player = *VUserData::Current();
     for (auto story : VTableManager::GetStory().entries)
         if (KindOf(story) == VStoryTriggerType::Event)
-            Log::Info("story eventId:{0} id:{1} commonPass:{2} eventPass{3} timingId:{4}",
-                      TryToConvertStringToInt(story->TriggerPara), story->Id, player.IsStoryPassed(story->Id),
-                      player.StoryTriggerEventData->IsStoryTriggerPass(story->Id),
-                      TryToConvertStringToInt(story->Trigger2para));
+            Log::Info("story eventId:{0} id:{1} commonPass:{2} eventPass{3} timingId:{4}", EventIdOf(story), story->Id,
+                      player.IsStoryPassed(story->Id), player.StoryTriggerEventData->IsStoryTriggerPass(story->Id),
+                      static_cast<int>(TimingOf(story)));
 }
 
 static const DebugCommands eventStoryCommands(352, [](VCommonDebugDialog& dialog) {

@@ -4,9 +4,9 @@
 #include "game/activities/snackbar/VMainSnackBarDialog.h"
 #include "game/activities/snackbar/VMainSnackBarShowDialog.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/story/EventStories.h"
 
 LOGIC(VSnackBarLogic, 950);
 
@@ -48,7 +48,7 @@ std::optional<StoryTimingData> VSnackBarLogic::GetTriggerStoryTiming(bool isEnte
 
 bool VSnackBarLogic::CheckStoryTriggerEventPushDialog(const std::string& storyId) const {
     auto story = VTableManager::GetStoryByID(storyId);
-    const bool begins = story && GameUtils::TryToConvertStringToInt(story->Trigger2para) == 1;
+    const bool begins = story && TimingOf(story) == StoryTiming::Start;
     if (!begins || !Helper::IsEventClose()) return true;
     Log::Info("[VSnackBarLogic] CheckStoryTriggerEventPushDialog: the event is closed");
     return false;
