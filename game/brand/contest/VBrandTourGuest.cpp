@@ -1,11 +1,11 @@
 // What won levels score in the clubs' contest.
+#include "game/brand/ClubPointsGuest.h"
 #include "game/brand/contest/VBrandTourHelper.h"
-#include "game/match3/game/VEraseStepHelper.h"
 
 using namespace VMatch3;
 using Helper = VBrandTourHelper;
 
-class VBrandTourGuest : public IEraseStepCompHandler {
+class VBrandTourGuest : public ClubPointsGuest {
     std::string ActivityTag() const override { return Helper::ActivityTag; }
 
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {
@@ -25,29 +25,16 @@ class VBrandTourGuest : public IEraseStepCompHandler {
         return LevelStake{.count = isForLevel ? 1 : score};
     }
 
-    void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
-        const std::string& target = runtime->extraMapData->BrandTourTarget;
-        if (target.empty()) return;
-        if (target != Helper::LevelTargetName) return AddScore(*runtime, TakeNewPieces(*runtime));
-        runtime->IncreaseBrandTour();
-        AddScore(*runtime, runtime->EraseStatisticsData.BrandTourScore);
+    std::string TargetOf(const VEraseMapExtraData& settings) const override { return settings.BrandTourTarget; }
+    int CountLevel(VEraseRuntimeData& play) const override {
+        play.IncreaseBrandTour();
+        return play.EraseStatisticsData.BrandTourScore;
     }
-
-    void OnProcessBonus(Shared<VEraseRuntimeData> runtime) override {
-        const std::string& target = runtime->extraMapData->BrandTourTarget;
-        const int more = target.empty() || target == Helper::LevelTargetName ? 0 : TakeNewPieces(*runtime);
-        if (more == 0) return;
-        const int shown = Helper::LastScore();
-        AddScore(*runtime, more);
-        Helper::SetLastScore(shown + Helper::LastScore());
-    }
-
-    static int TakeNewPieces(VEraseRuntimeData& play) {
-        return play.TakeNew("contest", play.EraseStatisticsData.tournamentScore);
-    }
-    static void AddScore(const VEraseRuntimeData& play, int score) {
+    void AddScore(const VEraseRuntimeData& play, int score) const override {
         Send(VBrandTourEvent::AddBrandTourScore::Create(score, play.UUID, false));
     }
+    int TakeLastScore() const override { return Helper::GetAndClearLastScore(); }
+    void SetLastScore(int score) const override { Helper::SetLastScore(score); }
 };
 
 static const LevelGuest<VBrandTourGuest> guest(60);

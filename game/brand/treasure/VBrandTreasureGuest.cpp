@@ -1,11 +1,11 @@
 // What won levels add to the treasure that a club fills together.
+#include "game/brand/ClubPointsGuest.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
-#include "game/match3/game/VEraseStepHelper.h"
 
 using namespace VMatch3;
 using Helper = VBrandTreasureHelper;
 
-class VBrandTreasureGuest : public IEraseStepCompHandler {
+class VBrandTreasureGuest : public ClubPointsGuest {
     std::string ActivityTag() const override { return Helper::ActivityTag; }
 
     void OnProcessPlayGame(int, VEraseMapExtraData& settings) override {
@@ -25,27 +25,16 @@ class VBrandTreasureGuest : public IEraseStepCompHandler {
         return points > 0 ? std::optional(LevelStake{.count = points}) : std::nullopt;
     }
 
-    void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
-        const std::string& target = runtime->extraMapData->BrandTreasureTarget;
-        if (target.empty()) return;
-        if (target != Helper::LevelTargetName) return AddScore(TakeNewPieces(*runtime));
-        runtime->IncreaseBrandTreasure();
-        AddScore(runtime->EraseStatisticsData.BrandTreasureScore);
+    std::string TargetOf(const VEraseMapExtraData& settings) const override { return settings.BrandTreasureTarget; }
+    int CountLevel(VEraseRuntimeData& play) const override {
+        play.IncreaseBrandTreasure();
+        return play.EraseStatisticsData.BrandTreasureScore;
     }
-
-    void OnProcessBonus(Shared<VEraseRuntimeData> runtime) override {
-        const std::string& target = runtime->extraMapData->BrandTreasureTarget;
-        const int more = target.empty() || target == Helper::LevelTargetName ? 0 : TakeNewPieces(*runtime);
-        if (more == 0) return;
-        const int shown = Helper::LastAddScore();
-        AddScore(more);
-        Helper::SetLastAddScore(shown + Helper::LastAddScore());
+    void AddScore(const VEraseRuntimeData&, int score) const override {
+        Send(BrandTreasureEvent::AddBrandTreasureScore::Create(score));
     }
-
-    static int TakeNewPieces(VEraseRuntimeData& play) {
-        return play.TakeNew("treasure", play.EraseStatisticsData.tournamentScore);
-    }
-    static void AddScore(int score) { Send(BrandTreasureEvent::AddBrandTreasureScore::Create(score)); }
+    int TakeLastScore() const override { return Helper::GetAndClearLastAddScore(); }
+    void SetLastScore(int score) const override { Helper::SetLastAddScore(score); }
 };
 
 static const LevelGuest<VBrandTreasureGuest> guest(50);

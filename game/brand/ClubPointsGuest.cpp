@@ -1,0 +1,23 @@
+#include "game/brand/ClubPointsGuest.h"
+
+#include "game/brand/contest/VBrandTourHelper.h"
+
+static bool isForLevel(const std::string& target) { return target == VBrandTourHelper::LevelTargetName; }
+
+int ClubPointsGuest::TakeNewPieces(Play& play) const {
+    return play.TakeNew(ActivityTag(), play.EraseStatisticsData.tournamentScore);
+}
+
+void ClubPointsGuest::OnProcessGameSuccess(Shared<Play> play) {
+    const std::string target = TargetOf(*play->extraMapData);
+    if (!target.empty()) AddScore(*play, isForLevel(target) ? CountLevel(*play) : TakeNewPieces(*play));
+}
+
+void ClubPointsGuest::OnProcessBonus(Shared<Play> play) {
+    const std::string target = TargetOf(*play->extraMapData);
+    const int more = target.empty() || isForLevel(target) ? 0 : TakeNewPieces(*play);
+    if (more == 0) return;
+    const int before = TakeLastScore();
+    AddScore(*play, more);
+    SetLastScore(before + TakeLastScore());
+}
