@@ -12,8 +12,8 @@
 #include "tests/AnswerWith.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/activities/chests/ChestOfChance.h"
 #include "tests/game/brand/InAClub.h"
-#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/ui/SecondTap.h"
 
@@ -304,22 +304,10 @@ TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
     EXPECT_TRUE(Press(chests.back()->object, "OnClick")) << "what would have been in it";
 }
 
-// Its chests give one of three amounts of coins, drawn anew each time.
 struct ContestOfChance : ClubContest {
     void PlayToItsReward(int row) {
         Begin(row);
-        for (const char* chest : {"2901", "2902", "2903", "2904", "2905", "2906"})
-            Put(VTableManager::GetChest(), {{{"ID_ID", chest},
-                                             {"ID_RANDOM_TYPE", "1"},
-                                             {"ID_WEIGHT_1", "1"},
-                                             {"ID_ITEM_ID_1", "1"},
-                                             {"ID_NUM_1", "111"},
-                                             {"ID_WEIGHT_2", "1"},
-                                             {"ID_ITEM_ID_2", "1"},
-                                             {"ID_NUM_2", "222"},
-                                             {"ID_WEIGHT_3", "1"},
-                                             {"ID_ITEM_ID_3", "1"},
-                                             {"ID_NUM_3", "333"}}});
+        for (int chest : {2901, 2902, 2903, 2904, 2905, 2906}) MakeChestOfChance(chest);
         Win(16);
         PassToTheEnd();
         coins = Player().GetCoins();

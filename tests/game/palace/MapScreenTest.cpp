@@ -8,7 +8,7 @@
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "tests/Touchable.h"
-#include "tests/game/home/Homes.h"
+#include "tests/game/activities/chests/ChestOfChance.h"
 #include "tests/game/palace/OnTheMap.h"
 #include "tests/game/shop/Customer.h"
 
@@ -290,21 +290,8 @@ TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
 }
 
 TEST_F(PalaceMapScreen, APackSellsWhatItShowsThoughItsContentsAreDrawn) {
-    Put(VTableManager::GetChest(), {{{"ID_ID", "2151"},
-                                     {"ID_RANDOM_TYPE", "1"},
-                                     {"ID_TITLE", "TID_CHEST_2151"},
-                                     {"ID_WEIGHT_1", "10"},
-                                     {"ID_ITEM_ID_1", "14"},
-                                     {"ID_NUM_1", "11"},
-                                     {"ID_WEIGHT_2", "10"},
-                                     {"ID_ITEM_ID_2", "14"},
-                                     {"ID_NUM_2", "12"},
-                                     {"ID_WEIGHT_3", "10"},
-                                     {"ID_ITEM_ID_3", "14"},
-                                     {"ID_NUM_3", "13"},
-                                     {"ID_WEIGHT_4", "10"},
-                                     {"ID_ITEM_ID_4", "14"},
-                                     {"ID_NUM_4", "14"}}});
+    constexpr int chest = 2151, booster = 14;
+    MakeChestOfChance(chest, booster);
     Enter();
     VUserData::Current()->ModifyGems(100, true);
     const int before = VUserData::Current()->m3UserData->GetBoosterCount("in_one_erase");

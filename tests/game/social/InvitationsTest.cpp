@@ -13,7 +13,7 @@
 #include "tests/Looks.h"
 #include "tests/Notes.h"
 #include "tests/game/activities/OnTheCalendar.h"
-#include "tests/game/home/Homes.h"
+#include "tests/game/activities/chests/ChestOfChance.h"
 #include "tests/game/shop/Customer.h"
 #include "tests/game/ui/SecondTap.h"
 
@@ -165,14 +165,7 @@ TEST_F(Invitations, ASecondTapOnATasksChestHidesWhatIsInIt) {
 TEST_F(Invitations, ATaskDoesNotPromiseWhatItsChestMayBring) {
     Arrive(3102);
     const Row<VTableInviteTask::Entry> first = Helper::GetPlayerTypeTasks(Helper::PlayerType::INVITE)[0];
-    Put(VTableManager::GetChest(), {{{"ID_ID", std::to_string(first->Reward)},
-                                     {"ID_RANDOM_TYPE", "1"},
-                                     {"ID_WEIGHT_1", "1"},
-                                     {"ID_ITEM_ID_1", "1"},
-                                     {"ID_NUM_1", "111"},
-                                     {"ID_WEIGHT_2", "1"},
-                                     {"ID_ITEM_ID_2", "1"},
-                                     {"ID_NUM_2", "222"}}});
+    MakeChestOfChance(first->Reward);
     ASSERT_TRUE(Helper::ShowInviteNewerDialog());
     Look("chance");
     const auto row = VUIManager::GetTop()->object->GetBelow<ListView>(false)[0]->RowAt(0);
