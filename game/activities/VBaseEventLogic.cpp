@@ -183,7 +183,7 @@ bool TimedEventLogic::MayOpenByItself() const {
 
 void TimedEventLogic::TryManuallyLoadEventBundle() {
     for (const std::string& name : GetEventManuallyBundleNames()) {
-        if (name.empty() || VEventHelper::IsOtaDownloadedOrReady(name, true)) continue;
+        if (VEventHelper::IsReadyOrNotNeeded(name)) continue;
         Log::Info("[VBaseEventLogic] {0} TryManuallyLoadBundle bundleName:{1}", ActivityTag(), name);
         Send(GameEvents::ActivityLoadBundleManually::Create(name));
     }

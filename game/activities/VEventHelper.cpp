@@ -62,8 +62,8 @@ bool VEventHelper::IsOtaDownloadedOrReady(const std::string& bundleName, bool ch
            IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName)), checkReady);
 }
 
-bool VEventHelper::LacksBundle(Row<VTableEvent::Entry> row) {
-    return !GameUtils::IsConfigStringNull(row->OtaBundle) && !IsOtaDownloadedOrReady(row->OtaBundle, true);
+bool VEventHelper::IsReadyOrNotNeeded(const std::string& bundleName) {
+    return GameUtils::IsConfigStringNull(bundleName) || IsOtaDownloadedOrReady(bundleName, true);
 }
 
 // ---- stories ----

@@ -15,7 +15,8 @@ public:
     // ---- bundles ----
     static bool IsEventResReady(int eventId);
     static bool IsOtaDownloadedOrReady(const std::string& bundleName, bool checkReady);  // false without a name
-    static bool LacksBundle(Row<VTableEvent::Entry> row);  // it names one that is not ready
+    static bool IsReadyOrNotNeeded(const std::string& bundleName);
+    static bool LacksBundle(Row<VTableEvent::Entry> row) { return !IsReadyOrNotNeeded(row->OtaBundle); }
 
     // ---- stories ----
     // Also those that are passed. An empty tag asks all logics.

@@ -153,9 +153,7 @@ void VTournamentLogic::TryManuallyLoadEventBundle() {
     const bool hasSomething = VTournamentHelper::IsSettlementNotCompleted() ||
                               VTournamentHelper::GetNextProcReward() >= 0 || VTournamentHelper::IsEndShowRank();
     const std::string bundle = VTournamentHelper::GetTournamentBundlePath();
-    if (VTournamentHelper::IsOpen() || !hasSomething || bundle.empty() ||
-        VEventHelper::IsOtaDownloadedOrReady(bundle, true))
-        return;
+    if (VTournamentHelper::IsOpen() || !hasSomething || VEventHelper::IsReadyOrNotNeeded(bundle)) return;
     Log::Info("[Tour] {0} TryManuallyLoadBundle bundleName:{1}", VTournamentHelper::ActivityTag, bundle);
     Send(GameEvents::ActivityLoadBundleManually::Create(bundle));
 }

@@ -10,9 +10,7 @@ void VEventButtonOTA::Start() {
     });
 }
 
-bool VEventButtonOTA::IsBundleReady() const {
-    return BundleName().empty() || VEventHelper::IsOtaDownloadedOrReady(BundleName(), true);
-}
+bool VEventButtonOTA::IsBundleReady() const { return VEventHelper::IsReadyOrNotNeeded(BundleName()); }
 
 void VEventButtonOTA::UpdateUI() {
     UnInitDownload();

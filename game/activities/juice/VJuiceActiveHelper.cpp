@@ -69,9 +69,7 @@ std::string Helper::GetJuiceResourceIconPath(const std::string& color) {
     return Format("{0}/UI/{1}_juice_station_common", GetJuiceBundlePath(), color);
 }
 
-bool Helper::IsResourceReady(const std::string& bundle) {
-    return GameUtils::IsConfigStringNull(bundle) || VEventHelper::IsOtaDownloadedOrReady(bundle, true);
-}
+bool Helper::IsResourceReady(const std::string& bundle) { return VEventHelper::IsReadyOrNotNeeded(bundle); }
 
 // ---- orders ----
 

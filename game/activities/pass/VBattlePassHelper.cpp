@@ -247,9 +247,7 @@ bool Helper::GoldenNameOpen() {
     return pass && pass->GoldName == 1 && IsActivityOpen() && IsBattlePassSupport();
 }
 
-bool Helper::IsResourceReady(const std::string& bundleName) {
-    return bundleName.empty() || VEventHelper::IsOtaDownloadedOrReady(bundleName, true);
-}
+bool Helper::IsResourceReady(const std::string& bundleName) { return VEventHelper::IsReadyOrNotNeeded(bundleName); }
 
 bool Helper::IsNeedDownloadResource(const std::string& bundleName) {
     return !bundleName.empty() && !VEventHelper::IsOtaDownloadedOrReady(bundleName, false);

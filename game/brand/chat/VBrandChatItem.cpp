@@ -5,6 +5,7 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/brand/members/BrandPrompts.h"
 #include "game/network/VGameNetwork.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -106,9 +107,8 @@ void VBrandChatItemSupport::Frame() {
 
 Row<VTableBattlePass::Entry> VBrandChatItemBattlePass::PassOf(int eventId) const {
     auto event = VTableManager::GetEventByID(eventId);
-    int passId = 0;
-    if (event) TryParse(event->GetEventParamByIndex(1), passId);
-    return VTableManager::GetBattlePassByID(passId);
+    if (!event) return nullptr;
+    return VTableManager::GetBattlePassByID(GameUtils::TryToConvertStringToInt(event->EventParam[1]));
 }
 
 void VBrandChatItemBattlePass::SetData(const Message& chatInfo) {

@@ -1,10 +1,12 @@
 #include "game/brand/contest/VBrandTourHelper.h"
 
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/VEventHelper.h"
 #include "game/activities/chests/ChestRewards.h"
 #include "game/brand/members/VBrandHelper.h"
-#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/VResourceManager.h"
 #include "game/runtime/Clocks.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -17,9 +19,8 @@ Row<VTableEvent::Entry> VBrandTourHelper::EventEntry() { return VTableManager::G
 
 Row<VTableBrandTournament::Entry> VBrandTourHelper::TournamentEntry() {
     auto event = EventEntry();
-    int id = 0;
-    if (!event || !TryParse(event->GetEventParamByIndex(1), id)) return nullptr;
-    return VTableManager::GetBrandTournamentByID(id);
+    if (!event) return nullptr;
+    return VTableManager::GetBrandTournamentByID(GameUtils::TryToConvertStringToInt(event->EventParam[1]));
 }
 
 std::optional<BrandTournamentType> VBrandTourHelper::PresentType() {
@@ -81,9 +82,7 @@ std::string VBrandTourHelper::GetBundleName() {
 }
 
 bool VBrandTourHelper::IsResourceReady(const std::string& bundleName) {
-    if (!VBrandHelper::IsResourceReady()) return false;
-    return bundleName.empty() ||
-           IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName)), true);
+    return VBrandHelper::IsResourceReady() && VEventHelper::IsReadyOrNotNeeded(bundleName);
 }
 
 bool VBrandTourHelper::IsNetworkConnected() { return !VGameRuntime::IsOffline(); }

@@ -3,6 +3,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/brand/members/VBrandHelper.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -16,9 +17,8 @@ Row<VTableEvent::Entry> VBrandTreasureHelper::EventEntry() {
 
 Row<VTableBrandTreasureChest::Entry> VBrandTreasureHelper::BrandTreasureChestEntry() {
     auto event = EventEntry();
-    int id = 0;
-    if (!event || !TryParse(event->GetEventParamByIndex(1), id)) return nullptr;
-    return VTableManager::GetBrandTreasureChestByID(id);
+    if (!event) return nullptr;
+    return VTableManager::GetBrandTreasureChestByID(GameUtils::TryToConvertStringToInt(event->EventParam[1]));
 }
 
 Row<VTableBrandTreasureChestReward::Entry> VBrandTreasureHelper::BrandTreasureChestReward() {

@@ -1,11 +1,11 @@
 #include "game/palace/jigsaw/VJigsawHelper.h"
 
+#include "game/activities/VEventHelper.h"
 #include "game/palace/PalaceSchedule.h"
 #include "game/palace/VBasePalaceTimeData.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/ui/VUIManager.h"
 
 using Helper = VJigsawHelper;
@@ -53,9 +53,7 @@ std::string Helper::BundleName() {
 }
 
 bool Helper::IsResourceReady() { return IsResourceReady(BundleName()); }
-bool Helper::IsResourceReady(const std::string& bundleName) {
-    return bundleName.empty() || VResourceManagerEx::IsLatestReady(VAssetBundleName(bundleName));
-}
+bool Helper::IsResourceReady(const std::string& bundleName) { return VEventHelper::IsReadyOrNotNeeded(bundleName); }
 
 Ref<SceneObject> Helper::LoadTemplate(const std::string& name) {
     const std::string bundle = BundleName();

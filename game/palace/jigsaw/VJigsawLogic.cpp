@@ -114,7 +114,7 @@ Ref<VGameDialogBase> VJigsawLogic::OfferQuestTips(VPopCondition condition) {
 void VJigsawLogic::TryManuallyLoadEventBundle() {
     const std::string bundle = Helper::BundleName();
     const bool isOver = !Helper::IsActivityOpen() && !Helper::JigsawData().IsShowEnd;
-    if (!isOver || bundle.empty() || VEventHelper::IsOtaDownloadedOrReady(bundle, true)) return;
+    if (!isOver || VEventHelper::IsReadyOrNotNeeded(bundle)) return;
     Log::Info("[VJigsawLogic] {0} TryManuallyLoadBundle bundleName:{1}", Helper::activityTag, bundle);
     Send(GameEvents::ActivityLoadBundleManually::Create(bundle));
 }
