@@ -19,6 +19,7 @@ TYPE_NAME(MainJuiceStationOpenDialog, "Main_Juice_Station_Open_Dialog");
 void MainJuiceStationOpenDialog::Start() {
     VEventNoticeDialog::Start();
     NotifyProperty<JuiceProp::State>();  // it is open now that its story was told
+    if (VJuiceActiveHelper::JuiceActiveData().state() == VJuiceState::Close) ShowNewPeriod();  // or over by now
 }
 
 void MainJuiceStationOpenDialog::OnClickStartGame() {
