@@ -39,12 +39,6 @@ VBrandRankListData::VBrandRankListData() = default;
 VBrandActivityListInfo::VBrandActivityListInfo() = default;
 VBrandActivityRankInfo::VBrandActivityRankInfo() = default;
 
-bool IsOk(const std::string& errCode) { return Lower(errCode) == "ok"; }
-
-ServerErrCode CodeOf(const std::string& errCode) {
-    return ParseEnum<ServerErrCode>(errCode).value_or(ServerErrCode::None);
-}
-
 int LookId(const std::string& avatar) {
     int id = 0;
     TryParse(avatar, id);

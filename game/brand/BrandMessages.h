@@ -1,13 +1,11 @@
 // What client and server tell each other about brands, which the server calls guilds.
 #pragma once
 #include "engine/data/Record.h"
-#include "game/network/NetworkTypes.h"
+#include "game/network/ErrCode.h"
 
 namespace VJson {
-bool IsOk(const std::string& errCode);             // in any case
-ServerErrCode CodeOf(const std::string& errCode);  // by its exact name or its number; 0 when it is neither
-int LookId(const std::string& avatar);             // of a picture or a frame; 0 when it is an address
-std::string PlayersAvatar();                       // as others get it: the id of his picture, or its address
+int LookId(const std::string& avatar);  // of a picture or a frame; 0 when it is an address
+std::string PlayersAvatar();            // as others get it: the id of his picture, or its address
 
 // ---- brands and their members ----
 struct VExtraMemberInfo : JsonDataBase<VExtraMemberInfo> {

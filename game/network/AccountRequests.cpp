@@ -1,4 +1,5 @@
 // What is bound to the account, and the save that it keeps.
+#include "game/network/ErrCode.h"
 #include "game/network/Requests.h"
 #include "game/network/SaveConflict.h"
 #include "game/network/VGameNetwork.h"
@@ -62,7 +63,7 @@ void HandleSaveConflict() {
 static std::string refusalIn(const Json& reply) {
     const Json& value = ChildOf(reply, "err_code");
     std::string code = value.is_string() || value.is_null() ? TextOf(reply, "err_code") : PrintJson(value);
-    return ParseEnum<ServerErrCode>(code) == ServerErrCode::OK ? "" : code;
+    return VJson::CodeOf(code) == ServerErrCode::OK ? "" : code;
 }
 
 static std::string saveBody(const std::string& data, const std::string& versionMap) {
@@ -85,10 +86,10 @@ void VGameNetwork::Save(const std::string& data, const std::string& versionMap, 
         if (!isReply) return callback(false, "the reply is no JSON object");  // as a web page, which has saved nothing
         VGameRuntime::server.IsIAPEnabled = !BoolOf(reply, "iap_control");
         const std::string refusal = refusalIn(reply);
-        bool isConflict = ParseEnum<ServerErrCode>(refusal) == ServerErrCode::SaveVerionConflict;
+        const ServerErrCode code = VJson::CodeOf(refusal);
         if (session == _session) {
-            if (isConflict) HandleSaveConflict();
-            if (ParseEnum<ServerErrCode>(refusal) == ServerErrCode::InvalidToken) {
+            if (code == ServerErrCode::SaveVerionConflict) HandleSaveConflict();
+            if (code == ServerErrCode::InvalidToken) {
                 _loginState = LoginState::Fail;
                 Send(GameEvents::SessionTokenInvalid::Create("save"));
             }

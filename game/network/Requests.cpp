@@ -1,6 +1,6 @@
 #include "game/network/Requests.h"
 
-#include "engine/core/Text.h"
+#include "game/network/ErrCode.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/SamePlayer.h"
@@ -10,9 +10,7 @@
 namespace Requests {
 std::string Main(const std::string& path) { return VGameConfig::MainServer() + path; }
 
-ServerErrCode CodeOf(const Json& reply) {
-    return ParseEnum<ServerErrCode>(TextOf(reply, "err_code")).value_or(ServerErrCode::None);
-}
+ServerErrCode CodeOf(const Json& reply) { return VJson::CodeOf(TextOf(reply, "err_code")); }
 
 bool IsRefusal(const Json& reply) {
     const ServerErrCode code = CodeOf(reply);
@@ -129,7 +127,7 @@ static bool accepts(Style style, const Json& reply) {
         case Style::Record: return true;
         case Style::Present: return reply.contains("err_code");
         case Style::ExactOk: return code == NameOf(ServerErrCode::OK);
-        case Style::Brand: return Lower(code) == "ok";
+        case Style::Brand: return VJson::IsOk(code);
     }
     return false;
 }
