@@ -21,6 +21,8 @@ void Save(const VSocial::UserInfo& info) {
     Secrets.SetString(AppleToken, info.appleToken);
     Secrets.SetString(ChannelToken, info.channelToken);
     Secrets.SetString(SessionToken, info.sessionToken);
+    // Wherever the game is killed, no token lies there without the sign-in that it belongs to: it would be a guest's.
+    if (!info.sessionToken.empty()) Preferences.Save();
     Flush();
 }
 

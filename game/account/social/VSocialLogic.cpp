@@ -79,11 +79,12 @@ void VSocialLogic::OnConfirm(bool confirmUse, VSocialManagerBase& manager) {
 // ---- leaving the account ----
 
 void VSocialLogic::On(LogOutToGuestAccount&) {
-    const std::string owner = OwnerOfRecord();
-    if (VSocialManagerSMS::IsLoggedIn()) VSocialManagerSMS::Instance()->LogOut();
-    if (VSocialManagerApple::IsLoggedIn()) VSocialManagerApple::Instance()->LogOut();
-    if (VSocialManagerChannel::IsLoggedIn()) VSocialManagerChannel::Instance()->LogOut();
-    LeaveAccount(owner);
+    List<Ref<VSocialManagerBase>> signedIn;
+    if (VSocialManagerSMS::IsLoggedIn()) signedIn.push_back(VSocialManagerSMS::Instance());
+    if (VSocialManagerApple::IsLoggedIn()) signedIn.push_back(VSocialManagerApple::Instance());
+    if (VSocialManagerChannel::IsLoggedIn()) signedIn.push_back(VSocialManagerChannel::Instance());
+    LeaveAccount(OwnerOfRecord());
+    for (auto& manager : signedIn) manager->LogOut();
     VUserDataLogic::TakeUpRecord(VUserDataLogic::Guest, *Own<VUserData>::Make());
     Send<StartLogin>();
 }

@@ -646,6 +646,18 @@ TEST_F(Login, WhatALogOutCouldNotSendIsComparedWithWhatAnotherPhoneHasPlayed) {
     ExpectInStep(first, 4);
 }
 
+TEST_F(Login, AKillAsALogOutBeginsLeavesHimSignedIn) {
+    EarlierRun([] { StartAndBind(3); });
+    EarlierRun([] {
+        StartSettled();
+        VGameNetwork::login.Changed += loose([](LoginStage, LoginStage) { KillNow(); });
+        LogOut();
+    });
+    StartSettled();
+    ExpectInStep(first, 3);
+    EXPECT_TRUE(VSocialManagerSMS::IsLoggedIn());
+}
+
 TEST_F(Login, AKillInTheMiddleOfALogOutTakesNothing) {
     auto leaveAndDie = [](int level, const std::string& owner) {
         SwitchServer(false);
