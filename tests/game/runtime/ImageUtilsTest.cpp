@@ -69,7 +69,7 @@ TEST_F(Avatars, ATemplateStandsInForThePicture) {
     EXPECT_EQ(image->sprite, "");
 }
 
-TEST_F(Avatars, SoDoesThatOfAFrame) {
+TEST_F(Avatars, ATemplateStandsInForAFrame) {
     UseTemplates({"a/b/templates/frame_10", "a/b/templates/frame_1"});
     Fill(VTableManager::GetHeadFrame(), {{{"ID_ID", "10"}, {"ID_PIC_RES", "a/b/templates/frame_10"}},
                                          {{"ID_ID", "1"}, {"ID_PIC_RES", "a/b/templates/frame_1"}},

@@ -142,7 +142,7 @@ TEST_F(LevelTutorials, StandAtTheLevelsOfTheTestGroup) {
     VGameRuntime::SetCurrentABTestGroup(5);
     ExpectAt(12);
 }
-TEST_F(LevelTutorials, AlsoOfTheGroupsFrom10001On) {
+TEST_F(LevelTutorials, StandAtTheLevelsOfAGroupFrom10001OnToo) {
     VGameRuntime::SetCurrentABTestGroup(10003);
     ExpectAt(40);
 }
