@@ -15,6 +15,7 @@
 #include "game/playerdata/VValueKeyData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 
 void VUserDataLogic::On(GameEvents::LoginFinished&) {
     _saveToServerInterval = _SaveToServerInterval;
@@ -202,6 +203,14 @@ void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {
 
 // ---- the one that counts ----
 
+// Begun while the phone's date was ahead, it would be that of a new player until then: no pet, no timed events.
+static void beginTodayAtTheLatest(VUserData& user) {
+    const LocalDate began(VTimeUtils::TimeIntToDate(user.LocalRecordDataCreateTime()));
+    if (!Clocks::IsDeviceDateRight() || began <= LocalDate::Now()) return;
+    user.BeginOn(LocalDate::Now());
+    user.NotifyDataChange();
+}
+
 void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
     auto user = userData();
     VUserData& server = *VAccountManager::Instance()->userDataServer();
@@ -219,6 +228,7 @@ void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
     if (e.userChoice == VRecordMergeResult::UseLocal) useLocalRecord(server, e.isConflict);
 
     user->SetUserId(VGameNetwork::uid());
+    beginTodayAtTheLatest(*user);
     OwnPreferences::StayWith(VGameNetwork::uid());
     noteKnownPlay(*user, playThere);
     const bool isNewer = versionHere(*user) > versionHere(server);

@@ -1047,6 +1047,17 @@ INSTANTIATE_TEST_SUITE_P(
                                   [] { VUserData::Current()->AchievementData->AddAchievementData(1, 1, true); }}),
     [](auto& info) { return info.param.name; });
 
+TEST_F(Login, WhoBeganUnderALaterDateIsNoNewPlayerUntilThen) {
+    auto turn = [](double days) { Clock::SetUtc(Clock::Utc().AddDays(days)); };
+    turn(300);
+    PlayOfflineTo(2);
+    turn(-300);
+    EarlierRun([] { StartSettled(); });
+    turn(2);
+    StartSettled();
+    EXPECT_GE(Player().UserLocalLifeTimeDays(), 2);
+}
+
 TEST_F(Login, AGuestWhoBeganAnewOfflineIsAskedAboutHisOldSave) {
     EarlierRun([] {
         StartSettled();
