@@ -94,6 +94,21 @@ TEST_F(ClubTreasure, WhatALevelHasCollectedForItIsAtStake) {
     }
 }
 
+TEST_F(ClubTreasure, PointsThatCameInTimeAreShownOnceWhenMoreComeTooLate) {
+    using namespace VMatch3;
+    Begin();
+    auto settings = Shared<VEraseMapExtraData>::Make();
+    settings->BrandTreasureTarget = "NORMAL_E";
+    const auto play = Shared<VEraseRuntimeData>::Make(Shared<VEraseMapData>::Make(PageOf(2, 1)), settings);
+    play->EraseStatisticsData.tournamentScore = 5;
+    VEraseStepHelper::OnProcessGameSuccess(play);
+    EXPECT_EQ(Treasure::LastAddScore(), 5);
+    Treasure::EventData()->SetState(EventState::Close);
+    play->EraseStatisticsData.tournamentScore = 7;
+    VEraseStepHelper::OnProcessBonus(play);
+    EXPECT_EQ(Treasure::LastAddScore(), 5);
+}
+
 TEST_F(ClubTreasure, ItsListIsThereAlsoWhenItCameWhileAnotherScreenCoveredIt) {
     Begin();
     Send<BrandTreasureEvent::OpenBrandChestDetailDialog>();
