@@ -43,9 +43,10 @@ PackedMusic::~PackedMusic() { ov_clear(&decoder_->file); }
 
 void PackedMusic::Read(size_t pair, std::span<int16_t> samples) {
     constexpr int littleEndian = 0, bytesASample = 2, isSigned = 1;
-    if (pair != at_ && ov_pcm_seek(&decoder_->file, static_cast<ogg_int64_t>(pair)) != 0) samples = {};
+    const auto wanted = static_cast<ogg_int64_t>(pair);
+    const bool isThere = ov_pcm_tell(&decoder_->file) == wanted || ov_pcm_seek(&decoder_->file, wanted) == 0;
     size_t done = 0;
-    while (done < samples.size()) {
+    while (isThere && done < samples.size()) {
         int part = 0;
         const long bytes = ov_read(&decoder_->file, reinterpret_cast<char*>(samples.data() + done),
                                    static_cast<int>((samples.size() - done) * sizeof(int16_t)), littleEndian,
@@ -54,5 +55,4 @@ void PackedMusic::Read(size_t pair, std::span<int16_t> samples) {
         done += static_cast<size_t>(std::max(0L, bytes)) / sizeof(int16_t);
     }
     std::fill(samples.begin() + static_cast<std::ptrdiff_t>(done), samples.end(), int16_t{0});
-    at_ = pair + done / 2;
 }

@@ -20,5 +20,5 @@ public:
 private:
     struct Decoder;
     std::unique_ptr<Decoder> decoder_;
-    size_t length_ = 0, at_ = 0;
+    size_t length_ = 0;
 };

@@ -121,6 +121,23 @@ TEST_F(Sound, MusicIsUnpackedAsItIsHeard) {
     }
 }
 
+TEST_F(Sound, MusicIsSilentBehindItsEnd) {
+    const std::string file = Files::Read("content/Music/music_house_bg_1.ogg").value();
+    PackedMusic music(file);
+    const size_t middle = music.Length() / 2, behind = music.Length() + 1;
+    const Samples silence(64);
+    Samples expected(64), heard(64);
+    music.Read(middle, expected);
+    ASSERT_NE(expected, silence);
+    for (const char* time : {"first", "again"}) {
+        std::ranges::fill(heard, int16_t{7});
+        music.Read(behind, heard);
+        EXPECT_EQ(heard, silence) << time;
+    }
+    music.Read(middle, heard);
+    EXPECT_EQ(heard, expected);
+}
+
 TEST_F(Sound, ATemplateNamesTheClip) {
     auto o = SceneObject::Make("music");
     o->SetActive(false);
