@@ -1,6 +1,7 @@
 #include "engine/core/Format.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "engine/core/DateTime.h"
@@ -13,13 +14,14 @@ static bool append(std::string& out, const FormatArg& a, std::string_view style)
     switch (a.kind) {
         case FormatArg::Text: out += a.text; return true;
         case FormatArg::Integer: return FormatNumber(out, 0, true, a.integer, style);
-        case FormatArg::Single:
-            if (style.empty()) {
-                out += ToText(static_cast<float>(a.real));
+        case FormatArg::Single: {
+            const std::string digits = ToText(static_cast<float>(a.real));  // seven of them are sure
+            if (style.empty() || !std::isfinite(a.real)) {
+                out += digits;
                 return true;
             }
-            // Of its digits seven are sure.
-            return FormatNumber(out, ParseDouble(ToText(static_cast<float>(a.real))), false, 0, style);
+            return FormatNumber(out, ParseDouble(digits), false, 0, style);
+        }
         case FormatArg::Double: return FormatNumber(out, a.real, false, 0, style);
         case FormatArg::Date: {
             DateTime d = DateTime::FromMilliseconds(a.integer);

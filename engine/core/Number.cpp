@@ -25,10 +25,24 @@ template <class N> static std::errc read(std::string_view text, N& out) {
 }
 
 static std::errc readDecimal(std::string_view text, double& out) {
-    if (text.find(',') == text.npos) return read(text, out);
     std::string plain(text);
     std::erase(plain, ',');
-    return read(plain, out);
+    double value = 0;
+    const std::errc error = read(std::string_view(plain), value);
+    if (error != std::errc{}) return error;
+    if (!std::isfinite(value)) return std::errc::invalid_argument;  // "nan" or "infinity"
+    out = value;
+    return {};
+}
+
+static std::errc readDecimal(std::string_view text, float& out) {
+    double value = 0;
+    const std::errc error = readDecimal(text, value);
+    if (error != std::errc{}) return error;
+    const auto single = static_cast<float>(value);
+    if (!std::isfinite(single)) return std::errc::result_out_of_range;
+    out = single;
+    return {};
 }
 
 static void check(std::errc e, std::string_view text) {
@@ -51,16 +65,16 @@ double ParseDouble(std::string_view text) {
     check(readDecimal(text, v), text);
     return v;
 }
+float ParseFloat(std::string_view text) {
+    float v = 0;
+    check(readDecimal(text, v), text);
+    return v;
+}
 
 bool TryParse(std::string_view text, int& out) { return read(text, out) == std::errc{}; }
 bool TryParse(std::string_view text, int64_t& out) { return read(text, out) == std::errc{}; }
 bool TryParse(std::string_view text, double& out) { return readDecimal(text, out) == std::errc{}; }
-bool TryParse(std::string_view text, float& out) {
-    double v;
-    if (!TryParse(text, v)) return false;
-    out = static_cast<float>(v);
-    return true;
-}
+bool TryParse(std::string_view text, float& out) { return readDecimal(text, out) == std::errc{}; }
 
 int ToInt(double value) {
     if (std::isnan(value)) return 0;
@@ -72,8 +86,9 @@ int RoundToInt(double value) { return ToInt(std::nearbyint(value)); }  // the us
 static std::string general(const char* format, double value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
-    char text[40];
-    std::snprintf(text, sizeof text, format, value);
+    const int length = std::snprintf(nullptr, 0, format, value);
+    std::string text(static_cast<size_t>(length), ' ');
+    std::snprintf(text.data(), text.size() + 1, format, value);
     return text;
 }
 std::string ToText(double value) { return general("%.15G", value); }

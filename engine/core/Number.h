@@ -11,7 +11,7 @@
 int ParseInt(std::string_view text);
 int64_t ParseLong(std::string_view text);
 double ParseDouble(std::string_view text);  // "." is the decimal point, "," parts groups
-inline float ParseFloat(std::string_view text) { return static_cast<float>(ParseDouble(text)); }
+float ParseFloat(std::string_view text);
 
 bool TryParse(std::string_view text, int& out);  // leaves `out` alone when it is no number
 bool TryParse(std::string_view text, int64_t& out);

@@ -64,11 +64,21 @@ void take(uint64_t& value, const Json& json) {
     if (number < 0) throwRange(number);
     value = static_cast<uint64_t>(number);
 }
+// Saves hold infinite numbers too, in the words in which they are written.
+static double realIn(const std::string& text) {
+    double value = 0;
+    if (TryParse(text, value)) return value;
+    constexpr double infinite = std::numeric_limits<double>::infinity(),
+                     none = std::numeric_limits<double>::quiet_NaN();
+    for (double special : {infinite, -infinite, none, -none})
+        if (text == Shortest(special) || text == ToText(special)) return special;
+    return ParseDouble(text);  // which says what is wrong
+}
 void take(double& value, const Json& json) {
     if (json.is_number())
         value = json.get<double>();
     else if (json.is_string())
-        value = ParseDouble(json.get_ref<const std::string&>());
+        value = realIn(json.get_ref<const std::string&>());
     else
         unfit("a number", json);
 }

@@ -51,6 +51,15 @@ TEST_F(Game, SavesWriteTextsAndReadThemBack) {
     EXPECT_TRUE(back._other && back._all.empty());
 }
 
+TEST_F(Game, SavesKeepNumbersWithoutEnd) {
+    for (const char* written : {"inf", "-inf", "nan"}) {
+        const std::string text = Format(R"({{"_ability":"{0}"}})", written);
+        Record record;
+        record.FromJson(ParseJson(text));
+        EXPECT_EQ(ToJson(record)["_ability"], written);
+    }
+}
+
 TEST_F(Game, DamagedValuesAreErrorsThatNameTheirKey) {
     struct {
         const char *json, *error;

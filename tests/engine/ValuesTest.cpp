@@ -23,6 +23,7 @@ TEST_F(Game, Formats) {
         {Format("{0:yyyy-MM-dd HH:mm:ss.fff}", DateTime::Of(2026, 3, 4, 5, 6, 7)), "2026-03-04 05:06:07.000"},
         {Format("{0} {1} {2}", 0.1f, 100000.f, 1e20), "0.1 100000 1E+20"},
         {Format("{0:F1} {1:N0} {1:0.0}", NAN, INFINITY), "NaN Infinity Infinity"},
+        {Format("{0:F1}", 0x1p140), "1393796574908163946345982392040522594123776.0"},
     };
     for (auto& c : cases) EXPECT_EQ(c.made, c.expected);
     EXPECT_EQ(Format("{0} {1}", 1), "1 ");
@@ -37,6 +38,12 @@ TEST_F(Game, Numbers) {
     EXPECT_EQ(ParseInt(" +12\r"), 12);
     EXPECT_EQ(ParseFloat("1,234.5"), 1234.5f);
     for (const char* bad : {"", " ", "1.5", "12a", "+-1", "2147483648"}) EXPECT_THROW(ParseInt(bad), Error) << bad;
+    for (const char* bad : {"nan", "inf", "-Infinity", "1e999"}) EXPECT_THROW(ParseDouble(bad), Error) << bad;
+    EXPECT_THROW(ParseFloat("1e39"), Error);
+    EXPECT_EQ(ParseFloat(Shortest(FLT_MAX)), FLT_MAX);
+    float kept = 7;
+    for (const char* bad : {"nan", "1e39"}) EXPECT_FALSE(TryParse(bad, kept)) << bad;
+    EXPECT_EQ(kept, 7);
     EXPECT_EQ(RoundToInt(2.5), 2);
     EXPECT_EQ(RoundToInt(3.5), 4);
     EXPECT_EQ(ToInt(1e12), INT32_MAX);
