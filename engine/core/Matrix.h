@@ -12,7 +12,7 @@ struct Matrix {
     Matrix operator*(const Matrix& inner) const {
         return {Turn(inner.x), Turn(inner.y), Turn(inner.z), *this * inner.origin};
     }
-    Matrix Inverse() const;  // directions that were scaled to nothing stay nothing
+    Matrix Inverse() const;  // all nothing when any direction was scaled to nothing
     Vector3 Scale() const;
     Vector3 Rotation() const;
     Box Around(const Box& area) const;  // of its four corners

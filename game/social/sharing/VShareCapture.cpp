@@ -77,7 +77,7 @@ void VShareCapture::Init(const Contents& contents) {
         }
         logo->object->position = {static_cast<float>(row->LogoX) - frame.x / 2,
                                   frame.y / 2 - static_cast<float>(row->LogoY)};
-        logo->object->scale = {row->LogoSizeRatio, row->LogoSizeRatio};
+        logo->object->scale = {row->LogoSizeRatio, row->LogoSizeRatio, 1};
     }
     InitText(contents);
 }
