@@ -15,14 +15,41 @@ void Image::SetNativeSize() {
     if (texture || Pictures::HasOwnSize(Shown())) Rectangle().SetSize(PreferredSize());
 }
 
+static bool isPinnedToScreen(const SceneObject& object) {
+    const auto element = object.Get<LayoutElement>();
+    return element && element->pin == LayoutPin::Screen;
+}
+
+// In whatever room it is given, a drawing keeps its shape, as painted pictures do. What lies behind a whole screen
+// covers that, photos too: screens differ in their shapes.
+static Box shapeOf(const std::string& picture, const Box& room, bool covers) {
+    constexpr float unseen = 0.03f;
+    const Vector2 own = Pictures::SizeOf(picture);
+    const float across = room.w / own.x, up = room.h / own.y;
+    if (std::fabs(across / up - 1) < unseen) return room;
+    const Vector2 half = own * ((covers ? std::max(across, up) : std::min(across, up)) / 2);
+    return Box::Between(room.Center() - half, room.Center() + half);
+}
+
+static Shared<Texture> plainTextureOf(const Image& image) {  // shown in place of any picture
+    return !image.texture && image.material ? image.material->Get<Shared<Texture>>("_MainTex") : image.texture;
+}
+
+static Box drawnAreaOf(const Image& image) {
+    const Box room = image.Rectangle().Area();
+    if (plainTextureOf(image) || !Pictures::HasOwnSize(image.Shown())) return room;
+    const bool covers = isPinnedToScreen(*image.object);
+    return covers || !Pictures::IsAdded(image.Shown()) ? shapeOf(image.Shown(), room, covers) : room;
+}
+
 bool Image::Hit(Vector2 point) const {
-    const Box area = Rectangle().Area();
-    const bool isInside = area.Contains(point);
-    if (hitAlpha <= 0 || (!texture && Shown().empty())) return isInside;
+    const Shared<Texture> plain = plainTextureOf(*this);
+    if (hitAlpha <= 0 || (!plain && Shown().empty())) return Rectangle().Area().Contains(point);
+    const Box area = drawnAreaOf(*this);
     const Vector2 part{(point.x - area.x) / area.w, (point.y - area.y) / area.h};
-    if (texture) return texture->ColorAt(part).a >= hitAlpha;
+    if (plain) return plain->ColorAt(part).a >= hitAlpha;
     const Painted& seen = Pictures::AsItWas(Shown(), area.Size());  // what hangs over is not worth a sharper one
-    const Painted& picture = isInside || !seen.texture ? Pictures::Get(Shown(), area.Size()) : seen;
+    const Painted& picture = area.Contains(point) || !seen.texture ? Pictures::Get(Shown(), area.Size()) : seen;
     return picture.texture && picture.AlphaAt(part) >= hitAlpha;
 }
 
@@ -56,30 +83,11 @@ static void drawSector(Pen& pen, const Texture& texture, const Box& area, float 
     pen.Mesh(&texture, corners, triangles);
 }
 
-static bool isPinnedToScreen(const SceneObject& object) {
-    const auto element = object.Get<LayoutElement>();
-    return element && element->pin == LayoutPin::Screen;
-}
-
-// In whatever room it is given, a drawing keeps its shape, as painted pictures do. What lies behind a whole screen
-// covers that, photos too: screens differ in their shapes.
-static Box shapeOf(const std::string& picture, const Box& room, bool covers) {
-    constexpr float unseen = 0.03f;
-    const Vector2 own = Pictures::SizeOf(picture);
-    const float across = room.w / own.x, up = room.h / own.y;
-    if (std::fabs(across / up - 1) < unseen) return room;
-    const Vector2 half = own * ((covers ? std::max(across, up) : std::min(across, up)) / 2);
-    return Box::Between(room.Center() - half, room.Center() + half);
-}
-
 void Image::Draw(Pen& pen) {
-    Box area = Rectangle().Area();
-    if (area.w <= 0 || area.h <= 0 || fill <= 0) return;
-    Shared<Texture> plain = !texture && material ? material->Get<Shared<Texture>>("_MainTex") : texture;
-    if (!plain && Pictures::HasOwnSize(Shown())) {
-        const bool covers = isPinnedToScreen(*object);
-        if (covers || !Pictures::IsAdded(Shown())) area = shapeOf(Shown(), area, covers);
-    }
+    const Box room = Rectangle().Area();
+    if (room.w <= 0 || room.h <= 0 || fill <= 0) return;
+    const Shared<Texture> plain = plainTextureOf(*this);
+    const Box area = drawnAreaOf(*this);
     if (radial && fill < 1) {
         if (plain) return drawSector(pen, *plain, area, fill);
         if (Shown().empty()) return;

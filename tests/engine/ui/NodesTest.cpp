@@ -181,6 +181,16 @@ TEST_F(Nodes, APictureIsHitWhereItIsPainted) {
     EXPECT_TRUE(hits({0, 130}));
 }
 
+TEST_F(Nodes, AWideDrawingInASquareIsHitWhereItIsSeen) {
+    auto image = Add<Image>();
+    image->sprite = "Rooms/cabin/shelf_0";  // 500 x 260, with its board near the lower edge
+    image->hitAlpha = 0.5f;
+    image->Rectangle().size = {400, 400};
+    auto hits = [](Vector2 at) { return Canvas::IsOver(Screen::FromWorld(at)); };
+    EXPECT_TRUE(hits({-40, -68}));
+    EXPECT_FALSE(hits({-40, -131})) << "below the board";
+}
+
 TEST_F(Nodes, APhotoHasItsOwnSizeAndFillsFromTheLeft) {
     Pictures::Add("photo", Shared<Texture>::Make(200, 2, Texture::Pixels(400, 0xFFFFFFFF)));
     auto image = Add<Image>();
