@@ -43,13 +43,16 @@ void Skeleton::Play(const std::string& name, bool loops, Callback<> done, float 
 void Skeleton::Begin(const std::string& name) {
     Body()->Play(name, speed);
     playing_ = Body()->Playing();
-    since_ = Clock::time;
+    at_ = 0;
+    since_ = Clock::frame;
     lasts_ = Body()->Length(playing_) / speed;
 }
 
 void Skeleton::Frame() {
     constexpr double almost = 1e-4;
-    if (playing_.empty() || Clock::time - since_ + almost < lasts_) return;
+    if (playing_.empty() || since_ == Clock::frame) return;
+    at_ += Clock::delta;
+    if (at_ + almost < lasts_) return;
     if (loops_) {
         Begin(std::string(playing_));
     } else {

@@ -53,5 +53,6 @@ private:
     std::string playing_;
     Callback<> done_;
     bool loops_ = false;
-    double since_ = 0, lasts_ = 0;
+    double at_ = 0, lasts_ = 0;  // it stands still while it is hidden, as the clip does
+    int64_t since_ = 0;          // the frame in which it began
 };

@@ -28,6 +28,21 @@ TEST_F(Game, ASkeletonPlaysOnceOrInALoop) {
     EXPECT_FALSE(hand->object->Active());
 }
 
+TEST_F(Game, ASkeletonGoesOnWhereItWasHidden) {
+    auto girl = Add<Skeleton>("girl");
+    girl->Body()->AddClip("wave", 1.f);
+    bool hasWaved = false;
+    girl->Play("wave", false, loose([&] { hasWaved = true; }));
+    World::Run(0.5);
+    girl->object->SetActive(false);
+    World::Run(3);
+    girl->object->SetActive(true);
+    World::Run(0.3);
+    EXPECT_FALSE(hasWaved);
+    World::Run(0.3);
+    EXPECT_TRUE(hasWaved);
+}
+
 TEST_F(Game, ASkeletonBeginsAnewInAnotherSkin) {
     auto girl = Add<Skeleton>("girl");
     girl->skins = {{"default", {{"head", "cat"}, {"hand", "gem"}}}, {"party", {{"hand", "cake"}, {"hat", "crown"}}}};
