@@ -9,11 +9,6 @@ void PaymentSheet::Show(const std::string& title, const std::string& price, Call
     auto sheet = VUIManager::LoadTemplateToFront("Dialogs/Stand_In_Payment")->Get<PaymentSheet>();
     sheet->product->text = title;
     sheet->amount->text = price;
-    sheet->_pays = std::move(pays);
-}
-
-void PaymentSheet::Answer(bool pays) {
-    Destroy(object);
-    std::exchange(_pays, nullptr)(pays);
+    sheet->_answered = std::move(pays);
 }
 }  // namespace standin

@@ -12,17 +12,12 @@ void ShareSheet::Show(const std::string& text, const std::string& picture, Callb
     sheet->StartRoutine(sheet->ShowPicture(picture));
     sheet->message->text = text;
     sheet->place->text = GameUtils::Localization("TID_UI_DEMO_SHARE_DESC", picture);
-    sheet->_sent = std::move(sent);
+    sheet->_answered = std::move(sent);
 }
 
 Routine ShareSheet::ShowPicture(std::string path) {
     auto picture = Photo::Open(path);
     while (!picture->IsDone()) co_await NextFrame();
     shared->texture = *picture->Result();
-}
-
-void ShareSheet::Answer(bool isSent) {
-    Destroy(object);
-    std::exchange(_sent, nullptr)(isSent);
 }
 }  // namespace standin

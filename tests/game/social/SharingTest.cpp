@@ -1,6 +1,7 @@
 #include <latch>
 #include <thread>
 
+#include "engine/host/Input.h"
 #include "engine/io/Files.h"
 #include "engine/view/Painters.h"
 #include "game/match3/game/VEraseRuntimeData.h"
@@ -12,6 +13,7 @@
 #include "game/social/sharing/VShareData.h"
 #include "game/social/sharing/VShareLogic.h"
 #include "game/social/sharing/VShareLogic2.h"
+#include "game/start/VGameLogic.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "tests/RealGame.h"
 #include "tests/game/level/LiveLevel.h"
@@ -62,6 +64,20 @@ TEST_F(Sharing, APlayerSendsThePictureOrThinksBetterOfIt) {
         TouchButton(button);
         EXPECT_EQ(Told(), outcome);
     }
+}
+
+TEST_F(Sharing, TheBackKeyLeavesThePhonesSheetAndNothingBelowIt) {
+    AddLogic<VGameLogic>();
+    Send(GameEvents::ShareNormal::Create("settings", {}, {}));
+    ASSERT_TRUE(WaitFor("Main_Share_Dialog"));
+    World::Run(0.5);
+    TouchButton("OnShareAnywhere");
+    Told();
+    const std::string below = VUIManager::DumpUIStack();
+    Input::PressBack();
+    World::Run(0.5);
+    EXPECT_EQ(Told(), "settings False;");
+    EXPECT_EQ(VUIManager::DumpUIStack(), below);
 }
 
 TEST_F(Sharing, EachOccasionHasAPicture) {
