@@ -10,7 +10,7 @@ namespace standin {
 class Accounts {
 public:
     explicit Accounts(std::string folder) : _folder(std::move(folder)) {}
-    void Reload();  // another process has changed the files
+    void Reload();  // another process has changed the files, or what was changed here shall not count
 
     // A key leads to an account: "device:...", "token:...", "mobile:...", "apple:...", "channel:...".
     std::string Find(const std::string& key);  // its id; empty when there is none

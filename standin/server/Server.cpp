@@ -93,6 +93,7 @@ Reply Server::Answer(const Request& request) {
         return reply;
     } catch (const std::exception& error) {  // the game's own guard would tell its panel, which belongs to its thread
         Log::Error("stand-in server: {0}{1}: {2}", request.host, request.path, error.what());
+        accounts.Reload();  // what it had changed by then would be kept with the next change
         return {500, "", ""};
     }
 }

@@ -1,7 +1,8 @@
 #include <unistd.h>
 
 #include "engine/io/Files.h"
-#include "standin/server/Accounts.h"
+#include "game/network/VGameNetwork.h"
+#include "standin/server/Transport.h"
 
 namespace {
 struct ServersAccounts : Game {
@@ -41,4 +42,22 @@ TEST_F(ServersAccounts, NoIdLeadsToAnotherFile) {
     for (const std::string& id :
          List<std::string>{"", "010000001", " 10000001", "x/../save-10000001", "x/../accounts", tooLong})
         EXPECT_FALSE(accounts.File(id)) << id;
+}
+
+TEST_F(ServersAccounts, ARequestThatFailsHalfwayChangesNothing) {
+    standin::Server& server = Network().server;
+    Json& relations = server.accounts.State("relations");
+    relations["10000001"]["friends"]["10000002"] = relations["10000002"]["friends"]["10000001"] = 1;
+    server.accounts.Save();
+    const std::string body = R"({"friend_list": ["10000002", {}]})";
+    standin::Request request;
+    request.host = "game";
+    request.path = "/v2/relation/remove_friend";
+    request.body = body;
+    request.authorization = "bearer " + server.accounts.NewToken("10000001");
+    request.checksum = VGameNetwork::CalcSum(body);
+    EXPECT_EQ(server.Answer(request).status, 500);
+    EXPECT_TRUE(Logged("/v2/relation/remove_friend"));
+    server.accounts.Save();
+    EXPECT_TRUE(server.accounts.State("relations")["10000001"]["friends"].contains("10000002"));
 }
