@@ -72,10 +72,17 @@ std::optional<Board> Board::PresentOfPlayer(Exchange& exchange, const std::strin
     return Board(exchange, rankId, opens, first->closeTime);
 }
 
-std::optional<Board> Board::Past(Exchange& exchange, const std::string& rankId, const std::string& subId) {
+std::optional<Board> Board::OfPeriod(Exchange& exchange, const std::string& rankId, const std::string& subId) {
+    auto present = Present(exchange, rankId);
+    if (subId.empty() || (present && present->subId == subId)) return present;
+    auto known = find(exchange, subId);
+    return known && known->rankId == rankId ? known : std::nullopt;
+}
+
+std::optional<Board> Board::find(Exchange& exchange, const std::string& subId) {
     const Json& board = ChildOf(exchange.server.accounts.State("boards"), subId.c_str());
-    if (board.is_null() || TextOf(board, "rank") != rankId) return std::nullopt;
-    return Board(exchange, rankId, IntOf(board, "open"), IntOf(board, "close"));
+    if (board.is_null()) return std::nullopt;
+    return Board(exchange, TextOf(board, "rank"), IntOf(board, "open"), IntOf(board, "close"));
 }
 
 std::optional<Board> Board::LastBefore(const List<std::string>& rankIds) const {
@@ -88,7 +95,7 @@ std::optional<Board> Board::LastBefore(const List<std::string>& rankIds) const {
         last = id;
         lastClose = close;
     }
-    return last ? Past(_exchange, TextOf(boards[*last], "rank"), *last) : std::nullopt;
+    return last ? find(_exchange, *last) : std::nullopt;
 }
 
 int64_t Board::MondayBefore(int64_t time) { return time - (time - FIRST_MONDAY_AT_FIVE) % WEEK; }

@@ -18,7 +18,8 @@ public:
     // Where who asks is, or comes in now: each quarter of a day a tournament opens another list, so that nobody begins
     // days behind the others on it.
     static std::optional<Board> PresentOfPlayer(Exchange& exchange, const std::string& rankId);
-    static std::optional<Board> Past(Exchange& exchange, const std::string& rankId, const std::string& subId);
+    // Of the period that the sub id names, and of the present one when that is empty.
+    static std::optional<Board> OfPeriod(Exchange& exchange, const std::string& rankId, const std::string& subId);
     std::optional<Board> LastBefore(const List<std::string>& rankIds) const;  // that had ended when this one began
 
     // The leaderboards pay each Monday at 05:00 UTC; one of them begins anew then.
@@ -39,6 +40,7 @@ public:
 
 private:
     Board(Exchange& exchange, std::string rankId, int64_t openTime, int64_t closeTime);
+    static std::optional<Board> find(Exchange& exchange, const std::string& subId);  // that somebody has come on
     Json& kept() const;
     Exchange& _exchange;
     int64_t _shownAt;  // the invented players stand as they stood then

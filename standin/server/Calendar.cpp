@@ -7,7 +7,6 @@ namespace standin {
 namespace {
 constexpr int64_t SECONDS_OF_A_DAY = 86400, GAME_DAY_AHEAD_OF_UTC = 8 * 3600, DAYS_SENT_AHEAD = 35;
 
-int64_t gameDayAt(int64_t time) { return (time + GAME_DAY_AHEAD_OF_UTC) / SECONDS_OF_A_DAY; }
 int64_t roundedDown(int64_t a, int64_t b) { return a / b - (a % b < 0 ? 1 : 0); }
 
 int stampOfDay(int64_t day) {
@@ -58,12 +57,13 @@ void sendCalendar(Exchange& exchange) {
 const Path dynamicTables{Service::game, "/v2/misc/get_dyn_tables", Caller::Anyone, sendCalendar};
 }  // namespace
 
-int64_t GameDayOf(const Request& request) { return gameDayAt(request.time); }
+int64_t GameDayAt(int64_t time) { return (time + GAME_DAY_AHEAD_OF_UTC) / SECONDS_OF_A_DAY; }
+int64_t GameDayOf(const Request& request) { return GameDayAt(request.time); }
 
 int64_t DayZero(Server& server, int64_t now) {
     Json& kept = server.accounts.State("calendar");
     if (!kept.contains("dayZero")) {
-        kept["dayZero"] = gameDayAt(now);
+        kept["dayZero"] = GameDayAt(now);
         server.accounts.Save();
     }
     return IntOf(kept, "dayZero");

@@ -16,8 +16,9 @@ struct CalendarPeriod {
 
 // Day 0, in game days since 1970. It is kept, since the starts of periods are their ids in the players' saves.
 int64_t DayZero(Server& server, int64_t now);
-int64_t GameDayOf(const Request& request);  // since 1970
-int64_t FirstMoment(Exchange& exchange);    // of day 0, in seconds since 1970
+int64_t GameDayAt(int64_t time);  // since 1970
+int64_t GameDayOf(const Request& request);
+int64_t FirstMoment(Exchange& exchange);  // of day 0, in seconds since 1970
 
 // For the paths that tell schedules. None in a pause, and for a tag without a line.
 std::optional<CalendarPeriod> PresentPeriod(Exchange& exchange, const std::string& tag);

@@ -82,9 +82,7 @@ int64_t pointsOfOpponent(Exchange& exchange, const Board& board, const Club& own
 // ---- the lists ----
 
 std::optional<Board> boardFor(Exchange& exchange) {
-    const std::string rankId = TextOf(exchange.Body(), "rank_id"), period = TextOf(exchange.Body(), "period");
-    auto present = Board::Present(exchange, rankId);
-    return present && (period.empty() || period == present->subId) ? present : Board::Past(exchange, rankId, period);
+    return Board::OfPeriod(exchange, TextOf(exchange.Body(), "rank_id"), TextOf(exchange.Body(), "period"));
 }
 
 void sendStatus(Exchange& exchange) {

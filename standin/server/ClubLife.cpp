@@ -2,6 +2,7 @@
 
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
+#include "standin/server/Calendar.h"
 #include "standin/server/Mails.h"
 
 namespace standin {
@@ -124,9 +125,8 @@ void ClubLife::GoOn(Exchange& exchange, Club& club) {
 }
 
 void ClubLife::TellOf(Exchange& exchange, Club& club, const std::string& member, int64_t time, News news) {
-    const auto person = FindPerson(exchange, member);
-    const std::string name = person ? person->name : TextOf(ClubMemberState(exchange, member), "nick_name");
-    club.Write(member, Line, time, {{"extra", {{"sysType", news}, {"nick_name", name}}}});
+    const Json look = LookOfMember(exchange, member);
+    club.Write(member, Line, time, {{"extra", {{"sysType", news}, {"nick_name", look["nick_name"]}}}});
 }
 
 void ClubLife::Answer(Exchange& exchange, Club& club) {
@@ -161,22 +161,18 @@ void ClubLife::Help(Exchange& exchange, Club& club, Json& call, const std::strin
     const std::string creator = TextOf(call, "creator");
     if (FindPerson(exchange, creator)) return;
     ClubMemberState(exchange, creator)["energy"].push_back({{"from", helper}, {"time", time}});
-    const auto person = FindPerson(exchange, helper);
-    const Json& told = ClubMemberState(exchange, helper);
+    const Json look = LookOfMember(exchange, helper);
     constexpr int energyItem = 3;
     PutMail(exchange, creator,
             {{"type", "guild_help"},
-             {"from",
-              {{"id", helper},
-               {"name", person ? person->name : TextOf(told, "nick_name")},
-               {"img", person ? std::to_string(person->picture) : TextOf(told, "avatar")}}},
+             {"from", {{"id", helper}, {"name", look["nick_name"]}, {"img", look["avatar"]}}},
              {"data", {{"rewards", {{{"id", energyItem}, {"count", 1}}}}}}});
 }
 
 int64_t ClubLife::HelpsOfTheDay(Exchange& exchange, const std::string& account, int64_t time) {
-    const int64_t day = (time + ZONE) / DAY;
     const Json& energy = ChildOf(ClubMemberState(exchange, account), "energy");
-    return std::ranges::count_if(energy, [&](const Json& one) { return (IntOf(one, "time") + ZONE) / DAY == day; });
+    return std::ranges::count_if(energy,
+                                 [&](const Json& one) { return GameDayAt(IntOf(one, "time")) == GameDayAt(time); });
 }
 
 bool ClubLife::HasHadAll(Exchange& exchange, const std::string& account, int64_t time) {

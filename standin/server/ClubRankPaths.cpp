@@ -5,8 +5,8 @@
 namespace standin {
 namespace {
 double daysOfThisWeek(const Exchange& exchange) {
-    constexpr int64_t day = 86400, week = 7 * day, firstMonday = 4 * day;  // 5 January 1970
-    return static_cast<double>((exchange.request.time - firstMonday) % week) / day;
+    constexpr double day = 86400;
+    return static_cast<double>(exchange.request.time - Board::MondayBefore(exchange.request.time)) / day;
 }
 
 int64_t levelsOf(Exchange& exchange, const std::string& rankId, const std::string& member) {

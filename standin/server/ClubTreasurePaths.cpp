@@ -47,9 +47,7 @@ int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
 }
 
 std::optional<Board> boardFor(Exchange& exchange) {
-    const std::string period = TextOf(exchange.Body(), "period");
-    auto present = Board::Present(exchange, RANK_ID);
-    return present && present->subId == period ? present : Board::Past(exchange, RANK_ID, period);
+    return Board::OfPeriod(exchange, RANK_ID, TextOf(exchange.Body(), "period"));
 }
 
 // ---- the paths ----

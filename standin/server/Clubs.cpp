@@ -1,6 +1,7 @@
 #include "standin/server/Clubs.h"
 
 #include "engine/data/Json.h"
+#include "standin/server/Boards.h"
 #include "standin/server/ClubLife.h"
 #include "standin/server/Profiles.h"
 
@@ -35,13 +36,8 @@ Json& state(Exchange& exchange) {
 
 std::string fallback(const std::string& text, const std::string& otherwise) { return text.empty() ? otherwise : text; }
 
-int64_t weekOf(int64_t time) {
-    constexpr int64_t firstMonday = 4 * 86400, week = 7 * 86400;  // 5 January 1970
-    return (time - firstMonday) / week;
-}
-
 int64_t helpsOfTheWeek(const Json& member, int64_t time) {
-    return IntOf(member, "helpWeek") == weekOf(time) ? IntOf(member, "helps") : 0;
+    return IntOf(member, "helpWeek") == Board::MondayBefore(time) ? IntOf(member, "helps") : 0;
 }
 }  // namespace
 
@@ -152,7 +148,7 @@ void Club::Remove(const std::string& member, int64_t time, bool forced) {
 void Club::NoteHelp(const std::string& member, int64_t time) {
     for (Json& one : (*_kept)["members"])
         if (TextOf(one, "id") == member)
-            one.update({{"helps", helpsOfTheWeek(one, time) + 1}, {"helpWeek", weekOf(time)}});
+            one.update({{"helps", helpsOfTheWeek(one, time) + 1}, {"helpWeek", Board::MondayBefore(time)}});
 }
 
 Json& ClubMemberState(Exchange& exchange, const std::string& account) {
@@ -164,7 +160,7 @@ Json& ClubMemberState(Exchange& exchange, const std::string& account) {
 // Since he was first heard of in it.
 int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account) {
     Json& member = ClubMemberState(exchange, account);
-    const int64_t present = weekOf(exchange.request.time);
+    const int64_t present = Board::MondayBefore(exchange.request.time);
     if (IntOf(member, "week") != present) {
         member["week"] = present;
         member["levelThen"] = IntOf(member, "level");

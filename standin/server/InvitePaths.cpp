@@ -69,13 +69,12 @@ const Path tags{Service::data, "/v1/get_user_tags", Caller::Anyone, sendTags};
 
 // ---- what those who were invited have reached since ----
 
-Json yesOrNo(bool is) { return is ? "True" : "False"; }
 bool hasReturned(const Person& person) { return person.picture % 3 == 0; }
 
 const PersonsField fields[]{
-    {"_inviteNewerData._finishRoom", [](const Person& person) { return yesOrNo(person.level > 12); }},
-    {"_inviteNewerData._returnPlayer", [](const Person& person) { return yesOrNo(hasReturned(person)); }},
-    {"_inviteNewerData._returnLogin", [](const Person& person) { return yesOrNo(hasReturned(person)); }},
+    {"_inviteNewerData._finishRoom", [](const Person& person) { return YesOrNo(person.level > 12); }},
+    {"_inviteNewerData._returnPlayer", [](const Person& person) { return YesOrNo(hasReturned(person)); }},
+    {"_inviteNewerData._returnLogin", [](const Person& person) { return YesOrNo(hasReturned(person)); }},
     {"_inviteNewerData._questData._finishDailyQuestTimes",
      [](const Person& person) -> Json { return std::to_string(1 + person.picture % 3); }},
     {"_inviteNewerData._questData._purchaseTimes",

@@ -6,11 +6,7 @@
 
 namespace standin {
 namespace {
-Json& allOrders(Server& server) {
-    Json& orders = server.accounts.State("orders");
-    if (!orders.is_object()) orders = Json::object();
-    return orders;
-}
+Json& allOrders(Server& server) { return server.accounts.State("orders"); }
 
 Json* orderOfCaller(Exchange& exchange, const char* key) {
     Json& orders = allOrders(exchange.server);

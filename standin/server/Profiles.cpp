@@ -27,7 +27,6 @@ int64_t savedAt(Exchange& exchange, const std::string& id) {
 
 // ---- of an invented player ----
 
-Json yesOrNo(bool is) { return is ? "True" : "False"; }
 Json numberText(int64_t value) { return std::to_string(value); }
 Json unknown(const Person&) { return nullptr; }  // only accounts have it
 
@@ -49,8 +48,8 @@ const PersonsField usualFields[]{
      [](const Person& person) { return numberText(roomOf(person) > roomsOfTheFirstHouse ? 2 : 1); }},
     {"_ownedHouses.newestRoomId", [](const Person& person) { return numberText(roomOf(person)); }},
     {"_ownedHouses.newestRoomFurnitureValue", [](const Person& person) { return numberText(person.furniture); }},
-    {"_battlePassData._isBoughtCredit", [](const Person& person) { return yesOrNo(BoolOf(person.line, "pass")); }},
-    {"_petData._hasClaimed", [](const Person& person) { return yesOrNo(person.line.contains("pet")); }},
+    {"_battlePassData._isBoughtCredit", [](const Person& person) { return YesOrNo(BoolOf(person.line, "pass")); }},
+    {"_petData._hasClaimed", [](const Person& person) { return YesOrNo(person.line.contains("pet")); }},
     {"_petData._petName", [](const Person& person) -> Json { return TextOf(person.line, "pet"); }},
     {"_tournamentData._divisionIndex", [](const Person& person) { return numberText(IntOf(person.line, "division")); }},
     {"_achievementData._achievementScore", [](const Person& person) { return numberText(person.level * 10); }},
@@ -82,6 +81,8 @@ const Path userFiles{Service::game, "/v2/file/batch_load_user_files", Caller::Pl
 }  // namespace
 
 PersonsField::PersonsField(const std::string& path, Reader read) { personsFields()[path] = read; }
+
+Json YesOrNo(bool is) { return is ? "True" : "False"; }
 
 std::optional<JsonValue> Profiles::Of(Exchange& exchange, const std::string& uid, const List<std::string>& paths) {
     const auto person = FindPerson(exchange, uid);

@@ -13,6 +13,7 @@ struct PersonsField {
     using Reader = Json (*)(const Person& person);
     PersonsField(const std::string& path, Reader read);
 };
+Json YesOrNo(bool is);  // as saves write it
 
 namespace Profiles {
 // What is not listed, or not in his save, is left out. None when nobody has that id.

@@ -37,7 +37,7 @@ void sendRanks(Exchange& exchange) {
     const Json& body = exchange.Body();
     const std::string rankId = TextOf(body, "rank_id");
     const std::string subId = TextOf(body, "rank_sub_id");
-    auto board = subId.empty() ? Board::PresentOfPlayer(exchange, rankId) : Board::Past(exchange, rankId, subId);
+    auto board = subId.empty() ? Board::PresentOfPlayer(exchange, rankId) : Board::OfPeriod(exchange, rankId, subId);
     if (board && subId.empty() && !board->IsResident()) board->Join(exchange.account);  // so that nobody finds it empty
 
     const List<Board::Row> rows = board ? board->Rows() : List<Board::Row>();
