@@ -2,7 +2,7 @@
 // the first time in a week, the game is killed in that very moment. What comes into his save is held to the Receipts.
 // What he has earned he takes on every other day, and leaves the rest to the ends of the events: all of it has to reach
 // him (Earned.h).
-//   DAYS=60 LIMIT=20000 build/game/journeys PaidOnce     two months, and tells what has paid; else it is one short day
+//   DAYS=60 LIMIT=20000 ./test PaidOnce     two months, and tells what has paid; else it is one short day
 //   BAD_NETWORK=1 DAYS=14 ...    every other day answers are lost, late or doubled
 //   FROM=112 DAYS=14 ...         begins later: from that day on houses of old festivals come back
 //   KEPT=folder DAYS=60 ...      keeps each evening there, and goes on from the last one: after a mend, say
@@ -54,7 +54,8 @@ struct PaidOnce : RealGame {
             const Ref<VGameDialogBase> top = VUIManager::GetTop();
             if (!top || !Newcomer::TapButton(top->object, "OnClickStartLevel")) manners.DoWhatTheScreenAsks();
         }
-        EXPECT_TRUE(won > wonBefore || kind > 0) << VUIManager::DumpUIStack();
+        const bool hasNoneForHim = kind > 0 && moves == 0;
+        EXPECT_TRUE(won > wonBefore || hasNoneForHim) << VUIManager::DumpUIStack();
         visitor.ComeHome();
     }
 
@@ -127,7 +128,9 @@ struct PaidOnce : RealGame {
             visitor.TouchAgain();
             KillAfterAFirstTime(source);
         };
-        VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { won += e.success; });
+        auto count = [this](auto& e) { won += e.success; };
+        VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>(count);
+        VEventManager::Instance()->Listen<GameEvents::EraseChallengeFinish>(count);
         std::optional<BadNetwork> network;
         if (std::getenv("BAD_NETWORK") && day % 2 != 0) network.emplace(Network(), static_cast<unsigned>(day));
         Start();

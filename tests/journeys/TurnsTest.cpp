@@ -11,6 +11,8 @@
 #include "engine/ui/Text.h"
 #include "engine/view/Surroundings.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/VTimeUtils.h"
@@ -195,7 +197,7 @@ struct Turns : OnTheCalendar {
     struct Way {
         const char* kind;
         Action in;
-        bool mayHaveGone;  // with its event
+        Function<bool()> isOpen;  // else it has gone with its event
     };
     static Action Pressing(const char* tile) {
         return [tile] { Newcomer::TapButton(VUIManager::GetTop()->object, tile); };
@@ -203,20 +205,22 @@ struct Turns : OnTheCalendar {
     static void OpenExtraLevels() {
         if (VExtraLevelHelper::IsEventRunning()) VExtraLevelHelper::ShowDialog();
     }
-    static inline const List<Way> ways{{"a level of the road", Pressing("OnMatch3"), false},
-                                       {"one of the week's challenge", Pressing("OnChallenge"), true},
-                                       {"an extra level", &OpenExtraLevels, true}};
+    static inline const List<Way> ways{
+        {"a level of the road", Pressing("OnMatch3"), [] { return true; }},
+        {"one of the week's challenge", Pressing("OnChallenge"), [] { return VChallengeHelper::Data().IsOpen(); }},
+        {"an extra level", &OpenExtraLevels, [] { return VExtraLevelHelper::IsEventRunning(); }}};
 
     // It turns so many seconds after he has decided to play: before the level, on the board, or in what follows it.
     void PlaysALevel(const Way& way, double secondsBefore, bool wins) {
         Skip(UntilMidnight() - secondsBefore);
-        bool isOver = false;
+        bool hasPlayed = false, isOver = false;
         VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([&](auto&) { isOver = true; });
         VEventManager::Instance()->Listen<GameEvents::EraseChallengeFinish>([&](auto&) { isOver = true; });
         Newcomer player;
         player.skipsStories = true;
         player.whenAtHome = way.in;
         player.movesAPiece = [&] {
+            hasPlayed = true;
             if (wins) return LiveLevel::BeginLastMove();
             player.wantsHome = true;  // he declines all that is offered
             LiveLevel::Play().CostMoveOrTime(std::numeric_limits<int>::max());
@@ -226,7 +230,8 @@ struct Turns : OnTheCalendar {
             const Ref<VGameDialogBase> top = VUIManager::GetTop();
             if (!top || !Newcomer::TapButton(top->object, "OnClickStartLevel")) player.DoWhatTheScreenAsks();
         }
-        EXPECT_TRUE(isOver || way.mayHaveGone) << VUIManager::DumpUIStack();
+        const bool cameTooLate = !hasPlayed && !way.isOpen();
+        EXPECT_TRUE(isOver || cameTooLate) << VUIManager::DumpUIStack();
         _visitor.ComeHome();
     }
     void PlaysWhileItTurns() {
