@@ -16,6 +16,7 @@
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Copies.h"
+#include "tests/Looks.h"
 
 void RealGame::Open(const std::string& scene) {
     VResourceManagerEx::diffIniting = VResourceManagerEx::diffInited = VResourceManagerEx::diffResourceListReady =
@@ -23,6 +24,13 @@ void RealGame::Open(const std::string& scene) {
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     VTrackingProviderLUX::Initialize();
     Scenes::Load(scene);
+}
+
+void RealGame::SkipTheFilm() {
+    if (!VGameRuntime::ShouldPlayMovie()) return;
+    ASSERT_TRUE(RunUntil([] { return IsShown("跳过"); }));
+    TapOn("跳过");
+    EXPECT_FALSE(VGameRuntime::ShouldPlayMovie());
 }
 
 // In a window the home comes some frames after the login that leads there. What tests do next is done at home.

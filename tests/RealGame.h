@@ -11,6 +11,7 @@ class RealGame : public Game {
 protected:
     static void Launch() { Open("Main"); }  // only opens the app
     static void LaunchWithTheLogo() { Open("Splash"); }
+    static void SkipTheFilm();  // as soon as he is offered to; the next day there is none
     // Until the login has come to an end, or found a conflict. With the server down: until the local save is loaded.
     static void AwaitLogin();
     static void Start();  // both, for somebody who has seen the film

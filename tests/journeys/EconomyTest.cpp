@@ -153,8 +153,7 @@ struct Economy : RealGame {
         SeedTheGame(seed * 1000 + static_cast<unsigned>(day));
         if (day > 0 || !isLong) return Start();
         LaunchWithTheLogo();
-        ASSERT_TRUE(RunUntil([] { return IsShown("跳过"); }));
-        TapOn("跳过");
+        SkipTheFilm();
         AwaitLogin();
     }
     void PlayADay() {

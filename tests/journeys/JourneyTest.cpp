@@ -5,7 +5,6 @@
 //   tools/frames
 #include "engine/io/Files.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shop/ui/VShopItemBase.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/FrameWatch.h"
@@ -19,14 +18,6 @@ protected:
         LaunchWithTheLogo();
         SkipTheFilm();
         AwaitLogin();
-    }
-
-    // As soon as he is offered to. The next day there is none.
-    static void SkipTheFilm() {
-        if (!VGameRuntime::ShouldPlayMovie()) return;
-        ASSERT_TRUE(RunUntil([] { return IsShown("跳过"); }));
-        TapOn("跳过");
-        EXPECT_FALSE(VGameRuntime::ShouldPlayMovie());
     }
 
     static int Rooms() { return Player().ownedHouses->OwnedRoomCount(); }
