@@ -11,7 +11,7 @@
 #endif
 
 namespace {
-struct OfPixels : Game {
+struct MemoryOfPixels : Game {
     static constexpr size_t megabyte = 1 << 20;
 
     static size_t Resident() {  // megabytes
@@ -26,7 +26,7 @@ struct OfPixels : Game {
 };
 }  // namespace
 
-TEST_F(OfPixels, ABlockServesTheNextPictureOfAboutThatSize) {
+TEST_F(MemoryOfPixels, ABlockServesTheNextPictureOfAboutThatSize) {
     void* first = PixelMemory::Take(megabyte);
     PixelMemory::Return(first, megabyte);
     void* next = PixelMemory::Take(megabyte - 1000);
@@ -35,7 +35,7 @@ TEST_F(OfPixels, ABlockServesTheNextPictureOfAboutThatSize) {
 }
 
 #if __has_feature(address_sanitizer)
-TEST_F(OfPixels, TheSanitizerWatchesThem) {
+TEST_F(MemoryOfPixels, IsWatchedByTheSanitizer) {
     auto isClosed = [](void* block, size_t at) { return __asan_address_is_poisoned(static_cast<char*>(block) + at); };
     constexpr size_t bytes = megabyte - 1000;
     void* block = PixelMemory::Take(bytes);
@@ -49,7 +49,7 @@ TEST_F(OfPixels, TheSanitizerWatchesThem) {
 }
 #endif
 
-TEST_F(OfPixels, MostOfItGoesBackAtOnceAndTheRestWhenThePaintersRest) {
+TEST_F(MemoryOfPixels, MostOfItGoesBackAtOnceAndTheRestWhenThePaintersRest) {
     const size_t before = Resident();
     UseAtOnce(50, 2 * megabyte);
     UseAtOnce(2, 33 * megabyte);
