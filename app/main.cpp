@@ -106,6 +106,7 @@ static Options readOptions(int argc, char** argv) {
         const std::string value = ++i < argc ? argv[i] : "";
         if (!readValue(name, value, options)) throw Error(Format("\"{0}\" is no value for {1}", value, name));
     }
+    if (options.level > 0 && !options.debug) throw Error("--level goes only with --debug");
     return options;
 }
 

@@ -42,11 +42,12 @@ static void printLevel(int level, const std::string& file, int plays) {
 static bool printLevels(int plays, const List<std::string>& named) {
     List<int> wanted;
     List<std::string> files;
-    for (const std::string& name : named)
-        if (int level = 0; TryParse(name, level))
-            wanted.push_back(level);
-        else
-            files.push_back(name);
+    for (const std::string& name : named) {
+        int level = 0;
+        const bool isNumber = TryParse(name, level);
+        if (isNumber && !VTableManager::GetM3LevelByID(level)) throw Error("there is no level " + name);
+        isNumber ? wanted.push_back(level) : files.push_back(name);
+    }
 
     std::puts("level  file                 won  left when won  shuffles  a play");
     Jobs jobs;
