@@ -134,13 +134,13 @@ TEST_F(LeftAtTheEnd, ACoinLevelIsHisWhenItsTimeIsOverAndGoesOnWithBoughtSeconds)
     Leave();
 }
 
-TEST_F(LeftAtTheEnd, OfAMainLevel) {
+TEST_F(LeftAtTheEnd, AMainLevelIsWonOnceAtEachMoment) {
     LeaveAtEachMoment([this] { Enter(10); }, &ReachGoal);
 }
-TEST_F(LeftAtTheEnd, OfACoinLevel) {
+TEST_F(LeftAtTheEnd, ACoinLevelIsWonOnceAtEachMoment) {
     LeaveAtEachMoment([this] { Enter(COIN_LEVEL); }, &RunOutOfTime);
 }
-TEST_F(LeftAtTheEnd, OfACoinLevelThatGoesOnWithSecondsHeHasPaid) {
+TEST_F(LeftAtTheEnd, ACoinLevelGoesOnWithSecondsThatHeHasPaid) {
     Enter(COIN_LEVEL);
     RunOutOfTime();
     ASSERT_TRUE(WaitFor("Game_Gold_Level_Add_Time_Dialog"));
@@ -151,7 +151,7 @@ TEST_F(LeftAtTheEnd, OfACoinLevelThatGoesOnWithSecondsHeHasPaid) {
     EXPECT_GT(Play().timeLeft, 0);
     EXPECT_TRUE(results.empty());
 }
-TEST_F(LeftAtTheEnd, OfACoinLevelWhoseLastOfferIsJustDeclined) {
+TEST_F(LeftAtTheEnd, ACoinLevelWhoseLastOfferIsJustDeclinedShowsItsResult) {
     Enter(COIN_LEVEL);
     RunOutOfTime();
     ASSERT_TRUE(WaitFor("Game_Gold_Level_Add_Time_Dialog"));
@@ -161,19 +161,19 @@ TEST_F(LeftAtTheEnd, OfACoinLevelWhoseLastOfferIsJustDeclined) {
     World::Run(3);
     EXPECT_EQ(VUIManager::DumpUIStack(), "Game_Level_Complete_Dialog\n");
 }
-TEST_F(LeftAtTheEnd, OfAMasterLevel) {
+TEST_F(LeftAtTheEnd, AMasterLevelIsWonOnceAtEachMoment) {
     LeaveAtEachMoment([this] { Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false)); },
                       &ReachGoal);
 }
-TEST_F(LeftAtTheEnd, OfAnEliteLevel) {
+TEST_F(LeftAtTheEnd, AnEliteLevelIsWonOnceAtEachMoment) {
     LeaveAtEachMoment([this] { StartElite(); }, &ReachGoal);
 }
-TEST_F(LeftAtTheEnd, OfAnExtraLevel) {
+TEST_F(LeftAtTheEnd, AnExtraLevelIsWonOnceAtEachMoment) {
     LeaveAtEachMoment([this] { StartExtra(); }, &ReachGoal);
 }
-TEST_F(LeftAtTheEnd, OfAPalaceLevel) {
+TEST_F(LeftAtTheEnd, APalaceLevelIsWonOnceAtEachMoment) {
     LeaveAtEachMoment([this] { StartPalace(); }, &ReachGoal);
 }
-TEST_F(LeftAtTheEnd, OfAWeeklyLevel) {
+TEST_F(LeftAtTheEnd, AWeeklyLevelIsWonOnceAtEachMoment) {
     LeaveAtEachMoment([this] { StartChallenge(); }, &ReachGoal);
 }

@@ -875,7 +875,7 @@ TEST_F(LevelDialog, AWinStreakEndsOrDropsByItsKind) {
     EXPECT_TRUE(results.empty());
 }
 
-TEST_F(LevelDialog, ThoseThatTheDemoSeldomShowsCanBeUsed) {
+TEST_F(LevelDialog, DialogsThatPlayersSeldomSeeCanBeUsed) {
     Enter(6);
     VUIManager::PushDialog<VM3GameContinueDialog>("Game_Continue_Rv_Dialog")->Init(Controller()->eraseRuntime(), {});
     See("Game_Continue_Rv_Dialog", "other_video");

@@ -170,11 +170,13 @@ TEST_F(PlayState, ChoosesTheVariantForThePlayCount) {
     }
 }
 
-TEST_F(PlayState, SortsBoostersAndPaysForHardLevels) {
+TEST_F(PlayState, GivesRoomFirstToBoughtBoosters) {
     EXPECT_EQ((ReplaceBooster{ReplaceBoosterGetType::Buy, "bomb"}.ReplaceBoosterSortOrder()), 10004);
     EXPECT_EQ((ReplaceBooster{ReplaceBoosterGetType::RV, "color_erase"}.ReplaceBoosterSortOrder()), 1005);
     EXPECT_EQ((ReplaceBooster{ReplaceBoosterGetType::FESTIVAL, "line_h"}.ReplaceBoosterSortOrder()), 3);
+}
 
+TEST_F(PlayState, PaysMoreForHardLevels) {
     using namespace M3LevelTableEntryExtension;
     Fill(const_cast<VTableGameConfig&>(VTableManager::GetGameConfig()), {{{"ID_ID", "1"},
                                                                           {"ID_HARD_LEVEL_EXTRA_COIN", "150"},
