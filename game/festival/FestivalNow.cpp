@@ -59,6 +59,13 @@ std::string FestivalNow::FestivalArtResId() {
     return storedFestival(CURRENT_FESTIVAL_NOTICE_TIME);
 }
 
+// The preferences know his level before he has logged in.
+std::string FestivalNow::FestivalArtForPlayer() {
+    constexpr int usualLevel = 21;
+    const int level = Preferences.GetInt(VUserData::LEVEL_PREF_KEY);
+    return level >= Preferences.GetInt(CURRENT_FESTIVAL_LVL_KEY, usualLevel) ? FestivalArtResId() : "";
+}
+
 std::string FestivalNow::FestivalM3RelatedId() {
     if (VGameRuntime::HasLoggedIn()) return CurrentRunningFestival();
     return FestivalOvertime::IsDuringFestivalOvertime() ? LatestFestival()

@@ -1,25 +1,19 @@
 #include "game/festival/VFestivalImage.h"
 
 #include "game/festival/VFestivalHelper.h"
-#include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 
 TYPE_NAME(VFestivalImage, "VFestivalImage");
 
-static std::string festivalToShow() {
-    const bool isOldEnough = Preferences.GetInt(VUserData::LEVEL_PREF_KEY) >=
-                             Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21);
-    return isOldEnough ? VFestivalHelper::FestivalArtResId() : "";
-}
-
 void VFestivalImage::Start() {
     _image = object->Get<Image>();
-    _festival = festivalToShow();
+    _festival = VFestivalHelper::FestivalArtForPlayer();
     if (!_image) return;
     _ownSize = _image->Rectangle().size;
     show();
     Listen<GameEvents::FestivalStateUpdated>([this](auto&) {  // the home outlives a festival
-        if (const std::string now = festivalToShow(); std::exchange(_festival, now) == now) return;
+        if (const std::string now = VFestivalHelper::FestivalArtForPlayer(); std::exchange(_festival, now) == now)
+            return;
         _image->overrideSprite = "";
         _image->Rectangle().size = _ownSize;
         object->SetActive(true);

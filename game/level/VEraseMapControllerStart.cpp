@@ -92,9 +92,8 @@ void VEraseMapController::StartGame(bool needShowUI) {
 
 // ---- the goals ----
 static bool FestivalShowsTargets() {
-    return Preferences.GetInt("current_festival_is_special_target") == 1 &&
-           Preferences.GetInt("LevelPrefKey") >= Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
-           !VFestivalHelper::FestivalArtResId().empty() && VFestivalHelper::IsResourceLoaded();
+    return Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_IS_SPECIAL_TARGET) == 1 &&
+           !VFestivalHelper::FestivalArtForPlayer().empty() && VFestivalHelper::IsResourceLoaded();
 }
 
 // None when the level has no display of its own, or its template is missing.

@@ -7,7 +7,6 @@
 #include "game/account/VChannelProcessHelper.h"
 #include "game/account/social/VSocialManagerApple.h"
 #include "game/festival/FestivalNow.h"
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VUIManager.h"
@@ -23,9 +22,7 @@ static bool musicIsOn() { return VGameSettings::Instance()->musicEnabled(); }
 
 const char* VMainLoginDialog::TemplateOfTheDay() {
     bool festival = Preferences.GetInt(FestivalNow::CURRENT_FESTIVAL_IS_SPECIAL_LOADING) == 1 &&
-                    Preferences.GetInt(VUserData::LEVEL_PREF_KEY) >=
-                        Preferences.GetInt(FestivalNow::CURRENT_FESTIVAL_LVL_KEY, 21) &&
-                    !FestivalNow::FestivalArtResId().empty();
+                    !FestivalNow::FestivalArtForPlayer().empty();
     return festival ? "Main_Festival_Login_Dialog" : "Main_Login_Dialog";
 }
 
