@@ -250,8 +250,14 @@ TEST_F(DebugDialog, ALevelIsWonAtOnceAndItsLastDialogShowsWhatWouldBeLost) {
     Send(GameEvents::ErasePrepare::Create(1));
     ASSERT_TRUE(
         RunUntil([] { return VEraseManager::eraseController && VEraseManager::eraseController->isWaitingForInput(); }));
+    const char* askAlways = "[失败二次确认] 强制显示";
+    Type(askAlways, "1");
+    Click(askAlways);
     auto asking = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
     asking->Init(VEraseManager::CurrentPlay());
+    EXPECT_FALSE(asking->object->Get<Reprompt>()->IsInvalid()) << "no pass runs";
+    Type(askAlways, "-1");
+    Click(askAlways);
     Click("尝试构建调试工具");
     Type("更换二次提示", "1");
     Click("更换二次提示");

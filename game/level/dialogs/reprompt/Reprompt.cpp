@@ -1,10 +1,13 @@
 #include "game/level/dialogs/reprompt/Reprompt.h"
 
+#include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 #include "game/runtime/RoutineExtensions.h"
 
 void IRepromptContainer::InitReprompt(const Shared<VMatch3::VEraseRuntimeData>& runtime) {
-    _reprompt = VM3GameContinueReprompt::Factory(runtime, *this);
+    const int forced = VGameContinueHelper::DebugPriorConfirmId;
+    _reprompt = forced < 0 ? VM3GameContinueReprompt::Factory(runtime, *this)
+                           : VM3GameContinueReprompt::Factory(runtime, *this, forced);
 }
 
 Ref<Reprompt> IRepromptContainer::ChangeReprompt(int id) {

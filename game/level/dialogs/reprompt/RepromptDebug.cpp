@@ -1,6 +1,7 @@
 #include "game/debug/DebugCommands.h"
 #include "game/level/dialogs/VM3EndGameDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
+#include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 
 using VM3GameContinueReprompt::Panel;
@@ -48,9 +49,8 @@ static const DebugCommands repromptCommands(350, [](VCommonDebugDialog& dialog) 
     int& id = dialog.Keep(0);
     dialog.AddInputField("[失败二次确认] 强制显示", Typed(id, {.empty = Unread::Fails}), ItemGroup::Group6,
                          {.placeholder = "失败二次确认Id", .type = InputType::Decimal});
-    dialog.AddButton("[失败二次确认] 强制显示", [&id] {
-        Log::Info("running events choose the confirmation; in a level's last dialog 更换二次提示 shows {0}", id);
-    }, ItemGroup::Group6);
+    dialog.AddButton("[失败二次确认] 强制显示", [&id] { VGameContinueHelper::DebugPriorConfirmId = id; },
+                     ItemGroup::Group6);
     auto& toolButton = dialog.Keep(Ref<SceneObject>());
     toolButton =
         dialog.AddButton("尝试构建调试工具", [&dialog, &toolButton] { buildTool(dialog, toolButton); }, comesAndGoes);

@@ -8,6 +8,7 @@ public:
     using Confirm = Row<VTableGameContinueConfirm::Entry>;
     using Play = VMatch3::VEraseRuntimeData;
 
+    static inline int DebugPriorConfirmId = -1;             // for testers: the row that is asked about, whatever runs
     static Confirm GetPromptActivity(const Play& runtime);  // none when nothing is at stake
     static bool IsEventPromptAvailable(Confirm row, const Play& runtime);
     static std::string EventKindOf(Confirm row);  // "battle_pass"; empty, and an error, without its event
