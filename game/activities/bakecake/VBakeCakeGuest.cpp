@@ -3,6 +3,7 @@
 #include "game/activities/bakecake/VBakeCakePoolHelper.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/match3/game/VEraseStepHelper.h"
+#include "game/match3/model/VEraseDefine.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/WaitForTask.h"
 #include "game/tables/defs/VTableBakeCakeWeight.h"
@@ -44,7 +45,7 @@ class VBakeCakeGuest : public IEraseStepCompHandler {
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const int forks = play.bakeCakeForkCount;
         if (!play.extraMapData->isBakeCakeOpen || !Helper::EventData()->IsShowStartDialog || forks < 1) return {};
-        if (!isBaked(play)) return LevelStake{.count = forks, .icon = "Icon/common/icon_bake_cake", .scale = 0.65f};
+        if (!isBaked(play)) return LevelStake{.count = forks, .icon = VEraseDefine::bakeCakeForkIcon, .scale = 0.65f};
         auto cake = VTableManager::GetBakeCakeWeightByID(play.extraMapData->BakeCakeId);
         return LevelStake{.icon = Helper::GetResPath(cake->CakeGetIcon), .scale = 0.5f, .isWhole = true};
     }

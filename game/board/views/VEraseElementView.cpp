@@ -10,6 +10,7 @@
 #include "game/board/views/VEraseSpliceElementLayer.h"
 #include "game/level/VEraseManager.h"
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/match3/model/VEraseDefine.h"
 #include "game/match3/model/VEraseElementKinds.h"
 #include "game/resources/VResourceManager.h"
 
@@ -121,7 +122,7 @@ void VEraseElementView::SetElementCurrencyImg(const VEraseElement& element, Spri
     sprite.sprite.clear();
     if (!VEraseDefine::IsNormalElement(element.name)) return;
     sprite.sprite = VResourceManager::CreateSync<Sprite>(
-        element.IsBakeCakeFork() ? "Icon/common/icon_bake_cake" : VEraseManager::GetFestivalCurrencyElementIcon());
+        element.IsBakeCakeFork() ? VEraseDefine::bakeCakeForkIcon : VEraseManager::GetFestivalCurrencyElementIcon());
     sprite.order = OrderOf(element) + VEraseDefine::elementLayerStep;
 }
 

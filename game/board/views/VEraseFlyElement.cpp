@@ -3,6 +3,7 @@
 #include "game/board/views/ObstacleViews.h"
 #include "game/level/VEraseManager.h"
 #include "game/match3/engine/VSegmentConfig.h"
+#include "game/match3/model/VEraseDefine.h"
 #include "game/match3/model/VEraseElement.h"
 #include "game/resources/VResourceManager.h"
 
@@ -55,7 +56,7 @@ void VEraseFlyElement::SetCurrencyElement(const VEraseElement& e) {
 }
 
 void VEraseFlyElement::SetBakeCakeElement() {
-    SetElement(VResourceManager::CreateSync<Sprite>("Icon/common/icon_bake_cake"));
+    SetElement(VResourceManager::CreateSync<Sprite>(VEraseDefine::bakeCakeForkIcon));
 }
 
 void VEraseFlyElement::SetSortingOrder(SortingLayer layer, int order) {

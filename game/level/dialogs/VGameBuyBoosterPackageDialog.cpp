@@ -8,14 +8,12 @@
 TYPE_NAME(VGameBuyBoosterPackageDialog, "Game_Buy_Booster_Package_Dialog");
 using namespace LevelDialogs;
 
-int VGameBuyBoosterPackageDialog::BoosterCount(const std::string& boosterId, const VTableIapStore::Entry& package) {
-    if (boosterId == "pre_double_bomb") return package.PreDoubleBomb;
-    if (boosterId == "pre_line_erase") return package.PreLineErase;
-    if (boosterId == "pre_color_erase") return package.PreColorErase;
-    if (boosterId == "in_one_erase") return package.InOneErase;
-    if (boosterId == "in_line_erase") return package.InLineErase;
-    if (boosterId == "in_bomb_set") return package.InBombSet;
-    return boosterId == "in_shuffle" ? package.InShuffle : 0;
+int VGameBuyBoosterPackageDialog::BoosterCount(const std::string& boosterId, Row<VTableIapStore::Entry> package) {
+    int count = 0;
+    IapTableEntryExtension::ForAllBoosters(package, [&](const std::string& id, int sold) {
+        if (id == boosterId) count = sold;
+    });
+    return count;
 }
 
 void VGameBuyBoosterPackageDialog::Init(const std::string& boosterId, Callback<bool, int> answer, bool sellsOne,
@@ -84,7 +82,7 @@ void VGameBuyBoosterPackageDialog::ShowStorePackage() {
     Write(PackageCurrentPrice, current);
     Write(PakcageOriginPrice, original);
     PackageIcon->sprite = iapEntry->IconRes;
-    Write(PackageBoosterCount, Times(BoosterCount(id, *iapEntry)));
+    Write(PackageBoosterCount, Times(BoosterCount(id, iapEntry)));
     Translate(PackageSellText, iapEntry->ExtraPercentType != 0 ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",
               GameUtils::ConvertExtraToOffByLanguage(iapEntry->ExtraPercent, iapEntry->ExtraPercentType));
     PackageSellRoot->SetActive(iapEntry->ExtraPercent != 0);

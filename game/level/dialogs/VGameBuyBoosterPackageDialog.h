@@ -7,7 +7,7 @@ public:
     using VM3BuyBoosterDialog::Init;
     void Init(const std::string& boosterId, Callback<bool, int> answer, bool sellsOne, bool withoutGemBar);
     bool Offers(int productId) const { return iapEntry && iapEntry->Id == productId; }
-    static int BoosterCount(const std::string& boosterId, const VTableIapStore::Entry& package);
+    static int BoosterCount(const std::string& boosterId, Row<VTableIapStore::Entry> package);
     CLICK(OnClickBuyBooosterButton);
     CLICK(OnBuyPackage);
     void OnClose() override;

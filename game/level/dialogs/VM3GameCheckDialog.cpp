@@ -3,6 +3,7 @@
 #include "game/board/VEraseMapBoard.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
+#include "game/match3/model/VEraseDefine.h"
 
 TYPE_NAME(VM3GameCheckDialog, "Game_Check_Dialog");
 
@@ -14,7 +15,9 @@ void VM3GameCheckDialog::Init(Ref<VGameDialogBase> dialog) {
     level->EnterCheckBoardMode();
     auto board = level->eraseMapBoard();
     const float cell = (board->Coordinate2WordPos(2.f, 1.f).x - board->Coordinate2WordPos(1.f, 1.f).x) / 0.9f;
-    MaskLayer->Rectangle().SetSize({cell * 11 * 1.983f, cell * 9 * 1.815f});
+    // The hole of the picture fits a board of the usual size, and its rim makes it that much larger.
+    MaskLayer->Rectangle().SetSize(
+        {cell * VMatch3::VEraseDefine::DEFAULT_MAP_W * 1.983f, cell * VMatch3::VEraseDefine::DEFAULT_MAP_H * 1.815f});
 }
 
 void VM3GameCheckDialog::OnClose() {

@@ -91,6 +91,13 @@ void BookMainLineWin(Play& play) {
     if (play.gameMode != VGameMode::NORMAL) CountAchievement(EAchievementType::PassMasterLevel, 1, true);
 }
 
+bool TakeResult(const GameEvents::EraseGameFinish& result) {
+    LevelFade::PauseMusic(true);
+    VUserData::Current()->energyData->ClearTempEnergy();
+    if (result.success) Send(GameEvents::PrepareGameSuccess::Create(result.runtime));
+    return result.success;
+}
+
 // ---- the player's record ----
 void CountWin(const Play& play) {
     VM3UserData& record = *VUserData::Current()->m3UserData;

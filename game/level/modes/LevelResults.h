@@ -19,6 +19,8 @@ void BookMainLineWin(Play& play);  // and for invitations
 void BeginResult(Play& play);      // after the bonus: clears the screen, and counts what that has added
 void BeginLoss(Play& play);        // stops the music, and counts the play for both
 
+bool TakeResult(const GameEvents::EraseGameFinish& result);  // the first steps of every mode but the weekly one: won?
+
 // ---- the player's record ----
 void CountWin(const Play& play);
 void SendDebugCounts(int failedAttempts);

@@ -4,7 +4,6 @@
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
-#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
@@ -52,11 +51,10 @@ void VBaseEraseLevelLogic::EnterLevel(const GameEvents::ErasePlayLevel& e) {
 
 // ---- the way out ----
 void VBaseEraseLevelLogic::OnGameFinish(const GameEvents::EraseGameFinish& e) {
-    LevelFade::PauseMusic(true);
-    VUserData::Current()->energyData->ClearTempEnergy();
-    if (!e.success) return GameFail(e.runtime, e.option);
-    Send(GameEvents::PrepareGameSuccess::Create(e.runtime));
-    GameSuccess(e.runtime);
+    if (LevelResults::TakeResult(e))
+        GameSuccess(e.runtime);
+    else
+        GameFail(e.runtime, e.option);
 }
 
 auto VBaseEraseLevelLogic::CalculateAndSendReward(VEraseRuntimeData& runtime) -> Reward {

@@ -6,7 +6,6 @@
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/game/VEraseStepHelper.h"
-#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -21,13 +20,11 @@ using namespace LevelResults;
 static bool IsMainLevel(const VEraseRuntimeData& play) { return play.gameMode == VGameMode::NORMAL && !play.isEditor; }
 
 void VEraseGameLogic::On(GameEvents::EraseGameFinish& e) {
-    const Shared<VEraseRuntimeData> runtime = e.runtime;
-    if (!IsMainLevel(*runtime)) return;
-    LevelFade::PauseMusic(true);
-    VUserData::Current()->energyData->ClearTempEnergy();
-    if (!e.success) return GameFail(runtime, e.option);
-    Send(GameEvents::PrepareGameSuccess::Create(runtime));
-    GameSuccess(runtime);
+    if (!IsMainLevel(*e.runtime)) return;
+    if (TakeResult(e))
+        GameSuccess(e.runtime);
+    else
+        GameFail(e.runtime, e.option);
 }
 
 // ---- won ----

@@ -5,7 +5,6 @@
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
 #include "game/level/modes/MasterLevels.h"
-#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 
@@ -34,13 +33,11 @@ bool VEraseMasterLogic::PlayGame(const std::string& mainLevelFileName, int level
 }
 
 void VEraseMasterLogic::On(GameEvents::EraseGameFinish& e) {
-    const Shared<VEraseRuntimeData> runtime = e.runtime;
-    if (runtime->gameMode != VGameMode::MASTER) return;
-    LevelFade::PauseMusic(true);
-    VUserData::Current()->energyData->ClearTempEnergy();
-    if (!e.success) return MasterLevels::GameFail(runtime, e.option);
-    Send(GameEvents::PrepareGameSuccess::Create(runtime));
-    GameSuccess(runtime);
+    if (e.runtime->gameMode != VGameMode::MASTER) return;
+    if (TakeResult(e))
+        GameSuccess(e.runtime);
+    else
+        MasterLevels::GameFail(e.runtime, e.option);
 }
 
 static int PayForMasterLevel(VEraseRuntimeData& play) {

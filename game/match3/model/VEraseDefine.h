@@ -32,7 +32,8 @@ inline float NORMAL_SCALE = 1;
 inline constexpr const char *fx_dj_daodan_boom = "fx_dj_daodan_boom", *fx_dj_daodan = "fx_dj_daodan",
                             *fx_dj_daodan_b = "fx_dj_daodan_b", *fx_dj_dingshi = "fx_dj_dingshi";
 inline constexpr const char *FX_SpritePath = "Match3/Effects/Textures/", *FX_MaterialPath = "Match3/Effects/Materials/";
-inline constexpr const char *currencyElePara = "CurrencyItem", *bakeCakeForkElePara = "BakeCakeForkItem";
+inline constexpr const char *currencyElePara = "CurrencyItem", *bakeCakeForkElePara = "BakeCakeForkItem",
+                            *bakeCakeForkIcon = "Icon/common/icon_bake_cake";
 inline constexpr const char *ORDER_LAYER_GROUND = "Ground", *ORDER_LAYER_ELEMENT = "Element",
                             *ORDER_LAYER_EFFECT = "Effect", *ORDER_LAYER_GAME_UI = "GameUI",
                             *ORDER_LAYER_UPON_GAME_UI = "UponGameUI", *ORDER_LAYER_UI = "UI";

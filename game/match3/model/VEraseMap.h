@@ -195,6 +195,7 @@ private:
     void findSideFeeders(VEraseCell& cell) const;
     bool isCutOff(VCoordinate co, VCoordinate top) const;
     std::string paramOfNewPiece(VElementName name);
+    static constexpr int spareForks = 5;  // more than should be collected
     int mostForks() const;
 
     VMapArea area_;

@@ -169,7 +169,7 @@ std::string VEraseMap::paramOfNewPiece(VElementName name) {
     return VEraseDefine::bakeCakeForkElePara;
 }
 
-int VEraseMap::mostForks() const { return VTableManager::GetGameConfigByID(1)->BakeCakeKnifeNum + 5; }
+int VEraseMap::mostForks() const { return VTableManager::GetGameConfigByID(1)->BakeCakeKnifeNum + spareForks; }
 
 constexpr int PIECES_OF_A_MATCH = 3;
 

@@ -247,11 +247,11 @@ void VEraseMap::CheckBakeCakeCount(const VEraseRuntimeData& runtime) {
     constexpr int most = 20;
     needCheckBakeCakeForkCount = false;
     if (extraData && !extraData->isBakeCakeOpen) return;
-    int missing = mostForks() - 5 - runtime.bakeCakeForkCount;
+    int missing = mostForks() - spareForks - runtime.bakeCakeForkCount;
     if (missing < 1) return;
     int there = countIf(area_, VElementLayer::OBJECT, [](VCoordinate co, const VEraseElement& e) {
         return e.coordinate == co && e.param == VEraseDefine::bakeCakeForkElePara;
     });
-    bakeCakeImgNum = std::clamp(bakeCakeImgNum + there - missing - 5, 0, most);
+    bakeCakeImgNum = std::clamp(bakeCakeImgNum + there - missing - spareForks, 0, most);
 }
 }  // namespace VMatch3
