@@ -6,7 +6,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VMainPalaceGetEnergyDialog, "Main_Palace_Get_Energy_Dialog");
+TYPE_NAME(VMainPalaceGetEnergyDialog, VMainPalaceGetEnergyDialog::TemplateName);
 
 void VMainPalaceGetEnergyDialog::Init() {
     EnergyNum->text = GameUtils::FormatX(VGameRuntime::GameConfig()->PalaceEnergyBuy);

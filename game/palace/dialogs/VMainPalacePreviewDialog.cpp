@@ -5,7 +5,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainPalacePreviewDialog, "Main_Palace_Preview_Dialog");
+TYPE_NAME(VMainPalacePreviewDialog, VMainPalacePreviewDialog::TemplateName);
 
 using Palaces = VPalaceHelper;
 

@@ -10,7 +10,7 @@
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/VUIManager.h"
 
-TYPE_NAME(VMainPalacePuzzleDialog, "Main_Palace_Puzzle_Dialog");
+TYPE_NAME(VMainPalacePuzzleDialog, VMainPalacePuzzleDialog::Template);
 
 using Helper = VJigsawHelper;
 

@@ -10,7 +10,7 @@
 
 TYPE_NAME(VMainPalacePuzzleStartDialog, "Main_Palace_Puzzle_Start_Dialog");
 TYPE_NAME(VMainPalacePuzzleEndDialog, "Main_Palace_Puzzle_End_Dialog");
-TYPE_NAME(VMainPalaceQuestNotificationDialog, "Main_Palace_Quest_Notification_Dialog");
+TYPE_NAME(VMainPalaceQuestNotificationDialog, VMainPalaceQuestNotificationDialog::Template);
 
 // ---- its start ----
 void VMainPalacePuzzleStartDialog::Start() {

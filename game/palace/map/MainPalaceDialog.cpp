@@ -14,7 +14,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTablePalaceSection.h"
 
-TYPE_NAME(MainPalaceDialog, "Main_Palace_Dialog");
+TYPE_NAME(MainPalaceDialog, MainPalaceDialog::TemplateName);
 
 using Palace::NodeIndexKey;
 using Palace::PalaceMapImplement;

@@ -84,8 +84,7 @@ using EndDialog = MainPalaceChapterEndDialog;
 static constexpr const char* END_TITLE = "TID_UI_PALACE_CHAPTER_END_TITLE";
 
 static void praiseForAll(const Ref<EndDialog>& dialog, int chapters, const Callback<>& close) {
-    constexpr int chaptersOfSeason = 4;
-    const bool isWholeSeason = chapters >= chaptersOfSeason;
+    const bool isWholeSeason = chapters >= VTablePalace::Entry::ChapterCount;
     dialog->Init(END_TITLE, isWholeSeason ? "TID_CODE_PALACE_CHAPTER_END_DESC_3" : "TID_CODE_PALACE_CHAPTER_END_DESC_2",
                  "TID_CODE_PALACE_OK", close);
 }
