@@ -206,7 +206,8 @@ void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {
 // Begun while the phone's date was ahead, it would be that of a new player until then: no pet, no timed events.
 static void beginTodayAtTheLatest(VUserData& user) {
     const LocalDate began(VTimeUtils::TimeIntToDate(user.LocalRecordDataCreateTime()));
-    if (!Clocks::IsDeviceDateRight() || began <= LocalDate::Now()) return;
+    const LocalDate last = LocalDate::Now().AddDays(1);  // he may have flown west
+    if (!Clocks::IsDeviceDateRight() || began <= last) return;
     user.BeginOn(LocalDate::Now());
     user.NotifyDataChange();
 }
