@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "game/platform/VPlatformUtils.h"
+#include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 
@@ -72,22 +73,16 @@ bool NotificationPass::HasText(int textId, const char* complaint) {
     return HasText(textId);
 }
 
-static std::optional<int> majorSystemVersion() {
-    int major = 0;
-    if (TryParse(Split(VPlatformUtils::Instance().GetPlatformVersion(), '.')[0], major)) return major;
-    return std::nullopt;
-}
-
 static std::string titleOf(const VTableNotification::Entry& row) {
     constexpr int ANDROID_VERSION_TO_SUPPORT_CUSTOM_TITLE = 7;
-    const bool mayHaveItsOwn = majorSystemVersion().value_or(0) >= ANDROID_VERSION_TO_SUPPORT_CUSTOM_TITLE;
+    const bool mayHaveItsOwn = GameUtils::MajorSystemVersion().value_or(0) >= ANDROID_VERSION_TO_SUPPORT_CUSTOM_TITLE;
     return GameUtils::Localization(mayHaveItsOwn ? row.TitleAndroid : "TID_NOTIFICATION_TITLE_ANDROID");
 }
 
 static std::string bodyOf(const VTableNotification::Entry& row) {
     constexpr int ANDROID_VERSION_TO_SUPPORT_EMOJ = 6;
     std::u32string body = Characters(GameUtils::Localization(row.DescAndroid));
-    if (majorSystemVersion().value_or(ANDROID_VERSION_TO_SUPPORT_EMOJ) < ANDROID_VERSION_TO_SUPPORT_EMOJ)
+    if (GameUtils::MajorSystemVersion().value_or(ANDROID_VERSION_TO_SUPPORT_EMOJ) < ANDROID_VERSION_TO_SUPPORT_EMOJ)
         std::erase_if(body, [](char32_t character) { return character > 0xFFFF; });
     return Utf8(body);
 }

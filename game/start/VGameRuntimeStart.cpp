@@ -1,5 +1,4 @@
 // The way from an opened app to a game that can be played.
-#include "engine/core/Text.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Spares.h"
@@ -25,6 +24,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VDownloadComponent.h"
 #include "game/runtime/Clocks.h"
+#include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/Progress.h"
 #include "game/runtime/VGameConfig.h"
@@ -136,9 +136,9 @@ void VGameRuntime::DrawABTestGroup() {
 bool VGameRuntime::ShouldPlayMovie() {
     if (_moviePlaying) return true;
     if (!IsNewPlayer()) return false;
-    int major = 0;
-    bool old = TryParse(Split(VPlatformUtils::Instance().GetPlatformVersion(), '.')[0], major) && major < 5;
-    return !old && Preferences.GetInt(VUserData::MOVIE_PLAYED_KEY) == 0;
+    constexpr int firstThatPlaysIt = 5;
+    const bool isOld = GameUtils::MajorSystemVersion().value_or(firstThatPlaysIt) < firstThatPlaysIt;
+    return !isOld && Preferences.GetInt(VUserData::MOVIE_PLAYED_KEY) == 0;
 }
 
 void VGameRuntime::PlayMovie() {

@@ -1,5 +1,4 @@
 // Three kinds of sign-in, and the one procedure that binds them.
-#include "engine/core/Text.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/choice/ChooseDataStat.h"
 #include "game/account/choice/VMainDataConfirmDialog.h"
@@ -11,8 +10,8 @@
 #include "game/events/Ask.h"
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
-#include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/VMainWaitingDialog.h"
@@ -138,9 +137,9 @@ Routine VSocialLogic::RenewSession(std::string mobile, std::string code) {
 }
 
 void VSocialLogic::On(SocialManualBindAppleSignIn&) {
-    float version = APPLE_SIGN_SUPPORT_MIN_IOS_VERSION;
-    TryParse(Split(VPlatformUtils::Instance().GetPlatformVersion(), '.')[0], version);
-    if (version < APPLE_SIGN_SUPPORT_MIN_IOS_VERSION) return GameUtils::Prompt("TID_UI_TIME_OUT_TRANS_LOGIN_TIPS");
+    const auto version = GameUtils::MajorSystemVersion();
+    if (version && static_cast<float>(*version) < APPLE_SIGN_SUPPORT_MIN_IOS_VERSION)
+        return GameUtils::Prompt("TID_UI_TIME_OUT_TRANS_LOGIN_TIPS");
     auto apple = VSocialManagerApple::Instance();
     if (!beginBinding(*apple, "TID_UI_APPLE_SIGN_IN_OFFLINE")) return;
     apple->LogIn(own([this](ActionResult, const JsonValue& data) { OnAppleSignIn(*data); }));

@@ -3,6 +3,7 @@
 #include <backtrace.h>
 #include <cxxabi.h>
 
+#include "engine/core/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "game/events/VEventManager.h"
@@ -13,6 +14,12 @@ bool IsFileExistInStreamingAssetsPath(const std::string& filePath) { return File
 std::string ReadFileFromStreamingAssetsPath(const std::string& filePath) { return Files::Read(filePath).value_or(""); }
 
 bool IsLowMemeryDevice() { return VPlatformUtils::Instance().GetTotalMemory() < 2049; }
+
+std::optional<int> MajorSystemVersion() {
+    int major = 0;
+    if (!::TryParse(Split(VPlatformUtils::Instance().GetPlatformVersion(), '.')[0], major)) return std::nullopt;
+    return major;
+}
 
 bool CheckIOSVersionForIDFA() {
     constexpr int major = 14, minor = 5;
