@@ -47,6 +47,7 @@ bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon) {
     if (VGameTableTools::IsAvatarTemplate(avatarPath, fileName))
         return bool(showTemplate(avatar, avatarPath, fileName, icon));
     DeleteAvatarTemplate(icon->object);
+    icon->SetEnabled(true);  // a template has switched it off
     icon->sprite = VResourceManager::CreateSync<Sprite>(avatarPath);
     return !icon->sprite.empty();
 }

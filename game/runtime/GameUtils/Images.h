@@ -5,8 +5,7 @@
 
 namespace GameUtils {
 // ---- avatars and frames: plain pictures, or templates that move and stand in for the image ----
-// Whether it is shown. A template switches the image off: who goes back to a picture switches it on.
-bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon);
+bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon);                   // whether it is shown
 void DeleteAvatarTemplate(const Ref<SceneObject>& root, const std::string& prefix = {});  // none: those of avatars
 void ShowBrandLogoFrame(const Ref<Image>& frameImage, int frameId);
 

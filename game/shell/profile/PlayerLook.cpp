@@ -31,8 +31,6 @@ void Show(VDecoratorType type, int id, const Ref<Image>& image) {
         if (auto frame = VTableManager::GetHeadFrameByID(id))
             image->sprite = VResourceManager::CreateSync<Sprite>(frame->PicRes);
     } else if (auto sculpture = VTableManager::GetHeadSculptureByID(id)) {
-        GameUtils::DeleteAvatarTemplate(image->object);
-        image->SetEnabled(true);
         GameUtils::ShowAvatar(sculpture->PicRes, image);
     }
 }

@@ -62,7 +62,7 @@ TEST_F(Avatars, ATemplateStandsInForThePicture) {
     EXPECT_TRUE(ShowAvatar("head_cat", image));
     EXPECT_EQ(Children(), "badge ");
     EXPECT_EQ(image->sprite, "head_cat");
-    EXPECT_FALSE(image->IsEnabled());
+    EXPECT_TRUE(image->IsEnabled()) << "a list uses its rows again";
 
     EXPECT_FALSE(ShowAvatar("a/b/templates/none", image));
     EXPECT_FALSE(ShowAvatar("none", image));
