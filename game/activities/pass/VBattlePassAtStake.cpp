@@ -65,9 +65,8 @@ class BattlePassBinder : public StakePanel {
         const VItemType type = VUserDataUtils::GetSubType(item);
         if (type == VItemType::HEAD_FRAME) image->sprite = item->Icon;
         if (type != VItemType::HEAD_SCULPTURE) return type == VItemType::HEAD_FRAME;
-        int id = -1;
-        TryParse(item->TypeParam, id);
-        if (auto portrait = VTableManager::GetHeadSculptureByID(id)) GameUtils::ShowAvatar(portrait->PicRes, image);
+        const std::string portrait = VGameTableTools::GetAvatarIconPath(item);
+        if (!portrait.empty()) GameUtils::ShowAvatar(portrait, image);
         return true;
     }
 

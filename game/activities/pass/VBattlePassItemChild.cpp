@@ -3,8 +3,6 @@
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/VUserDataUtils.h"
-#include "game/resources/VResourceManager.h"
-#include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
@@ -62,30 +60,18 @@ void VBattlePassItemChild::BindTutorial() {
 // ---- what it is ----
 
 void VBattlePassItemChild::ShowReward() {
-    for (auto& root : {rewardRoot, avatarRoot, avatarFrame->object}) root->SetActive(false);
-    ShopCells::Show(chestRewardIcon ? chestRewardIcon->object : Ref<SceneObject>(), false);
-    ShopCells::Show(unlimitedMarked, false);
+    HideAll();
+    avatarFrame->object->SetActive(false);
+    ShopCells::Show(chestRewardIcon, false);
     if (_chestRewardItemList.Count() == 1) return ShowSingle(_chestRewardItemList[0]);
     if (_chestRewardItemList.empty() || !chestRewardIcon) return;
     chestRewardIcon->object->SetActive(true);
     VGameTableTools::ShowChestIcon(check->ActiveItself(), _chestId, chestRewardIcon, false);
 }
 
-void VBattlePassItemChild::ShowSingle(const VChestRewardItem& reward) {
-    const VItemType kind = VUserDataUtils::GetSubType(reward.ItemEntry);
-    if (kind == VItemType::HEAD_SCULPTURE) {
-        avatarRoot->SetActive(true);
-        const std::string picture = VGameTableTools::GetAvatarIconPath(reward.ItemEntry);
-        if (!picture.empty()) GameUtils::ShowAvatar(picture, avatarIcon);
-    } else if (kind == VItemType::HEAD_FRAME) {
-        avatarFrame->object->SetActive(true);
-        avatarFrame->sprite = VResourceManager::CreateSync<Sprite>(reward.ItemEntry->Icon);
-    } else {
-        rewardRoot->SetActive(true);
-        rewardIcon->sprite = VResourceManager::CreateSync<Sprite>(reward.ItemEntry->Icon);
-        rewardNum->text = GameUtils::AmountOf(reward.ItemEntry, reward.Count);
-        ShopCells::Show(unlimitedMarked, kind == VItemType::UNLIMITED_BOOSTER);
-    }
+void VBattlePassItemChild::ShowFrame(const std::string& path) {
+    avatarFrame->object->SetActive(true);
+    ShopCells::SetSprite(avatarFrame, path);
 }
 
 // ---- taps ----

@@ -1,9 +1,8 @@
 // One reward of the battle pass, on the free or the paid track. A tap claims it, or tells what it is.
 #pragma once
-#include "game/activities/chests/VChestRewardItem.h"
-#include "game/runtime/VComponentBase.h"
+#include "game/activities/pass/PassReward.h"
 
-class VBattlePassItemChild : public VComponentBase {
+class VBattlePassItemChild : public PassReward {
 public:
     void Init(int currentRewardLevel, int rewardLevel, bool isFree);
     CLICK(OnClaim);
@@ -19,17 +18,14 @@ private:
     void ShowClaimed(bool isClaimed);
     void BindTutorial();
     void ShowReward();
-    void ShowSingle(const VChestRewardItem& reward);
+    void ShowFrame(const std::string& path) override;
     void OnClaimed(bool success, int chestId);
     void ShowNewLook() const;
     void AskForBubble(const std::string& description, bool showDetail, int chestId) const;
     static std::string PassTip();
 
     NODE(SceneObject, check, locked, btnClaim);
-    NODE(SceneObject, rewardRoot, avatarRoot);
-    NODE(Image, rewardIcon, avatarIcon, avatarFrame);
-    NODE(Text, rewardNum);
-    OPTIONAL_NODE(SceneObject, unlimitedMarked);
+    NODE(Image, avatarFrame);
     OPTIONAL_NODE(SceneObject, lizi, specialBg);  // of the great ones, which are on the paid track
     OPTIONAL_NODE(Image, chestRewardIcon);        // for several at once
 

@@ -1,19 +1,17 @@
 // A card beside the strip of the battle pass: the next paid reward worth playing for. A tap scrolls there.
 #pragma once
-#include "game/activities/chests/VChestRewardItem.h"
-#include "game/runtime/VComponentBase.h"
+#include "game/activities/pass/PassReward.h"
 
-class VBattlePassSpeicalRewardItem : public VComponentBase {
+class VBattlePassSpeicalRewardItem : public PassReward {
 public:
     void Init(int level);
     CLICK(OnReward) { Send(GameEvents::ClickSpecialReward::Create(_rewardLevel)); }
 
 private:
-    void ShowSingle(const VChestRewardItem& reward);
+    void ShowPicture(const std::string& path) override;
+    void ShowFrame(const std::string& path) override;
 
-    NODE(Image, rewardIcon, avatarIcon);
-    NODE(Text, rewardNum, desc);
-    NODE(SceneObject, avatarRoot, rewardRoot, avatarFrame);
-    OPTIONAL_NODE(SceneObject, unlimitedMarked);
+    NODE(Text, desc);
+    NODE(SceneObject, avatarFrame);  // around a picture
     int _rewardLevel = 0;
 };

@@ -1,13 +1,12 @@
 #include "game/shop/ui/VShopPackBattlePassItem.h"
 
+#include "game/activities/pass/PassDialogs.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ShopCells.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VShopPackBattlePassItem, "VShopPackBattlePassItem");
@@ -18,9 +17,9 @@ void VShopPackBattlePassItem::InitUI() {
     ShopCells::Show(energyPlane,
                     VGameTableTools::IsEnergyPlaneSupport() && VBattlePassHelper::IsHaveExtraEnergyPlane(pass));
     ShowName(pass);
-    ShowAvatar();
+    PassDialogs::ShowLook(m_Avatar, avatarFrame);
     m_Number->text = std::to_string(VUserData::Current()->energyData->BattlePassMaxEnergy());
-    ShowExtraReward(pass);
+    PassDialogs::ShowFreeMoves(extraRewardObj, moreStepImg);
 }
 
 void VShopPackBattlePassItem::ShowName(Pass pass) {
@@ -32,24 +31,7 @@ void VShopPackBattlePassItem::ShowName(Pass pass) {
     if (!isStandard) ShopCells::SetSprite(icon, entry->IconRes);
 }
 
-void VShopPackBattlePassItem::ShowAvatar() {
-    if (std::string avatar = VBattlePassHelper::GetAvatarIcon(); !avatar.empty()) {
-        GameUtils::DeleteAvatarTemplate(m_Avatar->object);
-        m_Avatar->SetEnabled(true);
-        GameUtils::ShowAvatar(avatar, m_Avatar);
-    }
-    ShopCells::SetSprite(avatarFrame, VBattlePassHelper::GetAvatarFrameIcon());
-}
-
-void VShopPackBattlePassItem::ShowExtraReward(Pass pass) {
-    auto extra = VBattlePassHelper::GetExtraChestRewardItem(pass->Id);
-    const bool isMoreSteps = VBattlePassHelper::IsFreeSteps(extra);
-    ShopCells::Show(extraRewardObj, isMoreSteps);
-    if (isMoreSteps) ShopCells::SetSprite(moreStepImg, extra->ItemEntry->Icon);
-}
-
 void VShopPackBattlePassItem::OnBuy() {
     MarkShop();
-    VUIManager::PushDialog<VGameDialogBase>("Main_Battle_Pass_Buy_Dialog",
-                                            {.bundleName = VBattlePassHelper::GetCurBattlePassBundleName()});
+    PassDialogs::Open("Main_Battle_Pass_Buy_Dialog");
 }

@@ -11,8 +11,6 @@ private:
     using Pass = Row<VTableBattlePass::Entry>;
     void InitUI() override;
     void ShowName(Pass pass);
-    void ShowAvatar();
-    void ShowExtraReward(Pass pass);
 
     NODE(Text, m_DesText, m_Title, m_Number);
     NODE(Image, m_Avatar);
