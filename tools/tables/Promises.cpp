@@ -1,6 +1,8 @@
 #include "tools/tables/Promises.h"
 
 #include "game/tables/defs/VTable7daysLogin.h"
+#include "game/tables/defs/VTableBattlePass.h"
+#include "game/tables/defs/VTableBattlePassLevel.h"
 #include "game/tables/defs/VTableBrandTreasureChestReward.h"
 #include "game/tables/defs/VTableChest.h"
 #include "game/tables/defs/VTableExtraLevel.h"
@@ -11,6 +13,7 @@
 #include "game/tables/defs/VTableLuckyDraw.h"
 #include "game/tables/defs/VTablePalaceQuest.h"
 #include "game/tables/defs/VTableString.h"
+#include "game/tables/defs/VTableTotalRecharge.h"
 #include "game/tables/defs/VTableTournament.h"
 #include "game/tables/defs/VTableUnderAgeShopping.h"
 #include "game/tables/queries/PartPrices.h"
@@ -150,6 +153,23 @@ static void checkFestivalPasses() {
     }
 }
 
+// Their windows tell what these chests hold before anybody has paid for it.
+static void checkShownChests() {
+    const auto expectWhole = [](const char* table, int row, int chestId) {
+        auto chest = VTableManager::GetChestByID(chestId);
+        if (chest && chest->RandomType != 0)
+            Log::Error("{0}.txt, row {1}: its window promises all of chest {2}, which gives only a part", table, row,
+                       chestId);
+    };
+    for (auto pass : VTableManager::GetBattlePass().entries)
+        expectWhole("battle_pass", pass->Id, pass->ExtraChestPaidId);
+    for (auto level : VTableManager::GetBattlePassLevel().entries)
+        for (const int chest : {level->ChestFreeId, level->ChestPaidId})
+            expectWhole("battle_pass_level", level->Id, chest);
+    for (auto recharge : VTableManager::GetTotalRecharge().entries)
+        for (const int chest : recharge->ChestId) expectWhole("total_recharge", recharge->Id, chest);
+}
+
 void Promises::Check() {
     const auto config = VTableManager::GetGameConfigByID(1);
     if (config->FbGemReward != config->MobileBindRewardGem)
@@ -167,4 +187,5 @@ void Promises::Check() {
     checkMinors();
     checkInvitations();
     checkFestivalPasses();
+    checkShownChests();
 }

@@ -189,7 +189,7 @@ int Helper::GetNextLevelWithSpecialReward(int thisLevel) {
 std::optional<VChestRewardItem> Helper::GetExtraChestRewardItem(int battlePassId) {
     auto pass = Tables::GetBattlePassByID(battlePassId);
     if (!pass || pass->ExtraChestPaidId <= 0) return {};
-    const auto items = VChestUtils::GenerateChestItems(pass->ExtraChestPaidId);
+    const auto items = VChestUtils::AllThatMayCome(Tables::GetChestByID(pass->ExtraChestPaidId));
     return items.Count() == 1 ? std::optional(items[0]) : std::nullopt;
 }
 
@@ -206,7 +206,7 @@ bool Helper::IsFreeSteps(const std::optional<VChestRewardItem>& extra) {
 Dict<VItemType, int> Helper::GetBattlePassTotalItemNum(int battlePassId, bool isPaid) {
     Dict<VItemType, int> totals;
     for (auto row : GetBattleLevelEntries(battlePassId))
-        for (auto& item : VChestUtils::GenerateChestItems(ChestOf(row, !isPaid)))
+        for (auto& item : VChestUtils::AllThatMayCome(Tables::GetChestByID(ChestOf(row, !isPaid))))
             totals[VUserDataUtils::GetSubType(item.ItemEntry)] += item.Count;
     return totals;
 }

@@ -144,10 +144,10 @@ void VMainTotalRechargeItem::Init(Ref<VMainTotalRechargeDialog> dialog, int gear
     VLocalizeLabel::SetText(txtGear, _threshold < 1 ? "TID_CODE_FREE_GET" : "TID_CODE_RMB", _threshold);
     UpdateButton();
 
-    List<VRewardData> drawn;
-    for (auto& reward : VChestUtils::GenerateChestItems(recharge->ChestId[gearIndex]))
-        drawn.push_back({reward.ItemEntry, reward.Count});
-    const GearRewards rewards(drawn);
+    List<VRewardData> contents;
+    for (auto& reward : VChestUtils::AllThatMayCome(VTableManager::GetChestByID(recharge->ChestId[gearIndex])))
+        contents.push_back({reward.ItemEntry, reward.Count});
+    const GearRewards rewards(contents);
     rewards.Show(rewardCell, txtMinutes);
     _furnitureId = rewards.furnitureId;
     _furnitureRoom = rewards.RoomOfFurniture();

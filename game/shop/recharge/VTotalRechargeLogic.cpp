@@ -2,7 +2,6 @@
 
 #include "game/activities/album/VAlbumData.h"
 #include "game/activities/chests/VChestRewardDialog.h"
-#include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -95,18 +94,15 @@ void VTotalRechargeLogic::On(TotalRechargeEvent::ClaimReward& e) {
     if (!Recharge::GetClaimableReward().Contains(gear)) return;
     auto recharge = Recharge::CurrentRechargeEntry();
     const int chestId = recharge->GetChestIdByIndex(gear);
-    Dict<int, int> totals;
+    const ChestRewards::Items items = ChestRewards::Draw({chestId});
     _paid.emplace();
-    for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chestId)) {
-        _paid->push_back(FlyingReward::Grant(reward.ItemEntry->Id, reward.Count, "pop_up"));
-        totals[reward.ItemEntry->Id] += reward.Count;
-    }
+    for (const VChestRewardItem& item : items)
+        _paid->push_back(FlyingReward::Grant(item.ItemEntry->Id, item.Count, "pop_up"));
     Recharge::UserData().ClaimGear(gear);
 
-    auto user = VUserData::Current();
-    Send(BiEvents::VGB_SendChestOpenBi::Create(Recharge::ActivityTag, chestId, {}, user->GetGems(), totals));
+    ChestRewards::Report(Recharge::ActivityTag, chestId, items);
     if (auto photo = Recharge::HasRemainReward() ? nullptr : Recharge::GetFinalPhotoEntry())
-        user->albumData->AddPhoto(photo->Id);
+        VUserData::Current()->albumData->AddPhoto(photo->Id);
     Send(BiEvents::VGB_SendCumulativeIap::Create(std::to_string(recharge->Id), gear));
     Send<TotalRechargeEvent::NotifyClaimReward>();
 }

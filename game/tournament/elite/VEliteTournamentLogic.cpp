@@ -213,14 +213,14 @@ void VEliteTournamentLogic::On(VEliteTourEvent::TryToReceiveRankAward&) {
         const int chest = Elite::GetChestOfRank(rank);
         Log::Info("[VEliteTournamentLogic] OnTryToReceiveRankAward take chest:{0}", chest);
         constexpr const char* slot = "master_tournament";
-        const auto rewards = VChestRewardDialog::PushOver(
-            VUIManager::FindDialogByName("Main_All_Pass_Elite_Tournament_Rank_Dialog"), ChestRewards::Draw({chest}),
+        const ChestRewards::Items items = ChestRewards::Draw({chest});
+        VChestRewardDialog::PushOver(
+            VUIManager::FindDialogByName("Main_All_Pass_Elite_Tournament_Rank_Dialog"), items,
             {.slot = slot,
              .title = GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_TITLE"),
              .desc = GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_DESC", rank),
              .rawTxt = true});
-        Send(BiEvents::VGB_SendChestOpenBi::Create(slot, chest, {}, VUserData::Current()->GetGems(),
-                                                   rewards->RewardDic()));
+        ChestRewards::Report(slot, chest, items);
     }
     reportSettlement({.pays = pays});
     CompleteSettlement();

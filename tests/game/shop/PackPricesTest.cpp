@@ -1,7 +1,9 @@
 // In every shop of the demo a pack costs less than its parts do singly, and no discount promises more than that.
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableBank.h"
+#include "game/tables/defs/VTableBattlePassLevel.h"
 #include "game/tables/defs/VTableString.h"
+#include "game/tables/defs/VTableTotalRecharge.h"
 #include "game/tables/queries/PartPrices.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -15,7 +17,7 @@ TEST_F(PackPrices, AreBelowThoseOfTheirParts) {
     EXPECT_EQ(Log::errors, 0);
 }
 
-TEST_F(PackPrices, ThatAreNotAreErrorsOfTheBuild) {
+TEST_F(PackPrices, AboveThoseOfTheirPartsAreErrorsOfTheBuild) {
     Put(VTableManager::GetIapStore(), {{{"ID_ID", "2"}, {"ID_GEM_NUM", "290"}},
                                        {{"ID_ID", "12"}, {"ID_PURCHASE_DOLLAR", "98"}},
                                        {{"ID_ID", "2811"}, {"ID_PURCHASE_DOLLAR", "30"}}});
@@ -55,11 +57,18 @@ TEST_F(PackPrices, CountNothingForWhatNothingElseSells) {
     }
 }
 
-TEST_F(PackPrices, AndOtherNumbersAreToldAsTheTablesHaveThem) {
+TEST_F(PackPrices, WhatTextsAndWindowsPromiseIsInTheTables) {
     Promises::Check();
     ExpectNoErrorsLogged();
     Fill(VTableManager::GetString(), {{{"ID_ID", "TID_BOOSTER_MORE_STEP"}, {"ID_CHS", "加15步"}},
                                       {{"ID_ID", "TID_BOOSTER_MORE_STEP_DESC"}, {"ID_CHS", "免费增加五步"}}});
     Promises::Check();
     EXPECT_TRUE(Logged("row TID_BOOSTER_MORE_STEP: \"加15步\" should say 5"));
+
+    constexpr const char* drawn = "4";  // a chest of which one of three things comes
+    Put(VTableManager::GetBattlePassLevel(), {{{"ID_ID", "101"}, {"ID_CHEST_PAID_ID", drawn}}});
+    Put(VTableManager::GetTotalRecharge(), {{{"ID_ID", "1"}, {"ID_CHEST_ID_2", drawn}}});
+    Promises::Check();
+    EXPECT_TRUE(Logged("battle_pass_level.txt, row 101: its window promises all of chest 4"));
+    EXPECT_TRUE(Logged("total_recharge.txt, row 1: its window promises all of chest 4"));
 }
