@@ -1,23 +1,13 @@
 // Opens the running festival's sale package from the home, while it is on offer.
 #pragma once
-#include "engine/ui/Image.h"
-#include "game/runtime/VComponentBase.h"
-#include "game/runtime/VTimerManager.h"
+#include "game/festival/packs/VFestivalPackButton.h"
 
 namespace GameEvents::view::widget {
-class VSalePackButton : public VComponentBase {
-public:
-    CLICK(OnShowDetailDialog);
-
-private:
-    void Start() override;
-    void Removed() override { _tickCallback.Stop(); }
-    void InitEntry();
-    bool CheckButton();  // true when the festival is over
-
-    NODE(Text, leftTimeLabel);
-    NODE(Image, Icon);
-    NODE(SceneObject, animRoot, ExpireObj);
-    VelSDK::LoopedCallback _tickCallback;  // not its own: it goes on while the button is hidden
+class VSalePackButton : public VFestivalPackButton {
+    ON(SalePackageStateChanged) { InitEntry(); }
+    bool hasPack(Festival festival) const override;
+    std::string iconOf(Festival festival) const override;
+    int reminderFrom() const override;
+    void showPack() const override { Send(SalePackShowDialog::Create(false)); }
 };
 }  // namespace GameEvents::view::widget
