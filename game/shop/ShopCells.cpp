@@ -59,6 +59,11 @@ std::string WholeHours(int seconds) {
     return GameUtils::Localization("TID_CODE_HOUR", seconds / GameUtils::ONE_HOUR);
 }
 
+std::string OneOrMoreHours(int seconds) {
+    const int hours = seconds / GameUtils::ONE_HOUR;
+    return hours < 2 ? GameUtils::Localization("TID_CODE_ONE_HOUR") : GameUtils::Localization("TID_CODE_HOURS", hours);
+}
+
 std::string AmountOf(const VRewardData& reward, Wording duration) {
     VItemType kind = VUserDataUtils::GetSubType(reward.Item);
     bool isTime = kind == VItemType::UNLIMITED_ENERGY || kind == VItemType::UNLIMITED_BOOSTER ||

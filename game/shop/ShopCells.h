@@ -26,6 +26,7 @@ std::string IconOf(Row<VTableItem::Entry> item);
 std::string ShopIconOf(Row<VTableItem::Entry> item);  // the larger one, where it has one
 using Wording = std::string (*)(int seconds);
 std::string WholeHours(int seconds);
+std::string OneOrMoreHours(int seconds);  // the one in words of its own
 std::string AmountOf(const VRewardData& reward, Wording duration = WholeHours);
 
 // ---- cells ----

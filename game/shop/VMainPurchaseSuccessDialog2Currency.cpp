@@ -1,15 +1,9 @@
 #include "game/shop/VMainPurchaseSuccessDialog2Currency.h"
 
-#include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/ShopCells.h"
 
 TYPE_NAME(VMainPurchaseSuccessDialog2Currency, "Main_Purchase_Success_3_Dialog");
-
-static std::string oneOrMoreHours(int seconds) {
-    int hours = seconds / GameUtils::ONE_HOUR;
-    return hours < 2 ? GameUtils::Localization("TID_CODE_ONE_HOUR") : GameUtils::Localization("TID_CODE_HOURS", hours);
-}
 
 void VMainPurchaseSuccessDialog2Currency::InitUI(Product entry) {
     ShopCells::SetText(title, entry->Title);
@@ -19,5 +13,5 @@ void VMainPurchaseSuccessDialog2Currency::InitUI(Product entry) {
     if (auto item = VTableManager::GetItemByID(entry->ItemId))
         ShopCells::Fill(currencyItem2, VRewardData{item, entry->ItemNum});
     else if (auto boosters = ProductFace::Boosters(entry); !boosters.empty())
-        ShopCells::Fill(currencyItem2, boosters.back(), oneOrMoreHours);
+        ShopCells::Fill(currencyItem2, boosters.back(), ShopCells::OneOrMoreHours);
 }

@@ -67,8 +67,7 @@ void VIapPackItemBase::OnBuy() {
 
 void VIapPackItemEnergy::InitUI() {
     VIapPackItemBase::InitUI();
-    const int hours = packageEntry->UnlimitedEnergy / GameUtils::ONE_HOUR;
-    VLocalizeLabel::SetText(CDText, hours >= 2 ? "TID_CODE_HOURS" : "TID_CODE_ONE_HOUR", hours);
+    VLocalizeLabel::SetPlainText(CDText, ShopCells::OneOrMoreHours(packageEntry->UnlimitedEnergy));
 }
 
 void VIapPackItemWithFestivalCurrency::InitUI() {
