@@ -1,5 +1,6 @@
 #include "game/tournament/VMainTournamentDivisionHelpDialog.h"
 
+#include "engine/ui/CanvasGroup.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -15,10 +16,7 @@ void VMainTournamentDivisionHelpItem::SetItemData(Row<VTableTournament::Entry> d
     arrowObj->SetActive(!isHighest);
 }
 
-void VMainTournamentDivisionHelpItem::PlayEnterAnim() {
-    object->SetActive(true);
-    PlayAnimation("Main_Tournament_Division_Help_item_anima");
-}
+void VMainTournamentDivisionHelpItem::PlayEnterAnim() { PlayAnimation("Main_Tournament_Division_Help_item_anima"); }
 
 void VMainTournamentDivisionHelpDialog::Start() {
     constexpr double between = 0.08;
@@ -27,6 +25,7 @@ void VMainTournamentDivisionHelpDialog::Start() {
     for (int i = 0; i < rows.Count(); ++i) {
         auto item = Clone(Item, divisions);
         item->object->SetActive(true);
+        item->object->GetOrAdd<CanvasGroup>()->alpha = 0;  // it keeps its place until it enters
         item->SetItemData(rows[i], i == own, i == rows.Count() - 1);
         Delay(between * i, [item] { item->PlayEnterAnim(); });
     }
