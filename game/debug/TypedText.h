@@ -3,6 +3,7 @@
 //   Typed(name)                                  any text
 //   Typed(count)                                 a number; an empty text changes nothing, any other is an error
 //   Typed(count, {.empty = Unread::Fails})       an empty one too
+//   Typed(count, {.empty = Unread::Clears})      an empty one is 0
 //   Typed(count, {.otherwise = 0})               what is no number counts as 0
 #pragma once
 #include "engine/core/Callback.h"
@@ -10,7 +11,7 @@
 
 using TextHandler = Function<void(const std::string&)>;
 
-enum class Unread { Keeps, Fails };
+enum class Unread { Keeps, Clears, Fails };
 struct TypedNumber {
     Unread empty = Unread::Keeps;
     std::optional<int> otherwise = {};
@@ -24,7 +25,8 @@ template <class Number>
     requires std::is_arithmetic_v<Number>
 TextHandler Typed(Number& target, TypedNumber rule = {}) {
     return [&target, rule](const std::string& text) {
-        if (text.empty() && rule.empty == Unread::Keeps) return;
+        if (text.empty() && rule.empty == Unread::Clears) target = {};
+        if (text.empty() && rule.empty != Unread::Fails) return;
         if (TryParse(text, target)) return;
         if (!rule.otherwise) throw Error("\"" + text + "\" is no number");
         target = static_cast<Number>(*rule.otherwise);

@@ -15,11 +15,12 @@
 #include "game/tournament/VMainTournamentRankDialog.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "game/tournament/VTournamentLogic.h"
 
 using Tour = VTournamentHelper;
 
 static constexpr auto tourGroup = ItemGroup::None;
-static constexpr const char* rankShownKey = "show_coomon_tournament_rank";
+static constexpr const char* rankShownKey = VTournamentLogic::KEY_SHOW_COOMON_TOURNAMENT_RANK;
 static VTournamentData& testersTour() { return *Tour::TournamentData(); }
 
 // What the three runs of commands below share.
@@ -47,8 +48,8 @@ static void addTourScore(int score) {
 static const DebugCommands tourScoreCommands(108, [](VCommonDebugDialog& dialog) {
     int& score = valuesOf(dialog).tournamentScore;
     dialog.AddButton("重置Tour", &beginTourAnew, tourGroup);
-    dialog.AddInputField("Tour加分", [&score](const std::string& text) { score = text.empty() ? 0 : ParseInt(text); },
-                         tourGroup, {.placeholder = "tournamentScore"});
+    dialog.AddInputField("Tour加分", Typed(score, {.empty = Unread::Clears}), tourGroup,
+                         {.placeholder = "tournamentScore"});
     dialog.AddButton("Tour加分", [&] { addTourScore(score); }, tourGroup);
 });
 

@@ -5,6 +5,7 @@
 class UIRankData {
 public:
     using Rows = List<Shared<UIRankItemData>>;
+    static constexpr double PATIENCE = 30;  // so many seconds the server's answer is awaited
 
     UIRankData(std::string rankId, std::string rankSubId, int64_t selfRank, Rows rankList, int64_t rankOpenTime,
                int64_t rankCloseTime);

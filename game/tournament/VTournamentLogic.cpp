@@ -20,8 +20,6 @@ LOGIC(VTournamentLogic, 640);
 namespace {
 constexpr const char* KEY_SHOW_TOURNAMENT_DETAIL = "show_tournament_detail_{0}";
 constexpr const char* KEY_SHOW_TOURNAMENT_RACE_RANK = "show_tournament_race_rank_{0}";
-constexpr const char* KEY_LAST_RACE_SCORE = "tourment_last_score";  // where his lane stood
-constexpr const char* KEY_SHOW_COOMON_TOURNAMENT_RANK = "show_coomon_tournament_rank";
 
 VTournamentData& record() { return *VTournamentHelper::TournamentData(); }
 int division() { return VTournamentHelper::IsTournamentDivision() ? *record().DivisionIndex : -1; }
@@ -96,7 +94,7 @@ void VTournamentLogic::Close() {
     VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
     const bool isOverForSure = record().IsBeginner() || (VCalenderLogic::Initialized() && VGameRuntime::HasLoggedIn());
     if (!isOverForSure) return;
-    Preferences.Delete(KEY_LAST_RACE_SCORE);
+    Preferences.Delete(VMainRaceRankDialog::KEY_LAST_SCORE);
     if (!record().Close()) return;
     if (record().lastRankId->empty()) PayWithoutAPlace();
     if (VTournamentHelper::IsTournamentRaceType())

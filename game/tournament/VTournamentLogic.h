@@ -11,6 +11,8 @@ struct RankData;
 
 class VTournamentLogic : public VLogicBase, public IEventHandle {
 public:
+    static constexpr const char* KEY_SHOW_COOMON_TOURNAMENT_RANK = "show_coomon_tournament_rank";  // when, 20240309
+
     // ---- for the framework of timed events ----
     std::string ActivityTag() const override;
     bool IsEventRunning() const override;

@@ -11,8 +11,6 @@
 #include "game/tournament/leaderboards/VRankLogic.h"
 
 namespace {
-constexpr float PATIENCE = 30;  // seconds for the server's answer
-
 VTournamentData& rankRecord() { return *VTournamentHelper::TournamentData(); }
 std::string idOfPeriod() { return std::to_string(rankRecord().EventUniqueId()); }
 const Requests::About tournament[] = {{"/v2/rank/update", &idOfPeriod}, {"/v2/rank/list", &idOfPeriod}};
@@ -80,7 +78,7 @@ void VTournamentLogic::RequestTournamentRank(RankAnswer callback, const std::str
         callback(ok, list, isForgotten);
     };
     const RankAnswer answer = own(answerOnce);
-    Delay(PATIENCE, [answer] { answer(false, nullptr, false); });
+    Delay(UIRankData::PATIENCE, [answer] { answer(false, nullptr, false); });
     auto onReply = [this, answer, isRunning = rankSubId.empty()](bool isAnswered,
                                                                  const std::optional<VJson::RankData>& reply) {
         const bool hasRows = reply && reply->rankList && !reply->rankList->empty();

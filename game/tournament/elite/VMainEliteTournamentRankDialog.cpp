@@ -13,7 +13,6 @@ TYPE_NAME(VMainEliteTournamentRankDialog, "Main_All_Pass_Elite_Tournament_Rank_D
 TYPE_NAME(VGameDialogBase, "Main_All_Pass_Elite_Tournament_Help_Dialog");
 
 static constexpr const char* FirstTimeOpenKey = "VMainEliteTournamentRankDialog_Fist_Open";
-constexpr double PATIENCE = 30;  // seconds for the server's answer
 
 static VEliteTourData& elite() { return *VEliteTournamentHelper::EventData(); }
 
@@ -83,7 +82,8 @@ Routine VMainEliteTournamentRankDialog::ShowRankAnimation() {
         *isAnswered = true;
     });
     Send(VEliteTourEvent::RequestRankList::Create(answer, elite().RankSubId()));
-    co_await Until([isAnswered, end = Clock::time + PATIENCE] { return *isAnswered || Clock::time >= end; });
+    co_await Until(
+        [isAnswered, end = Clock::time + UIRankData::PATIENCE] { return *isAnswered || Clock::time >= end; });
 
     const Shared<UIRankData> board = *answered;
     WaitingObject->SetActive(false);

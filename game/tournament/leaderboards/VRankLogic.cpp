@@ -11,7 +11,6 @@
 LOGIC(VRankLogic, 650);
 
 namespace {
-constexpr float PATIENCE = 30;  // seconds for the server's answer
 constexpr int ROWS_AROUND_THE_PLAYER = 20;
 constexpr size_t NAMED_AT_ONCE = 20;  // the others follow when the board is already seen
 }  // namespace
@@ -52,7 +51,7 @@ void VRankLogic::RequestRank(RankType type, Answer callback) {
     auto giveUp = [this, type, answer, isAnswered](bool ok) {
         if (!*isAnswered) answer(ok, CachedRank(type));
     };
-    Delay(PATIENCE, [giveUp] { giveUp(false); });
+    Delay(UIRankData::PATIENCE, [giveUp] { giveUp(false); });
 
     auto onReply = own([this, type, answer, giveUp, isAnswered](bool ok, const std::optional<VJson::RankData>& reply) {
         if (!reply || !reply->rankList || reply->rankList->empty()) return giveUp(ok);

@@ -13,8 +13,6 @@ TYPE_NAME(VMainRaceRankDialog, "Main_Race_Rank_Dialog");
 TYPE_NAME(VGameDialogBase, "Main_Race_Help_Dialog");
 
 namespace {
-constexpr const char* KEY_LAST_SCORE = "tourment_last_score";
-
 VTournamentData& raceRecord() { return *VTournamentHelper::TournamentData(); }
 
 // The player first, then the others in an order that stays whatever they score.

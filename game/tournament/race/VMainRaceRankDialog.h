@@ -9,7 +9,8 @@
 
 class VMainRaceRankDialog : public VGameDialogBase {
 public:
-    void Init(const Shared<UIRankData>& lastRankData);  // none: it asks for one
+    static constexpr const char* KEY_LAST_SCORE = "tourment_last_score";  // a preference: where his lane stood
+    void Init(const Shared<UIRankData>& lastRankData);                    // none: it asks for one
     void OnClose() override;
     CLICK(OnHelp);
     CLICK(OnGo);
