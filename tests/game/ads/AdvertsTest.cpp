@@ -358,7 +358,7 @@ TEST_F(Adverts, AChangeOfRoomsHasItsOwnRest) {
     EXPECT_TRUE(adverts->IsInterstitialEnabled("switch_room"));
 }
 
-TEST_F(Adverts, ThatRestIsNoLongerAfterAWrongDate) {
+TEST_F(Adverts, TheRestAfterAChangeOfRoomsIsNoLongerUnderAWrongDate) {
     StartAdverts();
     auto turnDate = [](double days) {
         Clock::SetUtc(Clock::Utc().AddDays(days));
@@ -407,13 +407,13 @@ TEST_F(Adverts, WithoutANetworkThereAreNone) {
     World::Run(1);
 }
 
-TEST_F(AdvertsInALevel, ALostOneEndsAfterItsInterstitial) { ExpectLostLevelEnds(Outcome::Watched); }
-TEST_F(AdvertsInALevel, ALostOneEndsWhenThatDoesNotOpen) { ExpectLostLevelEnds(Outcome::NotOpened); }
-TEST_F(AdvertsInALevel, ALostOneEndsWhenNobodyTellsHowThatWent) { ExpectLostLevelEnds(Outcome::Silent); }
-TEST_F(AdvertsInALevel, ALostOneEndsAtATouchWhenNobodyTellsThatThatHasClosed) {
+TEST_F(AdvertsInALevel, ALostLevelEndsAfterItsInterstitial) { ExpectLostLevelEnds(Outcome::Watched); }
+TEST_F(AdvertsInALevel, ALostLevelEndsWhenItsInterstitialDoesNotOpen) { ExpectLostLevelEnds(Outcome::NotOpened); }
+TEST_F(AdvertsInALevel, ALostLevelEndsWhenItsInterstitialTellsNothing) { ExpectLostLevelEnds(Outcome::Silent); }
+TEST_F(AdvertsInALevel, ALostLevelEndsAtATouchWhenItsInterstitialNeverTellsThatItHasClosed) {
     ExpectLostLevelEnds(Outcome::NeverClosed);
 }
-TEST_F(AdvertsInALevel, ALostOneEndsWithoutTheSdk) { ExpectLostLevelEnds(Outcome::NoSdk); }
+TEST_F(AdvertsInALevel, ALostLevelEndsWithoutTheSdk) { ExpectLostLevelEnds(Outcome::NoSdk); }
 
 TEST_F(AdvertsInALevel, AVideoGivesMoreMoves) {
     ReachLevel(7);
