@@ -399,8 +399,7 @@ struct Promises : Customer {
     }
 
     Visitor _visitor;
-    List<std::string>
-        _found;  // windows that sell something, by their cards, and what he has paid with: "money", "gems"
+    List<std::string> _found;  // windows by their cards, and for each purchase "money" or "gems"
 };
 }  // namespace
 
