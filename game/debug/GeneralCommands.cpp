@@ -2,8 +2,8 @@
 #include "engine/scene/Application.h"
 #include "game/debug/DebugCommands.h"
 #include "game/platform/VPlatformUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Random.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/PurchaseMessage.h"
 
 static const DebugCommands firstCommands(1, [](VCommonDebugDialog& dialog) {

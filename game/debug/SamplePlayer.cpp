@@ -14,7 +14,6 @@
 #include "game/playerdata/VValueKeyData.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryMailData.h"
 #include "game/tables/VGameTableTools.h"

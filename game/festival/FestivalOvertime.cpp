@@ -7,8 +7,8 @@
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/ShopQueries.h"
 
 int FestivalOvertime::FestivalOverTimePackCountdown() {

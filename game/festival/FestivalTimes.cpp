@@ -1,7 +1,7 @@
 #include "game/festival/FestivalTimes.h"
 
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/HouseQueries.h"
 #include "game/ui/VLocalizationManager.h"
 

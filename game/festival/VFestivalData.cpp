@@ -6,7 +6,7 @@
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 
 void VFestivalData::notifyChange(const std::string& festivalId) {
     _userData->NotifyDataChange();

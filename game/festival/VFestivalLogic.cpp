@@ -4,8 +4,8 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 LOGIC(VFestivalLogic, 440);
 

@@ -6,8 +6,8 @@
 #include "game/platform/analytics/VAttribution.h"
 #include "game/platform/native/NativeLayer.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VIAP.h"
 
 static std::string clientTime() {

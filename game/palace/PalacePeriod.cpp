@@ -2,8 +2,8 @@
 
 #include "game/palace/PalaceSchedule.h"
 #include "game/palace/VBasePalaceTimeData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 GameDate PalacePeriod::Now() { return VGameRuntime::HasLoggedIn() ? GameDate::Now() : GameDate::Of(StableTime::Now()); }
 

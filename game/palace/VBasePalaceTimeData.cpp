@@ -1,6 +1,6 @@
 #include "game/palace/VBasePalaceTimeData.h"
 
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 
 VPalaceTimeState OnlineState(VPalaceTimeState state) {
     if (IsRunningState(state)) return VPalaceTimeState::Running;

@@ -5,8 +5,8 @@
 #include "game/palace/PalaceSchedule.h"
 #include "game/palace/VPalaceStoryHelper.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 using State = VPalaceTimeState;
 

@@ -4,8 +4,8 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/dialogs/VMainPalaceGetEnergyDialog.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 int VPalaceEnergyHelper::MaxEnergy() { return VGameRuntime::GameConfig()->PalaceEnergyMax; }
 VPalaceEnergyData& VPalaceEnergyHelper::EnergyData() { return SavedPalace::PalaceData().EnergyData; }

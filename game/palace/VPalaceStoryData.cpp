@@ -1,8 +1,8 @@
 #include "game/palace/VPalaceStoryData.h"
 
 #include "engine/data/Codec.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 void VPalaceStoryData::Reset() {
     _reTriggerStoryId.clear();

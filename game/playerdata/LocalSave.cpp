@@ -8,8 +8,8 @@
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/playerdata/VXOREncryption.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 using Scrambler = VXOREncryption::EncryptorDecryptor;
 

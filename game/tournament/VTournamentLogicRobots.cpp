@@ -1,5 +1,5 @@
 // Who else stands in a tournament's list.
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/tournament/VTourRankDataTool.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"

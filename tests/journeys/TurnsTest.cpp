@@ -15,7 +15,7 @@
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/counters/VUserResLabel.h"

@@ -5,9 +5,9 @@
 #include "game/account/certification/VMainUnderAgeTipsDialog.h"
 #include "game/debug/DebugCommands.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 

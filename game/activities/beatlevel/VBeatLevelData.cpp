@@ -3,7 +3,7 @@
 #include "engine/data/Codec.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 
 // ---- a run ----
 

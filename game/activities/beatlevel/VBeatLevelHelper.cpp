@@ -5,9 +5,9 @@
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/Search.h"
 
 using Helper = VBeatLevelHelper;

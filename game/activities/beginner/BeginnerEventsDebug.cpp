@@ -4,9 +4,9 @@
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/debug/DebugCommands.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 static void skipAllOfThem() {
     for (auto row : VTableManager::GetBeginnerEvent().entries)

@@ -2,8 +2,8 @@
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
 using Helper = VExtraLevelHelper;

@@ -3,8 +3,8 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VMainBattlePassDoublePointsDialog.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
-#include "game/runtime/VTimeUtils.h"
 
 using DoublePoints = VBattlePassDoublePointHelper;
 

@@ -4,7 +4,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 
 VMonthlySignInData& VMonthlySignInData::Current() { return *VUserData::Current()->monthlySignInData; }

@@ -7,7 +7,7 @@
 #include "game/playerdata/CloudNotes.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VNewFeatureUtils.h"

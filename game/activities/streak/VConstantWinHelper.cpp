@@ -6,9 +6,9 @@
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/VUIManager.h"
 

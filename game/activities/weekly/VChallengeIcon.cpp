@@ -3,8 +3,8 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VTimeUtils.h"
 
 TYPE_NAME(VChallengeIcon, "VChallengeIcon");
 

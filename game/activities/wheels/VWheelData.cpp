@@ -3,7 +3,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Random.h"
-#include "game/runtime/VTimeUtils.h"
 
 constexpr int MAIN = VWheelUtils::MAIN;
 

@@ -3,8 +3,8 @@
 #include "game/brand/members/VBrandHelper.h"
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 using Helper = VBrandTourHelper;
 using VJson::VBrandRankListData;

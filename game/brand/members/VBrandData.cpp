@@ -1,6 +1,6 @@
 #include "game/brand/members/VBrandData.h"
 
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 
 bool VBrandData::IsOwner() const { return Lower(Role()) == "leader"; }
 

@@ -1,8 +1,8 @@
 #include "game/brand/members/VBrandHelper.h"
 
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 bool VBrandHelper::IsBrandUnlock() {
     return VUserData::Current()->GetLevel() >= VGameRuntime::GameConfig()->BrandUnlockLevel;

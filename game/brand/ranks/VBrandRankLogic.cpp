@@ -2,7 +2,7 @@
 
 #include "game/brand/members/VBrandHelper.h"
 #include "game/network/VGameNetwork.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableBrandResidentRanking.h"
 

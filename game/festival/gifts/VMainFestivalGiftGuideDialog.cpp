@@ -6,8 +6,8 @@
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

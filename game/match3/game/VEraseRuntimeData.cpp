@@ -4,7 +4,7 @@
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/defs/VTableM3StageWeekly.h"
 
 namespace VMatch3 {

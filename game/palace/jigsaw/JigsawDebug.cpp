@@ -4,7 +4,6 @@
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
-#include "game/runtime/VTimeUtils.h"
 
 using Jigsaws = VJigsawHelper;
 

@@ -8,7 +8,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 
 using State = VPalaceTimeState;
 using Palaces = VPalaceHelper;

@@ -2,8 +2,8 @@
 
 #include "game/festival/FestivalNow.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/purchase/VUserIAPData.h"

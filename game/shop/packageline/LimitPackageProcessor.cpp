@@ -2,7 +2,6 @@
 
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/PackDialogs.h"
 #include "game/shop/purchase/VUserIAPData.h"

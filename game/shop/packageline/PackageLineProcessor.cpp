@@ -5,7 +5,6 @@
 #include "game/playerdata/VUserTypeData.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/PackDialogs.h"
 #include "game/shop/purchase/VUserIAPData.h"

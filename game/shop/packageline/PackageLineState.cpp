@@ -3,7 +3,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserTypeData.h"
 #include "game/runtime/Clocks.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 

@@ -3,7 +3,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/BeginnerPackageProcessor.h"

@@ -5,9 +5,9 @@
 #include "game/network/VGameNetwork.h"
 #include "game/platform/PayCN.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameConfig.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VOrderNotes.h"
 
 namespace VelSDK {

@@ -2,8 +2,8 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "game/runtime/Clocks.h"
 #include "game/runtime/VFileUtil.h"
-#include "game/runtime/VTimeUtils.h"
 
 static std::string newTrackNumber() { return Format("{0}_{1}", PhoneTime::Now(), Random::Range(1, INT32_MAX)); }
 

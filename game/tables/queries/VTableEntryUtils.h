@@ -1,6 +1,6 @@
 // Rules of single rows: which pictures and frames a player may see, and what tournaments give.
 #pragma once
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/tables/queries/Search.h"
 
 class VTableEntryUtils {

@@ -6,7 +6,7 @@
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/beatlevel/VFlowerItem.h"
 #include "game/activities/beatlevel/VMainBeatLevelFlowerDialog.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/InOneEvent.h"

@@ -5,7 +5,6 @@
 #include "game/brand/club/VMainBrandMemberListPage.h"
 #include "game/brand/find/VMainBrandLogoDialog.h"
 #include "game/playerdata/FlyingReward.h"
-#include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/VInputField.h"
 #include "standin/server/ClubLife.h"

@@ -4,7 +4,7 @@
 #include "game/festival/VFestivalLogic.h"
 #include "game/festival/VMainFestivalShortcutUI.h"
 #include "game/festival/packs/VFestivalIapPackageHelper.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/story/VStoryLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"

@@ -7,7 +7,7 @@
 #include "game/palace/firstwin/VFirstWinLogic.h"
 #include "game/palace/firstwin/VFirstWinStepCompHandler.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/story/VIntroGroup.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/activities/streak/RunWinStreak.h"

@@ -2,7 +2,7 @@
 
 #include "game/playerdata/VEnergyTimeFormatUtils.h"
 #include "game/playerdata/VUserDataLogic.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "tests/game/playerdata/Player.h"
 
 namespace {

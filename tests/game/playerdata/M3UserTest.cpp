@@ -1,6 +1,5 @@
 #include "game/playerdata/VM3UserData.h"
 
-#include "game/runtime/VTimeUtils.h"
 #include "tests/game/playerdata/Player.h"
 
 using namespace VMatch3;

@@ -1,4 +1,3 @@
-#include "game/runtime/VTimeUtils.h"
 #include "tests/game/playerdata/Player.h"
 
 TEST_F(Player, OnlyRealChangesOfAProfileCount) {

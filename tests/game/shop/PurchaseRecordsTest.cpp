@@ -1,5 +1,5 @@
 #include "engine/data/Json.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "tests/Pass.h"

@@ -8,7 +8,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"

@@ -1,5 +1,5 @@
 #include "game/festival/VFestivalData.h"
-#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/Clocks.h"
 #include "game/shop/purchase/VIAP.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
