@@ -40,7 +40,7 @@ public:
 
     // ---- a change of accounts, ChangeOfRecords.cpp ----
     static constexpr const char* Guest = "guest";             // the owner of what is played without a sign-in
-    static constexpr const char* KEY_LAST_PLAYER = "player";  // a preference: the id of him whose the others are
+    static constexpr const char* KEY_LAST_PLAYER = "player";  // the preference that tells whose all others are
     void GiveUpRecord(const std::string& owner);  // what the cloud lacks is sent, and stays here for his return
     static void KeepForReturn(const std::string& owner);
     static void TakeUpRecord(const std::string& owner, const VUserData& ifNoneStayed);
