@@ -62,7 +62,12 @@ void VAlbumProgressRewardNode::OnClick() {
     if (state != VAlbumData::AlbumClaimable) return;
     const int chestId = VTableManager::GetAlbumByID(_albumId)->RewardChestId;
     VAlbumData::Current().ClaimAlbum(_albumId);
+    _paid.clear();
     Send(GameEvents::ClaimAlbumChest::Create(chestId));  // the story gives what is in it
     UpdateChest();
-    VChestRewardDialog::Push()->Init(ChestRewards::Draw({chestId}), {.isGranted = true});
+    VChestRewardDialog::Push()->Init(std::exchange(_paid, {}), {.isGranted = true});
+}
+
+void VAlbumProgressRewardNode::On(GameEvents::ManageDialogStoreReward& e) {
+    _paid.push_back({.ItemEntry = VTableManager::GetItemByID(e.ItemId), .Count = e.ItemCount});
 }

@@ -1,5 +1,6 @@
 // How full the open album is, and the chest for a full one.
 #pragma once
+#include "game/activities/chests/VChestRewardItem.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 
 class VAlbumProgressRewardNode : public VComponentBase {
@@ -12,6 +13,7 @@ public:
 
 private:
     void Start() override;
+    ON(GameEvents::ManageDialogStoreReward, e);
     void PlayAppearAnimation(Action then);  // only once
 
     NODE(Text, txtSubtitle, txtProgress);
@@ -20,6 +22,7 @@ private:
     NODE(VSimpleRewardBubble, cpRewardBubble);
 
     int _albumId = 0;
+    List<VChestRewardItem> _paid;  // by the chest that he opens
     bool _hasAppeared = false;
     bool _waitLoading = false;  // no shine yet: the loading page covers it
 };

@@ -10,6 +10,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
 #include "game/shell/profile/VMainManageDialog.h"
+#include "tests/game/activities/chests/ChestOfChance.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
 
@@ -82,6 +83,23 @@ TEST_F(Album, ShowsTheStoriesPicturesAndPaysForAFullOneOnce) {
 
     TurnTo("邮件");
     EXPECT_FALSE(World::Find<VAlbumProgressRewardNode>()) << "it belongs to the photos";
+}
+
+TEST_F(Album, ShowsWhatEachChestHasPaidThoughThatIsDrawn) {
+    ArriveWith({"arrival", "sapling", "letters", "map", "prize", "lake", "reunion", "meteors"});
+    for (int chest : {1, 5}) MakeChestOfChance(chest);
+    Open();
+    for (int album = 1; album <= 3; ++album) {
+        const auto coins = Player().GetCoins();
+        TapOn(World::Find<VAlbumProgressRewardNode>()->object->FindBelow("goChest"));
+        World::Run(2);
+        ASSERT_EQ(Record().AlbumClaimState(album), VAlbumData::AlbumClaimed);
+        EXPECT_TRUE(IsShown(Format("x{0}", Player().GetCoins() - coins))) << album;
+        VUIManager::OnBackKey();
+        World::Run(2);
+        if (album < 3) Press("OnClickNextPage");
+        World::Run(2);
+    }
 }
 
 TEST_F(Album, ShowsWhatTheRunningFestivalHasToGiveAndThePalacesPicturesWithTheirChest) {
