@@ -277,14 +277,14 @@ TEST_F(FestivalDays, SayThatItIsEnoughOnlyWhileItIs) {
         Player().ModifyFestivalCurrencys("winter_joy", count - Player().GetFestivalCurrencys("winter_joy"));
     };
     const auto buySpecialOffer = [] {
-        Send(GameEvents::SalePackBuy::Create(2));  // for 120
+        Send(GameEvents::SalePackBuy::Create(2));  // for 150
         World::Run(4);
         BackHome();
     };
     hold(room + 100);
     buySpecialOffer();
-    EXPECT_EQ(Player().GetFestivalCurrencys("winter_joy"), room - 20);
-    EXPECT_FALSE(isTold()) << "20 are missing";
+    EXPECT_EQ(Player().GetFestivalCurrencys("winter_joy"), room - 50);
+    EXPECT_FALSE(isTold()) << "50 are missing";
     EXPECT_TRUE(levelsBringMore());
     hold(room);
     EXPECT_TRUE(isTold());

@@ -31,6 +31,14 @@ TEST_F(PackPrices, AboveThoseOfTheirPartsAreErrorsOfTheBuild) {
         EXPECT_TRUE(Logged(row)) << row;
 }
 
+// The old price is shown in steps of fifty.
+TEST_F(PackPrices, OfFestivalsStandBesideAnOldOneThatFitsTheDiscount) {
+    for (auto sale : VTableManager::GetSalePackage().entries) {
+        const int before = ParseInt(VGameTableTools::GetSalePackPrice(sale));
+        if (sale->ExtraPct > 0) EXPECT_NEAR(100 - 100. * sale->CurrencyNum / before, sale->ExtraPct, 5) << sale->Id;
+    }
+}
+
 TEST_F(PackPrices, AreWhatTheBuildMeasuresDiscountsBy) {
     auto& table = VTableManager::GetIapStore();
     const int twice = static_cast<int>(2 * PartPrices::GemsFor(6));
