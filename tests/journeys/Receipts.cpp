@@ -79,6 +79,9 @@ const std::multimap<std::string, Book> books = {
 // Their rewards are paid by what the player does there and then.
 const Set<std::string> notedElsewhere = {"fill_energy", "gem", "gem_reward_video", "player_back_chest"};
 
+// The level that runs has noted what its last goal has paid; its bonus adds to that at the end.
+const Set<std::string> addedToByABonus = {"level", "master_level", "master_tournament"};
+
 // At once, and they may be the same.
 bool drawsSeveral(const std::string& stage) {
     static constexpr const char* all[] = {"bake_cake|", "gift_wheel|", "palace_lucky_draw|"};
@@ -159,6 +162,7 @@ Receipts::Receipts(std::string file) : _file(std::move(file)) {
         if (!isForThisLevel(e.slot))
             _boughtInThisFrame.push_back(Format("{0} x{1} for {2}", e.itemType, e.count, e.slot));
     });
+    VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { _hasBonus = e.success; });
     World::Every(World::Render, [this] {  // the save is written by then
         // But for what came after it, as from a dialog that has just been shown: the next frame's has all of that.
         if (auto player = VUserData::Current(); player && player->ShouldNotifyDataChange()) return;
@@ -168,6 +172,7 @@ Receipts::Receipts(std::string file) : _file(std::move(file)) {
         if (save != _lastSave) LookForUnpaid(save, !payments.empty());
         if (!_boughtInThisFrame.empty()) LookForWhatWasBought(save);
         _lastSave = save;
+        _hasBonus = false;
         if (onPaid)
             for (const Payment& payment : payments) onPaid(payment.source);
     });
@@ -186,7 +191,7 @@ void Receipts::File(const std::string& save) {
         const std::string stage = Format("{0}|{1}|", payment.source, receipt), line = stage + payment.what;
         text += line + "\n";
         ++linesByStage[stage][line];
-        if (notedElsewhere.Has(payment.source)) continue;
+        if (notedElsewhere.Has(payment.source) || (_hasBonus && addedToByABonus.Has(payment.source))) continue;
         if (booksOf(payment.source, after).empty())
             text += complaint + ("nobody knows where this is noted: " + line) + "\n";
         else if (receipt.empty())

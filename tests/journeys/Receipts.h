@@ -27,5 +27,6 @@ private:
     std::string _file, _lastSave;
     List<Payment> _ofThisFrame;
     List<std::string> _boughtInThisFrame;
-    Marks _marks;  // that something was taken
+    bool _hasBonus = false;  // a won level's, in this frame
+    Marks _marks;            // that something was taken
 };
