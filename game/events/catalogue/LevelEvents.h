@@ -9,7 +9,7 @@
 
 namespace VMatch3 {
 class VEraseElement;
-class VEraseMapData;
+struct VEraseMapData;
 class VEraseMapExtraData;
 class VEraseRuntimeData;
 }  // namespace VMatch3
