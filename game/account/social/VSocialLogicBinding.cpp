@@ -225,12 +225,13 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
 }
 
 // The token is on the disk before the save that belongs to it: with the save alone, the next start would log in by
-// device and hand it to the guest's account.
+// device and hand it to the guest's account. Whose token it is stands there before: the next start looks for his save.
 void VSocialLogic::SwitchAccount(const SignIn& signIn, const std::string& sessionToken) {
     LeaveAccount(OwnerOfRecord());
     for (auto& other : signIn.othersLeftBySwitch) other->LogOut();
-    signIn.apply(sessionToken);
     const VUserData& theirs = *VAccountManager::Instance()->userDataServer();
+    OwnPreferences::GiveTo(theirs.GetUserId());
+    signIn.apply(sessionToken);
     if (sessionToken.empty())
         VUserDataLogic::ReplaceRecord(*Own<VUserData>::Make());
     else

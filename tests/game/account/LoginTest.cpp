@@ -677,6 +677,26 @@ TEST_F(Login, AKillInTheMiddleOfALogOutTakesNothing) {
     ExpectInStep(first, 6);
 }
 
+TEST_F(Login, AKillInTheMiddleOfASwitchLosesNothingThatHasStayedHere) {
+    EarlierRun([] { StartAndBind(3); });
+    EarlierRun([] {
+        SwitchServer(false);
+        StartSettled();
+        PlayTo(6);
+        LogOut();
+    });
+    EarlierRun([] {
+        StartSettled();
+        VEventManager::Instance()->Listen<SocialProps::IsLoggedIn>([](auto& e) {
+            if (e.isLoggedIn) KillNow();
+        });
+        SwitchTo(Number);
+    });
+    StartSettled();
+    EXPECT_TRUE(VSocialManagerSMS::IsLoggedIn());
+    ExpectInStep(first, 6);
+}
+
 namespace {
 struct EarnsInEachFrame : VComponentBase {
     void Frame() override {
