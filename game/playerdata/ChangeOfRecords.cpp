@@ -44,6 +44,7 @@ void VUserDataLogic::TakeUpRecord(const std::string& owner, const VUserData& ifN
         CompareWithCloudNotes(*stayed);
     });
     const bool isSaved = ReplaceRecord(hasStayed ? *stayed : ifNoneStayed);
+    if (!hasStayed && !ifNoneStayed.GetUserId().empty()) NoteAsSeenInCloud(*userData());  // it is no news at the login
     if (hasStayed && isSaved && Files::Flush()) Files::Delete(left);
 }
 

@@ -6,6 +6,7 @@
 class VUserData;
 
 void CompareWithCloudNotes(VUserData& loaded);
+void NoteAsSeenInCloud(VUserData& user);  // a save that came from there
 
 // What nobody has to choose between two saves for: what the end of a day pays, as each of his phones would, and what a
 // lost level counts for.

@@ -114,6 +114,8 @@ static void noteKnownPlay(VUserData& user, const std::string& play) {
     Preferences.Save();
 }
 
+void NoteAsSeenInCloud(VUserData& user) { noteKnownPlay(user, playIn(user)); }
+
 // When they tell of another one, the disk was full, or only a newer version of the game may write that save. What is
 // here is older then, and the cloud has had all of it.
 void CompareWithCloudNotes(VUserData& user) {

@@ -81,6 +81,20 @@ struct Login : Accounts {
         });
         UseDevice("one");
     }
+    void PlayElsewhereAfterALogOut() {
+        UseDevice("one");
+        EarlierRun([] {
+            StartAndBind(3);
+            LogOut();
+        });
+        UseDevice("two");
+        EarlierRun([] {
+            StartSettled();
+            SwitchTo(Number);
+            PlayTo(5);
+        });
+        UseDevice("one");
+    }
     void PlayOfflineTo(int level) {
         EarlierRun([level] {
             SwitchServer(false);
@@ -644,6 +658,24 @@ TEST_F(Login, WhatALogOutCouldNotSendIsComparedWithWhatAnotherPhoneHasPlayed) {
     SwitchTo(Number);
     Choose(true);
     ExpectInStep(first, 4);
+}
+
+TEST_F(Login, WhoReturnsIsNotAskedAboutWhatHeHasPlayedElsewhereSince) {
+    PlayElsewhereAfterALogOut();
+    StartSettled();
+    SwitchTo(Number);
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 5);
+}
+
+TEST_F(Login, WhoReturnsToAPhoneThatHasKeptNoSaveIsNotAskedEither) {
+    PlayElsewhereAfterALogOut();
+    for (const std::string& name : Files::List(Files::DataFolder()))
+        if (name.find(".left-") != name.npos) Files::Delete(Files::DataFolder() + "/" + name);
+    StartSettled();
+    SwitchTo(Number);
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 5);
 }
 
 TEST_F(Login, AKillAsALogOutBeginsLeavesHimSignedIn) {
