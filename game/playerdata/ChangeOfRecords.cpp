@@ -17,15 +17,11 @@ static std::string pathOfLeft(const std::string& owner) {
 }
 
 void VUserDataLogic::GiveUpRecord(const std::string& owner) {
-    SaveChanges();  // what this frame has changed belongs to it
-    LoginProgress& login = VGameNetwork::login;
-    const bool isInTheCloud = login.IsOnline() && !_isUserDataDirty && !_isSaving;
+    SaveChanges();      // what this frame has changed belongs to it
     _isSaving = false;  // there is no later time for it
     if (isCloudSaveDue()) saveToServer();
-    login.Note(LoginChange::Leave);
-    if (!isInTheCloud) return KeepForReturn(owner);
-    Files::Delete(pathOfOwn());
-    Files::Delete(pathOfLeft(owner));  // of an earlier time
+    VGameNetwork::login.Note(LoginChange::Leave);
+    KeepForReturn(owner);
 }
 
 void VUserDataLogic::KeepForReturn(const std::string& owner) {

@@ -41,7 +41,7 @@ public:
     // ---- a change of accounts, ChangeOfRecords.cpp ----
     static constexpr const char* Guest = "guest";             // the owner of what is played without a sign-in
     static constexpr const char* KEY_LAST_PLAYER = "player";  // the preference that tells whose all others are
-    void GiveUpRecord(const std::string& owner);  // what the cloud lacks is sent, and stays here for his return
+    void GiveUpRecord(const std::string& owner);  // the cloud gets what it lacks; the save stays here for his return
     static void KeepForReturn(const std::string& owner);
     static void TakeUpRecord(const std::string& owner, const VUserData& ifNoneStayed);
     static void EndBrokenChange(bool isSignedIn);    // before the save is read: the last run may have ended in one

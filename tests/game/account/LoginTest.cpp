@@ -660,6 +660,22 @@ TEST_F(Login, WhatALogOutCouldNotSendIsComparedWithWhatAnotherPhoneHasPlayed) {
     ExpectInStep(first, 4);
 }
 
+TEST_F(Login, AGuestWhoLogsOutWithoutANetworkFindsHisGame) {
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(4);
+        SwitchTo(standin::Server::ReadyMobile);
+    });
+    SwitchServer(false);
+    StartSettled();
+    LogOut();
+    EXPECT_EQ(Player().GetLevel(), 4);
+    SwitchServer(true);
+    World::Run(15);
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 4);
+}
+
 TEST_F(Login, WhoReturnsIsNotAskedAboutWhatHeHasPlayedElsewhereSince) {
     PlayElsewhereAfterALogOut();
     StartSettled();
