@@ -6,7 +6,7 @@
 
 void VTimedPackButton::InitEntry() {
     object->SetActive(false);
-    if (!Application::hasNetwork || !isOffered()) return;
+    if ((!Application::hasNetwork && !showsOffline()) || !isOffered()) return;
     if (!isLoaded()) return load();
     if (const std::string picture = icon(); imgIcon && !picture.empty())
         imgIcon->sprite = VResourceManagerEx::LoadImageOrRaw(picture);

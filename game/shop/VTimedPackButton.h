@@ -17,6 +17,7 @@ protected:
 
 private:
     virtual bool isOffered() const = 0;
+    virtual bool showsOffline() const { return false; }
     virtual bool isLoaded() const = 0;      // until then it stays hidden
     virtual bool isDownloaded() const = 0;  // until then a tap only says so
     virtual void load() const {}

@@ -8,6 +8,7 @@ class VSalePackButton : public VFestivalPackButton {
     bool hasPack(Festival festival) const override;
     std::string iconOf(Festival festival) const override;
     int reminderFrom() const override;
+    bool showsOffline() const override { return true; }  // a tap says that the network is missing
     void showPack() const override { Send(SalePackShowDialog::Create(false)); }
 };
 }  // namespace GameEvents::view::widget

@@ -1,5 +1,6 @@
 // What a festival has on sale.
 #include "engine/data/Json.h"
+#include "engine/scene/Application.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/shop/festivalsale/VHalloweenExtraSale.h"
@@ -137,6 +138,10 @@ TEST_F(SalePackages, TheButtonAtHomeLastsAsLongAsTheOffer) {
     World::Run(1.2);
     ASSERT_TRUE(atHome->Active());
     Shot("sale_package_button");
+    Application::hasNetwork = false;
+    Send<GameEvents::SalePackageStateChanged>();
+    EXPECT_TRUE(atHome->Active()) << "a tap says what is missing";
+    Application::hasNetwork = true;
     TapOn(atHome);
     World::Run(1);
     EXPECT_EQ(Top(), "Main_Sale_Package_Dialog");
