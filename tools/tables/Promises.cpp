@@ -10,6 +10,7 @@
 #include "game/tables/defs/VTableGameConfig.h"
 #include "game/tables/defs/VTableIapStore.h"
 #include "game/tables/defs/VTableInviteTask.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
 #include "game/tables/defs/VTableLuckyDraw.h"
 #include "game/tables/defs/VTablePalaceQuest.h"
 #include "game/tables/defs/VTableString.h"
@@ -168,6 +169,8 @@ static void checkShownChests() {
             expectWhole("battle_pass_level", level->Id, chest);
     for (auto recharge : VTableManager::GetTotalRecharge().entries)
         for (const int chest : recharge->ChestId) expectWhole("total_recharge", recharge->Id, chest);
+    for (auto package : VTableManager::GetJigsawPackage().entries)
+        expectWhole("jigsaw_package", package->Id, package->PckReward);
 }
 
 void Promises::Check() {

@@ -9,7 +9,8 @@ TYPE_NAME(VChestBubble, "VChestBubble");
 
 void VChestBubble::ShowRewardBubble(Vector3 pos, int chestId) {
     GameUtils::RemoveAllChildren(bubbleGrid);
-    ChestRewards::FillCells(VChestUtils::GenerateChestItems(chestId), bubbleRewardTemplate, bubbleGrid);
+    ChestRewards::FillCells(VChestUtils::AllThatMayCome(VTableManager::GetChestByID(chestId)), bubbleRewardTemplate,
+                            bubbleGrid);
     object->SetActive(true);
     auto bubbleCanvasGroup = object->GetOrAdd<CanvasGroup>();
     bubbleCanvasGroup->alpha = 0;

@@ -55,11 +55,11 @@ void VMainFestivalPackageGroupDialog::Refresh() {
 
 void VMainFestivalPackageGroupDialog::On(GameEvents::ClaimFestivalPackageGroupChest& e) {
     if (!VUserData::Current()->PackageGroupData->TakePackageReward(_pgEntry->Id, e.index)) return;
-    const int chestId = packageOf(_pgEntry, e.index)->PckReward;
-    if (auto faces = GameUtils::ChestHasAvatarOrFrame(chestId); !faces.empty())
+    const ChestRewards::Items items = ChestRewards::Draw({packageOf(_pgEntry, e.index)->PckReward});
+    if (auto faces = GameUtils::ChestHasAvatarOrFrame(items); !faces.empty())
         ClosedEvent +=
             loose([faces] { VMainChangeNewAvatarDialog::ShowNewAvatarDialog(2, faces); });  // after what flies
-    auto chest = VChestRewardDialog::PushOver(this, ChestRewards::Draw({chestId}), {.slot = "festival_package_group"});
+    auto chest = VChestRewardDialog::PushOver(this, items, {.slot = "festival_package_group"});
     chest->ClosedEvent += own([this, index = e.index] {
         if (!gone()) showUnlocking(index);
     });
@@ -98,7 +98,7 @@ void VMainFestivalPackageGroupItem::Init(Group group, int index) {
     imgPic->sprite = VResourceManagerEx::LoadImageOrRaw(
         Format("Festival/{0}/UI/{1}", FestivalNow::CurrentRunningFestival(), package->PckPicRes));
     hideRewards();
-    for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(package->PckReward))
+    for (const VChestRewardItem& reward : VChestUtils::AllThatMayCome(VTableManager::GetChestByID(package->PckReward)))
         showReward(reward.ItemEntry, reward.Count);
     RefreshState();
 }

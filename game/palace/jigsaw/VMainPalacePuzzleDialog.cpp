@@ -1,6 +1,7 @@
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
 
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/palace/SavedPalace.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
@@ -49,7 +50,7 @@ void VMainPalacePuzzleDialog::InitPuzzleUI() {
 
 void VMainPalacePuzzleDialog::ShowPreview() {
     auto row = Helper::JigsawCfg();
-    const auto items = row ? ChestRewards::Draw({row->PuzzleChestId}) : ChestRewards::Items();
+    const auto items = VChestUtils::AllThatMayCome(row ? VTableManager::GetChestByID(row->PuzzleChestId) : nullptr);
     for (int i = 0; i < rewards.Count(); ++i) {
         rewards[i]->object->SetActive(items.Has(i));
         if (items.Has(i)) rewards[i]->Init(items[i].ItemEntry->Id, items[i].Count);

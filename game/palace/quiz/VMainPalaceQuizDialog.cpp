@@ -1,6 +1,6 @@
 #include "game/palace/quiz/VMainPalaceQuizDialog.h"
 
-#include "game/activities/chests/ChestRewards.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/palace/quiz/VPalaceQuizData.h"
 #include "game/palace/quiz/VPalaceQuizHelper.h"
 #include "game/runtime/GameUtils/Random.h"
@@ -33,7 +33,7 @@ void VMainPalaceQuizDialog::Start() {
 }
 
 static void showFirst(const Ref<VSimpleRewardItem>& cell, int chestId) {
-    const auto items = ChestRewards::Draw({chestId});
+    const auto items = VChestUtils::AllThatMayCome(VTableManager::GetChestByID(chestId));
     cell->object->SetActive(!items.empty());
     if (!items.empty()) cell->Init(items.front().ItemEntry->Id, items.front().Count);
 }

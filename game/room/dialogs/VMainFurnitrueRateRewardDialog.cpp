@@ -83,7 +83,7 @@ void VMainFurnitrueRateRewardDialog::ShowNextChest(const RoomProgress& progress)
     tipObjs->SetActive(true);
     if (int position = static_cast<int>(next - progress.steps.begin()); chestList.Has(position))
         goTipParent->position.x += chestList[position]->object->position.x - checkObj->position.x;
-    for (auto& reward : VChestUtils::GenerateChestItems(next->chestId)) {
+    for (auto& reward : VChestUtils::AllThatMayCome(VTableManager::GetChestByID(next->chestId))) {
         bool isAvatar = VUserDataUtils::GetSubType(reward.ItemEntry) == VItemType::HEAD_SCULPTURE;
         VSimpleRewardItemExtension::Create(isAvatar ? rewardAvatarTemplate : rewardTemplate, tipObjs)
             ->Init(reward.ItemEntry->Id, reward.Count);

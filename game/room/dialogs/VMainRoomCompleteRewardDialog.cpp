@@ -11,8 +11,8 @@
 
 TYPE_NAME(VMainRoomCompleteRewardDialog, "Main_Room_Complete_Reward_Dialog");
 
-static void presentAvatars(int chestId, const Callback<bool>& done) {
-    auto avatars = GameUtils::ChestHasAvatarOrFrame(chestId);
+static void presentAvatars(const ChestRewards::Items& rewards, const Callback<bool>& done) {
+    auto avatars = GameUtils::ChestHasAvatarOrFrame(rewards);
     if (avatars.empty()) return done(true);
     auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>("Main_Change_New_Avatar_Dialog");
     if (auto progress = VUIManager::FindDialogByName(VMainFurnitrueRateRewardDialog::TemplateName))
@@ -44,7 +44,7 @@ void VMainRoomCompleteRewardDialog::Init(Callback<bool> closeCallBack) {
             constexpr double first = 0.1;
             ChestRewards::FlyOneByOne(ChestRewards::Grant(rewards, "decoration_finish"), first);
         }
-        presentAvatars(chestId, closeCallBack);
+        presentAvatars(rewards, closeCallBack);
     });
 
     bool complete = room->AllDecoratedAndSelectId();

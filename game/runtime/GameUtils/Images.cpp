@@ -87,8 +87,9 @@ ItemRows ChestHasAvatar(const List<VChestRewardItem>& chestItems) {
 }
 ItemRows ChestHasFrame(int chestId) { return ChestHasFrame(itemsOf(chestId)); }
 ItemRows ChestHasFrame(const List<VChestRewardItem>& chestItems) { return rowsOf({VItemType::HEAD_FRAME}, chestItems); }
-ItemRows ChestHasAvatarOrFrame(int chestId) {
-    return rowsOf({VItemType::HEAD_SCULPTURE, VItemType::HEAD_FRAME}, itemsOf(chestId));
+ItemRows ChestHasAvatarOrFrame(int chestId) { return ChestHasAvatarOrFrame(itemsOf(chestId)); }
+ItemRows ChestHasAvatarOrFrame(const List<VChestRewardItem>& chestItems) {
+    return rowsOf({VItemType::HEAD_SCULPTURE, VItemType::HEAD_FRAME}, chestItems);
 }
 
 static bool isCollected(Row<VTableItem::Entry> item, VItemType kind, VDecoratorType type) {

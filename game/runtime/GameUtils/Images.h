@@ -9,13 +9,14 @@ bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon);         
 void DeleteAvatarTemplate(const Ref<SceneObject>& root, const std::string& prefix = {});  // none: those of avatars
 void ShowBrandLogoFrame(const Ref<Image>& frameImage, int frameId);
 
-// Those among the rewards of a chest.
+// Those among what a chest has given, or among what it would give when it is drawn now.
 using ItemRows = List<Row<VTableItem::Entry>>;
 ItemRows ChestHasAvatar(int chestId);
 ItemRows ChestHasAvatar(const List<VChestRewardItem>& chestItems);
 ItemRows ChestHasFrame(int chestId);
 ItemRows ChestHasFrame(const List<VChestRewardItem>& chestItems);
 ItemRows ChestHasAvatarOrFrame(int chestId);
+ItemRows ChestHasAvatarOrFrame(const List<VChestRewardItem>& chestItems);
 bool IsCollectedHeadSculptureByItemEntry(Row<VTableItem::Entry> itemEntry);
 bool IsCollectedHeadFrameByItemEntry(Row<VTableItem::Entry> itemEntry);
 

@@ -74,11 +74,12 @@ TEST_F(ChestDialogs, ManyRewardsStandInTwoRows) {
 TEST_F(ChestDialogs, ABubbleShowsWhatAChestMayHoldUntilATap) {
     auto bubble = VResourceManager::CreateSync<SceneObject>("Widgets/Chest_Bubble", VUIManager::GetTop()->object)
                       ->Get<VChestBubble>();
-    bubble->ShowRewardBubble({300, 100}, 3);
+    constexpr int drawn = 4;  // one of three things comes
+    bubble->ShowRewardBubble({300, 100}, drawn);
     Settle();
     ExpectUsable(bubble);
     Shot("chest_bubble");
-    EXPECT_TRUE(IsShown("x10")) << "gems";
+    for (const char* count : {"x150", "x1", "x5"}) EXPECT_TRUE(IsShown(count)) << count;
     Tap(Node("settingButton"));  // behind the bubble's mask
     EXPECT_FALSE(bubble->object->ActiveItself());
     EXPECT_EQ(Top(), "Main_Dialog");

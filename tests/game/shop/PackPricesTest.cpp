@@ -2,6 +2,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/defs/VTableBank.h"
 #include "game/tables/defs/VTableBattlePassLevel.h"
+#include "game/tables/defs/VTableJigsawPackage.h"
 #include "game/tables/defs/VTableString.h"
 #include "game/tables/defs/VTableTotalRecharge.h"
 #include "game/tables/queries/PartPrices.h"
@@ -76,7 +77,9 @@ TEST_F(PackPrices, WhatTextsAndWindowsPromiseIsInTheTables) {
     constexpr const char* drawn = "4";  // a chest of which one of three things comes
     Put(VTableManager::GetBattlePassLevel(), {{{"ID_ID", "101"}, {"ID_CHEST_PAID_ID", drawn}}});
     Put(VTableManager::GetTotalRecharge(), {{{"ID_ID", "1"}, {"ID_CHEST_ID_2", drawn}}});
+    Put(VTableManager::GetJigsawPackage(), {{{"ID_ID", "2"}, {"ID_PCK_REWARD", drawn}}});
     Promises::Check();
     EXPECT_TRUE(Logged("battle_pass_level.txt, row 101: its window promises all of chest 4"));
     EXPECT_TRUE(Logged("total_recharge.txt, row 1: its window promises all of chest 4"));
+    EXPECT_TRUE(Logged("jigsaw_package.txt, row 2: its window promises all of chest 4"));
 }
