@@ -143,8 +143,9 @@ private:
     // Code may write to a stand-in, switch it and play its clips: nothing shows.
     void makeUpFor(const MarkedField& field) const {
         if (!isNode(field) || field.kind->optional) return;
+        const char* first = field.kind->many ? "[0]" : "";
         if (!leavesOut(root_, field.name))
-            complain(root_, "the mark " + field.name + " of " + owner_ + " is neither placed nor unseen");
+            complain(root_, "the mark " + field.name + first + " of " + owner_ + " is neither placed nor unseen");
         if (field.kind->many || standsInForItself(field)) return;
         Ref<SceneObject> node = SceneObject::Make(field.name, &root_);
         node->Add<Unseen>();

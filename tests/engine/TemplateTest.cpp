@@ -11,6 +11,10 @@ namespace {
 struct Item : Component {
     NODE(Image, icon);
 };
+struct Places : Component {
+    NODES(Image, stars);
+};
+TYPE_NAME(Places, "Places");
 struct Offer : Component {
     NODE(Text, content);
     NODE(Image, icon);
@@ -99,6 +103,8 @@ TEST_F(Templates, MistakesAreToldWithFileLineAndNode) {
         {"- {image: x}", R"(Test.yaml:4 "x": an image needs a size)"},
         {"- {image: icon, size: 9}", R"(Test.yaml:4 "icon": it is placed twice for Offer)"},
         {"- {row: item}", R"(Test.yaml:4 "item": the mark icon of Item is neither placed nor unseen)"},
+        {"- {row: x, class: Places}: [{image: stars, sprite: star, size: 9}]",
+         R"(Test.yaml:4 "x": the mark stars[0] of Places is neither placed nor unseen)"},
         {"- {row: item}: [{label: icon}]", R"(Test.yaml:4 "icon": its mark in Item wants an image)"},
         {"- {row: item, links: {icon: ../y}}", R"(Test.yaml:4 "item": the link ../y leads nowhere)"},
         {"- unseen: [icon]", R"(Test.yaml:3 "icon": it is placed, and unseen too)"},
