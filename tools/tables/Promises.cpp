@@ -173,6 +173,19 @@ static void checkShownChests() {
         expectWhole("jigsaw_package", package->Id, package->PckReward);
 }
 
+// The game leaves out what it does not find, and the player gets less.
+static void checkItems() {
+    const auto expectItem = [](const char* table, int row, int item) {
+        if (item > 0 && !VTableManager::GetItemByID(item))
+            Log::Error("{0}.txt, row {1}: it gives item {2}, which is no row of item.txt", table, row, item);
+    };
+    for (auto chest : VTableManager::GetChest().entries)
+        for (const int item : chest->ItemId) expectItem("chest", chest->Id, item);
+    for (auto product : VTableManager::GetIapStore().entries)
+        for (const int item : {product->ItemId, product->ItemFurnitureId, product->BonusId})
+            expectItem("iap_store", product->Id, item);
+}
+
 void Promises::Check() {
     const auto config = VTableManager::GetGameConfigByID(1);
     if (config->FbGemReward != config->MobileBindRewardGem)
@@ -191,4 +204,5 @@ void Promises::Check() {
     checkInvitations();
     checkFestivalPasses();
     checkShownChests();
+    checkItems();
 }

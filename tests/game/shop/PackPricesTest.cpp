@@ -82,4 +82,10 @@ TEST_F(PackPrices, WhatTextsAndWindowsPromiseIsInTheTables) {
     EXPECT_TRUE(Logged("battle_pass_level.txt, row 101: its window promises all of chest 4"));
     EXPECT_TRUE(Logged("total_recharge.txt, row 1: its window promises all of chest 4"));
     EXPECT_TRUE(Logged("jigsaw_package.txt, row 2: its window promises all of chest 4"));
+
+    Put(VTableManager::GetChest(), {{{"ID_ID", "1"}, {"ID_ITEM_ID_1", "9999"}}});
+    Put(VTableManager::GetIapStore(), {{{"ID_ID", "11"}, {"ID_ITEM_ID", "9998"}}});
+    Promises::Check();
+    EXPECT_TRUE(Logged("chest.txt, row 1: it gives item 9999, which is no row of item.txt"));
+    EXPECT_TRUE(Logged("iap_store.txt, row 11: it gives item 9998, which is no row of item.txt"));
 }
