@@ -8,6 +8,7 @@
 #include "game/tables/VTableManager.h"
 #include "game/tables/defs/VTablePalaceLevel.h"
 #include "tests/Fixture.h"
+#include "tests/game/match3/BoardText.h"
 
 struct Road : Game {
     Road() {
@@ -16,9 +17,9 @@ struct Road : Game {
     }
 };
 
-TEST_F(Road, HasSixtyLevels) {
-    EXPECT_EQ(VTableManager::GetM3Level().entries.Count(), 60);
-    for (int level = 1; level <= 60; ++level) EXPECT_TRUE(VTableManager::GetM3LevelByID(level)) << level;
+TEST_F(Road, HasLevelsWithoutAGap) {
+    for (int level = 1; level <= VMatch3::LAST_LEVEL; ++level)
+        EXPECT_TRUE(VTableManager::GetM3LevelByID(level)) << level;
 }
 
 TEST_F(Road, HasNoThreeHardLevelsInARow) {
