@@ -5,9 +5,9 @@
 #include "game/runtime/RoutineExtensions.h"
 
 void IRepromptContainer::InitReprompt(const Shared<VMatch3::VEraseRuntimeData>& runtime) {
-    const int forced = VGameContinueHelper::DebugPriorConfirmId;
-    _reprompt = forced < 0 ? VM3GameContinueReprompt::Factory(runtime, *this)
-                           : VM3GameContinueReprompt::Factory(runtime, *this, forced);
+    const auto forced = VTableManager::GetGameContinueConfirmByID(VGameContinueHelper::DebugPriorConfirmId);
+    _reprompt = forced ? VM3GameContinueReprompt::Factory(runtime, *this, forced->Id)
+                       : VM3GameContinueReprompt::Factory(runtime, *this);
 }
 
 Ref<Reprompt> IRepromptContainer::ChangeReprompt(int id) {

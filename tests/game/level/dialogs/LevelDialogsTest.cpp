@@ -910,15 +910,20 @@ TEST_F(LevelDialog, AFirstTryInTheIceEventTellsWhatTheNextOneScores) {
     EXPECT_TRUE(IsShown("73") && IsShown("41"));
 }
 
-TEST_F(LevelDialog, AFestivalThatEndsDuringALevelIsNoLongerAtStake) {
-    Fill(VTableManager::GetGameContinueConfirm(),
-         {{{"ID_ID", "1"}, {"ID_TYPE", "festival"}, {"ID_TYPE_PARAM", "0"}, {"ID_TEMPLATE_NAME", "Other_Event"}}});
-    RunFestival("moon", 2.5 * 86400);
-    Enter(6);
-    Play().extraMapData->festivalId = "moon";
-    Play().extraMapData->currencyId = 6;
-    Play().extraMapData->currencyPercent = 1;
-    Play().festivalCurrencyCount = 7;
+struct FestivalAtStake : LevelDialog {
+    FestivalAtStake() {
+        Fill(VTableManager::GetGameContinueConfirm(),
+             {{{"ID_ID", "1"}, {"ID_TYPE", "festival"}, {"ID_TYPE_PARAM", "0"}, {"ID_TEMPLATE_NAME", "Other_Event"}}});
+        RunFestival("moon", 2.5 * 86400);
+        Enter(6);
+        Play().extraMapData->festivalId = "moon";
+        Play().extraMapData->currencyId = 6;
+        Play().extraMapData->currencyPercent = 1;
+        Play().festivalCurrencyCount = 7;
+    }
+};
+
+TEST_F(FestivalAtStake, IsNoLongerWhenItEndsDuringTheLevel) {
     auto isFestivalAtStake = [] {
         auto row = VGameContinueHelper::GetPromptActivity(Play());
         return row && row->Type == "festival";
@@ -926,6 +931,15 @@ TEST_F(LevelDialog, AFestivalThatEndsDuringALevelIsNoLongerAtStake) {
     EXPECT_TRUE(isFestivalAtStake());
     EndFestival();
     EXPECT_FALSE(isFestivalAtStake());
+}
+
+TEST_F(FestivalAtStake, IsToldTrulyWhenATesterForcesAConfirmationThatDoesNotExist) {
+    VGameContinueHelper::DebugPriorConfirmId = 0;
+    auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
+    dialog->Init(Controller()->eraseRuntime());
+    auto panel = dialog->object->Get<VM3GameContinueReprompt::Panel>();
+    ASSERT_TRUE(panel);
+    EXPECT_TRUE(panel->MadeUp().empty());
 }
 
 TEST_F(LevelDialog, WhoHasMadeNoMoveIsNotAskedAgainForWhatAWinBrings) {
