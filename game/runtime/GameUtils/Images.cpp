@@ -27,8 +27,8 @@ Ref<SceneObject> showTemplate(const TemplateKind& kind, const std::string& path,
     if (auto shown = image->object->Find(name)) return shown;
     DeleteAvatarTemplate(image->object, kind.prefix);
     auto made = VResourceManager::CreateSync<SceneObject>(path, image->object);
+    image->SetEnabled(!made);
     if (!made) return nullptr;
-    image->SetEnabled(false);
     const Vector2 size = image->Rectangle().Size();
     made->name = name;
     made->scale = {size.x / kind.drawnFor.x, size.y / kind.drawnFor.y, 1};
