@@ -13,7 +13,7 @@ Ref<VGameDialogBase> PassDialogs::Open(const std::string& name) {
 
 void PassDialogs::ShowLook(const Ref<Image>& avatar, const Ref<Image>& avatarFrame) {
     const std::string picture = VBattlePassHelper::GetAvatarIcon();
-    if (avatar && !picture.empty()) GameUtils::ShowAvatar(picture, avatar);
+    if (avatar && !picture.empty()) GameUtils::ChangeAvatar(picture, avatar);
     const std::string frame = VBattlePassHelper::GetAvatarFrameIcon();
     if (avatarFrame && !frame.empty()) ShopCells::SetSprite(avatarFrame, frame);
 }

@@ -24,5 +24,5 @@ void PassReward::ShowSingle(const VChestRewardItem& reward) {
 
 void PassReward::ShowPicture(const std::string& path) {
     avatarRoot->SetActive(true);
-    if (!path.empty()) GameUtils::ShowAvatar(path, avatarIcon);
+    if (!path.empty()) GameUtils::ChangeAvatar(path, avatarIcon);
 }

@@ -27,8 +27,8 @@ Ref<SceneObject> showTemplate(const TemplateKind& kind, const std::string& path,
     if (auto shown = image->object->Find(name)) return shown;
     DeleteAvatarTemplate(image->object, kind.prefix);
     auto made = VResourceManager::CreateSync<SceneObject>(path, image->object);
-    image->SetEnabled(!made);
     if (!made) return nullptr;
+    image->SetEnabled(false);
     const Vector2 size = image->Rectangle().Size();
     made->name = name;
     made->scale = {size.x / kind.drawnFor.x, size.y / kind.drawnFor.y, 1};
@@ -47,9 +47,14 @@ bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon) {
     if (VGameTableTools::IsAvatarTemplate(avatarPath, fileName))
         return bool(showTemplate(avatar, avatarPath, fileName, icon));
     DeleteAvatarTemplate(icon->object);
-    icon->SetEnabled(true);  // a template has switched it off
     icon->sprite = VResourceManager::CreateSync<Sprite>(avatarPath);
     return !icon->sprite.empty();
+}
+
+bool ChangeAvatar(const std::string& avatarPath, const Ref<Image>& icon) {
+    DeleteAvatarTemplate(icon->object);
+    icon->SetEnabled(true);
+    return ShowAvatar(avatarPath, icon);
 }
 
 void DeleteAvatarTemplate(const Ref<SceneObject>& root, const std::string& prefix) {

@@ -5,7 +5,10 @@
 
 namespace GameUtils {
 // ---- avatars and frames: plain pictures, or templates that move and stand in for the image ----
-bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon);                   // whether it is shown
+// Whether it is shown. A template switches the image off, and a later picture leaves it so.
+bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon);
+bool ChangeAvatar(const std::string& avatarPath,
+                  const Ref<Image>& icon);  // where a template may have stood, as in a list
 void DeleteAvatarTemplate(const Ref<SceneObject>& root, const std::string& prefix = {});  // none: those of avatars
 void ShowBrandLogoFrame(const Ref<Image>& frameImage, int frameId);
 

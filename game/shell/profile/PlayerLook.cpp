@@ -31,7 +31,7 @@ void Show(VDecoratorType type, int id, const Ref<Image>& image) {
         if (auto frame = VTableManager::GetHeadFrameByID(id))
             image->sprite = VResourceManager::CreateSync<Sprite>(frame->PicRes);
     } else if (auto sculpture = VTableManager::GetHeadSculptureByID(id)) {
-        GameUtils::ShowAvatar(sculpture->PicRes, image);
+        GameUtils::ChangeAvatar(sculpture->PicRes, image);
     }
 }
 

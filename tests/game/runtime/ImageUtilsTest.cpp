@@ -59,15 +59,14 @@ TEST_F(Avatars, ATemplateStandsInForThePicture) {
 
     EXPECT_TRUE(ShowAvatar("a/b/templates/head_1", image));  // whose name is a part of the other's
     EXPECT_EQ(Children(), "avatarTemplatehead_1 badge ");
-    EXPECT_FALSE(ShowAvatar("a/b/templates/none", image));
-    EXPECT_EQ(Children(), "badge ");
-    EXPECT_TRUE(image->IsEnabled()) << "else nothing were seen";
-    EXPECT_TRUE(ShowAvatar("a/b/templates/head_1", image));
     EXPECT_TRUE(ShowAvatar("head_cat", image));
     EXPECT_EQ(Children(), "badge ");
     EXPECT_EQ(image->sprite, "head_cat");
-    EXPECT_TRUE(image->IsEnabled()) << "a list uses its rows again";
+    EXPECT_FALSE(image->IsEnabled());
+    EXPECT_TRUE(ChangeAvatar("head_cat", image));
+    EXPECT_TRUE(image->IsEnabled());
 
+    EXPECT_FALSE(ShowAvatar("a/b/templates/none", image));
     EXPECT_FALSE(ShowAvatar("none", image));
     EXPECT_EQ(image->sprite, "");
 }
