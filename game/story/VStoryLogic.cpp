@@ -22,7 +22,7 @@ bool VStoryLogic::IsRunning() {
 
 bool VStoryLogic::IsRunningOrDue() {
     auto logic = VGameRuntime::GetLogic<VStoryLogic>();
-    return logic && (logic->HasStoryRunning() || !logic->_due.Empty());
+    return logic && (logic->HasStoryRunning() || !logic->_due.empty());
 }
 
 std::string VStoryLogic::CurrentStoryId() const { return Format("{0}, {1}", RunningId(), _hasHiddenUIElements); }

@@ -13,9 +13,9 @@ public:
     static bool IsRunningOrDue();
 
     bool HasStoryRunning() const { return bool(_currentStory); }
-    bool TriggerStoryLater() const { return _due.Has(Due::Story); }
-    bool NewRoomTriggerLater() const { return _due.Has(Due::NewRoom); }
-    bool TriggerDialogItemLater() const { return _due.Has(Due::RewardDialog); }
+    bool TriggerStoryLater() const { return _due.Contains(Due::Story); }
+    bool NewRoomTriggerLater() const { return _due.Contains(Due::NewRoom); }
+    bool TriggerDialogItemLater() const { return _due.Contains(Due::RewardDialog); }
     bool HasLaterTriggeredFunitureStory() const { return bool(_lastPieceOfItsRoom); }
     int CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
     std::string CurrentStoryId() const;  // a line for testers
@@ -134,7 +134,7 @@ private:
 
     // ---- what is about to come ----
     enum class Due { Story, NewRoom, RewardDialog };
-    Set<Due> _due;                                // in a moment: who opens a dialog of his own waits for it
+    List<Due> _due;  // in a moment, one for each: who opens a dialog of his own waits for them
     PerPlayer<std::optional<int>> _roomToTellOf;  // it was unlocked while the home was loading
     PerPlayer<Furniture> _lastPieceOfItsRoom;     // completed its room: its story waits until that has been celebrated
     PerPlayer<StoryRow> _lastOfAnEvent;           // it begins again when the home does

@@ -120,7 +120,7 @@ void VStoryLogic::RunNextEvents(StoryRow story, bool donotTriggerNext) {
 }
 
 void VStoryLogic::GrantAndShow(StoryRow story, double delay, Action show) {
-    _due.Add(Due::RewardDialog);
+    _due.push_back(Due::RewardDialog);
     TriggerEvent(NextEventOf(story, 0), false, story->Id);
     Delay(delay, [this, show, screen = ProtectScreen()] {
         _due.Remove(Due::RewardDialog);
@@ -208,7 +208,7 @@ void VStoryLogic::OpenDialog(const std::string& dialogName, StoryRow story) {
 }
 
 void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) {
-    if (dialogName == newRoomDialog) _due.Add(Due::NewRoom);
+    if (dialogName == newRoomDialog) _due.push_back(Due::NewRoom);
     Delay(0.5, [=, this, bundle = TryGetBundleName(dialogName, story), screen = ProtectScreen()] {
         Log::Info("Debug log for MainNewRoom: 005");
         screen.End();
@@ -219,7 +219,7 @@ void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) 
                 openFor(story, dialogName, bundle.BundleName);
             if (KindOf(story) == Kind::Event) SaveTriggerEventData(story->Id);
         });
-        _due.Remove(Due::NewRoom);
+        if (dialogName == newRoomDialog) _due.Remove(Due::NewRoom);
     });
 }
 

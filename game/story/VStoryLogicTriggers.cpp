@@ -106,7 +106,7 @@ void VStoryLogic::TriggerAtHome(Kind type, int para) {
 
 // The player first sees what he has done.
 void VStoryLogic::TriggerLater(StoryRow story) {
-    _due.Add(Due::Story);
+    _due.push_back(Due::Story);
     Delay(1, [=, this, same = SamePlayer()] {
         tellAtHome(own([=, this] {
             _due.Remove(Due::Story);

@@ -106,6 +106,27 @@ TEST_F(StoryStart, ASecondAfterTheFurnitureThatItWaitsFor) {
     EXPECT_EQ(Running(), "large");
 }
 
+TEST_F(StoryStart, TheSecondOfTwoIsStillDueWhileTheFirstIsTold) {
+    Stories(R"(
+        id     | trigger | trigger_para | trigger_2para | order
+        first  | 4       | 1            | 1             | 1
+        second | 4       | 1            | 2             | 2)");
+    GiveRooms({{1, {{101, Bought, 1}}}});
+    Send<UserDataProps::Beauty>();
+    World::Run(0.5);
+    GiveRooms({{1, {{101, Bought, 1}, {102, Bought, 1}}}});
+    Send<UserDataProps::Beauty>();
+    World::Run(0.7);
+    EXPECT_EQ(Running(), "first");
+    EXPECT_TRUE(story->TriggerStoryLater());
+    World::Run(1);
+    EXPECT_TRUE(story->TriggerStoryLater());
+    TurnPage();
+    World::Run(1);
+    EXPECT_EQ(Running(), "second");
+    EXPECT_FALSE(story->TriggerStoryLater());
+}
+
 TEST_F(StoryStart, OneThatNobodyTappedForLeavesHimWhatHeHasOpened) {
     Stories("id | trigger | trigger_para | trigger_2para\nsofa | 4 | 1 | 1");
     GiveRooms({{1, {{101, Bought, 1}}}});
