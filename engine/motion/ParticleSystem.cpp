@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <numbers>
 
 #include "engine/core/Clock.h"
@@ -31,11 +30,6 @@ void ParticleSystem::Stop() {
 }
 void ParticleSystem::Clear() {
     for (auto& p : object->GetBelow<ParticleSystem>()) p->particles_.clear();
-}
-
-float ParticleSystem::Length() const {
-    if (loop) return std::numeric_limits<float>::infinity();
-    return startDelay + lifetime + (rate > 0 ? duration : 0);
 }
 
 void ParticleSystem::start() {

@@ -30,9 +30,6 @@ public:
     void Stop();   // no new ones; those that are there live on
     void Clear();  // all gone at once
 
-    bool IsAlive() const { return playing_ || !particles_.empty(); }
-    float Length() const;  // of one play; infinite for a loop
-
     struct Particle {
         Vector2 at, speed;
         float age = 0, size = 0, turn = 0, spin = 0;

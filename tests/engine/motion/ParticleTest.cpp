@@ -20,7 +20,6 @@ TEST_F(Particles, ComeSpreadAndVanish) {
     p->startDelay = 0.1f;
     auto generator = Random::state;
     p->object->SetActive(true);
-    EXPECT_TRUE(p->IsAlive());
     World::Run(0.05);
     EXPECT_EQ(Count(p), 0u);
     World::Run(0.2);
@@ -29,7 +28,7 @@ TEST_F(Particles, ComeSpreadAndVanish) {
         EXPECT_GT(one.at.Length(), 5);
         EXPECT_LT(one.at.Length(), 0.2f * p->speed);
     }
-    World::Run(p->Length() - 0.2);
+    World::Run(0.4);
     EXPECT_EQ(Count(p), 0u);
     EXPECT_EQ(Random::state, generator);  // what is seen leaves the play alone
 }
@@ -43,16 +42,15 @@ TEST_F(Particles, ComeEvenlyWhileItPlays) {
     p->object->SetActive(true);
     World::Run(5);
     EXPECT_NEAR(static_cast<double>(Count(p)), 10, 1);
-    EXPECT_EQ(p->Length(), std::numeric_limits<float>::infinity());
     p->emission = false;
     World::Run(0.6);
     EXPECT_EQ(Count(p), 0u);
-    EXPECT_TRUE(p->IsAlive());
     p->emission = true;
     p->loop = false;
-    EXPECT_FLOAT_EQ(p->Length(), 2.5f);
-    World::Run(3);
-    EXPECT_FALSE(p->IsAlive());
+    World::Run(0.3);
+    EXPECT_GT(Count(p), 0u);
+    World::Run(2.7);
+    EXPECT_EQ(Count(p), 0u);
 }
 
 TEST_F(Particles, AreSteeredWithThoseBelow) {
@@ -75,11 +73,11 @@ TEST_F(Particles, AreSteeredWithThoseBelow) {
     p->Stop();
     EXPECT_EQ(Count(below), 12u);
     p->Clear();
-    EXPECT_FALSE(below->IsAlive());
+    EXPECT_EQ(Count(below), 0u);
     p->Play();
     World::Run(0.1);
     p->object->SetActive(false);
-    EXPECT_FALSE(p->IsAlive());
+    EXPECT_EQ(Count(p), 0u);
 }
 
 TEST_F(Particles, AreSeenWhereTheyAre) {

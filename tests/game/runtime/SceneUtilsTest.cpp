@@ -116,7 +116,7 @@ TEST_F(SceneUtils, ParticlesAreMeasuredAndStopped) {
 
     World::Run(0.1);
     StopParticalSystem(root);
-    EXPECT_FALSE(burst->IsAlive());
+    EXPECT_TRUE(burst->Particles().empty());
     PlayParticalSystem(root);
     World::Run(0.1);
     EXPECT_FALSE(burst->Particles().empty());
