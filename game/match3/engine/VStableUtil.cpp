@@ -207,9 +207,7 @@ static void StablizePhone(VEraseFlow& flow, bool isInitChain) {
     if (isInitChain || !flow.eraseMap().HasElementGroupByInit(VElementGroup::PHONE)) return;
     const auto lines = VMapPickeUtil::GetPhoneLines(flow.eraseMap());
     for (auto& [index, line] : lines) {
-        bool rings = std::ranges::any_of(
-            line, [](auto* phone) { return phone->state == VErasePhoneElement::PhoneState::Enable; });
-        if (rings || PhoneLine::IsWaiting(line, lines)) continue;
+        if (PhoneLine::RingingIn(line) || PhoneLine::IsWaiting(line, lines)) continue;
         if (VEraseElement* next = PhoneLine::Advance(line, flow.operationRound()))
             flow.prefinedAnim().AddAnim(flow.prefinedAnim().SyncPhoneState(*next, false));
     }

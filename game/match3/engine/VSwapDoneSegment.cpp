@@ -71,6 +71,11 @@ void VSwapDoneSegment::MouseTrigger() {
 }
 
 // ---- phones ----
+Phone* PhoneLine::RingingIn(const Phones& line) {
+    auto phone = std::ranges::find(line, Phone::PhoneState::Enable, &Phone::state);
+    return phone == line.end() ? nullptr : *phone;
+}
+
 bool PhoneLine::IsWaiting(const Phones& line, const Dict<int, Phones>& lines) {
     return line[0]->prePhoneIndex >= 0 && lines.Has(line[0]->prePhoneIndex);
 }
@@ -119,10 +124,8 @@ void VSwapDoneSegment::PhoneTrigger() {
         bool isCollected = flow_->erasedPhoneLines().Contains(index);
         bool isLate = flow_->operationRound() - line[0]->currentRound >= 2 && !checkErasedPhoneLines_.Has(index);
         if (!isCollected && !isLate) continue;
-        Phone* quiet = nullptr;
-        for (Phone* phone : line)
-            if (!isCollected && !quiet && phone->state == Phone::PhoneState::Enable) quiet = phone;
-        if (quiet && quiet->currentCell->IsRocketTarget()) return;
+        Phone* quiet = isCollected ? nullptr : PhoneLine::RingingIn(line);
+        if (quiet && quiet->currentCell->IsRocketTarget()) return;  // the lines behind it rest with it for this move
         if (quiet) quiet->state = Phone::PhoneState::Disable;
         Phone* rings = PhoneLine::Advance(line, flow_->operationRound());
         if (quiet == rings) continue;

@@ -40,6 +40,7 @@ private:
 // The phones of a line ring one after the other.
 namespace PhoneLine {
 using Phones = List<VErasePhoneElement*>;                             // in their order
+VErasePhoneElement* RingingIn(const Phones& line);                    // none when all are quiet
 bool IsWaiting(const Phones& line, const Dict<int, Phones>& lines);   // until another line is gone
 VErasePhoneElement* Advance(const Phones& line, int operationRound);  // the one that rings now
 }  // namespace PhoneLine
