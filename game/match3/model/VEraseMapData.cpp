@@ -80,10 +80,12 @@ Ptr<const List<std::string>> Data::GetLayer(VElementLayer layer) const {
     return l ? &l->elements : nullptr;
 }
 
+// Where a cell stands in each list that has one entry for every cell.
+static size_t placeOf(VCoordinate co, int width) { return static_cast<size_t>(co.x + co.y * width); }
+
 VElementName Data::GetElement(VCoordinate co) const {
-    return co.IsInBox(width, height)
-               ? parse<VElementName>((*GetLayer(VElementLayer::OBJECT))[static_cast<size_t>(co.x + co.y * width)])
-               : VElementName::NULL_;
+    return co.IsInBox(width, height) ? parse<VElementName>((*GetLayer(VElementLayer::OBJECT))[placeOf(co, width)])
+                                     : VElementName::NULL_;
 }
 
 List<VElementLayer> Data::GetAllLayers() const {
@@ -110,7 +112,7 @@ VRectInt Data::GetMapABBox() const {
     int x0 = width, y0 = height, x1 = -1, y1 = -1;
     auto& cells = *GetLayer(VElementLayer::OBJECT);
     for (VCoordinate co : VMapArea(0, 0, width, height).Columns())
-        if (cells[static_cast<size_t>(co.x + co.y * width)] != "NULL") {
+        if (cells[placeOf(co, width)] != "NULL") {
             x0 = std::min(x0, co.x);
             y0 = std::min(y0, co.y);
             x1 = std::max(x1, co.x);
@@ -257,16 +259,16 @@ static void checkCreator(const Data::CreatorData& creator) {
 void Data::checkRopes() const {
     Set<VCoordinate> named;
     auto ropes = GetLayer(VElementLayer::ROPE);
-    auto at = [&](VCoordinate co) { return static_cast<size_t>(co.x + co.y * width); };
     for (auto& rope : ropeList)
         for (VCoordinate co : rope.ropeCells) {
-            demand(ropes && GetElement(co) != VElementName::NULL_ && isRope(parse<VElementName>((*ropes)[at(co)])),
+            demand(ropes && GetElement(co) != VElementName::NULL_ &&
+                       isRope(parse<VElementName>((*ropes)[placeOf(co, width)])),
                    "ropeList: a cell without rope");
             named.Add(co);
         }
     for (auto& layer : layers)
         for (VCoordinate co : VMapArea(0, 0, width, height).Columns())
-            if (layer.elements[at(co)].starts_with("ROPE_HEAD"))
+            if (layer.elements[placeOf(co, width)].starts_with("ROPE_HEAD"))
                 demand(layer.layer == "ROPE" && named.Has(co), "ropeList: a rope head that no rope names");
 }
 
@@ -325,14 +327,13 @@ void Data::check() const {
 }
 
 VDirection Data::fallFrom(VCoordinate co) const {
-    const VDirection way =
-        dropDirections.empty() ? VDirection::NONE : dropDirections[static_cast<size_t>(co.x + co.y * width)];
+    const VDirection way = dropDirections.empty() ? VDirection::NONE : dropDirections[placeOf(co, width)];
     return way == VDirection::NONE ? VDirection::BOTTOM : way;
 }
 
 bool Data::isStuck(VCoordinate co) const {
     return std::ranges::any_of(layers, [&](const LayerData& layer) {
-        const VElementName name = parse<VElementName>(layer.elements[static_cast<size_t>(co.x + co.y * width)]);
+        const VElementName name = parse<VElementName>(layer.elements[placeOf(co, width)]);
         const VElementLayer place = parse<VElementLayer>(layer.layer);
         auto kind = name > VElementName::RANDOM ? VTableManager::GetM3ElementByID(name) : nullptr;
         return kind && kind->CanDrop == 0 && place <= VElementLayer::OBJECT && !VEraseDefine::IfLayerIgnoreDrop(place);
