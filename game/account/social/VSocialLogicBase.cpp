@@ -6,10 +6,6 @@
 #include "game/account/social/VSocialManagerChannel.h"
 #include "game/account/social/VSocialManagerSMS.h"
 
-std::string VSocial::UserInfo::GetLimitedLengthName(int len) const {
-    return VSocialLogicBase::GetNameDescription(originalName, len);
-}
-
 std::string VSocialLogicBase::GetNameDescription(const std::string& name, int len) {
     std::u32string letters = Characters(name);
     if (letters.empty() || std::ssize(letters) < len) return name;
