@@ -234,8 +234,8 @@ private:
         const bool isShort = integer >= INT32_MIN && integer < 0;
         const uint64_t bits = isShort ? static_cast<uint32_t>(integer) : static_cast<uint64_t>(integer);
         char text[20];
-        std::snprintf(text, sizeof text, letter == 'X' ? "%lX" : "%lx", bits);
-        return text;
+        const std::string lower(text, std::to_chars(text, text + sizeof text, bits, 16).ptr);
+        return letter == 'X' ? Upper(lower) : lower;
     }
 };
 
