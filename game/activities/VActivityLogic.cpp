@@ -5,7 +5,7 @@
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/palace/PalaceLookups.h"
+#include "game/palace/PalaceRules.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -63,7 +63,7 @@ bool isHeldBack(ActivityRow row) {
             (VBeginnerEventHelper::IsInBeginnerEventCd(tag) || VNewBeginnerEventHelper::IsCooldown(tag)))
             return true;
     }
-    return isOfCalendar && !PalaceLookups::CheckEventCanOpen(row);
+    return isOfCalendar && !PalaceRules::CheckEventCanOpen(row);
 }
 
 void tellState(ActivityRow row) {

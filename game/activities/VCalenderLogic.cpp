@@ -6,7 +6,7 @@
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/brand/BrandMessages.h"
 #include "game/network/VGameNetwork.h"
-#include "game/palace/PalaceLookups.h"
+#include "game/palace/PalaceRules.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
@@ -179,7 +179,7 @@ bool VCalenderLogic::CheckEvents() {
 bool VCalenderLogic::TakesItsTurn(VCalenderEvent& definition, GameDate now) {
     if (definition.triggered || !definition.Covers(now)) return false;
     auto row = VTableManager::GetEventByID(definition.eventId);
-    if (!row || row->IsWork == 0 || !PalaceLookups::CheckEventCanOpen(row)) return false;
+    if (!row || row->IsWork == 0 || !PalaceRules::CheckEventCanOpen(row)) return false;
     definition.triggered = true;
     const std::string tag = VActivityHelper::TagOf(row);
     if (savedCalendar().IsEventRunning(tag) || savedCalendar().IsTimelineRunning(definition.type)) return false;

@@ -1,13 +1,8 @@
 #include "game/palace/PalaceLookups.h"
 
-#include "game/activities/VActivityHelper.h"
-#include "game/activities/VCalenderData.h"
 #include "game/palace/PalaceSchedule.h"
-#include "game/palace/SavedPalace.h"
-#include "game/palace/VPalaceData.h"
 #include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/palace/map/IPalaceMap.h"
-#include "game/playerdata/VUserData.h"
 #include "game/tables/defs/VTablePalaceCollection.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/VUIManager.h"
@@ -61,28 +56,4 @@ int PalaceLookups::GetCurPalaceChapterIdByDialog() {
 bool PalaceLookups::SendErrorMsg(bool cond, const std::string& value, const std::string& key) {
     if (!cond) Send(GameEvents::DebugSetValue::Create(key, value));
     return !cond;
-}
-
-// ---- offers for newcomers: one of a kind, between his first visit and the end of those days ----
-static bool isForNewcomers(Row<VTableEvent::Entry> event) {
-    return VActivityHelper::CheckOwnerEventParamForActivityType(VActivityHelper::TagOf(event),
-                                                                VActivityType::PalaceBeginner) ||
-           VActivityHelper::CheckOwnerEventParamForActivityType(event->ConflictEventParam,
-                                                                VActivityType::PalaceBeginner);
-}
-
-bool PalaceLookups::CheckEventCanOpen(Row<VTableEvent::Entry> eventEntry) {
-    if (!eventEntry) return false;
-    if (!isForNewcomers(eventEntry)) return true;
-    const VPalaceData& palace = SavedPalace::PalaceData();
-    const VPalaceTimeData& season = palace.CurPalaceTime();
-    if (palace.NewPlayerData.GetNewPlayerEndCountDown() > 0 ||
-        palace.NewPlayerData.GetNewPlayerEndCoolingCountDown() > 0)
-        return false;
-    if (season.UniqueId() <= season.CloseUniqueId() || !palace.NewPlayerData.CheckInitNewPlayer()) return false;
-    return std::ranges::none_of(VUserData::Current()->calenderData->runningEvents(), [&](auto& running) {
-        auto row = Tables::GetEventByID(running->eventId);
-        return row && VActivityHelper::TypeOf(row) == VActivityType::PalaceBeginner &&
-               VActivityHelper::TagOf(row) == VActivityHelper::TagOf(eventEntry);
-    });
 }

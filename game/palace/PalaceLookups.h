@@ -1,6 +1,5 @@
 // What belongs to what, and what is in view; -1: nothing.
 #pragma once
-#include "game/room/EnterRoomReason.h"
 #include "game/tables/VTableManager.h"
 
 struct PalaceLookups {
@@ -12,9 +11,6 @@ struct PalaceLookups {
     static int GetMainPlaceDialogChapterId();                  // of the map in view
     static int GetMainPalaceRoomChapterId();                   // of the room in view
     static int GetCurPalaceChapterIdByDialog();
-    static bool CheckJumpRoomNotTriggerStory(const std::string& reason) {
-        return reason == EnterRoomReason::PalaceJumpRoomShowDialog;
-    }
-    static bool CheckEventCanOpen(Row<VTableEvent::Entry> eventEntry);  // offers for newcomers wait for their time
+    // Whether something was not found, which testers are told.
     static bool SendErrorMsg(bool cond, const std::string& value, const std::string& key = "MainPalaceDialog");
 };

@@ -4,6 +4,7 @@
 #include "game/palace/PalaceLookups.h"
 #include "game/palace/PalaceMapQueries.h"
 #include "game/palace/PalaceResources.h"
+#include "game/palace/PalaceRules.h"
 #include "game/palace/PalaceSchedule.h"
 #include "game/palace/SavedPalace.h"
 #include "game/palace/VisiblePalace.h"
@@ -14,5 +15,6 @@ struct VPalaceHelper : SavedPalace,
                        PalaceSchedule,
                        PalaceResources,
                        PalaceLookups,
+                       PalaceRules,
                        PalaceMapQueries,
                        PalaceKeys {};

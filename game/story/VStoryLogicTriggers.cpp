@@ -12,7 +12,7 @@
 #include "game/home/records/VFurnitureUnlockExtraInfo.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VEraseManager.h"
-#include "game/palace/PalaceLookups.h"
+#include "game/palace/PalaceRules.h"
 #include "game/palace/VPalaceStoryHelper.h"
 #include "game/playerdata/SamePlayer.h"
 #include "game/playerdata/VUserData.h"
@@ -133,7 +133,7 @@ void VStoryLogic::ListenForTheHome() {
     using namespace GameEvents;
     Listen<PopDialogEvents::PopCondition>([this](auto& event) {
         if (event.condition != VPopCondition::enter_home) return;
-        if (!PalaceLookups::CheckJumpRoomNotTriggerStory(event.enterHomeReason)) TriggerEnterHomeStroies();
+        if (!PalaceRules::CheckJumpRoomNotTriggerStory(event.enterHomeReason)) TriggerEnterHomeStroies();
     });
     Listen<RetriggerEnterHomeStory>([this](auto&) { TriggerEnterHomeStroies(); });
     Listen<FteEnd>([this](auto& event) { TryToTriggerStory(Kind::FteDone, event.fteId); });

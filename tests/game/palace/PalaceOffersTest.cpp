@@ -1,6 +1,6 @@
 // What the palace offers: its news, its energy, and events for newcomers.
 #include "game/activities/VCalenderData.h"
-#include "game/palace/PalaceLookups.h"
+#include "game/palace/PalaceRules.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceEnergyHelper.h"
 #include "game/palace/logic/VCheckDataLogic.h"
@@ -109,7 +109,7 @@ TEST_F(PalaceOffers, NewcomersEarnEventsThatEndWithTheirFirstDays) {
     Send<PalaceEvents::PalaceMainInitialized>();
     const int left = record.NewPlayerData.GetNewPlayerEndCountDown();
     EXPECT_TRUE(left > 40 * 3600 && left < 72 * 3600) << left;
-    EXPECT_FALSE(PalaceLookups::CheckEventCanOpen(VTableManager::GetEventByID(7))) << "only by winning levels";
+    EXPECT_FALSE(PalaceRules::CheckEventCanOpen(VTableManager::GetEventByID(7))) << "only by winning levels";
     EXPECT_FALSE(user->calenderData->IsEventRunning("gift"));
     record.ProgressData.PassedMainLevel(Season::Chapter);
     Send<PalaceEvents::PalaceLevelFinished>();
