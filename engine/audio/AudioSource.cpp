@@ -29,7 +29,10 @@ void AudioSource::Stop() { started_ = paused_ = false; }
 
 double AudioSource::Time() const {
     if (at_ < 0) return beginsAt;
-    return Speaker::IsOpen() ? std::max(at_, Speaker::Output().TimeOf(this, plays_)) : at_;
+    const double heard = Speaker::IsOpen() ? Speaker::Output().TimeOf(this, plays_) : 0;
+    if (!loop) return std::max(at_, heard);
+    if (heard > 0 || !clip || clip->Length() == 0) return heard;
+    return std::fmod(at_, clip->Length());
 }
 
 void AudioSource::LateFrame() {

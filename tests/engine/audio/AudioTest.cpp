@@ -86,6 +86,14 @@ TEST_F(Sound, ASourceThatRestsGoesOnWhereItWas) {
     EXPECT_FALSE(source->IsPlaying());
 }
 
+TEST_F(Sound, ASourceThatPlaysRoundTellsWhereInItsClipItIs) {
+    source->clip = AudioClip::Load("Sound/half_en");
+    source->loop = true;
+    source->Play();
+    World::Run(1.2);
+    EXPECT_NEAR(source->Time(), 0.2, 0.03);
+}
+
 TEST_F(Sound, ASourceThatWaitsBeginsWhereItShall) {
     source->clip = AudioClip::Load("Sound/half_en");
     source->beginsAt = 0.3;
