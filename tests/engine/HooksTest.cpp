@@ -1,5 +1,5 @@
 // Hooks that hide, move, make and destroy things while others are at it.
-#include "engine/io/ScriptedTransport.h"
+#include "tests/ScriptedTransport.h"
 
 namespace {
 struct Hooks : Game {};

@@ -2,7 +2,7 @@
 #include <sys/stat.h>
 
 #include "engine/io/Files.h"
-#include "engine/io/ScriptedTransport.h"
+#include "tests/ScriptedTransport.h"
 
 TEST_F(Game, StoresOutliveTheApp) {
     Preferences.SetInt("level", 7);
@@ -66,6 +66,20 @@ TEST_F(Game, ScriptedAnswersComeInALaterFrame) {
     later->Send();
     World::Frame();
     EXPECT_EQ(later->status, 200) << "they also come in a world that has begun anew";
+}
+
+TEST_F(Game, WhatAScriptedAnswerLeadsToWaitsAsLongAsTheOthers) {
+    auto* server = new ScriptedTransport;
+    server->delay = 2;
+    auto second = WebRequest::Get("http://game/second");
+    server->When("/first", [second](WebRequest&) { second->Send(); });
+    server->When("/second", "{}");
+    WebTransport::Use(Own<WebTransport>(server));
+    WebRequest::Get("http://game/first")->Send();
+    for (const bool isDone : {false, false, false, true}) {
+        World::Frame();
+        EXPECT_EQ(second->IsDone(), isDone);
+    }
 }
 
 TEST_F(Game, AListKnowsWhatWasWrittenBehind) {

@@ -1,11 +1,11 @@
 #include "engine/io/Files.h"
-#include "engine/io/ScriptedTransport.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/view/Pictures.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "tests/Looks.h"
+#include "tests/ScriptedTransport.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
 

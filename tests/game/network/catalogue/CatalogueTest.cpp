@@ -1,4 +1,3 @@
-#include "engine/io/ScriptedTransport.h"
 #include "game/activities/RedeemCodeInfo.h"
 #include "game/brand/BrandMessages.h"
 #include "game/network/VGameNetwork.h"
@@ -8,6 +7,7 @@
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/tournament/RankMessages.h"
 #include "game/ui/VMainWaitingDialog.h"
+#include "tests/ScriptedTransport.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 namespace {

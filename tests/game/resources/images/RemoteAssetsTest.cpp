@@ -1,10 +1,10 @@
-#include "engine/io/ScriptedTransport.h"
 #include "engine/view/Photo.h"
 #include "engine/view/PictureHead.h"
 #include "engine/view/Pictures.h"
 #include "game/resources/images/FromStrangers.h"
 #include "game/resources/images/VImageManager.h"
 #include "game/resources/images/VTextManager.h"
+#include "tests/ScriptedTransport.h"
 #include "tests/game/resources/images/PhotoFiles.h"
 
 namespace {

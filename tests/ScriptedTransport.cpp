@@ -1,4 +1,4 @@
-#include "engine/io/ScriptedTransport.h"
+#include "tests/ScriptedTransport.h"
 
 void ScriptedTransport::When(std::string partOfUrl, std::string json) {
     When(std::move(partOfUrl), [json](WebRequest& r) {
@@ -13,8 +13,9 @@ void ScriptedTransport::Start(const Shared<WebRequest>& request) {
 }
 
 void ScriptedTransport::Poll() {
-    for (auto& w : List<Waiting>(waiting_)) {
-        if (w.request->IsDone() || w.frames > 1) continue;
+    for (Waiting& w : waiting_) --w.frames;
+    for (auto& w : List<Waiting>(waiting_)) {  // an answer may lead to other requests
+        if (w.request->IsDone() || w.frames > 0) continue;
         auto rule = std::find_if(rules_.rbegin(), rules_.rend(),
                                  [&](auto& r) { return w.request->url.find(r.part) != std::string::npos; });
         if (rule == rules_.rend())
@@ -24,5 +25,4 @@ void ScriptedTransport::Poll() {
         w.request->Finish();
     }
     std::erase_if(waiting_, [](const Waiting& w) { return w.request->IsDone(); });
-    for (Waiting& w : waiting_) --w.frames;
 }

@@ -1,4 +1,4 @@
-// Answers requests by rule, without a network: for tests and for playing offline.
+// Answers requests by rule, without a network.
 #pragma once
 #include "engine/io/WebRequest.h"
 
