@@ -43,8 +43,9 @@ std::string Base64(std::string_view bytes) {
 }
 
 std::optional<std::string> FromBase64(std::string_view text) {
-    size_t padding = text.ends_with("==") ? 2 : text.ends_with('=');
-    if (text.size() % 4 != 0) return std::nullopt;
+    const size_t padding = text.ends_with("==") ? 2 : text.ends_with('=');
+    const bool isPaddedInside = text.find('=') < text.size() - padding;
+    if (text.size() % 4 != 0 || isPaddedInside) return std::nullopt;
     std::string bytes(text.size() / 4 * 3, '\0');
     int count = EVP_DecodeBlock(bytesOf(bytes), bytesOf(text), static_cast<int>(text.size()));
     if (count < static_cast<int>(padding)) return std::nullopt;

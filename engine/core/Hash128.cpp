@@ -19,10 +19,8 @@ Hash128 Hash128::Parse(std::string_view digits) {
 }
 
 std::string Hash128::Text() const {
-    std::string text(32, '0');
-    for (size_t i = 0; i < 16; ++i) {
-        text[15 - i] = "0123456789abcdef"[high_ >> (4 * i) & 15];
-        text[31 - i] = "0123456789abcdef"[low_ >> (4 * i) & 15];
-    }
-    return text;
+    std::string bytes;
+    for (const uint64_t half : {high_, low_})
+        for (int bit = 56; bit >= 0; bit -= 8) bytes += static_cast<char>(half >> bit);
+    return Hex(bytes);
 }
