@@ -3,6 +3,7 @@
 #include "engine/scene/Application.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 
 void VTimedPackButton::InitEntry() {
     object->SetActive(false);
@@ -17,10 +18,9 @@ void VTimedPackButton::InitEntry() {
 
 void VTimedPackButton::Enabled() {
     _refreshing.Stop();
-    _refreshing = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, own([this] {
+    _refreshing = RepeatAlsoHidden(this, 1, [this] {
         if (object->ActiveItself()) CheckButton();
-        return false;
-    }));
+    });
 }
 
 void VTimedPackButton::CheckButton() {

@@ -28,11 +28,10 @@ private:
     virtual void showPack() const = 0;
 
     void Enabled() override;
-    void Removed() override { _refreshing.Stop(); }
     void CheckButton();
 
     NODE(Text, txtCountdown);
     OPTIONAL_NODE(Image, imgIcon);
     OPTIONAL_NODE(SceneObject, expire);
-    VelSDK::LoopedCallback _refreshing;  // not its own: a pack ends in the closed list of offers too
+    VelSDK::LoopedCallback _refreshing;  // also while it is hidden: a pack ends in the closed list of offers too
 };

@@ -1,6 +1,7 @@
 #include "game/activities/beginner/VBeginnerEventIcon.h"
 
 #include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 #include "game/shell/maindialog/HomeButton.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -12,10 +13,7 @@ using Events = VBeginnerEventHelper;
 
 void VBeginnerEventIcon::Start() {
     constexpr double often = 0.2;
-    _loopCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(often, loose([self = Ref(this)] {
-        if (self) self->Refresh();
-        return !self;
-    }));
+    RepeatAlsoHidden(this, often, [this] { Refresh(); });
     Refresh();
 }
 

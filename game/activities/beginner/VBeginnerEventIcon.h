@@ -1,7 +1,6 @@
 // The way to the road of a new player's first days, on his home screen.
 #pragma once
 #include "game/runtime/VComponentBase.h"
-#include "game/runtime/VTimerManager.h"
 
 class VBeginnerEventIcon : public VComponentBase {
 public:
@@ -9,7 +8,5 @@ public:
 
 private:
     void Start() override;
-    void Removed() override { _loopCallback.Stop(); }
     void Refresh();
-    VelSDK::LoopedCallback _loopCallback;  // also while it is hidden
 };

@@ -4,6 +4,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -22,10 +23,10 @@ void VEventButton::Start() {
 
 // Not a Delay: that does nothing while the button is hidden.
 void VEventButton::UpdateSoon() {
-    VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.1, loose([self = Ref(this)] {
-        if (self) self->UpdateUI();
+    RepeatAlsoHidden(this, 0.1, [this] {
+        UpdateUI();
         return true;
-    }));
+    });
 }
 
 void VEventButton::ShowIconOf(Row<VTableEvent::Entry> event, const Ref<Image>& icon) {
@@ -45,10 +46,7 @@ void VEventButton::UpdateUI() {
 
 void VEventButton::StartSchedule() {
     if (_loopedCallback.Running()) return;
-    _loopedCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, loose([self = Ref(this)] {
-        self->UpdateCountDownUI();
-        return false;
-    }));
+    _loopedCallback = RepeatAlsoHidden(this, 1, [this] { UpdateCountDownUI(); });
 }
 
 int VEventButton::GetCountDown() const { return VActivityHelper::GetActivityEndCountdown(ActivityTag()); }

@@ -26,7 +26,6 @@ protected:
 
     void Start() override;
     void Disabled() override;
-    void Removed() override { StopSchedule(); }
     void StartSchedule();
     void StopSchedule() { _loopedCallback.Stop(); }
 

@@ -7,6 +7,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -40,10 +41,7 @@ void VPetIcon::Start() {
     UpdateUI();
 }
 
-void VPetIcon::Removed() {
-    _countdown.Stop();
-    VResourceManagerEx::ResourceUpdateChange -= _downloadListener;
-}
+void VPetIcon::Removed() { VResourceManagerEx::ResourceUpdateChange -= _downloadListener; }
 
 void VPetIcon::UpdateUI() {
     const EPetUnlockState state = VPetHelper::GetCurPetState();
@@ -65,8 +63,7 @@ void VPetIcon::UpdateUI() {
 
     _countdown.Stop();
     if (state != EPetUnlockState::PreViewPet || UpdateCountdown()) return;
-    _countdown = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(
-        0.2, own([this] { return gone() || UpdateCountdown(); }));
+    _countdown = RepeatAlsoHidden(this, 0.2, [this] { return UpdateCountdown(); });
 }
 
 bool VPetIcon::UpdateCountdown() {

@@ -35,7 +35,7 @@ private:
     NODE(Image, downloadBar);
     NODE(Text, txtTime);
 
-    VelSDK::LoopedCallback _countdown;  // not its own: it goes on while the icon is hidden
+    VelSDK::LoopedCallback _countdown;  // also while it is hidden
     BundleShares _download;
     int _downloadListener = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/HomeButton.h"
 #include "game/shop/ShopCells.h"
@@ -25,11 +26,10 @@ void VBeginnerPackLineButton::InitButton() {
     Listen<GameEvents::IAP_PurchaseSuccessFinal>([this](auto&) { delayUpdate = true; });
     Listen<GameEvents::BeginnerPackageTrrigered>([this](auto&) { InitEntry(); });
     Listen<GameEvents::UserDataLoaded>([this](auto&) { InitEntry(); });
-    _refreshing = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, own([this] {
+    RepeatAlsoHidden(this, 1, [this] {
         if (std::exchange(delayUpdate, false)) InitEntry();
         CheckButton();
-        return false;
-    }));
+    });
 }
 
 void VBeginnerPackLineButton::InitEntry() {

@@ -1,7 +1,6 @@
 // On the home screen while a pack is on offer: its look, its time, and the way to its dialog.
 #pragma once
 #include "game/runtime/VComponentBase.h"
-#include "game/runtime/VTimerManager.h"
 
 class VBeginnerPackLineButton : public VComponentBase {
 public:
@@ -10,7 +9,6 @@ public:
 private:
     static constexpr const char *AnimIdle = "UI_main_beginnerpack_idle", *AnimRotate = "A_rotation_idle";
     void Start() override;
-    void Removed() override { _refreshing.Stop(); }
     void InitButton();
     void InitEntry();
     void CheckButton();
@@ -20,7 +18,6 @@ private:
     NODES(SceneObject, animRotateList);  // a look for each number that ends a pack's Template
     NODE(SceneObject, animRoot, FxObj, ExpireObj);
     OPTIONAL_NODE(SceneObject, IconObj);
-    VelSDK::LoopedCallback _refreshing;  // not its own: it goes on while the button is hidden
     RoutineHandle _idle;
     Row<VTableIapStore::Entry> _beginnerEntry;
     Ref<SceneObject> _curAnimRotate;

@@ -3,6 +3,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VEnergyTimeFormatUtils.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 
 FLY_TARGET(VUserEnergyComp);
 
@@ -53,8 +54,7 @@ void VUserEnergyComp::UpdateUi() {
         if (!_isHeldBack) UpdateUiImpl();
     };
     refresh();
-    if (!_refreshing.Running())
-        _refreshing = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.5, own(refresh));
+    if (!_refreshing.Running()) _refreshing = RepeatAlsoHidden(this, 0.5, refresh);
 }
 
 void VUserEnergyComp::UpdateUiImpl() {

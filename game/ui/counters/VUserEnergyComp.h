@@ -17,12 +17,11 @@ public:
 
 private:
     void Start() override;
-    void Removed() override { _refreshing.Stop(); }
     void OnSyncPause() override;
     void OnEnergyChanged();
     void UpdateUi();
     void UpdateUiImpl();
 
-    VelSDK::LoopedCallback _refreshing;  // not the component's own: it goes on while the counter is covered
+    VelSDK::LoopedCallback _refreshing;  // also while the counter is covered
     bool _syncUnlimitedPaused = false;   // free play is on its way here
 };

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/VCountdownLabel.h"
 
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VCountdownLabel, "VCountdownLabel");
@@ -9,8 +10,7 @@ void VCountdownLabel::Init(Function<int()> counter, Callback<> endCallback, floa
     _loopedCallback.Stop();
     _counter = std::move(counter);
     _stopper = std::move(endCallback);
-    auto update = [self = Ref(this)] { return self->UpdateCountdown(); };
-    _loopedCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(tick, loose(update));
+    _loopedCallback = RepeatAlsoHidden(this, tick, [this] { return UpdateCountdown(); });
     UpdateCountdown();  // only a tick ends it: a counter that is at 0 may have its time by then
 }
 

@@ -12,8 +12,6 @@ public:
     NODE(Text, CountdownLabel);
 
 private:
-    void Removed() override { _loopedCallback.Stop(); }
-
     Function<int()> _counter;
     Callback<> _stopper;
     VelSDK::LoopedCallback _loopedCallback;

@@ -1,6 +1,7 @@
 #include <thread>
 
 #include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/UpdateTimer.h"
 #include "game/runtime/VMainThreadRunner.h"
@@ -40,6 +41,26 @@ TEST_F(GameTimers, TheManagersTimersRunOnRealTime) {
     EXPECT_EQ(ticks, 0);
     World::Run(9);
     EXPECT_EQ(ticks, 3);
+}
+
+TEST_F(GameTimers, SomeGoOnWhileTheirComponentIsHidden) {
+    auto owner = Add<Runner>();
+    int ticks = 0;
+    RepeatAlsoHidden(owner, 1, [&] {
+        if (++ticks == 1) throw Error("bad tick");
+    });
+    RepeatAlsoHidden(owner, 1, [&] {
+        log += "once ";
+        return true;
+    });
+    owner->object->SetActive(false);
+    World::Run(2.5);
+    EXPECT_EQ(ticks, 2);
+    EXPECT_EQ(log, "once ");
+    EXPECT_TRUE(Logged("bad tick"));
+    Destroy(owner->object);
+    World::Run(2);
+    EXPECT_EQ(ticks, 2);
 }
 
 TEST_F(GameTimers, RoutinesRunOnWhenTheirDialogIsGone) {
