@@ -5,7 +5,6 @@
 #include "game/ads/VRvType.h"
 #include "game/events/Ask.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
-#include "game/runtime/VTimerManager.h"
 
 void RvButton::FollowRoomUis() {
     if (!isInRoom) return;
@@ -30,13 +29,6 @@ void RvButton::FollowAdverts() {
     Listen<UserDataProps::Level>([this](auto&) { CheckRvAvailability(); });
     if (VAdLogic::IsValidRvType(OfferedType())) Send(GameEvents::VGA_PrepareRvForRvType::Create(OfferedType()));
     CheckRvAvailability();
-}
-
-void RvButton::KeepUpdated(double seconds, Action update) {
-    _loopCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(seconds, loose([update] {
-        update();
-        return false;
-    }));
 }
 
 void RvButton::CheckRvAvailability() {

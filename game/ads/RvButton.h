@@ -14,16 +14,13 @@ protected:
 
     void FollowRoomUis();  // unavailable while they are hidden
     void FollowAdverts();
-    void KeepUpdated(double seconds, Action update);  // also while its object is hidden
     void CheckRvAvailability();
     void ShowIfAvailable();
 
     bool m_available = false;
 
 private:
-    void Removed() override { _loopCallback.Stop(); }
     bool getAvailability(bool rvAvailable) const;
 
     bool m_allRoomUisHidden = false;
-    RoutineHandle _loopCallback;
 };

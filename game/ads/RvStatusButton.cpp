@@ -5,12 +5,13 @@
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 void RvStatusButton::Start() {
     FollowAdverts();
-    KeepUpdated(0.5, [this] { UpdateCountdown(); });
-    UpdateCountdown();
+    RepeatAlsoHidden(this, 0.5, [this] { Update(); });
+    Update();
 }
 
 bool RvStatusButton::HasViewsLeft() const {
@@ -23,9 +24,9 @@ VRvStatus RvStatusButton::StatusOfVideo() {
     return m_available ? RvStatus::Ok : RvStatus::Loading;
 }
 
-void RvStatusButton::UpdateCountdown() {
+void RvStatusButton::Update() {
     if (!VUserData::Current()) return;
-    _rvStatus = CurrentStatus();
+    _state = CurrentState();
     UpdateUi();
 }
 
@@ -35,23 +36,23 @@ void RvStatusButton::UpdateUi() {
     object->SetActive(isUnlocked);
     if (!isUnlocked) return;
 
-    const bool showsOffline = goOffline && _rvStatus == RvStatus::NoNetwork;
+    const bool showsOffline = goOffline && _state.status == RvStatus::NoNetwork;
     if (goOffline) goOffline->SetActive(showsOffline);
-    if (_rvStatus == RvStatus::NoRemain || _rvStatus == RvStatus::NoRv) return goRoot->SetActive(false);
+    if (_state.status == RvStatus::NoRemain || _state.status == RvStatus::NoRv) return goRoot->SetActive(false);
     if (ShowsRootAgain()) goRoot->SetActive(true);
-    goAvailable->SetActive(_rvStatus == RvStatus::Ok);
-    goUnavailable->SetActive(_rvStatus != RvStatus::Ok && !showsOffline);
+    goAvailable->SetActive(_state.status == RvStatus::Ok);
+    goUnavailable->SetActive(_state.status != RvStatus::Ok && !showsOffline);
 
-    if (_rvStatus == RvStatus::Cooldown)
-        VLocalizeLabel::SetPlainText(txtStatus, GameUtils::DurationToHMSOrDayUnified(_countdown));
-    else if (_rvStatus == RvStatus::NoNetwork)
+    if (_state.status == RvStatus::Cooldown)
+        VLocalizeLabel::SetPlainText(txtStatus, GameUtils::DurationToHMSOrDayUnified(_state.countdown));
+    else if (_state.status == RvStatus::NoNetwork)
         VLocalizeLabel::SetText(txtStatus, "TID_CODE_GEM_VIDEO_NO_CONNECT");
     else
-        VLocalizeLabel::SetText(txtStatus, _rvStatus == RvStatus::Ok ? StatusTexts().ok : StatusTexts().loading);
+        VLocalizeLabel::SetText(txtStatus, _state.status == RvStatus::Ok ? StatusTexts().ok : StatusTexts().loading);
 }
 
 void RvStatusButton::OnClicked() {
-    switch (_rvStatus) {
+    switch (_state.status) {
         case RvStatus::Ok: return ShowIfAvailable();
         case RvStatus::Cooldown: return GameUtils::Prompt(StatusTexts().cooldownTip);
         case RvStatus::Loading: return GameUtils::Prompt(StatusTexts().loadingTip);

@@ -11,22 +11,25 @@ protected:
     struct Texts {
         const char *ok, *loading, *cooldownTip, *loadingTip;
     };
+    struct State {
+        RvStatus status = RvStatus::Ok;
+        int countdown = 0;  // seconds, while it cools down
+    };
     virtual Texts StatusTexts() const = 0;
-    virtual RvStatus CurrentStatus() = 0;  // sets _countdown too
+    virtual State CurrentState() = 0;
     virtual bool ShowsRootAgain() const { return false; }
 
     void Start() override;
     bool HasViewsLeft() const;
     RvStatus StatusOfVideo();  // when nothing else is in the way
-
-    RvStatus _rvStatus = RvStatus::Ok;
-    int _countdown = 0;
+    RvStatus ShownStatus() const { return _state.status; }
 
 private:
-    void UpdateCountdown();
+    void Update();
     void UpdateUi();
 
     NODE(SceneObject, goRoot, goAvailable, goUnavailable);
     OPTIONAL_NODE(SceneObject, goOffline);
     NODE(Text, txtStatus);
+    State _state;
 };

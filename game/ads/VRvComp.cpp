@@ -3,6 +3,7 @@
 #include "engine/data/Codec.h"
 #include "engine/scene/Application.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RepeatAlsoHidden.h"
 
 TYPE_NAME(VRvComp, "VRvComp");
 
@@ -13,7 +14,7 @@ void VRvComp::Wake() {
 void VRvComp::Start() {
     FollowRoomUis();
     FollowAdverts();
-    KeepUpdated(5, [this] {
+    RepeatAlsoHidden(this, 5, [this] {
         if (!m_available) CheckRvAvailability();
     });
 }

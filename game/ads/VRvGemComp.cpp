@@ -7,7 +7,7 @@ TYPE_NAME(VRvGemComp, "VRvGemComp");
 
 void VRvGemComp::Start() {
     FollowRoomUis();
-    Listen<GameEvents::QueryRvStatus>([this](auto& e) { e.Callback(_rvStatus); });
+    Listen<GameEvents::QueryRvStatus>([this](auto& e) { e.Callback(ShownStatus()); });
     RvStatusButton::Start();
 }
 
@@ -16,9 +16,10 @@ RvStatusButton::Texts VRvGemComp::StatusTexts() const {
             "TID_CODE_GEM_VIDEO_LOADING_DESC"};
 }
 
-VRvStatus VRvGemComp::CurrentStatus() {
-    if (!VChannelInfo::HaveAds() || !Ask<GameEvents::VGA_CheckRvDayUnlock>(VRvType::gem)) return RvStatus::NoRv;
-    if (!HasViewsLeft()) return RvStatus::NoRemain;
-    _countdown = Ask<GameEvents::GetWatchGemRvCountdown, int>();
-    return _countdown >= 1 ? RvStatus::Cooldown : StatusOfVideo();
+RvStatusButton::State VRvGemComp::CurrentState() {
+    if (!VChannelInfo::HaveAds() || !Ask<GameEvents::VGA_CheckRvDayUnlock>(VRvType::gem)) return {RvStatus::NoRv};
+    if (!HasViewsLeft()) return {RvStatus::NoRemain};
+    const int countdown = Ask<GameEvents::GetWatchGemRvCountdown, int>();
+    if (countdown >= 1) return {RvStatus::Cooldown, countdown};
+    return {StatusOfVideo()};
 }

@@ -8,5 +8,5 @@ private:
     void Start() override;
     VRvType OfferedType() const override { return VRvType::gem; }
     Texts StatusTexts() const override;
-    RvStatus CurrentStatus() override;
+    State CurrentState() override;
 };

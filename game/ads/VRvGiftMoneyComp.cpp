@@ -12,12 +12,12 @@ RvStatusButton::Texts VRvGiftMoneyComp::StatusTexts() const {
             "TID_CODE_GIFT_MONEY_VIDEO_LOADING_DESC"};
 }
 
-VRvStatus VRvGiftMoneyComp::CurrentStatus() {
-    if (!VChannelInfo::HaveAds()) return RvStatus::NoRv;
-    if (!HasViewsLeft()) return RvStatus::NoRemain;
+RvStatusButton::State VRvGiftMoneyComp::CurrentState() {
+    if (!VChannelInfo::HaveAds()) return {RvStatus::NoRv};
+    if (!HasViewsLeft()) return {RvStatus::NoRemain};
     const VLotteryData& lottery = *VUserData::Current()->LotteryData;
-    _countdown = std::max(0, lottery.RvCooldown());
-    return lottery.HasChanceNow() ? StatusOfVideo() : RvStatus::Cooldown;
+    if (lottery.HasChanceNow()) return {StatusOfVideo()};
+    return {RvStatus::Cooldown, std::max(0, lottery.RvCooldown())};
 }
 
 VRvExtra VRvGiftMoneyComp::GetExtra() const {

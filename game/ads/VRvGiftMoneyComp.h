@@ -8,6 +8,6 @@ private:
     VRvType OfferedType() const override { return VRvType::giftMoney; }
     VRvExtra GetExtra() const override;
     Texts StatusTexts() const override;
-    RvStatus CurrentStatus() override;
+    State CurrentState() override;
     bool ShowsRootAgain() const override { return true; }
 };
