@@ -11,6 +11,7 @@ public:
                int64_t rankCloseTime);
     int64_t GetRankScore(const std::string& uid) const;  // 0 when he is not on it
     void FixToSubRank(const List<std::string>& uids);    // only these are left, counted from 1
+    void CountAnew();                                    // from 1, in the order in which they stand
 
     std::string rankId, rankSubId;
     int64_t selfRank = 0;  // from 0, below that not ranked; from 1 once the rows were counted anew

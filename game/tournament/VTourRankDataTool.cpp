@@ -71,13 +71,7 @@ void putInOrder(UIRankData& list) {
     std::ranges::stable_sort(list.rankList, [](const auto& one, const auto& other) {
         return one->score != other->score ? one->score > other->score : one->rank < other->rank;
     });
-    const std::string& own = VUserData::Current()->GetUserId();
-    list.selfRank = 0;
-    int64_t place = 0;
-    for (const auto& row : list.rankList) {
-        row->rank = ++place;
-        if (row->uid == own) list.selfRank = place;
-    }
+    list.CountAnew();
 }
 }  // namespace
 
