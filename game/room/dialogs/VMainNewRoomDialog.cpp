@@ -1,18 +1,14 @@
-// The dialogs that greet the player with a room: that it has opened, its blueprint, its name.
+#include "game/room/dialogs/VMainNewRoomDialog.h"
+
 #include "game/activities/pet/VMainPetRoomUnlockDialog.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/events/Ask.h"
 #include "game/festival/FestivalHouse.h"
 #include "game/festival/FestivalRoomFace.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/resources/VResourceManagerEx.h"
-#include "game/room/dialogs/VMainBlueprintDialog.h"
-#include "game/room/dialogs/VMainNewRoomDialog.h"
-#include "game/room/dialogs/VMainRoomShowNameDialog.h"
-#include "game/room/dialogs/VRoomEntranceDialog.h"
+#include "game/resources/VResourceManager.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -21,28 +17,6 @@
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainNewRoomDialog, "Main_New_Room_Dialog");
-TYPE_NAME(VMainBlueprintDialog, "Main_Blueprint_Dialog");
-TYPE_NAME(VMainRoomShowNameDialog, "Main_Room_Show_Name_Dialog");
-
-// ---- entrances ----
-
-// The stack keeps all touches off until it hears of the end, so the pause must not depend on this dialog.
-float VRoomEntranceDialog::DisappearAfterPause(Callback<> callback, bool needDestroy, Action then) {
-    auto disappear = [=, this] {
-        if (gone()) return callback();
-        VGameDialogBase::Disappear(callback, needDestroy);
-        if (!gone()) then();
-    };
-    RoutineExtensions::DoDelay(own(disappear), 0.22);
-    return 0;
-}
-
-void GoToRoomAndClearHint(int roomId, bool showFade) {
-    Send(GameEvents::GoToRoomForId::Create(roomId, false, showFade));
-    Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
-}
-
-// ---- a new room ----
 
 static int roomOfStory(Row<VTableStory::Entry> story) {
     constexpr int firstRoom = VOwnedHousesData::FIRST_ROOM_ID;
@@ -145,28 +119,4 @@ void VMainNewRoomDialog::OnClose() {
 float VMainNewRoomDialog::Disappear(Callback<> callback, bool needDestroy) {
     if (closeAnimName == Anim_Main_New_Room_into2) return DisappearAfterPause(std::move(callback), needDestroy);
     return VGameDialogBase::Disappear(std::move(callback), needDestroy);
-}
-
-// ---- its blueprint ----
-
-void VMainBlueprintDialog::Init(std::string spr0, std::string spr1) {
-    _openTime = Clock::realTime;
-    imgBg0->sprite = std::move(spr0);
-    imgBg1->sprite = std::move(spr1);
-}
-
-void VMainBlueprintDialog::OnClose() {
-    if (Clock::realTime - _openTime <= 2) return;
-    PlaySound("ui_blueprint_out");
-    VGameDialogBase::OnClose();
-}
-
-// ---- its name ----
-
-void VMainRoomShowNameDialog::Init() {
-    if (Ref<VRoomData> room = VRoomChapterHelper::ShownRoom()) VLocalizeLabel::SetText(RoomTitle, room->entry()->Title);
-    auto close = [this] {
-        if (!gone()) OnClose();
-    };
-    RoutineExtensions::DoDelay(own(close), DelayTime);
 }

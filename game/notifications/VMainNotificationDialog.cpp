@@ -1,13 +1,11 @@
 #include "game/notifications/VMainNotificationDialog.h"
-#include "game/notifications/VMainNotificationGuideDialog.h"
-#include "game/platform/VPlatformUtils.h"
+
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/tables/defs/VTableNotificationAccess.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainNotificationDialog, "Main_Notification_Dialog");
-TYPE_NAME(VMainNotificationGuideDialog, "Main_Notification_Guide_Dialog");
 
 static int accessRowOf(RequestNotificationType type) {
     return type == RequestNotificationType::Hand ? 99 : static_cast<int>(type);
@@ -28,15 +26,4 @@ void VMainNotificationDialog::Init(RequestNotificationType type, Callback<> onCl
 void VMainNotificationDialog::OnClickRequest() {
     Send(GameEvents::HandleNotificationState::Create(_type));
     CloseDialog();
-}
-
-void VMainNotificationGuideDialog::Init(RequestNotificationType type) {
-    _type = type;
-    Send(GameEvents::BiNotificationAuth::Create(type, "teaching"));
-}
-
-void VMainNotificationGuideDialog::OnClickJump() {
-    Send(GameEvents::BiNotificationAuth::Create(_type, "jump"));
-    CloseDialog();
-    VPlatformUtils::Instance().OpenNotificationSettings();
 }

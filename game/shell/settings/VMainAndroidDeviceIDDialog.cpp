@@ -1,17 +1,13 @@
-// The small dialogs about the device and what it may do.
+#include "game/shell/settings/VMainAndroidDeviceIDDialog.h"
+
 #include "engine/io/Files.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VMainThreadRunner.h"
-#include "game/shell/settings/VMainAndroidDeviceIDDialog.h"
-#include "game/shell/settings/VMainPrivacyDialog.h"
-#include "game/shell/settings/VMainRequestDialog.h"
+#include "game/runtime/VGameConfig.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainAndroidDeviceIDDialog, "Main_Android_Device_ID_Dialog");
-TYPE_NAME(VMainRequestDialog, "Main_Request_Dialog");
-TYPE_NAME(VMainPrivacyDialog, "Main_Privacy_Dialog");
 
 void VMainAndroidDeviceIDDialog::Start() {
     UpdateUi();
@@ -41,14 +37,4 @@ void VMainAndroidDeviceIDDialog::Capture() {
         if (gone() || path.empty()) return;
         Delay(1, [path] { VPlatformUtils::Instance().SaveImageToGallery(VGameConfig::kProjectName, path); });
     })));
-}
-
-void VMainRequestDialog::OnClose() {
-    Send<GameEvents::StopNetworkAccessibity>();
-    CloseDialog();
-}
-
-void VMainRequestDialog::OnClickOpenSetting() {
-    OnClose();
-    VPlatformUtils::Instance().OpenNotificationSettings();
 }

@@ -1,0 +1,15 @@
+#include "game/room/dialogs/VMainBlueprintDialog.h"
+
+TYPE_NAME(VMainBlueprintDialog, "Main_Blueprint_Dialog");
+
+void VMainBlueprintDialog::Init(std::string spr0, std::string spr1) {
+    _openTime = Clock::realTime;
+    imgBg0->sprite = std::move(spr0);
+    imgBg1->sprite = std::move(spr1);
+}
+
+void VMainBlueprintDialog::OnClose() {
+    if (Clock::realTime - _openTime <= 2) return;
+    PlaySound("ui_blueprint_out");
+    VGameDialogBase::OnClose();
+}

@@ -1,0 +1,3 @@
+#include "game/shell/settings/VMainPrivacyDialog.h"
+
+TYPE_NAME(VMainPrivacyDialog, "Main_Privacy_Dialog");
