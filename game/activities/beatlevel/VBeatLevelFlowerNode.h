@@ -1,5 +1,5 @@
-// The same for what grows with the points: its picture, and a drop of water for each point on the way to the next
-// chest.
+// How far the player is in an event whose points make something grow: a chest's node that also shows its picture, and a
+// drop of water for each point on the way to the next chest.
 #pragma once
 #include "game/activities/beatlevel/BeatLevelWater.h"
 #include "game/activities/beatlevel/VBeatLevelChestNode.h"
