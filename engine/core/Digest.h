@@ -9,7 +9,7 @@ std::string Hex(std::string_view bytes);                             // in lower
 std::string Base64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
 std::string UrlEncode(std::string_view text);  // as in a form: a blank is "+"
-std::string UrlDecode(std::string_view text);
+std::string UrlDecode(std::string_view text);  // what is no code stays
 
 // 32 hexadecimal digits that nobody can foresee, whatever the game's generator was seeded with.
 std::string RandomId();

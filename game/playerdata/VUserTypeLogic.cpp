@@ -1,5 +1,6 @@
 #include "game/playerdata/VUserTypeLogic.h"
 
+#include "engine/core/Digest.h"
 #include "engine/data/Json.h"
 #include "game/network/VHttpClient.h"
 #include "game/platform/analytics/VAttribution.h"
@@ -51,7 +52,7 @@ List<int> VUserTypeLogic::CanChangeGroupIds() {
 }
 
 static void onMarketTag(const std::string& text) {
-    const Json reply = ParseJson(GameUtils::UrlDecode(text));
+    const Json reply = ParseJson(UrlDecode(text));
     int64_t status = IntOf(reply, "status", -1);
     std::string message = TextOf(reply, "message");
     const Json& data = ChildOf(reply, "data");

@@ -1,3 +1,4 @@
+#include "engine/core/Digest.h"
 #include "engine/data/Json.h"
 #include "game/account/social/IdentityCache.h"
 #include "game/account/social/VSocialManagerApple.h"
@@ -27,7 +28,7 @@ static void askForAttribution(VCommonDebugDialog& dialog) {
     auto show = [](int64_t code, const std::string& text) {
         Log::Info("Code = {0}", code);
         Log::Info("Text = {0}", text);
-        Log::Info("Decoded = {0}", GameUtils::UrlDecode(text));
+        Log::Info("Decoded = {0}", UrlDecode(text));
     };
     VHttpClient::HttpPostForm(&dialog, VGameConfig::MarketingServer + "/game_sdk/light_game/user/source_ad", form, show,
                               "application/x-www-form-urlencoded");

@@ -1,7 +1,5 @@
 #include "game/runtime/GameUtils/Data.h"
 
-#include <charconv>
-
 #include <zlib.h>
 
 #include "engine/data/Json.h"
@@ -109,21 +107,6 @@ Texts StringToDictionary(std::string_view param) {
         maps[pieces[0]] = pieces.size() == 2 ? pieces[1] : "";
     }
     return maps;
-}
-
-std::string UrlDecode(std::string_view text) {
-    std::string plain;
-    for (size_t at = 0; at < text.size(); ++at) {
-        std::string_view digits = text.substr(at + 1, 2);
-        unsigned char byte = 0;
-        if (text[at] == '%' && std::from_chars(digits.begin(), digits.end(), byte, 16).ptr - digits.begin() == 2) {
-            plain += static_cast<char>(byte);
-            at += 2;
-        } else {
-            plain += text[at] == '+' ? ' ' : text[at];
-        }
-    }
-    return plain;
 }
 
 std::string DictionaryToJsonStr(const Texts& maps) {

@@ -66,7 +66,6 @@ List<int> KMPSearch(std::string_view text, std::string_view pattern);  // where 
 using Texts = Dict<std::string, std::string>;
 std::string DictionaryToString(const Texts& maps);  // "a=1&b=2", nothing escaped
 Texts StringToDictionary(std::string_view param);
-std::string UrlDecode(std::string_view text);  // "%41" and "+"; what is no such code stays
 std::string DictionaryToJsonStr(const Texts& maps);
 Texts JsonStrToDictionary(std::string_view param);  // other values than texts as their JSON
 inline std::string ToJsonFormatString(const std::string& origin) { return '"' + origin + '"'; }
