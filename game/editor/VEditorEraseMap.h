@@ -46,7 +46,7 @@ public:
     bool HasSubArea() const { return width != subAreaWidth || height != subAreaHeight; }
 
     static bool IsPossibleSize(int w, int h) {
-        return w > 0 && w <= BoardSummary::MaxWidth && h > 0 && h <= BoardSummary::MaxWidth;
+        return w > 0 && w <= BoardSummary::MaxSide && h > 0 && h <= BoardSummary::MaxSide;
     }
     void InitMap(int w, int h) override;
     // New cells get a random piece, and the queue above is emptied. What feeds a column from its top goes on doing so.

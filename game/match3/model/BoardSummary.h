@@ -38,7 +38,7 @@ struct Bits {
 
 // What the rules ask of all cells in every tick, at a glance. Each cell keeps its own part up to date.
 struct BoardSummary {
-    static constexpr int MaxWidth = 64;
+    static constexpr int MaxSide = 64;  // a bit for each cell of a row, and one for each row
 
     BoardSummary() = default;
     BoardSummary(int width, int height) : matchKeys(width, height), vacant_(static_cast<size_t>(height)) {}
@@ -51,7 +51,7 @@ struct BoardSummary {
 
     // Cells that could take a falling element, and the next row with some: beyond the board when there is none.
     Bits VacantIn(int row) const { return {vacant_[static_cast<size_t>(row)]}; }
-    int NextVacantRow(int from) const { return from < MaxWidth ? from + std::countr_zero(vacantRows_ >> from) : from; }
+    int NextVacantRow(int from) const { return from < MaxSide ? from + std::countr_zero(vacantRows_ >> from) : from; }
     void SetVacant(VCoordinate co, bool is) {
         set(vacant_[static_cast<size_t>(co.y)], co.x, is);
         set(vacantRows_, co.y, vacant_[static_cast<size_t>(co.y)]);

@@ -273,7 +273,7 @@ void Data::checkRopes() const {
 }
 
 void Data::checkAreas() const {
-    constexpr int most = BoardSummary::MaxWidth;
+    constexpr int most = BoardSummary::MaxSide;
     auto isNear = [](VCoordinate co) { return co.x >= -most && co.x <= most && co.y >= -most && co.y <= most; };
     demand(subAreaWidth <= most && subAreaHeight <= most && isNear(basePoint), "size or place of the areas");
     for (auto& area : subAreas) demand(isNear(area.basePoint), "subAreas");
@@ -282,7 +282,7 @@ void Data::checkAreas() const {
 // What a board cannot be built from. Unknown names in drop counts, cycles and variants are passed over by their
 // readers.
 void Data::check() const {
-    constexpr int most = BoardSummary::MaxWidth;
+    constexpr int most = BoardSummary::MaxSide;
     demand(width > 0 && width <= most && height > 0 && height <= most, "size");
     auto cells = static_cast<size_t>(width * height);
     auto fits = [&](const auto& list) { return list.empty() || list.size() == cells; };
