@@ -51,7 +51,7 @@ private:
     std::weak_ptr<WebRequest> self_;
 };
 
-// Carries the requests. There is one for the network, and one for tests and offline demos that answers by rule.
+// Carries the requests: over the network, or to a stand-in for it.
 class WebTransport {
 public:
     virtual ~WebTransport() = default;
