@@ -25,6 +25,11 @@ bool VStoryLogic::IsRunningOrDue() {
     return logic && (logic->HasStoryRunning() || !logic->_due.empty());
 }
 
+Hold VStoryLogic::Expect(Due what) {
+    _due.push_back(what);
+    return Hold(own([this, what] { _due.Remove(what); }));
+}
+
 std::string VStoryLogic::CurrentStoryId() const { return Format("{0}, {1}", RunningId(), _hasHiddenUIElements); }
 
 void VStoryLogic::registerEvents() {

@@ -134,6 +134,7 @@ private:
 
     // ---- what is about to come ----
     enum class Due { Story, NewRoom, RewardDialog };
+    Hold Expect(Due what);
     List<Due> _due;  // in a moment, one for each: who opens a dialog of his own waits for them
     PerPlayer<std::optional<int>> _roomToTellOf;  // it was unlocked while the home was loading
     PerPlayer<Furniture> _lastPieceOfItsRoom;     // completed its room: its story waits until that has been celebrated

@@ -120,10 +120,10 @@ void VStoryLogic::RunNextEvents(StoryRow story, bool donotTriggerNext) {
 }
 
 void VStoryLogic::GrantAndShow(StoryRow story, double delay, Action show) {
-    _due.push_back(Due::RewardDialog);
+    const Hold due = Expect(Due::RewardDialog);
     TriggerEvent(NextEventOf(story, 0), false, story->Id);
-    Delay(delay, [this, show, screen = ProtectScreen()] {
-        _due.Remove(Due::RewardDialog);
+    Delay(delay, [due, show, screen = ProtectScreen()] {
+        due.End();
         screen.End();
         show();
     });
@@ -208,8 +208,8 @@ void VStoryLogic::OpenDialog(const std::string& dialogName, StoryRow story) {
 }
 
 void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) {
-    if (dialogName == newRoomDialog) _due.push_back(Due::NewRoom);
-    Delay(0.5, [=, this, bundle = TryGetBundleName(dialogName, story), screen = ProtectScreen()] {
+    const Hold due = dialogName == newRoomDialog ? Expect(Due::NewRoom) : Hold();
+    Delay(0.5, [=, bundle = TryGetBundleName(dialogName, story), screen = ProtectScreen()] {
         Log::Info("Debug log for MainNewRoom: 005");
         screen.End();
         engine::guard("the dialog after a story", [&] {
@@ -219,7 +219,7 @@ void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) 
                 openFor(story, dialogName, bundle.BundleName);
             if (KindOf(story) == Kind::Event) SaveTriggerEventData(story->Id);
         });
-        if (dialogName == newRoomDialog) _due.Remove(Due::NewRoom);
+        due.End();
     });
 }
 

@@ -106,10 +106,9 @@ void VStoryLogic::TriggerAtHome(Kind type, int para) {
 
 // The player first sees what he has done.
 void VStoryLogic::TriggerLater(StoryRow story) {
-    _due.push_back(Due::Story);
-    Delay(1, [=, this, same = SamePlayer()] {
+    Delay(1, [=, this, due = Expect(Due::Story), same = SamePlayer()] {
         tellAtHome(own([=, this] {
-            _due.Remove(Due::Story);
+            due.End();
             if (same) TryToTriggerStory(story);
         }));
     });

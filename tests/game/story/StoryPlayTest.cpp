@@ -152,6 +152,15 @@ TEST_F(StoryPlay, SeveralItemsComeWithAMessage) {
     EXPECT_EQ(user->GetGems() + user->GetGemsDelay(), gems + 7);
 }
 
+TEST_F(StoryPlay, ARewardThatCannotBeReadKeepsNoDialogAway) {
+    Stories("id | next_event_type_1 | next_event_param_1\nfirst | 5 | gems_7");
+    Tell("first");
+    TurnPage();
+    World::Run(3);
+    EXPECT_TRUE(Logged("gems"));
+    EXPECT_FALSE(VStoryLogic::IsRunningOrDue());
+}
+
 TEST_F(StoryPlay, OfAnEventPlaysAgainWhenItsDialogNeverCame) {
     AddTemplate("Dialogs/Of_Event", "{like: Dialogs/Main_Story_Item_Dialog, class: Main_Story_Item_Dialog}");
     Stories("id | trigger | next_event_type_1 | next_event_param_1\nopens | 30 | 3 | Of_Event\nother | | |");
