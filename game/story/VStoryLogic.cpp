@@ -22,11 +22,11 @@ bool VStoryLogic::IsRunning() {
 
 bool VStoryLogic::IsRunningOrDue() {
     auto logic = VGameRuntime::GetLogic<VStoryLogic>();
-    return logic && (logic->HasStoryRunning() || !logic->_due.empty());
+    return logic && (logic->HasStoryRunning() || !logic->_due.Empty());
 }
 
 Hold VStoryLogic::Expect(Due what) {
-    _due.push_back(what);
+    _due.Add(what);
     return Hold(own([this, what] { _due.Remove(what); }));
 }
 

@@ -13,9 +13,9 @@ public:
     static bool IsRunningOrDue();
 
     bool HasStoryRunning() const { return bool(_currentStory); }
-    bool TriggerStoryLater() const { return _due.Contains(Due::Story); }
-    bool NewRoomTriggerLater() const { return _due.Contains(Due::NewRoom); }
-    bool TriggerDialogItemLater() const { return _due.Contains(Due::RewardDialog); }
+    bool TriggerStoryLater() const { return _due.Has(Due::Story); }
+    bool NewRoomTriggerLater() const { return _due.Has(Due::NewRoom); }
+    bool TriggerDialogItemLater() const { return _due.Has(Due::RewardDialog); }
     bool HasLaterTriggeredFunitureStory() const { return bool(_lastPieceOfItsRoom); }
     int CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
     std::string CurrentStoryId() const;  // a line for testers
@@ -135,7 +135,8 @@ private:
     // ---- what is about to come ----
     enum class Due { Story, NewRoom, RewardDialog };
     Hold Expect(Due what);
-    List<Due> _due;  // in a moment, one for each: who opens a dialog of his own waits for them
+    // In a moment: who opens a dialog of his own waits for it. Of two stories the first to begin ends it for both.
+    Set<Due> _due;
     PerPlayer<std::optional<int>> _roomToTellOf;  // it was unlocked while the home was loading
     PerPlayer<Furniture> _lastPieceOfItsRoom;     // completed its room: its story waits until that has been celebrated
     PerPlayer<StoryRow> _lastOfAnEvent;           // it begins again when the home does

@@ -106,7 +106,7 @@ TEST_F(StoryStart, ASecondAfterTheFurnitureThatItWaitsFor) {
     EXPECT_EQ(Running(), "large");
 }
 
-TEST_F(StoryStart, TheSecondOfTwoIsStillDueWhileTheFirstIsTold) {
+TEST_F(StoryStart, TwoThatAreDueAreToldOneAfterTheOther) {
     Stories(R"(
         id     | trigger | trigger_para | trigger_2para | order
         first  | 4       | 1            | 1             | 1
@@ -118,13 +118,11 @@ TEST_F(StoryStart, TheSecondOfTwoIsStillDueWhileTheFirstIsTold) {
     Send<UserDataProps::Beauty>();
     World::Run(0.7);
     EXPECT_EQ(Running(), "first");
-    EXPECT_TRUE(story->TriggerStoryLater());
+    EXPECT_FALSE(story->TriggerStoryLater()) << "the first that begins ends it for both";
     World::Run(1);
-    EXPECT_TRUE(story->TriggerStoryLater());
     TurnPage();
     World::Run(1);
     EXPECT_EQ(Running(), "second");
-    EXPECT_FALSE(story->TriggerStoryLater());
 }
 
 TEST_F(StoryStart, OneThatNobodyTappedForLeavesHimWhatHeHasOpened) {
