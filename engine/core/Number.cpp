@@ -86,9 +86,8 @@ int RoundToInt(double value) { return ToInt(std::nearbyint(value)); }  // the us
 static std::string general(const char* format, double value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
-    const int length = std::snprintf(nullptr, 0, format, value);
-    std::string text(static_cast<size_t>(length), ' ');
-    std::snprintf(text.data(), text.size() + 1, format, value);
+    char text[400];  // 309 digits and what decimals a style may ask for
+    std::snprintf(text, sizeof text, format, value);
     return text;
 }
 std::string ToText(double value) { return general("%.15G", value); }

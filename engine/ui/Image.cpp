@@ -35,17 +35,17 @@ static Shared<Texture> plainTextureOf(const Image& image) {  // shown in place o
     return !image.texture && image.material ? image.material->Get<Shared<Texture>>("_MainTex") : image.texture;
 }
 
-static Box drawnAreaOf(const Image& image) {
-    const Box room = image.Rectangle().Area();
-    if (plainTextureOf(image) || !Pictures::HasOwnSize(image.Shown())) return room;
+static Box drawnAreaOf(const Image& image, const Box& room) {  // of a picture
+    if (!Pictures::HasOwnSize(image.Shown())) return room;
     const bool covers = isPinnedToScreen(*image.object);
     return covers || !Pictures::IsAdded(image.Shown()) ? shapeOf(image.Shown(), room, covers) : room;
 }
 
 bool Image::Hit(Vector2 point) const {
+    const Box room = Rectangle().Area();
     const Shared<Texture> plain = plainTextureOf(*this);
-    if (hitAlpha <= 0 || (!plain && Shown().empty())) return Rectangle().Area().Contains(point);
-    const Box area = drawnAreaOf(*this);
+    if (hitAlpha <= 0 || (!plain && Shown().empty())) return room.Contains(point);
+    const Box area = plain ? room : drawnAreaOf(*this, room);
     const Vector2 part{(point.x - area.x) / area.w, (point.y - area.y) / area.h};
     if (plain) return plain->ColorAt(part).a >= hitAlpha;
     const Painted& seen = Pictures::AsItWas(Shown(), area.Size());  // what hangs over is not worth a sharper one
@@ -87,7 +87,7 @@ void Image::Draw(Pen& pen) {
     const Box room = Rectangle().Area();
     if (room.w <= 0 || room.h <= 0 || fill <= 0) return;
     const Shared<Texture> plain = plainTextureOf(*this);
-    const Box area = drawnAreaOf(*this);
+    const Box area = plain ? room : drawnAreaOf(*this, room);
     if (radial && fill < 1) {
         if (plain) return drawSector(pen, *plain, area, fill);
         if (Shown().empty()) return;
