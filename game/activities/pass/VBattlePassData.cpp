@@ -20,6 +20,12 @@ void VBattlePassData::Open(int uniqueId, int battlePassId, int eventId, bool isN
     NotifyDataChange();
 }
 
+void VBattlePassData::GoOnWith(int battlePassId, int eventId) {
+    _battlePassId = battlePassId;
+    _eventId = eventId;
+    NotifyDataChange();
+}
+
 void VBattlePassData::RememberSeason(int level) {
     _last.id = _id;
     _last.battlePassId = _battlePassId;

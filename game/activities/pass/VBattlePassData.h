@@ -13,6 +13,7 @@ public:
 
     // ---- the season ----
     void Open(int uniqueId, int battlePassId, int eventId, bool isNew);
+    void GoOnWith(int battlePassId, int eventId);  // the same season, with other rows
     void Close();
     State state() const { return _state; }
     int id() const { return _id; }                      // its first day, 20240309: a later season has a larger one

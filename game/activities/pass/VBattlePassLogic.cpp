@@ -58,10 +58,19 @@ static PeriodStep stepInto(const EventNow& season) {
     return season.StepFrom(record().state() == VPeriodState::OPEN, record().id());
 }
 
+// New rows may be taken back while their season runs. What he has reached and bought in it counts in those that run
+// now.
+static void leaveRowsTakenBack(const EventNow& season) {
+    const bool isSame = season.runs && season.uniqueId == record().id();
+    if (isSame && !VTableManager::GetBattlePassByID(record().battlePassId()))
+        record().GoOnWith(passOf(season.row), season.row->Id);
+}
+
 void VBattlePassLogic::CheckState() {
     const EventNow now = SeasonNow();
     const bool isUnknown = now.runs && !VTableManager::GetBattlePassByID(passOf(now.row));
     if (!Helper::IsBattlePassSupport() || isUnknown) return Close();
+    leaveRowsTakenBack(now);
     switch (stepInto(now)) {
         case PeriodStep::None: return;
         case PeriodStep::OpenNew: return Open(now.uniqueId, now.row->Id, true);

@@ -629,6 +629,20 @@ TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWhenItsRowsAreGone) {
     EXPECT_EQ(Player().GetCoins(), due);
 }
 
+TEST_F(BattlePass, WhatWasBoughtInASeasonWhoseRowsAreTakenBackIsStillHis) {
+    MeetPass();
+    ComeHome();
+    Score(Pass::GetScoreByLevel(2));
+    Season().isBoughtCredit = true;
+    const int due = Pass::GetRewardsNotClaimed().Count();
+    Season().GoOnWith(3, 1013);  // which only newer tables had
+    LookAtCalendar();
+    EXPECT_EQ(Season().battlePassId(), 1);
+    EXPECT_EQ(Pass::GetRewardsNotClaimed().Count(), due);
+    OpenPass();
+    LookAt("pass_taken_back");
+}
+
 TEST_F(BattlePass, ASeasonThatWaitsForItsBundleIsNotOver) {
     MeetPass();
     ComeHome();
