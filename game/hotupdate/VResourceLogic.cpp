@@ -314,7 +314,7 @@ void VResourceLogic::ReloadTables() {
     auto loaded = [this] {
         Log::Info("OTA Procedure >> new table bundle loaded, start reload tables");
         VGameTableTools::ReloadTables("Tables", -1, VGameRuntime::CurrentABTestGroup());
-        VUserDataLogic::FollowLevels(*VUserData::Current());
+        VUserDataLogic::FollowTables(*VUserData::Current());
         DownloadAllResources();
     };
     auto failed = [this](auto, const std::string& message) {

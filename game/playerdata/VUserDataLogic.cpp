@@ -168,7 +168,7 @@ static Row<VTableM3Level::Entry> lastLevel() {
     return levels.Count() > 0 ? levels[levels.Count() - 1] : nullptr;
 }
 
-void VUserDataLogic::FollowLevels(VUserData& user) {
+static void followLevels(VUserData& user) {
     auto last = lastLevel();
     if (!last) return;
     const int allowed = std::min(last->Id, LimitedSum(user.GetFinishedLevel(), 1));
@@ -178,11 +178,16 @@ void VUserDataLogic::FollowLevels(VUserData& user) {
     user.m3UserData->ClearMasterLevels();
 }
 
-void VUserDataLogic::On(GameEvents::GroupTableReloaded&) { FollowLevels(*userData()); }
+void VUserDataLogic::FollowTables(VUserData& user) {
+    followLevels(user);
+    for (auto& room : user.ownedHouses->GetAllUnlockRoomDatas()) room->FollowTables();
+}
+
+void VUserDataLogic::On(GameEvents::GroupTableReloaded&) { FollowTables(*userData()); }
 
 void VUserDataLogic::PostUserDataLoaded(VUserData& user) {
     VTimeUtils::CheckLocalStableTimeByStorage(user.GetRecentLocalStableTime());
-    FollowLevels(user);
+    followLevels(user);  // as his rooms have done while they were read
     user.energyData->FixEnergyCd();
     VPrivilegeManager::CheckUser();
 }

@@ -18,7 +18,7 @@ class VUserDataLogic : public VLogicBase {
 public:
     // ---- the record, VUserDataLogic.cpp ----
     static void PostUserDataLoaded(VUserData& user);  // repairs what no longer fits the game
-    static void FollowLevels(VUserData& user);        // an update may have brought more, or taken some away
+    static void FollowTables(VUserData& user);  // new ones may have more levels and places for furniture, or fewer
     static void AddUnlimitedEnergyTime(int seconds);
     void NotifyAll();
 

@@ -132,6 +132,13 @@ void VRoomView::BindGroup(Ref<VFurnitureGroupData> group) {
     if (auto view = GetFurnitureGroupView(group->id())) view->SetData(group);
 }
 
+// Those that new tables have brought since the room came.
+void VRoomView::BindNewGroups() {
+    if (!m_data) return;
+    for (auto& group : m_data->furnitureGroups())
+        if (auto view = GetFurnitureGroupView(group->id()); view && !view->GetData()) view->SetData(group);
+}
+
 const std::string& VRoomView::RoomType() const { return m_data->entry()->Type; }
 bool VRoomView::isPlayingRoomFinish() const { return _finishShow->IsPlaying(); }
 
@@ -180,6 +187,7 @@ void VRoomView::HideAllUIs() {
 
 void VRoomView::UpdateAllUIs(bool refreshFurniture, bool hideIcon) {
     PauseUpdateUI(false);
+    BindNewGroups();
     for (auto& group : _groups) group->UpdateUI(refreshFurniture, hideIcon);
     ShowPet(MayPetBeSeen());
 }

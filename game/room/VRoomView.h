@@ -74,6 +74,7 @@ private:
     void ListenToHome();
     void UpdateFurIconParents();
     void BindGroup(Ref<VFurnitureGroupData> group);
+    void BindNewGroups();
     void EnterDecorationMode();
     void ExitDecorationMode();
     void BorrowToys(const Ref<SceneObject>& tempRoot);

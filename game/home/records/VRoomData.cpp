@@ -88,7 +88,7 @@ void VRoomData::FromJson(const Json& json) {
     HomeJson::Read(json, KEY_IS_BUY_ROOM_RETURN_IAP, _isBuyRoomReturnIap);
     HomeJson::Read(json, KEY_LATEST_FUR_BGM, _latestFurBGMs);
     engine::guard("VRoomData.FromJson", [this] {  // a fault in the tables must not cost the save
-        addNewConfiguredFurnitureGroups();
+        FollowTables();
         tryMarkDecorated(false);
     });
 }
@@ -98,10 +98,11 @@ void VRoomData::DropContents() {
     m_groupsWithoutRow.clear();
 }
 
-// The tables may have changed since the save. They may also be older, as on a phone that has not fetched the present
-// ones yet: what he has in a place that they lack stays his.
-void VRoomData::addNewConfiguredFurnitureGroups() {
+// They may also be older than the save, as on a phone that has not fetched the present ones yet: what he has in a place
+// that they lack stays his.
+void VRoomData::FollowTables() {
     if (!entry()) return;
+    for (auto& group : std::exchange(m_groupsWithoutRow, {})) m_furnitureGroups.push_back(std::move(group));
     List<Own<VFurnitureGroupData>> merged;
     for (auto row : groupRowsOf(m_roomId)) {
         int saved = IndexOfId(m_furnitureGroups, row->Id);

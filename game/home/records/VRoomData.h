@@ -17,6 +17,7 @@ public:
     void initialize();
     void ToJson(JsonWriter& to) const;
     void FromJson(const Json& json);
+    void FollowTables();  // new ones may have come since it was read
     void DropContents();  // before it is replaced: Refs to them end with those to it
 
     int id() const { return m_roomId; }
@@ -98,7 +99,6 @@ public:
 private:
     template <class Test> Groups groupsWhere(Test fits) const;
     int openGroupLimit() const;
-    void addNewConfiguredFurnitureGroups();
 
     int m_roomId = INVALID_ROOM_ID;
     List<Own<VFurnitureGroupData>> m_furnitureGroups;

@@ -259,6 +259,15 @@ TEST_F(HomeRecords, WhatStandsInAPlaceThatOlderTablesLackStaysHis) {
     EXPECT_EQ(houses.FurnitureOwnedCount(), 2);
 }
 
+TEST_F(HomeRecords, PlacesForFurnitureComeAndGoWithTheTablesOfHisTestGroup) {
+    Furnish(Give(1));
+    for (auto [room, count] : {std::pair("2", 1), {"2", 1}, {"1", 2}}) {
+        Change(12, {{"ID_ROOM_ID", room}});
+        Send<GameEvents::GroupTableReloaded>();
+        EXPECT_EQ(houses.FurnitureOwnedCount(), count);
+    }
+}
+
 TEST_F(HomeRecords, ALookThatHeWasGivenStaysWhenTablesGiveItAnotherPlace) {
     houses.obtainFurniture(Tables::GetFurnitureByID(113), false);
     Furnish(Give(1));

@@ -1,6 +1,7 @@
 // The road of downloaded content: from the servers to the screen, and over restarts.
 #include "engine/io/Files.h"
 #include "game/debug/SamplePlayer.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VBundleCache.h"
@@ -15,7 +16,7 @@ namespace {
 struct HotUpdate : RealGame {
     static constexpr const char *OLD_TEXT = "确定", *NEW_TEXT = "好嘞";
     static constexpr const char* NEW_ROOM = "Rooms/room99/RoomDialog";
-    static constexpr int NEW_VERSION = 431;
+    static constexpr int NEW_VERSION = 431, NEW_PLACE = 199;
 
     HotUpdate() {
         EarlierRun([] {  // a player who has come far enough for downloads
@@ -38,12 +39,17 @@ struct HotUpdate : RealGame {
         for (ZipFile::Entry& table : tables) {
             table.data = Replace(table.data, id + OLD_TEXT, id + text);
             if (table.name.ends_with("/m3_level_0.txt")) table.data += OneMoreLevel(table.data);
+            if (table.name.ends_with("/furniture_group_0.txt")) table.data += OneMorePlace(table.data);
         }
         return tables;
     }
     static std::string OneMoreLevel(const std::string& levels) {
         const size_t last = levels.rfind('\n', levels.size() - 2) + 1, cells = levels.find('\t', last);
         return std::to_string(std::stoi(levels.substr(last)) + 1) + levels.substr(cells);
+    }
+    static std::string OneMorePlace(const std::string& groups) {  // in the first room, beside the sofa
+        const size_t sofa = groups.find("\n101\t") + 1, end = groups.find('\n', sofa) + 1;
+        return std::to_string(NEW_PLACE) + groups.substr(sofa + 3, end - sofa - 3);
     }
     static std::string TextNow() { return VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM"); }
     static void PlayOn(double seconds = 60) {
@@ -91,6 +97,11 @@ TEST_F(HotUpdate, WhoHasWonAllLevelsGoesOnWithTheNewOne) {
     World::Run(60);
     ASSERT_EQ(VGameTableTools::GetMaxLevel(), last + 1);
     EXPECT_EQ(Player().GetLevel(), last + 1);
+}
+
+TEST_F(HotUpdate, BringsNewPlacesForFurnitureIntoRoomsThatHeHas) {
+    PlayOn();
+    EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(NEW_PLACE));
 }
 
 TEST_F(HotUpdate, CutsNoLessonShort) {

@@ -516,3 +516,17 @@ TEST_F(RoomMarks, FadeOnlyWhenHeCannotBeChoosing) {
     World::Run(20);
     EXPECT_LT(Strength(), 0.5f);
 }
+
+TEST_F(ByHand, APlaceThatNewTablesBringIsThereWhenHeComesBackToTheRoom) {
+    auto moveRugTo = [](const char* room) {
+        Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "112"}, {"ID_ROOM_ID", room}}});
+        Send<GameEvents::GroupTableReloaded>();
+    };
+    moveRugTo("2");
+    EnterWith(11);
+    moveRugTo("1");
+    Send(GameEvents::UpdateAllRoomUis::Create());
+    World::Run(1);
+    EXPECT_TRUE(ViewOf(Rug)->GetData());
+    EXPECT_TRUE(IconOf(Rug)->Active());
+}
