@@ -123,7 +123,10 @@ void VDecorationBuyPanel::onBuy() {
     PlayHideAnimation();
 }
 
-// Its festival or season has ended meanwhile, and it may cost gems now: he sees that first.
+// Its festival or season has ended meanwhile, and it may cost gems now; or new tables have come.
+bool VDecorationBuyPanel::HasNewPrice() const { return _entry != m_view->groupEntry() || PriceNow() != _shownPrice; }
+
+// He sees the new price first.
 void VDecorationBuyPanel::OfferAnew() {
     onCancel();
     m_view->OnClickButton();

@@ -20,7 +20,7 @@ public:
 protected:
     using Price = std::pair<int, int>;  // in its currency and in gems
     virtual Price PriceNow() const;
-    bool HasNewPrice() const { return PriceNow() != _shownPrice; }
+    bool HasNewPrice() const;
     void OfferAnew();
     Ref<VFurnitureGroupView> m_view;
     Row<VTableFurnitureGroup::Entry> _entry;

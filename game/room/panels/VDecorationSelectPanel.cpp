@@ -188,6 +188,7 @@ void VDecorationSelectPanel::UpdatePriceAndButton() {
     const LookOffer offer = OfferOf(_currentSelectShowId);
     if (offer.furniture) {
         priceLine->Show(offer);
+        _pricedBy = offer.group;
         _festivalPrice = FestivalPrices::ConvertFestivalCurrency(offer.group, offer.index);
     } else
         priceLine->Hide();
@@ -196,7 +197,7 @@ void VDecorationSelectPanel::UpdatePriceAndButton() {
     UpdateButtonImage(FaceFor(offer));
 }
 
-// The festival has ended while they were shown, and its looks may cost gems now.
+// The festival has ended while they were shown, and its looks may cost gems now; or new tables have come.
 void VDecorationSelectPanel::ShowNewPrices() {
     for (auto& node : _furnitureNodes)
         if (node) node->UpdateFurniture(this);

@@ -54,7 +54,7 @@ private:
     void FollowFurniture();
 
     // VDecorationSelectPanelConfirm.cpp
-    Callback<> Applying();
+    Callback<> Applying(const LookOffer& offer);
     void Apply();
     bool CheckGems(const LookOffer& offer) const;
     void OfferWheelLook(const LookOffer& offer);
@@ -80,7 +80,9 @@ private:
     Ref<VFurnitureGroupView> _view;
     std::optional<Box> _lastViewMovableRect;
     int _currentSelectShowId = -1;
-    std::pair<int, int> _festivalPrice;  // of the chosen one, as it is shown: in its currency and in gems
+    // Of the chosen one, as it is shown.
+    Row<VTableFurnitureGroup::Entry> _pricedBy;
+    std::pair<int, int> _festivalPrice;  // in its currency and in gems
     bool _isBuy = false;                 // the group was just bought
     bool _isTaught = false;              // by a tutorial, which wants a look to be confirmed
     FirstLook _firstLook = FirstLook::NotNeeded;

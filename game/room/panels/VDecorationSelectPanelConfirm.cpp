@@ -40,7 +40,9 @@ void VDecorationSelectPanel::onConfirm() {
     if (_defaultChoice.Running() || _firstPreview.Running()) ShowFirstLook();
 
     if (offer.owned) return Apply();
-    if (VFestivalHelper::ConvertFestivalCurrency(offer.group, offer.index) != _festivalPrice) return ShowNewPrices();
+    if (offer.group != _pricedBy ||
+        VFestivalHelper::ConvertFestivalCurrency(offer.group, offer.index) != _festivalPrice)
+        return ShowNewPrices();
     if (offer.wheel) return OfferWheelLook(offer);
     switch (offer.kind) {
         case PriceKind::LuckyDraw: return OpenLuckyDraw(offer);
@@ -58,7 +60,7 @@ void VDecorationSelectPanel::onConfirm() {
             if (offer.IsFree()) return Apply();
             PlayHideAnimation();
             return VUIManager::PushDialog<VMainVideoFurnitureConfirmDialog>("Main_Video_Furniture_Comfirm_Dialog")
-                ->Init(Applying(), reopening(offer), offer.price);
+                ->Init(Applying(offer), reopening(offer), offer.price);
         case PriceKind::FestivalCurrencyPack:
             return WhenDownloaded([] { return VFestivalHelper::IsResourceLoaded(); }, [&] {
                 PlayHideAnimation();
@@ -81,9 +83,12 @@ void VDecorationSelectPanel::onWatch() {
 
 // ---- with the look ----
 
-Callback<> VDecorationSelectPanel::Applying() {
-    return own([this] {
-        if (!gone() && _view) Apply();
+// For a dialog that shows its price. Should new tables come meanwhile, he sees theirs first.
+Callback<> VDecorationSelectPanel::Applying(const LookOffer& offer) {
+    return own([this, offer] {
+        if (gone() || !_view) return;
+        if (offer.group != _view->groupEntry()) return reopening(offer)();
+        Apply();
     });
 }
 
@@ -119,7 +124,7 @@ void VDecorationSelectPanel::OfferWheelLook(const LookOffer& offer) {
     WithFestivalResources([this, offer] {
         PlayHideAnimation();
         VUIManager::PushDialog<VMainFestivalGetFurDialog>("Main_Festival_Get_fur_Dialog")
-            ->Init(offer.group, offer.index + 1, Applying(), reopening(offer));
+            ->Init(offer.group, offer.index + 1, Applying(offer), reopening(offer));
     });
 }
 

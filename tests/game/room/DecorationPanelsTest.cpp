@@ -188,6 +188,31 @@ TEST_F(LookPanel, GemsArePaidAfterAQuestion) {
     EXPECT_EQ(Group(Sofa)->selectShowId(), 2);
 }
 
+TEST_F(LookPanel, NothingCostsMoreThanItSaysWhenNewTablesCome) {
+    Send(GameEvents::UserAddItem::Create(VItemType::GEM, 500, "test"));
+    const int64_t coins = user->GetCoins(), gems = user->GetGems();
+    PriceSecondLook("1", "5");
+    EnterWith(0);
+    Open(Sofa);
+    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"}, {"ID_PRICE_NUM", "900"}}});
+    TouchButton("onBuy", 1);
+    EXPECT_EQ(user->GetCoins(), coins);
+    EXPECT_TRUE(IsShown("900"));
+    TouchButton("onBuy", 3);
+    EXPECT_EQ(user->GetCoins(), coins - 900);
+
+    TryLook(2);
+    PriceSecondLook("1", "6");
+    TouchButton("onConfirm");
+    EXPECT_TRUE(IsShown("6"));
+    TouchButton("onConfirm", 2);
+    ASSERT_TRUE(IsShown("花费6宝石立即获得？"));
+    PriceSecondLook("1", "90");
+    TouchButton("OnConfirm", 2);
+    EXPECT_EQ(user->GetGems(), gems);
+    EXPECT_TRUE(IsShown("90"));
+}
+
 TEST_F(LookPanel, WithTooFewGemsItComesBackOnThatLook) {
     PriceSecondLook("1", "9999");
     EnterWith(1);
