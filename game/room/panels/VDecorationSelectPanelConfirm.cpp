@@ -1,4 +1,5 @@
 // How the panel of looks is left: with the look, without it, or to where it can be won.
+#include "engine/io/Resources.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/luckydraw/VLuckyDrawHelper.h"
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
@@ -43,6 +44,9 @@ void VDecorationSelectPanel::onConfirm() {
     if (offer.group != _pricedBy ||
         VFestivalHelper::ConvertFestivalCurrency(offer.group, offer.index) != _festivalPrice)
         return ShowNewPrices();
+    // New tables come before the pictures: nobody pays for a look that cannot be seen yet.
+    if (!offer.IsFree() && !Resources::Has(offer.furniture->ArtRes))
+        return GameUtils::Prompt("TID_CODE_OTA_RES_DOWNLOAD_STAGE2");
     if (offer.wheel) return OfferWheelLook(offer);
     switch (offer.kind) {
         case PriceKind::LuckyDraw: return OpenLuckyDraw(offer);

@@ -213,6 +213,18 @@ TEST_F(LookPanel, NothingCostsMoreThanItSaysWhenNewTablesCome) {
     EXPECT_TRUE(IsShown("90"));
 }
 
+TEST_F(LookPanel, ALookWhosePictureIsOnItsWayIsNotSoldYet) {
+    EnterWith(0);
+    Put(VTableManager::GetFurniture(), {{{"ID_ID", "1012"}, {"ID_ART_RES", "Rooms/room1/sofa_9"}}});
+    PriceSecondLook("0", "50");
+    Buy(Sofa);
+    const int64_t coins = user->GetCoins();
+    TryLook(2);
+    TouchButton("onConfirm", 2);
+    EXPECT_EQ(user->GetCoins(), coins);
+    EXPECT_TRUE(Looks());
+}
+
 TEST_F(LookPanel, WithTooFewGemsItComesBackOnThatLook) {
     PriceSecondLook("1", "9999");
     EnterWith(1);
