@@ -55,7 +55,7 @@ void VMainBattlePassBuyDialogue::ShowBought(bool isBought) {
 
 void VMainBattlePassBuyDialogue::OnBuy() {
     if (Helper::IsActivityOpen())
-        Send(GameEvents::IAP_BuyProduct::Create(_productId, ""));
+        Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(_productId), ""));
     else
         GameUtils::Prompt("TID_CODE_FESTIVAL_TICKET_NOT_AVAILABLE");
 }

@@ -124,15 +124,16 @@ EVENT(GetMemberShipDailyReward) {
     CREATE(callback);
     UNHEARD(callback(false));
 };
+// As its window shows it: new tables may have come since that opened.
 EVENT(IAP_BuyProduct) {
-    int id{};
+    Row<VTableIapStore::Entry> product;
     std::string slot;
-    CREATE(id, slot);
+    CREATE(product, slot);
 };
 EVENT(IAP_BuyProductCN) {
-    int id{};
+    Row<VTableIapStore::Entry> product;
     std::string slot, storeName;
-    CREATE(id, slot, storeName);
+    CREATE(product, slot, storeName);
 };
 EVENT(IAP_DebugSubscription) {
     int id{}, duration{};

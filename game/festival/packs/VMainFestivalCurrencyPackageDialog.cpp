@@ -87,7 +87,7 @@ void VMainFestivalCurrencyPackageItem::showFurniture() {
 }
 
 void VMainFestivalCurrencyPackageItem::OnClickBuy() {
-    if (!ShopQueries::IsSoldOut(_product)) Send(GameEvents::IAP_BuyProduct::Create(_product->Id, "pop_up"));
+    if (!ShopQueries::IsSoldOut(_product)) Send(GameEvents::IAP_BuyProduct::Create(_product, "pop_up"));
 }
 
 // Whether there is anything to look at depends on the first pack, also for the second one.

@@ -106,7 +106,9 @@ void VMainFestivalFurniturePackageItem::UpdateBuyIapUi(Product product) {
     if (compBonus && product->BonusId > 0) compBonus->Init(product->BonusId, product->BonusNum);
 }
 
-void VMainFestivalFurniturePackageItem::OnClickBuy() { Send(GameEvents::IAP_BuyProduct::Create(GetBuyId(), "pop_up")); }
+void VMainFestivalFurniturePackageItem::OnClickBuy() {
+    Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(GetBuyId()), "pop_up"));
+}
 
 void VMainFestivalFurniturePackageItem::SetIntervalBeforePreview() { _nextPreviewTime = Clock::realTime + 1; }
 

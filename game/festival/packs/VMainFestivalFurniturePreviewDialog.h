@@ -14,7 +14,7 @@ public:
               int iapId);
     void Init(const List<int>& furnitureIds, OpenScene openScene, Callback<> closed);
     void OnClose() override;  // back to who has opened it
-    CLICK(OnClickBuy) { Send(GameEvents::IAP_BuyProduct::Create(_iapId, "pop_up")); }
+    CLICK(OnClickBuy) { Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(_iapId), "pop_up")); }
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { leave(); }

@@ -9,7 +9,7 @@ public:
     void OnClose() override;  // without it
     CLICK(OnCostGem);
     CLICK(OnWheel);
-    CLICK(OnIAP) { Send(GameEvents::IAP_BuyProduct::Create(_iapId, "pop_up")); }
+    CLICK(OnIAP) { Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(_iapId), "pop_up")); }
 
 private:
     ON(GameEvents::FestivalEnd) { OnClose(); }

@@ -43,7 +43,7 @@ void VMainFestivalOvertimePackDialog::RefreshCountdown() {
 
 void VMainFestivalOvertimePackDialog::OnBuy() {
     if (ShopQueries::IsSoldOut(_entry)) return Log::Error("[IapPackage is sold out]{0}", _entry->Id);
-    Send(GameEvents::IAP_BuyProduct::Create(_entry->Id, _slot));
+    Send(GameEvents::IAP_BuyProduct::Create(_entry, _slot));
 }
 
 // ---- bought ----

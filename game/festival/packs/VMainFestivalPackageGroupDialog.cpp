@@ -120,7 +120,7 @@ void VMainFestivalPackageGroupItem::RefreshState() {
 
 void VMainFestivalPackageGroupItem::OnClickBuy() {
     if (!_product) return Send(GameEvents::ClaimFestivalPackageGroupChest::Create(_index));
-    if (!ShopQueries::IsSoldOut(_product)) Send(GameEvents::IAP_BuyProduct::Create(_product->Id, "pop_up"));
+    if (!ShopQueries::IsSoldOut(_product)) Send(GameEvents::IAP_BuyProduct::Create(_product, "pop_up"));
 }
 
 // ---- the chest for who has had them all ----

@@ -9,7 +9,9 @@ public:
     using Festival = Row<VTableFestival::Entry>;
     static void Show(Period entry, Festival fesEntry);  // unless it is open
     void Init(Period entry, Festival fesEntry);
-    CLICK(OnClickBuyButton) { Send(GameEvents::IAP_BuyProduct::Create(_buyIapId, "pop_up")); }
+    CLICK(OnClickBuyButton) {
+        Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(_buyIapId), "pop_up"));
+    }
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { OnClose(); }

@@ -43,7 +43,7 @@ void VGameBuyBoosterPackageDialog::ListenToShop() {
         Report("skip_beginner");
     });
     Listen<GameEvents::IAP_BuyProduct>([this](auto& e) {
-        if (!Offers(e.id)) Report("click");
+        if (!Offers(e.product->Id)) Report("click");
     });
     Listen<GameEvents::IAP_PurchaseSuccessFinal>([this](auto& e) {
         if (!Offers(e.id)) Report("show_success");
@@ -96,7 +96,7 @@ void VGameBuyBoosterPackageDialog::OnClickBuyBooosterButton() {
 
 void VGameBuyBoosterPackageDialog::OnBuyPackage() {
     if (!iapEntry) return;
-    Send(GameEvents::IAP_BuyProduct::Create(iapEntry->Id, "iap"));
+    Send(GameEvents::IAP_BuyProduct::Create(iapEntry, "iap"));
     Report("click2");
 }
 

@@ -7,7 +7,7 @@
 class VM3GameBuyShopDialog : public VGameDialogBase {
 public:
     void Init(Shared<PackageEntry> packageEntry);
-    CLICK(OnClickBuy) { Send(GameEvents::IAP_BuyProduct::Create(_packageEntry->IapEntry->Id, "game_continue")); }
+    CLICK(OnClickBuy) { Send(GameEvents::IAP_BuyProduct::Create(_packageEntry->IapEntry, "game_continue")); }
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { OnClose(); }

@@ -293,9 +293,9 @@ bool VM3GameContinueDialog::IsRegionIap(int iapId) const {
 }
 
 void VM3GameContinueDialog::On(GameEvents::IAP_BuyProduct& e) {
-    if (IsRegionIap(e.id))
-        Send(BiEvents::VGB_LostPop::Create(dialogName, VPackageExtendShowHelp::STEP_BUY_IAP, std::to_string(e.id),
-                                           runtimeData->UUID, ""));
+    if (IsRegionIap(e.product->Id))
+        Send(BiEvents::VGB_LostPop::Create(dialogName, VPackageExtendShowHelp::STEP_BUY_IAP,
+                                           std::to_string(e.product->Id), runtimeData->UUID, ""));
 }
 
 void VM3GameContinueDialog::On(GameEvents::IAP_PurchaseVerified& e) {

@@ -17,7 +17,7 @@ public:
 class VMainEnergyPackItem : public VComponentBase {
 public:
     void InitEnergyUI(Row<VTableIapStore::Entry> entry);
-    CLICK(OnBuyUnLimitEnergy) { Send(GameEvents::IAP_BuyProduct::Create(_energyEntry->Id, "energy_detail")); }
+    CLICK(OnBuyUnLimitEnergy) { Send(GameEvents::IAP_BuyProduct::Create(_energyEntry, "energy_detail")); }
 
 private:
     NODE(Text, txtIapEnergyTitle, txtIapEnergyReward, txtIapEnergyLimit, txtIapEnergyExtra);

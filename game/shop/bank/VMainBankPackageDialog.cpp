@@ -183,7 +183,7 @@ void VMainBankPackageDialog::OnClickBuy() {
     auto product = VPiggyBankHelper::GetRunningIapEntry();
     const bool isOpen = VPiggyBankHelper::IsPiggyBankActive() && VPiggyBankHelper::GetRunningActivityEntry();
     if (!isOpen || !product || !VPiggyBankHelper::IsCanBuyIap()) return;
-    Send(GameEvents::IAP_BuyProduct::Create(product->Id, ""));
+    Send(GameEvents::IAP_BuyProduct::Create(product, ""));
 }
 
 void VMainBankPackageDialog::OnClickGo() { VGameStartButton::CloseAndPrepareNextLevel(this); }

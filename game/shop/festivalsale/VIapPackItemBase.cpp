@@ -60,7 +60,7 @@ void VIapPackItemBase::UpdateSoldOutStyle() {
 
 void VIapPackItemBase::OnBuy() {
     if (VGameTableTools::IsSoldOut(packageEntry)) return Log::Info("[IapPackage is sold out]{0}", packageEntry->Id);
-    Send(GameEvents::IAP_BuyProduct::Create(packageEntry->Id, _slot));
+    Send(GameEvents::IAP_BuyProduct::Create(packageEntry, _slot));
 }
 
 // ---- the family ----

@@ -57,7 +57,8 @@ void VMemberShipLogic::On(MemberShipProps::NotifyLoseMembership&) {
 }
 
 void VMemberShipLogic::On(GameEvents::MemberShipBuy&) {
-    if (auto terms = Terms()) Send(GameEvents::IAP_BuyProduct::Create(terms->IapId, "pop_up"));
+    if (auto terms = Terms())
+        Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(terms->IapId), "pop_up"));
 }
 
 static void welcomeMember() {

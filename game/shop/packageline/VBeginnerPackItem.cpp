@@ -109,7 +109,7 @@ void VBeginnerPackItem::UpdateTime() { txtTime->text = GameUtils::DurationToHMSO
 void VBeginnerPackItem::OnBuy() {
     if (VGameTableTools::IsSoldOut(_entry)) return Log::Info("[IapPackage is sold out]{0}", _entry->Id);
     isClickBuy = true;
-    Send(GameEvents::IAP_BuyProduct::Create(_entry->Id, _slot));
+    Send(GameEvents::IAP_BuyProduct::Create(_entry, _slot));
 }
 
 // ---- the others of the family ----

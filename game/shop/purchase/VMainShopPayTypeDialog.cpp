@@ -4,17 +4,17 @@
 
 TYPE_NAME(VMainShopPayTypeDialog, "Main_Shop_Pay_Type_Dialog");
 
-void VMainShopPayTypeDialog::Init(int productId, std::string openedFrom) {
-    id = productId;
+void VMainShopPayTypeDialog::Init(Product chosen, std::string openedFrom) {
+    product = chosen;
     slot = std::move(openedFrom);
     UpdatePrice();
 }
 
 void VMainShopPayTypeDialog::UpdatePrice() {
-    if (auto product = VTableManager::GetIapStoreByID(id)) txtPrice->text = ProductFace::Price(product);
+    if (product) txtPrice->text = ProductFace::Price(product);
 }
 
 void VMainShopPayTypeDialog::OnClickPay(const std::string& store) {
-    Send(GameEvents::IAP_BuyProductCN::Create(id, slot, store));
+    Send(GameEvents::IAP_BuyProductCN::Create(product, slot, store));
     CloseDialog();
 }

@@ -4,7 +4,8 @@
 
 class VMainShopPayTypeDialog : public VGameDialogBase {
 public:
-    void Init(int productId, std::string openedFrom);
+    using Product = Row<VTableIapStore::Entry>;
+    void Init(Product chosen, std::string openedFrom);
     void OnClickPay(const std::string& store);
 
 private:
@@ -13,6 +14,6 @@ private:
     void UpdatePrice();
 
     NODE(Text, txtPrice);
-    int id = 0;
+    Product product;
     std::string slot;
 };

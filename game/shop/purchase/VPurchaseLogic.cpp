@@ -96,17 +96,16 @@ void VPurchaseLogic::OnPause(bool isPaused) {
 
 void VPurchaseLogic::On(GameEvents::IAP_BuyProduct& e) {
     if (VChannelInfo::IsOfficial())
-        return VUIManager::PushDialog<VMainShopPayTypeDialog>("Main_Shop_Pay_Type_Dialog")->Init(e.id, e.slot);
+        return VUIManager::PushDialog<VMainShopPayTypeDialog>("Main_Shop_Pay_Type_Dialog")->Init(e.product, e.slot);
     if (auto stores = VChannelInfo::StoreNames(); !stores.empty())
-        Send(GameEvents::IAP_BuyProductCN::Create(e.id, e.slot, stores.front()));
+        Send(GameEvents::IAP_BuyProductCN::Create(e.product, e.slot, stores.front()));
 }
 
-void VPurchaseLogic::BuyProduct(int id, const std::string& slot, const std::string& storeName) {
-    Log::Info("IAP >> BuyProduct: {0}", id);
-    Product product = VTableManager::GetIapStoreByID(id);
+void VPurchaseLogic::BuyProduct(Product product, const std::string& slot, const std::string& storeName) {
+    Log::Info("IAP >> BuyProduct: {0}", product ? product->Id : 0);
     if (std::string reason = WhyNotBuy(product); !reason.empty()) return noteRefusal(reason);
     const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
-    Log::Info("IAP >> start buy product: {0} -> {1}", id, productId);
+    Log::Info("IAP >> start buy product: {0} -> {1}", product->Id, productId);
     _waiting = VMainWaitingDialog::Wait();
     _awaitsToken = true;
     const OrderNote note = OrderNote::Of(product);

@@ -11,7 +11,7 @@ void VShopItemBase::Init(Product product, Ref<VGameDialogBase> dialog, std::stri
 
 void VShopItemBase::OnBuy() {
     MarkShop();
-    Send(GameEvents::IAP_BuyProduct::Create(entry->Id, slot));
+    Send(GameEvents::IAP_BuyProduct::Create(entry, slot));
 }
 
 bool VShopItemBase::MarkShop() {

@@ -361,7 +361,7 @@ TEST_F(ReturningHouse, ItsEndIsAnnouncedOnceADayWithTheTimeThatIsLeft) {
 
 TEST_F(ReturningHouse, ItsCurrencyIsOfferedUntilItSuffices) {
     Put(Tables::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_RETURN_COIN_CD", "600"}}});
-    Hear<IAP_BuyProduct>([](auto& e) { return Format("buy {0}", e.id); });
+    Hear<IAP_BuyProduct>([](auto& e) { return Format("buy {0}", e.product->Id); });
     Begin();
     Send<TryAutoShowReturnCoinPackage>();
     EXPECT_EQ(Top(), "");  // he is not there

@@ -101,7 +101,7 @@ TEST_F(EnergyDialog, AVideoAndAPackAreOfferedWhenThereAreSome) {
                                          {"ID_PURCHASE_DOLLAR", "6"}}});
     VGameTableTools::Reset();
     Hear<VGA_TryShowRv>("video");
-    Hear<IAP_BuyProduct>([](auto& e) { return Format("buy {0} {1}", e.id, e.slot); });
+    Hear<IAP_BuyProduct>([](auto& e) { return Format("buy {0} {1}", e.product->Id, e.slot); });
     OpenForALevel();
     LookAt("energy_offers");
     EXPECT_TRUE(IsShown("1小时无限体力"));

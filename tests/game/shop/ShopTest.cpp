@@ -75,6 +75,16 @@ TEST_F(Shop, GemsAreBoughtFromTheHome) {
     EXPECT_EQ(Player().GetGems(), before + 640 + 8200);
 }
 
+TEST_F(Shop, APackHoldsWhatItsCardSaysAlsoWhenNewTablesHaveCome) {
+    ArriveAt(4);
+    const int64_t before = Player().GetGems();
+    Open();
+    Put(VTableManager::GetIapStore(), {{{"ID_ID", "11"}, {"ID_GEM_NUM", "20"}}});
+    TapCard(11);
+    Pay();
+    EXPECT_EQ(Player().GetGems(), before + 200);
+}
+
 TEST_F(Shop, GemsAreBoughtInALevel) {
     ArriveAt(10);
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, static_cast<int>(Player().GetGems()) - 3, {}));

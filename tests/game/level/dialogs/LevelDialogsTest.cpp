@@ -221,7 +221,7 @@ TEST_F(LevelDialog, WhoIsShortOfGemsIsOfferedTheStoresPackage) {
     Reports();
     Send(BiEvents::VGB_SendBeginnerBi::Create("gems"));
     EXPECT_NE(Reports().find("beginner gems"), std::string::npos);
-    Hear<GameEvents::IAP_BuyProduct>([](auto& e) { return std::to_string(e.id); });
+    Hear<GameEvents::IAP_BuyProduct>([](auto& e) { return std::to_string(e.product->Id); });
     Tap("OnBuyPackage");
     EXPECT_EQ(Heard(), "122");
     Add<VPurchaseLogic>();
