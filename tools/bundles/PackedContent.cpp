@@ -12,10 +12,12 @@ static std::string keyOf(const std::string& path) {
     return "assets/resources/" + Lower(path.substr(0, path.rfind('.')));
 }
 
-void PackedContent::Add(const std::string& bundle, std::vector<ZipFile::Entry> files) {
+void PackedContent::Add(const std::string& bundle, std::vector<ZipFile::Entry> files,
+                        std::vector<ZipFile::Entry> alsoInTheApp) {
     const VAssetBundleName name(bundle);
     _list.RemoveAssetForResourceName(name);
     for (const ZipFile::Entry& file : files) _list.SetAsset(keyOf(file.name), name);
+    std::ranges::move(alsoInTheApp, std::back_inserter(files));
     std::string archive = ZipFile::Pack(std::move(files));
     _list.SetBundle(Shared<VAssetBundleInfo>::Make(name, VLoadType::LoadFromCache, std::ssize(archive),
                                                    Hash128::Of(archive), false, static_cast<int>(_list.Version)));

@@ -14,7 +14,9 @@ public:
     // What it does not name is as in that list.
     PackedContent(int version, const std::string& olderList);
 
-    void Add(const std::string& bundle, std::vector<ZipFile::Entry> files);
+    // The list does not name what is `alsoInTheApp`: nobody waits for that while the bundle is on its way.
+    void Add(const std::string& bundle, std::vector<ZipFile::Entry> files,
+             std::vector<ZipFile::Entry> alsoInTheApp = {});
     Dict<std::string, std::string> Files() const;  // by name: "list", and each bundle that was added
 
 private:

@@ -15,7 +15,7 @@
 namespace {
 struct HotUpdate : RealGame {
     static constexpr const char *OLD_TEXT = "确定", *NEW_TEXT = "好嘞";
-    static constexpr const char* NEW_ROOM = "Rooms/room99/RoomDialog";
+    static constexpr const char *NEW_ROOM = "Rooms/room99/RoomDialog", *NEW_LEVEL = "Levels/level_99";
     static constexpr int NEW_VERSION = 431, NEW_PLACE = 199;
 
     HotUpdate() {
@@ -29,7 +29,7 @@ struct HotUpdate : RealGame {
     }
     static void Publish(int version, const std::vector<ZipFile::Entry>& tables) {
         PackedContent content(version, *Files::Read("content/ota/list"));
-        content.Add("table", tables);
+        content.Add("table", tables, {{std::string(NEW_LEVEL) + ".json", "{}"}});
         content.Add("room99", {{std::string(NEW_ROOM) + ".yaml", "{Room}:\n- {Spot: wall, position: [0, -202]}"}});
         Server().mirrors.Publish(version, content.Files());
     }
@@ -58,6 +58,7 @@ struct HotUpdate : RealGame {
     }
     static void ExpectVersion(bool isNew) {
         EXPECT_EQ(TextNow(), isNew ? NEW_TEXT : OLD_TEXT);
+        EXPECT_EQ(Resources::Has(NEW_LEVEL), isNew);
         Send(GameEvents::ResourcePreloadBundle::Create({NEW_ROOM}, {}));
         World::Run(1);
         EXPECT_EQ(bool(VResourceManager::CreateSync<SceneObject>(NEW_ROOM)), isNew);

@@ -1,0 +1,11 @@
+// What goes into which bundle: for the app, for the server that it asks for more, and for players who have the app.
+#pragma once
+#include <string>
+
+namespace Packing {
+void ForTheApp(const std::string& content);
+
+// A newer version of everything, in a folder for the content servers. `released` is the content of the app that players
+// have. What the tables name has to be there or in the update, else an error lists it.
+void Update(const std::string& content, int version, const std::string& target, const std::string& released);
+}  // namespace Packing
