@@ -147,8 +147,8 @@ void VCertificationLogic::ShowResultDialog(bool result, const char* errorMsg) {
 }
 
 void VCertificationLogic::UpdateCheckUnderTipDialog() {
-    if (!isRestrictedMinor() || IsExistLoginDialogLogOutType()) return;
-    bool isTimeOut = Helper::GetUnderAgeTipType() == UnderAgeTipType::Fixed;
+    if (IsExistLoginDialogLogOutType()) return;
+    bool isTimeOut = isRestrictedMinor() && Helper::GetUnderAgeTipType() == UnderAgeTipType::Fixed;
     auto shown = findDialog<VMainUnderAgeTipsDialog>();
     bool showsTimeOut = shown && shown->TipType() == UnderAgeTipType::Fixed;
     if (isTimeOut == showsTimeOut) return;

@@ -185,6 +185,15 @@ TEST_F(Certification, AMinorKeepsToHisHoursAndHisLimits) {
     EXPECT_EQ(Buy(50), "");
 }
 
+TEST_F(Certification, WhoComesOfAgeIsLetIn) {
+    setLocalTime(DateTime::Of(2027, 1, 31, 20, 10));
+    StartAtTheForm();
+    Enter("小满", "110000200902010008");
+    VUIManager::PopDialog(result);
+    EXPECT_TRUE(IsLockedOutAt(DateTime::Of(2027, 1, 31, 23, 59)));
+    EXPECT_FALSE(IsLockedOutAt(DateTime::Of(2027, 2, 1, 0, 1)));
+}
+
 TEST_F(Certification, AMinorIsToldOfHisLastHalfHourOnceADay) {
     SkipOpening();
     setLocalTime(DateTime::Of(2027, 1, 30, 20, 10));  // a Saturday
