@@ -93,6 +93,7 @@ void VCertificationLogic::HeartBeatCertRequest(int delta) {
     if (_secondsSinceCall < interval) return;
     _secondsSinceCall = 0;
     if (certification().Certificated()) {
+        ClearTempInfo();  // another phone may have heard the decision
         if (certification().Pi().value_or("").empty())
             Log::Warning("[VCertificationLogic] CertLoginOut certificated but no pi!");
         VGameNetwork::CertLoginOut({}, {});

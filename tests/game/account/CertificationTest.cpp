@@ -233,6 +233,16 @@ TEST_F(Certification, APendingCheckOutlivesTheRunAndItsRefusalIsFinal) {
     EXPECT_TRUE(IsOpen(form));
 }
 
+TEST_F(Certification, HisEntriesGoAlsoWhenAnotherPhoneHasHeardTheDecision) {
+    Server().settings.certificationStatus = CertificationState::Pending;
+    StartAtTheForm();
+    Enter("小满", adult);
+    EXPECT_TRUE(KeepsEntries());
+    record().SetCertificationInfo(CertificationState::Certified, "pi");  // as the save of the cloud has it
+    World::Run(60);
+    EXPECT_FALSE(KeepsEntries());
+}
+
 TEST_F(Certification, InTheStrictModeAPendingPlayerWaits) {
     Server().settings.certificationStatus = CertificationState::Pending;
     *Server().settings.loginExtras = {{"config_vals", {{"real_name_enable", "2"}}}};
