@@ -134,8 +134,9 @@ TEST_F(Certification, TheFormReturnsUntilAnAdultIsCertified) {
     while (auto dialog = Helper::GetRealNameTipsDialog()) dialog->OnClose();
     ASSERT_TRUE(RunUntil([] { return IsOpen(form); }, 5.1));
 
-    const std::array<const char*, 3> slips[] = {
-        {"小满", "", "请填写完整"}, {"小满", "1100", "身份证号格式不正确"}, {"满", adult, "姓名与身份证号不匹配"}};
+    const std::array<const char*, 3> slips[] = {{"小满", "", "请填写完整"},
+                                                {"小满", "1100", "身份证号格式不正确"},
+                                                {"满", adult, "认证没有成功，请核对后重试"}};
     for (auto [name, number, tip] : slips) {
         Enter(name, number);
         EXPECT_TRUE(IsShown(tip)) << tip;
