@@ -216,6 +216,7 @@ void VCertificationLogic::On(CertificationLogOut&) {
 }
 
 void VCertificationLogic::On(FromLogoutLoginDialogClose&) {
+    if (IsExistLoginDialogLogOutType()) return;  // he has logged out again while the first one closed
     if (!std::exchange(_isLoggingOut, false)) return;
     UpdateNonRealNameDialog();
     UpdateCheckUnderTipDialog();

@@ -295,6 +295,22 @@ TEST_F(Certification, WhoSwitchesToAnotherAccountAboveHisLevelHasLeftIt) {
     EXPECT_TRUE(IsOpen("Main_Dialog"));
 }
 
+TEST_F(Certification, WhoLogsOutTwiceInARowDoesNotEscapeTheTimeOut) {
+    SkipOpening();
+    setLocalTime(DateTime::Of(2027, 1, 31, 20, 10));
+    StartAtTheForm();
+    Enter("小满", child);
+    VUIManager::PopDialog(result);
+    ASSERT_TRUE(IsLockedOutAt(DateTime::Of(2027, 1, 31, 21)));
+    VUIManager::PopDialog(underAge);
+    ASSERT_TRUE(RunUntil([] { return IsOpen(underAge); }, 5.1));  // from now on it is due every five seconds
+    Press(underAge, "OnClickLogin");
+    World::Run(6);
+    Send<GameEvents::FromLogoutLoginDialogClose>();  // of the first log-out, whose screen closes only now
+    Press("Main_Login_Dialog", "OnClickGuestLogin");
+    EXPECT_TRUE(RunUntil([] { return IsOpen(underAge); }, 2));
+}
+
 TEST_F(Certification, TheFormLeadsToTheLoginAndComesBackForAGuest) {
     SkipOpening();
     StartAtTheForm();
