@@ -3,16 +3,19 @@
 #include "game/activities/VCalenderData.h"
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
 LOGIC(VNewBeginnerEventLogic, 820);
 
 using NewEvents = VNewBeginnerEventHelper;
 
-// They begin before the queue asks for their own dialogs, and show none themselves.
+// They begin before the queue asks for their own dialogs, and show none themselves. Not by the phone's date, which may
+// be wrong: most other events wait for their end.
 void VNewBeginnerEventLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::new_beginner_event, []() -> Ref<VGameDialogBase> {
-        if (NewEvents::IsFeatureEnabled() && !NewEvents::IsFinished()) OpenThoseThatAreDue();
+        if (VTimeUtils::IsGetServerTime() && NewEvents::IsFeatureEnabled() && !NewEvents::IsFinished())
+            OpenThoseThatAreDue();
         return nullptr;
     });
 }

@@ -298,6 +298,24 @@ TEST_F(BeginnerEvents, WhoWasPastThemWhenTheyCameGoesOnAsHeWas) {
     EXPECT_TRUE(IsStreakOpen());
 }
 
+TEST_F(BeginnerEvents, TheOtherKindDoesNotBeginByAWrongDateOfThePhone) {
+    using New = VNewBeginnerEventHelper;
+    const DateTime today = Clock::Utc();
+    for (const bool isOnline : {false, true}) {
+        SwitchServer(isOnline);
+        Clock::SetUtc(today.AddDays(isOnline ? 0 : 60));
+        EarlierRun([isOnline] {
+            Start();
+            Record().PassAll();
+            const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).BeginnerEventOpen = 1;
+            Offer(VPopEvent::new_beginner_event);
+            EXPECT_EQ(New::IsRunning(), isOnline);
+            if (isOnline) EXPECT_EQ(New::EndTime(), GameDate::Of(2026, 3, 7));
+            World::Run(2);
+        });
+    }
+}
+
 TEST_F(BeginnerEvents, TheOtherKindIsTwoEventsThatEndTogether) {
     Enter();
     Record().PassAll();
