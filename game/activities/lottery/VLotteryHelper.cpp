@@ -81,8 +81,10 @@ int VLotteryHelper::ActivityDayIndex() {
 }
 
 bool VLotteryHelper::ShouldPreserveGiftMoneyIcon() {
-    const int sinceItsEnd = -ActivityOpenCountdown();
-    return LotteryData().IsResultAwaited() && sinceItsEnd >= 0 && sinceItsEnd < SHOWN_AFTER_ITS_END;
+    const auto dates = TryToGetBeginEndTime();
+    if (!dates || !LotteryData().IsResultAwaited()) return false;
+    const int sinceItsEnd = -secondsUntil(dates->end);
+    return sinceItsEnd >= 0 && sinceItsEnd < SHOWN_AFTER_ITS_END;
 }
 
 bool VLotteryHelper::HasMissedResult() {

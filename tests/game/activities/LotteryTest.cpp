@@ -168,6 +168,18 @@ TEST_F(Lottery, WhoMissesTheResultIsNotCalledToItLaterButGetsHisPresent) {
     EXPECT_GT(Draws::ActivityPrenoticingCountdown(), 0) << "the next one's";
 }
 
+TEST_F(Lottery, ItsIconGoesADayAfterTheLastOneAlsoWhenTheResultIsUnknown) {
+    OnTheCalendar::PutOnCalendar("gift_money", {2721}, 3, 400);
+    ComeHome();
+    EXPECT_TRUE(Draw());
+    LoseAnswers(true);
+    for (const bool isShown : {true, false}) {
+        OnTheCalendar::PassDays(isShown ? 3 : 1);
+        EXPECT_TRUE(Record().IsResultAwaited());
+        EXPECT_EQ(Icon()->object->ActiveItself(), isShown);
+    }
+}
+
 TEST_F(Lottery, WhoWinsWhileHeIsAwayGetsHisMail) {
     ComeHome();
     EXPECT_TRUE(Draw());
