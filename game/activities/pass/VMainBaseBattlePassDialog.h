@@ -64,7 +64,7 @@ private:
     void ShowTexts();
     void ShowCredit();
     void OnAppeared();
-    bool CheckIntroRunning();  // true: none runs any more
+    bool CheckIntroRunning();  // despite its name true when none runs: that ends the repetition
     void HideBubbles();
 
     Ref<SceneObject> _bubbleOwner;  // the reward whose bubble is shown: it gets another chest when its row is reused

@@ -12,6 +12,7 @@ Extra ExtraOf(int hardLevel) {
     return {};
 }
 
+// Levels pay whole multiples: 50 percent more doubles, and so does 150.
 static int factor(int percentMore) { return RoundToInt((percentMore + 100) / 100.0); }
 
 int GetLevelCoinMult(const Level& level) { return factor(ExtraOf(level.HardLevel).coinPercent); }

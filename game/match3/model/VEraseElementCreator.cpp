@@ -283,6 +283,7 @@ VElementName Creator::CheckJamBag(VElementName name) {
 }
 
 // ---- positions ----
+// None are in force while the board is first filled, and then those of the whole board, whichever area is played.
 void Creator::SetupAreaGenPositions(const VMapArea&) { areaGenPositions = genPositions; }
 bool Creator::IsFirstGenPosition(VCoordinate co) const {
     return std::ranges::none_of(genPositions, [&](auto& p) { return p.first.x == co.x && p.first.y > co.y; });

@@ -8,7 +8,7 @@ public:
     explicit VSocialFriendSendNotifyData(const std::string& keyName = {}, bool needSerialize = false, int maxTimes = 1)
         : _store("vsl.send.notify." + keyName, needSerialize), _maxTimes(maxTimes) {}
 
-    bool CanHandle(const std::string& uid) const;  // true: as often as he may, so not once more
+    bool CanHandle(const std::string& uid) const;  // despite its name true when he may not once more
     void SendHandle(const std::string& uid);
     void CheckUidNotExistRemoveData(const FriendInfos& infos);  // the others are forgotten
     void Load() { FromJsonString(_store.Load()); }
