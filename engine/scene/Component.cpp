@@ -5,25 +5,23 @@
 #include "engine/scene/Engine.h"
 
 using engine::Engine;
+using engine::WhenHidden;
 
 void Component::SetEnabled(bool on) {
     enabled_ = on;
     if (object) Engine::update(this);
 }
 
-static RoutineHandle start(Component* host, Routine routine, bool rests = false) {
+static RoutineHandle start(Component* host, Routine routine, WhenHidden whenHidden) {
     auto run = std::make_shared<engine::Run>(host, std::move(routine));
-    if (rests) Engine::get().resting.insert(run.get());
-    if (Engine::get().enabling == host) Engine::get().begunAnew.insert(run.get());
+    run->whenHidden = Engine::get().enabling == host ? WhenHidden::BeginsAnew : whenHidden;
     Engine::get().runs.push_back(run);
     run->step();
     return RoutineHandle(run);
 }
 
 // Its object is active, or will be again when nothing covers it any more.
-static bool canWait(const Component& host) {
-    return host.object->Active() || Engine::get().isSuspended(host.object.get());
-}
+static bool canWait(const Component& host) { return host.object->Active() || Engine::isSuspended(host.object.get()); }
 
 static Routine onceItIsBack(Routine routine) {
     co_await NextFrame();  // none comes for it before
@@ -37,7 +35,7 @@ RoutineHandle Component::StartRoutine(Routine r) {
         return {};
     }
     ++routines_;
-    return start(this, object->Active() ? std::move(r) : onceItIsBack(std::move(r)));
+    return start(this, object->Active() ? std::move(r) : onceItIsBack(std::move(r)), WhenHidden::Ends);
 }
 
 void Component::StopRoutines() { Engine::stopRoutines(this, true); }
@@ -64,7 +62,6 @@ RoutineHandle Component::Delay(double seconds, Action f) {
 }
 RoutineHandle Component::repeat(double seconds, Function<bool()> f) {
     if (Destroyed() || !object) return StartRoutine(repeated(seconds, std::move(f)));  // which tells what is wrong
-    const bool beginsAnewWhenShown = Engine::get().enabling == this;
     ++routines_;
-    return start(this, repeated(seconds, std::move(f)), !beginsAnewWhenShown);
+    return start(this, repeated(seconds, std::move(f)), WhenHidden::Rests);
 }

@@ -1,7 +1,6 @@
 // Inside the scene half: the state of the running scene, and the one friend of objects and components.
 #pragma once
 #include <mutex>
-#include <unordered_set>
 
 #include "engine/scene/World.h"
 
@@ -12,10 +11,7 @@ struct Engine {
     std::vector<Component*> unstarted;
     std::vector<Component*> calls[PerFrameCalls];  // who has each call, in the order they woke
     std::vector<std::shared_ptr<Run>> runs;
-    std::unordered_set<const Run*> resting;            // those that hiding their host does not end
-    std::unordered_set<const Run*> begunAnew;          // whenever their host is shown
-    const Component* enabling = nullptr;               // its Enabled is being called
-    std::unordered_set<const SceneObject*> suspended;  // inactive for a while: the routines below rest, too
+    const Component* enabling = nullptr;  // its Enabled is being called: what it starts now begins anew each time
     std::vector<Object*> doomed;
     std::vector<Action> systems[World::Phases];
     Function<void(bool begins)> watcher;  // called around each frame: for who measures them
@@ -35,8 +31,8 @@ struct Engine {
     static void update(Component* c);  // wakes, enables, disables as its object and its own switch say
     void wake(Component* c);
     static void stopRoutines(Component* c, bool alsoResting);
-    void suspend(SceneObject* o);
-    bool isSuspended(const SceneObject* o) const;
+    static void suspend(SceneObject* o);
+    static bool isSuspended(const SceneObject* o);
     void stopHidden(const SceneObject* o);  // those that rested below it
     static void end(SceneObject* o);
     static void end(Component* c);

@@ -102,6 +102,10 @@ template <class First, class... Rest> struct std::coroutine_traits<Routine, Firs
 };
 
 namespace engine {
+// What becomes of a routine when its host is hidden. What only covers the host (Suspend.h) ends none but those that
+// begin anew: the host starts them again whenever it is shown.
+enum class WhenHidden { Ends, Rests, BeginsAnew };
+
 struct Run {  // one started routine with the inner routines it waits for
     Run(Ref<Component> host, Routine r) : host(host), root(std::move(r)), top(root.h_) { top.promise().run = this; }
     void step();
@@ -112,6 +116,7 @@ struct Run {  // one started routine with the inner routines it waits for
     int64_t frame = 0;  // when and at what time the wait began
     double since = 0;
     bool stepping = false, over = false;
+    WhenHidden whenHidden = WhenHidden::Ends;
 };
 struct [[nodiscard]] Pause {
     Wait wait;

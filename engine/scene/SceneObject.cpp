@@ -83,7 +83,7 @@ void SceneObject::MoveBelow(const Ref<SceneObject>& parent) {
 }
 
 void SceneObject::SetActive(bool on) {
-    const bool wasSuspended = Engine::get().suspended.erase(this) > 0;
+    const bool wasSuspended = std::exchange(suspended_, false);
     if (active_ == on && !wasSuspended) return;
     active_ = on;
     if (dying_) return;
@@ -94,7 +94,7 @@ void SceneObject::SetActive(bool on) {
 }
 
 void Suspend(const Ref<SceneObject>& object) {
-    if (object->ActiveItself()) Engine::get().suspend(object.get());
+    if (object->ActiveItself()) Engine::suspend(object.get());
 }
 
 void SceneObject::SurviveScenes() {

@@ -103,6 +103,7 @@ private:
     std::vector<SceneObject*> children_;
     std::vector<Component*> components_;
     bool active_ = true, shown_ = false, survives_ = false, dying_ = false;
+    bool suspended_ = false;     // not active, but only for a while
     mutable bool seen_ = false;  // since it was shown: see Arrivals
 };
 

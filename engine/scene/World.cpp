@@ -122,13 +122,13 @@ void Engine::stopRoutines(Component* component, bool alsoResting) {
     if (component->routines_ == 0) return;
     component->routines_ = 0;
     auto& runs = get().runs;
-    const bool isSuspended = !alsoResting && get().isSuspended(component->object.get());
-    auto rests = [isSuspended](const Run* run) {
-        return get().resting.contains(run) || (isSuspended && !get().begunAnew.contains(run));
+    const bool isOnlyCovered = !alsoResting && isSuspended(component->object.get());
+    auto rests = [isOnlyCovered](const Run& run) {
+        return run.whenHidden == WhenHidden::Rests || (isOnlyCovered && run.whenHidden == WhenHidden::Ends);
     };
     for (size_t i = 0; i < runs.size(); ++i) {
         if (runs[i]->host.get() != component) continue;
-        if (!alsoResting && rests(runs[i].get()))
+        if (!alsoResting && rests(*runs[i]))
             ++component->routines_;
         else
             RoutineHandle(runs[i]).Stop();
@@ -136,17 +136,17 @@ void Engine::stopRoutines(Component* component, bool alsoResting) {
 }
 
 void Engine::suspend(SceneObject* object) {
-    suspended.insert(object);
+    object->suspended_ = true;
     object->active_ = false;
     if (object->shown_) refresh(object, true);
 }
 
 // Nothing else hides it.
-bool Engine::isSuspended(const SceneObject* object) const {
+bool Engine::isSuspended(const SceneObject* object) {
     bool isBelowOne = false;
     for (; object; object = object->parent_) {
         if (object->active_) continue;
-        if (!suspended.contains(object)) return false;
+        if (!object->suspended_) return false;
         isBelowOne = true;
     }
     return isBelowOne;
@@ -154,7 +154,7 @@ bool Engine::isSuspended(const SceneObject* object) const {
 
 void Engine::stopHidden(const SceneObject* object) {
     for (size_t i = 0; i < runs.size(); ++i) {
-        if (!isHidden(*runs[i]) || resting.contains(runs[i].get())) continue;
+        if (!isHidden(*runs[i]) || runs[i]->whenHidden == WhenHidden::Rests) continue;
         const SceneObject* at = runs[i]->host->object.get();
         while (at && at != object) at = at->parent_;
         if (at) RoutineHandle(runs[i]).Stop();
@@ -213,7 +213,6 @@ void Engine::end(SceneObject* object) {
     }
     if (object->parent_) std::erase(object->parent_->children_, object);
     for (SceneObject* one : tree(object)) {
-        get().suspended.erase(one);
         for (Component* component : one->components_) doom(component);
         doom(one);
     }
@@ -308,14 +307,7 @@ void Engine::resume(std::initializer_list<Wait::Kind> kinds) {
         over |= routine->over;
     }
     if (!over) return;
-    std::erase_if(runs, [this](auto& routine) {
-        const bool isGone = routine->over && !routine->stepping;
-        if (isGone) {
-            resting.erase(routine.get());
-            begunAnew.erase(routine.get());
-        }
-        return isGone;
-    });
+    std::erase_if(runs, [](auto& routine) { return routine->over && !routine->stepping; });
 }
 
 void Engine::run(World::Phase phase) {
