@@ -306,7 +306,8 @@ void sharpen(Sheet& s, float zoom) {
 
 std::set<std::string> PicturesChangedBy(const std::vector<std::string>& files) {
     std::set<std::string> changed;
-    for (const std::string& file : files) changed.insert(file.substr(0, file.rfind('.')));
+    for (const std::string& file : files)
+        if (file.ends_with(".png")) changed.insert(file.substr(0, file.rfind('.')));
     if (std::ranges::any_of(files, [](const std::string& file) { return file.starts_with("Pictures/"); })) {
         const Json &older = manifest(), &newer = *addManifest();
         newestManifest() = &newer;
