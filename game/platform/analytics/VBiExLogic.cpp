@@ -21,13 +21,15 @@ static void report(const VTrackingArgs& args) { VTrackingManager::LogEvent(args)
 
 // ---- the player ----
 
+// Every try to log in ends with this event, so it comes several times in one start.
 void VBiExLogic::On(GameEvents::UserDataStableFromServer&) {
     auto player = VUserData::Current();
+    VTrackingProviderLUX::SetCurrentUserUniqueID(player->GetUserId());  // a new player has none before a login
+    if (std::exchange(_hasReportedStart, true)) return;
     report(recordOf("game_start")
                .Add("coin", std::to_string(player->GetCoins()))
                .Add("gem", std::to_string(player->GetGems()))
                .Add("allFurnitureOwnedCount", std::to_string(player->ownedHouses->FurnitureOwnedCount())));
-    VTrackingProviderLUX::SetCurrentUserUniqueID(player->GetUserId());
     VTrackingProviderLUX::CustomEvent(VTrackingArgs("gt_login_in").Add("lev", player->GetLevel()));
 }
 

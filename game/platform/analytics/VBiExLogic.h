@@ -1,5 +1,6 @@
 // Makes analytics records of ordinary game events. Those that exist for analytics alone (BI_EVENT) log themselves.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
 class VBiExLogic : public VLogicBase {
@@ -32,5 +33,6 @@ private:
     ON(JuiceActiveEvent::BiCostTarget, e);
     ON(FriendEvent::FriendRequestRemoveFriendSuccess, e);
 
+    PerPlayer<bool> _hasReportedStart = false;
     List<std::string> m_facebookIds;
 };

@@ -252,6 +252,36 @@ TEST_F(Login, AServerThatRefusesLoginsIsAskedLessAndLess) {
     Log::Info("logins: {0}, then {1}", inTheFirstHalfHour, *asked);
 }
 
+TEST_F(Login, AStartIsReportedOnceForEachPlayer) {
+    EarlierRun([] { StartAndBind(3); });
+    UseDevice("two");
+    SkipOpening();
+    Reported& reported = Reported::From(Device());
+    auto refuseLogins = [](bool refuses) {
+        Network().tamper = [refuses](WebRequest& request) {
+            if (refuses && request.url.ends_with("/login")) request.status = 503;
+        };
+    };
+    auto startsUntil = [&](LoginStage stage) {
+        EXPECT_TRUE(RunUntil([stage] { return Stage() == stage; }, 300));
+        Settle();
+        return std::ranges::count(std::exchange(reported.records, {}), "game_start", &Reported::Record::name);
+    };
+    refuseLogins(true);
+    StartSettled();
+    EXPECT_EQ(startsUntil(LoginStage::Offline), 1);
+    refuseLogins(false);
+    EXPECT_EQ(startsUntil(LoginStage::Online), 0) << "it comes online later";
+    refuseLogins(true);
+    Send<GameEvents::StartLogin>();
+    EXPECT_EQ(startsUntil(LoginStage::Offline), 0) << "a login after a good one fails";
+    refuseLogins(false);
+    EXPECT_EQ(startsUntil(LoginStage::Online), 0);
+    SwitchTo(Number);
+    EXPECT_EQ(startsUntil(LoginStage::Online), 1) << "another player";
+    ExpectInStep(first, 3);
+}
+
 TEST_F(Login, TheTestersPanelTakesTheNetworkAwayAndGivesItBack) {
     using enum SDKManagerEvents::VelNetworkAccessibleState;
     StartSettled();
