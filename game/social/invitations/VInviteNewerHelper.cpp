@@ -256,8 +256,13 @@ void Helper::AskForScoreRewards(const List<int>& indexes, Callback<ServerErrCode
 }
 
 void Helper::Pay(const Claim& claim) {
-    const ChestRewards::Items items = ChestRewards::Draw(claim.chests);
-    VGameRuntime::GetLogic<VInviteNewerLogic>()->Give(items, claim.description, claim.seen);
+    ChestRewards::Items all;
+    List<ChestRewards::Items> each;
+    for (int chest : claim.chests) {
+        each.push_back(ChestRewards::Draw({chest}));
+        all.insert(all.end(), each.back().begin(), each.back().end());
+    }
+    VGameRuntime::GetLogic<VInviteNewerLogic>()->Give(all, claim.description, claim.seen);
     claim.mark();
-    for (int chest : claim.chests) ChestRewards::Report("invite", chest, items);
+    for (int i = 0; i < each.Count(); ++i) ChestRewards::Report("invite", claim.chests[i], each[i]);
 }

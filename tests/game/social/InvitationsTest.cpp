@@ -12,6 +12,7 @@
 #include "tests/AnswerWith.h"
 #include "tests/Looks.h"
 #include "tests/Notes.h"
+#include "tests/Reported.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/activities/chests/ChestOfChance.h"
 #include "tests/game/shop/Customer.h"
@@ -181,11 +182,15 @@ TEST_F(Invitations, WhatIsLeftIsPaidWhenThePeriodIsOver) {
     for (auto [task, count] : {std::pair{"level", 5}, {"share", 1}})
         Send(GameEvents::AddNewInviteTaskProgress::Create(task, count));
     const int64_t coins = Player().GetCoins();
+    Reported& reported = Reported::From(Device());
     PassDays(5);
     World::Run(5);
     EXPECT_FALSE(Helper::IsOpen());
     EXPECT_FALSE(Helper::HasAnyReward());
     EXPECT_EQ(Player().GetCoins(), coins + 200 + 100);
+    const std::string told = reported.Take();
+    for (const char* itsCoins : {R"({"1":"200",)", R"({"1":"100",)"})
+        EXPECT_NE(told.find(itsCoins), std::string::npos) << "each chest tells of its own: " << told;
     Shot("invite_end");
 }
 
