@@ -85,19 +85,20 @@ void VMainPalacePuzzleDialog::OnClickPuzzleDebris(int debrisIndex) {
     ChestRewards::GrantAndFlyAfter(this, won, SLOT);
     if (Helper::JigsawData().CurPuzzleIndex() < 0) FinishOnClose();
     reportPiece(cost, picture, debrisIndex);
+    ChestRewards::Report(SLOT, chests.front(), won);
 
     _isPlayingAnim = true;
     auto piece = DebrisItems[debrisIndex]->object;
     PlayObjectAnimation(piece, "Main_Palace_Puzzledi_celldisappear", [=, this] {
         _isPlayingAnim = false;
         piece->SetActive(false);
-        ShowChestReward(won, chests.front(), isPictureDone);
+        ShowChestReward(won, isPictureDone);
     });
     Send<JigsawEvents::RefreshPuzzleDebrisItem>();
     PlaySound("palace_jigsaw_light_puzzle");
 }
 
-void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, int chestId, bool isPictureDone) {
+void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, bool isPictureDone) {
     auto chest = VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = SLOT, .drawn = items, .isGranted = true});
     if (isPictureDone) {
         chest->SetTitle("TID_UI_PALACE_PUZZLE_DONE");
@@ -106,7 +107,6 @@ void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, 
         });
     }
     Send<JigsawEvents::CheckJigsawButtonRedMark>();
-    ChestRewards::Report(SLOT, chestId, items);
 }
 
 void VMainPalacePuzzleDialog::ShowNextPicture() {

@@ -21,7 +21,7 @@ private:
     void Start() override;
     void InitPuzzleUI();
     void ShowPreview();
-    void ShowChestReward(const ChestRewards::Items& items, int chestId, bool isPictureDone);
+    void ShowChestReward(const ChestRewards::Items& items, bool isPictureDone);
     void ShowNextPicture();
     void FinishOnClose();
 

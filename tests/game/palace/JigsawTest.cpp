@@ -11,6 +11,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Reported.h"
 #include "tests/game/palace/InASideGame.h"
 #include "tests/game/shell/Pop.h"
 
@@ -139,12 +140,14 @@ TEST_F(PalaceJigsaw, APieceIsPaidForOnceAndItsChestIsHisAtOnce) {
         Enter();
         SavedPalace::PalaceData().SetPalaceDebrisCount(30);
         const int hammers = Player().m3UserData->GetBoosterCount("in_one_erase");
+        Reported& reported = Reported::From(Device());
         auto dialog = OpenPuzzle();
         dialog->OnClickPuzzleDebris(0);
         dialog->OnClickPuzzleDebris(1);
         EXPECT_EQ(Debris(), 22) << "one at a time";
         EXPECT_EQ(Player().m3UserData->GetBoosterCount("in_one_erase"), hammers + 1);
         World::Run(0.1);  // killed before anything has shown
+        EXPECT_NE(reported.Take().find("chest_open palace_puzzle"), std::string::npos);
     });
     Enter();
     EXPECT_TRUE(Record().IsPuzzleDebrisClaimed(0));
