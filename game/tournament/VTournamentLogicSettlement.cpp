@@ -162,7 +162,7 @@ Routine VTournamentLogic::SettleCommon(int rank, int score, bool isLast, Vector3
     }
     co_await Seconds(isLast && rewards ? untilTheHomeIsSeen : untilTheListIsSeen);
     screen.End();
-    if (!isLast) co_await OfferToShare(rank);
+    if (!isLast && ofPlace >= 0) co_await OfferToShare(rank);
     if (hasDivisions) co_await ShowDivisionChange(oldDivision, divisions);
     (*stateChanged)();
     (*closed)();

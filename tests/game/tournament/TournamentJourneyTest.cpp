@@ -326,6 +326,8 @@ TEST_F(Contest, WhoHasNeverLookedAtItsListGetsHisGiftForJoiningAtTheEnd) {
     ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; })) << VUIManager::DumpUIStack();
     LookAt("tour_gift_at_the_end");
     EXPECT_EQ(Player().GetCoins(), Noted("coins") + 100);
+    const std::string met = GoOn();
+    EXPECT_EQ(met.find("Share"), std::string::npos) << "his place is nothing to tell of: " << met;
 }
 
 TEST_F(Contest, WhoComesBackWhenNobodyKnowsHisPlaceAnyMoreHasHisGiftForJoining) {
