@@ -41,9 +41,10 @@ static bool isHomeInFront() {
     return bool(top.as<VMainWeeklyChallengeDialog>());
 }
 
-// Nothing else goes on there or is about to: a level that is coming would close what opens now.
+// Nothing else goes on there or is about to: a level that is coming would close what opens now, and so would the home
+// that still comes below the login screen.
 bool IsHomeCalm() {
-    return isHomeInFront() && !VMatch3::VEraseManager::IsInM3() && !IsScreenChanging() &&
+    return isHomeInFront() && !VUIManager::HasLoginUI() && !VMatch3::VEraseManager::IsInM3() && !IsScreenChanging() &&
            !VPopDialogLogic::ShowingPopDialog() && !VAdLogic::ShowingAd() && !VGameRuntime::IsIntroRunning() &&
            !VGameHomeLogic::isPlayingRoomFinishAnim() && !VStoryLogic::IsRunningOrDue();
 }

@@ -1,6 +1,7 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/Painters.h"
 #include "game/account/VAccountManager.h"
 #include "game/events/Ask.h"
@@ -152,6 +153,21 @@ TEST_F(EnteringHomeInAWindow, TheLoginsDialogsComeAfterThoseOfTheHome) {
     Send<LoginFinished>();
     World::Run(6);
     EXPECT_EQ(Heard(), "enter_home; end; logged_in; end");
+}
+
+// The home is there, but its pictures are still painted.
+TEST_F(EnteringHomeInAWindow, NoNoticeOpensBelowTheLoginScreen) {
+    Furnish(Room());
+    VUIManager::PushDialog<VGameDialogBase>("Main_Login_Dialog");
+    Send<UserDataLoaded>();
+    for (int frame = 0; frame < 60; ++frame) {
+        engine::Arrivals::Postpone();
+        World::Frame();
+    }
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_TRUE(VUIManager::HasLoginUI());
+    World::Run(2);
+    EXPECT_EQ(Top(), "Common_Message_Image_Dialog");
 }
 
 TEST_F(EnteringHomeInAWindow, ANewPlayerComesFromTheLoginScreenOnce) {
