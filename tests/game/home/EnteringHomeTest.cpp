@@ -305,7 +305,7 @@ TEST_F(EnteringHome, TheLevelThatAFinishedRoomWaitedForOpensTheNext) {
     Furnish(Room());
     Enter();
     EXPECT_EQ(Top(), "Common_Message_Image_Dialog");
-    EXPECT_TRUE(IsShown("到达第9关即可前往卧室"));
+    EXPECT_TRUE(IsShown("到达第7关即可前往卧室"));
     Shot("keep_playing");
     Hear<ErasePrepare>([](auto& e) { return Format("level {0}", e.levelId); });
     Press(VUIManager::GetTop()->object, "OnDone");
@@ -314,7 +314,7 @@ TEST_F(EnteringHome, TheLevelThatAFinishedRoomWaitedForOpensTheNext) {
     Enter();
     EXPECT_EQ(Top(), "Main_Dialog");  // he was told
 
-    ReachLevel(9);
+    ReachLevel(7);
     GoHome();
     EXPECT_TRUE(Houses().getUnlockedRoom(2));
 }
@@ -324,7 +324,7 @@ TEST_F(EnteringHome, ThatLevelOpensItWhereverHeLives) {
     Houses().forceUnlockRoom(1001, false, false);
     Enter();
     GoTo(1001);
-    ReachLevel(9);
+    ReachLevel(7);
     GoHome();
     EXPECT_TRUE(Houses().getUnlockedRoom(2));
 }

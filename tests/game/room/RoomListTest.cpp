@@ -85,7 +85,7 @@ TEST_F(RoomList, ARoomThatOnlyLacksLevelsTellsHowMany) {
     EnterWith(99);
     Hear<GameEvents::ShowLockLevelTip>("play on");
     Open(2);
-    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_NEXT_ROOM_LEVEL", 9)));
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_NEXT_ROOM_LEVEL", 7)));
     Shot("list_level");
     Touch(Icon(2)->object);
     EXPECT_EQ(Heard(), "play on");

@@ -85,7 +85,7 @@ protected:
     }
 
     // ---- from there to the bedroom ----
-    void BeNearlyDoneWithTheLivingRoom(int level = 9, int coins = 1000) {
+    void BeNearlyDoneWithTheLivingRoom(int level = 7, int coins = 1000) {
         EarlierRun([=] {
             Start();
             ReachLevel(level);
@@ -183,11 +183,11 @@ TEST_F(Opening, ShowsTheWayToTheBedroomAfterARestartToo) {
 
 TEST_F(Opening, ShowsTheWayToABedroomThatALevelHasOpened) {
     newcomer.skipsStories = true;
-    BeNearlyDoneWithTheLivingRoom(8);
+    BeNearlyDoneWithTheLivingRoom(6);
     Begin();
     PlayUntil([] { return Player().IsStoryPassed("room1_unlock_room2"); }, BuyFurniture);
     newcomer.skipsStories = false;
-    PlayUntil([] { return Player().GetLevel() == 9; }, PlayALevel);
+    PlayUntil([] { return Player().GetLevel() == 7; }, PlayALevel);
     PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
 }
 
