@@ -4,6 +4,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/account/VPrivilegeManager.h"
 #include "game/account/social/IdentityCache.h"
+#include "game/network/OpenSession.h"
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
@@ -62,6 +63,11 @@ void VGameNetwork::LoginImp(const Json& credential, const std::string& sToken) {
     });
     Log::Info("LoginProcedure >> Login");
     PostMainServer(loginPath, loginBody(credential), answered);
+}
+
+void OpenSessionBySMS(const std::string& mobile, const std::string& verifyCode, VGameNetwork::Answer callback) {
+    const std::string body = loginBody(CreateCredentialForSMSLogin(mobile, verifyCode));
+    VGameNetwork::MakeHTTPRequest(Requests::Main(loginPath), body, true, std::move(callback));
 }
 
 void VGameNetwork::EndSession() {

@@ -54,6 +54,11 @@ Routine VLoginLogic::OpenShop() {
     Send(IAP_Init::Create(VUserData::Current()->GetUserId()));
 }
 
+void VLoginLogic::LogInAgain() {
+    auto logIn = [this](bool, const std::string& token) { Connect([&] { VGameNetwork::LoginByTokenOrDid(token); }); };
+    Send(AcquireSessionToken::Create(own(logIn)));
+}
+
 void VLoginLogic::Connect(const Action& sendLogin) {
     DEBUG_INFO("login", "connecting");
     DEBUG_INFO("server", VGameConfig::MainServer());
@@ -118,9 +123,7 @@ Routine VLoginLogic::ComeOnline(double pause) {
     auto isOffline = [] { return VGameNetwork::login.Stage() == LoginStage::Offline; };
     co_await RealSeconds(pause);
     co_await Until([isOffline] { return !isOffline() || (Application::hasNetwork && IsHomeCalm()); });
-    if (!isOffline()) co_return;
-    auto logIn = [this](bool, const std::string& token) { Connect([&] { VGameNetwork::LoginByTokenOrDid(token); }); };
-    Send(AcquireSessionToken::Create(own(logIn)));
+    if (isOffline()) LogInAgain();
 }
 
 // Another record, and the question which one, would tear the player out of a level.
@@ -198,16 +201,19 @@ Routine VLoginLogic::AskForCode() {
 // Who has bound a number is asked for its code. Of all others this device has the proof: a server that takes that and
 // still refuses the session is left in peace for a while.
 Routine VLoginLogic::SignInAgain() {
-    constexpr double pause = 60;
     co_await NextFrame();  // the reply that refused the session ends first
-    const VSocial::UserInfo known = IdentityCache::Load();
-    if (!known.mobile.empty()) {
+    if (!IdentityCache::Load().mobile.empty()) {
         co_await AskForCode();
         co_return;
     }
     co_await Until([this] { return Clock::realTime >= _maySignInAgainAt; });
-    if (!VGameNetwork::login.IsRefused()) co_return;
+    if (VGameNetwork::login.IsRefused()) RenewWithoutCode();
+}
+
+void VLoginLogic::RenewWithoutCode() {
+    constexpr double pause = 60;
     _maySignInAgainAt = Clock::realTime + pause;
+    const VSocial::UserInfo known = IdentityCache::Load();
     if (!known.channelToken.empty()) {
         Send(StartLoginAfterSwitchAccountByChannel::Create(known.channelUid, known.channelToken));
     } else if (!known.appleToken.empty()) {

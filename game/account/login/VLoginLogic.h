@@ -10,6 +10,8 @@ class VGameDialogBase;
 class VLoginLogic : public VLogicBase {
 public:
     using LoginState = VLoginState;
+    void LogInAgain();        // with the token that this phone keeps
+    void RenewWithoutCode();  // a session that was refused to a guest, or to who has signed in otherwise than by number
 
 private:
     void registerEvents() override;

@@ -4,6 +4,7 @@
 
 class VGameDialogBase;
 class VSocialManagerBase;
+struct AccountOfSignIn;
 struct SignIn;
 
 class VSocialLogic : public VSocialLogicBase {
@@ -50,10 +51,13 @@ private:
     ON(GameEvents::SocialManualVerifyCodeSMS, e);
     ON(GameEvents::SocialManualBindAppleSignIn);
     ON(GameEvents::SocialManualBindChannel);
-    Routine RenewSession(std::string mobile, std::string code);
+    Routine BindInNewSession(std::string mobile, std::string code);  // this phone has another proof of who he is
+    void RenewSession(const std::string& mobile, const std::string& code);
+    bool IsStillHis(const std::string& mobile, const AccountOfSignIn& account) const;
+    void GoOnWith(const SignIn& signIn, const std::string& sessionToken);
     void OnAppleSignIn(const Json& data);
     void Bind(const SignIn& signIn);
     void OnBindReply(const SignIn& signIn, bool ok, const Json& reply);
-    void OfferSwitch(const SignIn& signIn, const Json& reply);
-    void SwitchAccount(const SignIn& signIn, const std::string& sessionToken);
+    void OfferSwitch(const SignIn& signIn, const AccountOfSignIn& account);
+    void SwitchAccount(const SignIn& signIn, const AccountOfSignIn& account);
 };

@@ -2,17 +2,20 @@
 #include "game/account/VAccountManager.h"
 #include "game/account/choice/ChooseDataStat.h"
 #include "game/account/choice/VMainDataConfirmDialog.h"
+#include "game/account/login/VLoginLogic.h"
 #include "game/account/social/IdentityCache.h"
 #include "game/account/social/VSocialLogic.h"
 #include "game/account/social/VSocialManagerApple.h"
 #include "game/account/social/VSocialManagerChannel.h"
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/events/Ask.h"
+#include "game/network/OpenSession.h"
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
@@ -36,17 +39,32 @@ struct SignIn {
     Action logInWithIt, cancel;
 };
 
+// The one that it leads to. A server that is asked to bind does not tell whose it is when there is no save.
+struct AccountOfSignIn {
+    std::string id, sessionToken;
+    JsonValue file;
+};
+
+static bool hasSave(const AccountOfSignIn& account) {
+    return VUserData::IsCompleteJson(ChildOf(*account.file, "data"));
+}
+
+static SignIn signInBySMS(const std::string& fromWhere, const std::string& mobile, const std::string& code) {
+    return {
+        .manager = VSocialManagerSMS::Instance(),
+        .othersLeftBySwitch = {VSocialManagerApple::Instance(), VSocialManagerChannel::Instance()},
+        .shownAs = mobile,
+        .wrongCredential = ServerErrCode::CodeAuthVerifyFailed,
+        .alreadyBound = ServerErrCode::CodeAuthAlreadyBind,
+        .request = [=](auto answer) { VGameNetwork::BindSocialUserSMS(VGameNetwork::DataID, mobile, code, answer); },
+        .apply = [=](auto& token) { Send(ApplySocialInfoSMS::Create(mobile, token)); },
+        .confirm = [=](auto end) { Send(SocialConfirmLogInSMS::Create(end == ServerErrCode::OK, fromWhere, end)); },
+        .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountBySMS::Create(mobile, code)); },
+        .cancel = [] { Send<SocialLogoutSMS>(); }};
+}
+
 void VSocialLogic::DoBindSMS(const std::string& fromWhere, const std::string& mobile, const std::string& code) {
-    Bind({.manager = VSocialManagerSMS::Instance(),
-          .othersLeftBySwitch = {VSocialManagerApple::Instance(), VSocialManagerChannel::Instance()},
-          .shownAs = mobile,
-          .wrongCredential = ServerErrCode::CodeAuthVerifyFailed,
-          .alreadyBound = ServerErrCode::CodeAuthAlreadyBind,
-          .request = [=](auto answer) { VGameNetwork::BindSocialUserSMS(VGameNetwork::DataID, mobile, code, answer); },
-          .apply = [=](auto& token) { Send(ApplySocialInfoSMS::Create(mobile, token)); },
-          .confirm = [=](auto end) { Send(SocialConfirmLogInSMS::Create(end == ServerErrCode::OK, fromWhere, end)); },
-          .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountBySMS::Create(mobile, code)); },
-          .cancel = [] { Send<SocialLogoutSMS>(); }});
+    Bind(signInBySMS(fromWhere, mobile, code));
 }
 
 void VSocialLogic::DoBindAppleSignIn(const std::string& fromWhere, const std::string& uid, const std::string& proof) {
@@ -114,26 +132,52 @@ void VSocialLogic::On(SocialManualRequestCodeSMS& e) {
 }
 
 void VSocialLogic::On(SocialManualVerifyCodeSMS& e) {
-    if (VGameNetwork::login.IsRefused()) {
-        StartRoutine(RenewSession(e.mobile, e.code));
-        return;
-    }
-    if (beginBinding(*VSocialManagerSMS::Instance(), notConnected)) DoBindSMS(fromNowhere, e.mobile, e.code);
+    if (VGameNetwork::login.IsRefused() && socialInfo.mobile.empty())
+        StartRoutine(BindInNewSession(e.mobile, e.code));
+    else if (VGameNetwork::login.IsRefused())
+        RenewSession(e.mobile, e.code);
+    else if (beginBinding(*VSocialManagerSMS::Instance(), notConnected))
+        DoBindSMS(fromNowhere, e.mobile, e.code);
 }
 
-Routine VSocialLogic::RenewSession(std::string mobile, std::string code) {
-    const LoginProgress& login = VGameNetwork::login;
+Routine VSocialLogic::BindInNewSession(std::string mobile, std::string code) {
     const Hold waiting = VMainWaitingDialog::Wait();
-    Send(StartLoginAfterSwitchAccountBySMS::Create(mobile, code));
-    while (login.Stage() == LoginStage::Renewing) co_await NextFrame();
+    VGameRuntime::GetLogic<VLoginLogic>()->RenewWithoutCode();
+    while (VGameNetwork::login.Stage() == LoginStage::Renewing) co_await NextFrame();
     waiting.End();
-    if (login.IsRefused()) {
-        ShowMessage("TID_UI_LOGIN_IN_UNKNOW_WRONG", {.isTop = true});
-        co_return;
-    }
-    socialInfoToConfirm = socialInfo;  // he may have typed another number of his
-    Send(ApplySocialInfoSMS::Create(mobile, Secrets.GetString(IdentityCache::SessionToken)));
-    Send(SocialConfirmLogInSMS::Create(true, fromNowhere, ServerErrCode::OK));
+    if (beginBinding(*VSocialManagerSMS::Instance(), notConnected)) DoBindSMS(fromNowhere, mobile, code);
+}
+
+// His game goes on when the number leads to its account, or is the one by which the server knew him and has no save: it
+// has lost the account then. Any other number is somebody else's, or a new one of his: he is asked, as in each sign-in.
+bool VSocialLogic::IsStillHis(const std::string& mobile, const AccountOfSignIn& account) const {
+    return account.id == VUserData::Current()->GetUserId() || (mobile == socialInfo.mobile && !hasSave(account));
+}
+
+void VSocialLogic::RenewSession(const std::string& mobile, const std::string& code) {
+    SignIn signIn = signInBySMS(fromNowhere, mobile, code);
+    signIn.cancel = [] {};
+    auto answered = [this, signIn, mobile, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) {
+        waiting.End();
+        const Json reply = ParseJson(ok ? text : "");
+        const AccountOfSignIn account{TextOf(ChildOf(reply, "account"), "id"), TextOf(reply, "session_token"),
+                                      ChildOf(reply, "file")};
+        if (Requests::CodeOf(reply) != ServerErrCode::OK || account.id.empty() || account.sessionToken.empty())
+            failSignIn(*signIn.manager, "TID_UI_LOGIN_IN_UNKNOW_WRONG");
+        else if (IsStillHis(mobile, account))
+            GoOnWith(signIn, account.sessionToken);
+        else
+            OfferSwitch(signIn, account);
+    };
+    OpenSessionBySMS(mobile, code, own(answered));
+}
+
+void VSocialLogic::GoOnWith(const SignIn& signIn, const std::string& sessionToken) {
+    VGameNetwork::login.Note(LoginChange::Leave);  // the session that was refused
+    socialInfoToConfirm = socialInfo;
+    signIn.apply(sessionToken);
+    signIn.confirm(ServerErrCode::OK);
+    VGameRuntime::GetLogic<VLoginLogic>()->LogInAgain();
 }
 
 void VSocialLogic::On(SocialManualBindAppleSignIn&) {
@@ -192,27 +236,26 @@ void VSocialLogic::OnBindReply(const SignIn& signIn, bool ok, const Json& reply)
         signIn.manager->EndBinding();
         signIn.confirm(code == ServerErrCode::None ? ServerErrCode::GeneralError : code);
     } else if (code == signIn.alreadyBound) {
-        OfferSwitch(signIn, reply);
+        const Json& file = ChildOf(reply, "file");
+        OfferSwitch(signIn, {"", file.is_object() ? TextOf(reply, "original_session_token") : "", file});
     }
 }
 
-void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
+void VSocialLogic::OfferSwitch(const SignIn& signIn, const AccountOfSignIn& account) {
     using Report = BiEvents::VGB_ChooseData;
     auto accounts = VAccountManager::Instance();
-    const Json& file = ChildOf(reply, "file");
-    if (!accounts->ParseServerFile(file)) {
+    if (!accounts->ParseServerFile(*account.file)) {
         ShowMessage("TID_CODE_OFFLINE_WARNING_TEXT");
-        signIn.manager->LogOut();
+        signIn.cancel();
         signIn.manager->EndBinding();
         return;
     }
-    std::string sessionToken = file.is_object() ? TextOf(reply, "original_session_token") : "";
     ChooseDataStat stat{*accounts->userDataServer(), *VUserData::Current(), Report::BI_CHOOSE_DATA_SLOT_SWITCHACCOUNT,
                         Report::BI_CHOOSE_DATA_SERVER};
-    auto confirmed = own([this, signIn, stat, sessionToken, save = JsonValue(file)](bool) {
+    auto confirmed = own([this, signIn, stat, account](bool) {
         Send(stat.CreateBIEvent());
-        VAccountManager::Instance()->ParseServerFile(*save);  // a login may have brought his own meanwhile
-        SwitchAccount(signIn, sessionToken);
+        VAccountManager::Instance()->ParseServerFile(*account.file);  // a login may have brought his own meanwhile
+        SwitchAccount(signIn, account);
     });
     auto cancelled = loose([signIn] {
         signIn.cancel();
@@ -221,15 +264,18 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
     auto dialog = VUIManager::PushDialog<VMainDataConfirmDialog>(VMainDataConfirmDialog::TemplateName);
     dialog->Init(*accounts->userDataServer(), false, confirmed, cancelled);
     dialog->ShowAlso(*VUserData::Current());
-    VLocalizeLabel::SetText(dialog->txtContent, "TID_CODE_ACCOUNT_CONFIRM_DESC", signIn.shownAs);
+    const char* text = hasSave(account) ? "TID_CODE_ACCOUNT_CONFIRM_DESC" : "TID_UI_NEW_ACCOUNT_CONFIRM_DESC";
+    VLocalizeLabel::SetText(dialog->txtContent, text, signIn.shownAs);
 }
 
 // The token is on the disk before the save that belongs to it: with the save alone, the next start would log in by
 // device and hand it to the guest's account. Whose token it is stands there before: the next start looks for his save.
-void VSocialLogic::SwitchAccount(const SignIn& signIn, const std::string& sessionToken) {
+void VSocialLogic::SwitchAccount(const SignIn& signIn, const AccountOfSignIn& account) {
+    const std::string& sessionToken = account.sessionToken;
     LeaveAccount(OwnerOfRecord());
     for (auto& other : signIn.othersLeftBySwitch) other->LogOut();
-    const VUserData& theirs = *VAccountManager::Instance()->userDataServer();
+    VUserData& theirs = *VAccountManager::Instance()->userDataServer();
+    if (theirs.GetUserId().empty()) theirs.SetUserId(account.id);
     OwnPreferences::GiveTo(theirs.GetUserId());
     signIn.apply(sessionToken);
     if (sessionToken.empty())
