@@ -39,15 +39,24 @@ void VUserDataLogic::TakeUpRecord(const std::string& owner, const VUserData& ifN
         stayed->FromJson(ParseSave(*text));
         CompareWithCloudNotes(*stayed);
     });
-    const bool isSaved = ReplaceRecord(hasStayed ? *stayed : ifNoneStayed);
+    // Moved at once: a copy that a kill left behind would come back to the next guest.
+    if (hasStayed) Files::Rename(left, pathOfOwn());
+    ReplaceRecord(hasStayed ? *stayed : ifNoneStayed);
     if (!hasStayed && !ifNoneStayed.GetUserId().empty()) NoteAsSeenInCloud(*userData());  // it is no news at the login
-    if (hasStayed && isSaved && Files::Flush()) Files::Delete(left);
 }
 
-// Between the one record and the other there is no save, only those that stay for their owners.
+static bool isOnlyBegun(const std::string& path) {
+    Json save;
+    engine::guard("the save of a broken change", [&] { save = VUserDataLogic::ParseSave(Files::Read(path).value()); });
+    return save.is_object() && TextOf(save, "_userId").empty() && IntOf(save, "_finishedLevel") == 0;
+}
+
+// Between the one record and the other there is no save, only those that stay for their owners; or a new one, for an
+// account without a save whose login never came through.
 void VUserDataLogic::EndBrokenChange(bool isSignedIn) {
     const std::string left = pathOfLeft(isSignedIn ? Preferences.GetString(KEY_LAST_PLAYER) : Guest);
-    if (Files::IsMissing(pathOfOwn()) && Files::Exists(left)) Files::Rename(left, pathOfOwn());
+    if (!Files::Exists(left)) return;
+    if (Files::IsMissing(pathOfOwn()) || isOnlyBegun(pathOfOwn())) Files::Rename(left, pathOfOwn());
 }
 
 void VUserDataLogic::ReadOver(const Json& save) {
@@ -55,7 +64,7 @@ void VUserDataLogic::ReadOver(const Json& save) {
     userData()->FromJson(save);
 }
 
-bool VUserDataLogic::ReplaceRecord(const VUserData& by) {
+void VUserDataLogic::ReplaceRecord(const VUserData& by) {
     const Json save = ToJson(by);
     ++SamePlayer::_records;
     OwnPreferences::GiveTo(by.GetUserId());
@@ -63,5 +72,5 @@ bool VUserDataLogic::ReplaceRecord(const VUserData& by) {
     EndsWithPlayer::BeginAnew();
     Send<GameEvents::AnotherPlayer>();
     userData()->Load(save);
-    return SaveToLocal();
+    SaveToLocal();
 }

@@ -44,8 +44,8 @@ public:
     void GiveUpRecord(const std::string& owner);  // the cloud gets what it lacks; the save stays here for his return
     static void KeepForReturn(const std::string& owner);
     static void TakeUpRecord(const std::string& owner, const VUserData& ifNoneStayed);
-    static void EndBrokenChange(bool isSignedIn);    // before the save is read: the last run may have ended in one
-    static bool ReplaceRecord(const VUserData& by);  // whether that is on its way to the disk
+    static void EndBrokenChange(bool isSignedIn);  // before the save is read: the last run may have ended in one
+    static void ReplaceRecord(const VUserData& by);
     static void ReadOver(const Json& save);  // into the present record, with what is null there; nobody hears of it
 
     // ---- items, Items.cpp; what each kind does stands in ItemKind.cpp ----

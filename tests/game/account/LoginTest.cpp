@@ -1331,6 +1331,27 @@ TEST_F(Login, ASwitchToAnAccountWithoutASaveBeginsAnew) {
     EXPECT_EQ(LevelOnServer(second), 3);
 }
 
+TEST_F(Login, ASwitchWhoseLoginNeverCameGivesTheGuestAllOfHisGameBackAndKeepsNoCopy) {
+    Server().accounts.Create(std::string("mobile:") + Number);
+    EarlierRun([] {
+        SkipOpening();
+        StartSettled();
+        PlayTo(3);
+        SignIn(Number);
+        Network().holds = [](const WebRequest&) { return true; };
+        Send(GameEvents::FinishM3Level::Create(4));
+        Press(confirmation, "OnConfirm");
+        World::Run(1);
+    });
+    SkipOpening();
+    StartSettled();
+    ExpectInStep(second, 5);
+    SignIn("19900000009");
+    Settle();
+    LogOut();
+    EXPECT_EQ(Player().GetLevel(), 1);
+}
+
 TEST_F(Login, AGuestWhoseSessionHasEndedIsKnownByHisPhone) {
     EarlierRun([] {
         StartSettled();

@@ -60,10 +60,10 @@ TEST_F(LocalSave, ANewerVersionsSaveIsNeverWritten) {
     EXPECT_FALSE(VUserDataLogic::SaveToLocal());
     EXPECT_FALSE(Files::Exists(path));
 
-    const std::string left = path + ".left-him";
-    Files::Write(left, Scrambled(user->ToJsonString()));
+    const std::string his = Scrambled(user->ToJsonString());
+    Files::Write(path + ".left-him", his);
     VUserDataLogic::TakeUpRecord("him", *Own<VUserData>::Make());
-    EXPECT_TRUE(Files::Exists(left)) << "only a newer game can write it again";
+    EXPECT_EQ(Files::Read(path), his) << "only a newer game can write it again";
 }
 
 TEST_F(LocalSave, OldOnesWereNotScrambled) {
