@@ -137,7 +137,7 @@ bool VUserDataLogic::HasUnsentChanges() {
     const VUserData& user = *userData();
     const VUserData& server = *VAccountManager::Instance()->userDataServer();
     const std::string now = playIn(user), saved = Preferences.GetString(savedPlayKey(user));
-    if (holdsPlay(server, now)) return false;
+    if (holdsPlay(server, now) || holds(ownPlays(server), now)) return false;
     if (!saved.empty()) {
         Log::Info("UserDataSave >> saved: {0}, played: {1}", saved, now);
         return now != saved && countsIn(user) != saved;

@@ -1100,6 +1100,24 @@ TEST_F(FullDisk, TheOlderSaveDoesNotReplaceTheCloudsOne) {
     ExpectInStep(first, 5);
 }
 
+TEST_F(Login, ADiskThatFillsUpBeforeTheCloudHasAnsweredIsNoReasonToChoose) {
+    const List<std::string> inTheWay{dataFolder + "/userDatadevice.new", dataFolder + "/preferences.json.new"};
+    EarlierRun([&] {
+        StartSettled();
+        PlayTo(2);
+        Send(GameEvents::FinishM3Level::Create(2));
+        World::Run(0.5);
+        for (const std::string& folder : inTheWay) std::filesystem::create_directory(folder);
+        Settle();
+        PlayTo(5);
+        EXPECT_TRUE(Logged("cannot write"));
+    });
+    for (const std::string& folder : inTheWay) std::filesystem::remove(folder);
+    StartSettled();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 5);
+}
+
 TEST_F(FullDisk, WhatIsPlayedOnWithTheOlderSaveIsAskedAbout) {
     PlayOfflineTo(3);
     StartSettled();
