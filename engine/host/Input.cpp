@@ -26,7 +26,7 @@ Ptr<const Touch> Input::Mouse() {
 
 void Input::Feed(int id, TouchPhase phase, Vector2 position) {
     listen();
-    fed.touches.push_back({id, phase, position, {}});
+    fed.touches.push_back({id, phase, position, {}, Clock::frame});
 }
 void Input::Type(const std::string& text) {
     listen();

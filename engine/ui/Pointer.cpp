@@ -88,15 +88,16 @@ Press pressedBy(Vector2 screenPoint, const SceneObject* front) {
 }
 
 // The second of two quick taps on one place is meant for what lay there at the first: nobody has seen yet what has come
-// since, as the buttons of a dialog that has just opened.
-bool isMeantForWhatWasThere(const Press& press, Vector2 at) {
+// since, as the buttons of a dialog that has just opened. Those of a long frame are heard one by one in the next ones,
+// so it counts when a finger came down.
+bool isMeantForWhatWasThere(const Press& press, Vector2 at, int64_t cameIn) {
     constexpr double quick = 0.3;
     constexpr int untilItIsSeen = 2;  // frames, which may be long: one makes the dialog, the next one draws it
     constexpr float onePlace = 100;
     if (!lastClick || (at - lastClick->at).Length() > onePlace) return false;
     if (press.component->object == lastClick->on) return false;  // it has moved a little
     const bool isQuick = Clock::realTime - lastClick->time <= quick;
-    if (!isQuick && Clock::frame - lastClick->frame > untilItIsSeen) return false;
+    if (!isQuick && cameIn - lastClick->frame >= untilItIsSeen) return false;
     const Vector2 there = Screen::FromWorld(lastClick->at);
     const Press now = pressedBy(there, under(there));
     return !now.component || now.component->object != lastClick->on;
@@ -108,7 +109,7 @@ void down(const Touch& t) {
     f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), {}, o};
     f.press = pressedBy(t.position, o);
     f.drag = Handled<DragHandler>::Above(o);
-    if (f.press.component && (!answers(f.press) || isMeantForWhatWasThere(f.press, f.pointer.at))) {
+    if (f.press.component && (!answers(f.press) || isMeantForWhatWasThere(f.press, f.pointer.at, t.cameIn))) {
         if (f.drag.component == f.press.component) f.drag = {};
         f.press = {};
     }

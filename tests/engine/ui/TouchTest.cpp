@@ -169,6 +169,22 @@ TEST_F(Fingers, ATapWhileADialogIsBeingMadeIsNotForIt) {
     }
 }
 
+TEST_F(Fingers, NoTapOfALongFrameIsForTheDialogThatItMakes) {
+    AddButton("open ", {})->onClick += loose([&] { AddButton("buy ", {}); });
+    AddButton("hit ", {0, 300});
+    auto tapOnAndOn = [](Vector2 at) {
+        Finger::Tap(at);
+        for (int more = 0; more < 3; ++more)
+            for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended})
+                Input::Feed(0, phase, Screen::FromWorld(at));
+        for (int frame = 0; frame < 10; ++frame) World::Frame(0.15);
+    };
+    tapOnAndOn({});
+    EXPECT_EQ(std::exchange(heard, ""), "open ");
+    tapOnAndOn({0, 300});
+    EXPECT_EQ(heard, "hit hit hit hit ") << "what was there hears each";
+}
+
 TEST_F(Fingers, WhatIsScaledToNothingIsNotTouched) {
     AddButton("back", {});
     AddButton("front", {300, 0})->object->scale = {0, 0, 1};
