@@ -521,6 +521,20 @@ TEST_F(LevelDialog, ABrokenSecondQuestionDoesNotKeepThePlayer) {
 }
 
 // ---- during a level ----
+TEST_F(LevelDialog, WhoTapsTwiceOnTheWayOutIsStillAsked) {
+    Enter(7);
+    Tap("OnSetting");
+    World::Run(0.5);
+    const Vector2 wayOut = ButtonOf("OnHome");
+    Finger::Tap(wayOut);
+    World::Run(0.32);
+    Finger::Tap(wayOut);
+    World::Run(0.2);
+    EXPECT_EQ(Top(), "Game_End_Confirm_Dialog");
+    Finger::Tap(wayOut);  // now he has seen it
+    EXPECT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
+}
+
 TEST_F(LevelDialog, TheSettingsExplainTheBoardAndLetThePlayerQuit) {
     Enter(7);
     Tap("OnSetting");
