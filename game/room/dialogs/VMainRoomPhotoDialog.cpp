@@ -9,6 +9,7 @@
 #include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Images.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/social/sharing/VShareLogic.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -36,13 +37,13 @@ void VMainRoomPhotoDialog::Init(bool decorateFinished, Callback<> callback, bool
     VLocalizeLabel::SetText(shareDesc, isOwnedPermission ? "TID_UI_SHARE_TO_1" : "TID_UI_SHARE_TO_2");
 
     Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
-        if (path.empty() || !Files::Exists(path)) return;
         if (gone()) {
             Files::Delete(path);
             return;
         }
         m_filePath = path;
-        StartRoutine(ShowPhoto(path));
+        _isTaken = true;
+        if (!path.empty()) StartRoutine(ShowPhoto(path));
         if (isOwnedPermission && !_isDecorateFinished) SaveSoon();
     });
     Send(GameEvents::ShareCaptureImage::Create(firstFileName(), taken, false, photoWidth(), photoHeight()));
@@ -64,6 +65,7 @@ void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const 
             return;
         }
         m_filePath = std::move(path);
+        _isTaken = true;
         if (isOwnedPermission) SaveSoon();
     });
     Send(GameEvents::ShareStoryPhoto::Create(firstFileName(), taken, photoWidth(), photoHeight(), roomPhoto->object,
@@ -101,7 +103,8 @@ void VMainRoomPhotoDialog::SaveSoon() {
 }
 
 void VMainRoomPhotoDialog::onSave() {
-    if (m_isSavingPhoto || m_filePath.empty()) return;
+    if (m_isSavingPhoto || !_isTaken) return;
+    if (m_filePath.empty()) return GameUtils::Prompt("TID_CODE_NOT_ENOUGH_SPACE_TIPS_DESC");
     Log::Info("TakePhoto onSave");
     Send(GameEvents::VGTP_RequestGalleryPermission::Create(own([this](bool granted) {
         if (gone()) return;

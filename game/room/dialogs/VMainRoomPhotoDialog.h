@@ -31,9 +31,10 @@ private:
     NODE(Text, shareDesc);
     OPTIONAL_NODE(Text, tipText);
 
-    std::string m_filePath, _storyPhotoId;
+    std::string m_filePath;  // of the photo that was taken; empty when the disk was full
+    std::string _storyPhotoId;
     int m_photoIndex = 0;
-    bool m_isSavingPhoto = false, _isDecorateFinished = false, _isStoryPhoto = false;
+    bool _isTaken = false, m_isSavingPhoto = false, _isDecorateFinished = false, _isStoryPhoto = false;
     std::optional<Owed<>> _callback;
 };
 

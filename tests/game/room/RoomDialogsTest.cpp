@@ -147,12 +147,13 @@ struct RoomPhoto : RoomDialogs {
         VEventManager::Instance()->Listen<GameEvents::VGTP_RequestGalleryPermission>(
             [this](auto& e) { e.callBack(permitted); });
         VEventManager::Instance()->Listen<GameEvents::ShareCaptureImage>([this](auto& e) {
+            if (isDiskFull) return e.onSaveDone("");
             Files::Write(dataFolder + "/photos/" + e.fileName, "a photo");
             e.onSaveDone(dataFolder + "/photos/" + e.fileName);
         });
     }
     std::vector<std::string> Photos() const { return Files::List(dataFolder + "/photos"); }
-    bool permitted = true;
+    bool permitted = true, isDiskFull = false;
 };
 
 TEST_F(RoomPhoto, OnlyASaveThatWorkedSaysSo) {
@@ -180,6 +181,19 @@ TEST_F(RoomPhoto, WithoutThePermissionThePlayerIsShownWhereToGiveIt) {
     TouchButton("onSave");
     EXPECT_EQ(Top(), "Main_Room_Photo_Request_Dialog");
     LookAtTop("photo_request");
+}
+
+TEST_F(RoomPhoto, OneThatTheDiskDidNotTakeSaysSo) {
+    isDiskFull = true;
+    int tips = 0;
+    VEventManager::Instance()->Listen<GameEvents::PromptShowTip>([&](auto&) { ++tips; });
+    for (const bool savesItself : {true, false}) {
+        Push<VMainRoomPhotoDialog>("Main_Room_Photo_Dialog")->Init(false, {}, savesItself);
+        World::Run(1.5);
+        if (!savesItself) TouchButton("onSave");
+        EXPECT_EQ(std::exchange(tips, 0), 1);
+        TouchButton("OnClose");
+    }
 }
 
 TEST_F(RoomDialogs, PhotoModeHidesTheMarksAndBringsThemBack) {
