@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "engine/scene/Application.h"
 #include "engine/view/CalmFrame.h"
+#include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
 #include "game/festival/FestivalResources.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -94,11 +95,18 @@ void VResourceLogic::ListenForDownloads() {
     Listen<ResourcePrintUpdatePriority>([](auto&) { printUpdatePriority(); });
 }
 
+// An advert greets who starts the game or returns to it, and the tip would be gone before that is.
+static Routine checkSpaceAfterTheAdvert() {
+    co_await Seconds(0.5);
+    co_await Until([] { return !VAdLogic::ShowingAd(); });
+    VResourceManagerEx::CheckStorageEnoughWeakly();
+}
+
 void VResourceLogic::ListenForSpace() {
     Listen<GameToHome>([](auto&) { VResourceManagerEx::CheckStorageEnoughSilently(); });
-    Listen<FirstEnterMain>([](auto&) { VResourceManagerEx::CheckStorageEnoughWeakly(); });
-    Listen(Application::paused, [](bool isPaused) {
-        if (isPaused) VResourceManagerEx::CheckStorageEnoughWeakly();
+    Listen<FirstEnterMain>([this](auto&) { StartRoutine(checkSpaceAfterTheAdvert()); });
+    Listen(Application::paused, [this](bool isPaused) {
+        if (isPaused) StartRoutine(checkSpaceAfterTheAdvert());
     });
 }
 

@@ -190,7 +190,17 @@ struct AdvertsAndTracking : AdvertsAtHome {
     Status status = Status::NotDetermined;
 };
 
-struct AdvertsInTheGame : RealGame {};
+struct AdvertsInTheGame : RealGame {
+    void HavePlayedToLevel15(const std::string& notYetHeardOf = "") {
+        EarlierRun([&] {
+            Start();
+            PassTheOpening();
+            HearOfFeatures(notYetHeardOf);
+            ReachLevel(15);
+            World::Run(2);
+        });
+    }
+};
 }  // namespace
 
 TEST_F(Adverts, EveryVideoWatchedToItsEndPaysOnce) { ExpectEveryKindAnswered(Outcome::Watched); }
@@ -673,13 +683,7 @@ TEST_F(AdvertsInTheGame, APlayerWhoComesBackFindsTheGemButton) {
 }
 
 TEST_F(AdvertsInTheGame, TheLoginsOneLiesOverNothingThatTheLoginBrings) {
-    EarlierRun([] {
-        Start();
-        PassTheOpening();
-        HearOfFeatures();
-        ReachLevel(15);
-        World::Run(2);
-    });
+    HavePlayedToLevel15();
     Launch();
     ASSERT_TRUE(RunUntil([] { return VAdLogic::ShowingAd(); }));
     while (VAdLogic::ShowingAd()) {
@@ -689,14 +693,21 @@ TEST_F(AdvertsInTheGame, TheLoginsOneLiesOverNothingThatTheLoginBrings) {
     EXPECT_TRUE(RunUntil([] { return VPopDialogLogic::ShowingPopDialog(); })) << "now they come";
 }
 
+TEST_F(AdvertsInTheGame, WhoseDiskIsFullReadsItAfterTheLoginsOne) {
+    HavePlayedToLevel15();
+    Device().On(standin::Device::Utils, "getFileSystemFreeSize", 1000);
+    auto isTold = [] { return IsShown("存储空间不足，请清理后再试"); };
+    Launch();
+    ASSERT_TRUE(RunUntil([] { return VAdLogic::ShowingAd(); }));
+    while (VAdLogic::ShowingAd()) {
+        ASSERT_FALSE(isTold());
+        World::Frame();
+    }
+    EXPECT_TRUE(RunUntil(isTold, 3));
+}
+
 TEST_F(AdvertsInTheGame, WhoHasClosedAWindowThatCameByItselfIsGreetedByNone) {
-    EarlierRun([] {
-        Start();
-        PassTheOpening();
-        HearOfFeatures("daily_quest");
-        ReachLevel(15);
-        World::Run(2);
-    });
+    HavePlayedToLevel15("daily_quest");
     Launch();
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_New_System_Open_Dialog"); }));
     while (VPopDialogLogic::ShowingPopDialog()) {
