@@ -195,6 +195,8 @@ std::string ZipFile::Unpack(const std::string& name) const {
     const Hash128 contents = Hash128::Of(Format("{0} {1} {2}", name, about.size, about.crc));
     const std::string wanted =
         folderOfCopies() + "/" + contents.Text() + std::filesystem::path(name).extension().string();
+    static std::mutex copying;  // archives that hold the same file share its copy
+    std::lock_guard alone(copying);
     if (isThere(wanted, about.size)) return path = wanted;
     const std::optional<std::string> data = Read(name);
     if (data && Files::Write(wanted, *data)) path = wanted;

@@ -1,5 +1,7 @@
 #include "engine/io/ZipFile.h"
 
+#include <future>
+
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/motion/AnimationClip.h"
@@ -126,4 +128,16 @@ TEST_F(ZipFiles, ACopyIsMadeOnceForThoseWhoNeedARealFile) {
 
     EXPECT_EQ(Open(ZipFile::Pack(FILES))->Unpack("a.txt"), copy) << "the next start finds it";
     EXPECT_EQ(Files::Read(copy), "first") << "or makes it anew when it is not whole";
+}
+
+TEST_F(ZipFiles, TwoWithTheSameFilesCanBeUnpackedAtTheSameTime) {
+    std::vector<ZipFile::Entry> files;
+    for (int i = 0; i < 100; ++i) files.push_back({Format("{0}.txt", i), "the same"});
+    const std::string bytes = ZipFile::Pack(files);
+    auto copiesOf = [&files](const Shared<ZipFile>& archive) {
+        return std::ranges::count_if(files, [&](auto& file) { return !archive->Unpack(file.name).empty(); });
+    };
+    auto others = std::async(std::launch::async, copiesOf, Open(bytes));
+    EXPECT_EQ(copiesOf(Open(bytes)), 100);
+    EXPECT_EQ(others.get(), 100);
 }
