@@ -1,5 +1,6 @@
 // The pet, from the story that announces it to its own room.
 #include "engine/motion/Skeleton.h"
+#include "game/activities/album/VAlbumData.h"
 #include "game/activities/pet/VMainPetCoinGetDialog.h"
 #include "game/activities/pet/VPetIcon.h"
 #include "game/activities/pet/VPetTrigger.h"
@@ -102,6 +103,14 @@ TEST_F(PetAtHome, ComesToWhoWaitsForIt) {
     World::Run(2);
     EXPECT_EQ(State(), EPetUnlockState::PetUnlockAndUnreceive);
     EXPECT_TRUE(World::FindAll<VPetIcon>(true)[0]->object->ActiveItself()) << "it leads to the pet";
+}
+
+TEST_F(PetAtHome, BringsItsPhotoAlsoToWhoHasMissedTheAnnouncement) {
+    Skip(VTimeUtils::One_Day_Second);
+    Start();
+    ASSERT_TRUE(ReadOnTo("Main_Login_Pet_Dialog"));
+    EXPECT_FALSE(Player().IsStoryPassed(VPetHelper::PRE_NOTICE_STORY_ID));
+    EXPECT_TRUE(Player().albumData->IsPhotoCollected("puppy"));
 }
 
 TEST_F(PetAtHome, IsAnnouncedComesAndGetsARoomOfItsOwn) {
