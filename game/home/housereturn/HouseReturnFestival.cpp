@@ -1,6 +1,7 @@
 #include "game/home/housereturn/HouseReturnFestival.h"
 
 #include "engine/core/Random.h"
+#include "game/activities/EventNow.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnData.h"
@@ -49,6 +50,13 @@ Row<VTableHouse::Entry> HouseReturnFestival::GetCurHouseEntry() {
     return festival ? Tables::GetHouseByID(festival->FestivalHouseId) : nullptr;
 }
 
+// No house comes twice in a row. The only one that is left comes again after a period without any.
+static bool rests(Helper::Festival festival) {
+    const VHouseReturnData& data = Helper::Data();
+    return festival->PlatformId == data.LastHouseReturnFes() &&
+           (data.RestId == 0 || data.RestId == EventNow::Of(Helper::ActivityTag).uniqueId);
+}
+
 static bool mayComeBack(Helper::Festival festival) {
     if (festival->FestivalReturnPriority < 0) return false;
     const GameDate now = GameDate::Now();
@@ -58,7 +66,7 @@ static bool mayComeBack(Helper::Festival festival) {
     Log::Info("VHouseReturnLogic GetCanFestivalId find {0}-{1}={2} last:{3} cur:{4} Priority:{5}",
               now.Text("yyyyMMddHH:mm:ss"), start.Text("yyyyMMddHH:mm:ss"), days, last, festival->PlatformId,
               festival->FestivalReturnPriority);
-    if (days <= Helper::FESTIVAL_INTERVAL_EVENT_DAYS || festival->PlatformId == last) return false;
+    if (days <= Helper::FESTIVAL_INTERVAL_EVENT_DAYS || rests(festival)) return false;
     Log::Info("VHouseReturnLogic GetCanFestivalId addListFes:{0}", festival->PlatformId);
     return !Helper::GetFestivalCanHouseReturnRoomIds(festival).empty();
 }

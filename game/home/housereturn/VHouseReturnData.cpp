@@ -131,6 +131,7 @@ void VHouseReturnData::TryEndClearData() {
         _eventId = 0;
         _houseReturnId = 0;
         _lastHouseReturnFes = _festivalId;
+        RestId.Untracked() = 0;
     }
     _lastEndId = -1;
     NotifyDataChange();

@@ -44,6 +44,7 @@ public:
     // On the device's clock, from the year 1; 0: not since the login.
     SAVED_AS("_LastAutoShowCoinPackageSec", Tracked<int64_t>, LastAutoShowCoinPackageSec) { _userData };
     SAVED_AS("_isShowShortcutUi", Tracked<bool>, IsShowShortcutUi) { _userData };
+    SAVED_AS("_restId", Tracked<int>, RestId) { _userData };  // since the last house: a period in which none could come
 
 private:
     void reopenRooms();

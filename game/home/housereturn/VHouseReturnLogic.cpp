@@ -88,6 +88,7 @@ void begin(const Period& period, int uniqueId) {
     if (festivalId.empty()) {
         Log::Info("<VHouseReturnLogic.SetHouseReturnState> {0} not match fesId", NameOf(State::OPEN));
         Helper::Data().State = State::CLOSE;
+        Helper::Data().RestId = uniqueId;
         return;
     }
     Helper::Data().Open(State::OPEN, period.eventId, uniqueId, period.row->Id);

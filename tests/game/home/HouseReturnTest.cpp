@@ -178,7 +178,8 @@ TEST_F(ReturningHouse, WhoFinishesItsRoomKeepsIt) {
 
     Begin(2000);
     EXPECT_EQ(*Data().State, State::CLOSE);  // not the same festival twice in a row
-    Data().SetLastHouseReturnFes("other");
+    Refresh();
+    EXPECT_EQ(*Data().State, State::CLOSE);
     Begin(3000);
     EXPECT_EQ(Data().RoomIds(), List<int>{72});
     EXPECT_EQ(Currency(), 50);  // neither emptied nor given again
