@@ -2,6 +2,7 @@
 
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
@@ -40,6 +41,7 @@ bool StoryConditions::StoryPrecondtionMatched(StoryRow story) {
         if (!IsInHouse(story->HouseId)) return delay(Format("not in house {0}", story->HouseId));
         return story->RoomId == 0 || IsInRoom(story->RoomId) || delay(Format("not in room {0}", story->RoomId));
     }
+    if (VHouseReturnHelper::CheckIsPlayHouseReturnFestival(story->FestivalId)) return true;  // with its bundles
     if (!VFestivalHelper::FestivalActive()) return delay("not festival is not active");
     return VFestivalHelper::IsResourceLoaded() || delay("not festival bundle is not loaded");
 }

@@ -229,6 +229,7 @@ void VStoryLogic::RegisterDialogToBundle(const std::string& dialogName, const st
 }
 
 VStoryLogic::UIBundleDes VStoryLogic::TryGetBundleName(const std::string& dialogName, StoryRow story) const {
+    if (!IsConfigStringNull(story->FestivalId)) return {story->FestivalId};  // it may be one that returned
     if (!isOfTimedEvent(story)) return DialogToBundle.Get(dialogName);
     auto event = VTableManager::GetEventByID(EventIdOf(story));
     return {event && !IsConfigStringNull(event->OtaBundle) ? event->OtaBundle : ""};

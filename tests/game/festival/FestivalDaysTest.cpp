@@ -1,4 +1,5 @@
 // Festivals day by day, in the real game.
+#include "game/activities/album/VAlbumData.h"
 #include "game/festival/FestivalNow.h"
 #include "game/festival/FestivalPrices.h"
 #include "game/festival/GoToFestivalRoom.h"
@@ -524,6 +525,26 @@ TEST_F(FestivalDays, ReturnWithTheirHouseForWhoHasMissedThem) {
     PassDays(12);
     BackHome();
     EXPECT_TRUE(RoomOf(2801)->allDecorated()) << "it is his for good";
+}
+
+TEST_F(FestivalDays, TellTheirStoriesToWhoMeetsThemWhenTheirHouseReturns) {
+    BeginOnDay(113, 54);
+    for (const char* story : {"winter_begin", "winter_park", "winter_done"}) Player().ResetStory(story);
+    VAlbumData& album = *Player().albumData;
+    album.ClearPhoto();
+    GoToRoom(2801);
+    EXPECT_TRUE(album.IsPhotoCollected("snowhut"));
+    ASSERT_TRUE(RunUntil([] { return VGameRuntime::IsIntroRunning(); })) << "of his first currency";
+    World::Run(2);
+    Finger::Tap({});
+    FurnishAll(2801);
+    ASSERT_TRUE(RunUntil(&IsSecondRoomPresented)) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Tap("OnGoto");
+    World::Run(4);
+    ASSERT_EQ(Player().ownedHouses->currentRoom()->id(), 2802);
+    FurnishAll(2802);
+    EXPECT_TRUE(RunUntil([&] { return album.IsPhotoCollected("snowmen"); }));
 }
 
 TEST_F(FestivalDays, APresentIsHisWithTheFurnitureWhoseLookHeChoosesThen) {
