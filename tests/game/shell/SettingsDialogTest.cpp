@@ -186,7 +186,7 @@ TEST_F(ProfileDialog, OnlyWhatIsOwnedCanBeWorn) {
     user->SetPlayerHeadIconId(77);
     OpenProfile();
     EXPECT_EQ(user->PlayerHeadIconId(), 1);
-    Tap(Cell(6));
+    Tap(Cell(2731));
     LookAt("profile_locked");
     Tap("OnSubmit");
     EXPECT_EQ(Top(), "Main_Race_Change_Name_Dialog");
@@ -231,18 +231,18 @@ TEST_F(ProfileDialog, AFrameThatIsNotListedStays) {
 
 TEST_F(ProfileDialog, ANewPictureComesFirstAndIsNewUntilItIsSelected) {
     auto& heads = *user->headIconManagerData;
-    heads.Add(HeadSculpture, 6);
-    heads.Add(HeadSculpture, 6);
+    heads.Add(HeadSculpture, 2731);
+    heads.Add(HeadSculpture, 2731);
     JsonWriter json;
     heads.ToJson(json);
     EXPECT_EQ(
         json.Finish(),
-        R"("_dataMap":{"1":{"_ownIconList":["6"],"_newIconList":["6"]},"2":{"_ownIconList":[],"_newIconList":[]}})");
+        R"("_dataMap":{"1":{"_ownIconList":["2731"],"_newIconList":["2731"]},"2":{"_ownIconList":[],"_newIconList":[]}})");
     user->SetPlayerHeadIconId(1);
     OpenProfile();
-    EXPECT_EQ(Cell(6)->SiblingIndex(), 0);
+    EXPECT_EQ(Cell(2731)->SiblingIndex(), 0);
     EXPECT_TRUE(Node("headRedDot")->Active());
-    Tap(Cell(6));
+    Tap(Cell(2731));
     EXPECT_FALSE(Node("headRedDot")->Active());
     Back();
     EXPECT_FALSE(heads.HasNewDecorator());
