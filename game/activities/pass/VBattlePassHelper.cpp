@@ -49,9 +49,16 @@ Helper::PassLevel Helper::GetBattlePassLevelEntry(int battlePassId, int rewardLe
                  [&](auto row) { return row->BattlePassId == battlePassId && row->Level == rewardLevel; });
 }
 
+// A season comes again. Who has its picture or frame from the last time gets the free reward twice in place of that.
+static bool hasPaidLookFromBefore(Helper::PassLevel level) {
+    const auto rewards = VChestUtils::AllThatMayCome(Tables::GetChestByID(level->ChestPaidId));
+    return !rewards.empty() && VChestUtils::WithoutOwnedLooks(rewards).empty() &&
+           !Helper::EventData()->IsRewardClaimed(level->Level, false);
+}
+
 int Helper::ChestOf(PassLevel level, bool isFree) {
     if (!level) return -1;
-    return isFree ? level->ChestFreeId : level->ChestPaidId;
+    return isFree || hasPaidLookFromBefore(level) ? level->ChestFreeId : level->ChestPaidId;
 }
 
 Helper::EventRow Helper::GetBattlePassEvtEntry() { return Tables::GetEventByID(EventData()->eventId()); }

@@ -15,6 +15,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/story/VIntroGroup.h"
 #include "game/story/tutorials/VIntroMask.h"
 #include "tests/Finger.h"
@@ -416,6 +417,19 @@ TEST_F(BattlePass, AHeadPictureThatIsTakenShowsItself) {
     EXPECT_EQ(Top(), "Main_Change_New_Avatar_Dialog");
     LookAt("pass_head_picture");
     EXPECT_TRUE(Season().IsRewardClaimed(1, false));
+}
+
+TEST_F(BattlePass, PaysSomethingElseToWhoHasItsHeadPictureFromAnEarlierSeason) {
+    MeetPass();
+    ComeHome();
+    Player().headIconManagerData->Add(VDecoratorType::HeadSculpture, 7);
+    Season().isBoughtCredit = true;
+    Score(Pass::GetScoreByLevel(1));
+    Preferences.SetInt("battle_pass_last_open_level", 9);  // nothing is celebrated
+    OpenPass();
+    TapReward(1);
+    EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
+    LookAt("pass_in_place_of_a_picture");
 }
 
 TEST_F(BattlePass, SaysThatItsLastLevelIsReached) {
