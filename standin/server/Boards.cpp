@@ -156,4 +156,10 @@ List<Board::Row> Board::Rows() const {
     std::ranges::stable_sort(rows, std::greater{}, &Row::score);
     return rows;
 }
+
+int64_t PostedOn(const Board& board, const std::string& id) {
+    for (const Board::Row& row : board.Rows())
+        if (row.id == id) return row.score;
+    return 0;
+}
 }  // namespace standin

@@ -46,6 +46,8 @@ private:
     int64_t _shownAt;  // the invented players stand as they stood then
 };
 
+int64_t PostedOn(const Board& board, const std::string& id);  // 0 for who is not there
+
 // The period of whatever bears this rank id; none in a pause.
 std::optional<CalendarPeriod> PeriodOfRank(Exchange& exchange, const std::string& rankId);
 }  // namespace standin

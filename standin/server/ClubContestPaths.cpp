@@ -137,12 +137,6 @@ const Path members{Service::game, "/v2/guild/get_user_rank_list", Caller::Player
 
 std::string IdOnBoard(const Club& club, const std::string& account) { return club.Id() + "/" + account; }
 
-int64_t PostedOn(const Board& board, const std::string& id) {
-    for (const Board::Row& row : board.Rows())
-        if (row.id == id) return row.score;
-    return 0;
-}
-
 // His game counts from 0 in whatever club he joins.
 void BeginContestAnew(Exchange& exchange, const Club& club) {
     const std::string id = IdOnBoard(club, exchange.account);

@@ -16,7 +16,6 @@ Json MembersByScore(const Club& club, const Function<int64_t(const std::string& 
 
 // What a real member has sent for his club stands on a board under both their names.
 std::string IdOnBoard(const Club& club, const std::string& account);
-int64_t PostedOn(const Board& board, const std::string& id);
 void SendContestRanks(Exchange& exchange, const Board& board);
 void BeginContestAnew(Exchange& exchange, const Club& club);  // the player has come into it, maybe again
 }  // namespace standin

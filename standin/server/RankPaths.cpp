@@ -17,10 +17,14 @@ void sendRankInfo(Exchange& exchange) {
 
 const Path rankInfo{Service::game, "/v2/rank/get_rank_info", Caller::Player, sendRankInfo};
 
-// The newest counts, and what comes in a pause changes nothing.
+// The newest counts, and what comes in a pause changes nothing. Of a leaderboard's week the best counts: the challenge
+// may begin anew in it.
 void takeScore(Exchange& exchange) {
-    if (auto board = Board::PresentOfPlayer(exchange, TextOf(exchange.Body(), "rank_id")))
-        board->Post(exchange.account, IntOf(exchange.Body(), "score"));
+    auto board = Board::PresentOfPlayer(exchange, TextOf(exchange.Body(), "rank_id"));
+    if (!board) return;
+    const int64_t score = IntOf(exchange.Body(), "score");
+    const bool isOfAWeek = board->IsResident() && board->closeTime > 0;
+    board->Post(exchange.account, isOfAWeek ? std::max(score, PostedOn(*board, exchange.account)) : score);
 }
 
 const Path rankUpdate{Service::game, "/v2/rank/update", Caller::Player, takeScore};

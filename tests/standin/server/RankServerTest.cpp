@@ -135,6 +135,7 @@ TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
     EXPECT_EQ(letters(), "");
     Post("level", 9999);
     Post("ch_stage", 9'999'999);
+    Post("ch_stage", 100'000);  // the challenge has begun anew
     PassDays(6);
     EXPECT_EQ(letters(), "") << "Monday, an hour early";
     Clock::SetUtc(Clock::Utc().AddSeconds(3700));
