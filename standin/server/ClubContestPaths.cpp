@@ -43,8 +43,8 @@ int64_t pointsOfInvented(Exchange& exchange, const Board& board, const Club& clu
 
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
     int64_t sum = pointsOfInvented(exchange, board, club);
-    for (const std::string& member : club.Members())
-        if (!FindPerson(exchange, member)) sum += PostedOn(board, IdOnBoard(club, member));
+    for (const Board::Row& row : board.Rows())  // also of real members who have left since
+        if (row.id.starts_with(IdOnBoard(club, ""))) sum += row.score;
     return sum;
 }
 
@@ -57,15 +57,18 @@ Club opponentOf(Exchange& exchange, const Board& board, const Club& own) {
     return others[static_cast<size_t>(board.openTime / 86400) % others.size()];
 }
 
-// In their last contest, whichever club they were in.
+// In their last contest, whichever club they were in. Who joins after the end of this one changes nothing.
 double levelsADayOfRealMembers(Exchange& exchange, const Board& board, const Club& own) {
     constexpr double least = 3;
     const auto last = board.LastBefore({PAIRED, LISTED});
     if (!last) return least;
+    auto counts = [&, isOver = exchange.request.time >= board.closeTime](const std::string& member) {
+        return !FindPerson(exchange, member) &&
+               (isOver ? board.Has(IdOnBoard(own, member)) : own.Members().Contains(member));
+    };
     int64_t points = 0;
     for (const Board::Row& row : last->Rows())
-        for (const std::string& member : own.Members())
-            if (!FindPerson(exchange, member) && row.id.ends_with("/" + member)) points += row.score;
+        if (counts(row.id.substr(row.id.find('/') + 1))) points += row.score;
     return std::max(least, static_cast<double>(points) / daysOf(exchange, *last));
 }
 

@@ -56,3 +56,28 @@ TEST_F(ClubServer, ForgetsTheContestsOfLongAgo) {
     EXPECT_GT(most, 2);
     EXPECT_LT(most, 8);
 }
+
+TEST_F(ClubServer, WhoComesOrGoesAfterADuelChangesNothingOfIt) {
+    Network().server.settings.calendar =
+        ParseJson(R"({"clubs": {"rows": [1], "days": 5, "pause": 2, "ranks": ["club_pk"]}})");
+    standin::Club club = Find("7001"), other = Find("7002");
+    club.Join(exchange.account, request.time);
+    club.Join("leaver", request.time);
+    other.Join("champion", request.time);
+    standin::Board::Present(exchange, "club_pk")->Post(standin::IdOnBoard(other, "champion"), 900);
+    request.time += standin::Board::WEEK;
+    auto duel = *standin::Board::Present(exchange, "club_pk");
+    duel.Post(standin::IdOnBoard(club, exchange.account), 10);
+    duel.Post(standin::IdOnBoard(club, "leaver"), 70);
+
+    request.time = duel.closeTime;
+    standin::SendContestRanks(exchange, duel);
+    const Json result = reply["rank_data"];
+    ASSERT_EQ(result.size(), 2u);
+    club.Remove("leaver", request.time, false);
+    other.Remove("champion", request.time, false);
+    club.Join("champion", request.time);
+    standin::SendContestRanks(exchange, duel);
+    for (size_t place = 0; place < result.size(); ++place)
+        EXPECT_EQ(reply["rank_data"][place]["score"], result[place]["score"]);
+}
