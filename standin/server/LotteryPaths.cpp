@@ -43,6 +43,7 @@ Json& packetsOf(Exchange& exchange, int64_t period) {
 }
 
 void draw(Exchange& exchange) {
+    MailGreatPrize(exchange);
     const Json& lottery = *exchange.server.settings.lottery;
     const auto period = PresentPeriod(exchange, LOTTERY);
     const int64_t count = IntOf(exchange.Body(), "count", -1);
@@ -70,12 +71,18 @@ std::string drawWinner(Exchange& exchange) {
     return tickets[numberOf(Format("great prize {0}", IntOf(kept, "period"))) % tickets.size()];
 }
 
+// The setting "winner" says who it is; else it is one of those who took part.
+std::string winnerOf(Exchange& exchange) {
+    const std::string winner = TextOf(*exchange.server.settings.lottery, "winner");
+    return winner.empty() ? drawWinner(exchange) : winner;
+}
+
 // It waits in the mail, and comes once.
-void mailGreatPrize(Exchange& exchange) {
+void mailGreatPrizeTo(const std::string& winner, Exchange& exchange) {
     Json& kept = exchange.server.accounts.State("lottery");
     if (BoolOf(kept, "isPaid")) return;
     kept["isPaid"] = true;
-    PutMail(exchange, exchange.account,
+    PutMail(exchange, winner,
             {{"type", "system"},
              {"title_id", "TID_MAIL_LOTTERY_TITLE"},
              {"message_id", "TID_MAIL_LOTTERY_TEXT"},
@@ -83,16 +90,23 @@ void mailGreatPrize(Exchange& exchange) {
     exchange.server.accounts.Save();
 }
 
-// Once the period is over. The setting "winner" says who it is; else it is one of those who took part.
+// Once the period is over.
 void drawFinal(Exchange& exchange) {
     if (PresentPeriod(exchange, LOTTERY)) return answer(exchange, ServerErrCode::GeneralError);
-    std::string winner = TextOf(*exchange.server.settings.lottery, "winner");
-    if (winner.empty()) winner = drawWinner(exchange);
-    if (winner == exchange.account) mailGreatPrize(exchange);
+    const std::string winner = winnerOf(exchange);
+    if (winner == exchange.account) mailGreatPrizeTo(winner, exchange);
     answer(exchange, ServerErrCode::OK, {{"result", winner == exchange.account ? "win" : "lose"}, {"uid", winner}});
 }
 
 const Path draws{Service::game, "/v2/lottery/draw", Caller::Player, draw};
 const Path lastDraw{Service::game, "/v2/lottery/draw_final", Caller::Player, drawFinal};
 }  // namespace
+
+void MailGreatPrize(Exchange& exchange) {
+    const auto present = PresentPeriod(exchange, LOTTERY);
+    const int64_t last = IntOf(exchange.server.accounts.State("lottery"), "period", -1);
+    if (!present || last < 0 || last == present->firstDay) return;
+    const std::string winner = winnerOf(exchange);
+    if (!FindPerson(exchange, winner)) mailGreatPrizeTo(winner, exchange);
+}
 }  // namespace standin

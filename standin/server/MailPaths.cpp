@@ -37,6 +37,7 @@ void sendMails(Exchange& exchange) {
         exchange.server.accounts.Save();
     }
     MailRankRewards(exchange);
+    MailGreatPrize(exchange);
     Json& mails = exchange.reply["mails"] = Json::array();
     for (const Json& mail : mailsOf(exchange, exchange.account))
         if (IntOf(mail, "expired_time") > exchange.request.time) mails.push_back(mail);

@@ -1,5 +1,6 @@
 #include "engine/data/Json.h"
 #include "game/network/VGameNetwork.h"
+#include "game/social/SocialMessages.h"
 #include "standin/server/Transport.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -53,5 +54,21 @@ TEST_F(LotteryServer, WhoHasNoPacketWinsNothing) {
         PassDay();
         EXPECT_NE(Winner(), me);
         PassDay();
+    }
+}
+
+TEST_F(LotteryServer, MailsTheGreatPrizeToWhoComesBackDuringTheNextLottery) {
+    (*Network().server.settings.lottery)["winner"] = VGameNetwork::uid();
+    Draw(0);
+    PassDay();
+    PassDay();
+    int64_t prizes = 0;
+    auto count = loose([&prizes](bool, const List<VJson::Mail>& mails) {
+        prizes = std::ranges::count(mails, "TID_MAIL_LOTTERY_TITLE", [](auto& mail) { return mail.content.title_id; });
+    });
+    for (int visit = 0; visit < 2; ++visit) {
+        VGameNetwork::LoadMail(count);
+        World::Run(0.1);
+        EXPECT_EQ(prizes, 1);
     }
 }
