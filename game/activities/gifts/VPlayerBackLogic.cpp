@@ -11,7 +11,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
 
-LOGIC(VPlayerBackLogic, 30);
+LOGIC(VPlayerBackLogic, 255);  // so it hears of a login before the queue of dialogs, which asks it at once
 
 void VPlayerBackLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::regress_reward, [] { return PopRegress(); });

@@ -30,6 +30,8 @@ struct GiftCodes : OnTheCalendar {
     }
 };
 
+struct ComingBack : OnTheCalendar {};
+
 struct GiftDialogs : OnHomeScreen {};
 }  // namespace
 
@@ -83,6 +85,18 @@ TEST_F(GiftCodes, OneOfASeasonThatThePhoneDoesNotKnowYetWaitsForIt) {
                                     {"ID_ICON", "shell"}}});
     EXPECT_EQ(Redeem("SPRING"), 50);
     EXPECT_EQ(Player().GetFestivalCurrencys("spring"), 200);
+}
+
+// Before the login ends nobody knows how long he was away.
+TEST_F(ComingBack, IsWelcomedAlsoWhenTheNetworkComesLater) {
+    PlayUntil(12);
+    Skip(40 * 86400);
+    SwitchServer(false);
+    Start();
+    World::Run(20);
+    CloseAll();
+    SwitchServer(true);
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Player_Back_Dialog"); }, 120)) << VUIManager::DumpUIStack();
 }
 
 TEST_F(GiftDialogs, APlayerWhoComesBackGetsHisGiftOnce) {
