@@ -178,9 +178,11 @@ void VTournamentLogic::On(GameEvents::AddTournamentScore& e) {
     ListNewestScore();
 }
 
-// The list's answer was lost. Without its name nobody finds it once the tournament is over.
+// His points were lost on their way, or the list's answer: without its name nobody finds it once the tournament is
+// over.
 void VTournamentLogic::On(GameEvents::GameToHome&) {
-    if (VTournamentHelper::IsOpen() && record().score() > 0 && record().currentRankId->empty()) ListNewestScore();
+    const bool isListed = _isAddScoreRequestRank && !record().currentRankId->empty();
+    if (VTournamentHelper::IsOpen() && record().score() > 0 && !isListed) ListNewestScore();
 }
 
 void VTournamentLogic::ListNewestScore() {

@@ -114,9 +114,11 @@ void VEliteTournamentLogic::On(GameEvents::LoginFinished&) {
     if (eliteRecord().Score() > 0) ListNewestScore();  // what he has won without the server
 }
 
-// The list's answer was lost. Without its name nobody finds it once the tournament is over.
+// His points were lost on their way, or the list's answer: without its name nobody finds it once the tournament is
+// over.
 void VEliteTournamentLogic::On(GameEvents::GameToHome&) {
-    if (Elite::IsEventRunning() && eliteRecord().Score() > 0 && eliteRecord().RankSubId().empty()) ListNewestScore();
+    const bool isListed = _isNewestScoreSent && !eliteRecord().RankSubId().empty();
+    if (Elite::IsEventRunning() && eliteRecord().Score() > 0 && !isListed) ListNewestScore();
 }
 
 void VEliteTournamentLogic::On(VEliteTourEvent::AddRankScore& e) {
@@ -132,6 +134,7 @@ void VEliteTournamentLogic::On(VEliteTourEvent::AddRankScore& e) {
 }
 
 void VEliteTournamentLogic::ListNewestScore() {
+    _isNewestScoreSent = false;
     auto onRank = loose([](bool ok, const Shared<UIRankData>& list) {
         if (!ok || !list) return;
         eliteRecord().FindListLater(list->rankSubId, list->rankCloseTime);
@@ -139,6 +142,7 @@ void VEliteTournamentLogic::ListNewestScore() {
     });
     SendUserRank(own([this, onRank](bool ok) {
         if (!ok) return;
+        _isNewestScoreSent = true;
         Send<VEliteTourEvent::OnRankScoreUpdate>();
         RequestRankList(onRank, "");
     }));

@@ -1,6 +1,7 @@
 // The elite tournament: opens for those who have won all levels that the server has released, lets elite levels score,
 // and rewards the places once it is over.
 #pragma once
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/tournament/UIRankData.h"
 #include "game/tournament/VBaseTourLogic.h"
 #include "game/tournament/VEliteTourData.h"
@@ -38,6 +39,7 @@ private:
     void ListNewestScore();
     void ShowServerRank(const VJson::RankData& reply, const Callback<bool, Shared<UIRankData>>& callback);
     void EnterRank(const UIRankData& list);
+    PerPlayer<bool> _isNewestScoreSent = false;
 
     // ---- the end ----
     ON(VEliteTourEvent::TryToReceiveRankAward);

@@ -248,7 +248,7 @@ TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
     EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
 }
 
-TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLost) {
+TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLostAndSendsLostPoints) {
     Meet(0);
     Arrive();
     ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
@@ -260,6 +260,15 @@ TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLost) {
     Send<GameEvents::GameToHome>();
     World::Run(2);
     EXPECT_FALSE(Elite::EventData()->RankSubId().empty()) << "by which its place is found at the end";
+
+    Network().isDown = true;
+    Send(VEliteTourEvent::AddRankScore::Create(100, "lost"));
+    World::Run(2);
+    Network().isDown = false;
+    Send<GameEvents::GameToHome>();
+    World::Run(2);
+    const Json& boards = Server().accounts.State("boards");
+    EXPECT_EQ(boards[Elite::EventData()->RankSubId()]["scores"][Player().GetUserId()], 300);
 }
 
 TEST_F(EliteContest, TellsOnceThatTheServerHasNoListAndPaysWhenItHas) {

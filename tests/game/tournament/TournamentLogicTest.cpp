@@ -155,6 +155,16 @@ TEST_F(TournamentDays, ItsListIsAskedForAgainWhenTheAnswerWasLost) {
     EXPECT_FALSE(Record().currentRankId->empty());
 }
 
+TEST_F(TournamentDays, PointsThatWereLostOnTheirWayAreSentAgainAtHome) {
+    StartWithTournament();
+    Score(10);
+    Network().isDown = true;
+    Score(20);
+    Network().isDown = false;
+    ComeHome();
+    EXPECT_EQ(ScoreOnTheServer(), 30);
+}
+
 TEST_F(TournamentDays, WhoIsAloneInTheListNeedsNobodysName) {
     StartWithTournament();
     Score(10);
