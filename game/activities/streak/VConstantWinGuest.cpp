@@ -28,6 +28,7 @@ class VConstantWinGuest : public IEraseStepCompHandler {
 
     void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) override {
         VUserConstantWinData& streak = Helper::Data();
+        streak.ForgetLevelBegun();  // also while it is closed, as until a new bundle has come
         if (!streak.IsOpen() || streak.id() != runtime->constantWinId) return;
         const int before = streak.Level();
         streak.SetConstantWinCount(streak.constantWinCount() + 1);

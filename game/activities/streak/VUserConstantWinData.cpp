@@ -36,8 +36,7 @@ void VUserConstantWinData::BelongTo(int id) {
 
 void VUserConstantWinData::SetConstantWinCount(int count) {
     _constantWinCount = count;
-    Preferences.Delete(BegunKey());
-    Preferences.Save();  // as soon as the count: or the next start would take a won level for one that was left
+    ForgetLevelBegun();
     if (count > Helper::GetMaxConstantWincount()) playStayMaxConstantLevel = true;
     NotifyDataChange();
 }
@@ -76,7 +75,10 @@ std::string VUserConstantWinData::BegunKey() const {
     return Format("constantWin{0}{1}", VUserData::Current()->GetUserId(), _id);
 }
 void VUserConstantWinData::MarkLevelBegun() const { Preferences.SetInt(BegunKey(), 1); }
-void VUserConstantWinData::ForgetLevelBegun() const { Preferences.Delete(BegunKey()); }
+void VUserConstantWinData::ForgetLevelBegun() const {
+    Preferences.Delete(BegunKey());
+    Preferences.Save();  // at once: or the next start would take a won level for one that was left
+}
 bool VUserConstantWinData::HasLevelBegun() const { return Preferences.GetInt(BegunKey()) > 0; }
 
 // ---- its saved form ----

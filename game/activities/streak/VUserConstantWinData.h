@@ -42,7 +42,7 @@ public:
 
     // ---- a level that was begun, and not ended, is lost: also when the app was left in it ----
     void MarkLevelBegun() const;
-    void ForgetLevelBegun() const;  // it did not begin after all
+    void ForgetLevelBegun() const;  // it was won, or did not begin after all
     bool HasLevelBegun() const;
 
     // ---- saves from before the events of new players ----

@@ -12,6 +12,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/dialogs/VM3ContinueBaseDialog.h"
+#include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/match3/model/VEraseMap.h"
 #include "game/playerdata/VM3UserData.h"
@@ -39,6 +40,12 @@ void LoseLevel() {
     using namespace VMatch3;
     auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
     VEraseStepHelper::OnProcessGameFail(Shared<VEraseRuntimeData>::Make(page), VEraseExitOption::MANUALLY_EXIT);
+}
+
+void WinLevel() {
+    using namespace VMatch3;
+    auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
+    VEraseStepHelper::OnProcessGameSuccess(Shared<VEraseRuntimeData>::Make(page, Shared<VEraseMapExtraData>::Make()));
 }
 
 struct WinStreak : OnTheCalendar {
@@ -227,6 +234,23 @@ TEST_F(WinStreak, KeepsAWinAfterWhichTheAppEndsAtOnce) {
     Start();
     World::Run(5);
     EXPECT_EQ(Streak().constantWinCount(), 1);
+}
+
+TEST_F(WinStreak, OutlivesALevelThatIsWonWhileItsBundleIsRenewed) {
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+        Win(3);
+        Streak().MarkLevelBegun();
+        Preferences.Save();
+        Streak().CloseConstantWin();
+        WinLevel();
+        World::Run(0.1);  // killed
+    });
+    Start();
+    World::Run(5);
+    EXPECT_TRUE(Streak().IsOpen());
+    EXPECT_EQ(Streak().constantWinCount(), 3);
 }
 
 TEST_F(WinStreak, ItsDialogs) {
