@@ -24,7 +24,7 @@ void begin(Exchange& exchange, const std::string& account) {
     PutMail(exchange, account, granny);
 
     Json news{{"type", "system"}, {"title", "小屋来信"}};
-    news["message"] = "小屋的故事每周都有新篇章。\\n想看更多？<url>https://example.com/</url>";
+    news["message"] = "小屋里的新鲜事，都写在这里啦：\\n<url>https://example.com/</url>";
     PutMail(exchange, account, news);
 
     const Person stranger = Everybody(exchange)[neighbours];

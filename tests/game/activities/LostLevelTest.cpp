@@ -82,7 +82,7 @@ TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
         EXPECT_TRUE(IsScreenProtected()) << "what he opens now would meet the level's dialog";
         World::Run(4);
         Shot("relogin-level");
-        EXPECT_TRUE(IsShown("奖励关卡：5")) << VUIManager::DumpUIStack();
+        EXPECT_TRUE(IsShown("还有5关，每关多得")) << VUIManager::DumpUIStack();
     });
     Start();
     World::Run(10);
@@ -91,11 +91,11 @@ TEST_F(LostLevel, HeIsWelcomedBackOnceAndWinsBringGemsThatDay) {
     Send(GameEvents::ChallengePrepare::Create(1, 0));
     World::Run(2);
     EXPECT_TRUE(IsOpen("Game_Start_Dialog")) << VUIManager::DumpUIStack();
-    EXPECT_FALSE(IsShown("奖励关卡：5")) << "the weekly challenge pays none";
+    EXPECT_FALSE(IsShown("还有5关，每关多得")) << "the weekly challenge pays none";
     CloseAll();
     Send(GameEvents::ErasePrepare::Create(10));
     World::Run(2);
-    EXPECT_TRUE(IsShown("奖励关卡：5"));
+    EXPECT_TRUE(IsShown("还有5关，每关多得"));
     RunOverMidnight();
-    EXPECT_FALSE(IsShown("奖励关卡：5")) << "nor does a level that begins now";
+    EXPECT_FALSE(IsShown("还有5关，每关多得")) << "nor does a level that begins now";
 }

@@ -604,7 +604,7 @@ TEST_F(WeeklyChallenge, ABoxSaysAfterWhichLevelItOpens) {
     const Ref<VWeeklyGiftBoxNode> box = VUIManager::GetTop()->object->GetBelow<VWeeklyGiftBoxNode>()[0];
     Press(box->object, "OnTapGiftBox");
     World::Run(0.5);
-    EXPECT_TRUE(IsShown("通过第3关就能领取步数"));
+    EXPECT_TRUE(IsShown("通过挑战3就能领取步数"));
 }
 
 TEST_F(WeeklyChallenge, WhoKillsTheGameInALevelHasUsedItsMoves) {
@@ -684,7 +684,7 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
     CloseAll();
     World::Run(2);
     EXPECT_TRUE(IsShown("免费宝石"));
-    TapOn("挑战小屋");
+    TapOn("山间小屋");
     World::Run(6);
     CloseAll();
     Shot("weekly-cabin");

@@ -62,7 +62,7 @@ TEST_P(BothHomeScreens, ShowTheRoomAndTheDisplay) {
     EXPECT_EQ(Top(), GetParam() == 1 ? "Main_Dialog_Lite" : "Main_Dialog");
     EXPECT_TRUE(Home()->GetRoomView());
     EXPECT_EQ(InView(), all);
-    EXPECT_TRUE(IsShown(Format("第 {0} 关", GetParam())));
+    EXPECT_TRUE(IsShown(Format("第{0}关", GetParam())));
     Shot(Top());
     HearLevels();
     Tap("OnMatch3");
