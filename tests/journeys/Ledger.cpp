@@ -8,6 +8,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/StoreTypes.h"
 #include "game/shop/purchase/VUserIAPData.h"
@@ -49,11 +50,12 @@ void Ledger::Forget() {
     _changes.clear();
 }
 
-// Those of events and of the palace, for its next period.
+// Those of events and of the palace, for its next period; and of a festival, when its house returns once more.
 static bool isToldAgain(const std::string& story) {
     auto row = VTableManager::GetStoryByID(story);
     if (!row) return false;
-    return row->Trigger >= static_cast<int>(VStoryTriggerType::Event) ||
+    return !GameUtils::IsConfigStringNull(row->FestivalId) ||
+           row->Trigger >= static_cast<int>(VStoryTriggerType::Event) ||
            VGameTableTools::GetJuiceRelativeStories().Contains(row);
 }
 
