@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/view/Screen.h"
+#include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
 #include "standin/server/Server.h"
@@ -147,8 +148,22 @@ static std::string WhatStoriesWaitFor() {
                   stories.NewRoomTriggerLater(), stories.TriggerDialogItemLater());
 }
 
+// Furniture that has just been bought needs a look: he takes one that is his.
+static bool takeLook(const Ref<SceneObject>& home) {
+    for (auto& panel : home->GetBelow<VDecorationSelectPanel>())
+        for (auto& look : panel->object->GetBelow<VDecorationSelectNode>()) {
+            if (!panel->CheckSelectNodeIsOwned(look->SelectShowId())) continue;
+            TapOn(look->object);
+            return Newcomer::TapButton(home, "onConfirm");
+        }
+    return false;
+}
+
 // One of furniture hides the other buttons, and keeps stories waiting.
-static bool leavePanel() { return Newcomer::TapButton(VUIManager::GetTop()->object, "onCancel"); }
+static bool leavePanel() {
+    const Ref<SceneObject> home = VUIManager::GetTop()->object;
+    return Newcomer::TapButton(home, "onCancel") || takeLook(home);
+}
 
 // A story waits until the home has been calm for a while.
 static void awaitStory() {
