@@ -50,15 +50,16 @@ Helper::PassLevel Helper::GetBattlePassLevelEntry(int battlePassId, int rewardLe
 }
 
 // A season comes again. Who has its picture or frame from the last time gets the free reward twice in place of that.
-static bool hasPaidLookFromBefore(Helper::PassLevel level) {
+int Helper::PaidChestOf(PassLevel level) {
     const auto rewards = VChestUtils::AllThatMayCome(Tables::GetChestByID(level->ChestPaidId));
-    return !rewards.empty() && VChestUtils::WithoutOwnedLooks(rewards).empty() &&
-           !Helper::EventData()->IsRewardClaimed(level->Level, false);
+    const bool hasIt = !rewards.empty() && VChestUtils::WithoutOwnedLooks(rewards).empty();
+    return hasIt ? level->ChestFreeId : level->ChestPaidId;
 }
 
 int Helper::ChestOf(PassLevel level, bool isFree) {
     if (!level) return -1;
-    return isFree || hasPaidLookFromBefore(level) ? level->ChestFreeId : level->ChestPaidId;
+    if (isFree) return level->ChestFreeId;
+    return EventData()->IsRewardClaimed(level->Level, false) ? level->ChestPaidId : PaidChestOf(level);
 }
 
 Helper::EventRow Helper::GetBattlePassEvtEntry() { return Tables::GetEventByID(EventData()->eventId()); }

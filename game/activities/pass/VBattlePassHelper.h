@@ -32,6 +32,7 @@ public:
     static Pass GetBattlePassEntry();  // of the player's season
     static List<PassLevel> GetBattleLevelEntries(int battlePassId);
     static PassLevel GetBattlePassLevelEntry(int battlePassId, int rewardLevel);
+    static int PaidChestOf(PassLevel level);
     static int ChestOf(PassLevel level, bool isFree);  // -1 without a level
     static EventRow GetBattlePassEvtEntry();           // of the player's season
     static EventRow GetCurBattlePassEvtEntry();        // of the one that runs now

@@ -205,7 +205,8 @@ static bool payPaidTrackOfLast() {
     const VBattlePassData::PastSeason& last = season().Last();
     List<int> chests;
     for (auto row : SortedBy(&VTableBattlePassLevel::Entry::Level, Helper::GetBattleLevelEntries(last.battlePassId)))
-        if (row->Level >= 1 && row->Level <= last.level && row->ChestPaidId > 0) chests.push_back(row->ChestPaidId);
+        if (row->Level >= 1 && row->Level <= last.level && row->ChestPaidId > 0)
+            chests.push_back(Helper::PaidChestOf(row));
     auto pass = VTableManager::GetBattlePassByID(last.battlePassId);
     if (last.isBought || chests.empty() || !pass) return false;
     season().MarkLastBought();

@@ -285,6 +285,24 @@ TEST_F(BattlePass, APassThatIsPaidInTheNextSeasonPaysForTheLevelsOfItsOwn) {
     EXPECT_FALSE(Season().isBoughtCredit);
 }
 
+TEST_F(BattlePass, ALatePassPaysSomethingElseForALookThatHeHas) {
+    MeetPass();
+    ComeHome();
+    Player().headIconManagerData->Add(VDecoratorType::HeadSculpture, 7);
+    Score(Pass::GetScoreByLevel(1));
+    const std::string order = Order(Pass::GetBattlePassIapEntry()->Id);
+    OnTheCalendar::PassDays(SEASON_DAYS);
+    GoOn();
+    Send<GameEvents::OpenBattlePassStartDialog>();
+    GoOn();
+    List<int> got;
+    VEventManager::Instance()->Listen<GameEvents::UserAddItem>([&got](auto& e) { got.push_back(e.itemId); });
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    GoOn();
+    EXPECT_EQ(got, List<int>{11});
+}
+
 TEST_F(BattlePass, APassThatCameTooLateForAnythingIsTheNextSeasons) {
     MeetPass();
     ComeHome();
