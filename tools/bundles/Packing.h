@@ -5,7 +5,7 @@
 namespace Packing {
 void ForTheApp(const std::string& content);
 
-// A newer version of everything, in a folder for the content servers. `released` is the content of the app that players
-// have. What the tables name has to be there or in the update, else an error lists it.
+// A newer version of everything, in a folder for the content servers, unless UpdateCheck.h refuses it. `released` is
+// the content of the app that players have.
 void Update(const std::string& content, int version, const std::string& target, const std::string& released);
 }  // namespace Packing

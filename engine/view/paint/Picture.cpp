@@ -308,7 +308,10 @@ std::set<std::string> PicturesChangedBy(const std::vector<std::string>& files) {
     std::set<std::string> changed;
     for (const std::string& file : files)
         if (file.ends_with(".png")) changed.insert(file.substr(0, file.rfind('.')));
-    if (std::ranges::any_of(files, [](const std::string& file) { return file.starts_with("Pictures/"); })) {
+    auto describesPictures = [](const std::string& file) {
+        return file == "pictures.json" || file.starts_with("Pictures/");
+    };
+    if (std::ranges::any_of(files, describesPictures)) {
         const Json &older = manifest(), &newer = *addManifest();
         newestManifest() = &newer;
         for (auto& [name, picture] : newer.items())

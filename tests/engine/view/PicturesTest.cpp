@@ -115,4 +115,6 @@ TEST_F(Drawings, ChangeWhatIsMadeOfThemWithTheirBundle) {
     EXPECT_NE(third, second);
     cover("Pictures/other.json", R"({"another": "apple"})");
     EXPECT_EQ(seen(), third);
+    cover("pictures.json", R"({"common": "1f34e"})");
+    EXPECT_TRUE(Pictures::Has("common"));
 }

@@ -1,5 +1,6 @@
 // The road of downloaded content: from the servers to the screen, and over restarts.
 #include "engine/io/Files.h"
+#include "engine/view/Pictures.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VOTAConfig.h"
@@ -29,7 +30,8 @@ struct HotUpdate : RealGame {
     }
     static void Publish(int version, const std::vector<ZipFile::Entry>& tables) {
         PackedContent content(version, *Files::Read("content/ota/list"));
-        content.Add("table", tables, {{std::string(NEW_LEVEL) + ".json", "{}"}});
+        content.Add("table", tables,
+                    {{std::string(NEW_LEVEL) + ".json", "{}"}, {"Pictures/new.json", R"({"new_cactus": "1f335"})"}});
         content.Add("room99", {{std::string(NEW_ROOM) + ".yaml", "{Room}:\n- {Spot: wall, position: [0, -202]}"}});
         Server().mirrors.Publish(version, content.Files());
     }
@@ -59,6 +61,7 @@ struct HotUpdate : RealGame {
     static void ExpectVersion(bool isNew) {
         EXPECT_EQ(TextNow(), isNew ? NEW_TEXT : OLD_TEXT);
         EXPECT_EQ(Resources::Has(NEW_LEVEL), isNew);
+        EXPECT_EQ(Pictures::Has("new_cactus"), isNew);
         Send(GameEvents::ResourcePreloadBundle::Create({NEW_ROOM}, {}));
         World::Run(1);
         EXPECT_EQ(bool(VResourceManager::CreateSync<SceneObject>(NEW_ROOM)), isNew);
