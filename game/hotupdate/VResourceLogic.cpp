@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "engine/scene/Application.h"
 #include "engine/view/CalmFrame.h"
+#include "game/activities/VActivityLogic.h"
 #include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
 #include "game/festival/FestivalResources.h"
@@ -319,18 +320,23 @@ void VResourceLogic::ReloadTables() {
     const VAssetBundleName table(TABLE_BUNDLE);
     Log::Info("OTA Procedure >> table bundle downloaded, start download proc");
     VResourceManagerEx::UnloadAsset(table, true);
-    auto loaded = [this] {
-        Log::Info("OTA Procedure >> new table bundle loaded, start reload tables");
-        VGameTableTools::ReloadTables("Tables", -1, VGameRuntime::CurrentABTestGroup());
-        VUserDataLogic::FollowTables(*VUserData::Current());
-        DownloadAllResources();
-    };
+    auto loaded = [this] { StartRoutine(FollowNewTables()); };
     auto failed = [this](auto, const std::string& message) {
         Log::Warning("OTA Procedure >> the new table bundle cannot be loaded: {0}", message);
         DownloadAllResources();
     };
     VResourceManagerEx::LoadBundle(
         table, {.m_LoadAssetSuccessCallback = own(loaded), .m_LoadAssetFailureCallback = own(failed)});
+}
+
+Routine VResourceLogic::FollowNewTables() {
+    co_await FrameOfItsOwn();
+    Log::Info("OTA Procedure >> new table bundle loaded, start reload tables");
+    VGameTableTools::ReloadTables("Tables", -1, VGameRuntime::CurrentABTestGroup());
+    VUserDataLogic::FollowTables(*VUserData::Current());
+    co_await FrameOfItsOwn();
+    VActivityLogic::InitActivityData();  // the row of an event that runs may be gone
+    DownloadAllResources();
 }
 
 void VResourceLogic::ShowDownloadingInfo(Function<bool()> checkFunc, Callback<> callback) {

@@ -62,6 +62,7 @@ private:
     void OnDownloadRemoteList(const Shared<VDownloadTask>& task, int retryCount, const std::string& errorMsg);
     void OnBundleDownloaded(const std::string& bundleName);
     void ReloadTables();
+    Routine FollowNewTables();
     void GoOnWithoutTables(const VUpdateInfo& tables);
     void ShowDownloadingInfo(Function<bool()> checkFunc, Callback<> callback);
 

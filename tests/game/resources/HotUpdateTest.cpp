@@ -108,6 +108,24 @@ TEST_F(HotUpdate, BringsNewPlacesForFurnitureIntoRoomsThatHeHas) {
     EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(NEW_PLACE));
 }
 
+TEST_F(HotUpdate, ClosesWhatShowsAnEventThatItTakesAway) {
+    constexpr const char* pass = "Main_Battle_Pass_Dialog";
+    std::vector<ZipFile::Entry> tables = NewTables();
+    for (ZipFile::Entry& table : tables)
+        if (table.name.ends_with("/event_0.txt")) table.data = Replace(table.data, "\n1011\t", "\n1019\t");
+    Publish(NEW_VERSION, tables);
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/table"); };
+    PlayOn(10);
+    CloseAll();
+    Send<GameEvents::ClickBattlePassIcon>();
+    World::Run(2);
+    ASSERT_TRUE(IsOpen(pass));
+    Network().holds = [](auto&) { return false; };
+    ASSERT_TRUE(RunUntil([] { return TextNow() == NEW_TEXT; }, 60));
+    World::Run(2);
+    EXPECT_FALSE(IsOpen(pass));
+}
+
 TEST_F(HotUpdate, CutsNoLessonShort) {
     Start();
     Network().bytesPerFrame = 200;
