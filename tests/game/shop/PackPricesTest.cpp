@@ -19,7 +19,8 @@ TEST_F(PackPrices, AreBelowThoseOfTheirParts) {
 }
 
 TEST_F(PackPrices, AboveThoseOfTheirPartsAreErrorsOfTheBuild) {
-    Put(VTableManager::GetIapStore(), {{{"ID_ID", "2"}, {"ID_GEM_NUM", "290"}},
+    Put(VTableManager::GetIapStore(), {{{"ID_ID", "1"}, {"ID_GEM_NUM", "60"}, {"ID_PURCHASE_DOLLAR", "6"}},
+                                       {{"ID_ID", "2"}, {"ID_GEM_NUM", "290"}, {"ID_PURCHASE_DOLLAR", "30"}},
                                        {{"ID_ID", "12"}, {"ID_PURCHASE_DOLLAR", "98"}},
                                        {{"ID_ID", "2811"}, {"ID_PURCHASE_DOLLAR", "30"}}});
     Put(VTableManager::GetBank(), {{{"ID_ID", "1"}, {"ID_BANK_GOLD_MIN_NUM", "150"}, {"ID_BANK_GOLD_MAX_NUM", "150"}}});

@@ -147,9 +147,20 @@ TEST_F(TableContent, OffersNothingThatIsNotThere) {
             << festival->Name << " reminds of its house";
 }
 
-TEST_F(TableContent, HasAPictureOfEachPieceOfFurniture) {
-    for (auto furniture : VTableManager::GetFurniture().entries)
-        EXPECT_TRUE(Pictures::Has(furniture->Icon)) << furniture->Id << ": " << furniture->Icon;
+TEST_F(TableContent, HasThePicturesThatItNames) {
+    const Set<std::string> byOtherNames{"bake_cake_weight", "jigsaw_package_group", "m3_help", "snack_material",
+                                        "snack_recipe"};
+    int number = 0;
+    for (auto& [file, table] : VTableManager::Instance())
+        for (const auto& column : table->Columns().members()) {
+            if (column.name.find("ICON") == column.name.npos || byOtherNames.Has(file)) continue;
+            for (auto row : table->AnyRows()) {
+                const std::string& icon = row->strCol.at(static_cast<size_t>(column.value));
+                if (GameUtils::IsConfigStringNull(icon) || TryParse(icon, number)) continue;
+                for (const std::string& name : Split(icon, ';'))
+                    EXPECT_TRUE(Pictures::Has(name)) << file << " " << row->strCol[0] << ": " << name;
+            }
+        }
 }
 
 TEST_F(TableContent, HasNoRingOfPacksThatAreNotOfferedAgain) {
