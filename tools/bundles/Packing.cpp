@@ -70,6 +70,7 @@ void Packing::Update(const std::string& content, int version, const std::string&
                    holdsTables ? filesBesideTables(released) : std::vector<ZipFile::Entry>());
     }
     const auto files = packed.Files();
+    UpdateCheck::ExpectReadableTables(files.At("table"), released);
     UpdateCheck::ExpectWhatIsNamed(files, released);
     UpdateCheck::ExpectWhatWasSold(files.At("table"), target, version, released);
     for (const auto& [name, file] : files)

@@ -93,6 +93,24 @@ void UpdateCheck::ExpectWhatIsNamed(const Dict<std::string, std::string>& bundle
     refuseFor(missing, "the update names what neither it nor the app in " + released + " has");
 }
 
+// ---- what the app can read ----
+
+static int64_t columnsIn(const std::string& rows) {
+    return std::count(rows.begin(), std::ranges::find(rows, '\n'), '\t');
+}
+
+// It would keep its older rows of such a table, beside new ones of all others.
+void UpdateCheck::ExpectReadableTables(const std::string& tables, const std::string& released) {
+    const auto bundle = ZipFile::FromBytes(tables);
+    Set<std::string> others;
+    for (const std::string& file : bundle->Names()) {
+        const std::string older = Files::Read(released + "/" + file).value_or(""), newer = bundle->Read(file).value();
+        const bool isTable = file.starts_with("Tables/") && !older.empty() && !newer.empty();
+        if (isTable && columnsIn(older) != columnsIn(newer)) others.Add(file);
+    }
+    refuseFor(others, "the app in " + released + " has other columns than the update");
+}
+
 // ---- what was sold ----
 
 static Set<std::string> looksIn(const std::optional<std::string>& groupRows) {

@@ -7,6 +7,9 @@ namespace UpdateCheck {
 // whose content is in `released`. The present content folder is that of the update.
 void ExpectWhatIsNamed(const Dict<std::string, std::string>& bundles, const std::string& released);
 
-// Furniture that the app, or an earlier version in the folder `updates`, has sold: it is still in `tables`.
+// That app can read `tables`: they have as many columns as its own.
+void ExpectReadableTables(const std::string& tables, const std::string& released);
+
+// The looks of furniture that the app, or an earlier version in the folder `updates`, has sold are still in `tables`.
 void ExpectWhatWasSold(const std::string& tables, const std::string& updates, int version, const std::string& released);
 }  // namespace UpdateCheck

@@ -81,6 +81,12 @@ TEST_F(PackedUpdate, IsRefusedWhenItTakesAwayALookThatAnEarlierOneHasSold) {
     EXPECT_EQ(Refusal(431), "") << "it comes in place of that one";
 }
 
+TEST_F(PackedUpdate, IsRefusedForAnAppThatCannotReadItsTables) {
+    Add(released, "Tables/0/head_frame_0.txt", "1\tgold\n");
+    Add(content, "Tables/0/head_frame_0.txt", "1\tgold\tnew\n");
+    EXPECT_TRUE(Refusal().ends_with(":\nTables/0/head_frame_0.txt")) << Refusal();
+}
+
 TEST_F(PackedUpdate, IsRefusedWithoutTheReleasedContent) {
     EXPECT_THROW(Packing::Update(content, 431, dataFolder + "/update", dataFolder + "/elsewhere"), Error);
 }
