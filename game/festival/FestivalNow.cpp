@@ -110,13 +110,13 @@ GameDate FestivalNow::LatestFestivalEndTime() {
 
 // Tables forget festivals: then it is the one that was noted last.
 void FestivalNow::refreshLatest() {
-    Row<VTableFestival::Entry> latest = findLatest();
+    Row<VTableFestival::Entry> latest = followLatest();
     if (_latestFestival.empty()) recallLatest();
     if (!latest) latest = VTableManager::GetFestivalByID(_latestFestivalId);
     if (latest) noteLatest(*latest);
 }
 
-Row<VTableFestival::Entry> FestivalNow::findLatest() {
+Row<VTableFestival::Entry> FestivalNow::followLatest() {
     const GameDate now = FestivalTimes::Now();
     Festival latest;
     for (auto festival : HouseQueries::GetFestivals()) {

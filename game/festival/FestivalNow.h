@@ -45,7 +45,7 @@ struct FestivalNow {
 private:
     static std::string storedFestival(const char* sinceKey);
     static void refreshLatest();
-    static Row<VTableFestival::Entry> findLatest();  // none when he knows it already
+    static Row<VTableFestival::Entry> followLatest();  // none when he knows it already
     static void recallLatest();
     static void noteLatest(const VTableFestival::Entry& latest);
 

@@ -86,7 +86,7 @@ void VResourceLogic::ListenForComparisons() {
 void VResourceLogic::ListenForDownloads() {
     Listen<ResourceUseDefaultOtaConfig>([this](auto&) { UseDefaultOtaVersion(); });
     Listen<ResourceOtaConfigGot>([this](auto& e) { ReadOtaConfig(*e.gameConfig); });
-    Listen<ResourceCheckResourceVersion>([this](auto& e) { CheckResourceVersion(e.version); });
+    Listen<ResourceCheckResourceVersion>([this](auto& e) { FetchVersion(e.version); });
     Listen<ResourceBundleDownloadDone>([this](auto& e) { OnBundleDownloaded(e.bundleName); });
     Listen(VResourceManagerEx::ResourceUpdateChange,
            [this](const auto& task, const auto& error) { OnResourceUpdateChange(task, error); });
@@ -97,7 +97,7 @@ void VResourceLogic::ListenForDownloads() {
 }
 
 // An advert greets who starts the game or returns to it, and the tip would be gone before that is.
-static Routine checkSpaceAfterTheAdvert() {
+static Routine warnOfFullDiskAfterTheAdvert() {
     co_await Seconds(0.5);
     co_await Until([] { return !VAdLogic::ShowingAd(); });
     VResourceManagerEx::CheckStorageEnoughWeakly();
@@ -105,9 +105,9 @@ static Routine checkSpaceAfterTheAdvert() {
 
 void VResourceLogic::ListenForSpace() {
     Listen<GameToHome>([](auto&) { VResourceManagerEx::CheckStorageEnoughSilently(); });
-    Listen<FirstEnterMain>([this](auto&) { StartRoutine(checkSpaceAfterTheAdvert()); });
+    Listen<FirstEnterMain>([this](auto&) { StartRoutine(warnOfFullDiskAfterTheAdvert()); });
     Listen(Application::paused, [this](bool isPaused) {
-        if (isPaused) StartRoutine(checkSpaceAfterTheAdvert());
+        if (isPaused) StartRoutine(warnOfFullDiskAfterTheAdvert());
     });
 }
 
@@ -221,7 +221,7 @@ void VResourceLogic::ApplyOtaVersion() {
 }
 
 // ---- the downloads ----
-void VResourceLogic::CheckResourceVersion(uint32_t version) {
+void VResourceLogic::FetchVersion(uint32_t version) {
     constexpr double secondsBetweenPolls = 30;
     _reachabilityPoll.Stop();
     _reachabilityPoll = Repeat(secondsBetweenPolls, [this] { PollReachability(); });

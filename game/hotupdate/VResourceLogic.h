@@ -54,7 +54,7 @@ private:
     void CheckNeedOtaImp();
     void UseDefaultOtaVersion();
     void ApplyOtaVersion();
-    void CheckResourceVersion(uint32_t version);
+    void FetchVersion(uint32_t version);
     Routine BeginDownloads();
     void DownloadAllResources();
     void PollReachability();

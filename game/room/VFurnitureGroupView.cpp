@@ -247,11 +247,11 @@ void VFurnitureGroupView::ListenForTaps(const Ref<Graphic>& graphic, bool pixelC
 void VFurnitureGroupView::OnClickButton() {
     if (!_data) return;
     if (_palaceKey->CanBeTaken()) return _palaceKey->CollectPalaceKey();
-    if (MayBeSelected() && !WaitsForDownload()) _roomView->SelectFurniture(this);
+    if (IsSelectableOrTell() && !WaitsForDownload()) _roomView->SelectFurniture(this);
 }
 
 // When not, it does what a tap means in this mode.
-bool VFurnitureGroupView::MayBeSelected() {
+bool VFurnitureGroupView::IsSelectableOrTell() {
     const bool hasLook = _data->decorated();
     if (IsInDecorationMode()) {
         if (!hasLook) ShowTipWithTitle(_data->unlocked() ? "TID_CODE_NOT_BOUGHT_TIPS" : "TID_CODE_LOCK_TIPS");

@@ -85,7 +85,7 @@ private:
     void ShowNotReadyFurniture(const std::string& path);
 
     void ListenForTaps(const Ref<Graphic>& graphic, bool pixelClick);
-    bool MayBeSelected();
+    bool IsSelectableOrTell();
     bool WaitsForDownload();
     void ShowTipWithTitle(const std::string& tip) const;
 

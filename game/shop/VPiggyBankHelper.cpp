@@ -31,7 +31,7 @@ Row<VTableIapStore::Entry> VPiggyBankHelper::GetRunningIapEntry() {
 
 Row<VTableEvent::Entry> VPiggyBankHelper::UnlimitedEventEntry() { return VTableManager::GetEventByID(_unlimitedEvent); }
 
-void VPiggyBankHelper::FindUnlimitedEvent() {
+void VPiggyBankHelper::NoteUnlimitedEvent() {
     for (auto event : VTableManager::GetEvent().entries) {
         auto bank = BankOf(event);
         if (!bank || bank->Type != UnlimitedTypeBank) continue;

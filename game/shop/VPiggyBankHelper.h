@@ -31,7 +31,7 @@ public:
     static int OldCurrencyNum() { return PiggyBankData()->BuyCurrencyNum; }  // in the one that was bought last
 
     // ---- the bank without a period ----
-    static void FindUnlimitedEvent();
+    static void NoteUnlimitedEvent();
     static int UnlimitedEventEntryId() { return _unlimitedEvent; }  // also after its row has gone; 0: none
 
     static int GetPiggyBankUniqueId();  // of the period that is to run now; -1: none

@@ -222,7 +222,7 @@ void VTournamentLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
 
 // ---- dialogs that open by themselves ----
 
-static bool isShownFirst(const char* key) {
+static bool claimFirstShow(const char* key) {
     const std::string name = Format(key, record().EventUniqueId());
     if (Preferences.GetInt(name) == 1) return false;
     Preferences.SetInt(name, 1);
@@ -233,10 +233,10 @@ Ref<VGameDialogBase> VTournamentLogic::ShowTournamentDetail() {
     if (!VTournamentHelper::IsOpen()) return nullptr;
     const std::string type = VTournamentHelper::GetTourmentType();
     if (type == "common" && record().isFirstRequest && !VUIManager::FindDialogByName("Main_Tournament_Detail_Dialog") &&
-        isShownFirst(KEY_SHOW_TOURNAMENT_DETAIL))
+        claimFirstShow(KEY_SHOW_TOURNAMENT_DETAIL))
         return VTournamentHelper::ShowTournamentDetailDialog();
     if (type != "race" || VGameRuntime::IsOffline() || VUIManager::FindDialogByName("Main_Race_Rank_Dialog") ||
-        !isShownFirst(KEY_SHOW_TOURNAMENT_RACE_RANK))
+        !claimFirstShow(KEY_SHOW_TOURNAMENT_RACE_RANK))
         return nullptr;
     auto dialog = VUIManager::PushDialog<VMainRaceRankDialog>(
         "Main_Race_Rank_Dialog", {.bundleName = VTournamentHelper::GetTournamentBundlePath()});

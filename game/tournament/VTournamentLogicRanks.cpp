@@ -16,8 +16,8 @@ std::string idOfPeriod() { return std::to_string(rankRecord().EventUniqueId()); 
 const Requests::About tournament[] = {{"/v2/rank/update", &idOfPeriod}, {"/v2/rank/list", &idOfPeriod}};
 
 // The server has no rows of the list that is to be settled. That may pass, unless it is the same on another day: not
-// only a few minutes later, after midnight.
-bool isRefusedAgain() {
+// only a few minutes later, after midnight. Answers whether it is.
+bool noteRefusal() {
     constexpr const char* KEY_REFUSED = "tournament_list_refused_at";
     constexpr int64_t another = VTimeUtils::One_Day_Second / 2;
     const std::string list = *rankRecord().lastRankId + " ";
@@ -84,7 +84,7 @@ void VTournamentLogic::RequestTournamentRank(RankAnswer callback, const std::str
         const bool hasRows = reply && reply->rankList && !reply->rankList->empty();
         const bool isSettling = !isRunning && isAnswered && VTournamentHelper::IsSettlementNotCompleted();
         const bool isUnknown = reply && reply->selfRank < 0;
-        const bool isForgotten = isSettling && (isUnknown || (!hasRows && isRefusedAgain()));
+        const bool isForgotten = isSettling && (isUnknown || (!hasRows && noteRefusal()));
         if (isForgotten || !hasRows) return answer(false, nullptr, isForgotten);
         ShowServerRank(*reply, isRunning, answer);
     };

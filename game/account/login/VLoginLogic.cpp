@@ -230,7 +230,7 @@ static Ref<VGameDialogBase> openOnce(const char* name, bool isTop = false) {
 }
 
 // Tells the player why not.
-static bool canSignIn() {
+static bool canSignInOrTell() {
     const bool isKnown = VGameRuntime::server.AreKnown || VGameNetwork::login.IsRefused();
     if (!Application::hasNetwork)
         Send(PromptShowTip::Create("TID_UI_MOBILE_CHECK_OFFLINE_TIPS"));
@@ -249,15 +249,15 @@ void VLoginLogic::On(ShowPlayerCardDialog&) {
 }
 
 void VLoginLogic::On(ShowMobileLoginDialog&) {
-    if (canSignIn()) openOnce("Main_Mobile_Code_Get_Dialog");
+    if (canSignInOrTell()) openOnce("Main_Mobile_Code_Get_Dialog");
 }
 
 void VLoginLogic::On(ShowMobileLoginDialogOnTop&) {
-    if (canSignIn()) VUIManager::PushDialog<VGameDialogBase>("Main_Mobile_Code_Get_Dialog", {.isTop = true});
+    if (canSignInOrTell()) VUIManager::PushDialog<VGameDialogBase>("Main_Mobile_Code_Get_Dialog", {.isTop = true});
 }
 
 void VLoginLogic::On(ShowLoginWaySelectDialog&) {
-    if (canSignIn()) openOnce("Main_Mobile_Apple_Login_Dialog", true);
+    if (canSignInOrTell()) openOnce("Main_Mobile_Apple_Login_Dialog", true);
 }
 
 void VLoginLogic::On(ShowLoginSelectDialog&) { openOnce("Main_Login_Select_Dialog", true); }

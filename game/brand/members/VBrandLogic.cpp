@@ -68,7 +68,7 @@ VJson::VBrandMemberUpdateInfo newsOfPlayer() {
 }
 
 // The server may have done what he has asked for.
-void checkAfterLostReply() {
+void lookAgainAfterLostReply() {
     BrandPrompts::TellOfLostReply();
     Send<BrandEvents::CheckBrand>();
 }
@@ -252,7 +252,7 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
     auto onReply = [this, owedBefore, waiting = VMainWaitingDialog::Wait()](
                        bool ok, const VJson::VBrandCreatResult& reply) mutable {
         waiting.End();
-        if (!ok) return checkAfterLostReply();
+        if (!ok) return lookAgainAfterLostReply();
         const bool isInOne = VJson::CodeOf(reply.err_code) == ServerErrCode::HasJoinGuild;  // perhaps by that try
         record().SetOwesFounding(owedBefore && isInOne);
         if (reply.Success() && reply.guild_info) {
@@ -344,7 +344,7 @@ void VBrandLogic::On(BrandEvents::QuickJoinBrand&) {
     auto onReply = [this, waiting = VMainWaitingDialog::Wait()](bool ok,
                                                                 const VJson::VBrandQuickJoinResult& reply) mutable {
         waiting.End();
-        if (!ok) return checkAfterLostReply();
+        if (!ok) return lookAgainAfterLostReply();
         if (!reply.Success() || !reply.guild_info) return ProcessErrorCode(reply.err_code);
         Enter(reply.guild_id.value_or(""), "member", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
         Send(BrandEvents::QuickJoinBrandResult::Create(Shared<VJson::VBrandQuickJoinResult>::Make(reply)));
@@ -365,7 +365,7 @@ void VBrandLogic::On(BrandEvents::OnQuitBrand& e) {
     request.forced = e.userId != VUserData::Current()->GetUserId();
     auto onReply = [userId = e.userId, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) mutable {
         waiting.End();
-        if (!ok) return checkAfterLostReply();
+        if (!ok) return lookAgainAfterLostReply();
         const ServerErrCode code = VJson::CodeOf(TextOf(ParseJson(text), "err_code"));
         Send(BrandEvents::QuitBrandResult::Create(code, userId, false));
     };

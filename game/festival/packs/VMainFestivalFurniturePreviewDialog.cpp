@@ -50,7 +50,7 @@ void VMainFestivalFurniturePreviewDialog::leave() {
     CloseDialog();
 }
 
-void VMainFestivalFurniturePreviewDialog::CheckOffer() {
+void VMainFestivalFurniturePreviewDialog::CloseWithItsOffer() {
     const bool isOffered = _openScene == OpenScene::FurniturePackage;
     if (isClosing || !isOffered || VMainFestivalFurniturePackageDialog::SecondsLeft(_parameter.FestivalId) > 0) return;
     leave();

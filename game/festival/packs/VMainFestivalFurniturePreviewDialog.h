@@ -20,9 +20,9 @@ private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { leave(); }
     void Wake() override { SetIgnoreMask(true); }
     void Enabled() override {
-        Repeat(1, [this] { CheckOffer(); });
+        Repeat(1, [this] { CloseWithItsOffer(); });
     }
-    void CheckOffer();
+    void CloseWithItsOffer();
     void show(const List<int>& furnitureIds);
     void leave();
 

@@ -91,12 +91,12 @@ void VRoomNewsLogic::offerPopUps() {
         return nullptr;
     });
 
-    auto checkNameAgain = [this] {
+    auto showNameAfterAdvert = [this] {
         if (std::exchange(_shouldCheckShowRoomName, false)) DelayCheckShowRoomName();
     };
-    Listen<VelSDK::Ad::VAdInterClosedEvent>([checkNameAgain](auto&) { checkNameAgain(); });
-    Listen(Application::paused, [checkNameAgain](bool isPaused) {
-        if (isPaused) checkNameAgain();
+    Listen<VelSDK::Ad::VAdInterClosedEvent>([showNameAfterAdvert](auto&) { showNameAfterAdvert(); });
+    Listen(Application::paused, [showNameAfterAdvert](bool isPaused) {
+        if (isPaused) showNameAfterAdvert();
     });
 }
 

@@ -26,7 +26,7 @@ void tellWhenThePetComes() {
 }
 
 // Only who has a pet's room himself; the others are told why not.
-bool mayVisitPets() {
+bool mayVisitPetsOrTell() {
     using State = Pet::EPetUnlockState;
     const State state = VPetHelper::GetCurPetState();
     if (state == State::PreViewPet || state == State::PetUnlockAndUnreceive)
@@ -68,7 +68,7 @@ void visit(Shared<VSocialFriendInfo> friendInfo, const Json& savedHouses) {
 }  // namespace
 
 void VVisitingLogic::On(GameEvents::EnterFriendPetRoom& e) {
-    if (!mayVisitPets()) return;
+    if (!mayVisitPetsOrTell()) return;
     auto friendInfo = e.FriendInfo;
     if (!friendInfo) return Log::Error("<Friend> VGameHomeLogic.EnterFriendHome: FriendInfo Is NULL!");
     if (!VPetHelper::GetPetRoomEntry())

@@ -97,11 +97,11 @@ Phone* PhoneLine::Advance(const Phones& line, int round) {
 
 void VSwapDoneSegment::PhonePrepare() {
     const VEraseMap& map = flow_->eraseMap();
-    checkErasedPhoneLines_.Clear();
+    touchedPhoneLines_.Clear();
     if (!map.HasElementGroupByInit(VElementGroup::PHONE)) return;
     flow_->ClearErasedPhoneLines();  // the handlers fill it while the messages run
     auto note = [&](const VEraseElement* e) {
-        if (e && e->group == VElementGroup::PHONE) checkErasedPhoneLines_.Add(static_cast<const Phone*>(e)->phoneIndex);
+        if (e && e->group == VElementGroup::PHONE) touchedPhoneLines_.Add(static_cast<const Phone*>(e)->phoneIndex);
     };
     auto noteTarget = [&](VCoordinate co, VMsgName msg) {
         if (const VEraseCell* cell = map.GetCell(co)) note(cell->MsgTarget(msg));
@@ -122,7 +122,7 @@ void VSwapDoneSegment::PhoneTrigger() {
     for (auto& [index, line] : lines) {
         if (PhoneLine::IsWaiting(line, lines)) continue;
         bool isCollected = flow_->erasedPhoneLines().Contains(index);
-        bool isLate = flow_->operationRound() - line[0]->currentRound >= 2 && !checkErasedPhoneLines_.Has(index);
+        bool isLate = flow_->operationRound() - line[0]->currentRound >= 2 && !touchedPhoneLines_.Has(index);
         if (!isCollected && !isLate) continue;
         Phone* quiet = isCollected ? nullptr : PhoneLine::RingingIn(line);
         if (quiet && quiet->currentCell->IsRocketTarget()) return;  // the lines behind it rest with it for this move

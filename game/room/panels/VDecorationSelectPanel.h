@@ -56,7 +56,7 @@ private:
     // VDecorationSelectPanelConfirm.cpp
     Callback<> Applying(const LookOffer& offer);
     void Apply();
-    bool CheckGems(const LookOffer& offer) const;
+    bool HasGemsOrOfferMore(const LookOffer& offer) const;
     void OfferWheelLook(const LookOffer& offer);
     void OpenLuckyDraw(const LookOffer& offer);
     void OfferFurniturePack(const LookOffer& offer);

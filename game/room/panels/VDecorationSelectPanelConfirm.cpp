@@ -98,7 +98,7 @@ Callback<> VDecorationSelectPanel::Applying(const LookOffer& offer) {
 
 void VDecorationSelectPanel::Apply() {
     const LookOffer offer = OfferOf(_currentSelectShowId);
-    if (!offer.owned && !CheckGems(offer)) return;
+    if (!offer.owned && !HasGemsOrOfferMore(offer)) return;
     _view->GetData()->clearCountDownFinishIndexIds();
     _view->ShowFurnitureOutline();
     Send(GameEvents::FinishDecorationSelect::Create(true, _view, _currentSelectShowId, object, _isBuy));
@@ -109,7 +109,7 @@ void VDecorationSelectPanel::Apply() {
 }
 
 // Who has too few is shown where to get more.
-bool VDecorationSelectPanel::CheckGems(const LookOffer& offer) const {
+bool VDecorationSelectPanel::HasGemsOrOfferMore(const LookOffer& offer) const {
     if (offer.kind != PriceKind::Gem || VUserData::Current()->GetGems() >= offer.price) return true;
     if (VGameRuntime::IsIAPEnabled()) {
         VMainShopDialog::Show("no_gem");

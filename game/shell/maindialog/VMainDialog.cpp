@@ -41,7 +41,7 @@ void VMainDialog::Start() {
     ListenToTheMenus();
     ListenToFestivals();
     CheckNewRoomHint();
-    CheckTopDialog();
+    KeepCountersOfFirstPopup();
     Listen<EnterPetToyMode>([this](auto&) { OnEnterPetToyMode(); });
     Listen<PlayPetToyAnimation>([this](auto& e) { OnPlayToyAnimation(e); });
     Listen<MainDialogButtonLoaded>([this](auto&) { CheckMemberAnim(); });

@@ -98,7 +98,7 @@ void VMainDialogBase::ShowNewRoomHint(Ptr<VNewRoomHint> hint) {
 }
 
 // The first popup of the queue opens before this dialog starts.
-void VMainDialogBase::CheckTopDialog() {
+void VMainDialogBase::KeepCountersOfFirstPopup() {
     Ref<VGameDialogBase> top = VUIManager::GetTop();
     if (!_isPopupShow && top && top->DialogType == DialogTypes::Popup)
         Send(PlayFaceElementAnimationWhenUIOpen::Create(top->FaceElements, true));

@@ -55,7 +55,7 @@ protected:
     void EnterUi();
     void ListenToTheHome();
     void CheckNewRoomHint();
-    void CheckTopDialog();
+    void KeepCountersOfFirstPopup();
 
     // ---- in which the two differ ----
     virtual Elements FriendButtons() const = 0;  // never come in in the player's own home

@@ -20,7 +20,7 @@ void VMainDialogLite::Start() {
     Listen<GameEvents::UserDataLoaded>([this](auto&) { UpdateMatch3BtnImg(); });
     Listen<UserDataProps::Level>([this](auto&) { UpdateMatch3BtnImg(); });
     CheckNewRoomHint();
-    CheckTopDialog();
+    KeepCountersOfFirstPopup();
 }
 
 Routine VMainDialogLite::SetRoomCo(Ref<VRoomData> room, RoutineRetWrapper<Ref<VRoomView>> view) {

@@ -20,7 +20,7 @@ static void reportBank(const char* reason, int saved, int times = 1) {
 
 void VPiggyBankLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::bank, [this](VPopCondition condition) { return Pop(condition); });
-    Bank::FindUnlimitedEvent();
+    Bank::NoteUnlimitedEvent();
     CheckUnlimitedBankEvent();
 }
 

@@ -38,7 +38,7 @@ static bool hasPackageOfFestival() {
 }
 
 // Where they are missing they are fetched for the next time.
-static bool hasResourcesOfFestival() {
+static bool hasFestivalResourcesOrLoad() {
     if (VFestivalHelper::IsResourceLoaded()) return true;
     Send(GameEvents::LoadFesivalResAndDo::Create());
     return false;
@@ -47,7 +47,7 @@ static bool hasResourcesOfFestival() {
 bool VSalePackageLogic::ShouldShowDialog() {
     if (!Application::hasNetwork || !VFestivalHelper::FestivalActive() || Preferences.GetInt(shownKey()) != 0)
         return false;
-    return hasPackageOfFestival() && !VSalePackageHelper::IsSalePackageSoldOut() && hasResourcesOfFestival();
+    return hasPackageOfFestival() && !VSalePackageHelper::IsSalePackageSoldOut() && hasFestivalResourcesOrLoad();
 }
 
 bool VSalePackageLogic::OnTryShowDialog(bool lackOfCurrency) {
@@ -58,7 +58,7 @@ bool VSalePackageLogic::OnTryShowDialog(bool lackOfCurrency) {
     if (!Application::hasNetwork) return refuse("TID_CODE_NETWORK_ERROR");
     if (!VFestivalHelper::FestivalActive()) return refuse("TID_CODE_PACK_TIME_OVER");
     if (!hasPackageOfFestival()) return false;
-    if (!hasResourcesOfFestival()) return refuse("TID_CODE_FESTIVAL_RES_DOWNLOADING");
+    if (!hasFestivalResourcesOrLoad()) return refuse("TID_CODE_FESTIVAL_RES_DOWNLOADING");
     ShowDialog(lackOfCurrency);
     return true;
 }

@@ -107,13 +107,13 @@ void VMemberShipLogic::PublishDailyGem() {
                                              VGameRuntime::HasLoggedIn() && membershipOfPlayer().HaveDailyGem());
 }
 
-static bool canGetGifts() {
+static bool canGetGiftsOrTell() {
     if (!VGameRuntime::HasLoggedIn()) GameUtils::Prompt("TID_UI_MEMBERSHIP_NO_CONNECT");
     return VGameRuntime::HasLoggedIn();
 }
 
 void VMemberShipLogic::On(GameEvents::GetMemberShipDailyGem& e) {
-    if (!canGetGifts()) return;
+    if (!canGetGiftsOrTell()) return;
     membershipOfPlayer().ClaimDailyGem();
     auto terms = Terms();
     if (!terms || terms->MemLoginRewardGem <= 0)
@@ -125,7 +125,7 @@ void VMemberShipLogic::On(GameEvents::GetMemberShipDailyGem& e) {
 
 void VMemberShipLogic::On(GameEvents::GetMemberShipDailyReward& e) {
     const auto callback = e.callback;
-    if (!canGetGifts()) return callback(false);
+    if (!canGetGiftsOrTell()) return callback(false);
     membershipOfPlayer().GetDailyReward();
     if (auto terms = Terms())
         for (const VRewardData& reward : MembershipRewards::Daily(terms))

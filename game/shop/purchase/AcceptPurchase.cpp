@@ -102,7 +102,7 @@ static SuccessDialog pushFurniturePackage(std::string bundle = {}) {
 }
 
 // When they are missing they are fetched for the next time.
-static bool hasFestivalResources(const std::string& festival) {
+static bool hasFestivalResourcesOrLoad(const std::string& festival) {
     if (VFestivalHelper::IsResourceLoaded(festival)) return true;
     Send(GameEvents::LoadFesivalResAndDo::Create());
     return false;
@@ -110,12 +110,12 @@ static bool hasFestivalResources(const std::string& festival) {
 
 static SuccessDialog pushForFestival(const Purchase& purchase, const std::string& itemType) {
     if (purchase.buyEntry->GemNum >= 1) return pushPlain();
-    if (itemType == "furniture_package") return hasFestivalResources("") ? pushFurniturePackage() : nullptr;
+    if (itemType == "furniture_package") return hasFestivalResourcesOrLoad("") ? pushFurniturePackage() : nullptr;
     if (purchase.HasBox())
         return push<VMainJigsawPackagePurchaseSuccessDialog>("Main_Jigsaw_Package_Purchase_Success_Dialog");
     if (!purchase.OpensOvertime()) return pushPlain();
     std::string festival = VFestivalHelper::LatestFestival();
-    if (!hasFestivalResources(festival)) return nullptr;
+    if (!hasFestivalResourcesOrLoad(festival)) return nullptr;
     return push<VMainFestivalOvertimePackSuccessDialog>("Main_Festival_Overtime_Package_Success_Dialog", festival);
 }
 

@@ -25,7 +25,7 @@ void VFriendLogic::registerEvents() {
     DefineProperty<FriendEvent::RedPointNotifyState>(
         [] { return FriendEvent::RedPointNotifyState::Create(_isNotifyRedPointShow); });
     Listen<UserDataProps::Level>([this](auto&) { OnLevel(); });
-    Repeat(1, [this] { CheckDay(); });
+    Repeat(1, [this] { FollowDay(); });
 }
 
 void VFriendLogic::LoadSent() {
@@ -44,14 +44,14 @@ void VFriendLogic::On(GameEvents::AnotherPlayer&) {
 }
 
 void VFriendLogic::On(GameEvents::LoginFinished&) {
-    CheckDay();
+    FollowDay();
     VFriendHelper::LoginServerTimeStamp = ServerTime::Now();
     RequestSendRecruit();
     RequestNotifyIds();
     _lastLevel = VUserData::Current()->GetLevel();
 }
 
-void VFriendLogic::CheckDay() {
+void VFriendLogic::FollowDay() {
     const ServerTime now = ServerTime::Now();
     if (!VGameRuntime::HasLoggedIn() ||
         VUserFriendData::LocalDay(now) == VUserFriendData::LocalDay(gifts().LastServerTime()))

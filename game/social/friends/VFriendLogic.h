@@ -57,7 +57,7 @@ private:
     void CollectGifts(const List<std::string>& ids);
     void AfterHandling(VFriendHandleOp op, const Codes& codes);
     void DropExpired();
-    void CheckDay();
+    void FollowDay();
     void LoadSent();
 
     VSocialFriendListInfo _recommends{"recommend"}, _friends{"friends"}, _notifies{"notify"};

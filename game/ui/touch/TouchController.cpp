@@ -10,8 +10,8 @@ template <> const engine::Codec& engine::codec<VTouchMode>() { return byName<VTo
 
 void TouchController::Frame() {
     const List<Touch>& touches = Input::touches;
-    if (touches.size() == 1) CheckSingle(touches[0]);
-    if (touches.size() > 1) CheckMulti(touches[0], touches[1]);
+    if (touches.size() == 1) HearOneFinger(touches[0]);
+    if (touches.size() > 1) HearTwoFingers(touches[0], touches[1]);
 }
 
 bool TouchController::MayBegin() {
@@ -21,13 +21,13 @@ bool TouchController::MayBegin() {
     return !GameUtils::IsPointerOverUIObject(uiRaycaster);
 }
 
-void TouchController::CheckSingle(const Touch& touch) {
+void TouchController::HearOneFinger(const Touch& touch) {
     if (touch.phase == TouchPhase::Began && MayBegin()) OnSingleTouchBegan(touch.position);
     if (touch.phase == TouchPhase::Moved) OnSingleTouchMoved(touch.position, touch.delta.x, touch.delta.y);
     if (touch.phase == TouchPhase::Ended) OnSingleTouchEnd(touch.position);
 }
 
-void TouchController::CheckMulti(const Touch& first, const Touch& second) {
+void TouchController::HearTwoFingers(const Touch& first, const Touch& second) {
     auto either = [&](TouchPhase phase) { return first.phase == phase || second.phase == phase; };
     if (either(TouchPhase::Began))
         OnMultiTouchBegan(first.position, second.position);

@@ -32,8 +32,8 @@ protected:
 
 private:
     void Frame() override;
-    void CheckSingle(const Touch& touch);
-    void CheckMulti(const Touch& first, const Touch& second);
+    void HearOneFinger(const Touch& touch);
+    void HearTwoFingers(const Touch& first, const Touch& second);
     bool MayBegin();
 
     bool m_bTouching = false;

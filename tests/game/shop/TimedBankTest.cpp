@@ -69,7 +69,7 @@ TEST_F(TimedBank, OpensAtItsLevel) {
     Fill(VTableManager::GetBank(), {{{"ID_ID", "1"}, {"ID_TYPE", "unlimited"}}});
     Fill(VTableManager::GetEvent(),
          {{{"ID_ID", "5"}, {"ID_EVENT_PARAM", "bank"}, {"ID_EVENT_PARAM2", "1"}, {"ID_LEVEL", "9"}}});
-    VPiggyBankHelper::FindUnlimitedEvent();
+    VPiggyBankHelper::NoteUnlimitedEvent();
     user->SetLevel(8);
     EXPECT_FALSE(VPiggyBankHelper::IsPiggyBankActive());
     user->SetLevel(9);
