@@ -25,12 +25,14 @@ void fill(UIRankItemData& row, const Json& save) {
 }
 }  // namespace
 
-UIRankData::Rows RankRows::From(const List<VJson::RankItemData>& list) {
+UIRankData::Rows RankRows::From(const List<VJson::RankItemData>& list, int64_t ownPoints) {
+    const std::string own = VUserData::Current()->GetUserId();
     UIRankData::Rows rows;
     Set<std::string> known;
     for (const VJson::RankItemData& entry : list) {
         if (!known.Add(entry.uid)) continue;
-        auto row = Shared<UIRankItemData>::Make(entry.uid, entry.score, entry.rank);
+        const int64_t score = entry.uid == own ? std::max(entry.score, ownPoints) : entry.score;
+        auto row = Shared<UIRankItemData>::Make(entry.uid, score, entry.rank);
         row->joinOrder = entry.join_order;
         rows.push_back(row);
     }

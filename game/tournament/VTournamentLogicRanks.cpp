@@ -96,7 +96,7 @@ void VTournamentLogic::ShowServerRank(const VJson::RankData& reply, bool isRunni
         rankRecord().currentRankId = reply.rankSubId;
     rankRecord().SetRankCloseTime(reply.rankCloseTime);
 
-    const UIRankData::Rows players = RankRows::From(*reply.rankList);
+    const UIRankData::Rows players = RankRows::From(*reply.rankList, rankRecord().score());
     auto list = Shared<UIRankData>::Make(reply.rankId, reply.rankSubId, reply.selfRank, players, reply.rankOpenTime,
                                          reply.rankCloseTime);
     FixRank(*list);

@@ -171,7 +171,7 @@ void VEliteTournamentLogic::RequestRankList(Callback<bool, Shared<UIRankData>> c
 
 void VEliteTournamentLogic::ShowServerRank(const VJson::RankData& reply,
                                            const Callback<bool, Shared<UIRankData>>& callback) {
-    const UIRankData::Rows players = RankRows::From(*reply.rankList);
+    const UIRankData::Rows players = RankRows::From(*reply.rankList, eliteRecord().Score());
     auto list = Shared<UIRankData>::Make(reply.rankId, reply.rankSubId, reply.selfRank, players, reply.rankOpenTime,
                                          reply.rankCloseTime);
     VTourRankDataTool::FillRankListWithRobot(
