@@ -68,7 +68,7 @@ double levelsADayOfRealMembers(Exchange& exchange, const Board& board, const Clu
     };
     int64_t points = 0;
     for (const Board::Row& row : last->Rows())
-        if (counts(row.id.substr(row.id.find('/') + 1))) points += row.score;
+        if (counts(Split(row.id, '/')[1])) points += row.score;
     return std::max(least, static_cast<double>(points) / daysOf(exchange, *last));
 }
 
@@ -140,11 +140,15 @@ const Path members{Service::game, "/v2/guild/get_user_rank_list", Caller::Player
 
 std::string IdOnBoard(const Club& club, const std::string& account) { return club.Id() + "/" + account; }
 
-// His game counts from 0 in whatever club he joins.
+// His game counts from 0 in whatever club he joins. What he has brought to this one before stays there.
 void BeginContestAnew(Exchange& exchange, const Club& club) {
-    const std::string id = IdOnBoard(club, exchange.account);
-    for (const char* rank : {PAIRED, LISTED})
-        if (auto board = Board::Present(exchange, rank); board && PostedOn(*board, id) > 0) board->Post(id, 0);
+    const std::string id = IdOnBoard(club, exchange.account), before = id + "/before";
+    for (const char* rank : {PAIRED, LISTED}) {
+        auto board = Board::Present(exchange, rank);
+        if (!board || PostedOn(*board, id) == 0) continue;
+        board->Post(before, PostedOn(*board, before) + PostedOn(*board, id));
+        board->Post(id, 0);
+    }
 }
 
 void SendContestRanks(Exchange& exchange, const Board& board) {

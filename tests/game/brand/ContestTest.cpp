@@ -90,6 +90,14 @@ struct ClubContest : InAClub {
         World::Run(1);
         return points;
     }
+    static int64_t PointsOfTheClub() {
+        int64_t points = -1;
+        OnTheCalendar::Skip(30);  // the last list counts for so long
+        auto onList = loose([&points](bool, auto list) { points = list->OwnBrand()->score; });
+        Send(VBrandTourEvent::RequestBrandTournamentRank::Create(onList));
+        World::Run(1);
+        return points;
+    }
     static int64_t OpponentIsAhead() {
         int64_t ahead = 0;
         OnTheCalendar::Skip(30);  // the last list counts for so long
@@ -387,14 +395,17 @@ TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
     EXPECT_GE(Helper::EventData()->SelfBrandRank(), 0);
 }
 
-TEST_F(ClubContest, EachLevelCountsInAClubThatHeComesBackTo) {
+TEST_F(ClubContest, EachLevelCountsInAClubThatHeComesBackToAndSoDoThoseBefore) {
     Begin(2901);
-    Win(6);
-    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-    World::Run(2);
-    JoinClub("7002");
-    Win(3);
-    EXPECT_EQ(PointsInTheList(), 3);
+    const int64_t ofOthers = PointsOfTheClub();
+    for (int times = 1; times <= 3; ++times) {
+        Win(3);
+        EXPECT_EQ(PointsInTheList(), 3);
+        EXPECT_EQ(PointsOfTheClub(), ofOthers + times * 3);
+        Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+        World::Run(2);
+        JoinClub("7002");
+    }
 }
 
 TEST_F(ClubContest, PointsDoNotFollowIntoAClubWhoseJoiningWasNotAnswered) {
