@@ -35,10 +35,28 @@ void answer(Exchange& exchange, ServerErrCode code, Json reply = Json::object())
     exchange.withoutEnvelope = PrintJson(reply);
 }
 
-// What was drawn in the last period: each packet is a ticket for the great prize.
+// Of the invented players each has opened one packet.
+std::string drawWinner(Exchange& exchange) {
+    const Json& kept = exchange.server.accounts.State("lottery");
+    List<std::string> tickets;
+    for (const Person& person : Everybody(exchange)) tickets.push_back(person.id);
+    for (const Json& account : ChildOf(kept, "packets")) tickets.push_back(account.get<std::string>());
+    return tickets[numberOf(Format("great prize {0}", IntOf(kept, "period"))) % tickets.size()];
+}
+
+// The setting "winner" says who it is; else it is one of those who took part.
+std::string winnerOf(Exchange& exchange) {
+    const std::string winner = TextOf(*exchange.server.settings.lottery, "winner");
+    return winner.empty() ? drawWinner(exchange) : winner;
+}
+
+// What was drawn in the last period: each packet is a ticket for the great prize. Of the one before only the winner
+// stays.
 Json& packetsOf(Exchange& exchange, int64_t period) {
     Json& kept = exchange.server.accounts.State("lottery");
-    if (IntOf(kept, "period", -1) != period) kept = {{"period", period}, {"packets", Json::object()}};
+    const int64_t last = IntOf(kept, "period", -1);
+    if (last != period)
+        kept = {{"period", period}, {"packets", Json::object()}, {"winnerBefore", last < 0 ? "" : winnerOf(exchange)}};
     return kept["packets"];
 }
 
@@ -62,21 +80,6 @@ void draw(Exchange& exchange) {
             {"rewards", {{{"id", IntOf(prize, "id")}, {"count", IntOf(prize, "count")}}}}});
 }
 
-// Of the invented players each has opened one packet.
-std::string drawWinner(Exchange& exchange) {
-    const Json& kept = exchange.server.accounts.State("lottery");
-    List<std::string> tickets;
-    for (const Person& person : Everybody(exchange)) tickets.push_back(person.id);
-    for (const Json& account : ChildOf(kept, "packets")) tickets.push_back(account.get<std::string>());
-    return tickets[numberOf(Format("great prize {0}", IntOf(kept, "period"))) % tickets.size()];
-}
-
-// The setting "winner" says who it is; else it is one of those who took part.
-std::string winnerOf(Exchange& exchange) {
-    const std::string winner = TextOf(*exchange.server.settings.lottery, "winner");
-    return winner.empty() ? drawWinner(exchange) : winner;
-}
-
 // It waits in the mail, and comes once.
 void mailGreatPrizeTo(const std::string& winner, Exchange& exchange) {
     Json& kept = exchange.server.accounts.State("lottery");
@@ -90,11 +93,15 @@ void mailGreatPrizeTo(const std::string& winner, Exchange& exchange) {
     exchange.server.accounts.Save();
 }
 
-// Once the period is over.
+// Of the last lottery that is over, also while the next one runs.
 void drawFinal(Exchange& exchange) {
-    if (PresentPeriod(exchange, LOTTERY)) return answer(exchange, ServerErrCode::GeneralError);
-    const std::string winner = winnerOf(exchange);
-    if (winner == exchange.account) mailGreatPrizeTo(winner, exchange);
+    MailGreatPrize(exchange);
+    const Json& kept = exchange.server.accounts.State("lottery");
+    const auto present = PresentPeriod(exchange, LOTTERY);
+    const bool isOver = !present || IntOf(kept, "period", present->firstDay) != present->firstDay;
+    const std::string winner = isOver ? winnerOf(exchange) : TextOf(kept, "winnerBefore");
+    if (winner.empty()) return answer(exchange, ServerErrCode::GeneralError);
+    if (!present && winner == exchange.account) mailGreatPrizeTo(winner, exchange);
     answer(exchange, ServerErrCode::OK, {{"result", winner == exchange.account ? "win" : "lose"}, {"uid", winner}});
 }
 

@@ -42,7 +42,8 @@ public:
     std::optional<FinalResult> KnownResult() const;
     void KeepResult(const FinalResult& result);
     bool IsResultAwaited() const { return !FinalId->empty() && !HasFinalResult; }
-    SAVED_AS("_hasFinalResult", Tracked<bool>, HasFinalResult) { _userData };  // he has seen it
+    SAVED_AS("_hasFinalResult", Tracked<bool>, HasFinalResult) { _userData };      // he has seen it
+    SAVED_AS("_isLastResultOwed", Tracked<bool>, IsLastResultOwed) { _userData };  // of the lottery before this one
 
 private:
     SAVED(int, _id) = 0;

@@ -39,17 +39,16 @@ static void findDates(VLotteryData& record) {
 void VLotteryLogic::Follow(const EventNow& now) {
     VLotteryData& record = Lottery::LotteryData();
     findDates(record);
-    const PeriodStep step = now.StepFrom(record.IsOpen(), record.Id());
-    if (step == PeriodStep::OpenNew && record.IsResultAwaited())
-        EndWithoutResult();
-    else if (now.isOnline && Lottery::HasMissedResult())
-        AskForMissedResult();
-    switch (step) {
+    switch (now.StepFrom(record.IsOpen(), record.Id())) {
         case PeriodStep::None: break;
-        case PeriodStep::OpenNew: record.Open(now.uniqueId); break;
+        case PeriodStep::OpenNew:
+            if (record.IsResultAwaited()) LeaveTicket();
+            record.Open(now.uniqueId);
+            break;
         case PeriodStep::Reopen: record.Reopen(); break;
         case PeriodStep::Close: record.Close(); break;
     }
+    if (now.isOnline && (record.IsLastResultOwed || Lottery::HasMissedResult())) AskForMissedResult();
     const auto period = record.IsOpen() ? Lottery::GetLotteryEvent() : nullptr;
     if (period && period->Covers(GameDate::Now())) record.KeepDates(period->dateStart, period->dateEnd);
     NotifyProperty<GameEvents::LotteryState>();
@@ -130,8 +129,13 @@ void VLotteryLogic::TakeReply(const Question& question, const Json& reply, Lotte
 
 // ---- the draw at the end ----
 
+// A ticket of the lottery before comes first.
 static void settle(bool isLucky) {
-    Lottery::LotteryData().HasFinalResult = true;
+    VLotteryData& record = Lottery::LotteryData();
+    if (record.IsLastResultOwed)
+        record.IsLastResultOwed = false;
+    else
+        record.HasFinalResult = true;
     if (!isLucky) PayUnasked({VGameRuntime::GameConfig()->KoiJoinReward}, "pop_up");
 }
 
@@ -139,20 +143,24 @@ static void settle(bool isLucky) {
 // prize, and all others have the small present.
 void VLotteryLogic::AskForMissedResult() {
     const VLotteryData& record = Lottery::LotteryData();
-    if (const auto known = record.KnownResult()) return settle(known->isLucky);
+    if (const auto known = record.KnownResult(); known && !record.IsLastResultOwed) return settle(known->isLucky);
     if (std::exchange(_isAskingForResult, true)) return;
     auto answered = [this, id = record.Id()](bool isKnown, bool isLucky, const std::string&) {
         _isAskingForResult = false;
         const VLotteryData& asked = Lottery::LotteryData();
-        if (isKnown && asked.Id() == id && asked.IsResultAwaited()) settle(isLucky);
+        const bool isAwaited = asked.IsLastResultOwed || asked.IsResultAwaited();
+        if (isKnown && asked.Id() == id && isAwaited) settle(isLucky);
     };
     Send(GameEvents::QueryFinalLotteryResult::Create(false, own(answered)));
 }
 
-// The next lottery runs already, and nobody can tell any more.
-void VLotteryLogic::EndWithoutResult() {
-    const auto known = Lottery::LotteryData().KnownResult();
-    settle(known && known->isLucky);
+// The next lottery begins, and he has not seen what his ticket has brought. The server still tells.
+void VLotteryLogic::LeaveTicket() {
+    VLotteryData& record = Lottery::LotteryData();
+    if (const auto known = record.KnownResult())
+        settle(known->isLucky);
+    else
+        record.IsLastResultOwed = true;
 }
 
 void VLotteryLogic::On(GameEvents::QueryFinalLotteryResult& e) {

@@ -13,7 +13,7 @@ class VLotteryLogic : public VLogicBase {
     void registerEvents() override;
     void Follow(const EventNow& now);
     void AskForMissedResult();
-    static void EndWithoutResult();
+    static void LeaveTicket();
 
     struct Question {
         int count = 0, dayIndex = 0;  // draws of that day before it

@@ -190,23 +190,33 @@ TEST_F(Lottery, WhoWinsWhileHeIsAwayGetsHisMail) {
     EXPECT_EQ(GreatPrizes(), 1);
 }
 
-TEST_F(Lottery, AWinnerWhoMissesTheResultGetsTheGreatPrizeAloneAlsoWhenTheFirstAnswerIsLost) {
+// Also when the first answer is lost.
+TEST_F(Lottery, WhoMissesTheResultGetsTheGreatPrizeOrAPresentWheneverHeComesBack) {
     ComeHome();
     EXPECT_TRUE(Draw());
-    (*Server().settings.lottery)["winner"] = Player().GetUserId();
-    int presents = 0;
-    VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&](auto& e) { presents += e.reason == "pop_up"; });
-    LoseAnswers(true);
-    OnTheCalendar::PassDays(4);
-    EXPECT_TRUE(Record().IsResultAwaited());
-    LoseAnswers(false);
-    Send<GameEvents::LoginFinished>();
-    World::Run(2);
-    EXPECT_FALSE(Record().IsResultAwaited());
-    Send<GameEvents::MailFetchFromServer>();
-    World::Run(1);
-    EXPECT_EQ(GreatPrizes(), 1);
-    EXPECT_EQ(presents, 0);
+    auto comeBackAfter = [](int days, bool hasWon) {
+        (*Server().settings.lottery)["winner"] = hasWon ? Player().GetUserId() : "2001";
+        int presents = 0;
+        VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([&presents](auto& e) {
+            constexpr int gems = 2;  // are a part of it
+            presents += e.reason == "pop_up" && e.itemId == gems;
+        });
+        LoseAnswers(true);
+        OnTheCalendar::PassDays(days);
+        EXPECT_EQ(presents, 0);
+        LoseAnswers(false);
+        for (int login = 0; login < 2; ++login) {
+            Send<GameEvents::LoginFinished>();
+            World::Run(2);
+            Send<GameEvents::MailFetchFromServer>();
+            World::Run(1);
+            EXPECT_EQ(GreatPrizes(), hasWon) << days;
+            EXPECT_EQ(presents, !hasWon) << days;
+        }
+        return std::string();
+    };
+    for (const int days : {4, 8, 12, 36})  // in a pause, and while another one runs
+        for (const bool hasWon : {true, false}) InACopy([&] { return comeBackAfter(days, hasWon); }, true);
 }
 
 TEST_F(Lottery, AVideoIsWorthADrawWhateverHappensAfterIt) {
