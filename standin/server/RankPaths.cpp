@@ -17,14 +17,23 @@ void sendRankInfo(Exchange& exchange) {
 
 const Path rankInfo{Service::game, "/v2/rank/get_rank_info", Caller::Player, sendRankInfo};
 
-// The newest counts, and what comes in a pause changes nothing. Of a leaderboard's week the best counts: the challenge
-// may begin anew in it.
+// The challenge may begin anew within a week of its leaderboard: there the best counts. It may also go on over a
+// Monday: whoever only looks at it then sends once more what that Monday has paid.
+void takeScoreOfTheWeek(const Exchange& exchange, Board& board, const Board& weekBefore, int64_t score) {
+    const std::string& account = exchange.account;
+    const bool isPaid = !board.Has(account) && score == PostedOn(weekBefore, account);
+    if (!isPaid) board.Post(account, std::max(score, PostedOn(board, account)));
+}
+
+// Else the newest counts, and what comes in a pause changes nothing.
 void takeScore(Exchange& exchange) {
     auto board = Board::PresentOfPlayer(exchange, TextOf(exchange.Body(), "rank_id"));
     if (!board) return;
     const int64_t score = IntOf(exchange.Body(), "score");
-    const bool isOfAWeek = board->IsResident() && board->closeTime > 0;
-    board->Post(exchange.account, isOfAWeek ? std::max(score, PostedOn(*board, exchange.account)) : score);
+    if (board->IsResident() && board->closeTime > 0)
+        takeScoreOfTheWeek(exchange, *board, Board::EndedOn(exchange, board->rankId, board->openTime), score);
+    else
+        board->Post(exchange.account, score);
 }
 
 const Path rankUpdate{Service::game, "/v2/rank/update", Caller::Player, takeScore};

@@ -20,6 +20,7 @@ constexpr size_t NAMED_AT_ONCE = 20;  // the others follow when the board is alr
 void VRankLogic::On(GameEvents::LoginFinished&) {
     SendLevelRank();
     SendBeautyRank();
+    SendChallengeRank();
 }
 
 void VRankLogic::SendLevelRank() { UpdateRank(RankType::Level); }

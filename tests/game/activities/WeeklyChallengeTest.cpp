@@ -1,4 +1,5 @@
 // A week of the weekly challenge, in the real game.
+#include "engine/data/Json.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
 #include "game/activities/chests/VChestUtils.h"
@@ -15,6 +16,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryLogic.h"
+#include "game/tournament/leaderboards/VRankHelper.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
@@ -763,4 +765,22 @@ TEST_F(UntoldWeeklyChallenge, ItsNoticeOpensTheFirstWeek) {
     EXPECT_GT(Week().id, 0);
     EXPECT_EQ(Week().stepLeft, MOVES);
     EXPECT_TRUE(IsShown("挑战"));
+}
+
+TEST_F(WeeklyChallenge, AStageOfWhichTheServerHasNotHeardIsOnItsLeaderboardAfterTheNextLogin) {
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+        CloseAll();
+        BeginTheWeek();
+        SwitchServer(false);
+        WinOnMap(5);
+        SwitchServer(true);
+    });
+    Start();
+    World::Run(2);
+    int64_t score = 0;
+    for (const auto& [id, board] : Server().accounts.State("boards").items())
+        if (id.starts_with("ch_stage")) score = IntOf(board["scores"], Player().GetUserId().c_str());
+    EXPECT_EQ(VRankHelper::ParseChallengeRankScore(score).usedStep, 5);
 }

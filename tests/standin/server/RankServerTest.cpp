@@ -142,6 +142,7 @@ TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
     const std::string first = "level {\"p\":[1]} 2x50; ch_stage {\"p\":[1]} 2x50; ";
     EXPECT_EQ(letters(), first);
     EXPECT_EQ(letters(), first) << "once";
+    Post("ch_stage", 9'999'999);  // he looks at the challenge that he has won, and which still runs
     PassDays(14);
     EXPECT_EQ(letters(), first + "level {\"p\":[1]} 2x50; level {\"p\":[1]} 2x50; ");
 
