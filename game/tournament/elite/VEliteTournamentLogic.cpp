@@ -180,8 +180,10 @@ void VEliteTournamentLogic::ShowServerRank(const VJson::RankData& reply,
     RankRows::AskForOtherPlayers(players, loose([callback, list](bool ok) { callback(ok, ok ? list : nullptr); }));
 }
 
-// A dialog's wish. The first list of a period is the one that he joins.
+// A dialog's wish. The first list of a period is the one that he joins. Once it is over, the server would answer for
+// the next one to whoever has never seen its name.
 void VEliteTournamentLogic::On(VEliteTourEvent::RequestRankList& e) {
+    if (Elite::IsEventSettling() && e.RankSubId.empty()) return e.Callback(false, nullptr);
     auto ask = [this, answer = e.Callback, rankSubId = e.RankSubId, isJoining = eliteRecord().NotInRank()](bool ok) {
         if (!ok && isJoining) return answer(false, nullptr);
         auto take = [this, answer, isJoining](bool isThere, const Shared<UIRankData>& list) {

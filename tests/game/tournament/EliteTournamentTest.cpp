@@ -248,6 +248,25 @@ TEST_F(EliteContest, PaysWhoHasNeverSeenItsList) {
     EXPECT_EQ(Player().GetGems(), Noted("gems") + 60);
 }
 
+TEST_F(EliteContest, WhoWasNeverListedIsNotPaidByTheListOfTheNextOne) {
+    Meet(0);
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntil([] { return Elite::IsEventRunning(); }));
+        Network().isDown = true;
+        Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+        World::Run(1);
+    });
+    OnTheCalendar::Skip(8 * VTimeUtils::One_Day_Second);
+    Start();
+    ASSERT_TRUE(Elite::IsEventSettling());
+    std::optional<bool> hasList;
+    auto answered = loose([&hasList](bool isThere, const Shared<UIRankData>&) { hasList = isThere; });
+    Send(VEliteTourEvent::RequestRankList::Create(answered, Elite::EventData()->RankSubId()));
+    EXPECT_TRUE(RunUntil([&] { return hasList.has_value(); }));
+    EXPECT_FALSE(hasList.value_or(false));
+}
+
 TEST_F(EliteContest, AsksAgainAtHomeForAListWhoseAnswerWasLostAndSendsLostPoints) {
     Meet(0);
     Arrive();
