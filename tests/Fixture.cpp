@@ -5,7 +5,9 @@
 #include <unistd.h>
 
 #include "engine/audio/Speaker.h"
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/data/Record.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
@@ -15,6 +17,7 @@
 #include "game/events/VEventManager.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/tables/Table.h"
 #include "standin/StandIns.h"
 #include "standin/device/Device.h"
 #include "standin/device/PhoneScreen.h"
@@ -33,6 +36,28 @@ void ExpectNoErrorsLogged() {
         auto expected = [&](auto& part) { return line.find(part) != line.npos; };
         if (line[0] == 'E' && std::none_of(asked.begin(), asked.end(), expected)) ADD_FAILURE() << "logged: " << line;
     }
+}
+
+void Change(List<std::string>& row, const Table& table, const Cells& cells) {
+    for (auto& [name, cell] : cells) {
+        const int column = table.ColumnIndex(name);
+        if (column < 0) {
+            List<std::string> columns;
+            for (auto& one : table.Columns().members()) columns.push_back(one.name);
+            throw Error(Format("{0} has no column {1}, only {2}", table.GetInstanceFile(), name, Join(columns, ", ")));
+        }
+        row[static_cast<size_t>(column)] = cell;
+    }
+}
+
+void Fill(Table& table, std::initializer_list<Cells> rows) {
+    std::string text;
+    for (const Cells& cells : rows) {
+        List<std::string> row = table.EmptyRow();
+        Change(row, table, cells);
+        text += Join(row, "\t") + "\n";
+    }
+    table.LoadTable(text);
 }
 
 Game::Game() {

@@ -4,6 +4,8 @@
 
 #include "engine/scene/World.h"
 
+class Table;
+
 // Whether this was logged. An error that no test asked for fails it.
 bool Logged(std::string_view part);
 void ExpectNoErrorsLogged();  // every test ends with it
@@ -16,17 +18,8 @@ class Transport;
 // A table with rows of these cells; the others are empty.
 //   Fill(VTableManager::GetBooster(), {{{"ID_ID", "in_shuffle"}, {"ID_BUY_NUM", "3"}}, {{"ID_ID", "in_one_erase"}}});
 using Cells = std::vector<std::pair<const char*, std::string>>;
-template <class T> void Fill(T& table, std::initializer_list<Cells> rows) {
-    std::string text;
-    const List<std::string> empty = table.EmptyRow();
-    for (auto& row : rows) {
-        List<std::string> all = empty;
-        for (auto& [column, cell] : row) all.at(static_cast<size_t>(table.ColumnIndex(column))) = cell;
-        for (auto& cell : all) text += cell + '\t';
-        text.back() = '\n';
-    }
-    table.LoadTable(text);
-}
+void Fill(Table& table, std::initializer_list<Cells> rows);
+void Change(List<std::string>& row, const Table& table, const Cells& cells);  // raises an error for a misspelt column
 
 class Game : public testing::Test {
 protected:

@@ -30,7 +30,7 @@ template <class T> void Put(T& table, std::initializer_list<Cells> rows) {
     for (const Cells& cells : rows) {
         auto row = std::ranges::find_if(all, [&](auto& old) { return old[0] == cells[0].second; });
         if (row == all.end()) row = all.insert(all.end(), table.EmptyRow());
-        for (auto& [column, cell] : cells) row->at(static_cast<size_t>(table.ColumnIndex(column))) = cell;
+        Change(*row, table, cells);
     }
     std::string text;
     for (auto& row : all) text += Join(row, "\t") + "\n";

@@ -22,7 +22,7 @@ struct PackedUpdate : Game {
     void Name(const Table& table, const std::string& column, const std::string& file) const {
         List<std::string> row = table.EmptyRow();
         row[0] = "61";
-        row.at(static_cast<size_t>(table.ColumnIndex(column))) = file;
+        Change(row, table, {{column.c_str(), file}});
         Add(content, Format("Tables/0/{0}_0.txt", table.GetInstanceFile()), Join(row, "\t") + "\n");
     }
     void Pack(int version = 431) const { Packing::Update(content, version, dataFolder + "/update", released); }

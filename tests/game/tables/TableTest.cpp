@@ -40,6 +40,16 @@ TEST_F(TableText, ReadsRowsUpToTheBadOne) {
     EXPECT_EQ(old->Name, "coin");  // a held row outlives the reload
 }
 
+TEST_F(TableText, ATestThatMisspellsAColumnIsTold) {
+    VTableItem items;
+    try {
+        Fill(items, {{{"ID_ID", "7"}, {"ID_ICN", "gem"}}});
+        ADD_FAILURE() << "there is no such column";
+    } catch (const Error& e) {
+        EXPECT_EQ(std::string(e.what()).find("item has no column ID_ICN, only ID_ID, "), 0) << e.what();
+    }
+}
+
 TEST_F(TableText, GroupsOfColumnsAnswerByIndex) {
     VTableMonthlySignIn t;
     Fill(t, {{{"ID_ID", "1"}, {"ID_DAY_ITEM_ID_31", "68"}, {"ID_DAY_ITEM_NUM_31", " +69 "}}});
