@@ -4,11 +4,27 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/ui/Scrollbar.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SpriteRenderer.h"
 #include "engine/view/Surroundings.h"
+#include "game/activities/achievements/VAchievementItem.h"
+#include "game/activities/juice/JuiceStationOrderList.h"
+#include "game/activities/weekly/VM3WeeklySuccessDialog.h"
+#include "game/brand/find/VMainBrandLogoDialog.h"
+#include "game/level/dialogs/VM3GameSuccessDialog.h"
+#include "game/palace/collection/PalaceCollectionItems.h"
 #include "game/playerdata/VUserData.h"
+#include "game/room/dialogs/VMainRoomModelDialog.h"
+#include "game/room/list/VMainRoomListDialog.h"
+#include "game/room/list/VMainRoomListHousePanel.h"
+#include "game/room/panels/VDecorationSelectNode.h"
+#include "game/shell/maindialog/VMainDialogBase.h"
+#include "game/shell/profile/VHeadDecoratorItem.h"
+#include "game/shell/settings/VMainLanguageDialog.h"
+#include "game/shop/packageline/VBeginnerPackItem.h"
 #include "game/ui/audio/VAudioManager.h"
+#include "game/ui/scroll/VSelectableUnit.h"
 #include "standin/device/Device.h"
 #include "standin/server/Transport.h"
 #include "tests/Copies.h"
@@ -24,32 +40,42 @@ struct Phone : Game {
 };
 }  // namespace
 
-// By a part of "dialog.object.handler". Most of it is what is chosen already.
-static constexpr std::string_view silentOnPurpose[] = {
-    ".Toggle",  // a tab
-    ".Main_Decoration_Select_Dialog_Item.",
-    ".Main_Palace_Decoration_Dialog_Item.",
-    "Main_Race_Change_Name_Dialog.iconTemplate.",
-    "Main_Race_Change_Name_Dialog.frameTemplate.",
-    "Main_Language_Dialog.",
-    "Main_Juice_Station_Dialog.orderBase",
-    "Main_Brand_Logo_Dialog.",
-    "Main_Palace_Collection_Dialog.chapterItems",
-    "Main_Palace_Collection_Dialog.items",
-    ".achievementitem.OnSelect",
-    ".house_icon.OnClick",
-    ".OnClickMainHouse",  // tabs of the list of rooms
-    "uttonRoot.OnClick",
-    ".VSelectableUnit",              // furniture of which it is not the turn yet
-    ".boosterItem.",                 // its tip is open
-    ".Scrollbar",                    // it is pulled
-    "Game_Success_Dialog.tapNode.",  // its last moments, as in the next one
-    "Game_Weekly_Success_Dialog.image.",
-    ".uiBackgroundPanelElements.",  // a friend's room
-};
+// ---- what may stay silent ----
 
-bool IsSilentOnPurpose(const std::string& name) {
-    return std::ranges::any_of(silentOnPurpose, [&](std::string_view part) { return name.find(part) != name.npos; });
+// Classes and methods are named here, and no nodes: after a renaming this doesn't compile.
+template <class... Components> static bool hasAnyOf(const SceneObject& object) {
+    return (static_cast<bool>(object.Get<Components>()) || ...);
+}
+template <class Owner> static bool calls(const Touchable& press, void (Owner::*)(), std::string_view method) {
+    return HandlerOf(press) == method && press.object->GetAbove<Owner>();
+}
+#define CALLS(press, Owner, method) calls(press, &Owner::method, #method)
+
+// What is chosen already stays so.
+static bool isChoice(const SceneObject& object) {
+    return hasAnyOf<Toggle, VAchievementItem, VBrandLogoItem, VDecorationSelectNode, VMainRoomListHouseIcon>(object) ||
+           hasAnyOf<VHeadIconItem, VHeadFrameItem, JuiceActiveOrderItem>(object) ||
+           hasAnyOf<VMainPalaceChapterCollectionItem, VMainPalaceCollectionItem>(object) ||
+           object.GetAbove<VMainLanguageDialog>();
+}
+
+static bool isTabOfRooms(const Touchable& press) {
+    return CALLS(press, VMainRoomListDialog, OnClickMainHouse) ||
+           CALLS(press, VMainRoomListDialog, OnClickFestivalHouse) ||
+           CALLS(press, VMainRoomListDialog, OnClickPetHouse) || CALLS(press, VMainRoomListDialog, OnClickPalaceHouse);
+}
+
+bool IsSilentOnPurpose(const Touchable& press) {
+    const SceneObject& object = *press.object;
+    const bool isFurnitureOutOfTurn = hasAnyOf<VSelectableUnit>(object);
+    const bool mayShowItsTipAlready = hasAnyOf<VSimpleRewardItem>(object) && object.GetAbove<VBeginnerPackItem>();
+    const bool isPulled = hasAnyOf<Scrollbar>(object);
+    const bool isInLastMomentsOfLevel = CALLS(press, VMatch3::VM3GameSuccessDialog, OnTapContinue) ||
+                                        CALLS(press, VM3WeeklySuccessDialog, OnTapContinue);
+    const bool isInFriendsRoom =
+        CALLS(press, VMainDialogBase, OnPanelElement) || CALLS(press, VMainRoomModelDialog, OnPanelElement);
+    return isChoice(object) || isTabOfRooms(press) || isFurnitureOutOfTurn || mayShowItsTipAlready || isPulled ||
+           isInLastMomentsOfLevel || isInFriendsRoom;
 }
 
 // ---- what is seen and heard in one frame ----
@@ -157,7 +183,7 @@ static std::string silentPresses() {
     Set<std::string> tried;
     for (const Touchable& one : EverythingTouchable()) {
         const std::string name = PressOn(one);
-        if (IsSilentOnPurpose(name) || !tried.Add(name)) continue;
+        if (IsSilentOnPurpose(one) || !tried.Add(name)) continue;
         const std::string then = InACopyOf(folder, [&] { return WhatFollows([&] { Finger::Tap(one.at); }); });
         if (then == whenNobodyDoes) silent += name + "\n";
     }

@@ -4,6 +4,6 @@
 
 std::string WhatFollows(const Action& act);  // in the seconds after it; the same when nobody has done anything
 std::string PressOn(const Touchable& one);   // its name; the same button may stand for different things
-bool IsSilentOnPurpose(const std::string& press);
+bool IsSilentOnPurpose(const Touchable& one);
 
 void ExpectAnswers();  // to each press on what can be touched now

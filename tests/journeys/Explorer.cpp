@@ -58,17 +58,17 @@ List<Explorer::Act> Explorer::WhatElseHeDoes() const {
 void Explorer::Explore(int presses) {
     Settle();
     List<Act> all;
-    auto note = [&](const std::string& name, const Action& play) {
-        if (_findings.Add(pressed + name)) all.push_back({name, play});
+    auto note = [&](const Act& act) {
+        if (_findings.Add(pressed + act.name)) all.push_back(act);
     };
-    for (const Act& one : WhatElseHeDoes()) note(LiveLevel::Top() + " " + one.name, one.play);
+    for (const Act& one : WhatElseHeDoes()) note({LiveLevel::Top() + " " + one.name, one.play});
     std::map<std::string, int> alike;
     for (const Touchable& one : EverythingTouchable()) {
         constexpr int enoughOfAList = 3;
         const std::string name = PressOn(one);
         const int number = ++alike[name];
         if (number <= enoughOfAList || one.object->Get<Toggle>())
-            note(Format("{0} {1}", name, number), [at = one.at] { Finger::Tap(at); });
+            note({Format("{0} {1}", name, number), [at = one.at] { Finger::Tap(at); }, IsSilentOnPurpose(one)});
     }
     if (all.empty() || std::time(nullptr) > endsAt) return;
     std::ranges::stable_partition(all, [this](const Act& one) { return !_known.Has(one.name); });
@@ -79,7 +79,7 @@ void Explorer::Explore(int presses) {
         });
     });
     for (const Act& one : all)
-        if (std::time(nullptr) <= endsAt) Try(one.name, one.play, presses, whenNobodyDoes);
+        if (std::time(nullptr) <= endsAt) Try(one, presses, whenNobodyDoes);
 }
 
 void Explorer::KnowFrom(const List<std::string>& findingsOfOthers) {
@@ -87,14 +87,14 @@ void Explorer::KnowFrom(const List<std::string>& findingsOfOthers) {
         if (one.starts_with(pressed)) _known.Add(one.substr(std::strlen(pressed)));
 }
 
-void Explorer::Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes) {
+void Explorer::Try(const Act& act, int presses, const std::string& whenNobodyDoes) {
     const std::string news = InACopy([&] {
         const int known = _findings.Count();
         const bool hadFailed = HasFailure();
-        _way.push_back(name);
+        _way.push_back(act.name);
         const std::string way = Join(_way, " > ");
-        if (WhatFollows(act) == whenNobodyDoes) {
-            if (!IsSilentOnPurpose(name)) _findings.Add(silent + way);
+        if (WhatFollows(act.play) == whenNobodyDoes) {
+            if (!act.maySayNothing) _findings.Add(silent + way);
         } else if (presses > 1 && !Application::IsQuitting()) {
             Explore(presses - 1);
         }

@@ -25,9 +25,10 @@ private:
     struct Act {
         std::string name;
         Action play;
+        bool maySayNothing = false;
     };
     List<Act> WhatElseHeDoes() const;
-    void Try(const std::string& name, const Action& act, int presses, const std::string& whenNobodyDoes);
+    void Try(const Act& act, int presses, const std::string& whenNobodyDoes);
     std::string NewsSince(int count) const;
 
     Set<std::string> _known;
