@@ -1,6 +1,7 @@
 #include "tests/game/account/Accounts.h"
 
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
+#include "game/network/VGameNetwork.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/shell/Pop.h"
 
@@ -47,6 +48,22 @@ void Accounts::SwitchTo(const std::string& number) {
 void Accounts::LogOut() {
     Send<GameEvents::LogOutToGuestAccount>();
     Settle();
+}
+
+void Accounts::RefuseSessions() {
+    Network().tamper = [](WebRequest& exchange) {
+        if (!exchange.url.ends_with("/save_file")) return;
+        exchange.answer = R"({"err_code":"8"})";
+        exchange.answerHeaders.clear();
+    };
+}
+
+void Accounts::EndSession() {
+    RefuseSessions();
+    Player().ModifyCoins(1, true);
+    World::Run(3);
+    Network().tamper = {};
+    ASSERT_TRUE(VGameNetwork::login.IsRefused());
 }
 
 bool Accounts::Pops(VPopEvent event) {

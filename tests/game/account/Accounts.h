@@ -14,6 +14,8 @@ protected:
     static void SignIn(const std::string& number, const std::string& code = "1234");  // through the dialog
     static void SwitchTo(const std::string& number);
     static void LogOut();
+    static void RefuseSessions();       // the server does from now on, all but their logins
+    static void EndSession();           // also a guest's, which his phone renews by itself at the next start
     static bool Pops(VPopEvent event);  // asks as the queue does, and closes what opens
 
     static std::string OwnerOf(const std::string& number) { return Server().accounts.Find("mobile:" + number); }

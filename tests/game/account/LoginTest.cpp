@@ -49,13 +49,6 @@ struct Login : Accounts {
             request.answer.clear();
         };
     }
-    static void RefuseSessions() {  // all but their logins
-        Network().tamper = [](WebRequest& exchange) {
-            if (!exchange.url.ends_with("/save_file")) return;
-            exchange.answer = R"({"err_code":"8"})";
-            exchange.answerHeaders.clear();
-        };
-    }
     static LoginStage Stage() { return VGameNetwork::login.Stage(); }
     static void StartAndBind(int level) {
         StartSettled();
@@ -964,61 +957,6 @@ TEST_F(Login, ASessionThatTheServerHasEndedIsRenewedWithACode) {
     EXPECT_EQ(Stage(), LoginStage::Online);
     ExpectInStep(first, 5);
 }
-
-// He has played on since, and somebody signs in on that phone.
-struct AfterAnEndedSession {
-    const char* name;
-    bool hadNumber;  // else he is a guest
-    const char* number;
-    int levelThen;
-    void (*before)() = [] {};  // at the server
-};
-struct EndedSession : Login, testing::WithParamInterface<AfterAnEndedSession> {
-    using Login::Number;
-    static constexpr const char *newNumber = "19900000009", *anothers = standin::Server::ReadyMobile;
-    static constexpr int his = 5, ofANewPlayer = 1, ofTheOther = 6;
-    static void LoseHisAccount() { Server().accounts.Unlink(std::string("mobile:") + Number); }
-    static void MakeOneWithoutASave() { Server().accounts.Create(std::string("mobile:") + newNumber); }
-};
-
-TEST_P(EndedSession, GivesNobodyAnothersGame) {
-    const auto& [name, hadNumber, number, levelThen, before] = GetParam();
-    SkipOpening();
-    StartSettled();
-    PlayTo(3);
-    if (hadNumber) SignIn(Number);
-    Settle();
-    RefuseSessions();
-    PlayTo(his);
-    ASSERT_EQ(Stage(), LoginStage::Refused);
-    Network().tamper = {};
-    before();
-
-    SignIn(number);
-    const bool isAsked = levelThen != his;  // it may only be his new number
-    EXPECT_EQ(IsOpen(confirmation), isAsked);
-    if (isAsked) Press(confirmation, "OnConfirm");
-    Settle();
-    EXPECT_FALSE(IsOpen(choice));
-    ExpectInStep(OwnerOf(number), levelThen);
-    if (!isAsked) return;
-    LogOut();
-    if (hadNumber) SwitchTo(Number);
-    ExpectInStep(first, his);
-}
-INSTANTIATE_TEST_SUITE_P(
-    , EndedSession,
-    testing::Values(AfterAnEndedSession{"HisNumber", true, EndedSession::Number, EndedSession::his},
-                    AfterAnEndedSession{"HisNumberWithALostAccount", true, EndedSession::Number, EndedSession::his,
-                                        &EndedSession::LoseHisAccount},
-                    AfterAnEndedSession{"ANewNumber", true, EndedSession::newNumber, EndedSession::ofANewPlayer},
-                    AfterAnEndedSession{"OneWithoutASave", true, EndedSession::newNumber, EndedSession::ofANewPlayer,
-                                        &EndedSession::MakeOneWithoutASave},
-                    AfterAnEndedSession{"AnothersNumber", true, EndedSession::anothers, EndedSession::ofTheOther},
-                    AfterAnEndedSession{"ANewNumberOfAGuest", false, EndedSession::newNumber, EndedSession::his},
-                    AfterAnEndedSession{"AnothersNumberAfterAGuest", false, EndedSession::anothers,
-                                        EndedSession::ofTheOther}),
-    [](auto& info) { return info.param.name; });
 
 TEST_F(Login, AFailedReconnectionIsToldAgain) {
     StartSettled();
