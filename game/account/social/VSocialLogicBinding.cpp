@@ -31,6 +31,7 @@ struct SignIn {
     Ref<VSocialManagerBase> manager;
     List<Ref<VSocialManagerBase>> othersLeftBySwitch;
     std::string shownAs;  // in the question whether to switch
+    const char* question = "TID_CODE_ACCOUNT_CONFIRM_DESC";
     std::optional<ServerErrCode> wrongCredential;
     ServerErrCode alreadyBound;
     Function<void(VGameNetwork::Answer)> request;
@@ -47,6 +48,13 @@ struct AccountOfSignIn {
 
 static bool hasSave(const AccountOfSignIn& account) {
     return VUserData::IsCompleteJson(ChildOf(*account.file, "data"));
+}
+
+// Empty when the login was refused.
+static AccountOfSignIn accountIn(const Json& loginReply) {
+    const std::string id = TextOf(ChildOf(loginReply, "account"), "id");
+    if (Requests::CodeOf(loginReply) != ServerErrCode::OK || id.empty()) return {};
+    return {id, TextOf(loginReply, "session_token"), ChildOf(loginReply, "file")};
 }
 
 static SignIn signInBySMS(const std::string& fromWhere, const std::string& mobile, const std::string& code) {
@@ -155,14 +163,13 @@ bool VSocialLogic::IsStillHis(const std::string& mobile, const AccountOfSignIn& 
 }
 
 void VSocialLogic::RenewSession(const std::string& mobile, const std::string& code) {
-    SignIn signIn = signInBySMS(fromNowhere, mobile, code);
-    signIn.cancel = [] {};
-    auto answered = [this, signIn, mobile, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) {
+    auto answered = [this, mobile, code, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) {
         waiting.End();
-        const Json reply = ParseJson(ok ? text : "");
-        const AccountOfSignIn account{TextOf(ChildOf(reply, "account"), "id"), TextOf(reply, "session_token"),
-                                      ChildOf(reply, "file")};
-        if (Requests::CodeOf(reply) != ServerErrCode::OK || account.id.empty() || account.sessionToken.empty())
+        const AccountOfSignIn account = accountIn(ParseJson(ok ? text : ""));
+        SignIn signIn = signInBySMS(fromNowhere, mobile, code);
+        signIn.cancel = [] {};  // he stays who he was
+        if (!hasSave(account)) signIn.question = "TID_UI_NEW_ACCOUNT_CONFIRM_DESC";
+        if (account.sessionToken.empty())
             failSignIn(*signIn.manager, "TID_UI_LOGIN_IN_UNKNOW_WRONG");
         else if (IsStillHis(mobile, account))
             GoOnWith(signIn, account.sessionToken);
@@ -264,8 +271,7 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const AccountOfSignIn& acco
     auto dialog = VUIManager::PushDialog<VMainDataConfirmDialog>(VMainDataConfirmDialog::TemplateName);
     dialog->Init(*accounts->userDataServer(), false, confirmed, cancelled);
     dialog->ShowAlso(*VUserData::Current());
-    const char* text = hasSave(account) ? "TID_CODE_ACCOUNT_CONFIRM_DESC" : "TID_UI_NEW_ACCOUNT_CONFIRM_DESC";
-    VLocalizeLabel::SetText(dialog->txtContent, text, signIn.shownAs);
+    VLocalizeLabel::SetText(dialog->txtContent, signIn.question, signIn.shownAs);
 }
 
 // The token is on the disk before the save that belongs to it: with the save alone, the next start would log in by
