@@ -7,6 +7,7 @@
 #include "game/account/login/ServerConfig.h"
 #include "game/account/login/VMainLoginDialog.h"
 #include "game/account/social/IdentityCache.h"
+#include "game/account/social/VSocialLogic.h"
 #include "game/account/social/VSocialManagerApple.h"
 #include "game/account/social/VSocialManagerChannel.h"
 #include "game/account/social/VSocialManagerSMS.h"
@@ -106,7 +107,9 @@ void VLoginLogic::On(ServerUserDataGot& e) {
 }
 
 void VLoginLogic::StayOffline(const char* why) {
+    const bool wasSwitching = VGameNetwork::login.Stage() == LoginStage::Switching;
     VGameNetwork::login.Note(LoginChange::Fail);
+    if (wasSwitching) VGameRuntime::GetLogic<VSocialLogic>()->EndFailedSwitch();
     DEBUG_INFO("login", why);
     Send(UserDataStableFromServer::Create(false));
     Send<ResourceUseDefaultOtaConfig>();

@@ -21,6 +21,8 @@ public:
     void DoBindAndroidChannel(const std::string& fromWhere, const std::string& channelUid,
                               const std::string& channelToken);
 
+    void EndFailedSwitch();  // its login has failed
+
     static std::string OwnerOfRecord();  // the name under which this player's record is kept for his return
 
 private:

@@ -294,3 +294,13 @@ void VSocialLogic::SwitchAccount(const SignIn& signIn, const AccountOfSignIn& ac
     else
         Send(StartLoginAfterSwitchAccount::Create(true, sessionToken));
 }
+
+// With a token it is tried again. Without one it cannot be, as a code counts once: the next login is the guest's.
+void VSocialLogic::EndFailedSwitch() {
+    if (!socialInfo.sessionToken.empty()) return;
+    socialInfoToConfirm.reset();
+    _LoadCacheInfo();  // which forgets a sign-in without a token
+    const bool hasBegunAnew = VUserData::Current()->GetFinishedLevel() > 0;
+    if (!hasBegunAnew) VUserDataLogic::TakeUpRecord(VUserDataLogic::Guest, *Own<VUserData>::Make());
+    failSignIn(*VSocialManagerSMS::Instance(), "TID_UI_LOGIN_IN_UNKNOW_WRONG");
+}

@@ -1287,6 +1287,26 @@ TEST_F(Login, ASwitchToAnAccountWithoutASaveBeginsAnew) {
     EXPECT_EQ(LevelOnServer(second), 3);
 }
 
+TEST_F(Login, ASwitchWhoseLoginIsRefusedLeavesTheGuestWhoHeWas) {
+    Server().accounts.Create(std::string("mobile:") + Number);
+    SkipOpening();
+    StartSettled();
+    PlayTo(3);
+    SignIn(Number);
+    Network().tamper = [](WebRequest& exchange) {  // a code counts once
+        if (!exchange.url.ends_with("/login") || exchange.body.find("CodeAuthRequest") == exchange.body.npos) return;
+        exchange.answer = R"({"err_code":"40"})";
+        exchange.answerHeaders.clear();
+    };
+    Press(confirmation, "OnConfirm");
+    Settle();
+    EXPECT_TRUE(IsShown("登录失败，请稍后再试"));
+    CloseAll();
+    EXPECT_TRUE(RunUntil([] { return Stage() == LoginStage::Online; }));
+    EXPECT_FALSE(VSocialManagerSMS::IsLoggedIn());
+    ExpectInStep(second, 3);
+}
+
 TEST_F(Login, ASwitchWhoseLoginNeverCameGivesTheGuestAllOfHisGameBackAndKeepsNoCopy) {
     Server().accounts.Create(std::string("mobile:") + Number);
     EarlierRun([] {
