@@ -233,6 +233,21 @@ TEST_F(SigningIn, ByTheChannelAndOutAgain) {
     EXPECT_FALSE(Log::Has("channel-secret"));
 }
 
+TEST_F(SigningIn, WhoIsKnownByHisChannelTakesHisGameToANumberAlsoAfterAnEndedSession) {
+    Device().channel = "Oppo";
+    StartSettled();
+    PlayTo(3);
+    const std::string account = Player().GetUserId();
+    VGameRuntime::GetLogic<VSocialLogic>()->DoBindAndroidChannel("none", "u7", "channel-secret");
+    Settle();
+    ASSERT_TRUE(VSocialManagerChannel::IsLoggedIn());
+    EndSession();
+    SignIn(Number);
+    Settle();
+    ExpectInStep(account, 3);
+    EXPECT_EQ(OwnerOf(Number), account);
+}
+
 // The phone's own sign-in refuses on this platform: the procedure begins with what it would have answered.
 TEST_F(SigningIn, ByAppleAndBackToItsAccount) {
     auto bind = [] {
