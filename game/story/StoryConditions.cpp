@@ -42,7 +42,10 @@ bool StoryConditions::StoryPrecondtionMatched(StoryRow story) {
         return story->RoomId == 0 || IsInRoom(story->RoomId) || delay(Format("not in room {0}", story->RoomId));
     }
     if (VHouseReturnHelper::CheckIsPlayHouseReturnFestival(story->FestivalId)) return true;  // with its bundles
-    if (!VFestivalHelper::FestivalActive()) return delay("not festival is not active");
+    if (!VFestivalHelper::FestivalActive()) {
+        const bool mayComeLater = KindOf(story) == Kind::FestivalDecorationDoneLast;  // he keeps the house
+        return mayComeLater || delay("not festival is not active");
+    }
     return VFestivalHelper::IsResourceLoaded() || delay("not festival bundle is not loaded");
 }
 

@@ -547,6 +547,21 @@ TEST_F(FestivalDays, TellTheirStoriesToWhoMeetsThemWhenTheirHouseReturns) {
     EXPECT_TRUE(RunUntil([&] { return album.IsPhotoCollected("snowmen"); }));
 }
 
+TEST_F(FestivalDays, TellTheirLastStoryAlsoToWhoFinishesTheirHouseLater) {
+    ComeOnDay(0);
+    GoToRoom(2801);
+    FurnishAll(2801);
+    BackHome();
+    Furnish(RoomOf(2802), 3);
+    PassDays(20);
+    ASSERT_TRUE(FestivalNow::CurrentRunningFestival().empty());
+    Player().ResetStory("winter_done");
+    Player().albumData->ClearPhoto();
+    GoToRoom(2802);
+    FurnishAll(2802);
+    EXPECT_TRUE(RunUntil([] { return Player().albumData->IsPhotoCollected("snowmen"); }));
+}
+
 TEST_F(FestivalDays, APresentIsHisWithTheFurnitureWhoseLookHeChoosesThen) {
     ComeOnDay(0);
     World::Run(2);
