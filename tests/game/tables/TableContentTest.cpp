@@ -17,6 +17,7 @@
 #include "game/tables/defs/VTableBeginnerPackLine.h"
 #include "game/tables/defs/VTableExtraLevelM3.h"
 #include "game/tables/defs/VTableFurnitureType.h"
+#include "game/tables/defs/VTablePalaceCollection.h"
 #include "game/tables/defs/VTablePopDialog.h"
 #include "game/tables/defs/VTableString.h"
 
@@ -145,6 +146,44 @@ TEST_F(TableContent, OffersNothingThatIsNotThere) {
     for (auto festival : VTableManager::GetFestival().entries)
         EXPECT_TRUE(festival->FestivalHouseId > 0 || festival->NotificationEndId < 1)
             << festival->Name << " reminds of its house";
+}
+
+// What is shown locked has a way to the player: it can be paid for, is in a chest or a product, or a story shows it.
+TEST_F(TableContent, BringsWhateverCanBeCollected) {
+    std::set<std::pair<VItemType, std::string>> given;
+    auto give = [&](int itemId) {
+        auto item = VTableManager::GetItemByID(itemId);
+        if (!item) return;
+        const bool isPackage = VUserDataUtils::GetSubType(item) == VItemType::FURNITURE_PACKAGE;
+        for (const std::string& one : Split(item->TypeParam, ';'))
+            given.emplace(isPackage ? VItemType::FURNITURE : VUserDataUtils::GetSubType(item), one);
+    };
+    for (auto chest : VTableManager::GetChest().entries) std::ranges::for_each(chest->ItemId, give);
+    for (auto product : VTableManager::GetIapStore().entries)
+        for (const int item : {product->ItemId, product->ItemFurnitureId, product->BonusId}) give(item);
+    auto expectGiven = [&](VItemType type, auto row) {
+        EXPECT_TRUE(given.contains({type, std::to_string(row->Id)})) << NameOf(type) << " " << row->Id;
+    };
+
+    for (auto head : VTableManager::GetHeadSculpture().entries)
+        if (head->IsDefault != 1) expectGiven(VItemType::HEAD_SCULPTURE, head);
+    for (auto frame : VTableManager::GetHeadFrame().entries)
+        if (frame->IsDefault != 1 && frame->Type != "brand") expectGiven(VItemType::HEAD_FRAME, frame);
+    for (auto piece : VTableManager::GetPalaceCollection().entries) expectGiven(VItemType::PALACE_COLLECTION, piece);
+    for (auto group : VTableManager::GetFurnitureGroup().entries)
+        for (int look = 0; auto furniture : group->SelectShow) {
+            using enum PriceKind;
+            const PriceKind price = PriceKindOf(group, look++);
+            const bool isPaid = List<PriceKind>{Coin, Gem, Ticket, Festival, PetCoin}.Contains(price);
+            if (furniture > 0 && !isPaid) expectGiven(VItemType::FURNITURE, VTableManager::GetFurnitureByID(furniture));
+        }
+
+    std::set<std::string> told;
+    for (auto story : VTableManager::GetStory().entries)
+        for (int page = 0; page < story->DialogCount; ++page)
+            if (auto step = VTableManager::GetStoryContentByID(story->GetDialogByIndex(page))) told.insert(step->UiBgRes);
+    for (auto photo : VTableManager::GetPhoto().entries)
+        EXPECT_TRUE(photo->UnlockParam == 0 || told.contains(photo->Resource)) << photo->Id;
 }
 
 TEST_F(TableContent, HasThePicturesThatItNames) {
