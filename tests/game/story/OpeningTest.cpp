@@ -1,5 +1,6 @@
 // The first ten minutes, in the real game, by a player who cannot read: he follows the hand.
 #include "engine/io/Files.h"
+#include "game/activities/album/VAlbumData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
@@ -9,6 +10,7 @@
 #include "game/story/VIntroManager.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryMailData.h"
+#include "game/tables/VGameTableTools.h"
 #include "tests/Finger.h"
 #include "tests/Pass.h"
 #include "tests/Touchable.h"
@@ -89,7 +91,8 @@ protected:
         EarlierRun([=] {
             Start();
             ReachLevel(level);
-            for (const char* told : {"room1_first_sofa", "room1_mouse", "pet_corgi_show", "pet_corgi_get2"})
+            for (const char* told :
+                 {"new_player_1", "room1_first_sofa", "room1_mouse", "pet_corgi_show", "pet_corgi_get2"})
                 Player().SetStoryPassed(told, 0, true);
             Player().StoryMailData->AddClaimedId("seaside");
             Player().ModifyCoins(coins, true);
@@ -292,6 +295,9 @@ TEST_P(AllRooms, OpenOneAfterTheOther) {
     for (auto& room : houses.GetAllUnlockRoomDatas())
         EXPECT_TRUE(room->decorated() || room->entry()->Type != "main") << room->id();
     PlayUntil([&] { return isToldThatAllIsDone; }, [] {});
+    for (auto album : VTableManager::GetAlbum().entries)
+        for (const std::string& photo : VGameTableTools::GetPhotosInAlbum(album->Id))
+            EXPECT_TRUE(album->Type != "main" || Player().albumData->IsPhotoCollected(photo)) << photo;
 }
 
 // The day's first piece finishes a quest, whose notice comes when the story is over: as the chest does.

@@ -181,7 +181,8 @@ TEST_F(TableContent, BringsWhateverCanBeCollected) {
     std::set<std::string> told;
     for (auto story : VTableManager::GetStory().entries)
         for (int page = 0; page < story->DialogCount; ++page)
-            if (auto step = VTableManager::GetStoryContentByID(story->GetDialogByIndex(page))) told.insert(step->UiBgRes);
+            if (auto step = VTableManager::GetStoryContentByID(story->GetDialogByIndex(page)))
+                told.insert(step->UiBgRes);
     for (auto photo : VTableManager::GetPhoto().entries)
         EXPECT_TRUE(photo->UnlockParam == 0 || told.contains(photo->Resource)) << photo->Id;
 }
