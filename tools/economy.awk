@@ -17,6 +17,10 @@ $1 == "level" {
   if (dry == 0) finished[players] = level
   if (dry > 3) waits[players] = waits[players] " " level
 }
+$1 == "leaves" && $3 == "nothing" && !((players, $2) in idle) {
+  idle[players, $2]
+  idles[players] = idles[players] " " $2
+}
 $1 == "event" {
   run = $3 " " $4
   if (!(run in begun)) {
@@ -74,6 +78,9 @@ function printFurniture(    p) {
   for (p = 1; p <= players; ++p)
     printf "%-8s %d pieces, the last one at level %d; no new one within three wins at levels%s\n", names[p],
            possessed[p], finished[p], waits[p] == "" ? ": none" : waits[p]
+  for (p = 1; p <= players; ++p)
+    printf "%-8s leaves for these levels with all rooms that are open furnished%s\n", names[p],
+           idles[p] == "" ? ": none" : idles[p]
 }
 function printCoins(    source, p, line) {
   heading("coins, by where they have come from")

@@ -143,6 +143,10 @@ struct Economy : RealGame {
         bus->Listen<GameEvents::EraseGameFinish>([this](auto& e) {
             if (e.runtime->gameMode == VMatch3::VGameMode::NORMAL) Keep("tries", Kept("tries") + 1);
         });
+        bus->Listen<GameEvents::ErasePrepare>([this](auto& e) {
+            const bool isLeft = !Player().ownedHouses->currentRoom()->iconShowingFurnitureGroups().empty();
+            Note(Format("leaves {0} {1}", e.levelId, isLeft ? "furniture" : "nothing"));
+        });
         bus->Listen<BiEvents::VGB_SendAddItemBi>([this](auto& e) {
             if (e.itemId != ItemKind::Of(VItemType::COIN).itemId) return;
             const std::string source = Replace(e.reason.value_or("others"), " ", "_");
