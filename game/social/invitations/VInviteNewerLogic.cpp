@@ -8,7 +8,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/purchase/VOrderNotes.h"
@@ -30,9 +29,10 @@ void VInviteNewerLogic::registerEvents() {
         const bool isDue = Helper::IsOpen() && !invitations().Poped && !VGameRuntime::IsOffline();
         return isDue ? Helper::ShowInviteNewerDialog() : nullptr;
     });
-    OfferPopDialog(this, VPopEvent::invite_newer_end, [] {
-        if (invitations().state() == VInviteNewerState::END) Settle();  // its dialog comes with the server's answer
-        return Ref<VGameDialogBase>();
+    OfferPopDialog(this, VPopEvent::invite_newer_end, [this] { return OfferGift(); });
+    Listen<PopDialogEvents::PopEnterOrExitCondition>([](auto& e) {  // once more, when the server's answer was lost
+        const bool isLogin = e.isEnter && e.condition == VPopCondition::logged_in;
+        if (isLogin && invitations().state() == VInviteNewerState::END) Settle();
     });
 }
 
@@ -97,34 +97,50 @@ bool VInviteNewerLogic::Settle(Callback<> settled) {
 
 // ---- what he gets ----
 
-void VInviteNewerLogic::Give(const ChestRewards::Items& items, const std::string& description, Callback<> seen) {
-    StartRoutine(ShowWhenItFits(items, ChestRewards::Grant(items, Helper::slot), description, std::move(seen)));
-}
-
 static Ref<VGameDialogBase> ownDialog() {
     auto row = Helper::CurrentInviteEntry();
     return row ? VUIManager::FindDialogByName(row->OpenDialog) : nullptr;
 }
 
-Routine VInviteNewerLogic::ShowWhenItFits(ChestRewards::Items items, List<FlyingReward> rewards,
-                                          std::string description, Callback<> seen) {
-    auto isOwnInFront = [] {
-        auto top = VUIManager::GetTop();
-        return top && (top == ownDialog() || top.as<VMainInviteBindDialog>());
-    };
+static bool isOwn(const Ref<VGameDialogBase>& dialog) {
+    return dialog && (dialog == ownDialog() || dialog.as<VMainInviteBindDialog>());
+}
+
+void VInviteNewerLogic::Give(const ChestRewards::Items& items, const std::string& description, Callback<> seen) {
+    StartRoutine(ShowWhenItFits({items, description, std::move(seen)}, ChestRewards::Grant(items, Helper::slot)));
+}
+
+Routine VInviteNewerLogic::ShowWhenItFits(Gift gift, List<FlyingReward> rewards) {
     const SamePlayer same;
-    while (!isOwnInFront() && !IsHomeCalm()) co_await NextFrame();
+    auto isInFront = [] { return isOwn(VUIManager::GetTop()); };
+    co_await Until([isInFront] { return isInFront() || std::ranges::none_of(VUIManager::Dialogs(), &isOwn); });
     if (!same) co_return;
-    auto below = ownDialog();
+    if (!isInFront()) {
+        _gifts.push_back(gift);  // the counters show at once what he has
+        co_return;
+    }
+    const auto below = ownDialog();
+    const auto dialog = Show(gift);
+    ChestRewards::FlyAfter(below ? below : dialog, rewards);
+}
+
+Ref<VGameDialogBase> VInviteNewerLogic::Show(const Gift& gift) {
     auto dialog = VChestRewardDialog::Push();
-    dialog->Init(items, {.title = "TID_UI_INVITE_REWARD_TITLE", .desc = description, .isGranted = true});
-    ChestRewards::FlyAfter(below ? below : dialog.as<VGameDialogBase>(), rewards);
-    dialog->ClosedEvent += loose([seen, shown = dialog->RewardDic()] {
+    dialog->Init(gift.items, {.title = "TID_UI_INVITE_REWARD_TITLE", .desc = gift.description, .isGranted = true});
+    dialog->ClosedEvent += loose([seen = gift.seen, shown = dialog->RewardDic()] {
         Set<int> ids;
         for (auto& [id, count] : shown) ids.Add(id);
         VMainChangeNewAvatarDialog::ShowNewOf(ids, 0);
         seen();
     });
+    return dialog;
+}
+
+Ref<VGameDialogBase> VInviteNewerLogic::OfferGift() {
+    if (_gifts.empty()) return nullptr;
+    const Gift gift = _gifts.front();
+    _gifts.erase(_gifts.begin());
+    return Show(gift);
 }
 
 // ---- what happens in the game ----

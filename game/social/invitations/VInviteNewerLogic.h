@@ -2,11 +2,12 @@
 #pragma once
 #include "game/activities/EventNow.h"
 #include "game/activities/chests/ChestRewards.h"
+#include "game/playerdata/AnotherPlayer.h"
 
 class VInviteNewerLogic : public VLogicBase {
 public:
-    // His at once. He sees it in front of the invitations' own screens, or else when the home is calm: the answer that
-    // grants it may come when he has gone on to something else.
+    // His at once. He sees it in front of the invitations' own screens, or else when the queue of dialogs comes to it:
+    // the answer that grants it may come when he has gone on to something else.
     void Give(const ChestRewards::Items& items, const std::string& description, Callback<> seen);
 
 private:
@@ -21,7 +22,16 @@ private:
     void Follow(const EventNow& now);
     void Open(const EventNow& now, bool isNew);
     static void CheckVeteran();
-    static Routine ShowWhenItFits(ChestRewards::Items items, List<FlyingReward> rewards, std::string description,
-                                  Callback<> seen);
+
+    struct Gift {
+        ChestRewards::Items items;
+        std::string description;
+        Callback<> seen;
+    };
+    Routine ShowWhenItFits(Gift gift, List<FlyingReward> rewards);
+    static Ref<VGameDialogBase> Show(const Gift& gift);
+    Ref<VGameDialogBase> OfferGift();
     static bool Settle(Callback<> settled = {});  // false: not now. Calls back when nothing is owed any more
+
+    PerPlayer<List<Gift>> _gifts;  // that he has got, and is still to be told of
 };

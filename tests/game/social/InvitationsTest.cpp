@@ -15,6 +15,7 @@
 #include "tests/Reported.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/activities/chests/ChestOfChance.h"
+#include "tests/game/shell/Pop.h"
 #include "tests/game/shop/Customer.h"
 #include "tests/game/ui/SecondTap.h"
 
@@ -100,18 +101,22 @@ struct LateGift : Invitations {
     }
 };
 
-TEST_F(LateGift, IsHisAtOnceAndShownWhenTheHomeIsCalm) {
+TEST_F(LateGift, IsHisAtOnceAndShownWhenTheQueueComesToIt) {
     Receive();
     EXPECT_EQ(Player().GetCoins(), coins + 100);
     EXPECT_EQ(Top(), "Main_Get_Coin_Dialog");
-    EXPECT_TRUE(Customer::ComesUp("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
+    VUIManager::GetTop()->OnClose();
+    World::Run(1);
+    EXPECT_TRUE(Pop(VPopEvent::invite_newer_end));
+    EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
+    EXPECT_FALSE(Pop(VPopEvent::invite_newer_end));
 }
 
 TEST_F(LateGift, IsNotShownToAnotherAccount) {
     Receive();
     VUserDataLogic::ReplaceRecord(Player());
-    World::Run(3);  // the home is entered anew, and calm
-    EXPECT_NE(Top(), "Main_Chest_Reward_Dialog");
+    World::Run(3);
+    EXPECT_FALSE(Pop(VPopEvent::invite_newer_end));
 }
 
 TEST_F(Invitations, ACodeWhoseAnswerWasLostIsTakenWhenHeTriesAgain) {
