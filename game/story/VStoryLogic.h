@@ -58,6 +58,8 @@ private:
 
     // ---- the occasions ----
     void TriggerEnterHomeStroies();
+    void TellOfEvents();
+    Ref<VGameDialogBase> BringThePet();
     void TriggerDueStory();
     void ResumeInterruptedStory();
     void PutOff();

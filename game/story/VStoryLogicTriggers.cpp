@@ -6,6 +6,7 @@
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/juice/VJuiceActiveData.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/festival/FestivalHouse.h"
@@ -20,6 +21,7 @@
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/IMainDialog.h"
+#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/story/StoryConditions.h"
@@ -135,6 +137,14 @@ void VStoryLogic::ListenForTheHome() {
         if (!PalaceRules::CheckJumpRoomNotTriggerStory(event.enterHomeReason)) TriggerEnterHomeStroies();
     });
     Listen<RetriggerEnterHomeStory>([this](auto&) { TriggerEnterHomeStroies(); });
+    Listen<UserDataStableFromServer>([this](auto& event) {
+        if (!event.success) TellOfEvents();
+    });
+    OfferPopDialog(this, "pet_comes", [this] { return BringThePet(); });
+    OfferPopDialog(this, "event_story", [this] {
+        TellOfEvents();
+        return Ref<VGameDialogBase>();  // the story ends the queue
+    });
     Listen<FteEnd>([this](auto& event) { TryToTriggerStory(Kind::FteDone, event.fteId); });
     Listen<VUIEvents::DialogPopFinish>([this](auto& event) { OnDialogClosed(event.dialogName); });
     Listen<VUIEvents::DialogPush>([this](auto& event) { OnDialogPushed(event.dialogName); });
@@ -166,12 +176,28 @@ void VStoryLogic::ListenForTheHome() {
     Listen<ObtainFurnitureGroup>([this](auto& event) { OnGroupObtained(event.furnitureGroupId); });
 }
 
+// With the dialog that follows, that is a window which he has not asked for.
+static bool tellsOfAnEvent(StoryRow story) { return story && story->RoomId == 0; }
+static bool mayTellOfEvents() { return !VPopDialogLogic::HasOpenedEnough() && !VPopDialogLogic::IsLoginRunDue(); }
+
 void VStoryLogic::TriggerEnterHomeStroies() {
     if (!TryToTriggerStory(Kind::GameToHome, VUserData::Current()->GetLevel())) ResumeInterruptedStory();
     if (!_currentStory) TriggerDueStory();
-    // With the dialog that follows, what tells of an event is a window that he has not asked for.
-    const bool tellsOfAnEvent = _currentStory && _currentStory->RoomId == 0;
-    if (tellsOfAnEvent && std::exchange(_lastOfAnEvent, _currentStory) != _currentStory) VPopDialogLogic::CountWindow();
+    if (tellsOfAnEvent(_currentStory) && std::exchange(_lastOfAnEvent, _currentStory) != _currentStory)
+        VPopDialogLogic::CountWindow();
+}
+
+// At a start they wait for their turn among the login's windows: the welcome of who was away for long goes first.
+void VStoryLogic::TellOfEvents() {
+    if (!_currentStory && isHomeFree()) TriggerEnterHomeStroies();
+}
+
+// On the day that it has promised.
+Ref<VGameDialogBase> VStoryLogic::BringThePet() {
+    const StoryRow arrival = VTableManager::GetStoryByID(VPetHelper::GET2_PET_STORY_ID);
+    const bool isDue = Queries::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true).Contains(arrival);
+    if (isDue && MayPlay(arrival) && !_currentStory && isHomeFree()) TryToTriggerStory(arrival);
+    return nullptr;  // the story ends the queue
 }
 
 void VStoryLogic::TriggerDueStory() {
@@ -179,8 +205,7 @@ void VStoryLogic::TriggerDueStory() {
                               [this](StoryRow story) { return MayPlay(story); });
     // A room's first story is due only while nothing is furnished. What tells of an event can wait.
     const StoryRow ofTheRoom = lastThat(due, [](StoryRow story) { return story->RoomId != 0; });
-    const bool maySeeMore = !VPopDialogLogic::HasOpenedEnough();
-    if (ofTheRoom || maySeeMore)
+    if (ofTheRoom || mayTellOfEvents())
         TryToTriggerStory(ofTheRoom ? ofTheRoom : lastThat(due, [](StoryRow) { return true; }));
 }
 
@@ -193,7 +218,7 @@ static bool IsStoryCanRetrigger(const std::string& storyId) {
 void VStoryLogic::ResumeInterruptedStory() {
     auto& saved = VUserData::Current()->currentRunningStory;
     const std::string storyId = saved->value_or("");
-    if (storyId.empty()) return;
+    if (storyId.empty() || (tellsOfAnEvent(VTableManager::GetStoryByID(storyId)) && !mayTellOfEvents())) return;
     if (!IsStoryCanRetrigger(storyId)) saved = std::string();
     Send(GameEvents::CheckStoryReTriggerHandle::Create(storyId, [](bool isTakenOver) {
         if (isTakenOver) VUserData::Current()->currentRunningStory = std::string();

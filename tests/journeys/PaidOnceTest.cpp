@@ -203,7 +203,7 @@ TEST_F(PaidOnce, IsNothingMoreForATurnedClock) {
         Pass(5);
     });
     std::map<std::string, int> paidOnThisDay;
-    for (const int days : {0, 0, 0, 0, 0, 3, -1}) {  // a start opens few windows: by the fifth all have come that pay
+    for (const int days : {0, 0, 0, 0, 0, 0, 0, 0, 3, -1}) {  // a start opens few windows: by the eighth all have come
         EarlierRun([&] {
             Clock::SetUtc(Clock::Utc().AddDays(days));
             Network().phonesClockIsAhead = days * 86400;

@@ -3,6 +3,7 @@
 #include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/AfterDisappearing.h"
@@ -63,7 +64,8 @@ bool VPopDialogLogic::HasOpenedEnough() {
 
 bool VPopDialogLogic::IsLoginRunDue() {
     auto queue = VGameRuntime::GetLogic<VPopDialogLogic>();
-    return queue && queue->_loginRunWaits;
+    const bool isLoggingIn = VGameNetwork::login.Stage() == LoginStage::Connecting;
+    return queue && (queue->_loginRunWaits || queue->_shouldNotifyLoginFinishedWhenLoadingClosed || isLoggingIn);
 }
 
 void VPopDialogLogic::CountWindow() {
@@ -147,9 +149,11 @@ void VPopDialogLogic::PopDialogs(Run run) {
 }
 
 bool VPopDialogLogic::MustWait(const Run& run, PopRow row) const {
+    const bool isLoginFirst = run.condition != PopCondition::logged_in && IsLoginRunDue();
+    const bool hasSeenEnough = _windowsLeft <= 0 || isLoginFirst;
     switch (EatType{row->Eat}) {
-        case EatType::BeEaten: return run.hasPopped || _windowsLeft <= 0;
-        case EatType::Waits: return _windowsLeft <= 0;
+        case EatType::BeEaten: return run.hasPopped || hasSeenEnough;
+        case EatType::Waits: return hasSeenEnough;
         default: return false;
     }
 }
@@ -231,8 +235,8 @@ void VPopDialogLogic::WaitFor(const Dialog& dialog, Run run, PopRow row) {
     }
     ++run.index;
     // Who leads the player elsewhere may drop the callback in place of calling it: the run ends there.
-    auto next =
-        Shared<Owed<bool>>::Make(own([this, run](bool goesOn) { goesOn ? PopDialogs(run) : EndRun(run); }), false);
+    auto goOn = own([this, run](bool isCalled) { isCalled ? PopDialogs(run) : EndRunThatLedAway(run); });
+    auto next = Shared<Owed<bool>>::Make(std::move(goOn), false);
     afterClosing(dialog, loose([next] { (*next)(true); }));
 }
 

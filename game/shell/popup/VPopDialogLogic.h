@@ -23,7 +23,7 @@ public:
 
     // For others who open something that he has not asked for.
     static bool HasOpenedEnough();
-    static bool IsLoginRunDue();  // it waits until the home is calm
+    static bool IsLoginRunDue();  // it waits until the home is calm, or for the login
     static void CountWindow();
 
 private:

@@ -241,6 +241,7 @@ TEST_F(ExtraLevels, ALevelThatOutlastsItsEditionIsNoStepInTheNextOne) {
             isWon ? WinLevel() : GiveUp();
             ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Story_Type_0_Dialog"); })) << VUIManager::DumpUIStack();
             EXPECT_EQ(Run().LevelIndex(), 0);
+            HadTodaysGift();
         });
     }
 }
@@ -265,6 +266,7 @@ TEST_F(ExtraLevels, AChestThatALevelReachesAfterItsEditionIsStillGiven) {
             }
             EXPECT_EQ(Run().EventId(), edition + 1) << VUIManager::DumpUIStack();
             EXPECT_EQ(Player().GetCoins() - coins, isWon ? 200 : 0);
+            HadTodaysGift();
         });
     }
 }

@@ -2,7 +2,9 @@
 
 #include "engine/data/Json.h"
 #include "game/activities/VCalenderLogic.h"
+#include "game/activities/signin/OneCalendarADay.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
 #include "tests/Pass.h"
 
 void OnTheCalendar::PutOnCalendar(const std::string& tag, const List<int>& rows, int days, int pause) {
@@ -19,8 +21,14 @@ void OnTheCalendar::PlayUntil(int level) {
         PassTheOpening();
         ReachLevel(level);
         HearOfFeatures();
+        HadTodaysGift();
         World::Run(5);
     });
+}
+
+void OnTheCalendar::HadTodaysGift() {
+    OneCalendarADay::Ask("", &VUIManager::GetTop);
+    Preferences.Save();
 }
 
 void OnTheCalendar::Start() {

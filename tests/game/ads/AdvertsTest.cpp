@@ -709,7 +709,7 @@ TEST_F(AdvertsInTheGame, WhoseDiskIsFullReadsItAfterTheLoginsOne) {
 TEST_F(AdvertsInTheGame, WhoHasClosedAWindowThatCameByItselfIsGreetedByNone) {
     HavePlayedToLevel15("daily_quest");
     Launch();
-    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_New_System_Open_Dialog"); }));
+    ASSERT_TRUE(RunUntil(&VPopDialogLogic::ShowingPopDialog));
     while (VPopDialogLogic::ShowingPopDialog()) {
         VUIManager::OnBackKey();
         World::Run(1);

@@ -8,6 +8,7 @@
 #include "game/story/VIntroGroup.h"
 #include "standin/device/PhoneScreen.h"
 #include "tests/Finger.h"
+#include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/level/LiveLevel.h"
@@ -28,6 +29,7 @@ struct Hints : Festivalgoer {
             SamplePlayer::BecomeOneAt(level);
             World::Run(5);
             for (VIntroGroup group : untold) Player().SetFTENotPassed(group);
+            OnTheCalendar::HadTodaysGift();
             World::Run(1);
         });
         Start();

@@ -46,6 +46,7 @@ struct PetAtHome : OnTheCalendar {
             PassTheOpening();
             ReachLevel(11);
             for (auto id : {VPetHelper::PRE_NOTICE_STORY_ID, VPetHelper::GET2_PET_STORY_ID}) Player().ResetStory(id);
+            HadTodaysGift();
             World::Run(2);
         });
     }
