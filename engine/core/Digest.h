@@ -13,4 +13,4 @@ std::string UrlDecode(std::string_view text);  // what is no code stays
 
 // 32 hexadecimal digits that nobody can foresee, whatever the game's generator was seeded with.
 std::string RandomId();
-std::string RandomUuid();  // the same in groups of 8-4-4-4-12
+std::string RandomUuid();  // such digits in groups of 8-4-4-4-12

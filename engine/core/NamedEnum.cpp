@@ -54,6 +54,6 @@ bool EnumNames::parse(std::string_view text, bool anyCase, int64_t& out) const {
             out = m.value;
             return true;
         }
-    return TryParse(text, out) && std::in_range<int>(out);  // which all of them are
+    return TryParse(text, out) && std::in_range<int>(out);  // members are ints too
 }
 }  // namespace engine

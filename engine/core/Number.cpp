@@ -138,7 +138,7 @@ namespace {
 struct Shown {
     double value;
     bool isInteger;
-    int64_t integer;  // the same, when it is one
+    int64_t integer;  // the value, when isInteger
 
     bool IsNegative() const { return isInteger ? integer < 0 : value < 0; }
     std::string Plain() const { return isInteger ? std::to_string(integer) : ToText(value); }

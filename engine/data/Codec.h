@@ -68,7 +68,7 @@ template <class F> void writeMember(JsonWriter& to, std::string_view key, F writ
 }
 
 template <class T> bool write(const T& value, JsonWriter& to, JsonStyle style) {
-    // The others write what maps and lists hold as texts.
+    // Only the plain style keeps numbers in maps and lists; the other styles write them as texts.
     const JsonStyle inner = style == JsonStyle::Plain ? style : JsonStyle::Save;
     if constexpr (std::is_enum_v<T>) {
         put(to, static_cast<int64_t>(value), style);
@@ -128,7 +128,7 @@ template <class T> void read(T& value, const Json& from, JsonStyle style) {
     } else if constexpr (Owner<T>) {
         if (isNull(from)) return;  // a record inside another stays
     } else if constexpr (std::is_arithmetic_v<T>) {
-        if (style == JsonStyle::Api && isNothing(from)) return void(value = T());  // so do servers write 0
+        if (style == JsonStyle::Api && isNothing(from)) return void(value = T());  // servers write an empty text for 0
     }
     if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string> || std::is_same_v<T, JsonValue>) {
         take(value, from);

@@ -16,9 +16,9 @@ public:
     bool WriteNow(const std::string& path, std::string_view data, int mode);
     bool WriteBehind(const std::string& path, std::string_view data, int mode);
     bool Flush();
-    void Await(const std::string& path);  // until nothing is under way to it
+    void Await(const std::string& path);  // waits until nothing is on its way to that file
     void AwaitBelow(const std::string& folder);
-    void Forget(const std::string& path);  // the same, and what has failed is not tried again
+    void Forget(const std::string& path);  // waits for writes under way; what has failed is not tried again
 
 private:
     struct Job {

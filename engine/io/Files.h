@@ -15,7 +15,7 @@ public:
 
     static std::optional<std::string> Read(const std::string& path);
     static std::optional<std::string> ReadStart(const std::string& path, size_t most);  // its first bytes
-    // Both make missing folders. When Write answers true the file is there for good; that waits for the disk.
+    // Write and WriteBehind make missing folders. True from Write: the file is there for good; it waits for the disk.
     static bool Write(const std::string& path, std::string_view data, int mode = 0644);
     // Leaves the waiting to a thread, once there is one. Files are written in order, and are never seen older than
     // they were written. What fails is logged, and tried again with the next.

@@ -45,7 +45,7 @@ private:
 
     zip* archive_;
     std::string bytes_;  // those that it was made from, if any
-    std::string path_;   // else its file
+    std::string path_;   // its file, when it was not made from bytes
     std::vector<std::string> names_;
     std::unordered_map<std::string, uint64_t> positions_;
     mutable std::mutex mutex_;

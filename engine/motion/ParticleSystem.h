@@ -11,11 +11,11 @@ public:
     PROP(bool, emission) = true;      // new ones come while it plays
     PROP(bool, loop) = false;
     PROP(float, startDelay) = 0;   // seconds, like all times
-    PROP(float, duration) = 1;     // so long new ones come
-    PROP(int, burst) = 12;         // at once
-    PROP(float, rate) = 0;         // and so many a second
-    PROP(float, lifetime) = 0.8f;  // of each
-    PROP(Vector2, area);           // they start within
+    PROP(float, duration) = 1;     // new ones come for so long
+    PROP(int, burst) = 12;         // so many come at the beginning
+    PROP(float, rate) = 0;         // so many more come each second
+    PROP(float, lifetime) = 0.8f;  // of each particle
+    PROP(Vector2, area);           // in which they start
     PROP(float, direction) = 90;   // degrees; 90 is up
     PROP(float, spread) = 360;     // around the direction
     PROP(float, speed) = 300;      // units a second

@@ -15,7 +15,7 @@ public:
 
     PROP(Skins, skins);
     PROP(std::string, skin) = DefaultSkin;  // what it wears
-    PROP(std::string, animation);           // and does from the beginning
+    PROP(std::string, animation);           // what it does from the beginning
     PROP(bool, loop) = true;
     PROP(float, speed) = 1;  // of the animations that it begins
     Signal<> completed;      // after each time

@@ -75,7 +75,7 @@ public:
     Tween& Loops(int times, bool thereAndBack = false);
     Tween& Then(Callback<> f);  // when it is over
     Tween& Then(Target owner, Action f);
-    // These concern the whole: a part of a sequence follows that.
+    // On and Id hold for a whole sequence: its parts take them from it.
     Tween& On(Target o);  // what it belongs to; a sequence has none by itself
     Tween& Id(std::string id);
 

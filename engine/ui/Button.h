@@ -8,7 +8,7 @@ public:
     PROP(bool, interactable) = true;
     PROP(std::string, handler);      // the CLICK method that it calls, on the nearest component above that has it
     PROP(float, disabledAlpha) = 1;  // of all that it shows while it is not interactable
-    PROP(bool, greys) = false;       // and all that is grey then
+    PROP(bool, greys) = false;       // all that it shows is grey while it is not interactable
     Signal<> onClick;
     bool Press();  // false when it cannot be pressed now
     bool Click();  // whether or not it can be

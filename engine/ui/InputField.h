@@ -25,7 +25,7 @@ private:
     void Disabled() override { EndEdit(); }
     void ShowText();
     std::string From(size_t letter) const;  // what it shows from there on
-    std::string written_;                   // that is shown, or its end
+    std::string written_;                   // the text as it is shown: all of it, or its end
     Vector2 room_;
     bool isSelected_ = false;
 };

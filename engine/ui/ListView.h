@@ -25,7 +25,7 @@ public:
     Vector2 SizeOfRow(const Ref<SceneObject>& o) const;   // of a row or a template, in this list
 
     void Init(int count, Provider provider, float defaultSize = 0);  // of rows that nobody has seen yet, with padding
-    Function<float(int index)> expectedSize;                         // the same row by row, where that is known
+    Function<float(int index)> expectedSize;                         // of one row, where it is known beforehand
     void SetItemCount(int count, bool resetPosition = true);
     void RefreshAllShown();
     void Clear();  // as before Init

@@ -4,7 +4,9 @@
 // Shows and touches of what lies below it only what is inside its rectangle.
 class Mask : public Surrounding {
 public:
-    Vector2 fadeFromMin, fadeToMax;  // so far from its left and lower, and its right and upper edges all fades
+    // What it shows fades out towards its edges, within strips of these widths: those of the first lie at the left and
+    // lower edges, those of the second at the right and upper edges.
+    Vector2 fadeFromMin, fadeToMax;
 
 private:
     void Change(Surroundings& s) const override;

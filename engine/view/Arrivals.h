@@ -21,8 +21,8 @@ public:
     static bool WasSeen(const SceneObject& o) { return o.seen_; }
 
     void Drew(const Seen& seen, size_t firstStroke, size_t endOfStrokes, bool isWhole);
-    bool HoldBack(Strokes& strokes) const;  // what is not whole yet; true: there is such
-    void NoteSeen() const;                  // the others, from now on
+    bool HoldBack(Strokes& strokes) const;  // keeps back what is not whole yet; true: there is such
+    void NoteSeen() const;                  // what was drawn whole counts as seen from now on
 
 private:
     struct Part {

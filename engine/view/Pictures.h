@@ -25,7 +25,7 @@ public:
     static void ForgetUnseen();  // frees what nobody has drawn for some time; it is painted again when it is needed
 
     static void Add(const std::string& name, Shared<Texture> t, const Borders& borders = {});  // photos, downloads
-    // The same for a PNG file; false for what is none. Painters decode it, and until then nothing is seen.
+    // Adds a PNG file; false for what is none. Painters decode it, and until then nothing is seen.
     static bool AddFile(const std::string& name, std::string png, const Borders& borders = {});
     static void Remove(const std::string& name);
     static bool IsAdded(const std::string& name);

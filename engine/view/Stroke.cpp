@@ -21,7 +21,7 @@ Eight load(const uint32_t* from) {
 }
 void store(uint32_t* to, Eight e) { std::memcpy(to, &e, sizeof e); }
 
-// The same at the end of a row, where only the first `count` exist.
+// Loads the end of a row, where only the first `count` exist.
 Eight load(const uint32_t* from, int count) {
     if (count >= 8) return load(from);
     Eight e{};

@@ -27,7 +27,7 @@ struct Slope {
 
 struct Stroke {
     PixelBox area;                     // all that it may touch
-    Slope edges[4];                    // of that, it covers where none of these is negative
+    Slope edges[4];                    // it covers the part of the area where none is negative
     const Texture* texture = nullptr;  // none: white
     int64_t textureId = 0;
     PixelBox part;               // of the texture; beyond it, its border goes on

@@ -34,8 +34,8 @@ private:
         float x = 0;
         int line = 0;
         Shared<Painting<Glyph>> shown{}, ordered{};  // the first stays until the second is done
-        const Glyph* glyph = nullptr;                // that is shown
-        float sharpness = 1;                         // of that
+        const Glyph* glyph = nullptr;                // the one that is shown
+        float sharpness = 1;                         // for which that one was painted
     };
     void parse(std::string_view text);
     void breakLines(float width);
@@ -48,5 +48,5 @@ private:
     List<Letter> letters_;
     List<float> widths_;   // of the lines
     float sharpness_ = 0;  // that the letters were ordered for
-    bool white_ = false;   // so that the pen can colour them
+    bool white_ = false;   // the letters are white, so that the pen can colour them
 };

@@ -16,8 +16,8 @@ struct Cell {
 
     Vector2 size;               // 0: as large as what it holds
     bool isSizeForced = false;  // the object has not got that size yet
-    Vector2 least;              // but not smaller
-    float most = 0;             // nor wider
+    Vector2 least;              // it is never smaller than this
+    float most = 0;             // it is never wider than this; 0: no limit
     bool stretch = false;       // takes all the width of its column, or the height of its row
     bool grow = false;          // takes what the others leave
 

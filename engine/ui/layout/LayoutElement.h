@@ -11,14 +11,14 @@ template <> const engine::Codec& engine::codec<LayoutWhen>();
 class LayoutElement final : public Component {
 public:
     PROP(bool, ignoreLayout) = false;  // it stands where its position says
-    PROP(bool, sizedOutside) = false;  // and is as large as its Rect says: a list does both for its rows
+    PROP(bool, sizedOutside) = false;  // it is as large as its Rect says; a list sets both for its rows
 
     PROP(Vector2, size);  // 0: as large as what it holds
     PROP(Vector2, least);
     PROP(float, most) = 0;        // of its width
     PROP(bool, taller) = false;   // as much higher as the screen is than a phone's
     PROP(bool, grow) = false;     // takes what is left along its group
-    PROP(bool, stretch) = false;  // and all there is across it
+    PROP(bool, stretch) = false;  // takes all there is across its group
     PROP(Vector2, given);         // the size that it last got: any other was set by code
 
     PROP(bool, keep) = false;                     // its room, while it is hidden

@@ -25,7 +25,7 @@ public:
     // Now and not at the end of the frame: all that is laid out together with this object or below it, what is hidden
     // too. For code that has changed something and wants to know where things stand.
     static void Settle(SceneObject& object);
-    void Rebuild();                                // the same for a group, at no cost when nothing has changed
+    void Rebuild();                                // settles this group; costs nothing when nothing has changed
     Vector2 PreferredSize(float width = 0) const;  // when it is so wide; 0: as wide as it likes
 
     static bool Places(const SceneObject& child);  // whether its parent gives it its place

@@ -16,7 +16,7 @@ enum class RugPattern { Flower, Rings, Checks };
 
 // Their colours are light, middle and dark.
 Skin Wall(int w, int h, const Palette& p, WallPattern pattern);                   // 1920 x 742; a small one is a sample
-Skin Floor(int w, int h, const Palette& p, FloorPattern pattern);                 // 1920 x 338; the same
+Skin Floor(int w, int h, const Palette& p, FloorPattern pattern);                 // 1920 x 338; a small one is a sample
 Skin Window(int w, int h, const Palette& p, WindowDress dress, WindowView view);  // as large as its glass
 Skin Rug(int w, int h, const Palette& p, RugPattern kind);
 Skin Blueprint(int w, int h, const Palette& p);  // its squared paper

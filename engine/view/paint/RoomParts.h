@@ -22,7 +22,7 @@ inline float scatter(float a, float b) {  // 0 to 1, always the same for the sam
     h = (h ^ h >> 13) * 1274126177u;
     return static_cast<float>((h ^ h >> 16) & 0xFFFF) / 0xFFFF;
 }
-inline float grain(float x, float y) {  // the same, smooth between them
+inline float grain(float x, float y) {  // scatter, but smooth between the whole numbers
     float left = std::floor(x), top = std::floor(y), across = Ease(0, 1, x - left), down = Ease(0, 1, y - top);
     return Mix(Mix(scatter(left, top), scatter(left + 1, top), across),
                Mix(scatter(left, top + 1), scatter(left + 1, top + 1), across), down);

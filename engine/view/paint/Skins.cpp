@@ -240,7 +240,7 @@ Skin sign(int w, int h, const Palette& p, float reach, float thick, bool turned)
     return s;
 }
 
-// The same for a line through these points, given in parts of the width from the middle.
+// Such strokes along these points, which are given in parts of the width from the middle.
 Skin sign(int w, int h, const Palette& p, const std::vector<Vector2>& points) {
     Skin s{Sheet(w, h)};
     auto size = static_cast<float>(w);

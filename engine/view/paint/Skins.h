@@ -8,7 +8,7 @@ namespace paint {
 struct Skin {
     Sheet sheet = {};
     int margin = 0;                     // how far shadows and tails reach beyond the wanted size, on each side
-    int above = 0;                      // the same at the top and bottom
+    int above = 0;                      // how far they reach above and below it
     int wide = 0;                       // its final width: the middle column is repeated; 0: it is there already
     Shared<Texture> texture = nullptr;  // of a whole screen, which has no sheet: see Strips.h
     int raised = 0;                     // how much further it reaches at the top, and less at the bottom

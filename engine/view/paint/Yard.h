@@ -9,7 +9,7 @@ enum class Turf { Mown, Meadow, Path, Weeds };
 
 // Their colours are light, middle and dark.
 Skin Yard(int w, int h, const Palette& p, Fence fence);  // 1920 x 742, with the sky; a small one is a sample
-Skin Lawn(int w, int h, const Palette& p, Turf turf);    // 1920 x 338; the same
+Skin Lawn(int w, int h, const Palette& p, Turf turf);    // 1920 x 338; a small one is a sample
 Skin Bench(int w, int h, const Palette& p);
 Skin Planter(int w, int h, const Palette& p);  // a box of earth
 Skin Pond(int w, int h, const Palette& stones);
