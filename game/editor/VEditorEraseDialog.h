@@ -52,9 +52,9 @@ public:
     static std::string DefaultLevelFolder();
     static std::string LevelFolder();                          // the last one that was used
     const std::string& FileName() const { return _fileName; }  // none for a new level
-    const std::string& FileLabel() const;                      // the same, or that of the file which is being checked
+    const std::string& FileLabel() const;                      // the file that is being checked, else FileName
     bool HasUnsavedWork();
-    bool IsMarkedUnsaved() const { return _isMarkedUnsaved; }  // the same, at most a moment ago
+    bool IsMarkedUnsaved() const { return _isMarkedUnsaved; }  // HasUnsavedWork as it was a moment ago
     void NewLevel();
     void OpenLevel();  // asks for the file, as the next two may
     void SaveLevel();

@@ -12,7 +12,7 @@ public:
         int dropIndex = -1;  // of the generator that feeds the place
         CreatorType type = CreatorType::Default;
         bool collectionDrop = false;  // collectables enter here
-        bool collectPoint = false;    // and leave here
+        bool collectPoint = false;    // collectables leave here
         void Clean() { *this = {}; }
         void StopFeeding() {
             dropIndex = -1;

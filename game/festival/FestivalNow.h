@@ -35,7 +35,7 @@ struct FestivalNow {
 
     // ---- others ----
     static std::string FestivalArtResId();                     // whose art the home wears
-    static std::string FestivalArtForPlayer();                 // the same; empty while his level is too low for it
+    static std::string FestivalArtForPlayer();                 // FestivalArtResId, or empty while his level is too low
     static std::string FestivalM3RelatedId();                  // whose currency levels drop
     static std::string GetRecentFestivalIdThatNeedResource();  // running, announced, or in its overtime
     static std::string GetFestivalIdRunningNeedResource();

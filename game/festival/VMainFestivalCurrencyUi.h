@@ -17,7 +17,7 @@ private:
     NODE(SceneObject, plus);  // there is more to need
 };
 
-// The same above popups, wherever the player is.
+// The counter of a festival's currency above popups, wherever the player is.
 class VFaceFestivalCurrencyUi : public VComponentBase {
     void Enabled() override;
     NODE(Image, icon);

@@ -35,7 +35,7 @@ void VResourceLogic::ReleaseEventRooms(int houseId) {
     VResourceManagerEx::UpdateInfoSort();
 }
 
-// And the rooms that open next.
+// The rooms that open next are released with them.
 void VResourceLogic::ReleaseUnlockedRooms() {
     const RoomsByUse rooms = FilterRoomResourceListData();
     for (auto room = rooms.unlocked.rbegin(); room != rooms.unlocked.rend(); ++room) {

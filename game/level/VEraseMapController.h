@@ -170,7 +170,7 @@ private:
 
     bool _quickHintMode = false;
     float _hintTime = 3, _noOperationTime = 0;  // seconds until a hint, and since the last operation
-    float _qiLangTime, _noQiLangTime = 0;       // the same for the wave that shows how pieces fall
+    float _qiLangTime, _noQiLangTime = 0;       // idle seconds before the board plays its wave, and so far
 
     // Pieces go on falling after the last goal: the win is his from then on, but it is sent when the board has gone.
     struct {

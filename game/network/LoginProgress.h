@@ -8,7 +8,7 @@ NAMED_ENUM(LoginStage,
            Connecting,    // a login is on its way
            Switching,     // one to another account, for which a sign-in dialog waits
            Choosing,      // the saves conflict, and the player has not chosen yet
-           Settling,      // he has
+           Settling,      // he has chosen, and that save is taken
            Online,        // the save goes to the cloud
            Overtaken,     // another device has saved meanwhile
            Reconnecting,  // the login that the player then asked for

@@ -12,9 +12,9 @@ NAMED_ENUM(EStatus, None = 0, IsNewChapter = 1,
            IsVisibleSub = 8,        // a side line that can be seen, but needs keys
            SubOpened = 24,          // it is open; it can be seen as well
            TheNewestNode = 32,      // the map has not shown the change yet
-           PlaySubUnlockAnim = 64,  // nor that the side line has opened
+           PlaySubUnlockAnim = 64,  // the map has not shown yet that the side line is open
            RewardAvailable = 1024,  // a chest that he has reached
-           RewardDone = 2048)       // and opened
+           RewardDone = 2048)       // a chest that he has opened
 FLAGS(EStatus)
 
 class PalaceLevelNode : public SaveRecord<PalaceLevelNode> {

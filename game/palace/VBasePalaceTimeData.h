@@ -12,7 +12,7 @@ inline bool IsRunningState(VPalaceTimeState state) {
 inline bool IsPreNoticeState(VPalaceTimeState state) {
     return state == VPalaceTimeState::PreNotice || state == VPalaceTimeState::LocalPreNotice;
 }
-// The same as it is called after the login.
+// The state without "Local", as it is called after the login.
 VPalaceTimeState OnlineState(VPalaceTimeState state);
 
 class VBasePalaceTimeData : public SaveRecord<VBasePalaceTimeData> {

@@ -12,8 +12,8 @@ public:
 
     static void ReloadStoryCfg();  // after the tables were read again
     static List<StoryRow> AllStoryCfgs();
-    static bool CheckNotReTriggerForType(Kind kind);  // interrupted ones count as told,
-    static bool CheckReTriggerForType(Kind kind);     // or are told again
+    static bool CheckNotReTriggerForType(Kind kind);  // interrupted stories of this kind count as told
+    static bool CheckReTriggerForType(Kind kind);     // interrupted stories of this kind are told again
 
     // ---- those that there are ----
     static StoryRow GetFirstEnterPalaceChapterStoryForId(int palaceId, int chapterId);

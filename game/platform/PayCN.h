@@ -13,7 +13,7 @@ public:
     // ---- its answers, on the main thread; the data is JSON ----
     static inline Signal<Result, std::string> OnInitFinished, OnLoginFinished, OnGameServiceCallBack;
     static inline Signal<std::string, Result, std::string> OnPayFinished;                // first the store's name
-    static inline Signal<std::string, Result, std::string> OnUnverifiedReceiptProducts;  // the same
+    static inline Signal<std::string, Result, std::string> OnUnverifiedReceiptProducts;  // first the store's name
     static inline Signal<Result, std::string, std::string> OnReceiveProducts;            // last an error's message
     static inline Signal<Result, std::string> OnConsume;                                 // with an error's message
 

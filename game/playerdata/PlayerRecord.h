@@ -24,7 +24,7 @@ protected:
     Ref<VUserData> _userData;
 };
 
-// The same for a record that writes numbers as numbers.
+// For a player's record that writes numbers as numbers.
 class PlainOfPlayer : public OfPlayer, public PlainForm {
 public:
     using OfPlayer::OfPlayer;

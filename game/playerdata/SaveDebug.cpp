@@ -54,7 +54,7 @@ static const DebugCommands serverCommandCommands(383, [](VCommonDebugDialog& dia
 static VActiveDaysData& activeDays() { return *VUserData::Current()->ActiveDaysData; }
 static void logActiveDays() { Log::Info("ActiveDays: {0}", activeDays().ToString()); }
 
-// And the device's clock goes along.
+// The device's clock goes along.
 static void addActiveDays(int typed) {
     const int days = std::abs(typed);
     for (int day = 1; day <= days; ++day)

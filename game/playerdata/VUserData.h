@@ -97,7 +97,7 @@ public:
 
     // ---- since when ----
     void BeginOn(LocalDate day);                                                  // a new record is of now
-    int LocalRecordDataCreateTime() const { return _localRecordDataCreateTime; }  // that day, as yyyymmdd
+    int LocalRecordDataCreateTime() const { return _localRecordDataCreateTime; }  // BeginOn's day, as yyyymmdd
     PhoneTime LocalFirstLoginTime() const { return _localFirstLoginTime; }
     int dataCreateVersion() const { return _dataCreateVersion; }  // of the game; 0: an early one that kept none
     ServerTime lastOnlineTime() const { return _lastOnlineTime; }
@@ -238,8 +238,8 @@ public:
     NOT_SAVED(Signal<>, EnergyChangedEvent);
     NOT_SAVED(Signal<Ptr<VFurnitureGroupData>>, UnlockAFurnitureGroupEvent);
     NOT_SAVED(Signal<>, CurRoomBeautyChangedEvent);
-    NOT_SAVED(Signal<Ptr<VRoomData>, Ptr<VRoomData>>, NewRoomUnlockedEvent);     // and the one before
-    NOT_SAVED(Signal<Ptr<VHouseData>, Ptr<VHouseData>>, NewHouseUnlockedEvent);  // and the one before
+    NOT_SAVED(Signal<Ptr<VRoomData>, Ptr<VRoomData>>, NewRoomUnlockedEvent);     // the new one, and the one before
+    NOT_SAVED(Signal<Ptr<VHouseData>, Ptr<VHouseData>>, NewHouseUnlockedEvent);  // the new one, and the one before
     NOT_SAVED(Signal<int, bool>, ObtainFurnitureGroupEvent);                     // id, is special
     NOT_SAVED(Signal<int, bool, bool>, ObtainFurnitureEvent);                    // id, is special, for a video
     NOT_SAVED(Signal<Ptr<VRoomData>>, RoomDecoratedMarkEvent);

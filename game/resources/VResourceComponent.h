@@ -4,9 +4,9 @@
 
 class VResourceComponent : public VComponentBase {
 private:
-    static constexpr int m_LoadResourceAgentHelperCount = 3;     // assets that are loaded at the same time,
-    static constexpr int m_LoadBundleAgentHelperCount = 3;       // bundles that are,
-    static constexpr int m_UpdaterResourceAgentHelperCount = 3;  // and bundles that are fetched
+    static constexpr int m_LoadResourceAgentHelperCount = 3;     // so many assets are loaded at the same time
+    static constexpr int m_LoadBundleAgentHelperCount = 3;       // so many bundles are loaded at the same time
+    static constexpr int m_UpdaterResourceAgentHelperCount = 3;  // so many bundles are fetched at the same time
 
     void Wake() override;
     void Frame() override;

@@ -34,7 +34,7 @@ public:
     static void UpdatePrefixUri(const std::string& uri);
     static inline int InternetReachability = 0;                    // 0: there is no network
     static constexpr float RetryTime = 30;                         // seconds before a failed download is tried again
-    static float PauseAfter(int failures, int triesAtAllServers);  // that time, which grows when none of them helps
+    static float PauseAfter(int failures, int triesAtAllServers);  // RetryTime, but longer when no server has helped
     static void SetDownloadManager(VDownloadManager& downloadManager);
     static void Update(float elapseSeconds, float realElapseSeconds);
     static void Shutdown();

@@ -132,7 +132,7 @@ void VRoomView::BindGroup(Ref<VFurnitureGroupData> group) {
     if (auto view = GetFurnitureGroupView(group->id())) view->SetData(group);
 }
 
-// Those that new tables have brought since the room came.
+// Binds the groups that new tables have brought since the room came.
 void VRoomView::BindNewGroups() {
     if (!m_data) return;
     for (auto& group : m_data->furnitureGroups())

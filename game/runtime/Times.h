@@ -18,7 +18,7 @@ public:
     template <class Zone> static TimeOn Of(DateIn<Zone> date) { return TimeOn(date.Utc().Unix()); }
 
     constexpr int64_t Number() const { return number_; }               // as files and messages have it
-    constexpr int Stamp() const { return static_cast<int>(number_); }  // the same for those with 32 bits
+    constexpr int Stamp() const { return static_cast<int>(number_); }  // for files and messages with 32 bits for it
     DateTime Utc() const { return DateTime::FromUnix(static_cast<double>(number_)); }
     operator FormatArg() const { return number_; }
 

@@ -11,7 +11,7 @@ protected:
     // Plays a clip of this object and calls back when it is over; at once when there is no such clip. Its seconds.
     float PlayAnimation(const std::string& name, Action callback = {}, bool customTimescale = false);
     void StopAllAnimation() { StopObjectAnimation(object); }
-    // The same with the clips of another object. False when it has none.
+    // Plays a clip of another object and calls back when it is over. False when there is no such clip.
     bool PlayObjectAnimation(const Ref<SceneObject>& other, const std::string& name, Action callback = {});
     bool StopObjectAnimation(const Ref<SceneObject>& other);
 

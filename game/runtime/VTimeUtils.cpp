@@ -4,7 +4,7 @@
 #include "game/runtime/Clocks.h"
 
 static constexpr const char* Key_SystemUpTime = "tu.suptime2";  // when the stable clock was last set or confirmed
-static constexpr const char* Key_Boot = "tu.boot";              // which start of the device that was
+static constexpr const char* Key_Boot = "tu.boot";              // the device's start in which the stable clock was set
 static constexpr const char* Key_LocalTimeOffset = "tu.ltoffset2";
 static constexpr const char* Key_LastServerLocalOffset = "tu.lastsloffset";  // the stable clock minus the server's
 static constexpr const char* Key_SyncServerTime_ServerTime = "tu.syncs.serverTime";

@@ -8,7 +8,7 @@
 class IIapPurchaseSuccessDialog {
 public:
     virtual void ShowsDrawn(const List<VChestRewardItem>&) {}                      // before Init
-    virtual void ShowsGiftOf(Row<VTableFestival::Entry>) {}                        // the same; none: no gift
+    virtual void ShowsGiftOf(Row<VTableFestival::Entry>) {}                        // before Init; none: no gift
     virtual void Init(Row<VTableIapStore::Entry> entry, Callback<> callback) = 0;  // calls back when it closes
 
 protected:

@@ -40,7 +40,7 @@ List<Cell> ShowAll(const Cell& pattern, const List<VRewardData>& rewards, Wordin
 
 // A picture once its bundle is there; `downloading` shows while that is on its way.
 void ShowFromBundle(const Ref<Image>& image, const std::string& path, const Ref<SceneObject>& downloading);
-// Its name too.
+// A piece of furniture once its bundle is there, with its name.
 void FillFurniture(const Cell& cell, Row<VTableItem::Entry> item, const std::string& icon,
                    const Ref<SceneObject>& downloading);
 }  // namespace ShopCells

@@ -9,7 +9,7 @@ class VShopItemBase;
 class VMainShopDialog : public VGameDialogBase {
 public:
     static Ref<VMainShopDialog> Show(const std::string& openedFrom = "iap_shop");  // none when it is open already
-    static void ShowFromGemCounter();  // or what there is instead, without purchases
+    static void ShowFromGemCounter();  // without purchases, what there is instead
     CLICK(OnExpand);
     void OnClose() override;
 

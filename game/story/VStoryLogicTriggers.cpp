@@ -235,7 +235,7 @@ void VStoryLogic::PutOff() {
     if (!IsSpecialStory(story)) VUserData::Current()->currentRunningStory = story->Id;  // resumes at home
 }
 
-// So does the home when it is entered: the back key closes what lies under a page. Between two pages there is none.
+// Entering the home takes a page away too: the back key closes what lies under it. Between two pages there is none.
 void VStoryLogic::PutOffWithoutPage() {
     const bool hasLostBefore = std::exchange(_hasLostPage, _currentStory && !_currentDialog);
     if (_hasLostPage && hasLostBefore) PutOff();

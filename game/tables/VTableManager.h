@@ -18,7 +18,7 @@ const Dict<std::string, Table*>& Instance();
 
 // First at start-up: where the other tables are.
 void LoadTableConfig(const std::string& root);
-// Then all of them, one a frame. `progress` hears 1 at the end, unless the game cannot run with what is there: then an
+// All other tables, one a frame. `progress` hears 1 at the end, unless the game cannot run with what is there: then an
 // error is raised.
 Routine AddLoadTableTasksCo(std::string root, int group, Callback<float> progress, Names localized = {});
 void AddLoadTableTasks(const std::string& root, int group, const Callback<float>& progress,
@@ -27,7 +27,7 @@ void AddLoadTableTasks(const std::string& root, int group, const Callback<float>
 void LoadTables(const std::string& root, int group, const Names& localized = {});
 void LoadTables(const Function<std::optional<std::string>(const std::string&)>& textOf);
 
-// Again, for another group or from new files. Without a filter all are read.
+// Reads tables again, for another group or from new files. Without a filter it reads all.
 void ReloadTables(const std::string& root, int group, const std::optional<Names>& filter = {});
 Routine ReloadTablesCo(std::string root, int group, Callback<> callback, std::optional<Names> filter,
                        Names localized = {});

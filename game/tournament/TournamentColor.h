@@ -6,7 +6,7 @@ namespace VMatch3 {
 struct TournamentColor {
     VElementName replaced{}, shown{};
 
-    // The same for a level every time. None without such a tournament, or when the page has the colour, or no other.
+    // Always the same for a level. None without such a tournament, or when the page has the colour, or no other.
     static std::optional<TournamentColor> For(const VEraseMapData& page, int levelId);
     static int NumberOf(VElementName color);  // 1 to 6
     void RenameGoal(VEraseMapData& page) const;

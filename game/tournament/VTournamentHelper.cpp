@@ -173,7 +173,7 @@ bool VTournamentHelper::IsProcChestCanClaim(int idx) {
     return points > 0 && TournamentData()->score() >= points;
 }
 
-// Stricter than the above by one point.
+// Stricter than IsProcChestCanClaim by one point.
 int VTournamentHelper::GetNextProcReward() {
     auto row = GetTournamentTableEntry();
     for (int idx = 0; row && idx < row->PointCount; ++idx) {

@@ -55,7 +55,7 @@ private:
     // ---- scores ----
     ON(GameEvents::AddTournamentScore, e);
     ON(GameEvents::GameToHome);
-    void ListNewestScore();  // and he is on the list
+    void ListNewestScore();  // sends his score, which puts him on the list
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
 
     // ---- dialogs that open by themselves ----

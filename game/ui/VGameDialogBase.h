@@ -32,7 +32,7 @@ public:
     virtual void OnVisible(bool /*isVisible*/) {}
     virtual void OnBackKey();                                   // presses the back button
     virtual void InitForFTE(const std::string& /*storyId*/) {}  // a story opened it
-    virtual void InitForDailyTask(int /*dailyTaskId*/) {}       // a daily task did
+    virtual void InitForDailyTask(int /*dailyTaskId*/) {}       // a daily task opened it
 
     // ---- opening and closing; they answer with the seconds that it takes, and always call back ----
     virtual float OnPush(Callback<> callback);

@@ -68,5 +68,5 @@ private:
     SAVED(int, _chestCount) = 0;
     SAVED(Dict<int, int>, _cakePool);
     SAVED(int, _levelPassNum) = 0;
-    NOT_SAVED(bool, _isLastCakeShown) = true;  // that of an earlier run was
+    NOT_SAVED(bool, _isLastCakeShown) = true;  // the last cake of an earlier run was shown then
 };

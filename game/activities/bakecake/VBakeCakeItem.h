@@ -6,7 +6,7 @@ class VBakeCakeItem : public VComponentBase {
 public:
     using Recipe = VBakeCakeEventData::Recipe;
     void Init(Recipe recipe, Function<void(Recipe, Ref<SceneObject>)> tip);
-    int CanCombineChest() const;  // so often
+    int CanCombineChest() const;  // how many chests he could make now
 
     // ---- with their seconds ----
     float PlayNewGetAnimation();

@@ -38,7 +38,7 @@ public:
     int beatLevelId() const { return _beatLevelId; }  // row of beat_level
     State state() const { return _state; }
     int passNum() const { return _passNum; }         // points
-    int lastAddNum() const { return _lastAddNum; }   // of them, by the last win that no display has shown
+    int lastAddNum() const { return _lastAddNum; }   // points of the last win, until a display has shown them
     ServerTime endTime() const { return _endTime; }  // 0: it ends with its event
     bool isLimitTime() const { return _endTime > 0; }
     bool neverOpend() const { return _neverOpend; }

@@ -50,7 +50,7 @@ public:
     // ---- points and chests, which count from 0 ----
     struct Stage {
         int chest, before;  // the points at which the way to this chest begins
-        int points, size;   // so many of those on that way
+        int points, size;   // how many he has on that way, and how many it takes
         bool IsFull() const { return points == size; }
     };
     static Stage StageOf(int points);  // with a chest's last point the way to the next one begins

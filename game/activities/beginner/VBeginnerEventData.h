@@ -13,7 +13,7 @@ public:
     bool OpenBeginnerEvent(int eventId);
     bool CloseBeginnerEvent();
     void SkipBeginnerEvent(int eventId);  // also the one that runs
-    void PassAll();                       // and their chest: for who needs none of them
+    void PassAll();                       // takes their chest as well: for who needs none of them
     const List<int>& PassedEvents() const { return _passedEvents; }
     int CurrentEventId() const { return _currentEventId; }  // -1: none runs
     bool HasRunningEvent() const { return _currentEventId > 0; }

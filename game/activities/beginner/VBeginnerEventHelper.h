@@ -23,7 +23,7 @@ public:
     static int GetEventUniqueId(int eventId);
 
     // ---- all of them ----
-    static bool IsBeginnerEventFinished(int eventId);  // or switched off, or no event at all
+    static bool IsBeginnerEventFinished(int eventId);  // true also for one that is switched off, or is none
     static VActivityState GetBeginnerEventState(int eventId);
     static bool BeginnerEventStarted();
     static bool BeginnerEventsFinished();

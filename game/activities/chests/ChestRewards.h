@@ -22,7 +22,7 @@ void FlyAfter(const Ref<VGameDialogBase>& dialog, const List<FlyingReward>& rewa
 // For what the server grants: he may have closed the dialog that asked for it. The home never closes, so there they fly
 // at once.
 void FlyAfterTop(const List<FlyingReward>& rewards);
-// Both, for what the dialog itself pays. New head pictures and frames then show themselves.
+// For what the dialog itself pays: grants it now, and lets it fly later. New head pictures and frames show themselves.
 void GrantAndFlyAfter(const Ref<VGameDialogBase>& dialog, const Items& items, const std::string& slot);
 void LandAtOnce(const Ref<VGameDialogBase>& dialog);  // without a flight: the player goes on into a level
 

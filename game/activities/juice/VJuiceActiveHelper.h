@@ -8,7 +8,7 @@ class VJuiceActiveHelper {
 public:
     using ElementName = VMatch3::VElementName;
     using Elements = Dict<ElementName, int>;  // fruits on the board, by piece
-    using Colors = Dict<std::string, int>;    // the same by colour
+    using Colors = Dict<std::string, int>;    // such fruits, by colour
     static constexpr const char *ActivityTag = "collection_cooking", *JuiceCommonType = "juice";
 
     static VJuiceActiveData& JuiceActiveData();

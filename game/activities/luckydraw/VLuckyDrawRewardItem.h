@@ -13,7 +13,7 @@ public:
     // ---- the light ----
     void PlayShakeAnim();                      // passes over it
     void PlayMedalAnim();                      // stays on it
-    void ResetMedalAnimation();                // and has left it
+    void ResetMedalAnimation();                // it has gone elsewhere
     void PlayRefreshAnim(Action onDisappear);  // another reward takes its place
 
 private:

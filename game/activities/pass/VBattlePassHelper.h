@@ -93,7 +93,7 @@ public:
     static bool IsResourceReady(const std::string& bundleName);         // also when there is no such bundle
     static bool IsNeedDownloadResource(const std::string& bundleName);  // not even fetched
     static ServerTime GetEndTime();                                     // seconds since 1970; -1 when it does not run
-    static int GetUTCEndTime();  // the same for the club's server, which takes the date of the end as UTC
+    static int GetUTCEndTime();  // for the club's server, which takes the date of the end as UTC
     static int ActivityCountDown();
     static bool IsAnyBattlePassPrenoticing();
     static int BattlePassPrenoticeCountdown();

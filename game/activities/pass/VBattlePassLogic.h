@@ -58,7 +58,7 @@ private:
     ON(GameEvents::CheckFlyExtraPaidChestReward, e);
     ON(GameEvents::FteStepFinishBi, e);
 
-    Ref<VGameDialogBase> OfferFarewell();  // these two to the queue at home
+    Ref<VGameDialogBase> OfferFarewell();  // OfferFarewell and OfferDialog answer the queue at home
     Ref<VGameDialogBase> OfferDialog();
     static void PayReward(int chestId, bool showDialog);
     struct Farewell;

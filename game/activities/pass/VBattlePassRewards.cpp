@@ -97,7 +97,7 @@ void VBattlePassLogic::On(GameEvents::OpenBattlePassStartDialog&) {
 struct VBattlePassLogic::Farewell {
     EventRow event;
     ChestRewards::Items missed;  // that he had left, and has got now
-    List<FlyingReward> flying;   // the same, while the queue runs that may tell him
+    List<FlyingReward> flying;   // what is missed: held back while the queue runs that may tell him
 };
 
 // A closed season may only wait for its bundle, or for the calendar.

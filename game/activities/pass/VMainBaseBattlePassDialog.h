@@ -68,6 +68,6 @@ private:
     void HideBubbles();
 
     Ref<SceneObject> _bubbleOwner;  // the reward whose bubble is shown: it gets another chest when its row is reused
-    int _bubbleIndex = -1;          // and that chest, which other rewards may hold too
+    int _bubbleIndex = -1;          // the chest in that bubble, which other rewards may hold too
     bool _isListCreated = false;
 };

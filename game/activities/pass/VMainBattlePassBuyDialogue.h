@@ -28,7 +28,7 @@ private:
     int _productId = 0;
 };
 
-// The same with all that the paid track gives.
+// Sells the paid track too, and lists all that it gives.
 class VMainNewBattlePassBuyDialog : public VMainBattlePassBuyDialogue {
 public:
     CLICK(OnClickExtraHelp) { PassDialogs::Open("Main_Battle_Pass_More_Step_Help_Dialog"); }

@@ -10,7 +10,7 @@ TYPE_NAME(VMainBattlePassStartDialog, "VMainBattlePassStartDialog");
 
 using Helper = VBattlePassHelper;
 
-// Until then the tutorial leads there.
+// Who does not know it yet is led to its dialog by the tutorial.
 static bool knowsThePass() { return VIntroManager::IsGroupFinished(VIntroGroup::IntroBattlepassBasicHelp); }
 
 static VBattlePassType lookOfSeason() {

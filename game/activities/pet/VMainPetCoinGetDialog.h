@@ -43,7 +43,7 @@ private:
     NODE(SceneObject, content, itemTemplate);
 };
 
-// The same where achievements bring them.
+// Tells that pet coins come from achievements.
 class VMainPetCoinForAchievementDialog : public VGameDialogBase {
 public:
     CLICK(OnGo);

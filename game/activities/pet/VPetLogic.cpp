@@ -33,7 +33,7 @@ void VPetLogic::On(GameEvents::ResourceBundleDownloadDone& e) {
     if (VPetHelper::GetPetRoomRelatedBundleNames().Contains(e.bundleName)) TellOfRoomNow();
 }
 
-// Else it comes with what opens by itself, the next time.
+// When the home is not calm the news comes with what opens by itself, the next time.
 void VPetLogic::TellOfRoomNow() {
     if (IsHomeCalm()) TryPopUnlockPetRoom();
 }

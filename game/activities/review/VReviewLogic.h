@@ -13,7 +13,7 @@ public:
     bool IsEventRunning() const override { return VReviewHelper::IsEventRunning(); }
 
 private:
-    static constexpr const char* PopKey = "Review_Pop_Key_";  // and the period
+    static constexpr const char* PopKey = "Review_Pop_Key_";  // the period follows
     void Init() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
     ON(ReviewEvents::VShowReviewDialog);

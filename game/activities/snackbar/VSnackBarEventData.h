@@ -19,14 +19,14 @@ public:
     int TargetLevel() const { return _targetLevel; }  // from 0
     bool TakeReward() const { return _takeReward; }   // the day's chest is paid
     bool CanRise() const;                             // there is a higher target with a better chest
-    void Upgrade();                                   // it is now
+    void Upgrade();                                   // from now on the day's chest counts as paid
     void Report(const char* reason, int cooked) const;
 
     // ---- the stock ----
     int GetMaterialCount(int id) const;
     Dict<int, int> GetMaterialCopy() const;  // of each material, to reckon with
     int GainMaterial(int id, int count);     // what he has then
-    int CostMaterial(int id, int count);     // the same; 0, and nothing is taken, when he has less
+    int CostMaterial(int id, int count);     // what he has then; 0, and nothing is taken, when he has less
     void CookRecipe(Recipe recipe);          // whoever calls it has made sure that he has enough
 
     // ---- what the last level brought, until the home screen has shown it ----

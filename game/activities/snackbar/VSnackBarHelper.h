@@ -22,8 +22,8 @@ public:
     // ---- the dishes of the day ----
     static bool IsReachTheTarget();
     static bool IsShopOpen();  // it closes for the day once its target is reached
-    static int CookLimit();    // that target
-    static int TargetChest();  // that it pays
+    static int CookLimit();    // the target: so many dishes
+    static int TargetChest();  // the chest that the target pays
 
     // ---- what a level brings ----
     static bool IsMaterialUnlock() { return _isMaterialUnlock; }  // the pot beside the board is full

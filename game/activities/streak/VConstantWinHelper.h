@@ -48,7 +48,7 @@ public:
     static bool GivesBooster(Entry row, int slot);
     static int GetConstantWinAnimationIndex(bool success);
 
-    // The same of any rows, as the palace's streak has some of its own.
+    // For any rows, as the palace's streak has some of its own.
     static int LevelOf(const List<Entry>& rows, int wins);
     static int MostWins(const List<Entry>& rows);  // that reach a level; -1: there is none
 

@@ -23,7 +23,7 @@ void VConstantWinPalaceData::MarkAnimationPlayed() {
     NotifyDataChange();
 }
 
-// Not that of the map's streak: both may have begun on the same day.
+// The map's streak has another key: both may have begun on the same day.
 std::string VConstantWinPalaceData::BegunKey() const {
     return Format("constantWinPalace{0}_{1}", VUserData::Current()->GetUserId(), UniqueId());
 }

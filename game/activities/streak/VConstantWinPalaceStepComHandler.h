@@ -9,7 +9,7 @@ public:
     CLICK(OnTap) { Send<ConstantWinEvents::ShowDetailDialog>(); }
 
 protected:
-    void Appear(const std::string& clip);  // then the change since he saw it last
+    void Appear(const std::string& clip);  // then shows what has changed since he saw it last
     virtual void OnTimeIsUp() {}
 
 private:

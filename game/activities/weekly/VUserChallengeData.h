@@ -13,8 +13,8 @@ public:
 
     // ---- its period ----
     void OpenNewChallenge(int newId, int initStep);
-    void ReopenChallenge(const List<int>& passedBoxes);  // the same one, with what he had
-    void ResetChallenge(int initStep);                   // from the first level again
+    void ReopenChallenge(const List<int>& passedBoxes);  // the closed one again, with what he had
+    void ResetChallenge(int initStep);                   // begins the present one again at its first level
     void CloseChallenge();
     bool IsOpen() const { return state == State::OPEN; }
 

@@ -30,7 +30,7 @@ protected:
     bool CanWin() const;
     using Price = VWheelData::Price;
     bool Win(int spins, const std::string& source, Price price);  // false: nothing is left, and nothing has changed
-    bool WinOne(Price price);                                     // the same for one spin that no purchase has paid for
+    bool WinOne(Price price);                                     // for one spin that no purchase has paid for
     void TurnTo(int rewardIndex, bool isMultipleWheel = false);
     virtual void EndOfShow() = 0;  // the reward was shown
     virtual const char* ClipOfMainReward() const { return "wheel_stop_dajiang"; }
@@ -44,7 +44,7 @@ protected:
     NODE(SceneObject, itemTemplate, separatorTemplate, knotTemplate, goClickBlocker);
     List<Slot> rewardObjs;           // as they stand on the wheel
     List<int> _wheelRewardIndexs;    // drawn in this turn
-    List<FlyingReward> _wonRewards;  // the same, until they fly
+    List<FlyingReward> _wonRewards;  // what this turn has won, until it flies
 
 private:
     List<WheelRewardItem> GetWheelRewardItems() const;

@@ -19,7 +19,7 @@ public:
     bool IsPlaying() const { return _phase != Phase::Stands; }
     void StopPlay() { _phase = Phase::Stands; }  // where it is: nobody hears of an end
 
-    Function<void(int)> OnFinishSpinning;   // the same index
+    Function<void(int)> OnFinishSpinning;   // with the index of the reward
     Function<void(float)> OnPlayKnotSound;  // how loud the pointer hits a pin
 
     NODE(SceneObject, RewardTransforms);  // the sectors stand below it; their order gives their indexes

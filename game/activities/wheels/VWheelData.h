@@ -13,7 +13,7 @@
 
 class VWheelData : public SaveRecord<VWheelData, OfPlayer> {
 public:
-    static constexpr const char* KEY_WHEEL_CD_PFX = "WHEEL_CD_TIMESTAMP_";  // and the row's type
+    static constexpr const char* KEY_WHEEL_CD_PFX = "WHEEL_CD_TIMESTAMP_";  // the row's type follows
     using Entry = Row<VTableLuckyWheel::Entry>;
 
     using SaveRecord::SaveRecord;

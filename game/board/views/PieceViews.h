@@ -18,7 +18,7 @@ public:
     void InitElement(VEraseElement& element) override;
 };
 
-// With its shine, above the plain pieces around it.
+// A special piece: it has a shine, and stands above the plain pieces around it.
 class VEraseSpecialElementView : public VErasePlainElementView {
 public:
     void InitElement(VEraseElement& element) override;

@@ -10,7 +10,7 @@ template <class Visit> void ForEachFrom(VElementLayer top, const VEraseCell& cel
         if (VEraseElement* e = cell.Get(static_cast<VElementLayer>(layer))) visit(*e);
 }
 
-// The same for those of them that have a view.
+// From that layer down to the objects, but only those that have a view.
 template <class Visit> void ForEachShownFrom(VElementLayer top, const VEraseCell& cell, Visit visit) {
     ForEachFrom(top, cell, [&](VEraseElement& e) {
         if (e.view) visit(e);

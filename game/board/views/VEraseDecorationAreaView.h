@@ -20,7 +20,7 @@ public:
     Ref<SceneObject> GetTargetTransform(VDecorationAreaTarget target) const;  // none when it asks for no such thing
     void PlayTargetCollect(VDecorationAreaTarget target);
     void PlayClickAnimation();
-    void PlayEraseAnimation();  // and ends
+    void PlayEraseAnimation();  // after which the area is gone
 
 private:
     struct Counter {

@@ -70,7 +70,7 @@ void VEraseElementView::EndTargets() {
     _steering = nullptr;
 }
 
-// Those that went along with it end where they are, and not on the view's next element.
+// Effects that went along with the view end where they are, and not on its next element.
 void VEraseElementView::DropEffects() {
     for (auto& effect : object->GetBelow<VEraseEffect>(true)) effect->object->MoveBelow(object->Parent());
 }

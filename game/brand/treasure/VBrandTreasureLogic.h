@@ -50,7 +50,7 @@ private:
     void OnGuildActivityUpdateRankScore(const Answer& callBack);          // sends all his points
     void OnGetGuildActivityGetRankInfo(const Callback<Shared<VJson::VBrandActivityRankInfo>>& callBack);
     void OnGuildActivityGetUserInfo(const Answer& callBack);  // asks for his reward
-    void CheckBrandActivityStatus(const Answer& callBack);    // the same, unless it is known or already asked for
+    void CheckBrandActivityStatus(const Answer& callBack);    // asks for his reward, unless it is known or asked for
     // The server learns once of each member that he is there, when that is wanted; then the callback.
     void CheckEnterBrandActivity(const Callback<>& callBack, bool isRequestScore);
 

@@ -64,7 +64,7 @@ EVENT(CalenderEventsQuery) {
     UNHEARD(callback({}));
 };
 EVENT(CalenderInitialized){};
-// It stays off even when the calendar says so.
+// An event stays off, whatever the calendar says.
 EVENT(CalenderSilentEvent) {
     int eventId{};
     bool isHide{};

@@ -173,7 +173,7 @@ EVENT(FurnitureCountDownFinish) {
     int furnitureGroupId{};
     CREATE(furnitureGroupId);
 };
-// It can be bought from now on.
+// A furniture group can be bought from now on.
 EVENT(FurnitureGroupUnlocked) {
     Ptr<VFurnitureGroupData> furnitureGroupData;
     CREATE(furnitureGroupData);

@@ -129,7 +129,7 @@ EVENT(RoomDecoratedMark) {
     CREATE(data);
 };
 EVENT(SaveLocalUserData){};
-// Opens the place where more of it can be had.
+// Opens the place where more of an item can be had.
 EVENT(ShowItemShop) {
     VItemType itemType{};
     CREATE(itemType);

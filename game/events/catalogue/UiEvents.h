@@ -25,18 +25,18 @@ EVENT(CheckFaceElementExist) {
     UNHEARD(callBack({}));
 };
 EVENT(ClearDialog){};  // forgets the stack of dialogs that conflict
-// It closes.
+// A dialog closes.
 EVENT(DialogPop) {
     std::string dialogName;
     Ref<VGameDialogBase> dialog;
     CREATE(dialogName, dialog);
 };
-// It is gone.
+// A dialog is gone.
 EVENT(DialogPopFinish) {
     std::string dialogName;
     CREATE(dialogName);
 };
-// It opens.
+// A dialog opens.
 EVENT(DialogPush) {
     std::string dialogName;
     Ref<VGameDialogBase> dialog;
@@ -48,7 +48,7 @@ EVENT(DialogPushBefore) {
     Ref<VGameDialogBase> dialog;
     CREATE(dialogName, dialog);
 };
-// It has appeared.
+// A dialog has appeared.
 EVENT(DialogPushFinish) {
     std::string dialogName;
     CREATE(dialogName);

@@ -68,7 +68,7 @@ class VFestivalFurniturePackButton : public VFestivalPackButton {
     void showPack() const override { Send(GameEvents::ShowFestivalFurniturePackage::Create()); }
 };
 
-// The same for one room of the festival while he is elsewhere.
+// The furniture of one room of the festival, while he is elsewhere.
 class VFestivalFurniturePackSpecifiedRoomButton : public VFestivalPackButton {
     ON(GameEvents::ObtainFurniture) { InitEntry(); }
     ON(GameEvents::NewRoomUnlocked) { InitEntry(); }

@@ -35,8 +35,8 @@ public:
     int CurIndex() const { return _index; }
     Ptr<const VPackageData> GetPackage(int index) const;
     PackageState GetPackageState(int index) const;
-    bool TakePackageReward(int index);  // it is sold, and may unlock others; false: it is not open
-    bool TakeBoughtPackage(int index);  // the same; false: it is sold already
+    bool TakePackageReward(int index);  // it is sold from then on, and may unlock others; false: it is not open
+    bool TakeBoughtPackage(int index);  // for one that he has paid for; false: it is sold already
     void Settle(int64_t endOfFestival);
     bool IsSettled(int64_t endOfFestival) const;  // for the festival that ends then, and no later one
     bool RewardTaken() const { return _rewardTaken; }

@@ -14,7 +14,7 @@ struct HouseReturnPacks {
 
     // ---- what is granted for a product that it sells, though the store answers after its end ----
     static int ContentsSoldNow(int soldId);                    // -1: it sells no such product
-    static Row<VTableIapStore::Entry> ContentsOf(int soldId);  // of its latest order, else as above; null: none
+    static Row<VTableIapStore::Entry> ContentsOf(int soldId);  // of its latest order, else as sold now; null: none
     static int RoomOfPack(int packId);                         // whose furniture that holds; -1: none
     static bool MayBePaid(int roomId);  // he began to buy a pack of it in this period; the store may yet answer
 };

@@ -33,7 +33,7 @@ private:
     OPTIONAL_NODE(Text, _showMsg, _showUnlimitedMsg, _energy);
 };
 
-// That of extra levels, which tells once what leaving costs.
+// Asks before he leaves an extra level, and tells once what that costs.
 class VM3ExtraEndGameDialog : public VM3EndGameDialog {
 public:
     void Init(Shared<VMatch3::VEraseRuntimeData> runtime) override;

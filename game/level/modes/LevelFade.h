@@ -12,7 +12,7 @@ void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<boo
 // Covers the screen and closes the level. `arrive` sets up what comes next, and calls what it gets when that stands.
 void Leave(Callback<Callback<>> arrive, Callback<> whenUncovered, const std::string& fadeOutClip = {});
 void LeaveLost();                                  // for the home, and its pop-ups after a loss
-void LeaveWon(Shared<VEraseRuntimeData> runtime);  // and those after a win
+void LeaveWon(Shared<VEraseRuntimeData> runtime);  // for the home, and its pop-ups after a win
 
 // ---- steps for those who go elsewhere ----
 void Cover(Callback<Callback<>> whenCovered, Callback<> whenUncovered, const std::string& fadeOutClip = {});

@@ -181,7 +181,7 @@ void GrantPalaceKey() {
 
 void FeedPiggyBank(int coins, int basicCoins) { VPiggyBankHelper::SaveOfLevel(coins, basicCoins); }
 
-// What it was fed with the last goal is a part of that. He may have bought what was in it before.
+// The coins include those that the bank got with the last goal. He may have bought what was in it before.
 void FeedPiggyBankInAll(int coins, int basicCoins, const Callback<>& then) {
     const VPiggyBankData& bank = *VPiggyBankHelper::PiggyBankData();
     const std::optional<BankSavingState> fed = VPiggyBankHelper::savingState();

@@ -14,10 +14,10 @@ void CountQuest(VDailyTaskType type, int count);
 void CountAchievement(EAchievementType type, int count, bool notify = false);
 void SendAchievementEvent(Play& play);
 void SendSuccessAchievementEvent(const Play& play);
-void BookWin(Play& play);          // counts the play for both
-void BookMainLineWin(Play& play);  // and for invitations
+void BookWin(Play& play);          // counts the play for quests and achievements
+void BookMainLineWin(Play& play);  // counts it for invitations too
 void BeginResult(Play& play);      // after the bonus: clears the screen, and counts what that has added
-void BeginLoss(Play& play);        // stops the music, and counts the play for both
+void BeginLoss(Play& play);        // stops the music, and counts the play for quests and achievements
 
 bool TakeResult(const GameEvents::EraseGameFinish& result);  // the first steps of every mode but the weekly one: won?
 

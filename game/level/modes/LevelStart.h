@@ -29,7 +29,7 @@ CoinsForFurniture AskCoinsForFurniture();
 // ---- off it goes ----
 void Launch(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
             const List<ReplaceBooster>& usedItems, int constantWinId, VGameMode mode);
-// The same for the home's levels: with the win streak, and with the report to analytics.
+// Launches one of the home's levels, with the win streak, and reports that to analytics.
 void LaunchMainLine(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
                     const List<ReplaceBooster>& usedItems, VGameMode mode,
                     const VEraseMapExtraData::Protection& protection = {});

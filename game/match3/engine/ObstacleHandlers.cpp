@@ -36,7 +36,7 @@ struct Levels {
 constexpr auto fast = &VSegmentConfig::Common_Element_Erase_Seg, slow = &VSegmentConfig::Normal_Element_Erase_Seg;
 constexpr Levels plain{VElementGroup::NULL_, withCfg, fast};
 constexpr Levels obstacles[] = {
-    // those that are not
+    // those that differ from the plain one
     {VElementGroup::BUBBLE, withCfg},
     {VElementGroup::SPIDER_NET, withCfg},
     {VElementGroup::GLASS, withCfg},

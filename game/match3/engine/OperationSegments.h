@@ -43,7 +43,7 @@ class VRocketTargetSegment : public VCellMarkSegment {  // a rocket is on its wa
 public:
     VRocketTargetSegment() : VCellMarkSegment(ETimelineSegmentType::RocketTarget, &VEraseCell::rocketTarget) {}
 };
-class VPreEraseSegment : public VCellMarkSegment {  // a wave is
+class VPreEraseSegment : public VCellMarkSegment {  // a wave is on its way there
 public:
     VPreEraseSegment() : VCellMarkSegment(ETimelineSegmentType::PreErase, &VEraseCell::preEraseCount) {}
     void Init(VEraseFlow& flow, VCoordinate co, uint32_t length);

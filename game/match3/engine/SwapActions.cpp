@@ -210,7 +210,7 @@ static void SquareBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
 
 constexpr int rocketsOfTwoSquares = 3;
 
-// Their blast is that of a single one.
+// Two squares swapped with each other: here their blast is that of a single one.
 static void smallSuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow,
                              VEraseMsgResponse& r) {
     r.IgnoreNextGroupIdBegin(flow.eraseMap(), matches);

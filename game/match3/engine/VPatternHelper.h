@@ -86,7 +86,7 @@ struct Rays {
 // A colour-erase hits everything of a colour: that of the target, or the most frequent one.
 Rays EraseColor(const VEraseMap& map, const VEraseElement& e, const VEraseElement& target, bool hasJam,
                 uint32_t originId);
-// Or it turns them into specials, which fire one after the other.
+// A colour-erase that is swapped with a special turns the pieces into such specials, which fire one after the other.
 Rays MagicTurnSpecial(VMsgName turnMessage, const VEraseMap& map, const VEraseElement& e, const VEraseElement& target,
                       bool hasJam, uint32_t groupId, uint32_t originId);
 

@@ -138,7 +138,7 @@ public:
 // What the boards of all levels share.
 class VEraseConfig {
 public:
-    // That of the scene object "SegmentConsts" when there is one, else from the template of that name.
+    // The settings of the scene object "SegmentConsts" when there is one, else of the template of that name.
     static const VSegmentConfig& segConfig();
     static const VElementConfig& elementConfig();
     static const VErasePreloadConfig& preloadConfig();

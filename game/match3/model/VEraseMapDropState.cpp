@@ -47,7 +47,7 @@ struct VEraseMap::IndexWalk {
         }
     }
 
-    // Those that fall in parallel.
+    // The cells on that side in which pieces fall in parallel.
     List<VCoordinate> unvisitedBeside(VCoordinate co, VDirection side, VDirection direction) const {
         List<VCoordinate> found;
         VCoordinate beside = co + side;

@@ -32,7 +32,7 @@ public:
     int EventId() const { return _eventId; }
     int JigsawId() const { return _jigsawId; }
     SAVED_AS("_poped", Tracked<bool>, Poped) { _userData };                // its start was announced
-    SAVED_AS("_isShowEnd", Tracked<bool>, IsShowEnd) { _userData, true };  // and its end; or there is none to announce
+    SAVED_AS("_isShowEnd", Tracked<bool>, IsShowEnd) { _userData, true };  // its end was announced, or there is none
 
     // ---- pictures and their pieces, both from 0 ----
     int CurPuzzleIndex() const;  // -1: none is left

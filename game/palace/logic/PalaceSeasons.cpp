@@ -50,7 +50,7 @@ State seasonState(Palaces::PalaceRow palace, Ptr<const VPalaceTimeData> record, 
                                       [=](int secondsLeft) { return openingState(palace, secondsLeft); });
 }
 
-// That he has reached on the map, and not opened.
+// The chests that he has reached on the map, and not opened.
 List<int> takeChestsOf(int chapterId) {
     VPalaceData& palace = Palaces::PalaceData();
     List<int> chests;

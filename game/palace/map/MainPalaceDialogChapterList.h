@@ -32,8 +32,8 @@ public:
     void Init(int palaceChapterId, Ref<Palace::IPalaceMap> map);
     void UpdateProgress();
     CLICK(MainItemOnClick) { SetChapterListVisible(!chapterListRoot->ActiveItself()); }
-    CLICK(OnHelp);       // what the progress counts, for some seconds
-    CLICK(OnHelpTouch);  // or until a touch anywhere
+    CLICK(OnHelp);       // tells for some seconds what the progress counts
+    CLICK(OnHelpTouch);  // a touch anywhere ends that
 
 private:
     ON(PalaceEvents::OpenPalaceSectionChest) { UpdateProgress(); }

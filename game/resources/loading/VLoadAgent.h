@@ -1,4 +1,4 @@
-// They run the tasks of the loader. Of the agents of one kind only one reads a bundle; others who need it wait for him.
+// Agents run the tasks of the loader. Of those of one kind only one reads a bundle; others that need it wait for him.
 #pragma once
 #include <map>
 #include <set>

@@ -22,7 +22,7 @@ public:
     // ---- files ----
     // Adds what the bytes hold. False, with an error in the log, when they are damaged; what came before that stays.
     bool Init(const std::string& bytes);
-    // The same over many frames, in smaller steps when the game is being played meanwhile.
+    // Does what Init does over many frames, in smaller steps when the game is being played meanwhile.
     static Routine InitCo(Shared<VResourceRecord> record, std::string bytes, RoutineRetWrapper<bool> isRead,
                           bool smooth, Callback<float> progress);
     std::string Bytes() const;                     // as they are read; equal content gives equal bytes

@@ -24,5 +24,5 @@ private:
     NODE(Text, beautyDesc);
     NODE(ParticleSystem, decoratedFx, festivalReserveFx);
 
-    bool _isMarkRoomDecorated = false;  // and its effect has not played yet
+    bool _isMarkRoomDecorated = false;  // the room is decorated, and the effect for that has not played yet
 };

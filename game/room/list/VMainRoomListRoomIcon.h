@@ -109,5 +109,5 @@ private:
     bool isHouseReturnRoom = false;
     bool isDownloadError = false;
     bool isClickRoomEnterMain = false;  // he has tapped it to enter
-    bool isClickJumpQueue = false;      // or to have it downloaded next
+    bool isClickJumpQueue = false;      // he has tapped it to have it downloaded next
 };

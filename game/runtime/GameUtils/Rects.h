@@ -39,10 +39,10 @@ Tween DoAnchoredPositionY(const Ref<Rect>& target, float endValue, float duratio
 using ChildFilter = Function<bool(const Ref<SceneObject>& child, const List<Ref<SceneObject>>& selectedChildren)>;
 void AlignOther(const Ref<LayoutGroup>& layout, float moveTime, const ChildFilter& childFilterHandle,  // true: not it
                 const Callback<bool>& onFinishHandle, const List<Ref<SceneObject>>& selectedChildren);
-// They close the gap of these. Without `onFinish` the layout is as before afterwards.
+// The others close the gap of the hidden ones. Without `onFinish` the layout is as before afterwards.
 void PauseLayoutAndShrinkAlignOther(const Ref<LayoutGroup>& layout, float moveTime, bool setHidedIgnore,
                                     Callback<bool> onFinish, const List<Ref<SceneObject>>& hidedChildren);
-// They make room for these. The layout stays off, unless `onFinish` switches it on.
+// The others make room for the spaced ones. The layout stays off, unless `onFinish` switches it on.
 void PauseLayoutAndExpandAlignOther(const Ref<LayoutGroup>& layout, float moveTime, const Callback<bool>& onFinish,
                                     const List<Ref<SceneObject>>& spacedChildren);
 }  // namespace GameUtils

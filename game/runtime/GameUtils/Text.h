@@ -18,7 +18,7 @@ std::string LocalizationForStory(const std::string& tid, const std::string& para
 // ---- how long ----
 std::string DurationToHMS(int duration);              // 25:00:00, 00:59
 std::string DurationToHMSUnified(int duration);       // its largest unit: 47 hours
-std::string DurationToHMSOrDayUnified(int duration);  // that, and from 2 days on the days
+std::string DurationToHMSOrDayUnified(int duration);  // its largest unit, but days from 2 days on
 std::string DurationToHMSOrDay(int duration);         // 23:59:59, 2 days
 std::string DurationToHMSWithDay(int duration);       // 1 day 01:01:01
 std::string DurationToHMSOrDayHour(int duration, const std::string& DayHourKey, const std::string& DayKey);

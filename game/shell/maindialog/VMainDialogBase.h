@@ -45,7 +45,7 @@ public:
     NODE(SceneObject, uiRightMenu, uiCoin, uiGem, uiHeart, uiHome, uiMatch3, uiGoHome);
     NODES(SceneObject, uiElementsRoots);
     NODE(SceneObject, uiBackgroundPanelElements);  // keeps touches off a friend's room
-    NODE(SceneObject, uiBackgroundPanelAll);       // and off everything
+    NODE(SceneObject, uiBackgroundPanelAll);       // keeps touches off everything
     NODE(SceneObject, uiDecorationParent, roomParentNode);
     NODE(Animation, playHintAnim);
 

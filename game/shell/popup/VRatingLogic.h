@@ -34,7 +34,7 @@ private:
 
     bool _isNewUser = true;
     int _ratingVersion = INVALID_RATING_VERSION;  // the build that last asked
-    int _ratedVersion = INVALID_RATED_VERSION;    // and the one that he went to rate
+    int _ratedVersion = INVALID_RATED_VERSION;    // the build that he went to rate
     Set<int> _ownedBuildNumbers;                  // all that ran on this device
     std::optional<GameDate> _dontRateItTimestamp, _rateSuccessTimestamp;
 };

@@ -152,5 +152,5 @@ Row<VTableFestival::Entry> OrderNote::RunningFestival() const {
     return ProductFace::RunningFestival();
 }
 
-// That of any festival: it may be confirmed when the next one has come. Then it keeps that one open.
+// The pass of any festival does: it may be confirmed when the next one has come. Then it keeps that one open.
 bool OrderNote::OpensOvertime() const { return opensOvertime.value_or(isOvertimePack(Ordered())); }

@@ -41,10 +41,10 @@ struct OrderNote : PlainRecord<OrderNote> {
     // ---- what it brings: as it was promised, else as the tables have it now ----
     Product Ordered() const;  // none: nobody knows it
     bool IsFor(const std::string& productId) const;
-    Product Contents() const;  // the same, or what a returning house sells at its price
+    Product Contents() const;  // what was ordered, or what a returning house sells at its price
     Row<VTableItem::Entry> Item(int id) const;
     Chest ChestOfProduct() const;                        // none: it has none
-    Chest Box() const;                                   // the same, of a festival's package without gems of its own
+    Chest Box() const;                                   // the chest of a festival's package without gems of its own
     Row<VTableFestival::Entry> RunningFestival() const;  // that ran when he ordered, else the present one
     bool OpensOvertime() const;                          // of a festival
 
@@ -55,12 +55,12 @@ struct OrderNote : PlainRecord<OrderNote> {
     SAVED(bool, isOwed) = false;                        // it was granted in a save that was given up for this one
     SAVED(PhoneTime, checkedFrom);                      // when the store could not tell whether he has paid
     SAVED(std::optional<bool>, isDoubled);              // the window said that its gems count twice
-    SAVED(std::optional<bool>, hasFestivalGift);        // and that the festival adds something
+    SAVED(std::optional<bool>, hasFestivalGift);        // the window said that the festival adds something
     SAVED(std::optional<std::string>, festival);        // that ran: its gifts come with it
     SAVED(std::optional<bool>, opensOvertime);          // it was a festival's pass for that
     SAVED(std::optional<int>, season);                  // of the battle pass, when one was open
-    SAVED(std::optional<int>, giftWheel);               // its period, when one was open: what he pays earns spins
-    SAVED(std::optional<int>, recharge);                // the same of the rewards for paying
+    SAVED(std::optional<int>, giftWheel);               // the gift wheel's period, if open: what he pays earns spins
+    SAVED(std::optional<int>, recharge);                // the period of the rewards for paying, when one was open
     SAVED(std::optional<OrderedSavings>, savings);      // when it buys the piggy bank
     SAVED(std::optional<OrderedReturnPack>, returned);  // when a returning house sells it
     SAVED(std::optional<OrderedRows>, rows);            // until they are not needed any more

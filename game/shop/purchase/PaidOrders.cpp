@@ -59,7 +59,7 @@ void PaidOrders::CompleteOrder(const Order& order, const std::string& data, VIAP
     SaveAndConfirm(order);
 }
 
-// Then it is found again.
+// The order is found again then.
 void PaidOrders::LeaveForLater(const Order& order, const char* until) {
     Log::Info("IAP >> order {0} waits until {1}", order.orderId, until);
     Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));

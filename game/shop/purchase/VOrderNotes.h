@@ -19,7 +19,7 @@ public:
 
     // As its window showed it, though the table has changed or lost it since. None: nobody knows it.
     Row<VTableIapStore::Entry> ProductOf(const VelSDK::PendingOrder& order) const;
-    Row<VTableIapStore::Entry> Bought(int id) const;  // the same, for who hears that it was granted
+    Row<VTableIapStore::Entry> Bought(int id) const;  // as its window showed it, for who hears that it was granted
 
     Ptr<const OrderNote> LatestOf(Row<VTableIapStore::Entry> product) const;
     Ptr<const OrderNote> BeingGranted(Row<VTableIapStore::Entry> product) const;  // until its grant is over

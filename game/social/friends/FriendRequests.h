@@ -14,7 +14,7 @@ using Done = Callback<>;
 void SendTo(const Shared<VSocialFriendInfo>& info, VFriendNotifyType type, const Tips& tips, Done done = {},
             const std::string& idempotentKey = {}, const Shared<VJson::FriendNotifyExtInfo>& extra = {});
 void Apply(const std::string& uid, const std::string& slot, Done done = {});  // to become friends
-void Search(const std::string& uid, Done done);                               // the same for whoever has that id
+void Search(const std::string& uid, Done done);                               // finds who has that id, and asks him
 void Handle(const Shared<VSocialFriendInfo>& notify, VFriendHandleOp op, Done done = {});
 
 void GiveEnergy(const Shared<VSocialFriendInfo>& info, Done done = {});

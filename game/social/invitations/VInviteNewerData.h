@@ -49,8 +49,8 @@ public:
     SAVED_AS("_inviteCodeInput", Tracked<bool>, InviteCodeInput) { _userData };  // he has entered somebody's code
     SAVED_AS("_finishRoom", Tracked<bool>, FinishRoom) { _userData };
     SAVED_AS("_oldPlayer", Tracked<bool>, OldPlayer) { _userData };
-    SAVED_AS("_returnPlayer", Tracked<bool>, ReturnPlayer) { _userData };      // with a code
-    SAVED_AS("_returnLogin", Tracked<bool>, ReturnPlayerLogin) { _userData };  // and has come again
+    SAVED_AS("_returnPlayer", Tracked<bool>, ReturnPlayer) { _userData };      // he has come back with a code
+    SAVED_AS("_returnLogin", Tracked<bool>, ReturnPlayerLogin) { _userData };  // he has come again since then
     SAVED_AS("_invitedScores", Tracked<int>, InvitedScores) { _userData };
     // What analytics have heard of.
     SAVED_AS("_biFriDecorationScore", Tracked<int>, BiFriDecorationScore) { _userData };

@@ -17,7 +17,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/sharing/VShareLogic.h"
 
-// The same text has the same on every device: who shares a room twice need not upload it again.
+// A text has the same number on every device: who shares a room twice need not upload it again.
 static int hashOf(std::string_view text) {
     const std::string digest = Md5(text);
     uint32_t hash = 0;

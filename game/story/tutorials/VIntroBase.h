@@ -87,7 +87,7 @@ public:
     PROP(HandAnim, handAnim) = HandAnim::Point;
     PROP(Vector2, handPosition);  // from the middle of the hole
     PROP(float, handRotation) = 0;
-    PROP(bool, isCellCoordinate) = false;            // on a cell instead
+    PROP(bool, isCellCoordinate) = false;            // it stands on a cell of the board instead
     PROP(Vector2, handCellCoordinate) = { -1, -1 };  // both negative: where its move through `coords` begins
 
     // ---- what it does to others ----

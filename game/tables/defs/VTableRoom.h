@@ -35,7 +35,7 @@ struct VTableRoom : Table {
         std::string BackgroundLocked = cell(ID_BACKGROUND_LOCKED);     // unused
         std::string BgRes = cell(ID_BG_RES);                           // folder of the view: RoomDialog, RoomAnchor
         int InDesignFurGroup = cell(ID_IN_DESIGN_FUR_GROUP);           // groups open at a time
-        int InitFurGroup = cell(ID_INIT_FUR_GROUP);                    // the same before the first is owned
+        int InitFurGroup = cell(ID_INIT_FUR_GROUP);                    // groups open before the first is owned
         std::string IconUnlock = cell(ID_ICON_UNLOCK);                 // while locked, under Icon/room/
         std::string Blueprint = cell(ID_BLUEPRINT);                    // "_null": none
         int FurnitureVideoWaiting = cell(ID_FURNITURE_VIDEO_WAITING);  // seconds; below 1: no countdown

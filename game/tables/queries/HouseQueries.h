@@ -26,9 +26,9 @@ struct HouseQueries {
 
     // ---- where the way ends, for everybody; rooms that are only announced don't count ----
     static Row<VTableRoom::Entry> GetLatestRoom();           // the last main room in the order of the room list
-    static Row<VTableRoom::Entry> GetPreRoomBeforeLatest();  // which opens that
+    static Row<VTableRoom::Entry> GetPreRoomBeforeLatest();  // the room that opens the latest room
     static Row<VTableRoom::Entry> GetLastRoom();  // the last room of the newest main house, whatever its type
-    static bool IfLastRoomFinish();               // the player has furnished that
+    static bool IfLastRoomFinish();               // the player has furnished the last room
     static int GetAllRoomCount(const std::string& roomType);
 
     // ---- how far a room is: its groups that count are those that the next room waits for ----

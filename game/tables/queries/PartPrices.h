@@ -9,7 +9,7 @@ using Product = Row<VTableIapStore::Entry>;
 using SalePackage = Row<VTableSalePackage::Entry>;
 
 double OfItem(int id, int count);
-double OfChest(int id);  // that gives all it holds
+double OfChest(int id);  // of a chest that gives all it holds
 double Of(Product product);
 double Of(SalePackage package);
 bool HoldsWhatNothingElseSells(Product product);

@@ -11,8 +11,8 @@ struct VSkeletonAttachData : JsonDataBase<VSkeletonAttachData> {
 
 class VSkeletonAttachment : public Component {
 public:
-    PROP(std::string, skinName);             // the skin that is worn with them
-    PROP(Shared<Material>, sourceMaterial);  // they are drawn with
+    PROP(std::string, skinName);             // the skin that is worn with these pictures
+    PROP(Shared<Material>, sourceMaterial);  // the material that these pictures are drawn with
     PROP(List<VSkeletonAttachData>, skeletonAttachDatas);
 
     void SetAttachSprite();
