@@ -22,7 +22,7 @@
 namespace {
 struct Promise {
     const char *table, *column;
-    Function<int(int id)> most;  // that is true
+    Function<int(int id)> most;  // the highest number that is true
 };
 
 const List<Promise>& promises() {
