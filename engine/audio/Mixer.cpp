@@ -6,45 +6,50 @@
 constexpr float full = 32767;
 // How far the volume goes in one step. What goes on for long, as music does, comes and leaves in half a second.
 constexpr float glide = 1 / 400.f, fade = 2.f / AudioClip::Rate;
-constexpr size_t isLong = 5 * AudioClip::Rate;
+constexpr size_t longestEffect = 5 * AudioClip::Rate;  // in pairs
 
-void Mixer::Play(const Voice& v) {
-    v.clip->Read();  // its file is opened here, so that the sound card's thread never waits for that
-    told_.push_back(v);
+void Mixer::Play(const Voice& voice) {
+    voice.clip->Read();  // its file is opened here, so that the sound card's thread never waits for that
+    told_.push_back(voice);
 }
 
 void Mixer::EndFrame() {
     std::lock_guard guard(lock_);
-    std::erase_if(playing_, [](const Playing& p) { return p.over && !p.told; });
-    for (auto& p : playing_) p.told = false;
-    for (auto& v : told_) {
-        auto same = [&](const Playing& p) { return p.voice.source == v.source && p.voice.start == v.start; };
-        auto p = std::find_if(playing_.begin(), playing_.end(), same);
-        if (p == playing_.end()) {
-            v.clip->ReadAhead();
-            p = playing_.insert(p, {v, AudioReader(v.clip), v.at * AudioClip::Rate, v.at > 0 ? 0 : v.volume});
+    std::erase_if(playing_, [](const Playing& playing) { return playing.over && !playing.told; });
+    for (auto& playing : playing_) playing.told = false;
+    for (auto& voice : told_) {
+        auto isThisVoice = [&](const Playing& known) {
+            return known.voice.source == voice.source && known.voice.start == voice.start;
+        };
+        auto playing = std::ranges::find_if(playing_, isThisVoice);
+        if (playing == playing_.end()) {
+            voice.clip->ReadAhead();
+            const float firstVolume = voice.at > 0 ? 0 : voice.volume;
+            playing =
+                playing_.insert(playing, {voice, AudioReader(voice.clip), voice.at * AudioClip::Rate, firstVolume});
         }
-        if (p->voice.clip != v.clip) p->reader = AudioReader(v.clip);  // the player speaks another language now
-        p->voice = v;
-        p->told = true;
+        const bool isInAnotherLanguageNow = playing->voice.clip != voice.clip;
+        if (isInAnotherLanguageNow) playing->reader = AudioReader(voice.clip);
+        playing->voice = voice;
+        playing->told = true;
     }
     told_.clear();
 }
 
 double Mixer::TimeOf(const void* source, int start) {
     std::lock_guard guard(lock_);
-    for (const Playing& p : playing_)
-        if (p.voice.source == source && p.voice.start == start) return p.at / AudioClip::Rate;
+    for (const Playing& playing : playing_)
+        if (playing.voice.source == source && playing.voice.start == start) return playing.at / AudioClip::Rate;
     return 0;
 }
 
 void Mixer::Render(int16_t* out, size_t count) {
     std::lock_guard guard(lock_);
     sum_.assign(2 * count, 0);
-    for (auto& p : playing_) {
-        if (p.over) continue;
-        add(p, count);
-        forgetNowAndThen(p, count);
+    for (auto& playing : playing_) {
+        if (playing.over) continue;
+        add(playing, count);
+        forgetNowAndThen(playing, count);
     }
     turnDownWhatIsTooLoud();
     for (size_t i = 0; i < sum_.size(); ++i) {
@@ -73,28 +78,29 @@ void Mixer::turnDownWhatIsTooLoud() {
 }
 
 // A piece of music would take 5 MB in the end, and all short sounds together 13. The system has their files still.
-void Mixer::forgetNowAndThen(Playing& p, size_t heard) {
-    constexpr size_t often = 10 * AudioClip::Rate;
-    p.unforgotten += heard;
-    if (!p.over && p.unforgotten < often) return;
-    p.voice.clip->Forget();
-    p.unforgotten = 0;
+void Mixer::forgetNowAndThen(Playing& playing, size_t heard) {
+    constexpr size_t pairsUntilForgotten = 10 * AudioClip::Rate;
+    playing.unforgotten += heard;
+    if (!playing.over && playing.unforgotten < pairsUntilForgotten) return;
+    playing.voice.clip->Forget();
+    playing.unforgotten = 0;
 }
 
-void Mixer::add(Playing& p, size_t count) {
-    const size_t pairs = p.reader.Length();
-    const float volume = p.told ? p.voice.volume : 0, step = p.voice.loop || pairs > isLong ? fade : glide;
-    for (size_t i = 0; i < count; ++i, p.at += p.voice.pitch) {
-        if (p.at >= pairs && p.voice.loop && pairs > 0) p.at = std::fmod(p.at, pairs);
-        if (p.at >= pairs || (!p.told && p.volume == 0)) {
-            p.over = true;
+void Mixer::add(Playing& playing, size_t count) {
+    const size_t pairs = playing.reader.Length();
+    const float wanted = playing.told ? playing.voice.volume : 0;
+    const float step = playing.voice.loop || pairs > longestEffect ? fade : glide;
+    for (size_t i = 0; i < count; ++i, playing.at += playing.voice.pitch) {
+        if (playing.at >= pairs && playing.voice.loop && pairs > 0) playing.at = std::fmod(playing.at, pairs);
+        if (playing.at >= pairs || (!playing.told && playing.volume == 0)) {
+            playing.over = true;
             return;
         }
-        p.volume += std::clamp(volume - p.volume, -step, step);
-        auto now = static_cast<size_t>(p.at), next = now + 1 < pairs ? now + 1 : p.voice.loop ? 0 : now;
-        auto part = static_cast<float>(p.at - now);
-        const AudioReader::Pair a = p.reader.At(now), b = p.reader.At(next);
-        sum_[2 * i] += std::lerp(a.left, b.left, part) * p.volume;
-        sum_[2 * i + 1] += std::lerp(a.right, b.right, part) * p.volume;
+        playing.volume += std::clamp(wanted - playing.volume, -step, step);
+        auto now = static_cast<size_t>(playing.at), next = now + 1 < pairs ? now + 1 : playing.voice.loop ? 0 : now;
+        auto part = static_cast<float>(playing.at - now);
+        const AudioReader::Pair a = playing.reader.At(now), b = playing.reader.At(next);
+        sum_[2 * i] += std::lerp(a.left, b.left, part) * playing.volume;
+        sum_[2 * i + 1] += std::lerp(a.right, b.right, part) * playing.volume;
     }
 }

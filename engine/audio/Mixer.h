@@ -15,7 +15,7 @@ public:
         bool loop = false;
     };
     // The game tells every frame what plays now; what it does not tell any more falls silent.
-    void Play(const Voice& v);
+    void Play(const Voice& voice);
     void EndFrame();
     double TimeOf(const void* source, int start);  // seconds; 0 when it does not play
 
@@ -30,8 +30,8 @@ private:
         bool told = true, over = false;
         size_t unforgotten = 0;  // pairs that were heard and are still in memory
     };
-    void add(Playing& p, size_t count);
-    static void forgetNowAndThen(Playing& p, size_t heard);
+    void add(Playing& playing, size_t count);
+    static void forgetNowAndThen(Playing& playing, size_t heard);
     void turnDownWhatIsTooLoud();
     std::mutex lock_;
     std::vector<Voice> told_;
