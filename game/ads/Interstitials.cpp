@@ -119,7 +119,7 @@ void Interstitials::On(VelSDK::Ad::VAdInterShowEvent& e) {
     for (UnderWay& advert : _interstitials) advert.isOpen |= advert.slot == slot;
 }
 
-void Interstitials::SeeThatNoneIsThere() {
+void Interstitials::NoteThatNoAdvertIsSeen() {
     if (!IsOnScreen()) return;
     if (!_firstSign) _firstSign = Clock::time;
     if (Clock::time - *_firstSign >= AdvertPatience::SecondsToTell)

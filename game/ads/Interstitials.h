@@ -12,7 +12,7 @@ public:
     static bool IsInterstitialEnabled(const std::string& slot);
     static void UpdateRemoveAdDialogShowTime();
     static bool IsAnyUnderWay() { return _running && !_running->_interstitials.empty(); }  // asked for, and not closed
-    void SeeThatNoneIsThere();  // a sign for it; it may still be about to tell that it has closed
+    void NoteThatNoAdvertIsSeen();  // told again some seconds later, it ends one that counts as open
     void ShowReturnGameInterstitial(double secondsAway) const;
 
 private:

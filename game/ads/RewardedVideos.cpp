@@ -73,7 +73,7 @@ void RewardedVideos::GiveUp() {
     OnShowRvFailed();
 }
 
-void RewardedVideos::SeeThatNoneIsThere() {
+void RewardedVideos::NoteThatNoAdvertIsSeen() {
     if (!IsOnScreen()) return;
     if (!_firstSign) _firstSign = Clock::time;
     if (Clock::time - *_firstSign >= AdvertPatience::SecondsToTell) GiveUp();

@@ -13,7 +13,7 @@ public:
     using RvType = VRvType;
     static void UpdateRvPlacementState();  // the SDK loads what he may watch
     bool IsOnScreen() const { return _activeRvInfo.stage == ActiveRvInfo::Stage::OnScreen; }
-    void SeeThatNoneIsThere();  // a sign for it; it may still be about to tell that it has closed
+    void NoteThatNoAdvertIsSeen();  // told again some seconds later, it ends one that counts as open
 
 private:
     static constexpr int TIME_OUT_FOR_PAUSE_MUSIC_CAUSED_BY_RV = 30;

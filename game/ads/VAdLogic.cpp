@@ -38,13 +38,13 @@ void VAdLogic::Frame() {
         CheckNetworkReachability();
     }
     if (std::ranges::any_of(Input::touches, [](auto& touch) { return touch.phase == TouchPhase::Began; }))
-        SeeThatNoneIsThere();
+        NoteThatNoAdvertIsSeen();
 }
 
-// Below an advert the game is paused, or hears no touch.
-void VAdLogic::SeeThatNoneIsThere() {
-    _videos->SeeThatNoneIsThere();
-    _interstitials->SeeThatNoneIsThere();
+// Below an advert the game is paused, or hears no touch. So whoever returns or touches it has none in front of him.
+void VAdLogic::NoteThatNoAdvertIsSeen() {
+    _videos->NoteThatNoAdvertIsSeen();
+    _interstitials->NoteThatNoAdvertIsSeen();
 }
 
 void VAdLogic::CheckNetworkReachability() {
@@ -68,9 +68,9 @@ void VAdLogic::OnPause(bool paused) {
         _lastPauseTime = StableTime::Now();
         return;
     }
-    SeeThatNoneIsThere();
+    NoteThatNoAdvertIsSeen();
     constexpr double aLittleLater = 0.1;
-    Delay(AdvertPatience::SecondsToTell + aLittleLater, [this] { SeeThatNoneIsThere(); });
+    Delay(AdvertPatience::SecondsToTell + aLittleLater, [this] { NoteThatNoAdvertIsSeen(); });
     if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN)
         _interstitials->ShowReturnGameInterstitial(StableTime::Now() - _lastPauseTime);
 }

@@ -58,7 +58,7 @@ private:
     ON(GameEvents::VGA_DumpAdInfo) { DumpAdInfoToDebugView(); }
     ON(GameEvents::VGA_SwitchDisableNonTemplateRenderIds);
     void OnPause(bool paused);
-    void SeeThatNoneIsThere();
+    void NoteThatNoAdvertIsSeen();
     void CheckNetworkReachability();
     static void OpenFromLevel(int level);
     static void InitializeAd();
@@ -66,7 +66,7 @@ private:
     static void DumpAdInfoToDebugView();
     static int GetIsDisabledNonTemplateRenderIds() { return Preferences.GetInt(KEY_DISABLE_NONTEMPLATE_RENDERED_IDS); }
 
-    static inline bool isInitialized = false;  // it was tried
+    static inline bool isInitialized = false;  // also where the SDK has been left out
     static inline LEAVING_APPLICATION_REASON ms_PauseReason = PAUSE_FOR_UNKNOWN;
     Ref<RewardedVideos> _videos;
     Ref<Interstitials> _interstitials;
