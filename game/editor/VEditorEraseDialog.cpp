@@ -47,7 +47,7 @@ void VEditorEraseDialog::Start() {
         if (_mode == EditorMode::Edit) MarkUnsaved();
     });
     engine::onCaught = &HandleException;
-    Host::mayClose = [this] { return MayClose(); };
+    Host::mayClose = [this] { return MayCloseOrAsk(); };
 }
 
 // Of all that the game starts, only what a level on screen needs: nobody logs in, and nothing is saved.

@@ -103,10 +103,11 @@ private:
     std::string Written();  // as its file would be; empty when a number in it cannot be read
     void CountAsSaved();
     void MarkUnsaved();
-    void UnlessWorkIsLost(const std::string& question, Function<void()> goOn);
-    bool MayClose();
+    // Both go on at once when there is nothing to ask, else when the answer is yes.
+    void AskIfWorkWouldBeLost(const std::string& question, Function<void()> goOn);
+    void AskIfUnfinished(const MapData& data, Function<void()> save);
+    bool MayCloseOrAsk();
     void RememberFile(const std::string& path);
-    void UnlessUnfinished(const MapData& data, Function<void()> save);
     void AskWhereToSave(const std::string& folder, const std::string& name, const MapData& data);
     void SaveTo(const std::string& path, const MapData& data);
     bool SaveCheck(const VEraseMapData& data);

@@ -63,14 +63,14 @@ void VEditorEraseDialog::MarkUnsaved() {
     if (wasSaved && _isMarkedUnsaved) _note = "";  // which may still say that all is saved
 }
 
-void VEditorEraseDialog::UnlessWorkIsLost(const std::string& question, Function<void()> goOn) {
+void VEditorEraseDialog::AskIfWorkWouldBeLost(const std::string& question, Function<void()> goOn) {
     if (!HasUnsavedWork()) return goOn();
     ShowTip(question, [goOn](bool isSure) {
         if (isSure) goOn();
     });
 }
 
-bool VEditorEraseDialog::MayClose() {
+bool VEditorEraseDialog::MayCloseOrAsk() {
     if (!HasUnsavedWork()) return true;
     ShowTip("关卡还没有保存，确定要退出吗？", [](bool isSure) {
         if (isSure) Application::Quit();
@@ -95,7 +95,7 @@ void VEditorEraseDialog::OpenLevel() {
     auto chosen = [this](const std::string& path) {
         if (!path.empty()) LoadFile(path);
     };
-    UnlessWorkIsLost("关卡还没有保存，确定要加载别的关卡吗？", [this, chosen] {
+    AskIfWorkWouldBeLost("关卡还没有保存，确定要加载别的关卡吗？", [this, chosen] {
         _fileChooser.Open({FileChooser::Purpose::OpenFile, "加载", LevelFolder(), "json"}, chosen);
     });
 }
@@ -161,7 +161,7 @@ void VEditorEraseDialog::AskWhereToSave(const std::string& folder, const std::st
 }
 
 // Work that is not finished can be saved too, but not without a word.
-void VEditorEraseDialog::UnlessUnfinished(const MapData& data, Function<void()> save) {
+void VEditorEraseDialog::AskIfUnfinished(const MapData& data, Function<void()> save) {
     const List<std::string> missing = VEditorCheckUtils::Unfinished(*data);
     if (missing.empty()) return save();
     ShowTip(Join(missing, "，") + "。仍然要保存吗？", [save](bool isSure) {
@@ -172,7 +172,7 @@ void VEditorEraseDialog::UnlessUnfinished(const MapData& data, Function<void()> 
 void VEditorEraseDialog::SaveLevel() {
     const MapData data = CheckedLevel();
     if (!data) return;
-    UnlessUnfinished(data, [this, data] {
+    AskIfUnfinished(data, [this, data] {
         if (_fileName.empty()) return AskWhereToSave(LevelFolder(), "temp", data);
         SaveTo((fs::path(_filePath) / _fileName).string(), data);
     });
@@ -180,7 +180,7 @@ void VEditorEraseDialog::SaveLevel() {
 
 void VEditorEraseDialog::SaveLevelAs() {
     const MapData data = CheckedLevel();
-    if (data) UnlessUnfinished(data, [this, data] { AskWhereToSave(DefaultLevelFolder(), "Level", data); });
+    if (data) AskIfUnfinished(data, [this, data] { AskWhereToSave(DefaultLevelFolder(), "Level", data); });
 }
 
 // ---- the folder of the unit tests ----

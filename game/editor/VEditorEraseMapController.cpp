@@ -421,9 +421,9 @@ void VEditorEraseMapController::Display(Mark kind, bool value) {
 }
 
 void VEditorEraseMapController::SetPlaneTargetCell(VCoordinate co, bool value) {
-    constexpr int isTarget = 3;
+    constexpr int markOfTarget = 3;
     if (!value) RemovePresetPlaneTarget(co);
-    if (!value || SetPresetPlaneTarget(co)) _marks[PlaneTarget].Set(co, value ? isTarget : 0);
+    if (!value || SetPresetPlaneTarget(co)) _marks[PlaneTarget].Set(co, value ? markOfTarget : 0);
     Display(PlaneTarget, true);
 }
 
