@@ -6,10 +6,3 @@ class VMainFriendIcon : public VComponentBase {
     void Start() override;
     NODE(SceneObject, RedDot);
 };
-
-// The like button in a friend's home: whether he was liked today.
-class VSendLikeButton : public VComponentBase {
-    void Start() override;
-    void UpdateStatus();
-    NODE(SceneObject, IconYes, IconNo);
-};
