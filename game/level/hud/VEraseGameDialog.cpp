@@ -50,7 +50,7 @@ void VEraseGameDialog::Init(Ref<VEraseMapController> controller) {
     UpdateNewLevel();
     if (!_level.isEditor) InitBadges();
     InitTitle();
-    InitEvents();
+    ShowTimedEvents();
 
     const int levelId = _level.play->levelId;
     _hasFte = !_level.isEditor && VIntroManager::HasInM3LevelFte(levelId);
@@ -128,7 +128,7 @@ void VEraseGameDialog::MoveChanged() {
 }
 
 // ---- timed events ----
-void VEraseGameDialog::InitEvents() {
+void VEraseGameDialog::ShowTimedEvents() {
     festivalNode->SetActive(_level.play->hasFestivalActivity());
     festivalCurrencyCollected->SetActive(false);
     if (_level.play->hasFestivalActivity()) {

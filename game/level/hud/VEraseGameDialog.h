@@ -34,9 +34,10 @@ public:
     void PlayAddMoveOrTime() { MoveChanged(); }
 
     // ---- timed events ----
+    // What was collected flies off from the first place after the level. What the board gives flies to the second.
     Vector3 FestivalCurrencyPosition() const { return festivalImg->object->WorldPosition(); }
-    bool FestivalFlyCompleted() const { return _festivalFlyCompleted; }
     Vector3 GetFestivalCurrencyPosition() const { return festivalTargetTran->WorldPosition(); }
+    bool FestivalFlyCompleted() const { return _festivalFlyCompleted; }
     Vector2 GetFestivalCurrencySize() const { return festivalImg->Rectangle().WorldArea().Size(); }
     void PlayCurrencyCollect();
     Vector3 GuestsPosition() const { return guestsTarget->WorldPosition(); }
@@ -60,7 +61,7 @@ private:
 
     void InitBadges();
     void InitTitle();
-    void InitEvents();
+    void ShowTimedEvents();
     void ShowGuests();
     void MoveChanged();
 

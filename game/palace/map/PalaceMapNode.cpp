@@ -57,7 +57,7 @@ class SubLevel : public LevelNode {
         LevelNode::OnClick();
         if (_status == Status::Activated)
             AfterStory(PalaceClickUnLockExtraLevel, own([this] {
-                if (!gone()) Prepare();
+                if (!gone()) OpenLevel();
             }));
         if (_status != Status::WaitOpen) return;
         Send(GameEvents::IntroClickTarget::Create({"intro_palace_extra_line_unlock_1"}, false));
@@ -80,7 +80,7 @@ class SubLevel : public LevelNode {
         Log::Error("can not open subLine:{0}", NodeKey().ToString());
         Refresh(Status::Activated);
         PlayAnim(SubLevelNodeActivatedIdle);
-        Prepare();
+        OpenLevel();
     }
 };
 
@@ -175,7 +175,7 @@ void PalaceMapNode::ComeOut(float delay, const std::string& clip, const std::str
     });
 }
 
-void PalaceMapNode::Prepare() const {
+void PalaceMapNode::OpenLevel() const {
     Send(GameEvents::ErasePrepareLevel::Create(_key.subLevelId, VMatch3::VGameMode::PALACE, _key));
 }
 }  // namespace Palace

@@ -16,7 +16,7 @@ public:
                                 *CommonMainLevelNodeTemplateName = "mainLevelNode",
                                 *CommonSubLevelNodeTemplateName = "subLevelNode";
 
-    // Clips of the views.
+    // Clips of the views. The name of one of them ends with a space.
     static constexpr const char *AnimChestAppear = "Main_chesnode_box_appear",
                                 *AnimChestMainAvailable = "Main_chesnode_box_main",
                                 *AnimChestSubAvailable = "Main_chesnode_box_sub",
@@ -36,7 +36,7 @@ public:
                                 *SubLevelNodeLockedAppear = "sub_levelnode_locked_appear",
                                 *LevelNodeContentClick = "levelnode_content_click";
 
-    // Where the template of the map says so. None for a place that the tables don't have.
+    // Makes the node of a place that the map's template marks. None for one that the tables don't have.
     static Ref<PalaceMapNode> Factory(int palaceChapterId, const Ref<PalaceMapNodeBinderObject>& pos);
 
     const Palace::NodeKey& NodeKey() const { return _key; }
@@ -45,19 +45,19 @@ public:
     Status VisibleStatus() const { return _status; }
 
     void Refresh(Status status);
-    void Refresh();  // as the player's record has it
+    void Refresh();  // to what the player's record says
 
-    // Answers with its seconds; then comes the other clip, if there is one.
+    // Answers with the clip's length in seconds. The idle clip follows it.
     float PlayAnim(const std::string& clip, const std::string& idle = {});
     void StopAnim();
-    void ComeOut(float delay, const std::string& clip, const std::string& idle = {});  // as it stands by then
+    void ComeOut(float delay, const std::string& clip, const std::string& idle = {});  // shows how it stands by then
 
 protected:
     virtual const char* TemplateName() const = 0;
     virtual void Show() = 0;
     virtual void OnClick() = 0;
 
-    void Prepare() const;  // its level opens
+    void OpenLevel() const;
     Status _status = Status::None;
 
 private:
