@@ -23,8 +23,6 @@
 static constexpr float REFRESH_TIME = 2;  // seconds, of the memory
 static constexpr int LONGEST_HISTORY = 100;
 
-static std::string yesNo(bool value) { return value ? "True" : "False"; }
-
 template <class Time> std::string nowOn() {
     return Format("U:{0} L:{1}", Time::Now().Utc(), LocalDate::Of(Time::Now()));
 }
@@ -63,8 +61,8 @@ void VCommonDebugDialog::AddLines() {
     AddLine("memory", [] { return std::to_string(VPlatformUtils::Instance().GetTotalMemory()); });
     AddLine("channelType", [] { return VChannelInfo::GetChannelName(); });
     AddLine("最大关卡数", [] { return std::to_string(VGameTableTools::GetMaxLevel()); });
-    AddLine("AndroidAudit", [] { return yesNo(VGameRuntime::AndroidAudit()); });
-    AddLine("IOSAudit", [] { return yesNo(VGameRuntime::IOSAudit); });
+    AddLine("AndroidAudit", [] { return Format("{0}", VGameRuntime::AndroidAudit()); });
+    AddLine("IOSAudit", [] { return Format("{0}", VGameRuntime::IOSAudit); });
     AddLine("单次购买最大金额", [player] { return ToText(player()->GetSinglePurchaseMaxMoney()); }, true);
 
     // ---- what goes on ----
@@ -82,12 +80,13 @@ void VCommonDebugDialog::AddLines() {
         return std::to_string(updater ? updater->TotalRetryCount() : 0);
     });
     AddLine("ota server", [] { return VOTAConfig::OTAServer(); });
-    AddLine("是否在订阅试用期", [player] { return yesNo(player()->subscriptionData->IsInFreeTrial()); }, true);
+    AddLine("是否在订阅试用期", [player] { return Format("{0}", player()->subscriptionData->IsInFreeTrial()); }, true);
 }
 
 void VCommonDebugDialog::UpdateMem() {
     constexpr size_t MB_SIZE = 1048576;
     const struct mallinfo2 heap = mallinfo2();
+    // Whole megabytes, though with three decimals.
     auto set = [this](const char* key, size_t bytes) { SetLine(key, Format("{0:F3}", double(bytes / MB_SIZE))); };
     set("总内存:", heap.arena + heap.hblkhd);
     set("已占用内存:", heap.uordblks + heap.hblkhd);

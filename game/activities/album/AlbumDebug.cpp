@@ -30,8 +30,7 @@ static void collectPhotos(std::string ids) {
 }
 
 static std::string expiryLabel() {
-    return std::string("宫殿过期(相册)：") +
-           (VAlbumPalaceTabContent::GetPalaceEventIsExpiredDebugValue() ? "True" : "False");
+    return Format("宫殿过期(相册)：{0}", VAlbumPalaceTabContent::GetPalaceEventIsExpiredDebugValue());
 }
 
 static const DebugCommands palaceAlbumCommands(401, [](VCommonDebugDialog& dialog) {
