@@ -97,7 +97,7 @@ void VUIManager::show(const Dialog& dialog, const DialogOptions& options, bool a
     const std::string name = dialog->dialogName;
     bool preserve = !async && std::exchange(_preserveMask, false);
     if (dialog->sendPushEvent) Send(VUIEvents::DialogPushBefore::Create(name, dialog));
-    if (!async) dialog->object->SetSiblingIndex(0);  // where the only dialog stays: behind all else in its layer
+    if (!async) dialog->object->SetSiblingIndex(0);  // an only dialog stays there, behind all else in its layer
     options.dialogAwakeCallBack(dialog);
     Dialog old = GetTop();
     loseTop(old);
@@ -121,6 +121,7 @@ Callback<> VUIManager::whenOpened(const Dialog& dialog, const Callback<>& callba
     });
 }
 
+// An inserted dialog is always announced, also one that wants no events when it is pushed.
 Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, const DialogKind& kind) {
     if (!IsDialogShow(below)) throw Error(name + " cannot open below a dialog that is not open");
     Log::Info("Insert: " + name);
@@ -133,7 +134,7 @@ Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, con
     becomeTop(below);
     Send(VUIEvents::DialogPush::Create(name, nullptr, false));
     auto opened = loose([=] {
-        if (dialog) Send(VUIEvents::DialogPushFinish::Create(name));  // like the two above, whether it wants or not
+        if (dialog) Send(VUIEvents::DialogPushFinish::Create(name));
         OptimizeFullScreenDialog();
     });
     tell(dialog, "OnPush", [&] { dialog->OnPush(opened); });

@@ -38,6 +38,7 @@ static std::pair<const char*, int> untilItBegins(Events::Entry event) {
     if (days >= 3) return {"TID_CODE_BEGINNER_EVENT_UNLOCK", 0};
     return {days < 2 ? "TID_CODE_BEGINNER_EVENT_TOMORROW" : "TID_CODE_BEGINNER_EVENT_TWODAYS", 0};
 }
+
 void Item::ShowCountdown(VActivityState state) {
     if (state == VActivityState::Running) {
         VLocalizeLabel::SetText(txtCountdown, "TID_CODE_BEGINNER_EVENT_OPEN");

@@ -15,12 +15,12 @@ private:
 
     void RefreshButtons() override;
     void EndOfShow() override;
-    const char* ClipOfMainReward() const override { return "wheel_stop"; }  // the wheel goes on
+    const char* ClipOfMainReward() const override { return "wheel_stop"; }  // no great finish: it goes on
     void Enabled() override;
     void Tick();
 
     NODE(Text, buttonDescGrayText, txtRemainNum);
     NODE(SceneObject, spinButton, btnGray, goTextRoot);
     bool _hasNewWheel = false;
-    bool _awaitClose = false;  // as soon as nothing is left to do
+    bool _awaitClose = false;  // the event is over; a last turn may be left
 };

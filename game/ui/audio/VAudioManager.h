@@ -35,7 +35,7 @@ public:
     void StopAudios(AudioType type);
     void StopAudios(WhereAudioPlay scene);
     bool IsAudioPlaying(int id) const;  // or held
-    bool CheckPlayDelay(int id);        // whether it was the last one too
+    bool CheckPlayDelay(int id);        // whether the sound before was this one too; it is noted for the next time
 
     // ---- switches and volume ----
     void MusicSetting(bool on);
@@ -58,7 +58,7 @@ public:
     int GetAudioCacheNum(int id) const;
     AudioType GetAudioType(int id) const;
     bool IsAudioLoop(int id) const { return GetAudioType(id) == AudioType::Music; }
-    float GetAudioDelay(int /*id*/) const { return 0; }  // of one that follows itself
+    float GetAudioDelay(int /*id*/) const { return 0; }  // before a sound that follows itself; no row has one
     WhereAudioPlay GetAudioScenes(int id) const;
 
 private:
