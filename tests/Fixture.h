@@ -6,7 +6,7 @@
 
 class Table;
 
-// Whether this was logged. An error that no test asked for fails it.
+// Whether this was logged. Whoever asks for an error expects it: any other error in the log fails the test.
 bool Logged(std::string_view part);
 void ExpectNoErrorsLogged();  // every test ends with it
 

@@ -13,6 +13,7 @@ std::string ofRunningRow(EventColumn column, const std::string& tag, const std::
     return {};
 }
 
+// A row that runs, is over or still locked begins in 0 seconds: it counts as the nearest.
 std::string ofNearestRow(EventColumn column, const std::string& tag) {
     int nearest = 0;
     int least = INT32_MAX;

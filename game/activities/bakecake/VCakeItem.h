@@ -10,7 +10,7 @@ public:
 
     void Init(Row<VTableBakeCakeWeight::Entry> cake);
     void Refresh();                         // as he last saw it
-    float PlayNewGetAnimation();            // its seconds
+    float PlayNewGetAnimation();            // answers how many seconds it takes
     float PlayCombineAnimation(int count);  // so many leave
 
 private:

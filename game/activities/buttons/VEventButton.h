@@ -21,7 +21,7 @@ protected:
     virtual std::string AddScoreAnimation() const { return "main_dialog_activity_tournament"; }
     virtual std::string AddScoreSound() const { return "ui_tournament_add"; }
     virtual void RefreshAddScoreUI() {}
-    virtual float OnPlayAnimation();  // its seconds
+    virtual float OnPlayAnimation();  // answers how many seconds it takes
     virtual void OnAnimationFinished();
 
     void Start() override;

@@ -73,7 +73,7 @@ public:
 
     void InitElement(VEraseElement& element) override;
     void UpdateRopeView(bool isInit);
-    float DoErase();  // its seconds
+    float DoErase();  // answers how many seconds it takes
     void PlayClick();
 
 private:

@@ -16,6 +16,7 @@ struct VCoordinate {
     constexpr VCoordinate operator+(VCoordinate o) const { return {x + o.x, y + o.y}; }
     constexpr VCoordinate operator-(VCoordinate o) const { return {x - o.x, y - o.y}; }
     constexpr VCoordinate operator*(int n) const { return {x * n, y * n}; }
+    // One step. A direction has a bit for each side: 1 left, 2 right, 16 up and 32 down.
     constexpr VCoordinate operator+(VDirection d) const {
         int bits = static_cast<int>(d);
         return {x - (bits & 1) + (bits >> 1 & 1), y + (bits >> 4 & 1) - (bits >> 5 & 1)};

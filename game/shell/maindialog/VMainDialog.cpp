@@ -22,7 +22,7 @@ constexpr const char* memberEntranceIsDue = "hasShowMemberBtnIdleFx";  // a pref
 
 static VMenuButtonManager& menu() { return VMenuButtonManager::Instance(); }
 
-// Its dialog opens by itself while a gift waits, so it needs no entry in the menu.
+// Its dialog opens by itself while a gift waits, so its entry in the menu is hidden again, whoever has shown it.
 static void hideEightDays() { menu().SetVisible(VMenuButtonId::EIGHT_DAYS_SIGN_IN, false); }
 
 void VMainDialog::Start() {
