@@ -53,7 +53,7 @@ public:
     bool IsUnlockDayMatched() const;
     bool CanUserWatch() const;
     bool IsRvEnabled() const;
-    bool IsAvailable() const;  // and a video is loaded
+    bool IsAvailable() const;  // enabled, and a video is loaded
 
     // ---- how often ----
     void Load();

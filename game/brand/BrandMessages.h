@@ -233,7 +233,7 @@ struct VBrandChatInfo : JsonDataBase<VBrandChatInfo> {
     SAVED(std::optional<std::string>, content);
     SAVED(int64_t, create_time) = 0;
     SAVED(std::optional<VBrandChatBattlePassInfo>, battle_pass_gift);
-    NOT_SAVED(std::optional<VBrandChatSysInfo>, sysChatInfo);  // these two are the member "extra"
+    NOT_SAVED(std::optional<VBrandChatSysInfo>, sysChatInfo);  // comes in the member "extra", as supportInfo does
     NOT_SAVED(std::optional<VBrandChatSupportInfo>, supportInfo);
 
     static constexpr int PlayersText = 1, SystemLine = 2, HelpRequest = 3, BattlePassGift = 4;  // of msg_type

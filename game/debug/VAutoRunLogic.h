@@ -26,7 +26,7 @@ private:
 
     bool IsOn() const { return _state != VAutoRunState::NotActive; }
     void GoTo(VAutoRunState state);
-    void Soon(Action action);  // and waits until then
+    void Soon(Action action);  // in a second; until then it only waits
 
     // ---- dialogs ----
     static bool MayStay(const VGameDialogBase& dialog);

@@ -56,7 +56,7 @@ public:
     bool HasUnsavedWork();
     bool IsMarkedUnsaved() const { return _isMarkedUnsaved; }  // HasUnsavedWork as it was a moment ago
     void NewLevel();
-    void OpenLevel();  // asks for the file, as the next two may
+    void OpenLevel();  // asks for the file; saving may do so too
     void SaveLevel();
     void SaveLevelAs();
     bool LoadFile(const std::string& path);  // false when it cannot be used: then nothing has changed

@@ -39,8 +39,8 @@ private:
     void GenPosDropInfo();
     void LimitInfo();
     void ChoosePoint();
-    bool DrawCycle(CreatorPoint& point);  // these two: whether anything has changed
-    bool DrawWeights(CreatorPoint& point);
+    bool DrawCycle(CreatorPoint& point);    // answers whether the designer has changed it
+    bool DrawWeights(CreatorPoint& point);  // answers whether the designer has changed them
     void MagicBoxDropInfo();
 
     // ---- plays ----

@@ -19,8 +19,8 @@ struct PalaceMapQueries {
     using IndexKey = Palace::NodeIndexKey;
 
     static constexpr bool LockPassedLevelImmediately = true;          // a level that was just won looks passed at once
-    static inline bool LocatePreviousLevelNodeWhenMapLoaded = false;  // these two: for testers
-    static inline bool LocateLevelNodeWhenSubLineBecomeToVisible = false;
+    static inline bool LocatePreviousLevelNodeWhenMapLoaded = false;  // only testers set it
+    static inline bool LocateLevelNodeWhenSubLineBecomeToVisible = false;  // only testers set it
     static Palace::EPalaceNodeVisibleStatus NodeVisibleStatus(int palaceChapterId, const IndexKey& key);
     // False at the end of a line, where they give the key itself, and for what is no level: Error.
     static bool TryGetNextLevelNodeIndexKey(int palaceChapterId, const IndexKey& indexKey, IndexKey& next);

@@ -45,9 +45,10 @@ public:
     const VPalaceTimeData& CurPalaceTime() const { return _curPalaceTime; }
     ChapterTime GetPalaceChapter(int palaceChapterId);  // none before it was announced
     ChapterTime GetPreNoticePalaceChapter();            // the first one
-    List<ChapterTime> GetRunningPalaceChapters();       // these three: the earliest first
-    List<ChapterTime> GetOpenedPalaceChapters();        // also those that are over, or only announced
-    List<ChapterTime> GetNewRunningPalaceChapters();    // that he has not seen yet
+    // Lists of chapters begin with the earliest one.
+    List<ChapterTime> GetRunningPalaceChapters();
+    List<ChapterTime> GetOpenedPalaceChapters();      // also those that are over, or only announced
+    List<ChapterTime> GetNewRunningPalaceChapters();  // that he has not seen yet
     void SetOld(VPalaceChapterTimeData& chapter);
 
     void ChangePalaceTime(int palaceId, VPalaceTimeState state);

@@ -25,5 +25,5 @@ public:
     static Ref<VGameDialogBase> ShowChapterStartDialogs(int palaceChapterId);
 
 private:
-    static bool IsOpen(const std::string& name);  // and says so
+    static bool IsOpen(const std::string& name);  // logs it when it is
 };

@@ -9,5 +9,5 @@ public:
     PROP(bool, AllowPlay) = true;
 
 protected:
-    virtual void OnRefresh(bool /*haveNewVersion*/) {}  // it covers
+    virtual void OnRefresh(bool /*haveNewVersion*/) {}  // it covers the play button
 };

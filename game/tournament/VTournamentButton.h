@@ -23,7 +23,7 @@ protected:
     NODE(Image, Icon);
     OPTIONAL_NODE(Text, rankText);
     OPTIONAL_NODE(SceneObject, chestTips);  // a chest on the way can be opened
-    NODE(SceneObject, tipObj);              // there is no network
+    NODE(SceneObject, tipObj);              // seen while there is no network
 
 private:
     bool IsItsType() const;

@@ -13,7 +13,7 @@ public:
     virtual bool RewardTitleIsVisible() const { return false; }  // the chest above the pages
 
     // These only choose the spread that the next Refresh opens.
-    virtual void SwitchToWithLocatedAlbum(Album /*album*/) {}  // it has a chest or a new photo
+    virtual void SwitchToWithLocatedAlbum(Album /*album*/) {}  // the album has a chest or a new photo
     void SwitchToGivenAlbum(int albumId);
     void SwitchToGivenPhoto(const std::string& photoId);
     void FlipToLast();  // as far as there are photos

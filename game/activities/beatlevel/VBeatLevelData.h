@@ -17,7 +17,7 @@ public:
     void OpenLimitTime(int id, int beatLevelId, int duration);  // seconds; it ends by itself
     void Close();
     void DebugClose();
-    void DebugTakePoint();  // and the chest that it had reached
+    void DebugTakePoint();  // takes back one point, and the chest that it has reached
 
     void PassLevel(int playCount);  // the winning try included
     void ResetLastAdd() { _lastAddNum = 0; }

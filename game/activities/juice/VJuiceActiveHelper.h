@@ -48,7 +48,7 @@ public:
     // What the last level has brought, until the home screen has shown it.
     static void AddLastCollectElements(const Elements& fruits) { _lastCollectElements = fruits; }
     static bool HasLastCollectElements() { return !_lastCollectElements.Empty(); }
-    static Elements CopyLastCollectedElementCount();  // and forgets it
+    static Elements CopyLastCollectedElementCount();  // answers with it, and forgets it
 
 private:
     friend class VJuiceActiveLogic;  // opens and closes it

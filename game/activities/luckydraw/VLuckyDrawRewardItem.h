@@ -7,13 +7,13 @@ public:
     void InitState(bool isRare, bool isObtained, bool isOnly);
     void SetText(bool showX) override;
     void SetObtainedTrue() { obtainedMark->SetActive(true); }
-    bool IsSpecial() const { return _isSpecial; }  // it comes once
+    bool IsSpecial() const { return _isSpecial; }  // a rare reward that comes only once
     bool IsObtained() const { return obtainedMark->ActiveItself(); }
 
     // ---- the light ----
     void PlayShakeAnim();                      // passes over it
     void PlayMedalAnim();                      // stays on it
-    void ResetMedalAnimation();                // it has gone elsewhere
+    void ResetMedalAnimation();                // the light has gone elsewhere
     void PlayRefreshAnim(Action onDisappear);  // another reward takes its place
 
 private:

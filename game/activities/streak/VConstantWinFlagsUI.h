@@ -6,8 +6,8 @@ class VConstantWinFlagsUI : public VComponentBase {
 public:
     void ConstantWinCount(int level);  // shows that of this level; below 0: none
     void HideFlagUi() { ConstantWinCount(-1); }
-    void PlayConstantWinTip(int level);                       // it is new
-    void HideConstantWinTip(int level, Action whenItIsGone);  // it is lost
+    void PlayConstantWinTip(int level);                       // the streak has just reached this level
+    void HideConstantWinTip(int level, Action whenItIsGone);  // the streak has lost this level
     void PlayStay();                                          // one more win at the highest level
 
 private:

@@ -19,7 +19,7 @@ public:
 protected:
     virtual void InitBoosters(const Cells& /*cells*/) {}  // each cell may have an icon
     virtual void ShowBoosters() {}
-    virtual void OnShowBoosterComplete() {}  // they fly to the board now
+    virtual void OnShowBoosterComplete() {}  // the boosters fly to the board now
     void AddBoosterTransform(VMatch3::VCoordinate cell, const Ref<SceneObject>& icon) {
         _boosterTransforms[cell] = icon;
     }

@@ -14,6 +14,6 @@ private:
 
     NODES(ConstantWinStep, Items);
     NODE(VCountdownLabel, TxtTime);
-    NODE(SceneObject, NoConstantWinGo);  // it was lost: how it begins anew
+    NODE(SceneObject, NoConstantWinGo);  // after a lost streak: tells how a new one begins
     bool _hasClickPlay = false;
 };

@@ -11,6 +11,6 @@ public:
 private:
     void Start() override;
     void ShowRecovered();
-    NODE(SceneObject, normalStep, boughtStep);  // they are there, or come back
+    NODE(SceneObject, normalStep, boughtStep);  // while there are moves, and while they come back
     NODE(SceneObject, activeStep, inactiveStep);
 };

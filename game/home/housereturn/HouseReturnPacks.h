@@ -8,13 +8,13 @@ struct HouseReturnPacks {
     static Dict<int, PackMapping> GetFesFurnitureIapIdMapping();  // by room
     static PackMapping GetFesRoomFurnitureIapIdMapping(int roomId);
     static List<Row<VTableIapStore::Entry>> GetFesFurniturePackage(Row<VTableRoom::Entry> room, bool isConvertBuyIap);
-    static List<int> GetHouseReturnFurniturePackages(int roomId);                     // those sold; -1: in all rooms
+    static List<int> GetHouseReturnFurniturePackages(int roomId);  // that are sold for this room; -1: for all
     static int ConvertFesFurIapIdToBuyIapId(int iapId, Row<VTableRoom::Entry> room);  // -1: none
     static int ConvertBuyIapIdToFesFurIapId(int iapId);
 
     // ---- what is granted for a product that it sells, though the store answers after its end ----
     static int ContentsSoldNow(int soldId);                    // -1: it sells no such product
     static Row<VTableIapStore::Entry> ContentsOf(int soldId);  // of its latest order, else as sold now; null: none
-    static int RoomOfPack(int packId);                         // whose furniture that holds; -1: none
+    static int RoomOfPack(int packId);                         // the room whose furniture the pack holds; -1: none
     static bool MayBePaid(int roomId);  // he began to buy a pack of it in this period; the store may yet answer
 };

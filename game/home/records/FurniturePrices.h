@@ -8,7 +8,7 @@ enum class PriceKind {
     Festival,  // an item that the row names
     PetCoin,
     Special,  // only groups
-    Story,    // this and the rest only looks
+    Story,    // only looks, as all that follow
     FurniturePack,
     TotalRecharge,
     LuckyDraw,

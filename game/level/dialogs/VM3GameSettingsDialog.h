@@ -7,7 +7,7 @@ public:
     // The first level whose help he has not read.
     static constexpr const char* KEY_HELP_UNSEEN_FROM_LEVEL = "m3_game_help_enter_level";
 
-    void Init(int times) { _times = times; }  // it was opened after a move
+    void Init(int times) { _times = times; }  // how often it was already opened after a move
     CLICK(OnSetting) { OnClose(); }
     CLICK(OnBg) { OnClose(); }
     CLICK(OnMusicON);

@@ -6,7 +6,7 @@ namespace VMatch3::LevelStart {
 // ---- energy ----
 bool HasEnergy();
 void WhenThereIsEnergy(const Callback<>& then);  // at once, or when the player has got some
-void TakeEnergy(VEraseMapExtraData& settings);   // which remember when it was unlimited, and nothing was taken
+void TakeEnergy(VEraseMapExtraData& settings);   // none while it is unlimited, which the settings note
 
 // ---- what the player sees first ----
 void SetMainLevelBackground(int levelId, VGameMode mode);
@@ -15,7 +15,7 @@ void ShowPregameDialog(VGameMode mode, int id, int index = 0, const std::string&
 // ---- the settings of a play ----
 Shared<VEraseMapExtraData> NewSettings(Shared<VEraseMapData> lastPage);  // with the test group's rules
 void AddFestivalSkins(VEraseMapExtraData& settings);
-void AddFestivalCurrency(VEraseMapExtraData& settings, bool isWeeklyChallenge);  // which has a rate of its own
+void AddFestivalCurrency(VEraseMapExtraData& settings, bool isWeeklyChallenge);  // the challenge has a rate of its own
 void AddTimedEvents(VEraseMapExtraData& settings);  // all that is no guest (VEraseStepHelper.h)
 void AddUnlimitedSteps(VEraseMapExtraData& settings, int levelId);
 

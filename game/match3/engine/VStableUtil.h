@@ -13,7 +13,7 @@ void StablizeInit(VEraseFlow& flow);                                   // a page
 bool StablizeMoveDone(const RspPtr& response, VEraseFlow& flow);       // after a move of the player
 bool StablizeDropDone(VEraseMsgResponse& response, VEraseFlow& flow);  // in every step of falling; the caller plays it
 bool StablizeChainOver(VEraseFlow& flow, bool isInitChain, bool checkShuffle);
-bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal);  // and another one follows
+bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal);  // its goal is reached, and another follows
 bool StablizeAreaClear(VEraseFlow& flow);
 bool IsNeedEnterBonusMode(const VEraseFlow& flow);
 bool StablizeBonus(VEraseFlow& flow);

@@ -7,7 +7,7 @@ namespace VMatch3::VTargetHelper {
 VLvTarget GetTarget(VElementName name);
 VDecorationAreaTarget GetDecorateTarget(VElementName name);
 VLvTarget GetHeldTarget(VElementName name);  // of whose pieces it holds as many as its level: each hit frees one
-VLvTarget GetMadeTarget(VElementName name);  // of which it brings new pieces
+VLvTarget GetMadeTarget(VElementName name);  // the goal whose pieces this element brings
 VDecorationAreaTarget GetDecorateTargetOfHit(VElementName name);  // what a hit on it serves, be it itself or not
 inline bool Holds(VElementName name, VLvTarget target) {
     return target != VLvTarget::NULL_ && GetHeldTarget(name) == target;

@@ -21,7 +21,7 @@ public:
     bool IsConnected() const { return client && isConnected; }
     void Close();
 
-    void SendMessage(VByteBuffer& buffer);  // and closes that
+    void SendMessage(VByteBuffer& buffer);  // closes the buffer afterwards
     void SessionSend(std::string_view bytes) { WriteMessage(bytes); }
     void PrintBytes() const;  // of the last read
 

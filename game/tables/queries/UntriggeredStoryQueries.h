@@ -41,6 +41,6 @@ struct UntriggeredStoryQueries {
     static StoryRow GetUntriggeredStoryForJuiceActivity(int roomId, StoryTiming timing);
     static StoryRow GetUntriggeredStoryForBakeCakeEvent(int roomId, StoryTiming timing);
     static StoryRow GetUntriggeredStoryForTotalRecharge(int rechargeId, int gearIndex);
-    static StoryRow GetStoryForWeeklyChallenge();  // these two passed or not
-    static StoryRow GetStoryForConstantWin();
+    static StoryRow GetStoryForWeeklyChallenge();  // also when it has passed
+    static StoryRow GetStoryForConstantWin();      // also when it has passed
 };

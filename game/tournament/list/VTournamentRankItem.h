@@ -29,7 +29,7 @@ public:
     float PutDown();
     void PlayJoinEffect();                              // this is where he stands now
     virtual void SetFakeScore(int addScore);            // as before these points
-    virtual float PlayAddScoreAnimation(int addScore);  // they come to it
+    virtual float PlayAddScoreAnimation(int addScore);  // counts the new points up; answers how many seconds it takes
 
 protected:
     virtual bool IsOwn(const UIRankItemData& data) const;  // the player's row
