@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 
-// A timed event with a record and a dialog of its own.
+// How a timed event stands, in its record and for its dialog.
 NAMED_ENUM(EventState, Open, Close, Wait, Notice)

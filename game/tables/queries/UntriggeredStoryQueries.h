@@ -11,7 +11,7 @@ struct UntriggeredStoryQueries {
     // ---- all of them; who picks one relies on their order ----
     static Stories GetUntriggeredStoryWhenEnterHome(int currentRoomId, bool includeFestivalStory);
     static Stories GetUntriggeredStorySpecific(int currentRoomId, bool includeFestivalStory);
-    static void UpdateUntriggeredStoryGeneral();  // before a list of rooms asks the next
+    static void UpdateUntriggeredStoryGeneral();  // to be called before HasUntriggeredStoryForRoomList
     // Stories of the listed triggers do not count.
     static bool HasUntriggeredStoryForRoomList(int currentRoomId, bool includeFestivalStory,
                                                const List<int>& blackList = {});
