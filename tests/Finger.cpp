@@ -1,8 +1,18 @@
 #include "tests/Finger.h"
 
+#include "engine/view/Painters.h"
 #include "engine/view/Screen.h"
 
-Finger::Finger(Vector2 at, int id) : _at(at), _id(id) { Step(TouchPhase::Began); }
+// What was just made is on screen some frames later, where anything is drawn, and no hand comes before.
+static void seeWhatHasCome() {
+    constexpr int most = 3;
+    for (int frame = 0; Painters::AreStarted() && frame < most; ++frame) World::Frame();
+}
+
+Finger::Finger(Vector2 at, int id) : _at(at), _id(id) {
+    seeWhatHasCome();
+    Step(TouchPhase::Began);
+}
 
 Finger& Finger::Slide(Vector2 by, int frames) {
     Vector2 from = _at;

@@ -26,7 +26,7 @@ Ptr<const Touch> Input::Mouse() {
 
 void Input::Feed(int id, TouchPhase phase, Vector2 position) {
     listen();
-    fed.touches.push_back({id, phase, position, {}, Clock::frame});
+    fed.touches.push_back({id, phase, position, {}, Clock::realTime});
 }
 void Input::Type(const std::string& text) {
     listen();

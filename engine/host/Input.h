@@ -13,7 +13,7 @@ struct Touch {
     int id = 0;  // the mouse is 0
     TouchPhase phase{};
     Vector2 position, delta;  // in pixels of the canvas, from its lower left corner
-    int64_t cameIn = 0;       // the frame in which the finger came down, which may be heard much later
+    double cameAfter = 0;     // in real time: when the frame began in which the finger came down
 };
 
 namespace engine {

@@ -5,6 +5,7 @@
 #include "engine/ui/GrabHandler.h"
 #include "engine/ui/Selection.h"
 #include "engine/ui/Taps.h"
+#include "engine/view/Arrivals.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
 
@@ -29,9 +30,9 @@ using Press = Handled<PressHandler>;
 
 bool answers(const Press& press) { return press.component && surroundingsOf(*press.component->object).interactable; }
 
-Press pressAt(Vector2 at, const List<Seen>& seen) {
-    const Ref<Graphic> front = Canvas::Front(Screen::FromWorld(at), seen);
-    return front ? Press::Above(front->object.get()) : Press();
+SceneObject* under(Vector2 screenPoint, const List<Seen>& seen) {
+    const Ref<Graphic> front = Canvas::Front(screenPoint, seen);
+    return front ? front->object.get() : nullptr;
 }
 
 Vector2 nearestIn(const Box& area, Vector2 to) {
@@ -53,11 +54,43 @@ Press besidePress(Vector2 screenPoint, const List<Seen>& seen) {
         const float distance = (edge - at).Length();
         if (distance > shortest) continue;
         const Press press = Press::Above(graphic->object.get());
-        if (!answers(press) || pressAt(edge, seen) != press) continue;
+        if (!answers(press) || Press::Above(under(Screen::FromWorld(edge), seen)) != press) continue;
         shortest = distance;
         nearest = press;
     }
     return nearest;
+}
+
+Press pressedBy(Vector2 screenPoint, const List<Seen>& seen = everythingSeen()) {
+    const Press press = Press::Above(under(screenPoint, seen));
+    return press.component ? press : besidePress(screenPoint, seen);
+}
+
+// ---- what was seen ----
+// A press is for what its player saw when the finger came down. What a long frame has made meanwhile was not on screen
+// yet. And who taps on one place again means what lay there, until he had time to see that something else has come.
+
+struct Tap {
+    Ref<SceneObject> heardBy;
+    Vector2 at;
+    std::optional<double> seenSince;  // what it has changed, in real time: from the next frame on
+};
+std::optional<Tap> lastTap;
+
+bool isInPlaceOfAnother(const SceneObject& pressed, Vector2 at) {
+    constexpr float onePlace = 100;
+    if (!lastTap || (at - lastTap->at).Length() > onePlace) return false;
+    const SceneObject* before = lastTap->heardBy.get();
+    if (before == &pressed) return false;  // it has moved a little
+    const Press now = pressedBy(Screen::FromWorld(lastTap->at));
+    return !before || !now.component || now.component->object.get() != before;
+}
+
+bool wasSeen(const SceneObject& pressed, const Touch& touch) {
+    constexpr double toNotice = 0.25;
+    const double since = Arrivals::SeenSince(pressed);
+    if (!isInPlaceOfAnother(pressed, Screen::ToWorld(touch.position))) return touch.cameAfter >= since;
+    return touch.cameAfter >= std::max(since, lastTap->seenSince.value_or(Clock::realTime)) + toNotice;
 }
 
 // ---- fingers ----
@@ -69,47 +102,14 @@ struct Finger {
 };
 std::map<int, Finger> fingers;
 
-struct Click {
-    Ref<SceneObject> on;
-    Vector2 at;
-    double time;
-    int64_t frame;
-};
-std::optional<Click> lastClick;
-
-SceneObject* under(Vector2 screenPoint) {
-    const Ref<Graphic> front = Canvas::Front(screenPoint);
-    return front ? front->object.get() : nullptr;
-}
-
-Press pressedBy(Vector2 screenPoint, const SceneObject* front) {
-    const Press press = Press::Above(front);
-    return press.component ? press : besidePress(screenPoint, everythingSeen());
-}
-
-// The second of two quick taps on one place is meant for what lay there at the first: nobody has seen yet what has come
-// since, as the buttons of a dialog that has just opened. Those of a long frame are heard one by one in the next ones,
-// so it counts when a finger came down.
-bool isMeantForWhatWasThere(const Press& press, Vector2 at, int64_t cameIn) {
-    constexpr double quick = 0.3;
-    constexpr int untilItIsSeen = 2;  // frames, which may be long: one makes the dialog, the next one draws it
-    constexpr float onePlace = 100;
-    if (!lastClick || (at - lastClick->at).Length() > onePlace) return false;
-    if (press.component->object == lastClick->on) return false;  // it has moved a little
-    const bool isQuick = Clock::realTime - lastClick->time <= quick;
-    if (!isQuick && cameIn - lastClick->frame >= untilItIsSeen) return false;
-    const Vector2 there = Screen::FromWorld(lastClick->at);
-    const Press now = pressedBy(there, under(there));
-    return !now.component || now.component->object != lastClick->on;
-}
-
 void down(const Touch& t) {
     Finger& f = fingers[t.id] = {};
-    SceneObject* o = under(t.position);
+    const List<Seen> seen = everythingSeen();
+    SceneObject* o = under(t.position, seen);
     f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), {}, o};
-    f.press = pressedBy(t.position, o);
+    f.press = pressedBy(t.position, seen);
     f.drag = Handled<DragHandler>::Above(o);
-    if (f.press.component && (!answers(f.press) || isMeantForWhatWasThere(f.press, f.pointer.at, t.cameIn))) {
+    if (f.press.component && (!answers(f.press) || !wasSeen(*f.press.component->object, t))) {
         if (f.drag.component == f.press.component) f.drag = {};
         f.press = {};
     }
@@ -134,15 +134,16 @@ void move(Finger& f, const Touch& t) {
 void up(Finger f, const Touch& t) {
     f.press.Tell(&PressHandler::OnPointerUp, f.pointer);
     if (f.dragging) f.drag.Tell(&DragHandler::OnEndDrag, f.pointer);
-    bool inside = f.press.component && pressedBy(t.position, under(t.position)) == f.press;
+    bool inside = f.press.component && pressedBy(t.position) == f.press;
     if (!inside || t.phase != TouchPhase::Ended) return;
-    lastClick = {f.press.component->object, f.pointer.at, Clock::realTime, Clock::frame};
+    lastTap = {f.press.component->object, f.pointer.at, {}};
     Taps::heard(f.press.component);
     f.press.Tell(&PressHandler::OnPointerClick, f.pointer);
 }
 }  // namespace
 
 void followFingers() {
+    if (lastTap && !lastTap->seenSince) lastTap->seenSince = Clock::realTime;
     for (const Touch& t : List<Touch>(Input::touches)) {
         if (t.phase == TouchPhase::Began) down(t);
         auto f = fingers.find(t.id);
@@ -154,7 +155,7 @@ void followFingers() {
         up(std::move(over), t);
     }
     if (Input::wheel != 0)
-        Handled<DragHandler>::Above(under(Input::pointer))
+        Handled<DragHandler>::Above(under(Input::pointer, everythingSeen()))
             .Tell(&DragHandler::OnScroll, {0, {}, Screen::ToWorld(Input::pointer), {}, nullptr}, Input::wheel);
 }
 }  // namespace engine

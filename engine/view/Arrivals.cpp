@@ -1,5 +1,7 @@
 #include "engine/view/Arrivals.h"
 
+#include <limits>
+
 #include "engine/core/Clock.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Strokes.h"
@@ -22,6 +24,11 @@ Routine AllHasCome() {
     });
 }
 
+static bool isPartOf(const SceneObject* object, const SceneObject* whole) {
+    while (object && object != whole) object = object->Parent().get();
+    return object;
+}
+
 static List<Ref<SceneObject>> incomplete;
 
 Hold MoreIsComing(Ref<SceneObject> object) {
@@ -31,10 +38,7 @@ Hold MoreIsComing(Ref<SceneObject> object) {
 }
 
 static bool isMoreComing(const SceneObject* arrival) {
-    auto isPartOfIt = [=](Ref<SceneObject> object) {
-        while (object && object.get() != arrival) object = object->Parent();
-        return bool(object);
-    };
+    auto isPartOfIt = [=](const Ref<SceneObject>& object) { return isPartOf(object.get(), arrival); };
     return std::ranges::any_of(incomplete, isPartOfIt);
 }
 
@@ -48,10 +52,36 @@ bool IsStillComing(const SceneObject& object) {
     return isMoreComing(&object) || drawsAnything(object);
 }
 
-namespace engine {
-Arrivals::Arrivals() { lastDrawn = Clock::frame; }
+// What has come lately, and since when it is on screen: from the beginning of the next frame on.
+namespace {
+struct Arrived {
+    const SceneObject* what;  // only compared: it may be gone
+    std::optional<double> seenSince;
+};
+}  // namespace
+static std::deque<Arrived> lately;
 
-void Arrivals::Postpone() { lastDrawn = lastAwaited = Clock::frame; }
+namespace engine {
+void Arrivals::BeginFrame() {
+    constexpr double asLongAsATapWaits = 3;  // seconds: those of a long frame are heard one by one
+    lastDrawn = Clock::frame;
+    for (auto one = lately.rbegin(); one != lately.rend() && !one->seenSince; ++one) one->seenSince = Clock::realTime;
+    while (!lately.empty() && *lately.front().seenSince < Clock::realTime - asLongAsATapWaits) lately.pop_front();
+}
+
+double Arrivals::SeenSince(const SceneObject& o) {
+    if (!isDrawn()) return 0;
+    if (!WasSeen(o)) return std::numeric_limits<double>::infinity();
+    double since = 0;
+    for (const Arrived& one : lately)
+        if (isPartOf(&o, one.what)) since = std::max(since, one.seenSince.value_or(Clock::realTime));
+    return since;
+}
+
+void Arrivals::Postpone() {
+    BeginFrame();
+    lastAwaited = Clock::frame;
+}
 
 void Arrivals::Drew(const Seen& seen, size_t firstStroke, size_t endOfStrokes, bool isWhole) {
     if (!seen.arrival) return;
@@ -76,7 +106,10 @@ void Arrivals::NoteSeen() const {
         for (const SceneObject* child : o.children_)
             if (child->active_) self(self, *child);
     };
-    for (const Part& part : parts_)
-        if (!part.arrival->seen_ && !isHeldBack(part.arrival)) note(note, *part.arrival);
+    for (const Part& part : parts_) {
+        if (part.arrival->seen_ || isHeldBack(part.arrival)) continue;
+        note(note, *part.arrival);
+        lately.push_back({part.arrival, {}});
+    }
 }
 }  // namespace engine

@@ -16,9 +16,10 @@ struct Seen;
 // What of a frame was not in the one before: objects that were shown or made, each with all below it.
 class Arrivals {
 public:
-    Arrivals();
-    static void Postpone();  // this frame is not drawn
+    static void BeginFrame();  // on screen: photos are none
+    static void Postpone();    // to the next one: this one is not drawn
     static bool WasSeen(const SceneObject& o) { return o.seen_; }
+    static double SeenSince(const SceneObject& o);  // in real time; 0: for long, or nothing is drawn at all
 
     void Drew(const Seen& seen, size_t firstStroke, size_t endOfStrokes, bool isWhole);
     bool HoldBack(Strokes& strokes) const;  // keeps back what is not whole yet; true: there is such

@@ -79,6 +79,7 @@ void Device::DrawWorld() {
     const bool isStill = engine::isPictureStill();
     engine::notePicture(!isStill);
     if (isStill) return engine::Arrivals::Postpone();
+    engine::Arrivals::BeginFrame();
     Painters::Hurry hurry;
     List<engine::Seen> all = engine::everythingSeen();
     for (const Ref<Camera>& camera : Camera::all_) {

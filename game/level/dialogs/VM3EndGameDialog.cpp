@@ -1,6 +1,5 @@
 #include "game/level/dialogs/VM3EndGameDialog.h"
 
-#include "engine/ui/CanvasGroup.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/runtime/VGameRuntime.h"
 
@@ -20,13 +19,6 @@ void VM3EndGameDialog::Init(Shared<VEraseRuntimeData> runtime) {
     const bool isFree = IsOnUnlimitedEnergy();
     ShowIf(_showMsg, !isFree);
     ShowIf(_showUnlimitedMsg, isFree);
-}
-
-// Who taps twice on the way out, but not quickly, has not read the question yet.
-void VM3EndGameDialog::OnAppearStart() { object->GetOrAdd<CanvasGroup>()->interactable = false; }
-void VM3EndGameDialog::OnAppearFinished() {
-    object->Get<CanvasGroup>()->interactable = true;
-    VGameDialogBase::OnAppearFinished();
 }
 
 void VM3EndGameDialog::UpdateTarget() {

@@ -9,9 +9,6 @@ public:
     CLICK(OnEnd, virtual);
     CLICK(OnPlay, virtual);
 
-    void OnAppearStart() override;
-    void OnAppearFinished() override;
-
     Ref<SceneObject> RepromptRoot() const override { return _repromptParent; }
     Ref<SceneObject> sceneObject() const override { return object; }
 

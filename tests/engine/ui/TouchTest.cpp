@@ -7,6 +7,7 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/Slider.h"
 #include "engine/view/Screen.h"
+#include "tests/AsInAWindow.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"
 
@@ -183,6 +184,27 @@ TEST_F(Fingers, NoTapOfALongFrameIsForTheDialogThatItMakes) {
     EXPECT_EQ(std::exchange(heard, ""), "open ");
     tapOnAndOn({0, 300});
     EXPECT_EQ(heard, "hit hit hit hit ") << "what was there hears each";
+}
+
+// A window that opens by itself in a long frame, under a finger that means the home.
+TEST_F(Fingers, NoTapIsForWhatWasNotDrawnYet) {
+    const AsInAWindow window;
+    constexpr Vector2 home{0, 0}, offer{0, 300};
+    AddButton("home ", home);
+    World::Run(0.1);
+    Finger::Tap(home);
+    EXPECT_EQ(std::exchange(heard, ""), "home ");
+
+    World::Post(loose([&] { AddButton("offer ", offer); }));
+    World::Frame();
+    for (int tap = 0; tap < 2; ++tap)
+        for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended})
+            Input::Feed(0, phase, Screen::FromWorld(offer));
+    World::Frame(0.5);  // so long did the last one take
+    World::Run(0.1);
+    EXPECT_EQ(heard, "");
+    Finger::Tap(offer);
+    EXPECT_EQ(heard, "offer ");
 }
 
 TEST_F(Fingers, WhatIsScaledToNothingIsNotTouched) {

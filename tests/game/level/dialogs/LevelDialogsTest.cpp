@@ -1,4 +1,5 @@
 // The dialogs around a level, with a finger, on the real board.
+#include "engine/view/Screen.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
@@ -27,6 +28,7 @@
 #include "game/tables/defs/VTableFirstWin.h"
 #include "game/tables/defs/VTableM3StageWeekly.h"
 #include "game/tournament/VEliteTourData.h"
+#include "tests/AsInAWindow.h"
 #include "tests/Finger.h"
 #include "tests/game/activities/beginner/RunBeginnerEvent.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
@@ -524,6 +526,7 @@ TEST_F(LevelDialog, ABrokenSecondQuestionDoesNotKeepThePlayer) {
 TEST_F(LevelDialog, WhoTapsTwiceOnTheWayOutIsStillAsked) {
     Enter(7);
     Tap("OnSetting");
+    const AsInAWindow window;
     World::Run(0.5);
     const Vector2 wayOut = ButtonOf("OnHome");
     Finger::Tap(wayOut);
@@ -533,6 +536,20 @@ TEST_F(LevelDialog, WhoTapsTwiceOnTheWayOutIsStillAsked) {
     EXPECT_EQ(Top(), "Game_End_Confirm_Dialog");
     Finger::Tap(wayOut);  // now he has seen it
     EXPECT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
+}
+
+TEST_F(LevelDialog, NoTapOfAPhoneThatHangsGivesTheLevelUp) {
+    Enter(7);
+    Tap("OnSetting");
+    const AsInAWindow window;
+    World::Run(0.5);
+    const Vector2 wayOut = Screen::FromWorld(ButtonOf("OnHome"));
+    for (int tap = 0; tap < 3; ++tap) {
+        for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) Input::Feed(0, phase, wayOut);
+        World::Frame(0.5);
+    }
+    World::Run(2);
+    EXPECT_EQ(Top(), "Game_End_Confirm_Dialog");
 }
 
 TEST_F(LevelDialog, TheSettingsExplainTheBoardAndLetThePlayerQuit) {
