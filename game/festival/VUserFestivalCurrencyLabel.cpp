@@ -2,7 +2,9 @@
 
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
+#include "game/tables/queries/HouseQueries.h"
 
 FLY_TARGET(VUserFestivalCurrencyLabel);
 FLY_TARGET(VUserFestivalRoomCurrencyLabel);
@@ -21,18 +23,19 @@ void VFestivalCurrencyLabel::Start() {
 }
 
 void VFestivalCurrencyLabel::show() {
-    if (auto count = balance()) Sync(label, *count);
+    if (const std::string name = currency(); !name.empty())
+        Sync(label, VUserData::Current()->GetFestivalCurrencys(name));
 }
 
-std::optional<int64_t> VUserFestivalCurrencyLabel::balance() const {
-    if (currencyType.empty()) return {};
-    return VUserData::Current()->GetFestivalCurrencys(currencyType);
+int64_t VFestivalCurrencyLabel::AmountOnTheWay() const {
+    return FlyingReward::AmountOnTheWay(VItemType::FESTIVAL_CURRENCY, currency());
 }
 
-std::optional<int64_t> VUserFestivalRoomCurrencyLabel::balance() const {
+std::string VUserFestivalRoomCurrencyLabel::currency() const {
     auto room = VUserData::Current()->ownedHouses->currentRoom();
     std::string festivalId = room ? VFestivalHelper::GetFestivalIdForRoomId(room->id()) : "";
     if (festivalId.empty()) festivalId = VFestivalHelper::CurrentRunningFestival();
-    if (festivalId.empty()) return {};
-    return VFestivalHelper::GetFestivalCurrencyCountForId(festivalId);
+    auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
+    auto item = festival ? VTableManager::GetItemByID(festival->CurrencyId) : nullptr;
+    return item ? item->TypeParam : "";
 }

@@ -8,10 +8,11 @@ public:
     VItemType GetItemType() const override { return VItemType::FESTIVAL_CURRENCY; }
 
 protected:
-    virtual std::optional<int64_t> balance() const = 0;  // none: there is nothing to count yet
+    virtual std::string currency() const = 0;  // empty: there is nothing to count yet
 
 private:
     void Start() override;
+    int64_t AmountOnTheWay() const override;
     void show();
 
     Ref<Text> label;
@@ -23,11 +24,11 @@ public:
     void SetCurrencyType(const std::string& type) { currencyType = type; }
 
 private:
-    std::optional<int64_t> balance() const override;
+    std::string currency() const override { return currencyType; }
 };
 
 class VUserFestivalRoomCurrencyLabel : public VFestivalCurrencyLabel {
-    std::optional<int64_t> balance() const override;
+    std::string currency() const override;
 };
 
 // Where its currency lands when no counter is in view.

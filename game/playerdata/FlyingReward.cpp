@@ -1,5 +1,6 @@
 #include "game/playerdata/FlyingReward.h"
 
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/ui/VUIManager.h"
@@ -11,38 +12,52 @@ static void syncCounters(VItemType type, bool countsUp) {
 }
 
 namespace {
-// What the counters of each kind leave out until it has landed. It ends with the screen on which they stand.
+struct Amount {
+    VItemType type;
+    std::string currency;  // the item's parameter: each festival has its own
+    int64_t amount;
+};
+
+// What the counters leave out until it has landed. It ends with the screen on which they stand.
 class RewardsOnTheWay : public Component {
 public:
     static Ref<RewardsOnTheWay> OfScreen() {
         auto screen = VUIManager::Instance();
         return screen ? screen->object->GetOrAdd<RewardsOnTheWay>() : nullptr;  // none when the game ends
     }
-    void SetOff(VItemType type, int64_t amount) {
-        ++_ofKind[type].count;
-        _ofKind[type].amount += amount;
+    Shared<Amount> SetOff(const Amount& reward) {
+        _rewards.push_back(Shared<Amount>::Make(reward));
+        return _rewards.back();
     }
-    void Land(VItemType type, int64_t amount, bool countsUp) {
-        _ofKind[type].amount -= amount;
-        if (--_ofKind[type].count == 0) syncCounters(type, countsUp);
+    void Land(const Shared<Amount>& reward, bool countsUp) {
+        if (_rewards.Remove(reward)) syncCounters(reward->type, countsUp);  // otherwise it has, or was another player's
     }
-    int64_t AmountOf(VItemType type) const { return _ofKind.Get(type).amount; }
+    void Forget(VItemType type) {
+        std::erase_if(_rewards, [type](auto& reward) { return reward->type == type; });
+    }
+    int64_t AmountOf(VItemType type, const std::string& festivalCurrency) const {
+        int64_t sum = 0;
+        for (const Shared<Amount>& reward : _rewards) {
+            const bool isSameCurrency = type != VItemType::FESTIVAL_CURRENCY || reward->currency == festivalCurrency;
+            if (reward->type == type && isSameCurrency) sum += reward->amount;
+        }
+        return sum;
+    }
 
 private:
-    struct Rewards {
-        int count = 0;
-        int64_t amount = 0;
-    };
-    Dict<VItemType, Rewards> _ofKind;
+    PerPlayer<List<Shared<Amount>>> _rewards;
 };
 }  // namespace
 
-int64_t FlyingReward::AmountOnTheWay(VItemType type) {
+int64_t FlyingReward::AmountOnTheWay(VItemType type, const std::string& festivalCurrency) {
     const auto onTheWay = RewardsOnTheWay::OfScreen();
-    return onTheWay ? onTheWay->AmountOf(type) : 0;
+    return onTheWay ? onTheWay->AmountOf(type, festivalCurrency) : 0;
 }
 
-void FlyingReward::SyncCounters(VItemType type) { syncCounters(type, ItemKind::Of(type).countsUp); }
+void FlyingReward::SyncCounters(VItemType type) {
+    if (const auto onTheWay = RewardsOnTheWay::OfScreen()) onTheWay->Forget(type);
+    syncCounters(type, ItemKind::Of(type).countsUp);
+}
 
 FlyingReward::FlyingReward(VItemType type, int itemId, int count)
     : type(type), itemId(itemId), count(count), countsUp_(Shared<bool>::Make(ItemKind::Of(type).countsUp)) {}
@@ -62,13 +77,21 @@ FlyingReward FlyingReward::Grant(VItemType type, int count, const std::string& s
     return reward;
 }
 
-// A counter skips one value for each of these: the one that the grant announces.
+void FlyingReward::Add(const FlyingReward& more) {
+    count += more.count;
+    counters_ = Hold(loose([both = List<Hold>{counters_, more.counters_}] {
+        for (const Hold& counters : both) counters.End();
+    }));
+}
+
 void FlyingReward::HoldCounters() {
     Send(GameEvents::UserResSyncPause::Create(type));
     const auto onTheWay = RewardsOnTheWay::OfScreen();
-    if (onTheWay) onTheWay->SetOff(type, count);
-    counters_ = Hold(loose([onTheWay, type = type, count = count, countsUp = countsUp_] {
-        if (onTheWay) onTheWay->Land(type, count, *countsUp);
+    if (!onTheWay) return;
+    const auto item = VTableManager::GetItemByID(itemId);
+    const auto reward = onTheWay->SetOff({type, item ? item->TypeParam : "", count});
+    counters_ = Hold(loose([onTheWay, reward, countsUp = countsUp_] {
+        if (onTheWay) onTheWay->Land(reward, *countsUp);
     }));
 }
 

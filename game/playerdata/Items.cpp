@@ -104,10 +104,13 @@ void VUserDataLogic::On(GameEvents::UserCheckAndCostItem& e) {
     const ItemKind& kind = ItemKind::Of(e.itemType);
     if (!kind.spend) throw Error(NameOf(e.itemType));
     if (e.count < 0) return e.callback(false);  // it would pay the player
-    bool covered = kind.owned(*userData(), e.typeParam) >= e.count;
-    if (covered)
-        kind.spend(*userData(), {e.typeParam, e.count, e.slot, e.result});
-    else
+    const int64_t left = kind.owned(*userData(), e.typeParam) - e.count;
+    if (left < 0) {
         offerWhatIsShort(e.itemType);
-    e.callback(covered);
+        return e.callback(false);
+    }
+    const bool paysWithWhatFlies = left < FlyingReward::AmountOnTheWay(e.itemType, e.typeParam);
+    if (paysWithWhatFlies) FlyingReward::SyncCounters(e.itemType);
+    kind.spend(*userData(), {e.typeParam, e.count, e.slot, e.result});
+    e.callback(true);
 }

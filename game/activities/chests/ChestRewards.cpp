@@ -37,7 +37,7 @@ static void add(List<FlyingReward>& rewards, const FlyingReward& reward) {
     if (same == rewards.end())
         rewards.push_back(reward);
     else
-        same->count += reward.count;
+        same->Add(reward);
 }
 
 List<FlyingReward> ChestRewards::Grant(const Items& items, const std::string& slot) {

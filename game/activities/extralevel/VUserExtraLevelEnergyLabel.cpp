@@ -1,6 +1,7 @@
 #include "game/activities/extralevel/VUserExtraLevelEnergyLabel.h"
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/runtime/GameUtils/Text.h"
 
 FLY_TARGET(VUserExtraLevelEnergyTarget);
@@ -10,13 +11,10 @@ using Helper = VExtraLevelHelper;
 constexpr VItemType KIND = VItemType::EXTRA_LEVEL_ENERGY;
 
 void VUserExtraLevelEnergyLabel::Start() {
-    Listen<GameEvents::UserResSyncPause>([this](auto& e) { _syncPause |= e.type == KIND; });
     Listen<GameEvents::UserResSyncAnim>([](auto& e) {
         if (e.type == KIND && e.notify) Send(GameEvents::UserResNotify::Create(KIND));
     });
-    Listen<UserDataProps::ExtraLevelEnergy>([this](auto&) {
-        if (!std::exchange(_syncPause, false)) UpdateUi();
-    });
+    Listen<UserDataProps::ExtraLevelEnergy>([this](auto&) { UpdateUi(); });
     UpdateUi();
 }
 
@@ -25,13 +23,13 @@ void VUserExtraLevelEnergyLabel::Enabled() {
 }
 
 void VUserExtraLevelEnergyLabel::UpdateUi() {
-    const int energy = Helper::EventData()->energy();
+    const auto energy = Helper::EventData()->energy() - FlyingReward::AmountOnTheWay(KIND);
     for (int i = 0; i < onEnergy.Count(); ++i) {
         onEnergy[i]->SetActive(i < energy);
         offEnergy[i]->SetActive(i >= energy);
     }
-    timeObj->SetActive(Helper::IsEmptyEnergy());
-    plusObj->SetActive(Helper::IsEmptyEnergy());
+    timeObj->SetActive(energy < 1);
+    plusObj->SetActive(energy < 1);
     UpdateCountDownUi();
 }
 

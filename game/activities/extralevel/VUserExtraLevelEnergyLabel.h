@@ -1,5 +1,4 @@
-// The energy of the extra levels: a picture for each point, and the wait for all of it once it is gone. It holds what
-// it shows while granted energy flies to it.
+// The energy of the extra levels: a picture for each point that has landed, and the wait for all of it once it is gone.
 #pragma once
 #include "game/ui/counters/VUserResourceTarget.h"
 
@@ -20,5 +19,4 @@ private:
     NODES(SceneObject, offEnergy);
     NODE(SceneObject, timeObj, plusObj);
     NODE(Text, timeText);
-    bool _syncPause = false;
 };

@@ -5,7 +5,6 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/dialogs/PalaceLabels.h"
 #include "game/palace/logic/VPalaceLogic.h"
-#include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -13,11 +12,6 @@
 TYPE_NAME(VMatch3::VGamePalaceCompleteDialog, "Game_Palace_Complate_Dialog");
 
 namespace VMatch3 {
-// The balance without what the level has paid, and what its guests will show.
-static int Before(VItemType type, int balance, int paid) {
-    return balance - paid - static_cast<int>(FlyingReward::AmountOnTheWay(type));
-}
-
 void VGamePalaceCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int ticketCount, int startCount,
                                      bool isFirstWin, Callback<> callback) {
     _callback = std::move(callback);
@@ -25,10 +19,10 @@ void VGamePalaceCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int tick
     _isFirstWin = isFirstWin;
     object->SetSiblingIndex(-1);
     const VPalaceData& palace = *VUserData::Current()->PalaceData;
-    GameUtils::FindChildTypeRecursive<VUserPalaceStarLabel>(object)->SetInitValue(
-        Before(VItemType::PALACE_STAR, palace.StarData.StarNum(), startCount));
-    GameUtils::FindChildTypeRecursive<VUserPalaceTicketLabel>(object)->SetInitValue(
-        Before(VItemType::PALACE_TICKET, palace.TicketData.TicketNum(), ticketCount));
+    GameUtils::FindChildTypeRecursive<VUserPalaceStarLabel>(object)->SetInitValue(palace.StarData.StarNum() -
+                                                                                  startCount);
+    GameUtils::FindChildTypeRecursive<VUserPalaceTicketLabel>(object)->SetInitValue(palace.TicketData.TicketNum() -
+                                                                                    ticketCount);
     for (auto& part : {yuanbaoTrans, yuanbaoLabelTrans}) part->SetActive(ticketCount > 0);
     for (auto& part : {starTrans, starLabelTrans}) part->SetActive(startCount > 0);
     yuanbaoLabelTxt->text = std::to_string(ticketCount);

@@ -15,7 +15,7 @@ private:
         Listen<Property>([this](auto& e) { Sync(label, e.count); });
         if (_initValue) return Sync(label, *_initValue);
         Send(GameEvents::GetCurrencyCount::Create(ItemKind::Of(type).itemId, own([this](int64_t count) {
-            if (!gone()) label->text = std::to_string(WithoutWhatFlies(count));
+            if (!gone()) Sync(label, count);
         })));
     }
     Ref<Text> label;

@@ -1,6 +1,7 @@
 #include "game/ui/counters/VUserEnergyComp.h"
 
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VEnergyTimeFormatUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/RepeatAlsoHidden.h"
@@ -21,16 +22,15 @@ void VUserEnergyComp::Start() {
     Listen<GameEvents::ShowOrHideImportantElementsMask>([this](auto& e) {
         if (!e.isPlusFollow) return;
         isShowPlus = !e.isShow;
-        UpdateUiImpl();
+        UpdateUi();
     });
     Listen<GameEvents::UserResSyncPause>([this](auto& e) {
-        if (e.type == VItemType::UNLIMITED_ENERGY) _syncUnlimitedPaused = true;
+        if (e.type == VItemType::UNLIMITED_ENERGY) OnSyncPause();
     });
     Listen<GameEvents::UserResSyncAnim>([this](auto& e) {
-        if (e.type != VItemType::UNLIMITED_ENERGY) return;
-        _syncUnlimitedPaused = false;
-        OnEnergyChanged();
+        if (e.type == VItemType::UNLIMITED_ENERGY) OnEnergyChanged();
     });
+    UpdateUiImpl();  // also while energy flies to it
     UpdateUi();
 }
 
@@ -39,27 +39,22 @@ void VUserEnergyComp::OnClicked() {
     Send<GameEvents::CheckMainDialogMenu>();
 }
 
-void VUserEnergyComp::OnSyncPause() {
-    _refreshing.Stop();
-    VUserResLabel::OnSyncPause();
-}
-
 void VUserEnergyComp::OnEnergyChanged() {
     if (auto energy = energyData(); energy && energyCurValue) Sync(energyCurValue, energy->curValue());
     UpdateUi();
 }
 
+// The hearts and the countdown stand still until all energy has landed.
 void VUserEnergyComp::UpdateUi() {
-    auto refresh = [this] {
-        if (!_isHeldBack) UpdateUiImpl();
-    };
-    refresh();
-    if (!_refreshing.Running()) _refreshing = RepeatAlsoHidden(this, 0.5, refresh);
+    using enum VItemType;
+    if (FlyingReward::AmountOnTheWay(ENERGY) > 0 || FlyingReward::AmountOnTheWay(UNLIMITED_ENERGY) > 0) return;
+    UpdateUiImpl();
+    if (!_refreshing.Running()) _refreshing = RepeatAlsoHidden(this, 0.5, [this] { UpdateUiImpl(); });
 }
 
 void VUserEnergyComp::UpdateUiImpl() {
     Ptr<EnergyData> energy = energyData();
-    if (_syncUnlimitedPaused || !energy) return;
+    if (!energy) return;
     const bool unlimited = energy->hasUnlimitedEnergy(), full = energy->hasFullEnergy();
     limitedHeartGo->SetActive(!unlimited);
     unlimitedHeartGo->SetActive(unlimited);

@@ -17,11 +17,10 @@ public:
 
 private:
     void Start() override;
-    void OnSyncPause() override;
+    void OnSyncPause() override { _refreshing.Stop(); }
     void OnEnergyChanged();
     void UpdateUi();
     void UpdateUiImpl();
 
-    VelSDK::LoopedCallback _refreshing;  // also while the counter is covered
-    bool _syncUnlimitedPaused = false;   // free play is on its way here
+    VelSDK::LoopedCallback _refreshing;  // also while the counter is covered, but not while energy flies to it
 };

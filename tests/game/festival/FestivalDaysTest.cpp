@@ -14,6 +14,7 @@
 #include "game/level/modes/LevelStart.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
@@ -182,13 +183,16 @@ TEST_F(FestivalDays, MayOpenTheSecondRoomOnlyAfterSomeDays) {
 TEST_F(FestivalDays, AtHalloweenHaveMoreForWhoHasBoughtItsPackage) {
     ComeOnDay(57);
     Look("Button-festival", "Main_Festival_Detail_Dialog", "halloween_detail_gift");
+    const int64_t gift = FlyingReward::AmountOnTheWay(VItemType::FESTIVAL_CURRENCY, "halloween_2018");
+    EXPECT_GT(gift, 0);
     Tap("OnClickClaimFirstTimeGift");
     World::Run(0.2);
     Shot("halloween_gift_flies");
-    const std::string balance = std::to_string(Player().GetFestivalCurrencys("halloween_2018"));
-    EXPECT_TRUE(IsShown(balance)) << "the counter comes for what flies to it";
+    const int balance = Player().GetFestivalCurrencys("halloween_2018");
+    EXPECT_TRUE(IsShown(std::to_string(balance - gift))) << "the counter comes for what flies to it";
+    EXPECT_TRUE(RunUntil([&] { return IsShown(std::to_string(balance)); }, 2));
     World::Run(3);
-    EXPECT_FALSE(IsShown(balance));
+    EXPECT_FALSE(IsShown(std::to_string(balance)));
     LookAt("halloween_detail");
     BackHome();
     const int before = Player().GetFestivalCurrencys("halloween_2018");

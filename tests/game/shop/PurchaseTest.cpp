@@ -386,7 +386,7 @@ TEST_F(Purchases, AChestsCountersWaitForTheDialogOnly) {
     Close();
     World::Run(1);
     Land();
-    EXPECT_EQ(Heard(), "count COIN; fly 2 x5 from 0,0; count GEM");
+    EXPECT_EQ(Heard(), "count COIN; count GEM; fly 2 x5 from 0,0; count GEM");
 }
 
 TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {

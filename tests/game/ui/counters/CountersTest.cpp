@@ -1,3 +1,5 @@
+#include "game/festival/VUserFestivalCurrencyLabel.h"
+#include "game/playerdata/AnotherPlayer.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -25,6 +27,9 @@ struct Counters : Prompts {
         hearts = energy->Get<VUserEnergyComp>();
     }
     static void Grant(VItemType type, int count) { Send(GameEvents::UserAddItem::Create(type, count, "test")); }
+    static void Spend(VItemType type, int count) {
+        Send(GameEvents::UserCheckAndCostItem::Create(type, count, [](bool) {}));
+    }
     static int Balance(VItemType type) {
         int64_t balance = 0;
         Send(GameEvents::GetCurrencyCount::Create(type, loose([&](int64_t count) { balance = count; })));
@@ -77,12 +82,47 @@ TEST_F(Counters, FollowTheirBalanceAtOnceWhenNothingFlies) {
     Grant(TICKET, 2);
     EXPECT_EQ(Shown(gems), 207);
     EXPECT_EQ(Shown(tickets), before + 2);
+}
 
-    Send(GameEvents::UserResSyncPause::Create(GEM));  // and nobody releases it
+TEST_F(Counters, LeaveOutOnlyWhatStillFlies) {
+    const auto some = FlyingReward::Grant(COIN, 500, "test"), more = FlyingReward::Grant(COIN, 50, "test");
+    EXPECT_EQ(Shown(coins), 1000);
+    Grant(COIN, 3);
+    EXPECT_EQ(Shown(coins), 1003) << "this one does not fly";
+    Spend(COIN, 200);
+    EXPECT_EQ(Shown(coins), 803);
+    some.Release();
+    World::Run(0.3);
+    EXPECT_EQ(Shown(coins), 1303);
+    more.Release();
+    World::Run(0.3);
+    EXPECT_EQ(Shown(coins), 1353);
+}
+
+TEST_F(Counters, TakeInWhatHePaysWith) {
+    const auto kept = FlyingReward::Grant(GEM, 50, "test");  // as a page does that is still open
+    Spend(GEM, 220);
+    EXPECT_EQ(Shown(gems), 30);
+    kept.Release();
+    World::Run(0.3);
+    EXPECT_EQ(Shown(gems), 30);
+}
+
+TEST_F(Counters, LeaveOutNothingOfAnotherPlayer) {
+    const auto reward = FlyingReward::Grant(GEM, 50, "test");
+    EndsWithPlayer::BeginAnew();
     Grant(GEM, 1);
-    EXPECT_EQ(Shown(gems), 207);
-    Grant(GEM, 1);
-    EXPECT_EQ(Shown(gems), 209);
+    EXPECT_EQ(Shown(gems), 251);
+}
+
+TEST_F(Counters, OfAFestivalLeaveOutOnlyItsOwnCurrency) {
+    constexpr int snowflakes = 2801, shells = 2802;
+    const auto shown = Add<Text>();
+    shown->object->Add<VUserFestivalCurrencyLabel>()->currencyType = "winter_joy";
+    Send(GameEvents::UserAddItem::Create(snowflakes, 30, "test"));
+    World::Frame();
+    const auto flying = FlyingReward::Grant(snowflakes, 5, "test"), other = FlyingReward::Grant(shells, 7, "test");
+    EXPECT_EQ(shown->text, "30");
 }
 
 TEST_F(Counters, KeepAnAnimationForTheNextChange) {
@@ -269,7 +309,7 @@ TEST_F(Counters, TellTheBalanceInTheEnd) {
         [&] { Grant(type, count); },
         [&] { Send(GameEvents::UserAddItemWithAnim::Create(type, count, "test")); },
         [&] {
-            if (type != ENERGY) Send(GameEvents::UserCheckAndCostItem::Create(type, count, [](bool) {}));
+            if (type != ENERGY) Spend(type, count);
         },
         [&] { kept.push_back(FlyingReward::Grant(type, count, "test")); },
         [&] {
