@@ -11,7 +11,6 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/tables/queries/ActivityQueries.h"
 
 LOGIC(VUserDataLogic, 10);
 
@@ -54,12 +53,6 @@ template <class Event, class... A> void VUserDataLogic::relay(Signal<A...>& chan
     Listen(change, [](A... a) { Send(Event::Create(a...)); });
 }
 
-static void countSpentGems(int64_t change) {
-    constexpr int UseBoosterOrDiamonds = 16;  // a type of the daily quests
-    auto quest = change < 0 ? ActivityQueries::GetDailyTaskCfg(UseBoosterOrDiamonds) : nullptr;
-    if (quest) Send(GameEvents::DailyTaskProgressAdded::Create(quest->Id, 1));
-}
-
 void VUserDataLogic::relayChanges() {
     VUserData& user = *userData();
     announce<Props::Name>(user.NameChangedEvent);
@@ -92,7 +85,6 @@ void VUserDataLogic::relayChanges() {
     relay<GameEvents::WheelDataChange>(user.WheelDataChange);
     relay<GameEvents::CertificationDataChange>(user.CertificationDataChange);
 
-    Listen(user.GemChangedEvent, countSpentGems);
     Listen(user.NewRoomUnlockedEvent, [this](auto room, auto previous) { onRoomUnlocked(room, previous); });
     Listen(user.LoadedEvent, [this] { onLoaded(); });
     Listen(user.DataChangedEvent, [this] { onDataChanged(); });

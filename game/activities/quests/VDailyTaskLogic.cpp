@@ -44,7 +44,12 @@ void openLevelOfQuest(Row<VTableDailyQuest::Entry> quest) {
 }
 }  // namespace
 
-void VDailyTaskLogic::registerEvents() { OfferNotice(this, Notice::Quest, &ShowFinishedQuests); }
+void VDailyTaskLogic::registerEvents() {
+    OfferNotice(this, Notice::Quest, &ShowFinishedQuests);
+    Listen(VUserData::Current()->GemChangedEvent, [](int64_t change) {
+        if (change < 0) CountQuest(VDailyTaskType::UseBoosterOrDiamonds);
+    });
+}
 
 // ---- counting ----
 
@@ -63,14 +68,8 @@ void VDailyTaskLogic::AddTaskProgress(int taskId, int delta) {
     Send(GameEvents::DailyTaskListRefresh::Create(taskId));
 }
 
-void VDailyTaskLogic::Count(VDailyTaskType type, int count) {
-    auto quest = VGameTableTools::GetDailyTaskCfg(static_cast<int>(type));
-    if (quest && !questRecord().IsDailyTaskAcommplished(quest->Id))
-        Send(GameEvents::DailyTaskProgressAdded::Create(quest->Id, count));
-}
-
 void VDailyTaskLogic::On(GameEvents::WatchRvSuccess&) {
-    Count(VDailyTaskType::WatchRvSuccess, 1);
+    CountQuest(VDailyTaskType::WatchRvSuccess);
     Send(VAchievementEvent::AchievementAction::Create(EAchievementType::WatchRV));
 }
 

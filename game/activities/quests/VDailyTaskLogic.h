@@ -1,7 +1,7 @@
 // Counts what the player does for the daily quests, pays them when the home is calm, and opens their chests.
 #pragma once
 #include "game/activities/chests/OpensOneChest.h"
-#include "game/activities/quests/VDailyTaskType.h"
+#include "game/activities/quests/CountQuest.h"
 
 class VDailyTaskLogic : public OpensOneChest<GameEvents::DailyChestSetOpen, GameEvents::DailyChestIsOpen> {
 public:
@@ -18,10 +18,9 @@ private:
     ON(GameEvents::DailyTaskProgressUpdated, e) { SetTaskProgress(e.taskId, e.taskProgress); }
     ON(GameEvents::DailyTaskProgressAdded, e) { AddTaskProgress(e.taskId, e.deltaProgress); }
     ON(GameEvents::WatchRvSuccess);
-    ON(GameEvents::NotifyDailyTaskChangeFurniture) { Count(VDailyTaskType::ChangeFurniture, 1); }
-    ON(BrandEvents::BrandSendEnergy, e) { Count(VDailyTaskType::SendBrandEnergy, e.Count); }
+    ON(GameEvents::NotifyDailyTaskChangeFurniture) { CountQuest(VDailyTaskType::ChangeFurniture); }
+    ON(BrandEvents::BrandSendEnergy, e) { CountQuest(VDailyTaskType::SendBrandEnergy, e.Count); }
     ON(PopDialogEvents::PopCondition, e);
-    static void Count(VDailyTaskType type, int count);
     static void UpdateCheckTaskRefresh();
     static void PayWhatIsLeft();
 

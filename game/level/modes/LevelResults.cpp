@@ -32,11 +32,6 @@
 
 namespace VMatch3::LevelResults {
 // ---- quests and achievements ----
-void CountQuest(VDailyTaskType type, int count) {
-    if (auto quest = VGameTableTools::GetDailyTaskCfg(static_cast<int>(type)))
-        Send(GameEvents::DailyTaskProgressAdded::Create(quest->Id, count));
-}
-
 void CountAchievement(EAchievementType type, int count, bool notify) {
     Send(VAchievementEvent::AchievementAction::Create(type, count, 0, notify));
 }
@@ -68,7 +63,7 @@ static void CountWonPlay(Play& play) {
 
 void BookWin(Play& play) {
     CountWonPlay(play);
-    CountQuest(VDailyTaskType::PassNLevels, 1);
+    CountQuest(VDailyTaskType::PassNLevels);
 }
 
 void BeginResult(Play& play) {

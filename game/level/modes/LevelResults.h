@@ -2,7 +2,7 @@
 // has, in its own order. A win is booked in two parts, with the last goal and after the bonus: who takes a `Play&`
 // counts or pays only what has come since the last time.
 #pragma once
-#include "game/activities/quests/VDailyTaskType.h"
+#include "game/activities/quests/CountQuest.h"
 #include "game/level/VEraseManager.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 
@@ -10,7 +10,6 @@ namespace VMatch3::LevelResults {
 using Play = VEraseRuntimeData;
 
 // ---- quests and achievements ----
-void CountQuest(VDailyTaskType type, int count);
 void CountAchievement(EAchievementType type, int count, bool notify = false);
 void SendAchievementEvent(Play& play);
 void SendSuccessAchievementEvent(const Play& play);

@@ -13,7 +13,7 @@ using namespace LevelResults;
 void MasterLevels::Start(const std::string& fileName, int levelId, const List<ReplaceBooster>& usedItems,
                          const VEraseRuntimeData::Pages& pages, VGameMode mode, const std::string& playType) {
     VM3UserData& record = *VUserData::Current()->m3UserData;
-    CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
+    CountQuest(VDailyTaskType::ChanllengeNLevels);
     record.StartLevel(levelId);
 
     auto settings = LevelStart::NewSettings(pages.back());

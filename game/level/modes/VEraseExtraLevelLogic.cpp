@@ -47,7 +47,7 @@ bool VEraseExtraLevelLogic::PlayGame(const std::string& mainLevelFileName, int l
                                      const VEraseRuntimeData::Pages& eraseMapDatas) {
     auto event = VExtraLevelHelper::ExtraLevelEntry();
     if (!event) return false;  // it has ended under the cover
-    CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
+    CountQuest(VDailyTaskType::ChanllengeNLevels);
     _playedEdition = VExtraLevelHelper::EventData()->UniqueId();
 
     auto settings = LevelStart::NewSettings(eraseMapDatas.back());

@@ -167,7 +167,7 @@ bool VEraseGameLogic::PlayGame(const std::string& mainLevelFileName, int levelId
     auto level = VTableManager::GetM3LevelByID(levelId);
     if (!level || !LevelStart::HasEnergy()) return false;
     _isM3ClearedWhenEnter = VUserData::IsM3Finished();
-    LevelResults::CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
+    CountQuest(VDailyTaskType::ChanllengeNLevels);
     Record().StartLevel(levelId);
     Record().statisticsInfo.PlayLevel(VGameMode::NORMAL, levelId);
 

@@ -100,7 +100,7 @@ static VEraseMapExtraData::Protection CountPlayAndInsure(const NodeKey& node, in
 
 bool VErasePalaceLogic::PlayGame(const std::string& mainLevelFileName, int levelId,
                                  const List<ReplaceBooster>& usedItems, const VEraseRuntimeData::Pages& eraseMapDatas) {
-    CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
+    CountQuest(VDailyTaskType::ChanllengeNLevels);
     auto settings = LevelStart::NewSettings(eraseMapDatas.back());
     settings->mainLevelFileName = mainLevelFileName;
     settings->playType = GetPlayTypeSlot();

@@ -140,7 +140,7 @@ void VLevelSalesLogic::On(GameEvents::UseBoosterItemDone& e) {
     const std::string id = e.boosterId;
     const bool isUnlimited = BoosterRules::IsUnlimited(id);
     if (!isUnlimited && (id.starts_with("pre_") || id.starts_with("in_"))) {
-        LevelResults::CountQuest(VDailyTaskType::UseBoosterOrDiamonds, 1);
+        CountQuest(VDailyTaskType::UseBoosterOrDiamonds);
         Send(GameEvents::AddNewInviteTaskProgress::Create("booster", 1));
     }
     if (!isUnlimited) LevelResults::CountAchievement(EAchievementType::UseBooster, 1, true);

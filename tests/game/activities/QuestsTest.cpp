@@ -16,7 +16,7 @@
 #include "tests/game/story/Telling.h"
 
 namespace {
-constexpr int PLAY_QUEST = 1, WIN_QUEST = 2;
+constexpr int PLAY_QUEST = 1, WIN_QUEST = 2, GEM_QUEST = 5;
 
 struct Quests : OnHomeScreen {
     Quests() {
@@ -101,6 +101,13 @@ TEST_F(Quests, AFinishedOneIsPaidOnceAtHomeAndItsChestOpens) {
     EXPECT_EQ(Won(), 100);
     Tap(CloseButton());
     EXPECT_FALSE(Node("goGiftIcon")->Active());
+}
+
+TEST_F(Quests, SpentGemsCount) {
+    user->ModifyGems(50, true);
+    EXPECT_FALSE(Record().IsDailyTaskAcommplished(GEM_QUEST));
+    user->ModifyGems(-20, true);
+    EXPECT_TRUE(Record().IsDailyTaskAcommplished(GEM_QUEST));
 }
 
 TEST_F(Quests, WhatADayHasEarnedIsPaidWhenItEndsInALevel) {

@@ -78,7 +78,6 @@ TEST_F(UserDataLogic, AHalfReadSaveReachesNeitherRecordNorFile) {
 }
 
 TEST_F(UserDataLogic, TellsWhatChangesInTheRecord) {
-    Fill(VTableManager::GetDailyQuest(), {{{"ID_ID", "8"}, {"ID_TYPE", "16"}}});
     Hear<Props::Name>([](auto& e) { return "name " + e.name; });
     Hear<Props::Coin>([](auto& e) { return Format("coins {0}", e.count); });
     Hear<Props::Gem>([](auto& e) { return Format("gems {0}", e.count); });
@@ -95,8 +94,6 @@ TEST_F(UserDataLogic, TellsWhatChangesInTheRecord) {
     Hear<Props::PalaceStar>("palace star");
     Hear<Props::PlayerIcon>("icon");
     Hear<Props::PlayerFrame>("frame");
-    Hear<GameEvents::DailyTaskProgressAdded>(
-        [](auto& e) { return Format("quest {0}+{1}", e.taskId, e.deltaProgress); });
     Hear<GameEvents::BoosterChange>([](auto& e) { return Format("{0} {1}", e.boosterId, e.changeCount); });
     Hear<GameEvents::ObtainFurniture>([](auto& e) { return Format("{0} {1}", e.furnitureId, e.isWatchingVideo); });
     Hear<GameEvents::CollectHeadIcon>([](auto& e) { return Format("{0} {1}", NameOf(e.IconType), e.IconId); });
@@ -106,7 +103,7 @@ TEST_F(UserDataLogic, TellsWhatChangesInTheRecord) {
         {[&] { user->SetUserName("Ann"); }, "name Ann"},
         {[&] { user->ModifyCoins(5, true); }, "coins 205"},
         {[&] { user->ModifyGems(5, true); }, "gems 55"},
-        {[&] { user->ModifyGems(-20, true); }, "gems 35; quest 8+1"},
+        {[&] { user->ModifyGems(-20, true); }, "gems 35"},
         {[&] { user->ModifyTickets(2, true); }, "tickets 2"},
         {[&] { user->ModifyPetCoins(3, true); }, "pet coins 3"},
         {[&] { user->ModifyFestivalCurrencys("moon", 1); }, "currency"},
