@@ -45,6 +45,7 @@ void VBattlePassData::Reset() {
     for (auto number : {&score, &currentLevelPlayCount, &unlockRewardLevel, &BattlePassGemGetNum}) *number = 0;
     _freeRewardClaimed.clear();
     _bigRewardClaimed.clear();
+    _paidChests.Clear();
     _tranId = "";
     _claimedUserIds.RemoveWhere([this](int eventId, auto&) { return eventId != _eventId; });
 }
@@ -64,7 +65,8 @@ int VBattlePassData::GetPlayCountByLevel(int level) {
 
 // ---- rewards ----
 
-void VBattlePassData::ClaimReward(int rewardLevel, bool isFree) {
+void VBattlePassData::ClaimReward(int rewardLevel, bool isFree, int chestId) {
+    if (!isFree) _paidChests[rewardLevel] = chestId;
     (isFree ? _freeRewardClaimed : _bigRewardClaimed).push_back(rewardLevel);
     NotifyDataChange();
 }

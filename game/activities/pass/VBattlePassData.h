@@ -42,9 +42,10 @@ public:
     SAVED_AS("_currentLevelPlayCount", Tracked<int>, currentLevelPlayCount) { _userData };
 
     // ---- rewards, by the level of the pass ----
-    void ClaimReward(int rewardLevel, bool isFree);
+    void ClaimReward(int rewardLevel, bool isFree, int chestId);
     bool IsRewardClaimed(int rewardLevel, bool isFree) const;
-    bool IsRewardDue(int rewardLevel, bool isFree) const;                           // once he has reached that level
+    bool IsRewardDue(int rewardLevel, bool isFree) const;  // once he has reached that level
+    int PaidChestClaimed(int rewardLevel, int ofTable) const { return _paidChests.Get(rewardLevel, ofTable); }
     SAVED_AS("_unlockRewardLevel", Tracked<int>, unlockRewardLevel) { _userData };  // the highest that he has seen open
 
     // ---- what has been shown to him ----
@@ -76,6 +77,7 @@ private:
     SAVED(int, _eventId) = 0;
     SAVED(List<int>, _freeRewardClaimed);
     SAVED(List<int>, _bigRewardClaimed);
+    SAVED(Dict<int, int>, _paidChests);                    // what each of those has brought
     SAVED(Dict<int, List<std::string>>, _claimedUserIds);  // whose gifts he has taken, by event
     SAVED(std::optional<std::string>, _tranId);
     SAVED(PastSeason, _last);

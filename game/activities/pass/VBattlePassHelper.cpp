@@ -59,7 +59,8 @@ int Helper::PaidChestOf(PassLevel level) {
 int Helper::ChestOf(PassLevel level, bool isFree) {
     if (!level) return -1;
     if (isFree) return level->ChestFreeId;
-    return EventData()->IsRewardClaimed(level->Level, false) ? level->ChestPaidId : PaidChestOf(level);
+    const bool isClaimed = EventData()->IsRewardClaimed(level->Level, false);
+    return isClaimed ? EventData()->PaidChestClaimed(level->Level, level->ChestPaidId) : PaidChestOf(level);
 }
 
 Helper::EventRow Helper::GetBattlePassEvtEntry() { return Tables::GetEventByID(EventData()->eventId()); }

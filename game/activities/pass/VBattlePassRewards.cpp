@@ -35,7 +35,8 @@ List<int> missedPaidChests(Helper::Pass pass) {
     std::ranges::stable_partition(levels, [](auto level) { return level->IsPaidChestBig == 1; });
     List<int> chests;
     for (auto level : levels)
-        if (level->Level <= season().unlockRewardLevel && level->ChestPaidId != 0) chests.push_back(level->ChestPaidId);
+        if (level->Level <= season().unlockRewardLevel && level->ChestPaidId != 0)
+            chests.push_back(Helper::PaidChestOf(level));
     if (!chests.empty() && Helper::HaveExtraPaidChest()) chests.insert(chests.begin(), pass->ExtraChestPaidId);
     return chests;
 }
@@ -47,15 +48,19 @@ void showNewLook(const ChestRewards::Items& items, const Callback<>& callback) {
     VMainChangeNewAvatarDialog::Show({avatars.empty() ? frames.back() : avatars.back()}, callback);
 }
 
+Helper::PassLevel levelOfSeason(int level) { return Helper::GetBattlePassLevelEntry(season().battlePassId(), level); }
+
 struct Unclaimed {
     int level;
     bool isFree;
+    int chestId;
 };
 List<Unclaimed> unclaimedRewards() {
     List<Unclaimed> unclaimed;
     for (int level : Helper::GetRewardsNotClaimed())
         for (bool isFree : {true, false})
-            if (season().IsRewardDue(level, isFree)) unclaimed.push_back({level, isFree});
+            if (season().IsRewardDue(level, isFree))
+                unclaimed.push_back({level, isFree, Helper::ChestOf(levelOfSeason(level), isFree)});
     return unclaimed;
 }
 }  // namespace
@@ -122,12 +127,10 @@ bool VBattlePassLogic::SettleSeason() {
 void VBattlePassLogic::ClaimAllReward() {
     const List<Unclaimed> unclaimed = unclaimedRewards();
     List<int> chests;
-    for (const Unclaimed& reward : unclaimed)
-        chests.push_back(
-            Helper::ChestOf(Helper::GetBattlePassLevelEntry(season().battlePassId(), reward.level), reward.isFree));
+    for (const Unclaimed& reward : unclaimed) chests.push_back(reward.chestId);
     _farewell->missed = ChestRewards::Draw(chests);
     _farewell->flying = ChestRewards::Grant(_farewell->missed, SLOT);
-    for (const Unclaimed& reward : unclaimed) season().ClaimReward(reward.level, reward.isFree);
+    for (const Unclaimed& reward : unclaimed) season().ClaimReward(reward.level, reward.isFree, reward.chestId);
 }
 
 void VBattlePassLogic::StopHoldingCounters() {
@@ -173,7 +176,7 @@ void VBattlePassLogic::On(GameEvents::ClaimBattlePassReward& e) {
     const int chestId = success ? Helper::ChestOf(Helper::GetBattlePassLevelEntry(pass->Id, level), isFree) : -1;
     if (success) {
         if (VTableManager::GetChestByID(chestId)) PayReward(chestId, e.showRewardDialog);
-        season().ClaimReward(level, isFree);
+        season().ClaimReward(level, isFree, chestId);
     }
     NotifyHaveReward();
     callback(success, chestId);

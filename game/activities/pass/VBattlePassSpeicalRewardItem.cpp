@@ -17,12 +17,13 @@ void VBattlePassSpeicalRewardItem::Init(int level) {
     auto pass = VBattlePassHelper::GetBattlePassEntry();
     auto row = pass ? VBattlePassHelper::GetBattlePassLevelEntry(pass->Id, level) : nullptr;
     if (!row) return;
-    const auto rewards = VChestUtils::AllThatMayCome(VTableManager::GetChestByID(row->ChestPaidId));
+    const int chestId = VBattlePassHelper::ChestOf(row, false);
+    const auto rewards = VChestUtils::AllThatMayCome(VTableManager::GetChestByID(chestId));
     if (rewards.Count() == 1) return ShowSingle(rewards[0]);
     if (rewards.empty()) return;
     rewardRoot->SetActive(true);
     rewardNum->text = "";
-    VGameTableTools::ShowChestIcon(isClaimed, row->ChestPaidId, rewardIcon, false);
+    VGameTableTools::ShowChestIcon(isClaimed, chestId, rewardIcon, false);
 }
 
 void VBattlePassSpeicalRewardItem::ShowPicture(const std::string& path) {

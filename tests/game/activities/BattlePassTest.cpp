@@ -56,8 +56,11 @@ struct BattlePass : AtItsOpening {
         ASSERT_EQ(Top(), "Main_Battle_Pass_Dialog");
     }
     // As they stand in the strip: that of level 0, then the paid and the free one of each level.
+    static Ref<SceneObject> Reward(int index) {
+        return VUIManager::GetTop()->object->GetBelow<VBattlePassItemChild>()[index]->object;
+    }
     static void TapReward(int index) {
-        TapOn(VUIManager::GetTop()->object->GetBelow<VBattlePassItemChild>()[index]->object);
+        TapOn(Reward(index));
         World::Run(1);
     }
     static void TapLastClaim() {  // the others may lie beyond the edge of the strip
@@ -448,6 +451,11 @@ TEST_F(BattlePass, PaysSomethingElseToWhoHasItsHeadPictureFromAnEarlierSeason) {
     TapReward(1);
     EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
     LookAt("pass_in_place_of_a_picture");
+    CloseAll();
+    OpenPass();
+    EXPECT_TRUE(Reward(1)->FindBelow("check")->Active());
+    EXPECT_FALSE(Reward(1)->FindBelow("avatarRoot")->Active()) << "what was paid, not the picture";
+    LookAt("pass_paid_in_place_of_a_picture");
 }
 
 TEST_F(BattlePass, SaysThatItsLastLevelIsReached) {
@@ -828,7 +836,7 @@ TEST_F(BattlePass, NoTutorialOffersAGiftThatHeHasTaken) {
     Start();
     GoOn();
     ASSERT_NO_FATAL_FAILURE(HearOfTheSeason());
-    Season().ClaimReward(0, true);
+    Season().ClaimReward(0, true, 0);
     Tap("OnOpen");
     World::Run(2);
     TapOn(VUIManager::GetTop()->object->FindBelow("Button-battle-pass"));
