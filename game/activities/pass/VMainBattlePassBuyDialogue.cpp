@@ -33,14 +33,14 @@ void VMainBattlePassBuyDialogue::Init() {
     VLocalizeLabel::SetText(m_Title, pass->PassName);
     VLocalizeLabel::SetText(m_DesText, "TID_UI_BATTLE_PASS_BUY_DES", name);
     VLocalizeLabel::SetText(m_Tips2Text, "TID_CODE_BATTLE_PASS_BUY_TIPS_2", name);
-    _productId = pass->IapId;
+    _pass = ProductOffer(VTableManager::GetIapStoreByID(pass->IapId));
     for (auto& plane : {energyPlane, energyPlaneTip}) ShopCells::Show(plane, Helper::IsHaveExtraEnergyPlane(pass));
 
     const bool isBought = Helper::EventData()->isBoughtCredit;
     if (isBought)
         ShopCells::SetText(m_BuyButtonText, PassTheme::Of(Helper::GetBattlePassType(pass->Id)).onText);
-    else if (auto product = VTableManager::GetIapStoreByID(_productId))
-        VLocalizeLabel::SetPlainText(m_BuyButtonText, VBattlePassData::GetLocalizedPrice(product));
+    else if (_pass)
+        VLocalizeLabel::SetPlainText(m_BuyButtonText, VBattlePassData::GetLocalizedPrice(_pass));
     else
         Log::Error("Get Battle Pass Price Error!");
     ShowBought(isBought);
@@ -55,7 +55,7 @@ void VMainBattlePassBuyDialogue::ShowBought(bool isBought) {
 
 void VMainBattlePassBuyDialogue::OnBuy() {
     if (Helper::IsActivityOpen())
-        Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(_productId), ""));
+        Send(GameEvents::IAP_BuyProduct::Create(_pass, ""));
     else
         GameUtils::Prompt("TID_CODE_FESTIVAL_TICKET_NOT_AVAILABLE");
 }

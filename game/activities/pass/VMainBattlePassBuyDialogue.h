@@ -25,7 +25,7 @@ private:
     NODE(SceneObject, m_BuyButtonObj, m_PassOnObj);
     OPTIONAL_NODE(Image, avatar, avatarFrame);
     OPTIONAL_NODE(SceneObject, energyPlane, energyPlaneTip);
-    int _productId = 0;
+    ProductOffer _pass;
 };
 
 // Sells the paid track too, and lists all that it gives.

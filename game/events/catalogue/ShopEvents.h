@@ -4,6 +4,7 @@
 #include "game/events/VGameEvent.h"
 #include "game/home/HomeTypes.h"
 #include "game/platform/PlatformTypes.h"
+#include "game/shop/ProductOffer.h"
 #include "game/shop/ShopTypes.h"
 
 class PackageEntry;
@@ -124,14 +125,13 @@ EVENT(GetMemberShipDailyReward) {
     CREATE(callback);
     UNHEARD(callback(false));
 };
-// As its window shows it: new tables may have come since that opened.
 EVENT(IAP_BuyProduct) {
-    Row<VTableIapStore::Entry> product;
+    ProductOffer product;
     std::string slot;
     CREATE(product, slot);
 };
 EVENT(IAP_BuyProductCN) {
-    Row<VTableIapStore::Entry> product;
+    ProductOffer product;
     std::string slot, storeName;
     CREATE(product, slot, storeName);
 };
@@ -207,7 +207,10 @@ EVENT(MemberCollectFirstReward) {
     List<Vector3> positions;
     CREATE(positions);
 };
-EVENT(MemberShipBuy){};
+EVENT(MemberShipBuy) {
+    ProductOffer product;
+    CREATE(product);
+};
 EVENT(OnPurchaseSuccessDialogClose) {
     int IapId{};
     CREATE(IapId);

@@ -4,14 +4,11 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/ShopCells.h"
-#include "game/tables/queries/ShopQueries.h"
 
-void VFestivalPackCard::showPrice(Product product) {
+void VFestivalPackCard::showPrice(const ProductOffer& product) {
     goDiscount->SetActive(product->ExtraPercent > 0);
     if (product->ExtraPercent > 0) ProductFace::ShowDiscount(txtDiscount, product);
-    std::string price, formerPrice;
-    ShopQueries::GetSalePackPrice(product, price, formerPrice);
-    txtPrice->text = price;
+    txtPrice->text = product.Price();
 }
 
 void VFestivalPackCard::hideRewards() {

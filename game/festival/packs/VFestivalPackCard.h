@@ -7,7 +7,7 @@
 class VFestivalPackCard : public VComponentBase {
 protected:
     using Product = Row<VTableIapStore::Entry>;
-    void showPrice(Product product);
+    void showPrice(const ProductOffer& product);
     void showReward(Row<VTableItem::Entry> item, int count);  // gems have a place of their own
     void hideRewards();                                       // until some are shown
 

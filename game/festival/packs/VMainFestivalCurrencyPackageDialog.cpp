@@ -59,11 +59,11 @@ void VMainFestivalCurrencyPackageDialog::showPacks(Festival festival, Product fi
 // ---- a pack ----
 void VMainFestivalCurrencyPackageItem::Init(Row<VTableFestival::Entry> festival, Product product) {
     _festival = festival;
-    _product = product;
+    _product = ProductOffer(product);
     object->SetActive(bool(product));
     if (!product) return;
     VLocalizeLabel::SetText(txtTitle, product->Title);
-    showPrice(product);
+    showPrice(_product);
     const bool isSoldOut = ShopQueries::IsSoldOut(product);
     goSoldOut->SetActive(isSoldOut);
     btnBuy->object->SetActive(!isSoldOut);

@@ -35,7 +35,7 @@ private:
     NODE(Button, btnBuy);
     NODE(Image, imgFurniture);
     Row<VTableFestival::Entry> _festival;
-    Product _product;
+    ProductOffer _product;
 };
 
 class VMainFestivalCurrencyPackageDialog : public VFestivalCurrencyPacks {

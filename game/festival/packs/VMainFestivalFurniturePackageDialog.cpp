@@ -77,57 +77,51 @@ void VMainFestivalFurniturePackageDialog::OnClose() {
 // ---- a pack ----
 void VMainFestivalFurniturePackageItem::Init(Ref<VMainFestivalFurniturePackageDialog> dialog, int iapId, int buyId) {
     _dialog = dialog;
-    _iapId = iapId;
-    _buyId = buyId;
-    Product product = VTableManager::GetIapStoreByID(iapId);
-    if (!product) return Log::Error("No entry found for iap id '{0}'!", iapId);
-    ShopCells::SetText(txtDescription, product->Description);
-    ShopCells::SetText(packTitle, product->Title);
-    ShopCells::SetWholeSprite(imgDisplay, product->IconRes);
+    _shown = VTableManager::GetIapStoreByID(iapId);
+    if (!_shown) return Log::Error("No entry found for iap id '{0}'!", iapId);
+    ShopCells::SetText(txtDescription, _shown->Description);
+    ShopCells::SetText(packTitle, _shown->Title);
+    ShopCells::SetWholeSprite(imgDisplay, _shown->IconRes);
     Product sold = VTableManager::GetIapStoreByID(buyId);
-    UpdateBuyIapUi(sold ? sold : product);
+    _pack = sold ? ProductOffer(sold, _shown) : ProductOffer(_shown);
+    UpdateBuyIapUi();
 }
 
-void VMainFestivalFurniturePackageItem::UpdateBuyIapUi(Product product) {
-    ShopCells::Show(DisCountRoot, product->ExtraPercent > 0);
-    if (txtDiscount) ProductFace::ShowDiscount(txtDiscount, product);
-    std::string price, formerPrice;
-    ShopQueries::GetSalePackPrice(product, price, formerPrice);
-    txtPrice->text = price;
-    if (txtOriginalPrice) txtOriginalPrice->text = formerPrice;
+void VMainFestivalFurniturePackageItem::UpdateBuyIapUi() {
+    ShopCells::Show(DisCountRoot, _pack->ExtraPercent > 0);
+    if (txtDiscount) ProductFace::ShowDiscount(txtDiscount, _pack);
+    txtPrice->text = _pack.Price();
+    if (txtOriginalPrice) txtOriginalPrice->text = _pack.PriceWithoutDiscount();
 
-    const bool isSoldOut = ShopQueries::IsSoldOut(product);
+    const bool isSoldOut = ShopQueries::IsSoldOut(_pack);
     ShopCells::Show(goBought, isSoldOut);
     btnBuy->object->SetActive(!isSoldOut || !goBought);
     btnBuy->interactable = !isSoldOut;
     if (isSoldOut) VLocalizeLabel::SetText(txtPrice, "TID_UI_FESTIVAL_FURNITURE_PACK_IS_BUY");
 
-    ShopCells::Show(compBonus, product->BonusId > 0);
-    if (compBonus && product->BonusId > 0) compBonus->Init(product->BonusId, product->BonusNum);
+    ShopCells::Show(compBonus, _pack->BonusId > 0);
+    if (compBonus && _pack->BonusId > 0) compBonus->Init(_pack->BonusId, _pack->BonusNum);
 }
 
-void VMainFestivalFurniturePackageItem::OnClickBuy() {
-    Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(GetBuyId()), "pop_up"));
-}
+void VMainFestivalFurniturePackageItem::OnClickBuy() { Send(GameEvents::IAP_BuyProduct::Create(_pack, "pop_up")); }
 
 void VMainFestivalFurniturePackageItem::SetIntervalBeforePreview() { _nextPreviewTime = Clock::realTime + 1; }
 
 void VMainFestivalFurniturePackageItem::OnClickPreview() {
     if (Clock::realTime < _nextPreviewTime) return;
     _nextPreviewTime = Clock::realTime + 2;
-    Product product = VTableManager::GetIapStoreByID(_iapId);
-    auto item = product ? VTableManager::GetItemByID(product->ItemId) : nullptr;
+    auto item = _shown ? VTableManager::GetItemByID(_shown->ItemId) : nullptr;
     auto room = VMainFestivalFurniturePreviewDialog::ShownRoom();
     if (!item || !room) return;
     const List<int> furniture = GameUtils::SplitStringToIds(item->TypeParam, ';');
-    auto loaded = loose([dialog = _dialog, furniture, buyId = GetBuyId()] {
+    auto loaded = loose([dialog = _dialog, furniture, pack = _pack] {
         if (!dialog) return;
         const std::string name = dialog->dialogName;
         const auto parameter = dialog->Parameter();
         dialog->CloseDialog();
         auto preview = VUIManager::PushDialogIfNotExist<VMainFestivalFurniturePreviewDialog>(
             "Main_Festival_Furniture_Preview_Dialog");
-        if (preview) preview->Init(furniture, name, parameter, buyId);
+        if (preview) preview->Init(furniture, name, parameter, pack);
     });
     room->PreloadFurniturePreview(furniture, loaded, [] { GameUtils::Prompt("TID_UI_NO_FURNITURE_PREVIEW_DESC"); });
 }

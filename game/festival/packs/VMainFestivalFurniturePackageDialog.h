@@ -24,8 +24,7 @@ public:
     CLICK(OnClickPreview);
 
 private:
-    void UpdateBuyIapUi(Product product);
-    int GetBuyId() const { return _buyId > 0 ? _buyId : _iapId; }
+    void UpdateBuyIapUi();
 
     OPTIONAL_NODE(SceneObject, DisCountRoot, goBought);
     OPTIONAL_NODE(Text, txtDiscount, txtOriginalPrice, txtDescription, packTitle);
@@ -34,7 +33,8 @@ private:
     NODE(Text, txtPrice);
     NODE(Button, btnBuy);
     Ref<VMainFestivalFurniturePackageDialog> _dialog;
-    int _iapId = 0, _buyId = -1;
+    Product _shown;
+    ProductOffer _pack;  // the same, or what is sold in its place
     double _nextPreviewTime = 0;
 };
 

@@ -21,15 +21,12 @@ Ref<VRoomView> VMainFestivalFurniturePreviewDialog::ShownRoom() {
 }
 
 void VMainFestivalFurniturePreviewDialog::Init(const List<int>& furnitureIds, const std::string& packageDialog,
-                                               const PackageParameter& parameter, int iapId) {
+                                               const PackageParameter& parameter, const ProductOffer& pack) {
     _packageDialog = packageDialog;
     _parameter = parameter;
-    _iapId = iapId;
-    auto product = VTableManager::GetIapStoreByID(iapId);
-    buyButton->SetActive(product && !ShopQueries::IsSoldOut(product));
-    std::string price, formerPrice;
-    if (product) ShopQueries::GetSalePackPrice(product, price, formerPrice);
-    PriceLabel->text = price;
+    _pack = pack;
+    buyButton->SetActive(pack && !ShopQueries::IsSoldOut(pack));
+    PriceLabel->text = pack ? pack.Price() : "";
     show(furnitureIds);
 }
 

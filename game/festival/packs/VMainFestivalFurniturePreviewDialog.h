@@ -11,10 +11,10 @@ public:
     static Ref<VRoomView> ShownRoom();  // the player is told when there is none
 
     void Init(const List<int>& furnitureIds, const std::string& packageDialog, const PackageParameter& parameter,
-              int iapId);
+              const ProductOffer& pack);
     void Init(const List<int>& furnitureIds, OpenScene openScene, Callback<> closed);
     void OnClose() override;  // back to who has opened it
-    CLICK(OnClickBuy) { Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(_iapId), "pop_up")); }
+    CLICK(OnClickBuy) { Send(GameEvents::IAP_BuyProduct::Create(_pack, "pop_up")); }
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { leave(); }
@@ -33,5 +33,5 @@ private:
     std::string _packageDialog;
     PackageParameter _parameter;
     Callback<> _closeCallback;
-    int _iapId = 0;
+    ProductOffer _pack;
 };

@@ -14,12 +14,11 @@
 
 TYPE_NAME(VMainFestivalGetFurDialog, "Main_Festival_Get_fur_Dialog");
 
-static int limitedPackOf(Row<VTableFurnitureGroup::Entry> group) {
+static Row<VTableIapStore::Entry> limitedPackOf(Row<VTableFurnitureGroup::Entry> group) {
     auto festival = HouseQueries::GetFestivalByFestivalId(FestivalNow::CurrentRunningFestival());
     auto house = festival ? VTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
     const int index = house ? IndexOf(house->Room, group->RoomId) : -1;
-    const int packId = index < 0 ? -1 : festival->GetFestivalRoomLimtFurIapByIndex(index);
-    return VTableManager::GetIapStoreByID(packId) ? packId : -1;
+    return index < 0 ? nullptr : VTableManager::GetIapStoreByID(festival->GetFestivalRoomLimtFurIapByIndex(index));
 }
 
 static Ref<VFurnitureGroupData> ownGroup(int id) { return VUserData::Current()->ownedHouses->GetFurGroupDataById(id); }
@@ -29,16 +28,12 @@ void VMainFestivalGetFurDialog::Init(Group group, int look, Callback<> confirm, 
     _look = look;
     _confirm = std::move(confirm);
     _cancel = std::move(cancel);
-    _iapId = limitedPackOf(group);
+    _pack = ProductOffer(limitedPackOf(group));
     WearColors(*object, FestivalNow::CurrentRunningFestival());
     ShopCells::SetWholeSprite(imgDisplay, VTableManager::GetFurnitureByID(group->GetSelectShowByIndex(look - 1))->Icon);
     txtPrice->text = std::to_string(group->GetShowPriceNumByIndex(look - 1));
-    limitedPack->SetActive(_iapId > 0);
-    if (auto pack = VTableManager::GetIapStoreByID(_iapId)) {
-        std::string price, formerPrice;
-        ShopQueries::GetSalePackPrice(pack, price, formerPrice);
-        txtPackPrice->text = price;
-    }
+    limitedPack->SetActive(bool(_pack));
+    if (_pack) txtPackPrice->text = _pack.Price();
     UpdateCountdown();
 }
 

@@ -9,12 +9,12 @@ public:
     void OnClose() override;  // without it
     CLICK(OnCostGem);
     CLICK(OnWheel);
-    CLICK(OnIAP) { Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(_iapId), "pop_up")); }
+    CLICK(OnIAP) { Send(GameEvents::IAP_BuyProduct::Create(_pack, "pop_up")); }
 
 private:
     ON(GameEvents::FestivalEnd) { OnClose(); }
     ON(GameEvents::IAP_PurchaseSuccessFinal, e) {
-        if (e.id == _iapId) CloseDialog();
+        if (_pack && e.id == _pack->Id) CloseDialog();
     }
     void Enabled() override {
         Repeat(1, [this] { UpdateCountdown(); });
@@ -26,6 +26,6 @@ private:
     NODE(Image, imgDisplay);
     Group _group;
     int _look = 0;
-    int _iapId = -1;  // the room's pack; below 1: none
+    ProductOffer _pack;  // of the room; it may have none
     Callback<> _confirm, _cancel;
 };

@@ -3,7 +3,6 @@
 #include "game/festival/FestivalCurrencyName.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/shop/ProductFace.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -13,10 +12,10 @@ TYPE_NAME(VMainFestivalOvertimePackSuccessDialog, "VMainFestivalOvertimePackSucc
 using Festival = Row<VTableFestival::Entry>;
 
 void VMainFestivalOvertimePackDialog::Init(Festival festival, const std::string& popSlot) {
-    _entry = festival ? VTableManager::GetIapStoreByID(festival->OvertimeIapId) : nullptr;
-    if (!_entry) return OnClose();
+    if (festival) _pack = ProductOffer(VTableManager::GetIapStoreByID(festival->OvertimeIapId));
+    if (!_pack) return OnClose();
     _slot = popSlot;
-    Send(BiEvents::VGB_PackagePop::Create(_entry->Id, popSlot));
+    Send(BiEvents::VGB_PackagePop::Create(_pack->Id, popSlot));
     showTexts(festival);
     RefreshCountdown();
     Repeat(1, [this] { RefreshCountdown(); });
@@ -31,7 +30,7 @@ void VMainFestivalOvertimePackDialog::showTexts(Festival festival) {
     VLocalizeLabel::SetText(txtDesc2, "TID_CODE_FESTIVAL_OVERTIME_DESC2", factor, currency);
     VLocalizeLabel::SetText(txtLongDesc, "TID_CODE_FESTIVAL_OVERTIME_DESC", GameUtils::Localization(festival->Title));
     txtCurrencyMul->text = GameUtils::FormatX(factor);
-    txtPrice->text = ProductFace::Price(_entry);
+    txtPrice->text = _pack.Price();
 }
 
 void VMainFestivalOvertimePackDialog::RefreshCountdown() {
@@ -42,8 +41,8 @@ void VMainFestivalOvertimePackDialog::RefreshCountdown() {
 }
 
 void VMainFestivalOvertimePackDialog::OnBuy() {
-    if (ShopQueries::IsSoldOut(_entry)) return Log::Error("[IapPackage is sold out]{0}", _entry->Id);
-    Send(GameEvents::IAP_BuyProduct::Create(_entry, _slot));
+    if (ShopQueries::IsSoldOut(_pack)) return Log::Error("[IapPackage is sold out]{0}", _pack->Id);
+    Send(GameEvents::IAP_BuyProduct::Create(_pack, _slot));
 }
 
 // ---- bought ----

@@ -14,7 +14,7 @@ private:
     void RefreshCountdown();
 
     NODE(Text, txtCountdown, txtTitle1, txtTitle2, txtDesc1, txtDesc2, txtLongDesc, txtPrice, txtCurrencyMul);
-    Row<VTableIapStore::Entry> _entry;
+    ProductOffer _pack;
     std::string _slot;
 };
 

@@ -94,7 +94,7 @@ void VMainFestivalPackageGroupItem::Init(Group group, int index) {
     _index = index;
     auto package = packageOf(group, index);
     if (!package) return object->SetActive(false);
-    _product = VTableManager::GetIapStoreByID(package->IapParam);
+    _product = ProductOffer(VTableManager::GetIapStoreByID(package->IapParam));
     imgPic->sprite = VResourceManagerEx::LoadImageOrRaw(
         Format("Festival/{0}/UI/{1}", FestivalNow::CurrentRunningFestival(), package->PckPicRes));
     hideRewards();

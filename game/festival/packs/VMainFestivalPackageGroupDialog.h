@@ -17,7 +17,7 @@ private:
     NODE(Text, txtLock, txtSoldOut);
     Group _group;
     int _index = 0;
-    Product _product;  // none: it is free
+    ProductOffer _product;  // none: it is free
 };
 
 class VMainFestivalPackageGroupExtraItem : public VComponentBase {

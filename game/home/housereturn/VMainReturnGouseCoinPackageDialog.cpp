@@ -2,6 +2,7 @@
 
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shop/ProductFace.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -17,14 +18,14 @@ void VMainReturnGouseCoinPackageDialog::Show(Period entry, Festival fesEntry) {
 
 void VMainReturnGouseCoinPackageDialog::Init(Period entry, Festival fesEntry) {
     _isForReviewers = !VHouseReturnHelper::IsEventPlay();
-    _buyIapId = entry->CurrencyPckIapId;
     auto shown = VTableManager::GetIapStoreByID(fesEntry->CurrencyPackageId);
+    _pack = ProductOffer(VTableManager::GetIapStoreByID(entry->CurrencyPckIapId), shown);
     VLocalizeLabel::SetText(Title, shown->Title);
     VLocalizeLabel::SetText(CoinCount, "TID_CODE_RETURN_HOUSE_COIN", shown->ItemNum);
     VLocalizeLabel::SetText(CoinPackDescription, shown->Description);
     CoinSprite->sprite = VGameTableTools::GetItemIcon(fesEntry->CurrencyId);
     UpdateCountdown();
-    UpdateBuyIapUi(VTableManager::GetIapStoreByID(_buyIapId));
+    UpdateBuyIapUi();
 }
 
 void VMainReturnGouseCoinPackageDialog::On(HouseReturnEvents::UpdateState& e) {
@@ -35,12 +36,8 @@ void VMainReturnGouseCoinPackageDialog::UpdateCountdown() {
     txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(VHouseReturnHelper::GetEndCountdown());
 }
 
-void VMainReturnGouseCoinPackageDialog::UpdateBuyIapUi(Row<VTableIapStore::Entry> pack) {
-    std::string price, formerPrice;
-    VGameTableTools::GetSalePackPrice(pack, price, formerPrice);
-    txtPrice->text = price;
-    extraRoot->SetActive(pack->ExtraPercent > 0);
-    if (pack->ExtraPercent > 0)
-        VLocalizeLabel::SetText(extraTxt, pack->ExtraPercentType != 0 ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",
-                                GameUtils::ConvertExtraToOffByLanguage(pack->ExtraPercent, pack->ExtraPercentType));
+void VMainReturnGouseCoinPackageDialog::UpdateBuyIapUi() {
+    txtPrice->text = _pack.Price();
+    extraRoot->SetActive(_pack->ExtraPercent > 0);
+    if (_pack->ExtraPercent > 0) ProductFace::ShowDiscount(extraTxt, _pack);
 }

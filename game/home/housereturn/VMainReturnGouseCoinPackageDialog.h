@@ -9,9 +9,7 @@ public:
     using Festival = Row<VTableFestival::Entry>;
     static void Show(Period entry, Festival fesEntry);  // unless it is open
     void Init(Period entry, Festival fesEntry);
-    CLICK(OnClickBuyButton) {
-        Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(_buyIapId), "pop_up"));
-    }
+    CLICK(OnClickBuyButton) { Send(GameEvents::IAP_BuyProduct::Create(_pack, "pop_up")); }
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { OnClose(); }
@@ -20,11 +18,11 @@ private:
         Repeat(1, [this] { UpdateCountdown(); });
     }
     void UpdateCountdown();
-    void UpdateBuyIapUi(Row<VTableIapStore::Entry> pack);
+    void UpdateBuyIapUi();
 
     NODE(Text, Title, txtCountdown, CoinCount, CoinPackDescription, txtPrice, extraTxt);
     NODE(SceneObject, extraRoot);
     NODE(Image, CoinSprite);
-    int _buyIapId = 0;
+    ProductOffer _pack;
     bool _isForReviewers = false;  // who may see it while no event runs
 };

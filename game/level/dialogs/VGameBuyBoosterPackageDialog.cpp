@@ -20,7 +20,8 @@ void VGameBuyBoosterPackageDialog::Init(const std::string& boosterId, Callback<b
                                         bool withoutGemBar) {
     inM3 = sellsOne;
     BIPanel = inM3 ? "panel2" : "panel1";
-    if (auto row = VTableManager::GetBoosterByID(boosterId)) iapEntry = VTableManager::GetIapStoreByID(row->IapStoreId);
+    if (auto row = VTableManager::GetBoosterByID(boosterId))
+        iapEntry = ProductOffer(VTableManager::GetIapStoreByID(row->IapStoreId));
     if (iapEntry) transactionId = IapTableEntryExtension::GetPlatformIdentifier(iapEntry);
     Init(boosterId, std::move(answer), withoutGemBar);
     ListenToShop();
@@ -77,10 +78,8 @@ void VGameBuyBoosterPackageDialog::ShowGemOffer() {
 }
 
 void VGameBuyBoosterPackageDialog::ShowStorePackage() {
-    std::string current, original;
-    VGameTableTools::GetSalePackPrice(iapEntry, current, original);
-    Write(PackageCurrentPrice, current);
-    Write(PakcageOriginPrice, original);
+    Write(PackageCurrentPrice, iapEntry.Price());
+    Write(PakcageOriginPrice, iapEntry.PriceWithoutDiscount());
     PackageIcon->sprite = iapEntry->IconRes;
     Write(PackageBoosterCount, Times(BoosterCount(id, iapEntry)));
     Translate(PackageSellText, iapEntry->ExtraPercentType != 0 ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",

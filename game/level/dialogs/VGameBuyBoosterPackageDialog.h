@@ -25,6 +25,6 @@ private:
     NODE(SceneObject, boosterOriginPriceRoot, boostersSellRoot, PackageOriginPriceRoot, PackageSellRoot);
     NODE(Image, PackageIcon);
     bool inM3 = false;  // one booster in place of a pack
-    Row<VTableIapStore::Entry> iapEntry;
+    ProductOffer iapEntry;
     std::string transactionId, BIPanel = "panel1";
 };

@@ -8,24 +8,21 @@
 TYPE_NAME(VM3GameBuyShopDialog, "Game_Buy_Shop_Dialog");
 using namespace LevelDialogs;
 
-void VM3GameBuyShopDialog::Init(Shared<PackageEntry> packageEntry) {
-    _packageEntry = std::move(packageEntry);
-    auto product = _packageEntry->IapEntry;
-    const bool isPackage = product->Type == "package";
+void VM3GameBuyShopDialog::Init(const Shared<PackageEntry>& packageEntry) {
+    _product = ProductOffer(packageEntry->IapEntry);
+    const bool isPackage = _product->Type == "package";
     packageObj->SetActive(isPackage);
     descText->object->Parent()->SetActive(isPackage);
-    gemOnlyObj->SetActive(product->Type == "gem");
-    giveGemObj->SetActive(ProductFace::IsDoubledNow(product));
-    Translate(descText, product->Title);
+    gemOnlyObj->SetActive(_product->Type == "gem");
+    giveGemObj->SetActive(ProductFace::IsDoubledNow(_product));
+    Translate(descText, _product->Title);
     for (auto& label : {gemText, giveGemText, packageGemText})
-        Write(label, product->GemNum > 0 ? Times(product->GemNum) : "");
+        Write(label, _product->GemNum > 0 ? Times(_product->GemNum) : "");
     ShowIf(boosterItem, false);
-    IapTableEntryExtension::ForAllBoosters(product, [&](const std::string& name, int count) {
+    IapTableEntryExtension::ForAllBoosters(_product, [&](const std::string& name, int count) {
         if (isPackage && count > 0) AddItem(name, count);
     });
-    std::string price, originalPrice;
-    VGameTableTools::GetSalePackPrice(product, price, originalPrice);
-    Write(txtPrice, price);
+    Write(txtPrice, _product.Price());
 }
 
 void VM3GameBuyShopDialog::AddItem(const std::string& itemId, int count) {

@@ -6,8 +6,8 @@
 
 class VM3GameBuyShopDialog : public VGameDialogBase {
 public:
-    void Init(Shared<PackageEntry> packageEntry);
-    CLICK(OnClickBuy) { Send(GameEvents::IAP_BuyProduct::Create(_packageEntry->IapEntry, "game_continue")); }
+    void Init(const Shared<PackageEntry>& packageEntry);
+    CLICK(OnClickBuy) { Send(GameEvents::IAP_BuyProduct::Create(_product, "game_continue")); }
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { OnClose(); }
@@ -16,5 +16,5 @@ private:
     NODE(Text, gemText, giveGemText, packageGemText, descText, txtPrice);
     NODE(SceneObject, gemOnlyObj, giveGemObj, packageObj);
     NODE(VSimpleRewardItem, boosterItem);
-    Shared<PackageEntry> _packageEntry;
+    ProductOffer _product;
 };

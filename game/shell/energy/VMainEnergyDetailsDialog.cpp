@@ -124,14 +124,15 @@ void Dialog::OnCheckFullEnergy() {
 }
 
 void VMainEnergyPackItem::InitEnergyUI(Row<VTableIapStore::Entry> entry) {
-    _energyEntry = entry;
+    _energyPack = ProductOffer(entry);
     VLocalizeLabel::SetText(txtIapEnergyTitle, entry->Title);
     VLocalizeLabel::SetText(txtIapEnergyReward, "TID_CODE_ENERGY_PACK_NUM",
                             entry->UnlimitedEnergy / GameUtils::ONE_HOUR);
     VLocalizeLabel::SetText(txtIapEnergyLimit, "TID_CODE_BUY_X_TIMES_TODAY", entry->BuyMaxNum);
     txtIapEnergyLimit->object->SetActive(entry->BuyMaxNum > 0);
     ProductFace::ShowDiscount(txtIapEnergyExtra, entry);
-    VGameTableTools::GetSalePackPrice(entry, txtIapEnergyPrice->text, txtIapEnergyOrgPrice->text);
+    txtIapEnergyPrice->text = _energyPack.Price();
+    txtIapEnergyOrgPrice->text = _energyPack.PriceWithoutDiscount();
     const bool isDiscounted = entry->ExtraPercent > 0;
     txtIapEnergyExtra->object->Parent()->SetActive(isDiscounted);  // its badge
     txtIapEnergyOrgPrice->object->SetActive(isDiscounted);

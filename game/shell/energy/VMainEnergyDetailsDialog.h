@@ -17,12 +17,12 @@ public:
 class VMainEnergyPackItem : public VComponentBase {
 public:
     void InitEnergyUI(Row<VTableIapStore::Entry> entry);
-    CLICK(OnBuyUnLimitEnergy) { Send(GameEvents::IAP_BuyProduct::Create(_energyEntry, "energy_detail")); }
+    CLICK(OnBuyUnLimitEnergy) { Send(GameEvents::IAP_BuyProduct::Create(_energyPack, "energy_detail")); }
 
 private:
     NODE(Text, txtIapEnergyTitle, txtIapEnergyReward, txtIapEnergyLimit, txtIapEnergyExtra);
     NODE(Text, txtIapEnergyPrice, txtIapEnergyOrgPrice);
-    Row<VTableIapStore::Entry> _energyEntry;
+    ProductOffer _energyPack;
 };
 
 class VMainEnergyDetailsDialog : public VGameDialogBase {

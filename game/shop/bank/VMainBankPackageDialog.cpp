@@ -46,10 +46,11 @@ void VMainBankPackageDialog::Start() {
     _saved = record.CurrencyNum;
     currencyText->text = std::to_string(_saved);
     ShopCells::SetSprite(itemIcon, currency->Icon);
-    if (auto product = VPiggyBankHelper::GetRunningIapEntry())
+    _product = ProductOffer(VPiggyBankHelper::GetRunningIapEntry());
+    if (_product)
         ProductFace::ShowDiscount(
-            discountText, product,
-            static_cast<float>(PartPrices::Saved(product, PartPrices::OfItem(_bank->BankCurrency, _saved))));
+            discountText, _product,
+            static_cast<float>(PartPrices::Saved(_product, PartPrices::OfItem(_bank->BankCurrency, _saved))));
     if (record.IsFull() && !*record.IsShowExceedMaxLimitAnim)
         ShowFull();
     else
@@ -94,7 +95,7 @@ void VMainBankPackageDialog::Describe() {
 
 void VMainBankPackageDialog::ShowButtons() {
     (_saved >= _bank->BankGoldMinNum ? buttonBuy : buttonGo)->SetActive(true);
-    if (auto product = VPiggyBankHelper::GetRunningIapEntry()) buyText->text = ProductFace::Price(product);
+    if (_product) buyText->text = _product.Price();
 }
 
 void VMainBankPackageDialog::UpdateCountDownUi() {
@@ -180,10 +181,8 @@ void VMainBankPackageDialog::UpdateButtonBlockRaycast(bool takesInput) {
 }
 
 void VMainBankPackageDialog::OnClickBuy() {
-    auto product = VPiggyBankHelper::GetRunningIapEntry();
     const bool isOpen = VPiggyBankHelper::IsPiggyBankActive() && VPiggyBankHelper::GetRunningActivityEntry();
-    if (!isOpen || !product || !VPiggyBankHelper::IsCanBuyIap()) return;
-    Send(GameEvents::IAP_BuyProduct::Create(product, ""));
+    if (isOpen && _product && VPiggyBankHelper::IsCanBuyIap()) Send(GameEvents::IAP_BuyProduct::Create(_product, ""));
 }
 
 void VMainBankPackageDialog::OnClickGo() { VGameStartButton::CloseAndPrepareNextLevel(this); }

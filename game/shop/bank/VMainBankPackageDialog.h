@@ -49,6 +49,7 @@ private:
     NODES(VBankLimitMark, pointObjs);  // the minimum, the maximum
 
     Row<VTableBank::Entry> _bank;
+    ProductOffer _product;
     int _saved = 0;
     bool _hasAppeared = false, _takesInput = true;
 };

@@ -13,7 +13,7 @@ TYPE_NAME(VIapPackItemWithFurniture, "VIapPackItemWithFurniture");
 void VIapPackItemBase::Init(Product entry, const std::string& slot) {
     object->SetActive(bool(entry));
     if (!entry) return Log::Info("VIapPackItemBase iap entry == null");
-    packageEntry = entry;
+    packageEntry = ProductOffer(entry);
     _slot = slot;
     InitUI();
 }
@@ -41,10 +41,8 @@ void VIapPackItemBase::UpdateExtra() {
 }
 
 void VIapPackItemBase::UpdatePrice() {
-    std::string price, fullPrice;
-    VGameTableTools::GetSalePackPrice(packageEntry, price, fullPrice);
-    txtPrice->text = price;
-    txtOrgPrice->text = fullPrice;
+    txtPrice->text = packageEntry.Price();
+    txtOrgPrice->text = packageEntry.PriceWithoutDiscount();
     txtOrgPrice->object->SetActive(packageEntry->ExtraPercent != 0);
 }
 

@@ -12,7 +12,7 @@ public:
     static std::string GetTagLoclizeKeyByLimitType(int buyLimitType);
     CLICK(OnBuy, virtual);
 
-    Product packageEntry;
+    ProductOffer packageEntry;
 
 protected:
     virtual void InitUI();

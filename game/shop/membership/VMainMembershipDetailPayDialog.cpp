@@ -27,8 +27,8 @@ void VMainMembershipDetailPayDialog::Start() {
 void VMainMembershipDetailPayDialog::ShowPrice(Row<VTableMembership::Entry> terms) {
     const bool wasBought = VUserData::Current()->subscriptionData->IsSubscriptionPurchased(terms->IapId);
     const bool hasTrial = !wasBought && terms->FreeDays > 0;
-    std::string price, fullPrice;
-    VGameTableTools::GetSalePackPrice(VTableManager::GetIapStoreByID(terms->IapId), price, fullPrice);
+    _membership = ProductOffer(VTableManager::GetIapStoreByID(terms->IapId));
+    const std::string price = _membership.Price();
     VLocalizeLabel::SetText(btnBuyText, "TID_CODE_MEMBERSHIP_PRICE_MONTH", price);
     VLocalizeLabel::SetText(freeDesc, "TID_CODE_MEMBERSHIP_FREE_TRIAL_DESC", terms->FreeDays);
     VLocalizeLabel::SetText(buyDescText, "TID_CODE_MEMBERSHIP_FREE_TRAIL_PRICE_DESC", terms->FreeDays, price);
@@ -47,7 +47,7 @@ void VMainMembershipDetailPayDialog::ShowFirstReward(Row<VTableMembership::Entry
 
 void VMainMembershipDetailPayDialog::OnBuy() {
     Send(BiEvents::VGB_MemberCardStep::Create("click", _scenario));
-    Send<GameEvents::MemberShipBuy>();
+    Send(GameEvents::MemberShipBuy::Create(_membership));
 }
 
 void VMainMembershipDetailPayDialog::OnPrivacy() { Application::openUrl(VGameConfig::GDPRURL); }

@@ -24,5 +24,6 @@ private:
     NODES(VSimpleRewardItem, rewards);
     NODE(Image, imgBackground);
     PROP(bool, up) = false;  // the small print is in view
+    ProductOffer _membership;
     MembershipIntroScenario _scenario{};
 };

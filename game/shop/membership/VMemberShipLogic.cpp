@@ -56,11 +56,6 @@ void VMemberShipLogic::On(MemberShipProps::NotifyLoseMembership&) {
     VUserData::Current()->energyData->DecreaseEnergyLimit();
 }
 
-void VMemberShipLogic::On(GameEvents::MemberShipBuy&) {
-    if (auto terms = Terms())
-        Send(GameEvents::IAP_BuyProduct::Create(VTableManager::GetIapStoreByID(terms->IapId), "pop_up"));
-}
-
 static void welcomeMember() {
     const bool isPlaying = VMatch3::VEraseManager::IsInM3() || VUIManager::FindDialogByName("Game_Start_Dialog");
     if (isPlaying)

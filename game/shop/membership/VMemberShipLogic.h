@@ -14,7 +14,7 @@ private:
     // ---- who is a member ----
     ON(GameEvents::IAP_InDurationSubscriptions, e);
     ON(GameEvents::IAP_PurchaseSubscriptionSuccess, e);
-    ON(GameEvents::MemberShipBuy);
+    ON(GameEvents::MemberShipBuy, e) { Send(GameEvents::IAP_BuyProduct::Create(e.product, "pop_up")); }
     ON(MemberShipProps::NotifyLoseMembership);
 
     // ---- gifts ----

@@ -14,7 +14,7 @@ TYPE_NAME(VBeginnerPackSingleItem, "VBeginnerPackSingleItem");
 TYPE_NAME(VIapLimitPackSingleItem, "VIapLimitPackSingleItem");
 
 void VBeginnerPackItem::Init(Product entry, std::string slot) {
-    _entry = entry;
+    _entry = ProductOffer(entry);
     _slot = std::move(slot);
     isClickBuy = false;
     _packActiveTime = VUserData::Current()->iapData->GetProductActiveTime(entry->Id);
@@ -81,11 +81,9 @@ void VBeginnerPackItem::ShowTip(const Ref<VSimpleRewardItem>& boosterCell) {
 // ---- price and time ----
 
 void VBeginnerPackItem::UpdatePrice() {
-    std::string price, fullPrice;
-    VGameTableTools::GetSalePackPrice(_entry, price, fullPrice);
-    if (txtPrice) txtPrice->text = price;
+    if (txtPrice) txtPrice->text = _entry.Price();
     if (!txtOrgPrice) return;
-    txtOrgPrice->text = fullPrice;
+    txtOrgPrice->text = _entry.PriceWithoutDiscount();
     txtOrgPrice->object->SetActive(_entry->ExtraPercent > 0);
 }
 

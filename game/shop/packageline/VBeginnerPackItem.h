@@ -33,7 +33,7 @@ protected:
     OPTIONAL_NODE(Text, title, txtTime, txtPrice, txtOrgPrice, txtExtra);
     OPTIONAL_NODE(Image, icon);
     OPTIONAL_NODE(SceneObject, noItemPic);
-    Product _entry;
+    ProductOffer _entry;
 
 private:
     void InitUI();

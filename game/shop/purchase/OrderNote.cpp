@@ -43,11 +43,10 @@ static std::optional<OrderedSavings> savingsSoldAs(Product product) {
     return savings;
 }
 
-static std::optional<OrderedReturnPack> packReturnedAs(Product product) {
-    const int contents = VHouseReturnHelper::ContentsSoldNow(product->Id);
-    if (contents < 1) return {};
+static std::optional<OrderedReturnPack> packReturnedAs(Product contents) {
+    if (!contents) return {};
     OrderedReturnPack pack;
-    pack.contents = contents;
+    pack.contents = contents->Id;
     pack.period = VHouseReturnHelper::IsEventPlay() ? *VHouseReturnHelper::Data().Id : 0;
     return pack;
 }
@@ -73,10 +72,9 @@ static bool isOvertimePack(Product product) {
            First(Tools::GetFestivals(), [product](auto festival) { return festival->OvertimeIapId == product->Id; });
 }
 
-static OrderedRows rowsSoldAs(Product product, const std::optional<OrderedReturnPack>& returned) {
+static OrderedRows rowsSoldAs(Product product, Product contents) {
     OrderedRows rows;
     rows.product = KeptRow(Tables::GetIapStore(), *product);
-    Product contents = returned ? Tables::GetIapStoreByID(returned->contents) : nullptr;
     if (contents)
         rows.contents = KeptRow(Tables::GetIapStore(), *contents);
     else
@@ -91,7 +89,8 @@ static OrderedRows rowsSoldAs(Product product, const std::optional<OrderedReturn
     return rows;
 }
 
-OrderNote OrderNote::Of(Product product) {
+OrderNote OrderNote::Of(Product product, Product contents) {
+    if (!contents) contents = Tables::GetIapStoreByID(VHouseReturnHelper::ContentsSoldNow(product->Id));
     OrderNote note;
     note.product = IapTableEntryExtension::GetPlatformIdentifier(product);
     note.time = PhoneTime::Now();
@@ -105,9 +104,9 @@ OrderNote OrderNote::Of(Product product) {
     const VTotalRechargeData& recharge = VTotalRechargeHelper::UserData();
     if (recharge.IsOpen()) note.recharge = recharge.Id();
     note.savings = savingsSoldAs(product);
-    note.returned = packReturnedAs(product);
+    note.returned = packReturnedAs(contents);
     if (isOvertimePack(product)) note.opensOvertime = true;
-    note.rows = rowsSoldAs(product, note.returned);
+    note.rows = rowsSoldAs(product, contents);
     return note;
 }
 

@@ -36,7 +36,8 @@ struct OrderedRows : PlainRecord<OrderedRows> {
 struct OrderNote : PlainRecord<OrderNote> {
     using Product = Row<VTableIapStore::Entry>;
     using Chest = Row<VTableChest::Entry>;
-    static OrderNote Of(Product product);  // as things stand now
+    // As things stand now. `contents` as in a ProductOffer.
+    static OrderNote Of(Product product, Product contents = nullptr);
 
     // ---- what it brings: as it was promised, else as the tables have it now ----
     Product Ordered() const;  // none: nobody knows it

@@ -1,17 +1,15 @@
 #include "game/shop/purchase/VMainShopPayTypeDialog.h"
 
-#include "game/shop/ProductFace.h"
-
 TYPE_NAME(VMainShopPayTypeDialog, "Main_Shop_Pay_Type_Dialog");
 
-void VMainShopPayTypeDialog::Init(Product chosen, std::string openedFrom) {
+void VMainShopPayTypeDialog::Init(const ProductOffer& chosen, std::string openedFrom) {
     product = chosen;
     slot = std::move(openedFrom);
     UpdatePrice();
 }
 
 void VMainShopPayTypeDialog::UpdatePrice() {
-    if (product) txtPrice->text = ProductFace::Price(product);
+    if (product) txtPrice->text = product.Price();
 }
 
 void VMainShopPayTypeDialog::OnClickPay(const std::string& store) {

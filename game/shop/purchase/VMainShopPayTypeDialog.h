@@ -4,8 +4,7 @@
 
 class VMainShopPayTypeDialog : public VGameDialogBase {
 public:
-    using Product = Row<VTableIapStore::Entry>;
-    void Init(Product chosen, std::string openedFrom);
+    void Init(const ProductOffer& chosen, std::string openedFrom);
     void OnClickPay(const std::string& store);
 
 private:
@@ -14,6 +13,6 @@ private:
     void UpdatePrice();
 
     NODE(Text, txtPrice);
-    Product product;
+    ProductOffer product;
     std::string slot;
 };

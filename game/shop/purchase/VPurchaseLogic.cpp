@@ -101,14 +101,14 @@ void VPurchaseLogic::On(GameEvents::IAP_BuyProduct& e) {
         Send(GameEvents::IAP_BuyProductCN::Create(e.product, e.slot, stores.front()));
 }
 
-void VPurchaseLogic::BuyProduct(Product product, const std::string& slot, const std::string& storeName) {
+void VPurchaseLogic::BuyProduct(const ProductOffer& product, const std::string& slot, const std::string& storeName) {
     Log::Info("IAP >> BuyProduct: {0}", product ? product->Id : 0);
     if (std::string reason = WhyNotBuy(product); !reason.empty()) return noteRefusal(reason);
     const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
     Log::Info("IAP >> start buy product: {0} -> {1}", product->Id, productId);
     _waiting = VMainWaitingDialog::Wait();
     _awaitsToken = true;
-    const OrderNote note = OrderNote::Of(product);
+    const OrderNote note = OrderNote::Of(product, product.Contents());
     Send(GameEvents::LoginEnsureToken::Create(own([=, this](bool hasToken) {
         _awaitsToken = false;
         if (hasToken) return BeginPurchase(product, slot, storeName, note);

@@ -25,7 +25,7 @@ class VPurchaseLogic : public VLogicBase {
     // ---- buying ----
     ON(GameEvents::IAP_BuyProduct, e);
     ON(GameEvents::IAP_BuyProductCN, e) { BuyProduct(e.product, e.slot, e.storeName); }
-    void BuyProduct(Product product, const std::string& slot, const std::string& storeName);
+    void BuyProduct(const ProductOffer& product, const std::string& slot, const std::string& storeName);
     std::string WhyNotBuy(Product product);  // tells the player too; empty when he may
     void BeginPurchase(Product product, const std::string& slot, const std::string& storeName, const OrderNote& note);
     void PromptInitFail(Product product);

@@ -21,7 +21,7 @@ void VShopGemItem::InitUI() {
 }
 
 void VShopGemItem::UpdatePrice() {
-    if (entry) txtPrice->text = ProductFace::Price(entry);
+    if (entry) txtPrice->text = entry.Price();
 }
 
 void VShopGemItem::InitFestivalUI(Row<VTableFestival::Entry> festival) {

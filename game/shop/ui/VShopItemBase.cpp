@@ -3,7 +3,7 @@
 #include "game/shop/VMainShopDialog.h"
 
 void VShopItemBase::Init(Product product, Ref<VGameDialogBase> dialog, std::string openedFrom) {
-    entry = product;
+    entry = ProductOffer(product);
     parent = dialog;
     slot = std::move(openedFrom);
     InitUI();

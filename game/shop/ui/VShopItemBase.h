@@ -8,7 +8,7 @@ public:
     virtual void Init(Product product, Ref<VGameDialogBase> dialog, std::string openedFrom);
     CLICK(OnBuy, virtual);
 
-    Product entry;
+    ProductOffer entry;
 
 protected:
     enum MarkType { Hot = 1, Best, Member };

@@ -25,7 +25,7 @@ void VShopPackItem::InitUI() {
     UpdatePrice();
 }
 
-void VShopPackItem::UpdatePrice() { txtPrice->text = ProductFace::Price(entry); }
+void VShopPackItem::UpdatePrice() { txtPrice->text = entry.Price(); }
 
 void VShopPackItem::ShowMarks() {
     auto festival = markMulti ? ProductFace::FestivalWithGiftFor(entry) : nullptr;

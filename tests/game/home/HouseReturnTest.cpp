@@ -389,6 +389,23 @@ TEST_F(ReturningHouse, ItsCurrencyIsOfferedUntilItSuffices) {
     EXPECT_FALSE(Pop(VPopEvent::house_return_coin));
 }
 
+TEST_F(ReturningHouse, ItsCurrencyPackHoldsWhatItsWindowSaysAlsoWhenNewTablesHaveCome) {
+    OrderNote order;
+    VEventManager::Instance()->Listen<IAP_BuyProduct>(
+        [&order](auto& e) { order = OrderNote::Of(e.product, e.product.Contents()); });
+    Begin();
+    StandIn(71);
+    Send<TryAutoShowReturnCoinPackage>();
+    World::Run(1);
+    ASSERT_TRUE(IsShown("600个节日货币"));
+    ASSERT_TRUE(IsShown("¥12"));
+    Put(Tables::GetIapStore(),
+        {{{"ID_ID", "10"}, {"ID_ITEM_NUM", "60"}}, {{"ID_ID", "20"}, {"ID_PURCHASE_DOLLAR", "68"}}});
+    Press(VUIManager::GetTop()->object, "OnClickBuyButton");
+    EXPECT_EQ(order.Contents()->ItemNum, 600);
+    EXPECT_EQ(order.Ordered()->PurchaseDollar, 12);
+}
+
 TEST_F(ReturningHouse, ItsFurniturePacksAreOfferedOnRequestAndOnceByThemselves) {
     Begin();
     StandIn(71);

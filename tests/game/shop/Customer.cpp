@@ -86,7 +86,7 @@ std::string Customer::Order(int productId, const std::string& store) {
     auto id = std::make_shared<std::string>();
     Device().When(standin::Device::Channel, "pay",
                   [id](auto& call) { *id = TextOf(ParseJson(call[1].Text()), "orderId"); });
-    Send(GameEvents::IAP_BuyProductCN::Create(VTableManager::GetIapStoreByID(productId), "test", store));
+    Send(GameEvents::IAP_BuyProductCN::Create(ProductOffer(VTableManager::GetIapStoreByID(productId)), "test", store));
     World::Run(0.3);
     return *id;
 }
