@@ -74,9 +74,11 @@ void VMainMonthlySignInDialog::SignInSoon() {
     if (_closable) return;
     Delay(1, [this] {
         if (VGameRuntime::IsOffline()) return SayThatHeIsOffline();
-        // The day may have turned.
-        const bool isClaimed = VMonthlySignInLogic::MonthlySignIn(VMonthlySignInData::Today());
-        if (!isClaimed) _closable = true;  // another save has had it
+        const int today = VMonthlySignInData::Today();  // the day may have turned
+        if (VMonthlySignInData::Current().IsDayClaimed(today))
+            _closable = true;  // another save has had it
+        else
+            Send(GameEvents::MonthlySignIn::Create(today));
     });
 }
 

@@ -142,15 +142,15 @@ void VBrandTourLogic::SendBrandTourInfo(const Callback<bool>& callback) {
 
 void VBrandTourLogic::On(VBrandTourEvent::OnClickBrandTournamentBtn&) {
     if (_debugTournament)
-        OpenMainDialog();
+        Send<VBrandTourEvent::OpenBrandTournamentMainDialog>();
     else if (Helper::IsEventSettling())
-        OpenEndDialog();
+        Send<VBrandTourEvent::OpenBrandTournamentEndDialog>();
     else if (!Helper::IsEventOpen())
         return;
     else if (!VBrandHelper::IsInBrand() || !Helper::IsBrandInTournament || !EventData()->HasPopupBeginDialog())
-        OpenBeginDialog();
+        Send<VBrandTourEvent::OpenBrandTourBeginDialog>();
     else
-        OpenMainDialog();
+        Send<VBrandTourEvent::OpenBrandTournamentMainDialog>();
 }
 
 static Ref<VGameDialogBase> open(const char* ofPk, const char* ofTournament) {

@@ -1,5 +1,6 @@
 #include "game/palace/collection/PalaceCollectionChests.h"
 
+#include "game/events/Ask.h"
 #include "game/palace/VPalaceCollectionData.h"
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
 #include "game/tables/defs/VTablePalaceCollection.h"
@@ -23,8 +24,7 @@ void PalaceCollectionChest::Show(bool openable, bool opened, int chestId) {
 void PalaceCollectionChest::OnClick() {
     if (_opened) return;
     if (_openable) {
-        auto dialog = object->GetAbove<VMainPalaceCollectionDialog>();
-        if (!dialog->IsChestOpening()) Claim(*dialog);
+        if (!Ask<PalaceEvents::CollectionChestIsOpen>()) Claim(*object->GetAbove<VMainPalaceCollectionDialog>());
     } else if (!rewardBubble->object->ActiveItself()) {
         rewardBubble->InitReward(_chestId);
         rewardBubble->Show();

@@ -9,4 +9,11 @@ static const DebugCommands timeOutCommands(213, [](VCommonDebugDialog& dialog) {
 
 static const DebugCommands subscriptionCommands(25, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("刷新订阅", [] { Send<GameEvents::IAP_UpdateSubscriptionStatus>(); }, ItemGroup::None);
+
+    // A membership that no store has sold, for so many seconds.
+    int& seconds = dialog.Keep(3600);
+    dialog.AddInputField("模拟订阅", Typed(seconds), ItemGroup::None, {.placeholder = "秒"});
+    dialog.AddButton("模拟订阅", [&] {
+        Send(GameEvents::IAP_DebugSubscription::Create(VTableManager::GetMembershipByID(1)->IapId, seconds));
+    }, ItemGroup::None);
 });

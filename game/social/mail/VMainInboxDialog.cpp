@@ -120,7 +120,8 @@ void VMainMailPage::ShowFurniture(const Mail& mail) {
     }
 }
 
-void VMainMailPage::Collect(const List<Mail>& mails) {
+// Takes off the page what may be collected, and answers with the ids. The mail logic pays for them.
+List<std::string> VMainMailPage::TakeOff(const List<Mail>& mails) {
     Energy energy;
     List<std::string> ids;
     for (const Mail& mail : mails) {
@@ -129,18 +130,20 @@ void VMainMailPage::Collect(const List<Mail>& mails) {
         ShowFurniture(mail);
     }
     if (!energy.refusal.empty()) GameUtils::Prompt(energy.refusal);
-    if (ids.empty()) return;
+    if (ids.empty()) return ids;
     VUserMailData& today = *VUserData::Current()->userMailData;
     today.TodayReceivedEnergy = today.TodayReceivedEnergy + energy.byKind.Get(ofFriends, 0);
     today.TodayReceivedBrandEnergy = today.TodayReceivedBrandEnergy + energy.byKind.Get(ofBrand, 0);
     std::erase_if(_mails, [&](const Mail& mail) { return ids.Contains(mail.id); });
-    Send(GameEvents::MailConsume::Create(ids));
-    Refresh();
+    return ids;
 }
 
 // A copy: the row that he has tapped shows another mail afterwards.
 void VMainMailPage::ConsumeMail(Mail mail) {
-    Collect({mail});
+    if (!TakeOff({mail}).empty()) {
+        Send(GameEvents::MailConsumeOne::Create(mail.id));
+        Refresh();
+    }
     const JsonValue extra = mail.content.data ? mail.content.data->extra : JsonValue();
     Send(BiEvents::VGB_RankReward::Create(extra, mail.content.message_params));
 }
@@ -149,7 +152,10 @@ void VMainMailPage::OnCollectAll() {
     List<Mail> bringing;
     for (const Mail& mail : _mails)
         if (HasItems(mail)) bringing.push_back(mail);
-    Collect(bringing);
+    const List<std::string> ids = TakeOff(bringing);
+    if (ids.empty()) return;
+    Send(GameEvents::MailConsume::Create(ids));
+    Refresh();
 }
 
 // ---- the pages ----

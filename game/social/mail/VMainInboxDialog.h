@@ -28,7 +28,7 @@ private:
     void Wake() override;
     bool Accept(const Mail& mail, Energy& energy);
     static bool AcceptEnergy(const Mail& mail, Energy& energy);
-    void Collect(const List<Mail>& mails);
+    List<std::string> TakeOff(const List<Mail>& mails);
     void ShowFurniture(const Mail& mail);
 
     NODE(ListView, listView);
