@@ -222,7 +222,7 @@ bool VPalaceProgressData::OpenChest(int palaceChapterId, int sectionIndex, int m
     const bool isOfSection = chest->mainLevelIndex() < 0;
     auto next = GetActivatedMainLevel(palaceChapterId);
     if (isOfSection && next->sectionIndex() == sectionIndex + 1) {
-        next->Remove(EStatus::HidedMain);
+        RemoveMainLevelHideTag(palaceChapterId);
         SetMapLocator(palaceChapterId, next->ToNodeIndexKey());
     }
     NotifyDataChange();

@@ -31,13 +31,14 @@ static int numberIn(const std::string& text) {
     return TryParse(text, number) ? number : 0;
 }
 
-static List<StoryRow> storiesOf(int palaceId, Kind kind) {
+List<StoryRow> Stories::GetPalaceEventStory(int palaceId, Kind kind) {
     return Where(Stories::AllStoryCfgs(),
                  [=](StoryRow story) { return KindOf(story) == kind && numberIn(story->TriggerPara) == palaceId; });
 }
 
 static List<StoryRow> storiesOfChapter(int palaceId, int chapterId, Kind kind) {
-    return Where(storiesOf(palaceId, kind), [=](StoryRow story) { return numberIn(story->Trigger2para) == chapterId; });
+    return Where(Stories::GetPalaceEventStory(palaceId, kind),
+                 [=](StoryRow story) { return numberIn(story->Trigger2para) == chapterId; });
 }
 
 static bool isPassed(StoryRow story) { return VUserData::Current()->IsStoryPassed(story); }
@@ -61,7 +62,7 @@ static bool isAt(StoryRow story, const Palace::NodeKey& key) {
 }
 
 StoryRow Stories::GetPalaceLevelStory(int palaceId, const Node& nodeKey, Kind kind) {
-    return First(storiesOf(palaceId, kind), [&](StoryRow story) { return isAt(story, nodeKey); });
+    return First(GetPalaceEventStory(palaceId, kind), [&](StoryRow story) { return isAt(story, nodeKey); });
 }
 
 bool Stories::CheckMatchStoryForNodeKey(const std::string& storyId, Kind kind, const Node& nodeKey) {
@@ -70,15 +71,14 @@ bool Stories::CheckMatchStoryForNodeKey(const std::string& storyId, Kind kind, c
            isAt(story, nodeKey);
 }
 
-List<StoryRow> Stories::GetPalaceEventStory(int palaceId, Kind kind) { return storiesOf(palaceId, kind); }
 StoryRow Stories::GetPalaceEventStartStory(int palaceId, int chapterId) {
     if (!VTableManager::GetPalaceChapterByID(chapterId)) return nullptr;
     return First(storiesOfChapter(palaceId, chapterId, Kind::PalaceStart));
 }
 
-StoryRow Stories::GetPalaceEventEndStory(int palaceId) { return First(storiesOf(palaceId, Kind::PalaceEnd)); }
+StoryRow Stories::GetPalaceEventEndStory(int palaceId) { return First(GetPalaceEventStory(palaceId, Kind::PalaceEnd)); }
 bool Stories::IsPassPalaceStartStory(int palaceId) {
-    const List<StoryRow> starts = storiesOf(palaceId, Kind::PalaceStart);
+    const List<StoryRow> starts = GetPalaceEventStory(palaceId, Kind::PalaceStart);
     return starts.empty() || std::ranges::any_of(starts, isPassed);
 }
 

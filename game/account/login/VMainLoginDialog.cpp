@@ -29,7 +29,7 @@ const char* VMainLoginDialog::TemplateOfTheDay() {
 // A new player may still have that of the start below it.
 Ref<VMainLoginDialog> VMainLoginDialog::OfLogOut() {
     for (auto& dialog : VUIManager::Dialogs())
-        if (auto login = dialog.as<VMainLoginDialog>(); login && login->_openScene == OpenScene::FromLogout)
+        if (auto login = dialog.as<VMainLoginDialog>(); login && login->LoginOpenScene() == OpenScene::FromLogout)
             return login;
     return nullptr;
 }

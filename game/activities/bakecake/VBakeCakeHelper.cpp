@@ -20,8 +20,7 @@ List<VBakeCakeHelper::Recipe> VBakeCakeHelper::GetBakeCakeEntries() {
 }
 
 bool VBakeCakeHelper::HaveChestToTake() {
-    return std::ranges::any_of(GetBakeCakeEntries(),
-                               [](Recipe recipe) { return EventData()->GetExchangeCount(recipe) > 0; });
+    return std::ranges::any_of(GetBakeCakeEntries(), [](Recipe recipe) { return IsChestCanTake(recipe->Id); });
 }
 
 bool VBakeCakeHelper::IsChestCanTake(int recipeId) {

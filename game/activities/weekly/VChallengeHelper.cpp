@@ -126,6 +126,4 @@ bool Helper::IsOver() {
     return !Data().IsOpen() || EventNow::Of(activityTag).StepFrom(true, Data().id) != PeriodStep::None;
 }
 
-int Helper::GetChallengeId(int activityId) {
-    return VTimeUtils::TimeToDateInt(VActivityHelper::GetNextStartDate(activityId, GameDate::Now()));
-}
+int Helper::GetChallengeId(int activityId) { return VActivityHelper::GetLoopActivityUniqueId(activityId); }

@@ -70,7 +70,7 @@ void VErasePalaceLogic::OnPrepareLevel(const GameEvents::ErasePrepareLevel& e) {
     Send<GameEvents::EraseCheckBoosterUnlock>();
     auto record = LevelRecord(e.extraInfo);
     const std::string booster = RecommendBooster(e.LevelId, record ? record->FailedCount() : 0);
-    if (e.extraInfo.value_or(NodeKey()).IsMain() && PalaceRecord().EnergyData.EnergyNum() <= 0)
+    if (e.extraInfo.value_or(NodeKey()).IsMain() && VPalaceEnergyHelper::IsEnergyEmpty())
         return VPalaceEnergyHelper::ShowGetEnergyDialog();
     VPalaceDialogHelper::PushPalaceDialog<VMainPalaceGameStartDialog>("Main_Palace_Game_Start_Dialog")
         ->InitForPalace(e, booster);

@@ -112,9 +112,7 @@ std::optional<Freeze> GenIce(const VEraseMap& map, const Cells& icebergs, const 
                                                {1, -1},  {1, 2},  {2, -1}, {2, 0},  {2, 1},  {2, 2}};
     List<Freeze> candidates;
     auto canFreeze = [&](const VEraseCell& cell) {
-        const VEraseElement* object = cell.Get(VElementLayer::OBJECT);
-        return object && object->group == VElementGroup::NORMAL && !cell.Get(VElementLayer::JELLY) &&
-               !except.Contains(cell.coordinate);
+        return cell.HasNormalElement() && !cell.Get(VElementLayer::JELLY) && !except.Contains(cell.coordinate);
     };
     for (VCoordinate iceberg : icebergs) {
         for (VCoordinate offset : ICEBREG_OFFSETS) {
@@ -213,7 +211,7 @@ Dict<int, List<VErasePhoneElement*>> GetPhoneLines(const VEraseMap& map) {
     Dict<int, List<VErasePhoneElement*>> lines;
     scan(map, [&](const VEraseCell& cell) {
         VEraseElement* e = cell.GetTopElement();
-        if (!e || e->name != VElementName::PHONE) return;
+        if (!e || !VEraseDefine::IsPhone(e->name)) return;
         auto* phone = static_cast<VErasePhoneElement*>(e);
         lines[phone->phoneIndex].push_back(phone);
     });

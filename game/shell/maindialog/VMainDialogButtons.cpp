@@ -38,8 +38,8 @@ void VMainDialog::OnGem() { VMainShopDialog::ShowFromGemCounter(); }
 void VMainDialog::OnDailyTask() {
     if (VNewFeatureUtils::IsFeatureUnlocked("daily_quest")) return Send<ShowDailyTaskDialog>();
     auto feature = VTableManager::GetNewFeatureByID("daily_quest");
-    GameUtils::Prompt(GameUtils::Localization("TID_UI_FEATURE_NOT_OPEN", GameUtils::Localization(feature->FeatureTitle),
-                                              feature->UnlockLevel));
+    GameUtils::Prompt(GameUtils::Localization("TID_UI_FEATURE_NOT_OPEN",
+                                              VNewFeatureUtils::GetNewFeatureDesc(feature->Id), feature->UnlockLevel));
 }
 
 void VMainDialog::OnPetCoin() { VPetHelper::ShowPetCoinGetDialog(); }
