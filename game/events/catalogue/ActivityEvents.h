@@ -128,7 +128,7 @@ EVENT(PickAllChestByGem) {
     Vector3 fromPos;
     CREATE(chestType, chestId, fromPos);
 };
-// Looks at the clock and answers how the activity stands.
+// Looks at the clock and answers how the activity stands. Nobody asks so: EventNow tells more.
 EVENT(RefreshActivityState) {
     std::string activityTag;
     Callback<VActivityState> callback;

@@ -56,6 +56,7 @@ EVENT(GetWatchGemRvCountdown) {
     CREATE(Callback);
     UNHEARD(Callback(0));
 };
+// Nobody asks this: it is for who shows elsewhere how the video for gems stands.
 EVENT(QueryRvStatus) {
     ::Callback<VRvStatus> Callback;
     CREATE(Callback);
@@ -68,6 +69,7 @@ EVENT(UpdateGemRvCooldownStatus) {
     CREATE(InCooldown);
 };
 EVENT(VGA_AddTestAdmobBannerAd){};
+// Nobody sends this: it is for a gift that allows one more video.
 EVENT(VGA_AddVideoAdditionCount) {
     VRvType rvType{};
     int count{};
@@ -90,7 +92,7 @@ EVENT(VGA_ClaimRvGemRewards) {
     bool watchAgain{};  // and the next video, please
     CREATE(watchAgain);
 };
-EVENT(VGA_DumpAdInfo){};
+EVENT(VGA_DumpAdInfo){};  // Nobody sends this: the testers' panel has no button yet that reads it anew.
 // Moves for a video at the start of a level.
 EVENT(VGA_GameStartRvAddStep) {
     int step{};

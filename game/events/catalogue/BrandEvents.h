@@ -17,7 +17,7 @@ class VGetBrandResult;
 }  // namespace VJson
 
 namespace BrandEvents {
-// Is a chest being opened? Then nothing else may open one.
+// Is a chest being opened? Then nothing else may open one. Nobody asks or tells it: a club has no row of chests yet.
 EVENT(BrandChestIsOpen) {
     Callback<bool> callBack;
     CREATE(callBack);

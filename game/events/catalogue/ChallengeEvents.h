@@ -91,6 +91,7 @@ EVENT(BeatLevel) {
     int uniqueId{}, playCount{};
     CREATE(uniqueId, playCount);
 };
+// Nobody sends this: the testers' panel has no button yet that goes one node further.
 EVENT(ChallengDebugNextPosition){};
 EVENT(ChallengUnloadBundle){};  // its pictures are not needed for now
 EVENT(ChallengeBuyStep) {
@@ -118,7 +119,7 @@ EVENT(ChallengeOpenNode) {
     VChallengeNode node;
     CREATE(node);
 };
-EVENT(ChallengePlayM3){};
+EVENT(ChallengePlayM3){};  // Nobody sends this: it is for a way into the present level that does not lead over the map.
 EVENT(ChallengePositionChanged) {
     VChallengeChangePositionReason reason{};
     CREATE(reason);

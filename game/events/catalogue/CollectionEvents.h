@@ -73,6 +73,7 @@ EVENT(CollectReward) {
 }  // namespace JuiceActiveEvent
 
 namespace PetEvents {
+// Nobody sends this: the pet's bundle comes with its room. It is for who shows the pet elsewhere.
 EVENT(LoadPetResAndDo) {
     Callback<bool> callback;  // whether they are there
     CREATE(callback);

@@ -16,6 +16,7 @@ EVENT(LogExceptionInfo) {
 }  // namespace DebugEvents
 
 namespace GameEvents {
+// Nobody sends this: it is for a server that answers a tester's command.
 EVENT(DebugAdminResponce) {
     std::string cmd, resp;
     CREATE(cmd, resp);

@@ -47,6 +47,7 @@ EVENT(FestivalInGetCurRoomData) {
     UNHEARD(callBack(nullptr));
 };
 EVENT(FestivalOTPackPurchasedDlgClosed){};
+// Nobody sends this: it is for a dialog that tells of the end of a festival.
 EVENT(FestivalOverDlgClosed) {
     int fesId{};
     CREATE(fesId);

@@ -15,7 +15,7 @@ class VRoomView;
 namespace HouseReturnEvents {
 EVENT(CheckJumpHouseReturnFesRoom){};  // to the festival room of the house that came back
 EVENT(HouseReturnClickMainBtn){};
-EVENT(PreloadHouseReturnFestivalRes){};
+EVENT(PreloadHouseReturnFestivalRes){};  // Nobody sends this: the logic loads them when a house returns.
 EVENT(ShowHouseReturnCoinPackage){};
 EVENT(ShowHouseReturnFurniturePackage) {
     Callback<> closeCallback;
@@ -244,7 +244,7 @@ EVENT(MainDecorationSelectOpened) {
     int furGroupId{};
     CREATE(furGroupId);
 };
-// Opens the chests and flies their rewards one by one.
+// Opens the chests and flies their rewards one by one. Nobody sends it: dialogs do so with ChestRewards.
 EVENT(PauseUserAddItemFlyResourceAnim) {
     Callback<Callback<>, List<VChestRewardItem>> initCallBack;
     Callback<> endCallBack;
@@ -259,12 +259,12 @@ EVENT(PauseUserAddItemFlyResourceAnim) {
     }
     UNHEARD(initCallBack({}, {}); endCallBack());
 };
-EVENT(PhotoCloseButtonShowUp){};
+EVENT(PhotoCloseButtonShowUp){};  // Nobody sends this: the template of a tutorial can wait for it.
 EVENT(PlayRoomAllFinishAnim) {
     bool animStart{};  // false: it is over
     CREATE(animStart);
 };
-EVENT(PriceBecameFree){};
+EVENT(PriceBecameFree){};  // Nobody sends this: the template of a tutorial can wait for it.
 // A group that no currency buys: its table row says how else.
 EVENT(ProcessFurnitureGroupSpecialWay) {
     std::string specialType;
@@ -311,7 +311,7 @@ EVENT(RoomFirstDecoration) {
     Ptr<VRoomData> data;
     CREATE(data);
 };
-EVENT(RoomPanelEnterAnimShown){};
+EVENT(RoomPanelEnterAnimShown){};  // Nobody sends this: the template of a tutorial can wait for it.
 EVENT(SceneTargetMove) {
     MEMBER_ENUM(MoveAction, START, MOVED, END)
     MoveAction action{};
@@ -424,7 +424,7 @@ EVENT(VGH_UnlockANewRoom) {
     int roomId{};
     CREATE(roomId);
 };
-EVENT(VGTP_ClearFtueShowFlag){};
+EVENT(VGTP_ClearFtueShowFlag){};  // Nobody sends this: the testers' panel has no button yet that shows that tip again.
 EVENT(VGTP_CloseRoomPhotoDialog){};  // it has closed
 EVENT(VGTP_ExitPhotoMode){};
 // May pictures be saved to the device?
@@ -433,7 +433,7 @@ EVENT(VGTP_RequestGalleryPermission) {
     CREATE(callBack);
     UNHEARD(callBack(false));
 };
-EVENT(VGTP_ShowFtueWhenFirstEnterPhotoMode){};
+EVENT(VGTP_ShowFtueWhenFirstEnterPhotoMode){};  // Nobody sends this: no dialog asks for that tip yet.
 EVENT(VGTP_ShowMainRoomPhotoDialog) {
     bool isDecorate{};
     Callback<> callback;

@@ -37,7 +37,7 @@ EVENT(EraseAction) {
     CREATE(eventType, coordinate, direction);
 };
 EVENT(EraseAddFestivalCurrency){};
-EVENT(EraseBoosterItemExpanded){};
+EVENT(EraseBoosterItemExpanded){};  // Nobody sends this: no bar of boosters expands yet. A tutorial can begin with it.
 EVENT(EraseChallengeFinish) {
     Shared<VMatch3::VEraseRuntimeData> runtime;
     bool success{};

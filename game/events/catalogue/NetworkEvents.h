@@ -9,12 +9,13 @@ EVENT(CheckNetworkAccessibleState) {
     CREATE(result);
     UNHEARD(result(true));
 };
-// Can the server be reached? Tells nobody.
+// Can the server be reached? Nobody asks so yet: CheckNetworkAccessibleState also tells the player.
 EVENT(GetNetworkAccessibleState) {
     Callback<bool> result;
     CREATE(result);
     UNHEARD(result(false));
 };
+// Nobody asks this: who is connected again stays where he is.
 EVENT(NetworkGetAndClearReconnectEnv) {
     Callback<VReconnectEnv> callback;
     CREATE(callback);
@@ -24,6 +25,7 @@ EVENT(NetworkSensitive) {
     bool isStable{};
     CREATE(isStable);
 };
+// Nobody sends this: a lost connection means the same everywhere yet.
 EVENT(NetworkSetEnv) {
     VNetworkEnv env{};
     CREATE(env);

@@ -128,7 +128,7 @@ EVENT(RoomDecoratedMark) {
     Ptr<VRoomData> data;
     CREATE(data);
 };
-EVENT(SaveLocalUserData){};
+EVENT(SaveLocalUserData){};  // Nobody sends this: each frame ends with saving what it has changed.
 // Opens the place where more of an item can be had.
 EVENT(ShowItemShop) {
     VItemType itemType{};
@@ -244,6 +244,7 @@ EVENT(UserResNotify) {
     VItemType type{};
     CREATE(type);
 };
+// Nobody sends this: the save tells the server his avatar. It is for a socket that others' screens follow.
 EVENT(UserSyncCurAvatar) {
     int id{};
     CREATE(id);

@@ -44,9 +44,9 @@ EVENT(BattlePassAddScore) {
     CREATE(addScore);
 };
 EVENT(BattlePassBuy){};
-EVENT(BattlePassEnd){};
+EVENT(BattlePassEnd){};  // Nobody sends this: a pass ends with its period. It is for who ends one earlier.
 EVENT(BattlePassMainDlgDisappeared){};
-EVENT(BattlePassResLoadSuccess){};
+EVENT(BattlePassResLoadSuccess){};  // Nobody sends this: the button follows the download itself.
 EVENT(BattlePassRewardAnimPlayed){};
 EVENT(BattlePassUnlockAnimationDone){};
 // The paid track adds to the chest.
@@ -123,13 +123,14 @@ EVENT(DailyTaskProgressAdded) {
     int deltaProgress{};
     CREATE(taskId, deltaProgress);
 };
+// Nobody sends this: all quests count what is added. It is for one that only knows its total.
 EVENT(DailyTaskProgressUpdated) {
     int taskId{};
     int taskProgress{};
     CREATE(taskId, taskProgress);
 };
 EVENT(NotifyDailyTaskChangeFurniture){};
-EVENT(OpenBattlePassStartDialog){};
+EVENT(OpenBattlePassStartDialog){};  // Nobody sends this: the queue of dialogs opens it. It is for a button that does.
 EVENT(PalyAchievementClaimAnim) {
     int achievementId{};
     bool fromMain{};
@@ -140,6 +141,7 @@ EVENT(RecordClaimedChest) {
     int chestId{};
     CREATE(chestId);
 };
+// Nobody sends this: the pass's dialogs follow what is claimed and bought. It is for any other change.
 EVENT(RefreshBattlePassUI){};
 EVENT(ShowBattlePassBubble) {
     Ref<SceneObject> trans;

@@ -6,7 +6,8 @@ EVENT(ActivityResourceLoaded) {
     std::string bundleName;
     CREATE(bundleName);
 };
-EVENT(ForceDiff){};  // compares the bundles with the server's list
+// Compares the bundles with the server's list. Nobody sends it: a start and a login do that too.
+EVENT(ForceDiff){};
 EVENT(ForceDownloadFesUIForAudition){};
 EVENT(RefreshActivityBundleManually){};
 // What the room needs has changed.
@@ -42,6 +43,7 @@ EVENT(ResourceOtaConfigGot) {
     JsonValue gameConfig;
     CREATE(gameConfig);
 };
+// Nobody sends this: a routine waits for VResourceManagerEx::PreloadResources.
 EVENT(ResourcePreloadBundle) {
     Callback<> doneCallback;
     Callback<float> callbackProgress;

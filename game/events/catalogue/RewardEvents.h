@@ -150,6 +150,7 @@ EVENT(ShowMonthlySignInDetail) {
     int gridX{}, gridY{};
     CREATE(item, index, activityIds, festivalId, gridX, gridY);
 };
+// Nobody sends this: it is for who offers a missed day outside the calendar's own button.
 EVENT(ShowMonthlySupplement){};
 EVENT(WheelDataChange) {
     int wheelId{};

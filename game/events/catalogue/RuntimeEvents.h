@@ -34,8 +34,8 @@ EVENT(CheckUserOffline) {
     CREATE(callback);
     UNHEARD(callback(false));
 };
-EVENT(DebugVersionUpdate){};
-EVENT(GameAskForQuit){};  // the player is asked first
+EVENT(DebugVersionUpdate){};  // Nobody sends this: the testers' panel has no button yet that looks for a new version.
+EVENT(GameAskForQuit){};      // the player is asked first
 EVENT(GameQuit){};
 EVENT(GameToHome) {
     bool showFade{}, showWaiting{};

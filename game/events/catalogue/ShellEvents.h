@@ -82,15 +82,17 @@ EVENT(DumpRateInfo){};
 EVENT(EnableManageClick){};
 EVENT(EndChangeNameFte){};
 EVENT(EnterPetToyMode){};
+// Nobody asks this: who knows the home screen asks that itself.
 EVENT(HasDecorationUIShown) {
     Callback<bool> callback;
     CREATE(callback);
     UNHEARD(callback(false));
 };
-EVENT(LoginUIClosed){};  // the queue of dialogs may begin
-EVENT(MainAnimHintPlay){};
+EVENT(LoginUIClosed){};     // the queue of dialogs may begin
+EVENT(MainAnimHintPlay){};  // Nobody sends this: the home screen plays the hint itself.
 EVENT(MainDialogBecameTop){};
 EVENT(MainDialogButtonLoaded){};
+// Nobody sends this: a notice of quests goes after a while. It is for a home screen that ends it with a tap.
 EVENT(MainDialogClick){};
 EVENT(MainDialogInitialized) {
     Ref<VMainDialog> MainDialog;

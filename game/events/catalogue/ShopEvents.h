@@ -60,6 +60,7 @@ EVENT(ShowPackageLineDialog) {
 }  // namespace PackageLineEvents
 
 namespace TotalRechargeEvent {
+// Nobody asks this: EventNow tells it too.
 EVENT(CheckTotalRechargeState) {
     ::Callback<bool> Callback;
     CREATE(Callback);
@@ -120,6 +121,7 @@ EVENT(GetMemberShipDailyGem) {
     Vector3 position;
     CREATE(position);
 };
+// Nobody sends this: no dialog offers the things of the day yet, only the gems.
 EVENT(GetMemberShipDailyReward) {
     Callback<bool> callback;
     CREATE(callback);

@@ -246,7 +246,7 @@ EVENT(SharePhoto) {
     CREATE(id, platform, useNative, photoId);
     MAKER Create(std::string id, std::string photoId) { return Create(std::move(id), {}, true, std::move(photoId)); }
 };
-EVENT(ShareShowM3WinConstantButton){};
+EVENT(ShareShowM3WinConstantButton){};  // Nobody sends this: it is for who finds a streak of wins worth sharing.
 EVENT(ShareStoryPhoto) {
     std::string fileName;
     Callback<std::string> onSaveDone;  // the picture's path

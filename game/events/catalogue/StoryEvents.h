@@ -13,7 +13,8 @@ EVENT(Intro0_WelcomeFinished){};
 
 namespace GameEvents {
 EVENT(BlockIntro){};
-EVENT(BlockStory){};  // debug tools: stops stories, or lets them play again
+// Nobody sends this: it turns over what may be as it should. The automatic player says it with SetBlockStory.
+EVENT(BlockStory){};
 // Plays again what was interrupted; answers with its id, empty when there is none.
 EVENT(CheckReTriggerPalaceStory) {
     int palaceId{}, palaceChapterId{};
@@ -44,6 +45,7 @@ EVENT(CheckTriggerPalaceChapterStory) {
     CREATE(palaceId, palaceChapterId, storyTriggerType, isNewChapter, callBack);
     UNHEARD(callBack({}, {}));
 };
+// Nobody sends this: who comes home is told that story. It is for who tells it elsewhere.
 EVENT(CheckTriggerPalaceEventEndStory){};
 EVENT(CheckTriggerPalaceEventStartStory) {
     int palaceId{}, palaceChapterId{};
@@ -108,6 +110,7 @@ EVENT(IntroClickTarget) {
     bool isMask{};
     CREATE(intros, isMask);
 };
+// Nobody sends this: it is for a feature that can be without its tutorial for a while.
 EVENT(IntroEnable) {
     VIntroGroup group{};
     bool enable{};
@@ -118,7 +121,7 @@ EVENT(IntroPause) {
     CREATE(clear);
 };
 EVENT(IntroResume){};
-EVENT(IntroReverseStep){};
+EVENT(IntroReverseStep){};  // Nobody sends this: no step of a tutorial can be taken back yet.
 EVENT(IntroSpecialEvent) {
     VIntroSpecialEvent eventName{};
     CREATE(eventName);
@@ -172,6 +175,7 @@ EVENT(IntroTrigger) {
     MAKER PalaceKeyExtraOpen() { return Create(VIntroTrigger::PalaceKeyExtraTrigger); }
     MAKER PalaceEnterRoom(int chapterId) { return Create(VIntroTrigger::PalaceEnterRoom, std::to_string(chapterId)); }
 };
+// Nobody sends these two: they are for a tutorial that points at what comes only after its step has begun.
 EVENT(IntroUpdateHighlight) {
     Ref<SceneObject> area;
     List<std::string> intros;
@@ -182,6 +186,7 @@ EVENT(IntroUpdateTouchable) {
     List<std::string> intros;
     CREATE(intros, area);
 };
+// Nobody asks this: a swap asks for both of its cells.
 EVENT(IsCoordValidInFTE) {
     VMatch3::VCoordinate coord;
     Callback<bool> validCallback;
@@ -262,7 +267,7 @@ EVENT(StoryForceFinishAll) {
     bool donotSave{};
     CREATE(donotSave);
 };
-EVENT(StoryJumpToLastStep){};
+EVENT(StoryJumpToLastStep){};  // Nobody sends this: a story is skipped with StorySkip.
 EVENT(StoryNextStep){};
 EVENT(StoryNextStory) {
     int optId{};  // the player's choice

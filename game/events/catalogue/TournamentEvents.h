@@ -129,5 +129,5 @@ EVENT(TournamentUpdateState) {
     CREATE(tournamentState);
 };
 EVENT(UpdateChallengeRank){};
-EVENT(UpdateTournamentRank){};
+EVENT(UpdateTournamentRank){};  // Nobody sends this: the logic sends the points when they change.
 }  // namespace GameEvents

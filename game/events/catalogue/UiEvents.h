@@ -24,7 +24,8 @@ EVENT(CheckFaceElementExist) {
     }
     UNHEARD(callBack({}));
 };
-EVENT(ClearDialog){};  // forgets the stack of dialogs that conflict
+// Forgets the stack of dialogs that conflict. Nobody sends it: each leaves the stack when it closes.
+EVENT(ClearDialog){};
 // A dialog closes.
 EVENT(DialogPop) {
     std::string dialogName;
@@ -196,6 +197,7 @@ EVENT(ScreenFadeState) {
     bool hasScreenFade{};
     CREATE(hasScreenFade);
 };
+// Nobody sends this: sounds end by themselves. It is for one that is played on and on.
 EVENT(StopSound) {
     std::string audioName;
     CREATE(audioName);
