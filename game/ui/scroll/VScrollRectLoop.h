@@ -1,4 +1,5 @@
-// A long list whose owner says all about the rows with functions; each may be left out.
+// A long list whose owner says all about the rows with functions; each may be left out. No screen has one yet: a new
+// list is a ListView. This is for rows that come from no template, or have sizes that only their owner knows.
 //
 //   loop->Init(friends.Count(), rowTemplate, {}, [this](auto& row) { Fill(row->object, friends[row->index]); });
 #pragma once
