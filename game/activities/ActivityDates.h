@@ -12,10 +12,7 @@ struct ActivityDates {
     static GameDate GetActivityNormalRefreshTimeByTag(const std::string& activityTag);
     static GameDate GetCurrentStartDate(int activityId, GameDate date);
     static GameDate GetCurrentEndDate(int activityId, GameDate date);
-    static GameDate GetCurrentPreDate(int activityId, GameDate date);
     static GameDate GetNextStartDate(int activityId, GameDate date);  // of a running row: its present start
-    static GameDate GetNextEndDate(int activityId, GameDate date);
-    static bool CheckActivityIdRunning(int activityId);
     static List<int> GetRunningActivitiesForGivenDate(GameDate date);
     static std::optional<GameDate> AnnouncedStart(EventRow row, GameDate now);  // while its notice is due
 
@@ -30,4 +27,9 @@ struct ActivityDates {
     static int GetActivityEndCountdown(const std::string& activityTag);
     static int GetActivityStartCountdown(const std::string& activityTag);
     static int GetNextStartEventId(const std::string& activityTag, int& countdownTime);  // 0: none
+
+    // ---- nobody calls these yet ----
+    static GameDate GetCurrentPreDate(int activityId, GameDate date);
+    static GameDate GetNextEndDate(int activityId, GameDate date);
+    static bool CheckActivityIdRunning(int activityId);
 };

@@ -50,7 +50,6 @@ public:
 
     // They answer with what they took out, the last begun first.
     Events EndExpiredEvents();
-    Events RemoveEventOfType(const std::string& tag);
     void RemoveUnSupportedEvent();
 
     // What is silent stays so; ending a silence is for later periods.
@@ -60,10 +59,13 @@ public:
     void BeginSilentType(int type, ServerTime endTime);
     void EndSilentType(int type);
 
-    bool oldEventChecked() const { return _oldEventChecked; }
-    void CheckOldEvent();
     void DebugClean();
     bool DebugEndEvent(int eventId);
+
+    // ---- nobody calls these yet ----
+    Events RemoveEventOfType(const std::string& tag);
+    bool oldEventChecked() const { return _oldEventChecked; }
+    void CheckOldEvent();
 
 private:
     Shared<Event> Begin(int eventId, int type, GameDate start, GameDate end, StableTime stableEnd);

@@ -39,7 +39,6 @@ public:
     // ---- device and player, as analytics and the store describe them, CommonInfo.cpp ----
     static Json GetCommonInfo(bool withClientCustoms);
     static Json GetSimpleCommonInfo();
-    static void AddCommonFieldsToObj(Json& content);  // all as texts
     static std::string GetAndroidId();
 
     // ---- the session, Login.cpp; a login ends in ServerUserDataGot ----
@@ -129,8 +128,6 @@ public:
     static void PayQueryOrder(const std::string& orderId, Callback<bool, std::string> callback);  // its product
     static void PayCNIapSign(const std::string& store, const std::string& data,
                              Callback<bool, Dict<std::string, std::string>> callback);
-    static void RequestUncompletedConsumableIAP(const Json& request, Answer callback);
-    static void IAPDone(const Json& transactions, Answer callback);
 
     // ---- friends, catalogue/FriendRequests.cpp ----
     using Codes = Dict<std::string, ServerErrCode>;  // what became of each id
@@ -148,7 +145,6 @@ public:
 
     // ---- brands, catalogue/BrandRequests.cpp ----
     static void CheckBrand(Callback<bool, VJson::VBrandCheckResult> callback);
-    static void CheckBrandNameRepeat(const std::string& name, Callback<bool, VJson::VBrandCheckNameResult> callback);
     static void CreateBrand(const VJson::VBrandCreateInfo& request, Callback<bool, VJson::VBrandCreatResult> callback);
     static void UpdateBrand(const VJson::VBrandUpdateInfo& request, Answer callback);
     static void GetBrandInfo(const std::string& guildId, bool isSelf, Callback<bool, VJson::VGetBrandResult> callback);
@@ -193,10 +189,16 @@ public:
 
     // ---- the socket, which nobody connects, socket/SocketMessages.cpp ----
     template <class Data> static inline Signal<const Data&> handlerDic;  // of a message, or of news of the connection
+    static std::string SendMessage(const google::protobuf::Message& message);  // the bytes that a client would send
+
+    // ---- nobody calls these yet ----
+    static void AddCommonFieldsToObj(Json& content);  // all as texts
+    static void RequestUncompletedConsumableIAP(const Json& request, Answer callback);
+    static void IAPDone(const Json& transactions, Answer callback);
+    static void CheckBrandNameRepeat(const std::string& name, Callback<bool, VJson::VBrandCheckNameResult> callback);
     template <class Data> static void AddHandler(Callback<const Data&> handler) {
         handlerDic<Data> += std::move(handler);
     }
-    static std::string SendMessage(const google::protobuf::Message& message);  // the bytes that a client would send
 
 private:
     struct FailoverPost;

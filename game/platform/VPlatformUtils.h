@@ -30,15 +30,11 @@ public:
     virtual int64_t GetTotalMemory() = 0;         // megabytes
     virtual int64_t GetSystemUpTime() = 0;        // milliseconds
     virtual int64_t GetFileSystemFreeSize() = 0;  // kilobytes
-    virtual std::string GetIpAddress();           // "?" when it has none
     virtual std::string GetTimeZone();            // "UTC+8"
     virtual bool IsDeviceRooted() { return false; }
 
     // ---- its screen ----
     virtual Box GetSafeArea();  // in pixels
-    virtual bool HasNavBar() { return false; }
-    virtual bool IsIPhoneX() { return false; }
-    virtual void NeverSleep();
 
     // ---- notifications ----
     using Receiver = std::optional<std::string>;  // the name of the class that shows them; none: the usual one
@@ -55,23 +51,29 @@ public:
     virtual void NativeShare(const std::string& title, const std::string& content, const std::string& url,
                              const std::string& image) = 0;
     virtual void SaveImageToGallery(const std::string& folder, const std::string& imagePath) = 0;
-    virtual void SaveVideoToGallery(const std::string& folder, const std::string& videoPath) = 0;
     virtual void RequestGalleryPermission() {}
-    virtual bool IsFbMessengerInstalled() = 0;
-    virtual void ShareToFbMessenger(const std::string& title, const std::string& subtitle, const std::string& imageUrl,
-                                    const std::string& url) = 0;
     virtual bool JoinQQGroup(const std::string& /*groupId*/, const std::string& /*key*/) { return false; }
     virtual void SetClipboard(const std::string& /*content*/) {}
     virtual std::string GetBackScheme() { return {}; }  // of the app that sent the player here
     virtual void BackToJumpApp() {}
 
     // ---- the system ----
+    virtual void StartNetworkAccessibity() {}
+    virtual void StopNetworkAccessibity() {}
+
+    // ---- nobody calls these yet: they are for other devices and editions ----
+    virtual std::string GetIpAddress();  // "?" when it has none
+    virtual bool HasNavBar() { return false; }
+    virtual bool IsIPhoneX() { return false; }
+    virtual void NeverSleep();
+    virtual void SaveVideoToGallery(const std::string& folder, const std::string& videoPath) = 0;
+    virtual bool IsFbMessengerInstalled() = 0;
+    virtual void ShareToFbMessenger(const std::string& title, const std::string& subtitle, const std::string& imageUrl,
+                                    const std::string& url) = 0;
     virtual void ShowSystemGdpr(const std::string& title, const std::string& message, const std::string& linkTitle,
                                 const std::string& linkUrl, const std::string& agreeTitle,
                                 const std::string& cancelTitle) = 0;
     virtual void Exit() {}
     virtual void SetAudioSessionCategoryAmbient() {}
     virtual std::string GetAudioSessionCategory() { return {}; }
-    virtual void StartNetworkAccessibity() {}
-    virtual void StopNetworkAccessibity() {}
 };

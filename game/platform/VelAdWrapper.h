@@ -34,7 +34,6 @@ public:
 
     static void SetInterstitialEnabled(const std::string& slot, bool on) { call("setInterstitialEnabled", slot, on); }
     static bool IsInterstitialEnabled(const std::string& slot) { return call("isInterstitialEnabled", slot).Flag(); }
-    static bool HasInterstitial(const std::string& slot) { return call("hasInterstitial", slot).Flag(); }
     static void ShowInterstitial(const std::string& slot, const Params& customParams = {}) {
         call("showInterstitial", slot, customParams);
     }
@@ -46,14 +45,17 @@ public:
         call("showRewardedVideo", slot, customParams);
     }
 
-    static void ShowBanner() { call("showBanner"); }
-    static void ShowBanner(int64_t offset) { call("showBanner", offset); }
-    static void HideBanner() { call("hideBanner"); }
-    static float GetBannerHeightInPixels() { return call("getBannerHeightInPixels").Float(); }
     static void TriggerBannerAdHeightChanged(int64_t height) { OnBannerAdHeightChanged({height}); }
 
     static std::string GetAdInfo() { return adWrapperClass ? call("getAdInfo").Text() : "adWrapperClass is null"; }
     static void ShowDebugView() { call("showDebugView"); }
+
+    // ---- nobody calls these yet ----
+    static bool HasInterstitial(const std::string& slot) { return call("hasInterstitial", slot).Flag(); }
+    static void ShowBanner() { call("showBanner"); }
+    static void ShowBanner(int64_t offset) { call("showBanner", offset); }
+    static void HideBanner() { call("hideBanner"); }
+    static float GetBannerHeightInPixels() { return call("getBannerHeightInPixels").Float(); }
     static void CheckAndShowUserBirthdaySelector(bool isLandscape) {
         call("checkAndShowUserBirthdaySelector", isLandscape);
     }

@@ -15,6 +15,8 @@ public:
 
     // ---- for other platforms ----
     static void OpenAppSetting();
+
+    // ---- nobody calls these yet ----
     static void ShowDebugViewForModule(ModuleType) {}
     static void LogError(const std::string&) {}
     static void LogInfo(const std::string&) {}

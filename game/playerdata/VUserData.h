@@ -84,15 +84,11 @@ public:
     void SetPlayerHeadIconId(int id);
     int PlayerHeadFrameId() const { return _playerHeadFrameId; }
     void SetPlayerHeadFrameId(int id);
-    LoginState GetLoginState() const { return _loginState; }
-    void SetLoginState(LoginState state) { _loginState = state; }
-    bool isLocalLogin() const { return _loginState == LoginState::LOCAL_LOGIN; }
     bool isMemberShip() const;
     int serverAbTestGroup() const { return _serverAbTestGroup; }
     float UserLocalLifeTimeDays() const;      // since the record was made
     int UserLifetime() const;                 // in seconds
     float GetSinglePurchaseMaxMoney() const;  // the dearest thing ever bought, in yuan
-    float GetSinglePurchaseMaxMoneyByLatelyDays(int days) const;
     float GetSinglePurchaseMaxMoneyByActiveDays(const List<int>& days) const;
 
     // ---- since when ----
@@ -161,9 +157,7 @@ public:
     void SetFTENotPassed(VIntroGroup group);
     bool IsLevelIntroTypePassed(const std::string& type) const { return _passedLevelIntroTypes.Contains(type); }
     void SetLevelIntroTypePassed(const std::string& type);
-    void SetLevelIntroTypeNotPassed(const std::string& type);
     void MigrateLevelIntroData();
-    bool LevelIntroTypeMigrated() const { return _levelIntroTypeMigrated; }
 
     bool IsStoryPassed(std::string id) const;
     bool IsStoryPassed(Row<VTableStory::Entry> story) const { return IsStoryPassed(story->Id); }
@@ -202,10 +196,6 @@ public:
     }
     void AddGiftClaimedFestival(const std::string& id);
     bool IsGiftClaimedForFestivalId(const std::string& id) const { return _giftClaimedFestival.Contains(id); }
-    void ClearGiftClaimedFestival() {
-        _giftClaimedFestival.clear();
-        NotifyDataChange();
-    }
     void AddCountDownFinishFurniture(int id);
     int PopCountDownFinishFurniture();  // -1 when there is none
     void RemoveCountDownFinishFurniture(int id);
@@ -218,11 +208,6 @@ public:
         NotifyDataChange();
     }
     VWheelData& GetSharedWheelData(int wheelId);  // a new one when there is none
-    void SetTodayShowVideoAdCount(int count) {
-        _todayShowVideoAdCount = count;
-        NotifyDataChange();
-    }
-    int GetTodayShowVideoAdCount() const { return _todayShowVideoAdCount; }
 
     // What other objects hear. Raising one does nothing else.
     NOT_SAVED(Signal<>, DataChangedEvent);  // at most once a frame
@@ -267,6 +252,22 @@ public:
 
     NOT_SAVED(::Account, account);
     NOT_SAVED(bool, IsForbid) = false;  // the server keeps this account out
+
+    // ---- nobody calls these yet ----
+    LoginState GetLoginState() const { return _loginState; }
+    bool isLocalLogin() const { return _loginState == LoginState::LOCAL_LOGIN; }
+    float GetSinglePurchaseMaxMoneyByLatelyDays(int days) const;
+    void SetLevelIntroTypeNotPassed(const std::string& type);
+    bool LevelIntroTypeMigrated() const { return _levelIntroTypeMigrated; }
+    void ClearGiftClaimedFestival() {
+        _giftClaimedFestival.clear();
+        NotifyDataChange();
+    }
+    void SetTodayShowVideoAdCount(int count) {
+        _todayShowVideoAdCount = count;
+        NotifyDataChange();
+    }
+    int GetTodayShowVideoAdCount() const { return _todayShowVideoAdCount; }
 
 private:
     // All that is saved, in the order of the file. What is TRACKED or a SUB_RECORD is seen by everybody.

@@ -37,12 +37,14 @@ public:
 
     // For laying an effect out by hand.
     Vector3 GetLiziShapeScale(int index) const { return lizi[index]->area; }
+
+    List<Ref<ParticleSystem>> lizi, outlines;  // in pairs
+
+    // ---- nobody calls these yet ----
     Shared<Material> GetLiziMat(int index) const { return lizi[index]->material; }
     void ApplyLiziMat(int index, const Material& material) { lizi[index]->material = Shared<Material>::Make(material); }
     Ref<SceneObject> GetLiziTransform(int index) const { return lizi[index]->object; }
     void RecordPropsAndDestroyEffects();
-
-    List<Ref<ParticleSystem>> lizi, outlines;  // in pairs
 
 private:
     void FindSystems();

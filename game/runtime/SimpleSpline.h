@@ -9,21 +9,23 @@ public:
         mPoints.push_back(p);
         changed();
     }
-    void UpdatePoint(int index, const Vector3& value) {
-        mPoints[static_cast<size_t>(index)] = value;
-        changed();
-    }
     void Clear() {
         mPoints.clear();
         mTangents.clear();
     }
-    void SetAutoCalculate(bool autoCalc) { mAutoCalc = autoCalc; }  // else RecalcTangents after the last change
     void RecalcTangents();
-    const Vector3& getPoint(int index) const { return mPoints[static_cast<size_t>(index)]; }
     int GetNumPoints() const { return mPoints.Count(); }
 
     Vector3 Interpolate(float t) const;  // of the whole way
     Vector3 Interpolate(int fromIndex, float t) const;
+
+    // ---- nobody calls these yet ----
+    void UpdatePoint(int index, const Vector3& value) {
+        mPoints[static_cast<size_t>(index)] = value;
+        changed();
+    }
+    void SetAutoCalculate(bool autoCalc) { mAutoCalc = autoCalc; }  // else RecalcTangents after the last change
+    const Vector3& getPoint(int index) const { return mPoints[static_cast<size_t>(index)]; }
 
 private:
     void changed() {

@@ -16,19 +16,21 @@ public:
     bool TriggerStoryLater() const { return _due.Has(Due::Story); }
     bool NewRoomTriggerLater() const { return _due.Has(Due::NewRoom); }
     bool TriggerDialogItemLater() const { return _due.Has(Due::RewardDialog); }
-    bool HasLaterTriggeredFunitureStory() const { return bool(_lastPieceOfItsRoom); }
     int CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
     std::string CurrentStoryId() const;  // a line for testers
-    void SetDebug(bool on) { _isDebug = on; }
 
     // ---- starting; whether it plays now ----
     bool TryToTriggerStory(StoryRow story);
     bool TryToTriggerStory(VStoryTriggerType type, const std::string& para);
-    StoryRow PickOneByOrder(const List<StoryRow>& stories);  // the earliest that may play
 
-    void JumpToLastStep();
     static void DoSkipStory(StoryRow story);                         // passed without having played
     static void TakeOption(const std::string& storyId, int option);  // of a hub: it is not offered again
+
+    // ---- nobody calls these yet ----
+    bool HasLaterTriggeredFunitureStory() const { return bool(_lastPieceOfItsRoom); }
+    void SetDebug(bool on) { _isDebug = on; }
+    StoryRow PickOneByOrder(const List<StoryRow>& stories);  // the earliest that may play
+    void JumpToLastStep();
     static void FlyReward(int itemId, float delay, int index);
 
 private:

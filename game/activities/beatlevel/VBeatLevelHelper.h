@@ -44,7 +44,6 @@ public:
     static bool IsFlowerReskin() { return Is(BEATLEVEL_FLOWER_RESKIN); }
     static bool IsCommonReskin() { return Is(BEATLEVEL_COMMON_RESKIN); }
     static bool IsOnetimeIce() { return Is(BEATLEVEL_ONETIME_ICE); }
-    static bool IsEventBeatLevel() { return GetCurBeatLevelEntry() && !Is(BEATLEVEL_NEWER); }
     static bool ShowIcon(Type type);
 
     // ---- points and chests, which count from 0 ----
@@ -65,8 +64,6 @@ public:
     // ---- where it comes from ----
     static Entry GetBeginnerBeatLevelEntryByBeginnerEventId(int beginnerEventId);
     static Entry GetCurrentBeginnerBeatLevelEntry();
-    static Entry GetBeatLevelEntryForNewer();
-    static Entry GetBeatLevelEntryForFlower();
     static Row<VTableEvent::Entry> EventOf(int beatLevelId);  // the first that brings it
     static int GetRegressCalenderEventId();                   // that of what returning players get; 0: none
 
@@ -79,9 +76,14 @@ public:
 
     // ---- BeatLevelDialogs.cpp: what it shows. Empty: there is nothing to show ----
     static Ref<VBeatLevelChestNode> ShowBeatLevelNode(const Ref<SceneObject>& root, bool canClick);
-    static Ref<SceneObject> ShowBeatLevelTipNode(const Ref<SceneObject>& root);
     static Ref<VGameDialogBase> ShowBeatLevelOpenDialog(int beatLevelId, Callback<> closed, bool needOpenGameStart);
     static Ref<VGameDialogBase> ForceShowBeatLevelOpenDialog(int beatLevelId);
     static Ref<VGameDialogBase> ShowFlowerHelpDialog();
     static void ShowBeatLevelReward(const Ref<VBeatLevelChestNode>& node, const Callback<>& next);
+
+    // ---- nobody calls these yet ----
+    static bool IsEventBeatLevel() { return GetCurBeatLevelEntry() && !Is(BEATLEVEL_NEWER); }
+    static Entry GetBeatLevelEntryForNewer();
+    static Entry GetBeatLevelEntryForFlower();
+    static Ref<SceneObject> ShowBeatLevelTipNode(const Ref<SceneObject>& root);
 };

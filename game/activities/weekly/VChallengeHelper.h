@@ -29,9 +29,6 @@ public:
     static int LevelCount() { return VTableManager::GetM3StageWeekly().entries.Count(); }
     static List<int> PassedBoxes();
     static List<VChallengeNode> BoxesToOpen();  // that he has reached, and not had yet
-    static Row<VTableWeeklyChChest::Entry> GetChestByPosition(int value) {
-        return VTableManager::GetWeeklyChChestByID(value / LV_COUNT_PER_BOX);
-    }
 
     // ---- moves that come back, by how often they already did ----
     static bool MovesComeBack();                               // not on the last levels
@@ -49,10 +46,15 @@ public:
 
     // ---- the week, from Friday to Monday: only countdowns ask for it. The calendar says when it runs ----
     static int GetOpenRemainTime();  // seconds; below 0 while it runs
+    static bool IsOver();            // that of his record: it only waits for the end of a level
+
+    // ---- nobody calls these yet ----
+    static Row<VTableWeeklyChChest::Entry> GetChestByPosition(int value) {
+        return VTableManager::GetWeeklyChChestByID(value / LV_COUNT_PER_BOX);
+    }
     static int GetCloseRemainTime();
     static int GetDayToOpen(int dayOfWeek);
     static int GetDayToOpen();
-    static bool IsOver();                       // that of his record: it only waits for the end of a level
     static int GetChallengeId(int activityId);  // date of the row's next start, as 20240131
 
 private:

@@ -95,7 +95,6 @@ public:
     static void SyncTargetNeedDisplay(VLvTarget target);
     static void IncreaseCurrencyDisplay(Element& e);
     static void IncreaseBakeCakeForkDisplay(Element& e);
-    static void IncreaseTournamentDisplay(int score);
     EraseAnims FlyToTarget(Element& e, const TargetFlight& flight = {});
     void CheckDecorateTarget(Element& e, float delay = 0) override;
     EraseAnims FlyToCurrency(Element& e) override;
@@ -144,7 +143,6 @@ public:
     EraseAnims DecreaseLayerModify(Element& old, Element& made, float duration);
     EraseAnims NormalModifyCollect(Element& e) override;
     void PlayLockElementEffect(VCoordinate co);
-    static void ScaleParticle(const Ref<SceneObject>& fx, float scale);
 
     // ---- rockets and planes ----
     EraseAnims RocketLineH(VCoordinate center, VCoordinate leftEnd, VCoordinate rightEnd, const std::string& rocketFx,
@@ -197,14 +195,12 @@ public:
     EraseAnims Iceberg(Element& e, VCoordinate co) override;
     EraseAnims FlapActive(Element& e, bool active) override;
     EraseAnims SyncPhoneState(Element& e, bool force) override;
-    void PhoneHint(Element& e);
     EraseAnims PhoneCollect(Element& e) override;
     EraseAnims SyncMouseHoleState(Element& e, bool force) override;
     EraseAnims MouseHoleRefresh(Element& e) override;
     EraseAnims MouseCollect(Element& e) override;
     EraseAnims BubbleMachineErase(Element& e, const List<Element*>& targets, const List<float>& seconds) override;
     EraseAnims JewelryBoxClose(Element& old, Element& made, float delay) override;
-    EraseAnims ConveyerMove(Element& e);
     EraseAnims BearErase(Element& e, float delay) override;
 
     // ---- what comes onto the board, boosters, shuffles ----
@@ -233,6 +229,12 @@ public:
     EraseAnims Appearance(Element& e, float delay);
     EraseAnims AppearanceForHide(Element& e, float delay);
     EraseAnims Disappear(const Ref<VEraseElementView>& view, float duation);
+
+    // ---- nobody calls these yet ----
+    static void IncreaseTournamentDisplay(int score);
+    static void ScaleParticle(const Ref<SceneObject>& fx, float scale);
+    void PhoneHint(Element& e);
+    EraseAnims ConveyerMove(Element& e);
 
 private:
     struct Hint {

@@ -93,7 +93,6 @@ public:
     void notifyObtainFurniture(int furnitureId, bool isSpecial, bool isWatchingVideo) const;
     void notifyRoomDecoratedMark(Ref<VRoomData> roomData) const;
     void notifyCurRoomBeautyChanged(Ref<VFurnitureGroupData> theOperatedFurnitureGroupData);
-    Ref<VFurnitureGroupData> operatedFurnitureGroupData() const { return m_operatedFurnitureGroupData; }
     void ClearOperatedFurnitureGroupData() { m_operatedFurnitureGroupData = nullptr; }
 
 private:

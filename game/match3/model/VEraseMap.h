@@ -79,7 +79,6 @@ public:
     VRectInt GetMapABBox() const { return GetMapAreaABBox(Area()); }
     VRectInt GetMapAreaABBox(const VMapArea& area) const;
     bool IsBigMapEdge(const VMapArea& area, VDirection side) const;  // nothing lies beyond it
-    VCoordinate getCellDownSide(VCoordinate co) const;
     // Where one use of an in-level booster would finish the level; `invalid` when nowhere.
     VCoordinate GetOneBoosterPassPoint(std::string_view boosterId, const VEraseGoal& goal) const;
     VCoordinate GetInGameOneErasePoint(const VEraseGoal& goal) const;
@@ -125,7 +124,6 @@ public:
         if (std::exchange(summary.dropStatesStale, false)) settleAll();
     }
     bool IsDropStable();
-    bool CheckFirstDrop();
     VCellDropState DropState(VCoordinate co) const { return dropState_.Get(co); }
     VCoordinate GetTopCoordinate(VCoordinate co, VEraseTopType& type, bool considerWorm) const;
     VCoordinate GetTopAirCoordinate(VCoordinate co) const;
@@ -139,6 +137,10 @@ public:
     bool haveQiLang = false;  // the file sets drop directions
     int GetCellIndex(VCoordinate co) const { return haveQiLang ? cellIndices.Get(co) : -1; }  // in the order of falling
     VMapUtil<int> cellIndices;
+
+    // ---- nobody calls these yet ----
+    VCoordinate getCellDownSide(VCoordinate co) const;
+    bool CheckFirstDrop();
     void DebugMap() const;
     void DebugState() const;
 

@@ -7,10 +7,8 @@ public:
     VByteBuffer() = default;  // for writing
     explicit VByteBuffer(std::string data) : _bytes(std::move(data)), _isForReading(!_bytes.empty()) {}
 
-    void WriteByte(uint8_t value) { writeLowestFirst(value, 1); }
     void WriteShort(uint16_t value) { writeLowestFirst(value, 2); }
     void WriteInt(int32_t value) { writeLowestFirst(static_cast<uint32_t>(value), 4); }
-    void WriteLong(int64_t value) { writeLowestFirst(static_cast<uint64_t>(value), 8); }
     void WriteFloat(float value);
     void WriteDouble(double value);
     void WriteString(std::string_view text);  // after its count; an error when that cannot hold it
@@ -20,7 +18,6 @@ public:
     uint8_t ReadByte() { return static_cast<uint8_t>(readLowestFirst(1)); }
     uint16_t ReadShort() { return static_cast<uint16_t>(readLowestFirst(2)); }
     int32_t ReadInt() { return static_cast<int32_t>(readLowestFirst(4)); }
-    int64_t ReadLong() { return static_cast<int64_t>(readLowestFirst(8)); }
     float ReadFloat();
     double ReadDouble();
     // These give what is there.
@@ -31,6 +28,11 @@ public:
     std::string ToBytes() const;
     void Flush() {}  // nothing is held back
     void Close();
+
+    // ---- nobody calls these yet ----
+    void WriteByte(uint8_t value) { writeLowestFirst(value, 1); }
+    void WriteLong(int64_t value) { writeLowestFirst(static_cast<uint64_t>(value), 8); }
+    int64_t ReadLong() { return static_cast<int64_t>(readLowestFirst(8)); }
 
 private:
     void writeLowestFirst(uint64_t value, int count);

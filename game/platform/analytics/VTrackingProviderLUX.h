@@ -17,7 +17,7 @@ public:
     static void SetCurrentUserUniqueID(const std::string& userId);
     static std::string DictionaryToString(const Json& parameters);  // "lev=12&module_id=1"; nothing is escaped
 
-    // ---- for other platforms ----
+    // ---- nobody calls these yet: they are for other platforms ----
     static void RegisterEventByMethod(const std::string& /*method*/, bool /*success*/) {}
     static void ClearParams() {}
     static void AddStringParam(const std::string& /*key*/, const std::string& /*value*/) {}

@@ -45,7 +45,6 @@ template <class T> class VTaskPool {
 public:
     int TotalAgentCount() const { return agents_.Count(); }
     int FreeAgentCount() const { return free_.Count(); }
-    int WorkingAgentCount() const { return working_.Count(); }
     int WaitingTaskCount() const { return waiting_.Count(); }
 
     void AddAgent(Own<Agent> agent) {
@@ -83,15 +82,11 @@ public:
         for (Agent* agent : working_) tasks.push_back(agent->Task());
         return tasks;
     }
-    const Tasks& GetWaitTaskList() const { return waiting_; }
     template <class F> Shared<T> GetWaitOrWorkingTask(F fits) const {  // a working one first
         for (const Tasks& tasks : {GetWorkIngTaskList(), waiting_})
             for (auto& task : tasks)
                 if (task && fits(*task)) return task;
         return nullptr;
-    }
-    Shared<T> GetTaskForSerialId(int serialId) const {
-        return GetWaitOrWorkingTask([=](const T& task) { return task.SerialId == serialId; });
     }
 
     // What an agent calls may add and remove tasks.
@@ -119,6 +114,13 @@ public:
         working_.clear();
         waiting_.clear();
         for (Agent* agent : all) agent->Shutdown();
+    }
+
+    // ---- nobody calls these yet ----
+    int WorkingAgentCount() const { return working_.Count(); }
+    const Tasks& GetWaitTaskList() const { return waiting_; }
+    Shared<T> GetTaskForSerialId(int serialId) const {
+        return GetWaitOrWorkingTask([=](const T& task) { return task.SerialId == serialId; });
     }
 
 private:

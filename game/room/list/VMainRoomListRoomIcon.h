@@ -34,9 +34,7 @@ public:
     std::string GetFestivalId(Room room = nullptr) const;                // none: of its own room
     std::string GetFestivalRoomStartTime(const std::string& key) const;  // that text with the date; empty: unknown
     // Its buttons stand on the page, below the focus.
-    void HideButton() {}
     void ShowButton() {}
-    void StopShowingButton() {}
 
     Room roomEntry() const { return _roomEntry; }
     bool isComingSoon() const { return state == State::ComingSoon; }
@@ -49,9 +47,13 @@ public:
     bool isFestivalRoom() const { return _roomEntry && _roomEntry->Type == "festival"; }
     bool isPalaceRoom() const { return _roomEntry && _roomEntry->Type == "palace"; }
     bool isFestivalRoomExpired() const { return isFestivalRoom() && festivalState == FestivalState::Expired; }
-    bool IsClickRoomEnterMain() const { return isClickRoomEnterMain; }
     bool IsClickJumpQueue() const { return isClickJumpQueue; }
     bool IsDownloadError() const { return isDownloadError; }
+
+    // ---- nobody calls these yet ----
+    void HideButton() {}
+    void StopShowingButton() {}
+    bool IsClickRoomEnterMain() const { return isClickRoomEnterMain; }
 
 private:
     void Wake() override;

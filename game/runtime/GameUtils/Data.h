@@ -7,14 +7,6 @@ template <class T, class Block> Set<T>& AddRange(Set<T>& set, const Block& block
     for (const T& one : block) set.Add(one);
     return set;
 }
-template <class C> auto CollectionToArray(const C& col) {
-    return List<std::decay_t<decltype(*col.begin())>>(col.begin(), col.end());
-}
-template <class C, class F> void ForEachIndex(const C& enumerable, F handler) {
-    int index = 0;
-    for (auto& one : enumerable) handler(one, index++);
-}
-template <class T> void TakeRefHandleAndClearSrc(T& src, T& dest) { dest = std::exchange(src, T{}); }
 template <class K, class V> std::string ToPrettyString(const Dict<K, V>& dict) {
     std::string text = "{";
     for (auto& [key, value] : dict) text += Format(" {0}={1} ", key, value);
@@ -54,12 +46,9 @@ inline bool StartsWithOptimize(std::string_view a, std::string_view b) { return 
 inline bool EndsWithOptimize(std::string_view a, std::string_view b) { return a.ends_with(b) || b.ends_with(a); }
 inline bool StartsWithOptimize(std::string_view a, char ch) { return a.starts_with(ch); }
 inline bool EndsWithOptimize(std::string_view a, char ch) { return a.ends_with(ch); }
-inline int Bool2Int(bool b) { return b; }
-inline bool Int2Bool(int i) { return i != 0; }
 std::pair<std::string, int> ParseHost(std::string_view host);  // "address:port"
 
 // Bad words hide behind look-alikes: 0 for o, 1 for i or l.
-bool SameCharForBadWord(char32_t a, char32_t b);
 List<int> KMPSearch(std::string_view text, std::string_view pattern);  // where it begins, in characters
 
 // ---- key-value texts ----
@@ -73,4 +62,17 @@ inline std::string ToJsonFormatString(const std::string& origin) { return '"' + 
 // ---- bytes ----
 std::string CompressToArray(std::string_view data);  // raw DEFLATE and a 0 behind it
 std::string DecompressToArray(std::string_view data);
+
+// ---- nobody calls these yet ----
+template <class C> auto CollectionToArray(const C& col) {
+    return List<std::decay_t<decltype(*col.begin())>>(col.begin(), col.end());
+}
+template <class C, class F> void ForEachIndex(const C& enumerable, F handler) {
+    int index = 0;
+    for (auto& one : enumerable) handler(one, index++);
+}
+template <class T> void TakeRefHandleAndClearSrc(T& src, T& dest) { dest = std::exchange(src, T{}); }
+inline int Bool2Int(bool b) { return b; }
+inline bool Int2Bool(int i) { return i != 0; }
+bool SameCharForBadWord(char32_t a, char32_t b);
 }  // namespace GameUtils

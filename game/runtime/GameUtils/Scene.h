@@ -44,13 +44,11 @@ template <class T> List<Ref<T>>& FindChildTypeRecursiveActive(const Node& parent
         for (const Ref<T>& found : parent->GetBelow<T>()) list.push_back(found);
     return list;
 }
-template <class T> Ref<T> FindParentType(const Node& self) { return self->GetAbove<T>(); }
 template <class T> Ref<T> GetComponentInSelfOrChild(const Node& trans) {  // of the children only active ones
     if (Ref<T> own = trans->Get<T>()) return own;
     List<Ref<T>> below = trans->GetBelow<T>();
     return below.empty() ? nullptr : below[0];
 }
-template <class T> Ref<T> GetOrAddComponent(const Node& go) { return go->GetOrAdd<T>(); }
 void GetParents(const Node& A, List<Node>& parents);  // the nearest first
 void TraverseTransform(const Node& root, const Function<void(const Node&)>& callback);
 int CompareHierarchy(const Node& A, const Node& B);  // below 0: A comes first in tree order
@@ -62,8 +60,6 @@ void MakeParentAndNormal(const Node& parent, const Node& child);
 template <class T> Ref<T> LoadTemplateSync(const std::string& path, const Node& parent) {
     return VResourceManager::CreateSync<T>(path, parent);
 }
-void SetNameInEditor(const Node& target, const std::string& name);
-void SetNameInEditor(const Ref<Component>& target, const std::string& name);
 
 // ---- what is seen and touched ----
 inline void SetVisible(const Node& go, bool isVisible) { go->SetActive(isVisible); }
@@ -76,11 +72,9 @@ void ReplaceSystemChsFont(const Ref<Text>& text);  // for what players wrote: a 
 // ---- clips, skeletons, particles ----
 void ResetAnimation(const Node& sceneObject);  // stands still at the beginning of its default clip
 float GetAnimationClipLength(const Ref<Component>& target, const std::string& clipName);
-void SetSkeletonAnimation(const Ref<Skeleton>& skeletonGraphic, const std::string& animName, bool loop);
 // What the player rides when a level is won: that of his newest house, else of the one before. `suffix` says which.
 Ref<Skeleton> LoadHouseVehicleSkeleton(std::string& suffix);
 void PlayParticalSystem(const Node& go);
-void PauseParticalSystem(const Node& go);
 void StopParticalSystem(const Node& go);
 float ParticleSystemLength(const Node& go);  // seconds; -1 when one of them loops
 
@@ -93,4 +87,12 @@ public:
 VelSDK::LoopedCallback ScheduleTimedCallback(const Node& go, double timeInterval, Lasting auto action) {
     return go->GetOrAdd<Timers>()->Repeat(timeInterval, std::move(action));
 }
+
+// ---- nobody calls these yet ----
+template <class T> Ref<T> FindParentType(const Node& self) { return self->GetAbove<T>(); }
+template <class T> Ref<T> GetOrAddComponent(const Node& go) { return go->GetOrAdd<T>(); }
+void SetNameInEditor(const Node& target, const std::string& name);
+void SetNameInEditor(const Ref<Component>& target, const std::string& name);
+void SetSkeletonAnimation(const Ref<Skeleton>& skeletonGraphic, const std::string& animName, bool loop);
+void PauseParticalSystem(const Node& go);
 }  // namespace GameUtils

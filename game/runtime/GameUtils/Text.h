@@ -51,14 +51,16 @@ float ConvertExtraToOffByLanguage(float extraInPercent, int extraInPercentType);
 
 // ---- rich text ----
 std::string ColorText(const std::string& text, Color c);
-std::string ColorTextTranslate(const std::string& id, Color c);
 std::string ColorSize(const std::string& text, int size);
-std::string ColorSizeTranslate(const std::string& id, int size);
-int CountChar(const std::string& str, char ch);
 std::string CheckRichTextComplete(std::string text);  // repairs a text that was cut within its marks
 
 // ---- names that players type ----
 // By their width on the screen: Chinese characters and emoji count 2.
 std::string LimitStringLen(const std::string& s, int maxLen);
 std::string FilterEmoji(const std::string& str);
+
+// ---- nobody calls these yet ----
+std::string ColorTextTranslate(const std::string& id, Color c);
+std::string ColorSizeTranslate(const std::string& id, int size);
+int CountChar(const std::string& str, char ch);
 }  // namespace GameUtils

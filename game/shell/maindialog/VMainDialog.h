@@ -15,11 +15,8 @@ public:
     // ---- VMainDialog.cpp: what other features put on it ----
     void AddButton(const Ref<SceneObject>& button, VMainDialogButtonLogic::ButtonPos position);
     void SetUiPalaceStar(const Ref<SceneObject>& counter);
-    void ShowDesc(bool needShow, Vector3 position, const std::string& name, const std::string& description);
     void UpdateDecorationModelRedPoint() override;
     void UpdateStoryChangeNameRedPoint(bool isStory);
-    static std::string kAniMenuOpen() { return "UI_main_bottom_left_open" + MenuVariant(); }
-    static std::string kAniMenuClose() { return "UI_main_bottom_left_close" + MenuVariant(); }
 
     // ---- VMainDialogRooms.cpp: what depends on the kind of room ----
     Routine SetRoomCo(Ref<VRoomData> room, RoutineRetWrapper<Ref<VRoomView>> view) override;
@@ -80,6 +77,11 @@ public:
     NODE(Image, PetMask, PetToyAnimation);
     NODE(SceneObject, LeftButtonRoot, RightButtonRoot, RightBottomButtonRoot);
     NODE(SceneObject, RightContainer, RightContainerRoot);  // the entry of the fold-out panel, and what that holds
+
+    // ---- nobody calls these yet ----
+    void ShowDesc(bool needShow, Vector3 position, const std::string& name, const std::string& description);
+    static std::string kAniMenuOpen() { return "UI_main_bottom_left_open" + MenuVariant(); }
+    static std::string kAniMenuClose() { return "UI_main_bottom_left_close" + MenuVariant(); }
 
 private:
     void Start() override;

@@ -14,13 +14,10 @@ public:
               const std::string& initParams, bool isSandBox);
     List<IAPProduct>& Products() { return productList; }
     Ptr<IAPProduct> WithStoreSpecificID(const std::string& id);
-    Ptr<IAPProduct> WithID(const std::string& id);
 
     // ---- a purchase ----
     void Buy(const IAPProduct& product, const std::string& storeName);
     static std::string GetProductPrice(const std::string& storeName, double price);  // as that store wants it
-    static float GetDebugPrice();
-    static std::string CreateOrderQuest(const std::string& orderId);
 
     // ---- one of these follows a paid order that the listener kept ----
     void Confirm(const PendingOrder& paid);
@@ -37,6 +34,11 @@ public:
     void StartTimeOut();
     void StopTimeOut();
     void ChangeTimeOut(int seconds) { m_Timeout = seconds; }
+
+    // ---- nobody calls these yet ----
+    Ptr<IAPProduct> WithID(const std::string& id);
+    static float GetDebugPrice();
+    static std::string CreateOrderQuest(const std::string& orderId);
 
 private:
     enum class Stage { Ordering, Paying, Paid, EndedPaid, EndedUnpaid };

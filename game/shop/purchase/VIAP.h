@@ -60,12 +60,14 @@ public:
     void StopTimeOut();
 
     // ---- hooks of the debug tools, which this store has no use for ----
-    void DebugChangePrice(bool) {}
     void ChangeTimeOut(int) {}
 
     // ---- the journal ----
     static std::string PayoutsFilePath();
     void LoadPayouts();
+
+    // ---- nobody calls these yet ----
+    void DebugChangePrice(bool) {}
     void SavePayouts() { _payouts->Save(PayoutsFilePath()); }
     const VIAPGamePayouts& Payouts() const { return *_payouts; }
 

@@ -27,13 +27,11 @@ public:
     void InitProduct(int id, PhoneTime time);
     void BuyProduct(int id, PhoneTime time);
     void RemoveProductBuyInfo(int id);
-    void DebugClearProducts();
     int GetProductBuyCount(int id) const { return recordOf(id).purchaseCount; }
     int GetProductTodayBuyCount(int id);
     PhoneTime GetProductBoughtTime(int id) const { return recordOf(id).boughtTime; }
 
     // ---- offers; nothing happens to a product without a record ----
-    void SetProductActiveTime(int id, PhoneTime time);
     void TriggerProduct(int id, PhoneTime time);
     void RunProduct(int id) { setState(id, Running); }
     void ExpireProduct(int id) { setState(id, Expired); }
@@ -55,7 +53,6 @@ public:
     List<float> GetPriceListByTime(PhoneTime start, PhoneTime end) const;   // of the history, between the two
 
     // ---- limited repay packs ----
-    void InitDefaultLimitPackCdTime();
     void UpdateLimitPackCdTime(PhoneTime time);                                // only raises it
     static Product GetLimitRepaypackByPurchaseOrder(int order);                // beyond the ladder: its end
     Ptr<const ProductData> GetLimitRepaypackLastDisappearProductData() const;  // the latest whose cool-down is over
@@ -73,6 +70,11 @@ public:
     SAVED(Tracked<int>, prePackLine) { _userData };
     SAVED(Tracked<std::string>, lastUserType) { _userData };  // when curPackLine was chosen
     SAVED(Tracked<PhoneTime>, packLineCdTime) { _userData };  // when it began
+
+    // ---- nobody calls these yet ----
+    void DebugClearProducts();
+    void SetProductActiveTime(int id, PhoneTime time);
+    void InitDefaultLimitPackCdTime();
 
 private:
     Ptr<const ProductData> find(int id) const;

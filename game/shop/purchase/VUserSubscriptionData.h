@@ -40,10 +40,8 @@ public:
     bool HasInDurationSubscription() const { return !inDuration().empty(); }
     bool HasInDurationSubscriptionNotFree() const;
     bool IsInFreeTrial() const;
-    bool HasExpiredRenewingSubscription() const;
     List<std::string> GetInDurationSubscriptions() const;  // the store's product ids
-    bool IsSubscriptionInDuration(const std::string& productId) const;
-    int GetNextRefreshTime() const;  // 0: none
+    int GetNextRefreshTime() const;                        // 0: none
 
     // ---- ever ----
     bool HasPaidSub() const { return _hasPaid; }
@@ -52,9 +50,13 @@ public:
     bool IsAdFree() const { return IsPaidUser() || HasInDurationSubscription(); }
     float GetPurchaseSubscriptionMoney() const;
 
+    std::string ToString() const;
+
+    // ---- nobody calls these yet ----
+    bool HasExpiredRenewingSubscription() const;
+    bool IsSubscriptionInDuration(const std::string& productId) const;
     void DebugFreeTrial() { _isDebugFreeTrial = true; }
     void DebugCleanPurchaseRecord();
-    std::string ToString() const;
 
 private:
     VUserSubscriptionRecord read(const Json& ofStore) const;

@@ -10,11 +10,8 @@ public:
     // ---- holes ----
     const Ref<Rect>& MaskArea() const { return maskArea; }
     void SetMaskArea(Ref<Rect> area);
-    const List<Box>& CoordAreas() const { return _board.areas; }
     const List<Box>& CoordRects() const { return _board.rects; }
     void SetCoordAreas(List<Box> areas) { Set(_board, std::move(areas)); }
-    const List<Box>& InclickableCoordAreas() const { return _inclickableBoard.areas; }
-    const List<Box>& InclickableCoordRects() const { return _inclickableBoard.rects; }
     void SetInclickableCoordAreas(List<Box> areas) { Set(_inclickableBoard, std::move(areas)); }
     void SetMask();  // shows them
     void ClearMask();
@@ -37,6 +34,11 @@ public:
 
     OPTIONAL_NODE(Image, maskDecoSprite);  // the frame
     PROP(float, decoMargin) = 10;
+
+    // ---- nobody calls these yet ----
+    const List<Box>& CoordAreas() const { return _board.areas; }
+    const List<Box>& InclickableCoordAreas() const { return _inclickableBoard.areas; }
+    const List<Box>& InclickableCoordRects() const { return _inclickableBoard.rects; }
 
 private:
     void Enabled() override { Destroy(_lingering); }

@@ -18,7 +18,6 @@ public:
     // ---- where it stands ----
     void SetLocalPos(Vector3 pos);
     void SetWorldPos(Vector3 pos) { object->SetWorldPosition(pos); }
-    void SetAnchoredPosition(Vector3 pos) { object->position = {pos.x, pos.y, object->position.z}; }
     void ResetPos() { SetLocalPos(_originalLocalPos); }
     void SetDeltaX(float x) { SetLocalPos(_originalLocalPos + Vector3{x, 0}); }
     void SetX(float x) { SetWorldPos({x, _originalWorldPos.y, _originalWorldPos.z}); }
@@ -31,8 +30,6 @@ public:
     bool IsShownFor(int index) const { return BubbleIndex == index && object->ActiveItself(); }
 
     // ---- its clips, by name ----
-    void SetShowAnimation(const std::string& clip) { ShowAnimationName = checked(clip); }
-    void SetHideAnimation(const std::string& clip) { HideAnimationName = checked(clip); }
     PROP(std::string, ShowAnimationName) = "A_qipao_appear";
     PROP(std::string, HideAnimationName) = "A_qipao_disappear";
     PROP(float, ShowDuration) = 5;
@@ -41,6 +38,11 @@ public:
     NODE(VSimpleRewardItem, RewardItemTemplate);
     OPTIONAL_NODE(Text, Description);
     List<Ref<VSimpleRewardItem>> RewardItemList;
+
+    // ---- nobody calls these yet ----
+    void SetAnchoredPosition(Vector3 pos) { object->position = {pos.x, pos.y, object->position.z}; }
+    void SetShowAnimation(const std::string& clip) { ShowAnimationName = checked(clip); }
+    void SetHideAnimation(const std::string& clip) { HideAnimationName = checked(clip); }
 
 protected:
     void Start() override;

@@ -9,11 +9,7 @@ public:
     // The pinned rows and where they hang; Init makes those that the template has not.
     OPTIONAL_NODE(SceneObject, upItem, downItem, upParent, downParent);
 
-    int SelfIndex() const { return _selfIndex; }
-    void SetSelfIndex(int index) { _selfIndex = index; }
-    bool PauseCheck() const { return _pauseCheck; }
     void SetPauseCheck(bool pause) { _pauseCheck = pause; }  // the pinned rows stay as they are
-    float Item1Size() const { return _item1Size; }
 
     virtual void SetListItemCount(int count) { loopListView->SetItemCount(count); }
     virtual void InitListView(int count, ListView::Provider provider, float defaultSize);
@@ -28,6 +24,12 @@ public:
     virtual int ListCount() const { return RowCount(); }
     virtual int GetDataIndexByListViewIndex(int index) const { return index; }  // below 0: none
     virtual int GetListViewIndexByDataIndex(int index) const { return index; }
+
+    // ---- nobody calls these yet ----
+    int SelfIndex() const { return _selfIndex; }
+    void SetSelfIndex(int index) { _selfIndex = index; }
+    bool PauseCheck() const { return _pauseCheck; }
+    float Item1Size() const { return _item1Size; }
 
 protected:
     virtual int RowCount() const = 0;

@@ -20,8 +20,6 @@ public:
     void SetReceiver(Callback<> callback) { m_EventTarget = std::move(callback); }  // hears each end
     void SetSpeed(float speed) { m_Speed = speed; }
     void SetIncMode(IncMode mode) { m_IncMode = mode; }
-    void TypeSet(IncType type) { eType = type; }
-    void MaxSet(double max) { fMax = max; }
 
     IncType Type() const { return eType; }
     bool InChange() const { return bInChange; }
@@ -29,9 +27,13 @@ public:
     double Min() const { return fMin; }
     double Max() const { return fMax; }
     double Target() const { return fTarget; }
-    float Ratio() const { return RatioOf(fCurrent); }
     float TargetRatio() const { return RatioOf(fTarget); }
     std::string ToString() const;
+
+    // ---- nobody calls these yet ----
+    void TypeSet(IncType type) { eType = type; }
+    void MaxSet(double max) { fMax = max; }
+    float Ratio() const { return RatioOf(fCurrent); }
 
 private:
     float RatioOf(double value) const { return static_cast<float>((value - fMin) / (fMax - fMin)); }
