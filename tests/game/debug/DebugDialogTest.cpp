@@ -170,6 +170,14 @@ TEST_F(DebugDialog, ClocksMoveByWhatWasTyped) {
     expectAhead(2 * day, 0, day);
 }
 
+TEST_F(DebugDialog, AMembershipLastsAsLongAsWasTyped) {
+    Type("模拟订阅", "60");
+    Click("模拟订阅");
+    EXPECT_TRUE(VUserData::Current()->isMemberShip());
+    World::Run(65);
+    EXPECT_FALSE(VUserData::Current()->isMemberShip());
+}
+
 TEST_F(DebugDialog, TheGameGoesOnAtWhateverSpeedWasTyped) {
     for (const char* speed : {"1e30", "-2", "1"}) {
         SCOPED_TRACE(speed);
