@@ -144,6 +144,11 @@ void Board::Post(const std::string& id, int64_t score) {
     _exchange.server.accounts.Save();
 }
 
+void Board::Remove(const std::string& id) {
+    kept()["scores"].erase(id);
+    _exchange.server.accounts.Save();
+}
+
 List<Board::Row> Board::Rows() const {
     List<Row> rows;
     if (const Points points = residentPoints(rankId))

@@ -29,6 +29,7 @@ public:
 
     void Join(const std::string& id);  // with 0 points, unless it is there already
     void Post(const std::string& id, int64_t score);
+    void Remove(const std::string& id);
     bool Has(const std::string& id) const;  // on a list of players who have joined it
     List<Row> Rows() const;                 // the best first; of those with as many points who joined first
     // What a feature keeps about one of them for as long as there is this ranking; null at first.

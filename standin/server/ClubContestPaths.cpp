@@ -140,14 +140,15 @@ const Path members{Service::game, "/v2/guild/get_user_rank_list", Caller::Player
 
 std::string IdOnBoard(const Club& club, const std::string& account) { return club.Id() + "/" + account; }
 
-// His game counts from 0 in whatever club he joins. What he has brought to this one before stays there.
-void BeginContestAnew(Exchange& exchange, const Club& club) {
-    const std::string id = IdOnBoard(club, exchange.account), before = id + "/before";
+// What he has brought to it stays there, but he is none of its players any more: should he come back, his game counts
+// from 0.
+void LeaveContest(Exchange& exchange, const Club& club, const std::string& member) {
+    const std::string id = IdOnBoard(club, member), before = id + "/before";
     for (const char* rank : {PAIRED, LISTED}) {
         auto board = Board::Present(exchange, rank);
-        if (!board || PostedOn(*board, id) == 0) continue;
+        if (!board || !board->Has(id)) continue;
         board->Post(before, PostedOn(*board, before) + PostedOn(*board, id));
-        board->Post(id, 0);
+        board->Remove(id);
     }
 }
 

@@ -146,7 +146,6 @@ ServerErrCode mayJoin(Exchange& exchange, const Club& club) {
 void enter(Exchange& exchange, Club& club) {
     ClubLife::GoOn(exchange, club);  // what came before he did
     club.Join(exchange.account, exchange.request.time);
-    BeginContestAnew(exchange, club);
     ClubLife::TellOf(exchange, club, exchange.account, exchange.request.time, ClubLife::Joined);
     exchange.reply["guild_id"] = club.Id();
     exchange.server.accounts.Save();
@@ -187,7 +186,9 @@ void leave(Exchange& exchange) {
     if (isOther && club->Members()[0] != exchange.account)
         return refuse(exchange, ServerErrCode::PermissionsInsufficient);
     if (isOther && !club->Has(named)) return refuse(exchange, ServerErrCode::MemberNotInGuild);
-    club->Remove(isOther ? named : exchange.account, exchange.request.time, isOther);
+    const std::string leaver = isOther ? named : exchange.account;
+    LeaveContest(exchange, *club, leaver);
+    club->Remove(leaver, exchange.request.time, isOther);
     exchange.server.accounts.Save();
 }
 

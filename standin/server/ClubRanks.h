@@ -17,5 +17,5 @@ Json MembersByScore(const Club& club, const Function<int64_t(const std::string& 
 // What a real member has sent for his club stands on a board under both their names.
 std::string IdOnBoard(const Club& club, const std::string& account);
 void SendContestRanks(Exchange& exchange, const Board& board);
-void BeginContestAnew(Exchange& exchange, const Club& club);  // the player has come into it, maybe again
+void LeaveContest(Exchange& exchange, const Club& club, const std::string& member);
 }  // namespace standin

@@ -81,3 +81,29 @@ TEST_F(ClubServer, WhoComesOrGoesAfterADuelChangesNothingOfIt) {
     for (size_t place = 0; place < result.size(); ++place)
         EXPECT_EQ(reply["rank_data"][place]["score"], result[place]["score"]);
 }
+
+TEST_F(ClubServer, WhoLeavesDuringADuelMakesItsOpponentNoBetterAtTheEnd) {
+    Network().server.settings.calendar =
+        ParseJson(R"({"clubs": {"rows": [1], "days": 5, "pause": 2, "ranks": ["club_pk"]}})");
+    standin::Club club = Find("7001");
+    club.Join(exchange.account, request.time);
+    club.Join("champion", request.time);
+    standin::Board::Present(exchange, "club_pk")->Post(standin::IdOnBoard(club, "champion"), 900);
+    request.time += standin::Board::WEEK;
+    auto duel = *standin::Board::Present(exchange, "club_pk");
+    duel.Join(standin::IdOnBoard(club, exchange.account));
+    duel.Join(standin::IdOnBoard(club, "champion"));
+    standin::LeaveContest(exchange, club, "champion");
+    club.Remove("champion", request.time, false);
+
+    auto opponentsPoints = [&] {
+        standin::SendContestRanks(exchange, duel);
+        for (const Json& row : reply["rank_data"])
+            if (TextOf(row, "guild_id") != club.Id()) return IntOf(row, "score");
+        return int64_t{-1};
+    };
+    request.time = duel.closeTime - 1;
+    const int64_t inTheLastSecond = opponentsPoints();
+    request.time = duel.closeTime;
+    EXPECT_LE(opponentsPoints(), inTheLastSecond + club.Members().Count()) << "each may have won one more";
+}
