@@ -21,10 +21,18 @@ double formOf(const Club& club, const Board& board) {
     return worst + step * static_cast<double>((std::stoi(club.Id()) * another + board.openTime / Board::WEEK) % kinds);
 }
 
+// The part of his first level that an invented member has won when the contest begins. Without it a whole club would
+// win its last levels in the last second.
+double headStartOf(const Person& person) {
+    constexpr int kinds = 10;
+    return (IntOf(person.line, "id") % kinds + 0.5) / kinds;
+}
+
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const std::string& member) {
     const auto person = FindPerson(exchange, member);
     if (!person) return PostedOn(board, IdOnBoard(club, member));
-    return static_cast<int64_t>(NumberOf(person->line, "levelsADay") * formOf(club, board) * daysOf(exchange, board));
+    const double levels = NumberOf(person->line, "levelsADay") * formOf(club, board) * daysOf(exchange, board);
+    return static_cast<int64_t>(levels + headStartOf(*person));
 }
 
 // Members may leave: a club loses none of their points.

@@ -107,3 +107,20 @@ TEST_F(ClubServer, WhoLeavesDuringADuelMakesItsOpponentNoBetterAtTheEnd) {
     request.time = duel.closeTime;
     EXPECT_LE(opponentsPoints(), inTheLastSecond + club.Members().Count()) << "each may have won one more";
 }
+
+TEST_F(ClubServer, NoClubOvertakesTheOthersInTheLastSecondOfAContest) {
+    Network().server.settings.calendar =
+        ParseJson(R"({"clubs": {"rows": [1], "days": 4, "pause": 3, "ranks": ["club_rank"]}})");
+    auto contest = *standin::Board::Present(exchange, "club_rank");
+    Dict<std::string, int64_t> before;
+    for (int64_t left : {1, 0}) {
+        request.time = contest.closeTime - left;
+        standin::SendContestRanks(exchange, contest);
+        for (const Json& club : reply["rank_data"]) {
+            const std::string id = TextOf(club, "guild_id");
+            if (left > 0) before[id] = IntOf(club, "score");
+            EXPECT_LE(IntOf(club, "score"), before[id] + 1) << id;
+        }
+    }
+    EXPECT_GT(before.Count(), 5);
+}
