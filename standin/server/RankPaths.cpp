@@ -19,10 +19,12 @@ const Path rankInfo{Service::game, "/v2/rank/get_rank_info", Caller::Player, sen
 
 // The challenge may begin anew within a week of its leaderboard: there the best counts. It may also go on over a
 // Monday: whoever only looks at it then sends once more what that Monday has paid.
-void takeScoreOfTheWeek(const Exchange& exchange, Board& board, const Board& weekBefore, int64_t score) {
+void takeScoreOfTheWeek(Exchange& exchange, Board& board, int64_t score) {
     const std::string& account = exchange.account;
-    const bool isPaid = !board.Has(account) && score == PostedOn(weekBefore, account);
-    if (!isPaid) board.Post(account, std::max(score, PostedOn(board, account)));
+    const auto challenge = PresentPeriod(exchange, "weekly_challenge");
+    const bool mayBePaid = !board.Has(account) && (!challenge || challenge->StartTime() < board.openTime);
+    if (mayBePaid && score == PostedOn(Board::EndedOn(exchange, board.rankId, board.openTime), account)) return;
+    board.Post(account, std::max(score, PostedOn(board, account)));
 }
 
 // Else the newest counts, and what comes in a pause changes nothing.
@@ -31,7 +33,7 @@ void takeScore(Exchange& exchange) {
     if (!board) return;
     const int64_t score = IntOf(exchange.Body(), "score");
     if (board->IsResident() && board->closeTime > 0)
-        takeScoreOfTheWeek(exchange, *board, Board::EndedOn(exchange, board->rankId, board->openTime), score);
+        takeScoreOfTheWeek(exchange, *board, score);
     else
         board->Post(exchange.account, score);
 }

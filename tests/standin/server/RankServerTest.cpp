@@ -161,6 +161,18 @@ TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
         }
 }
 
+TEST_F(RankServer, WhoWinsTheNextChallengeWithTheSameScoreIsPaidAgain) {
+    *Network().server.settings.calendar = ParseJson(R"({"weekly_challenge": {"rows": [1], "days": 7, "first": 1}})");
+    const std::string first = "ch_stage {\"p\":[1]} 2x50; ";
+    EXPECT_EQ(LettersOfTheLeaderboards(), "");
+    for (const std::string& paid : {first, first + first}) {
+        PassDays(2);
+        Post("ch_stage", 9'999'999);
+        PassDays(5);
+        EXPECT_EQ(LettersOfTheLeaderboards(), paid);
+    }
+}
+
 TEST_F(RankServer, WhoMissesMondaysIsPaidForHisPlaceOnEach) {
     Network().server.settings.lastLevel = 500;
     EXPECT_EQ(LettersOfTheLeaderboards(), "");
