@@ -1,6 +1,7 @@
 // Tournaments and leaderboards. Times and scores travel as texts.
 #include "engine/data/Json.h"
 #include "standin/server/Boards.h"
+#include "standin/server/RankRewards.h"
 
 namespace standin {
 namespace {
@@ -29,6 +30,7 @@ void takeScoreOfTheWeek(Exchange& exchange, Board& board, int64_t score) {
 
 // Else the newest counts, and what comes in a pause changes nothing.
 void takeScore(Exchange& exchange) {
+    MailRankRewards(exchange);  // what the last Monday owes him goes by his score before this one
     auto board = Board::PresentOfPlayer(exchange, TextOf(exchange.Body(), "rank_id"));
     if (!board) return;
     const int64_t score = IntOf(exchange.Body(), "score");

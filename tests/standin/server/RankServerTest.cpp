@@ -161,6 +161,19 @@ TEST_F(RankServer, TheLeaderboardsPayEachMondayWhatTheyPromise) {
         }
 }
 
+TEST_F(RankServer, WhatHeWinsAfterAMondayChangesNothingOfItsPlace) {
+    Network().server.settings.lastLevel = 500;
+    EXPECT_EQ(LettersOfTheLeaderboards(), "");
+    Post("level", 75);
+    Clock::SetUtc(DateTime::Of(2026, 3, 9, 4, 59, 59));
+    const int64_t place = Ask("level").selfRank + 1;
+    ASSERT_GT(place, 1);
+    Clock::SetUtc(DateTime::Of(2026, 3, 9, 5, 10));
+    Post("level", 9999);
+    const std::string letter = LettersOfTheLeaderboards();
+    EXPECT_NE(letter.find(Format("[{0}]", place)), letter.npos) << place << ": " << letter;
+}
+
 TEST_F(RankServer, WhoWinsTheNextChallengeWithTheSameScoreIsPaidAgain) {
     *Network().server.settings.calendar = ParseJson(R"({"weekly_challenge": {"rows": [1], "days": 7, "first": 1}})");
     const std::string first = "ch_stage {\"p\":[1]} 2x50; ";
