@@ -51,6 +51,7 @@ void VBrandRankItem::SetRewardIcon(int rank) {
     const int shown = isPaid ? std::min(rank, rewards.Count()) - 1 : -1;
     for (int i = 0; i < rewards.Count(); ++i) rewards[i]->SetActive(i == shown);
     frameReward->object->SetActive(rank == 1);
+    forAll->SetActive(isPaid);
     if (!isPaid) return;
     const auto items = ForTheClub(VBrandTourHelper::RewardOfPlace(rank));
     if (items.empty()) return;

@@ -22,7 +22,8 @@ public:
 
 protected:
     NODE(VBrandFace, club);
-    NODE(Text, rewardLabel);  // what all members get together
+    NODE(SceneObject, forAll);  // what all members get together
+    NODE(Text, rewardLabel);
     NODE(Image, rewardIcon, scoreIcon);
     NODE(Image, frameReward);  // which only the first club wins
     bool IsOwn(const UIRankItemData& data) const override;

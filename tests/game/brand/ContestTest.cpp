@@ -200,6 +200,26 @@ TEST_F(ClubContest, WhoLooksAtTheRankingWhenItEndsIsPaidThere) {
     EXPECT_FALSE(IsOpen("Game_Start_Dialog")) << "no level comes in place of the reward";
 }
 
+TEST_F(ClubContest, OnlyPlacesThatPayShowAReward) {
+    PutOnCalendar(2901);
+    StartAtLevel(40);
+    FoundClub();
+    Win(1);
+    Helper::EventData()->PopupBeginDialog();
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(2);
+    VUIManager::OnBackKey();  // the help
+    Look("contest-last");
+    constexpr int lastThatPays = 10;
+    int places = 0;
+    for (const auto& row : VUIManager::GetTop()->object->GetBelow<VBrandRankItem>(false)) {
+        if (!row->object->Active()) continue;
+        places = std::max(places, static_cast<int>(row->GetRank()));
+        EXPECT_EQ(row->object->FindBelow("rewardLabel")->Active(), row->GetRank() <= lastThatPays) << row->GetRank();
+    }
+    EXPECT_GT(places, lastThatPays);
+}
+
 TEST_F(ClubContest, ASecondTapOnARewardHidesWhatItIs) {
     OpenContest(2901);
     const auto rows = VUIManager::GetTop()->object->GetBelow<VBrandRankItem>(false);
