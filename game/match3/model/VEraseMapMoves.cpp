@@ -78,13 +78,11 @@ template <class Tap, class Use> bool VEraseMap::anyMove(Tap tap, Use use) const 
         VEraseElement* dragged = cell->GetOrEmpty(VElementLayer::OBJECT);
         for (VDirection direction : VEraseDefine::ALL_DIRS) {
             const VCoordinate neighbor = co + direction;
-            const VEraseCell* beside = GetAreaCell(neighbor);
-            if (!beside) continue;
-            VEraseElement* other = beside->GetOrEmpty(VElementLayer::OBJECT);
+            if (!finder.IsMove(co, neighbor)) continue;
+            VEraseElement* other = GetCell(neighbor)->GetOrEmpty(VElementLayer::OBJECT);
             const std::string& action = VSwapOverUtil::GetActionName(dragged->group, other->group);
             const bool matches = finder.WouldMatch(co, neighbor) || finder.WouldMatch(neighbor, co);
-            const Swap swap{co, neighbor, *dragged, *other, matches, action};
-            if ((swap.matches || swap.isSpecial()) && CanSwap(swap.from, swap.to) && use(swap)) return true;
+            if (use(Swap{co, neighbor, *dragged, *other, matches, action})) return true;
         }
     }
     return false;
