@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 
-// Tutorials. The range tells the kind: from 1000 those that lead into another, from 2000 those of single levels, from
-// 5000 those without a limit, from 7000 the slots that the level intro table fills.
+// Tutorials. The save keeps their numbers, so a new one stands last in its range: from 1000 those that lead to another,
+// from 2000 those of single levels, from 5000 those without a limit, from 7000 the slots of the level intro table.
 NAMED_ENUM(VIntroGroup, None, IntroFirstSofaBuy, IntroFirstSofaSet, IntroFirstWallBuy, IntroFirstWallSet,
            IntroFourthRematch, IntroSecondFloor, IntroTakePhotoNextUnnecessary, IntroTakePhotoBeforeFifth,
            IntroSixthChangeRoom, IntroSixthChangeRoomBefore, IntroFirstSofaSetUnnecessary, IntroFirstWallSetUnnecessary,
