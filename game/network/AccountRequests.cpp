@@ -79,7 +79,7 @@ static std::string saveBody(const std::string& data, const std::string& versionM
 void VGameNetwork::Save(const std::string& data, const std::string& versionMap, Answer callback) {
     if (_loginState != LoginState::Ok) return callback(false, "bad login state");
     auto answered = loose([callback, session = _session](bool ok, const std::string& text) {
-        Log::Info("save err:{0}, msg:{1}", ok, text);
+        Log::Info("save answered:{0}, msg:{1}", ok, text);
         if (!ok) return callback(false, text);
         Json reply = Json::object();
         const bool isReply = text.empty() || (TryParseJson(text, reply) && reply.is_object());
