@@ -7,6 +7,7 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VBattlePassItemChild.h"
 #include "game/activities/pass/VBattlePassSpeicalRewardItem.h"
+#include "game/activities/pass/VMainBattlePassDialog.h"
 #include "game/activities/pass/VMainBattlePassValentineDialog.h"
 #include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/EnergyData.h"
@@ -32,6 +33,7 @@ using Pass = VBattlePassHelper;
 constexpr int SEASON_DAYS = 28;
 
 struct BattlePass : AtItsOpening {
+    static constexpr int COIN = 1;
     BattlePass() { OnTheCalendar::SetGameTime(GameDate::Of(2026, 3, 4, 12)); }
     // A player whose levels have just opened it.
     void MeetPass(bool withTutorial = false) {
@@ -55,6 +57,8 @@ struct BattlePass : AtItsOpening {
         World::Run(2);
         ASSERT_EQ(Top(), "Main_Battle_Pass_Dialog");
     }
+    // As far as the dialog knows, he has seen more levels open: so it may be after the last season.
+    static void CelebrateNothing() { Preferences.SetInt(VMainBattlePassDialog::LAST_OPEN_LEVEL, 9); }
     // As they stand in the strip: that of level 0, then the paid and the free one of each level.
     static Ref<SceneObject> Reward(int index) {
         return VUIManager::GetTop()->object->GetBelow<VBattlePassItemChild>()[index]->object;
@@ -121,7 +125,7 @@ struct BattlePass : AtItsOpening {
 }  // namespace
 
 TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
-    constexpr int COIN = 1, REACHED = 9;
+    constexpr int REACHED = 9;
     constexpr const char* COINS_BEFORE = "coins_before";
     MeetPass();
     EarlierRun([] {
@@ -193,7 +197,7 @@ TEST_F(BattlePass, IsAtStakeInALevelOnlyForWhoHasMetIt) {
 }
 
 TEST_F(BattlePass, TheNextSeasonWaitsForNoWindow) {
-    constexpr int COIN = 1, REACHED = 4;
+    constexpr int REACHED = 4;
     MeetPass();
     EarlierRun([] {
         ComeHome();
@@ -234,7 +238,7 @@ TEST_F(BattlePass, ASeasonBeginsAsSoonAsCalendarAndBundleHaveCome) {
 TEST_F(BattlePass, WhatHeHasSeenOpenIsKnownHoweverHeLeft) {
     MeetPass();
     ComeHome();
-    Preferences.SetInt("battle_pass_last_open_level", 9);  // of the last season: nothing is celebrated
+    CelebrateNothing();
     Score(Pass::GetScoreByLevel(2));
     OpenPass();
     VUIManager::OnBackKey();
@@ -249,7 +253,7 @@ TEST_F(BattlePass, WhatHeHasSeenOpenIsKnownHoweverHeLeft) {
 }
 
 TEST_F(BattlePass, ASeasonThatIsBegunByHandPaysTheLastOneFirst) {
-    constexpr int COIN = 1, REACHED = 4;
+    constexpr int REACHED = 4;
     MeetPass();
     ComeHome();
     Score(Pass::GetScoreByLevel(REACHED));
@@ -266,7 +270,7 @@ TEST_F(BattlePass, ASeasonThatIsBegunByHandPaysTheLastOneFirst) {
 }
 
 TEST_F(BattlePass, APassThatIsPaidInTheNextSeasonPaysForTheLevelsOfItsOwn) {
-    constexpr int COIN = 1, REACHED = 9;
+    constexpr int REACHED = 9;
     MeetPass();
     ComeHome();
     Score(Pass::GetScoreByLevel(REACHED));
@@ -432,7 +436,7 @@ TEST_F(BattlePass, AHeadPictureThatIsTakenShowsItself) {
     ComeHome();
     Season().isBoughtCredit = true;
     Score(Pass::GetScoreByLevel(1));
-    Preferences.SetInt("battle_pass_last_open_level", 9);  // nothing is celebrated
+    CelebrateNothing();
     OpenPass();
     TapReward(1);
     EXPECT_EQ(Top(), "Main_Change_New_Avatar_Dialog");
@@ -446,7 +450,7 @@ TEST_F(BattlePass, PaysSomethingElseToWhoHasItsHeadPictureFromAnEarlierSeason) {
     Player().headIconManagerData->Add(VDecoratorType::HeadSculpture, 7);
     Season().isBoughtCredit = true;
     Score(Pass::GetScoreByLevel(1));
-    Preferences.SetInt("battle_pass_last_open_level", 9);  // nothing is celebrated
+    CelebrateNothing();
     OpenPass();
     TapReward(1);
     EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
@@ -642,7 +646,7 @@ TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWithoutItsBundle) {
     MeetPass();
     ComeHome();
     Score(3);
-    const int64_t due = Player().GetCoins() + SumOf(1, 1, false);
+    const int64_t due = Player().GetCoins() + SumOf(COIN, 1, false);
     OnTheCalendar::PassDays(SEASON_DAYS);
     Bundles::Set("battle_pass", VResourceStatus::DownloadWait);
     Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
@@ -657,8 +661,8 @@ TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWhenItsRowsAreGone) {
     ComeHome();
     Score(Pass::GetScoreByLevel(4));
     Season().isBoughtCredit = true;
-    const int64_t due = Player().GetCoins() + SumOf(1, 4, true);
-    ASSERT_GT(SumOf(1, 4, true), SumOf(1, 4, false));
+    const int64_t due = Player().GetCoins() + SumOf(COIN, 4, true);
+    ASSERT_GT(SumOf(COIN, 4, true), SumOf(COIN, 4, false));
     auto& passes = VTableManager::GetBattlePass();
     passes.LoadTable(Join(VTableManager::GetBattlePassByID(2)->strCol, "\t"));
     Put(VTableManager::GetEvent(),
