@@ -4,6 +4,7 @@
 
 class VMainVideoDialog : public VGameDialogBase {
 public:
+    // The "price" is what the video pays.
     void init(VRvType rvType, const std::string& priceIconSprite, int priceNumber, bool showCheckBox, VRvExtra extra,
               const std::string& btnStr);
     void SetManuallyCloseCallback(Callback<> callback) { _closeCallback = std::move(callback); }

@@ -21,8 +21,8 @@ public:
     static inline Ref<VEraseMapController> eraseController;
     static inline bool isEditor = false;  // from the moment the level editor opens
     static bool IsInM3() {
-        return eraseController.alive() || _levelsComing > 0;
-    }  // also while the screen closes for one
+        return eraseController.alive() || _levelsComing > 0;  // also while the screen closes for one
+    }
     static Hold LevelIsComing();                     // until its controller stands, or it does not come after all
     static Shared<VEraseRuntimeData> CurrentPlay();  // none between levels
     static bool isInChallengeM3();                   // that is one of the weekly challenge

@@ -53,6 +53,7 @@ Color bare(float x, float y, const Palette& p) {
     return Mix(c, Darker(p.lip, 0.2f), 0.55f * Ease(0.5f, 0.85f, damp));
 }
 
+// In the order of their enumeration.
 constexpr Pattern patterns[] = {boards, stars, moons, bare};
 
 Color roof(float x, float below, const Palette& wood) {  // boards along it, and a beam at its edge

@@ -160,6 +160,7 @@ Color bricks(float x, float y, const Palette& p) {  // in pairs that cross, as i
     return Mix(c, p.lip, 1 - Ease(0.8f, 2.4f, std::min({joint, at.ToJointAcross(side), at.ToJointAlong(length)})));
 }
 
+// In the order of their enumerations.
 constexpr Pattern wallPatterns[] = {stripes, blossoms, lattice, peeling, gingham, lemons, waves, greasy};
 constexpr Pattern floorPatterns[] = {planks, tiles, carpet, wornPlanks, bricks};
 

@@ -5,7 +5,7 @@
 namespace VMatch3 {
 class VEraseFlow;
 
-// Where a match comes from. Elements keep it while they are matched: handlers block their cells accordingly.
+// Where a match comes from. Handlers read it off the matched elements. One that is not matched has 0, like Manual.
 NAMED_ENUM(MatchingState, Defualt = -1, Manual, Drop, Modify)  // no match; the player; a fall; made by a change
 
 // Delivers one erase message on its tick, plays what comes back and sends on what follows. It holds the cells from the

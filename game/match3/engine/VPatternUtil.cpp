@@ -45,7 +45,7 @@ constexpr PatternSet _easyPatterns[] = {
     {PatternName::SQUARE, {{{0, -1}, {1, -1}, {1, 0}}}, 3, false},
     {PatternName::SQUARE, {{{-1, 0}, {-1, -1}, {0, -1}}}, 3, false},
 };
-constexpr std::span _extensionPatterns(_easyPatterns, 6);
+constexpr std::span _extensionPatterns(_easyPatterns, 6);  // the lines
 
 void IncreateTurn(const VEraseMap& map) {
     map.checkTurn = map.checkTurn == std::numeric_limits<int>::max() ? 0 : map.checkTurn + 1;

@@ -1,6 +1,5 @@
 // A house that is not open yet: what it will hold, and when or how it opens.
 #pragma once
-#include "engine/ui/layout/LayoutGroup.h"
 #include "game/room/list/RoomListParts.h"
 #include "game/runtime/VComponentBase.h"
 

@@ -132,7 +132,7 @@ void VShareCapture::ShowLevel() {
                             std::max(VUserData::Current()->GetFinishedLevel(), 1));
 }
 
-// The last of them belongs to the dialog alone.
+// The last line belongs to the dialog alone.
 void VShareCapture::ShowReview(const List<std::string>& lines) {
     goReviewRoot->SetActive(true);
     const int shown = std::min(lines.Count() - 1, Messages.Count());

@@ -22,7 +22,7 @@ private:
     void ShowLevel();
     void ShowReview(const List<std::string>& lines);
 
-    NODE(Image, shareImage, furImage, logo);
+    NODE(Image, shareImage, furImage, logo);  // the second is the slogan
     NODE(SceneObject, achievement, goLevelBg, goReviewRoot);
     NODE(Text, title);
     NODE(Text, txtConstantWin, txtFailCount, txtLevel, txtRoomInfo, txtInviteNewerCode, txtTourRank, txtPalaceQuiz);

@@ -58,6 +58,7 @@ TEST_F(Film, IsReadByLibrariesThatWaitForTheFirstOneAndCanEndAtAnyTime) {
 }
 
 TEST_F(Film, WhatCannotBeShownIsOverAtOnce) {
+    constexpr int pictures = 412;  // of the game's own film
     const std::string whole = *Files::Read("content/loading.mp4"), folder = dataFolder + "/content/";
     Files::Write(folder + "half.mp4", whole.substr(0, whole.size() / 2));
     Files::Write(folder + "text.mp4", "no film at all");
@@ -68,7 +69,7 @@ TEST_F(Film, WhatCannotBeShownIsOverAtOnce) {
                              {"text.mp4", "text.mp4 cannot be shown: it cannot be opened"},
                              {"short.mp4", "short.mp4 cannot be shown: it has only 412 pictures"}}) {
         ends = 0;
-        player->Play(file, 412);
+        player->Play(file, pictures);
         World::Run(0.1);
         EXPECT_EQ(ends, 1) << file;
         EXPECT_TRUE(Logged(why)) << Log::lines.back();
