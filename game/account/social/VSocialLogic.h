@@ -62,4 +62,9 @@ private:
     void OnBindReply(const SignIn& signIn, bool ok, const Json& reply);
     void OfferSwitch(const SignIn& signIn, const AccountOfSignIn& account);
     void SwitchAccount(const SignIn& signIn, const AccountOfSignIn& account);
+
+    struct {
+        VSocial::UserInfo identity;
+        std::string player, ownerOfRecord;
+    } _beforeSwitch;
 };

@@ -278,7 +278,8 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const AccountOfSignIn& acco
 // device and hand it to the guest's account. Whose token it is stands there before: the next start looks for his save.
 void VSocialLogic::SwitchAccount(const SignIn& signIn, const AccountOfSignIn& account) {
     const std::string& sessionToken = account.sessionToken;
-    LeaveAccount(OwnerOfRecord());
+    _beforeSwitch = {socialInfo, VUserData::Current()->GetUserId(), OwnerOfRecord()};
+    LeaveAccount(_beforeSwitch.ownerOfRecord);
     for (auto& other : signIn.othersLeftBySwitch) other->LogOut();
     VUserData& theirs = *VAccountManager::Instance()->userDataServer();
     if (theirs.GetUserId().empty()) theirs.SetUserId(account.id);
@@ -295,12 +296,13 @@ void VSocialLogic::SwitchAccount(const SignIn& signIn, const AccountOfSignIn& ac
         Send(StartLoginAfterSwitchAccount::Create(true, sessionToken));
 }
 
-// With a token it is tried again. Without one it cannot be, as a code counts once: the next login is the guest's.
+// With a token it is tried again. Without one it cannot be, as a code counts once: he is who he was before.
 void VSocialLogic::EndFailedSwitch() {
     if (!socialInfo.sessionToken.empty()) return;
+    OwnPreferences::GiveTo(_beforeSwitch.player);  // in the order of a switch
+    socialInfoToConfirm = _beforeSwitch.identity;
+    ApplyUserInfo();
     socialInfoToConfirm.reset();
-    _LoadCacheInfo();  // which forgets a sign-in without a token
-    const bool hasBegunAnew = VUserData::Current()->GetFinishedLevel() > 0;
-    if (!hasBegunAnew) VUserDataLogic::TakeUpRecord(VUserDataLogic::Guest, *Own<VUserData>::Make());
+    VUserDataLogic::TakeUpRecord(_beforeSwitch.ownerOfRecord, *Own<VUserData>::Make());
     failSignIn(*VSocialManagerSMS::Instance(), "TID_UI_LOGIN_IN_UNKNOW_WRONG");
 }

@@ -58,6 +58,14 @@ void Accounts::RefuseSessions() {
     };
 }
 
+void Accounts::RefuseCodesAtLogins() {
+    Network().tamper = [](WebRequest& exchange) {
+        if (!exchange.url.ends_with("/login") || exchange.body.find("CodeAuthRequest") == exchange.body.npos) return;
+        exchange.answer = R"({"err_code":"40"})";
+        exchange.answerHeaders.clear();
+    };
+}
+
 void Accounts::EndSession() {
     RefuseSessions();
     Player().ModifyCoins(1, true);

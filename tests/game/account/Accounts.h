@@ -15,6 +15,7 @@ protected:
     static void SwitchTo(const std::string& number);
     static void LogOut();
     static void RefuseSessions();       // the server does from now on, all but their logins
+    static void RefuseCodesAtLogins();  // each counts once, and has counted before
     static void EndSession();           // also a guest's, which his phone renews by itself at the next start
     static bool Pops(VPopEvent event);  // asks as the queue does, and closes what opens
 

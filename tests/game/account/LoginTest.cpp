@@ -1293,18 +1293,23 @@ TEST_F(Login, ASwitchWhoseLoginIsRefusedLeavesTheGuestWhoHeWas) {
     StartSettled();
     PlayTo(3);
     SignIn(Number);
-    Network().tamper = [](WebRequest& exchange) {  // a code counts once
-        if (!exchange.url.ends_with("/login") || exchange.body.find("CodeAuthRequest") == exchange.body.npos) return;
-        exchange.answer = R"({"err_code":"40"})";
-        exchange.answerHeaders.clear();
-    };
+    RefuseCodesAtLogins();
+    HoldLogins(true);
     Press(confirmation, "OnConfirm");
+    World::Run(1);
+    CloseAll();
+    PlayTo(2);  // he has begun anew meanwhile
+    HoldLogins(false);
     Settle();
     EXPECT_TRUE(IsShown("登录失败，请稍后再试"));
     CloseAll();
     EXPECT_TRUE(RunUntil([] { return Stage() == LoginStage::Online; }));
     EXPECT_FALSE(VSocialManagerSMS::IsLoggedIn());
     ExpectInStep(second, 3);
+    SignIn("19900000009");
+    Settle();
+    LogOut();
+    EXPECT_EQ(Player().GetLevel(), 1) << "a copy of his game has stayed";
 }
 
 TEST_F(Login, ASwitchWhoseLoginNeverCameGivesTheGuestAllOfHisGameBackAndKeepsNoCopy) {

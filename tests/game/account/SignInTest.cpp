@@ -248,6 +248,25 @@ TEST_F(SigningIn, WhoIsKnownByHisChannelTakesHisGameToANumberAlsoAfterAnEndedSes
     EXPECT_EQ(OwnerOf(Number), account);
 }
 
+TEST_F(SigningIn, WhoIsKnownByHisChannelStaysSoWhenTheLoginOfASwitchIsRefused) {
+    Device().channel = "Oppo";
+    Server().accounts.Create(std::string("mobile:") + Number);
+    StartSettled();
+    PlayTo(3);
+    const std::string account = Player().GetUserId();
+    VGameRuntime::GetLogic<VSocialLogic>()->DoBindAndroidChannel("none", "u7", "channel-secret");
+    Settle();
+    SignIn(Number);
+    RefuseCodesAtLogins();
+    Press("Main_Data_Confirm_Dialog", "OnConfirm");
+    Settle();
+    EXPECT_TRUE(IsShown("登录失败，请稍后再试"));
+    CloseAll();
+    EXPECT_TRUE(RunUntil([] { return VGameNetwork::login.IsOnline(); }));
+    EXPECT_TRUE(VSocialManagerChannel::IsLoggedIn());
+    ExpectInStep(account, 3);
+}
+
 // The phone's own sign-in refuses on this platform: the procedure begins with what it would have answered.
 TEST_F(SigningIn, ByAppleAndBackToItsAccount) {
     auto bind = [] {
