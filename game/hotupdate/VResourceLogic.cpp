@@ -167,10 +167,17 @@ void VResourceLogic::StartDiffWhenDue(int level) {
     if (level >= BEGIN_DIFF_LEVEL) StartRoutine(StartDiffCo());
 }
 
+// Somebody else has, who plays on this phone too: the start of who is new reads only those of the app.
+static bool hasFetchedTables() {
+    const auto tables = VResourceManagerEx::GetABInfoForBundleName(VAssetBundleName(TABLE_BUNDLE));
+    return tables && tables->LoadType == VLoadType::LoadFromCache;
+}
+
 Routine VResourceLogic::StartDiffCo() {
     if (VResourceManagerEx::diffIniting || VResourceManagerEx::diffInited) co_return;
     co_await VResourceManagerEx::CompareAndPreload(Shared<InitTask>::Make(), 1);
     Log::Info("VResourceLogic diffed force");
+    if (hasFetchedTables()) co_await ReadNewTables();
     if (FestivalResources::IsResourceLoaded()) Send<FestivalResLoadSuccess>();
 }
 
@@ -330,13 +337,17 @@ void VResourceLogic::ReloadTables() {
 }
 
 Routine VResourceLogic::FollowNewTables() {
+    co_await ReadNewTables();
+    DownloadAllResources();
+}
+
+Routine VResourceLogic::ReadNewTables() {
     co_await FrameOfItsOwn();
     Log::Info("OTA Procedure >> new table bundle loaded, start reload tables");
     VGameTableTools::ReloadTables("Tables", -1, VGameRuntime::CurrentABTestGroup());
     VUserDataLogic::FollowTables(*VUserData::Current());
     co_await FrameOfItsOwn();
     VActivityLogic::InitActivityData();  // the row of an event that runs may be gone
-    DownloadAllResources();
 }
 
 void VResourceLogic::ShowDownloadingInfo(Function<bool()> checkFunc, Callback<> callback) {

@@ -63,6 +63,7 @@ private:
     void OnBundleDownloaded(const std::string& bundleName);
     void ReloadTables();
     Routine FollowNewTables();
+    static Routine ReadNewTables();
     void GoOnWithoutTables(const VUpdateInfo& tables);
     void ShowDownloadingInfo(Function<bool()> checkFunc, Callback<> callback);
 

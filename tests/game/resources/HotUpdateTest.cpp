@@ -10,11 +10,11 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VLocalizationManager.h"
 #include "tests/Looks.h"
-#include "tests/RealGame.h"
+#include "tests/game/account/Accounts.h"
 #include "tools/bundles/PackedContent.h"
 
 namespace {
-struct HotUpdate : RealGame {
+struct HotUpdate : Accounts {
     static constexpr const char *OLD_TEXT = "确定", *NEW_TEXT = "好嘞";
     static constexpr const char *NEW_ROOM = "Rooms/room99/RoomDialog", *NEW_LEVEL = "Levels/level_99";
     static constexpr int NEW_VERSION = 431, NEW_PLACE = 199;
@@ -86,6 +86,21 @@ TEST_F(HotUpdate, ARunningGameUsesTheNewVersionAndLaterAlsoOffline) {
     SwitchServer(false);
     Start();
     ExpectVersion(true);
+}
+
+TEST_F(HotUpdate, IsThereForWhoSignsInOnThePhoneThatABeginnerHasStarted) {
+    EarlierRun([] {
+        PlayOn();
+        SignIn(Number);
+        Settle();
+        LogOut();
+    });
+    SkipOpening();
+    StartSettled();
+    ASSERT_EQ(Player().GetLevel(), 1);
+    SwitchTo(Number);
+    ExpectVersion(true);
+    EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(NEW_PLACE));
 }
 
 TEST_F(HotUpdate, WhoHasWonAllLevelsGoesOnWithTheNewOne) {
