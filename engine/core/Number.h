@@ -1,5 +1,5 @@
-// Numbers as the game's rules mean them: decimal text whatever the device language, halves to even, 32-bit integers
-// that wrap (the whole tree is built with -fwrapv).
+// Numbers as the game's rules mean them: decimal text whatever the device language, 32-bit integers that wrap (the
+// whole tree is built with -fwrapv).
 #pragma once
 #include <cstdint>
 #include <limits>
@@ -26,8 +26,8 @@ std::string ToText(float value);
 std::string Shortest(double value);  // reads back as the very same value
 std::string Shortest(float value);
 
-// "D2", "F2", "N0", "P0", "X2", or a picture of digits: "00", "#,##0", "0.0#".
-// False when the style is none of these; `out` then has the plain number.
+// Appends the number to `out`, halves rounded away from 0. Styles: "D2", "F2", "N0", "P0", "X2", or a picture of
+// digits: "00", "#,##0", "0.0#". False when the style is none of these; then the plain number is appended.
 bool FormatNumber(std::string& out, double value, bool isInteger, int64_t integer, std::string_view style);
 
 // For what a player owns: at the limit of its type a sum stays there.

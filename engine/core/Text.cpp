@@ -25,7 +25,8 @@ std::string_view Trim(std::string_view text) {
 
 std::string Lower(std::string_view text) {
     std::string out(text);
-    for (char& c : out) c = static_cast<char>(c + (c >= 'A' && c <= 'Z' ? 32 : 0));  // written so, many in one step
+    for (char& c : out)
+        c = static_cast<char>(c + (c >= 'A' && c <= 'Z' ? 32 : 0));  // without a branch: many in one step
     return out;
 }
 std::string Upper(std::string_view text) {

@@ -1,7 +1,7 @@
 // A routine waits for an event:
 //
 //   co_await WaitForGameEvent<GameEvents::LoginFinished>();
-//   co_await WaitForGameEvent<GameEvents::RoomOpened>([this](auto& e) { return e.id == roomId; });
+//   co_await WaitForGameEvent<GameEvents::ActivityStart>([this](auto& e) { return e.activityTag == tag; });
 //
 // It listens from the call on. A property that is already as wanted ends the wait at once.
 #pragma once

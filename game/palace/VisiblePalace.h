@@ -6,7 +6,7 @@ struct VisiblePalace {
     static VPalaceTimeState CurLogicPalaceTimeState();
     static bool IsPalacePreNotice();
     static bool IsPalaceRunning();
-    static int SecondsToNearEnd();                       // 0 before the last days of the season
+    static int SecondsToNearEnd();  // until the season ends; 0 while that is too far off for a countdown
     static bool GetPalacePreNoticeUnlock(int palaceId);  // his level suffices
     static bool GetPalaceRunningUnlock(int palaceId);
     static int GetPalaceShowIconMinLevel();  // -1: there is no palace

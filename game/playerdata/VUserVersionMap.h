@@ -12,7 +12,8 @@ public:
     bool IsEmpty() const { return _records.Empty(); }
     int GetVersion(const std::string& device) const { return _records.Get(device); }
     RecordMergeResult GetMergeResult(const VUserVersionMap& server) const;
-    void Outrank(const VUserVersionMap& server);  // of which this one holds all, though some device is ahead there
+    // For when this save holds all that the server's does, though some device's number is higher there.
+    void Outrank(const VUserVersionMap& server);
     void ResolveConflict(const VUserVersionMap& dropped);  // from now on newer than both on every device
     void ClearVersions() { _records.Clear(); }
 

@@ -29,9 +29,10 @@ public:
     void When(const std::string& className, const std::string& method, Function<void(const NativeCall&)> act);
     static void Later(const Shared<NativeListener>& listener, std::string method, List<NativeValue> arguments = {});
 
-    bool keepsCalls = false;
+    bool keepsCalls = false;  // else none is recorded; the tests' fixture sets it
     List<NativeCall> calls;
-    std::string Called(const std::string& method = {});  // since the last time: "pay(Weixin, {}); consume(7)"
+    // "pay(Weixin, {}); consume(7)". Forgets all calls so far, also those of other methods.
+    std::string Called(const std::string& method = {});
 
     // ---- the phone, Phone.cpp ----
     std::string Id();                // raises an Error when it cannot be read or stored

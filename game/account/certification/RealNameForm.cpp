@@ -6,7 +6,7 @@
 #include "game/runtime/VGameRuntime.h"
 
 namespace RealNameForm {
-const char* Submit(const std::string& name, const std::string& card, const std::string& slot, Callback<bool> isTaken) {
+const char* Submit(const std::string& name, const std::string& card, const std::string& slot, Callback<bool> isJudged) {
     if (!name.empty() || !card.empty()) Report(slot, "input");
     if (VGameRuntime::IsOffline()) return "TID_UI_REAL_NAME_OFFLINE";
     if (name.empty() || card.empty()) return "TID_UI_INPUT_EMPTY";
@@ -14,7 +14,7 @@ const char* Submit(const std::string& name, const std::string& card, const std::
     auto birthday = VCertificationHelper::CheckCardReturnAge(card);
     if (!birthday || !VCertificationHelper::CheckChineseText(name)) return "TID_UI_NAME_ID_NO_MATCH";
     Send(GameEvents::CertificationChangeRealNameInfo::Create(name, card, birthday->AsWritten(), slot,
-                                                             std::move(isTaken)));
+                                                             std::move(isJudged)));
     return nullptr;
 }
 

@@ -5,7 +5,7 @@ namespace RealNameForm {
 constexpr int CardLength = 18;
 
 // Sends the entries on and answers none, or answers with the tip that says why not.
-const char* Submit(const std::string& name, const std::string& card, const std::string& slot, Callback<bool> isTaken);
+const char* Submit(const std::string& name, const std::string& card, const std::string& slot, Callback<bool> isJudged);
 void Report(const std::string& slot, const char* step);
 void ReportEndUnlessCertified(const std::string& slot);
 

@@ -35,7 +35,8 @@ public:
         Row<VTableUnderAgeShopping::Entry> entry;                      // none: he has no limit
         bool isCanNot = false, isOnceBuy = false, isMonthBuy = false;  // what forbids this price
     };
-    Limit CanShopAsUnderage(int price);
+    Limit CanShopAsUnderage(int price);  // writes too: it begins the month's sum, on which RecordShopping relies
+    // In a month that CanShopAsUnderage has not begun, the sum only becomes 0 and this price is not counted.
     void RecordShopping(int price);
     LocalDate lastPurchaseTime() const;
 

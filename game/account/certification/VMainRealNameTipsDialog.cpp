@@ -59,15 +59,15 @@ void VMainRealNameTipsUi::UpdateUi() {
 }
 
 void VMainRealNameTipsUi::OnClickCheckRealName(const std::string& slot) {
-    auto checked = own([this](bool isTaken) {
-        if (!gone()) OnChecked(isTaken);
+    auto checked = own([this](bool isJudged) {
+        if (!gone()) OnChecked(isJudged);
     });
     if (const char* tip = RealNameForm::Submit(nameInputField->text, cardInputField->text, slot, checked))
         ShowTips(tip);
 }
 
-void VMainRealNameTipsUi::OnChecked(bool isTaken) {
-    if (!isTaken) return ShowTips("TID_UI_NAME_ID_NO_MATCH");
+void VMainRealNameTipsUi::OnChecked(bool isJudged) {
+    if (!isJudged) return ShowTips("TID_UI_NAME_ID_NO_MATCH");
     canvasGroup->interactable = false;
     if (auto dialog = VCertificationHelper::GetRealNameTipsDialog()) dialog->OnClose();
 }

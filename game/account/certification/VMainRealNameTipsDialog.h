@@ -14,7 +14,7 @@ public:
 
 private:
     void Wake() override;
-    void OnChecked(bool isTaken);
+    void OnChecked(bool isJudged);  // by the service, whatever it found: its result has a dialog of its own
 
     NODE(Text, titleText, descText, loginBtnText, tipsText);
     NODE(Button, loginBtn, checkBtn);

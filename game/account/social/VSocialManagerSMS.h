@@ -1,4 +1,4 @@
-// Signs in with a mobile number and a code that is sent to it.
+// For the sign-in with a mobile number: asks for the code that is sent to it, and signs out. VSocialLogic signs in.
 #pragma once
 #include "game/account/social/VSocialManagerBase.h"
 

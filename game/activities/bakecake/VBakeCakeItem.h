@@ -8,7 +8,7 @@ public:
     void Init(Recipe recipe, Function<void(Recipe, Ref<SceneObject>)> tip);
     int CanCombineChest() const;  // how many chests he could make now
 
-    // ---- with their seconds ----
+    // ---- animations, which answer how many seconds they take ----
     float PlayNewGetAnimation();
     float PlayCombineAnimation(const Ref<SceneObject>& flyTarget);  // 0 when the group is not complete
 

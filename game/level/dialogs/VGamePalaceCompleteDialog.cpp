@@ -29,6 +29,7 @@ void VGamePalaceCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int tick
     starLabelTxt->text = std::to_string(startCount);
     _comps = VEraseStepHelper::TryLoadEraseStepComps(runtime->gameMode, VEraseStep::GameComplete, this, runtime);
     StartRoutine(Enter());
+    // Appear came before they were loaded; it tells them only when the dialog comes back.
     VEraseStepHelper::Tell(_comps, &IEraseStepComponent::PlayAppearAnimation);
 }
 

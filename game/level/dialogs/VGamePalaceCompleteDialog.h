@@ -7,8 +7,8 @@ namespace VMatch3 {
 class VGamePalaceCompleteDialog : public VGameDialogBase {
 public:
     void Init(Shared<VEraseRuntimeData> runtime, int ticketCount, int startCount, bool isFirstWin, Callback<> callback);
-    bool IsFirstWin() const { return _isFirstWin; }
-    void IncreaseYuanBao(int addCount);  // a chest has brought more tickets
+    bool IsFirstWin() const { return _isFirstWin; }  // nobody asks: the chest of a first win goes by its guest
+    void IncreaseYuanBao(int addCount);              // a chest has brought more tickets
     Ref<SceneObject> TicketImage() const { return yuanbaoImageTrans; }
     CLICK(OnContinue);
     float Appear(Callback<> callback = {}) override;

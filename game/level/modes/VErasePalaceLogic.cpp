@@ -94,7 +94,7 @@ static VEraseMapExtraData::Protection CountPlayAndInsure(const NodeKey& node, in
     record->PlayLevel();
     const auto protection = settings.OpenProtectForPalace(levelId, record->FailedCount());
     const char* report = protection.level > 0 ? "fail count {0} , protect lv.{1}: " : "fail count {0} , no protect!";
-    Send(GameEvents::DebugSetValue::Create("m3protect", Format(report, record->FailedCount(), 1)));
+    Send(GameEvents::DebugSetValue::Create("m3protect", Format(report, record->FailedCount(), protection.level)));
     return protection;
 }
 
@@ -206,6 +206,7 @@ void VErasePalaceLogic::OfferRestart(const Shared<VEraseRuntimeData>& runtime, i
     }));
 }
 
+// The side line that it names hangs at a main level just won; the start's report names the one that he plays on.
 void VErasePalaceLogic::ReportResult(const VEraseRuntimeData& play, const std::string& result, int stars,
                                      int tickets) const {
     const bool success = result == "success";

@@ -111,6 +111,7 @@ void VPiggyBankLogic::CountDownRefreshTime() {
 void VPiggyBankLogic::ApplyPiggyBankDataAfterIAP() {
     if (auto bank = Bank::GetRunningBankEntry(); bank && savings().BuyEvtUniqueId == savings().EventUniqueId) {
         savings().AddBuyCountAndResetData();
+        // Analytics expect 2 for the first purchase of a period.
         reportBank("buy", savings().BuyCurrencyNum, savings().BuyCount + 1);
         const bool pauses = bank->BankPckLimiteTime > 1 && bank->BankPckCdTime > 0 && !Bank::IsPiggyPrivilege();
         if (pauses) savings().StartRefreshTime = StableTime::Now();

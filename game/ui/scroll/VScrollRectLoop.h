@@ -1,5 +1,6 @@
 // A long list whose owner says all about the rows with functions; each may be left out. No screen has one yet: a new
-// list is a ListView. This is for rows that come from no template, or have sizes that only their owner knows.
+// list is a ListView. This is for rows that code makes, or whose sizes only their owner knows. It needs a row template
+// in any case, for what the functions leave out.
 //
 //   loop->Init(friends.Count(), rowTemplate, {}, [this](auto& row) { Fill(row->object, friends[row->index]); });
 #pragma once
