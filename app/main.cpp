@@ -33,7 +33,7 @@
 static constexpr auto usage = R"(usage: nookly [option ...]
   --editor            the level editor in place of the game
   --debug             with the testers' panel, the whole log and a save of its own
-  --level N           with --debug: as somebody who comes to level N, and after the last one has won them all
+  --level N           with --debug: as somebody who comes to level N; beyond the last one he has won them all
   --headless          without a window, and without waiting for the game's time to pass
   --seconds N         ends after so many seconds of the game
   --shot FILE.png     writes a picture of the last frame
@@ -59,13 +59,13 @@ struct Options {
     std::optional<standin::PhoneScreen> screen;  // else the window's own
 };
 
-static bool readTap(const std::string& text, Options& o) {
+static bool readTap(const std::string& text, Options& options) {
     List<std::string> parts = Split(text, ',');
-    Tap t{};
-    if (parts.size() != 3 || !TryParse(parts[0], t.seconds) || !TryParse(parts[1], t.at.x) ||
-        !TryParse(parts[2], t.at.y))
+    Tap tap{};
+    if (parts.size() != 3 || !TryParse(parts[0], tap.seconds) || !TryParse(parts[1], tap.at.x) ||
+        !TryParse(parts[2], tap.at.y))
         return false;
-    o.taps.push_back(t);
+    options.taps.push_back(tap);
     return true;
 }
 
@@ -136,14 +136,14 @@ static void checkSurroundings() {
     if (!Files::LockDataFolder()) throw Error("the game is already running with its data in " + Files::DataFolder());
 }
 
-static void frame(Options& o) {
-    std::erase_if(o.taps, [](const Tap& t) {
-        if (Clock::realTime < t.seconds) return false;
-        Input::Feed(0, TouchPhase::Began, t.at);
-        Input::Feed(0, TouchPhase::Ended, t.at);
+static void frame(Options& options) {
+    std::erase_if(options.taps, [](const Tap& tap) {
+        if (Clock::realTime < tap.seconds) return false;
+        Input::Feed(0, TouchPhase::Began, tap.at);
+        Input::Feed(0, TouchPhase::Ended, tap.at);
         return true;
     });
-    if (o.headless) return World::Frame(1 / 60.0);
+    if (options.headless) return World::Frame(1 / 60.0);
     Host::AwaitFrame();
     World::Frame(Clock::FollowDevice());
 }
@@ -163,6 +163,7 @@ static void play(Options options) {
     VGameConfig::Load();
     const standin::StandIns standIns = standin::PutIn(options.headless);
     if (!options.headless) Clock::FollowDevice();
+    // Without a window there are festivals only when the stand-in's settings ask for every event.
     const bool hasFestivals =
         standIns.transport && (!options.headless || standIns.transport->server.settings.runsEverything);
     if (hasFestivals) standin::DateFestivals(standIns.transport->server, Clock::Utc().Unix());

@@ -132,8 +132,9 @@ void measure(benchmark::State& state, const char* name, int frames, const std::f
 }
 #define SCENE(name) BENCHMARK(name)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond)
 
-// Nothing of it is painted yet, so it comes first and plays once, at the pace of a window. "waited" is the worst frame
-// by the clock on the wall, and "late" counts the frames in which something was still being painted.
+// The dialog is not painted yet, so this stands before the other scenes and plays once, at the pace of a window.
+// "waited" is the worst frame by the clock on the wall, and "late" counts the frames in which something was still being
+// painted.
 void DrawDialogForTheFirstTime(benchmark::State& state) {
     Painters::Start();
     Stage stage;

@@ -16,7 +16,7 @@ inline double median(List<double> all) {
     return all[all.size() / 2];
 }
 
-// What the game does to bring a frame about belongs to its time.
+// The time that a frame takes, with that of `before`, which brings about what is new in it.
 inline double frame(const std::function<void()>& before = [] {}, clockid_t clock = CLOCK_THREAD_CPUTIME_ID) {
     double start = milliseconds(clock);
     before();
@@ -25,6 +25,7 @@ inline double frame(const std::function<void()>& before = [] {}, clockid_t clock
     return milliseconds(clock) - start;
 }
 
-inline void shot(const std::string& name) {  // with SHOTS=folder
+// A picture to look at, when the environment names a place for it: SHOTS=folder.
+inline void shot(const std::string& name) {
     if (const char* folder = std::getenv("SHOTS")) Device::Save(Format("{0}/{1}.png", folder, name));
 }

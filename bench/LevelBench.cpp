@@ -22,6 +22,8 @@
 namespace {
 using namespace VMatch3;
 
+constexpr int levelId = 5;
+
 struct Level {
     Own<VUserData> player;
     Ref<SceneObject> logic = SceneObject::Make("logic");
@@ -45,10 +47,10 @@ struct Level {
     static VEraseMapController& Controller() { return *VEraseManager::eraseController; }
 
     // The milliseconds from under the fade's cover to the first frame of the board.
-    static double Open(int id, int seed) {
+    static double Open(int seed) {
         VEraseRandom::generator.SetSeed(seed);
         Random::Seed(seed);
-        const std::string file = VTableManager::GetM3LevelByID(id)->LevelFile;
+        const std::string file = VTableManager::GetM3LevelByID(levelId)->LevelFile;
         const Shared<VEraseMapData> page = VEraseMapData::Read(Resources::Text("Levels/" + file).value(), file);
         page->targets[0].count += 500;  // nothing shall end the play
         bool isLoaded = false;
@@ -57,7 +59,7 @@ struct Level {
         while (Painters::AreBusy()) frame();
         opening += frame([&] {
             const auto settings = Shared<VEraseMapExtraData>::Make(page);
-            Send(GameEvents::EraseStartGame::Create(id, {page}, settings, {}, 0, VGameMode::NORMAL));
+            Send(GameEvents::EraseStartGame::Create(levelId, {page}, settings, {}, 0, VGameMode::NORMAL));
         });
         while (!Controller().CanUserBooster() || Painters::AreBusy()) frame();
         return opening;
@@ -91,13 +93,13 @@ struct Level {
 // The same play several times: each frame counts with its usual time. "first" is the worst frame of the first play, in
 // which nothing of its effects is painted yet.
 void DrawLevel(benchmark::State& state, VElementName first, VElementName second) {
-    constexpr int level = 5, plays = 5;
+    constexpr int plays = 5, seed = 7;
     Level running;
     for (auto _ : state) {
         std::vector<List<double>> times;
         List<double> openings, usual;
         for (int play = 0; play < plays; ++play) {
-            openings.push_back(Level::Open(level, 7));
+            openings.push_back(Level::Open(seed));
             const List<double> frames = Level::Play(first, second, play == 0);
             if (play == 0) state.counters["first"] = std::ranges::max(frames);
             times.resize(play == 0 ? frames.size() : std::min(times.size(), frames.size()));
@@ -134,7 +136,7 @@ void FiftyLevels(benchmark::State& state) {
     for (auto _ : state) {
         double objectsAfterFive = 0, kilobytesAfterFive = 0;
         for (int played = 1; played <= 50; ++played) {
-            Level::Open(5, played % 5);
+            Level::Open(played % 5);
             Level::Play(VElementName::BOMB, VElementName::LINE_H);
             Level::Close();
             if (played != 5) continue;

@@ -28,10 +28,10 @@ void Prepare() {
     Log::verbose = false;
     VEraseRandom::generator.SetSeed(1);
     Random::Seed(1);
-    Page();
+    Page();  // reads the tables, which belongs to no play
 }
 
-// A level with 25 moves, from the page to its end: at random, and by the bot in each strength.
+// A level with 25 moves, from the page to its end.
 [[gnu::noinline]] void PlayAtRandom() {
     HeadlessPlay play(Shared<VEraseMapData>::Make(Page()));
     play.flow.Start(play.map, true);

@@ -1,4 +1,4 @@
-// The map of the palace, drawn. Opening it shall take less than 100 ms, and a frame of a scroll through a chapter 8.
+// The map of the palace, drawn. Opening it shall take less than 100 ms, a frame of its scrolling less than 8 ms.
 #include <benchmark/benchmark.h>
 
 #include "bench/Frames.h"
@@ -42,7 +42,7 @@ struct Season {
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
         VGameRuntime::SetLoggedIn(true);
         Send<GameEvents::LoginFinished>();
-        World::Run(2.1);
+        World::Run(2.1);  // the palace looks at its dates once a second
     }
     ~Season() {
         Destroy(logic);

@@ -74,7 +74,6 @@ void FullSave(benchmark::State& state) {
 }
 BENCHMARK(FullSave)->Unit(benchmark::kMillisecond);
 
-// The version rises with each write.
 void FrameWithTenChanges(benchmark::State& state) {
     auto user = veteran();
     auto logic = SceneObject::Make("logic")->Add<VUserDataLogic>();
@@ -83,7 +82,7 @@ void FrameWithTenChanges(benchmark::State& state) {
         World::Frame();
         waitForNextFrame(state);
     }
-    int writes = user->versionMap->GetVersion(VUserData::GetClientId());
+    int writes = user->versionMap->GetVersion(VUserData::GetClientId());  // it rises with each write
     state.counters["writes"] = benchmark::Counter(writes, benchmark::Counter::kAvgIterations);
     Destroy(logic->object);
 }

@@ -8,7 +8,7 @@
 namespace {
 using Stopwatch = std::chrono::steady_clock;
 
-// As long as that of somebody who has played for years.
+// As long as the save of somebody who has played for years.
 std::string fullSave() {
     std::string save = R"({"all":[0)";
     while (save.size() < 1'300'000) save += R"(,{"furnitureGroupId":10001,"state":"decorated","owned":[1,2]})";
