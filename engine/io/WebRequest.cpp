@@ -6,28 +6,24 @@
 #include "engine/io/CurlTransport.h"
 #include "engine/scene/World.h"
 
-static Shared<WebRequest> make(std::string method, std::string url) {
-    auto r = Shared<WebRequest>::Make();
-    r->method = std::move(method);
-    r->url = std::move(url);
-    return r;
+Shared<WebRequest> WebRequest::make(std::string method, std::string url) {
+    auto request = Shared<WebRequest>::Make();
+    request->self_ = request;
+    request->method = std::move(method);
+    request->url = std::move(url);
+    return request;
 }
 
-Shared<WebRequest> WebRequest::Get(std::string url) {
-    auto r = make("GET", std::move(url));
-    r->self_ = r;
-    return r;
-}
+Shared<WebRequest> WebRequest::Get(std::string url) { return make("GET", std::move(url)); }
 Shared<WebRequest> WebRequest::Post(std::string url, std::string body) {
-    auto r = make("POST", std::move(url));
-    r->self_ = r;
-    r->body = std::move(body);
-    return r;
+    auto request = make("POST", std::move(url));
+    request->body = std::move(body);
+    return request;
 }
 Shared<WebRequest> WebRequest::PostForm(std::string url, List<Part> parts) {
-    auto r = Post(std::move(url), "");
-    r->parts = std::move(parts);
-    return r;
+    auto request = make("POST", std::move(url));
+    request->parts = std::move(parts);
+    return request;
 }
 
 void WebRequest::Send() { WebTransport::Current().Start(self_.lock()); }

@@ -36,7 +36,7 @@ public:
     int status = 0;  // 0: no answer came, and `error` says why
     std::string answer, error;
     List<Header> answerHeaders;
-    std::string AnswerHeader(std::string_view name) const;  // in any case; empty when there is none
+    std::string AnswerHeader(std::string_view name) const;  // capitals make no difference; empty when there is none
     bool IsDone() const override { return done_; }
     float Progress() const override { return done_ ? 1 : progress; }
     float progress = 0;
@@ -47,6 +47,8 @@ public:
     bool Aborted() const { return aborted_; }
 
 private:
+    static Shared<WebRequest> make(std::string method, std::string url);
+
     bool done_ = false, aborted_ = false;
     std::weak_ptr<WebRequest> self_;
 };

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Number.h"
 #include "engine/core/Text.h"
+#include "engine/data/Codec.h"
 #include "engine/data/Json.h"
 #include "engine/io/Resources.h"
 
@@ -22,16 +23,11 @@ std::array<float, 4> AnimationClip::Track::At(float time) const {
     return value;
 }
 
-template <class E> static E named(const std::string& text) {
-    if (auto e = ParseEnum<E>(text)) return *e;
-    throw Error("a clip knows no " + text);
-}
-
 static AnimationClip::Key readKey(Property p, const std::string& at, const Json& j) {  // "0.25 OutBack": [0, 12]
     AnimationClip::Key key;
     size_t blank = at.find(' ');
     key.time = ParseFloat(at.substr(0, blank));
-    if (blank != at.npos) key.ease = named<Ease>(at.substr(blank + 1));
+    if (blank != at.npos) key.ease = engine::named<Ease>(at.substr(blank + 1));
     if (p == Property::scale || p == Property::color) key.value.fill(1);
     if (j.is_array())
         for (size_t i = 0; i < std::min(j.size(), key.value.size()); ++i) key.value[i] = j[i];
@@ -61,7 +57,8 @@ static Shared<AnimationClip> readClip(const Json& j) {
             continue;
         }
         size_t name = key.rfind('/') + 1;
-        AnimationClip::Track track{name > 0 ? key.substr(0, name - 1) : "", named<Property>(key.substr(name)), {}};
+        AnimationClip::Track track{
+            name > 0 ? key.substr(0, name - 1) : "", engine::named<Property>(key.substr(name)), {}};
         for (auto& [at, to] : value.items()) track.keys.push_back(readKey(track.property, at, to));
         if (!track.keys.empty()) clip->tracks.push_back(std::move(track));
     }

@@ -86,11 +86,13 @@ TEST_F(Clips, PlacesAreCountedFromWhereTheObjectRests) {
     EXPECT_EQ(o.position, Vector3(300, 50));
 }
 
-TEST_F(Clips, AreFoundAddedAndMissed) {
-    EXPECT_EQ(animation->Length("other"), 1);
+TEST_F(Clips, ThatAreMissingHaveEndedAtOnce) {
     EXPECT_EQ(animation->Length("none"), 0);
     animation->Play("none");
     EXPECT_FALSE(animation->IsPlaying());
+}
+
+TEST_F(Clips, CanBeAddedToOneObject) {
     animation->AddClip("again", "open");
     animation->AddClip("wait", 0.3f);
     animation->Play();  // the first that was added is the default
@@ -219,7 +221,7 @@ TEST_F(Clips, AMistakeCostsOneClip) {
     EXPECT_EQ(animation->Length("good"), 2);
     EXPECT_FALSE(animation->Has("bad"));
     EXPECT_FALSE(animation->Has("gone"));
-    EXPECT_TRUE(Logged("worse.json: bad: a clip knows no Sideways"));
+    EXPECT_TRUE(Logged("worse.json: bad: Sideways is no Ease"));
     EXPECT_TRUE(Logged("gone is nowhere, which is not there"));
 }
 
@@ -274,4 +276,7 @@ TEST_F(Clips, WhatAppearsMayPlayAnotherOne) {
     }
 }
 
-TEST_F(Clips, MayBeAnotherNameOfALaterOne) { EXPECT_EQ(animation->Clip("alias"), animation->Clip("open")); }
+TEST_F(Clips, MayBeAnotherNameOfALaterOne) {
+    EXPECT_EQ(animation->Length("alias"), 1);
+    EXPECT_EQ(animation->Clip("alias"), animation->Clip("open"));
+}
