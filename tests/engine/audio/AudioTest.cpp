@@ -106,7 +106,7 @@ TEST_F(Sound, ASourceThatWaitsBeginsWhereItShall) {
     EXPECT_FALSE(source->IsPlaying());
 }
 
-TEST_F(Sound, TheGameHasItsOwn) {
+TEST_F(Sound, ThoseOfTheGameCanBeHeard) {
     Resources::SetFolder("content");
     for (auto name : {"Sound/ui_button_en", "Sound/m_combo_7_en", "Music/music_house_bg_1"}) {
         auto clip = AudioClip::Load(name);
@@ -190,7 +190,7 @@ TEST_F(Mixing, AddsUpWhatPlays) {
     EXPECT_EQ(Frame({loud})[0], 8000);
 }
 
-TEST_F(Mixing, PitchLoopsAndLoudness) {
+TEST_F(Mixing, PlaysALoopRoundAtItsPitch) {
     int a = 0;
     Samples rising;
     for (int i = 0; i < 100; ++i) rising.insert(rising.end(), 2, static_cast<int16_t>(100 * i));
@@ -198,7 +198,11 @@ TEST_F(Mixing, PitchLoopsAndLoudness) {
     EXPECT_EQ(heard[1], 50);
     EXPECT_EQ(heard[10], 500);
     EXPECT_EQ(heard[210], 500);  // the second time
-    std::vector<Mixer::Voice> many(9, {&a, 2, clip(tone(1000, 30000))});
+}
+
+TEST_F(Mixing, PressesAndTurnsDownWhatIsTooLoud) {
+    int a = 0;
+    std::vector<Mixer::Voice> many(9, {&a, 1, clip(tone(1000, 30000))});
     for (size_t i = 0; i < many.size(); ++i) many[i].start += static_cast<int>(i);
     for (auto& v : many) mixer.Play(v);
     const auto together = Frame({});

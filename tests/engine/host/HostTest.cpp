@@ -117,12 +117,17 @@ TEST_F(HostWindow, TheMouseIsTouchZeroOnTheCanvas) {
     EXPECT_EQ(Input::touches[0].delta, (Vector2{40, 40}));
     Button(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 110, 350);
     EXPECT_EQ(Input::touches[0].phase, TouchPhase::Ended);
+}
 
+TEST_F(HostWindow, AFingerIsAnotherTouchThanTheMouse) {
+    Resize(480, 470);
     Send({.tfinger = {SDL_FINGERDOWN, 0, 1, 0, 0.25f, 0.5f, 0, 0, 1, 1}});
     ASSERT_EQ(Input::touches.size(), 1u);
     EXPECT_NE(Input::touches[0].id, 0);
     EXPECT_LT((Input::touches[0].position - Vector2{480, 540}).Length(), 1);
+}
 
+TEST_F(HostWindow, ClosingTheWindowEndsTheGame) {
     Send({.type = SDL_QUIT});
     EXPECT_TRUE(Application::IsQuitting());
 }

@@ -20,7 +20,10 @@ TEST_F(Game, ASkeletonPlaysOnceOrInALoop) {
     EXPECT_EQ(trace, "idle.idle.openedidle.");
     girl->Play("dance", false, loose([&] { trace += "at once"; }));
     EXPECT_EQ(trace, "idle.idle.openedidle.at once");
+}
 
+TEST_F(Game, ASkeletonHoldsPicturesInItsSlots) {
+    auto girl = Add<Skeleton>("girl");
     girl->PutInto("hand", "coin");
     Ref<Image> hand = girl->object->FindBelow<Image>("hand");
     EXPECT_EQ(hand->sprite, "coin");
