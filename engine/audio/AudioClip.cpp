@@ -10,7 +10,7 @@
 namespace {
 // What a WAV file says about its samples.
 struct WaveFormat {
-    uint16_t kind, ears;
+    uint16_t kind, ears;  // kind 1: whole numbers, not packed
     uint32_t rate, bytesASecond;
     uint16_t bytesAPair, bits;
     bool operator==(const WaveFormat&) const = default;

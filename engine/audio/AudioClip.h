@@ -15,14 +15,15 @@ public:
     static constexpr int Rate = 44100;  // samples a second, for the left and the right ear in turn
     using Samples = std::span<const int16_t>;
 
-    // Those who want the same one share it.
-    static Shared<AudioClip> Load(const std::string& name);  // none when there is no such file
+    // All who play a clip share it. None when there is no such file.
+    static Shared<AudioClip> Load(const std::string& name);
     AudioClip(std::string name, std::string path);
     AudioClip(std::string name, std::vector<int16_t> samples);  // of a film
 
     const std::string name;
     float Length() const { return static_cast<float>(length_) / Rate; }  // seconds; 0 when it cannot be heard
-    Samples Read();                         // opens the file when it is heard for the first time: most sounds never are
+    // None when it is packed. The file is opened only here, since most sounds are never heard.
+    Samples Read();
     std::unique_ptr<PackedMusic> Unpack();  // none when it is not packed
     void ReadAhead() const;
     void Forget() const;  // what was heard takes no memory; it may be read again

@@ -22,14 +22,14 @@ void AudioSource::Play(float delay) {
     started_ = true;
     paused_ = false;
     at_ = delay > 0 ? -delay : beginsAt;
-    since_ = Clock::frame;
+    startFrame_ = Clock::frame;
 }
 
 void AudioSource::Stop() { started_ = paused_ = false; }
 
 double AudioSource::Time() const {
     if (at_ < 0) return beginsAt;
-    const double heard = Speaker::IsOpen() ? Speaker::Output().TimeOf(this, plays_) : 0;
+    const double heard = Speaker::IsOpen() ? Speaker::Output().TimeOf(this, plays_) : 0;  // 0 also after its end
     if (!loop) return std::max(at_, heard);
     if (heard > 0 || !clip || clip->Length() == 0) return heard;
     return std::fmod(at_, clip->Length());
@@ -39,7 +39,7 @@ void AudioSource::LateFrame() {
     if (!IsPlaying()) return;
     constexpr float longest = 1 / 3.f;  // a game that was away goes on where it was, as the card does
     const bool hasWaited = at_ < 0;
-    if (since_ != Clock::frame) at_ += std::min(Clock::realDelta, longest) * (hasWaited ? 1 : pitch);
+    if (startFrame_ != Clock::frame) at_ += std::min(Clock::realDelta, longest) * (hasWaited ? 1 : pitch);
     if (at_ < 0) return;
     if (hasWaited) at_ += beginsAt;
     double length = clip->Length();

@@ -29,6 +29,6 @@ private:
 
     bool started_ = false, paused_ = false;
     int plays_ = 0;
-    int64_t since_ = 0;
-    double at_ = 0;  // seconds; below 0 while it waits
+    int64_t startFrame_ = 0;  // its time passes from the frame after this one on
+    double at_ = 0;           // seconds; below 0 while it waits
 };

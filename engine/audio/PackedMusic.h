@@ -9,7 +9,7 @@ class PackedMusic {
 public:
     static bool IsIt(std::string_view file) { return file.starts_with("OggS"); }
 
-    explicit PackedMusic(std::string_view file);  // which stays where it is
+    explicit PackedMusic(std::string_view file);  // its bytes are read as long as this lives
     ~PackedMusic();
     PackedMusic(const PackedMusic&) = delete;
 

@@ -45,6 +45,7 @@ private:
     Closure* c_;
 };
 
+// A kept function of any signature.
 class HasClosure {
 public:
     void LetGo() { held_ = nullptr; }

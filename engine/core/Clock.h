@@ -8,7 +8,7 @@ public:
     static inline double time = 0;      // game seconds: scaled, what animations and play run on
     static inline double realTime = 0;  // seconds since the start
     static inline double upTime = 0;    // seconds since the device booted
-    static inline std::string boot;     // which of its starts that was; empty: it does not say
+    static inline std::string boot;     // an id that is new each time the device boots; empty when it has none
     static inline float delta = 0;      // game seconds of this frame
     static inline float realDelta = 0;
     static inline float scale = 1;  // of game time

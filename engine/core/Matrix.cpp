@@ -27,6 +27,7 @@ Matrix Matrix::Inverse() const {
     return m;
 }
 
+// What is mirrored, in whatever direction, counts as mirrored in y and turned.
 Vector3 Matrix::Scale() const { return {x.Length(), dot(cross(x, y), z) < 0 ? -y.Length() : y.Length(), z.Length()}; }
 
 Vector3 Matrix::Rotation() const {

@@ -83,15 +83,15 @@ int ToInt(double value) {
 }
 int RoundToInt(double value) { return ToInt(std::nearbyint(value)); }  // the usual rounding mode; nobody changes it
 
-static std::string general(const char* format, double value) {
+static std::string printed(const char* format, double value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
     char text[400];  // 309 digits and what decimals a style may ask for
     std::snprintf(text, sizeof text, format, value);
     return text;
 }
-std::string ToText(double value) { return general("%.15G", value); }
-std::string ToText(float value) { return general("%.7G", value); }
+std::string ToText(double value) { return printed("%.15G", value); }
+std::string ToText(float value) { return printed("%.7G", value); }
 
 template <class F> static std::string shortest(F value) {
     char text[40];
@@ -103,7 +103,7 @@ std::string Shortest(float value) { return shortest(value); }
 // The digits before and after the point, rounded half away from 0 on the 15 digits that are sure.
 static std::string fixed(double value, int decimals) {
     value = std::fabs(value);
-    if (value >= 1e15) return general(("%." + std::to_string(decimals) + "f").c_str(), value);
+    if (value >= 1e15) return printed(("%." + std::to_string(decimals) + "f").c_str(), value);
     char text[40];
     std::snprintf(text, sizeof text, "%.14e", value);  // d.dddddddddddddde+xx
     int exponent = std::atoi(text + 17);

@@ -101,8 +101,9 @@ private:
 
 // Many texts are asked whether they are JSON, and the reader takes long to say no.
 static bool beginsLikeJson(std::string_view text) {
+    constexpr std::string_view beginnings = "{[\"-0123456789tfn\xEF";  // the last is that of a byte order mark
     const size_t first = text.find_first_not_of(" \t\r\n");
-    return first != text.npos && std::string_view("{[\"-0123456789tfn\xEF").find(text[first]) != std::string_view::npos;
+    return first != text.npos && beginnings.find(text[first]) != beginnings.npos;
 }
 
 bool TryParseJson(std::string_view text, Json& out) {

@@ -124,17 +124,17 @@ static void findForgotten(const RecordType& type) {
         type.look(at, [&] { seen[i].assign(at, at + type.size); });
     }
     size_t from = type.baseSize;
-    auto hidden = [&](size_t to, std::string_view before) {
+    auto reportField = [&](size_t to, std::string_view before) {
         for (; from < to; ++from)
             if (seen[0][from] == seen[1][from])
                 return Log::Error("{0}: a field before {1} is neither SAVED nor NOT_SAVED", typeName(type.name()),
                                   before);
     };
     for (auto& field : type.fields.all) {
-        hidden(field.offset, field.key);
+        reportField(field.offset, field.key);
         from = std::max<size_t>(from, field.offset + field.size);
     }
-    hidden(type.size, "the end");
+    reportField(type.size, "the end");
 }
 
 void writeRecord(const RecordType& type, const void* record, JsonWriter& to) {

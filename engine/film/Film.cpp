@@ -62,7 +62,7 @@ public:
 
 private:
     AVStream* stream_ = nullptr;
-    ::Decoder decoder_;
+    Decoder decoder_;
 };
 
 class FilmFile : public Film {
@@ -118,7 +118,7 @@ private:
         fitSound(soundBegins.value_or(0), end);
     }
 
-    // It begins and ends with what is shown.
+    // The sound begins and ends with the pictures that are shown.
     void fitSound(double begins, int64_t end) {
         auto samples = [](double seconds) { return 2 * static_cast<ptrdiff_t>(std::llround(seconds * SoundRate)); };
         const ptrdiff_t missed = samples(pictures_.Seconds(first_) - begins);
@@ -151,7 +151,7 @@ private:
         checked(swr_init(resampler), "its sound is damaged");
     }
 
-    // The next one that belongs to what is shown. Those before it are only there to be built upon.
+    // Earlier pictures than the first that is shown are decoded too: later ones build upon them.
     bool decodeNext() {
         while (true) {
             while (pictures_.Receive(*frame_))

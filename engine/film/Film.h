@@ -21,6 +21,6 @@ public:
     virtual bool Read(Picture& next) = 0;          // false after the last
 };
 
-// It begins with the picture of that number. What cannot be shown raises an error.
+// The film from `firstPicture` on, for the caller to delete. What cannot be shown raises an error.
 extern "C" Film* openFilm(const std::string& path, int firstPicture);
 using OpenFilm = decltype(openFilm);

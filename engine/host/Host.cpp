@@ -34,10 +34,10 @@ void Host::Close() {
 void Host::AwaitFrame() { window->AwaitFrame(); }
 
 bool Host::Shot(const std::string& pngFile) {
-    bool watched = Painters::AreStarted();
+    const bool hadPainters = Painters::AreStarted();
     Painters::Stop();                                 // nothing is left for a later frame
     for (int i = 0; i < 5; ++i) Device::DrawWorld();  // until everything is painted at its final size
-    if (watched) Painters::Start();
+    if (hadPainters) Painters::Start();
     return Device::Save(pngFile);
 }
 

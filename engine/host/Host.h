@@ -12,7 +12,7 @@ public:
     static void OpenWindow();  // draws every frame
     static void OpenMemory();  // draws when a picture is asked for
     static void Close();
-    static void AwaitFrame();  // and tells Input and Application what happened until then
+    static void AwaitFrame();  // waits until one is due, and tells Input and Application what happened meanwhile
     static void KeepScreenOn();
     static void Copy(const std::string& text);  // for other programs to paste; nothing without a window
     static bool Shot(const std::string& pngFile);

@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Pointer.h"
 
-// From the first thing that is fed on, until the world ends.
+// Follows the frames from the first thing that is fed until the world ends.
 struct Input::Listener {
     static constexpr World::Phase phase = World::Input;
     ~Listener() {

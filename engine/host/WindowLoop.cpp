@@ -26,20 +26,23 @@ void WindowLoop::AwaitFrame() {
 
 // ---- the pace ----
 
-void WindowLoop::waitForTurn() {  // screens without a rhythm of their own would take all there is
+// A screen without a rhythm of its own would take all there is. Any other sets the pace itself, as the wait is a
+// hundredth shorter than its turn.
+void WindowLoop::waitForTurn() {
+    constexpr milliseconds mostCaughtUp(20);
     std::this_thread::sleep_until(nextFrame_);
     const int rate = Application::targetFrameRate < 1 ? usualRate : Application::targetFrameRate;
-    nextFrame_ = std::max(nextFrame_, steady_clock::now() - milliseconds(20)) + microseconds(990000 / rate);
+    nextFrame_ = std::max(nextFrame_, steady_clock::now() - mostCaughtUp) + microseconds(990000 / rate);
 }
 
-// A game that loads takes more frames than a screen has: waiting for it each time would take several seconds.
+// A game that loads takes more frames than a screen has: waiting for the screen each time would take several seconds.
 bool WindowLoop::IsScreenReady() {
     if (Application::targetFrameRate > usualRate && steady_clock::now() < nextDrawing_) return false;
-    nextDrawing_ = steady_clock::now() + microseconds(900000 / usualRate);
+    nextDrawing_ = steady_clock::now() + microseconds(900000 / usualRate);  // a tenth early, or it would miss turns
     return true;
 }
 
-// Phones tell it twice, as the app's and as the window's.
+// Phones tell twice that the game has gone or is back: once of the app, once of its window.
 void WindowLoop::setAway(bool isAway) {
     if (std::exchange(isAway_, isAway) != isAway) Application::paused(isAway);
 }
@@ -79,9 +82,9 @@ static void paste() {
     Input::Type(text);
 }
 
-// One that is held down comes again and again: it takes letters away, but leaves one dialog only.
+// A key that is held down comes again and again: it takes letters away, but leaves one dialog only.
 static void hearKey(const SDL_KeyboardEvent& event) {
-    if (!Input::composing.empty()) return;  // the input method's own
+    if (!Input::composing.empty()) return;  // the key is the input method's
     const SDL_Keycode key = event.keysym.sym;
     if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && event.repeat == 0) Input::PressBack();
     if (key == SDLK_BACKSPACE) Input::Type("\b");
@@ -99,10 +102,11 @@ static void hearText(const std::string& text) {
 static void touch(int id, TouchPhase phase, float x, float y) { Input::Feed(id, phase, {x, Screen::height - y}); }
 
 static void hearFinger(const SDL_TouchFingerEvent& finger, TouchPhase phase) {
-    // One that rests on a bar is told to be at the edge of the canvas. It would keep all others from touching it.
+    // A finger on a bar beside the canvas is told to be at the canvas's edge, and would keep all others from playing.
     const bool isInside = finger.x > 0 && finger.x < 1 && finger.y > 0 && finger.y < 1;
     if (phase == TouchPhase::Began && !isInside) return;
-    touch(static_cast<int>(finger.fingerId % 1000) + 1, phase, finger.x * Screen::width, finger.y * Screen::height);
+    const int id = static_cast<int>(finger.fingerId % 1000) + 1;  // 0 is the mouse
+    touch(id, phase, finger.x * Screen::width, finger.y * Screen::height);
 }
 
 static void hearMouse(int x, int y, TouchPhase phase) { touch(0, phase, static_cast<float>(x), static_cast<float>(y)); }
@@ -114,7 +118,7 @@ static void hearButton(const SDL_MouseButtonEvent& button, TouchPhase phase) {
 // ---- the system ----
 
 void WindowLoop::hearWindow(uint8_t event) {
-    // A desktop's background; a window that only lost the focus is still seen.
+    // On a desktop only a minimised game is away: a window that has lost the focus is still seen.
     if (event == SDL_WINDOWEVENT_MINIMIZED) setAway(true);
     if (event == SDL_WINDOWEVENT_RESTORED || event == SDL_WINDOWEVENT_MAXIMIZED) setAway(false);
     Device::ShowAnyway();

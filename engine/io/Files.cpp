@@ -35,6 +35,7 @@ bool Files::LockDataFolder() {
     fs::create_directories(DataFolder(), error);
     int folder = open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0) return true;  // whoever reads it will tell what is wrong
+    // The lock lasts as long as the folder is open, so it stays open. Where there are no locks, nobody is kept out.
     if (flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
     close(folder);
     return false;

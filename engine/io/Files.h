@@ -10,7 +10,7 @@ class Files {
 public:
     static std::string DataFolder();  // what the app keeps: saves, preferences, caches
     static void SetDataFolder(std::string folder);
-    // Until the process ends. False when another one has it.
+    // Keeps other processes out until this one ends. False when another one is there.
     static bool LockDataFolder();
 
     static std::optional<std::string> Read(const std::string& path);

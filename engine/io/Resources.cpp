@@ -14,9 +14,9 @@
 
 namespace fs = std::filesystem;
 
-// Names are known with and without their extension.
 static std::string folder = "content";
-static std::unordered_map<std::string, std::string> paths;  // read at the first question
+// By names with and without their extension. Read at the first question.
+static std::unordered_map<std::string, std::string> paths;
 
 struct Packed {
     Shared<ZipFile> files;
@@ -58,7 +58,7 @@ static void look() {
     if (hasLooked()) return;
     std::unique_lock hold(guarding);
     lookInto("");
-    paths.emplace("", "");
+    paths.emplace("", "");  // an empty folder has been looked into, too
 }
 
 const std::string& Resources::Folder() { return folder; }
@@ -68,7 +68,7 @@ void Resources::SetFolder(std::string f) {
     paths.clear();
 }
 
-// ---- what lies over them ----
+// ---- what lies over the folder ----
 static void putOnTop(const Shared<ZipFile>& files) {
     for (const std::string& name : files->Names()) covering[Lower(name)] = {files, name};
     for (const std::string& name : files->Names()) {

@@ -13,8 +13,8 @@ class ZipFile;
 
 // Tells whether a file is another one now, without reading it.
 struct ResourceMark {
-    int64_t length = -1;                    // there is none
-    std::optional<uint32_t> checksum = {};  // which only bundles know
+    int64_t length = -1;                    // -1: there is no such file
+    std::optional<uint32_t> checksum = {};  // only bundles know it
     bool IsOfTheSame(const ResourceMark& other) const {
         return length == other.length && (!checksum || !other.checksum || checksum == other.checksum);
     }
@@ -33,7 +33,7 @@ public:
 
     static std::vector<std::string> Below(const std::string& folder);  // "folder/name.ext", sorted
 
-    // Files that lie over the app's own until they are taken away. Their names count in any case.
+    // Files that lie over the app's own until they are taken away. Capitals in their names make no difference.
     static void Cover(const Shared<ZipFile>& files);
     static void Uncover(const Shared<ZipFile>& files);
     static inline Signal<const std::vector<std::string>&> changed;  // what was read of these files is old

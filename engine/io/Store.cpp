@@ -45,7 +45,7 @@ void Store::Reload() {
 
 void Store::set(const std::string& key, std::string value) {
     std::string& old = values()[key];
-    if (old == value && !value.empty()) return;
+    if (old == value && !value.empty()) return;  // an empty value may be that of a new key
     old = std::move(value);
     changed_ = true;
 }

@@ -28,13 +28,13 @@ public:
     ZipFile(const ZipFile&) = delete;
 
     const std::vector<std::string>& Names() const { return names_; }
-    // None also for one that is damaged, or longer than it states. The archive's file then gets today's date, as if it
-    // had been written to: who has kept it in mind as sound looks at it again.
+    // None when there is no such entry, or it is damaged or longer than it states. For a damaged one the archive's file
+    // gets today's date, as if it had been written to: who has kept it in mind as sound looks at it again.
     std::optional<std::string> Read(const std::string& name) const { return ReadStart(name, std::string::npos); }
     std::optional<std::string> ReadStart(const std::string& name, size_t most) const;  // its first bytes
     ResourceMark MarkOf(const std::string& name) const;
     // For those who need a real file: the path of a copy, made when it is first asked for, and kept for the next
-    // starts. Empty when it cannot be.
+    // starts. Empty when it cannot be made.
     std::string Unpack(const std::string& name) const;
 
 private:

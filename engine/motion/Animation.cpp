@@ -45,7 +45,7 @@ void Animation::Play(std::string name, float speed) {
     if (!now_ || plays_ != plays) return;  // what its first pose has shown may have played another one
     playing_ = std::move(name);
     speed_ = speed;
-    since_ = Clock::frame;
+    startFrame_ = Clock::frame;
 }
 
 void Animation::Rest(const std::string& name, float at) {
@@ -114,7 +114,7 @@ void Animation::Disabled() {
 }
 
 void Animation::Frame() {
-    if (playing_.empty() || since_ == Clock::frame) return;
+    if (playing_.empty() || startFrame_ == Clock::frame) return;
     float length = now_->length, before = at_ > 0 ? at_ : -1;
     float passed = Clock::delta * speed_;
     if (passed == 0 && length > 0) return;  // or the events of its first moment would come in every frame

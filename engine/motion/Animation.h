@@ -52,6 +52,6 @@ private:
     Shared<AnimationClip> now_;
     std::string playing_;
     float at_ = 0, speed_ = 1;
-    int64_t since_ = 0;
-    int plays_ = 0;
+    int64_t startFrame_ = 0;  // the clip moves from the frame after this one on
+    int plays_ = 0;           // how often it was told to play or rest: so it notices when what it calls does that
 };

@@ -39,6 +39,7 @@ float Eased(Ease ease, float t, float overshoot) {
     if (ease == Ease::Linear) return t;
     if (ease == Ease::OutFlash) return flash(t, overshoot);
     if (t <= 0 || t >= 1) return t <= 0 ? 0 : 1;
+    // Behind Linear each family has three members: In, Out and InOut.
     int index = static_cast<int>(ease) - 1;
     auto family = static_cast<Ease>(index / 3 * 3 + 1);
     switch (index % 3) {

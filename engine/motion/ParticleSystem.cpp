@@ -38,13 +38,13 @@ void ParticleSystem::start() {
         emitted_ = -1;
     }
     playing_ = true;
-    since_ = Clock::frame;
-    random_ += static_cast<uint32_t>(object->id);
+    startFrame_ = Clock::frame;
+    random_ += static_cast<uint32_t>(object->id);  // two systems side by side look different
     particles_.reserve(static_cast<size_t>(burst + rate * lifetime) + 2);
 }
 
 void ParticleSystem::Frame() {
-    if (paused_ || since_ == Clock::frame) return;
+    if (paused_ || startFrame_ == Clock::frame) return;
     float passed = Clock::delta;
     for (Particle& p : particles_) {
         p.age += passed;

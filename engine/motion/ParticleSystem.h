@@ -47,8 +47,8 @@ private:
 
     std::vector<Particle> particles_;
     bool playing_ = false, paused_ = false;
-    double at_ = 0;
-    int emitted_ = 0;  // since the burst
-    int64_t since_ = 0;
+    double at_ = 0;           // seconds; below 0 while it waits
+    int emitted_ = 0;         // since the burst; -1 until that has come
+    int64_t startFrame_ = 0;  // its time passes from the frame after this one on
     uint32_t random_ = 0;
 };

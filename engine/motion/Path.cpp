@@ -32,7 +32,8 @@ static std::vector<Vector3> spline(const std::vector<Vector3>& p) {
 }
 
 Path::Path(Kind kind, const std::vector<Vector3>& points) : kind_(kind), points_(points), way_{0} {
-    if (points.size() < 2 || (kind == Bezier && points.size() > 4)) throw Error("a path needs other points");
+    if (points.size() < 2 || (kind == Bezier && points.size() > 4))
+        throw Error("a path needs two points or more, and a Bezier four at most");
     if (kind == CatmullRom) points_ = spline(points);
     for (size_t i = 1; i < points_.size(); ++i) way_.push_back(way_.back() + (points_[i] - points_[i - 1]).Length());
 }

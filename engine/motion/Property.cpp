@@ -5,12 +5,13 @@
 #include "engine/ui/layout/LayoutGroup.h"
 
 namespace engine {
-// A picture or a text fades by itself, anything else with all that is below it.
+// A picture or a text fades by itself, anything else with all that is below it: so does the background of a layout,
+// unless somebody named just that picture.
 static Numbers alphaOf(SceneObject& o, Object* given) {
     auto group = dynamic_cast<CanvasGroup*>(given);
     Ref<Renderer> seen = group ? nullptr : o.Get<Renderer>();
-    bool isSkin = !dynamic_cast<Renderer*>(given) && o.Get<LayoutGroup>() && o.ChildCount() > 0;
-    if (seen && !isSkin) return {&seen->color.a, 1, seen};
+    bool isBackground = !dynamic_cast<Renderer*>(given) && o.Get<LayoutGroup>() && o.ChildCount() > 0;
+    if (seen && !isBackground) return {&seen->color.a, 1, seen};
     if (!group) group = o.GetOrAdd<CanvasGroup>().get();
     return {&group->alpha, 1, Ref<CanvasGroup>(group)};
 }

@@ -44,13 +44,13 @@ void Skeleton::Begin(const std::string& name) {
     Body()->Play(name, speed);
     playing_ = Body()->Playing();
     at_ = 0;
-    since_ = Clock::frame;
+    startFrame_ = Clock::frame;
     lasts_ = Body()->Length(playing_) / speed;
 }
 
 void Skeleton::Frame() {
     constexpr double almost = 1e-4;
-    if (playing_.empty() || since_ == Clock::frame) return;
+    if (playing_.empty() || startFrame_ == Clock::frame) return;
     at_ += Clock::delta;
     if (at_ + almost < lasts_) return;
     if (loops_) {

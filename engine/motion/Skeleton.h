@@ -19,16 +19,16 @@ public:
     PROP(bool, loop) = true;
     PROP(float, speed) = 1;  // of the animations that it begins
     Signal<> completed;      // after each time
-    void Initialize();       // begins anew with these
+    void Initialize();       // begins anew, in its skin and with its first animation
 
-    // One that it does not know is complete at once. `done` comes when this one is complete, not when another replaces
-    // it. So many seconds long it goes over from the pose in which it is.
+    // An animation that it does not know is complete at once. `done` comes when it is complete, not when another
+    // replaces it. `mix` is how many seconds the body takes to go over into it from the pose that is seen.
     void Play(const std::string& name, bool loops = false, Callback<> done = {}, float mix = 0);
     const std::string& Playing() const { return playing_; }
     const Ref<Animation>& Body();
 
     void Wear(const Skin& worn);
-    void PutInto(const std::string& slot, const std::string& sprite);  // none: empties it
+    void PutInto(const std::string& slot, const std::string& sprite);  // an empty sprite empties the slot
     Ref<Image> Slot(const std::string& slot);
 
 private:
@@ -54,5 +54,5 @@ private:
     Callback<> done_;
     bool loops_ = false;
     double at_ = 0, lasts_ = 0;  // it stands still while it is hidden, as the clip does
-    int64_t since_ = 0;          // the frame in which it began
+    int64_t startFrame_ = 0;     // its time passes from the frame after this one on
 };

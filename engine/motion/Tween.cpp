@@ -7,7 +7,8 @@
 #include "engine/scene/World.h"
 
 namespace engine {
-constexpr double before = -1, almost = 1e-5;  // clocks add up fractions: what is almost there is there
+constexpr double before = -1;    // where a tween is that has not begun
+constexpr double almost = 1e-5;  // clocks add up fractions: what is almost there is there
 
 enum class Subject : char { None, Gone, There };  // what a tween changes
 
@@ -207,7 +208,8 @@ struct Parts : Motion {  // a sequence
         for (Part& part : parts) part.motion->drop();
     }
     std::vector<Part> parts;
-    double last = 0, shown = 0;
+    double last = 0;   // where the part begins that was appended last
+    double shown = 0;  // the second that is shown
 };
 
 // All tweens, in the order in which they were made.
