@@ -7,8 +7,10 @@ using Pool = VBakeCakePoolHelper;
 
 static void runPool(int times) {
     std::string text = Format("<BakeCake> Run {0} Times!", times);
-    for (int i = 0; i < times && Helper::CurrentEventCfg(); ++i) text += "\n" + Pool::DumpPick();
+    const int runs = Helper::CurrentEventCfg() ? times : 0;
+    for (int i = 0; i < runs; ++i) text += "\n" + Pool::DumpPick();
     Log::Info(text);
+    if (runs > 0) Pool::FillAnew();  // or no level would bake a cake from now on
 }
 
 static void tell(const std::string& key, const std::string& text) {

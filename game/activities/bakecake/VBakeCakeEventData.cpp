@@ -7,7 +7,7 @@ using CakeData = VBakeCakeEventData::CakeData;
 
 CakeData::States CakeData::State() const {
     if (Count == OldCount) return Count < 1 ? States::Empty : States::Normal;
-    return OldCount >= Count ? States::Decrease : States::Increase;
+    return OldCount > Count ? States::Decrease : States::Increase;
 }
 
 void VBakeCakeEventData::NewOpen(const EventDataArgs& args) {

@@ -27,14 +27,14 @@ public:
 
     // ---- exchanging a group of cakes for a chest ----
     static List<int> GroupOf(Recipe recipe);
-    int GetExchangeCount(Recipe recipe) const;  // -1: one of them he has never had
+    int GetExchangeCount(Recipe recipe) const;  // how many chests he can have; -1: he has never had one of the cakes
     bool ExchangeCakeForChest(Recipe recipe, int count, const Callback<int, int>& taken);  // a cake, and what is left
-    int ChestCount() const { return _chestCount; }                                         // so many in this period
+    int ChestCount() const { return _chestCount; }                                         // exchanged in this period
 
     // ---- what the player has not seen yet ----
     bool IsHaveNew(int cakeId) const;
-    void CheckNewCake();  // he has now
-    int LastCakeId() const { return _lastCakeId; }
+    void CheckNewCake();                            // marks all as seen
+    int LastCakeId() const { return _lastCakeId; }  // below 1: he has seen all
     bool HaveBrandNew() const { return _haveBrandNew; }
     bool IsLastCakeShown() const { return _isLastCakeShown; }  // beside the home screen's button
     void MarkLastCakeShown() { _isLastCakeShown = true; }
@@ -43,12 +43,12 @@ public:
     const Dict<int, int>& CakePool() const { return _cakePool; }  // how many are left of each; -1: it comes later
     void FillPool(const Dict<int, int>& cakes);
     void SetInPool(int cakeId, int count);
-    int LevelPassNum() const { return _levelPassNum; }  // cakes since it was filled
+    int LevelPassNum() const { return _levelPassNum; }  // cakes baked since the pool was filled
     void PassLevel();
     void ClearPassNum();
 
-    // ---- the end; only the retired event's is marked ----
-    int LastEndId() const { return _lastEndId; }
+    // ---- the end of the retired event ----
+    int LastEndId() const { return _lastEndId; }  // its period, until that is settled; 0: there is nothing to settle
     void CompletedSettlement();
 
     std::string DumpCakeInfo() const;

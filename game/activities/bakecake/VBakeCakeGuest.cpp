@@ -21,7 +21,7 @@ class VBakedCake : public IEraseStepComponent {
 public:
     void Init(Ref<VGameDialogBase>, Shared<VEraseRuntimeData> runtime) override { _play = runtime; }
     std::optional<Routine> TakeReward(double& seconds, bool) override {
-        if (_play->paysCoins()) seconds = 2;
+        if (_play->paysCoins()) seconds = 2;  // they land before the cake covers them
         return ShowCake(_play->extraMapData->BakeCakeId);
     }
 

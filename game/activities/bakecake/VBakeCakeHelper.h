@@ -21,7 +21,7 @@ public:
     // ---- the end: what is left turns into energy ----
     static int EnergyForCakes();  // seconds without limit, for all that he has
     static bool CheckCanSettlement();
-    static bool IsShowCloseStory(bool isEnterHome);
+    static bool IsShowCloseStory(bool isEnterHome);  // at home the last chests come first
     static StoryRow EndStory();
 
     // An old event with stories of another kind: in old saves it may not have been settled.

@@ -28,6 +28,7 @@ float VBakeCakeItem::PlayNewGetAnimation() {
 }
 
 float VBakeCakeItem::PlayCombineAnimation(const Ref<SceneObject>& flyTarget) {
+    constexpr float chestFlies = 1;
     const int times = CanCombineChest();
     if (times < 1) return 0;
     Send(GameEvents::PlaySound::Create("juice_station_make_juice_3"));
@@ -36,7 +37,7 @@ float VBakeCakeItem::PlayCombineAnimation(const Ref<SceneObject>& flyTarget) {
     Delay(longest, [this, flyTarget] {
         PlayObjectAnimation(ChestGo, "result_ready", [this, flyTarget] { FlyChest(flyTarget); });
     });
-    return longest + 1;
+    return longest + chestFlies;
 }
 
 void VBakeCakeItem::FlyChest(const Ref<SceneObject>& flyTarget) {

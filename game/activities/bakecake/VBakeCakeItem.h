@@ -12,7 +12,7 @@ public:
     float PlayNewGetAnimation();
     float PlayCombineAnimation(const Ref<SceneObject>& flyTarget);  // 0 when the group is not complete
 
-    void RestChestAnimation();
+    void RestChestAnimation();  // a chest that has flown away stands here again
     Ref<SceneObject> GetChestTransform() const { return ChestGo; }
     CLICK(OnTip) { _tip(_recipe, ChestGo); }
 

@@ -43,7 +43,7 @@ bool VBakeCakeLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityS
            IsLastPeriodUnsettled();
 }
 
-// Not when last year's row or bundle is no longer published.
+// Not when last year's row, or the dialog in its bundle, is no longer published. A bundle may still be on its way.
 static bool canEndBeTold() {
     if (!Helper::CurrentEventCfg() || !Helper::EndStory()) return false;
     return !Helper::IsOtaBundleReady() || VUIManager::HasDialog("Main_Bake_Cake_Finish_Dialog", Helper::BundleName());
@@ -119,7 +119,7 @@ void VBakeCakeLogic::On(BakeCakeEvents::CloseBakeCakeDialog&) {
         Send(GameEvents::CheckTriggerEventStory::Create(ActivityTag()));
 }
 
-// The retired event's story too comes again while cakes are left.
+// The story that ends the retired event comes again while cakes are left.
 void VBakeCakeLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     if (!IsTimeToTellAnew(e) || !VUserData::Current()) return;
     if (!Helper::IsDiscardEventSettlement() || EventData()->TotalCakeNum() < 1) return;
@@ -128,7 +128,7 @@ void VBakeCakeLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
         VUserData::Current()->StoryTriggerEventData->ResetStory(story->Id);
 }
 
-// An end without cakes has no dialog that would ask for it.
+// The last dialog asks for the settlement. Without cakes there is no such dialog.
 void VBakeCakeLogic::On(GameEvents::StoryEnd& e) {
     auto end = Helper::EndStory();
     if (end && end->Id == e.storyId && !CheckStoryTriggerEventPushDialog(e.storyId)) SettlementBakeCake(e.storyId);
@@ -153,7 +153,7 @@ void VBakeCakeLogic::OnConvertCakeIntoEnergy() {
 
 // ---- cakes ----
 
-// Also of a level that was begun before the end.
+// Takes a cake also from a level that was begun before the end.
 void VBakeCakeLogic::On(BakeCakeEvents::CollectCake& e) {
     VBakeCakeEventData& data = *EventData();
     data.PassLevel();
@@ -165,8 +165,7 @@ void VBakeCakeLogic::On(BakeCakeEvents::CollectCake& e) {
     Pool::TakeCake(e.CakeId);
     if (!Pool::IsPoolEmpty()) return;
     Log::Info("<BakeCake> CakePool Empty! Refresh...");
-    data.ClearPassNum();
-    Pool::InitPool();
+    Pool::FillAnew();
 }
 
 // Groups that share a cake: it goes to the earlier one.

@@ -29,6 +29,11 @@ void VBakeCakePoolHelper::InitPool() {
     record().FillPool(pool);
 }
 
+void VBakeCakePoolHelper::FillAnew() {
+    record().ClearPassNum();
+    InitPool();
+}
+
 void VBakeCakePoolHelper::UpdateCakePool(bool ignoreLevel) {
     List<Cake> unlocked;
     for (auto& [cakeId, count] : record().CakePool())
@@ -76,8 +81,7 @@ int VBakeCakePoolHelper::PickCake() {
 // ---- for testers ----
 
 std::string VBakeCakePoolHelper::DumpPick() {
-    record().ClearPassNum();
-    InitPool();
+    FillAnew();
     std::string drawn;
     while (!IsPoolEmpty()) {
         const int cakeId = PickCake();

@@ -4,7 +4,8 @@
 
 class VBakeCakePoolHelper {
 public:
-    static void InitPool();
+    static void InitPool();                        // with the cakes that may enter now
+    static void FillAnew();                        // as at the start of a period
     static void UpdateCakePool(bool ignoreLevel);  // what may enter now; or all of it
     static void TakeCake(int cakeId);
     static bool IsPoolEmpty();
@@ -12,7 +13,7 @@ public:
 
     // ---- for testers ----
     static void DebugSetCakeWeight(int cakeId, int weight) { DebugCakeWeight[cakeId] = weight; }  // in the dump only
-    static std::string DumpPick();  // all of a new pool, in the order in which it is drawn
+    static std::string DumpPick();  // fills the pool anew and draws all of it: the cakes in their order
     static std::string DumpPool();
 
 private:

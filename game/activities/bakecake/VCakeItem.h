@@ -9,9 +9,11 @@ public:
     using States = VBakeCakeEventData::CakeData::States;
 
     void Init(Row<VTableBakeCakeWeight::Entry> cake);
-    void Refresh();                         // as he last saw it
-    float PlayNewGetAnimation();            // answers how many seconds it takes
-    float PlayCombineAnimation(int count);  // so many leave
+    void Refresh();  // as he last saw it
+
+    // ---- animations, which answer how many seconds they take ----
+    float PlayNewGetAnimation();
+    float PlayCombineAnimation(int count);  // so many cakes leave
 
 private:
     const VBakeCakeEventData::CakeData* Data() const;

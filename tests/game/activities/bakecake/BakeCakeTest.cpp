@@ -17,15 +17,15 @@ using Helper = VBakeCakeHelper;
 using Pool = VBakeCakePoolHelper;
 constexpr const char *BUTTON = "Button-bakeCake", *BAKERY = "Main_Bake_Cake_Dialog";
 constexpr const char* ROCKETS_BEFORE = "test_rockets";
-constexpr int DAYS = 7, EVENT = 2611, CUPCAKE = 1, COOKIE = 2, PANCAKES = 3;
+constexpr int DAYS = 7, EVENT = 2611, NEXT_EVENT = 2612, CUPCAKE = 1, COOKIE = 2, PANCAKES = 3;
 
 struct BakeCakePeriod : InOneEvent {
-    BakeCakePeriod() : InOneEvent("bake_cake", {EVENT, 2612}, DAYS, DAYS) { Meet(); }
+    BakeCakePeriod() : InOneEvent("bake_cake", {EVENT, NEXT_EVENT}, DAYS, DAYS) { Meet(); }
 
     static void Collect(int cakeId) { Send(BakeCakeEvents::CollectCake::Create(cakeId, "test")); }
     static int Rockets() { return Player().m3UserData->GetBoosterCount("pre_line_erase"); }
     static int Cakes() { return Helper::EventData()->TotalCakeNum(); }
-    // As the forks of its pieces would have filled the pot.
+    // Fills the pot as pieces with forks would.
     static void WinWithForks() {
         BeginLevel();
         ASSERT_GT(LiveLevel::Play().extraMapData->BakeCakeId, 0);
@@ -94,7 +94,8 @@ TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
         BackHome();
         PassDays(DAYS);
         EXPECT_TRUE(Helper::IsEventClose() && Helper::CheckCanSettlement());
-        const int64_t energy = Player().energyData->unlimitedEnergyRemainingTime();
+        const int64_t energy = std::max<int64_t>(Player().energyData->unlimitedEnergyRemainingTime(), 0);
+        const int forCakes = Helper::EnergyForCakes();
         Send(GameEvents::CheckTriggerEventStory::Create(Helper::ActivityTag));
         World::Run(2);
         PassTheStory();
@@ -102,12 +103,13 @@ TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
         World::Run(1);
         LookAt("bake_cake_finish");
         EXPECT_EQ(Cakes(), 0);
-        EXPECT_GE(Player().energyData->unlimitedEnergyRemainingTime(), std::max<int64_t>(energy, 0) + 1180);
+        constexpr int passedMeanwhile = 20;
+        EXPECT_GE(Player().energyData->unlimitedEnergyRemainingTime(), energy + forCakes - passedMeanwhile);
         Tap("OnClose");
         BackHome();
         PassDays(DAYS);
         World::Run(2);
-        EXPECT_EQ(Helper::CurrentEventId(), 2612) << "the next one opens";
+        EXPECT_EQ(Helper::CurrentEventId(), NEXT_EVENT);
     });
 }
 
@@ -168,7 +170,7 @@ TEST_F(BakeCakePeriod, WhoseEndNobodyCanTellAnyMorePaysAsTheNextOneBegins) {
     const int64_t energy = std::max<int64_t>(Player().energyData->unlimitedEnergyRemainingTime(), 0);
     PassDays(DAYS);
     World::Run(2);
-    EXPECT_EQ(Helper::CurrentEventId(), 2612);
+    EXPECT_EQ(Helper::CurrentEventId(), NEXT_EVENT);
     EXPECT_EQ(Cakes(), 0);
     EXPECT_EQ(Rockets(), rockets + 1) << "a full group is a chest";
     EXPECT_GT(Player().energyData->unlimitedEnergyRemainingTime(), energy);
@@ -199,28 +201,29 @@ TEST_F(BakeCakePool, CakesJoinItWithTheLevelsAndAllOfThemWhenNothingElseIsLeft) 
     Deliver(CUPCAKE);
     EXPECT_EQ(Drawable(), "1 2 3 4 5 ");
 
-    Helper::EventData()->ClearPassNum();
-    Pool::InitPool();
+    Pool::FillAnew();
     for (int i = 0; i < 4; ++i)
         for (int cake : {CUPCAKE, COOKIE}) Pool::TakeCake(cake);
     EXPECT_EQ(Drawable(), "3 4 5 6 7 8 ");
     Pool::DumpPick();
     EXPECT_TRUE(Pool::IsPoolEmpty());
     EXPECT_EQ(Pool::PickCake(), 0);
+    Pool::FillAnew();
+    EXPECT_EQ(Drawable(), "1 2 ");
 }
 
 TEST_F(BakeCakePool, CakesAreExchangedInWholeGroups) {
     VBakeCakeEventData& cakes = *Helper::EventData();
     auto tea = VTableManager::GetBakeCakeByID(1);
-    const auto count = [](int, int) {};
+    const auto ignore = [](int, int) {};
     EXPECT_EQ(cakes.GetExchangeCount(tea), -1);
     cakes.ReceiveCake(CUPCAKE, 3);
     cakes.ReceiveCake(COOKIE, 2);
     EXPECT_TRUE(cakes.HaveBrandNew());
     EXPECT_EQ(cakes.GetCakeData(CUPCAKE)->OldCount, -1);
     EXPECT_EQ(cakes.GetExchangeCount(tea), 2);
-    EXPECT_FALSE(cakes.ExchangeCakeForChest(tea, 3, loose(count)));
-    EXPECT_TRUE(cakes.ExchangeCakeForChest(tea, 2, loose(count)));
+    EXPECT_FALSE(cakes.ExchangeCakeForChest(tea, 3, loose(ignore)));
+    EXPECT_TRUE(cakes.ExchangeCakeForChest(tea, 2, loose(ignore)));
     EXPECT_EQ(cakes.GetCakeCount(CUPCAKE), 1);
     EXPECT_EQ(cakes.ChestCount(), 2);
     cakes.Open(EventState::Open, true, {.UniqueId = 6, .EventId = EVENT});
