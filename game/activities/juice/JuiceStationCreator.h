@@ -21,6 +21,6 @@ private:
     NODE(JuiceStationProgressBar, ProgressBar);
 
     JuiceOrder _order;
-    std::optional<bool> _couldBeMade;  // the order before
+    std::optional<bool> _couldBeMade;  // the order selected before; none: that was made
     Ref<MainJuiceStationDialog> _dialog;
 };

@@ -8,6 +8,7 @@ TYPE_NAME(JuiceStationJuicer, "JuiceStationJuicer");
 
 using Helper = VJuiceActiveHelper;
 
+// The fruits that are called white are oranges.
 static Color liquidOf(const std::string& color) {
     const std::pair<const char*, Color> liquids[] = {
         {"red", {0.96f, 0.3f, 0.34f, 1}}, {"green", {0.5f, 0.82f, 0.24f, 1}}, {"blue", {0.36f, 0.56f, 0.98f, 1}},

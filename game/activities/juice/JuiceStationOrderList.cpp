@@ -89,19 +89,18 @@ void JuiceStationOrderList::OnClickOrder(const Ref<JuiceActiveOrderItem>& item) 
 
 void JuiceStationOrderList::AfterCollectOrder(const JuiceOrder& made) {
     Send(GameEvents::PlaySound::Create("juice_station_new_order"));
-    for (int slot = 0; slot < _items.Count();) {
-        auto item = _items[slot];
-        if (item->order.id == made.id) {
-            Destroy(item->object);
-            _items.erase(_items.begin() + slot);
-            continue;
-        }
-        item->Refresh();
-        Tween::Move(item, PlaceOf(slot++), 0.5f);
+    for (auto& item : _items)
+        if (item->order.id == made.id) Destroy(item->object);
+    std::erase_if(_items, [](auto& item) { return !item; });
+    for (int slot = 0; slot < _items.Count(); ++slot) {
+        _items[slot]->Refresh();
+        Tween::Move(_items[slot], PlaceOf(slot), 0.5f);
     }
     for (const JuiceOrder& order : Helper::NextOrders()) {
         const bool isShown = std::ranges::any_of(_items, [&](auto& item) { return item->order.id == order.id; });
-        if (!isShown) return (void)Delay(0.5, [this, order] { OnClickOrder(Add(order)); });
+        if (isShown) continue;
+        Delay(0.5, [this, order] { OnClickOrder(Add(order)); });
+        return;
     }
     if (!_items.empty()) OnClickOrder(_items[0]);
 }

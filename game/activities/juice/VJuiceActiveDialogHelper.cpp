@@ -24,7 +24,7 @@ Ref<VGameDialogBase> Openers::OpenMainDialog() {
 
 Ref<VGameDialogBase> Openers::OpenOpenDialog() { return open("Main_Juice_Station_Open_Dialog", "OpenOpenDialog"); }
 Ref<VGameDialogBase> Openers::OpenHelpDialog() {
-    Preferences.SetInt("IsJuiceHelpeDialogShow", 1);
+    Preferences.SetInt("IsJuiceHelpeDialogShow", 1);  // nobody reads it yet
     return open("Main_Juice_Station_Help_Dialog", "OpenHelpDialog");
 }
 

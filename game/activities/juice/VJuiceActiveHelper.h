@@ -8,7 +8,7 @@ class VJuiceActiveHelper {
 public:
     using ElementName = VMatch3::VElementName;
     using Elements = Dict<ElementName, int>;  // fruits on the board, by piece
-    using Colors = Dict<std::string, int>;    // such fruits, by colour
+    using Colors = Dict<std::string, int>;    // fruits or glasses, by colour
     static constexpr const char *ActivityTag = "collection_cooking", *JuiceCommonType = "juice";
 
     static VJuiceActiveData& JuiceActiveData();
@@ -16,7 +16,7 @@ public:
     static Row<VTableCollectionCooking::Entry> JuiceActiveEntry();
 
     // ---- the period ----
-    static bool IsJuiceOpen();  // and its first story was told
+    static bool IsJuiceOpen();  // not before its first story was told
     static bool IsJuiceActivityFinished();
     static int GetEndCountdown();
     static bool NeedPlayEndStory() { return _needPlayEndStory; }  // it closed just now

@@ -19,7 +19,7 @@ public:
 
 private:
     void registerEvents() override;
-    void SerializeJuiceActiveTable();
+    void SerializeJuiceActiveTable();  // reads the menu of the player's period
     void Follow(const EventNow& now);
     void Open(const EventNow& now, bool isNew);
     void Close();

@@ -52,11 +52,13 @@ TEST_F(Album, ShowsTheStoriesPicturesAndPaysForAFullOneOnce) {
     Shot("album_1");
     ExpectUsable(VUIManager::GetTop());
     const auto coins = Player().GetCoins();
-    TapOn(World::Find<VAlbumProgressRewardNode>()->object->FindBelow("goChest"));
+    const auto chest = World::Find<VAlbumProgressRewardNode>()->object->FindBelow("goChest");
+    TapOn(chest);
     World::Run(2);
     Shot("album_chest");
     EXPECT_GT(Player().GetCoins(), coins);
     EXPECT_EQ(Record().AlbumClaimState(1), VAlbumData::AlbumClaimed);
+    EXPECT_FALSE(chest->ActiveItself()) << "nobody can tap it again";
     VUIManager::OnBackKey();
     World::Run(2);
 
