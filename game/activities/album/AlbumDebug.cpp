@@ -8,6 +8,7 @@ static void emptyAlbums() {  // so that their chests can be won again too
     VAlbumData::Current().ClearAlbum();
 }
 
+// The photo "99999" is left to the command that adds a single one.
 static void collectAllPhotos() {
     for (auto photo : VTableManager::GetPhoto().entries)
         if (photo->Id != "99999") VAlbumData::Current().AddPhoto(photo->Id);
@@ -22,7 +23,8 @@ static const DebugCommands albumCommands(216, [](VCommonDebugDialog& dialog) {
 });
 
 // ---- the palace's page ----
-// "12, 15;20"
+
+// Ids that are numbers, with anything else between them: "12, 15;20".
 static void collectPhotos(std::string ids) {
     std::ranges::replace_if(ids, [](unsigned char c) { return !isdigit(c); }, ' ');
     for (const std::string& id : Split(ids, ' '))

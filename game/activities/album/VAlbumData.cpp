@@ -15,6 +15,7 @@ bool VAlbumData::IsAlbumEnabled() const {
 }
 
 // ---- photos ----
+// Also one that the tables do not know: newer ones may.
 bool VAlbumData::AddPhoto(const std::string& photoId) {
     auto photo = VTableManager::GetPhotoByID(photoId);
     if ((photo && GameUtils::IsConfigStringNull(photo->Resource)) || IsPhotoCollected(photoId)) return false;

@@ -16,10 +16,10 @@ public:
     const List<std::string>& CollectedPhotos() const { return _collectedPhotos; }
     bool IsPhotoCollected(const std::string& photoId) const { return _collectedPhotos.Contains(photoId); }
     bool IsNewPhoto(const std::string& photoId) const { return _newPhotos.Contains(photoId); }
-    bool AddPhoto(const std::string& photoId);  // whether it is one more
+    bool AddPhoto(const std::string& photoId);  // false: he has it, or it has no picture
     void OpenPhoto(const std::string& photoId);
     Row<VTablePhoto::Entry> NewestPhoto() const;
-    void CheckAlbumData();  // what the stories that he has seen should have brought
+    void CheckAlbumData();  // adds what the stories that he has seen should have brought, and what everybody has
 
     // ---- albums ----
     bool IsNewAlbum(int albumId) const;
@@ -27,7 +27,7 @@ public:
     void ClaimAlbum(int albumId);
     ClaimState AlbumClaimState(int albumId);             // a full one without a chest counts as claimed from then on
     Album ClaimableAlbum(const std::string& type = {});  // the first by its order; of any type when none is named
-    Album NewestAlbum() const;
+    Album NewestAlbum() const;                           // the first by its order that has a new photo
 
     // ---- for testers ----
     void ClearAlbum();

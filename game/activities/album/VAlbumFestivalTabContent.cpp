@@ -19,7 +19,7 @@ static bool runsOrIsAnnounced(const std::string& festivalId) {
     return Festivals::CurrentRunningFestival() == festivalId || Festivals::GetFestivalStartCountDown(festivalId) > 0;
 }
 
-// One that will come again is neither over nor announced: he keeps what he has of it.
+// A festival that will come again is neither over nor announced: he keeps what he has of it.
 static List<std::string> photosToShow(const Album& album) {
     const std::string& festivalId = album->FestivalId;
     const bool isOver = Festivals::IsFestivalExpired(festivalId) && !Festivals::IsDuringFestivalOvertime();
@@ -64,7 +64,7 @@ bool VAlbumFestivalTabContent::CheckExistNextPage() const {
 }
 
 bool VAlbumFestivalTabContent::CanChangeNextPage() const {
-    return VAlbumBaseTabContent::CheckExistNextPage();  // its first place always has a photo
+    return VAlbumBaseTabContent::CheckExistNextPage();  // the first place of a page always has a photo
 }
 
 void VAlbumFestivalTabContent::ChangePage(int currentIndex) {

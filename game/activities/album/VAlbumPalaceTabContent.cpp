@@ -38,7 +38,8 @@ void PalaceTab::OnInit() {
     LoadCollectionEntranceNode(-1, true);
 }
 
-// Its four places are on its first page. The way to the collection counts as one more.
+// An album has four places, so one page. The way to the collection counts as one more photo: a full album that leads
+// there has a second page, with nothing else on it.
 void PalaceTab::LoadNormalAlbum(Album album) {
     constexpr int placesOnPage = 4;
     int chapterId = 0;

@@ -131,9 +131,10 @@ void VAlbumMainTabContent::ChangePage(int currentIndex) {
 
 // ---- single photos ----
 void VAlbumExtraTabContent::OnInit() {
+    constexpr int albumsOnPage = 2;
     for (int i = 0; i < AlbumEntries.Count(); ++i) {
         const auto album = AlbumEntries[i];
-        const int page = i / 2;
+        const int page = i / albumsOnPage;
         if (page == Pages.Count()) AddPage("page" + std::to_string(page));
         const List<std::string> photos = VGameTableTools::GetPhotosInAlbum(album->Id);
         if (photos.empty()) {

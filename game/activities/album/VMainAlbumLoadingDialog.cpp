@@ -5,6 +5,7 @@
 
 TYPE_NAME(VMainAlbumLoadingDialog, "VMainAlbumLoadingDialog");
 
+// Roughly what the album will open at. Only the chests of the story's albums are shown meanwhile.
 static Row<VTableAlbum::Entry> likelyAlbum() {
     VAlbumData& record = VAlbumData::Current();
     if (auto album = record.ClaimableAlbum(VGameTableTools::AlbumTypeMain)) return album;

@@ -4,9 +4,9 @@
 
 using Run = VBeatLevelHelper;
 
-// As if he had won so many levels at the first try.
+// Wins levels at the first try until the run is complete.
 static void finishNewcomersRun() {
-    constexpr int atMost = 101;  // should nothing count them
+    constexpr int atMost = 101;  // or it would not end, should nothing count the wins
     const VBeatLevelData& run = Run::BeatLevelData();
     if (run.state() != VPeriodState::OPEN || !Run::Is(Run::BEATLEVEL_NEWER)) return;
     for (int won = 0; won < atMost && !Run::IsFinished(); ++won) Send(GameEvents::BeatLevel::Create(run.id(), 1));
@@ -16,6 +16,7 @@ static const DebugCommands newcomersRunCommands(253, [](VCommonDebugDialog& dial
     dialog.AddButton("完成新手闯关活动", &finishNewcomersRun, ItemGroup::None);
 });
 
+// The last point is left to a level, which also grants the chest.
 static void addWin() {
     if (Run::BeatLevelData().passNum() >= Run::GetBeatLevelTotalCount() - 1) return;
     Run::BeatLevelData().PassLevel(1);

@@ -59,11 +59,13 @@ Ref<VGameDialogBase> Helper::ShowBeatLevelOpenDialog(int beatLevelId, Callback<>
     return explain(typeOfRow(beatLevelId), std::move(closed), needOpenGameStart);
 }
 
-// Of an event that is about to begin: only those for newcomers are asked for like this.
+// Whatever state the event is in: the road of a new player's first days asks for it. The other looks never stand there.
 Ref<VGameDialogBase> Helper::ForceShowBeatLevelOpenDialog(int beatLevelId) {
     const std::string type = typeOfRow(beatLevelId);
     auto look = BeatLevelLook::Of(type);
-    return look && !look->isOfBundle && type != BEATLEVEL_FLOWER_FIVE ? explain(type, {}, look->isFlower) : nullptr;
+    if (!look || look->isOfBundle || type == BEATLEVEL_FLOWER_FIVE) return nullptr;
+    const bool leadsIntoLevel = look->isFlower;
+    return explain(type, {}, leadsIntoLevel);
 }
 
 Ref<VGameDialogBase> Helper::ShowFlowerHelpDialog() {

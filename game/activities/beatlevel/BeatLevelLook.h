@@ -1,4 +1,4 @@
-// How one type of run looks. What is of its bundle lies in the event's bundle, pictures too.
+// How one type of run looks.
 #pragma once
 #include "engine/core/Ptr.h"
 
@@ -6,7 +6,7 @@ struct BeatLevelLook {
     static Ptr<const BeatLevelLook> Of(const std::string& type);  // none: an unknown type
 
     const char* type;
-    bool isOfBundle = false;
+    bool isOfBundle = false;   // its templates and pictures lie in the event's bundle
     bool isFlower = false;     // a picture grows with the points; else it is a bar with one chest
     bool hasIcon = false;      // on the home screen
     bool showsAnyWin = false;  // a display follows each win, not only one that reaches a chest

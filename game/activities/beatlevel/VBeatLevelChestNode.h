@@ -9,8 +9,8 @@ public:
     void Init(bool clickOpenDialog);
     void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
     void SetBeforeProcess();                           // as it was before the win
-    virtual bool SyncProcess();                        // whether a reward display follows
-    void HideStuff() { chestRoot->SetActive(false); }  // which shows the chest itself
+    virtual bool SyncProcess();                        // adds the win's points; whether a reward display follows
+    void HideStuff() { chestRoot->SetActive(false); }  // as the reward display shows the chest
     void PlayAppearAnimation() override;
     void PlayDisappearAnimation() override;
     bool GoesOnByItself() const override;

@@ -52,7 +52,8 @@ void VBeatLevelData::PassLevel(int playCount) {
     auto row = VTableManager::GetBeatLevelByID(_beatLevelId);
     if (!row) return;
     const int before = _passNum;
-    const int points = row->BeatTimePoint[playCount > 1 ? 1 : 0];
+    const bool isFirstTry = playCount <= 1;
+    const int points = row->BeatTimePoint[isFirstTry ? 0 : 1];
     _passNum = std::min(before + points, VBeatLevelHelper::GetBeatLevelTotalCount());
     _lastAddNum = _passNum - before;
     _lastWin = {.before = before, .added = _lastAddNum};

@@ -6,7 +6,7 @@
 
 class VBeatLevelDialog : public VEventDialog {
 public:
-    virtual void Init(bool needPlayLevel, Callback<> closed = {});  // which is dropped when a level begins
+    virtual void Init(bool needPlayLevel, Callback<> closed = {});  // closed is dropped when a level begins
     CLICK(OnPlay);
 
 protected:

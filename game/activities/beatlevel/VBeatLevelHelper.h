@@ -59,13 +59,13 @@ public:
     static bool ReachRewardCount(int chest);
     static int GetBeatLevelChestId(int chest);
     static bool IsFinished();
-    static bool HasBeatLevelChestToClaim();
+    static bool HasBeatLevelChestToClaim();  // the last win has reached one: it is granted, and to be shown
 
     // ---- where it comes from ----
     static Entry GetBeginnerBeatLevelEntryByBeginnerEventId(int beginnerEventId);
     static Entry GetCurrentBeginnerBeatLevelEntry();
-    static Row<VTableEvent::Entry> EventOf(int beatLevelId);  // the first that brings it
-    static int GetRegressCalenderEventId();                   // that of what returning players get; 0: none
+    static Row<VTableEvent::Entry> EventOf(int beatLevelId);  // the first event that brings that run
+    static int GetRegressCalenderEventId();  // the event that brings what returning players get; 0: none
 
     // ---- its bundle and pictures ----
     static std::string GetOtaBundleNameForBeatLevelId(int beatLevelId);

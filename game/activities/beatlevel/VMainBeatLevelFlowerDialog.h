@@ -7,9 +7,9 @@
 
 class VMainBeatLevelFlowerDialog : public VBeatLevelDialog {
 public:
-    // Of the five-flower run that has opened this by itself. The last flowers come into view when he has the third.
-    static constexpr const char* SHOWN_RUN_KEY = "BeatLevel_Auto_Pop_Five_Id";
-    static constexpr int LATE_FLOWER = 2;
+    // In a run of five flowers the last two come into view when the player has the third.
+    static constexpr int LATE_FLOWER = 2;                                       // the third one's chest
+    static constexpr const char* SHOWN_RUN_KEY = "BeatLevel_Auto_Pop_Five_Id";  // the last run in which he saw that
 
     void OnClose() override;
     CLICK(OnHelp);

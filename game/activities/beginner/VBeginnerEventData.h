@@ -42,7 +42,7 @@ private:
     SAVED(List<int>, _passedEvents);
     SAVED(int, _currentEventId) = -1;
     SAVED(StableTime, _currentEventStartTime) { -1 };
-    SAVED(PhoneTime, _localStartTime);  // nobody reads it
+    SAVED(PhoneTime, _localStartTime);  // kept for the save's form: nobody reads it
     SAVED(int, _gotRewardId) = 0;
     SAVED(StableTime, _allFinishTime) { -1 };
     SAVED(Dict<std::string, StableTime>, _endTimeMap);

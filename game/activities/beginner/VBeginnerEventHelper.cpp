@@ -83,6 +83,7 @@ bool Events::IsInBeginnerEventCd(const std::string& eventParam) {
     if (!SupportBeginnerEvent()) return false;
     const VBeginnerEventData& data = BeginnerEventData();
     auto config = VGameRuntime::GameConfig();
+    // Who has skipped them all has no ends of single events.
     if (data.EndTimeMap().Empty()) return data.AllFinishTime() + config->BeginnerEventCd >= now();
     return data.EndTimeMap().Get(eventParam) + config->EventNewerCommonCd >= now();
 }

@@ -18,7 +18,7 @@ public:
     static Entry CurrentRunningEvent();
     static bool IsBeginnerEventRunningForTag(const std::string& eventParam);
     static StableTime GetCurrentEventStartTime();
-    static StableTime GetCurrentEventEndTime();  // -1: none runs
+    static StableTime GetCurrentEventEndTime();  // -1: none runs; its start: it has no end
     static int GetCurrentEventCountdown();       // INT32_MAX: it has no end
     static int GetEventUniqueId(int eventId);
 
@@ -31,7 +31,6 @@ public:
     static int GetNextBeginnerEvent();  // -1: none may begin now
     static bool IsVeteran();
     static bool IsRewardClaimed();
-    static bool CanClaimReward();  // the chest at their end, once the last has begun
-    static bool IsInBeginnerEventCd(
-        const std::string& eventParam);  // ordinary events with that tag wait a while longer
+    static bool CanClaimReward();                                    // the chest at their end, once the last has begun
+    static bool IsInBeginnerEventCd(const std::string& eventParam);  // ordinary events with that tag still wait
 };

@@ -12,13 +12,13 @@ static const HomeButton beginnerEventIcon("Button-new-player", HomeColumn::Right
 using Events = VBeginnerEventHelper;
 
 void VBeginnerEventIcon::Start() {
-    constexpr double often = 0.2;
-    RepeatAlsoHidden(this, often, [this] { Refresh(); });
+    constexpr double secondsBetween = 0.2;
+    RepeatAlsoHidden(this, secondsBetween, [this] { Refresh(); });
     Refresh();
 }
 
 void VBeginnerEventIcon::Refresh() {
-    constexpr int firstShown = 2;
+    constexpr int firstShown = 2;  // the event before it explains itself
     object->SetActive(Events::SupportBeginnerEvent() && Events::BeginnerEventStarted() &&
                       Events::GetBeginnerEventState(firstShown) != VActivityState::NotYetCome &&
                       !Events::BeginnerEventsFinished() && !Events::IsVeteran());

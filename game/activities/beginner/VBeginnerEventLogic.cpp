@@ -125,9 +125,9 @@ void VBeginnerEventLogic::On(BeginnerEvent::SetCurrentBeginnerEventRemainTime& e
                                                              row->LastTime * VTimeUtils::One_Day_Second);
 }
 
-// ---- what it shows ----
-// The first one explains itself, and veterans know the race.
+// The dialog opens by itself for a new event, but not for the first one, which explains itself, nor for veterans.
 void VBeginnerEventLogic::BeginNext() {
+    constexpr int firstEvent = 1;
     const bool owesTournament = VTournamentHelper::IsSettlementNotCompleted();  // the next one would lose its chest
     if (Events::IsVeteran() && Events::GetBeginnerEventState(RaceEvent) == VActivityState::NotYetCome) {
         if (owesTournament) return;
@@ -139,7 +139,7 @@ void VBeginnerEventLogic::BeginNext() {
     const int next = Events::GetNextBeginnerEvent();
     if (isTournament(next) && owesTournament) return;
     if (next > 0) OpenBeginnerEvent(next);
-    if (next > 1) _forceOpenDialog = true;
+    if (next > firstEvent) _forceOpenDialog = true;
 }
 
 void VBeginnerEventLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
@@ -147,6 +147,7 @@ void VBeginnerEventLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     if (e.isEnter && isHome && Events::SupportBeginnerEvent()) BeginNext();
 }
 
+// ---- what it shows ----
 Ref<VGameDialogBase> VBeginnerEventLogic::OfferNext() {
     if (!Events::SupportBeginnerEvent()) return nullptr;
     BeginNext();

@@ -6,7 +6,7 @@
 
 class VBeginnerEventLogic : public VLogicBase {
 public:
-    static constexpr int RaceEvent = 5;  // all that veterans get of it
+    static constexpr int RaceEvent = 5;  // the only one that veterans get
 
 private:
     void registerEvents() override;
@@ -24,7 +24,7 @@ private:
     ON(BeginnerEvent::SetCurrentBeginnerEventRemainTime, e);
 
     void BeginNext();
-    ON(PopDialogEvents::PopEnterOrExitCondition, e);  // its announcement may have to wait
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);  // begins the next one, whose dialog may have to wait
 
     // ---- what it shows ----
     Ref<VGameDialogBase> OfferNext();

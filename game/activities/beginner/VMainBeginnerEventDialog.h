@@ -8,7 +8,7 @@
 class VMainBeginnerEventDialog : public VGameDialogBase {
 public:
     void Init(bool fromPopup);        // the queue of dialogs shows him the step to the event that has just begun
-    void Leave(Callback<> callback);  // for what he has chosen
+    void Leave(Callback<> callback);  // closes it for what he has chosen
 
     CLICK(OnClickStartGame);
     CLICK(OnClickReward);

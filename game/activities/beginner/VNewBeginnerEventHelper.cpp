@@ -7,8 +7,6 @@
 
 using NewEvents = VNewBeginnerEventHelper;
 
-static GameDate today() { return GameDate::Now(); }
-
 bool NewEvents::IsFeatureEnabled() {
     auto feature = VGameRuntime::Feature();
     return feature && feature->BeginnerEventOpen == 1 && VUserData::Current();
@@ -20,22 +18,22 @@ int NewEvents::OpenLevel(int eventId) {
 bool NewEvents::IsRunning() { return VUserData::Current()->calenderData->IsEventRunning(BeatLevelId, true); }
 bool NewEvents::IsFinished() {
     if (!IsFeatureEnabled()) return true;
-    return VUserData::Current()->NewBeginnerEventEndTime > 0 && today() >= EndTime();
+    return VUserData::Current()->NewBeginnerEventEndTime > 0 && GameDate::Now() >= EndTime();
 }
 bool NewEvents::IsCooldown(const std::string& eventParam) {
     if (!IsFeatureEnabled() || !IsFinished()) return false;
-    const double since = std::round(today() - EndTime());
+    const double since = std::round(GameDate::Now() - EndTime());
     for (int id : {BeatLevelId, ConstantWinId})
         if (auto row = VTableManager::GetEventByID(id); row && VActivityHelper::TagOf(row) == eventParam)
             return since <= VGameRuntime::GameConfig()->EventNewerCommonCd;
-    return since < 1;
+    return since < 1;  // other tags do not wait longer than these events
 }
 
 GameDate NewEvents::EndTime() { return GameDate::FromStamp(VUserData::Current()->NewBeginnerEventEndTime); }
-int NewEvents::EndCountdown() { return static_cast<int>(EndTime() - today()); }
+int NewEvents::EndCountdown() { return static_cast<int>(EndTime() - GameDate::Now()); }
 GameDate NewEvents::CalculateEndTime() {
     constexpr int days = 3;
-    const GameDate end = today().AddDays(days).Date();
+    const GameDate end = GameDate::Now().AddDays(days).Date();
     VUserData::Current()->NewBeginnerEventEndTime = end.Stamp();
     Log::Info("<NewBeginner> VNewBeginnerEventHelper.CalculateEndTime: Ends at {0}", end.Text());
     return end;

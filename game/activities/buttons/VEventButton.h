@@ -14,7 +14,7 @@ protected:
     virtual int GetCountDown() const;  // below 0: the text stays
     virtual void UpdateCountDownUI();
     virtual void UpdateOtherUI() {}
-    static void ShowIconOf(Row<VTableEvent::Entry> event, const Ref<Image>& icon);  // else the template's stays
+    static void ShowIconOf(Row<VTableEvent::Entry> event, const Ref<Image>& icon);  // without one the template's stays
 
     // ---- what the last level has added; the queue of dialogs waits for it ----
     virtual bool ShouldAddScore() const { return false; }

@@ -39,6 +39,7 @@ bool VEventNoticeButton::MayAnnounce() const {
     return activityTag != VGameTableTools::EVENT_TYPE_TOURNAMENT || !VTournamentHelper::IsOpen();
 }
 
+// Until the last tournament is settled nothing new is announced, but what is announced already stays.
 void VEventNoticeButton::Init() {
     int countdown = 0;
     const int next = MayAnnounce() ? VActivityHelper::GetNextStartEventId(activityTag, countdown) : 0;

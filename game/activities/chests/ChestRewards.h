@@ -9,7 +9,7 @@ class VSimpleRewardItem;
 namespace ChestRewards {
 using Items = List<VChestRewardItem>;
 
-Items Of(Row<VTableQuestActivityReward::Entry> pointChest);  // its pairs that are filled
+Items Of(Row<VTableQuestActivityReward::Entry> pointChest);  // of its pairs of item and number those that are filled
 
 Items Draw(const List<int>& chestIds);
 void Report(const std::string& kind, int chestId, const Items& items);  // to the analytics: it was opened
@@ -17,7 +17,7 @@ void Report(const std::string& kind, int chestId, const Items& items);  // to th
 // Granted at once, as one for each item. Their counters hold until they have flown, or nobody keeps them any more.
 [[nodiscard]] List<FlyingReward> Grant(const Items& items, const std::string& slot);
 void FlyOneByOne(const List<FlyingReward>& rewards, double secondsUntilFirst);
-// When it has closed, in whatever way. Those of several calls fly together.
+// They fly when the dialog has closed, in whatever way; those of several calls together.
 void FlyAfter(const Ref<VGameDialogBase>& dialog, const List<FlyingReward>& rewards);
 // For what the server grants: he may have closed the dialog that asked for it. The home never closes, so there they fly
 // at once.

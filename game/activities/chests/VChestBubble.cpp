@@ -13,7 +13,7 @@ void VChestBubble::ShowRewardBubble(Vector3 pos, int chestId) {
                             bubbleGrid);
     object->SetActive(true);
     auto bubbleCanvasGroup = object->GetOrAdd<CanvasGroup>();
-    bubbleCanvasGroup->alpha = 0;
+    bubbleCanvasGroup->alpha = 0;  // until its cells have their places
     SafeDelay(0.1, [this, bubbleCanvasGroup, pos] {
         bubbleCanvasGroup->alpha = 1;
         object->SetWorldPosition(pos);

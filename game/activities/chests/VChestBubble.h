@@ -1,4 +1,4 @@
-// Shows one draw of a chest until the player taps. "Widgets/Chest_Bubble" is a template for it.
+// Shows what a chest may hold, until the player taps. Its template is "Widgets/Chest_Bubble"; no dialog has one yet.
 #pragma once
 #include "game/ui/rewards/VSimpleRewardItem.h"
 

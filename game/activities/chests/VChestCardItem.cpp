@@ -22,7 +22,7 @@ void VChestCardItem::Lock() { object->Get<Button>()->interactable = false; }
 void VChestCardItem::SetStatus(const std::string& textId) { VLocalizeLabel::SetText(txtClaimStat, textId); }
 
 void VChestCardItem::OnClaimClicked() {
-    if (!object->Get<Button>()->interactable) return;  // also for who lets chance pick one
+    if (!object->Get<Button>()->interactable) return;  // the button that lets chance pick calls this too
     SetStatus("TID_CODE_SELECTED");
     const int rewardIdx = VChestLogic::PickOneRewardFromChest(*_chestConfig);
     ShowReward(EClaimedState::Claimed, rewardIdx);

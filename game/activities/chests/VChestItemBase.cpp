@@ -10,7 +10,7 @@ void VChestItemBase::SetChestState(bool openable, bool opened, Chest row) {
     imgChestIconOpen->sprite = VResourceManager::CreateSync<Sprite>(row->RewardChestOpenRes);
     imgChestIconClose->sprite = VResourceManager::CreateSync<Sprite>(row->RewardChestCloseRes);
     imgChestIconClaimed->sprite = VResourceManager::CreateSync<Sprite>(row->RewardChestClaimedRes);
-    imgChestIconOpen->object->SetActive(false);
+    imgChestIconOpen->object->SetActive(false);  // opening shows the claimed one at once
     imgChestIconClose->object->SetActive(!opened);
     imgChestIconClaimed->object->SetActive(opened);
     FxFull->SetActive(openable && !opened);

@@ -35,7 +35,7 @@ int VChestLogic::LevelToOpenCurrentLevelChest() {
     const int id = CurrentLevelChestId();
     if (id == NO_LEVEL_CHEST) return -1;
     auto chest = TryToGetLevelChest(id);
-    if (!chest) return VGameTableTools::GetMaxLevel() + 5;
+    if (!chest) return VGameTableTools::GetMaxLevel() + 5;  // the next chest comes with more levels
     return VUserData::Current()->GetLevel() >= chest->NeedLevel ? -1 : chest->NeedLevel;
 }
 
@@ -64,6 +64,7 @@ void VChestLogic::On(GameEvents::ClaimChest& e) {
         OpenChallengeChest(e.chestId, e.pickedRewards);
 }
 
+// Another chest than the current one pays too, but the chain stays where it is.
 void VChestLogic::OpenCurrentLevelChest(int openedChestId, const Rewards& pickedRewards) {
     const int current = CurrentLevelChestId();
     if (current == NO_LEVEL_CHEST) return;

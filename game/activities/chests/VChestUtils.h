@@ -13,12 +13,12 @@ public:
         One     // each with its weight as percent
     };
 
-    // A seed repeats the draw; -1 is none.
+    // A seed repeats the draw, and is the same for every slot; -1 is none.
     static List<VChestRewardItem> GenerateChestItems(int chestId, int customSeed = -1);
     static List<VChestRewardItem> WithoutOwnedLooks(List<VChestRewardItem> items);
     static bool IsOwnedLook(Row<VTableItem::Entry> item);  // a frame or an avatar that he has
     static List<VChestRewardItem> Draw(Chest chest, int seed = -1);
-    static List<VChestRewardItem> AllThatMayCome(Chest chest);           // of one that is drawn; else all that comes
+    static List<VChestRewardItem> AllThatMayCome(Chest chest);
     static Dict<int, int> GetRewards(int chestId, int customSeed = -1);  // how many, by item
     static Dict<int, int> CountsOf(const List<VChestRewardItem>& items);
 

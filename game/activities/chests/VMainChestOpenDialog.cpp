@@ -51,7 +51,7 @@ void VMainChestOpenDialog::ShowPhase(const Ref<SceneObject>& panel) {
 }
 
 void VMainChestOpenDialog::LeavePhase(const Ref<SceneObject>& panel, Action afterwards) {
-    _phase = Phase::AllArePicked;
+    _phase = Phase::MoreArePicked;
     for (auto& card : cards) card->SetStatus("TID_CODE_COLLECTED");
     PlaySound("ui_lv_chest_card");
     PlayObjectAnimation(panel, "UI_Cheset_Open_button_disapper", std::move(afterwards));
@@ -167,6 +167,6 @@ void VMainChestOpenDialog::BiOpenLevelChest() const {
                                                     _biGemCost, user->GetGems() + user->GetGemsDelay(), _biFreeReward,
                                                     _biTotalReward));
     Send(BiEvents::VGB_SendChestOpenBi::Create(kind, _chestId,
-                                               _phase == Phase::AllArePicked ? payment : std::string("free"),
+                                               _phase == Phase::MoreArePicked ? payment : std::string("free"),
                                                user->GetGems(), _pickedRewards));
 }

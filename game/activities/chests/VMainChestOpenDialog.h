@@ -13,7 +13,7 @@ public:
     void OnClose() override;
 
 private:
-    MEMBER_ENUM(Phase, Untouched, OneIsPicked, CardsTurn, AllArePicked)
+    MEMBER_ENUM(Phase, Untouched, OneIsPicked, CardsTurn, MoreArePicked)
     using Rewards = Dict<int, int>;  // how many, by item
     static constexpr int CARD_COUNT = 3;
     static constexpr double GEM_COST_FLY_DURATION = 1.2;

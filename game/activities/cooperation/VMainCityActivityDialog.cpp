@@ -6,6 +6,7 @@ TYPE_NAME(VMainCityActivityDialog, "VMainCityActivityDialog");
 
 void VMainCityActivityDialog::Init(std::string url) {
     _url = std::move(url);
+    // Once the page was opened, each return to the game counts as a tap.
     Listen(Application::paused, [this](bool isPaused) {
         if (isPaused || !_isOpened) return;
         Send(BiEvents::VGB_CityActivity::Create("tap"));

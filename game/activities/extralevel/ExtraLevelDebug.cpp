@@ -21,7 +21,7 @@ static void addLevel(VCommonDebugDialog& dialog) {
     Extra::EventData()->ChangeLevelIndex(1);
     const List<int> chests = Extra::GetUnclaimedRewardChestIds(Extra::EventData()->LevelIndex());
     if (!Extra::OpenDialog() || chests.empty()) return showPresentLevel();
-    dialog.OnShow();  // it is in the way
+    dialog.OnShow();  // closes the panel, which is in the way
     Extra::ShowChestRewardDialog(chests, &showPresentLevel);
 }
 

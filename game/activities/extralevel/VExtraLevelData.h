@@ -10,7 +10,7 @@ public:
 
     // ---- the run ----
     int LevelIndex() const { return _levelIndex; }  // levels won, and so the place of the next one
-    int playCount() const { return _playCount; }    // tries at it
+    int playCount() const { return _playCount; }    // tries at the next level
     void EnterGame(int deltaEnergy);
     void Success(int deltaEnergy);
     void Fail();  // without energy it begins anew

@@ -1,4 +1,4 @@
-// On the screen of an edition whose chests bring something for a room: shows how that may look.
+// On the screen of an edition whose chests bring something for the pet's room: shows how that may look.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

@@ -1,4 +1,4 @@
-// What leaving an extra level costs: its energy as pencils, of which one is crossed out.
+// What leaving an extra level costs: its energy as pencils, of which one more is crossed out.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

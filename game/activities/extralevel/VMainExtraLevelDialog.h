@@ -10,11 +10,11 @@ class VMainExtraLevelDialog : public VGameDialogBase {
 public:
     static constexpr const char* TEMPLATE = "Main_Extra_Level_Dialog";
 
-    // At a place of the run: levels won.
+    // levelIndex is everywhere how many levels were won.
     void Init(int levelIndex);
     void UpdateDefaultUi(int levelIndex);
     void UpdateLevelNumUi(int levelIndex);
-    // From there to the present place. When the edition has ended, or leads home, nothing calls back.
+    // Show what a level has changed since Init. Nothing calls back when the player is led home or offered energy.
     void PlayLevelPass(int levelIndex, Callback<> finishCallBack) {
         StartRoutine(PassLevel(levelIndex, finishCallBack));
     }
@@ -33,7 +33,7 @@ public:
 private:
     void Start() override;
     ON(ExtraLevelEvents::MainExtraLevelDialogFromInterrupting, e) { UpdateButtonBlockRaycast(e.protecting); }
-    void UpdateButtonBlockRaycast(bool protecting);  // it takes no touches meanwhile
+    void UpdateButtonBlockRaycast(bool protecting);  // true: its buttons cannot be touched
     void Welcome(int levelIndex);
     Routine PassLevel(int levelIndex, Callback<> next);
     Routine FailLevel(int levelIndex, Callback<> next);

@@ -4,9 +4,9 @@
 
 class VMainExtraLevelPage : public VComponentBase {
 public:
-    void ShowPages(int levelIndex);  // of the levels that were won
-    Routine Draw(int levelIndex);    // the newest of them
-    Routine Fade();                  // all is lost
+    void ShowPages(int levelIndex);  // how many levels were won
+    Routine Draw(int levelIndex);    // adds what the last of so many levels has won
+    Routine Fade();                  // the run is lost: back to the picture at its start
 
 protected:
     virtual bool IsSeen(int page, int levelIndex) const { return page < levelIndex; }

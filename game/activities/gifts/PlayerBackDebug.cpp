@@ -1,7 +1,7 @@
 #include "game/activities/gifts/VPlayerBackLogic.h"
 #include "game/debug/DebugCommands.h"
 
-// From the next login on.
+// What it sets counts from the next login on.
 static const DebugCommands playerBackCommands(252, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("切换回归奖励状态", [] {
         const bool isBack = Preferences.GetInt(VPlayerBackLogic::KEY_DEBUG_IS_BACK) == 1;

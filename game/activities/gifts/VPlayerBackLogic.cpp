@@ -42,7 +42,7 @@ Ref<VGameDialogBase> VPlayerBackLogic::PopRegress() {
     auto config = VGameRuntime::GameConfig();
     if (!user->isRegressUser || VGameRuntime::Feature()->IsPlayerBack == 0) return nullptr;
     if (VLostLevelHelp::IsOpenTodayUnSafeReward())
-        user->LostLevelData->ReceiveUnSafeReward(VLostLevelHelp::GetNowInt(), true);
+        user->LostLevelData->ReceiveUnSafeReward(VLostLevelHelp::GetNowInt(), true);  // this gift takes its place
     auto dialog = VUIManager::PushDialog<VMainPlayerBackDialog>("Main_Player_Back_Dialog");
     dialog->InitUI();
     if (const int id = config->PlayerBackBeatLevelId; id != 0) {
