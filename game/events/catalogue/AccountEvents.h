@@ -42,7 +42,7 @@ EVENT(ApplySocialInfoSessionToken) {
     std::string token;
     CREATE(token);
 };
-// The store is reviewing this version.
+// Whether the store is reviewing this version.
 EVENT(AuditInfoReceived) {
     bool enable{};
     CREATE(enable);
@@ -77,7 +77,7 @@ EVENT(CheckLastLoginState) {
 };
 EVENT(DeviceHasSocialAccountConnected){};
 EVENT(FromLogoutLoginDialogClose){};
-EVENT(GDPRAgreed){};
+EVENT(GDPRAgreed){};  // neither sent nor heard yet
 EVENT(GetLoginStatus) {
     Callback<VLoginState> callback;
     CREATE(callback);
@@ -89,7 +89,7 @@ EVENT(HasUserBoundAnySocial) {
     UNHEARD(callback(false));
 };
 EVENT(LogOutToGuestAccount){};
-// Before the server is asked in the player's name.
+// Gets a token, without which the server does nothing in the player's name.
 EVENT(LoginEnsureToken) {
     Callback<bool> callback;
     CREATE(callback);
@@ -109,7 +109,7 @@ EVENT(SessionTokenInvalid) {
     std::string reason;
     CREATE(reason);
 };
-// The player changes an account that is already bound.
+// The next login is one to another account.
 EVENT(SetSwitchAccountFlag) {
     bool val{};
     CREATE(val);
@@ -157,7 +157,7 @@ EVENT(SocialManualVerifyCodeSMS) {
     std::string mobile, code;
     CREATE(mobile, code);
 };
-// With the stored session.
+// Logs in with the stored session.
 EVENT(StartLogin) {
     std::string facebookId, clientId;
     MAKER CreateWithCustomIds(std::string clientId, std::string facebookId) { return FILL(clientId, facebookId); }
@@ -179,6 +179,7 @@ EVENT(StartLoginAfterSwitchAccountBySMS) {
     std::string mobile, code;
     CREATE(mobile, code);
 };
+// Neither sent nor heard yet.
 EVENT(UpdateFacebookInfo) {
     Ptr<VSocial::UserInfo> info;
     CREATE(info);
@@ -188,7 +189,7 @@ EVENT(UserDataStableFromServer) {
     bool success{};
     CREATE(success);
 };
-// Which of two saves holds.
+// It is decided which of two saves holds.
 EVENT(UserLoadRemote) {
     VRecordMergeResult userChoice{};
     bool isConflict{};

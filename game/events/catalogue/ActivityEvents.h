@@ -70,10 +70,10 @@ EVENT(CalenderSilentEvent) {
     bool isHide{};
     CREATE(eventId, isHide);
 };
-// No event of this type until then.
+// No event of this type begins before the end time.
 EVENT(CalenderSilentType) {
     int type{};
-    int endTime{};  // 0: it may come again
+    int endTime{};  // on the server's clock; 0: one may begin again now
     CREATE(type, endTime);
 };
 EVENT(CalenderTriggerEvent) {
@@ -104,7 +104,7 @@ EVENT(DyncTableGot) {
     JsonValue tables;
     CREATE(tables);
 };
-// An activity has opened.
+// An activity has begun a period for this player.
 EVENT(EventOpen) {
     std::string evtTag;
     CREATE(evtTag);

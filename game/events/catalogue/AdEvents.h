@@ -32,6 +32,7 @@ EVENT(CheckContinueGemRvAvailable) {
     CREATE(Callback);
     UNHEARD(Callback(false));
 };
+// Neither sent nor heard yet.
 EVENT(CheckGemRvConfigAvailable) {
     ::Callback<bool> Callback;
     CREATE(Callback);
@@ -68,14 +69,14 @@ EVENT(UpdateGemRvCooldownStatus) {
     bool InCooldown{};
     CREATE(InCooldown);
 };
-EVENT(VGA_AddTestAdmobBannerAd){};
+EVENT(VGA_AddTestAdmobBannerAd){};  // neither sent nor heard yet
 // Nobody sends this: it is for a gift that allows one more video.
 EVENT(VGA_AddVideoAdditionCount) {
     VRvType rvType{};
     int count{};
     CREATE(rvType, count);
 };
-// Can such a video be shown now?
+// Can a video of this type be shown now?
 EVENT(VGA_CheckRvAvailability) {
     VRvType rvType{};
     Callback<bool> handleAvailability;
@@ -89,7 +90,7 @@ EVENT(VGA_CheckRvDayUnlock) {
     UNHEARD(unlockCallback(false));
 };
 EVENT(VGA_ClaimRvGemRewards) {
-    bool watchAgain{};  // and the next video, please
+    bool watchAgain{};  // the player wants to see the next video too
     CREATE(watchAgain);
 };
 EVENT(VGA_DumpAdInfo){};  // Nobody sends this: the testers' panel has no button yet that reads it anew.
@@ -129,7 +130,7 @@ EVENT(VGA_ShowInterstitial) {
     CREATE(adSlot, onFinish);
     UNHEARD(onFinish());
 };
-// The player has agreed.
+// Shows a video to which the player has agreed.
 EVENT(VGA_ShowRv) {
     VRvType rvType{};
     VRvExtra extra;
@@ -145,7 +146,7 @@ EVENT(VGA_TryShowBanner) {
     Callback<> onShowSuccess;
     CREATE(templateName, onShowSuccess);
 };
-// Asks the player first where that is due.
+// Shows a video, but asks the player first where that is due.
 EVENT(VGA_TryShowRv) {
     VRvType rvType{};
     VRvExtra extra;

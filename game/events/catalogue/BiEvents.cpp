@@ -1,6 +1,7 @@
 #include "game/events/catalogue/BiEvents.h"
 
 #include "engine/data/Json.h"
+#include "game/level/PlayRules.h"
 #include "game/platform/analytics/VBiDef.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/AnotherPlayer.h"
@@ -12,7 +13,7 @@ static VTrackingArgs forPublisher(const char* name) {
     return args;
 }
 
-static void coinsSpent(const char* kind, const std::optional<std::string>& method, int count, int64_t left) {
+static void currencySpent(const char* kind, const std::optional<std::string>& method, int count, int64_t left) {
     VTrackingProviderLUX::CustomEvent(forPublisher("gt_cost_coins")
                                           .Add("coin_type", kind)
                                           .Add("method", method)
@@ -50,7 +51,7 @@ void VGB_LogPurchase::CustomLog() const {
     const int amount = static_cast<int>(dollar);
     const std::string id = productId.value_or(""), channel = paymentChannel.value_or("");
     auto product = productOf(id);
-    if (!product)
+    if (!product)  // the shop may have dropped it since
         return VTrackingProviderLUX::PurchaseEventWithContentType("", "", id, 0, channel, "rmb", amount, true);
     VTrackingProviderLUX::PurchaseEventWithContentType(product->Type, product->Name, id, product->Id,
                                                        channel.empty() ? "android" : channel, "rmb", amount, true);
@@ -64,6 +65,7 @@ void VGB_LogPurchase::CustomLog() const {
 }
 
 Event<VGB_MemberCardStep> VGB_MemberCardStep::Create(BiText step, MembershipIntroScenario scenario) {
+    // In the order of MembershipIntroScenario.
     static constexpr std::array names{"energy", "shop", "level", "popup", "popup_shop"};
     auto i = static_cast<size_t>(scenario);
     BiText reason = i < names.size() ? names[i] : "";
@@ -106,16 +108,16 @@ void VGB_SendBoosterUseBi::CustomLog() const {
                                           .Add("item_type", "booster")
                                           .Add("item_name", itemType)
                                           .Add("method", "none")
-                                          .Add("item_num", afterNum - beforeNum));
+                                          .Add("item_num", afterNum - beforeNum));  // negative: what was used
 }
 
 void VGB_SendConsumeCoinBi::CustomLog() const {
     VTrackingManager::LogEvent(Args());
-    coinsSpent("coin", costType, cost, VBiPlayer::Current().coins);
+    currencySpent("coin", costType, cost, VBiPlayer::Current().coins);
 }
 void VGB_SendConsumeGemBi::CustomLog() const {
     VTrackingManager::LogEvent(Args());
-    coinsSpent("gem", costType, cost, VBiPlayer::Current().gems);
+    currencySpent("gem", costType, cost, VBiPlayer::Current().gems);
 }
 
 Event<VGB_SendCumulativeIap> VGB_SendCumulativeIap::Create(BiText flag, int gearIndex) {
@@ -206,7 +208,7 @@ void VGB_SendSettleLevelBi::CustomLog() const {
     args.Add("costNum", costNum).Add("guildId", guildId).Add("levelName", levelName);
     VTrackingManager::LogEvent(args);
 
-    // A won level has raised the player's level, but for the last one there is.
+    // A won level has raised the player's level. Only the last one there is has not, and is reported as failed.
     const bool passed = success && player.level != VTableManager::GetM3Level().entries.Count();
     VTrackingProviderLUX::UpdateLevelEventWithLevel(player.level);
     VTrackingProviderLUX::CustomEvent(forPublisher("gt_end_play")
@@ -215,7 +217,7 @@ void VGB_SendSettleLevelBi::CustomLog() const {
                                           .Add("result", passed ? "success" : "fail")
                                           .Add("duration", playTime)
                                           .Add("passed", "no"));
-    if (levelId > 200) return;  // later levels report no steps
+    if (levelId > VMatch3::LAST_CLOSELY_TRACKED_LEVEL) return;  // later ones have no steps
     for (auto& step : std::exchange<List<VGB_SendPlayStep>>(playSteps, {})) VTrackingManager::LogEvent(step.Args());
 }
 

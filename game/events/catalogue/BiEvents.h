@@ -856,7 +856,7 @@ BI_EVENT(VGB_VideoSpin) {
     REPORT("video_spin", spinId, times, slot, result);
 };
 
-// Sent, but nobody wants to know.
+// ---- not reported: no server wants to know these ----
 EVENT(VGB_MonthlySignInRefresh) {
     BiText monthlyRefreshDebugInfo;
     CREATE(monthlyRefreshDebugInfo);
@@ -892,6 +892,7 @@ EVENT(VGB_SendMonthlyRewardBi) {
     BiText reward;
     CREATE(reward);
 };
+// Neither sent nor heard yet.
 EVENT(VGB_SendNotificationVisitBi) {
     BiText pushId;
     CREATE(pushId);

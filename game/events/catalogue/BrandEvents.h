@@ -115,7 +115,7 @@ EVENT(OnJoinBrandResult) {
     Shared<VJson::VBrandJoinResult> Result;
     CREATE(Result);
 };
-// Leaves, or removes a member.
+// The player leaves his club, or removes this member.
 EVENT(OnQuitBrand) {
     std::string userId;
     CREATE(userId);
@@ -200,6 +200,7 @@ EVENT(GetGuildActivityGetUserInfo) {
 EVENT(OnClickBrandTreasureBtn){};
 EVENT(OpenBrandChestDetailDialog){};
 EVENT(OpenBrandChestRewardDialog){};
+// Neither sent nor heard yet.
 EVENT(PlayAddTreasureScoreAnimation) {
     int addScore{};
     CREATE(addScore);
@@ -219,6 +220,7 @@ EVENT(AddBrandTourScore) {
     bool isDebug{};
     CREATE(Score, Uid, isDebug);
 };
+// Neither sent nor heard yet.
 EVENT(BrandTourClickReward) {
     int rank{};
     Vector3 worldPos;
@@ -249,7 +251,7 @@ EVENT(OpenBrandTourBeginDialog){};
 EVENT(OpenBrandTournamentEndDialog){};
 EVENT(OpenBrandTournamentMainDialog){};
 EVENT(OpenPkHelpDialog){};
-// Shown together when the dialog closes.
+// A chest was claimed. Nobody hears this yet: it is for a dialog that shows all of them when it closes.
 EVENT(RecordPkReward) {
     int ChestId{};
     CREATE(ChestId);

@@ -36,13 +36,13 @@ EVENT(State) {
 EVENT(StepLeft) {
     int step{};
     bool isInRecovery{};
-    int recoveryTime{};  // when the next one comes; 0 while none is missing
+    int recoveryTime{};  // when the next step comes, on the server's clock; 0 while none is missing
     CREATE(step, isInRecovery, recoveryTime);
 };
 }  // namespace ChallengeProps
 
 namespace ConstantWinPalaceProp {
-// Not a property: a notice without a value.
+// Neither sent nor heard yet.
 EVENT(ConstantWinCount) {
     int WinCount{};
     CREATE(WinCount);
@@ -78,7 +78,7 @@ EVENT(ExtraLevelBackToMainRoom) {
     CREATE(finishCallBack);
     UNHEARD(finishCallBack(false));
 };
-// While the buttons must not be pressed.
+// Covers the extra levels' dialog while its buttons must not be pressed.
 EVENT(MainExtraLevelDialogFromInterrupting) {
     bool protecting{};
     CREATE(protecting);
@@ -109,7 +109,7 @@ EVENT(ChallengeCostStep) {
     int step{};
     CREATE(step);
 };
-EVENT(ChallengeDebug){};
+EVENT(ChallengeDebug){};  // neither sent nor heard yet
 EVENT(ChallengeM3Success) {
     int stageId{};
     CREATE(stageId);
@@ -166,7 +166,7 @@ EVENT(EnterChallenge) {
     UNHEARD(onEnter(false));
 };
 EVENT(ExtraLevelUpdated){};  // the extra levels' record changed
-// The listener fills it in.
+// Where the recommended moves are counted beside the board: the listener fills it in.
 EVENT(GetChallengeRecomendUI) { Ref<SceneObject> component; };
 EVENT(HideConstantWinTip) {
     int index{};
@@ -178,18 +178,19 @@ EVENT(PlayConstantWinTip) {
 };
 EVENT(ShowInGameConstantWin) {
     VMatch3::VGameMode GameMode{};
-    ::Callback<Ref<VGameConstantWinBaseDialog>>
-        Callback;  // the dialog that hands the boosters out; none: they are not shown
+    // Gets the dialog that hands the boosters out; none: they are not shown.
+    ::Callback<Ref<VGameConstantWinBaseDialog>> Callback;
     CREATE(GameMode, Callback);
     UNHEARD(Callback(nullptr));
 };
-// For players who come back.
+// Opens the event for players who come back.
 EVENT(TryOpenRegressEvent) {
     int beatLevelId{};
     Callback<bool> callback;
     CREATE(beatLevelId, callback);
     UNHEARD(callback(false));
 };
+// Neither sent nor heard yet.
 EVENT(WeeklyChChestUnlocked) {
     int id{};
     CREATE(id);

@@ -56,6 +56,7 @@ EVENT(BiCostTarget) {
     int afterAdd{}, addNum{};
     CREATE(eventId, flag, action, target, afterAdd, addNum);
 };
+// Neither sent nor heard yet.
 EVENT(CollectElement) {
     int elemetId{}, count{};
     CREATE(elemetId, count);
@@ -66,6 +67,7 @@ EVENT(CollectOrder) {
     CREATE(orderId, callback);
     UNHEARD(callback(false));
 };
+// Neither sent nor heard yet.
 EVENT(CollectReward) {
     int ChestId{};
     CREATE(ChestId);
@@ -80,7 +82,7 @@ EVENT(LoadPetResAndDo) {
     UNHEARD(callback(false));
 };
 EVENT(NotifyChangePetName){};
-EVENT(PetRoomRelatedResDownloaded){};
+EVENT(PetRoomRelatedResDownloaded){};  // neither sent nor heard yet
 EVENT(PetStateChange){};
 EVENT(PreloadPetToyAudio) {
     List<Row<VTableToy::Entry>> toys;
@@ -89,7 +91,7 @@ EVENT(PreloadPetToyAudio) {
 }  // namespace PetEvents
 
 namespace SnackBarEvents {
-EVENT(CloseDialog){};
+EVENT(CloseDialog){};  // neither sent nor heard yet
 EVENT(CookRecipe) {
     Row<VTableSnackRecipe::Entry> Recipe;
     CREATE(Recipe);
@@ -122,7 +124,7 @@ EVENT(ClaimAlbumChest) {
 };
 EVENT(CloseAlbumDialog){};
 EVENT(CloseJuiceStationDialog){};
-// For an album, or for a title alone.
+// Shows or hides the bar with an album's reward, or with a title alone.
 EVENT(EventRefreshAlbumRewardBar) {
     bool Show{};
     int AlbumEntryId{};

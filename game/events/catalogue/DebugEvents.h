@@ -10,7 +10,7 @@ EVENT(DebugUIInfo) {
     CREATE(uiInfoMode, name);
 };
 EVENT(LogExceptionInfo) {
-    std::string m, s;
+    std::string m, s;  // the message, and where it was thrown
     CREATE(m, s);
 };
 }  // namespace DebugEvents

@@ -34,8 +34,8 @@ EVENT(ClaimFestivalPackageGroupChest) {
     CREATE(index);
 };
 EVENT(FestivalCheckStory){};
-EVENT(FestivalCurrency){};  // there is not enough of it: offers more
-EVENT(FestivalCurrencyPackageStateChanged){};
+EVENT(FestivalCurrency){};                     // the player lacks a festival's currency: offers more
+EVENT(FestivalCurrencyPackageStateChanged){};  // neither sent nor heard yet
 EVENT(FestivalEnd) {
     std::string festivalId;
     CREATE(festivalId);
@@ -110,7 +110,7 @@ EVENT(OperationRoomInDebug){};
 EVENT(RefreshFestivalShortcutUI){};
 EVENT(RefreshHalloweenButton){};  // the festival's extra pack
 EVENT(ShowFestivalCurrencyPackage) {
-    int furnitureItemId{};  // that he wants it for; -1: none
+    int furnitureItemId{};  // which he wants to buy with it; -1: none
     MAKER Create(int furnitureItemId = -1) { return FILL(furnitureItemId); }
 };
 EVENT(ShowFestivalFurniturePackage) {

@@ -40,8 +40,8 @@ EVENT(EnterHome) {
     CREATE(RoomIcon, CallbackAfter);
     UNHEARD(CallbackAfter());
 };
-EVENT(NotifyHouseListRefreshMask){};
-EVENT(NotifyRefreshMask){};  // an icon has a new material
+EVENT(NotifyHouseListRefreshMask){};  // neither sent nor heard yet
+EVENT(NotifyRefreshMask){};           // an icon has a new material; neither sent nor heard yet
 EVENT(NotifySwitchRoom) {
     int RoomId{};
     CREATE(RoomId);
@@ -81,10 +81,12 @@ EVENT(BorrowToyFurnitures) {
     Ref<SceneObject> TempRoot;
     CREATE(TempRoot);
 };
+// Neither sent nor heard yet.
 EVENT(CameraControlEnable) {
     bool enable{};
     CREATE(enable);
 };
+// Neither sent nor heard yet.
 EVENT(CameraSetState) {
     MEMBER_ENUM(OPType, Reset, LookAt)
     OPType opType{};
@@ -113,12 +115,12 @@ EVENT(CheckRoomBundleIsReadyForId) {
 };
 EVENT(CheckRoomDownloadState) {
     int roomId{};
-    Callback<VResourceStatus, float, float, bool>
-        updateCallBack;  // status, progress, seconds so far, failed; not called for a room without a bundle
+    // Gets the status, the progress, the seconds so far and whether it failed. Not called for a room without a bundle.
+    Callback<VResourceStatus, float, float, bool> updateCallBack;
     CREATE(roomId, updateCallBack);
 };
 EVENT(CheckShowRoomName){};
-EVENT(ClearCurrentRoomData){};  // debug tools
+EVENT(ClearCurrentRoomData){};  // only debug tools send this
 // A room was entered: what the last one needed can go.
 EVENT(ClearRoomCache) {
     int roomId{};
@@ -131,7 +133,7 @@ EVENT(CloseRoomListUI) {
 };
 EVENT(CurrentlyEnterHome){};
 EVENT(DecoratedModelGuideFinish){};
-// The mode's bar comes or goes.
+// The bar of the decoration mode comes or goes.
 EVENT(DecorationModeButtonRefersh) {
     bool show{};
     CREATE(show);
@@ -139,7 +141,8 @@ EVENT(DecorationModeButtonRefersh) {
 // Puts the room first among the downloads.
 EVENT(DownloadRoom) {
     int roomId{};
-    Callback<VResourceStatus, float, float, bool> updateCallBack;  // its state now, as of CheckRoomDownloadState
+    // Gets the status, the progress, the seconds so far and whether it failed, once and only for a room with a bundle.
+    Callback<VResourceStatus, float, float, bool> updateCallBack;
     CREATE(roomId, updateCallBack);
 };
 EVENT(EnterRoomDecorationMode){};
@@ -154,6 +157,7 @@ EVENT(FinishDecorationSelect) {
     CREATE(confirmed, furnitureGroupView, selectShowId, panel, isBuy);
 };
 EVENT(FirstEnterMain){};  // once a run
+// Neither sent nor heard yet.
 EVENT(ForceBeautyAnim) {
     Row<VTableFurniture::Entry> newFur;
     CREATE(newFur);
@@ -220,7 +224,7 @@ EVENT(HomeSelectFurnitureGroup) {
     std::string roomType;
     CREATE(view, roomType);
 };
-EVENT(HomeToMatch){};
+EVENT(HomeToMatch){};  // neither sent nor heard yet
 EVENT(IsInMySweetHome) {
     Callback<bool, Ptr<VOwnedHousesData>> callback;  // whether they are the player's own, and the houses shown
     CREATE(callback);
@@ -235,7 +239,7 @@ EVENT(MainDecorationBuyOpened) {
     int furGroupId{};
     CREATE(furGroupId);
 };
-// The panel is about to open.
+// The panel that sells this group is about to open.
 EVENT(MainDecorationBuyWillOpen) {
     int furGroupId{};
     CREATE(furGroupId);
@@ -246,7 +250,7 @@ EVENT(MainDecorationSelectOpened) {
 };
 // Opens the chests and flies their rewards one by one. Nobody sends it: dialogs do so with ChestRewards.
 EVENT(PauseUserAddItemFlyResourceAnim) {
-    Callback<Callback<>, List<VChestRewardItem>> initCallBack;
+    Callback<Callback<>, List<VChestRewardItem>> initCallBack;  // gets what starts the flight, and the rewards
     Callback<> endCallBack;
     List<int> chestIds;
     bool isBlock{};
@@ -300,18 +304,19 @@ EVENT(RefreshRoomDownloadState) {
     bool isDownloadError{};
     CREATE(roomId, resourceStatus, progress, downloadTime, isDownloadError);
 };
-EVENT(RefreshShadow){};
+EVENT(RefreshShadow){};  // neither sent nor heard yet
 EVENT(ReturnToyFurnitures) {
     float delay{};
     CREATE(delay);
 };
-EVENT(RoomDecoratedDebug){};
+EVENT(RoomDecoratedDebug){};  // neither sent nor heard yet
 // The first look of the room was chosen.
 EVENT(RoomFirstDecoration) {
     Ptr<VRoomData> data;
     CREATE(data);
 };
 EVENT(RoomPanelEnterAnimShown){};  // Nobody sends this: the template of a tutorial can wait for it.
+// Neither sent nor heard yet.
 EVENT(SceneTargetMove) {
     MEMBER_ENUM(MoveAction, START, MOVED, END)
     MoveAction action{};

@@ -54,7 +54,7 @@ EVENT(EraseCoinExplore) {
     Ptr<VMatch3::VEraseElement> element;
     CREATE(element);
 };
-// Without the dialog before the level.
+// Starts a level without the dialog before it.
 EVENT(EraseDirectlyStart) {
     int levelId{};
     CREATE(levelId);
@@ -90,24 +90,24 @@ EVENT(EraseGameEnergyStatus) {
     bool isUnlimited{};
     CREATE(isUnlimited);
 };
-// Won or lost.
+// The play is won or lost.
 EVENT(EraseGameFinish) {
     Shared<VMatch3::VEraseRuntimeData> runtime;
     bool success{};
     VMatch3::VEraseExitOption option{};
     CREATE(runtime, success, option);
 };
-// A level may have several boards.
+// The level goes on on its next board.
 EVENT(EraseGamePageChanged) {
     Shared<VMatch3::VEraseRuntimeData> runtime;
     CREATE(runtime);
 };
 EVENT(EraseHideFestivalCurrency){};
-// The play goes on.
+// The play goes on with more moves or time.
 EVENT(EraseIncreaseMove) {
     int move{};  // moves, or seconds when the page has a time limit
     List<VMatch3::ReplaceBooster> booster;
-    bool boosterBeside{};  // next to each other
+    bool boosterBeside{};  // the boosters come next to each other
     std::string reason;
     CREATE(move, booster, boosterBeside, reason);
 };
@@ -260,20 +260,20 @@ EVENT(IsInGame) {
     UNHEARD(callback(false));
 };
 EVENT(IsM3Clear) {
-    ::Callback<bool, bool> Callback;  // all levels are won; and the last one only now
+    ::Callback<bool, bool> Callback;  // whether all levels are won, and whether the last one was won only now
     CREATE(Callback);
     UNHEARD(Callback(false, false));
 };
-EVENT(LevelChestAnimationFinished){};
-// Goes on to the next master level.
+EVENT(LevelChestAnimationFinished){};  // neither sent nor heard yet
+// Opens the dialog before a master level.
 EVENT(MaterPrepare) {
     int levelId{};
     CREATE(levelId);
 };
 // Buys more moves.
 EVENT(PurchaseContinue) {
-    Row<VTableM3TimesPrice::Entry> entry;  // the one or the other
-    Row<VTableWeeklyChMovesWaiting::Entry> challengeEntry;
+    Row<VTableM3TimesPrice::Entry> entry;                   // the price, but not in the weekly challenge
+    Row<VTableWeeklyChMovesWaiting::Entry> challengeEntry;  // the price in the weekly challenge
     VMatch3::VMapMode mode{};
     MAKER Create(Row<VTableM3TimesPrice::Entry> entry, VMatch3::VMapMode mode) {
         Row<VTableWeeklyChMovesWaiting::Entry> challengeEntry;

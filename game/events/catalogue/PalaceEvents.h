@@ -35,6 +35,7 @@ EVENT(RefreshJigsawEventState) {
     CREATE(isOpen);
 };
 EVENT(RefreshPuzzleDebrisItem){};
+// Neither sent nor heard yet.
 EVENT(TriggerPalaceQuestTips) {
     Shared<IWorkflowNodeController> workNode;
     CREATE(workNode);
@@ -44,6 +45,7 @@ EVENT(UpdatePalacePuzzleState){};
 
 namespace Palace {
 EVENT(EventUpdateChapterPackageButton){};
+// Neither sent nor heard yet.
 EVENT(EventUpdatePalaceChapterIapPackageCountDown) {
     int cd{};
     CREATE(cd);
@@ -168,7 +170,7 @@ EVENT(PalaceClickMainLevel) {
     std::optional<Palace::NodeKey> NodeKey;
     CREATE(NodeKey);
 };
-// Flies when the dialog closes.
+// Keeps a reward to show it when the collection's dialog closes. Neither sent nor heard yet.
 EVENT(PalaceCollectionDialogStoreReward) {
     int itemId{}, itemCount{};
     CREATE(itemId, itemCount);
@@ -242,6 +244,7 @@ EVENT(SetAllPalaceDialogUiElementActive) {
     bool isActive{};
     CREATE(isActive);
 };
+// Neither sent nor heard yet.
 EVENT(SetCollectionChestOpen) {
     bool isOpen{};
     CREATE(isOpen);

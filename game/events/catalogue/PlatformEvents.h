@@ -39,6 +39,7 @@ EVENT(UpdateBackScheme){};
 }  // namespace SDKManagerEvents
 
 namespace VelSDK {
+// Neither sent nor heard yet.
 EVENT(FireBaseInitCompleteEvent) {
     bool InitSuccess{};
     CREATE(InitSuccess);

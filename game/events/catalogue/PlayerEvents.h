@@ -62,7 +62,7 @@ EVENT(BoosterChange) {
     int changeCount{};
     CREATE(boosterId, changeCount);
 };
-// Debug tools.
+// Only debug tools send this.
 EVENT(ChangeUserLevel) {
     int delta{};
     std::string slot;
@@ -213,7 +213,7 @@ EVENT(UserCheckAndCostItem) {
                               std::string result = {});
     UNHEARD(callback(false));
 };
-// The price is only compared.
+// Compares a price with the balance and spends nothing.
 EVENT(UserCheckCurrencyEnough) {
     int itemId{};  // -1: the kind counts
     Callback<bool> callBack;

@@ -65,7 +65,7 @@ EVENT(ClaimAchievementChest) {
 };
 EVENT(ClaimBattlePassReward) {
     int rewardLevel{};
-    bool isFree{};  // the track
+    bool isFree{};  // of the free track, else of the paid one
     bool showRewardDialog{};
     Callback<bool, int> callback;  // claimed, and the chest
     CREATE(rewardLevel, isFree, showRewardDialog, callback);
@@ -136,7 +136,7 @@ EVENT(PalyAchievementClaimAnim) {
     bool fromMain{};
     CREATE(achievementId, fromMain);
 };
-// Shown together when the dialog closes.
+// A chest was claimed. Nobody hears this yet: it is for a dialog that shows all of them when it closes.
 EVENT(RecordClaimedChest) {
     int chestId{};
     CREATE(chestId);

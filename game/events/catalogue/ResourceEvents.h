@@ -38,7 +38,7 @@ EVENT(ResourceManagerExInitForceDiffed){};    // which bundles to load is known
 EVENT(ResourceManagerExInitResourceReady){};  // bundles can be loaded
 EVENT(ResourceManagerExInitRoomBundleInfosInited){};
 EVENT(ResourceManagerExPreloadReady){};  // bundles can be loaded ahead
-// The bundles' version is in it.
+// The server's configuration, which names the version of the bundles.
 EVENT(ResourceOtaConfigGot) {
     JsonValue gameConfig;
     CREATE(gameConfig);

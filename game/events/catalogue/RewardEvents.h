@@ -17,7 +17,7 @@ EVENT(State) {
 }  // namespace WeekendRewardProps
 
 namespace BeginnerEvent {
-// This one and those before it.
+// Closes this event of newcomers and those before it.
 EVENT(CloseBeginnerEventUntil) {
     int EventId{};
     CREATE(EventId);
@@ -37,7 +37,7 @@ EVENT(ShowMainBeginnerEventDialog) {
     bool FromPopup{};
     CREATE(FromPopup);
 };
-EVENT(TryClaimBeginnerEventReward){};
+EVENT(TryClaimBeginnerEventReward){};  // neither sent nor heard yet
 }  // namespace BeginnerEvent
 
 namespace LuckyDrawEvents {
@@ -57,13 +57,14 @@ EVENT(CheckShouldUseNextWheel) {
     UNHEARD(Callback(nullptr));
 };
 EVENT(CloseActivity){};
-EVENT(NotifyRefreshReward){};
+EVENT(NotifyRefreshReward){};  // neither sent nor heard yet
 EVENT(OpenActivity){};
 }  // namespace LuckyWheelEvent
 
 namespace GameEvents {
 EVENT(ClaimMonthlySignInBonus){};
 EVENT(CommitALottery) {
+    // Gets whether it was drawn, the prizes, and whether the game itself can give them.
     Callback<bool, List<Shared<VJson::reward>>, bool> callback;
     CREATE(callback);
     UNHEARD(callback(false, {}, false));
@@ -80,7 +81,7 @@ EVENT(CycleRewardReceiveCloseDialog) {
 EVENT(CycleRewardShowDialog){};
 EVENT(FinishCommitLottery){};
 EVENT(GiftWheelCheckShowWheelDialog){};
-EVENT(GiftWheelCheckState){};
+EVENT(GiftWheelCheckState){};  // neither sent nor heard yet
 EVENT(GiftWheelLeftCountAdd){};
 EVENT(GiftWheelUpdateState) {
     VGiftWheelState state{};
@@ -118,7 +119,7 @@ EVENT(MonthlySupplementSuccess){};
 EVENT(OpenWeekendRewardDialog){};
 EVENT(QueryFinalLotteryResult) {
     bool isBlocking{};
-    Callback<bool, bool, std::string> callback;
+    Callback<bool, bool, std::string> callback;  // the server has answered, the player has won, and who has won
     CREATE(isBlocking, callback);
     UNHEARD(callback(false, false, {}));
 };
@@ -131,7 +132,7 @@ EVENT(SevenRewardReceive) {
     Function<Ref<SceneObject>(int)> getTransCallback;  // where each reward flies from
     CREATE(getTransCallback);
 };
-EVENT(SevenSetNotify){};
+EVENT(SevenSetNotify){};  // neither sent nor heard yet
 // Rewards of the first seven days.
 EVENT(SevenShowDialog) {
     Callback<> closeCallback;

@@ -118,6 +118,7 @@ EVENT(PopNewFeature) {
     std::string newFeatureId;
     CREATE(newFeatureId);
 };
+// Neither sent nor heard yet.
 EVENT(PopNewFeatureWithoutDefaultDialog) {
     std::string newFeatureId;
     Ptr<PopDialogEvents::TryPopDialog> evt;

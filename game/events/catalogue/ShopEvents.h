@@ -14,11 +14,12 @@ class VEraseRuntimeData;
 }
 
 namespace MemberShipProps {
-// Still to be collected today.
+// Whether a member's gems of today are still to be collected.
 EVENT(HaveMemberDailyGem) {
     bool have{};
     CREATE(have);
 };
+// Whether a member's things of today are still to be collected.
 EVENT(HaveMemberDialyReward) {
     bool have{};
     CREATE(have);
@@ -101,9 +102,9 @@ EVENT(BeginnerPackBuyBooster) {
     CREATE(buyPriceGem, onCallBack);
     UNHEARD(onCallBack(false));
 };
-EVENT(BeginnerPackClearPref){};
+EVENT(BeginnerPackClearPref){};  // neither sent nor heard yet
 EVENT(BeginnerPackDialogClosed){};
-EVENT(BeginnerPackShowDialog){};
+EVENT(BeginnerPackShowDialog){};  // neither sent nor heard yet
 EVENT(BeginnerPackageTrrigered){};
 EVENT(BeginnerPackageTryRecommmend) {
     std::string reason;
@@ -111,8 +112,9 @@ EVENT(BeginnerPackageTryRecommmend) {
     CREATE(reason, callback);
     UNHEARD(callback(nullptr));
 };
-EVENT(BeginnerPackageTryRecommmendWhenCloseShop){};
+EVENT(BeginnerPackageTryRecommmendWhenCloseShop){};  // neither sent nor heard yet
 EVENT(FirstTimeBecomeMember){};
+// Neither sent nor heard yet.
 EVENT(Gem2Coin) {
     int64_t CurrentCoin{}, CurrentGem{};
     CREATE(CurrentCoin, CurrentGem);
@@ -168,6 +170,7 @@ EVENT(IAP_PurchaseSubscriptionSuccess) {
     VIAPSource source{};
     CREATE(id, firstPurchase, source);
 };
+// Neither sent nor heard yet.
 EVENT(IAP_PurchaseSuccess) {
     int id{};
     CREATE(id);
@@ -199,7 +202,7 @@ EVENT(IAP_RestoreFinish) {
     CREATE(success, products);
 };
 EVENT(IAP_RestorePurchase){};
-EVENT(IAP_RestoreTransaction_Success){};
+EVENT(IAP_RestoreTransaction_Success){};  // neither sent nor heard yet
 EVENT(IAP_SetUserId) {
     std::string uid;
     CREATE(uid);
@@ -254,16 +257,18 @@ EVENT(SalePackShowDialog) {
 };
 EVENT(SalePackageCostMoneySuccess){};
 EVENT(SalePackageStateChanged){};
+// Neither sent nor heard yet.
 EVENT(ShopBuyDone) {
     int id{}, index{};
     bool success{};
     CREATE(id, index, success);
 };
+// Neither sent nor heard yet.
 EVENT(ShopBuyGold) {
     int id{}, price{};
     Ref<SceneObject> transform;
     CREATE(id, price, transform);
 };
-EVENT(ShopRefresh){};
+EVENT(ShopRefresh){};  // neither sent nor heard yet
 EVENT(ShowMembershipEnergyIntro){};
 }  // namespace GameEvents

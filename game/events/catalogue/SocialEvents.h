@@ -22,7 +22,7 @@ EVENT(State) {
 }  // namespace InviteNewerProp
 
 namespace FriendEvent {
-EVENT(ApplyListUpdated){};
+EVENT(ApplyListUpdated){};  // neither sent nor heard yet
 EVENT(ChangeFriendRecommendList) {
     List<Shared<VSocialFriendInfo>> infos;
     CREATE(infos);
@@ -105,7 +105,7 @@ EVENT(NotifyFriendInfoChange) {
     CREATE(notifyType, changeInfos);
 };
 EVENT(NotifyOpenApplyTab){};
-EVENT(NotifyOpenEnergyTab){};
+EVENT(NotifyOpenEnergyTab){};  // neither sent nor heard yet
 EVENT(RedPointNotifyState) {
     bool show{};
     CREATE(show);
@@ -151,6 +151,7 @@ EVENT(InviteNewerFinishTask) {
     int taskId{};
     CREATE(taskId);
 };
+// Neither sent nor heard yet.
 EVENT(InviteStoreReward) {
     int ItemId{}, ItemCount{};
     CREATE(ItemId, ItemCount);
@@ -237,7 +238,7 @@ EVENT(SharePalaceQuiz) {
     std::string Question;
     CREATE(Question);
 };
-// The picture that was captured last.
+// Shares the picture that was captured last.
 EVENT(SharePhoto) {
     std::string id;
     VSocialPlatformType platform{};

@@ -8,11 +8,11 @@
 class VGameDialogBase;
 
 namespace IntroEvents {
-EVENT(Intro0_WelcomeFinished){};
+EVENT(Intro0_WelcomeFinished){};  // neither sent nor heard yet
 }  // namespace IntroEvents
 
 namespace GameEvents {
-EVENT(BlockIntro){};
+EVENT(BlockIntro){};  // neither sent nor heard yet
 // Nobody sends this: it turns over what may be as it should. The automatic player says it with SetBlockStory.
 EVENT(BlockStory){};
 // Plays again what was interrupted; answers with its id, empty when there is none.
@@ -175,12 +175,13 @@ EVENT(IntroTrigger) {
     MAKER PalaceKeyExtraOpen() { return Create(VIntroTrigger::PalaceKeyExtraTrigger); }
     MAKER PalaceEnterRoom(int chapterId) { return Create(VIntroTrigger::PalaceEnterRoom, std::to_string(chapterId)); }
 };
-// Nobody sends these two: they are for a tutorial that points at what comes only after its step has begun.
+// Nobody sends this: it is for a tutorial that points at what comes only after its step has begun.
 EVENT(IntroUpdateHighlight) {
     Ref<SceneObject> area;
     List<std::string> intros;
     CREATE(intros, area);
 };
+// Nobody sends this: it is for a tutorial that lets him touch what comes only after its step has begun.
 EVENT(IntroUpdateTouchable) {
     Ref<SceneObject> area;
     List<std::string> intros;
@@ -217,7 +218,7 @@ EVENT(IsUIElementsHiddenByStory) {
     CREATE(callback);
     UNHEARD(callback(false));
 };
-EVENT(KickToFirstRoom){};  // his own cannot be shown
+EVENT(KickToFirstRoom){};  // the player's current room cannot be shown
 EVENT(QueryBoosterForFte) {
     int levelId{};
     Callback<std::string> callback;  // the booster that a tutorial explains in this level; empty when there is none

@@ -74,8 +74,8 @@ EVENT(RaceTournamentAutoCollectReward) {
 };
 EVENT(RequestTournamentRank) {
     Ref<Component> owner;
-    Callback<Shared<UIRankData>, bool> callback;
-    std::string lastRankId;  // of a tournament that is over; empty for this one
+    Callback<Shared<UIRankData>, bool> callback;  // the list, and whether the server has forgotten the tournament
+    std::string lastRankId;                       // of a tournament that is over; empty for this one
     CREATE(owner, lastRankId, callback);
     UNHEARD(callback(nullptr, false));
 };
@@ -89,7 +89,7 @@ EVENT(TournamentClickRankReward) {
     Ref<VTournamentRankItem> item;
     CREATE(item);
 };
-// Gives the prize and ends it.
+// Gives the prize of a tournament and ends the tournament.
 EVENT(TournamentComplete) {
     int selfRank{}, selfScore{};
     bool isLast{};
@@ -109,7 +109,7 @@ EVENT(TournamentGetDivisionTourId) {
     CREATE(eventEntry, callBack);
     UNHEARD(callBack(0));
 };
-// The score of the last level flies in; the queue of dialogs waits between the two calls.
+// The score of the last level flies in; the queue of dialogs waits between the two calls. Neither sent nor heard yet.
 EVENT(TournamentLevelSettlementAddScoreAnim) {
     int score{};
     Callback<> retainAction, releaseAction;
@@ -118,7 +118,7 @@ EVENT(TournamentLevelSettlementAddScoreAnim) {
 EVENT(TournamentProcessRewardClaimed){};
 EVENT(TournamentRefreshEndShowRank){};
 EVENT(TournamentSettlementCompleted){};
-// The server has forgotten it.
+// The server has forgotten the tournament whose prize is due.
 EVENT(TournamentSettlementTourNotExist) {
     bool isShowTips{};
     CREATE(isShowTips);

@@ -71,7 +71,7 @@ EVENT(ManuallyShowFaceElement) {
     FaceElementTypes elementType{};
     CREATE(elementType);
 };
-// Behind the dialogs that end a level.
+// Shows or hides the cover behind the dialogs that end a level.
 EVENT(SetGameEndCoverBg) {
     bool openOrClose{};
     CREATE(openOrClose);
@@ -166,6 +166,7 @@ EVENT(PlaySound) {
                  bool isFadeStopMusic = false, bool ignoreTimeScale = true) {
         return FILL(audioName, volum, callback, loop, isFadeStopMusic, ignoreTimeScale);
     }
+    // Only for a bool: any number is the volume.
     MAKER Create(std::string audioName, std::same_as<bool> auto ignoreTimeScale) {
         return Create(std::move(audioName), 1, {}, false, false, ignoreTimeScale);
     }

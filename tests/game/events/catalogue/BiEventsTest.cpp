@@ -23,6 +23,11 @@ struct AnalyticsOfAPlayer : Analytics {
         player = Own<VUserData>::Make();
         player->BecomeCurrent();
     }
+    static void Move() { Send(VGB_SendPlayStep::Create("u", "swap", 1, 2, 3, 4, 5, 6)); }
+    static void Settle(int level, bool success, const List<int>& activities) {
+        Send(VGB_SendSettleLevelBi::Create(level, success, 60, 1, 2, 3, 4, 5, 6, 7, 8, "u", 0, "", false, 0, 0,
+                                           activities, 9, "r", 0, false, "main", 0, "", "l1"));
+    }
     Own<VUserData> player;
 };
 
@@ -137,38 +142,36 @@ TEST_F(Analytics, ALoginTellsTheServersCodeOrItsWords) {
 TEST_F(AnalyticsOfAPlayer, ALevelsEndBringsItsStepsAlong) {
     auto runBeginnerEvent = [&](int id) { player->beginnerEventData->FromJson({{"_currentEventId", id}}); };
     Fill(VTableManager::GetM3Level(), {{{"ID_ID", "1"}}, {{"ID_ID", "2"}}, {{"ID_ID", "3"}}});
-    auto settle = [&](int level, bool success, List<int> activities) {
+    auto play = [&](int level, bool success, const List<int>& activities) {
         reported.records.clear();
-        Send(VGB_SendPlayStep::Create("u", "swap", 1, 2, 3, 4, 5, 6));
+        Move();
         EXPECT_EQ(Record("play_step"), "");
-        Send(VGB_SendSettleLevelBi::Create(level, success, 60, 1, 2, 3, 4, 5, 6, 7, 8, "u", 0, "", false, 0, 0,
-                                           activities, 9, "r", 0, false, "main", 0, "", "l1"));
+        Settle(level, success, activities);
         return Record("play_level");
     };
     auto has = [](const std::string& record, const char* part) { return record.find(part) != record.npos; };
 
     player->SetLevel(2);
     runBeginnerEvent(7);
-    std::string won = settle(1, true, {9, 3});
+    std::string won = play(1, true, {9, 3});
     EXPECT_TRUE(has(won, R"("slot":"beginner_event","activityIds":"\"3,7,9\"")")) << won;
     EXPECT_NE(Record("play_step"), "");
     EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":"1","result":"success")"));
 
     player->SetLevel(3);  // the last there is
     runBeginnerEvent(-1);
-    std::string last = settle(3, true, {});
+    std::string last = play(3, true, {});
     EXPECT_TRUE(has(last, R"("slot":"","activityIds":"\"\"")")) << last;
     EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":"3","result":"fail")"));
 
-    settle(201, true, {});
+    play(201, true, {});
     EXPECT_EQ(Record("play_step"), "");
 }
 
 TEST_F(AnalyticsOfAPlayer, ALevelsEndBringsNoStepsOfAnotherPlayer) {
-    Send(VGB_SendPlayStep::Create("u", "swap", 1, 2, 3, 4, 5, 6));
+    Move();
     EndsWithPlayer::BeginAnew();
-    Send(VGB_SendSettleLevelBi::Create(1, true, 60, 1, 2, 3, 4, 5, 6, 7, 8, "u", 0, "", false, 0, 0, {}, 9, "r", 0,
-                                       false, "main", 0, "", "l1"));
+    Settle(1, true, {});
     EXPECT_EQ(Record("play_step"), "");
 }
 
