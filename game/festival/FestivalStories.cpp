@@ -3,18 +3,20 @@
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalLogic.h"
-#include "game/festival/VMainFestivalRoomKeepDialog.h"
+#include "game/festival/VMainFestivalRoomCompleteDialog.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
+#include "game/story/VStoryTriggerType.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
 static VOwnedHousesData& houses() { return *VUserData::Current()->ownedHouses; }
 
-// Whether it moves the player there.
+// Moves the player into a room, unless there is none or its bundle is still missing.
 static bool goTo(const Ref<VRoomData>& room) {
     if (!room || !Ask<GameEvents::CheckRoomBundleIsReadyForId>(room->id())) return false;
     houses().setCurrentRoom(room->entry());
@@ -75,9 +77,8 @@ void VFestivalLogic::On(GameEvents::FestivalTryShowNewUnlock& e) {
 }
 
 void VFestivalLogic::On(GameEvents::StoryEnd& e) {
-    constexpr int ROOM_FURNISHED = 15;
     auto story = VTableManager::GetStoryByID(e.storyId);
-    if (!story || story->Trigger != ROOM_FURNISHED) return;
+    if (!story || story->Trigger != static_cast<int>(VStoryTriggerType::FestivalDecorationDoneLast)) return;
     CheckTriggerAllRoomFurGroupAndFurBuyComplete(VFestivalHelper::GetFestivalIdForRoomId(story->RoomId), story->RoomId);
 }
 

@@ -4,7 +4,7 @@
 #include "game/events/Ask.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/festival/VMainFestivalRoomKeepDialog.h"
+#include "game/festival/VMainFestivalRoomNextDialog.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/logic/VNewRoomHint.h"
@@ -76,7 +76,7 @@ void VMainFestivalReserveUI::CheckChangeRoom(Room room) {
         tellWhyLocked(room);
 }
 
-// ---- a locked one ----
+// ---- a locked room ----
 static Ref<VMainFestivalRoomNextDialog> pushNext(const std::string& festivalId) {
     return VUIManager::PushDialog<VMainFestivalRoomNextDialog>("Main_Festival_Room_Next_Dialog",
                                                                {.bundleName = festivalId});
