@@ -16,7 +16,7 @@ static void note(const std::string& line) { Log::Info("localTimeOffset " + line)
 
 static void logClocks() {
     const ServerTime server = ServerTime::Now();
-    note(Format("GetSystemUpTime:{0}", VTimeUtils::GetSystemUpTime()));
+    note(Format("GetSystemUpTime:{0}", Time::GetSystemUpTime()));
     note(Format("GetLocalStableTime:{0}", LocalDate::Of(StableTime::Now())));
     note(Format("local StableServerTime:{0}", LocalDate::Of(server)));
     note(Format("utc StableServerTime:{0}", server.Utc()));
@@ -44,7 +44,7 @@ static const DebugCommands festivalDateCommands(84, [](VCommonDebugDialog& dialo
     }, ItemGroup::None);
 });
 
-// A day further every two seconds, until one runs.
+// Moves the date on by a day every two seconds, until a festival runs.
 static Routine FindNextFestival() {
     constexpr int most = 100;
     for (int days = 1; Festivals::CurrentRunningFestival().empty(); ++days) {
@@ -84,12 +84,13 @@ static const DebugCommands pastFestivalCommands(230, [](VCommonDebugDialog& dial
     std::string& festivalId = dialog.Keep(std::string());
     dialog.AddButton("清空所有节日过期", &openPastFestivals, ItemGroup::Group6);
     dialog.AddInputField("清除节日完成数据", Typed(festivalId), ItemGroup::None, {.placeholder = "节日Id"});
+    // The blank at the end of this label is meant.
     dialog.AddButton("清除节日完成数据 ", [&] { testersFestivals().ClearCurrencyDataAndReward(festivalId); },
                      ItemGroup::None);
 });
 
 // ---- one to look at ----
-// Its house, on its first day when it does not run, with somebody who has no part in any other.
+// Shows a festival's house to a sample player. When the festival does not run, the date becomes its first day.
 static void showFestival(const std::string& id) {
     auto festival = HouseQueries::GetFestivalByFestivalId(id);
     const double ahead = Festivals::GetFestivalStartTime(id) - Festivals::Now();

@@ -21,7 +21,7 @@ static Ptr<VOwnedHousesData> ownHouses() {
     return player ? player->ownedHouses.get() : nullptr;
 }
 
-// The unlocked ones, in the order of the house.
+// In the order of the house.
 static List<Ref<VRoomData>> unlockedRoomsOf(Row<VTableHouse::Entry> house) {
     List<Ref<VRoomData>> rooms;
     auto houses = ownHouses();
@@ -125,6 +125,7 @@ double FestivalHouse::GetFestivalSecondRoomUnlockCountdown(const std::string& id
     if (!first || !first->AllDecoratedAndSelectId()) return 0;
     const int parameter = festival->Room2UnlockPara;
     if (festival->Room2UnlockType == SecondRoomOpens::DayAfterFirstRoom) {
+        // So late in a festival the second room opens without a wait.
         if (FestivalNow::CurrentRunningFestivalLeftSecs() < festival->Room2UnlockLeftTime) return 0;
         const GameDate finished = GameDate::FromStamp(first->RoomDecorationFinishTime());
         return secondsUntil(VTimeUtils::GetNextDayXHour(finished, parameter));

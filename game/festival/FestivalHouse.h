@@ -13,7 +13,7 @@ struct FestivalHouse {
     static Rows<VTableRoom> GetFestivalRooms(const std::string& id);
     static List<Ref<VRoomData>> GetFestivalAllUnlockRooms(const std::string& id);
     static bool CheckFestivalAllUnlockRooms(const std::string& id);  // he has them all, and keeps them
-    static int GetFestivalLastUnlockRoomId(const std::string& id);   // -1: none
+    static int GetFestivalLastUnlockRoomId(const std::string& id);   // -1: none; 0: it has no house
     static Ref<VRoomData> GetNewestUnlockedRoom(int festivalRowId);
     static bool HasFestivalRoomEntered(int festivalRowId);
     static Ref<VRoomData> GetFestivalRoomData(const std::string& id);  // the first that he has not furnished

@@ -39,7 +39,7 @@ static std::string firstAnnounced() {
     return festival ? festival->PlatformId : "";
 }
 
-// What the last login has left, between one of its times and its end.
+// The festival that the last login has noted, from the noted time until its end.
 std::string FestivalNow::storedFestival(const char* sinceKey) {
     const std::string id = Preferences.GetString(CURRENT_FESTIVAL_KEY);
     if (id.empty()) return {};
@@ -116,6 +116,7 @@ void FestivalNow::refreshLatest() {
     if (latest) noteLatest(*latest);
 }
 
+// While none is known, the table's first one is taken, even if it has not begun.
 Row<VTableFestival::Entry> FestivalNow::followLatest() {
     const GameDate now = FestivalTimes::Now();
     Festival latest;

@@ -4,9 +4,9 @@
 #include "game/runtime/Clocks.h"
 
 struct FestivalNow {
-    // Preferences: the festival of the last login, for the time before the next one.
+    // Preferences: the festival of the last login, for the time before the next one. Its times are seconds.
     static constexpr const char* CURRENT_FESTIVAL_KEY = "current_festival";
-    static constexpr const char* CURRENT_FESTIVAL_END_TIME = "current_festival_end_time";  // seconds, as the others
+    static constexpr const char* CURRENT_FESTIVAL_END_TIME = "current_festival_end_time";
     static constexpr const char* CURRENT_FESTIVAL_BEGIN_TIME = "current_festival_begin_time";
     static constexpr const char* CURRENT_FESTIVAL_NOTICE_TIME = "current_festival_notice_time";
     static constexpr const char* CURRENT_FESTIVAL_LVL_KEY = "current_festival_level";
@@ -25,6 +25,7 @@ struct FestivalNow {
     static void NoteInitedWhenLogin() { _isInitedWhenLogin = true; }
     static std::string GetFestivalExpiredKey(const std::string& id) { return id + FESTIVAL_EXPIRED_KEY_SFX; }
     static bool IsMarkedAsOver(const std::string& id);
+    // The festival for which the mark does not count.
     static bool ShouldNotUseExpireKey(const std::string& id) { return id == "doubleeleven_2019"; }
 
     // ---- the last that has begun, over or not ----
@@ -33,7 +34,7 @@ struct FestivalNow {
     static GameDate LatestFestivalEndTime();
     static void ClearLatestFestivalOldData();
 
-    // ---- others ----
+    // ---- for single purposes ----
     static std::string FestivalArtResId();                     // whose art the home wears
     static std::string FestivalArtForPlayer();                 // FestivalArtResId, or empty while his level is too low
     static std::string FestivalM3RelatedId();                  // whose currency levels drop
@@ -45,7 +46,7 @@ struct FestivalNow {
 private:
     static std::string storedFestival(const char* sinceKey);
     static void refreshLatest();
-    static Row<VTableFestival::Entry> followLatest();  // none when he knows it already
+    static Row<VTableFestival::Entry> followLatest();  // none: it is still the one that is known
     static void recallLatest();
     static void noteLatest(const VTableFestival::Entry& latest);
 

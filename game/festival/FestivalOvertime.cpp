@@ -33,12 +33,12 @@ bool FestivalOvertime::IsDuringFestivalOvertime() {
 
 bool FestivalOvertime::ShouldDisplayOvertimeSalePack(bool needLogin) {
     if (needLogin && !VGameRuntime::HasLoggedIn()) return false;
-    if (FestivalOverTimePackCountdown() <= 0) return false;  // mostly so, and quickly told
+    if (FestivalOverTimePackCountdown() <= 0) return false;  // asked first: it is quickly told, and mostly enough
     if (VHouseReturnHelper::IsEventOpenOrPlay() || !FestivalNow::CurrentRunningFestival().empty() ||
         IsDuringFestivalOvertime())
         return false;
     auto festival = VTableManager::GetFestivalByID(FestivalNow::LatestFestivalId());
-    if (!festival) return true;
+    if (!festival) return true;  // tables forget festivals: then only the time decides
     auto pass = VTableManager::GetIapStoreByID(festival->OvertimeIapId);
     auto player = VUserData::Current();
     return pass && !ShopQueries::IsSoldOut(pass) && !FestivalHouse::IsFestivalAllRoomsDecorated(festival->Id) &&

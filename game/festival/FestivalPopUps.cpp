@@ -86,7 +86,7 @@ static Dialog offerOvertime(VPopCondition occasion) {
         !VFestivalHelper::ShouldDisplayOvertimeSalePack(true))
         return nullptr;
     Dialog dialog = VFestivalHelper::ShowFestivalOvertimePack(false, NameOf(occasion));
-    Preferences.SetInt(VFestivalHelper::KEY_PASS_SHOWN_ON, today);
+    Preferences.SetInt(VFestivalHelper::KEY_PASS_SHOWN_ON, today);  // also when its bundle is missing
     Preferences.Save();
     return dialog;
 }

@@ -9,13 +9,13 @@
 #include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/tables/queries/FurnitureQueries.h"
 #include "game/tables/queries/HouseQueries.h"
 #include "game/ui/VLocalizationManager.h"
 
 using Festival = Row<VTableFestival::Entry>;
 using Group = Row<VTableFurnitureGroup::Entry>;
-static constexpr int IN_FESTIVAL_CURRENCY = 4;  // a type of price
 
 static Festival festivalWith(const std::string& id) { return HouseQueries::GetFestivalByFestivalId(id); }
 
@@ -41,7 +41,7 @@ int FestivalPrices::GetFestivalCurrencyCountForId(const std::string& id) {
 }
 
 static float bonusRate() {  // of the last bonus level that the player has reached
-    auto config = VTableManager::GetGameConfigByID(1);
+    auto config = VGameRuntime::GameConfig();
     const int level = VUserData::Current()->GetLevel();
     float rate = 1;
     for (size_t i = 0; i < config->M3FestivalBonusLevel.size(); ++i)
@@ -57,7 +57,7 @@ int FestivalPrices::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, c
 }
 
 // ---- prices ----
-// For who has it no longer, gems stand in for what is missing of the currency.
+// Whether gems stand in for missing currency, since the festival that gives it is over.
 static bool takesGems(Festival festival, int roomId) {
     if (festival->DiamondRatio <= 0) return false;
     auto room = VHouseReturnHelper::OwnRoom(roomId);
@@ -72,13 +72,13 @@ static bool isInOvertime(const std::string& id) {
 
 enum class Sold { Group, Look };
 
-static FestivalPrices::Price priceOf(Sold what, Group group, int priceType, int price) {
+static FestivalPrices::Price priceOf(Sold what, Group group, PriceKind kind, int price) {
     auto festival = festivalWith(FestivalHouse::GetFestivalIdForRoomId(group->RoomId));
-    if (!festival || priceType != IN_FESTIVAL_CURRENCY) return {-1, -1};
+    if (!festival || kind != PriceKind::Festival) return {-1, -1};
     // While its pass is for sale, or his, groups cost what they did in the festival. Looks have no such days.
     if (what == Sold::Group && isInOvertime(festival->PlatformId)) return {price, -1};
     if (!takesGems(festival, group->RoomId)) return {price, -1};
-    const int held = VUserData::Current()->GetFestivalCurrencys(group->PriceCur);
+    const int held = VUserData::Current()->GetFestivalCurrencys(group->PriceCur);  // looks cost that of their group
     if (held >= price) return {price, -1};
     const int missing = price - std::max(held, 0);
     const double gems = festival->DiamondRatio * static_cast<float>(missing);
@@ -87,11 +87,11 @@ static FestivalPrices::Price priceOf(Sold what, Group group, int priceType, int 
 }
 
 FestivalPrices::Price FestivalPrices::ConvertFestivalCurrency(Group group) {
-    return priceOf(Sold::Group, group, group->PriceType, group->PriceNum);
+    return priceOf(Sold::Group, group, PriceKindOf(group), group->PriceNum);
 }
 
 FestivalPrices::Price FestivalPrices::ConvertFestivalCurrency(Group group, int index) {
-    return priceOf(Sold::Look, group, group->GetShowPriceTypeByIndex(index), group->GetShowPriceNumByIndex(index));
+    return priceOf(Sold::Look, group, PriceKindOf(group, index), group->GetShowPriceNumByIndex(index));
 }
 
 bool FestivalPrices::CheckDecorationBuyTwoCurrency(Group group, int index) {
@@ -110,18 +110,17 @@ int FestivalPrices::GetFestivalCanUnlockCount(const std::string& id) {
 }
 
 // ---- what all of it costs ----
-static bool isPaidWith(int currencyId, int priceType, int priceCurrency) {
-    return priceType == IN_FESTIVAL_CURRENCY && priceCurrency == currencyId;
+static bool isLookPaidWith(int currencyId, Group group, int index) {
+    return PriceKindOf(group, index) == PriceKind::Festival && group->GetShowPriceCurByIndex(index) == currencyId;
 }
 
 static int lookPrice(Group group, int index, int currencyId) {
-    const bool counts =
-        isPaidWith(currencyId, group->GetShowPriceTypeByIndex(index), group->GetShowPriceCurByIndex(index));
-    return counts ? group->GetShowPriceNumByIndex(index) : 0;
+    return isLookPaidWith(currencyId, group, index) ? group->GetShowPriceNumByIndex(index) : 0;
 }
 
 static int groupPrice(Group group, int currencyId) {
-    return isPaidWith(currencyId, group->PriceType, group->PriceCur) ? group->PriceNum : 0;
+    const bool isPaidWithIt = PriceKindOf(group) == PriceKind::Festival && group->PriceCur == currencyId;
+    return isPaidWithIt ? group->PriceNum : 0;
 }
 
 int FestivalPrices::GetRoomConsumeCurrencyTotalNum(int roomId) {
@@ -168,8 +167,7 @@ static bool isAllBought(VRoomData& room, int currencyId) {
             return tellMissing(Format("roomId:{0} furGroupName:{1}", room.id(),
                                       VLocalizationManager::Instance()->Translate(row->Title)));
         for (int i = 0; i < row->SelectShowCount; ++i)
-            if (isPaidWith(currencyId, row->GetShowPriceTypeByIndex(i), row->GetShowPriceCurByIndex(i)) &&
-                !group->hasOwnedSelectShowId(i + 1))
+            if (isLookPaidWith(currencyId, row, i) && !group->hasOwnedSelectShowId(i + 1))
                 return tellMissing(Format("roomId:{0} furGroupId:{1} furIndex:{2}", room.id(), row->Id, i));
     }
     return true;
@@ -184,13 +182,13 @@ bool FestivalPrices::CheckAllRoomFurGroupAndFurBuyComplete(const std::string& id
 }
 
 // ---- does he need more? ----
-// It also buys other things than furniture: what he has earned in all tells nothing.
 static int totalOf(const std::string& id, VCurrencyEnoughState scope) {
     return scope == VCurrencyEnoughState::Room1EnoughRoom2Lock
                ? FestivalPrices::GetRoomConsumeCurrencyTotalNum(FestivalHouse::GetFestivalFirstRoomId(id))
                : FestivalPrices::GetAllRoomConsumeCurrencyTotalNum(id);
 }
 
+// What he has earned in all tells nothing, since the currency also buys other things than furniture.
 bool FestivalPrices::HoldsEnough(const std::string& id, VCurrencyEnoughState scope) {
     const int total = totalOf(id, scope), left = total - GetUnlockRoomConsumeCurrencyTotalNum(id);
     return total > 0 && GetFestivalCurrencyCountForId(id) >= left;
@@ -208,7 +206,7 @@ FestivalPrices::Enough FestivalPrices::GetCurrencyEnough(const std::string& id) 
     auto festival = festivalWith(id);
     if (!festival) return {};
     auto house = VTableManager::GetHouseByID(festival->FestivalHouseId);
-    if (!house) return {None, !VTableManager::GetItemByID(festival->CurrencyId)};
+    if (!house) return {None, !VTableManager::GetItemByID(festival->CurrencyId)};  // enough of what does not exist
     auto first = VTableManager::GetRoomByID(house->Room[0]), second = VTableManager::GetRoomByID(house->Room[1]);
     if (!first) return {};
     auto player = VUserData::Current();

@@ -18,10 +18,11 @@ struct FestivalPrices {
     static int GetAllRoomConsumeCurrencyTotalNum(const std::string& id);
     static int GetUnlockRoomConsumeCurrencyTotalNum(const std::string& id);  // what he has spent
     static bool CheckAllRoomFurGroupAndFurBuyComplete(const std::string& id);
-    static bool CheckFilterCompleteFestivalId(const std::string& id) { return id == "qixi_2019"; }  // tells nobody
+    // This festival neither tells that its currency is enough, nor celebrates a furnished house.
+    static bool CheckFilterCompleteFestivalId(const std::string& id) { return id == "qixi_2019"; }
     // What he holds pays for all that is left to buy: in the first room, while the second is shut, or in the house.
     static bool HoldsEnough(const std::string& id, VCurrencyEnoughState scope);
-    static bool HoldsEnoughForAll(const std::string& id) {  // nobody then sells him more
+    static bool HoldsEnoughForAll(const std::string& id) {  // who does is offered no packs of it
         return HoldsEnough(id, VCurrencyEnoughState::CheckRoomAll);
     }
     struct Enough {

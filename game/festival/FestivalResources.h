@@ -5,7 +5,7 @@ struct FestivalResources {
     static bool IsNotOtaResource(const std::string& id);  // it ships with the game
     static bool IsBundleDownloaded(const std::string& bundle);
     static bool IsResourceDownloaded();
-    static bool IsResourceLoaded(const std::string& id = {});  // without one that which needs them now
+    static bool IsResourceLoaded(const std::string& id = {});  // without an id, that festival which needs them now
     static bool IsUIResourceDownloaded();
     static bool IsHouseResourceDownloaded();
     static bool IsCharacterDownloaded();

@@ -9,7 +9,7 @@ using Festival = Row<VTableFestival::Entry>;
 
 static Festival rowOf(const std::string& id) { return HouseQueries::GetFestivalByFestivalId(id); }
 
-// One without dates is long over.
+// A festival without dates is long over.
 static GameDate firstMoment(int year, int month, int day) {
     return year > 0 ? GameDate::Of(year, month, day) : GameDate();
 }

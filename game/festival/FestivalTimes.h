@@ -9,7 +9,7 @@ struct FestivalTimes {
     static GameDate EndOf(Row<VTableFestival::Entry> festival);
     static GameDate GetFestivalStartTime(const std::string& id);
     static GameDate GetFestivalEndTime(const std::string& id);
-    static std::string GetFestivalStartTime(const std::string& formatId, const std::string& id);  // the device's date
+    static std::string GetFestivalStartTime(const std::string& formatId, const std::string& id);  // as local text
     static double GetFestivalStartCountDown(const std::string& id);  // seconds while it is announced, else 0
     static double GetRunningFestivalLeftSecs(const std::string& id);
     static bool IsFestivalExpired(const std::string& id);

@@ -3,5 +3,5 @@
 
 // Takes the player into a room that he has; false, with a tip if wanted, while it is still downloaded.
 bool GoToFestivalRoom(int roomId, bool tipIfMissing);
-// Into the first room of its house, unless he is in one of them.
+// Takes the player into the first room of a festival's house, unless he is in that house already.
 void GoToFestivalHouse(const std::string& festivalId);

@@ -30,7 +30,7 @@ class VMainFestivalSummerNight19Dialog : public VMainFestivalDetailDialog {};
 TYPE_NAME(VMainFestivalSummerNight19Dialog, "VMainFestivalSummerNight19Dialog");
 
 // ---- with other packs ----
-// They close whatever it leads to.
+// Their button for packs leads to the festival's sale and closes the screen, even when no sale opens.
 template <class Detail> class FestivalSaleDialog : public Detail {
     using Festival = Detail::Festival;
     bool HasPackToSell(Festival) const override { return !VSalePackageHelper::IsSalePackageSoldOut(); }
@@ -134,7 +134,7 @@ protected:
     bool _hidesPast = false;
 
 private:
-    // They run, but not for him: he still has the streak of newcomers, or none at all.
+    // Whether streaks run, but not for this player: he still has the one of newcomers, or none at all.
     bool areStreaksHidden() const {
         const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
         if (streak.IsOpen()) return streak.winType() == VConstantWinType::NEWBIE;

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 
-// What the question whether a player has earned enough of a festival's currency is about.
+// For which rooms a festival's currency has to be enough: for the first, while the second is locked, or for all.
 NAMED_ENUM(VCurrencyEnoughState, None, Room1EnoughRoom2Lock, CheckRoomAll)

@@ -85,7 +85,7 @@ void VFestivalData::ActivateOvertime(int festivalRowId) {
 }
 
 // A payment may be confirmed after the sale has ended: he gets all the same what he has paid for. When the next
-// festival runs by then, its own end is put off.
+// festival has begun by then, the pass prolongs that one.
 void VFestivalData::ActivatePaidOvertime(int festivalRowId) {
     auto festival = VTableManager::GetFestivalByID(festivalRowId);
     if (!festival) return;
@@ -177,9 +177,9 @@ void VFestivalData::ToJson(JsonWriter& to) const {
 
 void VFestivalData::FromJson(const Json& from) {
     _iapBuyCountInFestivals.Clear();
-    if (!from.is_object() || !from.contains("boutghCountInFestivals")) return;  // kept by a build without festivals
+    if (!from.is_object() || !from.contains("boutghCountInFestivals")) return;  // nothing of festivals is in it
     FestivalSave save;
-    save.overtimePackExpireTime = _overtimePackExpireTime;
+    save.overtimePackExpireTime = _overtimePackExpireTime;  // stays when the save does not tell it
     save.FromJson(from);
     for (const BoughtInFestival& festival : save.bought)
         for (const BoughtProduct& product : festival.packages)

@@ -21,7 +21,7 @@ public:
     bool IsCurrencyEnough(const std::string& festivalId) const { return _currencyEnoughIds.Has(festivalId); }
     void RecordRoomCurrencyEnoughId(int roomId, bool notify);
     bool IsRoomCurrencyEnough(int roomId) const { return _roomCurrencyEnoughIds.Has(roomId); }
-    void ForgetCurrencyEnough(const std::string& festivalId);  // he was told, and has spent it otherwise
+    void ForgetCurrencyEnough(const std::string& festivalId);  // he has spent it otherwise, and will be told again
     void ClearCurrencyDataAndReward(const std::string& festivalId);
 
     // ---- the reward for furnishing its whole house; it takes the currency that is left ----
@@ -31,11 +31,11 @@ public:
     }
     void ClearReceiveReward(const std::string& festivalId);
 
-    // ---- the pass that keeps the last festival open, until then; 0: none ----
-    void ActivateOvertime(int festivalRowId);  // only while it is for sale
-    void ActivatePaidOvertime(int festivalRowId);
+    // ---- the pass that keeps the last festival open ----
+    void ActivateOvertime(int festivalRowId);      // only while it is for sale
+    void ActivatePaidOvertime(int festivalRowId);  // also after the sale
     void ExpireOvertime();
-    int OvertimePackExpireTime() const { return _overtimePackExpireTime; }
+    int OvertimePackExpireTime() const { return _overtimePackExpireTime; }  // 0: he has none
     GameDate OvertimePackExpireTimeDt() const { return GameDate::FromStamp(_overtimePackExpireTime); }
 
     // ---- the size of its currency packs, which stays as it was first; -1: none yet ----
@@ -47,7 +47,7 @@ public:
 private:
     void notifyChange(const std::string& festivalId);
 
-    Dict<std::string, Dict<int, int>> _iapBuyCountInFestivals;  // by product
+    Dict<std::string, Dict<int, int>> _iapBuyCountInFestivals;  // how many gifts for each product
     Dict<std::string, int> _getCurrencyNums;
     Set<std::string> _receiveCompleteRewardIds, _currencyEnoughIds;
     Set<int> _roomCurrencyEnoughIds;

@@ -10,8 +10,8 @@ public:
 
 protected:
     void Start() override;
-    virtual bool show() = 0;           // whether it has something to show; sets the icon
-    virtual double secondsLeft() = 0;  // below 0: it goes
+    virtual bool show() = 0;           // sets the icon; false: there is no festival to show
+    virtual double secondsLeft() = 0;  // 0: only its pass is for sale; below 0: the button goes
 
     NODE(Image, imageIcon);
 

@@ -5,7 +5,7 @@
 class VFestivalImage : public VComponentBase {
 public:
     void SetFestivalImage();       // when the festival's bundles are there
-    void ForceSetFestivalImage();  // whatever is there
+    void ForceSetFestivalImage();  // without asking for the bundles
 
     PROP(std::string, ImageName);
 

@@ -1,5 +1,7 @@
 #include "game/festival/VFestivalLogic.h"
 
+#include <ranges>
+
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -22,21 +24,20 @@ void VFestivalLogic::registerEvents() {
 
 // ---- what runs right now ----
 static GameDate noticeTime(VFestivalHelper::Festival festival) {
-    return VFestivalHelper::GetFestivalStartTime(festival->PlatformId).AddSeconds(-festival->PreNoticeHours * 3600.0);
+    return VFestivalHelper::StartOf(festival).AddSeconds(-festival->PreNoticeHours * 3600.0);
 }
 
-// For the time before the next login.
+// Notes a festival for the time before the next login.
 static void rememberForNextStart(VFestivalHelper::Festival festival) {
     using Helper = VFestivalHelper;
-    auto seconds = [](GameDate time) { return time.Stamp(); };
     const std::string& id = festival->PlatformId;
     Preferences.SetString(Helper::CURRENT_FESTIVAL_KEY, id);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_LVL_KEY, festival->Level);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_IS_SPECIAL_LOADING, festival->IsSpecialLoading);
     Preferences.SetInt(Helper::CURRENT_FESTIVAL_IS_SPECIAL_TARGET, festival->IsSpecialTarget);
-    Preferences.SetInt(Helper::CURRENT_FESTIVAL_END_TIME, seconds(Helper::GetFestivalEndTime(id)));
-    Preferences.SetInt(Helper::CURRENT_FESTIVAL_BEGIN_TIME, seconds(Helper::GetFestivalStartTime(id)));
-    Preferences.SetInt(Helper::CURRENT_FESTIVAL_NOTICE_TIME, seconds(noticeTime(festival)));
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_END_TIME, Helper::GetFestivalEndTime(id).Stamp());
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_BEGIN_TIME, Helper::GetFestivalStartTime(id).Stamp());
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_NOTICE_TIME, noticeTime(festival).Stamp());
 }
 
 static bool isInOvertime() {
@@ -46,27 +47,40 @@ static bool isInOvertime() {
 namespace {
 struct Standing {
     State state = State::NotYetCome;
-    std::string festivalId{};  // that this is about; empty: none
+    std::string festivalId{};  // empty: the state is about none
 };
 }  // namespace
 
-// The latest festival that has begun, and what is remembered of it.
-static Standing whatRuns(bool isOnline) {
+// The last festival of the table that runs or has just ended.
+static VFestivalHelper::Festival latestBegun() {
     const GameDate now = VFestivalHelper::Now();
-    const auto& festivals = HouseQueries::GetFestivals();
-    for (auto festival = festivals.rbegin(); festival != festivals.rend(); ++festival) {
-        const std::string& id = (*festival)->PlatformId;
-        const GameDate start = VFestivalHelper::GetFestivalStartTime(id);
-        const GameDate end = VFestivalHelper::GetFestivalEndTime(id);
-        if (isOnline && noticeTime(*festival) <= now && now < end) rememberForNextStart(*festival);
-        const bool mayRun = VGameRuntime::HasLoggedIn() || !VFestivalHelper::IsMarkedAsOver(id);
-        if (start <= now && now < end && mayRun) return {isOnline ? State::Running : State::LocalRunning, id};
-        if (end <= now && now < end.AddDays((*festival)->OvertimeDays)) return {State::Overtime};
+    for (auto festival : HouseQueries::GetFestivals() | std::views::reverse) {
+        const GameDate start = VFestivalHelper::StartOf(festival), end = VFestivalHelper::EndOf(festival);
+        const bool mayRun = VGameRuntime::HasLoggedIn() || !VFestivalHelper::IsMarkedAsOver(festival->PlatformId);
+        if (start <= now && now < end && mayRun) return festival;
+        if (end <= now && now < end.AddDays(festival->OvertimeDays)) return festival;
     }
-    return {};
+    return nullptr;
 }
 
-// While none runs.
+static Standing whatRuns() {
+    auto latest = latestBegun();
+    if (!latest) return {};
+    if (VFestivalHelper::EndOf(latest) <= VFestivalHelper::Now()) return {State::Overtime};
+    return {VGameRuntime::HasLoggedIn() ? State::Running : State::LocalRunning, latest->PlatformId};
+}
+
+// Goes backwards, since what is noted last stays: the festival that runs, else the next one that is announced.
+static void rememberNearest() {
+    const GameDate now = VFestivalHelper::Now();
+    auto latest = latestBegun();
+    for (auto festival : HouseQueries::GetFestivals() | std::views::reverse) {
+        if (noticeTime(festival) <= now && now < VFestivalHelper::EndOf(festival)) rememberForNextStart(festival);
+        if (festival == latest) return;
+    }
+}
+
+// Only asked while no festival runs.
 static Standing whatIsLeftOrComes(State state, bool isOnline) {
     if (VFestivalHelper::IsDuringFestivalOvertime()) state = State::Overtime;
     const std::string next = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
@@ -79,7 +93,8 @@ void VFestivalLogic::InitFestivalInfo() {
     const bool isOnline = VGameRuntime::HasLoggedIn();
     VFestivalHelper::ClearLatestFestivalOldData();  // the device's date may have named another one
     VFestivalHelper::SetRunningFestival("");
-    Standing standing = whatRuns(isOnline);
+    if (isOnline) rememberNearest();
+    Standing standing = whatRuns();
     if (standing.festivalId.empty()) {
         standing = whatIsLeftOrComes(standing.state, isOnline);
     } else {
@@ -101,10 +116,7 @@ void VFestivalLogic::RefreshExpiredFestivalInfos() {
 }
 
 // The next one, or the last one again when its end was put off. Who has bought its pass is still there.
-static bool hasAnotherBegun() {
-    constexpr bool remembersIt = false;
-    return !VFestivalHelper::IsDuringFestivalOvertime() && !whatRuns(remembersIt).festivalId.empty();
-}
+static bool hasAnotherBegun() { return !VFestivalHelper::IsDuringFestivalOvertime() && !whatRuns().festivalId.empty(); }
 
 // ---- once a second ----
 void VFestivalLogic::UpdatePerSec() {
@@ -127,7 +139,7 @@ void VFestivalLogic::lookForNext() {
     if (id.empty()) id = VFestivalHelper::GetFestivalIdRunningNeedResource();
     if (id.empty()) return;
     InitFestivalInfo();
-    Send(FestivalStateUpdated::Create(id, _runningState));
+    Send(FestivalStateUpdated::Create(id, _runningState));  // InitFestivalInfo may have named none
 }
 
 void VFestivalLogic::startWhenDue() {
@@ -135,7 +147,7 @@ void VFestivalLogic::startWhenDue() {
     InitFestivalInfo();
     const std::string started = VFestivalHelper::CurrentRunningFestival();
     if (started.empty()) return;
-    Send(FestivalStateUpdated::Create(started, _runningState));
+    Send(FestivalStateUpdated::Create(started, _runningState));  // once more, before its start is told
     if (_runningState == State::Running || _runningState == State::LocalRunning)
         Send(GameEvents::FestivalStart::Create(started));
 }

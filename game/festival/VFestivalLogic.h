@@ -4,7 +4,6 @@
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
 
-class VGameDialogBase;
 class VRoomData;
 class VUpdateTask;
 

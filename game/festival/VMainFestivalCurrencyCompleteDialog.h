@@ -1,4 +1,4 @@
-// Tells that the player has earned all of a festival's currency that its rooms cost.
+// Tells the player that he has enough of a festival's currency for its rooms.
 #pragma once
 #include "game/festival/VCurrencyEnoughState.h"
 #include "game/ui/VGameDialogBase.h"

@@ -14,7 +14,7 @@ private:
     void Start() override { RefreshFestivalFestivalDataUi(); }
 
     NODE(Image, icon);
-    NODE(SceneObject, plus);  // there is more to need
+    NODE(SceneObject, plus);  // leads to more; not while he has enough
 };
 
 // The counter of a festival's currency above popups, wherever the player is.

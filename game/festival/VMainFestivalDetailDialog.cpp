@@ -32,7 +32,7 @@ void VMainFestivalDetailDialog::Init() {
     _festivalId = Helper::CurrentRunningFestival();
     Festival festival = festivalOf(_festivalId);
     if (!festival) return OnClose();
-    Send<GameEvents::ForceCheckFestivalRoom>();  // it leads there
+    Send<GameEvents::ForceCheckFestivalRoom>();  // opens the rooms that are due: the dialog leads there
     showTexts(festival);
     showEntries(festival);
     UpdateCountdown();

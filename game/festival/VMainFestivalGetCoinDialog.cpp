@@ -57,6 +57,7 @@ void VMainFestivalGetCoinDialog::Init(Festival festival, bool lackOfCurrency) {
     else
         VLocalizeLabel::SetText(textDesc, "TID_CODE_MORE_CANDIES_DESC_1",
                                 GameUtils::Localization(festival->RoomButtonName), currency);
+    // Only the pack of a house that returns has a button here. Any other one just changes the text.
     btnShowSalePack->SetActive(false);
     const bool isReturning = VHouseReturnHelper::GetCurState() == HouseReturn::HouseReturnState::Activting &&
                              VHouseReturnHelper::GetCurFestivalEntry() == festival;

@@ -1,4 +1,4 @@
-// Tells how to get more of a festival's currency: by levels, and with the best pack that gives it.
+// Tells how to get more of a festival's currency: by levels, and with a pack when there is one.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

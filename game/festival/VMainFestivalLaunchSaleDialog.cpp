@@ -39,12 +39,12 @@ void VMainFestivalLaunchSaleDialog::UpdateCountdown() {
 }
 
 void VMainFestivalLaunchSaleDialog::UpdateUi() {
-    constexpr int UNLIMITED_ENERGY = 5;
+    constexpr int UNLIMITED_ENERGY_ITEM = 5;  // its number is seconds
     auto item = VTableManager::GetItemByID(festivalEntry->IapGemGiveawayId);
     if (!item) return Log::Error("Table Item cant find:{0}", festivalEntry->IapGemGiveawayId);
     if (icon) icon->sprite = item->Icon;
     const int count = festivalEntry->IapGemGiveawayNum;
-    if (txtNum && item->Id == UNLIMITED_ENERGY)
+    if (txtNum && item->Id == UNLIMITED_ENERGY_ITEM)
         VLocalizeLabel::SetText(txtNum, "TID_CODE_HOUR", count / GameUtils::ONE_HOUR);
     else if (txtNum)
         txtNum->text = GameUtils::FormatX(count);

@@ -27,7 +27,7 @@ void VMainFestivalShortcutUI::Wake() {
 }
 
 void VMainFestivalShortcutUI::On(GameEvents::StoryEnd&) {
-    auto refresh = [this] {
+    auto refresh = [this] {  // not by a Delay: while the button is hidden that would not come
         if (!gone()) RefreshFestivalShortcutUi();
     };
     RoutineExtensions::DoDelay(own(refresh), 0.1);

@@ -31,5 +31,5 @@ class VUserFestivalRoomCurrencyLabel : public VFestivalCurrencyLabel {
     std::string currency() const override;
 };
 
-// Where its currency lands when no counter is in view.
+// Where a festival's currency lands when no counter is in view.
 class VFestivalCurrencyTarget : public VUserResourceTarget {};

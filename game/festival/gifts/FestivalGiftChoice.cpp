@@ -30,6 +30,7 @@ int weightOfRoom(const VRoomData& room) {
     return (room.decorated() ? 0 : UNFINISHED) + static_cast<int>(progress * FULL) + room.id();
 }
 
+// The kind of price counts first, then its height. The day's first gift prefers gems to coins, the second coins.
 int weightOfGroup(Row<VTableFurnitureGroup::Entry> group, bool isSecondGift) {
     switch (PriceKindOf(group)) {
         case PriceKind::Coin: return group->PriceNum + (isSecondGift ? 100'000 : 0);
@@ -39,6 +40,7 @@ int weightOfGroup(Row<VTableFurnitureGroup::Entry> group, bool isSecondGift) {
     }
 }
 
+// Among looks, unlike groups, gems count more than a festival's currency.
 int weightOfLook(PriceKind kind, int price) {
     switch (kind) {
         case PriceKind::Coin: return price;
@@ -61,7 +63,7 @@ List<Candidate> groupsOf(const VRoomData& room, const Choice& choice) {
         Candidate& candidate = all.emplace_back();
         candidate.gift.roomId = room.id();
         candidate.gift.furnitureGroupId = group->id();
-        candidate.weight = weightOfGroup(group->entry(), choice.except);
+        candidate.weight = weightOfGroup(group->entry(), choice.except != nullptr);
     }
     return all;
 }

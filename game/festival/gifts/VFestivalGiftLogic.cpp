@@ -122,7 +122,7 @@ static Drawn drawPresent() {
         return {VTableManager::GetItemByID(VGameTableTools::GetItemIdOfType(VItemType::GEM)),
                 config->FestivalGiftNumGem};
     const auto& boosters = VTableManager::GetBooster().entries;
-    constexpr int FIRST_ONES = 7;
+    constexpr int FIRST_ONES = 7;  // of the table: those that are used in levels
     const int index = Random::Range(0, std::min(FIRST_ONES, boosters.Count()));
     return {VTableManager::GetItemByID(VFestivalGiftHelper::GetBoosterItemId(boosters[index]->Id)), 1};
 }

@@ -5,8 +5,6 @@
 #include "game/playerdata/FlyingReward.h"
 #include "game/runtime/VLogicBase.h"
 
-class VRoomData;
-
 class VFestivalGiftLogic : public VLogicBase {
     ON(GameEvents::FurniturePaid, e);
     ON(GameEvents::BuyFurnitureGroupSuccess, e);
