@@ -37,24 +37,21 @@ struct LeftAtTheEnd : LiveLevel {
         RunEliteTournament();
         Start(VGameMode::ELITE, 1);
     }
-    void StartPalace() {
-        Start(VGameMode::PALACE, 4, Palace::NodeKey{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}});
-    }
+    void StartPalace() { Start(VGameMode::PALACE, 4, Season::FirstNode(4)); }
     static void RunOutOfTime() {
         BeginMove();
         Play().timeLeft = 0;
     }
-    static bool Skips() {
-        for (const char* dialog : {"Game_Success_Dialog", "Game_Weekly_Success_Dialog"})
-            if (Top() == dialog) return VUIManager::GetTop()->object->Call("OnTapContinue");
-        return false;
+    static void TapCelebrationAway() {
+        if (Top() == "Game_Success_Dialog" || Top() == "Game_Weekly_Success_Dialog")
+            VUIManager::GetTop()->object->Call("OnTapContinue");
     }
 
     // Leaves the app after so many seconds, and comes back. With `skips` he taps the celebration away as it comes.
     void LeaveAndReturn(double seconds, bool skips) {
         results.clear();
         for (const double end = Clock::realTime + seconds; Clock::realTime < end; World::Frame(1 / 30.0))
-            if (skips) Skips();
+            if (skips) TapCelebrationAway();
         Application::paused(true);
         EXPECT_EQ(results, List<bool>{true}) << "a kill now would cost him the level";
         Application::paused(false);
@@ -72,8 +69,8 @@ struct LeftAtTheEnd : LiveLevel {
                 if (HasFailure()) return;
             }
     }
-    // Nothing tells the game that it is about to be killed.
-    void IsHisWithTheLastGoal(const Function<int()>& countOfWins) {
+    // Nothing tells the game that it is about to be killed: the win counts in the frame of the last goal.
+    void ExpectWonWithTheLastGoal(const Function<int()>& countOfWins) {
         const int before = countOfWins();
         ReachGoal();
         World::Frame(1 / 30.0);
@@ -89,32 +86,32 @@ TEST_F(LeftAtTheEnd, AMainLevelIsHisWithTheLastGoal) {
     Enter(10);
     const int energy = Energy();
     const int64_t coins = user->GetCoins();
-    IsHisWithTheLastGoal([this] { return user->GetLevel(); });
+    ExpectWonWithTheLastGoal([this] { return user->GetLevel(); });
     EXPECT_EQ(Energy(), energy);
     EXPECT_EQ(user->GetCoins(), coins + LevelResults::LevelCoins(Play())) << "with the bonus, once";
 }
 TEST_F(LeftAtTheEnd, AMasterLevelIsHisWithTheLastGoal) {
     Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false));
-    IsHisWithTheLastGoal([this] { return Record().masterLevelPassed; });
+    ExpectWonWithTheLastGoal([this] { return Record().masterLevelPassed; });
 }
 TEST_F(LeftAtTheEnd, AnEliteLevelIsHisWithTheLastGoal) {
     StartElite();
-    IsHisWithTheLastGoal([this] { return user->EliteTourData->Level; });
+    ExpectWonWithTheLastGoal([this] { return user->EliteTourData->Level; });
 }
 TEST_F(LeftAtTheEnd, AnExtraLevelIsHisWithTheLastGoal) {
     StartExtra();
-    IsHisWithTheLastGoal([this] { return user->ExtraLevelData->LevelIndex(); });
+    ExpectWonWithTheLastGoal([this] { return user->ExtraLevelData->LevelIndex(); });
 }
 TEST_F(LeftAtTheEnd, APalaceLevelIsHisWithTheLastGoal) {
     StartPalace();
-    IsHisWithTheLastGoal(
+    ExpectWonWithTheLastGoal(
         [] { return Season::Record().ProgressData.GetActivatedMainLevel(Season::Chapter)->mainLevelIndex(); });
 }
 TEST_F(LeftAtTheEnd, AWeeklyLevelIsHisWithTheLastGoal) {
     int won = 0;
     VEventManager::Instance()->Listen<GameEvents::ChallengeM3Success>([&](auto&) { ++won; });
     StartChallenge();
-    IsHisWithTheLastGoal([&] { return won; });
+    ExpectWonWithTheLastGoal([&] { return won; });
     EXPECT_EQ(user->GetTickets(), LevelResults::ChallengeTickets(Play()));
 }
 TEST_F(LeftAtTheEnd, ACoinLevelIsHisWhenItsTimeIsOverAndGoesOnWithBoughtSeconds) {

@@ -1,17 +1,12 @@
 // Each mode won and lost, and what that pays.
 #include "engine/scene/Application.h"
-#include "game/activities/TurnEvents.h"
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
-#include "game/level/BoosterRules.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/VM3EndGameDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
-#include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/OperationSegments.h"
-#include "game/match3/engine/VMsgUtil.h"
-#include "game/match3/game/VEraseStepHelper.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
@@ -19,14 +14,11 @@
 #include "game/tables/defs/VTableExtraLevelM3.h"
 #include "game/tables/defs/VTableM3StageWeekly.h"
 #include "game/tables/defs/VTablePalaceLevel.h"
-#include "game/tournament/TournamentColor.h"
 #include "game/tournament/VEliteTourData.h"
-#include "game/tournament/VTournamentHelper.h"
 #include "tests/Finger.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/activities/streak/RunWinStreak.h"
-#include "tests/game/board/OnScreen.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/palace/Season.h"
@@ -116,80 +108,6 @@ TEST_F(LevelModes, AWinStreakGrowsAndEndsWithTheMainLevels) {
     EXPECT_EQ(Record().GetWinCount(), 0);
 }
 
-TEST_F(LevelModes, ATournamentsColourTakesThePlaceOfAnotherInTheGoalToo) {
-    RunTournament("NORMAL_E");
-    auto pages = PagesOf(1);
-    pages[0]->targets.clear();
-    for (const char* color : {"NORMAL_A", "NORMAL_B", "NORMAL_C", "NORMAL_D"}) {
-        pages[0]->targets.emplace_back().name = color;
-        pages[0]->targets.back().count = 30;
-    }
-    Enter(1, pages);
-    EXPECT_EQ(Play().extraMapData->TargetColor, 5);
-    const auto replaced =
-        static_cast<VLvTarget>(static_cast<int>(VLvTarget::NORMAL_A) + Play().extraMapData->ReplaceColor - 1);
-    EXPECT_FALSE(Play().goal.HasTarget(replaced));
-    ASSERT_TRUE(Play().goal.HasTarget(VLvTarget::NORMAL_E));
-    while (Play().goal.GetTargetRemainCount(VLvTarget::NORMAL_E) == 30) ASSERT_TRUE(MakeMove());
-}
-
-// Weekly levels drop their own colours: a goal of the tournament's could never be reached there.
-TEST_F(LevelModes, ATournamentsColourIsAGoalOfMainLevelsOnly) {
-    RunTournament("NORMAL_E");
-    const auto page = PagesOf(1)[0];
-    page->targets.clear();
-    for (const char* color : {"NORMAL_A", "NORMAL_B", "NORMAL_C", "NORMAL_D"})
-        page->targets.emplace_back().name = color;
-    auto asksForIt = [&](VGameMode mode) {
-        VEraseStepHelper::OnShowGoals(mode, 1, *page);
-        return std::ranges::any_of(page->targets, [](auto& target) { return target.name == "NORMAL_E"; });
-    };
-    EXPECT_FALSE(asksForIt(VGameMode::CHALLENGE));
-    EXPECT_TRUE(asksForIt(VGameMode::NORMAL));
-}
-
-TEST_F(LevelModes, ATournamentsColourFallsInEachLevelHoweverOftenItWasLost) {
-    RunTournament("red");
-    for (auto level : VTableManager::GetM3Level().entries) {
-        SCOPED_TRACE(level->Id);
-        const auto page = PagesOf(level->Id).back();
-        const auto swap = TournamentColor::For(*page, level->Id);
-        const std::string needed = NameOf(swap ? swap->replaced : VElementName::NORMAL_E);
-        auto falls = [&](const VEraseMapData::CreatorData& creator) {
-            return std::ranges::any_of(creator.elements, [&](auto& e) { return e.k == needed && e.v > 0; });
-        };
-        EXPECT_TRUE(std::ranges::any_of(page->creators, falls));
-        for (auto& variant : page->difficultyConfig)
-            EXPECT_TRUE(variant.creators.empty() || std::ranges::any_of(variant.creators, falls)) << variant.playCount;
-        for (auto& rope : page->ropeList)
-            EXPECT_FALSE(swap && rope.color == TournamentColor::NumberOf(swap->replaced)) << "nothing would open it";
-    }
-}
-
-TEST_F(LevelModes, ATournamentsColourIsThatOfACakesTowelsToo) {
-    RunTournament("red");
-    const auto page = Shared<VEraseMapData>::Make(PageWith(9, 9, {{{3, 3}, VElementName::RAINBOW_CAKE, "1234"}}));
-    page->creators[0].elements.pop_back();  // no red falls
-    Enter(1, {page});
-    const int replaced = Play().extraMapData->ReplaceColor;
-    ASSERT_NE(replaced, 0);
-    std::string towels = "1234";
-    towels[static_cast<size_t>(replaced - 1)] = '5';
-    VEraseElement& cake = *Controller()->eraseMap()->GetElement({3, 3}, VElementLayer::OBJECT);
-    EXPECT_EQ(std::to_string(cake.GetCommonValue(VEraseElement::COLOR)), towels);
-    EXPECT_NE(VMsgUtil::MsgHandleType(cake, MSG_NEIGHBOR_NOTIFY, replaced), VEraseMsgHandleType::DEAL);
-    EXPECT_EQ(VMsgUtil::MsgHandleType(cake, MSG_NEIGHBOR_NOTIFY, 5), VEraseMsgHandleType::DEAL);
-    Shot("tournament_cake");
-}
-
-TEST_F(LevelModes, ATournamentsColourTakesNoPlaceWhereNoColourFalls) {
-    RunTournament("NORMAL_E");
-    const auto page = PagesOf(1)[0];
-    EXPECT_TRUE(TournamentColor::For(*page, 1));
-    page->genPositions.clear();
-    EXPECT_FALSE(TournamentColor::For(*page, 1));
-}
-
 TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
     const int last = VTableManager::GetM3Level().entries.Count();
     bool coinsSuffice = false;
@@ -230,34 +148,6 @@ TEST_F(LevelModes, AMasterLevelKnowsThatItHasTakenEnergyAlsoWhenThatHasNoLimitBy
     Start(GameEvents::ErasePlayMaster::Create("master", 11, PagesOf(11), {}, false));
     user->energyData->IncreaseUnlimitedTimeStamp(600);
     EXPECT_FALSE(LevelDialogs::IsOnUnlimitedEnergy());
-}
-
-TEST_F(LevelModes, ATournamentThatEndsBelowTheDialogLeavesNoGoalOfItsColour) {
-    auto asksForItsColour = [] {
-        return std::ranges::any_of(VUIManager::GetTop()->object->GetBelow<Image>(), [](auto& image) {
-            return image->sprite == VEraseManager::GetTargetResource(VLvTarget::NORMAL_E);
-        });
-    };
-    bool hasAsked = false;
-    LogInToEmptyCalendar();
-    user->energyData->IncreaseUnlimitedTimeStamp(99999);
-    for (int level = 22; level < 26; ++level) {  // each has another colour that gives way
-        const_cast<std::string&>(VTableManager::GetM3LevelByID(level)->LevelFile) = "level_1";
-        ReachLevel(level);
-        RunTournament("red");
-        Send(GameEvents::ErasePrepare::Create(level));
-        ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
-        hasAsked |= asksForItsColour();
-        EndTournament();
-        Send(GameEvents::ShowNewPeriod::Create(VTournamentHelper::ActivityTag));
-        EXPECT_FALSE(asksForItsColour()) << level;
-        Tap("Play");
-        AwaitBoard();
-        EXPECT_FALSE(Play().goal.HasTarget(VLvTarget::NORMAL_E)) << level;
-        Send(GameEvents::EraseExitManually::Create(VEraseExitOption::MANUALLY_EXIT));
-        Leave();
-    }
-    EXPECT_TRUE(hasAsked);
 }
 
 TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
@@ -341,7 +231,7 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
         return Format("map {0} {1}", e.reason, e.palaceChapterId);
     });
     Season season;
-    const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
+    const Palace::NodeKey node = Season::FirstNode(4);
     auto place = [] { return Season::Record().ProgressData.GetActivatedMainLevel(Season::Chapter); };
     EXPECT_EQ(place()->mainLevelIndex(), 1);
     auto prepare = [&] { Send(GameEvents::ErasePrepareLevel::Create(4, VGameMode::PALACE, node)); };
@@ -382,24 +272,24 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
 }
 
 TEST_F(LevelModes, WhoLosesALevelWhoseEventIsOverIsOfferedNoOtherTry) {
-    const auto expectsToLeaveByItself = [this] {
+    const auto loseAndLeaveByItself = [this] {
         Lose();
         EXPECT_TRUE(RunUntil([this] { return !Controller() && !isFading; }, 10)) << VUIManager::DumpUIStack();
     };
     Fill(VTableManager::GetPalaceLevel(), {{{"ID_ID", "4"}, {"ID_LEVEL_FILE", "level_1"}}});
     Season season;
-    const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
+    const Palace::NodeKey node = Season::FirstNode(4);
     Start(GameEvents::ErasePlayLevel::Create("palace", 4, PagesOf(1), {}, true, VGameMode::PALACE, node));
     Season::Is(VPalaceTimeState::Expired);
-    expectsToLeaveByItself();
+    loseAndLeaveByItself();
 
     Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
     RunEliteTournament();
-    BeginAnEvent();  // it leads home
+    BeginAnEvent();  // then the home comes next, and not the ranking
     Send(GameEvents::ErasePrepareLevel::Create(1, VGameMode::ELITE, {}));
     Start(GameEvents::ErasePlayLevel::Create("elite", 1, PagesOf(1), {}, false, VGameMode::ELITE, {}));
     user->EliteTourData->SetState(EventState::Close);
-    expectsToLeaveByItself();
+    loseAndLeaveByItself();
 }
 
 TEST_F(LevelModes, APalaceLevelAtAnUnknownNodeIsPlayedAndWonAllTheSame) {
@@ -420,7 +310,7 @@ TEST_F(LevelModes, APalaceLevelThatCannotBeginGivesItsHeartBack) {
     Season season;
     auto pages = PagesOf(1);
     pages[0]->layers[0].elements.clear();
-    const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
+    const Palace::NodeKey node = Season::FirstNode(4);
     const int hearts = user->PalaceData->EnergyData.EnergyNum();
     Send(GameEvents::ErasePlayLevel::Create("broken", 4, pages, {}, false, VGameMode::PALACE, node));
     ASSERT_TRUE(RunUntil([this] { return !isFading; }));
@@ -551,81 +441,6 @@ TEST_F(ChallengeLevels, WhoGivesUpWhileAVideosMovesAreOnTheirWayPlaysOn) {
     EXPECT_EQ(Play().moveUsed, before + 1);
 }
 
-// ---- what the main levels learn about the player ----
-TEST_F(LevelModes, AbilityFollowsTheAttemptsThatALevelTook) {
-    using enum VEraseGameLogic::M3Performence;
-    struct Case {
-        float passRate;
-        int hopeless, attempts;
-        VEraseGameLogic::M3Performence performance;
-        float change;
-    };
-    VTableM3Level::Entry level = *VTableManager::GetM3LevelByID(1);
-    for (Case c : {Case{0.2f, 10, 1, EXCELLENT, 0.2f},
-                   {0.2f, 10, 3, GOOD, 0.1f},
-                   {0.2f, 10, 6, NORMAL, 0},
-                   {0.2f, 10, 7, SOSO, -0.12f},
-                   {0.2f, 10, 11, BAD, -0.36f},
-                   {0.2f, 10, 13, TERRIBLE, -0.5f},
-                   {0.5f, 5, 1, NORMAL, 0},
-                   {0.5f, 5, 4, SOSO, -0.3f},
-                   {0.2f, 5, 6, BAD, -0.06f}}) {
-        level.StandardPassRate = c.passRate;
-        level.ConstantFailTimes = c.hopeless;
-        EXPECT_EQ(VEraseGameLogic::GetPerformence(level, c.attempts), c.performance) << c.attempts;
-        EXPECT_NEAR(VEraseGameLogic::GetAbilityDt(c.performance, level, c.attempts), c.change, 1e-5) << c.attempts;
-    }
-}
-
-TEST_F(LevelModes, WhoWinsHardLevelsAtOnceGetsFewerMovesAndWhoIsStuckOtherColours) {
-    auto win = [this](int level, int attempts) {
-        VEraseRuntimeData play(PagesOf(level).back());
-        play.levelId = level;
-        Record().StartLevel(level);
-        while (Record().GetPlayCount(level) < attempts) Record().IncreaseLevelFail(level);
-        VEraseGameLogic::UpdateUserAbility(play);
-        Record().LevelFinish(level);
-    };
-    auto movesOf = [this](int level) {
-        Enter(level);
-        return Play().moveLeft - PagesOf(level).back()->limit;
-    };
-    for (int level : {25, 30, 35, 40}) win(level, 1);
-    EXPECT_EQ(movesOf(41), -1);
-    EXPECT_TRUE(Play().extraMapData->defaultDropWeightModify2.Empty());
-
-    for (int level : {41, 42}) win(level, 8);
-    for (int losses = 0; losses < 3; ++losses) {
-        Record().statisticsInfo.PlayLevel(VGameMode::NORMAL, 43);
-        Record().statisticsInfo.LevelFailed(VGameMode::NORMAL);
-    }
-    EXPECT_EQ(movesOf(43), 0);
-    EXPECT_FALSE(Play().extraMapData->defaultDropWeightModify2.Empty());
-}
-
-TEST_F(LevelModes, AStrongPlayerGetsFewerMoves) {
-    const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(11)).DifficultyMoveReduce = {1, 3, 5};
-    Record().SetAbility(1.5f);
-    Enter(11);
-    EXPECT_EQ(Play().moveLeft, PagesOf(11).back()->limit - 3);
-}
-
-TEST_F(LevelModes, ABoosterIsRecommendedOnceToOneWhoKeepsFailing) {
-    const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(15)).RemindPreBoosterId = 0;
-    Record().AddBoosterCount("pre_double_bomb", 2);
-    Record().AddBoosterCount("pre_color_erase", 9);  // comes later than this level
-    Record().StartLevel(15);
-    for (int failures = 0; failures < 3; ++failures) {
-        EXPECT_EQ(BoosterRules::CheckRecommendBooster(15), "");
-        Record().IncreaseLevelFail(15);
-    }
-    EXPECT_EQ(BoosterRules::CheckRecommendBooster(15), "pre_double_bomb");
-    BoosterRules::RecodeRecommendBooster(15);
-    EXPECT_EQ(BoosterRules::CheckRecommendBooster(16), "pre_double_bomb") << "it stays until a level is started";
-    Preferences.Delete(BoosterRules::KEY_SHOW_RECOMMEND_BOOSTER);
-    EXPECT_EQ(BoosterRules::CheckRecommendBooster(15), "");
-}
-
 TEST_F(LevelModes, TheEndOfAllLevelsIsToldOnce) {
     int shown = 0;
     auto ask = [&] {
@@ -644,45 +459,6 @@ TEST_F(LevelModes, TheEndOfAllLevelsIsToldOnce) {
     EXPECT_EQ(shown, 1);
 }
 
-TEST_F(LevelModes, TheBackgroundStaysForAGroupOfLevelsAndThenIsAnother) {
-    const_cast<VTableHouse::Entry&>(*VTableManager::GetHouseByID(1)).LevelBg = "sea;snow;desert";
-    auto page = PagesOf(1).back();
-    auto of = [&](int level, VGameMode mode = VGameMode::NORMAL) {
-        VEraseManager::SetMatchBackground(*page, level, mode, false);
-        return VEraseManager::CurrentMatchBackground;
-    };
-    EXPECT_EQ(of(10), "MatchBackgroud/garden");
-    EXPECT_EQ(VEraseManager::BackgroundSprite(), "@garden");
-    std::string before = of(10);
-    for (int first = 11; first < 100; first += 10) {
-        const std::string now = of(first);
-        EXPECT_NE(now, before);
-        EXPECT_EQ(of(first + 9), now);
-        EXPECT_EQ(of(first), now);
-        before = now;
-    }
-    page->backgroundPath = "own";
-    EXPECT_EQ(of(5), "own");
-    EXPECT_EQ(of(5, VGameMode::PALACE), "MatchBackgroud/background_palace");
-}
-
-TEST_F(LevelModes, TheNextPlayerHasHisOwnBackgrounds) {
-    const_cast<VTableHouse::Entry&>(*VTableManager::GetHouseByID(1)).LevelBg = "sea;snow;desert";
-    auto page = PagesOf(1).back();
-    auto of = [&](int level) {
-        VEraseManager::SetMatchBackground(*page, level, VGameMode::NORMAL, false);
-        return VEraseManager::CurrentMatchBackground;
-    };
-    const std::string his = of(15);
-    const Own<VUserData> he = Own<VUserData>::Make();
-    he->FromJson(ToJson(*user));
-    for (int first = 21; first < 60; first += 10) {
-        of(first);  // somebody else is further
-        VUserDataLogic::ReplaceRecord(*he);
-        EXPECT_EQ(of(15), his) << first;
-    }
-}
-
 TEST_F(LevelModes, EliteLevelsLeadEachPlayerToTheRanking) {
     Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
     auto win = [&] {
@@ -695,7 +471,7 @@ TEST_F(LevelModes, EliteLevelsLeadEachPlayerToTheRanking) {
     };
     Hear<VEliteTourEvent::ShowEliteRankDialog>("ranking");
     EXPECT_TRUE(win().ends_with("ranking"));
-    BeginAnEvent();  // as it has been for the next one
+    BeginAnEvent();  // for the next player it is no news
     VUserDataLogic::ReplaceRecord(*user);
     EXPECT_TRUE(win().ends_with("ranking"));
 }

@@ -7,6 +7,7 @@
 //              side line 7 on level 2 of section 30, for 2 keys: levels 701 702 and the chest 871
 //   chapter 6: section 50, with level 501 and the chest 851; it starts a month later
 #pragma once
+#include "game/palace/NodeKey.h"
 #include "game/palace/VPalaceData.h"
 
 struct Season {
@@ -18,4 +19,6 @@ struct Season {
     static void Is(VPalaceTimeState state);  // the season and its first chapter
     static void LogIn();                     // the real dates count from then on
     static VPalaceData& Record();
+    // The first place of the first chapter, with this level there, for tests that bring a level of their own.
+    static Palace::NodeKey FirstNode(int level) { return {Chapter, 30, level, 0, 0, {1, 1, -1, -1, 17}}; }
 };
