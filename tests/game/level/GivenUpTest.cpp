@@ -14,8 +14,8 @@ struct GivenUp : LiveLevel {
         Tap("OnHome");
         ASSERT_TRUE(WaitFor("Game_End_Confirm_Dialog"));
     }
-    // As the end of a long cascade does.
-    static void MoveBelow() {
+    // Pieces fall below the question, as in a long cascade.
+    static void MoveBelowQuestion() {
         const auto move = Controller()->eraseMap()->GetHintMove(&Play());
         ASSERT_TRUE(move && Controller()->eraseFlow()->Swap(move->from, move->to));
     }
@@ -25,7 +25,7 @@ struct GivenUp : LiveLevel {
 TEST_F(GivenUp, ALevelThatIsWonByThenIsWon) {
     for (const double seconds : {0.0, 0.5}) {
         EnterAndAskToLeave();
-        MoveBelow();
+        MoveBelowQuestion();
         Play().goal.DebugFinshGoal();
         World::Run(seconds);
         Tap("OnEnd");
@@ -41,7 +41,7 @@ TEST_F(GivenUp, ALevelThatEndsByThenAsksNothingMore) {
         EnterAndAskToLeave();
         for (VLevelTargetData& target : Play().goal.targets) target.areaNeed = target.totalNeed = 999;
         Play().CostMoveOrTime(999);
-        MoveBelow();
+        MoveBelowQuestion();
         World::Run(tenths * 0.1);
         if (Top() == "Game_Continue_Dialog") {
             World::Run(1);

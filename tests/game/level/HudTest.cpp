@@ -224,7 +224,7 @@ TEST_F(LevelHud, BoostersFromBeforeTheLevelAreChargedOnlyWhenTheyFindRoom) {
     auto pages = PagesOf(1);
     auto& cells = pages[0]->layers[0].elements;
     std::ranges::fill(cells, "LINE_H");
-    cells[24] = "NORMAL_A";
+    cells[24] = "NORMAL_A";  // the middle, {3, 3}
     Record().AddBoosterCount("bomb", 1);
     Record().AddBoosterCount("color_erase", 1);
     Enter(1, pages, {{ReplaceBoosterGetType::RV, "bomb"}, {ReplaceBoosterGetType::Buy, "color_erase"}});

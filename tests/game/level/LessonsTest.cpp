@@ -1,6 +1,7 @@
 // The tutorials of levels, on the real board.
 #include "engine/ui/Rect.h"
 #include "game/level/hud/VM3BoosterBtn.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/story/VIntroLogic.h"
 #include "game/story/tutorials/VIntroBase.h"
 #include "game/story/tutorials/VIntroDialog.h"
@@ -17,11 +18,11 @@ struct Lessons : LiveLevel, testing::WithParamInterface<int> {
         Send(GameEvents::ErasePrepare::Create(level));
         if (Top() != "Game_Start_Dialog") return;
         World::Run(1);
-        IsTaught("");
+        TapOnTo("");  // a new booster is explained before the level
         VUIManager::GetTop()->object->Call("Play");
     }
-    // Of a booster that is new he is told first.
-    bool IsTaught(const std::string& lesson) {
+    // Other lessons come first, as that of a new booster: each call taps one away. True when this lesson runs.
+    bool TapOnTo(const std::string& lesson) {
         if (intro->GetRunningStepName() == lesson) return true;
         if (!intro->GetRunningStepName().starts_with("intro_")) return false;
         World::Run(1.5);
@@ -45,7 +46,7 @@ struct Lessons : LiveLevel, testing::WithParamInterface<int> {
 TEST_P(Lessons, CoverNothingThatTheySpeakOf) {
     const std::string lesson = Format("intro_level_{0}_1", GetParam());
     Begin(GetParam());
-    ASSERT_TRUE(RunUntil([&] { return IsTaught(lesson); })) << intro->GetRunningStepName();
+    ASSERT_TRUE(RunUntil([&] { return TapOnTo(lesson); })) << intro->GetRunningStepName();
     World::Run(1.5);
     Shot(lesson);
     const Ref<VIntroBase> step = StepOf(lesson);
@@ -70,10 +71,10 @@ struct FirstRocket : Lessons {};
 TEST_F(FirstRocket, FliesWhenHeIsToldToMoveIt) {
     const VMatch3::VCoordinate above{4, 4}, rocket{4, 3}, below{4, 2};
     Begin(2);
-    ASSERT_TRUE(RunUntil([&] { return IsTaught("intro_level_2_1"); }));
+    ASSERT_TRUE(RunUntil([&] { return TapOnTo("intro_level_2_1"); }));
     World::Run(1);
     Drag(above, rocket);
-    ASSERT_TRUE(RunUntil([&] { return IsTaught("intro_level_2_2"); }));
+    ASSERT_TRUE(RunUntil([&] { return TapOnTo("intro_level_2_2"); }));
     World::Run(1);
     Shot("rocket");
     const int left = Play().moveLeft;
@@ -85,11 +86,12 @@ TEST_F(FirstRocket, FliesWhenHeIsToldToMoveIt) {
 
 namespace {
 struct NextTry : Lessons {
-    bool IsTaughtAt(int level) {
+    // Starts the level. False when its lesson does not come.
+    bool PlayAndAwaitLesson(int level) {
         const auto pages = PagesOf(level);
         Send(GameEvents::ErasePlayLevel::Create("test", level, pages, {}, true, VMatch3::VGameMode::NORMAL, {}));
         const std::string lesson = Format("intro_level_{0}_1", level);
-        const bool isTaught = RunUntil([&] { return IsTaught(lesson); }, 10);
+        const bool isTaught = RunUntil([&] { return TapOnTo(lesson); }, 10);
         World::Run(1);
         return isTaught;
     }
@@ -109,10 +111,10 @@ TEST_F(NextTry, BringsOnlyALessonThatWasNotPlayedToItsEnd) {
     for (int level : {6, 2}) {
         ReachLevel(level);
         intro->ForceLoadAllIntros();
-        EXPECT_TRUE(IsTaughtAt(level)) << level;
+        EXPECT_TRUE(PlayAndAwaitLesson(level)) << level;
         Finger::Tap({});
         World::Run(1);
-        EXPECT_EQ(IsTaughtAt(level), level == 2) << level;
+        EXPECT_EQ(PlayAndAwaitLesson(level), level == 2) << level;
     }
 }
 
@@ -125,10 +127,10 @@ TEST_F(NextTry, DoesNotForceTheHammerOnHimAgain) {
     Await("intro_level_5_3");
     Finger::Tap({});
     World::Run(1);
-    EXPECT_FALSE(IsTaughtAt(5));
+    EXPECT_FALSE(PlayAndAwaitLesson(5));
 }
 
-// The board may still move when he takes it.
+// The board may still move when he takes the hammer.
 TEST_F(NextTry, WhoTakesTheHammerAtOnceHasItInHand) {
     Begin(5);
     ASSERT_TRUE(RunUntil([&] { return intro->GetRunningStepName() == "intro_level_5_1"; }));

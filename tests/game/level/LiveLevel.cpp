@@ -118,7 +118,7 @@ void LiveLevel::BeginMove() {
     if (!Play().extraMapData || !Play().extraMapData->EnableSingleClickUseBooster) Finger::Tap(PlaceOf(move->cos[0]));
 }
 
-// A goal that is reached while the board waits would leave it there for ever.
+// Reached while the board waits, a goal would leave it waiting for ever.
 void LiveLevel::BeginLastMove() {
     BeginMove();
     if (Controller() && !Controller()->isWaitingForInput()) Play().goal.DebugFinshGoal();
@@ -168,7 +168,7 @@ static void CloseTopDialog() {
         dialog->OnClose();
 }
 
-// The level's end hangs on the dialogs that celebrate it.
+// Dialogs that celebrate stay: the end of the level waits for them.
 void LiveLevel::DeclineWhatIsOffered() {
     if (!Top().ends_with("Success_Dialog")) CloseTopDialog();
 }

@@ -19,13 +19,15 @@ struct LiveLevel : LivePlayer {
     LiveLevel();
     ~LiveLevel() override;
 
-    // ---- the way in; each ends when the board waits for the player ----
-    void Enter(int level);  // as a player who has come so far: from ErasePrepare, through the dialog if there is one
+    // ---- the way in ----
+    // Until the board waits for a player who has come so far: from ErasePrepare, through the dialog if there is one.
+    void Enter(int level);
+    // With these pages, and without the dialog.
     void Enter(int level, const VMatch3::VEraseRuntimeData::Pages& pages,
                const List<VMatch3::ReplaceBooster>& boosters = {});
-    void AwaitBoard();
-    void ReachLevel(int level);   // only the player's record
-    static void KnowItsLesson();  // his next level has nothing to teach him
+    void AwaitBoard();            // until it waits for the player
+    void ReachLevel(int level);   // changes only the player's record
+    static void KnowItsLesson();  // from then on his next level has nothing to teach him
     static VMatch3::VEraseRuntimeData::Pages PagesOf(int level);
     static void MakeHard(int level) { const_cast<int&>(VTableManager::GetM3LevelByID(level)->HardLevel) = 1; }
 
@@ -35,10 +37,11 @@ struct LiveLevel : LivePlayer {
     static Ref<VMatch3::VEraseGameDialog> Hud() { return Controller()->gameUI(); }
     static Vector2 PlaceOf(Cell cell);
     static void Drag(Cell from, Cell to);
-    static void BeginMove();      // the one that the board would hint at
-    static void BeginLastMove();  // one that reaches the goal, whatever it does; maybe none, when something lies on it
-    static bool IsPlayable();     // the board waits, and nothing moves or lies on it
-    static bool Settle();         // until it is playable, and then true; false when the play has ended instead
+    static void BeginMove();  // makes the move that the board would hint at
+    // Reaches the goal with a move, unless something lies on the board and takes the touch.
+    static void BeginLastMove();
+    static bool IsPlayable();  // the board waits, and nothing moves or lies on it
+    static bool Settle();      // waits until the board is playable; false when the play has ended instead
     static bool MakeMove() {
         BeginMove();
         return Settle();
@@ -47,15 +50,15 @@ struct LiveLevel : LivePlayer {
     // ---- the way out ----
     static void ReachGoal();  // with the next move, whatever it does
     void RunOutOfMoves();
-    void Win();          // until the result is in, and its dialog open
-    void Lose();         // declines the offer to go on; the same
+    void Win();          // until the result is in
+    void Lose();         // until the result is in; declines the offer to go on
     void Leave();        // closes the dialogs as they come, until the home is uncovered
-    void AwaitResult();  // of a play that has ended: declines what is offered
+    void AwaitResult();  // after the last move: declines what is offered until the result is in
     static void DeclineWhatIsOffered();
     static void RemoveTop();  // the dialog in front goes without an answer
 
     // ---- dialogs ----
-    static Vector2 ButtonOf(const std::string& handler);  // the one in front that calls it
+    static Vector2 ButtonOf(const std::string& handler);  // where the dialog in front has the button that calls it
     static void Tap(const std::string& handler);
 
     static bool RunUntil(const Function<bool()>& done, double seconds = 60);
@@ -64,7 +67,7 @@ struct LiveLevel : LivePlayer {
     VMatch3::VM3UserData& Record() const { return *user->m3UserData; }
     int Energy() const { return user->energyData->curValue(); }
 
-    List<bool> results;  // of the plays so far: won?
+    List<bool> results;  // for each play that has ended, whether it was won
     int homecomings = 0;
     bool isFading = false;
 };

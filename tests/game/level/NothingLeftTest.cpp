@@ -33,7 +33,7 @@ TEST_F(NothingLeft, ABoosterIsBoughtInTheStoreOrForGems) {
     Shot("nothing_left_booster_bought");
     EXPECT_GT(Boosters("in_one_erase"), 0);
     EXPECT_EQ(Top(), "Game_Dialog") << "he aims with it";
-    TapBooster("in_one_erase");
+    TapBooster("in_one_erase");  // puts it back
 
     Player().ModifyGems(50, true);
     TapBooster("in_line_erase");

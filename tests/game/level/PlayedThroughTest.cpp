@@ -54,11 +54,12 @@ struct PlayedThrough : LiveLevel, testing::WithParamInterface<int> {
     void PlayToTheEnd() {
         for (int turn = 1; IsPlayable(); ++turn) {
             ASSERT_LT(turn, 200);
-            if (turn % 5 == 0) TakeBooster(VEraseRandom::RandomElement(boosters));
-            if (turn % 5 == 0)
+            if (turn % 5 == 0) {
+                TakeBooster(VEraseRandom::RandomElement(boosters));
                 Finger::Tap(PlaceOf(Controller()->eraseMap()->GetHintMove(&Play()).value().cos[0]));
-            else
+            } else {
                 BeginMove();
+            }
             if (Settle()) ASSERT_NO_FATAL_FAILURE(ExpectScreenAgreesWithRules()) << "turn " << turn;
         }
     }

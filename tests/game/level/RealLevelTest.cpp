@@ -28,6 +28,12 @@ struct RealLevel : RealGame {
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Success_Dialog")) << VUIManager::DumpUIStack();
         World::Run(seconds);
     }
+    static void ExpectLevel10WonAndPaid() {
+        constexpr int coinsOfNewPlayer = 200, leastOfLevel10 = 120;
+        EXPECT_EQ(Player().energyData->curValue(), 5);
+        EXPECT_EQ(Player().GetLevel(), 11);
+        EXPECT_GE(Player().GetCoins(), coinsOfNewPlayer + leastOfLevel10);
+    }
 };
 
 TEST_F(RealLevel, KilledInTheMiddleItHasCostOneEnergy) {
@@ -48,9 +54,7 @@ TEST_F(RealLevel, KilledBeforeItsRewardIsTakenItIsStillWonAndPaid) {
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     });
     Start();
-    EXPECT_EQ(Player().energyData->curValue(), 5);
-    EXPECT_EQ(Player().GetLevel(), 11);
-    EXPECT_GE(Player().GetCoins(), 200 + 120);
+    ExpectLevel10WonAndPaid();
 }
 
 TEST_F(RealLevel, KilledInItsCelebrationItIsWonAndPaidAllTheSame) {
@@ -59,10 +63,8 @@ TEST_F(RealLevel, KilledInItsCelebrationItIsWonAndPaidAllTheSame) {
         Celebrate(0.5);
     });
     Start();
-    EXPECT_EQ(Player().energyData->curValue(), 5);
-    EXPECT_EQ(Player().GetLevel(), 11);
+    ExpectLevel10WonAndPaid();
     EXPECT_EQ(Player().m3UserData->GetWinCount(), 1);
-    EXPECT_GE(Player().GetCoins(), 200 + 120);
 }
 
 TEST_F(RealLevel, IsWonWhenTheAppIsLeftDuringItsCelebration) {
@@ -73,9 +75,7 @@ TEST_F(RealLevel, IsWonWhenTheAppIsLeftDuringItsCelebration) {
     });
     EarlierRun([] {
         Start();
-        EXPECT_EQ(Player().energyData->curValue(), 5);
-        EXPECT_EQ(Player().GetLevel(), 11);
-        EXPECT_GE(Player().GetCoins(), 200 + 120);
+        ExpectLevel10WonAndPaid();
     });
     Start();
     for (const double seconds : {0.5, 4.0, 8.0}) {
