@@ -24,17 +24,21 @@ Handler Line_H, Line_V, Bomb, Color_Erase, Square_Erase, MatchBomb, EnergyBomb, 
     SquareBomb;
 void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& msg, VEraseFlow& flow,
                                      VEraseMsgResponse& response, int baseCount);
-// Gives the group of the wave.
+// Returns the group of the wave that it sends.
 uint32_t DoPawErase(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& response, uint32_t originId, bool isCombined,
                     bool hasJam);
-// Marks the cells that a wave will hit, once for the specials that send it.
+// Marks the cells that a wave will hit. A forecast marks none.
+void MarkPreErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& response);
+// The same specials mark the cells of their wave only once.
 void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wave, VEraseFlow& flow,
                   VEraseMsgResponse& response);
 struct Rocket {
+    static constexpr float FIRST_ANGLE = 52;  // degrees; further rockets of a blast start ROCKET_ANGLE_STEP apart
     VCoordinate from, to;
-    float angle;
+    float angle = FIRST_ANGLE;
     const char* fx = "fx_cross_extra";
 };
 uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, VEraseMsgResponse& response);  // ticks until it lands
-void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, VEraseMsgResponse& response);  // if it can
+// Only where the cell takes jam.
+void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, VEraseMsgResponse& response);
 }  // namespace VMatch3::VMsgUtil

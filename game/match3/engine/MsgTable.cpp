@@ -100,7 +100,7 @@ static const Reaction& reaction(const VEraseElement& e, VMsgName msg) {
 
 void LoadTable() {
     static const TableRow* seen;
-    if (!HasChanged(VTableManager::GetM3Msg(), seen)) return;
+    if (!NoticeChange(VTableManager::GetM3Msg(), seen)) return;
     auto row = [](const std::string& id) { return VTableManager::GetM3MsgByID(id); };
     for (size_t g = 0; g < table.rows.size(); ++g)
         table.rows[g] = row(VEraseDefine::GetGroupString(static_cast<VElementGroup>(g)));
@@ -144,6 +144,7 @@ static bool accepts(VEraseElement& e, uint32_t origin, const VEraseFlow& flow) {
 void SendMsg(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& response) {
     const Reaction& r = reaction(e, m.msg);
     if (r.type != Type::DEAL) return;
+    // Both checks note the message, also when the other one refuses it.
     bool isAccepted = !r.isDefault || accepts(e, m.origin_group_id, flow);
     if (!e.HandleMsg(m.group_id)) return;
     if (!r.handler) return Log::Error("No msg action: {0}, group: {1}", GetMsgAction(e.group, m.msg), e.group);

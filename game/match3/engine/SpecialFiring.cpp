@@ -7,7 +7,7 @@
 namespace VMatch3::VMsgUtil {
 using Cells = List<VCoordinate>;
 
-static void preErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& r) {
+void MarkPreErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (flow.IsForecasting()) return;
     for (auto& hit : VPatternHelper::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
 }
@@ -17,7 +17,7 @@ void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wa
     auto isTriggered = [](const VEraseElement* e) { return e->GetCommonValue(VEraseElement::IS_TRIGGERED) != 0; };
     if (flow.IsForecasting() || std::ranges::any_of(specials, isTriggered)) return;
     for (VEraseElement* e : specials) e->SetCommonValue(VEraseElement::IS_TRIGGERED, 1);
-    preErase(wave, flow, r);
+    MarkPreErase(wave, flow, r);
 }
 
 // ---- lines ----
@@ -49,7 +49,7 @@ void fireCross(VEraseElement& e, VPatternHelper::LineOptions options, const Look
     Msgs wave = fire(row, e, options, alongRow, flow, r);
     options.ignoreCenter = true;
     for (auto& m : fire(column, e, options, alongColumn, flow, r)) wave.push_back(m);
-    preErase(wave, flow, r);
+    MarkPreErase(wave, flow, r);
 }
 
 void fireStripe(const Beam& beam, const char* key, VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow,
@@ -223,12 +223,13 @@ void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEras
     VMapPickeUtil::RocketRequest request{
         .count = baseCount + VEraseDefine::EXTRA_ROCKET, .hasJam = jam != nullptr, .squares = {&e}};
     if (!e.GetCommonValue(VEraseElement::IS_TRIGGERED)) request.patterns = r.patterns;
-    float angle = 52;
+    float angle = Rocket::FIRST_ANGLE;
     for (VCoordinate target : VMapPickeUtil::GetRocketTarget(request, flow)) {
         uint32_t flight = LaunchRocket({own, target, angle}, flow, r);
         angle += VEraseDefine::ROCKET_ANGLE_STEP;
         r.Pattern(VPatternHelper::EraseSquareSquare_SingleCell(target, flight, m.origin_group_id));
-        r.RocketTarget(target, e.isMagicTurn ? flight + 50 : flight);
+        constexpr uint32_t longerForMany = 50;  // a colour-erase sends many rockets, one after the other
+        r.RocketTarget(target, e.isMagicTurn ? flight + longerForMany : flight);
         const VEraseElement* there = map.GetElement(target, VElementLayer::OBJECT);
         for (VCoordinate co : there ? there->GetCoordinates() : VMapArea(target.x, target.y, 1, 1).Columns())
             r.BlockCell(co, flight);

@@ -39,7 +39,8 @@ static void EraseColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
     r.Animate(flow.prefinedAnim().MagicErase(center, center, rays, MSG_NONE));
     r.TrackingActivate(VEraseDefine::TRACKING_ACTIVATE_COLOR_ERASE).AddScore("eraseMagic");
     flow.prefinedAnim().CheckDecorateTarget(center);
-    for (auto& m : matches) m->segDelay += rays.finishTime - std::min(rays.finishTime, 2u);
+    constexpr uint32_t before = 2;  // the match goes just before what the rays have hit
+    for (auto& m : matches) m->segDelay += rays.finishTime - std::min(rays.finishTime, before);
     r.IgnoreNextGroupIdEnd(flow.eraseMap(), matches);
 }
 
@@ -143,7 +144,7 @@ static void SquareColor(VEraseElement& from, VEraseElement& to, Msgs& matches, V
     for (VCoordinate co : turned) {
         auto [wave, area] = VPatternHelper::EraseSquare(map, co, 0, 0);
         if (MsgPtr jam = VPatternHelper::CreateJamArea(map, co, 0, area, hasJam)) wave.push_back(jam);
-        for (auto& hit : VPatternHelper::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
+        VMsgUtil::MarkPreErase(wave, flow, r);
     }
 }
 
@@ -182,10 +183,11 @@ static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matc
                                          .msg = comb.msg},
                                         flow)) {
         bool carries = left-- > 0;
-        uint32_t flight =
-            VMsgUtil::LaunchRocket({from.coordinate, target, 52, carries ? comb.fx : "fx_cross_extra"}, flow, r);
+        VMsgUtil::Rocket rocket{from.coordinate, target};
+        if (carries) rocket.fx = comb.fx;
+        uint32_t flight = VMsgUtil::LaunchRocket(rocket, flow, r);
         r.RocketTarget(target, flight);
-        if (jam) VMsgUtil::SpreadJam(target, flight - 1, flow, r);
+        if (jam) VMsgUtil::SpreadJam(target, flight - 1, flow, r);  // it lies there before the hit
         r.Pattern(carries ? VPatternHelper::SquareCombPattern(target, comb.msg, flight, origin)
                           : VPatternHelper::EraseSquareSquare_SingleCell(target, flight, origin));
     }
@@ -210,7 +212,7 @@ static void SquareBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
 
 constexpr int rocketsOfTwoSquares = 3;
 
-// Two squares swapped with each other: here their blast is that of a single one.
+// Two squares swapped with each other, where the level keeps their blast as small as that of one.
 static void smallSuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow,
                              VEraseMsgResponse& r) {
     r.IgnoreNextGroupIdBegin(flow.eraseMap(), matches);
@@ -236,7 +238,7 @@ static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, V
 
     uint32_t origin =
         block.messages.empty() ? flow.eraseMap().counters.GetCurrentId() : block.messages[0]->origin_group_id;
-    float angle = 52;
+    float angle = VMsgUtil::Rocket::FIRST_ANGLE;
     for (VCoordinate target :
          VMapPickeUtil::GetRocketTarget({.count = rocketsOfTwoSquares + 2 * VEraseDefine::EXTRA_ROCKET,
                                          .hasJam = jam != nullptr,

@@ -10,7 +10,7 @@ static std::array<std::array<const std::string*, groups>, groups> actions;
 void LoadTable() {
     static const TableRow* seen;
     auto& table = VTableManager::GetM3Swap();
-    if (!HasChanged(table, seen)) return;
+    if (!NoticeChange(table, seen)) return;
     std::array<int, groups> columns;  // few groups have one
     for (size_t t = 0; t < groups; ++t) columns[t] = table.ColumnIndex("ID_" + NameOf(static_cast<VElementGroup>(t)));
     for (size_t f = 0; f < groups; ++f) {

@@ -1,4 +1,5 @@
 // Boosters act on the board outside of swaps. The host decides when one may be used, and what it costs.
+#include "game/match3/engine/MsgHandlers.h"
 #include "game/match3/engine/OperationSegments.h"
 #include "game/match3/engine/VEraseFlow.h"
 #include "game/match3/engine/VPatternHelper.h"
@@ -62,7 +63,7 @@ bool VEraseFlow::CrossErase(VCoordinate co) {
 
     auto move = RspPtr::Make();
     move->Pattern(row.messages).Pattern(column.messages).BlockCell(co, delay);
-    for (auto& hit : VPatternHelper::GetPreEraseDate(move->patterns, *this)) move->PreErase(hit.co, hit.segCount);
+    VMsgUtil::MarkPreErase(move->patterns, *this, *move);
     move->Animate(prefinedAnim_->LineCross(co, e, e, row.begin, row.end, column.begin, column.end,
                                            VSegmentConfig::SecondsOf(delay), true));
     PlayRsp(*move);
@@ -98,6 +99,7 @@ bool VEraseFlow::Shuffle(VCoordinate co) {
     }
     if (!eraseMap_->CheckAndShuffle(true)) return false;
     VStableUtil::ShuffleAniamtion(*this, true);
+    // Then the board looks for matches, as after a move.
     timeline_.Insert<VDelaySegment>(2, [this] { isWaitingForInput_ = false; });
     hintPlayedThisRound_ = false;
     return true;
@@ -112,7 +114,7 @@ static List<VElementName> sortAndList(List<ReplaceBooster>& boosters, bool sorts
     return specials;
 }
 
-// The goal may have asked for no more than the pieces that they take the place of.
+// The specials take the place of pieces, and these may have been all that the goal still asked for.
 void VEraseFlow::playSpecials(VEraseMsgResponse& specials) {
     PlayRsp(specials);
     if (runtime_->goal.IsTargetFinished()) isWaitingForInput_ = false;
@@ -177,7 +179,8 @@ bool VEraseFlow::ConstantWinBoosterReplace(const Dict<VCoordinate, VElementName>
     return !cells.Empty();
 }
 
-bool VEraseFlow::PreClear(const Dict<VCoordinate, VElementName>& cells) {  // planes clear them before the first move
+// Planes clear the cells before the first move.
+bool VEraseFlow::PreClear(const Dict<VCoordinate, VElementName>& cells) {
     if (cells.Empty()) return false;
     float angle = 45;
     for (auto& [co, name] : cells) {

@@ -41,7 +41,7 @@ std::array<Kind, static_cast<size_t>(VElementName::COUNT)> kinds;
 
 void VElementKind::Load() {
     static const TableRow* seen;
-    if (!HasChanged(VTableManager::GetM3Element(), seen)) return;
+    if (!NoticeChange(VTableManager::GetM3Element(), seen)) return;
     for (size_t i = 0; i < kinds.size(); ++i) {
         auto name = static_cast<VElementName>(i);
         kinds[i] = Kind(name, VTableManager::GetM3ElementByID(name));
