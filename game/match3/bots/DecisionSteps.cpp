@@ -41,7 +41,7 @@ static const VEraseElement* objectBeyond(const VEraseMap& map, VCoordinate co, V
     return map.GetElement(next, VElementLayer::OBJECT);
 }
 
-// By the place right above it, where a falling piece touches it.
+// For each place the special right below it: a piece that falls there will touch that.
 static VMapUtil<const VEraseElement*> specialsBelow(const VEraseMap& map) {
     VMapUtil<const VEraseElement*> specials(map.width, map.height, nullptr);
     for (VCoordinate co : map.Area().Columns()) {
@@ -103,7 +103,8 @@ Moves VAiMergeSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const 
         for (auto& message : move.msgRsp.patterns) {
             if (message->name == PatternName::NONE) continue;
             const VEraseElement* first = flow.eraseMap().GetElement(message->elements[0], VElementLayer::OBJECT);
-            value += valueOfShape(message->name) + (first && first->group == VElementGroup::PAW);
+            const bool firesPaw = first && first->group == VElementGroup::PAW;  // it goes off with its match
+            value += valueOfShape(message->name) + firesPaw;
         }
         return value;
     });

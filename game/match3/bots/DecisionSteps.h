@@ -10,7 +10,7 @@ public:
     Moves MakeDecision(const Moves& moves, VEraseFlow& flow) const override;
 
 private:
-    const bool isWeak_;  // does not know them
+    const bool isWeak_;  // never swaps two specials
 };
 
 // What brings two specials together, one above the other.
@@ -25,7 +25,7 @@ public:
     Moves MakeDecision(const Moves& moves, VEraseFlow& flow) const override;
 };
 
-// Five in a line.
+// What matches five in a line, which makes a colour-erase.
 class VAiMergeColorErase : public VAiDecision {
 public:
     Moves MakeDecision(const Moves& moves, VEraseFlow& flow) const override;
@@ -45,7 +45,7 @@ public:
 
 private:
     int GetScore(const VEraseMap& map, const VEraseMsg& message, VCoordinate co) const;
-    const bool isWeak_;  // takes any that hits one
+    const bool isWeak_;  // takes any move that hits an obstacle
 };
 
 // What moves the most: low on the board, below obstacles and targets, without wasting specials.
@@ -55,6 +55,6 @@ public:
     Moves MakeDecision(const Moves& moves, VEraseFlow& flow) const override;
 
 private:
-    const bool isWeak_;  // takes any
+    const bool isWeak_;  // takes any move
 };
 }  // namespace VMatch3

@@ -10,7 +10,7 @@ public:
 
     bool isEnded = false;
     bool isSuccess = false;
-    bool isClockRunning = true;  // a page with a time limit runs out of it
+    bool isClockRunning = true;  // the seconds of a timed page run out
 
     VEraseMap map;
     VEraseRuntimeData runtime;

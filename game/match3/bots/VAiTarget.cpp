@@ -11,8 +11,8 @@ struct Hit {
     const VEraseMap& map;
     const VEraseMsg& message;
     const VEraseCell& cell;
-    const VEraseElement& taker;   // of the message
-    const VEraseElement& object;  // or the placeholder
+    const VEraseElement& taker;   // who takes the message
+    const VEraseElement& object;  // the placeholder where none lies
     const VEraseElement& onLayerOf(VLvTarget target) const {
         return *cell.GetOrEmpty(VTargetHelper::GetTargetLayer(target));
     }
@@ -30,7 +30,8 @@ static bool makesNewJam(const Hit& hit) {
            hit.onLayerOf(VLvTarget::JAM).group != VElementGroup::JAM;
 }
 
-static int collectionsAbove(const Hit& hit) {  // which come down when the cell is emptied
+// How many collectables come down when the cell is emptied.
+static int collectionsAbove(const Hit& hit) {
     int count = 0;
     VEraseTopType type;
     VCoordinate co = hit.cell.coordinate;
@@ -47,7 +48,8 @@ static bool countsFor(const Hit& hit, VLvTarget target) {
     return VTargetHelper::GetTarget(name) == target || VTargetHelper::Holds(name, target);
 }
 
-static bool isSource(const Hit& hit, VLvTarget target) {  // of the things that it asks for
+// Whether what is hit makes the pieces that the target asks for.
+static bool isSource(const Hit& hit, VLvTarget target) {
     return target != VLvTarget::NULL_ && VTargetHelper::GetMadeTarget(hit.object.name) == target;
 }
 
@@ -75,11 +77,12 @@ static double piecesFor(const Hit& hit, VLvTarget target) {
 }
 
 static double worthForTarget(const Hit& hit, const VLevelTargetData& target) {
-    if (target.target == VLvTarget::JEWELRY_BOX) {  // an open one closes after the move
+    // An open box closes after the move, so it is urgent. A closed one is worth less than the tolerance of the choice.
+    if (target.target == VLvTarget::JEWELRY_BOX) {
         const VElementName name = hit.object.name;
         return name == VElementName::JEWELRY_BOX1 ? 14000 : name == VElementName::JEWELRY_BOX2 ? 0.00001 : 0;
     }
-    return piecesFor(hit, target.target) / std::max(target.areaNeed, 1);  // the one that needs few is close
+    return piecesFor(hit, target.target) / std::max(target.areaNeed, 1);  // a target that needs few is nearly met
 }
 
 static double CellTargetScore(const VEraseGoal& goal, const Hit& hit) {
@@ -87,13 +90,14 @@ static double CellTargetScore(const VEraseGoal& goal, const Hit& hit) {
     for (auto& target : goal.targets) {
         if (target.isFinished()) continue;
         worth += worthForTarget(hit, target);
-        if (target.target == VLvTarget::JAM || target.target == VLvTarget::COLLECTION) break;  // they come first
+        if (target.target == VLvTarget::JAM || target.target == VLvTarget::COLLECTION) break;  // both come first
     }
     return worth;
 }
 
 // ---- the careless choice ----
-static bool hasCollectionAbove(const Hit& hit) {  // in the column, as a careless eye sees it
+// A careless eye looks straight up the column, wherever the pieces really come from.
+static bool hasCollectionAbove(const Hit& hit) {
     for (VCoordinate co = hit.cell.coordinate + VDirection::TOP; hit.map.IsInBox(co); co = co + VDirection::TOP) {
         const VEraseElement* e = hit.map.GetElement(co, VElementLayer::OBJECT);
         if (e && e->group == VElementGroup::COLLECTION) return true;

@@ -9,6 +9,6 @@ public:
     Moves MakeDecision(const Moves& moves, VEraseFlow& flow) const override;
 
 private:
-    const bool isWeak_;  // takes any that does something for them
+    const bool isWeak_;  // takes any move that does something for a target
 };
 }  // namespace VMatch3

@@ -45,7 +45,7 @@ static void addNotices(Msgs& matches, const VEraseMap& map) {
     matches.insert(matches.end(), notices.begin(), notices.end());
 }
 
-// Both have changed places already.
+// The two have changed places already: what was dragged from `from` lies at `to`.
 static Shared<AIMove> forecastSwap(VCoordinate from, VCoordinate to, Msgs& matches, VEraseFlow& flow) {
     VEraseElement &dragged = *flow.eraseMap().GetElementOrEmpty(to, VElementLayer::OBJECT),
                   &other = *flow.eraseMap().GetElementOrEmpty(from, VElementLayer::OBJECT);

@@ -23,7 +23,7 @@ public:
     void SetAiLevel(int level);  // from 1 to 5, the strongest
     void Init(VEraseFlow& flow) { flow_ = &flow; }
 
-    // Both need a board that waits for input.
+    // Only for a board that waits for input.
     Moves AllPossibleMoves() const;
     Shared<AIMove> GetMove() const;  // none when the board accepts no move
 

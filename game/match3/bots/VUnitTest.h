@@ -9,15 +9,15 @@ struct VUnitTestData : PlainRecord<VUnitTestData> {  // a ".unit" file
 
     struct TestAction : PlainRecord<TestAction> {
         SAVED(std::string, actionName);
-        SAVED(ActionType, action) = ActionType::Move;  // as the name says
+        SAVED(ActionType, action) = ActionType::Move;  // set by Init
         SAVED(VCoordinate, from);
         SAVED(VCoordinate, to);
     };
     struct TestGoal : PlainRecord<TestGoal> {
         SAVED(std::string, typeName);
-        SAVED(GoalType, type) = GoalType::Success;  // as the name says
+        SAVED(GoalType, type) = GoalType::Success;  // set by Init
         SAVED(std::string, elementName);
-        SAVED(VElementName, element) = VElementName::NULL_;  // as the name says, if there is one
+        SAVED(VElementName, element) = VElementName::NULL_;  // set by Init
         SAVED(int, elementCount) = 0;
     };
 
@@ -29,7 +29,7 @@ struct VUnitTestData : PlainRecord<VUnitTestData> {  // a ".unit" file
 
     VUnitTestData();
     static VUnitTestData Read(std::string_view json);  // raises an Error for what is no test
-    void Init();                                       // after reading: puts values for the names
+    void Init();                                       // after reading: finds the values that the names stand for
 };
 
 class VUnitTest {

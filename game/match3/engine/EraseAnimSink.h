@@ -20,7 +20,7 @@ class EraseAnimSink {
 public:
     using Cells = List<VCoordinate>;
     virtual ~EraseAnimSink() = default;
-    bool isEmptyAnim = true;  // forecasts set it for a while and put it back
+    bool isEmptyAnim = true;  // nothing is shown; a forecast sets it for a while
 
     virtual void AddAnim(EraseAnims) {}            // starts them at once
     virtual void RemoveByLogic(VEraseElement&) {}  // the rules took it off the board

@@ -115,6 +115,7 @@ Msgs EraseBomb(const VEraseMap& map, VCoordinate center, const Cells& cells, boo
     return std::move(wave.messages);
 }
 
+// Its jam also goes under obstacles that hold back the jam of a single bomb.
 Msgs EraseSuperBomb(const VEraseMap& map, VCoordinate center, const Cells& cells, bool hasJam, uint32_t originId) {
     Wave wave{.msg = MSG_LINE_ERASE, .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
@@ -243,6 +244,7 @@ static EraseAnimSink::Rays targetsOf(const VEraseMap& map, const VEraseElement& 
 static EraseAnimSink::Rays EraseColorBase(const VEraseMap& map, const VEraseElement& e, const VEraseElement& target,
                                           VMsgName turnMessage) {
     EraseAnimSink::Rays rays = targetsOf(map, target);
+    // The rockets start from the top down, one of them from here.
     if (map.enableSmallRocketArea() && turnMessage == MSG_MAGIC_TURN_SQUARE) {
         if (!rays.targets.Contains(e.coordinate)) rays.targets.push_back(e.coordinate);
         std::ranges::sort(rays.targets, {}, [](VCoordinate co) { return std::pair(-co.y, co.x); });

@@ -36,7 +36,7 @@ private:
         VEraseElement* element = nullptr;
         VEraseElement::Marks marks{};
     };
-    static inline std::vector<Marked> marks_;  // of all that are running, the innermost last
+    static inline std::vector<Marked> marks_;  // of all running forecasts, the innermost last
     const size_t firstMark_ = marks_.size();
     const List<VLevelTargetData> progress_;
     const bool wasEmptyAnim_, wereDropStatesStale_;

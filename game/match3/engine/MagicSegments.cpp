@@ -27,7 +27,7 @@ void VMagicTurnSegment::OnSegmentTriggered() {
     flow_->runtime().DoBonusOnce();
 }
 
-// In the middle of a level only those that do not come along to the next area.
+// When an area is left in the middle of a level, specials that come along to the next one are spared.
 VEraseElement* VMagicExploreSegment::Next(VEraseFlow& flow) {
     const VEraseMap& map = flow.eraseMap();
     for (VCoordinate co : map.currentSubArea().Columns()) {

@@ -1,4 +1,5 @@
-// The bonus mode of a won level: pieces turn into specials, and the specials fire one after the other.
+// The bonus mode of a won level: pieces turn into specials, and the specials fire one after the other. They also fire
+// when an area is left.
 #pragma once
 #include "game/match3/engine/VTimelineExecutor.h"
 
@@ -17,12 +18,11 @@ private:
     VCoordinate turnCoordinate_;
 };
 
-// Fires the first free special of the area, and is followed by another one until there is none. So does an area that is
-// left.
+// Fires the first free special of the area, and queues another segment like itself until there is none.
 class VMagicExploreSegment : public VTimelineSegmentBase {
 public:
     VMagicExploreSegment() : VTimelineSegmentBase(ETimelineSegmentType::MagicExplore) {}
-    static VEraseElement* Next(VEraseFlow& flow);  // that would fire; none when all have
+    static VEraseElement* Next(VEraseFlow& flow);  // the special that fires next; none when all have
     void Init(VEraseFlow& flow);
     void OnSegmentTriggered() override;
     void OnSegmentEnd() override;

@@ -72,7 +72,7 @@ void Obstacle(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRes
     if (levels.hold) r.HoldElement(e.coordinate, VEraseConfig::segConfig().*levels.hold);
 }
 
-// The last ones go together, by a rule of the board.
+// Open shells leave all together, by a rule of the board.
 void Shell(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {
     if (e.level() > 1)
         r.Modify(e, below(e)).BlockCell(e.coordinate, VEraseConfig::segConfig().SHELL_ERASE_MIN_BLOCK_SEG);
@@ -128,7 +128,7 @@ void Phone(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespon
 }
 
 // ---- counters ----
-// They count at once: the next hit of the same tick must see it. A forecast only notes the hit.
+// A hit counts at once, as the next one of the same tick must see it. A forecast only notes it.
 template <class F>
 static void countHit(VEraseElement& e, bool isLast, VEraseFlow& flow, VEraseMsgResponse& r, F count) {
     if (isLast) r.Erase(e);
@@ -162,9 +162,10 @@ static Cells introCells(VEraseFlow& flow, const char* key) {  // a tutorial choo
 }
 
 static uint32_t flightTicks(const VEraseFlow& flow, VCoordinate from, VCoordinate to, uint32_t ticksPerCell) {
+    constexpr uint32_t shortest = 35, longest = 50;
     if (flow.prefinedAnim().isEmptyAnim) return 0;
-    return std::clamp(static_cast<uint32_t>(std::ceil(std::hypot(to.x - from.x, to.y - from.y) * ticksPerCell)), 35u,
-                      50u);
+    const double ticks = std::ceil(std::hypot(to.x - from.x, to.y - from.y) * ticksPerCell);
+    return std::clamp(static_cast<uint32_t>(ticks), shortest, longest);
 }
 
 static bool CanGenerateBubble(const VEraseMap& map, VCoordinate co) {
@@ -297,7 +298,8 @@ void RopeHeadWithoutColor(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, 
     const Rope::Ropes before = all, cut = head.GetRopeWithHead();
     for (auto& rope : cut) std::erase_if(all, [&](auto& other) { return other.ropeIndex == rope.ropeIndex; });
     for (auto& piece : VMapPickeUtil::GetEraseRope(flow.eraseMap(), cut)) {
-        bool goes = piece.isHead || (!piece.e->InRope() && piece.animationType == 0);
+        bool isLastOfCrossing = piece.animationType == 0;
+        bool goes = piece.isHead || (!piece.e->InRope() && isLastOfCrossing);
         if (goes) r.Erase(*piece.e).BlockCell(piece.e->coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
         float delay = VEraseConfig::segConfig().Rope_Delay_One_Cell * static_cast<float>(piece.ropeCellIndex);
         r.Animate(flow.prefinedAnim().RopeErase(*piece.e, piece.ropeIndex, goes, delay));

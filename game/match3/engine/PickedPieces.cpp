@@ -32,7 +32,7 @@ Cells AllPaw(const VEraseMap& map) {
 
 // From the top down, and in each row from both ends to the middle: so the rays fly.
 Colored MaxColor(const VEraseMap& map) {
-    std::array<Colored, 6> colors;
+    std::array<Colored, 6> colors;  // NORMAL_A to NORMAL_F
     for (int y = map.areaYEnd(); y >= map.areaYBegin(); --y) {
         for (int i = 0; i < map.currentSubArea().width(); ++i) {
             const int x = i % 2 ? map.areaXEnd() - i / 2 : map.areaXBegin() + i / 2;
@@ -138,6 +138,7 @@ Cells GenBubble(const VEraseMap& map) {
             fresh.push_back(cell.coordinate);
     });
     Cells chosen;
+    // Nothing is drawn where there is no choice.
     if (fresh.size() < most || fresh.size() + covered.size() + again.size() == most) {
         for (const Cells* cells : {&fresh, &covered, &again}) chosen.insert(chosen.end(), cells->begin(), cells->end());
         chosen.resize(std::min(chosen.size(), most));
@@ -234,7 +235,7 @@ List<VEraseRopeElement::EraseRope> GetEraseRope(const VEraseMap& map, const VEra
     List<Rope> all;
     for (auto& [co, crossing] : byCell) {  // several where ropes cross
         std::ranges::stable_sort(crossing, {}, &Rope::ropeCellIndex);
-        for (Rope& rope : crossing) rope.animationType = &rope != &crossing.back();
+        for (Rope& rope : crossing) rope.animationType = &rope != &crossing.back();  // with the last the piece goes
         all.insert(all.end(), crossing.begin(), crossing.end());
     }
     return all;

@@ -45,6 +45,7 @@ private:
         switch (special.group) {
             case VElementGroup::SQUARE_ERASE: {
                 Blast cross = EraseSquare(map_, co, origin, delay + ticks.Square_Erase_Delay);
+                // With the small area a rocket that others set off hits nothing around it.
                 if (!map_.enableSmallRocketArea()) Follow(cross.messages);
                 if (MsgPtr jam = CreateJamArea(map_, co, 0, cross.cells, cause.hasJam)) Follow({jam});
                 break;

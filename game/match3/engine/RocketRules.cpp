@@ -108,6 +108,7 @@ bool IsDecorationAreaTarget(const VEraseMap& map, const VEraseCell& cell, const 
                 VElementLayer layer = VTargetHelper::GetDecorateTargetLayer(target.name);
                 const VEraseElement* e = cell.Get(layer);
                 if (!e || cell.Get(VElementLayer::WOOD)) continue;
+                // Where one more hit is useless, the area's other targets don't count either.
                 if (GetTargetLevel(cell, layer) < cell.rocketTarget || !cell.MsgTarget(MSG_SQUARE_ERASE)) break;
                 found |= counts(*e, target.name);
             }

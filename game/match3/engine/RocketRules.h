@@ -14,17 +14,18 @@ struct Candidate {
 };
 using Candidates = List<Candidate>;
 
-Cells CandidateCells(const VEraseMap& map);  // that a rocket can still do something to, row by row
+Cells CandidateCells(const VEraseMap& map);  // where a rocket can still do something, row by row
 // The best ones. Among equals the weights decide.
 Cells PickByWeight(Candidates all, int count);
 
 bool IsCarried(VMsgName msg);                                               // a stripe or a bomb that a rocket brings
-Cells CarriedArea(const VEraseMap& map, VCoordinate center, VMsgName msg);  // what it hits there
+Cells CarriedArea(const VEraseMap& map, VCoordinate center, VMsgName msg);  // what such a special hits
 
 // The unfinished targets that have something in a cell which takes the carried message; obstacles may count for all.
 int CountTargets(const VEraseMap& map, const VEraseGoal& goal, VCoordinate co, VMsgName msg, bool withObstacles);
 
-int GetTargetLevel(const VEraseCell& cell, VElementLayer targetLayer);  // hits down to it; -1 for none
+// The hits that it takes to clear a cell down to this layer, with it; -1 when none are left.
+int GetTargetLevel(const VEraseCell& cell, VElementLayer targetLayer);
 bool TakesJam(const VEraseCell& cell);
 
 // Calls f(cell, whether it lies beyond a worm hole) for the cells that feed this one, until it answers true.

@@ -27,7 +27,8 @@ RocketScores::Hit::Hit(const VEraseCell& c)
 
 // ---- what scores are made of ----
 int RocketScores::levelScore(int hits) { return ROCKET_Level_SCORES[static_cast<size_t>(std::clamp(hits - 1, 0, 4))]; }
-static int spread(int score, int rockets) {  // over several cells
+// Where rockets fly to already, one more is worth little: so they spread over several cells.
+static int spread(int score, int rockets) {
     int divisor = 40 * rockets;
     return rockets > 0 && score > 0 ? (score + divisor - 1) / divisor : score;
 }
@@ -82,7 +83,8 @@ RocketScores::Score RocketScores::GetRocketScoreForCollection(const Hit& hit) co
     bool isGenerator = hit.Is(VElementGroup::COLLECTION_GEN), isHanoi = hit.Is(VElementGroup::HANOI);
     int hits = hit.Level(VElementLayer::OBJECT);
     bool needsMore = hits > 0 && hit.rockets < hits;
-    Score s{isGenerator && needsMore ? by(levelScore(hits + 1), L2) : 0};
+    const int hitsToCollect = hits + 1;  // what the generator makes still has to fall
+    Score s{isGenerator && needsMore ? by(levelScore(hitsToCollect), L2) : 0};
     auto done = [&] { return Score{spread(s.score, hit.rockets), s.weight}; };
     if (!hit.taker || hit.taker->name == VElementName::EMPTY) return done();
 
@@ -99,6 +101,8 @@ RocketScores::Score RocketScores::GetRocketScoreForCollection(const Hit& hit) co
         s.weight = 2;
     }
     const int each = by(L0 + extra, L2);
+    // The first generation adds up the collectables. For the second the last one counts, and further ones make the cell
+    // less likely.
     RocketRules::AnyFeeder(map_, hit.cell.coordinate, [&](const VEraseCell& feeder, bool throughHole) {
         if (!RocketRules::IsCollection(feeder.Get(VElementLayer::OBJECT))) return false;
         if (!isFirst_ && s.score >= 1) s.weight /= 2;

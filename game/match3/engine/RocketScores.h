@@ -25,7 +25,7 @@ protected:
         int rockets;  // on their way
     };
 
-    // Those above 0. While a pass is checked, only what serves the goal counts.
+    // The scores above 0. While a pass is checked, only what serves the goal counts.
     List<Score> goalScores(const Hit& hit, bool checkPass) const;
     int GetRocketScoreForDecorationArea(const Hit& hit) const;
     static int baseScore(const VEraseElement& top, int obstacle, int normal, int button);
@@ -37,6 +37,7 @@ protected:
 
 private:
     static int levelScore(int hits);  // of a target that needs so many
+    // Which of the two belongs to this generation.
     int by(int first, int second) const { return isFirst_ ? first : second; }
     int value(const VEraseElement* taker, const VEraseElement* e, int first, int second) const;
     int GetTargetExtraScore(const VEraseElement* e) const;

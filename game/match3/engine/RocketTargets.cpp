@@ -45,7 +45,7 @@ Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow) {
         chosen = choose(request, flow);
     }
     chosen = withPresets(map, chosen);
-    if (generation(flow) == 0)
+    if (generation(flow) == 0)  // the later ones aim at a preset until it is hit
         for (VCoordinate co : chosen) map.presetPlaneTargets.Remove(co);
     return chosen;
 }

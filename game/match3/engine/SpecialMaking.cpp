@@ -107,8 +107,8 @@ static void magicTurn(VEraseElement& e, VElementName name, VEraseMsgResponse& r)
 }
 
 void MagicTurnLineErase(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {
-    magicTurn(e, VEraseRandom::Range(0, 2) ? VElementName::LINE_H : VElementName::LINE_V,
-              r);  // rows are twice as frequent
+    const bool isRow = VEraseRandom::Range(0, 2) > 0;  // two of three are rows
+    magicTurn(e, isRow ? VElementName::LINE_H : VElementName::LINE_V, r);
 }
 
 void MagicTurnBombErase(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {

@@ -6,6 +6,7 @@
 
 namespace VMatch3 {
 
+// True when something has left.
 static bool letArrivedLeave(VEraseFlow& flow) {
     constexpr std::array leavers{VElementGroup::COLLECTION, VElementGroup::DIAMOND, VElementGroup::BEAR,
                                  VElementGroup::SHELL};

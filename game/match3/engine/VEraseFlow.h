@@ -14,9 +14,9 @@ public:
     virtual void EraseEnd(bool /*success*/) {}
     virtual bool WaitForEnterBonusMode() { return false; }  // true: the host calls EnterBonusMode when it is ready
     virtual void WaitForInput() {}
-    virtual void AreaClear(bool /*changed*/) {}
+    virtual void AreaClear(bool /*changed*/) {}  // its goal is reached; changed: what stays behind was cleared
 
-    virtual bool IsTutorialRunning() { return false; }  // then nothing matches before all has fallen
+    virtual bool IsTutorialRunning() { return false; }  // while one runs, nothing matches before all has fallen
 
     virtual void SwapFinish() {}
     virtual void DoubleTapFinish() {}
@@ -25,7 +25,7 @@ public:
     virtual void MagicExplore(VEraseElement&) {}           // a special fired in the bonus mode
     virtual bool FestivalFlyCompleted() { return false; }  // the level is over: nothing flies to the counter any more
     virtual void EnergyItemExplore(bool /*inBonus*/, VCoordinate) {}  // a spade of the energy item has landed
-    virtual void SyncFestivalCurrency(VEraseElement&) {}              // then the counter takes it without a flight
+    virtual void SyncFestivalCurrency(VEraseElement&) {}              // the counter takes one without a flight
     virtual void AddFestivalCurrency() {}
     virtual void AddBakeCakeFork() {}
 };
@@ -41,7 +41,7 @@ public:
 
     VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* listener = nullptr);
     void Configure(Settings settings) { settings_ = settings; }
-    void SetBoard(VEraseMap& map) { eraseMap_ = &map; }  // Start does so: for who only lets pieces fall
+    void SetBoard(VEraseMap& map) { eraseMap_ = &map; }  // for who only lets pieces fall; Start does so too
 
     // ---- what handlers and segments work with ----
     VEraseMap& eraseMap() const { return *eraseMap_; }  // from Start on
@@ -61,7 +61,7 @@ public:
     int comboEraseRound() const { return comboEraseRound_; }
     int operationRound() const { return operationRound_; }  // moves made on this sub-area
     void SetOperationRound(int round);
-    int autoEraseRound() const { return autoEraseRound_; }  // matches of their own in this chain
+    int autoEraseRound() const { return autoEraseRound_; }  // matches in this chain that no move made
     void ResetAutoEraseRound() { autoEraseRound_ = 0; }
     bool hintPlayedThisRound() const { return hintPlayedThisRound_; }
     void SetHintPlayedThisRound() { hintPlayedThisRound_ = true; }
@@ -89,7 +89,7 @@ public:
     void ForceEndGame();
     void NextArea();
     void DecreaseTime(float seconds);
-    bool EnterBonusMode();  // when it is waited for
+    bool EnterBonusMode();  // false when the flow does not wait for that
 
     // ---- boosters; false when there is nothing to use one on ----
     bool Spade(VCoordinate co);
@@ -123,16 +123,16 @@ public:
     void ChainOver(bool initChain);
     void WaitForInput();
     int Combo();
-    void ChargeMove();  // when what it began with is over
+    void ChargeMove();  // when its swap or tap is over
 
 protected:
     BonusMode bonusMode_ = BonusMode::INIT;
 
 private:
-    // After an operation.
+    // An operation begins.
     void leaveInput() { isWaitingForInput_ = hintPlayedThisRound_ = false; }
     void beginMove();
-    bool hasMoveLeft() const;    // beside those that are under way
+    bool hasMoveLeft() const;    // beside the moves that are under way
     bool FireWhatStaysBehind();  // when the board goes on to its next area
     bool PlaceUsablePiece();     // false: there is no room for one
     bool IsBonusTimeReachMax() const;

@@ -5,7 +5,7 @@
 #include "game/match3/engine/VStableUtil.h"
 
 namespace VMatch3 {
-// ---- matches of their own ----
+// ---- matches that no move made ----
 int VEraseFlow::Combo() {
     comboEraseRound_ = Clock::time - lastComboTime_ > ComboMaxInterval ? 1 : comboEraseRound_ + 1;
     lastComboTime_ = Clock::time;
@@ -65,7 +65,8 @@ void VEraseFlow::ChainOver(bool initChain) {
     EndGame(false);
 }
 
-// As at a win: he has made them. They may make new ones, so it ends after some rounds.
+// Specials that do not come along to the next area fire as at a win, since the player has made them. They may make new
+// ones, so it ends after some rounds.
 bool VEraseFlow::FireWhatStaysBehind() {
     constexpr int mostRounds = 3;
     if (areaFirings_ == mostRounds || !VMagicExploreSegment::Next(*this)) return false;
@@ -85,7 +86,7 @@ void VEraseFlow::WaitForInput() {
     isWaitingForInput_ = true;
     eraseMap_->creator.pausesCycles = false;
     listener_->WaitForInput();
-    autoEraseRound_ = 0;  // the listener_ still sees those of the chain
+    autoEraseRound_ = 0;  // only now, as the listener reads it
 }
 
 void VEraseFlow::BonusModeChain() {

@@ -30,8 +30,8 @@ MsgPtr NewMsg(VEraseMsg m);
 
 class VEraseMsgResponse {
 public:
-    MEMBER_ENUM(SwapType, INVAILD, REVERSIBLE,
-                IRREVERSIBLE)  // goes back; stands; stands and depends on who was dragged
+    // The swap goes back; it stands; it stands, and does something else when the other piece is dragged.
+    MEMBER_ENUM(SwapType, INVAILD, REVERSIBLE, IRREVERSIBLE)
     using Element = VEraseElement;
     using CanGenerate = bool (*)(const VEraseMap&, VCoordinate);
     using GenElement = EraseAnims (EraseAnimSink::*)(Element& made, float delay);
@@ -71,7 +71,7 @@ public:
     List<SwapData> swaps;
     Dict<VElementName, int> colorEraseGens;
     Dict<std::string, int> trackingActivate;
-    int score = 0, levelScore = 0;
+    int score = 0, levelScore = 0;  // for the energy item; for the level
     int genSpecial() const { return genSpecials.Count(); }
     SwapType swapType = SwapType::INVAILD;
     bool isSpecialSwap = false;

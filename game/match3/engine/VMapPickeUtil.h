@@ -30,13 +30,13 @@ Cells GetRocketTarget(int count, const List<VElementGroup>& ignoreGroup, VEraseF
 // ---- lines: every place of the area, cell or not ----
 Cells SameLineH(const VEraseMap& map, VCoordinate co);
 Cells SameLineV(const VEraseMap& map, VCoordinate co);
-bool SameLineHHasJam(const VEraseMap& map, VCoordinate co);  // that can spread
+bool SameLineHHasJam(const VEraseMap& map, VCoordinate co);  // jam that can spread
 bool SameLineVHasJam(const VEraseMap& map, VCoordinate co);
 // One arm of a stripe: an entry for each step, `invalid` where there is no cell. It ends with the first cell that
 // blocks blasts, or with `invalid` beyond the edge of the area.
 Cells SameLineWithDirection(const VEraseMap& map, VCoordinate co, VDirection dir);
 Cells ThreeLine(const VEraseMap& map, VCoordinate center);  // three rows and three columns, up to what blocks them
-Cells JamThreeLine(const VEraseMap& map, VCoordinate center, bool originJam);  // where they spread jam
+Cells JamThreeLine(const VEraseMap& map, VCoordinate center, bool originJam);  // where such a blast spreads jam
 EraseAnimSink::Edges GetThreeLineEdges(const VEraseMap& map, const Cells& erased, VCoordinate center);
 
 // ---- areas ----
@@ -54,7 +54,7 @@ struct Colored {
 };
 Colored MaxColor(const VEraseMap& map);  // the colour with the most pieces, the lower one of two
 Cells AllPaw(const VEraseMap& map);
-VEraseElement* BonusSpecial(const VEraseCell& cell);  // that the bonus mode can fire
+VEraseElement* BonusSpecial(const VEraseCell& cell);  // the special that the bonus mode can fire there
 
 // ---- where something new comes; `except` is changing already; `invalid` when nowhere ----
 VCoordinate CollectionGen(const VEraseMap& map, VCoordinate center, const Cells& except);
@@ -72,7 +72,7 @@ Cells GetLayerOneJewelryBoxs(const VEraseMap& map);  // open ones
 Cells GetSpreadSands(const VEraseMap& map);
 List<VEraseElement*> GetEnergyBombList(const VEraseMap& map);
 Dict<int, List<VErasePhoneElement*>> GetPhoneLines(const VEraseMap& map);          // in the order of their cells
-VEraseEnergyBombElement* EneryBobm(const VEraseMap& map, const VEraseElement& e);  // that takes the energy of e
+VEraseEnergyBombElement* EneryBobm(const VEraseMap& map, const VEraseElement& e);  // the bomb that e charges
 List<VEraseRopeElement::EraseRope> GetEraseRope(const VEraseMap& map, const VEraseRopeElement::Ropes& ropes);
 VEraseElement* GetPackingBoxCenter(const VEraseMapBase& map, VCoordinate co);
 Cells GetPackingBoxCos(const VEraseMapBase& map, VCoordinate co);  // of the box that a place belongs to, centre first

@@ -6,7 +6,7 @@
 namespace VMatch3::VPatternHelper {
 using Cells = List<VCoordinate>;
 
-// Ticks until a rocket that starts now lands: one after the other.
+// Ticks until a rocket that starts now lands. Each call books a landing, as rockets land one after the other.
 uint32_t GetNextRocketDelay(const VEraseMap& map, uint32_t tick);
 
 // ---- single messages ----
@@ -37,9 +37,9 @@ MsgPtr BonusTime(VCoordinate co);
 MsgPtr CreateJamPattern(const VEraseMsg::Cells& cos, VCoordinate center, uint32_t delay,
                         VElementLayer startLayer = VElementLayer::NULL_);
 MsgPtr EraseSquareSquare_SingleCell(VCoordinate co, uint32_t delay, uint32_t originId);     // one rocket's blow
-MsgPtr SquareCombPattern(VCoordinate co, VMsgName msg, uint32_t delay, uint32_t originId);  // what it carries
+MsgPtr SquareCombPattern(VCoordinate co, VMsgName msg, uint32_t delay, uint32_t originId);  // what a rocket brings
 MsgPtr EnergyBomb(const VEraseMap& map, const VEraseElement& e);  // to the bomb that e charges, which now needs less
-bool HasJamsInElements(std::initializer_list<const VEraseElement*> elements);  // in their cells
+bool HasJamsInElements(std::initializer_list<const VEraseElement*> elements);  // jam in their cells
 
 // ---- matches ----
 Msgs PatternMsgs(const VEraseMap& map, const List<VErasePattern>& patterns);
@@ -73,7 +73,7 @@ Msgs ErasePaw(const VEraseMap& map, VCoordinate center, uint32_t delay, uint32_t
 Msgs TriggerButtonChain(const VEraseMap& map, const VEraseElement& e);
 MsgPtr EraseSpreadSandJar(const VEraseMap& map, VCoordinate center, uint32_t ignoreGroup);
 
-// Jam in such an area, when the centre has some or brings it: none otherwise.
+// Jam over the area of a blast: none when neither the centre has some nor the blast brings it.
 MsgPtr CreateJamArea(const VEraseMap& map, VCoordinate center, uint32_t delay, const Cells& area, bool hasJam);
 Msgs CreateJamFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate co, bool hasJam);
 Msgs CreateJamThreeLine(const VEraseMap& map, VCoordinate co, bool hasJam);
@@ -90,7 +90,7 @@ Rays EraseColor(const VEraseMap& map, const VEraseElement& e, const VEraseElemen
 Rays MagicTurnSpecial(VMsgName turnMessage, const VEraseMap& map, const VEraseElement& e, const VEraseElement& target,
                       bool hasJam, uint32_t groupId, uint32_t originId);
 
-// The cells that these messages will hit, and when, with what the specials among them will reach. It marks specials as
+// The cells that the messages will hit, and when, with what the specials among them will reach. It marks specials as
 // fired, so a forecast must not ask.
 List<VEraseMsgResponse::CellData> GetPreEraseDate(const Msgs& messages, VEraseFlow& flow);
 }  // namespace VMatch3::VPatternHelper

@@ -315,7 +315,7 @@ bool isExploreBlocked(VCoordinate center, VCoordinate point, const VEraseMap& ma
             if (blocks(x ? i : 0, y ? i : 0)) return true;
         return false;
     }
-    switch (x * 10 + y) {
+    switch (x * 10 + y) {  // a digit for each distance
         case 11: return blocks(0, 1) && blocks(1, 0);
         case 12: return blocks(0, 1) || blocks(1, 1);
         case 21: return blocks(1, 0) || blocks(1, 1);

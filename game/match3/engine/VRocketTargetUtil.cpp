@@ -211,7 +211,7 @@ VCoordinate VRocketTargetUtil::combinationCenter(VMsgName msg) const {
     return best;
 }
 
-// Whether it would be met if everything left that is on the board. Else no rocket finishes the level, and none need be
+// Whether the goal would be met if everything left the board. Else no rocket finishes the level, and none need be
 // tried.
 bool VRocketTargetUtil::isGoalInReach() {
     const List<VLevelTargetData> progress = goal_.SaveTarget();

@@ -167,10 +167,10 @@ bool VRocketTargetUtil3::holdsTarget(const VEraseCell& cell) const {
 }
 
 int VRocketTargetUtil3::worth(VCoordinate co) const {
-    constexpr int ofPlainPieces = 3;
+    constexpr int worthlessPiece = 3;  // m3_element may rank pieces so; in our content it does not
     const auto score = GetRocketScore(co);
     if (!score || score->score < 1) return 0;
-    if (score->score == ofPlainPieces && VEraseDefine::IsNormalElement(map_.GetTopElement(co)->name)) return 0;
+    if (score->score == worthlessPiece && VEraseDefine::IsNormalElement(map_.GetTopElement(co)->name)) return 0;
     return isNearlyOut_ && !goal_.HasTarget(score->target) ? 1 : useless + 1 - score->score;
 }
 

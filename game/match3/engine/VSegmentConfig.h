@@ -37,10 +37,10 @@ public:
     PROP(uint32_t, JAM_GEN_SEG) = 36;
     PROP(uint32_t, SPREAD_GEN_SEG) = 8;
     PROP(uint32_t, Button_Chain_Animation_Waite_Seg) = 20;
-    PROP(uint32_t, Collection_Fly_Seg) = 6;  // a cell
+    PROP(uint32_t, Collection_Fly_Seg) = 6;  // for each cell
     PROP(uint32_t, Collection_Min_Block_Seg) = 15;
     PROP(uint32_t, Collection_Replace_Block) = 15;
-    PROP(uint32_t, Bubble_Fly_Seg) = 6;  // a cell
+    PROP(uint32_t, Bubble_Fly_Seg) = 6;  // for each cell
     PROP(float, Rope_Delay_One_Cell) = 0;
     PROP(uint32_t, PAW_DELAY) = 35;
     PROP(uint32_t, PAW_COMBINE_DELAY) = 10;

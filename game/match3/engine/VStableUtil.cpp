@@ -52,7 +52,7 @@ static bool CheckSpreadSand(const VEraseMsgResponse& move, VEraseFlow& flow) {
             }
             const bool hitsSand = target->pass_same_level_msg || target->group == VElementGroup::SPREAD_SAND;
             if (hitsSand) return false;
-            break;
+            break;  // the sand is covered; on the message's further cells it may still grow
         }
     }
     VCoordinate grown = VMapPickeUtil::GenSpreadSand(map, sands, touched);
@@ -323,7 +323,7 @@ static void clear(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r) {
     }
 }
 
-bool StablizeAreaClear(VEraseFlow& flow) {  // of what stays behind
+bool StablizeAreaClear(VEraseFlow& flow) {
     const VEraseMap& map = flow.eraseMap();
     VEraseMsgResponse r;
     VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
@@ -353,6 +353,7 @@ bool StablizeBonus(VEraseFlow& flow) {
         if (top && top->group == VElementGroup::NORMAL) pieces.push_back(cell.coordinate);
         hasSpecial |= VMapPickeUtil::BonusSpecial(cell) != nullptr;
     });
+    // In a challenge the moves that are left pay tickets by themselves.
     int steps = flow.runtime().gameMode == VGameMode::CHALLENGE ? 0 : flow.runtime().GetBonusStep();
     if (steps < 1 || pieces.empty()) {
         if (hasSpecial) flow.timeline().Insert<VMagicExploreSegment>(0, flow);

@@ -14,7 +14,7 @@ bool StablizeMoveDone(const RspPtr& response, VEraseFlow& flow);       // after 
 bool StablizeDropDone(VEraseMsgResponse& response, VEraseFlow& flow);  // in every step of falling; the caller plays it
 bool StablizeChainOver(VEraseFlow& flow, bool isInitChain, bool checkShuffle);
 bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal);  // its goal is reached, and another follows
-bool StablizeAreaClear(VEraseFlow& flow);
+bool StablizeAreaClear(VEraseFlow& flow);  // obstacles that do not come along to the next area go
 bool IsNeedEnterBonusMode(const VEraseFlow& flow);
 bool StablizeBonus(VEraseFlow& flow);
 

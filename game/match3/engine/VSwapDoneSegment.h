@@ -34,7 +34,7 @@ private:
     RspPtr move_;
     List<VEraseFlapElement*> flapNeedTouch_;
     List<VEraseMouseHoleElement*> mouseNeedTouch_;
-    Set<int> touchedPhoneLines_;  // that the move touches
+    Set<int> touchedPhoneLines_;
 };
 
 // The phones of a line ring one after the other.

@@ -11,7 +11,7 @@ void VSwapSegment::Init(VEraseFlow& flow, VCoordinate from, VCoordinate to) {
     VEraseMap& map = flow.eraseMap();
     flow_ = &flow;
     response_ = RspPtr::Make();
-    SegCount = 10;
+    SegCount = 10;  // fixed, while SWAP_SEG says how long it is seen: no rule depends on the looks
     cellFrom_ = map.GetCell(from);
     cellTo_ = map.GetCell(to);
     from_ = cellFrom_->GetOrEmpty(VElementLayer::OBJECT);
