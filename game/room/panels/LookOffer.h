@@ -10,18 +10,20 @@ struct LookOffer {
 
     bool IsFree() const { return price == 0 && (kind == PriceKind::Coin || kind == PriceKind::Gem); }
     bool CountsAsOwned() const { return owned || IsFree(); }
-    bool IsPaidInCurrency() const { return kind <= PriceKind::PetCoin; }
+    bool IsPaidInCurrency() const { return kind <= PriceKind::PetCoin; }  // the currencies come first in PriceKind
     bool IsLimited() const { return wheel || kind == PriceKind::FurniturePack || kind == PriceKind::LuckyDraw; }
     bool IsLockedByStory() const { return kind == PriceKind::Story && !owned; }
     bool CountsDown() const { return countDownStart > 0; }
     bool AsksPrice() const { return IsPaidInCurrency() && !CountsAsOwned() && !video && !IsLimited(); }
 
     Row<VTableFurnitureGroup::Entry> group;
-    int index;                              // in the row
+    int index;                              // of the look, in the lists of its group
     Row<VTableFurniture::Entry> furniture;  // none: the group does not offer it
     PriceKind kind;
     int price, currencyItem;
     std::string source;  // the id of a text that says where it comes from; may be empty
-    bool owned, video, wheel;
+    bool owned;
+    bool video;  // it can be had for a video
+    bool wheel;  // it is won on a lucky wheel
     StableTime countDownStart;
 };

@@ -2,12 +2,13 @@
 
 namespace PanelPlacement {
 Place LeftOrRight(const Box& screen, const Box& group, Vector2 body) {
+    constexpr float margin = 20;
     float y = group.Center().y;
-    if (screen.Max().x > group.Max().x + body.x + 20) return {Side::Right, {group.Max().x + body.x / 2, y}};
+    if (screen.Max().x > group.Max().x + body.x + margin) return {Side::Right, {group.Max().x + body.x / 2, y}};
     return {Side::Left, {group.x - body.x / 2, y}};
 }
 
-// Without what sticks out of one side of the screen.
+// The group without what sticks out of one side of the screen, or without half of that when the group is all outside.
 static Box trimmed(Box group, const Box& screen) {
     auto shrink = [&](float overflow) { group.w -= overflow > group.w ? overflow / 2 : overflow; };
     if (group.Max().x > screen.Max().x && group.x > screen.x) {
@@ -20,13 +21,14 @@ static Box trimmed(Box group, const Box& screen) {
 }
 
 Place AboveOrBelow(const Box& screen, Box group, Vector2 body) {
-    constexpr float gap = 50, floorMargin = 45, ceilingMargin = 135, leftMargin = 40, rightMargin = 80;
+    constexpr float gap = 50, smallestGap = 10;
+    constexpr float floorMargin = 45, ceilingMargin = 135, leftMargin = 40, rightMargin = 80;
     group = trimmed(group, screen);
     const float half = body.y / 2;
     Place place{Side::Below, {group.Center().x, screen.y + half + floorMargin}};
     if (group.y - body.y - floorMargin >= screen.y) {
         place.center.y = std::max(screen.y + half + gap, group.y - half - gap);
-    } else if (group.Max().y + body.y + 10 <= screen.Max().y) {
+    } else if (group.Max().y + body.y + smallestGap <= screen.Max().y) {
         place.side = Side::Above;
         place.center.y = std::min(screen.Max().y - half - ceilingMargin, group.Max().y + half + gap);
     }
@@ -48,15 +50,16 @@ float KeepInside(float x, float triangleWidth, const Box& body) {
 Place AroundIcon(const Box& screen, const Box& group, Vector2 body, float tag) {
     constexpr float gap = 40;
     const Vector2 middle = group.Center();
-    const float roomAtSide = 2 * body.x / 3 + 10;
-    if (2 * body.y + tag > middle.y - screen.y) {
+    const float neededAtSide = 2 * body.x / 3 + 10;
+    const float neededBelow = 2 * body.y + tag;
+    if (middle.y - screen.y < neededBelow) {
         constexpr float margin = 40;  // of which the close button takes a part
         const float half = body.x / 2 + margin;
         const float x = std::clamp(middle.x, screen.x + half, std::max(screen.x + half, screen.Max().x - half));
         return {Side::Above, {x, group.Max().y + body.y / 2 + gap}, middle.x - x};
     }
-    if (middle.x - screen.x < roomAtSide) return {Side::Right, {group.Max().x + body.x / 2 + gap, middle.y}};
-    if (screen.Max().x - middle.x < roomAtSide) return {Side::Left, {group.x - body.x / 2 - gap, middle.y}};
+    if (middle.x - screen.x < neededAtSide) return {Side::Right, {group.Max().x + body.x / 2 + gap, middle.y}};
+    if (screen.Max().x - middle.x < neededAtSide) return {Side::Left, {group.x - body.x / 2 - gap, middle.y}};
     return {Side::Below, {middle.x, group.y - body.y / 2 - gap}};
 }
 }  // namespace PanelPlacement

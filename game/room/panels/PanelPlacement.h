@@ -6,13 +6,14 @@ enum class Side { Above, Below, Left, Right };  // of the group
 
 struct Place {
     Side side;
-    Vector2 center;       // of the body
-    float triangleX = 0;  // from there, so that it points at the group
+    Vector2 center;       // of the panel's body
+    float triangleX = 0;  // from the body's center to the triangle that points at the group
 };
 
 Place LeftOrRight(const Box& screen, const Box& group, Vector2 body);
 Place AboveOrBelow(const Box& screen, Box group, Vector2 body);
-float KeepInside(float x, float triangleWidth, const Box& body);  // a triangle that stands at x
-
-Place AroundIcon(const Box& screen, const Box& group, Vector2 body, float tag = 0);  // which stands out of the body
+// The place of a triangle that shall stand at x. One that would stick out of the body stands a whole width inside.
+float KeepInside(float x, float triangleWidth, const Box& body);
+// `tag` is the height of a mark that sticks out of the body.
+Place AroundIcon(const Box& screen, const Box& group, Vector2 body, float tag = 0);
 }  // namespace PanelPlacement

@@ -76,7 +76,7 @@ void VDecorationBuyPanel::ShowMarks() {
     if (previewBgObj) previewBgObj->SetActive(false);
     newTag->SetActive(m_view->GetData()->HasNewFurniture());
     previewButton->SetActive(false);
-    previewButton->Parent()->SetActive(false);
+    previewButton->Parent()->SetActive(false);  // for good: nothing shows the button's holder again
     aniMark->SetActive(std::ranges::any_of(_entry->SelectShow, [](int id) {
         auto furniture = VTableManager::GetFurnitureByID(id);
         return furniture && furniture->AniMark == 1;
@@ -123,16 +123,17 @@ void VDecorationBuyPanel::onBuy() {
     PlayHideAnimation();
 }
 
-// Its festival or season has ended meanwhile, and it may cost gems now; or new tables have come.
+// The group's festival or season may have ended since its price was shown, or new tables may have come.
 bool VDecorationBuyPanel::HasNewPrice() const { return _entry != m_view->groupEntry() || PriceNow() != _shownPrice; }
 
-// He sees the new price first.
+// Opens again for the same group, so that the player sees the new price before he pays.
 void VDecorationBuyPanel::OfferAnew() {
     onCancel();
     m_view->OnClickButton();
 }
 
-// After its festival only with the overtime pack, or in a room that was kept and with currency that was saved.
+// After a festival its groups are sold only with the overtime pack, or in a room that the player has kept and for
+// festival currency that he has saved.
 bool VDecorationBuyPanel::MayBeBought() const {
     if (!VFestivalHelper::IsFestivalOvertimeButNotPurchased(VFestivalHelper::GetFestivalIdForRoomId(_entry->RoomId)))
         return true;

@@ -5,6 +5,7 @@
 
 class VDecorationBuyPanel : public VDecorationPanelBase {
 public:
+    // How the tables number the price of a group.
     static constexpr int KEY_PRICE_TYPE_COIN = 0, KEY_PRICE_TYPE_GEM = 1, KEY_PRICE_TYPE_SPECIAL = 2,
                          KEY_PRICE_TYPE_TICKET = 3, KEY_PRICE_TYPE_FESTIVAL = 4, KEY_PRICE_TYPE_PET_ICON = 5;
 
@@ -12,13 +13,15 @@ public:
     CLICK(onBuy, virtual);
     void onCancel() override;
     CLICK(OnBeside);
+    void forceClose() { _isClosing = false; }  // its buttons work again: the auto-player does not wait for clips
+
+    // ---- previews of the furniture: no player sees their button yet ----
     CLICK(OnPreview);
     CLICK(OnCancelPreivew);
     void UpdatePriviewButton(bool isLeft);
-    void forceClose() { _isClosing = false; }
 
 protected:
-    using Price = std::pair<int, int>;  // in its currency and in gems
+    using Price = std::pair<int, int>;  // in the group's own currency, and in gems
     virtual Price PriceNow() const;
     bool HasNewPrice() const;
     void OfferAnew();
@@ -37,7 +40,8 @@ private:
 
     NODE(Text, furnitureGroupNameText);
     NODE(VCurrencyMarks, currency);
-    OPTIONAL_NODE(Text, costText, costCommonText);  // of gems, of all else
+    OPTIONAL_NODE(Text, costText);        // a price in gems
+    OPTIONAL_NODE(Text, costCommonText);  // a price in anything else
     OPTIONAL_NODE(Text, festivalGemText, specialDesc);
     OPTIONAL_NODE(SceneObject, festivalGemObj, giftTip, freeTag, previewBgObj, commonBgObj);
     NODE(SceneObject, topTriangle, bottomTriangle, leftTriangle, rightTriangle);

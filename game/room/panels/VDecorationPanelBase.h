@@ -8,7 +8,7 @@ class VFurnitureGroupView;
 class VDecorationPanelBase : public VComponentBase {
 public:
     void PlayShowAnimation(Callback<> callback = {});
-    void PlayHideAnimation(Callback<> callback = {});  // dropped, with its callback, while it hides already
+    void PlayHideAnimation(Callback<> callback = {});  // a second call while it hides is dropped with its callback
     bool IsClosing() const { return _isClosing; }
     CLICK(onCancel, virtual) {}
 
@@ -31,7 +31,7 @@ protected:
     NODE(SceneObject, movable);  // the body with its triangles
     PROP(std::string, appearAnimation);
     PROP(std::string, disappearAnimation);
-    bool _isClosing = false;  // its buttons do nothing then
+    bool _isClosing = false;  // while it hides, its buttons do nothing
 
 private:
     RoutineHandle _hiding;

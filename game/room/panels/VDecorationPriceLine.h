@@ -2,7 +2,7 @@
 #pragma once
 #include "game/room/panels/LookOffer.h"
 
-// A template has those of the currencies that it can ask for.
+// One sign for each currency. A template only has the signs of those that it can ask for.
 class VCurrencyMarks : public Component {
 public:
     void Show(PriceKind kind, int festivalItemId = 0);
@@ -24,7 +24,8 @@ private:
     void ShowFestivalPrice(const LookOffer& offer);
 
     NODE(Text, price);
-    NODE(SceneObject, festivalAndGemIcon);  // in place of both, when gems make up for festival currency
-    NODE(Image, festivalicon);
+    // Shown in place of the price when gems make up for missing festival currency.
+    NODE(SceneObject, festivalAndGemIcon);
+    NODE(Image, festivalicon);  // in festivalAndGemIcon; the sign beside a price is festivalIcon
     NODE(Text, festivalnum, gemnum);
 };

@@ -35,6 +35,7 @@ bool VDecorationSelectNode::UpdateFurniture(Ref<VDecorationSelectPanel> panel) {
         return false;
     }
     ChangeChoiceImage(offer, selectShowId == panel->CurrentSelectShowId());
+    // Until the player taps a look, this frame goes by the group's own look and not by the one on trial.
     normal->SetActive(offer.owned && selectShowId != data.selectShowId());
     notOwend->SetActive(!offer.owned);
     image->SetActive(offer.IsPaidInCurrency() || (offer.kind == PriceKind::Story && offer.owned));

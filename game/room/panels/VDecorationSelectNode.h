@@ -12,7 +12,7 @@ template <> const engine::Codec& engine::codec<IntroTargetButtonType>();
 
 // The steps of tutorials that point at a node.
 struct VDecorationSelectIntroData {
-    PROP(int, index) = 0;  // of the node
+    PROP(int, index) = 0;  // of the node in its panel
     PROP(IntroHighLightType, highLightType) = IntroHighLightType::None;
     PROP(IntroTargetButtonType, targetButtonType) = IntroTargetButtonType::None;
     PROP(List<std::string>, highLights);
@@ -52,6 +52,6 @@ private:
     PROP(std::string, iconCommonPath) = "Icon/common/art_res_spe_common";  // of a look that the story keeps secret
 
     int selectShowId = 0;
-    std::string _picture;  // that was asked for last
+    std::string _picture;  // the path that was asked for last: earlier ones may still arrive
     RoutineHandle _updatePerSecHdl;
 };

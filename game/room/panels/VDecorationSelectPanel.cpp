@@ -61,7 +61,8 @@ void VDecorationSelectPanel::On(FestivalGiftPorp::FestivalGiftInfo&) {
     updateFurnitureNodes();
 }
 
-// While the icon still stands for the furniture: beside that the panel would have to move as soon as a look shows.
+// Where the furniture will stand of which only the icon is seen yet. A panel beside the icon would have to move as soon
+// as a look shows.
 std::optional<Box> VDecorationSelectPanel::AreaOfFirstLook() const {
     if (!_view->GetData()->selectShowIdInvalid()) return std::nullopt;
     const List<int> looks = _view->GetData()->availableSelectShowIds();
@@ -104,7 +105,8 @@ void VDecorationSelectPanel::updateFurnitureNodes() {
     UpdatePriceAndButton();
 }
 
-// The one that the group has. If it has none yet, the first that is his goes on trial, and he has to confirm one.
+// The look that the group has. In a group without one, the first look that the player owns goes on trial, and he has to
+// confirm one.
 void VDecorationSelectPanel::ChooseStartingLook() {
     _firstLook = FirstLook::NotNeeded;
     _currentSelectShowId = _view->GetData()->selectShowId();
@@ -195,13 +197,6 @@ void VDecorationSelectPanel::UpdatePriceAndButton() {
     priceBackgroundGo->SetActive(priceLine->ShowsAmount());
     if (closeCross) closeCross->SetActive(offer.CountsDown());
     UpdateButtonImage(FaceFor(offer));
-}
-
-// The festival has ended while they were shown, and its looks may cost gems now; or new tables have come.
-void VDecorationSelectPanel::ShowNewPrices() {
-    for (auto& node : _furnitureNodes)
-        if (node) node->UpdateFurniture(this);
-    UpdatePriceAndButton();
 }
 
 Ref<SceneObject> VDecorationSelectPanel::FaceFor(const LookOffer& offer) const {

@@ -9,7 +9,8 @@ class VDecorationSelectPanel : public VDecorationPanelBase {
 public:
     using VDecorationSelectIntroData = ::VDecorationSelectIntroData;
 
-    // The furniture that the player lacked gems for: after a video for gems the panel opens on it again. 0: none.
+    // The furniture that was confirmed last with few gems left: after a video for gems the panel opens on it again.
+    // 0: none.
     static int EnterShopBeforeSelectFurnitureid() { return _furnitureBeforeShop; }
     static void ForgetFurnitureBeforeShop() { _furnitureBeforeShop = 0; }
 
@@ -44,9 +45,8 @@ private:
     void MakeNodes(int count, bool isPalace);
     void GiveLooksToNodes(bool isPalace);
     void ChooseStartingLook();
-    void updateFurnitureNodes();  // whichever look is on trial
+    void updateFurnitureNodes();
     void UpdatePriceAndButton();
-    void ShowNewPrices();
     void UpdateButtonImage(const Ref<SceneObject>& face);
     Ref<SceneObject> FaceFor(const LookOffer& offer) const;
     void PreviewInRoom(Row<VTableFurniture::Entry> furniture);
@@ -80,11 +80,10 @@ private:
     Ref<VFurnitureGroupView> _view;
     std::optional<Box> _lastViewMovableRect;
     int _currentSelectShowId = -1;
-    // Of the chosen one, as it is shown.
-    Row<VTableFurnitureGroup::Entry> _pricedBy;
-    std::pair<int, int> _festivalPrice;  // in its currency and in gems
-    bool _isBuy = false;                 // the group was just bought
-    bool _isTaught = false;              // by a tutorial, which wants a look to be confirmed
+    Row<VTableFurnitureGroup::Entry> _pricedBy;  // the row that the shown price comes from: new tables bring another
+    std::pair<int, int> _festivalPrice;          // the shown price, in festival currency and in gems
+    bool _isBuy = false;                         // the group was just bought
+    bool _isTaught = false;                      // by a tutorial, which wants a look to be confirmed
     FirstLook _firstLook = FirstLook::NotNeeded;
     RoutineHandle _defaultChoice, _firstPreview;
 };

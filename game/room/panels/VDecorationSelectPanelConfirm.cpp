@@ -19,7 +19,7 @@
 #include "game/shop/VMainSpecialNoShopDialog.h"
 #include "game/ui/VUIManager.h"
 
-// For the player who comes back.
+// Opens the panel on this look again, when the player comes back from another dialog.
 static Callback<> reopening(const LookOffer& offer) {
     return loose([id = offer.furniture->Id] { Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(id)); });
 }
@@ -41,9 +41,10 @@ void VDecorationSelectPanel::onConfirm() {
     if (_defaultChoice.Running() || _firstPreview.Running()) ShowFirstLook();
 
     if (offer.owned) return Apply();
+    // The festival may have ended, or new tables may have come: then the player sees the new price first.
     if (offer.group != _pricedBy ||
         VFestivalHelper::ConvertFestivalCurrency(offer.group, offer.index) != _festivalPrice)
-        return ShowNewPrices();
+        return updateFurnitureNodes();
     // New tables come before the pictures: nobody pays for a look that cannot be seen yet.
     if (!offer.IsFree() && !Resources::Has(offer.furniture->ArtRes))
         return GameUtils::Prompt("TID_CODE_OTA_RES_DOWNLOAD_STAGE2");
@@ -87,7 +88,7 @@ void VDecorationSelectPanel::onWatch() {
 
 // ---- with the look ----
 
-// For a dialog that shows its price. Should new tables come meanwhile, he sees theirs first.
+// For a dialog that shows the look's price. Should new tables come meanwhile, the player sees the new price first.
 Callback<> VDecorationSelectPanel::Applying(const LookOffer& offer) {
     return own([this, offer] {
         if (gone() || !_view) return;
@@ -104,6 +105,7 @@ void VDecorationSelectPanel::Apply() {
     Send(GameEvents::FinishDecorationSelect::Create(true, _view, _currentSelectShowId, object, _isBuy));
     Send(GameEvents::PlaySound::Create(ButtonSound::Close));
     Send(GameEvents::IntroClickTarget::Create(bindIntroSteps, false));
+    // The gems that are left now count, whatever the currency of the price was.
     if (_view && _view->GetRoomView()->IsDecorationMode() && VUserData::Current()->GetGems() < offer.price)
         _furnitureBeforeShop = offer.furniture->Id;
 }

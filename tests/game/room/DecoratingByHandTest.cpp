@@ -187,7 +187,7 @@ TEST_F(ByHand, EveryGroupOfAllRoomsCanBeReachedAndEveryChestIsPaidOnce) {
     Send(GameEvents::UserAddItem::Create(VItemType::COIN, 20000, "test"));
     EnterWith(0);
     Hear<GameEvents::UserAddItem>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
-    std::string wanted;
+    std::string wanted;  // what the room's chests pay, as item x count
     for (int roomId = 1; roomId <= rooms; ++roomId) {
         ASSERT_EQ(ShownRoomId(), roomId);
         Shot(Format("room{0}_shabby", roomId));
@@ -336,7 +336,7 @@ TEST_F(ByHand, AnEmptyChestOrAClearedDialogDoesNotStopTheShow) {
     EXPECT_TRUE(WaitFor("Main_Room_Photo_Dialog"));
 }
 
-// As by the message that somebody plays on another phone.
+// The message that somebody plays on another phone clears the dialogs in this way.
 struct ClearedShow : ByHand, testing::WithParamInterface<double> {};
 INSTANTIATE_TEST_SUITE_P(AfterSeconds, ClearedShow, testing::Values(1, 5, 10.5, 15));
 
@@ -502,11 +502,9 @@ TEST_F(ByHand, WhoFinishesTheRoomBeforeTheBarHasComeIsNotPaidTwice) {
     EXPECT_EQ(user->GetCoins(), coins);
 }
 
-namespace {
 struct RoomMarks : InARoom {
     static float Strength() { return View()->IconParentTransform()->Get<CanvasGroup>()->alpha; }
 };
-}  // namespace
 
 TEST_F(RoomMarks, FadeOnlyWhenHeCannotBeChoosing) {
     EnterWith(1);

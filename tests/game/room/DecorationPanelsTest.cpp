@@ -52,6 +52,8 @@ struct LookPanel : InARoom {
         ViewOf(group)->OnClickButton();
         World::Run(0.5);
     }
+    // How the tables number the price of a look.
+    static constexpr const char *InCoins = "0", *InGems = "1", *ByStory = "2", *ByPack = "5", *ByRecharge = "6";
     static void PriceSecondLook(const char* kind, const char* price, const char* video = "0") {
         Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"},
                                                   {"ID_SHOW_PRICE_TYPE_2", kind},
@@ -122,7 +124,7 @@ TEST_F(LookPanel, AQuickPlayerGetsTheLookThatHeTapped) {
     EXPECT_FALSE(IconOf(Sofa)->Active());
 }
 
-// Each day brings other ones.
+// Each day of a festival brings other presents, also while a panel is open.
 TEST_F(LookPanel, AFestivalsPresentsLeaveTheLookOnTrial) {
     EnterWith(3);
     Open(Sofa);
@@ -169,7 +171,7 @@ TEST_F(LookPanel, ATapOnAnotherIconOffersThatOne) {
 }
 
 TEST_F(LookPanel, GemsArePaidAfterAQuestion) {
-    PriceSecondLook("1", "30");
+    PriceSecondLook(InGems, "30");
     EnterWith(1);
     const int64_t gems = user->GetGems();
     Open(Sofa);
@@ -191,7 +193,7 @@ TEST_F(LookPanel, GemsArePaidAfterAQuestion) {
 TEST_F(LookPanel, NothingCostsMoreThanItSaysWhenNewTablesCome) {
     Send(GameEvents::UserAddItem::Create(VItemType::GEM, 500, "test"));
     const int64_t coins = user->GetCoins(), gems = user->GetGems();
-    PriceSecondLook("1", "5");
+    PriceSecondLook(InGems, "5");
     EnterWith(0);
     Open(Sofa);
     Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"}, {"ID_PRICE_NUM", "900"}}});
@@ -202,12 +204,12 @@ TEST_F(LookPanel, NothingCostsMoreThanItSaysWhenNewTablesCome) {
     EXPECT_EQ(user->GetCoins(), coins - 900);
 
     TryLook(2);
-    PriceSecondLook("1", "6");
+    PriceSecondLook(InGems, "6");
     TouchButton("onConfirm");
     EXPECT_TRUE(IsShown("6"));
     TouchButton("onConfirm", 2);
     ASSERT_TRUE(IsShown("花费6宝石立即获得？"));
-    PriceSecondLook("1", "90");
+    PriceSecondLook(InGems, "90");
     TouchButton("OnConfirm", 2);
     EXPECT_EQ(user->GetGems(), gems);
     EXPECT_TRUE(IsShown("90"));
@@ -216,7 +218,7 @@ TEST_F(LookPanel, NothingCostsMoreThanItSaysWhenNewTablesCome) {
 TEST_F(LookPanel, ALookWhosePictureIsOnItsWayIsNotSoldYet) {
     EnterWith(0);
     Put(VTableManager::GetFurniture(), {{{"ID_ID", "1012"}, {"ID_ART_RES", "Rooms/room1/sofa_9"}}});
-    PriceSecondLook("0", "50");
+    PriceSecondLook(InCoins, "50");
     Buy(Sofa);
     const int64_t coins = user->GetCoins();
     TryLook(2);
@@ -226,7 +228,7 @@ TEST_F(LookPanel, ALookWhosePictureIsOnItsWayIsNotSoldYet) {
 }
 
 TEST_F(LookPanel, WithTooFewGemsItComesBackOnThatLook) {
-    PriceSecondLook("1", "9999");
+    PriceSecondLook(InGems, "9999");
     EnterWith(1);
     HearTips();
     Open(Sofa);
@@ -240,7 +242,7 @@ TEST_F(LookPanel, WithTooFewGemsItComesBackOnThatLook) {
 }
 
 TEST_F(LookPanel, ALookOfTheStoryCannotBeTried) {
-    PriceSecondLook("2", "0");
+    PriceSecondLook(ByStory, "0");
     EnterWith(1);
     HearTips();
     Open(Sofa);
@@ -252,7 +254,7 @@ TEST_F(LookPanel, ALookOfTheStoryCannotBeTried) {
 }
 
 TEST_F(LookPanel, AVideoLookCountsDown) {
-    PriceSecondLook("1", "30", "1");
+    PriceSecondLook(InGems, "30", "1");
     Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_FURNITURE_VIDEO_WAITING", "3700"}}});
     EnterWith(1);
     Open(Sofa);
@@ -348,7 +350,7 @@ TEST_F(LookPanel, ALookThatIsWonElsewhereLeadsThereAndBack) {
         opened = "recharge";
         comeBack = e.CloseCallback;
     });
-    for (auto [kind, wanted] : {std::pair{"5", "pack 1012"}, {"6", "recharge"}}) {
+    for (auto [kind, wanted] : {std::pair{ByPack, "pack 1012"}, {ByRecharge, "recharge"}}) {
         SCOPED_TRACE(wanted);
         PriceSecondLook(kind, "0");
         EnterWith(Room()->FurnitureOwnedCount() == 0 ? 1 : 0);
