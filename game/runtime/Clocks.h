@@ -27,7 +27,8 @@ bool IsDeviceDateRight();  // to a day: many a device is set to another zone
 
 // What was noted under a wrong date would last until that date. With these it never does.
 template <class Zone> bool IsLaterDay(DateIn<Zone> noted, DateIn<Zone> now) {
-    return now.Date() > noted.Date() || (now.Date() < noted.Date() && AreCertain());  // the latter is yet to come
+    const bool isNotedDayToCome = now.Date() < noted.Date();
+    return now.Date() > noted.Date() || (isNotedDayToCome && AreCertain());
 }
 int LeftOf(int seconds, double secondsUntilEnd);  // 0: it is over, or would last longer than it can
 }  // namespace Clocks

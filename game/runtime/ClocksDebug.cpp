@@ -5,21 +5,24 @@
 
 using Time = VTimeUtils;
 
-static constexpr const char* stableOffsetKey = "tu.ltoffset2";  // of the clock that energy and countdowns run on
-
 static void addToPreference(const char* key, int amount) { Preferences.SetInt(key, Preferences.GetInt(key) + amount); }
 static void showCalendar() { VUserData::Current()->calenderData->ShowInDebugDialog(); }
 
-// Of the server's or the device's clock; the features look at the time anew.
-static void moveClock(const char* offsetKey, int amount) {
-    addToPreference(offsetKey, amount);
+// Has the features look at the time anew.
+static void announceNewTime() {
     Send<GameEvents::DebugNormalTimeUpdated>();
     showCalendar();
 }
 
+// Moves the server's or the device's clock.
+static void moveClock(const char* offsetKey, int amount) {
+    addToPreference(offsetKey, amount);
+    announceNewTime();
+}
+
 static void moveStableClock(int seconds) {
-    if (Preferences.GetInt(stableOffsetKey) < 1) Time::ReadLocalTimeOffset();  // it was reset: else 1970 would follow
-    addToPreference(stableOffsetKey, seconds);
+    if (Preferences.GetInt(Time::Key_LocalTimeOffset) < 1) Time::ReadLocalTimeOffset();  // reset: else it would be 1970
+    addToPreference(Time::Key_LocalTimeOffset, seconds);
     Time::ReadLocalTimeOffset();
     showCalendar();
 }
@@ -40,15 +43,17 @@ static const DebugCommands clockCommands(34, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("加一天normal", [] { moveClock(Time::KEY_NORMAL_TIME_OFFSET_DAY, 1); }, clocks);
     dialog.AddButton("重置normal时间", [] {
         clearOffsets({Time::KEY_NORMAL_TIME_OFFSET_DAY, Time::KEY_NORMAL_TIME_OFFSET_SEC});
-        moveClock(Time::KEY_NORMAL_TIME_OFFSET_SEC, 0);
+        announceNewTime();
     }, clocks);
 
     addSeconds("加n秒stable", &moveStableClock);
     dialog.AddButton("加一天stable", [] { moveStableClock(Time::One_Day_Second); }, clocks);
-    dialog.AddButton("重置stable时间", [] { clearOffsets({stableOffsetKey}); }, clocks);  // from the next start on
+    // Takes effect at the next start.
+    dialog.AddButton("重置stable时间", [] { clearOffsets({Time::Key_LocalTimeOffset}); }, clocks);
 
     addSeconds("加n秒local", [](int seconds) { moveClock(Time::KEY_LOCAL_TIME_OFFSET_SEC, seconds); });
     dialog.AddButton("加一天local", [] { moveClock(Time::KEY_LOCAL_TIME_OFFSET_DAY, 1); }, clocks);
+    // Announces nothing: the features notice it when they next look at the time.
     dialog.AddButton("重置local时间",
                      [] { clearOffsets({Time::KEY_LOCAL_TIME_OFFSET_DAY, Time::KEY_LOCAL_TIME_OFFSET_SEC}); }, clocks);
 
@@ -61,8 +66,8 @@ static const DebugCommands clockCommands(34, [](VCommonDebugDialog& dialog) {
         moveClock(Time::KEY_NORMAL_TIME_OFFSET_DAY, 1);
     }, clocks);
     dialog.AddButton("重置ns时间", [] {
-        clearOffsets({Time::KEY_NORMAL_TIME_OFFSET_DAY, Time::KEY_NORMAL_TIME_OFFSET_SEC, stableOffsetKey});
-        moveClock(Time::KEY_NORMAL_TIME_OFFSET_SEC, 0);
+        clearOffsets({Time::KEY_NORMAL_TIME_OFFSET_DAY, Time::KEY_NORMAL_TIME_OFFSET_SEC, Time::Key_LocalTimeOffset});
+        announceNewTime();
     }, clocks);
     dialog.AddButton("清除本地时间检查", &Time::ClearLocalTimeOffsetCache, ItemGroup::None);
 });

@@ -5,7 +5,6 @@
 
 static constexpr const char* Key_SystemUpTime = "tu.suptime2";  // when the stable clock was last set or confirmed
 static constexpr const char* Key_Boot = "tu.boot";              // the device's start in which the stable clock was set
-static constexpr const char* Key_LocalTimeOffset = "tu.ltoffset2";
 static constexpr const char* Key_LastServerLocalOffset = "tu.lastsloffset";  // the stable clock minus the server's
 static constexpr const char* Key_SyncServerTime_ServerTime = "tu.syncs.serverTime";
 static constexpr const char* Key_SyncServerTime_SystemUpTime = "tu.sync.systemuptime";
@@ -97,7 +96,7 @@ bool VTimeUtils::CheckServerTimeValid() {
     return std::abs(ServerTime::Now().Utc() - Clock::Utc()) <= 5 * One_Day_Second;
 }
 
-// ---- what they are good for ----
+// ---- how far they can be trusted ----
 
 bool Clocks::AreCertain() {
     return VTimeUtils::IsGetServerTime() || Preferences.GetInt(Key_SyncServerTime_ServerTime) < 1;

@@ -16,6 +16,7 @@ public:
     static constexpr const char* KEY_LOCAL_TIME_OFFSET_DAY = "local_time_offset_day";  // of the device's
     static constexpr const char* KEY_LOCAL_TIME_OFFSET_SEC = "local_time_offset_sec";
     static constexpr const char* SERVER_TIME_CHECK_DISABLED_KEY = "server_time_check_disabled";
+    static constexpr const char* Key_LocalTimeOffset = "tu.ltoffset2";  // the stable clock minus the up-time
 
     static void SyncServerTime(int time);
     static bool IsGetServerTime() { return m_ServerTime != 0; }
@@ -41,9 +42,9 @@ public:
     template <class Zone> static DateIn<Zone> GetNextDayXHour(DateIn<Zone> date, int hour) {
         return date.Date().AddDays(1).AddSeconds(hour * One_Hour_Second);
     }
-    static int GetDayOfWeek(int dayOfWeek);  // from Sunday 0 to Monday 0
+    static int GetDayOfWeek(int dayOfWeek);  // takes Sunday as 0, answers Monday as 0
     static int GetDayFromMonday(int dayOfWeek) { return GetDayOfWeek(dayOfWeek); }
-    static int GetLocalHour(int hour);
+    static int GetLocalHour(int hour);  // the hour of UTC at which it is `hour` on the device
 
     static void SaveDateTime(const std::string& key, DateTime date);
     static DateTime LoadDateTime(const std::string& key, DateTime defaultVal);
