@@ -156,6 +156,6 @@ TEST_F(Containers, APlainObjectLivesAsLongAsAWeakRefNamesIt) {
     handle.SetObject("dialog", Shared<MyObject>::Make());
     const int id = handle.ObjID();
     EXPECT_TRUE(handle.GetObject());
-    EXPECT_FALSE(handle.Copy(handle).IsAlive());
+    EXPECT_FALSE(handle.Copy(handle).IsAlive());  // it is cleared first
     EXPECT_FALSE(WeakRef::GetItem(id));
 }

@@ -5,7 +5,7 @@ namespace {
 NAMED_ENUM(Kind, NONE, COIN, GEM = 5)
 }
 
-TEST_F(Game, NamesOfEnumerationsFromData) {
+TEST_F(Game, EnumerationsAreReadByNameAndByParseEnumAlsoByNumber) {
     using namespace GameUtils;
     EXPECT_EQ(GameUtils::ParseEnum<Kind>("gem", AnyCase), Kind::GEM);
     EXPECT_EQ(GameUtils::ParseEnum<Kind>("5"), Kind::GEM);
@@ -17,7 +17,7 @@ TEST_F(Game, NamesOfEnumerationsFromData) {
     EXPECT_EQ(kind, Kind::NONE);
 }
 
-TEST_F(Game, CellsOfTables) {
+TEST_F(Game, IdsOfTableCellsLeaveOutWhatIsNoNumber) {
     using namespace GameUtils;
     for (const char* none : {"", "  ", "_null", " _null\r"}) EXPECT_TRUE(IsConfigStringNull(none)) << none;
     for (const char* some : {"_NULL", "null", "0"}) EXPECT_FALSE(IsConfigStringNull(some)) << some;
@@ -31,7 +31,7 @@ TEST_F(Game, CellsOfTables) {
     EXPECT_EQ(SplitStringToIdArrays("(1, 2),(3,4),()", ',', '(', ')'), (List<List<int>>{{1, 2}, {3, 4}}));
 }
 
-TEST_F(Game, SmallStepsOnTexts) {
+TEST_F(Game, TextsAreCutAndComparedByCharacters) {
     using namespace GameUtils;
     EXPECT_EQ(CarveEndNum("level12"), "level");
     EXPECT_EQ(CarveEndNum("12"), "");
@@ -45,7 +45,7 @@ TEST_F(Game, SmallStepsOnTexts) {
     EXPECT_THROW(ParseHost("game"), Error);
 }
 
-TEST_F(Game, BadWordsBehindLookAlikes) {
+TEST_F(Game, BadWordsAreFoundBehindLookAlikes) {
     struct {
         const char *text, *pattern;
         List<int> expected;
@@ -56,7 +56,7 @@ TEST_F(Game, BadWordsBehindLookAlikes) {
     for (auto& c : cases) EXPECT_EQ(GameUtils::KMPSearch(c.text, c.pattern), c.expected) << c.text;
 }
 
-TEST_F(Game, KeyValueTexts) {
+TEST_F(Game, KeyValueTextsAreReadAsTheyAreWritten) {
     using namespace GameUtils;
     Texts maps = StringToDictionary("a=1&b&c=x=y");
     EXPECT_EQ(DictionaryToString(maps), "a=1&b=");
@@ -81,7 +81,7 @@ TEST_F(Game, BytesShrinkAndComeBack) {
     EXPECT_THROW(DecompressToArray("\xFF\xFF"), Error);
 }
 
-TEST_F(Game, NumbersAsBytes) {
+TEST_F(Game, BytesAndSizesOnScreenConvertBothWays) {
     EXPECT_EQ(VConverter::GetBytes(1), std::string("\1\0\0\0", 4));
     EXPECT_EQ(VConverter::GetInt32(VConverter::GetBytes(int64_t{-2} << 32), 4), -2);
     EXPECT_EQ(VConverter::GetDouble(VConverter::GetBytes(0.1)), 0.1);

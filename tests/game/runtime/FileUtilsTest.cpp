@@ -16,7 +16,7 @@ struct FilesAndPaths : Game {
 };
 }  // namespace
 
-TEST_F(FilesAndPaths, Search) {
+TEST_F(FilesAndPaths, ASearchLeavesOutWhatIsExcepted) {
     EXPECT_EQ(Found(VFileUtil::SearchFiles(root)), "a.json b.txt skip/e.txt sub/c.txt sub/deep/d.txt");
     EXPECT_EQ(Found(VFileUtil::SearchFiles(root, "*.txt", {"/skip"}, {"d.txt"})), "b.txt sub/c.txt");
     EXPECT_TRUE(VFileUtil::SearchFiles(root, "*", {"files"}).empty());
@@ -39,7 +39,7 @@ TEST_F(FilesAndPaths, TextsMayHaveAByteOrderMark) {
     EXPECT_FALSE(VFileUtil::CheckFileExits(file));
 }
 
-TEST_F(FilesAndPaths, Copies) {
+TEST_F(FilesAndPaths, ACopyReplacesFilesUnlessItMayNot) {
     std::string to = root + "/copy";
     VFileUtil::DirectoryCopy(root + "/sub", to, {"d.txt"});
     EXPECT_EQ(Found(VFileUtil::SearchFiles(to)), "copy/c.txt");
@@ -65,7 +65,7 @@ TEST_F(FilesAndPaths, EmptyFoldersGo) {
     EXPECT_THROW(VPath::RemoveEmptyDirectory(""), Error);
 }
 
-TEST_F(Game, Paths) {
+TEST_F(Game, PathsAreJoinedWithForwardSlashes) {
     struct {
         List<std::string> parts;
         const char *joined, *address;

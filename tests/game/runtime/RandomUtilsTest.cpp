@@ -3,7 +3,7 @@
 
 using namespace GameUtils;
 
-TEST_F(Game, WeightedPicks) {
+TEST_F(Game, PicksFollowTheirWeightsAndTheirSeed) {
     int seen[3] = {};
     for (int i = 0; i < 4000; ++i) ++seen[RandomIndexByWeight({1, 0, 3})];
     EXPECT_NEAR(seen[0], 1000, 150);
@@ -44,7 +44,7 @@ TEST_F(Game, TextsFallIntoTheirGroupForEver) {
     EXPECT_EQ(seen[1], 0);
 }
 
-TEST_F(Game, Shuffles) {
+TEST_F(Game, ShufflesKeepWhatIsInTheList) {
     for (int round = 0; round < 50; ++round) {
         List<int> list{0, 1, 2, 3, 4}, sorted = list, fair = list;
         ListShuffle(list);
@@ -55,6 +55,9 @@ TEST_F(Game, Shuffles) {
         std::sort(fair.begin(), fair.end());
         EXPECT_EQ(fair, sorted);
     }
+}
+
+TEST_F(Game, DistinctNumbersAscendAndAreNeverAll) {
     EXPECT_EQ(GetUnNegtiveNumbersUnderN(5, 5), std::nullopt);
     EXPECT_EQ(GetUnNegtiveNumbersUnderN(5, 0), List<int>());
     List<int> four = *GetUnNegtiveNumbersUnderN(5, 4);
@@ -62,7 +65,7 @@ TEST_F(Game, Shuffles) {
     EXPECT_EQ(std::adjacent_find(four.begin(), four.end(), std::greater_equal<int>()), four.end());
 }
 
-TEST_F(Game, ListsWithRules) {
+TEST_F(Game, RandomListsKeepEqualNumbersApart) {
     for (int seed = 0; seed < 200; ++seed) {
         List<int> rule = RandomRuleList(3, 20, 2, seed), ring = RandomListWithDiffNeighbor(3, 10, 2, seed);
         for (size_t i = 2; i < 20; ++i) EXPECT_FALSE(rule[i] == rule[i - 1] && rule[i] == rule[i - 2]);

@@ -134,14 +134,14 @@ TEST_F(SceneUtils, ClipsAreMeasuredAndRewound) {
 }
 
 TEST_F(SceneUtils, ATimerEndsWithItsObject) {
-    int short_ = 0, long_ = 0;
-    ScheduleTimedCallback(root, 1, loose([&] { return ++short_ == 2; }));
-    ScheduleTimedCallback(root, 1, loose([&] { ++long_; }));
+    int ticksOfTwo = 0, ticks = 0;
+    ScheduleTimedCallback(root, 1, loose([&] { return ++ticksOfTwo == 2; }));
+    ScheduleTimedCallback(root, 1, loose([&] { ++ticks; }));
     World::Run(3.5);
     Destroy(root);
     World::Run(2);
-    EXPECT_EQ(short_, 2);
-    EXPECT_EQ(long_, 3);
+    EXPECT_EQ(ticksOfTwo, 2);
+    EXPECT_EQ(ticks, 3);
 }
 
 TEST_F(SceneUtils, RectanglesAreMeasuredAndInset) {

@@ -19,7 +19,7 @@ struct Words : Game {
 };
 }  // namespace
 
-TEST_F(Words, Durations) {
+TEST_F(Words, DurationsAreWrittenInFittingUnits) {
     using namespace GameUtils;
     struct {
         std::string (*format)(int);
@@ -104,7 +104,7 @@ TEST_F(Game, DateIntegersRollOver) {
     EXPECT_EQ(GetTimeStamp(5), Clock::Utc().AddSeconds(5));
 }
 
-TEST_F(Game, FiguresAndMarks) {
+TEST_F(Game, FiguresAndMarksAreWrittenForPlayers) {
     using namespace GameUtils;
     struct {
         std::string made;
