@@ -1,5 +1,5 @@
-// Between attempts that many players make at the same time, as when a server comes back. Each pause is twice the last
-// one, up to some minutes, and the first has a random length, or they would all come together.
+// The pauses between attempts that many players make at the same time, as when a server comes back. Each is twice the
+// last one, up to some minutes, and the first has a random length, or all players would come together.
 //
 //   for (GrowingPause pause; !IsThere(); co_await RealSeconds(pause.Next())) Ask();
 #pragma once

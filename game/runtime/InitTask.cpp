@@ -20,14 +20,14 @@ void InitTask::SetProgress(float progress) {
     onProgresEvent(GetProgress(progress, weight));
 }
 
-// One that fails is over: the game starts without what it was to bring.
+// A task that fails is over: the game starts without what it was to bring.
 void InitTask::begin(const Shared<InitTask>& task) {
     task->state = State::Doing;
     if (!engine::guard("start-up task", [&] { task->initFunc(task); })) task->Done();
 }
 
 Routine InitTask::Execute() {
-    onProgresEvent(GetProgress(0, 1));
+    onProgresEvent(GetProgress(0, 1));  // a second run begins where the first has left the bar
     doneCount = 0;
     for (; !initTasks.empty(); co_await NextFrame()) {
         Shared<InitTask> task = initTasks.front();

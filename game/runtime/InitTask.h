@@ -11,7 +11,7 @@ public:
     // The task begins with `initFunc` and is over when that, or what it started, has called Done.
     static void AddTask(Callback<Shared<InitTask>> initFunc, int weight);
     static Routine Execute();                    // one after the other, in frames
-    static void ExecuteImmediately();            // all of them at once
+    static void ExecuteImmediately();            // all of them at once, and waits for no Done
     static void Clear() { initTasks.clear(); }   // the start is given up
     static inline Signal<float> onProgresEvent;  // of the whole start-up, up to 1
     static inline Signal<> onFinishEvent;
@@ -29,6 +29,7 @@ private:
     State state = State::Start;
     int weight = 0;
 
-    static inline int doneCount = 0, totalCount = 0;  // weights
+    static inline int doneCount = 0;   // the weights of the tasks that are over
+    static inline int totalCount = 0;  // the weights of all tasks that were ever added
     static inline std::deque<Shared<InitTask>> initTasks;
 };

@@ -2,12 +2,12 @@
 #pragma once
 #include "game/runtime/InitTask.h"
 
-// Tells it to the task.
+// Tells a start-up task how far its work is.
 inline Callback<float> ProgressOf(const Shared<InitTask>& task) {
     return loose([task](float progress) { task->SetProgress(progress); });
 }
 
-// Of a step that takes the whole from there to there.
+// For a step that takes the whole from `from` to `to`.
 inline Callback<float> PartOf(const Callback<float>& whole, float from, float to) {
     return loose([=](float done) { whole(from + done * (to - from)); });
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/runtime/VTimerManager.h"
 
-// As a component's own Repeat, but it goes on while the component is hidden. It ends with it all the same.
+// A component's own Repeat rests while the component is hidden; this one goes on. It ends with the component all the
+// same, and an error ends it only when the action answers whether it is over.
 template <class F> RoutineHandle RepeatAlsoHidden(const Ref<Component>& owner, double seconds, F action) {
     return VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(seconds, loose([owner, action]() mutable {
         if (!owner) return true;

@@ -3,7 +3,7 @@
 #pragma once
 #include "game/runtime/Singleton.h"
 
-// What they run on.
+// The component that runs them.
 class RoutineManager : public Singleton<RoutineManager> {
 public:
     using Component::Delay;
@@ -20,7 +20,7 @@ private:
 
 class RoutineExtensions {
 public:
-    // After the delay runs one after the other, each to its end, and then calls back.
+    // Waits for the delay, runs the tasks one after the other, each to its end, and then calls back.
     static RoutineHandle Execute(List<Routine> tasks, Callback<> callback = {}, double delay = 0);
     static RoutineHandle Execute(Routine task, Callback<> callback = {}, double delay = 0);
     static RoutineHandle DoUntil(Callback<> callback, Lasting auto checkFunc) {  // asks it every frame
@@ -28,9 +28,9 @@ public:
     }
     static RoutineHandle DoDelay(Callback<> callback, double delay);
     static RoutineHandle ExecuteNextFrame(Callback<> callback) { return DoDelay(std::move(callback), 0); }
-    // In place of the one that still waits for this owner. The owner is only its name: the delay outlives it.
+    // Replaces the safe delay that still waits for this owner. It also fires when the owner is gone by then.
     static void DoSafeDelay(const Ref<Object>& owner, Callback<> callback, double delay);
-    static bool TryStopRoutine(const Ref<Object>& owner);  // false when none waits
+    static bool TryStopRoutine(const Ref<Object>& owner);  // ends the owner's safe delay; false when none waits
 
     // For a bar while the real progress is unknown: rises to just under 1 in that time. It tells 1 only when it is done
     // before that time is over.

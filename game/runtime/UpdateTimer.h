@@ -9,7 +9,7 @@ enum class WaitType { Delay, SyncRate, ParticleDelay, DelayToContinue, HeartBeat
 class UpdateTimer {
 public:
     void SetStartTime(WaitType key, double waitTime) {
-        TimePause(false);
+        TimePause(false);  // a new wait ends the pause of all
         _ends[key] = Clock::time + waitTime;
     }
     void SetRandomStartTime(WaitType key, float randomWaitMin, float randomWaitMax) {

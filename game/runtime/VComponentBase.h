@@ -8,7 +8,8 @@ public:
     static inline float timeScale = 1;  // of animations played with a custom time scale; follows the board's speed
 
 protected:
-    // Plays a clip of this object and calls back when it is over; at once when there is no such clip. Its seconds.
+    // Plays a clip of this object and calls back when it is over; at once when there is no such clip. Answers how
+    // many seconds it takes.
     float PlayAnimation(const std::string& name, Action callback = {}, bool customTimescale = false);
     void StopAllAnimation() { StopObjectAnimation(object); }
     // Plays a clip of another object and calls back when it is over. False when there is no such clip.

@@ -17,6 +17,7 @@ public:
     static int32_t GetInt32(std::string_view value, size_t startIndex = 0) { return read<int32_t>(value, startIndex); }
     static int64_t GetInt64(std::string_view value, size_t startIndex = 0) { return read<int64_t>(value, startIndex); }
     static double GetDouble(std::string_view value, size_t startIndex = 0) { return read<double>(value, startIndex); }
+    // Bytes that are no text become replacement characters.
     static std::string GetString(std::string_view value) { return Utf8(Characters(value)); }
 
     static constexpr float InchesToCentimeters = 2.54f, CentimetersToInches = 0.3937008f;

@@ -11,11 +11,12 @@ public:
     static List<std::string> SearchFiles(const std::string& path, const std::string& searchPattern = "*",
                                          const List<std::string>& exceptPaths = {},
                                          const List<std::string>& exceptFiles = {});
-    // That name once for each file right in the folder that has it in its own.
+    // Holds `similarityName` itself, once for each file right in the folder whose name contains it.
     static List<std::string> SearchSimilarityFiles(const std::string& path, const std::string& similarityName);
     static bool CheckFileExits(const std::string& path);
 
     static std::optional<std::string> LoadFile(const std::string& path, const std::string& fileName);
+    // Leaves out a byte order mark, whatever encoding is asked for.
     static std::optional<std::string> ReadString(const std::string& filePath,
                                                  ENCODE_TYPE encodeType = ENCODE_TYPE::UTF8);
     static void SaveFile(const std::string& path, const std::string& fileName, std::string_view datas);

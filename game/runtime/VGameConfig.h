@@ -30,10 +30,10 @@ public:
     static constexpr const char* ENGINE_VERSION = "1";  // a new one makes the game check its downloaded resources
 
     // ---- servers and pages ----
-    static List<std::string> Servers;  // "name=address", offered by the login screen's debug choice
+    static List<std::string> Servers;  // "name=address", for testers to choose from; the login screen does not ask yet
     static List<std::string> MainServerListCfg;
     static URLList MainServerList;
-    static inline std::string MainServerDebug;  // the choice made there
+    static inline std::string MainServerDebug;  // the address that a tester has chosen; empty as long as nobody asks
     static std::string MainServer() { return MainServerList.Url(); }
     static std::string IAPServer() { return MainServer() + "/v1/iap"; }
     static std::string DalvoServer, ShareServer, BIServer, CertificationServer, MarketingServer;
@@ -41,7 +41,7 @@ public:
     static std::string GDPRURL, TERMURL, FackBook_Url, Twitter_Url, Instagra_Url;
     static std::string SupportEmail;
     static inline std::string ShopUpdateUrl;        // the store page of an update; the server tells it
-    static List<std::string> ShopUpdateUrlSchemes;  // that it may have besides http and https
+    static List<std::string> ShopUpdateUrlSchemes;  // what ShopUpdateUrl may begin with besides http and https
 
     // ---- ids, keys and tokens ----
     static constexpr const char* IOS_PACKAGE_ID = "com.velworks.nookly.cn";
@@ -56,13 +56,14 @@ public:
         SAVED(std::string, scheme);
     };
     static Dict<std::string, LuxTrackingInfo> LuxInfoMap;  // by the channel's name
-    static std::string LuxPartnerChannel;                  // what it calls the channel Kestrova
+    static std::string LuxPartnerChannel;                  // the analytics platform's code of the channel Kestrova
     static std::string GetLuxAppName() { return luxInfo().appName; }
     static std::string GetLuxAppId() { return luxInfo().appId; }
     static std::string GetMarketingAppId() { return luxInfo().paidUserMarketingAppId; }
     static std::string GetLuxAppAndroidScheme() { return luxInfo().scheme; }
 
-    static std::string AttributionToken;  // of the app; the others are those of events
+    static std::string AttributionToken;  // of the app
+    // The tokens of its events.
     static std::string AttributionPurchase, AttributionUseItem, AttributionGeneralEvent;
     static std::string AttributionDownloadAssetsSuccess, AttributionDownloadAssetsFail;
     static std::string AttributionLevel5, AttributionLevel10, AttributionLevel20, AttributionLevel30,
@@ -72,8 +73,9 @@ public:
 
     static int ScramblerKey;  // of saves, 0x80 to 0x3FF; with a new one the players lose those on their devices
 
-    static std::string CertificationKey;  // of that record in the save; with a new one all players certify again
-    static std::string MD5_SIGING_KEY;    // the salt of checksums, which the server shares
+    // Encrypts VCertificationData in the save: with a new one all players certify again.
+    static std::string CertificationKey;
+    static std::string MD5_SIGING_KEY;  // the salt of checksums, which the server shares
 
     static std::string WX_APP_ID;
     static std::string MerchantName;                                           // as payment stores show it

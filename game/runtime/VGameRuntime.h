@@ -66,7 +66,7 @@ public:
 
     // ---- the device ----
     static void RateApp();
-    static int NotifyAuthorizationStateNum();
+    static int NotifyAuthorizationStateNum();  // as analytics count: 0 denied, 1 authorized, 2 anything else
     static void SetNotifyAuthorizationState(std::string state) { NotifyAuthorizationState = std::move(state); }
     CALLED(OnNotificationAuthorizationCallback, status);
 

@@ -1,5 +1,6 @@
 #include "game/runtime/VRandom.h"
 
+// Two that are made in the same millisecond differ too.
 static int freshSeed() {
     static int made = 0;
     return static_cast<int>(Clock::Utc().Milliseconds() + 7919 * ++made);

@@ -29,7 +29,7 @@ private:
 namespace VelSDK {
 class VGameUtils : public VRandom {
 public:
-    template <class T> static void Shuffle(List<T>& list) {  // every order is as likely
+    template <class T> static void Shuffle(List<T>& list) {  // every order is equally likely
         for (int n = list.Count(); n > 1; --n) std::iter_swap(list.begin() + NextRandom(n), list.begin() + n - 1);
     }
 };

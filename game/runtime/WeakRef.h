@@ -26,8 +26,8 @@ public:
     Target GetObject() const;
     template <class T> Ptr<T> GetObject() const { return dynamic_cast<T*>(GetObject().get()); }
     void Clear();
-    BasicWeakRef& Copy(const BasicWeakRef& other);
-    bool IsAlive() const { return objID != 0; }  // it names something, which may have been released
+    BasicWeakRef& Copy(const BasicWeakRef& other);  // clears this one first, so a copy of itself is empty
+    bool IsAlive() const { return objID != 0; }     // it names something, which may have been released
     bool Equal(const BasicWeakRef& other) const { return objID == other.objID; }
     static bool Equal(const BasicWeakRef& left, const BasicWeakRef& right) { return left.Equal(right); }
     int ObjID() const { return objID; }
@@ -58,4 +58,4 @@ using WeakRefItem = WeakRef::Item;
 using WeakRefEngine = BasicWeakRef<Ref<Object>>;
 using WeakRefEngineItem = WeakRefEngine::Item;
 
-template <class T> using WeakHashSet = Set<T>;
+template <class T> using WeakHashSet = Set<T>;  // an ordinary set, in spite of its name: it holds what is in it

@@ -34,14 +34,15 @@ template <class T> T TryParseEnum(std::string_view k, T defaultEnum) {
 bool IsConfigStringNull(std::string_view str);                     // an empty cell: "", " ", "_null"
 int TryToConvertStringToInt(std::string_view str);                 // 0 for what is no number
 List<int> SplitStringToIds(std::string_view str, char sep = ',');  // leaves out what is no number
-// Groups of them: "(1,2),(3)".
+// Groups of ids, as "(1,2),(3)".
 List<List<int>> SplitStringToIdArrays(const std::string& str, char sepBase, char sepLeft, char sepRight);
 std::string JoinIdsToString(const List<int>& ids, char sep);
 
 // ---- texts ----
 std::string CarveEndNum(const std::string& str);  // "level12" without its number
-bool IsStringRepeatAnyCha(std::string_view str);
+bool IsStringRepeatAnyCha(std::string_view str);  // whether a character stands in it twice
 inline bool StringEqual(std::string_view type1, std::string_view type2) { return Lower(type1) == Lower(type2); }
+// Whether one of the two texts begins or ends with the other, whichever is the longer one.
 inline bool StartsWithOptimize(std::string_view a, std::string_view b) { return a.starts_with(b) || b.starts_with(a); }
 inline bool EndsWithOptimize(std::string_view a, std::string_view b) { return a.ends_with(b) || b.ends_with(a); }
 inline bool StartsWithOptimize(std::string_view a, char ch) { return a.starts_with(ch); }
@@ -54,7 +55,7 @@ List<int> KMPSearch(std::string_view text, std::string_view pattern);  // where 
 // ---- key-value texts ----
 using Texts = Dict<std::string, std::string>;
 std::string DictionaryToString(const Texts& maps);  // "a=1&b=2", nothing escaped
-Texts StringToDictionary(std::string_view param);
+Texts StringToDictionary(std::string_view param);   // leaves out a pair with two "="
 std::string DictionaryToJsonStr(const Texts& maps);
 Texts JsonStrToDictionary(std::string_view param);  // other values than texts as their JSON
 inline std::string ToJsonFormatString(const std::string& origin) { return '"' + origin + '"'; }

@@ -13,7 +13,10 @@ namespace GameUtils {
 bool IsFileExistInStreamingAssetsPath(const std::string& filePath) { return Files::Exists(filePath); }
 std::string ReadFileFromStreamingAssetsPath(const std::string& filePath) { return Files::Read(filePath).value_or(""); }
 
-bool IsLowMemeryDevice() { return VPlatformUtils::Instance().GetTotalMemory() < 2049; }
+bool IsLowMemeryDevice() {
+    constexpr int twoGigabytes = 2048;
+    return VPlatformUtils::Instance().GetTotalMemory() <= twoGigabytes;
+}
 
 std::optional<int> MajorSystemVersion() {
     int major = 0;
@@ -21,6 +24,7 @@ std::optional<int> MajorSystemVersion() {
     return major;
 }
 
+// This edition runs on no iOS: its version counts as 0.0, and too old to ask.
 bool CheckIOSVersionForIDFA() {
     constexpr int major = 14, minor = 5;
     Log::Info("[VAdIdfaLogic] CheckIOSVersionForIDFA check version:{0}.{1}", major, minor);

@@ -4,7 +4,7 @@
 
 namespace GameUtils {
 constexpr float kFloatEpsilon = 1e-6f, kFloatApproximateEpsilon = 0.01f, kFloatSimilarEpsilon = 0.009f;
-constexpr double kDoubleEpsilon = 1e-8f;
+constexpr double kDoubleEpsilon = 1e-8f;  // the float next to 1e-8
 
 inline Vector2 ConvertToV2(const Vector3& v) { return {v.x, v.y}; }
 inline Vector2 ConvertToXZ(const Vector3& v) { return {v.x, v.z}; }
@@ -20,6 +20,7 @@ Vector2 Rotate(Vector2 v, float angle);
 Vector2 JitterDir(Vector2 dir, float range);
 
 // ---- curves ----
+// With its single control point the curve is a quadratic one, in spite of the name.
 Vector3 CalculateCubicBezierPoint(float t, const Vector3& startPos, const Vector3& controlPos, const Vector3& endPos);
 float CircBoth(float a, float b, float t, float factor);  // slow at both ends; a quarter circle each with 0.5
 
@@ -36,7 +37,7 @@ inline bool FloatApproximateEqual(float left, float right) { return Within(left,
 inline bool DoubleEqual(double left, double right) { return Within(left, right, kDoubleEpsilon); }
 bool VectorEqual(const Vector3& left, const Vector3& right);
 bool VectorApproximateEqual(const Vector3& left, const Vector3& right);
-inline bool NearlyVectorZero(const Vector3& vec) {  // or below
+inline bool NearlyVectorZero(const Vector3& vec) {  // whatever is below zero counts as zero
     return vec.x < kFloatApproximateEpsilon && vec.y < kFloatApproximateEpsilon && vec.z < kFloatApproximateEpsilon;
 }
 }  // namespace GameUtils

@@ -5,14 +5,16 @@
 
 namespace GameUtils {
 // ---- avatars and frames: plain pictures, or templates that move and stand in for the image ----
-// Whether it is shown. A template switches the image off, and a later picture leaves it so.
+// For an image without an avatar so far. A template switches the image off, and a later picture leaves it so. Answers
+// whether the avatar is shown.
 bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon);
-bool ChangeAvatar(const std::string& avatarPath,
-                  const Ref<Image>& icon);  // where a template may have stood, as in a list
-void DeleteAvatarTemplate(const Ref<SceneObject>& root, const std::string& prefix = {});  // none: those of avatars
+// For an image that may have shown a template before, as in a list.
+bool ChangeAvatar(const std::string& avatarPath, const Ref<Image>& icon);
+// Without a prefix it deletes the templates of avatars, and leaves those of frames.
+void DeleteAvatarTemplate(const Ref<SceneObject>& root, const std::string& prefix = {});
 void ShowBrandLogoFrame(const Ref<Image>& frameImage, int frameId);
 
-// Those among what a chest has given, or among what it would give when it is drawn now.
+// The avatars and frames among the items that a chest has given. With an id the chest is drawn now, only to look.
 using ItemRows = List<Row<VTableItem::Entry>>;
 ItemRows ChestHasAvatar(int chestId);
 ItemRows ChestHasAvatar(const List<VChestRewardItem>& chestItems);
@@ -24,12 +26,12 @@ bool IsCollectedHeadSculptureByItemEntry(Row<VTableItem::Entry> itemEntry);
 bool IsCollectedHeadFrameByItemEntry(Row<VTableItem::Entry> itemEntry);
 
 // ---- pictures ----
-void CoverFrame(const Ref<Image>& img, Vector2 frame);  // as small as it can be to fill it, in its own shape
+void CoverFrame(const Ref<Image>& img, Vector2 frame);  // in the picture's own shape, just large enough
 void AssignRawImage(const Ref<Image>& img, const std::string& path);
 // From the game's own pictures, else from the web while the owner is running. Of all requests for one image only the
 // newest counts; one that fails leaves the image as it is.
 void OverrideSpriteByURL(const Ref<Component>& owner, const Ref<Image>& img, const std::string& url,
                          bool withCache = false);
-void ClearImageMap(const Ref<Component>& comp);  // what is still on its way to it is not shown
+void ClearImageMap(const Ref<Component>& comp);  // a picture that is still on its way to this image is not shown
 std::string GetRoomRawImgPathByOriginalPath(std::string_view originalPath, bool ignoreSfx = false);
 }  // namespace GameUtils

@@ -36,7 +36,7 @@ uint32_t HashString(std::string_view str) {
 }
 
 int GroupByString(std::string_view str, int groupCount) {
-    constexpr uint32_t places = 25;  // of each group
+    constexpr uint32_t places = 25;  // neighbouring hashes share a group; another number would mix all groups
     return static_cast<int>(HashString(str) % (groupCount * places) / places);
 }
 

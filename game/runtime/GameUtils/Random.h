@@ -21,11 +21,14 @@ template <class T> void ListShuffle(List<T>& list) {  // nothing of two or more 
     for (int i = list.Count() - 1; i > 0; --i) std::iter_swap(list.begin() + i, list.begin() + Random::Range(0, i));
 }
 template <class T> void ArrayShuffle(List<T>& list) { ListShuffle(list); }
-// Distinct ones, ascending; none when there are too few.
+// So many distinct numbers from 0 to Max - 1, ascending. None when that would be all of them, or more.
 std::optional<List<int>> GetUnNegtiveNumbersUnderN(int Max, int Count);
 
 // Numbers below `range`; a seed of -1 gives another list each time.
-List<int> RandomRuleList(int range, int num, int sameCount, int seed);  // another value after so many equal ones
-List<int> RandomListWithDiffNeighbor(int range, int randomCount, int prevIndex, int seed = -1);  // also on a ring
+// No more than `sameCount` (from 1 on) equal ones stand side by side, and the last one differs from the first.
+List<int> RandomRuleList(int range, int num, int sameCount, int seed);
+// No two neighbours are equal, nor the last one and the first, nor the first one and `prevIndex`.
+List<int> RandomListWithDiffNeighbor(int range, int randomCount, int prevIndex, int seed = -1);
+// Differs from both values; after `maxTry` more draws it may equal `firstValue`.
 int RandomNumDiff(SeededRandom& random, int range, int prevValue, int firstValue, int maxTry);
 }  // namespace GameUtils

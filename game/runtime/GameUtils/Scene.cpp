@@ -94,7 +94,7 @@ bool IsPointerOverUIObject(const Ref<Canvas>& uiRaycaster) {
     });
 }
 
-// The theme's own has them, so no device is asked for one.
+// The theme's own font has all Chinese letters, so no device is asked for one.
 void ReplaceSystemChsFont(const Ref<Text>& text) {
     if (text) text->font.clear();
 }
@@ -123,7 +123,6 @@ static List<std::string> vehicleTypes() {
     List<std::string> types;
     for (auto house : VGameTableTools::GetOrderedMainHouse())
         if (house->Order <= newest->Order) types.push_back(house->LevelCompAniType);
-    types.push_back(newest->LevelCompAniType);
     std::ranges::reverse(types);
     return types;
 }

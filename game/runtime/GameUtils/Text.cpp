@@ -3,6 +3,7 @@
 #include "game/activities/pet/VPetData.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Geometry.h"
 #include "game/ui/text/PlayersText.h"
 
 namespace GameUtils {
@@ -139,7 +140,7 @@ float ConvertExtraToOffByLanguage(float extraInPercent, int extraInPercentType) 
     if (extraInPercentType == 0 && !chinese) return extraInPercent;
     float value = extraInPercentType != 0 ? 100 / (100 - extraInPercent) : 10 - extraInPercent / 10;
     float whole = std::trunc(value);
-    return std::fabs(value - whole) <= 0.009f ? whole : value;
+    return std::fabs(value - whole) <= kFloatSimilarEpsilon ? whole : value;
 }
 
 // ---- rich text ----

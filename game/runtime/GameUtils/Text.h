@@ -45,7 +45,7 @@ std::string ToLocalizedString(N num, const std::string& specifier) {  // all our
 }
 std::string FormatNumberWithPlus(int num);                     // 99+
 std::string FormatX(int num);                                  // x3
-std::string AmountOf(Row<VTableItem::Entry> item, int count);  // x3, or how long what lasts is his
+std::string AmountOf(Row<VTableItem::Entry> item, int count);  // x3, or for how long the player has it
 int GetDiscountIntDesc(float discount);                        // in tenths
 float ConvertExtraToOffByLanguage(float extraInPercent, int extraInPercentType);
 
@@ -55,7 +55,7 @@ std::string ColorSize(const std::string& text, int size);
 std::string CheckRichTextComplete(std::string text);  // repairs a text that was cut within its marks
 
 // ---- names that players type ----
-// By their width on the screen: Chinese characters and emoji count 2.
+// `maxLen` is a width, in which Chinese characters and emoji count 2. The last one may stand out by 1.
 std::string LimitStringLen(const std::string& s, int maxLen);
 std::string FilterEmoji(const std::string& str);
 
