@@ -49,12 +49,12 @@ static List<std::string> folders(const std::string& bundleName, bool canWait) {
     all.push_back("");
     std::string festival = bundleName.empty() ? FestivalNow::CurrentRunningFestival() : bundleName;
     if (!festival.empty()) all.push_back("Festival/" + festival);
-    for (auto event : VTableManager::GetEvent().entries) {
-        const std::string& bundle = event->OtaBundle;
-        bool isIt = bundleName.empty() ? !GameUtils::IsConfigStringNull(bundle) : bundle == bundleName;
-        if (isIt && isReady(bundle)) all.push_back("Event/" + bundle);
-    }
-    all.insert(all.end(), {"Pet/base", "Pet/Ota"});
+    if (bundleName.empty())
+        for (auto event : VTableManager::GetEvent().entries) {
+            const std::string& bundle = event->OtaBundle;
+            if (!GameUtils::IsConfigStringNull(bundle) && isReady(bundle)) all.push_back("Event/" + bundle);
+        }
+    all.insert(all.end(), {"Pet/base", "Pet/Ota"});  // the sounds of pets lie in "Pet/ota"
     return all;
 }
 
