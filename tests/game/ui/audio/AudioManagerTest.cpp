@@ -217,8 +217,9 @@ TEST_F(AudioManager, AnotherLanguageChangesTheClipsOfVoices) {
     Load({Voice, Coin});
     audio->PlayAudio(Voice, 1, {}, true);
     auto clips = [&] {
+        constexpr size_t folder = std::string_view("Sound/").size();
         std::string all;
-        for (auto& source : World::FindAll<AudioSource>()) all += source->clip->name.substr(6) + " ";
+        for (auto& source : World::FindAll<AudioSource>()) all += source->clip->name.substr(folder) + " ";
         return all;
     };
     auto texts = VLocalizationManager::Instance();

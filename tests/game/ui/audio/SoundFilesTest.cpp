@@ -19,8 +19,8 @@ struct Wave {
         for (int16_t sample : samples) most = std::max(most, std::abs(sample / 32768.0));
         return most;
     }
-    double LoudestTenth() const {  // of a second, in decibels
-        constexpr size_t tenth = 2 * 4410;
+    double LoudestTenth() const {                           // of a second, in decibels
+        constexpr size_t tenth = 2 * AudioClip::Rate / 10;  // for both ears
         double most = 0;
         for (size_t from = 0; from < samples.size(); from += tenth / 4) {
             double sum = 0;

@@ -239,7 +239,9 @@ TEST_F(Counters, LevelNameAndFreePlayAreFollowedToo) {
 
 // ---- the dialogs that rewards fly from ----
 struct RewardDialogs : Counters {
-    static VChestRewardItem Reward(int id, int count) { return {7, VTableManager::GetItemByID(id), count}; }
+    static VChestRewardItem Reward(int id, int count) {
+        return {.ItemEntry = VTableManager::GetItemByID(id), .Count = count};
+    }
 };
 
 TEST_F(RewardDialogs, OneItemFliesAndReleasesTheCounterThatItsGiverHeld) {

@@ -84,7 +84,9 @@ struct RewardBubble : Prompts {
         bubble->InitReward({Reward(1, 100), Reward(2, 5), Reward(22, 1800)});
         World::Frame();
     }
-    static VChestRewardItem Reward(int id, int count) { return {-1, VTableManager::GetItemByID(id), count}; }
+    static VChestRewardItem Reward(int id, int count) {
+        return {.ItemEntry = VTableManager::GetItemByID(id), .Count = count};
+    }
     void Show() {
         bubble->AssignIndex(3);
         bubble->Show(Note("shown"), Note("hidden"));
