@@ -5,7 +5,7 @@
 #include "engine/view/Theme.h"
 #include "game/runtime/VComponentBase.h"
 
-// In a dialog that has no frame, such as a map.
+// Names the colours of a dialog that has no frame to tell them, such as a map.
 class ColorsAbove : public VComponentBase {
 public:
     PROP(std::string, colors);

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-// What is plain in it takes these colours of the theme. Those of a festival bear its id, an event's its tag.
+// The plain panels, ribbons and titles of a dialog take these colours of the theme: a festival's id or an event's tag.
 void WearColors(const SceneObject& dialog, const std::string& colors);
 
 // A plain dialog belongs to the event that it opens over, and looks like it.

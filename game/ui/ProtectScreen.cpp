@@ -28,7 +28,7 @@ bool AreTouchesKeptOff() {
     return ui && ui->transMaskLayer->Running();
 }
 
-// Each reason lies on the mask.
+// The mask stays for as long as a reason hangs below it.
 Hold KeepTouchesOff(const std::string& why) {
     const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
     const Ref<SceneObject> reason = SceneObject::Make(why, mask);

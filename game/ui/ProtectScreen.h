@@ -11,5 +11,5 @@ bool AreTouchesKeptOff();
 
 bool IsScreenCovered();  // by a fade, or while the game waits for an answer
 
-// It is protected, or an answer is awaited, or a dialog is closing: nothing should open by itself now.
+// The home screen is protected, or an answer is awaited, or a dialog is closing: nothing should open by itself now.
 bool IsScreenChanging();

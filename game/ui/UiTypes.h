@@ -11,7 +11,7 @@ NAMED_ENUM(FaceElementTypes, None, Currency_Coin, Currency_Gem, Currency_Festiva
 FLAGS(FaceElementTypes)
 template <> const engine::Codec& engine::codec<FaceElementTypes>();
 
-// Popups make the home screen's elements go.
+// Only a Popup makes the home screen's elements go. None and Panel are the same.
 NAMED_ENUM(VDialogType, None, Panel = 0, Popup, Top)
 template <> const engine::Codec& engine::codec<VDialogType>();
 

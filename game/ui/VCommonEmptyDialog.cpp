@@ -17,7 +17,7 @@ void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject
     Callback<> landed = own([this, callBack] {
         callBack();
         Send<GameEvents::CloseDialogEmpty>();
-        if (!gone()) CloseSoon();  // without a flight it is over before this one hears anything
+        if (!gone()) CloseSoon();  // what cannot fly lands before Start, when the event is not heard yet
     });
     Ref<SceneObject> flying = VResourceManager::CreateSync<SceneObject>(pathName, object);
     if (!flying) {
@@ -43,7 +43,7 @@ void VCommonEmptyDialog::OnClose() {
     CloseDialog();
 }
 
-// There is no closing clip whose end would tell it.
+// The base calls OnDisappearFinished only after a closing clip, and this dialog has none.
 float VCommonEmptyDialog::Disappear(Callback<> callback, bool needDestroy) {
     OnDisappearFinished();
     return VGameDialogBase::Disappear(std::move(callback), needDestroy);

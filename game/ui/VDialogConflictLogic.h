@@ -5,7 +5,7 @@
 class VDialogConflictLogic : public VLogicBase {
     ON(VUIEvents::DialogPush, e);
     ON(VUIEvents::DialogPop, e);
-    ON(VUIEvents::ClearDialog) { dialogStack.clear(); }
+    ON(VUIEvents::ClearDialog) { dialogStack.clear(); }  // the counts stay until their dialogs close
     void registerEvents() override;
 
     Dict<std::string, List<std::string>> conflictMap;  // what each one hides

@@ -13,7 +13,7 @@ void VDialogTapBankAreaClose::Wake() {
 void VDialogTapBankAreaClose::Start() {
     if (!_dialog) return;
     Ref<SceneObject> area = SceneObject::Make("tap_area", object);
-    area->SetSiblingIndex(object->Find("shade") ? 1 : 0);             // that of the top layer keeps touches off
+    area->SetSiblingIndex(object->Find("shade") ? 1 : 0);             // in front of the shade, which keeps touches off
     area->Add<Image>()->Rectangle().size = Screen::world.Size() * 4;  // also while the dialog is small or far aside
     area->Add<LayoutElement>()->ignoreLayout = true;
     _tapBtn = area->Add<Button>();

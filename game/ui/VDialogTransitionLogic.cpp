@@ -26,7 +26,7 @@ void VDialogTransitionLogic::GiveBack(FaceElementTypes kept, bool needMainDialog
     Send(GameEvents::UpdateAllRoomUis::Create(needMainDialogAction && updateRoom && !isDecorating()));
 }
 
-// What the last popup has left to a dialog that followed it, or has not come.
+// A popup that closed has kept the counters away for the next dialog: now that has come, or never will.
 void VDialogTransitionLogic::TakeRoomBack() {
     if (std::exchange(_isRoomLeft, false)) GiveBack(FaceElementTypes::None, _uiStack.empty());
 }
@@ -79,7 +79,7 @@ void VDialogTransitionLogic::On(VUIEvents::DialogPop& e) {
     bool last = _uiStack.empty();
     GiveBack(e.dialog->FaceElements, last, updateRoom);
     if (!e.dialog->PreserveMask) return;
-    MakeRoom(FaceElementTypes::None, last);
+    MakeRoom(FaceElementTypes::None, last);  // all counters stay away for the dialog that follows
     _isRoomLeft = true;
 }
 

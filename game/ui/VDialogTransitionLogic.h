@@ -7,7 +7,7 @@
 class VMainFace;
 
 namespace VUIEvents {
-EVENT(NoDialogFollows){};  // the one that made way for another was the last
+EVENT(NoDialogFollows){};  // a dialog has closed to make way for another, and none has come
 }
 
 class VDialogTransitionLogic : public VLogicBase {
@@ -30,6 +30,6 @@ class VDialogTransitionLogic : public VLogicBase {
     static void Replace(VMainFace& face, int at, const Ref<VMainDialogUiElement>& element, bool onItsPlace);
 
     List<Ref<VGameDialogBase>> _uiStack;  // the popups, the first one that opened first
-    bool _isRoomLeft = false;             // by the last one, for whatever dialog comes next
+    bool _isRoomLeft = false;             // the last popup has closed, and the counters stay away for the next dialog
     Ref<SceneObject> _dlg;                // the layer above them
 };

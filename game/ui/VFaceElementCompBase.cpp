@@ -9,6 +9,7 @@ int VFaceElementCompBase::PositionOf(FaceElementTypes kind) {
 
 VFaceElementCompBase::Elements& VFaceElementCompBase::Currencys() {
     if (!_currencys.empty()) return _currencys;
+    // In the order of FaceElementTypes.
     for (const char* name :
          {"UiCoin", "UiGem", "UiFestival", "UiTicket", "UiEnergy", "UiStep", "UiMatch", "uiRoomChallengeStep",
           "uiPetCoin", "uiExtraLevelEnergy", "uiPalaceEnergy", "uiPalaceStar", "uiPalaceTicket"})

@@ -5,7 +5,7 @@
 class VFaceElementCompBase : public VComponentBase {
 public:
     using Elements = List<Ref<VMainDialogUiElement>>;
-    static constexpr size_t Kinds = 13;
+    static constexpr size_t Kinds = 13;  // in FaceElementTypes
     static FaceElementTypes KindAt(size_t i) { return static_cast<FaceElementTypes>(i < Kinds ? 1 << i : 0); }
     static int PositionOf(FaceElementTypes kind);  // -1: several kinds, or none
 

@@ -8,7 +8,7 @@ public:
     static void PlayHideAnimations(const Elements& elements) { PlayAnimations(elements, false); }
     static void PlayElementAnimationImmediately(const Elements& elements, bool visible);
     void PlayAllElementAnimationImmediately(bool visible) { PlayElementAnimationImmediately(Currencys(), visible); }
-    // These two call back after so many seconds of real time.
+    // finishDelayTime: seconds of real time until the callback.
     void PlayAllElementAnimation(bool visible, float finishDelayTime, Callback<> finishCallBack) {
         PlayAllElementAnimationExcept(visible, finishDelayTime, std::move(finishCallBack), FaceElementTypes::None);
     }

@@ -80,7 +80,7 @@ float VGameDialogBase::Appear(Callback<> callback) {
         (*appeared)();
         if (!gone()) OnAppearFinished();
     };
-    // What lies below a dialog that covers the screen is switched off then.
+    // At the end of the opening a full-screen dialog has all below it switched off: not before it is seen itself.
     auto finishWhenSeen = [this, finish] {
         if (!IsStillComing(*object)) return finish();
         auto isSeen = loose([dialog = object] { return !dialog || !IsStillComing(*dialog); });
@@ -137,7 +137,7 @@ float VGameDialogBase::LengthOf(const std::string& clip) const {
 // ---- the rest ----
 void VGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
 
-// Not while the fingers are kept off it: something is shown there, or leads on.
+// A dialog that takes no touches is showing something or leads on by itself, so the back key waits as well.
 static bool takesTouches(const SceneObject& dialog) {
     const auto group = dialog.Get<CanvasGroup>();
     return !group || (group->interactable && group->blocksRaycasts);

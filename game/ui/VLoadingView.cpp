@@ -7,7 +7,7 @@
 
 TYPE_NAME(VLoadingView, "VLoadingView");
 
-// Without such a picture they show that of the template.
+// An image without such a picture keeps that of the template.
 static void cover(const List<Ref<Image>>& images, const std::string& path) {
     std::string sprite = VResourceManager::CreateSync<Sprite>(path);
     for (auto& image : images) image->overrideSprite = Pictures::Has(sprite) ? sprite : "";
@@ -28,6 +28,6 @@ void VLoadingView::AttachPicture() {
     picture->SetActive(false);
     Delay(0.5, [picture] {
         picture->SetActive(true);
-        picture->GetOrAdd<Animation>()->Play("Change4_loading_1");
+        picture->GetOrAdd<Animation>()->Play("Change4_loading_1");  // one clip moves them all
     });
 }

@@ -5,8 +5,8 @@
 class VLoadingView : public Component {
 public:
     OPTIONAL_NODE(SceneObject, attachPoint);  // of the pet
-    OPTIONAL_NODE(Image, imageBackground);
-    NODES(Image, imageWallPage, imageJuan);  // the paper and the rolls
+    OPTIONAL_NODE(Image, imageBackground);    // for templates: code leaves it as it is
+    NODES(Image, imageWallPage, imageJuan);   // the paper and the rolls
 
     List<std::string> imageNames{"Change4_loading_1", "Change4_loading_2", "Change4_loading_3",
                                  "Change4_loading_4", "Change4_loading_5", "Change4_loading_6"};

@@ -93,6 +93,7 @@ Dialog VUIManager::pushWithFullName(const std::string& path, const DialogOptions
     return dialog;
 }
 
+// An asynchronous dialog comes late: it takes over no mask, and ends nothing that flies.
 void VUIManager::show(const Dialog& dialog, const DialogOptions& options, bool async) {
     const std::string name = dialog->dialogName;
     bool preserve = !async && std::exchange(_preserveMask, false);
@@ -155,7 +156,7 @@ static Callback<> whenClosed(const Dialog& dialog, const Callback<>& callback) {
     });
 }
 
-// What lay below may have to be painted anew: until then it stays.
+// The dialogs below may have to be painted anew: until then the closing one stays.
 static void closeWhenAllHasCome(const Dialog& dialog, const Callback<>& closed) {
     const Callback<> close = loose([=] {
         if (!dialog) return closed();
@@ -164,7 +165,7 @@ static void closeWhenAllHasCome(const Dialog& dialog, const Callback<>& closed) 
     RoutineExtensions::Execute(AllHasCome(), close);
 }
 
-// Nothing uncovers it any more: what rests there would never go on, nor would its closing.
+// A covered dialog that leaves the stack is never uncovered: what rests in it, as its closing would, never goes on.
 static void endWhatRests(const Dialog& dialog) {
     if (dialog->isCovered) dialog->object->SetActive(false);
 }
@@ -238,7 +239,7 @@ void VUIManager::ForceDialogTop(const std::string& name) {
     OptimizeFullScreenDialog();
 }
 
-// It lies over everything but what a dialog of the top layer asks.
+// The mask of tutorials lies over everything but what a dialog of the top layer asks.
 void VUIManager::OrderIntroMask() {
     constexpr int inFrontOfAll = 100, behindTheTopLayer = 0;
     const Ref<SceneObject>& layer = Instance()->introMaskLayer;
@@ -251,7 +252,7 @@ void VUIManager::ResetOrder() {
     _preserveMask = false;  // from here on it lies where it belongs
     OrderIntroMask();
     auto mask = ui->maskLayer->object;
-    if (GetDialogDepth() < 2) return mask->SetActive(false);
+    if (GetDialogDepth() < 2) return mask->SetActive(false);  // the lowest dialog has none
     List<Ref<SceneObject>> content, top;
     ptrdiff_t masked = 0;  // the topmost that wants the mask
     for (auto& dialog : Dialogs()) {
@@ -278,7 +279,10 @@ void VUIManager::OptimizeFullScreenDialog() {
         if (!dialog) continue;  // who is switched off or on may close others
         if (covers ? !dialog->object->ActiveItself() : !dialog->isCovered) continue;
         dialog->isCovered = covers;
-        covers ? Suspend(dialog->object) : dialog->object->SetActive(true);
+        if (covers)
+            Suspend(dialog->object);
+        else
+            dialog->object->SetActive(true);
     }
 }
 
@@ -330,7 +334,8 @@ void VUIManager::AdjustSafeArea() {
         rect->SetInset(Rect::Top, area.y, area.h);
     };
     for (auto& layer : {contentTrans, topUITrans}) place(layer, safeArea);
-    Box wholeScreen{-1 - safeArea.x, -1 - safeArea.y, all.w + 2, all.h + 2};  // seen from within the safe area
+    // Seen from within the safe area, and a pixel larger on each side.
+    Box wholeScreen{-1 - safeArea.x, -1 - safeArea.y, all.w + 2, all.h + 2};
     for (auto& mask : {maskLayer, transMaskLayer}) place(mask->object, wholeScreen);
 }
 

@@ -47,8 +47,8 @@ public:
     static bool HasDialog(const std::string& name, const std::string& bundleName = {});  // a template for it
 
     // ---- closing ----
-    // Calls back when it is gone. False: it was not on the stack, and the call comes at once; by a name that none there
-    // has, never.
+    // Calls back when the dialog is gone. False: it was not on the stack. Then the callback comes at once, but never
+    // for a name that no dialog has.
     static bool PopDialog(const Ref<VGameDialogBase>& dialog, const Callback<>& callback = {});
     static bool PopDialog(const std::string& name, const Callback<>& callback = {});
     static void ClearDialogsTillLevel(int level);  // so many are left

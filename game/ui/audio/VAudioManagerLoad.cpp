@@ -25,7 +25,8 @@ void VAudioManager::PreloadDefaultMusic(WhereAudioPlay scene, const Callback<>& 
 void VAudioManager::PreloadAudio(int id, const Callback<>& callback) {
     if (PreloadAudioData(id)) return callback();
     const std::string name = GetAudioName(id) + "_" + GetSuffix(id);
-    LoadSources(GetAudioCacheNum(id), {id, name, GetAudioPath(name), callback, true, false});
+    LoadSources(GetAudioCacheNum(id),
+                {.id = id, .name = name, .path = GetAudioPath(name), .callback = callback, .reportsDamage = false});
 }
 
 void VAudioManager::PreloadAudioByPath(int id, const std::string& folder, const Callback<>& callback) {
@@ -33,12 +34,12 @@ void VAudioManager::PreloadAudioByPath(int id, const std::string& folder, const 
     const std::string name = GetAudioName(id);
     const std::string path = folder + (folder.empty() || folder.ends_with('/') ? "" : "/") + name;
     Log::Info("preload audio by path:++++++++" + path);
-    LoadSources(GetAudioCacheNum(id), {id, name, path, callback});
+    LoadSources(GetAudioCacheNum(id), {.id = id, .name = name, .path = path, .callback = callback});
 }
 
 void VAudioManager::PreloadHomeMusic(int id, const std::string& path, const Callback<>& callback) {
     if (PreloadAudioData(id)) return callback();
-    LoadSources(1, {id, GetAudioName(id), path, callback, false});
+    LoadSources(1, {.id = id, .name = GetAudioName(id), .path = path, .callback = callback, .callsWithoutClip = false});
 }
 
 // One whose first sources are still on their way counts as not loaded.

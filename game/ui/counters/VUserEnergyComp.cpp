@@ -70,5 +70,5 @@ void VUserEnergyComp::UpdateUiImpl() {
         VEnergyTimeFormatUtils::UpdateUnlimitedRemainTime(cdValue);
     else
         VEnergyTimeFormatUtils::UpdateHeartCdTime(cdValue);
-    cdValue->fontSize = cdValue->text.size() < 8 ? 28 : 22;
+    cdValue->fontSize = cdValue->text.size() < 8 ? 28 : 22;  // hours need room
 }

@@ -18,7 +18,7 @@ Shared<Texture> RenderTextureManager::AddRenderObject(const Ref<SceneObject>& ta
     AddChildWithOriginTransform(_root, camera->object);
 
     target->SetParent(_root);
-    target->SetWorldPosition(at + position + Vector3{0, 1, 10});
+    target->SetWorldPosition(at + position + Vector3{0, 1, 10});  // before the camera, a little above its middle
     target->rotation = rotation;
     target->scale = {localScale, localScale, localScale};
     return camera->target;

@@ -18,7 +18,7 @@ static bool isComplete(const VSkeletonAttachData& data) {
 }
 
 void VSkeletonAttachment::SetAttachSprite() {
-    if (skinName.empty()) return Log::Error("slot is null");
+    if (skinName.empty()) return Log::Error("slot is null");  // one line for a missing skin and a missing slot
     if (!sourceMaterial) return Log::Error("sourceMaterial is null");
     Ref<Skeleton> skeleton = GetSkeleton();
     if (!skeleton) return Log::Error("not found skeleton");

@@ -33,7 +33,7 @@ public:
                             float targetScale, FlyCurveType curveType, float delayTime, bool isReverse, float tension);
 
     // Of the targets on screen the one in front.
-    static Ref<VUserResourceTarget> GetTargetByFlyType(VItemType type);  // an error in the log when there is none
+    static Ref<VUserResourceTarget> GetTargetByFlyType(VItemType type);  // none: a line in the log
     template <class T> static Ref<T> GetTargetByFlyType() {
         return frontTarget([](const Ref<VUserResourceTarget>& t) { return bool(t.as<T>()); }).template as<T>();
     }
@@ -78,7 +78,7 @@ private:
     NODE(VFlyResIcon, festivalCurrencyFlyTemplate);
     GROUPS(ScreenFadeConfig, screenFadeCfgs);
     float tipHeight = 0;
-    bool _hasScreenFade = false;
-    Ref<VGameDialogBase> _newest;
-    double _newestSince = 0;
+    bool _hasScreenFade = false;   // of fades that overlap the first to end clears it
+    Ref<VGameDialogBase> _newest;  // the dialog that opened last
+    double _newestSince = 0;       // real time
 };

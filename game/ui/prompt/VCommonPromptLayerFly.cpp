@@ -12,6 +12,7 @@ using Target = Ref<VUserResourceTarget>;
 constexpr float flightSeconds = 0.7f;
 
 // ---- where to ----
+// What comes later in the tree lies in front; of several targets on one object the first counts.
 Target VCommonPromptLayer::frontTarget(const Function<bool(const Target&)>& fits) {
     Target front;
     for (const Target& t : VUIManager::Instance()->object->GetBelow<VUserResourceTarget>())
@@ -57,10 +58,10 @@ static void goBelow(const Ref<VGameDialogBase>& dialog, const Ref<SceneObject>& 
 }
 
 bool VCommonPromptLayer::wasJustCovered(const Ref<VGameDialogBase>& dialog) const {
-    constexpr double afterTheLastClosed = 1;
+    constexpr double longestClosing = 1;  // seconds: a dialog that made way for the newest pays when it has closed
     const int place = VUIManager::FindDialogIndex(dialog);
     return place >= 0 && place < VUIManager::FindDialogIndex(_newest) &&
-           Clock::realTime < _newestSince + afterTheLastClosed;
+           Clock::realTime < _newestSince + longestClosing;
 }
 
 // Nothing flies over the dialog that opens next. What begins later comes from that, and is seen.

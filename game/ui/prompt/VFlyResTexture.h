@@ -6,7 +6,7 @@
 
 class VFlyResTexture : public VComponentBase {
 public:
-    bool Init(Row<VTableItem::Entry> item, int count);  // leaves other items alone
+    bool Init(Row<VTableItem::Entry> item, int count);  // leaves other items alone; always true
     void Init(const std::string& TypeParam);
     NODE(ParticleSystem, ResTexture);
 };

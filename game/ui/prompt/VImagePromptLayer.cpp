@@ -29,7 +29,7 @@ void VImagePromptLayer::ShowText(const VCommonPromptLayer::PromptUnit& promptUni
     Ref<Animation> animation = target->Get<Animation>();
     if (!animation) return;
     VEraseManager::PlayAnimationIgnoreTimeScale(animation, "Image_Prompt");
-    Delay(VEraseManager::timeScale, [this, promptUnit] {
+    Delay(VEraseManager::InGameTime(1), [this, promptUnit] {
         target->SetActive(false);
         promptUnit.callback(promptUnit.text);
     });

@@ -28,6 +28,6 @@ Ref<VCommonGetRewardDialog> VCommonGetRewardDialog::Show(Row<VTableItem::Entry> 
 
 void VCommonGetRewardDialog::OnButton() {
     std::exchange(_callback, nullptr)();
-    Send(GameEvents::UserAddItemWithAnim::Create(_entry->Id, 0, ""));
+    Send(GameEvents::UserAddItemWithAnim::Create(_entry->Id, 0, ""));  // only the icon: it is granted already
     OnClose();
 }

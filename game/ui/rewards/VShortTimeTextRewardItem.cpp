@@ -4,6 +4,7 @@
 
 TYPE_NAME(VShortTimeTextRewardItem, "VShortTimeTextRewardItem");
 
+// Seconds never stand without minutes before them: 0m30s.
 static std::string shortDuration(int duration) {
     const int hours = duration / 3600, minutes = duration / 60 % 60, seconds = duration % 60;
     std::string text;

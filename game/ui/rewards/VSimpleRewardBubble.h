@@ -22,9 +22,9 @@ public:
     void SetDeltaX(float x) { SetLocalPos(_originalLocalPos + Vector3{x, 0}); }
     void SetX(float x) { SetWorldPos({x, _originalWorldPos.y, _originalWorldPos.z}); }
 
-    // Above a chest, of which its owner may have several; nothing when it shows that one already.
+    // Shows what is in one of its owner's chests, above that; nothing happens when it shows that one already.
     void ShowChest(int index, int chestId, Vector3 worldPosition);
-    // For which of them it is shown; -1 once it has hidden.
+    // The number of the chest that it is shown for; -1 when its hiding clip is over.
     void AssignIndex(int index) { BubbleIndex = index; }
     int BubbleIndex = -1;
     bool IsShownFor(int index) const { return BubbleIndex == index && object->ActiveItself(); }

@@ -159,14 +159,14 @@ static bool canBeClipped(const Ref<Rect>& target, int axis) {
 
 bool ScrollRectEx2::IsMaskClippedPart(const Ref<Rect>& target, int axis) const {
     if (!canBeClipped(target, axis)) return false;
-    Box view = ViewRect()->WorldArea(), it = target->WorldArea();
-    return OnAxis(it.Min(), axis) < OnAxis(view.Min(), axis) || OnAxis(view.Max(), axis) < OnAxis(it.Max(), axis);
+    Box view = ViewRect()->WorldArea(), area = target->WorldArea();
+    return OnAxis(area.Min(), axis) < OnAxis(view.Min(), axis) || OnAxis(view.Max(), axis) < OnAxis(area.Max(), axis);
 }
 
 bool ScrollRectEx2::IsMaskClippedAll(const Ref<Rect>& target, int axis) const {
     if (!canBeClipped(target, axis)) return false;
-    Box view = ViewRect()->WorldArea(), it = target->WorldArea();
-    return OnAxis(it.Max(), axis) <= OnAxis(view.Min(), axis) || OnAxis(view.Max(), axis) <= OnAxis(it.Min(), axis);
+    Box view = ViewRect()->WorldArea(), area = target->WorldArea();
+    return OnAxis(area.Max(), axis) <= OnAxis(view.Min(), axis) || OnAxis(view.Max(), axis) <= OnAxis(area.Min(), axis);
 }
 
 bool ScrollRectEx2::IsKeepLeftInParentContent(const Ref<Rect>& target, int axis) const {

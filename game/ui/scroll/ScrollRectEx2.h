@@ -7,8 +7,8 @@ public:
     PROP(bool, Draggable) = true;
     // A margin of the content is seen only while the player pulls it into view; beyond it nothing stretches.
     PROP(bool, ElasticShrinkModeEnabled) = false;
-    PROP(bool, ElasticShrinkModeForceClamped) = false;  // not even then
-    PROP(Vector2, ElasticModeShrink);                   // on each side
+    PROP(bool, ElasticShrinkModeForceClamped) = false;  // a pull does not show it either
+    PROP(Vector2, ElasticModeShrink);                   // the margin on each side
 
     // Speeds are whole lengths of the way in a second; without one it is there at once. A move that is stopped, by the
     // wheel or by the next one, does not call back.
@@ -17,6 +17,7 @@ public:
     void StopScrollTo() { _scrollTo.Stop(); }
     Vector2 CenterOnItem(const Ref<Rect>& target) const;  // the normalized position for that
     // Edge to edge, on the side of the content that it lies on. The speed counts sizes of the target.
+    // Nothing stops this move.
     void ScrollIntoViewPort(const Ref<Rect>& target, int axis, float speed, Callback<> callback = {});
 
     bool IsMaskClippedPart(const Ref<Rect>& target, int axis) const;

@@ -81,6 +81,7 @@ void UpDownListViewBase::ScrollTo(int index) {
 }
 
 // ---- the player's row ----
+// A special row at the very top is not reckoned with: no ranking has one.
 float UpDownListViewBase::CalculateSelfPosY() const {
     auto above = static_cast<float>(_selfIndex);
     if (_specialIndex >= 1 && _specialIndex < _selfIndex)

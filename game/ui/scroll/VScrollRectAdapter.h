@@ -2,7 +2,8 @@
 #include "game/ui/scroll/VItemViewsHolder.h"
 #include "game/ui/scroll/VParams.h"
 
-// Answers a list's questions about its rows: with these functions where they are given, else from the template.
+// Tells the list of a VScrollRectLoop about its rows: with these functions where they are given, else from the
+// template.
 class VScrollRectAdapter {
 public:
     using Holder = Shared<VItemViewsHolder>;

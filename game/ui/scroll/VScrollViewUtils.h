@@ -8,7 +8,8 @@ public:
     NODE(ScrollRect, Scroll);
     Ref<Rect> Content() const { return Scroll ? Scroll->content : nullptr; }
 
-    // From the beginning of the content, this point of it comes to the edge of the view.
+    // Brings this point of the content to the edge of the view, while the content stands at its beginning; called again
+    // it scrolls as far once more.
     void ScrollTo(Vector3 targetContentPosition);
     virtual void SetContentPosition(Vector3 position);
 };

@@ -4,7 +4,7 @@ TYPE_NAME(WriteTextEffect, "WriteTextEffect");
 
 void WriteTextEffect::Wake() {
     charsPerSecond = std::max(charsPerSecond, 1);
-    StartWrite(myEvent);
+    StartWrite(myEvent);  // code may have begun it before it woke
 }
 
 void WriteTextEffect::ReloadText() {

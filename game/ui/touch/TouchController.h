@@ -3,7 +3,8 @@
 
 class Canvas;
 
-NAMED_ENUM(VTouchMode, COMMON_MODE, UI_MODE)  // UI_MODE also tells of touches that begin on the interface
+// Of a touch that comes down on the interface only UI_MODE tells the beginning; both modes tell its moves and its end.
+NAMED_ENUM(VTouchMode, COMMON_MODE, UI_MODE)
 template <> const engine::Codec& engine::codec<VTouchMode>();
 
 // Tells of touches whatever they hit, in pixels of the screen.
@@ -27,7 +28,8 @@ public:
     void SetMode(MODE m) { m_mode = m; }
 
 protected:
-    // In place of the check of each frame, for the mouse alone: a press that began on the interface stays unheard.
+    // For a derived class that hears the mouse alone and calls this in each Frame. Of a press that it did not hear
+    // begin it tells nothing.
     void EditorTouchCheck();
 
 private:

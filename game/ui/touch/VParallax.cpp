@@ -9,7 +9,7 @@ TYPE_NAME(VParallax, "VParallax");
 
 void VParallax::Wake() {
     float density = VConverter::ScreenDpi > 0 ? VConverter::ScreenDpi : dpi;
-    factor = (dpi / density) * (dpi / density);
+    factor = (dpi / density) * (dpi / density);  // squared: on a denser screen layers follow less
     for (const ParallaxLayer& layer : layers)
         if (layer.tran == range.reff) range.moveSpeed = layer.moveSpeed;
     _view = View();

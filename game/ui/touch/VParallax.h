@@ -11,9 +11,9 @@ struct ParallaxLayer {
     PROP(float, moveSpeed) = 0;  // its share of the movement
 };
 
-// For the x of one of the layers: it never passes the hard limits, and comes to rest within the normal ones.
+// The x of one of the layers never passes the hard limits, and comes to rest within the normal ones.
 struct ParallaxRange {
-    OPTIONAL_NODE(SceneObject, reff);  // a link to its `tran`
+    OPTIONAL_NODE(SceneObject, reff);  // a link to the `tran` of that layer
     PROP(float, maxX) = 0;
     PROP(float, minX) = 0;
     PROP(float, normalMaxX) = 0;
@@ -39,10 +39,10 @@ public:
     void OnSingleTouchEnd(Vector2 position);
 
     void Move(Vector3 movement);
-    void Clamp(float x);  // a step of the way to where `reff` stands there
+    void Clamp(float x);  // a step towards the place where the x of `reff` is this
     void CenterTo(const Ref<SceneObject>& target);
 
-    Ptr<ParallaxLayer> GetLayerByTransform(const Ref<SceneObject>& o);  // that it is, or lies on
+    Ptr<ParallaxLayer> GetLayerByTransform(const Ref<SceneObject>& o);  // the layer that this is, or lies on
     Vector3 GetWorldPos(const Ref<SceneObject>& reference, float screenX, float screenY) const;
     Vector2 CalculateMove(Vector2 begin, Vector2 end) const;  // the velocity of the last touch
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Image.h"
 
-// Furniture is not as wide as it is high: it fits into the room that the image has. By its scale, as the same image may
-// show something else next.
+// Scales an image so that a picture of another shape, such as furniture, is not stretched to fill it. The size stays,
+// as the same image may show something else next.
 void KeepShape(const Ref<Image>& image);

@@ -10,7 +10,7 @@ void NumberControlWithInputField::Wake() {
 void NumberControlWithInputField::SetValue(int value) {
     _codeChange = true;
     NumberControlBase::SetValue(value);
-    _codeChange = false;  // here: a field that has this text already tells nobody
+    _codeChange = false;  // not where the field is heard: it tells nothing when it had this text already
 }
 
 void NumberControlWithInputField::OnValueChangedInternal(const std::string& text) {

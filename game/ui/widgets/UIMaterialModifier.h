@@ -9,7 +9,7 @@ public:
     void SetGrayScale(float amount);                                  // 1 takes the colours away
     void ApplyMaterialProperties(Shared<Material> target = nullptr);  // none: the copy
 
-    // These two show when the properties are next applied.
+    // SetMaskToMaskee and UpdateAlphaTex show when the properties are next applied.
     void SetMaskToMaskee(const Matrix& maskMatrix, Color tilingAndOffset, float clampingBorder, bool maskingEnabled,
                          bool screenSpaceEnabled, bool clampHor, bool clampVert, bool useAlphaChannel,
                          bool isTextMaterial);

@@ -17,7 +17,7 @@ struct TweenerClass {
 template <> const engine::Codec& engine::codec<UITween::TweenerClass>();
 
 namespace UITween {
-// Runs by itself, once in its life. It is no Tween, so nobody kills it.
+// Begins by itself, and never anew when its object is hidden and shown again. It is no Tween, so nobody kills it.
 class Motor : public Component {
 public:
     PROP(TweenerClass, Tweener);

@@ -7,6 +7,6 @@ public:
     PROP(float, cdTime) = 1;  // seconds
 
 private:
-    void Enabled() override;  // a wait ends with the object's being active, and leaves the button off
+    void Enabled() override;  // hiding the object ends a wait, and would leave the button off
     void Start() override;
 };

@@ -11,7 +11,7 @@ void VCountdownLabel::Init(Function<int()> counter, Callback<> endCallback, floa
     _counter = std::move(counter);
     _stopper = std::move(endCallback);
     _loopedCallback = RepeatAlsoHidden(this, tick, [this] { return UpdateCountdown(); });
-    UpdateCountdown();  // only a tick ends it: a counter that is at 0 may have its time by then
+    UpdateCountdown();  // even at 0 it goes on: the counter may know its time by the first tick
 }
 
 bool VCountdownLabel::UpdateCountdown() {

@@ -6,6 +6,7 @@
 class VCountdownLabel : public VelSDK::VBehaviourBase {
 public:
     // Asks the counter for the seconds, at once and then every tick of real time, also while it is hidden.
+    // endCallback comes twice when no time was left from the start: at once, and with the first tick.
     void Init(Function<int()> counter, Callback<> endCallback = {}, float tick = 0.5f);
     bool UpdateCountdown();  // true: the time is up
 

@@ -17,5 +17,5 @@ private:
     void Follow(const Pointer& pointer);
 
     Vector2 originPosition;
-    Vector2 touchedAxis;  // from there to the stick
+    Vector2 touchedAxis;  // from the originPosition to the stick
 };

@@ -8,5 +8,5 @@ public:
 
 private:
     void OnPointerDown(const Pointer& pointer) override;
-    void Disabled() override { object->scale = {1, 1, 1}; }
+    void Disabled() override { object->scale = {1, 1, 1}; }  // the clip may have been cut short
 };

@@ -8,7 +8,7 @@ TYPE_NAME(VSceneChangeRandom, "VSceneChangeRandom");
 
 void VSceneChangeRandom::Init(VScreenFadeType) {
     GameUtils::AntimatchIPX(object->GetOrAdd<Rect>());
-    if (recordIndexList.size() >= spriteList.size()) recordIndexList.clear();  // more: another fade has more pictures
+    if (recordIndexList.size() >= spriteList.size()) recordIndexList.clear();
     List<int> unseen;
     for (int i = 0; i < spriteList.Count(); ++i)
         if (!recordIndexList.Contains(i)) unseen.push_back(i);

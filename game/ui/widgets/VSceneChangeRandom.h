@@ -11,5 +11,5 @@ public:
     PROP(bool, isNativeSize) = false;
 
 private:
-    static inline List<int> recordIndexList;  // of those that were seen
+    static inline List<int> recordIndexList;  // of the pictures that were seen; all fades share it, whatever they show
 };
