@@ -5,7 +5,7 @@
 class Application {
 public:
     static inline Signal<bool> paused;  // true: to the background, false: back again
-    static inline Signal<> quitting;    // also saves the stores
+    static inline Signal<> quitting;    // the last moment to settle and save
     static inline Signal<> lowMemory;
     static inline int targetFrameRate = 60;
     static inline bool hasNetwork = true;         // phones may lose it; a desktop's stand-ins need none

@@ -3,7 +3,7 @@
 #include "engine/ui/Rect.h"
 
 namespace engine {
-using Twins = std::vector<std::pair<const SceneObject*, SceneObject*>>;
+using Twins = std::vector<std::pair<const SceneObject*, SceneObject*>>;  // each original with its copy
 
 void Engine::copyNode(const SceneObject* from, SceneObject* to) {
     to->layer = from->layer;
@@ -15,25 +15,33 @@ void Engine::copyNode(const SceneObject* from, SceneObject* to) {
     to->active_ = from->active_;
 }
 
-static void twin(const SceneObject* from, SceneObject* to, Twins& twins) {
-    Engine::copyNode(from, to);
-    twins.push_back({from, to});
-    for (SceneObject* c : Engine::children(from)) twin(c, SceneObject::Make(c->name, to).get(), twins);
+void Engine::copyMarks(const Component& from, Component& to) {
+    const auto* source = static_cast<const char*>(self(&from));
+    auto* target = static_cast<char*>(self(&to));
+    for (const MarkedField& field : from.Type().marks.fields)
+        field.kind->copy(target + field.offset, source + field.offset);
 }
 
-static void copyFields(const Marks& marks, char* to, const char* from, const Twins& twins) {
-    for (auto& f : marks.fields) {
-        const Kind& k = *f.kind;
-        void* at = to + f.offset;
-        if (from) k.copy(at, from + f.offset);
-        auto one = [&](void* e) {
-            if (k.what == Kind::Group) return copyFields(k.inner(), static_cast<char*>(e), nullptr, twins);
-            SceneObject* old = k.node(e);  // what lies inside the cloned tree becomes its twin, the rest stays
-            for (auto& t : twins)
-                if (t.first == old) return k.put(e, *t.second);
+static void copyTree(const SceneObject* from, SceneObject* to, Twins& twins) {
+    Engine::copyNode(from, to);
+    twins.push_back({from, to});
+    for (SceneObject* child : Engine::children(from)) copyTree(child, SceneObject::Make(child->name, to).get(), twins);
+}
+
+// Marks of the copy still name the original's nodes: those inside the copied tree become their twins, others stay.
+static void leadToTwins(const Marks& marks, char* base, const Twins& twins) {
+    for (const MarkedField& field : marks.fields) {
+        const Kind& kind = *field.kind;
+        if (kind.what == Kind::Value) continue;
+        auto lead = [&](void* member) {
+            if (kind.what == Kind::Group) return leadToTwins(kind.inner(), static_cast<char*>(member), twins);
+            const SceneObject* named = kind.node(member);
+            for (const auto& [original, copy] : twins)
+                if (original == named) return kind.put(member, *copy);
         };
-        if (k.what != Kind::Value && !k.many) one(at);
-        for (size_t i = 0; k.many && i < k.count(at); ++i) one(k.at(at, i, false));
+        void* at = base + field.offset;
+        if (!kind.many) lead(at);
+        for (size_t i = 0; kind.many && i < kind.count(at); ++i) lead(kind.at(at, i, false));
     }
 }
 }  // namespace engine
@@ -41,23 +49,25 @@ static void copyFields(const Marks& marks, char* to, const char* from, const Twi
 using engine::Engine;
 
 Ref<SceneObject> Clone(const Ref<SceneObject>& from, const Ref<SceneObject>& parent) {
-    Ref<SceneObject> o = SceneObject::Make(from->name);
-    bool active = from->ActiveItself();
-    o->SetActive(false);
-    o->SetParent(parent ? parent : from->Parent());
+    const Ref<SceneObject> clone = SceneObject::Make(from->name);
+    const bool isActive = from->ActiveItself();
+    clone->SetActive(false);  // nothing wakes before all of it is there
+    clone->SetParent(parent ? parent : from->Parent());
     engine::Twins twins;
-    engine::twin(from.get(), o.get(), twins);
-    o->SetActive(false);
-    for (auto& [old, copy] : twins)
-        for (Component* c : old->Components()) Engine::attach(copy, c->Type().make());
-    for (auto& [old, copy] : twins)
-        for (size_t i = 0; i < old->Components().size(); ++i) {
-            Component *a = old->Components()[i], *b = copy->Components()[i];
-            engine::copyFields(a->Type().marks, static_cast<char*>(Engine::self(b)),
-                               static_cast<char*>(Engine::self(a)), twins);
-            b->SetEnabled(a->IsEnabled());
+    engine::copyTree(from.get(), clone.get(), twins);
+    clone->SetActive(false);  // the original's own switch was copied too
+    for (const auto& [original, copy] : twins)
+        for (Component* component : original->Components()) Engine::attach(copy, component->Type().make());
+    for (const auto& [original, copy] : twins)
+        for (size_t i = 0; i < original->Components().size(); ++i) {
+            const Component& source = *original->Components()[i];
+            Component& target = *copy->Components()[i];
+            Engine::copyMarks(source, target);
+            engine::leadToTwins(target.Type().marks, static_cast<char*>(Engine::self(&target)), twins);
+            target.SetEnabled(source.IsEnabled());
         }
-    if (Rect* rect = engine::rectOf(*o); rect && o->Parent() != from->Parent()) rect->place = {};
-    o->SetActive(active);
-    return o;
+    // The layout around the original has given it its place, and says nothing about another parent.
+    if (Rect* rect = engine::rectOf(*clone); rect && clone->Parent() != from->Parent()) rect->place = {};
+    clone->SetActive(isActive);
+    return clone;
 }

@@ -17,10 +17,10 @@ struct Engine {
     Function<void(bool begins)> watcher;  // called around each frame: for who measures them
     std::vector<Callback<>> posted;
     std::mutex posting;
-    int arrivals = 0;      // components that woke or started in this frame
-    bool isTaken = false;  // this frame, by work that is enough for it
-    double fixed = 0;
-    std::chrono::steady_clock::time_point began;  // this frame
+    int arrivals = 0;           // components that woke or started in this frame
+    bool isFrameTaken = false;  // by work that wants a frame of its own
+    double sinceFixedStep = 0;  // game time that no fixed step has played yet
+    std::chrono::steady_clock::time_point frameBegan;
 
     static Engine& get();
     static void reset();
@@ -33,11 +33,11 @@ struct Engine {
     static void stopRoutines(Component* c, bool alsoResting);
     static void suspend(SceneObject* o);
     static bool isSuspended(const SceneObject* o);
-    void stopHidden(const SceneObject* o);  // those that rested below it
+    void stopHidden(const SceneObject* o);  // ends the routines that only rested while something covered them
     static void end(SceneObject* o);
     static void end(Component* c);
     static void leave(Component* c);
-    static bool doom(Object* o);  // false when it was
+    static bool doom(Object* o);  // false when it was doomed before
     static std::vector<SceneObject*> tree(SceneObject* o);
     static void attach(SceneObject* o, Component* c);
 
@@ -60,6 +60,7 @@ struct Engine {
     // what templates, copies and scenes need of objects
     static void* self(const Component* c) { return c->self_; }
     static void copyNode(const SceneObject* from, SceneObject* to);
+    static void copyMarks(const Component& from, Component& to);  // to one of the same class
     static const std::vector<SceneObject*>& children(const SceneObject* o) { return o->children_; }
     static bool survives(const SceneObject* o) { return o->survives_; }
 };

@@ -113,8 +113,8 @@ struct Run {  // one started routine with the inner routines it waits for
     Routine root;
     Routine::Handle top;
     Wait wait;
-    int64_t frame = 0;  // when and at what time the wait began
-    double since = 0;
+    int64_t frame = 0;  // in which the wait began
+    double since = 0;   // when it began, by the clock that it goes by
     bool stepping = false, over = false;
     WhenHidden whenHidden = WhenHidden::Ends;
 };

@@ -10,6 +10,9 @@
 
 using engine::Engine;
 
+SceneObject* engine::nodeOf(const SceneObject* o) { return const_cast<SceneObject*>(o); }
+SceneObject* engine::nodeOf(const Component* c) { return c ? c->object.get() : nullptr; }
+
 static int lastId = 0;
 
 SceneObject::SceneObject(std::string name) : name(std::move(name)), id(++lastId) {

@@ -15,8 +15,10 @@ public:
 
     std::string name;
     int layer = 0;
-    Vector3 position, rotation, scale{1, 1, 1};  // against the parent, see Rect for one with a rectangle; in degrees
-    const int id;                                // no two objects of a run share one
+    Vector3 position;  // against the parent; of an object with a Rect, from its anchors
+    Vector3 rotation;  // degrees
+    Vector3 scale{1, 1, 1};
+    const int id;  // no two objects of a run share one
 
     Ref<SceneObject> Parent() const;  // none at the top
     List<Ref<SceneObject>> Children() const;

@@ -12,7 +12,7 @@ using engine::Engine;
 
 static bool hasJustBegun() {
     constexpr std::chrono::milliseconds calm{3};
-    return std::chrono::steady_clock::now() - Engine::get().began < calm;
+    return std::chrono::steady_clock::now() - Engine::get().frameBegan < calm;
 }
 Function<bool()> Spares::isCalm = &hasJustBegun;
 

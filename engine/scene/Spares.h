@@ -21,7 +21,8 @@ public:
 
     static Function<bool()> isCalm;  // whether this frame has time: asked before each piece
 
-    static Ref<SceneObject> Take(const std::string& templateName, const engine::TemplateNode& compiled);  // or none
+    // The one that stands ready, if it was made from this template as it is now.
+    static Ref<SceneObject> Take(const std::string& templateName, const engine::TemplateNode& compiled);
 
 private:
     struct All;

@@ -23,24 +23,17 @@ std::vector<TemplateStep>& steps() {
     return all;
 }
 
-void copyProps(const Component& from, Component& to) {
-    const auto* source = static_cast<const char*>(Engine::self(&from));
-    auto* target = static_cast<char*>(Engine::self(&to));
-    for (const MarkedField& field : from.Type().marks.fields)
-        field.kind->copy(target + field.offset, source + field.offset);
-}
-
 // The parts of the layout have props of their own: "size" and "align" mean other things to other classes.
 template <class T>
 void addWith(SceneObject& object, const Json& props, std::shared_ptr<const Component>& pattern, bool isFirst) {
     if (props.is_null()) return;
     Component* added = typeOf<T>().make();
     Engine::attach(&object, added);
-    if (pattern) return copyProps(*pattern, *added);
+    if (pattern) return Engine::copyMarks(*pattern, *added);
     readProps(*added, props);
     if (isFirst) return;
     const std::shared_ptr<Component> kept(typeOf<T>().make());
-    copyProps(*added, *kept);
+    Engine::copyMarks(*added, *kept);
     pattern = kept;
 }
 
@@ -72,9 +65,6 @@ bool isNewTo(const TemplateNode& root, AddComponent add) {
     return checked.insert({&root, add}).second;
 }
 }  // namespace
-
-SceneObject* nodeOf(const SceneObject* o) { return const_cast<SceneObject*>(o); }
-SceneObject* nodeOf(const Component* c) { return c ? c->object.get() : nullptr; }
 
 const SceneObject* whoAnswers(const SceneObject& button, std::string_view method) {
     for (const SceneObject* o = &button; o; o = o->Parent().get())

@@ -16,7 +16,7 @@ std::string asText(const Json& value) {
 }
 
 // ---- reading ----
-// Most words are neither, and a reader of JSON takes long to say so.
+// Most words are plain text, and parsing each as JSON would take long to find that out.
 bool mayBeNumberOrFlag(const std::string& word) {
     return word == "true" || word == "false" || word[0] == '-' || (word[0] >= '0' && word[0] <= '9');
 }

@@ -220,13 +220,13 @@ void Engine::end(SceneObject* object) {
 
 // ---- one frame ----
 void Engine::frame(double seconds) {
-    began = std::chrono::steady_clock::now();
+    frameBegan = std::chrono::steady_clock::now();
     Clock::Step(seconds);
     run(World::Input);
     for (auto& action : takePosted()) guard("posted call", action);
     start();
-    fixed += Clock::delta;
-    for (; fixed >= Clock::fixedStep; fixed -= Clock::fixedStep) {
+    sinceFixedStep += Clock::delta;
+    for (; sinceFixedStep >= Clock::fixedStep; sinceFixedStep -= Clock::fixedStep) {
         call(StepCall, &Component::Step, "Step");
         resume({Wait::FixedStep});
     }
@@ -239,7 +239,7 @@ void Engine::frame(double seconds) {
     resume({Wait::EndOfFrame});
     free(hasLargeScreenCome() ? 0 : freedInAFrame);
     arrivals = 0;
-    isTaken = false;
+    isFrameTaken = false;
 }
 
 std::vector<Callback<>> Engine::takePosted() {
@@ -314,7 +314,7 @@ void Engine::run(World::Phase phase) {
     for (size_t i = 0; i < systems[phase].size(); ++i) guard("system", systems[phase][i]);
 }
 
-// Of a large tree the rest is freed in the next frames. Nothing calls it any more.
+// What is left of a large tree is freed in the next frames: nothing calls it any more.
 void Engine::free(size_t most) {
     Object::RetireEnded();
     auto destroyed = [](Component* component) { return component->Destroyed(); };

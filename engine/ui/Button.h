@@ -11,7 +11,7 @@ public:
     PROP(bool, greys) = false;       // all that it shows is grey while it is not interactable
     Signal<> onClick;
     bool Press();  // false when it cannot be pressed now
-    bool Click();  // whether or not it can be
+    bool Click();  // calls its listeners and its handler, also while it cannot be pressed
 
 protected:
     void OnPointerDown(const Pointer&) override { held_ = interactable; }

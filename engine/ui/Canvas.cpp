@@ -16,14 +16,14 @@ static bool passes(const SceneObject* o, Vector2 screenPoint) {
     return true;
 }
 
-// What is touched by its outline also is where that hangs over its rectangle, as curtains do.
+// An image that is touched by its outline is hit also where that hangs over its rectangle, as curtains do.
 static bool isHit(Graphic& graphic, Vector2 inside) {
     const auto* image = graphic.As<Image>();
     const bool hasOutline = image && image->hitAlpha > 0;
     return (hasOutline || graphic.Rectangle().Area().Contains(inside)) && graphic.Hit(inside);
 }
 
-// From the front on, at most so many: some have to paint their picture to know its outline.
+// The front first, and no more than are wanted: some have to paint their picture to know its outline.
 static List<Ref<Graphic>> hitBy(Vector2 screenPoint, const List<engine::Seen>& all, size_t atMost) {
     Vector2 at = Screen::ToWorld(screenPoint);
     List<Ref<Graphic>> hits;

@@ -7,10 +7,10 @@ class Canvas : public Surrounding {
 public:
     PROP(SortingLayer, sortingLayer) = SortingLayer::UI;
     PROP(int, order) = 0;
-    // Of the interface: what a touch there reaches. Who asks for many points of one moment gives what is seen in it.
+    // What a touch reaches at this point. Who asks for several points at once collects `seen` once.
     static Ref<Graphic> Front(Vector2 screenPoint, const List<engine::Seen>& seen = engine::everythingSeen());
-    static List<Ref<Graphic>> AllAt(Vector2 screenPoint);  // all that lie there, the front first
-    static bool IsOver(Vector2 screenPoint);               // any of it, or so near a button that the finger means that
+    static List<Ref<Graphic>> AllAt(Vector2 screenPoint);  // all that a touch could reach, the front first
+    static bool IsOver(Vector2 screenPoint);  // a touch hits the interface, or comes down just beside a button
 
 private:
     void Change(Surroundings& s) const override {

@@ -26,8 +26,8 @@ void TwoFingerGesture::end() {
 }
 
 bool ScaleGesture::Means(Vector2 firstSpan, Vector2 span) const {
-    constexpr float pixels = 16;
-    return std::fabs(span.Length() - firstSpan.Length()) > pixels;
+    constexpr float leastPixels = 16;
+    return std::fabs(span.Length() - firstSpan.Length()) > leastPixels;
 }
 void ScaleGesture::Measure(Vector2 lastSpan, Vector2 span) { scaleMultiplier = span.Length() / lastSpan.Length(); }
 

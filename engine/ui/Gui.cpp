@@ -43,7 +43,7 @@ void Gui::Close() {
     groups_.pop_back();
 }
 
-// What the pass before had there in addition.
+// Puts aside what only the pass before has shown there. A press on it that was not asked for yet is forgotten.
 void Gui::ReleaseRest(const Group& group) {
     while (group.content->ChildCount() > group.next) {
         const Ref<SceneObject> control = group.content->Child(group.next);

@@ -42,7 +42,7 @@ public:
         In(OpenWindow(place, title), f);
     }
 
-    // ---- what stands in them ----
+    // ---- controls ----
     void Space(float size);
     void FlexibleSpace();
     void Label(const std::string& text, const Look& look = {});
@@ -51,7 +51,7 @@ public:
     bool Entry(const std::string& text, bool isChosen);             // a line of a list: true once it was pressed
     bool Toggle(bool isOn, const std::string& text, const Look& look = {});
     std::string TextField(const std::string& text, const Look& look = {});
-    void Bar(float part);  // of it is full: 0 to 1
+    void Bar(float part);  // 0: empty, 1: full
     int Toolbar(int chosen, const Names& names, const Look& look = {});
     int SelectionGrid(int chosen, const Names& names, int columns);
 

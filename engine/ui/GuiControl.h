@@ -7,14 +7,14 @@
 
 // How large a control of a Gui is, and its colour.
 struct GuiLook {
-    float width = 0, height = 0;  // 0: as its skin says, which mostly leaves it to what it holds
+    float width = 0, height = 0;  // 0: as its template says, which mostly leaves it to what it holds
     float most = 0;               // of its width: longer texts wrap or shrink
     bool grow = false;            // takes what is left along its group
-    Color color = {};             // of its text; white: as its skin says
+    Color color = {};             // of its text; white: as its template says
     bool operator==(const GuiLook&) const = default;
 };
 
-// A node behind a Gui: a copy of one of its skin.
+// A node behind a Gui: a copy of one in the template that Gui::controls names.
 class GuiControl : public Component {
 public:
     OPTIONAL_NODE(Text, caption);

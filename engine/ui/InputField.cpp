@@ -60,7 +60,7 @@ void InputField::Frame() {
             now += c;
             continue;
         }
-        cutTo(characterLimit, now);
+        cutTo(characterLimit, now);  // a letter beyond the limit was never there to be taken away
         while (!now.empty() && !startsLetter(now.back())) now.pop_back();
         if (!now.empty()) now.pop_back();
     }

@@ -9,7 +9,7 @@ public:
     PROP(int, characterLimit) = 0;  // letters; 0: none
     PROP(bool, interactable) = true;
     PROP(bool, selectsAll) = false;                 // what is typed first takes the place of all that it holds
-    OPTIONAL_NODE(Text, txtInput, txtPlaceholder);  // of one that its template draws: what it holds, else the hint
+    OPTIONAL_NODE(Text, txtInput, txtPlaceholder);  // show what it holds, and a hint while it is empty
     Signal<std::string> onValueChanged, onEndEdit;
     void Set(std::string t);  // cut to the limit
     void Focus();             // what is typed goes here from now on
@@ -24,7 +24,7 @@ private:
     void LateFrame() override;
     void Disabled() override { EndEdit(); }
     void ShowText();
-    std::string From(size_t letter) const;  // what it shows from there on
+    std::string From(size_t letter) const;  // what it shows from that letter on
     std::string written_;                   // the text as it is shown: all of it, or its end
     Vector2 room_;
     bool isSelected_ = false;

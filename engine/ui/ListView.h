@@ -24,8 +24,9 @@ public:
     RowTemplate& AddTemplate(const Ref<SceneObject>& o);  // under its name
     Vector2 SizeOfRow(const Ref<SceneObject>& o) const;   // of a row or a template, in this list
 
-    void Init(int count, Provider provider, float defaultSize = 0);  // of rows that nobody has seen yet, with padding
-    Function<float(int index)> expectedSize;                         // of one row, where it is known beforehand
+    // A row that was not shown yet counts as `defaultSize` with its padding; 0: as the first one that is shown.
+    void Init(int count, Provider provider, float defaultSize = 0);
+    Function<float(int index)> expectedSize;  // where the size of each row is known beforehand
     void SetItemCount(int count, bool resetPosition = true);
     void RefreshAllShown();
     void Clear();  // as before Init

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/view/Surroundings.h"
 
-// Shows and touches of what lies below it only what is inside its rectangle.
+// Of what lies below it, only what is inside its rectangle can be seen and touched.
 class Mask : public Surrounding {
 public:
     // What it shows fades out towards its edges, within strips of these widths: those of the first lie at the left and

@@ -73,7 +73,7 @@ Press pressedBy(Vector2 screenPoint, const List<Seen>& seen = everythingSeen()) 
 struct Tap {
     Ref<SceneObject> heardBy;
     Vector2 at;
-    std::optional<double> seenSince;  // what it has changed, in real time: from the next frame on
+    std::optional<double> seenSince;  // when its effect came on screen, in real time; none until the next frame
 };
 std::optional<Tap> lastTap;
 

@@ -26,10 +26,10 @@ public:
         anchorMin = min;
         anchorMax = max;
     }
-    void Fill(float inset = 0);                         // all of the parent
-    void SetInset(Edge edge, float inset, float size);  // hangs on one edge of the parent
+    void Fill(float inset = 0);                           // all of the parent
+    void SetInset(Edge edge, float inset, float length);  // hangs on one edge of the parent
 
-    static Box AreaOf(const SceneObject* o);  // a point when it has no rectangle; none: the screen
+    static Box AreaOf(const SceneObject* o);  // a point when the object has no rectangle; of none: the screen
 };
 
 namespace engine {

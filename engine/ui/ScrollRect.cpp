@@ -139,8 +139,8 @@ void ScrollRect::OnScroll(const Pointer&, float wheel) {
 // ---- time ----
 // Glides towards `to` as if on a damped spring.
 static float spring(float from, float to, float& velocity, float seconds, float dt) {
-    float omega = 2 / std::max(0.0001f, seconds), x = omega * dt,
-          fade = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+    float omega = 2 / std::max(0.0001f, seconds), x = omega * dt;
+    float fade = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);  // nearly exp(-x)
     float change = from - to, push = (velocity + omega * change) * dt;
     velocity = (velocity - omega * push) * fade;
     return to + (change + push) * fade;
@@ -155,8 +155,8 @@ void ScrollRect::LateFrame() {
     ReportChange();  // whoever hears of it may close this
 }
 
-// It stands at the edge of the view, where the content would shine through it.
-static bool HasPinnedRow(const SceneObject& view, const SceneObject& content) {
+// A pinned row stands at the edge of the view: where the content faded out, it would shine through that row.
+static bool hasPinnedRow(const SceneObject& view, const SceneObject& content) {
     auto isShown = [](const Ref<SceneObject>& row) { return row->ActiveItself(); };
     return std::ranges::any_of(view.Children(), [&](const Ref<SceneObject>& edge) {
         return edge.get() != &content && std::ranges::any_of(edge->Children(), isShown);
@@ -166,7 +166,7 @@ static bool HasPinnedRow(const SceneObject& view, const SceneObject& content) {
 void ScrollRect::FadeWhereMoreFollows() {
     Ref<Mask> mask = ViewRect()->object->Get<Mask>();
     if (!mask) return;
-    const float reach = HasPinnedRow(*mask->object, *content->object) ? 0 : 40;
+    const float reach = hasPinnedRow(*mask->object, *content->object) ? 0 : 40;
     auto fade = [reach](Vector2 hidden) {
         return Vector2{std::clamp(hidden.x, 0.f, reach), std::clamp(hidden.y, 0.f, reach)};
     };

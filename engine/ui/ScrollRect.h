@@ -34,8 +34,9 @@ public:
     virtual void SetNormalizedPosition(float value, int axis);
     void StopMovement() { velocity = {}; }
     Ref<Rect> ViewRect() const { return viewport ? viewport : object->GetOrAdd<Rect>(); }
-    Matrix ToView(const SceneObject& o) const;                       // brings its points into the view's space
-    Vector2 OffsetToCover(const Box& view, const Box& moved) const;  // as far as it scrolls, and has ends
+    Matrix ToView(const SceneObject& o) const;  // brings its points into the view's space
+    // The way back for moved content that no longer covers the view. None along an axis that does not scroll.
+    Vector2 OffsetToCover(const Box& view, const Box& moved) const;
 
     Vector2 PreferredSize(float width = 0) const override;
     void OnGrab() override { StopMovement(); }
@@ -52,7 +53,7 @@ protected:
 
     virtual void SetContentAnchoredPosition(Vector2 position);
     void EnsureLayoutHasRebuilt();
-    // Both boxes, in the view's space; the content without that on each side.
+    // Measures viewBounds and contentBounds, in the view's space. The margin is left out on each side of the content.
     void UpdateBounds(Vector2 margin = {}) const;
     Vector2 CalculateOffset(Vector2 delta) const;  // back to where the moved content covers the view
     void Coast();         // a frame of gliding and springing back, within the bounds as they were last updated

@@ -11,8 +11,9 @@ template <> const engine::Codec& engine::codec<TextAlign>() { return byName<Text
 
 const TextStyle& Text::look() const { return Theme::Text(style.empty() ? "body" : style); }
 
-// Lines that are too long break, or shrink to three quarters and then break all the same.
-Writing Text::written(const Vector2& room) const {
+// A text that is too wide shrinks a little to stay in one line. Where that is not enough it breaks, and shrinks further
+// while its lines are too high.
+Writing Text::fittedInto(const Vector2& room) const {
     const std::string& text = Shown();
     TextStyle s = look();
     if (Resources::Has(font)) s.font = Resources::Path(font);
@@ -44,12 +45,12 @@ Writing Text::written(const Vector2& room) const {
 
 Writing& Text::Written(Vector2 room) const {
     Looks now{Shown(), font, &look(), fontSize, outlineColor, room, IgnoresTagAlpha()};
-    for (auto& [looks, writing] : written_)
+    for (auto& [looks, writing] : kept_)
         if (looks == now) return writing;
-    if (&written_[oldest_ % std::size(written_)].writing == seen_) ++oldest_;
-    auto& [looks, writing] = written_[oldest_++ % std::size(written_)];
+    if (&kept_[oldest_ % std::size(kept_)].writing == seen_) ++oldest_;
+    auto& [looks, writing] = kept_[oldest_++ % std::size(kept_)];
     looks = std::move(now);
-    writing = written(room);
+    writing = fittedInto(room);
     if (looks.ignoresTagAlpha) writing.MakeSolid();
     return writing;
 }

@@ -7,7 +7,7 @@
 NAMED_ENUM(TextAlign, Left, Center, Right)
 template <> const engine::Codec& engine::codec<TextAlign>();
 
-// Knows <b>, <size=40> and <color=#FF655D>, with two more digits for the alpha.
+// Knows <size=40> and <color=#FF655D>, with two more digits for the alpha. <b> and <i> are left out and change nothing.
 class Text : public Graphic {
 public:
     PROP(std::string, text);
@@ -34,17 +34,16 @@ private:
         bool ignoresTagAlpha = false;
         bool operator==(const Looks&) const = default;
     };
-    Writing& Written(Vector2 room) const;  // as large as it must be to fit; 0: all the room it wants
-    Writing written(const Vector2& room) const;
+    Writing& Written(Vector2 room) const;  // kept from the last time, or fitted; 0: all the room it wants
+    Writing fittedInto(const Vector2& room) const;
     const TextStyle& look() const;
     void Draw(Pen& pen) override;
-    // As it was measured and as it is drawn: both are asked for again and again.
     struct Kept {
         Looks looks;
         Writing writing;
     };
-    mutable Kept written_[4];
+    mutable Kept kept_[4];  // it is measured and drawn in different rooms, again and again
     mutable size_t oldest_ = 0;
     ShownPicture skin_;
-    Writing* seen_ = nullptr;  // one of them: it stays on screen until the letters of the next are painted
+    Writing* seen_ = nullptr;  // a kept one that stays on screen until the letters of the next are painted
 };

@@ -8,7 +8,7 @@ class Strokes;
 
 bool IsStillComing(const SceneObject& object);  // it is on screen, and its pictures are not
 Routine AllHasCome();                           // co_await it before what covers the screen goes
-Hold MoreIsComing(Ref<SceneObject> object);     // until then it is not seen: the home, until it has its room
+Hold MoreIsComing(Ref<SceneObject> object);     // while it lasts, the object is not seen: a home that has no room yet
 
 namespace engine {
 struct Seen;
@@ -16,13 +16,13 @@ struct Seen;
 // What of a frame was not in the one before: objects that were shown or made, each with all below it.
 class Arrivals {
 public:
-    static void BeginFrame();  // on screen: photos are none
-    static void Postpone();    // to the next one: this one is not drawn
+    static void BeginFrame();  // before the screen is drawn, not before a photo
+    static void Postpone();    // in place of BeginFrame, when only the next frame will be drawn
     static bool WasSeen(const SceneObject& o) { return o.seen_; }
     static double SeenSince(const SceneObject& o);  // in real time; 0: for long, or nothing is drawn at all
 
     void Drew(const Seen& seen, size_t firstStroke, size_t endOfStrokes, bool isWhole);
-    bool HoldBack(Strokes& strokes) const;  // keeps back what is not whole yet; true: there is such
+    bool HoldBack(Strokes& strokes) const;  // hides what is not whole yet; false: all is
     void NoteSeen() const;                  // what was drawn whole counts as seen from now on
 
 private:

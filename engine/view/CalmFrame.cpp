@@ -6,7 +6,7 @@
 Routine FrameOfItsOwn() {
     if (!Painters::AreStarted() && !engine::dividesWork) co_return;
     do co_await NextFrame();
-    while (std::exchange(engine::Engine::get().isTaken, true));
+    while (std::exchange(engine::Engine::get().isFrameTaken, true));
 }
 
 static bool hasLargeScreenCome() { return engine::Engine::get().hasLargeScreenCome(); }

@@ -18,14 +18,14 @@ public:
 
     static void DrawWorld();                     // everything in the scene, as players see it
     static void Show();                          // in the window, as large as it fits, when something has changed
-    static void ShowAnyway();                    // at the next Show
+    static void ShowAnyway();                    // the next Show does so even when nothing has changed
     static Box PlaceInWindow(const Box& world);  // from its upper left corner
     static const Texture& Canvas();
-    static Shared<Texture> Read();  // a copy of it
+    static Shared<Texture> Read();  // a copy of the canvas
     static bool Save(const std::string& pngFile);
 
     // An object with all below it, and nothing else: a part of the world on so many pixels. Between two frames it waits
     // until everything is painted. What was just made has no layout yet: LayoutGroup::Settle gives it one.
     static Shared<Texture> Photo(const SceneObject& object, const Box& view, Vector2 pixels);
-    static void Photo(const SceneObject& object, const Box& view, Texture& onto);  // Photo::Paper, if it is large
+    static void Photo(const SceneObject& object, const Box& view, Texture& onto);  // a large one: Photo::Paper
 };

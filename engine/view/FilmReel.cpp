@@ -21,44 +21,44 @@ struct FilmReel::Ahead {
     };
     bool Add(Picture next) {  // waits for its turn; false when nobody wants it any more
         constexpr size_t most = 4;
-        std::unique_lock guard(_lock);
-        _changed.wait(guard, [&] { return _isUnwanted || _pictures.size() < most; });
-        _pictures.push_back(std::move(next));
-        _changed.notify_all();
-        return !_isUnwanted;
+        std::unique_lock guard(lock_);
+        changed_.wait(guard, [&] { return isUnwanted_ || pictures_.size() < most; });
+        pictures_.push_back(std::move(next));
+        changed_.notify_all();
+        return !isUnwanted_;
     }
     Shared<Texture> Take(double now) {
-        std::unique_lock guard(_lock);
+        std::unique_lock guard(lock_);
         Shared<Texture> due;
         while (true) {
             if (!Painters::AreStarted())  // nobody watches: the same in every run
-                _changed.wait(guard, [&] { return _isComplete || !_pictures.empty(); });
-            if (_pictures.empty() || _pictures.front().at > now) return due;
-            due = std::move(_pictures.front().texture);
-            _pictures.pop_front();
-            _changed.notify_all();
+                changed_.wait(guard, [&] { return isComplete_ || !pictures_.empty(); });
+            if (pictures_.empty() || pictures_.front().at > now) return due;
+            due = std::move(pictures_.front().texture);
+            pictures_.pop_front();
+            changed_.notify_all();
         }
     }
-    void SetSound(const Shared<AudioClip>& sound) { set(_sound, sound); }
+    void SetSound(const Shared<AudioClip>& sound) { set(sound_, sound); }
     Shared<AudioClip> Sound() {
-        std::unique_lock guard(_lock);
-        if (!Painters::AreStarted()) _changed.wait(guard, [&] { return bool(_sound); });
-        return _sound;
+        std::unique_lock guard(lock_);
+        if (!Painters::AreStarted()) changed_.wait(guard, [&] { return bool(sound_); });
+        return sound_;
     }
-    void Complete() { set(_isComplete, true); }
-    void Drop() { set(_isUnwanted, true); }
+    void Complete() { set(isComplete_, true); }
+    void Drop() { set(isUnwanted_, true); }
 
 private:
     template <class T> void set(T& member, const T& value) {
-        std::lock_guard guard(_lock);
+        std::lock_guard guard(lock_);
         member = value;
-        _changed.notify_all();
+        changed_.notify_all();
     }
-    std::mutex _lock;
-    std::condition_variable _changed;
-    std::deque<Picture> _pictures;
-    Shared<AudioClip> _sound;
-    bool _isComplete = false, _isUnwanted = false;
+    std::mutex lock_;
+    std::condition_variable changed_;
+    std::deque<Picture> pictures_;
+    Shared<AudioClip> sound_;
+    bool isComplete_ = false, isUnwanted_ = false;
 };
 
 // The code that reads films is loaded for the first one. It stays: a library behind it loses memory when it goes.
@@ -85,17 +85,17 @@ void FilmReel::read(Ahead& ahead, const std::string& path, int firstPicture) {
 }
 
 FilmReel::FilmReel(const std::string& path, int firstPicture)
-    : _ahead(Shared<Ahead>::Make()),
-      _reading(std::async(std::launch::async, [=, ahead = _ahead] { read(*ahead, path, firstPicture); })) {}
+    : ahead_(Shared<Ahead>::Make()),
+      reading_(std::async(std::launch::async, [=, ahead = ahead_] { read(*ahead, path, firstPicture); })) {}
 
 // No frame waits for the thread; the end of the program does.
 FilmReel::~FilmReel() {
     static std::vector<std::future<void>> ending;
     std::erase_if(ending,
                   [](auto& thread) { return thread.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
-    _ahead->Drop();
-    ending.push_back(std::move(_reading));
+    ahead_->Drop();
+    ending.push_back(std::move(reading_));
 }
 
-Shared<AudioClip> FilmReel::Sound() { return _ahead->Sound(); }
-Shared<Texture> FilmReel::TakePicture(double seconds) { return _ahead->Take(seconds); }
+Shared<AudioClip> FilmReel::Sound() { return ahead_->Sound(); }
+Shared<Texture> FilmReel::TakePicture(double seconds) { return ahead_->Take(seconds); }

@@ -18,6 +18,6 @@ public:
 private:
     struct Ahead;
     static void read(Ahead& ahead, const std::string& path, int firstPicture);
-    Shared<Ahead> _ahead;
-    std::future<void> _reading;
+    Shared<Ahead> ahead_;
+    std::future<void> reading_;
 };

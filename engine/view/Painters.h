@@ -9,7 +9,8 @@
 // result: pictures are complete, and the same in every run.
 class Painters {
 public:
-    // Each has a thread of its own: a letter never waits behind a landscape, nor what shows behind what will.
+    // Letters and pictures each have a thread for them alone: no letter waits behind a landscape, and nothing that
+    // shows behind what will. A third thread paints ahead while no picture waits.
     enum Trade { OfLetters, OfPictures, OfPicturesAhead };
 
     static void Start();
@@ -40,7 +41,7 @@ public:
         enum { Waiting, Begun, Done } state_ = Waiting;
         std::chrono::steady_clock::time_point due_;
     };
-    static void Add(Trade trade, Shared<Job> job);  // once more, when it has become urgent
+    static void Add(Trade trade, Shared<Job> job);  // may be added a second time, when it has become urgent
 
     // Leaves the end of large pictures to a painter: their memory goes back to the system, and a frame would wait.
     template <class T> static void Free(T unwanted) { throwAway(std::make_shared<T>(std::move(unwanted))); }

@@ -21,8 +21,8 @@ uint32_t littleEndian(std::string_view file, size_t at, size_t bytes) {
 Vector2 measures(uint32_t width, uint32_t height) { return {static_cast<float>(width), static_cast<float>(height)}; }
 
 Measures ofPng(std::string_view file) {
-    constexpr size_t kind = 12, width = 16, height = 20, end = 24;
-    if (file.size() < end || file.substr(kind, 4) != "IHDR") return std::nullopt;
+    constexpr size_t kind = 12, width = 16, height = 20;
+    if (file.size() < engine::HeadOfPng || file.substr(kind, 4) != "IHDR") return std::nullopt;
     return measures(bigEndian(file, width, 4), bigEndian(file, height, 4));
 }
 
@@ -55,14 +55,17 @@ Measures ofJpeg(std::string_view file) {
 
 Measures ofWebP(std::string_view file) {
     constexpr size_t kind = 12, end = 30;
+    constexpr size_t extendedWidth = 24, extendedHeight = 27, lossyWidth = 26, lossyHeight = 28, losslessSides = 21;
     constexpr uint32_t fourteenBits = 0x3FFF;
     if (file.size() < end) return std::nullopt;
     const std::string_view chunk = file.substr(kind, 4);
-    if (chunk == "VP8X") return measures(littleEndian(file, 24, 3) + 1, littleEndian(file, 27, 3) + 1);
+    if (chunk == "VP8X")
+        return measures(littleEndian(file, extendedWidth, 3) + 1, littleEndian(file, extendedHeight, 3) + 1);
     if (chunk == "VP8 ")
-        return measures(littleEndian(file, 26, 2) & fourteenBits, littleEndian(file, 28, 2) & fourteenBits);
+        return measures(littleEndian(file, lossyWidth, 2) & fourteenBits,
+                        littleEndian(file, lossyHeight, 2) & fourteenBits);
     if (chunk != "VP8L") return std::nullopt;
-    const uint32_t both = littleEndian(file, 21, 4);
+    const uint32_t both = littleEndian(file, losslessSides, 4);
     return measures((both & fourteenBits) + 1, (both >> 14 & fourteenBits) + 1);
 }
 }  // namespace

@@ -95,11 +95,9 @@ std::unordered_map<std::string, std::optional<Vector2>> drawings;  // their size
 
 std::string fileOfDrawing(const std::string& name) { return name + ".png"; }
 
-constexpr size_t headOfPng = 24;  // which names its size
-
 std::optional<Vector2> readSizeOf(const std::string& name) {
     const std::optional<Vector2> size =
-        engine::sizeOfPicture(Resources::Start(fileOfDrawing(name), headOfPng).value_or(""));
+        engine::sizeOfPicture(Resources::Start(fileOfDrawing(name), engine::HeadOfPng).value_or(""));
     return size && engine::isWide(*size) ? engine::usualPartOf(*size) : size;
 }
 
@@ -165,7 +163,7 @@ std::function<Painted()> decoder(const std::string& name, const std::function<st
 }
 
 std::optional<Vector2> sizeOfFile(const std::string& file) {
-    const std::optional<Vector2> size = engine::sizeOfPicture(Resources::Start(file, headOfPng).value_or(""));
+    const std::optional<Vector2> size = engine::sizeOfPicture(Resources::Start(file, engine::HeadOfPng).value_or(""));
     return size ? size : engine::sizeOfPicture(Resources::Text(file).value_or(""));  // other kinds name it further on
 }
 
@@ -186,7 +184,7 @@ template <class F> void forPhotosOf(const std::vector<std::string>& files, F act
         if (names.contains(Lower(photo.file))) action(photo);
 }
 
-// One whose bundle has gone is still read from there.
+// A photo whose bundle has gone is not outdated: it can still be read.
 void compareWithFile(Added& photo) {
     const ResourceMark mark = Resources::MarkOf(photo.file);
     photo.isOutdated = mark.length >= 0 && !mark.IsOfTheSame(photo.mark);
@@ -208,8 +206,8 @@ void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
         if (photo.MayGo() && photo.used < Clock::frame - frames && photo.Pixels() >= leastPixels) photo.Go();
 }
 
-// What was not drawn for the longest time goes first: after a level the room is still there. Small ones go last: all
-// buttons together take less than one wall. False: there is still too much, but it was seen a moment ago.
+// What was not drawn for the longest time goes first: after a level the room is still there. Small pictures go last:
+// all buttons together take less than one wall. False: there is still too much, but it was seen a moment ago.
 bool makeRoom() {
     constexpr int64_t manyPixels = 8 << 20;  // 34 MB
     constexpr int64_t largeButton = 300 * 240;
@@ -328,7 +326,7 @@ void Pictures::ReadyScenery(const std::string& name, Vector2 pixels) {
     PaintAhead(name, pixels);
 }
 
-// A bundle may bring new ones, or others of the same names.
+// A bundle may bring new pictures, or others of the same names.
 [[maybe_unused]] static const int listening = Resources::changed += [](const std::vector<std::string>& files) {
     forPhotosOf(files, &compareWithFile);
     for (const std::string& name : paint::PicturesChangedBy(files)) {
@@ -337,7 +335,7 @@ void Pictures::ReadyScenery(const std::string& name, Vector2 pixels) {
     }
 };
 
-// The few megabytes of all small ones are worth it that a dialog opened again is complete at once.
+// Small pictures stay for minutes: for their few megabytes, a dialog that opens again is complete at once.
 void Pictures::ForgetUnseen() {
     constexpr int second = 60, minutes = 60 * second, large = 512 * 512;
     forgetUnseenFor(second, large);

@@ -15,7 +15,8 @@ public:
     // Painted once for each size; valid in this frame. A frame that cannot wait for it (see Painters) gets the nearest
     // size that is there.
     static const Painted& Get(const std::string& name, Vector2 pixels);
-    static const Painted& AsItWas(const std::string& name, Vector2 pixels);  // orders nothing
+    // The nearest size that is there; orders nothing.
+    static const Painted& AsItWas(const std::string& name, Vector2 pixels);
     static void PaintAhead(const std::string& name, Vector2 pixels);  // what is large and will be needed; never waits
 
     // What covers the screen while it changes has to be there in that very frame: it is painted ahead, and kept until

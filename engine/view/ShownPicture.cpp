@@ -9,7 +9,7 @@ void ShownPicture::Draw(Pen& pen, const std::string& name, const Box& area, floa
     const Vector2 pixels = area.Size() * (sharpness * pen.Zoom());
     const Painted& picture = Pictures::Get(name, pixels);
     if (picture.texture) {
-        if (last_ != name) last_ = name;
+        last_ = name;
         return picture.Draw(pen, area, fill);
     }
     pen.isWhole = false;

@@ -161,11 +161,13 @@ private:
         int start = whole(u.At(0)), end = whole(u.At(run_.count - 1));
         int from = std::min(start, end), to = std::min(std::max(start, end) + 1, u.most);
         thread_local std::vector<uint32_t> room;
-        room.resize(std::max(room.size(), static_cast<size_t>(u.most) + 18));
+        constexpr size_t readBeyond = 18;  // picks are made from sixteen pixels, and from their right neighbours
+        room.resize(std::max(room.size(), static_cast<size_t>(u.most) + readBeyond));
         uint32_t* mixed = room.data();
 
         const uint32_t *upper = row(whole(v)), *lower = row(std::min(whole(v) + 1, lastRow));
-        uint32_t all = onlyFades_ ? alpha() + alpha() / 128 : 256, ofLower = fraction(v) * all / 256;
+        uint32_t all = onlyFades_ ? alpha() + alpha() / 128 : 256;  // parts of 256, where alpha has 255
+        uint32_t ofLower = fraction(v) * all / 256;
         for (int x = from, width = s_.texture->width; x <= to; x += 8)
             store(mixed + x,
                   pixel::Mixed(load(upper + x, width - x), all - ofLower, load(lower + x, width - x), ofLower));

@@ -13,7 +13,7 @@ struct Surroundings {
     bool grey = false;
 };
 
-// A component that changes them for its object and for all below.
+// A component that changes the surroundings of its object and of all below.
 class Surrounding : public Component {
 public:
     virtual void Change(Surroundings& s) const = 0;
@@ -27,6 +27,6 @@ struct Seen {
     int order;
     const SceneObject* arrival = nullptr;  // see Arrivals
 };
-List<Seen> everythingSeen();                        // what is behind comes first
-Surroundings surroundingsOf(const SceneObject& o);  // of one object
+List<Seen> everythingSeen();  // what is behind comes first
+Surroundings surroundingsOf(const SceneObject& o);
 }  // namespace engine

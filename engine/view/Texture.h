@@ -25,7 +25,7 @@ public:
     const Pixels& Read() const { return pixels_; }  // multiplied
     Color ColorAt(Vector2 part) const;  // plain; (0, 0) is the lower left corner, (1, 1) the upper right one
     bool IsOpaque() const { return opaque_; }
-    // No two pictures of a run share one, nor does one that was drawn on with what it was.
+    // No two pictures of a run share one, and a picture that is drawn on gets a new one.
     int64_t Id() const { return id_; }
 
 private:

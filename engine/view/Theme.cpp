@@ -43,7 +43,8 @@ struct All {
         s.wraps = BoolOf(t, "wraps");
         s.struck = BoolOf(t, "struck");
         s.skin = TextOf(t, "skin");
-        s.padding = {static_cast<float>(NumberOf(t, "padding")), 8};
+        constexpr float aboveAndBelow = 8;
+        s.padding = {static_cast<float>(NumberOf(t, "padding")), aboveAndBelow};
         return s;
     }
 };

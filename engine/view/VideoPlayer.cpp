@@ -10,38 +10,38 @@ TYPE_NAME(VideoPlayer, "VideoPlayer");
 
 void VideoPlayer::Play(const std::string& file, int firstPicture) {
     const std::string path = Resources::Path(file);
-    _reel = Own<FilmReel>::Make(path.empty() ? file : path, firstPicture);
-    _sound = object->GetOrAdd<AudioSource>();
-    _sound->clip = nullptr;
+    reel_ = Own<FilmReel>::Make(path.empty() ? file : path, firstPicture);
+    sound_ = object->GetOrAdd<AudioSource>();
+    sound_->clip = nullptr;
 }
 
 void VideoPlayer::Pause() {
-    if (_reel) _sound->Pause();
+    if (reel_) sound_->Pause();
 }
 void VideoPlayer::UnPause() {
-    if (_reel) _sound->UnPause();
+    if (reel_) sound_->UnPause();
 }
 
 void VideoPlayer::LateFrame() {
-    if (!_reel) return;
-    if (!_sound->clip) {
-        _sound->clip = _reel->Sound();
-        _sound->Play();
+    if (!reel_) return;
+    if (!sound_->clip) {
+        sound_->clip = reel_->Sound();
+        sound_->Play();
     }
-    if (!_sound->clip || _sound->Time() < _sound->clip->Length()) return;
-    _reel = nullptr;
-    _picture = nullptr;
-    _sound->Stop();
-    _sound->clip = nullptr;
+    if (!sound_->clip || sound_->Time() < sound_->clip->Length()) return;
+    reel_ = nullptr;
+    picture_ = nullptr;
+    sound_->Stop();
+    sound_->clip = nullptr;
     over();
 }
 
 void VideoPlayer::Draw(Pen& pen) {
-    if (!_reel || !_sound->clip) return;
-    if (auto next = _reel->TakePicture(_sound->Time())) _picture = next;
-    if (!_picture) return;
+    if (!reel_ || !sound_->clip) return;
+    if (auto next = reel_->TakePicture(sound_->Time())) picture_ = next;
+    if (!picture_) return;
     const Box area = Rectangle().Area();
-    const Vector2 size = _picture->Size();
+    const Vector2 size = picture_->Size();
     const Vector2 fitting = size * std::min(area.w / size.x, area.h / size.y);
-    pen.Draw(*_picture, Box::Between(area.Center() - fitting * 0.5f, area.Center() + fitting * 0.5f));
+    pen.Draw(*picture_, Box::Between(area.Center() - fitting * 0.5f, area.Center() + fitting * 0.5f));
 }

@@ -19,7 +19,7 @@ private:
     void LateFrame() override;
     void Draw(Pen& pen) override;
 
-    Own<FilmReel> _reel;  // none while no film is shown
-    Ref<AudioSource> _sound;
-    Shared<Texture> _picture;
+    Own<FilmReel> reel_;  // none while no film is shown
+    Ref<AudioSource> sound_;
+    Shared<Texture> picture_;
 };

@@ -34,6 +34,7 @@ Shared<Texture> engine::cutToScreen(const std::vector<uint32_t>& pixelsOfFilm, i
 }
 
 Painted engine::cutToScreen(const Texture& drawing, Vector2 usualSize) {
+    // A wall takes more than half of the screen's height, a floor less.
     const bool isWall = usualPartOf(drawing.Size()).y > Screen::leastHeight / 2;
     const auto [sides, end] = paint::BeyondUsualScreen(isWall);
     const int unseenLeft = static_cast<int>(drawnBeyond.x) - sides, unseenEnd = static_cast<int>(drawnBeyond.y) - end;

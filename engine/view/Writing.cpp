@@ -31,7 +31,7 @@ void Writing::parse(std::string_view text) {
     List<State> open{{style_.size, std::nullopt}};
     auto tag = [&](std::string_view t) {  // false: it is text
         State s = open.back();
-        if (t == "b" || t == "i") {
+        if (t == "b" || t == "i") {  // the style alone says how bold letters are
             open.push_back(s);
         } else if (t == "/b" || t == "/i" || t == "/size" || t == "/color") {
             if (open.size() > 1) open.pop_back();

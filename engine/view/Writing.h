@@ -11,7 +11,8 @@ class Pen;
 struct Glyph;
 template <class T> class Painting;
 
-// A text that is broken into lines and ready to be drawn. It knows <b>, <i>, <size=40> and <color=#FF655D>.
+// A text that is broken into lines and ready to be drawn. It knows <size=40> and <color=#FF655D>;
+// <b> and <i> are left out and change nothing.
 class Writing {
 public:
     Writing() = default;

@@ -163,7 +163,7 @@ void Cell::arrangeStack(const Box& in) {
     }
 }
 
-// Their middles lie on its edge, clockwise from the top.
+// The middles of the cells lie on the edge of the ring, clockwise from the top.
 void Cell::arrangeRing(const Box& in) {
     for (size_t i = 0; i < cells.size(); ++i) {
         const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(cells.size());

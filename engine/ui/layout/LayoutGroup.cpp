@@ -109,8 +109,8 @@ public:
         return cell;
     }
 
-    // Also hides what only its toggle or its vital parts keep from being seen.
-    bool IsSeen(SceneObject& object, const Parts& parts) const {
+    // Shows or hides what depends on its toggle or its vital parts. True: the object is seen.
+    bool SettleVisibility(SceneObject& object, const Parts& parts) const {
         if (!object.ActiveItself() && &object != newcomer_) return false;
         if (parts.text && parts.text->Shown().empty()) return false;
         bool seen = !parts.FollowsToggle() || isToggledOn(object) == (parts.element->when == LayoutWhen::On);
@@ -120,7 +120,7 @@ public:
             const Parts inner(*child);
             if (!inner.element || !inner.element->vital) continue;
             needsPart = true;
-            hasPart = hasPart || IsSeen(*child, inner);
+            hasPart = hasPart || SettleVisibility(*child, inner);
         }
         seen = seen && (hasPart || !needsPart);
         if (parts.FollowsToggle() || needsPart) object.GetOrAdd<Unseen>()->SetEnabled(!seen);
@@ -130,7 +130,7 @@ public:
 private:
     void add(Cell& to, SceneObject& object, const Parts& parts) const {
         const LayoutElement* element = parts.element;
-        const bool takesRoom = IsSeen(object, parts) || (element && element->keep);
+        const bool takesRoom = SettleVisibility(object, parts) || (element && element->keep);
         if (!takesRoom && !newcomer_) return;
         keepSizeFromCode(parts);
         Cell cell = Plan(object, parts);
@@ -184,7 +184,7 @@ void layOut(SceneObject& object, const Planner& planner) {
         if (parts.element && parts.element->sizedOutside) return true;
         return OnAxis(parts.rect->anchorMin, axis) != OnAxis(parts.rect->anchorMax, axis);
     };
-    planner.IsSeen(object, parts);
+    planner.SettleVisibility(object, parts);
     if (!parts.element || !parts.element->sizedOutside) keepSizeFromCode(parts);
     Cell all = planner.Plan(object, parts);
     if (hangsOnParent(parts)) {

@@ -209,9 +209,10 @@ TEST_F(Nodes, ATextIsRevealedLetterByLetterInItsFinalPlace) {
     text->Rectangle().size = {600, 200};
     EXPECT_EQ(text->Letters(), 4);
     EXPECT_NEAR(text->PreferredSize().x, 400, 10);
+    constexpr int left = -200, besideALetter = 12;
     for (int letters : {1, 2, 4, 9}) {
         text->revealed = letters;
-        EXPECT_NEAR(RightEnd(), -212 + 100 * std::min(letters, 4), 12) << letters;
+        EXPECT_NEAR(RightEnd(), left + 100 * std::min(letters, 4) - besideALetter, 12) << letters;
     }
     text->revealed = 0;
     EXPECT_EQ(RightEnd(), -400);
