@@ -1,7 +1,21 @@
 #include "engine/view/Painted.h"
 
+#include "engine/core/Log.h"
 #include "engine/view/Pen.h"
 #include "engine/view/Pixel.h"
+#include "engine/view/PixelSize.h"
+#include "engine/view/paint/Sheet.h"
+
+Painted Painted::Decode(const std::string& name, std::string_view file, engine::PixelSize size) {
+    Shared<Texture> texture = Texture::Decode(file);
+    if (!texture) {
+        Log::Error("the picture {0} is damaged", name);
+        texture = Shared<Texture>::Make(size.w, size.h);
+    }
+    if (texture->width != size.w || texture->height != size.h)
+        texture = paint::Sheet::Resized(*texture, size.w, size.h);
+    return {texture, size.Vector(), {}, SolidPartOf(*texture)};
+}
 
 // A box around the middle that reaches as far up and down as it can with nearly the middle row's width.
 Box Painted::SolidPartOf(const Texture& t) {

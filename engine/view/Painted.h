@@ -1,8 +1,14 @@
 #pragma once
+#include <string>
+#include <string_view>
+
 #include "engine/core/Pointers.h"
 #include "engine/view/Texture.h"
 
 class Pen;
+namespace engine {
+struct PixelSize;
+}
 
 // The edges of a picture that stay as they are when the rest is stretched, in its own pixels.
 struct Borders {
@@ -20,6 +26,8 @@ struct Painted {
     Borders borders{};        // of a photo
     float raised = 0;         // so much more overhang at the top, and less at the bottom
 
+    // Of a file's contents. A damaged one becomes an empty picture, and the log tells its name.
+    static Painted Decode(const std::string& name, std::string_view file, engine::PixelSize size);
     static Box SolidPartOf(const Texture& t);
     void Draw(Pen& pen, const Box& area, float fill = 1) const;
     float AlphaAt(Vector2 part) const;  // (0, 0) is the lower left corner of that size, (1, 1) the upper right one
