@@ -113,9 +113,9 @@ TEST_F(MonthlySignIn, GoesOnOverMidnight) {
 }
 
 TEST_F(MonthlySignIn, TellsWhereTodaysFurnitureStands) {
-    constexpr int sofa = 101;
+    constexpr int sofa = 101, today = 4;
     StartUntilTheCalendar();
-    const_cast<int&>(VMonthlySignInData::Month()->DayItemId[3]) = sofa;
+    const_cast<int&>(VMonthlySignInData::Month()->DayItemId[today - 1]) = sofa;
     ASSERT_TRUE(RunUntil([] { return Top() == "Main_Monthly_Reward_Dialog"; }));
     World::Run(1);
     LookAt("month_furniture");
@@ -170,7 +170,7 @@ TEST_F(MonthlySignIn, SellsMissedDaysTheEarliestFirst) {
 }
 
 TEST_F(MonthlySignIn, SellsNoDayOfAMonthThatIsOver) {
-    constexpr int intoApril = 30;  // whose first day he misses too
+    constexpr int intoApril = 30;  // where the first day is missed too
     StartUntilTheCalendar();
     World::Run(5);
     Tap("OnClickSupplement");
@@ -184,8 +184,9 @@ TEST_F(MonthlySignIn, PaysForFifteenDaysOnceAMonth) {
     ComeHome();
     Record().ForceRefreshMonth();
     EXPECT_FALSE(VMonthlySignInLogic::ClaimMonthlySignInBonus());
-    for (int day = 4; day < 19; ++day, NextDay()) EXPECT_TRUE(VMonthlySignInLogic::MonthlySignIn(day));
-    EXPECT_TRUE(VMonthlySignInLogic::MonthlySignIn(19));
+    for (int day = 4; day < 18; ++day, NextDay()) EXPECT_TRUE(VMonthlySignInLogic::MonthlySignIn(day));
+    EXPECT_FALSE(VMonthlySignInLogic::ClaimMonthlySignInBonus()) << "after fourteen";
+    EXPECT_TRUE(VMonthlySignInLogic::MonthlySignIn(18));
     VMonthlySignInLogic::ShowDialog();
     World::Run(1);
     LookAt("month_bonus");
