@@ -10,7 +10,7 @@ public:
                         int reachedLevel);  // hides those without a row
     void Show(VConstantWinHelper::Entry row, int reachedLevel, int level);
     void ShowWins(int count);
-    void ShowCurrent(bool isCurrent);  // in place of its tick
+    void ShowCurrent(bool isCurrent);  // the current step has a mark in place of its tick
     void ShowBoostersWithoutColours(bool isGrey);
 
 private:

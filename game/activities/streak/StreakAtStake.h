@@ -1,4 +1,4 @@
-// What leaving a level costs the player who is on a win streak: what that gives his next board.
+// Shows what a player on a win streak loses when he leaves a level: the boosters that his next board would start with.
 #pragma once
 #include "game/activities/streak/ConstantWinStep.h"
 

@@ -59,7 +59,8 @@ struct MadeUpStreak {
 };
 
 class ConstantWinBinder : public StakePanel {
-    NODE(SceneObject, status1Root, status2Root);  // the streak would end; it would drop
+    NODE(SceneObject, status1Root);  // the streak would end
+    NODE(SceneObject, status2Root);  // the streak would drop to a lower tier
     NODE(ControlGroup, constWinStatus, constWinStatusFrom, constWinStatusTo);
     PROP(List<std::string>, rankImages);  // by tier
 
@@ -75,8 +76,7 @@ class ConstantWinBinder : public StakePanel {
         current.imgContent->sprite = current.imgFrame->sprite = LoadSprite(rankImages[tier]);
         LevelDialogs::ShowIf(current.imgSubContent, true);
         if (ends) return;
-        const int winsKept = tiers[tier]->ReduceLevel;
-        const int lowerTier = winsKept == 0 ? 0 : Helper::GetConstantWinLevel(winsKept);
+        const int lowerTier = std::max(0, Helper::LevelOf(tiers, tiers[tier]->ReduceLevel));
         constWinStatusTo->imgContent->sprite = LoadSprite(rankImages[lowerTier]);
         LevelDialogs::ShowIf(constWinStatusTo->imgSubContent, false);
     }
@@ -91,9 +91,9 @@ class ConstantWinBinder : public StakePanel {
         auto event = EventRow();
         const bool isBundled = event && !event->OtaBundle.empty();
         const std::string path =
-            isBundled ? Format("{0}/{1}/Icon/{2}", "Event", event->OtaBundle, icon) : Format("Icon/reprompt/{0}", icon);
+            isBundled ? Format("Event/{0}/Icon/{1}", event->OtaBundle, icon) : Format("Icon/reprompt/{0}", icon);
         const std::string sprite = VResourceManager::CreateSync<Sprite>(path);
-        if (sprite.empty()) Log::Error("{0}  is missing for {1} {2}", path, confirm->Id, confirm->TemplateName);
+        if (sprite.empty()) Log::Error("{0} is missing for {1} {2}", path, confirm->Id, confirm->TemplateName);
         return sprite;
     }
 

@@ -115,6 +115,7 @@ bool Helper::GivesBooster(Entry row, int slot) {
 }
 
 int Helper::GetConstantWinAnimationIndex(bool success) {
+    // Each level of this kind gives one booster more. After a loss the level that is left counts, not the lost one.
     if (Data().winType() == REDUCESPECIAL) return GetConstantEntryItemCount(Data().constantWinCount()) - 1;
     return GetConstantWinLevel(success ? Data().constantWinCount() : Data().loseWinCount());
 }
@@ -163,8 +164,10 @@ Ref<VGameDialogBase> Helper::ShowConstantWinDetailDialog() {
     GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
     return nullptr;
 }
+
 Ref<VGameDialogBase> Helper::ShowConstantWinBottomDialog() { return push(presentKind().bottom); }
-// Without one the boosters are simply there.
+
+// Without such a dialog the boosters stand on the board at once.
 Ref<VGameConstantWinBaseDialog> Helper::ShowInGameConstantWinDialog() {
     if (!VUIManager::HasDialog(presentKind().inGame, GetRunningOtaName())) return nullptr;
     return push(presentKind().inGame).as<VGameConstantWinBaseDialog>();

@@ -20,6 +20,8 @@ LOGIC(VConstantWinLogic, 460);
 using Helper = VConstantWinHelper;
 
 namespace {
+constexpr int OPENED = -1, CLOSED = -2;  // what analytics are told in place of a level
+
 VUserConstantWinData& streak() { return Helper::Data(); }
 bool isAfterLevel(VPopCondition occasion) {
     return occasion == VPopCondition::m3_pass || occasion == VPopCondition::m3_fail;
@@ -77,23 +79,24 @@ void VConstantWinLogic::Follow(const EventNow& now) {
 }
 
 void VConstantWinLogic::OpenNewConstantWin(const EventNow& now, bool isNew) {
-    const bool isTooShort = now.row && VActivityHelper::GetActivityEndCountdown(ActivityTag()) <
-                                           VGameRuntime::GameConfig()->ConstantWinMinTime;
+    const bool isBeginner = !now.row;  // events of new players have no row among the timed ones
+    const bool isTooShort = !isBeginner && VActivityHelper::GetActivityEndCountdown(ActivityTag()) <
+                                               VGameRuntime::GameConfig()->ConstantWinMinTime;
     if (isNew && streak().IsOpen()) CloseConstantWin();
     if (isNew && isTooShort) return Log::Info("constant win cannot open because it is closed in less than one hour.");
-    Log::Info("VConstantWinLogic OpenNewConstantWin id:{0} isNew:{1} isBeginner:{2}", now.uniqueId, isNew, !now.row);
+    Log::Info("VConstantWinLogic OpenNewConstantWin id:{0} isNew:{1} isBeginner:{2}", now.uniqueId, isNew, isBeginner);
     streak().OpenConstantWin(now.uniqueId, isNew && !_isConverting, Helper::GetConstantWinType(now.parameter),
-                             !now.row);
+                             isBeginner);
     Notify();
     Send(GameEvents::EventOpen::Create(ActivityTag()));
     Preferences.SetString(Helper::LastConstantWinIdPrefKey, Helper::IdOfEvent());
-    Helper::Report(0, -1, Helper::IdOfEvent());
+    Helper::Report(0, OPENED, Helper::IdOfEvent());
 }
 
 void VConstantWinLogic::CloseConstantWin() {
     streak().CloseConstantWin();
     Notify();
-    Helper::Report(-(streak().Level() + 1), -2, Preferences.GetString(Helper::LastConstantWinIdPrefKey));
+    Helper::Report(-(streak().Level() + 1), CLOSED, Preferences.GetString(Helper::LastConstantWinIdPrefKey));
 }
 
 // A streak from before the events of new players goes on as one of them, or lets the next one begin.
@@ -152,7 +155,7 @@ void VConstantWinLogic::On(GameEvents::CheckConstantWinActive& e) {
 // ---- a level that was left by ending the app ----
 
 void VConstantWinLogic::On(GameEvents::CurrentlyEnterHome&) {
-    if (_showsChange) CheckConstantAnimation();
+    if (_changeWaits) CheckConstantAnimation();
     CheckLastFailed();
 }
 
@@ -195,10 +198,10 @@ bool VConstantWinLogic::IsAnimationDue(bool success) {
 
 Ref<VGameDialogBase> VConstantWinLogic::PopConstantWinAnimation(bool success) {
     if (!IsAnimationDue(success) || !Helper::HasItsDialogs()) return nullptr;
-    _showsChange = false;
+    _changeWaits = false;
     const int index = Helper::GetConstantWinAnimationIndex(success);
     noteAsShown(success, index);
-    if (!success && Helper::IsReducing(streak().winType())) return nullptr;
+    if (!success && Helper::IsReducing(streak().winType())) return nullptr;  // its flag has dropped at once
     auto dialog = Helper::ShowConstantWinBottomDialog();
     dialog->ClosedEvent += loose([success, index] { tellPlayButton(success, index); });
     dialog.as<VMainConstantWinBottomDialog>()->Init(success, index);
@@ -206,12 +209,12 @@ Ref<VGameDialogBase> VConstantWinLogic::PopConstantWinAnimation(bool success) {
 }
 
 void VConstantWinLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
-    if (e.isEnter && isAfterLevel(e.condition)) _showsChange = IsAnimationDue(e.condition == VPopCondition::m3_pass);
+    if (e.isEnter && isAfterLevel(e.condition)) _changeWaits = IsAnimationDue(e.condition == VPopCondition::m3_pass);
 }
 
-// The queue has not come to it: the flags on the play button tell him alone.
+// When the queue has ended before the dialog could open, only the flags on the play button show the change.
 void VConstantWinLogic::On(PopDialogEvents::PopDialogsFinish& e) {
-    if (!isAfterLevel(e.condition) || !std::exchange(_showsChange, false)) return;
+    if (!isAfterLevel(e.condition) || !std::exchange(_changeWaits, false)) return;
     const bool success = e.condition == VPopCondition::m3_pass;
     const int index = Helper::GetConstantWinAnimationIndex(success);
     if (index < 0) return;

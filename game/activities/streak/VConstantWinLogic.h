@@ -46,5 +46,5 @@ private:
     static void CheckConstantAnimation();
 
     bool _isConverting = false;
-    PerPlayer<bool> _showsChange = false;  // the run of the queue has not shown yet what the level has changed
+    PerPlayer<bool> _changeWaits = false;  // the change that the last level brought waits in the queue of dialogs
 };

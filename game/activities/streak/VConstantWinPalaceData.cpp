@@ -14,7 +14,7 @@ void VConstantWinPalaceData::NewOpen(const EventDataArgs& args) {
 void VConstantWinPalaceData::SetConstantWinCount(int count) {
     _lastWinCount = std::exchange(_constantWinCount, count);
     Preferences.Delete(BegunKey());
-    Preferences.Save();  // as the other streak
+    Preferences.Save();  // at once: or the next start would take a won level for one that was left
     NotifyDataChange();
 }
 

@@ -9,6 +9,7 @@ TYPE_NAME(VConstantWinPalaceCompleteComp, "VConstantWinPalaceCompleteComp");
 
 using PalaceStreak = VConstantWinPalaceHelper;
 using Markers = PalaceStreakMarkers;
+using Handler = VConstantWinPalaceStepComHandler;
 
 // ---- the markers ----
 void Markers::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData>) {
@@ -17,6 +18,7 @@ void Markers::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData>) {
     UpdateCountdown();
     Repeat(1, [this] { UpdateCountdown(); });
 }
+
 void Markers::UpdateCountdown() {
     const int seconds = PalaceStreak::GetCountDown();
     TxtTime->text = GameUtils::DurationToHMSOrDayUnified(std::max(0, seconds));
@@ -29,6 +31,7 @@ void Markers::RefreshConstantWinNode(int wins) {
     for (int i = 0; i < ConstantWinGo.Count(); ++i)
         ConstantWinGo[i]->SetActive(rows.Has(i) && PalaceStreak::EventData()->IsCurrent(rows[i], wins));
 }
+
 void Markers::ShowChange() {
     VConstantWinPalaceData& streak = *PalaceStreak::EventData();
     const int most = streak.GetMaxConstantWinCount();
@@ -38,13 +41,14 @@ void Markers::ShowChange() {
     PlayAnimation(now < before ? "palace_constant_win_down" : "palace_constant_win_up",
                   [this, now] { RefreshConstantWinNode(now); });
 }
+
 void Markers::Appear(const std::string& clip) {
     if (!std::exchange(_hasAppeared, true)) PlayAnimation(clip, [this] { ShowChange(); });
 }
 
 // ---- where they stand ----
-Ref<VMatch3::IEraseStepComponent> VConstantWinPalaceStepComHandler::TryLoadComponent(
-    VMatch3::VEraseStep step, Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData>) {
+Ref<VMatch3::IEraseStepComponent> Handler::TryLoadComponent(VMatch3::VEraseStep step, Ref<VGameDialogBase> dialog,
+                                                            Shared<VMatch3::VEraseRuntimeData>) {
     using VMatch3::VEraseStep, VMatch3::VEraseStepHelper;
     if (!PalaceStreak::IsEventRunning()) return nullptr;
     auto load = [&](const char* name) {
@@ -56,8 +60,6 @@ Ref<VMatch3::IEraseStepComponent> VConstantWinPalaceStepComHandler::TryLoadCompo
 }
 
 // ---- what becomes of the streak ----
-using Handler = VConstantWinPalaceStepComHandler;
-
 std::string Handler::ActivityTag() const { return PalaceStreak::ActivityTag; }
 
 void Handler::OnProcessPlayGame(int, VMatch3::VEraseMapExtraData& settings) {

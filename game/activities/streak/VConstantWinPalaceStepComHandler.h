@@ -14,12 +14,13 @@ protected:
 
 private:
     void RefreshConstantWinNode(int wins);
-    NODE(SceneObject, NoConstantWinGo);  // there are no wins
-    NODES(SceneObject, ConstantWinGo);   // one for each row of the streak
     void ShowChange();
     void UpdateCountdown();
+
+    NODE(SceneObject, NoConstantWinGo);  // there are no wins
+    NODES(SceneObject, ConstantWinGo);   // one for each row of the streak
     OPTIONAL_NODE(Text, TxtTime);
-    bool _hasAppeared = false;  // the dialogs ask twice
+    bool _hasAppeared = false;  // the dialogs let it appear twice
 };
 
 class VConstantWinPalaceStartComp : public PalaceStreakMarkers {

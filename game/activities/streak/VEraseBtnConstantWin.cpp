@@ -53,7 +53,7 @@ void VEraseBtnConstantWin::On(GameEvents::HideConstantWinTip& e) {
     if (_flags) _flags->HideConstantWinTip(e.index, [this] { ShowFlag(); });
 }
 
-// Nothing else tells him that it still lasts.
+// A win beyond the highest level changes no flag, so the last one moves.
 void VEraseBtnConstantWin::On(PopDialogEvents::PopDialogsFinish&) {
     if (!std::exchange(Helper::Data().playStayMaxConstantLevel, false)) return;
     Repeat(1, [this] {

@@ -13,8 +13,8 @@ private:
     void Start() override;
     void ShowFlag();
     static int ShownLevel();
-    Ref<VConstantWinFlagsUI> GetCurrentFlagsUI();  // each kind and each bundle has its own; none: they are not there
+    Ref<VConstantWinFlagsUI> GetCurrentFlagsUI();  // each kind of streak has its own; none while they are missing
 
     Ref<VConstantWinFlagsUI> _flags;
-    std::string _template;  // of these flags
+    std::string _template;  // from which _flags were made
 };

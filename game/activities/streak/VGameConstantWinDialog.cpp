@@ -38,7 +38,7 @@ Vector2 VGameConstantWinDialog::DirectionOf(int icon, int count) const {
 }
 
 Vector2 VGameCommon6ConstantDialog::DirectionOf(int icon, int count) const {
-    constexpr float wide = 1.5f, pi = 3.14159f;
+    constexpr float wide = 1.5f, pi = std::numbers::pi_v<float>;
     const float along = (static_cast<float>(icon) + 0.5f) / static_cast<float>(count) * pi;
     return Vector2{-std::cos(along), std::sin(along)} * wide;
 }

@@ -1,4 +1,4 @@
-// Its icons leave the streak's emblem towards all sides. There are as many emblems as he has levels of the streak.
+// The boosters leave the streak's emblem towards all sides. Each level of the streak has an emblem of its own.
 #pragma once
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 

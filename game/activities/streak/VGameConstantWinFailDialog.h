@@ -1,4 +1,4 @@
-// An offer to go on that reminds of the win streak, for a template that wants to be one.
+// An offer to go on that reminds of the win streak. No level opens it yet.
 #pragma once
 #include "game/level/dialogs/VBoosterUIItem.h"
 #include "game/level/dialogs/VM3ContinueBaseDialog.h"

@@ -24,7 +24,7 @@ void VGameConstantWinPalaceDialog::ShowBoosters() {
     if (addSteps() > 0) PopUp(AddStepGo, 0);
 }
 
-// They are his also when there is no counter to fly to.
+// The extra moves are added even when there is no counter to fly to.
 void VGameConstantWinPalaceDialog::OnShowBoosterComplete() {
     if (addSteps() < 1) return;
     auto add = loose([steps = addSteps(), icon = AddStepGo] {

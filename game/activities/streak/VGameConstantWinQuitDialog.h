@@ -1,4 +1,4 @@
-// Asks before a level is left that would end a win streak, for a template that wants to.
+// Asks before a level is left whose loss would end a win streak. No level opens it yet.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 

@@ -11,7 +11,7 @@ TYPE_NAME(VGameReduceConstantDialog, "Game_Reduce_Constant_Dialog");
 using VMatch3::VElementName;
 using Helper = VConstantWinHelper;
 
-// Which way a line points is drawn anew each time.
+// Which way a line booster clears is drawn anew for each board, so both ways are one kind here.
 static VElementName kindOf(VElementName element) {
     return element == VElementName::LINE_V ? VElementName::LINE_H : element;
 }

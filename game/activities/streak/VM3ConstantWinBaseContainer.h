@@ -6,7 +6,7 @@
 class VM3ConstantWinBaseContainer : public VComponentBase {
 public:
     virtual void Init() {}
-    virtual void InitUi(bool /*isRestart*/) {}  // of the kinds that a loss only reduces
-    virtual void PlaySkeletonDisappear() {}     // of the kind with figures
+    virtual void InitUi(bool /*isRestart*/) {}  // in place of Init, for a streak that a loss only reduces
+    virtual void PlaySkeletonDisappear() {}     // the figure leaves, if there is one
     CLICK(OnClickReady) { VConstantWinHelper::ShowConstantWinDetailDialog(); }
 };

@@ -7,7 +7,7 @@
 class VMainConstantWinBottomDialog : public VGameDialogBase {
 public:
     void Init(bool success, int level);
-    void OnClose() override {}  // it is short
+    void OnClose() override {}  // it closes by itself
 
 private:
     NODE(Text, title);

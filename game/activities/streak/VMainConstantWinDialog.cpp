@@ -33,7 +33,7 @@ void VMainConstantWinDialog::ShowLevels() {
     const int reached = Helper::GetConstantWinLevel();
     ConstantWinStep::ShowAll(steps, Helper::GetConstantWinEntries(), reached);
     if (ready) ready->SetActive(reached < 0);
-    const bool isReducing = Helper::Data().winType() == VConstantWinType::REDUCE;
+    const bool isReducing = Helper::IsReducing(Helper::Data().winType());
     for (int level = 0; level < steps.Count(); ++level)
         steps[level]->ShowBoostersWithoutColours(isReducing && level > reached);
 }

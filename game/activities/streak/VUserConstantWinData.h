@@ -15,7 +15,7 @@ public:
     void FromJson(const Json& from);
 
     // ---- its period ----
-    void OpenConstantWin(int id, bool isNew, WinType type, bool isBeginner);
+    void OpenConstantWin(int id, bool isNewPeriod, WinType type, bool isBeginner);
     void CloseConstantWin();
     void BelongTo(int id);  // another period takes it over as it is
     int id() const { return _id; }
@@ -30,11 +30,10 @@ public:
     void SetConstantWinCount(int count);
     void ClearComboWin();  // a level was lost
     int constantWinCount() const { return _constantWinCount; }
-    int Level() const;                                  // that they reach
-    int loseWinCount() const { return _loseWinCount; }  // before the last loss
-    // Until they are shown: he is beyond the highest level, and he has lost some of it.
-    NOT_SAVED(bool, playStayMaxConstantLevel) = false;
-    NOT_SAVED(bool, clearWin) = false;
+    int Level() const;                                  // reached by these wins; -1: none
+    int loseWinCount() const { return _loseWinCount; }  // the wins before the last loss
+    NOT_SAVED(bool, playStayMaxConstantLevel) = false;  // a win beyond the highest level has not been shown yet
+    NOT_SAVED(bool, clearWin) = false;                  // a loss has not been shown yet
 
     // ---- levels of the streak that have been shown to him ----
     void SetAnimationsPlayed(int level);
