@@ -13,7 +13,7 @@ public:
     static constexpr const char* activityTag = "weekly_challenge";
     static constexpr const char* BUNDLE_NAME = "challengemap";
     static constexpr const char* BUNDLE_PATH = "Widgets/Weekly_Map";
-    static constexpr int EVENT_ROOM_ID = 1001, BOX_OF_EVENT_ROOM = 1;  // that gift box opens it
+    static constexpr int EVENT_ROOM_ID = 1001, BOX_OF_EVENT_ROOM = 1;  // the gift box that unlocks the room
     static constexpr int LV_COUNT_PER_BOX = 3;
     static VUserChallengeData& Data();
 
@@ -37,7 +37,7 @@ public:
     static int GetCurrentRcvCd();  // seconds that it takes
     static int GetCurrentRcvLeftTime();
     static int GetCurrentRcvGem();  // to have them now
-    // The preference that holds how many a level has taken that he left with the app: the next start charges them.
+    // Preference: the moves made in a level that was left by ending the app. The next start charges them.
     static std::string PendingMovesKey();
 
     // ---- its room, its map's resources ----
@@ -46,7 +46,7 @@ public:
 
     // ---- the week, from Friday to Monday: only countdowns ask for it. The calendar says when it runs ----
     static int GetOpenRemainTime();  // seconds; below 0 while it runs
-    static bool IsOver();            // that of his record: it only waits for the end of a level
+    static bool IsOver();            // his record's week is over, even if it still waits for the end of a level
 
     // ---- nobody calls these yet ----
     static Row<VTableWeeklyChChest::Entry> GetChestByPosition(int value) {

@@ -94,7 +94,7 @@ Ref<VMainWeeklyChallengeDialog> VChallengeLogic::MapOnScreen() {
     return VUIManager::FindDialogByName(MAP_DIALOG).as<VMainWeeklyChallengeDialog>();
 }
 
-// What lies on the map is about the week before.
+// All dialogs above the map are about the week before, so they close.
 void VChallengeLogic::ShowTurnOnMap() {
     const int map = VUIManager::FindDialogIndex(MapOnScreen());
     if (map < 0) return;
@@ -150,7 +150,7 @@ void VChallengeLogic::On(GameEvents::CheckChallengeActive& e) {
     e.callback(now.runs && now.isOnline);
 }
 
-// Once a week.
+// It opens by itself once a week.
 Ref<VGameDialogBase> VChallengeLogic::OfferDetail() {
     if (!IsAvaliable() || !Helper::IsResourceReady() || VMatch3::VEraseManager::IsInM3()) return nullptr;
     const std::string shownKey = Format("chpop-{0}", *challenge().id);
@@ -167,7 +167,7 @@ void VChallengeLogic::On(VUIEvents::DialogPush& e) {
 
 void VChallengeLogic::On(GameEvents::EnterChallenge& e) { StartRoutine(EnterMap(e.reason, e.showWaiting, e.onEnter)); }
 
-// A level that has just ended covers the screen until it is answered.
+// A level that has just ended covers the screen until onEnter is called.
 Routine VChallengeLogic::EnterMap(Reason reason, bool showWaiting, Callback<bool> onEnter) {
     Owed<bool> answer(onEnter, false);
     if (!Helper::IsResourceReady()) co_return;
@@ -219,7 +219,7 @@ void VChallengeLogic::DebugM3Levels() {
     Send(GameEvents::DebugSetValue::Create("challeng_m3", variants));
 }
 
-// ---- along it ----
+// ---- along the map ----
 
 void VChallengeLogic::TryOpenNode(const VChallengeNode& node) {
     if (_eventRoomOpened) return;

@@ -18,7 +18,7 @@ public:
     bool stepRecovered() const { return _stepRecovered; }  // moves have come back since he looked
     void FinishStepRecoveredDisplay();
     void UpdateRedMark();
-    // Of the box that has just opened: they fly from it.
+    // The tickets of the box that has just opened, which fly from it.
     std::optional<FlyingReward> TakeBoxTickets() { return std::exchange(_boxTickets, std::nullopt); }
 
 private:
@@ -49,7 +49,7 @@ private:
     static void ShowStart();
     void DebugM3Levels();
 
-    // ---- along it ----
+    // ---- along the map ----
     ON(GameEvents::ChallengeOpenNode, e) { TryOpenNode(e.node); }
     ON(GameEvents::ChallengeM3Success, e);
     ON(GameEvents::ChallengeReset) { ResetChallenge(); }
@@ -60,7 +60,7 @@ private:
     static void PayReachedBoxes();
     void OpenLevel(int id);
     int RandomM3Index(int level);
-    bool NextPosition();  // onto the last node, or beyond
+    bool NextPosition();  // true: he has come to the last node, or behind it
     void ResetChallenge();
 
     // ---- moves ----
@@ -77,17 +77,17 @@ private:
     ON(GameEvents::ClaimChest, e);
     ON(GameEvents::ChallengeChestOpened, e) { TakeBox(e.chestId); }
     ON(GameEvents::ChestDialogClosed, e);
-    Routine OpenWhereItStands(int id);  // one with moves and tickets
-    Routine CelebrateAndOpen(int id);   // one with a chest
+    Routine OpenWhereItStands(int id);  // a box with moves and tickets
+    Routine CelebrateAndOpen(int id);   // a box with a chest
     void TakeBox(int id);
     void ShowOpenBox();
     void UnlockEventRoom();
     void ShowEventRoom();
 
     static constexpr int BUNDLE_UNLOAD_DELAY = 60;
-    bool _turnWaits = false;  // for the end of a level
+    bool _turnWaits = false;  // a week has turned, and its change waits for the end of a level
     PerPlayer<bool> _stepRecovered = false;
-    PerPlayer<bool> _eventRoomOpened = false;  // its first box has just opened the room, and shows that now
+    PerPlayer<bool> _eventRoomOpened = false;  // the first box has unlocked the room, which is not shown yet
     StableTime _bundleUnloadTime;
     PerPlayer<int> claimingChestId = 0, claimingId = 0;  // the boxes that are being opened
     PerPlayer<std::optional<FlyingReward>> _boxTickets;

@@ -18,13 +18,13 @@ using Helper = VChallengeHelper;
 
 static Row<VTableWeeklyChChest::Entry> boxOf(int id) { return VTableManager::GetWeeklyChChestByID(id); }
 
-// The map does it, wherever he was asked.
+// The map opens the box at which he stands, so this only leads there.
 void VChallengeLogic::OpenBox(int id) {
     if (id != claimingChestId && id != claimingId) Send(GameEvents::EnterChallenge::Create(Reason::INIT, true, {}));
 }
 
-// He has won their levels, and may not have been on the map since. The week may go on: a phone with a wrong date only
-// thinks that it is over.
+// Boxes whose levels he has won without coming back to the map. Each is noted as claimed, since the week may open
+// again: a phone with a wrong date only thinks that it is over.
 void VChallengeLogic::PayReachedBoxes() {
     VUserChallengeData& week = Helper::Data();
     if (!week.IsOpen()) return;
@@ -38,7 +38,7 @@ void VChallengeLogic::PayReachedBoxes() {
                 VUserData::Current()->ownedHouses->forceUnlockRoom(Helper::EVENT_ROOM_ID, true, true);
             week.SetPosition(node.position + 1);
         }
-        if (box->ChestId == -1) continue;
+        if (!box->HasChest()) continue;
         const auto items = VChestUtils::GenerateChestItems(box->ChestId);
         ChestRewards::FlyOneByOne(ChestRewards::Grant(items, "challenge_chest"), 0);
     }
@@ -59,7 +59,7 @@ Routine VChallengeLogic::OpenWhereItStands(int id) {
     if (id == LAST_SMALL_ONE) Send(GameEvents::ShowChallengeShare::Create(true));
     ShowOpenBox();
     if (id != Helper::BOX_OF_EVENT_ROOM || !_eventRoomOpened) co_return;
-    co_await Seconds(2.3);  // he stands at the first level
+    co_await Seconds(2.3);  // he has walked on to the next level
     ShowEventRoom();
 }
 
@@ -88,12 +88,12 @@ void VChallengeLogic::On(GameEvents::ClaimChest& e) {
     if (e.chestType == VChestType::CHALLENGE) Helper::Data().ClaimReward(e.chestId);
 }
 
-// What it holds is his, and he moves on. A chest is claimed where it is opened.
+// Gives him the moves and tickets of the box, and moves him on. A chest is given and claimed by its own dialog.
 void VChallengeLogic::TakeBox(int id) {
     const VChallengeNode current = Helper::GetCurrentNode();
     auto box = boxOf(id);
     if (!box || current.type != VChallengeNode::NodeType::GIFT_BOX || current.id != id) return;
-    if (box->ChestId == -1) Helper::Data().ClaimReward(box->Id);
+    if (!box->HasChest()) Helper::Data().ClaimReward(box->Id);
     if (box->Moves > 0) Helper::Data().AddRewardedStep(box->Moves);
     if (box->Tickets > 0) _boxTickets = FlyingReward::Grant(VItemType::TICKET, box->Tickets, "chest");
     NextPosition();
@@ -114,7 +114,7 @@ void VChallengeLogic::UnlockEventRoom() {
     VUserData::Current()->ownedHouses->forceUnlockRoom(Helper::EVENT_ROOM_ID, true, true);
 }
 
-// The week is done.
+// With the final chest the map is done, and he sees how far he has come.
 void VChallengeLogic::On(GameEvents::ChestDialogClosed& e) {
     constexpr double untilLanded = 1.5;
     if (e.chestType == VChestType::CHALLENGE && e.chestId == Helper::FinalChestId())

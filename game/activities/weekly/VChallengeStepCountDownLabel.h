@@ -1,4 +1,5 @@
-// Counts down until moves of the weekly challenge come back, and is empty otherwise.
+// Counts down until moves of the weekly challenge come back, and is empty otherwise. It stands in the place of their
+// counter, so moves that fly land here too.
 #pragma once
 #include "game/ui/counters/VUserResourceTarget.h"
 

@@ -1,4 +1,4 @@
-// Counts the moves of the weekly challenge. The others that fly land on it too.
+// Shows how many moves of the weekly challenge are left. Moves that fly land on it.
 #pragma once
 #include "game/ui/counters/VUserResourceTarget.h"
 
@@ -12,5 +12,5 @@ private:
 
     Ref<Text> label;
     std::optional<int> _initValue;
-    std::optional<int> _displayValue;  // none before the first
+    std::optional<int> _displayValue;  // none before the first count
 };

@@ -40,7 +40,7 @@ void VM3WeeklyLevelCompleteDialog::ShowFestivalCurrency() {
 void VM3WeeklyLevelCompleteDialog::OnContinue() {
     if (_goesOn || VUIManager::GetTop().get() != this) return;
     _goesOn = true;
-    using Flight = GameEvents::UserAddItemWithAnim;
+    using Flight = GameEvents::UserAddItemWithAnim;  // of nothing: the win has granted them, the counters follow now
     Send(Flight::Create(VItemType::TICKET, 0, "", ticketImg->WorldPosition()));
     if (_runtime->festivalCurrencyCount > 0)
         Send(Flight::Create(_runtime->extraMapData->currencyId, 0, "", festivalImg->WorldPosition()));

@@ -117,15 +117,15 @@ void VMainWeeklyChallengeDialog::Focus() {
     if (_challengeMap) _challengeMap->SetRatio(scrollRect->NormalizedPosition(0));
 }
 
-// The first that he has reached; the next one follows when he has moved on.
+// Opens the first box that he has reached. The next one follows when he has moved on.
 void VMainWeeklyChallengeDialog::CheckClaimChest() {
     const auto boxes = Helper::BoxesToOpen();
     if (!Helper::Data().IsOpen() || boxes.empty()) return;
     const int first = boxes.front().id;
-    if (VTableManager::GetWeeklyChChestByID(first)->ChestId == -1)
-        Send(GameEvents::ClaimNoChestReward::Create(first));
-    else
+    if (VTableManager::GetWeeklyChChestByID(first)->HasChest())
         Send(GameEvents::ClaimBigChest::Create(first));
+    else
+        Send(GameEvents::ClaimNoChestReward::Create(first));
 }
 
 // ---- what stands around the map ----

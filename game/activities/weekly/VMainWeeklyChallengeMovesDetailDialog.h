@@ -3,10 +3,7 @@
 #include "game/ui/VGameDialogBase.h"
 
 class VMainWeeklyChallengeMovesDetailDialog : public VGameDialogBase {
-public:
-    void Init();
+    void Start() override;
 
-private:
-    void Start() override { Init(); }
     NODE(Text, labelStart, labelWait);
 };

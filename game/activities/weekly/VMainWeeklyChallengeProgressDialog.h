@@ -5,7 +5,7 @@
 class VMainWeeklyChallengeProgressDialog : public VGameDialogBase {
 public:
     static void Show(bool isCelebrated);  // over the map, which is in the picture
-    static int Beaten(int passedLevels);  // percent of the players
+    static int Beaten(int passedLevels);  // an estimate, in percent of the players
     void Init(const Shared<Texture>& texture, bool isCelebrated);
     CLICK(OnShare);
 
@@ -14,7 +14,9 @@ private:
     void Start() override;
     Shared<Texture> Capture() const;
 
-    NODE(SceneObject, title1, title2, box, fx);  // under way; all done
+    NODE(SceneObject, title1);  // when levels are left
+    NODE(SceneObject, title2);  // when all levels are won
+    NODE(SceneObject, box, fx);
     NODE(Text, passed, moveUsed, playerAgainst, totalReward, desc);
     NODE(Rect, shareRoot);
     NODE(Image, img);

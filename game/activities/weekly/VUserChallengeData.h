@@ -39,7 +39,7 @@ public:
     const List<int>& cliamedRewards() const { return _claimedRewards; }
 
     SAVED_AS("_id", Tracked<int>, id) { _userData };
-    NOT_SAVED(Tracked<State>, state) { _userData, State::OPEN };  // saved by its name
+    NOT_SAVED(Tracked<State>, state) { _userData, State::OPEN };  // saved by its name; a new record begins open
     SAVED_AS("_stepLeft", Tracked<int>, stepLeft) { _userData };
     SAVED_AS("_stepUsed", Tracked<int>, stepUsed) { _userData };
     SAVED_AS("_resetTimes", Tracked<int>, resetTimes) { _userData };

@@ -16,7 +16,7 @@ void VWeeklyGiftBoxNode::Init(int position, const VChallengeNode& node) {
     goFinalChestReward->SetActive(false);
 }
 
-// The opening story shows the first box.
+// The opening story shows the first box in two of its steps.
 void VWeeklyGiftBoxNode::GuideStory() {
     const List<int> steps{75002, 75003};
     Listen<GameEvents::StoryStepTriggered>([=, this](auto& e) {
@@ -42,7 +42,7 @@ void VWeeklyGiftBoxNode::UpdateNode(int position) {
         UpdateMoveNodes(false, 0, 0);
     else
         UpdateMoveNodes(box()->Moves > 0, box()->Moves, box()->Tickets);
-    if (box()->ChestId != -1) LayoutRewardItems();
+    if (box()->HasChest()) LayoutRewardItems();
 }
 
 void VWeeklyGiftBoxNode::UpdateMoveNodes(bool show, int moves, int tickets) {
@@ -78,7 +78,7 @@ void VWeeklyGiftBoxNode::UpdatePosition(int position, Reason reason) {
     PlayStep(ANIM_DELAY + ANIM_ADDON, "Main_weekly_challenge_node_unlock", [=, this] { UpdateNode(position); });
 }
 
-// They are his already.
+// The rewards are his already: here they only fly to their counters.
 void VWeeklyGiftBoxNode::FlyRewards() {
     const Vector3 from = object->WorldPosition();
     if (box() && box()->Moves > 0) Send(GameEvents::ChallengeSyncStepWithAnim::Create(from));
@@ -88,7 +88,7 @@ void VWeeklyGiftBoxNode::FlyRewards() {
 
 void VWeeklyGiftBoxNode::OnTapGiftBox() {
     if (_isOpened) return GameUtils::Prompt("TID_CODE_WEEKLY_MOVE_GOT_TIP");
-    if (!box() || box()->ChestId == -1) {
+    if (!box() || !box()->HasChest()) {
         const int levelsBefore = _nodeData.position - _nodeData.id + 1;
         return GameUtils::Prompt(GameUtils::Localization("TID_CODE_WEEKLY_MOVE_GET_TIP", levelsBefore));
     }

@@ -20,7 +20,7 @@ private:
     void FlyRewards();
     void GuideStory();
 
-    NODE(SceneObject, closeNode, normalNode, opened);  // ahead of him, where he stands, passed
+    NODE(SceneObject, closeNode, normalNode, opened);  // the box lies ahead; he stands at it; he has passed it
     NODES(SceneObject, moveNodes);
     NODES(Text, moveLabels);
     NODES(Text, ticketLabels);

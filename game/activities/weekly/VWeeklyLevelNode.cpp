@@ -20,6 +20,7 @@ void VWeeklyLevelNode::Init(int position, const VChallengeNode& node) {
 void VWeeklyLevelNode::GuideStory() {
     constexpr int MARKED = 75001, POINTED_AT = 75002;
     auto story = VGameRuntime::GetLogic<VStoryLogic>();
+    // Who comes to the map only in the second step has not seen the mark yet.
     storyNode->SetActive(story && story->CurrentStepId() == POINTED_AT);
     Listen<GameEvents::StoryStepTriggered>([this](auto& e) { storyNode->SetActive(e.step == MARKED); });
     PointStoryHere({POINTED_AT}, storyHighlight);
@@ -29,8 +30,8 @@ void VWeeklyLevelNode::GuideStory() {
 void VWeeklyLevelNode::UpdatePosition(int position, Reason reason) {
     VWeeklyNodeBase::UpdatePosition(position, reason);
     const bool wasWon = position == _nodeData.position + 1, opensNow = position == _nodeData.position;
-    if (!IsStep(reason) || (!opensNow && (!wasWon || VChallengeHelper::IsFinalChest())))
-        return UpdateNode(position, true);
+    const bool celebrates = VChallengeHelper::IsFinalChest();  // that replaces the clip of the last level
+    if (!IsStep(reason) || (!opensNow && (!wasWon || celebrates))) return UpdateNode(position, true);
     if (wasWon) {
         UpdateNode(_nodeData.position, false);
         return PlayStep(ANIM_DELAY, "Main_weekly_challenge_node_clear", [=, this] { UpdateNode(position, true); });

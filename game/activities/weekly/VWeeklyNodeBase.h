@@ -12,14 +12,17 @@ public:
     const VChallengeNode& nodeData() const { return _nodeData; }
 
 protected:
-    static constexpr float ANIM_STEP_DELAY = 0.8f, ANIM_DELAY = 0.8f, ANIM_ADDON = 0.8f;
+    static constexpr float ANIM_DELAY = 0.8f, ANIM_ADDON = 0.8f;  // the node that opens moves after the one before it
     static bool IsStep(Reason reason) { return reason == Reason::LEVEL_FINISH || reason == Reason::GIFT_OPEN; }
     // Steps of the opening story, which point at this highlight while it is here.
     void PointStoryHere(const List<int>& steps, const Ref<Rect>& highlight);
-    void PlayStep(float delay, const std::string& clip, Action then = [] {});
+    void PlayStep(float delay, const std::string& clip, Action then);
 
     VChallengeNode _nodeData;
-    bool _isCurrentNode = false;
-    int _position = 0;
-    OPTIONAL_NODE(SceneObject, fx, Fx_caidai);  // they shine only while it changes
+    OPTIONAL_NODE(SceneObject, fx, Fx_caidai);  // they shine only while the node changes
+
+    // ---- no node asks for these yet ----
+    static constexpr float ANIM_STEP_DELAY = 0.8f;
+    bool _isCurrentNode = false;  // when the map was shown
+    int _position = 0;            // the player's
 };

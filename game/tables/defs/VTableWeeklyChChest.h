@@ -10,7 +10,8 @@ struct VTableWeeklyChChest : Table {
         std::string Name = cell(ID_NAME);
         int Moves = cell(ID_MOVES);  // added; below 1: none
         int Tickets = cell(ID_TICKETS);
-        int ChestId = cell(ID_CHEST_ID);  // -1: none
+        int ChestId = cell(ID_CHEST_ID);
+        bool HasChest() const { return ChestId != -1; }
     };
     ROWS(int);
 };
