@@ -74,5 +74,7 @@ void MonthlySignInDayItem::SetClaimed(Action callback) {
 }
 
 void MonthlySignInDayItem::OnClick() {
-    Send(GameEvents::ShowMonthlySignInDetail::Create(Ref(this), _day - 1, activitiesOf(Date()), _festivalId, 0, 0));
+    constexpr int gridX = 0, gridY = 0;  // unused: what is shown stands beside this item
+    Send(GameEvents::ShowMonthlySignInDetail::Create(Ref(this), _day - 1, activitiesOf(Date()), _festivalId, gridX,
+                                                     gridY));
 }

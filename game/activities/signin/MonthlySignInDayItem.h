@@ -8,7 +8,7 @@ public:
     void InitEmpty(int day);  // of a neighbouring month
     void InitNormal(int day, bool claimed, int itemId, int count);
     void SetClaimed(Action callback);
-    void SetNeedSupplement(bool isNext) { supplementRoot->SetActive(isNext); }  // the day that can be made up now
+    void SetNeedSupplement(bool canBeMadeUp) { supplementRoot->SetActive(canBeMadeUp); }
     CLICK(OnClick);
 
 private:
@@ -21,5 +21,5 @@ private:
     NODE(Text, txtCount, txtDay);
     NODE(Image, imgItem, festivalImage, activityImage);
     int _day = 0;
-    std::string _festivalId;  // empty once the day is over
+    std::string _festivalId;  // empty without a festival, and once the day is over
 };

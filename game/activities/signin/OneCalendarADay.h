@@ -4,6 +4,6 @@
 #include "game/ui/VGameDialogBase.h"
 
 namespace OneCalendarADay {
-// Opens it unless another has asked today.
+// Opens the named calendar, unless another one has opened by itself today.
 Ref<VGameDialogBase> Ask(const std::string& calendar, const Function<Ref<VGameDialogBase>()>& open);
 }  // namespace OneCalendarADay

@@ -12,7 +12,7 @@ VLoginCycleRewardData::Reward VLoginCycleRewardData::RewardOf(Row<VTable8daysLog
     return {day->GetItemIdByIndex(set), day->GetItemNumByIndex(set), day->GetRewardIconResByIndex(set)};
 }
 
-bool VLoginCycleRewardData::HasNewReward() const { return _lastRewardDay < 1 || _lastRewardDay < GetNormalDayMark(); }
+bool VLoginCycleRewardData::HasNewReward() const { return _lastRewardDay < GetNormalDayMark(); }
 
 void VLoginCycleRewardData::ClaimReward() {
     if (++_rewardIndex == MAX_DAYS) {

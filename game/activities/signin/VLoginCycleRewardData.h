@@ -12,11 +12,11 @@ public:
     int rewardRound() const { return _rewardRound; }  // cycles that are complete
     int rewardIndex() const { return _rewardIndex; }  // of the next reward, from 0
     int rewardId() const { return _rewardIndex + 1; }
-    static int GetNormalDayMark();  // 20240309
+    static int GetNormalDayMark();  // today as a number, such as 20240309
     bool HasNewReward() const;
     void ClaimReward();
 
-    // What a day brings, in the cycle of that number from 0. The last that the table knows comes again and again.
+    // What a day brings. Cycles count from 0, and those beyond the table's last one repeat that.
     struct Reward {
         int itemId = 0, count = 0;
         std::string icon;

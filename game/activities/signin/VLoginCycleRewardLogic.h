@@ -6,7 +6,7 @@ class VLoginCycleRewardDialog;
 
 class VLoginCycleRewardLogic : public VLogicBase {
 public:
-    static Ref<VLoginCycleRewardDialog> ShowDialog(bool isPopup);  // opened by itself
+    static Ref<VLoginCycleRewardDialog> ShowDialog(bool isPopup);  // true: it opens by itself
 
 private:
     void registerEvents() override;

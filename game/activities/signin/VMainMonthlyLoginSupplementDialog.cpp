@@ -14,7 +14,7 @@ void VMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount)
     SupplementPrice->text = std::to_string(VMonthlySignInLogic::SupplementPrice());
 }
 
-// With the month its days are gone.
+// Missed days can be made up until their month ends.
 void VMainMonthlyLoginSupplementDialog::On(GameEvents::ShowNewDay&) {
     if (GameDate::Now().Month() != _month) OnClose();
 }

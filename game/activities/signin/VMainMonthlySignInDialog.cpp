@@ -97,7 +97,8 @@ void VMainMonthlySignInDialog::ShowClaimed(int day, const FlyingReward& reward) 
     if (!_thisMonthItems.Has(day - 1)) return;
     constexpr double untilHisGemsHaveFlown = 1.6;
     const bool isMadeUp = day < VMonthlySignInData::Today();
-    Delay(isMadeUp ? untilHisGemsHaveFlown : 0, [this, reward, day] {  // a new day has made new items
+    Delay(isMadeUp ? untilHisGemsHaveFlown : 0, [this, reward, day] {
+        // The item is looked up only now: midnight may have replaced all of them.
         _thisMonthItems[day - 1]->SetClaimed([this, reward] {
             _closable = true;
             ShowReward(reward);
@@ -156,7 +157,7 @@ void VMainMonthlySignInDialog::RefreshBonus() {
 }
 
 void VMainMonthlySignInDialog::ClaimBonus() {
-    _closable = true;
+    _closable = true;  // the bonus closes the calendar, even before today was signed in
     Send<GameEvents::ClaimMonthlySignInBonus>();
 }
 

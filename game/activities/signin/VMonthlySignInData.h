@@ -9,6 +9,7 @@ public:
     using SaveRecord::SaveRecord;
     static VMonthlySignInData& Current();  // the player's
 
+    // Whoever asks for a day begins the new month first, when it has turned.
     bool IsDayClaimed(int day);
     void SetClaimedFlag(int day);
     int ClaimedCount() const { return static_cast<int>(std::ranges::count(_claimedFlags, true)); }
@@ -16,13 +17,13 @@ public:
     bool MonthlyBonusClaimable() const { return BonusClaimLeftDays() <= 0; }
     int BonusClaimLeftDays() const;
     void ClaimMonthlyBonus();
-    Row<VTableMonthlySignIn::Entry> TakeOwedBonus();  // the month whose reward he has earned and not come for; or none
+    Row<VTableMonthlySignIn::Entry> TakeOwedBonus();  // a past month whose reward he has earned and not taken, or none
     bool HasUnclaimed();
-    bool HasUnclaimedInFuture(int timeDeltaInSeconds);  // or on the day that it is then
-    void ForceRefreshMonth();                           // from nothing
+    bool HasUnclaimedInFuture(int timeDeltaInSeconds);  // today, or on the day that it will be by then
+    void ForceRefreshMonth();                           // begins the month with no day claimed
 
-    static Row<VTableMonthlySignIn::Entry> Month();  // this one's rewards
-    static int Today();                              // its day
+    static Row<VTableMonthlySignIn::Entry> Month();  // the rewards of the current month
+    static int Today();                              // the day of the month
 
 private:
     static constexpr int mostDays = 31;

@@ -75,7 +75,7 @@ bool SignIn::ClaimMonthlySignInBonus() {
     return true;
 }
 
-// He has signed in often enough, but not come for it before the month was over. It only flies: nothing opens.
+// A month's reward that was earned, but not taken before the month was over. It only flies, so no notice has opened.
 bool SignIn::PayOwedBonus() {
     if (auto month = VMonthlySignInData::Current().TakeOwedBonus())
         NotAsPlay([month] {
@@ -86,7 +86,7 @@ bool SignIn::PayOwedBonus() {
 
 // ---- missed days ----
 
-// It is a right of members. While no memberships are sold everybody has it.
+// Making up a day is a right of members. While no memberships are sold everybody has it.
 static bool mayMakeUp() { return !VGameTableTools::MembershipEnabled() || VUserData::Current()->isMemberShip(); }
 
 int SignIn::DayToMakeUp() {

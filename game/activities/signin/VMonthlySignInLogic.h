@@ -12,7 +12,7 @@ public:
     static bool ClaimMonthlySignInBonus();
 
     // ---- missed days, for gems ----
-    static int DayToMakeUp();  // the earliest; 0: none, or it is not for him
+    static int DayToMakeUp();  // the earliest missed one; 0: there is none, or he may not
     static int SupplementPrice();
 
 private:

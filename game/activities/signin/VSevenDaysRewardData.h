@@ -13,7 +13,7 @@ public:
     bool HasNewReward() const { return _lastGotDays < _lastUnlockDays; }
     bool UpdateReward();  // one more day; false: there are no more
     void ClaimReward();
-    bool ExpandReward();  // once for each new day
+    bool ExpandReward();  // true: the first call since a day was unlocked; nobody asks yet
     void Reset();         // for testers: the first day again
 
 private:

@@ -26,7 +26,7 @@ bool Logic::IsAllClaimed() { return VSevenDaysRewardData::Current().lastGotDays(
 bool Logic::IsButtonVisible() { return VGameRuntime::HasLoggedIn() && IsUnlocked() && !IsAllClaimed(); }
 
 bool Logic::ShouldShowDialog() {
-    const bool isInCalendar = VMonthlySignInLogic::IsUnlocked();  // that leads here
+    const bool isInCalendar = VMonthlySignInLogic::IsUnlocked();  // its dialog has a button that opens this one
     return hasNewReward() && !isInCalendar && !VGameRuntime::IsOffline();
 }
 
@@ -57,7 +57,7 @@ void Logic::On(GameEvents::LoginFinished&) {
     NotifyButtonVisible();
 }
 
-// The first one comes with the feature, not with a new day.
+// The first reward comes with the feature, not with a new day.
 void Logic::TryUnlockFeature() {
     NotifyButtonVisible();
     if (!VGameRuntime::HasLoggedIn() || VSevenDaysRewardData::Current().lastUnlockDays() > 0 || !IsUnlocked()) return;

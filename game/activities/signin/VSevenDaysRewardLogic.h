@@ -9,7 +9,7 @@ public:
     static bool IsUnlocked();
     static bool IsAllClaimed();
     static bool IsButtonVisible();
-    static bool ShouldShowDialog();  // by itself
+    static bool ShouldShowDialog();  // true: it may open by itself
     static Ref<VSevenDaysRewardDialog> ShowDialog();
 
 private:

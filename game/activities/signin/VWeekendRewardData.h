@@ -7,7 +7,7 @@ public:
     using SaveRecord::SaveRecord;
     static constexpr int DAYS = 3;  // Saturday, Sunday and Monday
 
-    void OpenWeekendReward(int id);  // a new one
+    void OpenWeekendReward(int id);  // a new weekend, of which nothing is collected
     int id() const { return _id; }   // the period's start
     bool IsCollected(int day) const { return day < _ifCollectedArr.Count() && _ifCollectedArr[day]; }
     void Collect(int day);

@@ -19,13 +19,15 @@ using Weekend = VWeekendRewardHelper;
 
 static constexpr const char* SOURCE = "weekend_reward";
 
+static int gemsInsteadOfVideo() { return VGameRuntime::GameConfig()->WeekendRewardVideo; }
+
 // ---- a day ----
 void VWeekendRewardItem::Init(int day, int chestId, const Ref<VWeekendRewardDialog>& dialog) {
     _day = day;
     _chest = VTableManager::GetChestByID(chestId);
     rootDialog = dialog;
     VLocalizeLabel::SetText(title, Format("TID_WEEKEND_REWARD_DAY_{0}", day + 1));
-    price->text = std::to_string(VGameRuntime::GameConfig()->WeekendRewardVideo);
+    price->text = std::to_string(gemsInsteadOfVideo());
     UpdateRewardItem();
     UpdateRewardState();
     Repeat(0.5, [this] { UpdateRewardState(); });
@@ -41,7 +43,8 @@ void VWeekendRewardItem::UpdateRewardItem() {
 
 VWeekendRewardItem::itemState VWeekendRewardItem::State() const {
     const int today = Weekend::Today();
-    if (today >= 0 && today < _day) return itemState::waiting;
+    const bool isWeekend = today >= 0;  // before it every chest can already be bought
+    if (isWeekend && today < _day) return itemState::waiting;
     if (Weekend::Data().IsCollected(_day)) return itemState::collected;
     if (today == _day && Weekend::SecondsLeft() > 0) return itemState::canCollect;
     return GameUtils::CheckRvAvailable(VRvType::weekendReward) ? itemState::video : itemState::pay;
@@ -61,6 +64,7 @@ void VWeekendRewardItem::UpdateRewardState() {
     timeTillGetReward->text = GameUtils::DurationToHMS(std::max(0, Weekend::SecondsLeft() - leftWhenItBegins));
 }
 
+// Also called when the dialog is gone: he has watched the video, or paid.
 void VWeekendRewardItem::CollectReward() {
     if (Weekend::Data().IsCollected(_day)) return;
     Weekend::Data().Collect(_day);
@@ -79,7 +83,6 @@ void VWeekendRewardItem::OnButton() {
     if (State() == itemState::canCollect) CollectReward();
 }
 
-// He has watched it or paid for it, whatever has become of the dialog by then.
 void VWeekendRewardItem::OnVideo() {
     VRvExtra extra;
     extra.rewarded = own([this](bool watched) {
@@ -93,8 +96,7 @@ void VWeekendRewardItem::OnPay() {
     auto collect = own([this](bool paid) {
         if (paid) CollectReward();
     });
-    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, VGameRuntime::GameConfig()->WeekendRewardVideo,
-                                                  collect, SOURCE));
+    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, gemsInsteadOfVideo(), collect, SOURCE));
 }
 
 // ---- the dialog ----

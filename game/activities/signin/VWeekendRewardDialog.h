@@ -9,7 +9,7 @@ class VWeekendRewardItem : public VComponentBase {
 public:
     MEMBER_ENUM(itemState, waiting, canCollect, collected, video, pay)
 
-    void Init(int day, int chestId, const Ref<VWeekendRewardDialog>& rootDialog);
+    void Init(int day, int chestId, const Ref<VWeekendRewardDialog>& dialog);
     CLICK(OnButton);
     CLICK(OnVideo);
     CLICK(OnPay);

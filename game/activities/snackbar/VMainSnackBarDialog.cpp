@@ -126,7 +126,7 @@ Routine VMainSnackBarDialog::Cook(Row<VTableSnackRecipe::Entry> recipe) {
     ShowKitchen();
 }
 
-// There it is tossed with all that lies in the pan.
+// A copy of the picture flies into the pan, whose clip then tosses all that lies there.
 void VMainSnackBarDialog::ThrowIntoPan(int materialId) {
     const int i = _materials.IndexOf(VTableManager::GetSnackMaterialByID(materialId));
     if (i < 0 || i >= MaterialItems.Count()) return;

@@ -5,12 +5,12 @@
 #include "game/runtime/Clocks.h"
 #include "game/tables/defs/VTableSnackMaterial.h"
 
-// Saves have always had the day before.
-static int startOfTheDay() { return GameDate::Now().AddDays(-1).Date().Stamp(); }
+// The day as saves know it: they have always kept the midnight that began the day before.
+static int todayInSaves() { return GameDate::Now().AddDays(-1).Date().Stamp(); }
 
 void VSnackBarEventData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
-    _lastRefreshTime = startOfTheDay();
+    _lastRefreshTime = todayInSaves();
     _todayFoodCount = _targetLevel = 0;
     _newMaterialId = _newMaterialCount = 0;
     _takeReward = false;
@@ -25,7 +25,7 @@ int VSnackBarEventData::TodayFoodCount() {
 }
 
 void VSnackBarEventData::UpdateTodayFoodCount() {
-    const int today = startOfTheDay();
+    const int today = todayInSaves();
     const auto dayOf = &GameDate::FromStamp;
     if (!Clocks::IsLaterDay(dayOf(_lastRefreshTime), dayOf(today))) return;
     Log::Info("[SnackBarEventData] UpdateTodayFoodCount now:{0},last:{1}", today, _lastRefreshTime);

@@ -24,9 +24,9 @@ public:
 
     // ---- the stock ----
     int GetMaterialCount(int id) const;
-    Dict<int, int> GetMaterialCopy() const;  // of each material, to reckon with
-    int GainMaterial(int id, int count);     // what he has then
-    int CostMaterial(int id, int count);     // what he has then; 0, and nothing is taken, when he has less
+    Dict<int, int> GetMaterialCopy() const;  // how much he has of each material
+    int GainMaterial(int id, int count);     // answers how much he has then
+    int CostMaterial(int id, int count);     // answers what is left; when he has less than that: 0, and takes nothing
     void CookRecipe(Recipe recipe);          // whoever calls it has made sure that he has enough
 
     // ---- what the last level brought, until the home screen has shown it ----
@@ -41,7 +41,7 @@ protected:
 private:
     void UpdateTodayFoodCount();
 
-    SAVED(int, _lastRefreshTime) = 0;  // midnight of the last day that was seen, in seconds since 1970
+    SAVED(int, _lastRefreshTime) = 0;  // the last day that was seen, as the midnight 24 hours before it began
     SAVED(int, _todayFoodCount) = 0;
     SAVED(int, _targetLevel) = 0;
     SAVED(int, _newMaterialId) = 0;

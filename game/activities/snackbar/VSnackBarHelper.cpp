@@ -37,7 +37,7 @@ bool VSnackBarHelper::IsShopOpen() { return IsEventRunning() && !IsReachTheTarge
 // ---- what a level brings ----
 
 VSnackBarHelper::RandomResult VSnackBarHelper::GenerateRecipeMaterial() {
-    constexpr int materials = 5;
+    constexpr int materials = 5;  // the rows 1 to 5 of snack_material
     auto bar = SnackBarCfg();
     RandomResult drop{.Id = Random::Range(1, materials + 1),
                       .Count = Random::Range(bar->LevelDropMin, bar->LevelDropMax + 1)};
@@ -79,7 +79,7 @@ bool VSnackBarHelper::HaveRecipeToCook() {
 }
 
 bool VSnackBarHelper::HaveEnoughMaterialForTarget() {
-    constexpr int mostForSearch = 10;
+    constexpr int mostForSearch = 10;  // for more dishes, the stock has to suffice whichever he cooks
     if (!SnackBarCfg()) {
         Log::Info("[SnackBarHelper] HaveEnoughMaterial SnackBarCfg == null!");
         return false;

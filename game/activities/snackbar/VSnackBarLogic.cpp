@@ -69,14 +69,14 @@ bool VSnackBarLogic::IsInvitationDue() const {
     return MayOpenByItself() && (Helper::IsShopOpen() || StaysClosed("shop not open!"));
 }
 
-// Preferences have always had the day before.
-static int today() {
+// The day as preferences know it: they have always kept the one before.
+static int todayInPreferences() {
     const GameDate now = GameDate::Now().AddDays(-1);
     return now.Year() * 10000 + now.DayOfYear();
 }
 
-bool VSnackBarLogic::HasShownToday(const char* key) { return Preferences.GetInt(key) == today(); }
-void VSnackBarLogic::MarkShownToday(const char* key) { Preferences.SetInt(key, today()); }
+bool VSnackBarLogic::HasShownToday(const char* key) { return Preferences.GetInt(key) == todayInPreferences(); }
+void VSnackBarLogic::MarkShownToday(const char* key) { Preferences.SetInt(key, todayInPreferences()); }
 
 Ref<VGameDialogBase> VSnackBarLogic::TryShowDialog() {
     if (HasShownToday(SnackBarDialogPopKey)) return nullptr;
@@ -131,7 +131,7 @@ void VSnackBarLogic::On(SnackBarEvents::ShowRecipe& e) {
     if (!dialog) return e.Callback();
     Send<SnackBarEvents::ShopMaterialChanged>();
     dialog->Init(e.Recipe);
-    // Taken here: within that half second he may already cook the next one.
+    // _targetReward is emptied at once: the next dish may be cooked before this chest is shown.
     dialog->ClosedEvent += own([this, shown = e.Callback, items = std::exchange(_targetReward, {})] {
         shown();
         if (!gone() && !items.empty()) Delay(0.5, [this, items] { ShowTodayTargetReward(items); });

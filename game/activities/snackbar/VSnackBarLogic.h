@@ -8,7 +8,7 @@
 
 class VSnackBarLogic : public VBaseEventLogic<VSnackBarEventData> {
 public:
-    // Preferences: the day on which each last opened by itself.
+    // Preferences that hold the day on which each dialog last opened by itself.
     static constexpr const char *SnackBarDialogPopKey = "snack_bar_main", *RemindDialogPopKey = "snack_bar_remind";
     static bool HasShownToday(const char* key);
     static void MarkShownToday(const char* key);

@@ -15,12 +15,12 @@ private:
 
     void RefreshButtons() override;
     void EndOfShow() override;
-    const char* ClipOfMainReward() const override { return "wheel_stop"; }  // no great finish: it goes on
+    const char* ClipOfMainReward() const override { return "wheel_stop"; }  // no great finish: other wheels follow
     void Enabled() override;
     void Tick();
 
     NODE(Text, buttonDescGrayText, txtRemainNum);
     NODE(SceneObject, spinButton, btnGray, goTextRoot);
     bool _hasNewWheel = false;
-    bool _awaitClose = false;  // the event is over; a last turn may be left
+    bool _awaitClose = false;  // the event is over: closes when no turn is left
 };

@@ -31,6 +31,6 @@ private:
     NODE(VGiftWheelProgress, wheelProgress);
     NODE(SceneObject, skipGo, chongzhiObj);
     OpenScene _openScene{};
-    int _turned = 0;  // of the spins of this turn
+    int _turned = 0;  // how many of the spins that were won together have been shown
     bool isSkipAnim = false;
 };

@@ -6,9 +6,9 @@ TYPE_NAME(VMainGiftWheelRewardDialog, "Main_Gift_Wheel_Reward_Dialog");
 
 constexpr double UNTIL_FIRST = 0.8, BETWEEN = 0.3;
 
-void VMainGiftWheelRewardDialog::Init(const List<FlyingReward>& rewards, const List<int>& places) {
+void VMainGiftWheelRewardDialog::Init(const List<FlyingReward>& rewards, const List<int>& placesOnWheel) {
     _rewards = rewards;
-    _places = places;
+    _placesOnWheel = placesOnWheel;
     _nextAt = Clock::time + UNTIL_FIRST;
     itemTempObj->object->SetActive(false);
     const bool isSingle = rewards.Count() == 1;
@@ -18,7 +18,7 @@ void VMainGiftWheelRewardDialog::Init(const List<FlyingReward>& rewards, const L
 
 void VMainGiftWheelRewardDialog::ShowNext(const Ref<SceneObject>& parent) {
     const FlyingReward& reward = _rewards[_items.Count()];
-    const bool isMain = _places[_items.Count()] == VWheelUtils::MAIN;
+    const bool isMain = _placesOnWheel[_items.Count()] == VWheelUtils::MAIN;
     auto item = VSimpleRewardItemExtension::Create(itemTempObj, parent);
     item->Init(reward.itemId, reward.count);
     auto mark = item->object->Find("mainMark");

@@ -7,8 +7,8 @@
 
 class VMainGiftWheelRewardDialog : public VGameDialogBase {
 public:
-    void Init(const List<FlyingReward>& rewards, const List<int>& places);  // on the wheel
-    void OnClose() override;                                                // not before all are there
+    void Init(const List<FlyingReward>& rewards, const List<int>& placesOnWheel);
+    void OnClose() override;  // not before all rewards are shown
 
 private:
     void Frame() override;
@@ -17,7 +17,7 @@ private:
     NODE(VSimpleRewardItem, itemTempObj);
     NODE(SceneObject, singleObj, items);
     List<FlyingReward> _rewards;
-    List<int> _places;
+    List<int> _placesOnWheel;
     List<Ref<VSimpleRewardItem>> _items;
     double _nextAt = 0;
 };

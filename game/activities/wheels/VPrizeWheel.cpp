@@ -25,7 +25,7 @@ void VPrizeWheel::ApplyLayout() {
     _Selector->rotation = {0, 0, (_AnchorSelectorToCenter ? 180.f : 0) - PointerAngle()};
     _Selector->position =
         Outwards(-PointerAngle(), _AnchorSelectorToCenter ? 0 : Vector2(_Selector->position).Length());
-    _springsSince = -1000;
+    _springsSince = LONG_AGO;
     PlaceKnots(startAngle);
     MeasureKnots();
 }

@@ -83,6 +83,7 @@ private:
     int _wonIndex = -1;
     Turn _turn;
     int _currentKnot = -1;
-    double _springsSince = -1000;
+    static constexpr double LONG_AGO = -1000;  // a pointer that was bent then is at rest
+    double _springsSince = LONG_AGO;
     float _springsFrom = 0;
 };

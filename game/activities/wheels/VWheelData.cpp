@@ -62,19 +62,19 @@ void VWheelData::Refresh() {
 }
 
 // The spins of some rows are counted once, for all features that show their wheel.
-const VWheelData& VWheelData::CountsSpins() const {
+const VWheelData& VWheelData::SpinCounter() const {
     auto row = WheelCfg();
     const bool isShared = row && row->FreeTimesType != 0 && _userData;
     return isShared ? _userData->GetSharedWheelData(_wheelId) : *this;
 }
 
 int VWheelData::LeftFreeTimes() const {
-    const VWheelData& counting = CountsSpins();
+    const VWheelData& counting = SpinCounter();
     return counting.IsNewDay() ? WheelCfg()->FreeTimes : counting._todayLeftCount;
 }
 
 void VWheelData::SetLeftFreeTimes(int count) {
-    VWheelData& counting = CountsSpins();
+    VWheelData& counting = SpinCounter();
     counting.Refresh();
     counting._todayLeftCount = count;
     Changed();

@@ -53,9 +53,9 @@ public:
 private:
     bool KeepsRewards() const;  // what was won can be won again
     bool IsNewDay() const;
-    void Refresh();  // the spins of a new day; who reads them before has them too
-    const VWheelData& CountsSpins() const;
-    VWheelData& CountsSpins() { return const_cast<VWheelData&>(std::as_const(*this).CountsSpins()); }
+    void Refresh();  // gives the spins of a new day
+    const VWheelData& SpinCounter() const;
+    VWheelData& SpinCounter() { return const_cast<VWheelData&>(std::as_const(*this).SpinCounter()); }
     Draw RewardAt(int index) const;
     void Changed() const;
 
