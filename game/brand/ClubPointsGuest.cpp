@@ -2,7 +2,7 @@
 
 #include "game/brand/contest/VBrandTourHelper.h"
 
-static bool isForLevel(const std::string& target) { return target == VBrandTourHelper::LevelTargetName; }
+bool ClubPointsGuest::IsForLevel(const std::string& target) { return target == VBrandTourHelper::LevelTargetName; }
 
 int ClubPointsGuest::TakeNewPieces(Play& play) const {
     return play.TakeNew(ActivityTag(), play.EraseStatisticsData.tournamentScore);
@@ -10,12 +10,12 @@ int ClubPointsGuest::TakeNewPieces(Play& play) const {
 
 void ClubPointsGuest::OnProcessGameSuccess(Shared<Play> play) {
     const std::string target = TargetOf(*play->extraMapData);
-    if (!target.empty()) AddScore(*play, isForLevel(target) ? CountLevel(*play) : TakeNewPieces(*play));
+    if (!target.empty()) AddScore(*play, IsForLevel(target) ? CountLevel(*play) : TakeNewPieces(*play));
 }
 
 void ClubPointsGuest::OnProcessBonus(Shared<Play> play) {
     const std::string target = TargetOf(*play->extraMapData);
-    const int more = target.empty() || isForLevel(target) ? 0 : TakeNewPieces(*play);
+    const int more = target.empty() || IsForLevel(target) ? 0 : TakeNewPieces(*play);
     if (more == 0) return;
     const int before = TakeLastScore();
     AddScore(*play, more);

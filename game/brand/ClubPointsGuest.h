@@ -5,6 +5,7 @@
 class ClubPointsGuest : public VMatch3::IEraseStepCompHandler {
 protected:
     using Play = VMatch3::VEraseRuntimeData;
+    static bool IsForLevel(const std::string& target);  // each level won is a point, whatever pieces it has
 
     virtual std::string TargetOf(const VMatch3::VEraseMapExtraData& settings) const = 0;  // empty: it scores nothing
     virtual int CountLevel(Play& play) const = 0;

@@ -19,7 +19,7 @@ class VBrandTourGuest : public ClubPointsGuest {
     std::optional<LevelStake> AtStake(const VEraseRuntimeData& play) const override {
         const VEraseMapExtraData& settings = *play.extraMapData;
         const int score = play.EraseStatisticsData.tournamentScore;
-        const bool isForLevel = settings.BrandTourTarget == Helper::LevelTargetName;
+        const bool isForLevel = IsForLevel(settings.BrandTourTarget);
         const bool isDuel = Helper::IsEventPlayable() && Helper::IsBrandPk() && isForLevel;
         if (!isDuel && (!settings.isBrandTournamentOpend || score < 1)) return {};
         return LevelStake{.count = isForLevel ? 1 : score};

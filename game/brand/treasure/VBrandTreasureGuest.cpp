@@ -20,7 +20,7 @@ class VBrandTreasureGuest : public ClubPointsGuest {
         if (!play.extraMapData->isBrandTreasureOpend || Helper::SettlementId() >= 1 || Helper::IsEventCompleted() ||
             *Helper::EventData()->IsNotJoinGuildEvent)
             return {};
-        const bool isForLevel = play.extraMapData->BrandTreasureTarget == Helper::LevelTargetName;
+        const bool isForLevel = IsForLevel(play.extraMapData->BrandTreasureTarget);
         const int points = isForLevel ? 1 : play.EraseStatisticsData.tournamentScore;
         return points > 0 ? std::optional(LevelStake{.count = points}) : std::nullopt;
     }
