@@ -13,16 +13,16 @@ static constexpr const char* UPDATE_VERSION_IS_END_LEVEL_KEY = "update_version_i
 static constexpr const char* UPDATE_VERSION_IS_LAST_ROOM_KEY = "update_version_is_last_room";
 static constexpr const char* UPDATE_VERSION_IS_INFO_SAVED_KEY = "update_version_if_info_saved";
 
-static std::string SetVersionUpdate(const Arguments& a) {
-    if (a.Count() < 5) return "执行失败， 参数不足5个";
+static std::string SetVersionUpdate(const Arguments& typed) {
+    if (typed.Count() < 5) return "执行失败， 参数不足5个";
     Preferences.SetString(UPDATE_VERSION_IS_INFO_SAVED_KEY, "true");
-    Preferences.SetString(UPDATE_VERSION_PLATFORM_KEY, a[0]);
-    Preferences.SetInt(UPDATE_VERSION_NATIVE_VERSION_KEY, ParseInt(a[1]));
-    Preferences.SetString(UPDATE_VERSIOM_GROUP_KEY, a[2]);
-    Preferences.SetInt(UPDATE_VERSION_IS_END_LEVEL_KEY, ParseInt(a[3]));
-    Preferences.SetInt(UPDATE_VERSION_IS_LAST_ROOM_KEY, ParseInt(a[4]));
-    return Format("已经存储更新信息 platform:{0} nativeVersion: {1} groupID: {2} endLevel: {3} lastRoom: {4}", a[0],
-                  a[1], a[2], a[3], a[4]);
+    Preferences.SetString(UPDATE_VERSION_PLATFORM_KEY, typed[0]);
+    Preferences.SetInt(UPDATE_VERSION_NATIVE_VERSION_KEY, ParseInt(typed[1]));
+    Preferences.SetString(UPDATE_VERSIOM_GROUP_KEY, typed[2]);
+    Preferences.SetInt(UPDATE_VERSION_IS_END_LEVEL_KEY, ParseInt(typed[3]));
+    Preferences.SetInt(UPDATE_VERSION_IS_LAST_ROOM_KEY, ParseInt(typed[4]));
+    return Format("已经存储更新信息 platform:{0} nativeVersion: {1} groupID: {2} endLevel: {3} lastRoom: {4}", typed[0],
+                  typed[1], typed[2], typed[3], typed[4]);
 }
 
 static std::string UnSetVersionUpdate(const Arguments&) {
@@ -43,14 +43,14 @@ static std::string groupsOf(int players, const List<int>& weights) {
     return result;
 }
 
-static std::string TestABTestAlg(const Arguments& a) {
+static std::string TestABTestAlg(const Arguments& typed) {
     List<int> weights;
-    for (size_t i = 1; i < a.size(); ++i) weights.push_back(ParseInt(a[i]));
-    return groupsOf(ParseInt(a[0]), weights);
+    for (size_t i = 1; i < typed.size(); ++i) weights.push_back(ParseInt(typed[i]));
+    return groupsOf(ParseInt(typed[0]), weights);
 }
 
-static std::string TestABTestNow(const Arguments& a) {
-    return groupsOf(ParseInt(a[0]), VGameConfig::ABTEST_GROUP_WEIGHTS);
+static std::string TestABTestNow(const Arguments& typed) {
+    return groupsOf(ParseInt(typed[0]), VGameConfig::ABTEST_GROUP_WEIGHTS);
 }
 
 static const DebugCommands commandLine(0, [](VCommonDebugDialog& dialog) {

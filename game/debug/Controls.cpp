@@ -2,7 +2,7 @@
 #include "game/debug/VCommonDebugDialog.h"
 #include "game/level/VEraseManager.h"
 
-// By the place of their bit.
+// The tabs, in the order of the bits of ItemGroup.
 static const List<std::string> groupNames{"其他",     "基础",     "三消",          "时间", "房间剧情引导",
                                           "系统功能", "节日活动", "二次确认debug", "宫殿", "演示"};
 
@@ -115,8 +115,9 @@ void VCommonDebugDialog::UpdateGroupUi() {
 }
 
 // ---- the command line ----
+// A term that is part of the first tab's name finds everything.
 std::string VCommonDebugDialog::Search(const List<std::string>& terms) {
-    const std::string& everywhere = groupNames[1];
+    const std::string& everywhere = groupNames[static_cast<size_t>(placeOf(ItemGroup::Default))];
     if (terms == List<std::string>{""}) {
         SetGroup(CurrentGroup());
         return {};

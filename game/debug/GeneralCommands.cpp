@@ -44,11 +44,12 @@ static void testBackgrounds(const std::string& typed) {
     const List<std::string> parts = Split(typed, ',');
     int count = 0, seed = -1;
     if (!TryParse(parts[0], count) || (parts.Count() > 1 && !TryParse(parts[1], seed))) return;
+    constexpr int kinds = 3, noneBefore = kinds;
     std::string text = "random bg:";
     for (int i = 0; i < count; ++i) {
         text += Format("{0} ->", i);
         const int seedOfLine = seed == -1 ? PhoneTime::Now().Stamp() + i : seed;
-        for (int background : GameUtils::RandomListWithDiffNeighbor(3, count, 3, seedOfLine))
+        for (int background : GameUtils::RandomListWithDiffNeighbor(kinds, count, noneBefore, seedOfLine))
             text += std::to_string(background) + " ";
         text += "\n";
     }

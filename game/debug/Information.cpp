@@ -20,7 +20,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
-static constexpr float REFRESH_TIME = 2;  // seconds, of the memory
+static constexpr float REFRESH_TIME = 2;  // seconds between two looks at the memory
 static constexpr int LONGEST_HISTORY = 100;
 
 template <class Time> std::string nowOn() {
@@ -106,7 +106,7 @@ void VCommonDebugDialog::AddLine(const std::string& key, Function<std::string()>
     _liveLines.push_back({key, std::move(value), returns});
 }
 
-// One that fails would do so in each frame: it stays as it is.
+// A line that fails is read no more, or it would fail in each frame.
 void VCommonDebugDialog::RefreshLines() {
     std::erase_if(_liveLines, [this](const LiveLine& line) {
         if (!line.returns && !_logDict.Has(line.key)) return false;

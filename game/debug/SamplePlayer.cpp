@@ -128,15 +128,18 @@ static void leaveWhatIsOpen() {
     Send(GameEvents::PauseMusic::Create(false, VWhereSwitchMusic::game));
 }
 
-// A new installation begins in the first room, until the others have come. What else would open there is for who lives
-// in it.
+// A new installation has only the first room: the others are waited for. No dialog opens by itself on the way in.
 static void goTo(int room) {
-    RoutineExtensions::DoUntil(
-        loose([room] { Send(GameEvents::GoToRoomForId::Create(room, true, true, {}, {}, {}, {}, true)); }),
-        loose([room] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(room); }));
+    constexpr bool showWaiting = true, showFade = true, blockPopDialog = true;
+    auto enter = [room] {
+        Send(GameEvents::GoToRoomForId::Create(room, showWaiting, showFade, {}, {}, {}, {}, blockPopDialog));
+    };
+    auto isThere = [room] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(room); };
+    RoutineExtensions::DoUntil(loose(enter), loose(isThere));
 }
 
-// Its periods have had their turn with the player before. His home comes first: both in one frame would be long.
+// The timed events have already begun for the player before him. They follow his home, since both in one frame would
+// take long.
 static void beginTimedEvents() {
     RoutineExtensions::DoDelay([] { VGameNetwork::RequestDyncTables(0, 0); }, 0.2);
 }
@@ -148,7 +151,7 @@ void SamplePlayer::BecomeOneAt(int level, int room) {
     leaveWhatIsOpen();
     VUserDataLogic::ReplaceRecord(*player);
     VUserData::Current()->NotifyDataChange();
-    Send<GameEvents::ForceCheckFestivalRoom>();  // the one before him had its house
+    Send<GameEvents::ForceCheckFestivalRoom>();  // the house of the festival was that of the player before him
     const VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
     const auto other = houses.getUnlockedRoom(room);  // not every festival has a house
     if (other) FurnishHalf(*other);

@@ -195,7 +195,7 @@ void VAutoRunLogic::LookForFurniture() {
     GoToNextRoom();
 }
 
-// Too poor: the next level pays something.
+// Whoever cannot pay plays the next level, which pays something.
 void VAutoRunLogic::On(GameEvents::TryBuyFurnitureResult& e) {
     if (!IsOn()) return;
     if (e.result) return GoTo(VAutoRunState::StartSelectFurniture);

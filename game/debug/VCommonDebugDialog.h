@@ -135,7 +135,7 @@ private:
     List<std::string> _uiHistory;  // dialogs that opened and closed
     List<DebugItem> _items;
     List<std::shared_ptr<void>> _kept;
-    int _groupIndex = 1;
+    int _groupIndex = 1;  // the place of its bit in ItemGroup
     bool _lastInM3 = false;
     List<GMCommand> _gmLists;
     int _command = 0;

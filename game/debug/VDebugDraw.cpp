@@ -7,7 +7,7 @@
 
 TYPE_NAME(VDebugDraw, "VDebugDraw");
 
-// What all of them have drawn in this frame.
+// The lines that anybody has drawn in this frame.
 class DebugLines : public Singleton<DebugLines, Renderer> {
 public:
     void Add(const Vector3& from, const Vector3& to, const Color& lineColor) {
@@ -61,7 +61,7 @@ void VDebugDraw::DrawRectangle(const Box& rectangle, const Color& color) {
     drawLines(corners, {{0, 1}, {1, 2}, {2, 3}, {3, 0}}, color);
 }
 
-// An octahedron with its axes; seen from the front it is a cross in a square.
+// A cross in a square that stands on its tip.
 void VDebugDraw::DrawPoint(const Vector3& p, const Color& color, float size) {
     const List<Vector3> tips{
         {p.x, p.y + size, p.z}, {p.x + size, p.y, p.z}, {p.x, p.y - size, p.z}, {p.x - size, p.y, p.z}};
