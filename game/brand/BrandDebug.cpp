@@ -1,5 +1,6 @@
 // Testers' commands for clubs: their contest, their treasure, and the mails of their members.
 #include "game/activities/pass/PassGift.h"
+#include "game/brand/members/VBrandHelper.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/brand/treasure/VMainBrandChestDetailDialog.h"
 #include "game/debug/DebugCommands.h"
@@ -25,7 +26,7 @@ static const DebugCommands contestCommands(341, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("[公会] 排行榜加分",
                      [&score] { Send(VBrandTourEvent::AddBrandTourScore::Create(score, "", true)); }, events);
     dialog.AddButton("[公会] 排行榜假数据", [] { Send<VBrandTourEvent::DebugBrandTournament>(); }, events);
-    addNumber(dialog, "[公会] 假成员", "个数", [](int n) { Preferences.SetInt("debug_brand_rank_member_count", n); });
+    addNumber(dialog, "[公会] 假成员", "个数", [](int n) { Preferences.SetInt(VBrandHelper::KEY_DEBUG_MEMBERS, n); });
 });
 
 static std::string describeTreasure() {

@@ -67,7 +67,7 @@ void VMainBrandDetailsDialog::OnClickQuit() {
 }
 
 void VMainBrandDetailsDialog::On(BrandEvents::ClubChanged&) {
-    if (_quitConfirmDlg) _quitConfirmDlg->OnClose();  // it asked about the one before
+    if (_quitConfirmDlg) _quitConfirmDlg->OnClose();  // it asked about the former club
     OnClose();
 }
 

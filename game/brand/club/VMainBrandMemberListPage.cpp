@@ -15,6 +15,10 @@ TYPE_NAME(VMainBrandDeleteMemberDialog, "Main_Brand_Delete_Member_Dialog");
 
 static bool isPlayer(const std::string& userId) { return userId == VUserData::Current()->GetUserId(); }
 
+static bool isNoMemberNow(ServerErrCode answer) {
+    return answer == ServerErrCode::OK || answer == ServerErrCode::MemberNotInGuild;
+}
+
 // ---- a row ----
 
 void VMainBrandMemberItem::Init(int rank, const VJson::VBrandMemberInfo& data, bool isSelected,
@@ -56,7 +60,7 @@ void VMainBrandMemberListPage::On(BrandEvents::OnGetBrandInfoResult& e) {
 
 // For testers: a long list.
 void VMainBrandMemberListPage::AddDebugMember() {
-    const int count = Preferences.GetInt("debug_brand_rank_member_count");
+    const int count = Preferences.GetInt(VBrandHelper::KEY_DEBUG_MEMBERS);
     for (int i = 0; i < count; ++i) {
         VJson::VBrandMemberInfo& member = _rankList.emplace_back();
         member.user_id = "uid" + std::to_string(i);
@@ -99,8 +103,7 @@ void VMainBrandMemberListPage::OnClickInfo() {
 }
 
 void VMainBrandMemberListPage::On(BrandEvents::QuitBrandResult& e) {
-    const bool isGone = e.res == ServerErrCode::OK || e.res == ServerErrCode::MemberNotInGuild;
-    if (isGone && !isPlayer(e.userId)) Init(true);
+    if (isNoMemberNow(e.res) && !isPlayer(e.userId)) Init(true);
 }
 
 // ---- the question ----
@@ -117,5 +120,5 @@ void VMainBrandDeleteMemberDialog::Init(const std::string& userName, Callback<> 
 }
 
 void VMainBrandDeleteMemberDialog::On(BrandEvents::QuitBrandResult& e) {
-    if (e.res == ServerErrCode::OK || e.res == ServerErrCode::MemberNotInGuild) OnClose();
+    if (isNoMemberNow(e.res)) OnClose();
 }

@@ -5,10 +5,6 @@
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/widgets/VPageBase.h"
 
-namespace VJson {
-struct VBrandInfo;
-}
-
 class VMainBrandMemberItem : public VBrandMemberListItem {
 public:
     void Init(int rank, const VJson::VBrandMemberInfo& data, bool isSelected, Callback<std::string> clickItem);

@@ -17,7 +17,7 @@ public:
     void Init() override;
     void ShowSelfRank(int rank) override;
     static List<VChestRewardItem> ForTheClub(List<VChestRewardItem> ofEach);  // what all its members get together
-    // Its badge takes the place of a picture, and its last place that of a frame.
+    // The club's badge takes the place of a picture, and its last place that of a frame.
     static Shared<UIRankItemData> RowOf(const VJson::VBrandRankData& brand);
 
 protected:

@@ -54,7 +54,7 @@ void VBrandTourButton::SetRank() {
     ShowPlace(record.SelfBrandRank());
 }
 
-// A place that has become better since waits for the player to come from his level.
+// The place shown stays until the player comes from a level: then a better one is seen to be reached.
 void VBrandTourButton::UpdateOtherUI() {
     ShowIconOf(Helper::EventEntry(), Icon);
     const int shown = Helper::EventData()->LastSelfBrandRank;

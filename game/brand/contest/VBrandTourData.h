@@ -46,8 +46,8 @@ private:
     SAVED(int, _score) = 0;
     SAVED(int, _totalScore) = 0;
     SAVED(int, _lastCheckedScore) = 0;
-    SAVED(int, _selfBrandRank) = 0;
-    SAVED(bool, _isFirstGame) = false;
+    SAVED(int, _selfBrandRank) = 0;     // each period begins with -1
+    SAVED(bool, _isFirstGame) = false;  // the dialog that begins the period is still due
     SAVED(List<int>, _procRewards);
     SAVED(int, _settlementId) = 0;
     SAVED(int64_t, _rankCloseTime) = 0;

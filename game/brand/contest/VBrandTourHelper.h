@@ -16,7 +16,7 @@ public:
     static constexpr const char* TournamentHelpDialogPopKey = "Brand_Tournament_Help_Popup";
     static Ptr<VBrandTourData> EventData();
 
-    // ---- its rows; none before the first one ----
+    // ---- its rows; none before the first period ----
     static Row<VTableEvent::Entry> EventEntry();
     static Row<VTableBrandTournament::Entry> TournamentEntry();
     static std::optional<BrandTournamentType> PresentType();

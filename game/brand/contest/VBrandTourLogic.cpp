@@ -49,7 +49,7 @@ List<std::string> VBrandTourLogic::GetEventManuallyBundleNames() {
     return {Helper::GetBundleName()};
 }
 
-// Levels that he won without the server count for his club as soon as it is back. Or the list's answer was lost.
+// Points are brought again when he won them without the server, or when the answer with the list was lost.
 void VBrandTourLogic::RefreshEventStateAfterHandle() {
     const bool isListed = _arePointsSent && !EventData()->RankPeriod().empty();
     if (!isListed && Helper::IsEventPlayable() && EventData()->Score() > 0) BringPoints();
@@ -91,7 +91,8 @@ static void reportPoints(int points, const std::string& uid) {
 void VBrandTourLogic::OnJoinBrand() {
     PassGift::SendWhatIsOwed();
     ForgetLists();
-    // By its periods: until the calendar is known its state is closed, and his points are lost all the same.
+    // Until the calendar is known the contest counts as closed, so its period is asked: the points are lost all the
+    // same.
     if (EventData()->UniqueId() > 0 && !EventData()->IsRealClose()) {
         const int lost = EventData()->Score();
         EventData()->ClearScore();
@@ -118,7 +119,7 @@ void VBrandTourLogic::On(VBrandTourEvent::AddBrandTourScore& e) {
     reportPoints(e.Score, e.Uid);
 }
 
-// The list that is asked for then has a name, by which it is found once the contest is over.
+// The list is asked for because the record then keeps its name, by which it is found once the contest is over.
 void VBrandTourLogic::BringPoints() {
     SendBrandTourInfo(own([this](bool ok) {
         if (ok) return RequestBrandTourInfo({});

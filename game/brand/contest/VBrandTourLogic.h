@@ -55,7 +55,7 @@ private:
     ON(VBrandTourEvent::RequestBrandSettlementData, e);
     void RequestBrandTourInfo(const Callback<bool, BrandList>& callback);
     void RequestBrandUserRank(const Callback<bool, MemberList>& callback);
-    // The list of the running period, of which the status tells. Without one the callback gets none.
+    // Asks whether the server has a list of the running period, and notes its name. Without one the callback gets none.
     void AskForStatus(const Callback<std::optional<VJson::VBrandRankStatus>>& callback);
     void ForgetLists();
     BrandList DebugBrands();

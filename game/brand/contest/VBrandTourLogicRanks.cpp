@@ -21,6 +21,7 @@ template <class Cached> bool isFresh(const Cached& cached) {
     return cached.list && ServerTime::Now() - cached.askedAt <= DataRequestMinInterval;
 }
 
+// A list without his club says nothing of its place.
 void keepPlace(const VBrandRankListData& brands) {
     const VJson::VBrandRankData* own = brands.OwnBrand();
     if (own || !VBrandHelper::IsInBrand())
@@ -58,6 +59,7 @@ void VBrandTourLogic::AskForStatus(const Callback<std::optional<VBrandRankStatus
     VGameNetwork::RequestBrandRankStatus(Helper::TournamentEntry()->RankId, own(answered));
 }
 
+// Without a club or the network there is no list, which counts as no failure.
 void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& callback) {
     if (isFresh(_brands)) return callback(true, _brands.list);
     if (canAsk() && _debugTournament) return callback(true, DebugBrands());
@@ -75,6 +77,7 @@ void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& call
     }));
 }
 
+// The callback hears whether the list is new: a kept one comes with false.
 void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& callback) {
     if (isFresh(_members)) return callback(false, withOwnPoints(_members.list));
     if (canAsk() && _debugTournament) return callback(true, DebugMembers());
@@ -124,14 +127,15 @@ VBrandTourLogic::MemberList VBrandTourLogic::DebugMembers() {
 void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandTournamentRank& e) {
     if (e.rankId.empty() || e.rankPreid.empty() || VGameRuntime::IsOffline()) return e.callback(false, nullptr);
     auto onList = own([this, callback = e.callback](bool ok, const VBrandRankListData& reply) {
+        // The server takes a moment to make the final list: the player asks again, until the contest expires.
         const bool isReady = ok && reply.rank_data && !reply.rank_data->empty();
-        if (!isReady) return callback(false, nullptr);  // as soon after its end; he asks again until it expires
+        if (!isReady) return callback(false, nullptr);
         const VJson::VBrandRankData* club = reply.OwnBrand();
         if (club) {
             keepPlace(reply);
             ReportEnd(club->score, static_cast<int>(club->rank));
         } else if (Helper::IsEventSettling()) {
-            Settle();  // it had no part in it
+            Settle();  // his club had no part in it
         }
         callback(true, BrandList::Make(reply));
     });
@@ -180,7 +184,7 @@ void VBrandTourLogic::ReportBegin() {
                                                       EventData()->SelfBrandRank(), brand->CurrentMemberCount()));
 }
 
-// With what the members' final list says of the player.
+// The members' final list tells the points and the place of the player himself.
 void VBrandTourLogic::ReportEnd(int64_t pointsOfClub, int rank) {
     if (Helper::IsBrandPk() || *EventData()->IsSendEndBi || !VBrandHelper::DetailData()) return;
     auto onMembers = [=, this, group = EventData()->RankSubId(), points = EventData()->Score()](

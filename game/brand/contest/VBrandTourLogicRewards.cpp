@@ -15,7 +15,8 @@ void VBrandTourLogic::Settle(const BrandList& brands, const MemberList& members)
     Send<VBrandTourEvent::SettlementCompleted>();
 }
 
-// They are for what he has brought himself: his also when he has left the club, or the server never heard of it.
+// These chests are for what the player has brought himself: they are his also when he has left the club, or when the
+// server never heard of his points.
 void VBrandTourLogic::PayChestsOnTheWay() {
     if (!Helper::IsBrandPk()) return;
     List<int> chests;

@@ -26,5 +26,5 @@ void VBrandTournamentBeginDialog::OnClickGo() {
     if (VBrandHelper::IsInBrand()) return VGameStartButton::CloseAndPrepareNextLevel(Ref<VGameDialogBase>(this));
     OnClose();
     if (!VBrandHelper::IsResourceDownloaded()) return GameUtils::Prompt("TID_CODE_BRAND_DOWNLOADING");
-    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    Send(BrandEvents::TryOpenBrandDialog::Open());
 }

@@ -69,6 +69,7 @@ void VMainBrandPkConditionPage::InitBrandData(const VJson::VBrandRankListData& l
 
     OpBrandInfoMono->Init(*other);
     const int64_t less = std::min(own->score, other->score), apart = std::abs(own->score - other->score);
+    // Nobody is seen ahead before both have scored.
     const float lead = less > 0 ? std::min(1.f, static_cast<float>(apart) / static_cast<float>(less)) : 0;
     const float mine = (own->score > other->score ? lead : -lead) * lineLength / 2;
     MyTeamGo->position.x = mine;

@@ -2,7 +2,6 @@
 
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/brand/contest/VBrandRankItem.h"
-#include "game/brand/members/VBrandHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tournament/UIRankData.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -35,14 +34,11 @@ void VMainBrandPkEndDialog::Start() {
 
 void VMainBrandPkEndDialog::ShowResult(const VJson::VBrandRankListData& brands,
                                        const VJson::VBrandUserRankData& members) {
-    auto isOwn = [](const VJson::VBrandRankData& brand) {
-        return brand.BrandId() == VBrandHelper::BrandData()->GuildId();
-    };
-    const bool isWinner =
-        std::ranges::any_of(*brands.rank_data, [&](auto& brand) { return brand.rank == 0 && isOwn(brand); });
+    const VJson::VBrandRankData* own = brands.OwnBrand();
+    const bool isWinner = own && own->rank == 0;
     for (auto& panel : {MyBrandInfoMono, OpBrandInfoMono}) panel->object->SetActive(false);  // it may have met nobody
     for (const VJson::VBrandRankData& brand : *brands.rank_data) {
-        const bool isInFront = brand.rank == 0 && (isOwn(brand) || !isWinner);  // the winner; of two, his own
+        const bool isInFront = brand.rank == 0 && (&brand == own || !isWinner);  // the winner; of two, his own
         auto panel = isInFront ? MyBrandInfoMono : OpBrandInfoMono;
         panel->object->SetActive(true);
         panel->Init(brand);

@@ -155,7 +155,8 @@ Routine VMainBrandTourDetailDialog::ShowRows(BrandTournamentRankType type, UIRan
     view->object->SetActive(true);
     view->Init(rows, place);
     if (!HasClimbed(before, place, rows.Count())) {
-        view->ScrollTo(std::max(0, place - 2));
+        constexpr int rowsAbove = 2;
+        view->ScrollTo(std::max(0, place - rowsAbove));
         co_return co_await view->Appear();
     }
     constexpr float shortest = 0.4f, longest = 1, perPlace = 0.1f;

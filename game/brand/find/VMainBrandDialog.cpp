@@ -5,14 +5,12 @@
 
 TYPE_NAME(VMainBrandDialog, "Main_Brand_Dialog");
 
-static constexpr int pageOfClub = 1;
-
 void VMainBrandDialog::On(BrandEvents::OnCreateBrandResult& e) {
     if (!e.Result) return;
     const bool isInOne = VJson::CodeOf(e.Result->err_code) == ServerErrCode::HasJoinGuild;
     if (!e.Result->Success() && !isInOne) return;
     OnClose();
-    if (!isInOne) Send(BrandEvents::TryOpenBrandDialog::Open(pageOfClub));
+    if (!isInOne) Send(BrandEvents::TryOpenBrandDialog::Open());
 }
 
 void VMainBrandDialog::On(BrandEvents::OnJoinBrandResult& e) {
@@ -31,7 +29,7 @@ void VMainBrandDialog::GoOn(bool hasJoined) {
 }
 
 void VMainBrandDialog::GoToClub() {
-    CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open(pageOfClub)); }), true);
+    CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open()); }), true);
 }
 
 void VMainBrandDialog::LookAgain() {

@@ -9,8 +9,8 @@
 TYPE_NAME(VMainBrandSearchDialog, "Main_Brand_Search_Dialog");
 
 void VMainBrandSearchDialog::Wake() {
-    constexpr int _inputLimit = 8;
-    BrandTexts::Limit(InputSearch, _inputLimit);
+    constexpr int mostLetters = 8;
+    BrandTexts::Limit(InputSearch, mostLetters);
     // The enter key leaves the selection where it is. A touch elsewhere ends the typing too, but asks for nothing.
     Listen(InputSearch->onEndEdit, [this](const std::string&) {
         if (Selection::Current() == InputSearch->object && InputSearch->object->Active()) OnSearchClick();
@@ -18,7 +18,7 @@ void VMainBrandSearchDialog::Wake() {
 }
 
 std::string VMainBrandSearchDialog::WhyNot(const std::string& keyword) {
-    constexpr int shortest = 3, longest = 15;
+    constexpr int shortest = 3, longest = 15;  // more than can be typed here
     const int length = BrandTexts::Length(keyword);
     if (VGameRuntime::IsOffline() || !Application::hasNetwork) return "TID_UI_NO_NETWORK_SYSTEM_DESC";
     if (length == 0) return "TID_CODE_INPUT_NONE";

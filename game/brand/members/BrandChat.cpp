@@ -128,6 +128,7 @@ void BrandChat::ResetCachedChatInfos() {
 
 void BrandChat::BeginAnew() {
     ResetCachedChatInfos();
+    lastUnreadCount = 0;
     LoadInivisibleMsgs();
     LoadShieldedMsgs();
 }
@@ -255,7 +256,7 @@ void BrandChat::NoteSent(const std::string& text) {
 }
 
 bool BrandChat::IsRepeated(const std::string& text) {
-    constexpr int longestGreeting = 5, until = 120;
+    constexpr int longestGreeting = 5, secondsBetween = 120;
     return text == lastSentMsg && BrandTexts::Length(text) > longestGreeting &&
-           ServerTime::Now() - lastSentMsgTime < until;
+           ServerTime::Now() - lastSentMsgTime < secondsBetween;
 }

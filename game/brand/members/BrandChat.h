@@ -56,7 +56,7 @@ private:
     static std::string pathOf(const char* kind);  // of a file of this player in this club; empty: there can be none
 
     static inline List<Message> _cachedChatInfos;
-    static inline Dict<std::string, int64_t> cachedLeaveChatInfos;  // of which members it is told that they have left
+    static inline Dict<std::string, int64_t> cachedLeaveChatInfos;  // user to the last line that he has left
     static inline Dict<std::string, Shared<VJson::VBrandMemberInfoSimple>> chatUserDatas;
     static inline Set<int64_t> invisibleMsgs;
     static inline List<VJson::VBrandShieldMsg> shieldedMsgs;

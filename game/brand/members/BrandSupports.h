@@ -10,7 +10,7 @@ public:
     static void AddSupportInfos(const List<VJson::VBrandCreateSupportStatus>& list);
     static Support GetSupportInfo(int64_t supportId);
     static Support GetSupportInfo(const std::string& userId);  // the newest of that member
-    static void ClearSupportInfo() { _byId.Clear(); }
+    static void ClearSupportInfo() { _byId.Clear(); }          // the newest of each member stays
 
 private:
     static inline Dict<int64_t, Support> _byId;

@@ -5,7 +5,7 @@
 
 namespace BrandEvents {
 EVENT(ClubChanged) {
-    bool isInOne{};  // the new one is in his record; one that he leaves still is
+    bool isInOne{};  // his record has the new club by now, while one that he has left may still stand there
     CREATE(isInOne);
 };
 }  // namespace BrandEvents

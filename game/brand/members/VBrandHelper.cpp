@@ -24,7 +24,7 @@ std::string VBrandHelper::GetResPath(const std::string& relativePath) { return "
 
 // ---- how a club looks ----
 
-// One that this version of the game does not have is another, but always the same.
+// A badge that this version of the game does not have is shown as another one, always the same.
 Row<VTableBrandLogoAvatar::Entry> VBrandHelper::GetBrandLogo(int logoId) {
     if (auto row = VTableManager::GetBrandLogoAvatarByID(logoId)) return row;
     const auto& rows = VTableManager::GetBrandLogoAvatar().entries;

@@ -39,6 +39,8 @@ public:
     static constexpr double DataRequestMinInterval = 20;
     static bool ShouldRefreshMemberData(bool force);
     static void SaveLastRefreshMemberData();
+    // How many made-up members testers see in the list, until the next login.
+    static constexpr const char* KEY_DEBUG_MEMBERS = "debug_brand_rank_member_count";
 
     // All that is known is of one player in one club: whenever either has changed, it begins anew.
     static void FollowMembership();

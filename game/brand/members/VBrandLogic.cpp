@@ -99,7 +99,7 @@ void VBrandLogic::On(GameEvents::LoginFinished&) {
         }
     }
     VGameNetwork::UpdateMemberRecord(VUserData::Current()->GetLevel(), {});
-    Preferences.SetInt("debug_brand_rank_member_count", 0);
+    Preferences.SetInt(VBrandHelper::KEY_DEBUG_MEMBERS, 0);
 }
 
 void VBrandLogic::On(GameEvents::UserDataLoaded&) { VBrandHelper::FollowMembership(); }
@@ -379,7 +379,7 @@ void VBrandLogic::On(BrandEvents::QuitBrandResult& e) {
         LeaveLocally(e.forced);
     else
         CheckNewMsg();
-    report("guild_exit");
+    report("guild_exit");  // names no club when he has left himself
 }
 
 void VBrandLogic::On(BrandEvents::BrandKickedOut&) {
@@ -400,7 +400,7 @@ void VBrandLogic::LeaveLocally(bool forced) {
     Delay(0.5, [] {
         if (VMatch3::VEraseManager::IsInM3() || VGameRuntime::IsIntroRunning()) return;
         auto home = VUIManager::GetTop().as<VMainDialog>();
-        if (home && !home->HasDecorationShowing()) Send(BrandEvents::TryOpenBrandDialog::Open(1));
+        if (home && !home->HasDecorationShowing()) Send(BrandEvents::TryOpenBrandDialog::Open());
     });
 }
 

@@ -8,7 +8,6 @@
 namespace VJson {
 struct VBrandChatInfo;
 struct VBrandInfo;
-struct VBrandMemberInfo;
 struct VBrandSendChatMsg;
 struct VBrandSendChatMsgResult;
 }  // namespace VJson
@@ -69,7 +68,7 @@ private:
     void LookForNews();
     void CheckNewMsg();
     void AddGetChatListCD();
-    void ResetGetChatListCD() { getChatListCD = 5; }
+    void ResetGetChatListCD() { getChatListCD = ShortestPause; }
     void SendMessage(const VJson::VBrandChatInfo& message, Callback<const VJson::VBrandSendChatMsgResult&> onReply);
     void TakeAnswer(const VJson::VBrandSendChatMsgResult& reply);
     void ReportFullRequest();
@@ -77,6 +76,7 @@ private:
     PhoneTime _lastCheckTime;
     bool _sendingMsg = false;  // no look for news meanwhile
     PhoneTime _lastSendingMsgTime;
-    int getChatListCD = 5;  // seconds between two looks for news
+    static constexpr int ShortestPause = 5;
+    int getChatListCD = ShortestPause;  // seconds between two looks for news
     PerPlayer<ServerTime> lastGetMsgTime, lastSupportRefreshTime;
 };

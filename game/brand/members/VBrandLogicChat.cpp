@@ -42,8 +42,8 @@ void VBrandLogic::LookForNews() {
         CheckNewMsg();
         lastGetMsgTime = now;
     }
-    constexpr double patience = 20;
-    if (std::abs(PhoneTime::Now() - _lastSendingMsgTime) > patience) _sendingMsg = false;  // also when it was set back
+    constexpr double patience = 20;  // either way, as the phone's date may have been set back
+    if (std::abs(PhoneTime::Now() - _lastSendingMsgTime) > patience) _sendingMsg = false;
 }
 
 void VBrandLogic::CheckNewMsg() {
@@ -212,7 +212,7 @@ void VBrandLogic::On(BrandEvents::GetSupportInfo&) {
     }));
 }
 
-// Each of them once.
+// Each of his requests is reported once, also one that the server no longer lists.
 void VBrandLogic::ReportFullRequest() {
     constexpr const char* KEY_REPORTED = "brand_support_id";
     const int64_t supportId = VBrandHelper::BrandData()->LastRequestSupportId();

@@ -8,7 +8,7 @@
 
 LOGIC(VBrandRankLogic, 890);
 
-// The player's own club is looked for below the last place too.
+// The player's own club has a row also below the last place. In the ranking for ever that shows no points.
 static void addOwnClub(VJson::VBrandRankListData& list, BrandRankType rankType) {
     const std::string own = VBrandHelper::BrandData()->GuildId();
     const auto known = VBrandHelper::DetailData();

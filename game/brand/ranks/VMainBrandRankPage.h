@@ -23,7 +23,7 @@ protected:
 
     virtual std::string ShowScore() const;
     virtual std::string GetJoinReason() const { return "overall_list"; }
-    virtual int GetMaxNum() const { return 7; }
+    virtual int GetMaxNum() const { return 7; }  // places beyond it are written as "7+"
 };
 class VUIBrandRankItemTotal : public VUIBrandRankItem {
     std::string ShowScore() const override;

@@ -30,7 +30,7 @@ Row<VTableBrandTreasureChestReward::Entry> VBrandTreasureHelper::BrandTreasureCh
 }
 
 int VBrandTreasureHelper::CommonChest() {
-    constexpr int oldEvent = 251, OldCommonChestId = 801;
+    constexpr int oldEvent = 251, OldCommonChestId = 801;  // no row of rewards names that event's chest
     if (EventData()->EventId() == oldEvent) return OldCommonChestId;
     auto row = BrandTreasureChestReward();
     return row ? row->BrandTreasureChest : -1;

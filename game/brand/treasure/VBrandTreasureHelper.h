@@ -15,7 +15,7 @@ public:
     static constexpr double StatusRequestMinInterval = 20;
     static Ptr<VBrandTreasureData> EventData();
 
-    // ---- its rows; none before the first one ----
+    // ---- its rows; none before the first period ----
     static Row<VTableEvent::Entry> EventEntry();
     static Row<VTableBrandTreasureChest::Entry> BrandTreasureChestEntry();
     static Row<VTableBrandTreasureChestReward::Entry> BrandTreasureChestReward();  // of what the server asks for
@@ -31,13 +31,13 @@ public:
     static std::string JoinGuildId();
     static int SettlementId() { return EventData()->SettlementId(); }
     static bool IsEventRunning();
-    static bool IsNotJoinEvent();    // he has no club
-    static bool IsEventCompleted();  // he has his reward
-    static bool IsSettlementNotCompleted();
-    static bool IsHaveReward();
+    static bool IsNotJoinEvent();              // he has no club
+    static bool IsEventCompleted();            // he has his reward
+    static bool IsSettlementNotCompleted();    // it is over for him, and its reward not taken
+    static bool IsHaveReward();                // the server has said which one
     static bool IsNotJoinCurrentGuildEvent();  // his club was ready before he came
-    static bool IsCheckSettlementState();      // one of the last three
-    static bool IsJoinGuildFinish();
+    static bool IsCheckSettlementState();      // it is over for him, with a reward or without
+    static bool IsJoinGuildFinish();           // his present club needs no more points
     static bool GetRankHasReward(int rank);
 
     // ---- points of the last level, until the home screen has shown them ----

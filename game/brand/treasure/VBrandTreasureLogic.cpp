@@ -106,6 +106,7 @@ void VBrandTreasureLogic::OnResetBrand(bool isJoinBrand) {
     CheckEnterBrandActivity(own([this] { CheckBrandActivityStatus({}); }), isJoinBrand);
 }
 
+// The points of a club that he has left meanwhile are not those of his present one.
 static std::string treasureNow() { return Format("{0} {1}", Helper::JoinGuildId(), Helper::EventData()->UniqueId()); }
 static const Requests::About treasure[] = {{"/v2/guild/activity/update_", &treasureNow},
                                            {"/v2/guild/activity/get_user", &treasureNow},
@@ -126,7 +127,6 @@ void VBrandTreasureLogic::OnAddBrandTreasureScore(int score, const Callback<>& c
     }));
 }
 
-// The points of a club that he has left meanwhile are not those of his present one.
 void VBrandTreasureLogic::OnGuildActivityUpdateRankScore(const Answer& callBack) {
     const bool canSend = Helper::IsNetworkConnected() && Helper::BrandTreasureChestEntry() &&
                          Helper::IsEventRunning() && !Helper::IsJoinGuildFinish();
@@ -213,6 +213,7 @@ void VBrandTreasureLogic::CheckBrandActivityStatus(const Answer& callBack) {
     }));
 }
 
+// A won level needs no question: its points are sent anyway.
 void VBrandTreasureLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     using enum VPopCondition;
     if (!e.isEnter || (e.condition != logged_in && e.condition != m3_fail && e.condition != switch_room)) return;

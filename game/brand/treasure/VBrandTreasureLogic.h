@@ -45,13 +45,13 @@ private:
     ON(BrandTreasureEvent::GetGuildActivityGetRankInfo, e);
     ON(BrandTreasureEvent::GetGuildActivityGetUserInfo, e) { OnGuildActivityGetUserInfo(e.callBack); }
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
-    // Requests; each answers whether the server has.
+    // Requests: an `Answer` hears whether the server has replied.
     void OnAddBrandTreasureScore(int score, const Callback<>& callBack);  // counts points, and sends them
     void OnGuildActivityUpdateRankScore(const Answer& callBack);          // sends all his points
     void OnGetGuildActivityGetRankInfo(const Callback<Shared<VJson::VBrandActivityRankInfo>>& callBack);
     void OnGuildActivityGetUserInfo(const Answer& callBack);  // asks for his reward
     void CheckBrandActivityStatus(const Answer& callBack);    // asks for his reward, unless it is known or asked for
-    // The server learns once of each member that he is there, when that is wanted; then the callback.
+    // Calls back, after the server was told that he takes part: once, and only with `isRequestScore`.
     void CheckEnterBrandActivity(const Callback<>& callBack, bool isRequestScore);
 
     // ---- dialogs, rewards ----

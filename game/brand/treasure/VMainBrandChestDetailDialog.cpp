@@ -137,7 +137,8 @@ Routine VMainBrandChestDetailDialog::RankAnimation(int self, int rows) {
         DebugOpenRankAnim ? std::exchange(DebugLastIndex, DebugSelfIndex) : *Helper::EventData()->LastRank;
     Helper::EventData()->LastRank = self;
     if (!HasClimbed(before, self, rows)) {
-        listView->ScrollTo(std::max(0, self - 1));
+        constexpr int rowsAbove = 1;
+        listView->ScrollTo(std::max(0, self - rowsAbove));
         co_return;
     }
     mask->SetActive(true);

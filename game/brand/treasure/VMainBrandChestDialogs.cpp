@@ -31,7 +31,7 @@ void VMainBrandChestBeginDialog::OnClick() {
     if (!Helper::IsNotJoinEvent())
         return CloseAndPreserveMask(loose([] { Send<BrandTreasureEvent::OpenBrandChestDetailDialog>(); }));
     if (VBrandHelper::IsResourceDownloaded())
-        return CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open(1)); }));
+        return CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open()); }));
     GameUtils::Prompt("TID_CODE_BRAND_DOWNLOADING");
     OnClose();
 }
@@ -41,12 +41,21 @@ void VMainBrandChestBeginDialog::OnClick() {
 void VMainBrandChestRewardDialog::Start() {
     for (auto& node : {itemTemplate->object, desc->object, opened, unFinish, offline, waiting}) node->SetActive(false);
     VLocalizeLabel::SetText(btnDesc, "TID_UI_CONFIRM");
-    if (Helper::IsHaveReward()) return ShowReward();
-    if (Helper::IsNotJoinCurrentGuildEvent()) return ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
+    if (TryShowResult()) return;
     waiting->SetActive(true);
     Send(BrandTreasureEvent::GetGuildActivityGetUserInfo::Create(loose([dialog = Ref(this)](bool ok) {
         if (dialog) dialog->OnAnswer(ok);
     })));
+}
+
+bool VMainBrandChestRewardDialog::TryShowResult() {
+    const bool hasReward = Helper::IsHaveReward();
+    if (!hasReward && !Helper::IsNotJoinCurrentGuildEvent()) return false;
+    if (hasReward)
+        ShowReward();
+    else
+        ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
+    return true;
 }
 
 void VMainBrandChestRewardDialog::OnAnswer(bool ok) {
@@ -57,8 +66,7 @@ void VMainBrandChestRewardDialog::OnAnswer(bool ok) {
         VLocalizeLabel::SetText(desc, "TID_UI_TOURNAMENT_RANK_NETWORK_ERROR");
         return;
     }
-    if (Helper::IsHaveReward()) return ShowReward();
-    if (Helper::IsNotJoinCurrentGuildEvent()) return ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
+    if (TryShowResult()) return;
     const bool hasTakenPart = *Helper::EventData()->IsJoinFirstRequest;
     ShowWithout(hasTakenPart ? "TID_CODE_BRAND_CHEST_REWARD_DESC_1" : "TID_CODE_BRAND_CHEST_REWARD_DESC_4");
     Send(BrandTreasureEvent::ClaimChestReward::Create(List<int>()));

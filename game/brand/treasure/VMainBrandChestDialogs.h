@@ -31,6 +31,7 @@ protected:
 private:
     void Start() override;
     void OnAnswer(bool ok);
+    bool TryShowResult();  // false: the server has to be asked
     void ShowReward();
     void ShowWithout(const std::string& textId);
 };

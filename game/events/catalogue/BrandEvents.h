@@ -156,9 +156,11 @@ EVENT(SetChatBattlePassMaxClaimedNum) {
     std::string createUserId;
     CREATE(seqId, createUserId);
 };
+// Opens the player's club. Who has none comes to the tabs where he finds one.
 EVENT(TryOpenBrandDialog) {
+    static constexpr int FindTab = 1;  // between the rankings and founding one
     int TabIndex{};
-    MAKER Open(int TabIndex) { return FILL(TabIndex); }
+    MAKER Open(int TabIndex = FindTab) { return FILL(TabIndex); }
 };
 EVENT(TryOpenBrandPreviewDialog){};
 EVENT(UpdateBrand) {
