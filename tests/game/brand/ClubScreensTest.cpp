@@ -23,7 +23,7 @@ void look(const char* name) {
 }
 
 void enterClubs() {
-    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    Send(BrandEvents::TryOpenBrandDialog::Open());
     World::Run(2);
 }
 
@@ -268,10 +268,10 @@ TEST_F(InAClub, OnlyItsLeaderChangesTheBadge) {
     JoinClub("7001");
     enterHisClub();
     EXPECT_FALSE(badge()->Active());
-    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-    World::Run(2);
+    LeaveClub();
 
     FoundClub();
+    const int badgeBefore = VBrandHelper::DetailData()->LogoId();
     enterClubs();
     look("club-of-mine");
     TapOn(badge());
@@ -280,7 +280,7 @@ TEST_F(InAClub, OnlyItsLeaderChangesTheBadge) {
     TapOn("确定");
     World::Run(2);
     const auto brand = VBrandHelper::DetailData();
-    EXPECT_NE(brand->LogoId(), 3);
+    EXPECT_NE(brand->LogoId(), badgeBefore);
     EXPECT_EQ(Server().accounts.State("clubs")["all"][brand->GuildId()]["badge"], brand->LogoId());
     EXPECT_EQ(brand->Desc(), "欢迎");
 }

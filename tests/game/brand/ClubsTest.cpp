@@ -14,11 +14,6 @@ namespace {
 std::string presentClub() { return VBrandHelper::BrandData()->GuildId(); }
 std::string self() { return VUserData::Current()->GetUserId(); }
 
-void quit() {
-    Send(BrandEvents::OnQuitBrand::Create(self()));
-    World::Run(1);
-}
-
 void write(const std::string& text) {
     Send(BrandEvents::SendChatMsg::Create(text));
     World::Run(1);
@@ -40,7 +35,7 @@ TEST_F(InAClub, WhatHappensInOneDoesNotFollowIntoTheNext) {
     World::Run(5);
     EXPECT_GT(VBrandHelper::cachedChatInfos().Count(), before + 1) << "somebody answers";
 
-    quit();
+    LeaveClub();
     EXPECT_EQ(presentClub(), "");
     EXPECT_EQ(VBrandHelper::cachedChatInfos().Count(), 0);
     JoinClub("7002");
@@ -115,7 +110,7 @@ TEST_F(InAClub, IsNotLeftForAnAnswerFromBeforeItWasJoined) {
     EXPECT_EQ(presentClub(), "7001");
 }
 
-TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
+TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembersWhomItsLeaderMayRemove) {
     StartAtLevel(35);
     Player().ModifyGems(100, true);
     const int gems = Player().GetGems();
@@ -123,6 +118,7 @@ TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
     World::Run(1);
     EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
     EXPECT_EQ(Player().GetGems(), gems - VGameRuntime::GameConfig()->BrandCreatGem);
+    const std::string founded = presentClub();
 
     OnTheCalendar::Skip(3600);
     World::Run(5);
@@ -134,7 +130,7 @@ TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
     World::Run(1);
     Send<BrandEvents::CheckBrand>();
     World::Run(2);
-    EXPECT_EQ(presentClub().substr(0, 1), "8");
+    EXPECT_EQ(presentClub(), founded);
     const auto isTheRemoved = [&](const auto& member) { return member.UserID() == members[1].UserID(); };
     EXPECT_TRUE(std::ranges::none_of(VBrandHelper::DetailData()->MemberInfo(), isTheRemoved));
 }
@@ -143,7 +139,7 @@ TEST_F(InAClub, IsNotFoundedByANameThatIsTaken) {
     StartAtLevel(35);
     JoinClub("7001");
     const std::string name = VBrandHelper::DetailData()->Name();
-    quit();
+    LeaveClub();
     Player().ModifyGems(100, true);
     const int64_t gems = Player().GetGems();
     AskToFound(name);
@@ -202,11 +198,11 @@ TEST_F(InAClub, AFoundingThatIsTriedAgainAfterLostAnswersIsPaidToo) {
 TEST_F(InAClub, ALeavingWhoseAnswerIsLostLeavesNothingOfTheClub) {
     StartAtLevel(35);
     JoinClub("7001");
-    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    Send(BrandEvents::TryOpenBrandDialog::Open());
     World::Run(2);
     LoseAnswersOf({"/guild/leave"});
-    quit();
-    World::Run(2);
+    LeaveClub();
+    World::Run(1);
     EXPECT_EQ(presentClub(), "");
     EXPECT_FALSE(VBrandHelper::DetailData());
     EXPECT_EQ(VBrandHelper::cachedChatInfos().Count(), 0);
@@ -276,7 +272,7 @@ TEST_F(InAClub, WhoPlaysOverMidnightMayCallForEnergyAgain) {
     StartAtLevel(35);
     JoinClub("7002");
     VBrandHelper::BrandData()->TodayAcceptHelpCount = 5;  // yesterday, and nobody has called since
-    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    Send(BrandEvents::TryOpenBrandDialog::Open());
     World::Run(3);
     EXPECT_EQ(VBrandHelper::BrandData()->TodayAcceptHelpCount, 0);
 }
@@ -373,7 +369,7 @@ TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
     for (int i = 0; i < 2000; ++i)
         messages.push_back({{"global_seq_id", first + i},
                             {"user_id", "700101"},
-                            {"msg_type", 1},
+                            {"msg_type", standin::ClubLife::Text},
                             {"create_time", ServerTime::Now().Number()},
                             {"content", std::to_string(i)}});
     club["messages"] = messages;
@@ -385,7 +381,7 @@ TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
     ASSERT_EQ(VBrandHelper::cachedChatInfos().Count(), 2001);
     for (int i = 0; i <= 2000; ++i) ASSERT_EQ(VBrandHelper::cachedChatInfos()[i]->Content(), std::to_string(i));
 
-    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    Send(BrandEvents::TryOpenBrandDialog::Open());
     World::Run(3);
     EXPECT_EQ(VBrandHelper::unreadMsgCount(), 0) << "he has seen the last one";
 }

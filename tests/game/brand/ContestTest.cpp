@@ -21,10 +21,11 @@ namespace {
 using Helper = VBrandTourHelper;
 
 struct ClubContest : InAClub {
+    static constexpr int Ranking = 2901, Duel = 2902;  // rows of the table event
     // The first days of a period of that row.
     void PutOnCalendar(int row) {
         *Server().settings.calendar = Json::object();
-        OnTheCalendar::PutOnCalendar("brand_tournament", {row, row == 2901 ? 2902 : 2901}, 4, 3);
+        OnTheCalendar::PutOnCalendar("brand_tournament", {row, row == Ranking ? Duel : Ranking}, 4, 3);
         (*Server().settings.calendar)["brand_tournament"]["ranks"] = {"club_rank", "club_pk"};
     }
     void Begin(int row) {  // in a club
@@ -70,6 +71,9 @@ struct ClubContest : InAClub {
         ExpectUsable(VUIManager::GetTop());
         Shot(name);
     }
+    static void GoBackTo(const char* dialog) {
+        for (; TopDialog() != dialog; World::Run(1)) VUIManager::OnBackKey();
+    }
     static void PassToTheEnd() {
         OnTheCalendar::PassDays(4);
         World::Run(5);
@@ -83,7 +87,8 @@ struct ClubContest : InAClub {
         VUIManager::OnBackKey();  // the help
         World::Run(2);
     }
-    static int64_t PointsInTheList() {  // the player's own
+    static void LetKeptListsAge() { OnTheCalendar::Skip(30); }  // then the server is asked again
+    static int64_t PointsInTheList() {                          // the player's own
         int64_t points = -1;
         auto onList = loose([&points](bool, auto list) { points = list->Player()->score; });
         Send(VBrandTourEvent::RequestBrandUserRank::Create(onList));
@@ -92,15 +97,15 @@ struct ClubContest : InAClub {
     }
     static int64_t PointsOfTheClub() {
         int64_t points = -1;
-        OnTheCalendar::Skip(30);  // the last list counts for so long
+        LetKeptListsAge();
         auto onList = loose([&points](bool, auto list) { points = list->OwnBrand()->score; });
         Send(VBrandTourEvent::RequestBrandTournamentRank::Create(onList));
         World::Run(1);
         return points;
     }
-    static int64_t OpponentIsAhead() {
+    static int64_t LeadOfOpponent() {
         int64_t ahead = 0;
-        OnTheCalendar::Skip(30);  // the last list counts for so long
+        LetKeptListsAge();
         VGameNetwork::RequestBrandRankList("club_pk", loose([&](bool, const VJson::VBrandRankListData& list) {
                                                ASSERT_TRUE(list.rank_data && list.rank_data->Count() == 2);
                                                for (const auto& club : *list.rank_data)
@@ -117,7 +122,7 @@ struct ClubContest : InAClub {
 }  // namespace
 
 TEST_F(ClubContest, AWonLevelScoresInIt) {
-    Begin(2902);
+    Begin(Duel);
     World::Run(3);
     Player().energyData->IncreaseUnlimitedTimeStamp(3600);
     Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
@@ -135,7 +140,7 @@ TEST_F(ClubContest, AWonLevelScoresInIt) {
 }
 
 TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
-    Begin(2901);
+    Begin(Ranking);
     ASSERT_TRUE(Helper::IsEventPlayable());
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
     Look("contest-begin");
@@ -169,7 +174,7 @@ TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
 
 // He has closed the window of its result before the server's answer came.
 TEST_F(ClubContest, WhatADuelPaysLateIsCountedAtHome) {
-    Begin(2902);
+    Begin(Duel);
     VUIManager::ClearDialogsTillLevel(1);
     const auto before = Player().GetGems() + Player().GetCoins();
     for (const auto& chest : Helper::GetProcRewardList())
@@ -180,7 +185,7 @@ TEST_F(ClubContest, WhatADuelPaysLateIsCountedAtHome) {
 }
 
 TEST_F(ClubContest, WhoLooksAtTheRankingWhenItEndsIsPaidThere) {
-    Begin(2901);
+    Begin(Ranking);
     Helper::EventData()->PopupBeginDialog();
     Win(6);
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
@@ -201,7 +206,7 @@ TEST_F(ClubContest, WhoLooksAtTheRankingWhenItEndsIsPaidThere) {
 }
 
 TEST_F(ClubContest, OnlyPlacesThatPayShowAReward) {
-    PutOnCalendar(2901);
+    PutOnCalendar(Ranking);
     StartAtLevel(40);
     FoundClub();
     Win(1);
@@ -221,29 +226,29 @@ TEST_F(ClubContest, OnlyPlacesThatPayShowAReward) {
 }
 
 TEST_F(ClubContest, ASecondTapOnARewardHidesWhatItIs) {
-    OpenContest(2901);
+    OpenContest(Ranking);
     const auto rows = VUIManager::GetTop()->object->GetBelow<VBrandRankItem>(false);
     const auto own = std::ranges::find(rows, Helper::EventData()->SelfBrandRank() + 1, &VBrandRankItem::GetRank);
     ExpectASecondTapHides("bubble", (*own)->object->FindBelow("rewardRoot"));
 }
 
 TEST_F(ClubContest, ASecondTapOnTheWinnersRewardHidesWhatItIs) {
-    OpenContest(2902);
+    OpenContest(Duel);
     const auto buttons = World::FindAll<Button>();
     const auto trophy = std::ranges::find(buttons, "OnClickTrophy", [](auto& button) { return button->handler; });
     ExpectASecondTapHides("TrophyBubbleMono", (*trophy)->object);
 }
 
 TEST_F(ClubContest, TheButtonAtHomeShowsThePictureOfItsRow) {
-    Begin(2901);
-    const_cast<std::string&>(VTableManager::GetEventByID(2901)->Icon) = "crown";
+    Begin(Ranking);
+    const_cast<std::string&>(VTableManager::GetEventByID(Ranking)->Icon) = "crown";
     Send<VBrandTourEvent::SettlementCompleted>();  // by which the buttons look anew
     const Ref<VBrandTourButton> button = World::FindAll<VBrandTourButton>().front();
     EXPECT_EQ(button->object->FindBelow("Icon")->Get<Image>()->sprite, "crown");
 }
 
 TEST_F(ClubContest, HomeShowsAfterALevelHowTheClubHasClimbed) {
-    Begin(2901);
+    Begin(Ranking);
     for (; VUIManager::GetDialogDepth() > 1; World::Run(1)) VUIManager::OnBackKey();
     Helper::EventData()->SetSelfBrandRank(8);
     Send<VBrandTourEvent::NotifySelfBrandRank>();
@@ -254,7 +259,7 @@ TEST_F(ClubContest, HomeShowsAfterALevelHowTheClubHasClimbed) {
                 if (text->object->name == "rank") return text->text;
         return std::string();
     };
-    OnTheCalendar::Skip(30);  // the last list counts for so long
+    LetKeptListsAge();
     Win(6);
     EXPECT_LT(Helper::EventData()->SelfBrandRank(), 8);
     EXPECT_EQ(placeShown(), "9");
@@ -265,7 +270,7 @@ TEST_F(ClubContest, HomeShowsAfterALevelHowTheClubHasClimbed) {
 }
 
 TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
-    Begin(2902);
+    Begin(Duel);
     Win(5);
     Helper::EventData()->PopupBeginDialog();
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
@@ -287,19 +292,19 @@ TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     Look("duel-end");
     EXPECT_FALSE(Helper::HasClaimableChest());
     EXPECT_TRUE(Helper::IsEventCompleted());
-    while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
+    GoBackTo("Main_Brand_Pk_End_Dialog");
     Look("duel-result");
 }
 
 struct EndedDuel : ClubContest {
     void EndWith(const std::string& clubs) {
-        Begin(2902);
+        Begin(Duel);
         Win(5);
         AnswerWith(Network(), "/get_guild_history_rank_list", R"({"err_code": "OK", "rank_data": [)" + clubs + "]}");
         PassToTheEnd();
         Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
         World::Run(4);
-        while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
+        GoBackTo("Main_Brand_Pk_End_Dialog");
     }
     const std::string own = R"({"guild_id": "7002", "name": "猫咪", "badge_id": 3, "score": 5})";
 };
@@ -319,12 +324,12 @@ TEST_F(EndedDuel, ThatBothHaveWonShowsBoth) {
 }
 
 TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
-    Begin(2902);
+    Begin(Duel);
     Win(16);
     PassToTheEnd();
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
     World::Run(4);
-    while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
+    GoBackTo("Main_Brand_Pk_End_Dialog");
     Look("duel-won");
     EXPECT_TRUE(IsShown("胜利"));
     const auto chests = VUIManager::GetTop()->object->GetBelow<VBrandTourChest>(false);
@@ -351,26 +356,26 @@ struct ContestOfChance : ClubContest {
 };
 
 TEST_F(ContestOfChance, ShowsWhatThePlaceOfTheClubHasPaid) {
-    PlayToItsReward(2901);
+    PlayToItsReward(Ranking);
     EXPECT_GT(CoinsShown(), 0);
     EXPECT_EQ(CoinsShown(), Player().GetCoins() - coins);
 }
 
 TEST_F(ContestOfChance, ShowsWhatADuelHasPaid) {
-    PlayToItsReward(2902);
+    PlayToItsReward(Duel);
     EXPECT_GT(CoinsShown(), 0);
     EXPECT_EQ(CoinsShown(), Player().GetCoins() - coins);
 }
 
 TEST_F(ClubContest, PaysAlsoWhenItsFinalListIsNotReadyAtFirst) {
-    Begin(2901);
+    Begin(Ranking);
     Win(6);
     AnswerWith(Network(), "/get_guild_history_rank_list", R"({"err_code": "OK", "rank_id": "club_rank"})");
     PassToTheEnd();
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
     World::Run(4);
     EXPECT_TRUE(Helper::IsEventSettling());
-    while (VUIManager::GetDialogDepth() > 1) VUIManager::OnBackKey(), World::Run(1);
+    for (; VUIManager::GetDialogDepth() > 1; World::Run(1)) VUIManager::OnBackKey();
 
     Network().tamper = nullptr;
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
@@ -392,7 +397,7 @@ TEST_F(ClubContest, WhoLeavesBeforeHeIsPaidIsToldWhatHeLoses) {
         World::Run(1);
     };
     constexpr const char* losesReward = "现在离开会失去比赛奖励，确定吗？";
-    Begin(2901);
+    Begin(Ranking);
     expectQuestion("确定要离开俱乐部吗？");
     Win(6);
     expectQuestion(losesReward);
@@ -403,10 +408,9 @@ TEST_F(ClubContest, WhoLeavesBeforeHeIsPaidIsToldWhatHeLoses) {
 }
 
 TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
-    Begin(2901);
+    Begin(Ranking);
     Win(6);
-    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-    World::Run(2);
+    LeaveClub();
     JoinClub("7001");
     EXPECT_EQ(Helper::EventData()->Score(), 0);
     EXPECT_EQ(Helper::EventData()->TotalScore(), 6);
@@ -416,27 +420,25 @@ TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
 }
 
 TEST_F(ClubContest, EachLevelCountsInAClubThatHeComesBackToAndSoDoThoseBefore) {
-    Begin(2901);
+    Begin(Ranking);
     const int64_t ofOthers = PointsOfTheClub();
     for (int times = 1; times <= 3; ++times) {
         Win(3);
         EXPECT_EQ(PointsInTheList(), 3);
         EXPECT_EQ(PointsOfTheClub(), ofOthers + times * 3);
-        Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-        World::Run(2);
+        LeaveClub();
         JoinClub("7002");
     }
 }
 
 TEST_F(ClubContest, PointsDoNotFollowIntoAClubWhoseJoiningWasNotAnswered) {
-    PutOnCalendar(2901);
+    PutOnCalendar(Ranking);
     PlayUntil(40);
     EarlierRun([] {
         ComeHome();
         JoinClub("7002");
         Win(6);
-        Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-        World::Run(2);
+        LeaveClub();
         LoseAnswersOf({"/guild/join", "/guild/check"});
         JoinClub("7001");
         EXPECT_FALSE(VBrandHelper::IsInBrand());
@@ -448,20 +450,19 @@ TEST_F(ClubContest, PointsDoNotFollowIntoAClubWhoseJoiningWasNotAnswered) {
     EXPECT_EQ(Helper::EventData()->TotalScore(), 6);
 }
 
-TEST_F(ClubContest, ARankingPaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) { PlayThroughKills(2901); }
+TEST_F(ClubContest, ARankingPaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) { PlayThroughKills(Ranking); }
 TEST_F(ClubContest, ADuelPaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
-    PlayThroughKills(2902);
+    PlayThroughKills(Duel);
     EXPECT_EQ(Paid(), 80 + 1 + 100 + 1) << "the chests of 2, 4, 6 and 8 points";
 }
 
 TEST_F(ClubContest, ADuelsChestsOnTheWayAreHisAlsoWhenHeHasLeftTheClub) {
-    PutOnCalendar(2902);
+    PutOnCalendar(Duel);
     PlayUntil(40);
     RunAndKill([] { JoinClub("7002"); });
     RunAndKill([] {
         Win(5);
-        Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-        World::Run(2);
+        LeaveClub();
     });
     OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
     for (int start = 0; start < 2; ++start) {
@@ -471,8 +472,8 @@ TEST_F(ClubContest, ADuelsChestsOnTheWayAreHisAlsoWhenHeHasLeftTheClub) {
 }
 
 TEST_F(ClubContest, TestersSeeMadeUpListsInWhichTheirPointsCount) {
-    Begin(2901);
-    OnTheCalendar::Skip(30);
+    Begin(Ranking);
+    LetKeptListsAge();
     Send<VBrandTourEvent::DebugBrandTournament>();
     for (int points : {0, 200}) {
         Helper::EventData()->AddScore(points);
@@ -495,7 +496,7 @@ TEST_F(ClubContest, TestersSeeMadeUpListsInWhichTheirPointsCount) {
 }
 
 TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
-    PutOnCalendar(2901);
+    PutOnCalendar(Ranking);
     PlayUntil(40);
     RunAndKill([] {
         JoinClub("7002");
@@ -504,13 +505,13 @@ TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
         EXPECT_EQ(Helper::EventData()->Score(), 3);
     });
     ComeHome();
-    OnTheCalendar::Skip(30);
+    LetKeptListsAge();
     EXPECT_EQ(PointsInTheList(), 3);
 }
 
 // The list is asked for at most every 20 seconds.
 TEST_F(ClubContest, AWonLevelIsInTheListAtOnce) {
-    Begin(2901);
+    Begin(Ranking);
     Win(1);
     EXPECT_EQ(PointsInTheList(), 1);
     Win(1);
@@ -521,7 +522,7 @@ TEST_F(ClubContest, PaysWhoseLevelsWereAllWonWithoutTheServer) {
     *Server().settings.calendar = Json::object();
     PlayUntil(40);
     RunAndKill([] { JoinClub("7002"); });
-    PutOnCalendar(2901);
+    PutOnCalendar(Ranking);
     RunAndKill([] {
         ASSERT_TRUE(Helper::IsEventPlayable());
         ASSERT_TRUE(Helper::EventData()->RankPeriod().empty()) << "it has begun after the login had asked for it";
@@ -540,7 +541,7 @@ TEST_F(ClubContest, PaysAlsoWhoHasNotHeardThatHisPointsHaveArrived) {
     *Server().settings.calendar = Json::object();
     PlayUntil(40);
     RunAndKill([] { JoinClub("7002"); });
-    PutOnCalendar(2901);
+    PutOnCalendar(Ranking);
     RunAndKill([] {
         LoseAnswersOf({"/guild/get_guild_rank_status", "/guild/get_guild_rank_list"});
         Win(8);
@@ -555,10 +556,10 @@ TEST_F(ClubContest, PaysAlsoWhoHasNotHeardThatHisPointsHaveArrived) {
 }
 
 TEST_F(ClubContest, WithoutTheServerNobodyKnowsTheMembersPlaces) {
-    Begin(2901);
+    Begin(Ranking);
     Win(3);
     Helper::EventData()->PopupBeginDialog();
-    OnTheCalendar::Skip(30);
+    LetKeptListsAge();
     SwitchServer(false);
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
     World::Run(2);
@@ -570,9 +571,9 @@ TEST_F(ClubContest, WithoutTheServerNobodyKnowsTheMembersPlaces) {
 }
 
 TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {
-    Begin(2901);
+    Begin(Ranking);
     Win(6);
-    for (int row : {2901, 2902}) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
+    for (int row : {Ranking, Duel}) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
     PassToTheEnd();
     OnTheCalendar::PassDays(1);
     World::Run(3);
@@ -580,8 +581,8 @@ TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {
 }
 
 TEST_F(ClubContest, AnAnswerAboutTheLastClubSaysNothingOfTheNext) {
-    Begin(2901);
-    OnTheCalendar::Skip(30);
+    Begin(Ranking);
+    LetKeptListsAge();
     Helper::IsBrandInTournament = false;
     Send(VBrandTourEvent::RequestBrandTournamentRank::Create({}));
     VBrandHelper::BrandData()->SaveBrandInfo("7001", "member");
@@ -590,7 +591,7 @@ TEST_F(ClubContest, AnAnswerAboutTheLastClubSaysNothingOfTheNext) {
 }
 
 TEST_F(ClubContest, AWrongDateBeforeTheLoginDiscardsNoReward) {
-    PutOnCalendar(2901);
+    PutOnCalendar(Ranking);
     PlayUntil(40);
     RunAndKill([] { JoinClub("7002"); });
     RunAndKill([] { Win(8); });
@@ -609,30 +610,29 @@ TEST_F(ClubContest, AWrongDateBeforeTheLoginDiscardsNoReward) {
 
 // Whoever wins many levels meets clubs that do so too.
 TEST_F(ClubContest, TheOpponentIsAsGoodAsHisClubWasTheLastTime) {
-    Begin(2901);
+    Begin(Ranking);
     Win(60);
     OnTheCalendar::Skip(9 * VTimeUtils::One_Day_Second);
-    EXPECT_GE(OpponentIsAhead(), 10);
+    EXPECT_GE(LeadOfOpponent(), 10);
 }
 
 TEST_F(ClubContest, ANewClubMeetsAnOpponentOfItsOwn) {
-    Begin(2902);
+    Begin(Duel);
     OnTheCalendar::Skip(3 * VTimeUtils::One_Day_Second);
     World::Run(3);
-    OpponentIsAhead();  // its points are kept from now on
-    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-    World::Run(2);
+    LeadOfOpponent();  // its points are kept from now on
+    LeaveClub();
     FoundClub();
-    EXPECT_LT(OpponentIsAhead(), 20) << "nobody catches up with more";
+    EXPECT_LT(LeadOfOpponent(), 20) << "nobody catches up with more";
 }
 
 TEST_F(ClubContest, AMemberWhoLeavesTakesNoneOfItsPoints) {
-    Begin(2902);
+    Begin(Duel);
     Win(16);
     OnTheCalendar::Skip(3 * VTimeUtils::One_Day_Second);
-    ASSERT_EQ(OpponentIsAhead(), 0);
+    ASSERT_EQ(LeadOfOpponent(), 0);
     Json& members = Server().accounts.State("clubs")["all"]["7002"]["members"];
     const std::string own = Player().GetUserId();
     std::erase_if(members.get_ref<Json::array_t&>(), [&](const Json& member) { return TextOf(member, "id") != own; });
-    EXPECT_EQ(OpponentIsAhead(), 0);
+    EXPECT_EQ(LeadOfOpponent(), 0);
 }

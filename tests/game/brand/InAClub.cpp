@@ -58,6 +58,11 @@ void InAClub::JoinClub(const std::string& id) {
     World::Run(2);
 }
 
+void InAClub::LeaveClub() {
+    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+    World::Run(2);
+}
+
 void InAClub::AskToFound(const std::string& name) {
     constexpr int logo = 3, isOpen = 2, leastLevel = 30;
     Send(BrandEvents::CreateBrand::Create(name, "欢迎", logo, isOpen, leastLevel));

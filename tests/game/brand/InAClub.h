@@ -6,14 +6,15 @@
 
 struct InAClub : RealGame {
     InAClub();
-    void StartAtLevel(int level);                  // both of these
-    void PlayUntil(int level);                     // in an earlier run
+    void StartAtLevel(int level);                  // played in an earlier run; now he comes home
+    void PlayUntil(int level);                     // in an earlier run, which ends there
     static void ComeHome();                        // at home, after the login
-    void RunAndKill(void (*step)());               // a run that ends there
+    void RunAndKill(void (*step)());               // a run that ends after the step
     static int Spent() { return Noted("spent"); }  // gems, in all such runs
     static int Paid() { return Noted("paid"); }    // by contests and treasures in all such runs, whatever the items
     static void AskToJoin(const std::string& id);
     static void JoinClub(const std::string& id);
+    static void LeaveClub();
     static void AskToFound(const std::string& name = "猫咪之家");
     static void FoundClub();                                        // the player has paid it, and leads it
     static void PutMessage(const char* club, const Json& message);  // that the server has from elsewhere

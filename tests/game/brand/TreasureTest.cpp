@@ -15,9 +15,10 @@ namespace {
 using Treasure = VBrandTreasureHelper;
 
 struct ClubTreasure : InAClub {
+    static constexpr int Row = 2911, NextRow = 2912;  // of the table event
     void PutOnCalendar() {
         *Server().settings.calendar = Json::object();
-        OnTheCalendar::PutOnCalendar("brand_treasure_chest", {2911, 2912}, 3, 4);
+        OnTheCalendar::PutOnCalendar("brand_treasure_chest", {Row, NextRow}, 3, 4);
         (*Server().settings.calendar)["brand_treasure_chest"]["ranks"] = {"club_treasure"};
     }
     void Begin() {
@@ -42,7 +43,6 @@ struct ClubTreasure : InAClub {
         OnTheCalendar::Skip(2.5 * VTimeUtils::One_Day_Second - 4000);
         World::Run(3);
     }
-    static int Riches() { return Player().GetGems(); }
 };
 }  // namespace
 
@@ -65,17 +65,17 @@ TEST_F(ClubTreasure, IsFilledTogetherAndPaysEachOnce) {
     PassToItsLastHours();
     Win(8);
     ASSERT_TRUE(Treasure::IsHaveReward()) << Treasure::EventData()->GuildScore();
-    const int before = Riches();
+    const int before = Player().GetGems();
     Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
     Look("treasure-reward");
-    EXPECT_GT(Riches(), before);
-    const int after = Riches();
+    EXPECT_GT(Player().GetGems(), before);
+    const int after = Player().GetGems();
     TapOn("领取");
     World::Run(3);
     EXPECT_TRUE(Treasure::IsEventCompleted());
     Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
     World::Run(3);
-    EXPECT_EQ(Riches(), after);
+    EXPECT_EQ(Player().GetGems(), after);
 }
 
 TEST_F(ClubTreasure, WhatALevelHasCollectedForItIsAtStake) {
@@ -85,7 +85,8 @@ TEST_F(ClubTreasure, WhatALevelHasCollectedForItIsAtStake) {
     settings->isBrandTreasureOpend = true;
     const VEraseRuntimeData::Pages pages{Shared<VEraseMapData>::Make(PageOf(2, 1))};
     VEraseRuntimeData play(1, pages, {}, settings, VGameMode::NORMAL, true);
-    for (auto [target, pieces, lost] : {std::tuple("NORMAL_E", 12, 12), {"NORMAL_E", 0, 0}, {"level", 0, 1}}) {
+    for (auto [target, pieces, lost] :
+         {std::tuple("NORMAL_E", 12, 12), {"NORMAL_E", 0, 0}, {Treasure::LevelTargetName, 0, 1}}) {
         settings->BrandTreasureTarget = target;
         play.EraseStatisticsData.tournamentScore = pieces;
         const auto stake = VEraseStepHelper::AtStake(Treasure::ActivityTag, play);
@@ -202,7 +203,7 @@ TEST_F(ClubTreasure, AnAnswerOfTheLastPeriodPaysNothingInTheNext) {
     bool isHeld = true;
     Network().holds = [&](const WebRequest& request) { return isHeld && request.url.ends_with("/get_user_info"); };
     Win(8);
-    Treasure::EventData()->Open(EventState::Open, true, {Treasure::EventData()->UniqueId() + 1, 2912, false});
+    Treasure::EventData()->Open(EventState::Open, true, {Treasure::EventData()->UniqueId() + 1, NextRow, false});
     isHeld = false;
     World::Run(2);
     EXPECT_FALSE(Treasure::IsHaveReward());
@@ -211,18 +212,17 @@ TEST_F(ClubTreasure, AnAnswerOfTheLastPeriodPaysNothingInTheNext) {
 TEST_F(ClubTreasure, APlayerWhoLeftIsPaidByTheClubHeHelped) {
     Begin();
     Win(9);
-    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-    World::Run(2);
+    LeaveClub();
     JoinClub("7001");
     EXPECT_EQ(Treasure::EventData()->Score(), 0);
     OnTheCalendar::PassDays(4);
     World::Run(3);
     ASSERT_TRUE(Treasure::IsSettlementNotCompleted());
-    const int before = Riches();
+    const int before = Player().GetGems();
     Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
     Look("treasure-after-leaving");
     EXPECT_TRUE(Treasure::IsEventCompleted());
-    EXPECT_GT(Riches(), before);
+    EXPECT_GT(Player().GetGems(), before);
 }
 
 TEST_F(ClubTreasure, WhoStaysIsPaidAlsoWhenTheOneWhoFilledItHasLeft) {
@@ -239,10 +239,9 @@ TEST_F(ClubTreasure, WhoStaysIsPaidAlsoWhenTheOneWhoFilledItHasLeft) {
     playOn("two", [] {
         JoinClub("7006");
         Win(9);
-        Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
-        World::Run(2);
+        LeaveClub();
     });
-    OnTheCalendar::Skip(4 * 86400);
+    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
     UseDevice("one");
     RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Treasure::IsEventCompleted(); }, 5)) << "it opens by itself"; });
     EXPECT_GT(Paid(), 0);
