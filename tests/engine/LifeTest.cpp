@@ -39,7 +39,7 @@ struct Chair : Priced, Component {  // it begins with the interface, not with th
 };
 }  // namespace
 
-TEST_F(Game, OrderOfLife) {
+TEST_F(Game, AComponentLivesInAFixedOrder) {
     auto parent = SceneObject::Make("parent");
     parent->SetActive(false);
     Ref<Life> life = SceneObject::Make("child", parent)->Add<Life>();
@@ -135,7 +135,7 @@ TEST_F(Game, ComponentsAreFoundByWhateverTheyAre) {
     EXPECT_EQ(second->object->Get<Component>(), second);
 }
 
-TEST_F(Game, TreesAndLookUps) {
+TEST_F(Game, ObjectsAreFoundInTheirTree) {
     auto a = SceneObject::Make("a"), b = SceneObject::Make("b", a), c = SceneObject::Make("c", b);
     auto text = c->Add<Text>();
     EXPECT_EQ(World::Find("a/b/c"), c);

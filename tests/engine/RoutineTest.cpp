@@ -127,7 +127,8 @@ TEST_F(Game, ARepeatRestsWhileItsObjectIsHidden) {
     EXPECT_EQ(ticker->ticksOfEnabled, 2);
 }
 
-// Deactivated for a while, it goes on where it was; what is begun whenever it is shown begins anew.
+// What is only suspended still runs a delay that came due meanwhile. What was deactivated too has lost it, and begins
+// anew with Enabled.
 TEST_F(Game, WhatWaitsOnASuspendedObjectGoesOnLater) {
     struct Waiter : Runner {
         void Enabled() override {

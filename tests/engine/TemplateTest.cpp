@@ -85,8 +85,8 @@ TEST_F(Templates, WhatIsUnseenCanBeWrittenToAndNeverShows) {
 }
 
 TEST_F(Templates, MistakesAreToldWithFileLineAndNode) {
-    const std::string sound = "{row, tap: OnBuy}:\n- {label: content}\n- {image: icon, size: 9}\n";
-    EXPECT_EQ(MistakesOf(sound), "");
+    const std::string faultless = "{row, tap: OnBuy}:\n- {label: content}\n- {image: icon, size: 9}\n";
+    EXPECT_EQ(MistakesOf(faultless), "");
     AddTemplate("Ring", "{row}: [{like: Test}]");
     const std::pair<const char*, const char*> cases[] = {
         {"- {space: x, postion: 1}", R"(Test.yaml:4 "x": unknown key postion)"},
@@ -116,10 +116,11 @@ TEST_F(Templates, MistakesAreToldWithFileLineAndNode) {
         {"- *x", "Test.yaml:4: names of nodes"},
     };
     for (auto [line, told] : cases) {
-        const std::string mistakes = MistakesOf(sound + line);
+        const std::string mistakes = MistakesOf(faultless + line);
         EXPECT_NE(mistakes.find(told), mistakes.npos) << line << "\n" << mistakes;
     }
-    EXPECT_NE(MistakesOf("{row, unseen: [content, icon]}").find("the handler OnBuy of Offer is neither"), sound.npos);
+    EXPECT_NE(MistakesOf("{row, unseen: [content, icon]}").find("the handler OnBuy of Offer is neither"),
+              std::string::npos);
     Log::lines.clear();
 }
 

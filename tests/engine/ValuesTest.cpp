@@ -8,7 +8,7 @@ struct Owner {
 };
 }  // namespace
 
-TEST_F(Game, Formats) {
+TEST_F(Game, ValuesAreWrittenAsTheirFormatsSay) {
     struct {
         std::string made;
         const char* expected;
@@ -34,7 +34,7 @@ TEST_F(Game, Formats) {
     EXPECT_NO_THROW(TryFormat(out, "{0,-2147483648}", 1));
 }
 
-TEST_F(Game, Numbers) {
+TEST_F(Game, NumbersAreReadWhollyRoundToEvenAndWrap) {
     EXPECT_EQ(ParseInt(" +12\r"), 12);
     EXPECT_EQ(ParseFloat("1,234.5"), 1234.5f);
     for (const char* bad : {"", " ", "1.5", "12a", "+-1", "2147483648"}) EXPECT_THROW(ParseInt(bad), Error) << bad;
@@ -52,7 +52,7 @@ TEST_F(Game, Numbers) {
     EXPECT_EQ(most + 1, INT32_MIN);
 }
 
-TEST_F(Game, Dates) {
+TEST_F(Game, DatesFollowTheCalendar) {
     DateTime d = DateTime::Of(2024, 1, 31, 23, 30);
     EXPECT_EQ(d.AddMonths(1), DateTime::Of(2024, 2, 29, 23, 30));
     EXPECT_EQ(d.AddDays(1).DayOfYear(), 32);
@@ -67,7 +67,7 @@ TEST_F(Game, Dates) {
     EXPECT_NEAR(Clock::Utc() - d, 60, 0.1);
 }
 
-TEST_F(Game, NamedEnumerations) {
+TEST_F(Game, EnumerationsKnowTheirNames) {
     EXPECT_EQ(NameOf(Fruit::NULL_), "NULL");
     EXPECT_EQ(NameOf(static_cast<Fruit>(77)), "77");
     EXPECT_EQ(static_cast<int>(Fruit::BIT), 16);

@@ -14,7 +14,7 @@ struct ZipFiles : Game {
         Files::Write(path, bytes);
         return ZipFile::Open(path);
     }
-    // The same length, so that all places in the archive stay right.
+    // `by` has to be as long as `old`, so that all places in the archive stay right.
     static std::string With(std::string bytes, const std::string& old, const std::string& by) {
         return Replace(bytes, old, by);
     }

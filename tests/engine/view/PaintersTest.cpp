@@ -48,6 +48,17 @@ struct PaintingAhead : Drawing {
     static void Finish() {
         while (Painters::AreBusy()) std::this_thread::yield();
     }
+    static std::string FileOf(const char* photo) {
+        return Files::Read(Format("content/Rooms/album/{0}.png", photo)).value();
+    }
+    // More components than a calm frame has.
+    void ComeLarge() {
+        for (int i = 0; i < 600; ++i) Add<Rect>();
+    }
+    static bool IsSeenSoon() {  // within ten seconds, as a busy machine may need them
+        for (int i = 0; i < 1000 && IsEmpty(Drawn()); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        return !IsEmpty(Drawn());
+    }
     Ref<Image> Picture(const char* sprite, float size) {
         auto image = Add<Image>();
         image->sprite = sprite;
@@ -192,8 +203,7 @@ TEST_F(PaintingAhead, LettersDoNotWaitBehindPictures) {
     Painters::Start();
     Add<Text>()->text = "水果";
     Jam jam;
-    for (int i = 0; i < 1000 && IsEmpty(Drawn()); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    EXPECT_FALSE(IsEmpty(Drawn()));
+    EXPECT_TRUE(IsSeenSoon());
 }
 
 TEST_F(PaintingAhead, WhatWasPaintedAheadIsInItsFirstFrame) {
@@ -215,26 +225,19 @@ TEST_F(PaintingAhead, WhatNobodyWaitsForComesAfterALargeScreen) {
         EXPECT_TRUE(mail->isRead);
         return atOnce;
     };
-    auto comeLarge = [&] {
-        for (int i = 0; i < 600; ++i) Add<Rect>();
-    };
-    comeLarge();
+    ComeLarge();
     EXPECT_TRUE(isReadAtOnce()) << "without a window nobody sees frames";
     Painters::Start();
     EXPECT_TRUE(isReadAtOnce());
-    comeLarge();
+    ComeLarge();
     EXPECT_FALSE(isReadAtOnce());
 }
 
 TEST_F(PaintingAhead, ALargeScreenIsSeenWhenItStands) {
-    auto comeWithPicture = [&] { Add<Image>()->texture = Quarters(); };
-    auto comeLarge = [&] {
-        for (int i = 0; i < 600; ++i) Add<Rect>();
-    };
     Painters::Start();
     EXPECT_TRUE(IsEmpty(Drawn()));
-    comeWithPicture();
-    comeLarge();
+    Add<Image>()->texture = Quarters();
+    ComeLarge();
     EXPECT_TRUE(IsEmpty(Drawn())) << "without being asked to";
     World::Frame();  // it starts
     World::Frame();
@@ -243,7 +246,7 @@ TEST_F(PaintingAhead, ALargeScreenIsSeenWhenItStands) {
 
 TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
     Painters::Start();
-    const std::string castle = Files::Read("content/Rooms/album/castle.png").value();
+    const std::string castle = FileOf("castle");
     EXPECT_FALSE(Pictures::AddFile("letter", "no picture"));
     EXPECT_FALSE(Pictures::AddFile("half", castle.substr(0, castle.size() / 2)));
     {
@@ -259,7 +262,7 @@ TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
 
 TEST_F(PaintingAhead, WhatWasDecodedAndNeverSeenIsFreedToo) {
     Painters::Start();
-    ASSERT_TRUE(Pictures::AddFile("photo", Files::Read("content/Rooms/album/castle.png").value()));
+    ASSERT_TRUE(Pictures::AddFile("photo", FileOf("castle")));
     Finish();
     World::Run(2);
     Pictures::ForgetUnseen();
@@ -274,8 +277,7 @@ TEST_F(PaintingAhead, WhatWasDecodedAndNeverSeenIsFreedToo) {
 
 TEST_F(PaintingAhead, APictureOfTheContentIsReadAnewAlsoWhenItsBundleHasGone) {
     Painters::Start();
-    const std::string castle = Files::Read("content/Rooms/album/castle.png").value();
-    const Shared<ZipFile> bundle = ZipFile::FromBytes(ZipFile::Pack({{"photo.png", castle}}));
+    const Shared<ZipFile> bundle = ZipFile::FromBytes(ZipFile::Pack({{"photo.png", FileOf("castle")}}));
     Resources::Cover(bundle);
     ASSERT_TRUE(engine::addPictureOfContent("photo", "photo.png", {}));
     Resources::Uncover(bundle);
@@ -296,8 +298,7 @@ TEST_F(PaintingAhead, APictureOfTheContentIsReadAnewAlsoWhenItsBundleHasGone) {
 TEST_F(PaintingAhead, APictureStaysAsItWasUntilTheNewerOneIsThere) {
     Painters::Start();
     auto cover = [](const char* drawing) {
-        const std::string png = Files::Read(Format("content/Rooms/album/{0}.png", drawing)).value();
-        const Shared<ZipFile> bundle = ZipFile::FromBytes(ZipFile::Pack({{"photo.png", png}}));
+        const Shared<ZipFile> bundle = ZipFile::FromBytes(ZipFile::Pack({{"photo.png", FileOf(drawing)}}));
         Resources::Cover(bundle);
         return bundle;
     };
@@ -349,7 +350,7 @@ TEST_F(PaintingAhead, PicturesOfOneFrameAreCountedTogether) {
     for (const Ref<Image>& screen : screens) screen->object->SetActive(false);
     World::Run(2);
     Drawn();
-    EXPECT_EQ(std::ranges::count_if(names, &engine::isPainted), 8);
+    EXPECT_EQ(std::ranges::count_if(names, &engine::isPainted), 8) << "as many as 34 MB hold";
 }
 
 TEST_F(PaintingAhead, TheColourBehindARoomStaysWhileItsWallsGo) {
@@ -376,8 +377,7 @@ TEST_F(PaintingAhead, WhatShowsDoesNotWaitBehindWhatWill) {
     });
     Pictures::PaintAhead("apple", {200, 200});
     Picture("apple", 200);
-    for (int i = 0; i < 1000 && IsEmpty(Drawn()); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    EXPECT_FALSE(IsEmpty(Drawn()));
+    EXPECT_TRUE(IsSeenSoon());
     over.count_down();
     Finish();
 }

@@ -9,10 +9,10 @@
 #include "tests/Templates.h"
 
 struct PaintedPictures : Game {
-    // A picture that is painted anew is another one.
+    // Its id: a picture that is painted anew has another one.
     static int64_t Show(const char* skin, Vector2 size) { return Pictures::Get(skin, size).texture->Id(); }
 
-    // Each half a screen large.
+    // Each is half a screen large, and a pixel wider than the one before, so that it is painted.
     static void ShowOthers(int count) {
         static float width = 1000;
         for (int i = 0; i < count; ++i) {

@@ -13,6 +13,7 @@
 #include "tests/engine/view/Drawing.h"
 
 struct Renderers : Drawing {
+    static constexpr Vector2 far{-10000, -10000};  // only a camera sees it
     static constexpr uint32_t red = 0xFF0000, green = 0x00FF00, blue = 0x0000FF, white = 0xFFFFFF, black = 0;
     Renderers() { Pictures::Add("quarters", Quarters()); }
 
@@ -32,6 +33,13 @@ struct Renderers : Drawing {
         camera->size = size;
         camera->target = Shared<Texture>::Make(pixels, pixels);
         return camera;
+    }
+    static Ref<MeshRenderer> Triangle(Vector2 at) {  // right-angled, with the quarters on it
+        auto mesh = Put<MeshRenderer>(at);
+        mesh->corners = {{{0, 0}, {0, 0}, {}}, {{200, 0}, {1, 0}, {}}, {{0, 200}, {0, 1}, {}}};
+        mesh->triangles = {0, 1, 2};
+        mesh->texture = Quarters();
+        return mesh;
     }
     static Ref<Image> Showing(const Shared<Texture>& t, Vector2 at = {}) {
         auto image = Put<Image>(at);
@@ -152,13 +160,13 @@ TEST_F(Renderers, TwoLinesEndWhereAPhraseDoes) {
 
 TEST_F(Renderers, OnlyTheLongWordsOfNamesAreDivided) {
     const auto writing = [](const char* text, float room) { return Writing(text, Theme::Text("small"), room).size; };
-    for (const char* name : {"WonderMoonWitch", "9876543210"}) {
+    for (const auto& [name, lines] : {std::pair("WonderMoonWitch", 2), {"9876543210", 1}}) {
         const Vector2 oneLine = writing(name, 0), inLittleRoom = writing(name, oneLine.x * 0.6f);
-        EXPECT_EQ(std::lround(inLittleRoom.y / oneLine.y), *name == 'W' ? 2 : 1) << name;
+        EXPECT_EQ(std::lround(inLittleRoom.y / oneLine.y), lines) << name;
     }
 }
 
-// As a changed client may send them to everybody.
+// A changed client may send such a text to everybody.
 TEST_F(Renderers, ATextOfAnyLengthIsBrokenIntoLinesAtOnce) {
     constexpr int letters = 100'000;
     const std::string words[]{std::string(letters, 'a'), std::string(letters, '\t'), std::string(letters, '<')};
@@ -200,10 +208,7 @@ TEST_F(Renderers, AMaterialIsSharedUntilOneWantsItsOwn) {
 }
 
 TEST_F(Renderers, AMeshHasTextureAndColoursByItsCorners) {
-    auto mesh = Put<MeshRenderer>({100, 0});
-    mesh->corners = {{{0, 0}, {0, 0}, {}}, {{200, 0}, {1, 0}, {}}, {{0, 200}, {0, 1}, {}}};
-    mesh->triangles = {0, 1, 2};
-    mesh->texture = Quarters();
+    auto mesh = Triangle({100, 0});
     ExpectColors({{{120, 20}, blue}, {{250, 20}, white}, {{120, 150}, red}, {{250, 150}, black}});
     mesh->texture = nullptr;
     mesh->corners[1].color = {1, 0, 0, 1};
@@ -214,10 +219,7 @@ TEST_F(Renderers, AMeshHasTextureAndColoursByItsCorners) {
 }
 
 TEST_F(Renderers, AKeptMeshMovesAlongAndChangesOnlyWhenKeptAgain) {
-    auto mesh = Put<MeshRenderer>({100, 0});
-    mesh->corners = {{{0, 0}, {0, 0}, {}}, {{200, 0}, {1, 0}, {}}, {{0, 200}, {0, 1}, {}}};
-    mesh->triangles = {0, 1, 2};
-    mesh->texture = Quarters();
+    auto mesh = Triangle({100, 0});
     mesh->Keep();
     ExpectColors({{{120, 20}, blue}, {{250, 20}, white}, {{120, 150}, red}, {{250, 150}, black}});
     mesh->texture = nullptr;
@@ -229,7 +231,7 @@ TEST_F(Renderers, AKeptMeshMovesAlongAndChangesOnlyWhenKeptAgain) {
 
 TEST_F(Renderers, ALineKeepsItsWidthAndRepeatsItsTexture) {
     auto line = Put<LineRenderer>({0, 100});
-    line->points = {{0, 0}, {400, 0}, {400, 0}, {400, -400}};
+    line->points = {{0, 0}, {400, 0}, {400, 0}, {400, -400}};  // a point that comes twice does no harm
     line->width = 40;
     line->startColor = {1, 0, 0, 1};
     line->endColor = {0, 0, 1, 1};
@@ -245,7 +247,6 @@ TEST_F(Renderers, ALineKeepsItsWidthAndRepeatsItsTexture) {
 }
 
 TEST_F(Renderers, ACameraShowsWhatIsFarAwayInAnImage) {
-    constexpr Vector2 far{-10000, -10000};
     auto toy = Sprite("quarters", far, 2);
     toy->color.a = 0.5f;
     auto camera = Film(far, 2, 200);
@@ -262,7 +263,6 @@ TEST_F(Renderers, ACameraShowsWhatIsFarAwayInAnImage) {
 }
 
 TEST_F(Renderers, PicturesArePaintedForTheSizeInWhichTheyStand) {
-    constexpr Vector2 far{-10000, -10000};
     auto camera = Film(far, 2, 200);
     Sprite("apple", far, 2);
     Showing(camera->target, {-300, 0});
@@ -284,7 +284,7 @@ TEST_F(Renderers, PicturesArePaintedForTheSizeInWhichTheyStand) {
     EXPECT_TRUE(likeOneOf100(300));
 }
 
-TEST_F(Renderers, AllInOnePicture) {
+TEST_F(Renderers, EachIsSeenBesideTheOthers) {
     auto back = Sprite("@fill.well", {}, 1920);
     back->order = -1;
     Sprite("apple", {-800, 380}, 200);
@@ -317,9 +317,9 @@ TEST_F(Renderers, AllInOnePicture) {
     burst->size = 70;
     burst->speed = 500;
 
-    auto camera = Film({-10000, -10000}, 3.2f, 360);
+    auto camera = Film(far, 3.2f, 360);
     camera->background = {0, 0.5f, 1, 0.3f};
-    Sprite("teddy", {-10000, -10000}, 5);
+    Sprite("teddy", far, 5);
     Showing(camera->target, {720, -320});
     World::Run(0.35);
     Shared<Texture> canvas = Drawn();

@@ -8,7 +8,7 @@
 #include "tests/engine/view/Drawing.h"
 
 struct Pixels : Drawing {
-    static constexpr int w = 300, h = 170;  // neither is a whole number of tiles
+    static constexpr int w = 300, h = 170;  // neither is a whole number of tiles, which are 64 x 32
     static Pen PenFor(Strokes& strokes) { return Pen(strokes, {0, 0, w, h}, {w, h}); }
     template <class F> static Texture::Pixels Fresh(F draw) {
         Texture target(w, h);
@@ -133,7 +133,9 @@ TEST_F(Pixels, AFramePaintedInPartsIsTheFreshOne) {
             things.insert(things.begin() + long(any()),
                           {int(random() % 3), textures[random() % 4], {.origin = somewhere()}});
         },
-        [&] { things.size() > 6 ? things.RemoveAt(any()) : void(); },
+        [&] {
+            if (things.size() > 6) things.RemoveAt(any());
+        },
         [&] { std::swap(things[any()], things[any()]); },
         [&] { things[any()].at.origin += {Between(-1, 1), Between(-1, 1)}; },
         [&] { things[any()].at = Matrix::Of(somewhere(), {0, 0, Between(0, 360)}, {Between(-2, 2), 1, 1}); },

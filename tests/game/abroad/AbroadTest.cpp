@@ -84,7 +84,7 @@ TEST_F(Abroad, TheSecondRoomOfAFestivalOpensOnTheNextDayWithoutANetworkToo) {
     RunFestival("moon");
     Put(VTableManager::GetFestival(), {{{"ID_ID", "1"}, {"ID_ROOM2_UNLOCK_TYPE", "1"}, {"ID_ROOM2_UNLOCK_PARA", "8"}}});
     VGameTableTools::Reset();
-    GoToGameTime(4, 20);
+    GoToGameTime(4, 20);  // back: RunFestival has moved the clock
     auto room = GiveRooms({{71}});
     Furnish(room);
     EXPECT_FALSE(room->SecondFestivalRoomUnlockable());
