@@ -142,8 +142,7 @@ Glyph Font::Paint(char32_t letter, const TextStyle& style, int pixels) {
     SDL_Surface* s = f ? TTF_RenderGlyph32_Blended(f, letter, {255, 255, 255, 255}) : nullptr;
     if (!s) return glyph;
     float zoom = static_cast<float>(pixels) / static_cast<float>(style.size);
-    float edge = (static_cast<float>(style.outline + style.thick)) * zoom,
-          drop = static_cast<float>(style.shadow) * zoom;
+    float edge = static_cast<float>(style.outline + style.thick) * zoom, drop = static_cast<float>(style.shadow) * zoom;
     int margin = static_cast<int>(std::ceil(edge + drop)) + 2, left = 0;
     TTF_GlyphMetrics32(f, letter, &left, nullptr, nullptr, nullptr, nullptr);
     const PixelBox inked = inkedPartOf(*s);  // its surface is as high as the line

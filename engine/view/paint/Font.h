@@ -13,10 +13,11 @@ struct Glyph {
     Vector2 corner;
 };
 
-// The letters of the fonts.
+// The letters of the fonts. Only Paint is for painters: the rest is asked by the game's own thread, and has no locks.
 class Font {
 public:
     static float Advance(char32_t letter, const std::string& font, int size);
-    static Shared<Painting<Glyph>> Order(char32_t letter, const TextStyle& style, int pixels);  // once for every look
-    static Glyph Paint(char32_t letter, const TextStyle& style, int pixels);                    // now; for painters
+    // Has it painted, once for every look.
+    static Shared<Painting<Glyph>> Order(char32_t letter, const TextStyle& style, int pixels);
+    static Glyph Paint(char32_t letter, const TextStyle& style, int pixels);
 };

@@ -191,7 +191,7 @@ Skin Piano(int w, int h, const Palette& p) {
         s.RoundBox({board.x + static_cast<float>(i) * each + 0.8f, board.y, each - 1.6f, board.h}, 2, White,
                    Hex(0xE4DCE8));
     for (int i = 0; i < count - 1; ++i)
-        if (i % 7 != 2 && i % 7 != 6)
+        if (i % 7 != 2 && i % 7 != 6)  // no black key follows an E or a B
             s.RoundBox({board.x + static_cast<float>(i + 1) * each - each * 0.3f, board.y, each * 0.6f, 19}, 2,
                        Hex(0x55485E), black);
     for (float x : {b.x + 4, b.Max().x - 30}) s.RoundBox({x, keys + 42, 26, b.Max().y - keys - 46}, 7, p.top, p.lip);

@@ -4,7 +4,8 @@ namespace paint {
 namespace {
 constexpr float cell = 128;
 
-// How far a point lies outside these cells, with round corners outside and inside. y goes up.
+// How far a point lies outside these cells (a bit for each, as Puddle has them), with round corners outside and inside.
+// y goes up.
 float FromCells(int cells, Vector2 point, float roundness) {
     auto inside = [=](float depth) { return 1 / (1 + std::exp(-depth / roundness)); };
     float cover = 0;

@@ -18,12 +18,12 @@
 namespace paint {
 constexpr int MasterSize = 256;
 
-// The names of those that look different now that these files of the content have changed: descriptions, or drawings.
-// Painters may go on meanwhile.
+// The names of all pictures that look different now that these files of the content, descriptions or drawings, have
+// changed. Painters may go on meanwhile.
 std::set<std::string> PicturesChangedBy(const std::vector<std::string>& files);
 bool HasPicture(const std::string& name);
-// MasterSize in both directions; an unknown one is a tile in a colour of its own.
+// MasterSize in both directions. An unknown name gives a tile in a colour of its own.
 Sheet PaintPicture(const std::string& name);
-// At its final size, with the margin it needs.
+// The picture at its final size with its shadow, and how wide a margin that has added on each side.
 std::pair<Sheet, int> PaintWithShadow(const std::string& name, int side);
 }  // namespace paint

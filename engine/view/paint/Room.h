@@ -7,7 +7,7 @@
 namespace paint {
 Skin Room(int w, int h);  // empty: wallpaper, a white wainscot and planks
 
-// From Gingham on they are tiled.
+// From Gingham on, walls have tiles below instead of a wainscot.
 enum class WallPattern { Stripes, Blossoms, Lattice, Peeling, Gingham, Lemons, Waves, Greasy };
 enum class FloorPattern { Planks, Tiles, Carpet, Worn, Bricks };
 enum class WindowDress { Curtains, Awning, Shutters, Boards };

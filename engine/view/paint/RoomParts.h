@@ -29,7 +29,8 @@ inline float grain(float x, float y) {  // scatter, but smooth between the whole
 }
 inline float repeated(float x, float period) { return x - period * std::floor(x / period); }
 
-struct FloorPoint {  // as it lies on the ground
+// A point of the picture as it lies on the ground: 400 pixels below the horizon, a unit sideways is a pixel.
+struct FloorPoint {
     FloorPoint(float x, float y) : near(y - horizon), sideways((x - roomWidth / 2) / near * 400), deep(90000 / near) {}
     float ToJointAcross(float period) const { return toJoint(sideways, period) * near / 400; }  // in pixels
     float ToJointAlong(float period, float shift = 0) const { return toJoint(deep + shift, period) * near / deep; }
@@ -56,8 +57,8 @@ inline Skin sample(int w, int h, const Box& piece, Pattern colorAt, const Palett
 }
 constexpr Box pieceOfFloor{760, 790, 400, 280};
 
-// What fills the screen above or below the edge of the floor: paint(strip) as in Strips.h. Where that is longer or
-// higher than usual, both go on at their sides, the wall above and the floor below.
+// What fills the screen above or below the edge of the floor: paint(strip) as in Strips.h. On a longer screen both go
+// on at their sides, and on a higher one the wall above and the floor below.
 template <class Paint> Skin partInStrips(int w, int h, bool isWall, Paint paint) {
     const auto [sides, end] = BeyondUsualScreen(isWall);
     const double scale = w / static_cast<double>(roomWidth);

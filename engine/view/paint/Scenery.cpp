@@ -7,10 +7,11 @@
 namespace paint {
 namespace {
 constexpr int width = 1920, height = 1080;
+constexpr Vector2 placeOfSun{1500, 150};
 
 struct Light {
     Color sky, horizon, sun;
-    Color air;   // over all that stands on the ground
+    Color air;   // laid over the finished picture
     Color deep;  // water
 };
 Light lightOf(Daytime time) {
@@ -23,15 +24,20 @@ Light lightOf(Daytime time) {
     }
 }
 
+// A picture that stands on (x, foot).
+struct Plant {
+    const char* name;
+    int x, foot, size;
+};
+
 struct Landscape {
     Sheet& sheet;
     PicturesOnStrips& pictures;
     Light light;
 
     void Sky() {
-        constexpr Vector2 sun{1500, 150};
         sheet.Each(sheet.Area(), [&](int x, int y, float px, float py) {
-            Vector2 to = Vector2{px, py} - sun;
+            Vector2 to = Vector2{px, py} - placeOfSun;
             float away = to.Length(), beam = 0.5f + 0.5f * std::sin(std::atan2(to.y, to.x) * 14);
             Color c = Mix(light.sky, light.horizon, Ease(0, 1, py / 700));
             c = Mix(c, light.sun, 0.75f * (1 - Ease(60, 560, away)));
@@ -74,7 +80,7 @@ struct Landscape {
             const float wave = std::sin(py * often * 4 + 2.4f * std::sin(px * 0.006f + py * 0.05f)),
                         lit = Ease(0.55f, 0.95f, wave) * grain(px / (50 + 90 * deep), py / (4 + 8 * deep));
             Color c = Mix(Mix(light.horizon, light.deep, 0.3f), Mix(light.sky, light.deep, 0.6f), Ease(0, 1, deep));
-            const float way = std::fabs(px - 1500) / (70 + 150 * deep);
+            const float way = std::fabs(px - placeOfSun.x) / (70 + 150 * deep);
             c = Mix(c, light.sun, 0.75f * (1 - Ease(0.3f, 1, way)) * (0.3f + 0.7f * Ease(0, 0.7f, wave)));
             sheet.Put(x, y, Mix(c, White, 0.45f * lit));
         });
@@ -105,7 +111,7 @@ struct Landscape {
     void Put(const char* picture, int x, int foot, int size, float alpha = 1) {
         pictures.Draw(sheet, picture, x, foot, size, alpha);
     }
-    void Darken() {  // towards the corners
+    void Finish() {  // the air of the daytime, and darkness towards the corners
         sheet.Each(sheet.Area(), [&](int x, int y, float px, float py) {
             float away = std::hypot((px - width / 2) / 1250, (py - height / 2) / 800);
             if (light.air.a > 0) sheet.Put(x, y, light.air.WithAlpha(1), light.air.a);
@@ -120,6 +126,7 @@ void paintGarden(Landscape g) {
     g.Hill(560, 46, 0.0042f, 0.3f, Hex(0xA9E2A0), Hex(0x7CCB86));
     g.Put("castle", 1640, 590, 250, 0.92f);
     g.Put("wheel", 330, 600, 240, 0.9f);
+    // The x, foot and size of each tree.
     constexpr int row[][3] = {{70, 648, 152},   {300, 642, 138},  {515, 655, 166},  {755, 640, 132},
                               {975, 652, 158},  {1200, 646, 170}, {1420, 650, 160}, {1650, 655, 172},
                               {1870, 645, 150}, {-150, 650, 160}, {2090, 652, 162}};
@@ -132,42 +139,40 @@ void paintGarden(Landscape g) {
     g.Put("tree", -150, 790, 300);
     g.Put("fir", 2070, 800, 270);
     g.Hill(820, 34, 0.003f, 4.6f, Hex(0x86D552), Hex(0x3E9A3F));
-    constexpr struct {
-        const char* name;
-        int x, foot, size;
-    } flowers[] = {{"blossom", 45, 935, 88},
-                   {"tulip", 128, 1002, 76},
-                   {"hibiscus", 190, 938, 98},
-                   {"blossom", 276, 1008, 70},
-                   {"tulip", 346, 1030, 82},
-                   {"hibiscus", 424, 946, 86},
-                   {"tulip", 1548, 990, 92},
-                   {"blossom", 1634, 976, 78},
-                   {"sunflower", 1700, 1040, 84},
-                   {"hibiscus", 1760, 960, 92},
-                   {"blossom", 1850, 930, 84},
-                   {"tulip", 1895, 1020, 88},
-                   // on longer and higher screens
-                   {"sunflower", -60, 1010, 90},
-                   {"tulip", -150, 950, 84},
-                   {"blossom", -236, 1020, 82},
-                   {"hibiscus", 1990, 960, 90},
-                   {"sunflower", 2080, 1030, 88},
-                   {"blossom", 2170, 960, 80},
-                   {"blossom", 90, 1130, 92},
-                   {"hibiscus", 230, 1170, 96},
-                   {"tulip", 390, 1140, 90},
-                   {"tulip", 1570, 1150, 94},
-                   {"hibiscus", 1720, 1180, 98},
-                   {"blossom", 1850, 1140, 90}};
+    constexpr Plant flowers[] = {{"blossom", 45, 935, 88},
+                                 {"tulip", 128, 1002, 76},
+                                 {"hibiscus", 190, 938, 98},
+                                 {"blossom", 276, 1008, 70},
+                                 {"tulip", 346, 1030, 82},
+                                 {"hibiscus", 424, 946, 86},
+                                 {"tulip", 1548, 990, 92},
+                                 {"blossom", 1634, 976, 78},
+                                 {"sunflower", 1700, 1040, 84},
+                                 {"hibiscus", 1760, 960, 92},
+                                 {"blossom", 1850, 930, 84},
+                                 {"tulip", 1895, 1020, 88},
+                                 // on longer and higher screens
+                                 {"sunflower", -60, 1010, 90},
+                                 {"tulip", -150, 950, 84},
+                                 {"blossom", -236, 1020, 82},
+                                 {"hibiscus", 1990, 960, 90},
+                                 {"sunflower", 2080, 1030, 88},
+                                 {"blossom", 2170, 960, 80},
+                                 {"blossom", 90, 1130, 92},
+                                 {"hibiscus", 230, 1170, 96},
+                                 {"tulip", 390, 1140, 90},
+                                 {"tulip", 1570, 1150, 94},
+                                 {"hibiscus", 1720, 1180, 98},
+                                 {"blossom", 1850, 1140, 90}};
     for (auto& f : flowers) g.Put(f.name, f.x, f.foot, f.size);
-    g.Darken();
+    g.Finish();
 }
 
 void paintLakeside(Landscape l) {
     constexpr float shore = 560;
     l.Sky();
     l.Mountains(shore);
+    // The x, foot and size of each fir.
     constexpr int wood[][3] = {{60, 572, 96},    {150, 566, 78},   {520, 570, 88},  {600, 574, 104}, {690, 566, 80},
                                {900, 570, 92},   {985, 566, 74},   {1190, 572, 98}, {1270, 566, 82}, {1360, 570, 90},
                                {1660, 566, 84},  {1745, 573, 104}, {1835, 568, 88}, {1900, 572, 98}, {-40, 570, 90},
@@ -188,30 +193,27 @@ void paintLakeside(Landscape l) {
     l.Put("tree", 1720, 812, 220);
     l.Pier(840, 905);
     l.Hill(880, 26, 0.003f, 4.6f, Hex(0x86D552), Hex(0x3E9A3F));
-    constexpr struct {
-        const char* name;
-        int x, foot, size;
-    } flowers[] = {{"tulip", 50, 985, 84},
-                   {"blossom", 140, 1020, 76},
-                   {"sunflower", 226, 990, 92},
-                   {"blossom", 318, 1034, 72},
-                   {"tulip", 404, 1000, 80},
-                   {"blossom", 1540, 1010, 78},
-                   {"tulip", 1626, 1040, 86},
-                   {"sunflower", 1712, 1000, 96},
-                   {"blossom", 1800, 1030, 80},
-                   {"tulip", 1880, 990, 88},
-                   // on longer and higher screens
-                   {"blossom", -60, 1020, 80},
-                   {"tulip", -160, 990, 86},
-                   {"blossom", 1980, 1020, 82},
-                   {"sunflower", 2090, 990, 92},
-                   {"tulip", 110, 1140, 90},
-                   {"sunflower", 280, 1170, 98},
-                   {"blossom", 1620, 1150, 88},
-                   {"tulip", 1800, 1170, 94}};
+    constexpr Plant flowers[] = {{"tulip", 50, 985, 84},
+                                 {"blossom", 140, 1020, 76},
+                                 {"sunflower", 226, 990, 92},
+                                 {"blossom", 318, 1034, 72},
+                                 {"tulip", 404, 1000, 80},
+                                 {"blossom", 1540, 1010, 78},
+                                 {"tulip", 1626, 1040, 86},
+                                 {"sunflower", 1712, 1000, 96},
+                                 {"blossom", 1800, 1030, 80},
+                                 {"tulip", 1880, 990, 88},
+                                 // on longer and higher screens
+                                 {"blossom", -60, 1020, 80},
+                                 {"tulip", -160, 990, 86},
+                                 {"blossom", 1980, 1020, 82},
+                                 {"sunflower", 2090, 990, 92},
+                                 {"tulip", 110, 1140, 90},
+                                 {"sunflower", 280, 1170, 98},
+                                 {"blossom", 1620, 1150, 88},
+                                 {"tulip", 1800, 1170, 94}};
     for (auto& f : flowers) l.Put(f.name, f.x, f.foot, f.size);
-    l.Darken();
+    l.Finish();
 }
 
 Skin landscape(int w, int h, Daytime time, void (*paint)(Landscape)) {

@@ -45,7 +45,7 @@ float FromPolygon(float x, float y, const std::vector<Vector2>& corners) {
         nearest = std::min(nearest, FromLine(x, y, a, b));
         const bool below = y >= a.y, above = y < b.y;
         const bool left = way.y * to.x < way.x * to.y;
-        if (below == above && above == left) side = -side;
+        if (below == above && above == left) side = -side;  // a ray from the point crosses this edge
     }
     return side * nearest;
 }

@@ -58,7 +58,7 @@ public:
 
     int w = 0, h = 0;
     int top = 0, bottom = 0;                          // the rows that it has; what is painted elsewhere is left out
-    int left = 0, above = 0;                          // its upper left corner, which is 0,0 but in what goes on there
+    int left = 0, above = 0;                          // the whole picture's corner; below 0 where it was moved
     std::vector<Color, OnPixelMemory<Color>> pixels;  // multiplied by their alpha
 
     Color& At(int x, int y) {
@@ -68,7 +68,7 @@ public:
     Box Area() const {
         return {static_cast<float>(left), static_cast<float>(above), static_cast<float>(w), static_cast<float>(h)};
     }
-    void Move(int right, int down) {
+    void Move(int right, int down) {  // changes what its pixels are called, and none of them
         left += right;
         above += down;
         top += down;
@@ -120,7 +120,7 @@ public:
     static Shared<Texture> Resized(int w, int h, const Rows& rows, int width, int height);
     static Shared<Texture> Resized(const Texture& t, int width, int height);
     Sheet Blurred(float sigma) const;
-    // Soft, below it and larger by a margin on each side.
+    // The soft shadow of a sheet, so much further down, on one that is larger by a margin on each side.
     static Sheet ShadowOf(const Sheet& s, int margin, int drop, const Color& c, float sigma);
     Sheet Turned(float degrees) const;  // about the middle, clockwise
     Sheet Mirrored() const;

@@ -18,7 +18,7 @@ Box inner(const Box& b, float by) { return b.Grown(-by); }
 Box down(const Box& b, float by) { return b.Moved({0, by}); }
 float part(float y, const Box& b) { return (y - b.y) / b.h; }
 
-// Paints it only as wide as its two ends and one column between them.
+// A skin that is painted only as wide as its two ends and one column between them.
 template <class F> Skin narrow(int w, int h, int end, int margin, F paint) {
     int width = std::min(w, 2 * end + 1);
     Skin s{Sheet(width + 2 * margin, h + 2 * margin), margin, margin, width < w ? w + 2 * margin : 0};
@@ -226,11 +226,11 @@ Skin rays(int w, int h) {  // behind a picture that matters; often nearly as lar
     return {.texture = InStrips({w, h}, {w, h}, paint)};
 }
 
-// White strokes with a darker copy below them, as on buttons.
-Skin sign(int w, int h, const Palette& p, float reach, float thick, bool turned) {
+// A cross or a plus for buttons: white strokes with a darker copy below them.
+Skin sign(int w, int h, const Palette& p, float reach, float thick, bool isCross) {
     Skin s{Sheet(w, h)};
     auto size = static_cast<float>(w), x = size / 2, y = static_cast<float>(h) / 2, r = size * reach,
-         side = turned ? r : 0;
+         side = isCross ? r : 0;
     auto strokes = [&](float middle, float width, const Color& c) {
         s.sheet.Line({x - r, middle - side}, {x + r, middle + side}, width, c);
         s.sheet.Line({x - side, middle + r}, {x + side, middle - r}, width, c);
@@ -240,7 +240,7 @@ Skin sign(int w, int h, const Palette& p, float reach, float thick, bool turned)
     return s;
 }
 
-// Such strokes along these points, which are given in parts of the width from the middle.
+// White strokes with a darker copy below them, along points in parts of the width from the middle.
 Skin sign(int w, int h, const Palette& p, const std::vector<Vector2>& points) {
     Skin s{Sheet(w, h)};
     auto size = static_cast<float>(w);

@@ -7,8 +7,8 @@ namespace paint {
 Extent BeyondUsualScreen(bool isWall) {
     constexpr int most = static_cast<int>(Screen::mostHeight - Screen::leastHeight) / 2;
     const Vector2 more = Screen::Beyond();
-    // Beside a notch the home stands a little higher.
-    const int below = isWall || Screen::safeArea == Screen::world ? 0 : 20;
+    constexpr int beingRaised = 20;  // beside a notch the home stands 18 higher, and its floor goes on below
+    const int below = isWall || Screen::safeArea == Screen::world ? 0 : beingRaised;
     return {static_cast<int>(more.x), std::min(most, static_cast<int>(more.y) + below)};
 }
 

@@ -84,7 +84,7 @@ Color night(float u, float v, float aspect) {
 }  // namespace
 
 Color ViewThrough(WindowView view, float u, float v, float aspect) {
-    constexpr Color (*views[])(float, float, float) = {hills, lake, night};
+    constexpr Color (*views[])(float, float, float) = {hills, lake, night};  // in the order of their enumeration
     return views[static_cast<size_t>(view)](u, v, aspect);
 }
 }  // namespace paint

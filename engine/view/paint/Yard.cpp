@@ -205,8 +205,10 @@ Color weeds(float x, float y, const Palette& p) {
     return Mix(turf(at, p), ground, Ease(0.52f, 0.6f, bare));
 }
 
+// In the order of their enumeration.
 constexpr Pattern turfs[] = {mown, meadow, path, weeds};
 
+// ---- what is built there ----
 void legs(Sheet& s, std::initializer_list<Box> all, const Palette& p) {
     for (const Box& leg : all) s.RoundBox(leg, 5, Mix(p.bottom, p.lip, 0.5f), Darker(p.lip, 0.15f));
 }
