@@ -14,4 +14,5 @@
 #include "game/runtime/VLogicBase.h"
 #include "game/tables/VTableManager.h"
 
+// After the tables: its events name their rows.
 #include "game/events/Catalogue.h"

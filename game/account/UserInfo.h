@@ -3,7 +3,7 @@
 #include <string>
 
 namespace VSocial {
-enum class ActionResult { Success, Fail, Cancel };
+enum class ActionResult { Success, Fail, Cancel };  // how a request to such a service ended
 
 struct UserInfo {
     std::string id{}, originalName{}, email{};

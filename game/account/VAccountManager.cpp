@@ -44,10 +44,11 @@ bool VAccountManager::ParseServerFile(const Json& file) {
 
 // ---- which save counts ----
 
-// The one that holds play which the other lacks; when both do, the player is asked. The first row that fits tells how
-// to know. The versions alone would drop progress unasked in three cases: a record that was begun without a login has
-// counted from 0 again; a choice on another device raises this device's version on the server, perhaps beyond what it
-// has played; and a choice here does so for the other one, which may play on before it hears of that.
+// The save counts that holds play which the other lacks; when both do, the player is asked. The first row of `cases`
+// that fits tells how to know. The versions alone would drop progress unasked in three cases: a record that was begun
+// without a login has counted from 0 again; a choice on another device raises this device's version on the server,
+// perhaps beyond what it has played; and a choice here does so for the other one, which may play on before it hears of
+// that.
 namespace {
 using Question = bool (*)(const VUserData& here, const VUserData& cloud);
 
@@ -94,17 +95,18 @@ void VAccountManager::DiffLocalRemoteData() {
     const VUserData& server = *_userDataServer;
     VRecordMergeResult result = Compare();
     _lastTimeMergeResult = result;
-    if (result == UseServer && isOfAnotherAccount(*local)) {  // as when he switches: some of his may have stayed here
+    if (result == UseServer && isOfAnotherAccount(*local)) {  // his own may have stayed here
         VUserDataLogic::KeepForReturn(VSocialLogic::OwnerOfRecord());
         _userDataServer->SetUserId(VGameNetwork::uid());
         VUserDataLogic::TakeUpRecord(VGameNetwork::uid(), server);
-        result = Compare();
+        result = Compare();  // not noted: the screens have to follow another record, whatever it says
     }
     if (result == UseLocal) local->versionMap->Outrank(*server.versionMap);
     Send(GameEvents::DebugSetValue::Create(
         "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId(), local->syncId(),
                        server.processId(), server.syncId())));
-    if (result == UseLocal) local->SetUserId(VGameNetwork::uid());  // the server's has it, and a choice is asked again
+    // The server's save has the id already. In a conflict this one gets it with the choice, or a restart would not ask.
+    if (result == UseLocal) local->SetUserId(VGameNetwork::uid());
     if (local->GetUserName().empty()) local->SetUserName(GameUtils::Localization("TID_UI_PLAYER_NAME"));
     DealMergeCheckResult(result);
 }

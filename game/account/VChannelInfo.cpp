@@ -7,7 +7,7 @@
 using enum VChannelType;
 using VelSDK::PayCN;
 
-// None for the channels that pay through ours.
+// None for the channels that have our own payment.
 static const char* ownStore(VChannelType channel) {
     switch (channel) {
         case AppStore: return "Ios";
@@ -22,7 +22,8 @@ static const char* ownStore(VChannelType channel) {
 
 VChannelType VChannelInfo::ChannelType() {
     auto named = ParseEnum<VChannelType>(PayCN::ChannelName(), AnyCase);
-    return named && *named >= AppStore && *named <= Bilibili ? *named : Official;
+    const bool isKnown = named && *named >= AppStore && *named <= Bilibili;  // ParseEnum takes any number
+    return isKnown ? *named : Official;
 }
 
 std::string VChannelInfo::PackageId() {

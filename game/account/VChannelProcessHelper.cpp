@@ -29,6 +29,8 @@ void VChannelProcessHelper::OnUserDataStableFromServer(bool success) {
 }
 
 bool VChannelProcessHelper::IsUseChannelRealName() { return Instance()._activeProcess->IsUseChannelRealName(); }
+
+// Before the first use nobody is held up.
 bool VChannelProcessHelper::IsRealName() { return !HasInstance() || Instance()._activeProcess->IsRealName(); }
 bool VChannelProcessHelper::IsAdult() { return !HasInstance() || Instance()._activeProcess->IsAdult(); }
 

@@ -7,6 +7,6 @@ class VPrivilegeManager {
 public:
     static constexpr const char* SERVER_PRIVILEGE_ACCOUNT_KEY = "server.privilege.accounts";
     static bool HasPrivilege(VAccountPrivilege privilege);
-    static void CheckUser();
+    static void CheckUser();  // grants it to a player whose number is on a list
     static void LoadServerConfig(const Json& config);
 };

@@ -44,7 +44,7 @@ struct VCertificationLoginOutResult : JsonDataBase<VCertificationLoginOutResult>
 
 struct VCertificationCheckResult : JsonDataBase<VCertificationCheckResult> {
     VCertificationCheckResult();
-    // Not for a reply that leaves the status out: 0 would certify the player.
+    // A reply may leave the status out, and 0 in its place would certify the player.
     bool HasStatus() const { return errcode == 0 && data.result.status; }
     SAVED(int, errcode) = 0;
     SAVED(std::string, errmsg);

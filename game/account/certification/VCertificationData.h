@@ -36,7 +36,8 @@ public:
         bool isCanNot = false, isOnceBuy = false, isMonthBuy = false;  // what forbids this price
     };
     Limit CanShopAsUnderage(int price);  // writes too: it begins the month's sum, on which RecordShopping relies
-    // In a month that CanShopAsUnderage has not begun, the sum only becomes 0 and this price is not counted.
+    // In a month that CanShopAsUnderage has not begun, the sum only becomes 0 and this price is not counted. The same
+    // month of another year counts as the same one: he is rather refused.
     void RecordShopping(int price);
     LocalDate lastPurchaseTime() const;
 
@@ -49,7 +50,7 @@ public:
     bool LockedAsGuest() const { return _playedTimeAsGuest >= Guest_Player_Time; }
     LocalDate lockedTimeAsGuest() const;
     int GetLockedGuestCountDown() const;
-    void CheckResetLockGuestTime(bool force);
+    void CheckResetLockGuestTime(bool force);  // begins a new period when it is due, or at once but unsaved
 
     // In the order of the save. Testers set the public ones.
     SAVED_AS("_birthdayInt", PhoneTime, BirthdayInt);
@@ -58,7 +59,7 @@ public:
     SAVED_AS("_totalPurchaseThisMonth", int, TotalPurchaseThisMonth) = 0;
 
 private:
-    SAVED(bool, _hasClaimedReaward) = false;
+    SAVED(bool, _hasClaimedReaward) = false;  // misspelt in every save
     SAVED(int, _playedTimeAsGuest) = 0;
     SAVED(PhoneTime, _lockedTimeAsGuestInt);  // when the present period of play without a certification began
     SAVED(int, _age) = 0;                     // above 0: in place of the birthday's
@@ -67,7 +68,7 @@ public:
     SAVED_AS("_startPlayedTimeInt", PhoneTime, StartPlayedTimeInt);
 
 private:
-    SAVED(int, _zxbCertState) = CertificationState::None;
+    SAVED(int, _zxbCertState) = CertificationState::None;  // a CertificationState
     SAVED(std::optional<std::string>, _pi);
 
     void CountMinorsTime(int seconds);

@@ -25,14 +25,14 @@ std::string VCertificationHelper::GetBiCertificationState() {
 
 // ---- entries ----
 
-// GB/T 2260.
+// The codes of the provinces, by GB/T 2260.
 static bool isProvince(int code) {
     constexpr std::pair<int, int> vcitys[] = {{11, 15}, {21, 23}, {31, 37}, {41, 46},
                                               {50, 54}, {61, 65}, {71, 71}, {81, 82}};
     return std::ranges::any_of(vcitys, [code](auto range) { return range.first <= code && code <= range.second; });
 }
 
-// GB 11643-1999.
+// By GB 11643-1999: the weight of each digit, and the character for each remainder.
 static char checkCharacterOf(std::string_view digits) {
     constexpr int arrInt[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
     constexpr std::string_view arrCh = "10X98765432";
@@ -73,7 +73,8 @@ UnderAgeTipType VCertificationHelper::GetUnderAgeTipType() {
     LocalDate now = LocalDate::Now();
     if (!isHoliday() || now.Hour() < config->GameTimeStart || now.Hour() >= config->GameTimeEnd)
         return UnderAgeTipType::Fixed;
-    return now.Minute() >= 30 ? UnderAgeTipType::SurplusHalf : UnderAgeTipType::None;
+    constexpr int halfAnHour = 30;  // they have one hour, from GameTimeStart to GameTimeEnd
+    return now.Minute() >= halfAnHour ? UnderAgeTipType::SurplusHalf : UnderAgeTipType::None;
 }
 
 int VCertificationHelper::GetUnderAgePlayerConfigTime() {

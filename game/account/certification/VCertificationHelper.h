@@ -30,8 +30,8 @@ public:
     // ---- dialogs and requests ----
     static bool CheckRealNameTipUseAppStyleUi();
     static Ref<VMainRealNameTipsDialog> GetRealNameTipsDialog();
-    static std::string GetAIString();  // a new one each time
-    static int GetCheckIndex() { return _checkIndex++; }
+    static std::string GetAIString();                     // tells a request from all others: a new one each time
+    static int GetCheckIndex() { return _checkIndex++; }  // another one each time
 
 private:
     static inline int _checkIndex = 0;

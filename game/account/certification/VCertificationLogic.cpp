@@ -100,7 +100,9 @@ void VCertificationLogic::CheckPlayTime(int delta) {
 
 // ---- which dialog is due ----
 
-bool VCertificationLogic::IsUnStrictMode() { return VGameConfig::REARL_NAME_CERT_ENABLE_MODE == 1; }
+static constexpr int lenientMode = 1, strictMode = 2;  // what the server may set
+
+bool VCertificationLogic::IsUnStrictMode() { return VGameConfig::REARL_NAME_CERT_ENABLE_MODE == lenientMode; }
 
 void VCertificationLogic::On(PopDialogEvents::PopCondition& e) {
     if (_isLoggingOut) return;
@@ -134,7 +136,6 @@ void VCertificationLogic::CheckShowRealNameTipDialog(std::string slot) {
 }
 
 void VCertificationLogic::ShowVerifyDialog() {
-    constexpr int strictMode = 2;
     if (findDialog<VMainRealNameVerifyDialog>()) return;
     pushDialog<VMainRealNameVerifyDialog>()->Init(VGameConfig::REARL_NAME_CERT_ENABLE_MODE == strictMode,
                                                   Helper::CheckRealNameTipUseAppStyleUi());

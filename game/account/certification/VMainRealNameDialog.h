@@ -1,4 +1,4 @@
-// Asks for name and identity number, and does not wait for the service.
+// Asks for name and identity number, and does not wait for the service. Only a bundle or a tester opens it.
 #pragma once
 #include "engine/ui/InputField.h"
 #include "game/ui/VGameDialogBase.h"

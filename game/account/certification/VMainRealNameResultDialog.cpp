@@ -2,7 +2,7 @@
 
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainRealNameResultDialog, "Main_Real_Name_Result_Dialog");
+TYPE_NAME(VMainRealNameResultDialog, VMainRealNameResultDialog::TemplateName);
 
 void VMainRealNameResultDialog::Init(bool verifyResult, const std::string& errorMsg, bool isAppStyle) {
     _result = verifyResult;

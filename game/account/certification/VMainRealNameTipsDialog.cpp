@@ -9,11 +9,11 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainRealNameTipsDialog, "Main_Real_Name_Tips_Dialog");
+TYPE_NAME(VMainRealNameTipsDialog, VMainRealNameTipsDialog::TemplateName);
 
 // ---- the dialog ----
 
-void VMainRealNameTipsDialog::Init(RealNameTipType tipType, bool, const std::string& slot) {
+void VMainRealNameTipsDialog::Init(RealNameTipType tipType, bool /*isTopUi*/, const std::string& slot) {
     _tipType = tipType;
     _slot = slot;
     bool isAppStyle = VCertificationHelper::CheckRealNameTipUseAppStyleUi();
@@ -40,7 +40,7 @@ void VMainRealNameTipsDialog::OnClose() {
     VGameDialogBase::OnClose();
 }
 
-// ---- a look of it ----
+// ---- one of its two looks ----
 
 void VMainRealNameTipsUi::Wake() {
     nameInputField->characterLimit = 15;

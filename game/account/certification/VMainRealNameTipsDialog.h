@@ -9,7 +9,7 @@ class VMainRealNameTipsUi : public VComponentBase {
 public:
     void UpdateUi();
     void OnClickCheckRealName(const std::string& slot);
-    void ShowTips(const std::string& textId, Callback<> onComplete = {});  // in place of the one that is shown
+    void ShowTips(const std::string& textId, Callback<> onComplete = {});  // in place of a tip that is still shown
     NODE(InputField, nameInputField, cardInputField);
 
 private:
@@ -29,6 +29,7 @@ public:
     static constexpr const char* TemplateName = "Main_Real_Name_Tips_Dialog";
     enum class RealNameTipType { Force };
 
+    // Whoever pushes the dialog also sees to isTopUi.
     void Init(RealNameTipType tipType, bool isTopUi, const std::string& slot);
     RealNameTipType TipType() const { return _tipType; }
     Ref<VMainRealNameTipsUi> GetCurTipUi() const {
@@ -41,5 +42,5 @@ public:
 private:
     NODE(VMainRealNameTipsUi, appStyleUi, gameStyleUi);
     RealNameTipType _tipType{};
-    std::string _slot;  // for analytics: where it came from
+    std::string _slot;  // for analytics: what has opened the dialog
 };

@@ -1,6 +1,6 @@
 #include "game/account/certification/VMainRealNameVerifyDialog.h"
 
-TYPE_NAME(VMainRealNameVerifyDialog, "Main_Real_Name_Verify_Dialog");
+TYPE_NAME(VMainRealNameVerifyDialog, VMainRealNameVerifyDialog::TemplateName);
 
 void VMainRealNameVerifyDialog::Init(bool strictMode, bool appStyle) {
     _strict = strictMode;

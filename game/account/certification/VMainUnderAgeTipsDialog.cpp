@@ -5,7 +5,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainUnderAgeTipsDialog, "Main_Under_Age_Tips_Dialog");
+TYPE_NAME(VMainUnderAgeTipsDialog, VMainUnderAgeTipsDialog::TemplateName);
 
 void VMainUnderAgeTipsDialog::Init(UnderAgeTipType type) {
     _tipType = type;

@@ -8,6 +8,7 @@
 #include "engine/core/Digest.h"
 #include "engine/core/Text.h"
 
+// Wherever it is made, it gets empty texts for what cannot be converted: without them it would raise.
 using Utf16LittleEndian = std::wstring_convert<std::codecvt_utf16<char32_t, 0x10FFFF, std::little_endian>, char32_t>;
 
 static std::string utf16(std::string_view text) { return Utf16LittleEndian("").to_bytes(Characters(text)); }

@@ -60,7 +60,7 @@ void VChannelForceLoginProcess::ShowLoginFailDialog() {
     });
 }
 
-// ---- and its own certification ----
+// ---- a certification of the channel's own ----
 
 void VChannelRealNameProcess::Init() {
     VChannelForceLoginProcess::Init();
