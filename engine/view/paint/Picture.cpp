@@ -8,6 +8,8 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/view/Theme.h"
+#include "engine/view/paint/Layers.h"
+#include "engine/view/paint/Recolour.h"
 #include "engine/view/paint/Shapes.h"
 #include "engine/view/paint/Skins.h"
 
@@ -77,126 +79,6 @@ Sheet load(const std::string& code) {
     return Sheet(MasterSize, MasterSize);
 }
 
-// ---- colours ----
-struct Tone {  // lightness, and colour as a direction and strength
-    float y, i, q;
-    explicit Tone(const Color& c)
-        : y(0.299f * c.r + 0.587f * c.g + 0.114f * c.b),
-          i(0.596f * c.r - 0.274f * c.g - 0.322f * c.b),
-          q(0.211f * c.r - 0.523f * c.g + 0.312f * c.b) {}
-    Color Rgb() const {
-        return {y + 0.956f * i + 0.621f * q, y - 0.272f * i - 0.647f * q, y - 1.106f * i + 1.703f * q, 1};
-    }
-    float Hue() const { return std::atan2(q, i); }
-};
-
-struct Recolour {
-    float hue, saturation, light, gamma, alpha, amount;
-    Color tint;
-    float tintLight, onlyHue;
-    bool only, neutral;
-
-    explicit Recolour(const Json& j)
-        : hue(NumberIn(j, "hue", 0) * 3.14159265f / 180),
-          saturation(NumberIn(j, "sat", 1)),
-          light(NumberIn(j, "light", 1)),
-          gamma(NumberIn(j, "gamma", 1)),
-          alpha(NumberIn(j, "alpha", 1)),
-          amount(j.contains("tint") ? NumberIn(j, "amount", 0.75f) : 0),
-          tint(ColorIn(j, "tint")),
-          tintLight(Tone(tint).y),
-          onlyHue(Tone(ColorIn(j, "only")).Hue()),
-          only(j.contains("only")),
-          neutral(hue == 0 && saturation == 1 && light == 1 && gamma == 1 && alpha == 1 && amount == 0) {}
-
-    float tinted(float channel, float y) const {  // light and shade stay: dark is deep in the tint, light is white
-        return y < tintLight ? channel * y / tintLight
-                             : channel + (1 - channel) * (y - tintLight) / (1.001f - tintLight);
-    }
-    Color operator()(const Color& old) const {
-        Tone was(old), t = was;
-        float c = std::cos(hue) * saturation, s = std::sin(hue) * saturation;
-        t.i = was.i * c - was.q * s;
-        t.q = was.i * s + was.q * c;
-        t.y *= light;
-        if (gamma != 1) t.y = std::pow(Clamp01(t.y), gamma);
-        Color fresh = t.Rgb();
-        float y = Clamp01(t.y);
-        fresh = Mix(fresh, {tinted(tint.r, y), tinted(tint.g, y), tinted(tint.b, y), 1}, amount);
-        if (!only) return fresh;
-        float away = std::fabs(std::remainder(was.Hue() - onlyHue, 6.2831853f));
-        return Mix(old, fresh, (1 - Ease(0.55f, 0.95f, away)) * Ease(0.03f, 0.09f, std::hypot(was.i, was.q)));
-    }
-    void Apply(Sheet& sheet) const {
-        if (neutral) return;
-        for (Color& p : sheet.pixels) {
-            if (p.a <= 0) continue;
-            Color c = (*this)({p.r / p.a, p.g / p.a, p.b / p.a, 1});
-            float a = p.a * alpha;
-            p = {Clamp01(c.r) * a, Clamp01(c.g) * a, Clamp01(c.b) * a, a};
-        }
-    }
-};
-
-// ---- drawn layers ----
-void stripes(Sheet& s, bool upright) {
-    for (int i = -1; i <= 1; ++i) {
-        float middle = size / 2 + 14 + static_cast<float>(i) * 62, bend = static_cast<float>(i) * 0.05f / 128;
-        s.Shape(
-            s.Area(),
-            [=](float x, float y) {
-                float across = upright ? x : y, along = (upright ? y : x) - 128;
-                return std::fabs(across - (upright ? 1 : -1) * bend * along * along - middle) - 13;
-            },
-            [](float, float, float) { return Hex(0xFFFFFF, 0.8f); });
-    }
-}
-void rainbow(Sheet& s) {
-    s.Each(s.Area(), [&](int x, int y, float px, float py) {
-        float turn = std::atan2(py - 128, px - 128);
-        auto wave = [&](float shift) { return 0.5f + 0.5f * std::cos(turn - shift); };
-        s.Put(x, y, {wave(0), wave(2.1f), wave(-2.1f), 0.55f});
-    });
-}
-void ice(Sheet& s) {  // clear in the middle: what is frozen must be recognised
-    s.RoundBox({6, 6, 244, 244}, 46, [](float x, float y, float d) {
-        float t = (x + y) / 512;
-        Color c = Mix(Mix(Hex(0xC9F1FF, 0.4f), Hex(0x58B4F2, 0.4f), t), Hex(0x3FA2EA, 0.85f), 0.8f * Ease(-34, -12, d));
-        c = Mix(c, Hex(0xFFFFFF, 0.98f), Ease(-17, -9, d) * (1 - 0.45f * t));
-        float beam = std::fabs(std::fmod(x + y * 0.55f + 900, 256) - 74);
-        return Mix(c, Hex(0xFFFFFF, 0.8f),
-                   0.5f * (1 - Ease(14, 17, beam)) + 0.35f * (1 - Ease(4, 6, std::fabs(beam - 30))));
-    });
-    static const std::vector<Vector2> cracks[] = {{{196, 20}, {172, 62}, {190, 92}, {160, 128}},
-                                                  {{172, 62}, {140, 74}},
-                                                  {{30, 190}, {70, 178}, {92, 204}, {130, 196}},
-                                                  {{92, 204}, {84, 236}}};
-    for (auto& crack : cracks)
-        for (size_t i = 1; i < crack.size(); ++i) {
-            s.Line(crack[i - 1] + Vector2{0, 3}, crack[i] + Vector2{0, 3}, 4.4f, Hex(0x3C93CF, 0.45f));
-            s.Line(crack[i - 1], crack[i], 4.4f, Hex(0xFFFFFF, 0.95f));
-        }
-}
-void ring(Sheet& s) {  // around a portrait; grey, to be tinted
-    constexpr float middle = 114, half = 13;
-    auto across = [](float x, float y) { return std::hypot(x - 128, y - 128) - middle; };
-    s.Shape(
-        s.Area(), [=](float x, float y) { return std::fabs(across(x, y)) - half; },
-        [=](float x, float y, float d) {
-            float facesUp = across(x, y) / half * (128 - y) / middle;
-            Color round = Mix(Hex(0x8C8C8C), Hex(0xF2F2F2), Ease(-1, 0.9f, facesUp));
-            return Mix(round, Hex(0x606060), 0.8f * Ease(-3.5f, -1, d));
-        });
-}
-void draw(Sheet& s, const std::string& what) {
-    if (what == "stripesH" || what == "stripesV") return stripes(s, what.back() == 'V');
-    if (what == "rainbow") return rainbow(s);
-    if (what == "ice") return ice(s);
-    if (what == "ring") return ring(s);
-    if (what == "disc") return s.Ellipse({12, 12, 232, 232}, Hex(0xF0F0F0), Hex(0xBEBEBE));
-    Log::Error("pictures.json: nobody can draw {0}", what);
-}
-
 // ---- putting together ----
 Sheet compose(const Json& j);
 Sheet find(const std::string& name) {
@@ -250,8 +132,8 @@ Sheet firstOf(const Json& j) {
 
 Sheet compose(const Json& j) {
     Sheet s = firstOf(j);
-    Recolour(j).Apply(s);
-    if (j.contains("draw")) draw(s, TextOf(j, "draw"));
+    Recolour(s, j);
+    if (j.contains("draw")) DrawLayer(s, TextOf(j, "draw"));
     DrawShapes(s, ChildOf(j, "shapes"));
     if (BoolOf(j, "mirror")) s = s.Mirrored();
     if (j.contains("rot")) s = turned(s, NumberIn(j, "rot", 0));

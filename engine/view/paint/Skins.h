@@ -1,4 +1,4 @@
-// What the interface is made of: panels, cards, buttons, ribbons ... painted at their final size.
+// What is painted by name, at its final size: the pieces of the interface, rooms, furniture and scenery.
 #pragma once
 #include <string>
 
