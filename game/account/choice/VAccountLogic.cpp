@@ -15,7 +15,7 @@ void VAccountLogic::On(GameEvents::UserProfilesMergeConflict&) {
     _asking = StartRoutine(AskUntilChosen());
 }
 
-// A quick server is there before the home, which clears the stack and puts its own screen on top of it.
+// A home that comes only after the question closes all dialogs and puts its own screen on top. So he is asked again.
 Routine VAccountLogic::AskUntilChosen() {
     auto accounts = VAccountManager::Instance();
     while (VGameNetwork::login.Stage() == LoginStage::Choosing) {

@@ -1,6 +1,7 @@
 #include "game/account/choice/VMainDataChangeDialog.h"
 
 #include "game/account/VAccountManager.h"
+#include "game/account/choice/SaveSummary.h"
 #include "game/account/choice/VMainDataConfirmDialog.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
@@ -38,6 +39,7 @@ void VMainDataChangeDialog::OnConfirmCallback(bool isLocal) {
     auto settle = loose([choice] {
         if (VGameNetwork::login.Stage() == LoginStage::Settling) VAccountManager::Instance()->ProcessUserChoice(choice);
     });
-    RoutineExtensions::DoDelay(settle, 0.1);
+    constexpr double untilClosed = 0.1;  // seconds after which this dialog is gone
+    RoutineExtensions::DoDelay(settle, untilClosed);
     if (!gone()) CloseDialog();
 }

@@ -4,18 +4,11 @@
 
 class VUserData;
 
-// The labels that describe a save.
-struct SaveSummary {
-    Ref<Text> level, time, gems, coins, house;
-    Ref<Image> housePicture;
-    void Show(const VUserData& save, const char* levelText) const;
-};
-
 class VMainDataConfirmDialog : public VGameDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Data_Confirm_Dialog";
     void Init(const VUserData& data, bool isLocal, Callback<bool> confirm, Callback<> cancel = {});
-    void ShowAlso(const VUserData& localData);  // beside the server's
+    void ShowAlso(const VUserData& localData);  // beside the server's save
     CLICK(OnConfirm);
     CLICK(OnCancel);
     void OnClose() override { OnCancel(); }

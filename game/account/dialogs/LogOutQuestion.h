@@ -3,4 +3,4 @@
 
 class VGameDialogBase;
 
-void AskToLogOut(const Ref<VGameDialogBase>& card);  // closes it then
+void AskToLogOut(const Ref<VGameDialogBase>& card);  // closes the card when he has agreed

@@ -52,6 +52,7 @@ void VMainPlayerCard2Dialog::Init() {
     if (loginTipText) ShowTip(signIns);
 }
 
+// The pictures tell whether he is signed in at all, the buttons in which ways.
 void VMainPlayerCard2Dialog::ShowWays(const SignIns& signIns) {
     for (auto& forGuests : {goLoginRewardRoot, imgMobileDisconnect, goSocialDisconnectText, goMobileDisconnectText})
         show(forGuests, !signIns.any);
@@ -76,6 +77,7 @@ void VMainPlayerCard2Dialog::ShowWays(const SignIns& signIns) {
 }
 
 void VMainPlayerCard2Dialog::ShowAccounts(const SignIns& signIns) {
+    // Whichever account is missing, it is written with the phone's text.
     auto account = [](const Ref<Text>& label, bool isSignedIn, const char* text, const std::string& who) {
         write(label, isSignedIn ? text : "TID_CODE_MY_PHONE_NUM",
               isSignedIn ? who : GameUtils::Localization("TID_CODE_LOGIN_IN_NO"));

@@ -20,7 +20,7 @@ static void pretendNetwork(VelNetworkAccessibleState state) {
     Send(SDKManagerEvents::ChangeNetworkAccessibleState::Create(state));
 }
 
-static const DebugCommands networkCommands(302, [](VCommonDebugDialog& dialog) {
+static const DebugCommands nicknameAndNetworkCommands(302, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("打印昵称屏蔽", &logNicknames, anywhere);
     dialog.AddButton("昵称屏蔽开关", &switchNicknames, anywhere);
     dialog.AddButton("清除昵称屏蔽记录", [] { Preferences.Delete(VGameRuntime::KEY_NICKNAME_EDIT_ENABLE); }, anywhere);
@@ -37,10 +37,10 @@ static const DebugCommands reviewCommands(304, [](VCommonDebugDialog& dialog) {
 });
 
 static const DebugCommands lastLoginCommands(306, [](VCommonDebugDialog& dialog) {
-    int& isLast = dialog.Keep(0);
-    dialog.AddInputField("最后登录输入", Typed(isLast, {.otherwise = 0}), anywhere, {.placeholder = "0未登录1登录"});
+    int& flag = dialog.Keep(0);
+    dialog.AddInputField("最后登录输入", Typed(flag, {.otherwise = 0}), anywhere, {.placeholder = "0未登录1登录"});
     auto add = [&](const char* name, const char* key) {
-        dialog.AddButton(name, [&isLast, key] { Preferences.SetInt(key, isLast); }, anywhere);
+        dialog.AddButton(name, [&flag, key] { Preferences.SetInt(key, flag); }, anywhere);
     };
     add("最后登录渠道", VSocialLogic::KEY_IS_LAST_LOGIN_CHANNEL);
     add("最后登录apple", VSocialLogic::KEY_IS_LAST_LOGIN_APPLE);

@@ -177,19 +177,20 @@ void VLoginLogic::On(GetLoginStatus& e) {
 
 void VLoginLogic::OnStageChanged(LoginStage from, LoginStage to) {
     using enum LoginStage;
-    if (from == Switching && (to == Online || to == Choosing))
-        Send(SocialConfirmLogInSMS::Create(true, "from_replacing", ServerErrCode::OK));  // closes its dialogs
+    const bool hasSwitched = from == Switching && (to == Online || to == Choosing);
+    // Closes the dialogs of the sign-in.
+    if (hasSwitched) Send(SocialConfirmLogInSMS::Create(true, "from_replacing", ServerErrCode::OK));
     if (to == Overtaken) StartRoutine(TellOfOtherDevice());
     if (from != Renewing && to == Refused) StartRoutine(SignInAgain());
 }
 
-// Until he has read it: a level or a home that comes just then clears its dialogs.
+// He is told until he has read it: a level or a home that comes just then closes all dialogs.
 Routine VLoginLogic::TellOfOtherDevice() {
     for (co_await NextFrame(); VGameNetwork::login.Stage() == LoginStage::Overtaken; co_await Seconds(0.5))
         if (!Ask<IsInGame>() && !VUIManager::FindDialogByName("Common_Message_text_Dialog")) Send<ShowUserConflict>();
 }
 
-// Until he has read it: a home that is still being entered clears its dialogs.
+// He is asked until he has read it: a home that is still being entered closes all dialogs.
 Routine VLoginLogic::AskForCode() {
     auto isRead = Shared<bool>::Make(false);
     auto read = loose([isRead](int) {
@@ -232,7 +233,7 @@ static Ref<VGameDialogBase> openOnce(const char* name, bool isTop = false) {
     return VUIManager::PushDialogIfNotExist<VGameDialogBase>(name, {.isTop = isTop});
 }
 
-// Tells the player why not.
+// When he cannot, it tells him why.
 static bool canSignInOrTell() {
     const bool isKnown = VGameRuntime::server.AreKnown || VGameNetwork::login.IsRefused();
     if (!Application::hasNetwork)
@@ -271,7 +272,7 @@ void VLoginLogic::On(ShowMainLoginDialog& e) {
 
 void VLoginLogic::On(DeviceHasSocialAccountConnected&) { StartRoutine(OfferSignIn()); }
 
-// Whether the game may show a login of its own is known when this one has finished.
+// Only after the login is it known whether the game may offer a sign-in of its own.
 Routine VLoginLogic::OfferSignIn() {
     co_await Until([] { return VGameRuntime::HasLoggedIn(); });
     if (!VChannelProcessHelper::IsHideMobileLogin()) Send<ShowLoginSelectDialog>();
@@ -285,11 +286,11 @@ void VLoginLogic::On(UserDataProps::Level& e) {
 
 // Who has played since before there were accounts is told of them once.
 Ref<VGameDialogBase> VLoginLogic::PopPlayerCardNotice() {
-    constexpr int lastVersionWithout = 22;
+    constexpr int lastVersionWithoutAccounts = 22;
     constexpr const char* shownKey = "pop_dialog_player_card_notice";
     auto user = VUserData::Current();
-    if (user->dataCreateVersion() > lastVersionWithout || VSocialManagerSMS::IsLoggedIn() || user->HasBoundSocial ||
-        Preferences.GetInt(shownKey) != 0 || VChannelProcessHelper::IsHideMobileLogin())
+    if (user->dataCreateVersion() > lastVersionWithoutAccounts || VSocialManagerSMS::IsLoggedIn() ||
+        user->HasBoundSocial || Preferences.GetInt(shownKey) != 0 || VChannelProcessHelper::IsHideMobileLogin())
         return nullptr;
     Preferences.SetInt(shownKey, 1);
     return openOnce("Main_Player_Card_Notice_Dialog");

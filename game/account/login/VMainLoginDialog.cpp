@@ -5,6 +5,7 @@
 #include "game/account/Masked.h"
 #include "game/account/VChannelInfo.h"
 #include "game/account/VChannelProcessHelper.h"
+#include "game/account/social/VSocialLogic.h"
 #include "game/account/social/VSocialManagerApple.h"
 #include "game/festival/FestivalNow.h"
 #include "game/runtime/VGameRuntime.h"
@@ -26,7 +27,7 @@ const char* VMainLoginDialog::TemplateOfTheDay() {
     return festival ? "Main_Festival_Login_Dialog" : "Main_Login_Dialog";
 }
 
-// A new player may still have that of the start below it.
+// There may be two: a new player may still have the screen of the start below this one.
 Ref<VMainLoginDialog> VMainLoginDialog::OfLogOut() {
     for (auto& dialog : VUIManager::Dialogs())
         if (auto login = dialog.as<VMainLoginDialog>(); login && login->LoginOpenScene() == OpenScene::FromLogout)
@@ -144,9 +145,10 @@ void VMainLoginDialog::EndWhenReady() {
 }
 
 void VMainLoginDialog::Frame() {
-    int second = Clock::Local().Second();
+    constexpr int cycle = 6;  // seconds: the dots come one by one, and then all of them stay for a while
+    const int second = Clock::Local().Second() % cycle;
     for (size_t i = 0; i < imgsMovieEndEllips.size(); ++i)
-        imgsMovieEndEllips[i]->SetActive(second % 6 >= static_cast<int>(i));
+        imgsMovieEndEllips[i]->SetActive(second >= static_cast<int>(i));
 }
 
 void VMainLoginDialog::RegisterScheduledTips() {
@@ -191,7 +193,7 @@ void VMainLoginDialog::UpdateLoginTipUi() {
     loginTipText->object->SetActive(shown);
     if (!shown) return;
     const char* store = isApple ? "IOS" : isOppo ? "OPPO" : "ANDROID";
-    int tip = 1 + (mobile || channel) + 2 * apple;
+    int tip = 1 + (mobile || channel) + 2 * apple;  // 1: as a guest, 2: by number or channel, 3: by Apple, 4: by both
     VLocalizeLabel::SetText(loginTipText, Format("TID_CODE_{0}_LOADING_TIPS_{1}", store, tip));
 }
 
@@ -220,7 +222,7 @@ void VMainLoginDialog::PlayOn() {
 
 // The guest has bound a new account. One that has a save brings its home, which closes this screen.
 void VMainLoginDialog::OnSignIn(bool confirmUse, const std::string& slot) {
-    if (confirmUse && slot == "none" && _openScene == OpenScene::FromLogout) PlayOn();
+    if (confirmUse && slot == VSocialLogic::SLOT_OF_BINDING && _openScene == OpenScene::FromLogout) PlayOn();
 }
 
 void VMainLoginDialog::ShowLoginSelect() {

@@ -10,13 +10,13 @@ public:
     static const char* TemplateOfTheDay();  // a festival may have its own
     void Init(OpenScene scene);
     OpenScene LoginOpenScene() const { return _openScene; }
-    static Ref<VMainLoginDialog> OfLogOut();  // the one that a log-out has opened
-    static bool isLogoutIng();                // in which the player has not chosen a way yet
+    static Ref<VMainLoginDialog> OfLogOut();  // the screen that a log-out has opened, if any
+    static bool isLogoutIng();                // after a log-out, the player has not yet chosen how to log in
 
     // ---- start-up ----
-    void ProgressAction(float endAmount, float seconds, Callback<> finish);  // fills the bar so far
-    void SetLoadingProgress(float progress);                                 // of the rest of the bar
-    void FinishAnim(Callback<> callback);                                    // all is loaded: the login begins
+    void ProgressAction(float endAmount, float seconds, Callback<> finish);  // fills the bar up to endAmount
+    void SetLoadingProgress(float progress);  // shown in the part of the bar beyond endAmount
+    void FinishAnim(Callback<> callback);     // all is loaded: the screen ends and the login begins
     void OnMovieEnd();
 
     CLICK(OnSkipMovie);
@@ -26,7 +26,7 @@ public:
     CLICK(OnClickGuestLogin);
     CLICK(OnClickAge);
     CLICK(ShowLoginSelect);
-    void ShowLoginOngoing(const std::string& mobileNum, const std::string& appleId);  // who is logging in
+    void ShowLoginOngoing(const std::string& mobileNum, const std::string& appleId);  // tells who is logging in
 
 private:
     void Wake() override;
@@ -67,7 +67,7 @@ private:
     OpenScene _openScene{};
     bool _hasChosenWay = false;
     double _startTime = 0;
-    float _initFillAmount = 0;                       // of the bar, before anything was loaded
-    bool _hasEntered = false, _isAllLoaded = false;  // it ends when both are true
+    float _initFillAmount = 0;                       // how full the bar was before anything was loaded
+    bool _hasEntered = false, _isAllLoaded = false;  // the screen ends when both are true
     Callback<> _finishCallback;
 };

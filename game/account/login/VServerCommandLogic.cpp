@@ -26,16 +26,19 @@ void VServerCommandLogic::HandleCommands() {
     if (std::exchange(_recordMergeResult, VRecordMergeResult::None) == VRecordMergeResult::None) return;
     const auto commands = std::exchange(_delayCommands, {});
     if (VGameRuntime::UserData()->GetUserId() != _commandedAccount) return;  // he has left before it was settled
+    constexpr double betweenCommands = 1.5;
     double seconds = 0;
-    for (auto& command : commands)
-        if (!isDone(command.Id))
-            Repeat(seconds += 1.5, [command, same = SamePlayer()] {
-                if (same) HandleCommandData(command);
-                return true;
-            });
+    for (auto& command : commands) {
+        if (isDone(command.Id)) continue;
+        seconds += betweenCommands;
+        Repeat(seconds, [command, same = SamePlayer()] {
+            if (same) HandleCommandData(command);
+            return true;  // once is enough
+        });
+    }
 }
 
-// Opens every room.
+// Opens every room, and gives the coins to furnish them.
 static void unlockRooms() {
     const Hold furnishing = VRoomView::FurnishingForTesters();
     for (auto room : VTableManager::GetRoom().entries)
@@ -61,7 +64,7 @@ static void clearUserData() {
 void VServerCommandLogic::HandleCommandData(const CommandData& command) {
     if (isDone(command.Id)) return;
     Log::Info("HandleCommandData id:{0} cmd:{1}", command.Id, command.Cmd);
-    if (command.Cmd == "test" || command.Cmd == "54447160_qk_ffwcwd")
+    if (command.Cmd == "test" || command.Cmd == "54447160_qk_ffwcwd")  // the server has two names for it
         unlockRooms();
     else if (command.Cmd == "clearUserData")
         clearUserData();

@@ -17,7 +17,7 @@ class VServerCommandLogic : public VLogicBase {
     };
     void HandleCommands();
     static void HandleCommandData(const CommandData& command);
-    List<CommandData> _delayCommands;  // until it is settled which save counts
-    std::string _commandedAccount;     // whom they are for
+    List<CommandData> _delayCommands;  // they wait until it is settled which save counts
+    std::string _commandedAccount;     // the player for whom the commands have come
     VRecordMergeResult _recordMergeResult = VRecordMergeResult::None;
 };

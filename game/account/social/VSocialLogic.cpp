@@ -31,7 +31,7 @@ void VSocialLogic::On(AcquireSessionToken& e) {
 
 void VSocialLogic::On(ApplySocialInfoSessionToken& e) {
     if (e.token.empty()) return;        // a login that failed takes none away
-    socialInfo.sessionToken = e.token;  // or a sign-out would write the one of the start back
+    socialInfo.sessionToken = e.token;  // else a sign-out would save the token of the start again
     if (!socialInfoToConfirm) return;
     socialInfoToConfirm->sessionToken = e.token;
     ApplyUserInfo();

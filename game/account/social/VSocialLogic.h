@@ -13,6 +13,7 @@ public:
     static constexpr const char* KEY_IS_LAST_LOGIN_APPLE = "is_last_login_apple";
     static constexpr const char* KEY_IS_LAST_LOGIN_MOBILE = "is_last_login_mobile";
     static constexpr const char* KEY_IS_LAST_LOGIN_CHANNEL = "is_last_login_channel";
+    static constexpr const char* SLOT_OF_BINDING = "none";  // of a confirmed sign-in that has replaced no account
     static constexpr float APPLE_SIGN_SUPPORT_MIN_IOS_VERSION = 13;
 
     // ---- VSocialLogicBinding.cpp ----
@@ -21,7 +22,7 @@ public:
     void DoBindAndroidChannel(const std::string& fromWhere, const std::string& channelUid,
                               const std::string& channelToken);
 
-    void EndFailedSwitch();  // its login has failed
+    void EndFailedSwitch();  // the login that a switch of accounts began has failed
 
     static std::string OwnerOfRecord();  // the name under which this player's record is kept for his return
 
@@ -39,7 +40,7 @@ private:
     void OnConfirm(bool confirmUse, VSocialManagerBase& manager);
 
     ON(GameEvents::LogOutToGuestAccount);
-    void LeaveAccount(const std::string& owner);  // the record is to be replaced next
+    void LeaveAccount(const std::string& owner);  // the caller replaces the record next
 
     ON(GameEvents::CheckLastLoginState, e);
     static void ChangeLastLoginStatus();
@@ -53,7 +54,7 @@ private:
     ON(GameEvents::SocialManualVerifyCodeSMS, e);
     ON(GameEvents::SocialManualBindAppleSignIn);
     ON(GameEvents::SocialManualBindChannel);
-    Routine BindInNewSession(std::string mobile, std::string code);  // this phone has another proof of who he is
+    Routine BindInNewSession(std::string mobile, std::string code);  // for whom the server knows without a number
     void RenewSession(const std::string& mobile, const std::string& code);
     bool IsStillHis(const std::string& mobile, const AccountOfSignIn& account) const;
     void GoOnWith(const SignIn& signIn, const std::string& sessionToken);

@@ -5,8 +5,9 @@
 
 class VSocialLogicBase : public VLogicBase {
 public:
-    static bool IsLoggedIn();                                                 // in any way
-    static std::string GetNameDescription(const std::string& name, int len);  // shorter than that, or ending in "..."
+    static bool IsLoggedIn();  // in any way
+    // A name that has `len` letters already is cut too, and ends in "...".
+    static std::string GetNameDescription(const std::string& name, int len);
 
 protected:
     void registerEvents() override;

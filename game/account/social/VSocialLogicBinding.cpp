@@ -24,8 +24,6 @@
 using namespace GameEvents;
 using VSocial::ActionResult;
 
-static constexpr const char* fromNowhere = "none";
-
 // One attempt to bind: all in which the kinds differ.
 struct SignIn {
     Ref<VSocialManagerBase> manager;
@@ -40,7 +38,7 @@ struct SignIn {
     Action logInWithIt, cancel;
 };
 
-// The one that it leads to. A server that is asked to bind does not tell whose it is when there is no save.
+// The account to which a sign-in leads. Its id is known from a login; a refused binding tells it only within the save.
 struct AccountOfSignIn {
     std::string id, sessionToken;
     JsonValue file;
@@ -145,7 +143,7 @@ void VSocialLogic::On(SocialManualVerifyCodeSMS& e) {
     else if (VGameNetwork::login.IsRefused())
         RenewSession(e.mobile, e.code);
     else if (beginBinding(*VSocialManagerSMS::Instance(), notConnected))
-        DoBindSMS(fromNowhere, e.mobile, e.code);
+        DoBindSMS(SLOT_OF_BINDING, e.mobile, e.code);
 }
 
 Routine VSocialLogic::BindInNewSession(std::string mobile, std::string code) {
@@ -153,7 +151,7 @@ Routine VSocialLogic::BindInNewSession(std::string mobile, std::string code) {
     VGameRuntime::GetLogic<VLoginLogic>()->RenewWithoutCode();
     while (VGameNetwork::login.Stage() == LoginStage::Renewing) co_await NextFrame();
     waiting.End();
-    if (beginBinding(*VSocialManagerSMS::Instance(), notConnected)) DoBindSMS(fromNowhere, mobile, code);
+    if (beginBinding(*VSocialManagerSMS::Instance(), notConnected)) DoBindSMS(SLOT_OF_BINDING, mobile, code);
 }
 
 // His game goes on when the number leads to its account, or is the one by which the server knew him and has no save: it
@@ -166,7 +164,7 @@ void VSocialLogic::RenewSession(const std::string& mobile, const std::string& co
     auto answered = [this, mobile, code, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) {
         waiting.End();
         const AccountOfSignIn account = accountIn(ParseJson(ok ? text : ""));
-        SignIn signIn = signInBySMS(fromNowhere, mobile, code);
+        SignIn signIn = signInBySMS(SLOT_OF_BINDING, mobile, code);
         signIn.cancel = [] {};  // he stays who he was
         if (!hasSave(account)) signIn.question = "TID_UI_NEW_ACCOUNT_CONFIRM_DESC";
         if (account.sessionToken.empty())
@@ -206,7 +204,7 @@ void VSocialLogic::OnAppleSignIn(const Json& data) {
         return failSignIn(*VSocialManagerApple::Instance(), "TID_UI_APPLE_SIGN_IN_UNKNOW_ERROR");
     Secrets.SetString(IdentityCache::CachedAppleToken, token);
     IdentityCache::Flush();
-    DoBindAppleSignIn(fromNowhere, uid, token);
+    DoBindAppleSignIn(SLOT_OF_BINDING, uid, token);
 }
 
 void VSocialLogic::On(SocialManualBindChannel&) {
@@ -216,7 +214,7 @@ void VSocialLogic::On(SocialManualBindChannel&) {
                                                               const Dict<std::string, std::string>& told) {
         std::string uid = told.Get("channelUserId"), token = told.Get("channelToken");
         if (uid.empty() || token.empty()) return failSignIn(*channel, "TID_UI_OPPO_SIGN_IN_UNKNOW_ERROR");
-        self->DoBindAndroidChannel(fromNowhere, uid, token);
+        self->DoBindAndroidChannel(SLOT_OF_BINDING, uid, token);
     };
     channel->LogIn(loose(signedIn));
 }
@@ -299,7 +297,7 @@ void VSocialLogic::SwitchAccount(const SignIn& signIn, const AccountOfSignIn& ac
 // With a token it is tried again. Without one it cannot be, as a code counts once: he is who he was before.
 void VSocialLogic::EndFailedSwitch() {
     if (!socialInfo.sessionToken.empty()) return;
-    OwnPreferences::GiveTo(_beforeSwitch.player);  // in the order of a switch
+    OwnPreferences::GiveTo(_beforeSwitch.player);  // before token and save, as in SwitchAccount
     socialInfoToConfirm = _beforeSwitch.identity;
     ApplyUserInfo();
     socialInfoToConfirm.reset();

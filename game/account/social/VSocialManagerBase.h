@@ -8,7 +8,7 @@ public:
     using ActionResult = VSocial::ActionResult;
     virtual void LogOut() = 0;
 
-    // One of its kind is under way, from the code or the sign-in that it begins with.
+    // Whether a binding of this kind is under way. It begins when a code is asked for, or with the sign-in.
     bool Binding() const { return _isBinding; }
     void BeginBinding() { _isBinding = true; }
     void EndBinding() { _isBinding = false; }

@@ -1,4 +1,5 @@
-// Signs in with the channel's own account. A call is ignored while one of its kind waits for the SDK.
+// Signs in with the channel's own account. A call is ignored while one of its kind waits for the SDK, and is given up
+// without an answer when the SDK reports something else.
 #pragma once
 #include "game/account/AccountTypes.h"
 #include "game/account/social/VSocialManagerBase.h"
