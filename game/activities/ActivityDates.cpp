@@ -11,6 +11,8 @@
 namespace {
 using Activities = VActivityHelper;
 
+// A monthly period that runs into the next month is as long after a short month as after one of 31 days, so it ends as
+// many days later.
 constexpr int LONGEST_MONTH = 31;
 
 // As if the day began at 08:00.
@@ -93,6 +95,7 @@ GameDate ActivityDates::GetActivityNormalRefreshTime(int activityId) {
     return GetActivityNormalRefreshTimeByTag(Activities::TagOf(VTableManager::GetEventByID(activityId)));
 }
 
+// What a weekend pays goes by the server's time alone, as it was last heard.
 GameDate ActivityDates::GetActivityNormalRefreshTimeByTag(const std::string& activityTag) {
     return activityTag == "weekend_reward" ? GameDate::Of(VTimeUtils::GetServerTimeFixNoNet()) : GameDate::Now();
 }

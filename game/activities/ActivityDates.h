@@ -12,13 +12,13 @@ struct ActivityDates {
     static GameDate GetActivityNormalRefreshTimeByTag(const std::string& activityTag);
     static GameDate GetCurrentStartDate(int activityId, GameDate date);
     static GameDate GetCurrentEndDate(int activityId, GameDate date);
-    static GameDate GetNextStartDate(int activityId, GameDate date);  // of a running row: its present start
-    static List<int> GetRunningActivitiesForGivenDate(GameDate date);
+    static GameDate GetNextStartDate(int activityId, GameDate date);            // of a running row: its present start
+    static List<int> GetRunningActivitiesForGivenDate(GameDate date);           // at whatever hour of that day
     static std::optional<GameDate> AnnouncedStart(EventRow row, GameDate now);  // while its notice is due
 
     // Seconds since 1970, whatever the device's zone: a period keeps its id when the player travels.
     static int TimeStampOf(GameDate date) { return ServerTime::Of(date).Stamp(); }
-    static int GetLoopActivityUniqueId(int eventId);  // 20240309
+    static int GetLoopActivityUniqueId(int eventId);  // its next start, as 20240309
 
     // ---- countdowns in seconds; INT32_MAX: no start is known ----
     static int GetActivityIdEndCountdown(int activityId, bool force = false);

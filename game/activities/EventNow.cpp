@@ -46,7 +46,7 @@ EventNow EventNow::Of(const std::string& tag) {
         now.beginnerEventId = beginner->Id;
         now.parameter = beginner->EventParam[1];
         now.uniqueId = VBeginnerEventHelper::GetEventUniqueId(beginner->Id);
-        now.isKnown = now.runs = now.isOnline = now.isUnlocked = true;
+        now.isKnown = now.runs = now.isOnline = now.isUnlocked = true;  // it needs no server
         now.bundle = EventBundle::Ready;
         return now;
     }
@@ -83,19 +83,19 @@ PeriodStep EventNow::StepFrom(bool isOpen, int id) const {
 
 void FollowEvent(VelSDK::VBehaviourBase* owner, const std::string& tag, Function<void(const EventNow&)> follow) {
     auto look = [tag, follow] { follow(EventNow::Of(tag)); };
+    auto lookAlways = [look](auto&) { look(); };
     auto bus = owner->GetEventComp();
     const Ref<Component> life(owner);
-    auto lookWhen = [&]<class Heard>(auto concernsIt) {
-        bus->Listen<Heard>([=](Heard& e) {
-            if (concernsIt(e)) look();
-        })->EndsWith(life);
-    };
-    lookWhen.operator()<GameEvents::ActivityStateUpdated>(
-        [tag](auto& e) { return e.activityTag == tag || e.beginnerEventId > 0; });
-    lookWhen.operator()<GameEvents::ActivityBundleLoaded>([tag](auto& e) { return e.activityTag == tag; });
-    auto always = [](auto&) { return true; };
-    lookWhen.operator()<GameEvents::LoginFinished>(always);
-    lookWhen.operator()<GameEvents::NormalDayRefresh>(always);  // a weekly one follows itself without a word
-    lookWhen.operator()<GameEvents::ResourceManagerExInitForceDiffed>(always);  // now a bundle may be missing
+    bus->Listen<GameEvents::ActivityStateUpdated>([tag, look](auto& e) {
+        if (e.activityTag == tag || e.beginnerEventId > 0) look();
+    })->EndsWith(life);
+    bus->Listen<GameEvents::ActivityBundleLoaded>([tag, look](auto& e) {
+        if (e.activityTag == tag) look();
+    })->EndsWith(life);
+    bus->Listen<GameEvents::LoginFinished>(lookAlways)->EndsWith(life);
+    // A weekly event goes from one period into the next without a change of its state.
+    bus->Listen<GameEvents::NormalDayRefresh>(lookAlways)->EndsWith(life);
+    // Only from then on a bundle can count as missing.
+    bus->Listen<GameEvents::ResourceManagerExInitForceDiffed>(lookAlways)->EndsWith(life);
     look();
 }

@@ -21,15 +21,15 @@
 
 enum class PeriodStep { None, OpenNew, Reopen, Close };
 
-// What it shows. At each start a bundle that is on the device takes some seconds to load.
-enum class EventBundle { Awaited, Missing, Ready };  // Ready: or it needs none
+// How the bundle with an event's pictures stands. At each start one that is on the device takes some seconds to load.
+enum class EventBundle { Awaited, Missing, Ready };  // Ready: also when the event needs none
 
 struct EventNow {
     static EventNow Of(const std::string& tag);
 
     Row<VTableEvent::Entry> row;  // none: it is idle, or a beginner event
-    int beginnerEventId = 0;      // one with this tag goes before the calendar
-    std::string parameter;        // the second, of either row: most often an id of the feature's own table
+    int beginnerEventId = 0;      // a new player's own event with this tag, which goes before the calendar's
+    std::string parameter;        // the event's second one: most often an id of the feature's own table
     int uniqueId = 0;             // of the period that runs: its start, in seconds since 1970
 
     bool isKnown = false;  // not while the game starts: then "it does not run" means nothing
@@ -43,17 +43,17 @@ struct EventNow {
     bool CanShow() const { return bundle == EventBundle::Ready; }
     bool IsAnnounced() const { return row && !runs; }
     Row<VTableEvent::Entry> RunningRow() const { return runs ? row : nullptr; }
-    VActivityState State() const;  // never that of an idle row
+    VActivityState State() const;  // of an idle row it is always NotYetCome
 
     // What a feature does whose record is open or closed, and belongs to the period `id` (0: to none). It is None
     // unless something has really changed, so no start changes the save. A feature's own conditions for opening come on
     // top.
     PeriodStep StepFrom(bool isOpen, int id) const;
 
-    // That period never comes back: the moment to pay what is left of it. A period can also follow another directly, so
-    // whoever settles asks this before he opens the next one.
+    // The period `id` never comes back: the moment to pay what is left of it. A period can also follow another
+    // directly, so whoever settles asks this before he opens the next one.
     bool HasEnded(int id) const { return isCertain && id > 0 && !(runs && uniqueId == id); }
 };
 
-// Calls it now and whenever one of these answers may have changed, as long as the owner lives.
+// Calls `follow` now and whenever one of these answers may have changed, as long as the owner lives.
 void FollowEvent(VelSDK::VBehaviourBase* owner, const std::string& tag, Function<void(const EventNow&)> follow);

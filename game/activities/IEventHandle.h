@@ -11,6 +11,8 @@ public:
 
     // The moment of its stories that is due now.
     virtual std::optional<StoryTimingData> GetTriggerStoryTiming(bool /*isEnterHome*/) const { return {}; }
-    virtual List<StoryTimingData> GetCorrectStoryTimings() const { return {}; }  // those of its present state
+    // All moments that belong to its present state.
+    virtual List<StoryTimingData> GetCorrectStoryTimings() const { return {}; }
+    // Whether the event's dialog may open after that story.
     virtual bool CheckStoryTriggerEventPushDialog(const std::string& /*storyId*/) const { return true; }
 };

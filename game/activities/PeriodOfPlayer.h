@@ -1,4 +1,4 @@
-// What a timed event's helper answers about the period in the player's record: its row, its bundle, what lies in that.
+// What a timed event's helper answers about the period in the player's record: its row, its bundle, its stories.
 //
 //   class VPicnicHelper : public PeriodOfPlayer<VPicnicHelper> {
 //   public:
@@ -9,8 +9,6 @@
 #include "game/activities/VBaseEventData.h"
 #include "game/activities/VEventHelper.h"
 #include "game/ui/VUIManager.h"
-
-bool IsFestivalTime();  // one runs, or can still be played; some events never open then
 
 template <class Helper> class PeriodOfPlayer {
 public:
@@ -24,13 +22,13 @@ public:
         auto row = CurrentEventCfg();
         return row ? row->OtaBundle : "";
     }
-    // Of its bundle; none when one of that name is open.
+    // Opens a dialog of the event's bundle; none when one of that name is open.
     template <class Dialog = VGameDialogBase> static Ref<Dialog> PushOnce(const std::string& name) {
         return VUIManager::PushDialogIfNotExist<Dialog>(name, {.bundleName = BundleName()});
     }
     static std::string GetResPath(const std::string& path) { return "Event/" + BundleName() + "/" + path; }
 
-    // Of an end that can be settled: the start was told, and the end was not.
+    // The period is over, and of its two stories only the one of the start was told.
     static bool IsEndStoryDue() {
         return IsEventClose() && Helper::EventData()->IsRealClose() &&
                VEventHelper::IsEventStoryPass(CurrentEventId(), StoryTiming::Start) &&

@@ -25,8 +25,8 @@ public:
     static std::string TagOf(EventRow row) { return row->GetEventParamByIndex(0); }
     static VActivityType TypeOf(EventRow row) { return static_cast<VActivityType>(row->EventType); }
     static bool FollowsCalendar(EventRow row);
-    static List<int> GetActivitiesWithTag(const std::string& activityTag,
-                                          const std::string& eventParam = {});  // that are on
+    // Only rows that are switched on.
+    static List<int> GetActivitiesWithTag(const std::string& activityTag, const std::string& eventParam = {});
     static List<EventRow> GetEventsByActivityType(VActivityType activityType, bool isCheckWork);
     static bool CheckOwnerEventParamForActivityType(const std::string& eventParam, VActivityType activityType);
 
@@ -40,7 +40,7 @@ public:
     static bool IsActivityShouldRunning(const std::string& activityTag, int& uniqueId);  // by the calendar alone
 
     static List<int> CurrentActivities(bool includePrenotice);
-    static List<int> GetRunningActivities();  // that are unlocked
+    static List<int> GetRunningActivities();  // only those that are unlocked
 
     // ---- bundles ----
     static bool IsRunningActivityBundle(const std::string& name);
@@ -55,8 +55,8 @@ public:
     static List<StoryRow> GetUntriggeredStoryForRunningActivity(int roomId);
 
 private:
-    friend class VActivityLogic;  // decides
-    friend struct EventNow;       // answers
+    friend class VActivityLogic;  // decides the states
+    friend struct EventNow;       // asks whether there are any yet
     static inline Dict<int, VActivityState> StateDict;
     static inline Dict<int, VResourceStatus> BundleDict;  // of the rows that name one
     static inline List<std::string> ManuallyLoadBundle;   // wanted whatever the state of their rows

@@ -26,6 +26,7 @@ VActivityState runningByLogin() {
 
 bool calendarRuns(ActivityRow row) { return VUserData::Current()->calenderData->IsEventRunning(row->Id, false); }
 
+// A new player's event runs without the login too.
 VActivityState stateByCalendar(ActivityRow row, GameDate now) {
     if (calendarRuns(row))
         return VActivityHelper::TypeOf(row) == VActivityType::Beginner ? VActivityState::Running : runningByLogin();
@@ -161,9 +162,12 @@ void VActivityLogic::UpdateEverySecond() {
     for (const StateChange& change : changes) change.Announce();
 }
 
-// Another save has other periods. Of another player's everybody hears, also where both have the same one.
+// Another save has other periods. For another player all states were forgotten, and are told anew.
 void VActivityLogic::On(GameEvents::UserDataLoaded&) {
-    VActivityHelper::StateDict.Empty() ? InitActivityData() : UpdateEverySecond();
+    if (VActivityHelper::StateDict.Empty())
+        InitActivityData();
+    else
+        UpdateEverySecond();
 }
 
 void VActivityLogic::OnLevel(int level) {

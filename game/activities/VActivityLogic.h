@@ -9,6 +9,7 @@ class VActivityLogic : public VLogicBase {
 public:
     static void InitActivityData();
     static void UpdateEverySecond();
+    // With includeNotWork a row that is switched off counts as if it were on.
     static VActivityState checkActivityState(Row<VTableEvent::Entry> row, bool includeNotWork = false);
 
 private:

@@ -26,10 +26,10 @@ public:
 
     virtual void Open(EventState state, bool isNew, const EventDataArgs& args);
     virtual void PreNotice(const EventDataArgs& args);
-    virtual bool Close();  // whether it was the period's first
+    virtual bool Close();  // true once for a period, when it closes for the first time
 
 protected:
-    // Each once for a period. An override of NewOpen calls this one first.
+    // Both are called once for a period. An override of NewOpen calls this one first.
     virtual void NewOpen(const EventDataArgs& args);
     virtual void RealClose() {}
 

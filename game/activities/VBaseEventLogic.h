@@ -32,7 +32,7 @@ protected:
     virtual bool IsLocalRunningCanOpenEvent() { return false; }
     virtual bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState);
     virtual void OpenNewEvent(int uniqueId, int eventId);
-    virtual void HandleAfterEventOpen(VActivityState activityState);  // lets it wait
+    virtual void HandleAfterEventOpen(VActivityState activityState);  // lets it wait for its bundle and its story
 
     // ---- announcing ----
     virtual int GetNoticeEventId();  // -1: none
@@ -45,9 +45,9 @@ protected:
 
     // ---- what opens by itself ----
     bool MayOpenByItself() const;             // it runs, and he has its level
-    bool StaysClosed(const char* why) const;  // tells the log; false
+    bool StaysClosed(const char* why) const;  // tells the log why, and answers false
 
-    virtual List<std::string> GetEventManuallyBundleNames() { return {}; }  // that it needs after its end too
+    virtual List<std::string> GetEventManuallyBundleNames() { return {}; }  // bundles that it needs after its end too
     void TryManuallyLoadEventBundle();
     void SetEventData(EventState state, VActivityState activityState);
 

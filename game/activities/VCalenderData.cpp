@@ -58,6 +58,7 @@ void VCalenderData::Event::FromJson(const Json& from) {
     MendWronglyAnnouncedEnd();
 }
 
+// In June 2021 the server announced the end of one event two hours late.
 void VCalenderData::Event::MendWronglyAnnouncedEnd() {
     constexpr int row = 315;
     const GameDate start = GameDate::Of(2021, 6, 7), rightEnd = GameDate::Of(2021, 6, 13, 22);
@@ -145,6 +146,7 @@ bool VCalenderData::RunEvent(const VCalenderEvent& definition) {
     return true;
 }
 
+// Its start is 01:00 of today, whatever the hour is now: so it stands in all saves.
 bool VCalenderData::RunBeginnerEvent(int eventId, int duration) {
     const GameDate now = GameDate::Now();
     const GameDate start = now.Date().AddSeconds(VTimeUtils::One_Hour_Second);
@@ -172,7 +174,7 @@ VCalenderData::Events VCalenderData::TakeOut(const Function<bool(const Event&)>&
 VCalenderData::Events VCalenderData::EndExpiredEvents() {
     const GameDate now = GameDate::Now();
     const StableTime stableNow = StableTime::Now();
-    // At its end, not after it: in that second its successor has its only chance to start.
+    // After the login it ends in the very second of its end: that is the successor's only chance to start.
     Events expired = TakeOut([&](const Event& period) {
         return VGameRuntime::HasLoggedIn() ? period.dateEndTime <= now : period.stableEndTime < stableNow;
     });

@@ -12,7 +12,7 @@ public:
     struct Event {
         void Init(int id, int timeline, GameDate start, GameDate end, StableTime stableEnd);  // cut to whole hours
         void SetSilent(bool state) { silent = state; }
-        int startTime() const { return VTimeUtils::TimeToDateInt(dateStartTime); }  // 20240309
+        int startTime() const { return VTimeUtils::TimeToDateInt(dateStartTime); }  // a day, as 20240309
         int endTime() const { return VTimeUtils::TimeToDateInt(dateEndTime); }
         int startHour() const { return dateStartTime.Hour(); }
         int endHour() const { return dateEndTime.Hour(); }
@@ -48,11 +48,10 @@ public:
     bool RunBeginnerEvent(int eventId, int duration);
     bool RunPalaceBeginnerEvent(int eventId, GameDate end, StableTime stableEnd);
 
-    // They answer with what they took out, the last begun first.
-    Events EndExpiredEvents();
-    void RemoveUnSupportedEvent();
+    Events EndExpiredEvents();      // those that it ended, the last begun first
+    void RemoveUnSupportedEvent();  // those whose row is no longer in the table
 
-    // What is silent stays so; ending a silence is for later periods.
+    // A running period that was silenced stays so: the end of a silence is for later ones.
     bool IsEventSilent(const VCalenderEvent& definition) const;
     void AddSilentEvent(int eventId);
     void RemoveSilentEvent(int eventId);

@@ -9,7 +9,7 @@ public:
     void InitTour(int id, int timeline, ServerTime from, ServerTime to, std::string label = {});
     void Sync(const VCalenderData::Event& runningEvent);
     bool Covers(GameDate now) const { return dateStart <= now && now < dateEnd; }
-    int start() const { return VTimeUtils::TimeToDateInt(dateStart); }  // 20240309
+    int start() const { return VTimeUtils::TimeToDateInt(dateStart); }  // a day, as 20240309
     int end() const { return VTimeUtils::TimeToDateInt(dateEnd); }
     int startHour() const { return dateStart.Hour(); }
     int endHour() const { return dateEnd.Hour(); }

@@ -26,7 +26,7 @@ VCalenderData& savedCalendar() { return *VUserData::Current()->calenderData; }
 
 bool isEliteTournament(const std::string& tag) { return tag == VGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT; }
 
-// Not of a tournament with divisions, which names several.
+// The second parameter as one number. A tournament with divisions names several there.
 int numberOf(VActivityHelper::EventRow row) { return GameUtils::TryToConvertStringToInt(row->GetEventParamByIndex(1)); }
 
 int tournamentIdOf(VActivityHelper::EventRow row) {
@@ -66,7 +66,7 @@ void VCalenderLogic::registerEvents() {
 }
 
 bool VCalenderLogic::isEventLineEnable() {
-    return VTableManager::GetFeatureByID(1)->IsEventLine == 1 ||
+    return VGameRuntime::Feature()->IsEventLine == 1 ||
            VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass);
 }
 
@@ -171,7 +171,7 @@ bool VCalenderLogic::CheckEvents() {
         if (period->eventId == VNewBeginnerEventHelper::BeatLevelId) VNewBeginnerEventHelper::ReportEnd();
     }
     if (!_initialized) return hasChanged;
-    for (auto& definition : Definitions(_events))
+    for (auto& definition : Definitions(_events))  // a copy, since others hear of each period that begins
         if (TakesItsTurn(*definition, now) && BeginPeriod(*definition)) hasChanged = true;
     return hasChanged;
 }
@@ -207,7 +207,7 @@ List<int> VCalenderLogic::GetCommingEventIds() const {
     return ids;
 }
 
-// Asked for each of all events whenever one opens.
+// Makes no list: whenever one event opens, this is asked for all of them.
 bool VCalenderLogic::IsComming(int eventId) const {
     return std::ranges::any_of(_events, [&](auto& definition) {
         return definition->eventId == eventId && isComming(*definition, GameDate::Now());
@@ -246,7 +246,7 @@ void VCalenderLogic::RequestServerTournament(const std::string& tournamentType) 
     }
     const GameDate now = GameDate::Now();
     auto batch = std::make_shared<RequestBatch>();
-    for (auto& definition : Definitions(_events)) {
+    for (auto& definition : _events) {
         auto row = VTableManager::GetEventByID(definition->eventId);
         if (!row || VActivityHelper::TagOf(row) != tournamentType || !definition->Covers(now)) continue;
         _lastTournamentRequest = now;
@@ -281,20 +281,22 @@ void VCalenderLogic::RequestSchedule(EventRow row, Shared<RequestBatch> batch) {
 
 void VCalenderLogic::OnRankInfo(EventRow row, const VJson::RankInfo& rank, RequestBatch& batch) {
     const ServerTime start(rank.openTime), end(rank.stopTime);
+    if (isEliteTournament(VActivityHelper::TagOf(row))) TakeOverTimes(row->Id, rank.open, start, end);
+    if (rank.open) BeginScheduled(row, start, end, {}, batch);
+}
+
+// An open tournament is the first of its row in the calendar; any other one is known by its start.
+void VCalenderLogic::TakeOverTimes(int eventId, bool isOpen, ServerTime start, ServerTime end) {
     for (auto& definition : _events) {
-        if (definition->eventId != row->Id || !isEliteTournament(VActivityHelper::TagOf(row))) continue;
-        if (rank.open) {
-            definition->InitTour(row->Id, 0, start, end);
-            break;
-        }
+        if (definition->eventId != eventId) continue;
+        if (isOpen) return definition->InitTour(eventId, 0, start, end);
         if (definition->dateStart != GameDate::Of(start)) continue;
-        Log::Info("[EliteLog] Before Sync1 event: id:{0},start:{1},end{2}", row->Id, definition->dateStart,
+        Log::Info("[EliteLog] Before Sync1 event: id:{0},start:{1},end{2}", eventId, definition->dateStart,
                   definition->dateEnd);
-        definition->InitTour(row->Id, 0, start, end);
-        Log::Info("[EliteLog] After Sync1 event: id:{0},start:{1},end{2}", row->Id, definition->dateStart,
+        definition->InitTour(eventId, 0, start, end);
+        Log::Info("[EliteLog] After Sync1 event: id:{0},start:{1},end{2}", eventId, definition->dateStart,
                   definition->dateEnd);
     }
-    if (rank.open) BeginScheduled(row, start, end, {}, batch);
 }
 
 void VCalenderLogic::OnBrandActivities(EventRow row, const VJson::VBrandActivityListInfo& list, RequestBatch& batch) {

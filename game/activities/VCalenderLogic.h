@@ -55,6 +55,7 @@ private:
     void SyncEliteTournament();
     void RequestSchedule(EventRow row, Shared<RequestBatch> batch);
     void OnRankInfo(EventRow row, const VJson::RankInfo& rank, RequestBatch& batch);
+    void TakeOverTimes(int eventId, bool isOpen, ServerTime start, ServerTime end);
     static void OnBrandActivities(EventRow row, const VJson::VBrandActivityListInfo& list, RequestBatch& batch);
     static void BeginScheduled(EventRow row, ServerTime start, ServerTime end, std::string label, RequestBatch& batch);
 

@@ -19,7 +19,7 @@ public:
     static bool LacksBundle(Row<VTableEvent::Entry> row) { return !IsReadyOrNotNeeded(row->OtaBundle); }
 
     // ---- stories ----
-    // Also those that are passed. An empty tag asks all logics.
+    // Despite its name also stories that have passed. An empty tag asks all logics.
     static List<StoryRow> GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,
                                                             const std::string& activityTag, bool ignoreRes);
     static bool IsEventStoryPass(int eventId, StoryTiming storyTiming);  // true when there is none

@@ -1,6 +1,6 @@
 #include "game/activities/VEventPot.h"
 
-void VEventPot::Empty(int stepsToFill, const std::string& sprite) {
+void VEventPot::StartEmpty(int stepsToFill, const std::string& sprite) {
     _steps = 0;
     _stepsToFill = stepsToFill;
     progressBar->fill = 0;

@@ -1,10 +1,11 @@
-// Stands beside the board and fills with each step of a timed event, until that has what the level brings.
+// A pot beside the board. Each step in a level fills it a little; once it is full, the level pays what it has for a
+// timed event.
 #pragma once
 #include "game/match3/game/VEraseStepHelper.h"
 
 class VEventPot : public VMatch3::IEraseStepComponent {
 protected:
-    void Empty(int stepsToFill, const std::string& sprite);
+    void StartEmpty(int stepsToFill, const std::string& sprite);
     bool AddStep();  // true: it has just become full
 
     PROP(std::string, hintClip) = "game_node_hint";

@@ -18,11 +18,11 @@ void VTurnLogic::LookAtTheWallCalendar() {
 }
 
 void VTurnLogic::On(GameEvents::ActivityStateUpdated& e) {
-    if (e.activityTag.empty()) return LookAtAllPeriods();  // one of a new player's first days
+    if (e.activityTag.empty()) return LookAtAllPeriods();  // a new player's event, which names no tag
     _changedTags.Add(e.activityTag);
 }
 
-// A weekly event follows itself without a word.
+// A weekly event goes from one period into the next without a change of its state.
 void VTurnLogic::On(GameEvents::NormalDayRefresh&) {
     _isNewDay = true;
     LookAtAllPeriods();

@@ -13,7 +13,7 @@ class VTurnLogic : public VLogicBase {
     void LookAtTheWallCalendar();  // some rules keep to the device's days
     void TellOfNewPeriods();
 
-    Dict<std::string, int> _periods;  // that run, by tag; 0: none
+    Dict<std::string, int> _periods;  // by tag, the id of the period that runs; 0: none
     Set<std::string> _changedTags;
     int _dayOnTheWall = 0;
     bool _isNewDay = false;

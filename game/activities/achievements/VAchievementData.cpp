@@ -104,7 +104,7 @@ void VAchievementData::ConvertOldVersionProgress() {
     for (auto row : VTableManager::GetAchievement().entries) {
         const int old = GetOldProgress(row->Type);
         if (old < 1) continue;
-        // Of houses it told how far he had come: those before that one were finished.
+        // For houses the old counter was the house that he had reached: those before it were finished.
         const bool countsHouses = row->Type == static_cast<int>(EAchievementType::CompleteHouse);
         const int ofThisHouse = old > row->TypeParam ? 1 : 0;
         converted[VAchievementHelper::ConvertAchievementType(row->Type, row->TypeParam)] =

@@ -102,10 +102,10 @@ void VAchievementLogic::PayOnPage(Row<VTableAchievement::Entry> achievement) {
 
 // After a story. The rewards fly; then the page opens and adds the piece.
 void VAchievementLogic::PayOverHome(Row<VTableAchievement::Entry> achievement) {
-    constexpr double betweenFlights = 0.15, flight = 1.5;
+    constexpr double perReward = 0.15, flight = 1.5;  // when all have landed
     const auto rewards = ChestRewards::Grant(ChestRewards::Draw({achievement->RewardChest}), ACHIEVEMENT_SLOT);
     ChestRewards::FlyOneByOne(rewards, 0);
-    Delay(betweenFlights * rewards.Count() + flight, [id = achievement->Id] {
+    Delay(perReward * rewards.Count() + flight, [id = achievement->Id] {
         VAchievementHelper::ShowManageDialog();
         Send(GameEvents::PalyAchievementClaimAnim::Create(id, true));
     });

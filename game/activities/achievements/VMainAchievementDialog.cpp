@@ -163,7 +163,7 @@ void VMainAchievementDialog::OnClickReward() {
     if (achievementRecord().IsAchievementClaimed(id) || !achievementRecord().IsAchievementAcommplished(id)) return;
     PlaySound("ui_achievement_click");
     if (VGameTableTools::GetUntriggeredStoryForAchievement(id)) {
-        Send(GameEvents::RetriggerAchievementStory::Create(id));  // it ends with the dialog
+        Send(GameEvents::RetriggerAchievementStory::Create(id));  // the story opens that dialog at its end
         return;
     }
     const bool showsPicture = VAchievementHelper::IsResourceLoadedAndLatest() &&

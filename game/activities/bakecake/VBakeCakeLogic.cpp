@@ -1,5 +1,6 @@
 #include "game/activities/bakecake/VBakeCakeLogic.h"
 
+#include "game/activities/IsFestivalTime.h"
 #include "game/activities/bakecake/VBakeCakePoolHelper.h"
 #include "game/activities/bakecake/VMainBakeCakeDialog.h"
 #include "game/activities/chests/PayUnasked.h"

@@ -8,7 +8,7 @@ TYPE_NAME(VBakeCakePotUI, "VBakeCakePotUI");
 
 void VBakeCakePotUI::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
     auto cake = VTableManager::GetBakeCakeWeightByID(runtime->extraMapData->BakeCakeId);
-    Empty(VGameRuntime::GameConfig()->BakeCakeKnifeNum, VBakeCakeHelper::GetResPath(cake->CakeGetIcon));
+    StartEmpty(VGameRuntime::GameConfig()->BakeCakeKnifeNum, VBakeCakeHelper::GetResPath(cake->CakeGetIcon));
     _isRare = cake->SpecialIconShow == 1;
     RareFlag->SetActive(false);
 }

@@ -6,7 +6,7 @@ TYPE_NAME(VSnackBarGameNode, "VSnackBarGameNode");
 
 void VSnackBarGameNode::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData> runtime) {
     const auto target = runtime->Noted<VSnackBarHelper::RandomResult>();
-    Empty(VSnackBarHelper::SnackBarCfg()->ShowStep, VSnackBarHelper::PictureOf(target->Id));
+    StartEmpty(VSnackBarHelper::SnackBarCfg()->ShowStep, VSnackBarHelper::PictureOf(target->Id));
     TxtMaterialNum->text = std::to_string(target->Count);
     VSnackBarHelper::_isMaterialUnlock = false;
 }

@@ -1,5 +1,6 @@
 #include "game/activities/snackbar/VSnackBarLogic.h"
 
+#include "game/activities/IsFestivalTime.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/snackbar/VMainSnackBarDialog.h"
 #include "game/activities/snackbar/VMainSnackBarShowDialog.h"

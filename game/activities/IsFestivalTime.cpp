@@ -1,4 +1,4 @@
-#include "game/activities/PeriodOfPlayer.h"
+#include "game/activities/IsFestivalTime.h"
 
 #include "game/festival/VFestivalHelper.h"
 
