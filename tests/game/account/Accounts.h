@@ -14,9 +14,9 @@ protected:
     static void SignIn(const std::string& number, const std::string& code = "1234");  // through the dialog
     static void SwitchTo(const std::string& number);
     static void LogOut();
-    static void RefuseSessions();       // the server does from now on, all but their logins
-    static void RefuseCodesAtLogins();  // each counts once, and has counted before
-    static void EndSession();           // also a guest's, which his phone renews by itself at the next start
+    static void RefuseSessions();       // from now on the server takes no save, though it still lets everybody log in
+    static void RefuseCodesAtLogins();  // as a server does with codes that were used before
+    static void EndSession();           // the player is refused until he signs in, a guest until his phone does so
     static bool Pops(VPopEvent event);  // asks as the queue does, and closes what opens
 
     static std::string OwnerOf(const std::string& number) { return Server().accounts.Find("mobile:" + number); }

@@ -1,5 +1,6 @@
 #include "engine/core/Digest.h"
 #include "engine/io/Files.h"
+#include "game/account/certification/VCertificationLogic.h"
 #include "game/account/certification/VMainRealNameTipsDialog.h"
 #include "game/account/certification/VMainUnderAgeTipsDialog.h"
 #include "game/account/certification/VRC4Encryption.h"
@@ -50,7 +51,7 @@ struct Certification : Accounts {
         auto dialog = VUIManager::FindDialogByName(underAge).as<VMainUnderAgeTipsDialog>();
         return dialog && dialog->TipType() == UnderAgeTipType::Fixed;
     }
-    // The reason why not; what he may, he pays.
+    // Answers why he may not buy for this price. When he may, it answers nothing, and he has paid.
     static std::string Buy(int price) {
         Fill(VTableManager::GetIapStore(), {{{"ID_ID", "1"},
                                              {"ID_PURCHASE_DOLLAR", std::to_string(price)},
@@ -61,7 +62,7 @@ struct Certification : Accounts {
         if (reason.empty()) Send(GameEvents::IAP_PurchaseVerified::Create("gems", "1", {}, "", {}, ""));
         return reason;
     }
-    static bool KeepsEntries() { return Secrets.Has("zxb_temp_i_key" + Player().GetUserId()); }
+    static bool KeepsEntries() { return Secrets.Has(VCertificationLogic::TempINKey + Player().GetUserId()); }
     static int Checks() { return Log::Count("WWW req: https://certification.invalid/idcard/authentication/check"); }
 };
 }  // namespace
@@ -99,17 +100,18 @@ TEST_F(CertificationRules, APlayerComesOfAgeAboutHisBirthday) {
 }
 
 TEST_F(CertificationRules, TheRecordIsSavedEncipheredAndSurvivesDamage) {
+    constexpr const char* password = "tqrvbadw";
     EXPECT_EQ(Hex(VRC4Encryption::Transform("Key", "Plaintext")), "bbf316e8d940af0ad3");
     record().SetCertificationInfo(LocalDate::Of(1970, 1, 2, 8), CertificationState::Pending, "号");
     Json save = ToJson(*user);
     std::string data = save["_certificationData"]["_data"];
     EXPECT_EQ(data.substr(0, 16), "4gahtSqIC6VPd0Zg");
-    EXPECT_EQ(VRC4Encryption::Decrypt("tqrvbadw", data),
+    EXPECT_EQ(VRC4Encryption::Decrypt(password, data),
               R"({"_birthdayInt":86400,"_todayPlayedTime":0,"_lastPurchaseTimeInt":0,"_totalPurchaseThisMonth":0,)"
               R"("_hasClaimedReaward":true,"_playedTimeAsGuest":0,"_lockedTimeAsGuestInt":0,"_age":0,)"
               R"("_startPlayedTimeInt":0,"_zxbCertState":1,"_pi":"号"})");
 
-    std::string unfit = VRC4Encryption::Encrypt("tqrvbadw", R"({"_zxbCertState":1,"_pi":[]})");
+    std::string unfit = VRC4Encryption::Encrypt(password, R"({"_zxbCertState":1,"_pi":[]})");
     for (const std::string& text : {data, data.substr(4), std::string("no base 64"), unfit}) {
         VUserData read;
         save["_certificationData"]["_data"] = text;
@@ -121,7 +123,7 @@ TEST_F(CertificationRules, TheRecordIsSavedEncipheredAndSurvivesDamage) {
 
 TEST_F(CertificationRules, AGuestsHourIsCountedAndBeginsAgainAfterFifteenDays) {
     for (int times = 0; times < 5; ++times) record().CheckPlayTime(1000.9f);
-    EXPECT_EQ(record().PlayedTimeAsGuest(), 4000);
+    EXPECT_EQ(record().PlayedTimeAsGuest(), 4000) << "whole seconds, and none after his hour";
     setLocalTime(Clock::Local().AddDays(15));
     record().CheckPlayTime(5);
     EXPECT_FALSE(record().LockedAsGuest());

@@ -1,6 +1,7 @@
 #include "game/account/login/VMainLoginDialog.h"
 
 #include "game/account/login/VMainLoginSelectDialog.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/defs/VTableString.h"
 #include "game/ui/VUIManager.h"
@@ -9,7 +10,7 @@
 
 struct LoginDialog : Game, Hearing {
     LoginDialog() {
-        Preferences.SetInt("MoviewPlayedKey", 1);
+        Preferences.SetInt(VUserData::MOVIE_PLAYED_KEY, 1);
         Hear<GameEvents::StartLogin>("login");
         Hear<GameEvents::GameStart>("start");
         Hear<GameEvents::LoginUIClosed>("closed");
@@ -99,7 +100,7 @@ TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
     EXPECT_EQ(heard, "music; story; closed; closed after logout");
 }
 
-// Also before the tables are read.
+// Its texts stand in the template, since they are shown before the tables are read.
 TEST_F(LoginDialog, TellsWhomTheGameIsFor) {
     Open(VLoginOpenScene::FromStart);
     World::Run(2);
@@ -115,7 +116,7 @@ TEST_F(LoginDialog, TellsWhomTheGameIsFor) {
 }
 
 TEST_F(LoginDialog, WaitsForTheMovie) {
-    Preferences.SetInt("MoviewPlayedKey", 0);
+    Preferences.SetInt(VUserData::MOVIE_PLAYED_KEY, 0);
     auto d = Open(VLoginOpenScene::FromStart);
     World::Run(4);
     EXPECT_FALSE(IsShown("跳过")) << "it is too early to skip";

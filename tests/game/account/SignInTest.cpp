@@ -6,6 +6,7 @@
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
 #include "game/account/social/VSocialLogic.h"
 #include "game/account/social/VSocialManagerChannel.h"
+#include "game/network/VGameNetwork.h"
 #include "game/runtime/Clocks.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -29,7 +30,8 @@ struct Channels : LivePlayer {
     void FailLogins() {
         Device().functions["startLogin"] = [this](auto&) {
             ++logins;
-            standin::Device::Later(Device().channelListener, "onLoginFinished", {3001, ""});
+            standin::Device::Later(Device().channelListener, "onLoginFinished",
+                                   {static_cast<int>(VPayResult::LOGIN_FAIL), ""});
             return NativeValue();
         };
         VGameRuntime::server.AndroidAudit = true;
@@ -99,7 +101,8 @@ TEST_F(Channels, OneLetsThePlayerRetryOrQuitAndCertifiesHimItself) {
     EXPECT_EQ(Heard(), "quit");
 
     EXPECT_FALSE(user->CertificationData->Certificated());
-    Device().channelListener->Answer("onGameServiceCallBack", {5003, R"({"playerIsAdult":" True"})"});
+    Device().channelListener->Answer(
+        "onGameServiceCallBack", {static_cast<int>(VPayResult::GAME_PLAYER_ISADULT), R"({"playerIsAdult":" True"})"});
     World::Frame();
     EXPECT_TRUE(user->CertificationData->Certificated() && user->CertificationData->IsAdult());
 }
@@ -196,8 +199,9 @@ TEST_F(SigningIn, ByTheChannelAndOutAgain) {
     constexpr const char* card = "Main_Player_Card_Android_2_Dialog";
     Device().channel = "Oppo";
     Device().functions["login"] = [](auto&) {
-        standin::Device::Later(Device().channelListener, "onLoginFinished",
-                               {3000, R"({"loginToken":"channel-secret","channelUserId":"u7"})"});
+        standin::Device::Later(
+            Device().channelListener, "onLoginFinished",
+            {static_cast<int>(VPayResult::LOGIN_SUCCESS), R"({"loginToken":"channel-secret","channelUserId":"u7"})"});
         return NativeValue();
     };
     StartSettled();
@@ -238,7 +242,7 @@ TEST_F(SigningIn, WhoIsKnownByHisChannelTakesHisGameToANumberAlsoAfterAnEndedSes
     StartSettled();
     PlayTo(3);
     const std::string account = Player().GetUserId();
-    VGameRuntime::GetLogic<VSocialLogic>()->DoBindAndroidChannel("none", "u7", "channel-secret");
+    VGameRuntime::GetLogic<VSocialLogic>()->DoBindAndroidChannel(VSocialLogic::SLOT_OF_BINDING, "u7", "channel-secret");
     Settle();
     ASSERT_TRUE(VSocialManagerChannel::IsLoggedIn());
     EndSession();
@@ -254,7 +258,7 @@ TEST_F(SigningIn, WhoIsKnownByHisChannelStaysSoWhenTheLoginOfASwitchIsRefused) {
     StartSettled();
     PlayTo(3);
     const std::string account = Player().GetUserId();
-    VGameRuntime::GetLogic<VSocialLogic>()->DoBindAndroidChannel("none", "u7", "channel-secret");
+    VGameRuntime::GetLogic<VSocialLogic>()->DoBindAndroidChannel(VSocialLogic::SLOT_OF_BINDING, "u7", "channel-secret");
     Settle();
     SignIn(Number);
     RefuseCodesAtLogins();
@@ -270,7 +274,8 @@ TEST_F(SigningIn, WhoIsKnownByHisChannelStaysSoWhenTheLoginOfASwitchIsRefused) {
 // The phone's own sign-in refuses on this platform: the procedure begins with what it would have answered.
 TEST_F(SigningIn, ByAppleAndBackToItsAccount) {
     auto bind = [] {
-        VGameRuntime::GetLogic<VSocialLogic>()->DoBindAppleSignIn("none", "apple-user", "apple-secret");
+        VGameRuntime::GetLogic<VSocialLogic>()->DoBindAppleSignIn(VSocialLogic::SLOT_OF_BINDING, "apple-user",
+                                                                  "apple-secret");
         World::Run(1);
     };
     StartSettled();

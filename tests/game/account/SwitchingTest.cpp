@@ -78,21 +78,21 @@ TEST_F(Switching, IsDoneOrNotAfterAKillInBetween) {
 }
 
 TEST_F(Switching, TheAnswerToTheLastOnesSaveChangesNothingOfTheNext) {
-    auto hold = [](const std::string& one, const std::string& other) {
-        Network().holds = [=](const WebRequest& request) {
-            return request.url.ends_with(one) || request.url.ends_with(other);
+    auto hold = [](const List<std::string>& paths) {
+        Network().holds = [paths](const WebRequest& request) {
+            return std::ranges::any_of(paths, [&](auto& path) { return request.url.ends_with(path); });
         };
     };
     StartAsOneself();
-    hold("/save_file", "/save_file");
+    hold({"/save_file"});
     Player().ModifyCoins(5, true);
     World::Run(2);
-    hold("/save_file", "/login");
+    hold({"/save_file", "/login"});
     LogOut();
     EXPECT_NE(Player().GetLevel(), OWN_LEVEL);
     Player().AssignProgressID();
     const auto synced = Player().syncId();
-    hold("/login", "/login");
+    hold({"/login"});
     World::Run(2);
     EXPECT_EQ(Player().syncId(), synced);
 }

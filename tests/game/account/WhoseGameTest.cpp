@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/data/Json.h"
+#include "engine/io/Files.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/choice/VMainDataConfirmDialog.h"
 #include "game/account/social/IdentityCache.h"
