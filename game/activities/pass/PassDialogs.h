@@ -4,8 +4,12 @@
 #include "game/ui/VGameDialogBase.h"
 
 namespace PassDialogs {
-Ref<VGameDialogBase> Open(const std::string& name);  // as the season's bundle has it; none when it is open already
-void ShowLook(const Ref<Image>& avatar, const Ref<Image>& avatarFrame);  // of the paid track; both may be missing
-void ShowSeason(const Ref<Image>& crown);  // its things on the upper edge of a dialog that all seasons share
-void ShowFreeMoves(const Ref<SceneObject>& root, const Ref<Image>& icon);  // that come with the purchase, if any
+// The dialog is the one in the season's bundle; none when it is open already.
+Ref<VGameDialogBase> Open(const std::string& name);
+// The portrait and the frame that the paid track gives. A dialog may lack either image.
+void ShowLook(const Ref<Image>& avatar, const Ref<Image>& avatarFrame);
+// The season's own picture, on the upper edge of a dialog that all seasons share.
+void ShowSeason(const Ref<Image>& crown);
+// Whether the purchase brings moves for a level too.
+void ShowFreeMoves(const Ref<SceneObject>& root, const Ref<Image>& icon);
 }  // namespace PassDialogs

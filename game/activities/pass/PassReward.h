@@ -9,7 +9,7 @@ protected:
     void ShowSingle(const VChestRewardItem& reward);
     virtual void ShowPicture(const std::string& path);
     virtual void ShowFrame(const std::string& path) = 0;
-    void HideAll();  // that the level before has shown
+    void HideAll();  // a used cell may have shown another reward
 
     NODE(SceneObject, rewardRoot, avatarRoot);
     NODE(Image, rewardIcon, avatarIcon);

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 
+// From Valentine2021 on they are themed: their dialog is the VMainBattlePassValentineDialog.
 NAMED_ENUM(VBattlePassType, None, kecheng, Plane, Christmas, Valentine2021, VR, Music, Magic, Shallow, Forest, Movie,
            Westward, Skiing, Technology)
 

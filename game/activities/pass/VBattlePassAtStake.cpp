@@ -46,7 +46,7 @@ class BattlePassBinder : public StakePanel {
         const VBattlePassData& pass = *Helper::EventData();
         const int next = Helper::GetLevelByScore(_madeUp ? _madeUp->score : pass.score) + 1;
         Write(txtStatus1Progress, Format("{0}/{0}", Helper::GetScoreOnThisLevel(next)));
-        slrStatus1Progress->fill = 1;
+        slrStatus1Progress->fill = 1;  // the level is full, as the win would leave it
         const int passId = _madeUp ? _madeUp->passId : Helper::GetBattlePassEntry()->Id;
         auto level = Helper::GetBattlePassLevelEntry(passId, next);
         const bool isPaid = _madeUp ? _madeUp->isPaid != 0 : pass.isBoughtCredit;

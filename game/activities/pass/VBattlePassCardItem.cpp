@@ -8,7 +8,8 @@
 TYPE_NAME(VBattlePassCardItem, "VBattlePassCardItem");
 
 void VBattlePassCardItem::Start() {
-    Listen<GameEvents::BattlePassBuy>([this](auto&) { Delay(0.5, [this] { UpdateStatusUi(); }); });
+    constexpr double untilBooked = 0.5;  // the logic hears of the purchase after this card
+    Listen<GameEvents::BattlePassBuy>([this](auto&) { Delay(untilBooked, [this] { UpdateStatusUi(); }); });
     auto pass = VBattlePassHelper::GetBattlePassEntry();
     const bool hasPlane =
         pass && VGameTableTools::IsEnergyPlaneSupport() && VBattlePassHelper::IsHaveExtraEnergyPlane(pass);

@@ -34,11 +34,11 @@ public:
 
     SAVED_AS("_score", Tracked<int>, score) { _userData };
     SAVED_AS("_isBoughtCredit", Tracked<bool>, isBoughtCredit) { _userData };
-    // Above the limit of those without a pass. It comes back when a season opens.
+    // The energy above the limit of those without a pass, which a closed season keeps until the next one opens.
     SAVED_AS("_lastEnergy", Tracked<int64_t>, LastEnergy) { _userData };
 
     // ---- attempts at the level that he is playing: the score falls with each ----
-    int GetPlayCountByLevel(int level);
+    int GetPlayCountByLevel(int level);  // forgets those at another level
     SAVED_AS("_currentLevelPlayCount", Tracked<int>, currentLevelPlayCount) { _userData };
 
     // ---- rewards, by the level of the pass ----
@@ -77,7 +77,7 @@ private:
     SAVED(int, _eventId) = 0;
     SAVED(List<int>, _freeRewardClaimed);
     SAVED(List<int>, _bigRewardClaimed);
-    SAVED(Dict<int, int>, _paidChests);                    // what each of those has brought
+    SAVED(Dict<int, int>, _paidChests);                    // the chest that each of the paid rewards was
     SAVED(Dict<int, List<std::string>>, _claimedUserIds);  // whose gifts he has taken, by event
     SAVED(std::optional<std::string>, _tranId);
     SAVED(PastSeason, _last);

@@ -72,7 +72,8 @@ void VBattlePassDoublePointLogic::OpenNewEvent(int uniqueId, int eventId) {
     EventData()->Open(EventState::Open, !IsInWindow(), {.UniqueId = uniqueId, .EventId = eventId});
 }
 
-// Offline nothing opens, so that the rules above are not asked, and the last window would never end.
+// Offline nothing opens, so that the rules above are not asked, and the last window would never end. Only the window
+// closes here: its period may have further ones.
 void VBattlePassDoublePointLogic::RefreshEventStateAfterHandle() {
     if (!DoublePoints::IsEventRunning() || IsInWindow()) return;
     EventData()->SetState(EventState::Close);

@@ -1,5 +1,7 @@
 #include "game/activities/pass/VBattlePassDoublePointNode.h"
 
+#include "game/activities/pass/VBattlePassDoublePointHelper.h"
+
 TYPE_NAME(VBattlePassDoublePointNode, "VBattlePassDoublePointNode");
 
 void VBattlePassDoublePointNode::Start() {

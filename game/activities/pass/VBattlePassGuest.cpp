@@ -28,7 +28,7 @@ class VBattlePassGuest : public IEraseStepCompHandler {
         const bool hasMetIt = Helper::EventData()->alreadyShowStartDialog || Helper::EventData()->Poped;
         const bool isAtStake = hasMetIt && scores &&
                                (Helper::WouldLevelUp(play.levelId, play.gameMode) ||
-                                Helper::EventData()->GetPlayCountByLevel(play.levelId) < 3);
+                                Helper::EventData()->GetPlayCountByLevel(play.levelId) < Helper::AttemptOfLeastScore);
         return isAtStake ? std::optional(LevelStake()) : std::nullopt;
     }
 

@@ -117,7 +117,7 @@ int Helper::GetScoreOnThisLevel(int level) {
 
 int Helper::GetBattlePassMaxLevel() {
     auto pass = GetBattlePassEntry();
-    if (!pass) pass = Tables::GetBattlePassByID(1);
+    if (!pass) pass = Tables::GetBattlePassByID(1);  // without a season the first pass counts
     auto last = pass ? Greatest(&VTableBattlePassLevel::Entry::Level, GetBattleLevelEntries(pass->Id)) : nullptr;
     return last ? std::max(0, last->Level) : 0;
 }
@@ -136,7 +136,8 @@ static int factorOfDifficulty(int levelId, Helper::GameMode gameMode) {
 }
 
 int Helper::ScoreOfWin(int levelId, GameMode gameMode, int attempt, std::optional<float> pointsRatio) {
-    const int credit = VGameRuntime::GameConfig()->GetBattlePassLevelCreditByIndex(std::clamp(attempt - 1, 0, 2));
+    const int credit =
+        VGameRuntime::GameConfig()->GetBattlePassLevelCreditByIndex(std::clamp(attempt, 1, AttemptOfLeastScore) - 1);
     const int score = factorOfDifficulty(levelId, gameMode) * credit;
     return pointsRatio ? static_cast<int>(*pointsRatio * static_cast<float>(score)) : score;
 }

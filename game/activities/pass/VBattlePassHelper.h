@@ -42,8 +42,8 @@ public:
 
     // ---- score and levels ----
     static int GetLevelByScore(int score);
-    static int GetScoreByLevel(int level);      // to have completed it
-    static int GetScoreOnThisLevel(int level);  // from the one before
+    static int GetScoreByLevel(int level);      // from the very beginning until it is reached
+    static int GetScoreOnThisLevel(int level);  // from the level before until it is reached
     static int GetBattlePassMaxLevel();
     static bool IsReachedMaxLevel();
     static bool CheckIsLevelUp(int oldScore, int newScore) {
@@ -51,6 +51,7 @@ public:
     }
 
     // ---- what a won level is worth: it falls with the attempts ----
+    static constexpr int AttemptOfLeastScore = 3;  // all further ones score the same
     static int ScoreOfWin(int levelId, GameMode gameMode, int attempt, std::optional<float> pointsRatio);
     static int CalcAddScore(int levelId, GameMode gameMode, bool isNextPlay);  // now, or with one more attempt
     static int GetCurrentLevelCount(int levelId, GameMode gameMode) { return CalcAddScore(levelId, gameMode, false); }
@@ -74,12 +75,12 @@ public:
     // ---- rewards. Level 0 has a free one only ----
     static List<int> GetRewardsNotClaimed();  // levels that are reached
     static bool HasRewardNotClaimed() { return !GetRewardsNotClaimed().empty(); }
-    static bool IsFirstCanClaimReward(int level);
+    static bool IsFirstCanClaimReward(int level);  // he has claimed all free ones before it
     static bool IsBigRewardLevel(int level);
-    static int GetNextLevelWithSpecialReward(int thisLevel);
+    static int GetNextLevelWithSpecialReward(int thisLevel);                           // else the last level
     static std::optional<VChestRewardItem> GetExtraChestRewardItem(int battlePassId);  // that comes with the purchase
     static std::optional<VChestRewardItem> HaveExtraPaidChest();
-    static bool IsFreeSteps(const std::optional<VChestRewardItem>& extra);  // that it is moves to go on with
+    static bool IsFreeSteps(const std::optional<VChestRewardItem>& extra);  // moves for a level
     static Dict<VItemType, int> GetBattlePassTotalItemNum(int battlePassId, bool isPaid);
     static std::string GetAvatarIcon();  // the first among the paid rewards; empty: none
     static std::string GetAvatarFrameIcon();
@@ -96,7 +97,7 @@ public:
     static int GetUTCEndTime();  // for the club's server, which takes the date of the end as UTC
     static int ActivityCountDown();
     static bool IsAnyBattlePassPrenoticing();
-    static int BattlePassPrenoticeCountdown();
+    static int BattlePassPrenoticeCountdown();  // always 0: a season is announced without its time
 
     static Ref<VGameDialogBase> ShowBattlePassDialog(const std::string& otaBundle);  // none when it is open
 

@@ -4,14 +4,15 @@
 
 class VBattlePassItem : public VComponentBase {
 public:
-    void Init(int currentRewardLevel, int rewardLevel);  // in a strip for that level
+    void Init(int currentRewardLevel, int rewardLevel);
     void SetUnlockUiActive(bool unlock);
-    void Unlock();  // before his eyes
+    void Unlock();  // shows how it opens
     void HideLine();
 
 private:
-    NODES(VBattlePassItemChild, childs);   // the paid track first; level 0 has only free ones
-    OPTIONAL_NODE(SceneObject, line, fx);  // to the next level
+    NODES(VBattlePassItemChild, childs);  // the paid track first; level 0 has only free ones
+    OPTIONAL_NODE(SceneObject, line);     // to the next level
+    OPTIONAL_NODE(SceneObject, fx);
     OPTIONAL_NODE(Text, rewardLevelLabel, rewardLevelLockLabel);
     OPTIONAL_NODE(SceneObject, rewardImage, rewardLockImage);
 };

@@ -26,7 +26,7 @@ private:
 
     NODE(SceneObject, check, locked, btnClaim);
     NODE(Image, avatarFrame);
-    OPTIONAL_NODE(SceneObject, lizi, specialBg);  // of the great ones, which are on the paid track
+    OPTIONAL_NODE(SceneObject, lizi, specialBg);  // sparks and background of the big rewards
     OPTIONAL_NODE(Image, chestRewardIcon);        // for several at once
 
     int _rewardLevel = 0, _chestId = -1;

@@ -110,7 +110,7 @@ void VBattlePassLogic::TakePassOfLateOrder() {
     Send<GameEvents::BattlePassBuy>();
 }
 
-// Also with the next season: the end of that one would take its own in this place.
+// Also when another season opens: the end of that one overwrites what is kept here.
 void VBattlePassLogic::GiveEnergyBack() {
     EnergyData& energy = *VUserData::Current()->energyData;
     const int kept = static_cast<int>(record().LastEnergy);
@@ -130,7 +130,8 @@ void VBattlePassLogic::Close() {
     record().LastEnergy = energy.BattlePassEnergyLimit(raisedLimit);
 }
 
-// It is announced at once, or later when other windows come first. Calendar and bundle may still be on their way.
+// The season begins without its announcement, which may have to wait for other windows. Calendar and bundle may still
+// be on their way.
 void VBattlePassLogic::BeginSeason() {
     if (!Helper::IsActivityOpen() && stepInto(SeasonNow()) == PeriodStep::OpenNew) {
         record().canOpenBattlePass = true;
@@ -139,7 +140,7 @@ void VBattlePassLogic::BeginSeason() {
     _awaitsSeason = !Helper::IsActivityOpen();
 }
 
-// When he is at home. What he has left is noted in the season that he left it in, so the next begins a frame later.
+// Rewards that he has left are noted in the season that they are from, so the next one begins a frame later.
 void VBattlePassLogic::GoOnToNextSeason() {
     if (VMatch3::VEraseManager::IsInM3()) return;
     CheckState();

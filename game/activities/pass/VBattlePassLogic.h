@@ -22,7 +22,6 @@ public:
 
 private:
     using EventRow = VBattlePassHelper::EventRow;
-    using GameMode = VMatch3::VGameMode;
 
     void registerEvents() override;
 
@@ -46,7 +45,7 @@ private:
     static void GiveEnergyBack();
     void GoOnToNextSeason();
     void BeginSeason();
-    Ref<VGameDialogBase> TryStartSeason();  // begins and announces it
+    Ref<VGameDialogBase> TryStartSeason();  // answers with its announcement, if that is due
     static void NotifyHaveReward();
     static void RememberUnlocked();
 
@@ -62,12 +61,12 @@ private:
     Ref<VGameDialogBase> OfferDialog();
     static void PayReward(int chestId, bool showDialog);
     struct Farewell;
-    bool SettleSeason();    // whether one has ended that was still to be settled
-    void ClaimAllReward();  // all that he has left in it
+    bool SettleSeason();    // whether a season has ended that was still to be settled
+    void ClaimAllReward();  // what he has left in the season that has ended
     void StopHoldingCounters();
-    void SayFarewell(Callback<> callback);  // when its dialogs have closed
+    void SayFarewell(Callback<> callback);  // calls back when the last dialog of it has closed
 
     PerPlayer<Shared<Farewell>> _farewell;  // until he has been told
-    PerPlayer<bool> _awaitsSeason = false;  // he has come home, and none has begun
+    PerPlayer<bool> _awaitsSeason = false;  // he has come home, and no season has begun
     PerPlayer<bool> _willPop = false;       // the queue that runs will have shown him his new level
 };

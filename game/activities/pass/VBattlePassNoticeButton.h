@@ -1,4 +1,5 @@
-// Announces the next season, and shows how far its bundle has come.
+// Announces the next season. No screen has such a button yet: its time is always 0, its download is never seen, and a
+// tap does nothing.
 #pragma once
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VComponentBase.h"

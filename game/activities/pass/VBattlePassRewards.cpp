@@ -41,7 +41,7 @@ List<int> missedPaidChests(Helper::Pass pass) {
     return chests;
 }
 
-// The last of them. Calls back when its dialog has closed.
+// Shows the last portrait, else the last frame. Calls back when its dialog has closed.
 void showNewLook(const ChestRewards::Items& items, const Callback<>& callback) {
     const auto avatars = GameUtils::ChestHasAvatar(items), frames = GameUtils::ChestHasFrame(items);
     if (avatars.empty() && frames.empty()) return callback();
@@ -98,7 +98,7 @@ void VBattlePassLogic::On(GameEvents::OpenBattlePassStartDialog&) {
 
 // ---- the end of a season ----
 
-// What he is still to be told of it.
+// What he is still to be told of the season that has ended.
 struct VBattlePassLogic::Farewell {
     EventRow event;
     ChestRewards::Items missed;  // that he had left, and has got now
@@ -111,7 +111,7 @@ static bool isOver(const EventNow& now) {
     return now.isCertain || (now.isOnline && now.runs);
 }
 
-// Paid as soon as that is known, whenever he will be told: the next season forgets it.
+// Pays as soon as the end is known, whenever he will be told of it: the next season forgets what was left.
 bool VBattlePassLogic::SettleSeason() {
     if (!isOver(SeasonNow())) return false;
     auto event = Helper::GetBattlePassEvtEntry();
@@ -247,7 +247,7 @@ void VBattlePassLogic::On(GameEvents::BattlePassBuy&) {
         Send(GameEvents::UserAddItem::Create(extra->ItemEntry->Id, extra->Count, "battlepass_on", false, "", 0));
 }
 
-// Its buyer makes a present to his club.
+// Who buys the pass makes a present to his club.
 void VBattlePassLogic::On(GameEvents::IAP_PurchaseVerified& e) {
     auto pass = Helper::IsActivityOpen() ? VTableManager::GetBattlePassByID(season().battlePassId()) : nullptr;
     auto product = pass ? VTableManager::GetIapStoreByID(pass->IapId) : nullptr;

@@ -31,6 +31,7 @@ void VBattlePassSpeicalRewardItem::ShowPicture(const std::string& path) {
     avatarFrame->SetActive(true);
 }
 
+// A frame stands in the place of the portrait.
 void VBattlePassSpeicalRewardItem::ShowFrame(const std::string& path) {
     PassReward::ShowPicture(path);
     avatarFrame->SetActive(false);

@@ -1,4 +1,4 @@
-// A tip that goes by itself.
+// A tip that goes by itself. No screen has one yet.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

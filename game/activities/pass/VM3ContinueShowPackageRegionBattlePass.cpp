@@ -21,7 +21,7 @@ class VM3ContinueShowPackageRegionBattlePass : public IContinuePackage {
     void OnClick() override {
         const int period = VBattlePassHelper::EventData()->id();
         const bool isOver = !VBattlePassHelper::IsActivityOpen() ||
-                            (period != 0 && period != _packageEntry->EventUID) ||
+                            (period != VBattlePassHelper::NoSeason && period != _packageEntry->EventUID) ||
                             VPackageExtendShowHelp::GetPackageCountDown(*_packageEntry) < 1;
         if (isOver) {
             GameUtils::Prompt("TID_CODE_FESTIVAL_TICKET_NOT_AVAILABLE");

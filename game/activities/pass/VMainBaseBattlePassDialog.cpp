@@ -49,7 +49,8 @@ void Base::ShowCredit() {
 }
 
 void Base::On(GameEvents::BattlePassBuy&) {
-    Delay(0.5, [this] {
+    constexpr double untilBooked = 0.5;  // the logic hears of the purchase after this dialog
+    Delay(untilBooked, [this] {
         ShowCredit();
         UpdateUI();
     });

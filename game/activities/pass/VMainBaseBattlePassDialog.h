@@ -35,11 +35,12 @@ protected:
 
     // ---- the strip ----
     static constexpr int ROW_OF_LEVEL_0 = 1;
-    void ShowRows(int level, int count);  // as they look at that level
+    int RowCount() const { return MaxLevel() + 3; }  // level 0, all others, and a row at each end
+    void ShowRows(int level, int count);             // as they look at that level
     Ref<VBattlePassItem> ItemAt(int row) const;
     void Sweep(int row);  // a light over a row that has opened
     void EndUnlocking();
-    Routine Moment(double seconds);  // of the show of new levels: over at once when he has tapped
+    Routine Moment(double seconds);  // a wait in the show of new levels, which a tap cuts short
     bool _isShowSkipped = false;
     void UpdateUI();
 

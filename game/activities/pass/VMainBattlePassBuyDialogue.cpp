@@ -25,7 +25,7 @@ void VMainBattlePassBuyDialogue::Start() {
 
 void VMainBattlePassBuyDialogue::Init() {
     auto pass = Helper::GetBattlePassEntry();
-    if (!pass) return Log::Error("Happened again??");
+    if (!pass) return Log::Error("Happened again??");  // the season has no row
     if (auto event = Helper::GetBattlePassEvtEntry())
         VLocalizeLabel::SetText(m_TitleTips, "TID_CODE_BATTLE_PASS_BUY_PRICILEGE_EXTRA_DESC",
                                 GameUtils::Localization(event->Title));

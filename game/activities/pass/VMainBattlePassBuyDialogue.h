@@ -5,6 +5,7 @@
 
 class VMainBattlePassBuyDialogue : public VGameDialogBase {
 public:
+    // Whether he has ever seen this dialog: a tutorial leads him here until then.
     static constexpr const char* BattlePassBuyHelpDialogOpenedKey = "BattlePassBuyHelpDialogOpened";
 
     void Init();

@@ -56,7 +56,7 @@ void VMainBattlePassDialog::ShowRewardList(int level, int score, bool showScore)
         else
             ShowProgress(ProgressTo(level + 1, score));
     }
-    ShowRows(level, maxLevel + (isComplete ? 3 : 4));
+    ShowRows(level, isComplete ? RowCount() : RowCount() + 1);  // a complete strip ends with the lock
 }
 
 void VMainBattlePassDialog::ShowBar(float part) {

@@ -21,14 +21,15 @@ static VBattlePassType lookOfSeason() {
 void VMainBattlePassStartDialog::Start() {
     if (auto event = Helper::GetBattlePassEvtEntry()) VLocalizeLabel::SetText(title, event->Title);
     PassDialogs::ShowLook(avatar, avatarFrame);
-    VLocalizeLabel::SetText(buttonDesc,
-                            knowsThePass() ? PassTheme::Of(lookOfSeason()).goText : "TID_CODE_TOURNAMENT_SHUT");
+    constexpr const char* justOk = "TID_CODE_TOURNAMENT_SHUT";
+    VLocalizeLabel::SetText(buttonDesc, knowsThePass() ? PassTheme::Of(lookOfSeason()).goText : justOk);
 }
 
 void VMainBattlePassStartDialog::OnOpen() {
     if (!knowsThePass() || !Helper::GetBattlePassEntry()) return OnClose();
     Callback<> next = [] { PassDialogs::Open("Main_Battle_Pass_Dialog"); };
-    if (lookOfSeason() >= VBattlePassType::Valentine2021)
+    const bool isThemed = lookOfSeason() >= VBattlePassType::Valentine2021;
+    if (isThemed)
         VUIManager::PopDialog(this, next);
     else
         CloseAndPreserveMask(next, true);

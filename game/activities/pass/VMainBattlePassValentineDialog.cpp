@@ -64,7 +64,7 @@ Shared<ListRow> Dialog::OnGetItemByIndex(ListView& list, int index) {
 
 void Dialog::ShowRewardList(int level) {
     SetRail(static_cast<float>(level));
-    ShowRows(level, MaxLevel() + 3);
+    ShowRows(level, RowCount());
 }
 
 void Dialog::ShowScore(int level, int score) {
@@ -108,7 +108,8 @@ void Dialog::ShowScrollMask(const Ref<SceneObject>& mask, bool& isShown, bool sh
 }
 
 void Dialog::On(GameEvents::ClaimBattlePassReward&) {
-    Delay(0.1, [this] { specialReward->Init(_currentSpecialLevel); });
+    constexpr double untilBooked = 0.1;  // the logic hears of the claim after this dialog
+    Delay(untilBooked, [this] { specialReward->Init(_currentSpecialLevel); });
 }
 
 void Dialog::OnLoseTop() {

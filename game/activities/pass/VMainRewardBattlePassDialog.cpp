@@ -28,7 +28,8 @@ void VMainRewardBattlePassDialog::InitReward(const std::string& passName, const 
 void VMainRewardBattlePassDialog::InitRewardItems(const ChestRewards::Items& rewards,
                                                   const Ref<VProfileRewardItem>& cell, const Ref<SceneObject>& parent) {
     for (auto& reward : rewards) {
-        if (VUserDataUtils::GetSubType(reward.ItemEntry) == VItemType::FURNITURE_GROUP) continue;
+        const bool isPlaceInARoom = VUserDataUtils::GetSubType(reward.ItemEntry) == VItemType::FURNITURE_GROUP;
+        if (isPlaceInARoom) continue;
         auto shown = VSimpleRewardItemExtension::Create(cell, parent);
         shown->Init(reward.ItemEntry->Id, reward.Count);
         if (VBattlePassHelper::IsFreeSteps(reward)) VLocalizeLabel::SetText(shown->TextNumber, "TID_UI_FREE");

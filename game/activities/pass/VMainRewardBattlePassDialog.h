@@ -1,4 +1,4 @@
-// Pays a free reward to a player without the pass, and shows what the paid track would have added.
+// Shows a player without the pass the free reward that he got, and what the paid track would have added.
 #pragma once
 #include "game/activities/chests/ChestRewards.h"
 #include "game/shell/profile/VProfileRewardItem.h"
