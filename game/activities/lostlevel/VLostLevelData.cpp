@@ -107,7 +107,7 @@ void VLostLevelData::FlagToday() {
 
 // ---- unsafe days ----
 
-// Until he has won more than what is left of the day before, after a tolerated drop.
+// Today is unsafe until he has won more levels than yesterday, less a tolerated drop.
 void VLostLevelData::UpdateUnSafeState() {
     const int index = _dailyPassLvDatas.Count() - 2;
     const int before = _dailyPassLvDatas[index]._num;
@@ -133,7 +133,7 @@ bool VLostLevelData::AreUnSafe(int firstDay, int count) const {
     return true;
 }
 
-// The first day never counts.
+// The first day never counts: there is none before it to compare it with.
 bool VLostLevelData::IsCanRegisterNotification() const {
     const int confirming = VGameRuntime::GameConfig()->LostLevelConfirmDays, days = _dailyPassLvDatas.Count();
     return days > confirming && IsRecordedToday() && AreUnSafe(days - confirming, confirming);

@@ -24,23 +24,24 @@ public:
     Row<VTableLostLevelWarning::Entry> Profile() const { return VTableManager::GetLostLevelWarningByID(_id); }
 
     // ---- recording ----
-    Ptr<const PassLvData> InitSameDay();  // today; none once the recording has ended
+    Ptr<const PassLvData> InitSameDay();  // begins today, unless it has begun; none once the recording has ended
     void AddPassLevel(int delta);
     const List<PassLvData>& Days() const { return _dailyPassLvDatas; }
     void Clear();
-    void ClearRewards();  // what was received
+    void ClearRewards();  // forgets what he has received
     SAVED_AS("_isRecordEnd", Tracked<bool>, IsRecordEnd) { _userData };
 
-    // ---- what follows from it ----
-    bool IsCanRegisterNotification() const;  // today is the last of those unsafe days
-    bool IsCanReceiveReward() const;         // today comes after them
+    // ---- what follows from the days ----
+    bool IsCanRegisterNotification() const;  // enough unsafe days in a row, today included
+    bool IsCanReceiveReward() const;         // enough unsafe days in a row, up to yesterday
 
     // ---- the reward of a day, and the gems that it adds to some wins of that day ----
-    void ReceiveUnSafeReward(int day, bool isRegress);  // isRegress: something else took its place, also of the gems
+    // isRegress: he is welcomed back from a long absence instead, and wins bring no gems.
+    void ReceiveUnSafeReward(int day, bool isRegress);
     bool IsUnSafeRewardClaimed(int day) const { return _unSafeReward.Contains(day); }
     bool IsUnSafeLvBonusClaimed(int day) const;
     void ReceiveUnSafeLvBonus(int day);
-    int GetUnSafeLvBonusCount(int day) const;  // wins that still bring them
+    int GetUnSafeLvBonusCount(int day) const;  // wins that still bring gems
 
 private:
     static constexpr int RECORDED_DAYS = 7;

@@ -55,6 +55,7 @@ Help::Profile Help::GetEntryForLvNumRegion(int passLvNum) {
                  [&](Profile row) { return holds(row->FirstDayLevel, passLvNum); });
 }
 
+// Whoever has no profile yet (id) gets none here: the first day gives him one.
 Help::Profile Help::GetEntryForNowLvNum(int id, int passLvNum, int dayNum) {
     if (dayNum <= 1 || !VTableManager::GetLostLevelWarningByID(id)) return nullptr;
     return Greatest(&VTableLostLevelWarning::Entry::Id,

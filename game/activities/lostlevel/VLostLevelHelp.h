@@ -15,11 +15,11 @@ public:
     // ---- today, on the device ----
     static LocalDate GetTime() { return LocalDate::Now(); }
     static int GetNowInt() { return VTimeUtils::TimeToDateInt(GetTime()); }
-    static int GetRewardCountDown();  // seconds until its end
+    static int GetRewardCountDown();  // seconds until midnight
     static bool IsOpenTodayUnSafeReward();
     static bool IsOpenTodayUnSafeLvBonus();
     static int GetOpenUnSafeLvBonusDayInt();  // -1: wins bring no gems today
-    static int GetUnSafeLvBonusCount();       // wins that still bring them
+    static int GetUnSafeLvBonusCount();       // wins of today that still bring gems
     static int GetUnSafeLvBonusGem();
 
     // ---- profiles, by how many levels he has won ----

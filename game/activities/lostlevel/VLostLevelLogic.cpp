@@ -21,7 +21,7 @@ void VLostLevelLogic::RecordToday() {
     if (auto record = VLostLevelHelp::LostLevelData()) record->InitSameDay();
 }
 
-// It is his at once. When it has flown to his things, it leads into the level that now brings gems too.
+// The reward is his at once. When it has flown to his things, he goes on into a level, whose win now brings gems too.
 Ref<VGameDialogBase> VLostLevelLogic::OfferReward() {
     auto record = VLostLevelHelp::LostLevelData();
     if (!VLostLevelHelp::IsOpenTodayUnSafeReward() || !record->Profile()) return nullptr;

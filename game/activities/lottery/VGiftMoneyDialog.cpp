@@ -14,7 +14,7 @@ TYPE_NAME(VGiftMoneyDialog, "Main_Event_Gift_Money_Dialog");
 
 using Lottery = VLotteryHelper;
 
-// On its last day only the draw at the end can still be waited for.
+// On the last day, with its packet opened and no video left, he can only wait for the draw at the end.
 bool VGiftMoneyDialog::HasNothingLeft() const {
     const int today = Lottery::ActivityDayIndex();
     const bool isLastDay = today == goGiftMoneyRoot.Count() - 1;
@@ -53,7 +53,7 @@ void VGiftMoneyDialog::ShowPackets() {
     }
 }
 
-// He may have watched the seconds until the draw run out.
+// The draw at the end may be held while he looks: then the server is asked until it knows who has won.
 void VGiftMoneyDialog::AwaitResult() {
     constexpr double between = 10;
     if (goCheckResult->ActiveItself() || !Lottery::IsActivityCleared() || Clock::time < _nextQuestion) return;

@@ -15,7 +15,7 @@ void VGiftMoneyKoiRewardDialog::Init(bool isKoi) {
     VLotteryData& record = VLotteryHelper::LotteryData();
     const bool isSeen = record.HasFinalResult;
     record.HasFinalResult = true;
-    if (isKoi) Send<GameEvents::MailFetchFromServer>();  // the great prize
+    if (isKoi) Send<GameEvents::MailFetchFromServer>();  // the great prize comes by mail
     if (!isSeen && !isKoi) GrantPresent();
 }
 

@@ -6,7 +6,7 @@
 class VGiftMoneyKoiRewardDialog : public VGameDialogBase {
 public:
     void Init(bool isKoi);
-    void OnClose() override;  // the packets close too
+    void OnClose() override;  // closes the dialog of the packets too
 
 private:
     void GrantPresent();

@@ -69,7 +69,7 @@ void VLotteryData::Clear() {
     Close();
 }
 
-// It belongs to the day on which it was asked for, also when the answer comes after midnight.
+// A draw belongs to the day on which it was asked for, also when the answer comes after midnight.
 void VLotteryData::CommitLottery(int dayIdx, GameDate when) {
     const bool isFirstOfDay = when.Date() > LastLotteryDate().Date();
     if (isFirstOfDay) {

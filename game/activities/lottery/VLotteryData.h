@@ -21,7 +21,7 @@ public:
     GameDate LastLotteryDate() const;
     int RvCooldown() const;  // seconds until the next video
     bool HasChanceNow() const;
-    bool IsDrawDue() const;  // one that is free, or paid for
+    bool IsDrawDue() const;  // a draw that is free, or paid for with a video
     bool HasCommitedLotteryToday() const { return LastLotteryIndex() != 0; }
     void Clear();  // for testers
     void CommitLottery(int dayIdx, GameDate when);

@@ -22,7 +22,8 @@ public:
     struct Dates {
         GameDate begin, end;
     };
-    static std::optional<Dates> TryToGetBeginEndTime();  // of his own while there is something to see, else of the next
+    // Of the lottery that he has played, as long as there is something to see; else of the next one.
+    static std::optional<Dates> TryToGetBeginEndTime();
     static bool IsActivityPrenoticing();
     static bool IsActivityOpening();
     static bool IsActivityClearing();
@@ -34,7 +35,7 @@ public:
     static bool ShouldPreserveGiftMoneyIcon();  // a result waits for him
     static bool HasMissedResult();
 
-    // Of the draw at its end; the server is asked only once for it.
+    // Whether he has won the draw at the end. The server is asked until it has told that once.
     static void FindFinalResult(bool isBlocking, const Callback<bool /*isKnown*/, bool /*isLucky*/>& found);
 
     // ---- its dialogs; none when one is open already ----

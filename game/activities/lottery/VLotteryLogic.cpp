@@ -3,7 +3,6 @@
 #include "engine/data/Json.h"
 #include "game/activities/chests/ChestRewards.h"
 #include "game/activities/chests/PayUnasked.h"
-#include "game/activities/lottery/VGiftMoneyDialog.h"
 #include "game/activities/lottery/VGiftMoneyOpenDialog.h"
 #include "game/activities/lottery/VLotteryData.h"
 #include "game/activities/lottery/VLotteryHelper.h"
@@ -129,7 +128,7 @@ void VLotteryLogic::TakeReply(const Question& question, const Json& reply, Lotte
 
 // ---- the draw at the end ----
 
-// A ticket of the lottery before comes first.
+// A ticket of the lottery before this one is settled first.
 static void settle(bool isLucky) {
     VLotteryData& record = Lottery::LotteryData();
     if (record.IsLastResultOwed)

@@ -16,7 +16,8 @@ class VLotteryLogic : public VLogicBase {
     static void LeaveTicket();
 
     struct Question {
-        int count = 0, dayIndex = 0;  // draws of that day before it
+        int count = 0;  // draws of that day before this one
+        int dayIndex = 0;
         GameDate when;
     };
     void TakeReply(const Question& question, const Json& reply, List<Shared<VJson::reward>>& rewards);

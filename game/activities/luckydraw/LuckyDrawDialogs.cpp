@@ -32,8 +32,8 @@ void VMainPalaceLuckyDrawHelpDialog::Show() {
 void VMainPalaceLuckyDrawHelpDialog::Start() {
     Draw::Rewards jackpot = Draw::GetCurrentJackpot();
     std::ranges::stable_partition(jackpot, [](Draw::Reward reward) { return reward->IsSpecial == 1; });
-    auto row = Draw::LuckyDrawCfg();
-    VLocalizeLabel::SetText(rule, "TID_CODE_PALACE_LUCKY_DRAW_CHANCES", row->DrawGuaranteed, row->DrawContinuousNum);
+    auto draw = Draw::LuckyDrawCfg();
+    VLocalizeLabel::SetText(rule, "TID_CODE_PALACE_LUCKY_DRAW_CHANCES", draw->DrawGuaranteed, draw->DrawContinuousNum);
     rewards->Init(jackpot.Count() / 2, [jackpot, chances = Draw::Chances()](ListView& list, int i) {
         auto row = list.NewRow("reward");
         row->object->Get<VLuckyDrawHelpRewardItem>()->SetItem(jackpot[2 * i], jackpot[2 * i + 1], chances);

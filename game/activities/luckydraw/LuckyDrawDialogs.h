@@ -15,7 +15,7 @@ private:
     NODE(VCountdownLabel, countDownLabel);
 };
 
-// A row of it: two rewards.
+// Two rewards with their chances: a row in the list of the help.
 class VLuckyDrawHelpRewardItem : public VComponentBase {
 public:
     using Reward = VLuckyDrawHelper::Reward;

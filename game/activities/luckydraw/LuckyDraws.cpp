@@ -55,12 +55,12 @@ static void note(const Rewards& picks) {
     for (Reward reward : picks)
         if (reward->IsSpecial == 1) data.AddObtainedSpecialRewards(data.JackpotId, reward->Id);
 }
-static bool isGuaranteed(int draw) {  // that of this number, from 1
+static bool isGuaranteed(int draw) {  // draws are counted from 1
     auto row = VLuckyDrawHelper::LuckyDrawCfg();
     return row && row->DrawGuaranteed > 0 && draw % row->DrawGuaranteed == 0;
 }
 
-// What the single draw may bring that so many others come before.
+// What a single draw may bring after so many others.
 static Rewards poolOfDraw(int othersBefore) {
     using Draw = VLuckyDrawHelper;
     const VLuckyDrawData& data = Draw::EventData();
@@ -93,7 +93,7 @@ Rewards VLuckyDrawHelper::SpinOnce() {
     return picks;
 }
 
-// Its pools don't know yet what the same draw has won.
+// All pools are those of before the draw: what it has won itself is still in them.
 Rewards VLuckyDrawHelper::SpinContinuously() {
     const VLuckyDrawData& data = EventData();
     const int before = data.HistorySpinTimesNow(), jackpot = data.JackpotId;

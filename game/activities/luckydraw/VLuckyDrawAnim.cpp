@@ -11,9 +11,9 @@ float timeAfter(float way) { return 0.12f * std::sqrt(way) + 0.28f * way + 0.6f 
 
 Routine VLuckyDrawAnim::Run(List<int> targets) {
     _landed.clear();
+    const bool isSingle = targets.Count() == 1;
     int from = 0;
     for (int i = 0; i < targets.Count(); ++i) {
-        const bool isLast = i == targets.Count() - 1, isSingle = targets.Count() == 1;
         co_await RunTo(from, targets[i], isSingle ? singleSpinLoop : continuousOnceSpinLoop,
                        isSingle ? singleSpinSeconds : continuousOnceSpinSeconds);
         rewardsItem[targets[i]]->PlayMedalAnim();
@@ -21,7 +21,7 @@ Routine VLuckyDrawAnim::Run(List<int> targets) {
         Send(GameEvents::PlaySound::Create("palace_lucky_draw_get_reward"));
         co_await Seconds(STAYS);
         Send(LuckyDrawEvents::SpinEndOnce::Create(targets.Count() - 1 - i));
-        if (!isLast) from = (targets[i] + 1) % rewardsItem.Count();
+        from = (targets[i] + 1) % rewardsItem.Count();
     }
 }
 

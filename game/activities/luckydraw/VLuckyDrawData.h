@@ -30,7 +30,7 @@ public:
     void ClearData();
 
 private:
-    SAVED(int, _luckyDrawId) = 0;  // nobody reads it
+    SAVED(int, _luckyDrawId) = 0;  // nobody reads it, but saves have it
     SAVED(int, _spinTimes) = 0;
     SAVED(Dict<int, int>, _historySpinTimes);
     SAVED(Dict<int, List<int>>, _obtainedSpecialRewards);

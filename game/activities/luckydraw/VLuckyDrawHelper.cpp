@@ -44,7 +44,7 @@ static std::optional<int> secondsUntil(const VCalenderEvent& period, GameDate no
 }
 int Draw::GetStartCountdown() {
     const GameDate now = GameDate::Now();
-    auto current = CurrentEventCfg();
+    auto current = CurrentEventCfg();  // says how much of a period must be left, also for those of other rows
     for (auto& period : Ask<GameEvents::CalenderEventsQuery, List<Shared<VCalenderEvent>>>()) {
         auto row = VTableManager::GetEventByID(period->eventId);
         if (!row || VActivityHelper::TagOf(row) != ActivityTag) continue;

@@ -41,7 +41,7 @@ void VLuckyDrawLogic::InitJackpot() {
     if (jackpot == 0)
         if (auto newest = VPalaceHelper::GetNewestRunningPalaceChapter()) jackpot = newest->PalaceChapterId();
     data.JackpotId = jackpot;
-    if (!Draw::HasObtainedAllSpecialRewards(jackpot)) SetAllWonShown(false);  // that was another one
+    if (!Draw::HasObtainedAllSpecialRewards(jackpot)) SetAllWonShown(false);  // he was told of another jackpot
 }
 int VLuckyDrawLogic::GetNewestPalaceJackpot() {
     const auto chapters = VPalaceHelper::PalaceData().GetRunningPalaceChapters();

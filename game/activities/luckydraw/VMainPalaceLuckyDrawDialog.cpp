@@ -26,7 +26,7 @@ using Draw = VLuckyDrawHelper;
 
 namespace {
 constexpr const char* SLOT = "palace_lucky_draw";
-// New portraits and frames show themselves before it: nothing opens over them.
+// Nothing opens over new portraits and frames, which show themselves first.
 void showWayTo(int furnitureItem) {
     constexpr double afterTheFlights = 1.8;
     auto lead = loose([furnitureItem] {
@@ -207,7 +207,7 @@ Routine Dialog::FlyTickets(bool isContinuous, int cost) {
     co_await Until([=] { return *hasLanded || Clock::time - begin > atMost; });
 }
 
-// The last one counts when its reward has been shown.
+// The last draw counts only when the rewards have been shown.
 void Dialog::On(LuckyDrawEvents::SpinEndOnce& e) {
     if (e.lastSpinCount > 0) RefreshGuaranteedProgress();
 }

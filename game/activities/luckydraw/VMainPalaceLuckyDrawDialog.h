@@ -57,7 +57,7 @@ private:
     NODE(SceneObject, progressRoot, costOne, costFive, oneAnim, fiveAnim);
     NODES(SceneObject, progressObj);  // a lantern for each draw before the one that is sure to be special
     NODE(VLuckyDrawAnim, drawAnim);
-    Shared<int> _wonFurniture = Shared<int>::Make(0);  // the item of the last one; read when the screen has gone
+    Shared<int> _wonFurniture = Shared<int>::Make(0);  // the last item; read when the screen has gone
     int _guaranteedTimes = 0;                          // as far as the light has shown it
     bool _isDrawing = false;
 };

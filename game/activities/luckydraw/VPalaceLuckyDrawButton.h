@@ -1,4 +1,4 @@
-// The way to the lucky draw, on the palace's map. It stays there between the draws.
+// The way to the lucky draw, on the palace's map. It stays there between two periods.
 #pragma once
 #include "game/activities/buttons/VEventButtonOTA.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
-// Tells how long it will be.
+// Tells how long it is until the pet comes.
 class VLoginPetWaitingDialog : public VGameDialogBase {
 protected:
     virtual void ShowTime(const std::string& left) = 0;
@@ -36,7 +36,7 @@ private:
     NODE(Text, m_TipText);
 };
 
-// It is the player's as soon as he sees this.
+// The pet is the player's as soon as he sees this dialog.
 class VMainLoginPetDialog : public VGameDialogBase {
 public:
     void OnAppearFinished() override;

@@ -31,7 +31,7 @@ void VMainPetCoinGetItem::Init(const VGetPetCoinEventData& data, Function<void(i
     _goCallback = std::move(goCallback);
     for (auto& shown : {goBtn, goUnlock, txtUnlockTitle->object}) shown->SetActive(data.isOpen);
     for (auto& shown : {goLock, txtlockTitle->object}) shown->SetActive(!data.isOpen);
-    if (data.id == VMainPetCoinGetDialog::dailyQuestId && data.order != VGetPetCoinEventData::EventOrder::UnValidEvent)
+    if (data.id == VMainPetCoinGetDialog::dailyQuestId)
         ShowQuests();
     else
         ShowEvent();
@@ -111,6 +111,7 @@ void VMainPetCoinGetDialog::Init() {
     }
 }
 
+// Also closes where the base ignores the key, as during a tutorial.
 void VMainPetCoinGetDialog::OnBackKey() {
     VGameDialogBase::OnBackKey();
     OnClose();

@@ -47,8 +47,8 @@ void VPetIcon::UpdateUI() {
     const EPetUnlockState state = VPetHelper::GetCurPetState();
     Log::Info("当前宠物状态：{0}", NameOf(state));
     const std::string room = currentRoomType();
-    const bool isInOwnRoom = room == VGameTableTools::ROOM_TYPE_EVENT || isInPetRoom();
-    object->SetActive(state != EPetUnlockState::Lock && !isInOwnRoom);
+    const bool isHiddenHere = room == VGameTableTools::ROOM_TYPE_EVENT || isInPetRoom();
+    object->SetActive(state != EPetUnlockState::Lock && !isHiddenHere);
     if (state == EPetUnlockState::Lock) return;
 
     const bool hasRoom = state == EPetUnlockState::UnlockPetRoom;
@@ -57,7 +57,7 @@ void VPetIcon::UpdateUI() {
     claimIcon->SetActive(state == EPetUnlockState::PetUnlockAndUnreceive);
     preViewRoomIcon->SetActive(state == EPetUnlockState::UnlockPetLockRoom);
     enterIcon->SetActive(hasRoom && isThere && !isInPetRoom());
-    existIcon->SetActive(hasRoom && isThere && isInPetRoom());
+    existIcon->SetActive(hasRoom && isThere && isInPetRoom());  // for a template that has it outside this object
     UpdateDownload(hasRoom && !isThere);
     newFur->UpdateUI();
 

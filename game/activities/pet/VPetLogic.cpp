@@ -63,8 +63,8 @@ Routine VPetLogic::LoadPetRes(Callback<bool> callback) {
 // ---- furniture for it ----
 void VPetLogic::On(GameEvents::ObtainFurniture& e) {
     auto furniture = VTableManager::GetFurnitureByID(e.furnitureId);
-    int look = -1;
-    auto group = furniture ? VGameTableTools::GetFurnitureGroupByFurId(furniture->Id, look) : nullptr;
+    int lookFrom1 = -1;
+    auto group = furniture ? VGameTableTools::GetFurnitureGroupByFurId(furniture->Id, lookFrom1) : nullptr;
     if (!group) return;
     auto user = VUserData::Current();
     auto room = user->ownedHouses->getUnlockedRoom(group->RoomId);
@@ -73,5 +73,5 @@ void VPetLogic::On(GameEvents::ObtainFurniture& e) {
         place->ForceDecorate();
         Send(GameEvents::FrunitureGroupViewUpdate::Create(group->Id));
     }
-    if (IsForPets(PriceKindOf(group, look - 1))) user->PetData->OwnerPetFurniture = true;
+    if (IsForPets(PriceKindOf(group, lookFrom1 - 1))) user->PetData->OwnerPetFurniture = true;
 }

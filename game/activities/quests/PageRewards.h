@@ -3,5 +3,5 @@
 #include "game/activities/chests/ChestRewards.h"
 
 void GrantOnPage(int itemId, int count, const std::string& slot);
-// Answers with how many, by item.
+// Grants what the chest holds, and answers with how many of each item.
 Dict<int, int> GrantPointChest(Row<VTableQuestActivityReward::Entry> chest, bool isDoubled, const std::string& slot);

@@ -73,7 +73,7 @@ void QuestPage::On(GameEvents::DailyTaskFilter& e) {
     const std::string& dialog = e.cfg->RelevantDialog;
     Callback<> go = loose([quest = e.cfg] { Send(GameEvents::DailyTaskGo::Create(quest)); });
     if (GameUtils::IsConfigStringNull(dialog)) {
-        go();
+        go();  // opens nothing: the quest names no dialog
         Send(GameEvents::CloseManageDialog::Create({}, false));
     } else if (dialog == "Main_Brand_System_Dialog") {
         Send(BrandEvents::LoadBrandResAndDo::Create(loose([go](bool isReady) {

@@ -14,7 +14,7 @@ protected:
     virtual void ShowResetTimes();
 
 private:
-    static constexpr float BAR_LENGTH = 604;
+    static constexpr float BAR_LENGTH = 604;  // as in Widgets/Quest_Page
 
     ON(GameEvents::DailyTaskActivityRefreshed);
     ON(GameEvents::DailyTaskListRefreshAll);
@@ -37,5 +37,5 @@ private:
     std::optional<NumberAnim> _dailyActivityAnim;
     RoutineHandle _eachSecond;
     bool _initialized = false;
-    bool _hasGone = false;  // one go for each page
+    bool _hasGone = false;  // a quest leads him away: further taps lead nowhere
 };

@@ -15,11 +15,10 @@ int targetOfQuest(int taskId) { return VTableManager::GetDailyQuestByID(taskId)-
 
 bool staysInThisGameDay(int seconds) {
     const GameDate now = GameDate::Now();
-    return now.AddSeconds(seconds).Day() == now.Day();
+    return now.AddSeconds(seconds).Date() == now.Date();
 }
 
 LocalDate mondayOf(LocalDate date) { return date.Date().AddDays(-VTimeUtils::GetDayFromMonday(date.DayOfWeek())); }
-
 }  // namespace
 
 VDailyTaskData::VDailyTaskData(Ref<VUserData> userData) : SaveRecord(userData) {}
@@ -42,6 +41,8 @@ bool VDailyTaskData::IsDayOver() const { return Day() != LocalDate::Now().Date()
 
 bool VDailyTaskData::IsWeekOver() const { return Day() < mondayOf(LocalDate::Now()); }
 
+// What this week has brought is gathered from its days that were set aside: the phone's date may have been in another
+// week since.
 bool VDailyTaskData::CheckTaskRefresh() {
     if (!IsDayOver()) return false;
     const bool isWeekOver = IsWeekOver();
@@ -90,7 +91,7 @@ bool VDailyTaskData::IsDailyTaskAcommplished(int taskId) const { return GetProgr
 bool VDailyTaskData::SetProgress(int taskId, int progress) {
     const bool wasAccomplished = IsDailyTaskAcommplished(taskId);
     _progress[taskId] = progress;
-    if (wasAccomplished || !IsDailyTaskAcommplished(taskId)) return false;
+    if (wasAccomplished || !IsDailyTaskAcommplished(taskId)) return false;  // saved with the next change
     NotifyDataChange();
     return true;
 }

@@ -55,18 +55,18 @@ public:
     bool HasUnclaimedRewardIncludingChestAndActivityInFuture(int timeDeltaInSeconds) const;
 
 private:
-    LocalDate Day() const;  // that its quests are of
+    LocalDate Day() const;  // the one whose quests these are
     List<VDailyTaskData> EarlierDaysOfThisWeek() const;
     void KeepWhatTheWeekHasBrought(const VDailyTaskData& earlier);
     bool MarkOpened(List<int>& opened, int chestId);
 
     SAVED(PhoneTime, _lastTimeRefreshDailyTask);
-    SAVED(int, _date) = 0;  // 20240309: further west that moment belongs to the day before. 0 in older saves
+    SAVED(int, _date) = 0;  // the day of the quests, 20240309: the same in all time zones; 0 in older saves
     SAVED(Dict<int, int>, _progress);
     SAVED(int, _dailyActivity) = 0;
     SAVED(int, _weeklyActivity) = 0;
     SAVED(List<int>, _openedDailyChests);
     SAVED(List<int>, _openedWeeklyChests);
     SAVED(List<int>, _claimedDailyTasks);
-    SAVED(List<std::string>, _earlierDays);  // that may come again
+    SAVED(List<std::string>, _earlierDays);  // set aside, since the phone's date may go back
 };

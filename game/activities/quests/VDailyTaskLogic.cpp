@@ -35,7 +35,7 @@ void openDialogOfQuest(Row<VTableDailyQuest::Entry> quest) {
         dialog->InitForDailyTask(quest->Id);
 }
 
-// Which one comes after the last level of the road, the play button knows.
+// After the last level of the road the play button knows which one comes next.
 void openLevelOfQuest(Row<VTableDailyQuest::Entry> quest) {
     if (VUserData::IsM3Finished())
         VGameStartButton::PrepareNextLevel();
@@ -53,6 +53,7 @@ void VDailyTaskLogic::registerEvents() {
 
 // ---- counting ----
 
+// Unlike what is counted here, a progress that is set is not reported.
 void VDailyTaskLogic::SetTaskProgress(int taskId, int progress) {
     if (!questRecord().isDailyTaskAvailable()) return;
     if (questRecord().SetProgress(taskId, progress)) Send(GameEvents::DailyTaskProgressAccomplished::Create(taskId));

@@ -56,7 +56,7 @@ void VMainDailyQestNotificationDialog::PopDialog() {
 
 void VMainDailyQestNotificationDialog::Pop() {
     if (_stage != Stage::Shown) return;
-    const Vector3 from = num->object->WorldPosition();  // where they stand, and not on the words
+    const Vector3 from = num->object->WorldPosition();  // the points fly from their number, not from the words
     Leave(Stage::Over);
     FlyPoints(from);
 }

@@ -22,7 +22,7 @@ private:
     bool IsOfAchievements() const { return _cfg->Type == "achievement"; }
 
     NODE(VSimpleRewardItem, rewardTemplate);
-    NODE(SceneObject, rvObj, btnsObj, tapButton);  // the last claims after the video
+    NODE(SceneObject, rvObj, btnsObj, tapButton);  // tapButton closes it after the video
     Chest _cfg;
     bool _isPaid = false;
 };

@@ -168,6 +168,7 @@ void VMainReviewDialog::OnShareClick() {
     using GameUtils::Localization;
     const VReviewData& told = *VReviewHelper::EventData();
     const int rooms = told.DecoratedRoomCount();
+    // The picture that is shared takes texts and ids of texts alike.
     const List<std::string> lines{told.Keyword(),
                                   Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_1", told.CacheUserName()),
                                   Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_2", told.FinishedLevel()),

@@ -32,8 +32,8 @@ public:
     int FurnitureCount() const { return _furnitureCount; }
     bool IsPetRoomUnlock() const { return _isPetRoomUnlock; }
     std::string Keyword() const { return _keyword.value_or(""); }
-    std::string CachePetName() const;
-    std::string CacheUserName() const;
+    std::string CachePetName() const;   // as it is now: nothing is cached
+    std::string CacheUserName() const;  // as it is now: nothing is cached
     bool Shared() const { return _shared; }
     void SetShared(bool shared);
 

@@ -10,7 +10,7 @@
 
 LOGIC(VReviewLogic, 1010);
 
-// The base refreshes the state too, and before this.
+// The base hears of the event too, and first: the state is fresh when the statistics are asked for.
 void VReviewLogic::Init() {
     OfferPopDialog(this, VPopEvent::user_review_start, [this] { return OnTryPopDialog(); });
     FollowEvent(this, ActivityTag(), [this](const EventNow&) { TryRequestReviewData(); });
@@ -46,7 +46,7 @@ void VReviewLogic::OnStatistics(bool isAnswered, GetUserStatisticsReply reply) {
     if (!reply.user_achievement && !reply.err_code.empty()) {
         Log::Info("[VReviewLogic] TryRequestReviewData failed error:{0}", reply.err_code);
         if (reply.err_code != "MongoError") return AskAgainLater();
-        reply.GetDataFromLocal();
+        reply.GetDataFromLocal();  // the event opens also while the service's database does not answer
     }
     _requestSending = false;
     if (!reply.user_achievement || !MayCollect()) return;

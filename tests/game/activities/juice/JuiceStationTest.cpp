@@ -134,7 +134,7 @@ TEST_F(JuiceStation, WhoIsInvitedReadsThatItHasEndedMeanwhile) {
 TEST_F(JuiceStation, FruitsThatTheHomeHasNotShownGoWithTheirPeriod) {
     HearOfIt();
     ComeHome();
-    Helper::AddLastCollectElements({{Helper::ElementName::NORMAL_E, 3}});  // of a level that outlasts it
+    Helper::AddLastCollectElements({{Helper::ElementName::NORMAL_E, 3}});  // won in a level that outlasts the period
     PassDays(DAYS + 1);
     World::Run(2);
     EXPECT_EQ(Helper::JuiceActiveData().RecentEventId(), 2622);
@@ -207,7 +207,7 @@ TEST_F(JuiceStation, OrdersCanStillBeMadeByWhoIsThereAtTheEnd) {
     EXPECT_NE(Top(), STATION) << "the next period has other orders";
 }
 
-TEST_F(JuiceStation, TheEndIsToldToWhoIsThere) {
+TEST_F(JuiceStation, TheEndIsToldToWhoLeavesTheStation) {
     HearOfIt();
     ComeHome();
     OnTheCalendar::PassDays(DAYS - 1);
