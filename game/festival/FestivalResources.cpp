@@ -40,6 +40,12 @@ bool FestivalResources::IsUIResourceDownloaded() {
     return !id.empty() && (IsNotOtaResource(id) || IsBundleDownloaded(id));
 }
 
+bool FestivalResources::LoadUnlessThere(const std::string& id) {
+    if (IsResourceLoaded(id)) return true;
+    Send(GameEvents::LoadFesivalResAndDo::Create());
+    return false;
+}
+
 bool FestivalResources::IsHouseResourceDownloaded() {
     const std::string id = FestivalNow::GetRecentFestivalIdThatNeedResource();
     if (id.empty()) return false;

@@ -7,9 +7,11 @@
 
 class IIapPurchaseSuccessDialog {
 public:
-    virtual void ShowsDrawn(const List<VChestRewardItem>&) {}                      // before Init
-    virtual void ShowsGiftOf(Row<VTableFestival::Entry>) {}                        // before Init; none: no gift
-    virtual void Init(Row<VTableIapStore::Entry> entry, Callback<> callback) = 0;  // calls back when it closes
+    // Both are set before Init.
+    virtual void SetBoxContents(const List<VChestRewardItem>&) {}  // drawn from the box of a festival's package
+    virtual void SetGivingFestival(Row<VTableFestival::Entry>) {}  // none: no festival has added a gift
+
+    virtual void Init(Row<VTableIapStore::Entry> entry, Callback<> closed) = 0;
 
 protected:
     ~IIapPurchaseSuccessDialog() = default;

@@ -9,7 +9,7 @@ TYPE_NAME(VMainJigsawPackagePurchaseSuccessDialog, "Main_Jigsaw_Package_Purchase
 
 void VMainJigsawPackagePurchaseSuccessDialog::InitUI(Product entry) {
     ShopCells::SetText(title, entry->Title);
-    for (const VChestRewardItem& reward : _drawn) {
+    for (const VChestRewardItem& reward : _contents) {
         if (VUserDataUtils::GetSubType(reward.ItemEntry) == VItemType::BOOSTER)
             AddBoosterCell({reward.ItemEntry, reward.Count});
         else if (currencyItem)

@@ -4,13 +4,12 @@
 
 class VMainJigsawPackagePurchaseSuccessDialog : public VMainPurchaseSuccessDialog {
 public:
-    void ShowsDrawn(const List<VChestRewardItem>& drawn) override { _drawn = drawn; }
+    void SetBoxContents(const List<VChestRewardItem>& contents) override { _contents = contents; }
     void OnClose() override;
-    void OnDisappearFinished() override { VGameDialogBase::OnDisappearFinished(); }  // the next package follows
 
 private:
     void InitUI(Product entry) override;
     void AddCurrencyCell(const VRewardData& reward);
 
-    List<VChestRewardItem> _drawn;
+    List<VChestRewardItem> _contents;
 };

@@ -24,9 +24,10 @@ void VMainPurchaseSuccessDialog::OnClose() {
 }
 
 void VMainPurchaseSuccessDialog::InitUI(Product entry) {
-    if (entry->Type != VGameTableTools::IAP_TYPE_GEM) ShopCells::SetText(title, entry->Title);
+    if (entry->Type != VGameTableTools::IAP_TYPE_GEM)  // gems keep the template's title
+        ShopCells::SetText(title, entry->Title);
     ShowFurniture(entry);
-    AddCell({VTableManager::GetItemByID(entry->BonusId), entry->BonusNum});
+    AddCell({VTableManager::GetItemByID(entry->BonusId), entry->BonusNum});  // no festival multiplies the bonus
     AddCell({VTableManager::GetItemByID(entry->ItemId), entry->ItemNum * _multi});
     for (const VRewardData& booster : ProductFace::Boosters(entry))
         AddBoosterCell({booster.Item, booster.Count * _multi});
@@ -60,11 +61,11 @@ void VMainPurchaseSuccessDialog::AddCell(const VRewardData& reward) {
 void VMainPurchaseSuccessDialog::AddBoosterCell(const VRewardData& reward) {
     if (!boosterItem) return;
     ShopCells::Add(boosterItem->object)->Get<VSimpleRewardItem>()->Init(reward.Item->Id, reward.Count);
-    ++_itemCount;
+    ++_boosterCellCount;
 }
 
 void VMainPurchaseSuccessDialog::HideBoosterPattern() {
     if (!boosterItem) return;
     boosterItem->object->SetActive(false);
-    if (_itemCount == 0) boosterItem->object->Parent()->SetActive(false);
+    if (_boosterCellCount == 0) boosterItem->object->Parent()->SetActive(false);
 }

@@ -8,7 +8,7 @@
 class VMainPurchaseSuccessDialog : public VGameDialogBase, public IIapPurchaseSuccessDialog {
 public:
     using Product = Row<VTableIapStore::Entry>;
-    void ShowsGiftOf(Row<VTableFestival::Entry> festival) override { _giver = festival; }
+    void SetGivingFestival(Row<VTableFestival::Entry> festival) override { _giver = festival; }
     void Init(Product entry, Callback<> callback) override;
     void OnClose() override;
 
@@ -30,6 +30,6 @@ private:
     void AddCell(const VRewardData& reward);
 
     Callback<> _callback;
-    int _itemCount = 0;  // of boosters
-    int _multi = 1;      // a festival's gift
+    int _boosterCellCount = 0;
+    int _multi = 1;  // a festival's gift to who buys a package
 };

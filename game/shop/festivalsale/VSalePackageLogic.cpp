@@ -37,17 +37,10 @@ static bool hasPackageOfFestival() {
     return false;
 }
 
-// Where they are missing they are fetched for the next time.
-static bool hasFestivalResourcesOrLoad() {
-    if (VFestivalHelper::IsResourceLoaded()) return true;
-    Send(GameEvents::LoadFesivalResAndDo::Create());
-    return false;
-}
-
 bool VSalePackageLogic::ShouldShowDialog() {
     if (!Application::hasNetwork || !VFestivalHelper::FestivalActive() || Preferences.GetInt(shownKey()) != 0)
         return false;
-    return hasPackageOfFestival() && !VSalePackageHelper::IsSalePackageSoldOut() && hasFestivalResourcesOrLoad();
+    return hasPackageOfFestival() && !VSalePackageHelper::IsSalePackageSoldOut() && VFestivalHelper::LoadUnlessThere();
 }
 
 bool VSalePackageLogic::OnTryShowDialog(bool lackOfCurrency) {
@@ -58,7 +51,7 @@ bool VSalePackageLogic::OnTryShowDialog(bool lackOfCurrency) {
     if (!Application::hasNetwork) return refuse("TID_CODE_NETWORK_ERROR");
     if (!VFestivalHelper::FestivalActive()) return refuse("TID_CODE_PACK_TIME_OVER");
     if (!hasPackageOfFestival()) return false;
-    if (!hasFestivalResourcesOrLoad()) return refuse("TID_CODE_FESTIVAL_RES_DOWNLOADING");
+    if (!VFestivalHelper::LoadUnlessThere()) return refuse("TID_CODE_FESTIVAL_RES_DOWNLOADING");
     ShowDialog(lackOfCurrency);
     return true;
 }
@@ -98,7 +91,7 @@ void VSalePackageLogic::On(GameEvents::SalePackBuy& e) {
     auto package = VTableManager::GetSalePackageByID(e.Id);
     if (!package) return Log::Error("Sale Package id not found");
     if (int count = VGameTableTools::GetPurchaseCount(package); count >= 1)
-        return Log::Info("Sale Package already buy :{0}", count);  // he taps faster than its button goes
+        return Log::Info("Sale Package already buy :{0}", count);  // a second tap, before the button has gone
     auto currency = VTableManager::GetItemByID(package->CurrencyId);
     if (!currency) return Log::Error("Sale Package currency id not found");
     auto answered = [this, package](bool isPaid) {
@@ -121,8 +114,8 @@ static void reportPackage(VSalePackageHelper::Package package) {
     Log::Info("===iap status check buy count:{0}status:{1}", count, status);
 }
 
-// All that was paid for is his in this frame; the rest is show. That waits for the clock and not for a flight, since
-// entering the home ends those.
+// All that was paid for is his in this frame; the rest is show, which waits by the clock: entering the home ends
+// flights.
 void VSalePackageLogic::OnPaid(Package package) {
     constexpr double flight = 1, pause = 0.3;
     Log::Info("buy success");

@@ -1,4 +1,4 @@
-// What the store has been paid for arrives here, and the dialogs that show it.
+// Grants what the store has been paid for, and opens the dialog that shows it.
 #include "engine/data/Json.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VMainBattlePassGetDialog.h"
@@ -65,21 +65,21 @@ bool VPurchaseLogic::AcceptConsumbleIAP(Product product, const std::string& tran
         engine::guard("the dialog of a purchase", [&] {
             SuccessDialog dialog = GetPurchaseDialogByType(*purchase);
             if (!dialog) return;
-            dialog->ShowsDrawn(purchase->BoxContents());
-            dialog->ShowsGiftOf(purchase->GivingFestival());
+            dialog->SetBoxContents(purchase->BoxContents());
+            dialog->SetGivingFestival(purchase->GivingFestival());
             dialog->Init(purchase->entry, loose([purchase] { purchase->OnDialogClosed(); }));
         });
     engine::guard("the end of a purchase", [&] { purchase->SettleFestival(); });
     return true;
 }
 
-// He has seen it in another save, perhaps with many others: it only flies to its counters.
+// The player has seen it in the save that was given up, so it only flies to its counters.
 void VPurchaseLogic::BringAlong(Purchase& purchase) {
     GameUtils::Prompt("TID_CODE_PURCHASES_KEPT");
     purchase.OnDialogClosed();
 }
 
-// Who offers them shows them, and goes on as with a booster for gems. Those that come late only fly.
+// The dialog that offers boosters in a level shows them itself and lets the player go on. Late ones only fly.
 void VPurchaseLogic::ShowBoosters(Purchase& purchase) {
     auto offer = VUIManager::FindDialogByName("Game_Buy_Booster_Package_Dialog").as<VGameBuyBoosterPackageDialog>();
     if (offer && offer->Offers(purchase.buyEntry->Id)) return Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();
@@ -101,21 +101,14 @@ static SuccessDialog pushFurniturePackage(std::string bundle = {}) {
     return push<VMainFestivalFurniturePackageAwardDialog>("Main_Festival_Furniture_Package_Award_Dialog", bundle);
 }
 
-// When they are missing they are fetched for the next time.
-static bool hasFestivalResourcesOrLoad(const std::string& festival) {
-    if (VFestivalHelper::IsResourceLoaded(festival)) return true;
-    Send(GameEvents::LoadFesivalResAndDo::Create());
-    return false;
-}
-
 static SuccessDialog pushForFestival(const Purchase& purchase, const std::string& itemType) {
     if (purchase.buyEntry->GemNum >= 1) return pushPlain();
-    if (itemType == "furniture_package") return hasFestivalResourcesOrLoad("") ? pushFurniturePackage() : nullptr;
+    if (itemType == "furniture_package") return VFestivalHelper::LoadUnlessThere() ? pushFurniturePackage() : nullptr;
     if (purchase.HasBox())
         return push<VMainJigsawPackagePurchaseSuccessDialog>("Main_Jigsaw_Package_Purchase_Success_Dialog");
     if (!purchase.OpensOvertime()) return pushPlain();
     std::string festival = VFestivalHelper::LatestFestival();
-    if (!hasFestivalResourcesOrLoad(festival)) return nullptr;
+    if (!VFestivalHelper::LoadUnlessThere(festival)) return nullptr;
     return push<VMainFestivalOvertimePackSuccessDialog>("Main_Festival_Overtime_Package_Success_Dialog", festival);
 }
 
@@ -131,7 +124,8 @@ SuccessDialog VPurchaseLogic::GetPurchaseDialogByType(const Purchase& purchase) 
         return push<VMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog");
     if (type == Tools::IAP_TYPE_SALE_PACKAGE) return pushForFestival(purchase, itemType);
     if (type == "bank") return push<VMainPurchaseSuccessDialogPiggyBank>("Main_Bank_open");
-    if (type == Tools::IAP_TYPE_BATTLE_PASS && !purchase.OpensPass()) return nullptr;  // it has told what it brings
+    if (type == Tools::IAP_TYPE_BATTLE_PASS && !purchase.OpensPass())
+        return nullptr;  // the battle pass has shown already what it brings instead
     if (type == Tools::IAP_TYPE_BATTLE_PASS)
         return push<VMainBattlePassGetDialog>("Main_Battle_Pass_Get_Dialog",
                                               VBattlePassHelper::GetCurBattlePassBundleName());

@@ -135,12 +135,14 @@ void VMainTotalRechargeDialog::Leave() {
 
 // ---- a gear ----
 
+static constexpr double secondsBeforePreview = 1, secondsBetweenPreviews = 2;
+
 void VMainTotalRechargeItem::Init(Ref<VMainTotalRechargeDialog> dialog, int gearIndex) {
     auto recharge = VTotalRechargeHelper::CurrentRechargeEntry();
     _dialog = dialog;
     _gearIndex = gearIndex;
     _threshold = recharge->Gear[gearIndex];
-    _nextPreviewTime = Clock::realTime + 1;
+    _nextPreviewTime = Clock::realTime + secondsBeforePreview;
     VLocalizeLabel::SetText(txtGear, _threshold < 1 ? "TID_CODE_FREE_GET" : "TID_CODE_RMB", _threshold);
     UpdateButton();
 
@@ -185,14 +187,11 @@ void VMainTotalRechargeItem::OnClickClaim() {
     _dialog->SetBlockClick(true);
 }
 
-static bool offersFestivalPack(VMainTotalRechargeDialog& recharge) {
+static bool openFestivalPack(VMainTotalRechargeDialog& recharge) {
     if (!Application::hasNetwork || !ProductFace::RunningFestival()) return false;
     const bool hasCurrency = VFestivalCurrencyHelper::IsFestivalCurrencyOnSale();
     if (!hasCurrency && !VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom()) return false;
-    if (!FestivalResources::IsResourceLoaded()) {
-        Send(GameEvents::LoadFesivalResAndDo::Create());
-        return false;
-    }
+    if (!FestivalResources::LoadUnlessThere()) return false;
     if (hasCurrency)
         Send(GameEvents::ShowFestivalCurrencyPackage::Create());
     else
@@ -202,13 +201,13 @@ static bool offersFestivalPack(VMainTotalRechargeDialog& recharge) {
 
 void VMainTotalRechargeItem::OnClickCharge() {
     if (_dialog->BlockClick()) return;
-    if (!offersFestivalPack(*_dialog)) VMainShopDialog::Show();
+    if (!openFestivalPack(*_dialog)) VMainShopDialog::Show();
     _dialog->OnClickClose();
 }
 
 void VMainTotalRechargeItem::OnClickPreview() {
     if (_dialog->BlockClick() || Clock::realTime < _nextPreviewTime) return;
-    _nextPreviewTime = Clock::realTime + 2;
+    _nextPreviewTime = Clock::realTime + secondsBetweenPreviews;
     if (_furnitureId == 0) return;
     if (isPresentRoom(_furnitureRoom)) return PreviewFurniture();
     if (auto room = VTableManager::GetRoomByID(_furnitureRoom))
@@ -238,7 +237,7 @@ void VMainTotalRechargeAwardDialog::Init(int gearIndex, List<FlyingReward> paid)
     const std::string picture = VTotalRechargeHelper::CurrentRechargeEntry()->GetPicByIndex(gearIndex);
     goAward->SetActive(!picture.empty());
     ShopCells::SetSprite(imgAward, picture);
-    ShopCells::SetSprite(imgAward, picture + "_get");
+    ShopCells::SetSprite(imgAward, picture + "_get");  // one made for the award, where there is one
 
     List<VRewardData> items;
     for (const FlyingReward& reward : _paid) items.push_back({VTableManager::GetItemByID(reward.itemId), reward.count});

@@ -247,7 +247,7 @@ TEST_F(Shop, TheRarerDialogsOfAPurchaseShowWhatItHolds) {
     for (auto [name, product, shown] : cases) {
         bool isClosed = false;
         auto dialog = VUIManager::PushDialog<VMainPurchaseSuccessDialog>(name);
-        dialog->ShowsDrawn(VChestUtils::GenerateChestItems(3));
+        dialog->SetBoxContents(VChestUtils::GenerateChestItems(3));
         dialog->Init(VTableManager::GetIapStoreByID(product), loose([&] { isClosed = true; }));
         World::Run(1);
         LookAt(name);
