@@ -7,7 +7,6 @@
 #include "game/shop/membership/MembershipRewards.h"
 #include "game/shop/membership/VMemberShipLogic.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
-#include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -23,11 +22,7 @@ void VMainMembershipEnergyIntroDialog::OnClickJoin() {
 
 void VMainMembershipEnergyIntroDialog::OnClose() {
     if (VUIManager::FindDialogByName("Game_Dialog")) return VGameDialogBase::OnClose();
-    if (VEliteTournamentHelper::IsEventRunning())
-        CloseDialog();
-    else
-        CloseAndPreserveMask();
-    VGameStartButton::PrepareNextLevel();
+    VGameStartButton::CloseAndPrepareNextLevel(this);
 }
 
 // ---- with the first reward ----
@@ -39,7 +34,8 @@ void VMainMembershipIntroDialog::Init(MembershipIntroScenario scenario) {
     const bool wasBought = !terms || VUserData::Current()->subscriptionData->IsSubscriptionPurchased(terms->IapId);
     MembershipReward->SetActive(!wasBought);
     if (!wasBought) ShowFirstReward(terms);
-    if (scenario != MembershipIntroScenario::FromInsufficientEnergy) throw Error("scenario is out of range");
+    if (scenario != MembershipIntroScenario::FromInsufficientEnergy)
+        throw Error("scenario is out of range");  // the others have no title
     VLocalizeLabel::SetText(Introduction, "TID_CODE_MEMBERSHIP_INFINITE_INTRO_TITLE");
     BlackBackground->SetActive(false);
     PlayAnimation(wasBought ? AppearNormalAnimation : AppearFirstTimeAnimation);
