@@ -4,9 +4,10 @@
 
 class IapTableEntryExtension {
 public:
-    static std::string GetPlatformIdentifier(Row<VTableIapStore::Entry> entry);  // its id in this device's store
-    static Row<VTableIapStore::Entry> GetIapEntryByIdentifier(const std::string& identifier);  // of any store
+    static std::string GetPlatformIdentifier(Row<VTableIapStore::Entry> entry);  // the id in this device's store
+    static Row<VTableIapStore::Entry> GetIapEntryByIdentifier(const std::string& identifier);  // an id in any store
     static int GetIapIdByIdentifier(const std::string& identifier);                            // 0: none
-    // Also for those of which it has none, and first for "unlimited_energy".
+    // Calls back for every kind of booster with its count, 0 when the product holds none. "unlimited_energy" is the
+    // first of them, and its count is in seconds.
     static void ForAllBoosters(Row<VTableIapStore::Entry> entry, const Function<void(std::string, int)>& callback);
 };

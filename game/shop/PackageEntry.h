@@ -7,16 +7,16 @@ NAMED_ENUM(PackageShowType, Base, PackageLine, FestivalItem, FestivalJigsaw, Bat
 class PackageEntry {
 public:
     using Product = Row<VTableIapStore::Entry>;
-    void AddOtherEntry(Product other);  // that it also stands for
-    bool IsExist(int iapId) const;
+    void AddOtherEntry(Product other);  // the dialog of this pack sells the other product too
+    bool IsExist(int iapId) const;      // whether the product is this pack or one of the others
     std::string TemplateLoadPath() const;
-    std::string GetPackageShowDialogName() const;  // that a tap opens
+    std::string GetPackageShowDialogName() const;  // the dialog that a tap opens
 
     PackageShowType ShowType{};
     Product IapEntry;
 
     // ---- of a battle pass ----
-    int EventUID = 0;  // its period
+    int EventUID = 0;  // the season's period
     Row<VTableEvent::Entry> CfgEvent;
     Row<VTableBattlePass::Entry> CfgBattlePass;
 

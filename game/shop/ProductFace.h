@@ -9,14 +9,14 @@ class Text;
 namespace ProductFace {
 using Product = Row<VTableIapStore::Entry>;
 
-std::string Price(Product product);  // the store's, or the table's until the store is ready
+std::string Price(Product product);  // the store's price, or the table's until the store is ready
 void ShowDiscount(const Ref<Text>& label, Product product);
 void ShowDiscount(const Ref<Text>& label, Product product, float percent);
-List<VRewardData> Boosters(Product product);  // that it holds, with its unlimited energy, in their order
+List<VRewardData> Boosters(Product product);  // what the product holds of them, and of unlimited energy
 VRewardData Gems(int count);
 bool IsDoubledNow(Product product);  // the first purchase of some brings their gems twice
 int GrantedGems(Product product);    // by the purchase that has just been counted
 
 Row<VTableFestival::Entry> RunningFestival();
-Row<VTableFestival::Entry> FestivalWithGiftFor(Product product);  // the running one, while it still has one
+Row<VTableFestival::Entry> FestivalWithGiftFor(Product product);  // the running one, until its gift was given
 }  // namespace ProductFace

@@ -44,6 +44,7 @@ void ShowBackground(const Ref<Image>& image, bool isBought, const Background& ba
 // ---- a reward ----
 
 std::string IconOf(Row<VTableItem::Entry> item) {
+    // Unlimited energy has a row among the boosters for its picture, under the name of its type.
     bool isBooster = VUserDataUtils::GetSubType(item) == VItemType::BOOSTER;
     auto booster = VTableManager::GetBoosterByID(isBooster ? item->TypeParam : item->Type);
     return booster ? booster->Resource : item->Icon;

@@ -14,19 +14,19 @@ void SetText(const Ref<Text>& label, const std::string& textId);
 void SetSprite(const Ref<Image>& image, const std::string& path);       // one that does not load leaves it as it is
 void SetWholeSprite(const Ref<Image>& image, const std::string& path);  // in its own shape, within the image's size
 
-// What lies behind an offer. Once it is bought an effect stands on that.
+// The picture behind an offer, before and after it is bought, and the effect that then stands on the picture.
 struct Background {
-    std::string column;  // as the table begins their names
+    std::string column;  // the table's columns begin with it: "IapPckBg" for "IapPckBgBefore"
     std::string before, after, effect;
 };
 void ShowBackground(const Ref<Image>& image, bool isBought, const Background& background);
 
 // ---- a reward ----
 std::string IconOf(Row<VTableItem::Entry> item);
-std::string ShopIconOf(Row<VTableItem::Entry> item);  // the larger one, where it has one
+std::string ShopIconOf(Row<VTableItem::Entry> item);  // the larger icon, where the item has one
 using Wording = std::string (*)(int seconds);
 std::string WholeHours(int seconds);
-std::string OneOrMoreHours(int seconds);  // the one in words of its own
+std::string OneOrMoreHours(int seconds);  // a single hour has a text of its own
 std::string AmountOf(const VRewardData& reward, Wording duration = WholeHours);
 
 // ---- cells ----
@@ -35,12 +35,12 @@ Ref<Text> LabelOf(const Cell& cell);
 Cell Add(const Cell& pattern);  // a shown copy, after its siblings
 void Fill(const Cell& cell, const std::string& icon, const std::string& text);
 void Fill(const Cell& cell, const VRewardData& reward, Wording duration = WholeHours);
-// In place of all that stood beside the pattern, which is hidden.
+// Replaces all cells beside the pattern, which is hidden itself.
 List<Cell> ShowAll(const Cell& pattern, const List<VRewardData>& rewards, Wording duration = WholeHours);
 
-// A picture once its bundle is there; `downloading` shows while that is on its way.
+// Shows a picture once its bundle is there, and `downloading` while the bundle is on its way.
 void ShowFromBundle(const Ref<Image>& image, const std::string& path, const Ref<SceneObject>& downloading);
-// A piece of furniture once its bundle is there, with its name.
+// Shows a piece of furniture with its name, the picture as ShowFromBundle does.
 void FillFurniture(const Cell& cell, Row<VTableItem::Entry> item, const std::string& icon,
                    const Ref<SceneObject>& downloading);
 }  // namespace ShopCells

@@ -11,4 +11,6 @@ NAMED_ENUM(MembershipIntroScenario, FromInsufficientEnergy, FromShop, FromBooste
 
 // How one offer of a pack line ended.
 NAMED_ENUM(PackageLineAction, Buy, Expire)
+
+// REFRESH: it pauses after a purchase.
 NAMED_ENUM(PiggyBankState, OPEN, REFRESH, CLOSE)

@@ -39,7 +39,6 @@ void VM3SavingPot::Frame() {
     if (_earned) _earned->Update();
 }
 
-// Its closing clip is the template's.
 void VM3SavingPot::OnClickClose() {
     if (!std::exchange(_isLeaving, true)) OnClose();
 }

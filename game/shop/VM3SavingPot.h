@@ -13,5 +13,5 @@ class VM3SavingPot : public VGameDialogBase {
     NODE(SceneObject, transPiggyBank, transPiggyBankCurrencyObject, transPiggyBankFullObject, transEarnings);
     NODE(Text, txtCurrencyCount, txtEarningCount);
     std::optional<NumberAnim> _saved, _earned;
-    bool _isLeaving = false;
+    bool _isLeaving = false;  // a tap may come just before it closes by itself
 };

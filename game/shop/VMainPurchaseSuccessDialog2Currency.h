@@ -1,4 +1,4 @@
-// Shows bought gems beside one more thing.
+// Shows bought gems beside one more thing. No purchase opens it yet.
 #pragma once
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 

@@ -14,7 +14,8 @@ static void showAsCurrency(const ShopCells::Cell& cell, const VRewardData& rewar
 }
 
 void VMainPurchaseSuccessDialogCurrencyOrEnergy::InitUI(Product entry) {
-    if (entry->Type != VGameTableTools::IAP_TYPE_GEM) ShopCells::SetText(title, entry->Title);
+    if (entry->Type != VGameTableTools::IAP_TYPE_GEM)  // gems keep the template's title
+        ShopCells::SetText(title, entry->Title);
     for (const auto& cell : {currencyItem, giftItem, addObject, festivalCoin}) ShopCells::Show(cell, false);
     ShopCells::Show(boosterItem, entry->Type == "energy");
 

@@ -17,6 +17,6 @@ void VMainPurchaseSuccessDialogFurAndGem::InitUI(Product entry) {
         auto furniture = VTableManager::GetFurnitureByID(GameUtils::TryToConvertStringToInt(item->TypeParam));
         ShopCells::FillFurniture(furnitureItem, item, furniture->Icon, downloadAnimation);
     } else if (kind == VItemType::FURNITURE_GROUP) {
-        ShopCells::FillFurniture(furnitureItem, item, item->Icon, downloadAnimation);
+        ShopCells::FillFurniture(furnitureItem, item, item->Icon, downloadAnimation);  // a group has no icon itself
     }
 }

@@ -1,4 +1,4 @@
-// Shows bought gems beside a piece of furniture.
+// Shows bought gems beside a piece of furniture. No purchase opens it yet.
 #pragma once
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 

@@ -12,6 +12,6 @@ void VMainPurchaseSuccessDialogPiggyBank::InitUI(Product entry) {
 }
 
 void VMainPurchaseSuccessDialogPiggyBank::OnClose() {
-    constexpr double breaking = 1.5;
-    if (Clock::realTime - _openTime > breaking) VMainPurchaseSuccessDialog::OnClose();
+    constexpr double secondsOfBreaking = 1.5;
+    if (Clock::realTime - _openTime > secondsOfBreaking) VMainPurchaseSuccessDialog::OnClose();
 }

@@ -23,6 +23,7 @@ Ref<VMainShopDialog> VMainShopDialog::Show(const std::string& openedFrom) {
     if (shop) shop->slot = openedFrom;
     return shop;
 }
+
 void VMainShopDialog::ShowFromGemCounter() {
     if (!VGameRuntime::IsIAPEnabled()) return VMainSpecialNoShopDialog::ShowDialogFromMain();
     if (Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
@@ -131,9 +132,9 @@ Routine VMainShopDialog::DelayCreate() {
     co_await Seconds(0.5);
     for (const auto& view : std::exchange(allItems, {})) Destroy(view->object);
     co_await Seconds(0.1);
-    if (!allItems.empty()) co_return;
+    if (!allItems.empty()) co_return;  // the pass has ended and the next one begun: both ask for new cards
     CreateItems();
-    if (!expandButton->ActiveItself()) OnExpand();  // he had done so
+    if (!expandButton->ActiveItself()) OnExpand();  // the player had expanded the shop
 }
 
 void VMainShopDialog::PlayOpenAnim(const Ref<VShopItemBase>& view, float delay) {

@@ -9,12 +9,12 @@ class VShopItemBase;
 class VMainShopDialog : public VGameDialogBase {
 public:
     static Ref<VMainShopDialog> Show(const std::string& openedFrom = "iap_shop");  // none when it is open already
-    static void ShowFromGemCounter();  // without purchases, what there is instead
+    static void ShowFromGemCounter();  // where nothing can be bought: a notice and other ways to gems
     CLICK(OnExpand);
     void OnClose() override;
 
     std::string slot;
-    bool hasPurchaseAction = false;  // else something else is offered when it has closed
+    bool hasPurchaseAction = false;  // a card was tapped to buy: then no offer follows when the shop closes
 
 private:
     ON(GameEvents::ShowNewPeriod, e);

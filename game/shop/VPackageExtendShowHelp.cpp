@@ -35,6 +35,7 @@ static Shared<PackageEntry> offerOfPass(const VMatch3::VEraseRuntimeData& play) 
     return offer;
 }
 
+// As players read them: of "3 times the value" more is better, of a Chinese "7折", 70 % of the price, less.
 static bool isBetterBargain(PackageEntry::Product pack, PackageEntry::Product than) {
     auto figure = [](auto row) {
         return GameUtils::ConvertExtraToOffByLanguage(row->ExtraPercent, row->ExtraPercentType);

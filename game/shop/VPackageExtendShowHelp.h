@@ -10,9 +10,9 @@ public:
                                 *STEP_IAP_SUCCESS = "success";
     using Offers = List<Shared<PackageEntry>>;
 
-    // In their order. isEnsured: the first is offered to everybody.
+    // The first is to be offered. isEnsured: also to who has never paid and has gems enough.
     static Offers GetShowPackageEntries(const Shared<VMatch3::VEraseRuntimeData>& runtimeData, bool& isEnsured);
-    static Offers GetShowContinueBaseIapEntries();  // when there is no other
+    static Offers GetShowContinueBaseIapEntries();  // a pack of gems, for when there is no other offer
     static bool HasUserPaid();
     static int GetPackageCountDown(const PackageEntry& package);
     static Ref<SceneObject> ShowPackageRegionTemplate(const PackageEntry& package, const Ref<SceneObject>& parent);

@@ -14,6 +14,7 @@ LOGIC(VPackageExtendShowLogic, 910);
 // Who never paid is offered something only when his gems do not suffice.
 void VPackageExtendShowLogic::On(PackageExtendShowEvents::CheckShowPackageRegion& e) {
     bool isEnsured = false;
+    // The event is kept for the next time it is sent, and the level must not live on in it.
     auto offers = VPackageExtendShowHelp::GetShowPackageEntries(std::exchange(e.runtimeData, nullptr), isEnsured);
     if (!isEnsured && !VPackageExtendShowHelp::HasUserPaid()) {
         if (VUserData::Current()->GetGems() >= e.costGem) return;
@@ -56,7 +57,7 @@ bool VPackageExtendShowLogic::Open(const Shared<PackageEntry>& offer) {
     return true;
 }
 
-// Above the offer to go on it shows no counters of its own.
+// A pack that was opened from the offer to go on shows no counters: that offer has them.
 void VPackageExtendShowLogic::On(VUIEvents::DialogPushBefore& e) {
     if (!e.dialog || e.dialogName.empty() || e.dialogName != _clickShowPackageDialogName) return;
     _clickShowPackageDialogName.clear();

@@ -7,7 +7,7 @@ class VPackageExtendShowLogic : public VLogicBase {
     ON(PackageExtendShowEvents::CheckShowPackageRegion, e);
     ON(VUIEvents::DialogPushBefore, e);
     ON(PackageExtendShowEvents::ShowPackageDialog, e);
-    bool Open(const Shared<PackageEntry>& offer);  // false when it is over
+    bool Open(const Shared<PackageEntry>& offer);  // false when the offer is over
 
-    std::string _clickShowPackageDialogName;  // while a tap opens it
+    std::string _clickShowPackageDialogName;  // only while a tap opens that dialog
 };

@@ -69,7 +69,8 @@ bool VPiggyBankHelper::IsEndless() {
 }
 
 int VPiggyBankHelper::PiggyBankEventCountDown() {
-    if (IsPiggyPrivilege() || IsEndless()) return 10 * VTimeUtils::One_Day_Second;
+    constexpr int shownWithoutEnd = 10 * VTimeUtils::One_Day_Second;
+    if (IsPiggyPrivilege() || IsEndless()) return shownWithoutEnd;
     return VActivityHelper::GetActivityEndCountdown(ActivityTag);
 }
 

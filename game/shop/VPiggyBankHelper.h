@@ -9,7 +9,8 @@ class VPiggyBankHelper {
 public:
     static constexpr const char *ActivityTag = "bank", *NormalTypeBank = "normal", *UnlimitedTypeBank = "unlimited";
     static constexpr const char* Login_Frist_Show_Dialog = "Login_Frist_Show_Dialog_{0}_{1}_{2}_{3}";
-    static std::string FirstShowKey();  // a preference: -1 until it opens by itself, and again after a purchase
+    // The preference that notes that the dialog has opened by itself, once for each period and purchase.
+    static std::string FirstShowKey();
 
     static Ptr<VPiggyBankData> PiggyBankData() { return VUserData::Current()->piggyBankData.get(); }
     static PiggyBankState BankState() { return _state; }
@@ -22,13 +23,13 @@ public:
     static Row<VTableIapStore::Entry> GetRunningIapEntry();
     static Row<VTableEvent::Entry> UnlimitedEventEntry();
     static Row<VTableBank::Entry> BankOf(Row<VTableEvent::Entry> event);  // none for other events
-    static Row<VTableEvent::Entry> EventWithoutPeriod();  // the privileged account's, or the unlimited one at its level
+    static Row<VTableEvent::Entry> EventWithoutPeriod();  // a privileged account's, or the unlimited one from its level
 
     // ---- what a won level saves, and a purchase pays out ----
-    static std::optional<BankSavingState> SaveOfLevel(int coins, int basicCoins,
-                                                      int savedOfIt = 0);              // none: it is shut
-    static const std::optional<BankSavingState>& savingState() { return _savedLast; }  // by the last level
-    static int OldCurrencyNum() { return PiggyBankData()->BuyCurrencyNum; }  // in the one that was bought last
+    // None when the bank is shut. savedOfIt: what the same level has put into the bank already.
+    static std::optional<BankSavingState> SaveOfLevel(int coins, int basicCoins, int savedOfIt = 0);
+    static const std::optional<BankSavingState>& savingState() { return _savedLast; }  // of the last level
+    static int OldCurrencyNum() { return PiggyBankData()->BuyCurrencyNum; }  // what the last purchase has paid out
 
     // ---- the bank without a period ----
     static void NoteUnlimitedEvent();

@@ -28,7 +28,7 @@ private:
     virtual void showPack() const = 0;
 
     void Enabled() override;
-    void CheckButton();
+    void CheckButton();  // shows the time left, and hides the button when that is over
 
     NODE(Text, txtCountdown);
     OPTIONAL_NODE(Image, imgIcon);

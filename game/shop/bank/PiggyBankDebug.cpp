@@ -3,7 +3,7 @@
 
 using Bank = VPiggyBankHelper;
 
-// As the won level would that brings so much.
+// Saves what a won level does whose coins are worth `count` to the bank.
 static void saveForTest(int count) {
     auto bank = VTableManager::GetBankByID(Bank::PiggyBankData()->BankId);
     if (count == 0 || !bank) return;

@@ -124,7 +124,7 @@ Routine VMainBankPackageDialog::Rise(int lastShown) {
         co_await FillBar(0.5f, speedingUp);
         co_await ReachMark(pointObjs[0]);
         PlaySound("ui_piggy_bank_put_gem");
-        Delay(1.13, [this] {
+        Delay(1.13, [this] {  // when the clip below comes to rest
             currencyDecorateObj->SetActive(true);
             Describe();
         });
@@ -135,7 +135,7 @@ Routine VMainBankPackageDialog::Rise(int lastShown) {
         co_await FillBar(0.8f, slowingDown);
         co_await ReachMark(pointObjs[1]);
         PlaySound("ui_piggy_bank_full");
-        Delay(0.2, [this] {
+        Delay(0.2, [this] {  // when the clip below is at its largest
             decor->SetActive(true);
             Describe();
         });

@@ -3,7 +3,7 @@
 #include "game/tables/defs/VTableBank.h"
 #include "game/ui/VGameDialogBase.h"
 
-// A mark on its bar.
+// A mark on the bar: the amount from which the bank is sold, or at which it is full.
 class VBankLimitMark : public VComponentBase {
 public:
     void Place(int amount, float x);
@@ -46,7 +46,7 @@ private:
     NODE(SceneObject, countdownRoot, discountObj, buttonGo, buttonBuy, currencyDecorateObj, decor, allComponentBase);
     NODE(Rect, progressTransform);
     NODE(Image, progressImage, itemIcon);
-    NODES(VBankLimitMark, pointObjs);  // the minimum, the maximum
+    NODES(VBankLimitMark, pointObjs);  // of the minimum, of the maximum
 
     Row<VTableBank::Entry> _bank;
     ProductOffer _product;

@@ -9,7 +9,10 @@
 
 TYPE_NAME(VPiggyBankButton, "Button-Bank_Package");
 static const HomeButton piggyBankButton("Button-Bank_Package", HomeColumn::Left, 20, [] {
-    return VPiggyBankHelper::IsPiggyPrivilege() ? 2 : VGameTableTools::GetMinOpenLevelForEventType("bank");
+    constexpr int levelOfPrivileged = 2;
+    return VPiggyBankHelper::IsPiggyPrivilege()
+               ? levelOfPrivileged
+               : VGameTableTools::GetMinOpenLevelForEventType(VPiggyBankHelper::ActivityTag);
 });
 
 void VPiggyBankButton::Start() {

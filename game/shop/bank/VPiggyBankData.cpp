@@ -29,7 +29,7 @@ bool VPiggyBankData::IsFull() const {
     return bank && CurrencyNum >= bank->BankGoldMaxNum;
 }
 
-void VPiggyBankData::empty() {
+void VPiggyBankData::takeOutSavings() {
     CurrencyNum = 0;
     StartRefreshTime.Untracked() = StableTime(None);
     LastShowDialogCurrencyNum.Untracked() = 0;
@@ -46,7 +46,7 @@ void VPiggyBankData::ResetBank(int eventId, int eventUniqueId, int bankId, bool 
 }
 
 void VPiggyBankData::ClearBank(bool isNotify) {
-    empty();
+    takeOutSavings();
     EventId = EventUniqueId = BankId = None;
     BuyCount = 0;
     if (isNotify) NotifyDataChange();
@@ -54,7 +54,7 @@ void VPiggyBankData::ClearBank(bool isNotify) {
 
 void VPiggyBankData::AddBuyCountAndResetData() {
     const int savedSince = std::max(0, CurrencyNum - BuyCurrencyNum);
-    empty();
+    takeOutSavings();
     CurrencyNum = savedSince;
     ++BuyCount;
     NotifyDataChange();

@@ -12,7 +12,7 @@ class VPiggyBankLogic : public VLogicBase {
     void CountDownRefreshTime();
     void ApplyPiggyBankDataAfterIAP();
     Ref<VGameDialogBase> Pop(VPopCondition condition);
-    static bool CheckFirstShowPackageDialog();
+    static bool CheckFirstShowPackageDialog();  // true only once for each period and purchase: it notes that
     void OnActivity(const std::string& tag);
 
     ON(GameEvents::BankIAPBought) { ApplyPiggyBankDataAfterIAP(); }

@@ -12,6 +12,7 @@
 TYPE_NAME(VHalloweenSalePackageItem, "VHalloweenSalePackageItem");
 TYPE_NAME(VMainHalloweenExtraSalePackageDialog, "Main_Festival_Halloween_Cur_Pck_Dailog");
 
+// Rows of iap_store. The first is what the festival's sale package sells for money.
 static constexpr int salePackageProduct = 20001, limitedProduct = 20002, commonProduct = 20003;
 
 // ---- a pack ----
@@ -45,7 +46,7 @@ void VMainHalloweenExtraSalePackageDialog::Init() {
     if (!RefreshLeftTime()) Repeat(1, [this] { return RefreshLeftTime(); });
 }
 
-// It must not stay on the stack unseen.
+// True when the festival is over: then the dialog closes.
 bool VMainHalloweenExtraSalePackageDialog::RefreshLeftTime() {
     const int left = FestivalNow::FestivalActive() ? ToInt(FestivalNow::CurrentRunningFestivalLeftSecs()) : 0;
     if (txtLeft) txtLeft->text = GameUtils::DurationToHMSOrDayUnified(std::max(0, left));

@@ -1,4 +1,4 @@
-// For who has bought the sale package of one festival: two more packs of its currency, for a time.
+// Two more packs of one festival's currency, for players who have bought its sale package.
 #pragma once
 #include "game/festival/packs/VFestivalPackButton.h"
 #include "game/shop/festivalsale/VIapPackItemBase.h"

@@ -1,4 +1,4 @@
-// Offers the extra packs of one festival to who has bought its sale package.
+// Offers the extra packs of one festival to players who have bought its sale package.
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/packs/FestivalOffers.h"
 #include "game/playerdata/VUserData.h"

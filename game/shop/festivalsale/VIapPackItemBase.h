@@ -8,7 +8,7 @@
 class VIapPackItemBase : public VComponentBase {
 public:
     using Product = Row<VTableIapStore::Entry>;
-    void Init(Product entry, const std::string& slot);  // without one it hides
+    void Init(Product entry, const std::string& slot);  // without a product the item hides
     static std::string GetTagLoclizeKeyByLimitType(int buyLimitType);
     CLICK(OnBuy, virtual);
 

@@ -1,4 +1,4 @@
-// The running festival's sale package, its two parts side by side.
+// The running festival's sale package: the part that costs its currency beside the one that the store sells.
 #pragma once
 #include "game/shop/festivalsale/VSalePackageItem.h"
 #include "game/shop/packageline/VBeginnerPackItem.h"

@@ -17,6 +17,7 @@ void VSalePackageData::BuyPackage(int id) {
     NotifyDataChange();
 }
 
+// A save without the list is no error: nothing was bought.
 void VSalePackageData::FromJson(const Json& from) {
     _packages.clear();
     if (ChildOf(from, "packages").is_array()) SaveRecord::FromJson(from);

@@ -9,7 +9,7 @@ public:
     using Package = Row<VTableSalePackage::Entry>;
     static Package GetCurrentSalePackage();
     static Row<VTableIapStore::Entry> GetCurrentIAPSalePackage();
-    static List<VRewardData> ContentsOf(Package package);  // of the part that costs currency
+    static List<VRewardData> ContentsOf(Package package);  // what the part holds that costs currency
     static bool HaveSalePackage();
 
     // Both are true without a package.

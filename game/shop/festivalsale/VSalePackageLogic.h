@@ -14,8 +14,8 @@ class VSalePackageLogic : public VLogicBase {
     ON(GameEvents::SalePackShowDialog, e) { OnTryShowDialog(e.lackOfCurrency); }
     ON(GameEvents::OpenDialogIfPackageIsOnSale, e);
     bool OnTryShowDialog(bool lackOfCurrency);
-    bool OnCheckSalePackage(int packId, bool showDialog);
-    static bool ShouldShowDialog();  // by itself: once in a festival
+    bool OnCheckSalePackage(int packId, bool showDialog);  // whether it is on sale, or with `showDialog` was shown
+    static bool ShouldShowDialog();  // unasked, once in a festival; loads what the dialog still lacks
     Ref<VMainSalePackageDialog> ShowDialog(bool lackOfCurrency);
 
     // ---- buying ----

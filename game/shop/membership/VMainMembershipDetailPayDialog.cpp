@@ -13,7 +13,7 @@
 TYPE_NAME(VMainMembershipDetailPayDialog, "Main_Membership_Detail_Pay_Dialog");
 
 void VMainMembershipDetailPayDialog::Start() {
-    constexpr const char* KeyHasPopup = "key_has_popup";
+    constexpr const char* KeyHasPopup = "key_has_popup";  // nothing reads it yet
     if (auto terms = VMemberShipLogic::Terms()) {
         ShowPrice(terms);
         ShowFirstReward(terms);

@@ -19,7 +19,7 @@ void VMainMembershipDialog::Start() {
     Listen<GameEvents::IAP_PurchaseSuccessFinal>([this](auto&) { OnClose(); });
 }
 
-// It may have been opened for a booster that was missing in a level.
+// The page may have been opened from the sale of a booster that was missing in a level: he may have bought it here.
 void VMainMembershipDialog::OnClose() {
     if (isClosing) return;
     for (const char* name : {"Game_Buy_Booster_Dialog", "Game_Buy_Booster_2type_Dialog"})

@@ -1,15 +1,16 @@
-// Two that lead to the offer of the membership.
+// Two dialogs that lead to the offer of the membership.
 #pragma once
 #include "game/tables/defs/VTableMembership.h"
 #include "game/ui/VGameDialogBase.h"
 
-// When the energy has just been refilled. Then the player goes on to his level.
+// Comes once, after a refill of the energy. When it closes the player goes on to his level.
 class VMainMembershipEnergyIntroDialog : public VGameDialogBase {
 public:
     CLICK(OnClickJoin);
     void OnClose() override;
 };
 
+// Shows the first reward of members. Nothing opens it yet.
 class VMainMembershipIntroDialog : public VGameDialogBase {
 public:
     void Init(MembershipIntroScenario scenario);

@@ -162,7 +162,7 @@ void VMemberShipLogic::On(GameEvents::OpenMemberShipBuyDialog& e) {
     Send(BiEvents::VGB_MemberCardStep::Create("show", scenario));
 }
 
-// Once on a device.
+// Once for each player.
 void VMemberShipLogic::On(GameEvents::ShowMembershipEnergyIntro&) {
     constexpr const char* shown = "Membership_Energy_Dialog_Open_Status";
     auto terms = VGameTableTools::MembershipEnabled() ? Terms() : nullptr;

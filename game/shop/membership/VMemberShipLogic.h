@@ -1,4 +1,4 @@
-// The monthly membership: who has paid for one is a member, and gets its gifts. Also opens its dialogs.
+// The monthly membership: whoever has paid for it is a member and gets its gifts. Also opens its dialogs.
 #pragma once
 #include "game/runtime/VLogicBase.h"
 #include "game/tables/defs/VTableMembership.h"

@@ -29,6 +29,7 @@ void VUserMemberShipData::DebugClearFirstRewardFlag() {
     NotifyDataChange();
 }
 
+// Neither claim marks the save as changed: the gift that follows does so.
 bool VUserMemberShipData::HaveDailyReward() const { return isMember() && _dailyRewardId != today(); }
 void VUserMemberShipData::GetDailyReward() { _dailyRewardId = today(); }
 bool VUserMemberShipData::HaveDailyGem() const { return isMember() && _dailyGemId != today(); }
@@ -82,7 +83,7 @@ void VUserMemberShipData::CountDiscountBoosterPurchase() {
     NotifyDataChange();
 }
 
-// It tells who is no member what he is missing.
+// Who is no member sees it too, and what he is missing.
 bool VUserMemberShipData::ShouldShowBoosterDiscountObjForM3(const std::string& boosterId) {
     if (!VGameTableTools::MembershipEnabled()) return false;
     auto booster = VGameTableTools::GetBoosterForItem(DiscountBoosterItemId());

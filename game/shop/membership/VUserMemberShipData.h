@@ -9,14 +9,14 @@ public:
 
     const List<int>& memberIds() const { return _memberIds; }  // rows of the table membership
     bool isMember() const { return !_memberIds.empty(); }
-    bool RefreshMemberShip(const List<int>& ids);  // whether they have changed
+    bool RefreshMemberShip(const List<int>& ids);  // true when that has changed something
 
     // ---- what members are given ----
     bool isFirstRewardCollected() const { return _isFirstRewardCollected; }
     void CollectFirstReward();
     void DebugClearFirstRewardFlag();
     bool HaveDailyReward() const;
-    void GetDailyReward();
+    void GetDailyReward();  // notes that he has claimed it today
     bool HaveDailyGem() const;
     void ClaimDailyGem();
 

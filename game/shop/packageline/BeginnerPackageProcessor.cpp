@@ -14,7 +14,8 @@ bool BeginnerPackageProcessor::IsMine(Product product) const {
            product->Id == VGameRuntime::GameConfig()->BeginnerPackIapId;
 }
 
-// Until the clocks are certain it is not offered either, and whoever comes after it would take its place for good.
+// The pack may have become due just now, so it is triggered first. While the clocks are uncertain it cannot be, and is
+// not finished either: the next processor would take its place for good.
 bool BeginnerPackageProcessor::IsFinished() {
     OnInit(false);
     return Clocks::AreCertain() && VGameTableTools::IsBeginnerPackUnlocked() && !FindValidPackage();

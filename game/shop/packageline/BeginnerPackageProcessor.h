@@ -4,7 +4,7 @@
 
 class BeginnerPackageProcessor : public TimedPackProcessor {
 public:
-    // Preferences. The dates only mark that it has happened.
+    // Preferences. The first two hold dates, but only count as "it was shown".
     static constexpr const char* SHOWN_KEY = "beginner_pack_pop_date";
     static constexpr const char* SHOW_POP_LV_KEY = "beginner_pack_poplv_date";
     static constexpr const char* SHOW_POP_TIME_STAMP_KEY = "beginner_pack_pop_time_stamp_cd";
@@ -21,7 +21,7 @@ public:
 private:
     bool IsMine(Product product) const override;
     void TriggerBeginnerPack();
-    static const char* RuleThatShows(const std::string& slot);  // by its key; none: it is not shown unasked
+    static const char* RuleThatShows(const std::string& slot);  // the key that its showing sets; none: it stays shut
     static bool IsBeginnerPackCanPop();
     static bool IsBeginnerPackEnergyPop();
     static Ref<VGameDialogBase> ShowDialog(const std::string& slot, const std::string& popSlot);

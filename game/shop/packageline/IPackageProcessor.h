@@ -10,9 +10,9 @@ public:
     virtual ~IPackageProcessor() = default;
 
     virtual ProcessorTypes ProcessorType() const = 0;
-    virtual bool IsFinished() = 0;  // it has nothing more to offer
+    virtual bool IsFinished() = 0;  // it has nothing more to offer; asking may begin an offer that is due
     virtual Ref<VGameDialogBase> OnTryToPopPackage(VPopCondition condition) = 0;
-    // What the player has not asked for may be refused. The slots say where and how, for analytics.
+    // Without isManual the player has not asked for it, and it may be too soon. The slots are for analytics.
     virtual Ref<VGameDialogBase> OnTryToShowPackage(const std::string& slot, const std::string& popSlot,
                                                     bool isManual) = 0;
     virtual void OnIapFinished(Product bought) = 0;

@@ -72,8 +72,10 @@ LimitPackageProcessor::Product LimitPackageProcessor::FilterLimitRepaypack() {
 
 LimitPackageProcessor::Product LimitPackageProcessor::GetLimitRepaypackEntryByPrice(float price) {
     constexpr auto byPrice = &VTableIapStore::Entry::PurchaseDollar;
+    constexpr float lessThanACent = 0.009f;
     const auto ladder = VGameTableTools::GetLimitRepaypackEntries();
-    if (Product same = First(ladder, [&](Product rung) { return std::abs(rung->PurchaseDollar - price) < 0.009f; }))
+    if (Product same =
+            First(ladder, [&](Product rung) { return std::abs(rung->PurchaseDollar - price) < lessThanACent; }))
         return same;
     const auto priced = Where(ladder, [](Product rung) { return rung->PurchaseDollar > 0; });
     Product below = Greatest(byPrice, Where(priced, [&](Product rung) { return rung->PurchaseDollar < price; }));

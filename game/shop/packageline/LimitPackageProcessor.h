@@ -1,5 +1,5 @@
-// Keeps timed offers coming, with a pause after each: one fixed pack for who never paid, else a rung of a ladder of
-// prices, which goes up when he bought the last one and down when not.
+// Keeps timed offers coming, with a pause after each. Who has never paid gets one fixed pack; who has paid gets a rung
+// of a ladder of prices, the next one up when he bought the last pack, the next one down when not.
 #pragma once
 #include "game/runtime/Clocks.h"
 #include "game/shop/packageline/TimedPackProcessor.h"
@@ -15,12 +15,12 @@ public:
     Ref<VGameDialogBase> OnTryToShowPackage(const std::string& slot, const std::string& popSlot,
                                             bool isManual) override;
 
-    static Product FilterLimitRepaypack();                      // the next one
+    static Product FilterLimitRepaypack();                      // the rung that comes next
     static Product GetLimitRepaypackEntryByPrice(float price);  // that rung, else the one below, else the lowest
 
 private:
     bool IsMine(Product product) const override;
     void TriggerLimitedPack();
-    static void OpenFirstPush(PhoneTime now);
+    static void OpenFirstPush(PhoneTime now);  // the "first push" is the first offer to who has paid
     static Product FirstRepayPack();
 };

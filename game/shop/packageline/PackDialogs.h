@@ -19,11 +19,11 @@ public:
     bool IsClickBuyPack() const override;
 
 private:
-    NODES(VBeginnerPackItem, items);  // the last one stands alone
+    NODES(VBeginnerPackItem, items);  // only the last one is shown
     OPTIONAL_NODE(Text, txtCountdown);
 };
 
-// Of the template that a pack's row names.
+// Its template is the one that the pack's row names.
 class VMainBeginnerPackDetailDialogBase : public VPackOfferDialog {
 public:
     static Ref<VGameDialogBase> Show(Product pack, const std::string& slot, const std::string& popSlot);

@@ -13,7 +13,7 @@ static VUserIAPData& lineRecord() { return *VUserData::Current()->iapData; }
 
 static Row<VTableUserTypeRulesConfig::Entry> ruleOfPlayer() {
     VUserTypeData& types = *VUserData::Current()->UserTypeData;
-    types.BuildUserType(false);  // a new player's record was never read
+    types.BuildUserType(false);  // else done when the record is read, which a new player's never was
     return types.GetRule(VUserTypeData::RULE_TYPE_BEGINNER_PACK_LINE);
 }
 

@@ -20,7 +20,7 @@ public:
 
 private:
     void UpdatePackageLine(bool forceRefresh);
-    int GetCurrentPackageLine(bool forceRefresh);
+    int GetCurrentPackageLine(bool forceRefresh);  // begins the line of a new type when the last one has ended
     void OnStateChanged(PackageLineAction action);
     void MoveNext(PackageLineAction action);
     Ptr<PackageLineState> Current() const { return manager ? manager->CurrentPackageLine() : nullptr; }

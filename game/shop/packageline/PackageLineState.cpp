@@ -27,7 +27,7 @@ void PackageLineState::OnStateExit() {
 }
 
 void PackageLineState::RefreshProduct() {
-    if (!Clocks::AreCertain()) return;  // nobody can buy it then, and it would end, or the next one begin
+    if (!Clocks::AreCertain()) return;  // a wrong date would end the offer, which nobody can buy meanwhile
     const int id = IapEntry->Id;
     if (!offersOfLine().IsProductRunning(id)) {
         if (VGameTableTools::IsProductTriggered(IapEntry) && Config->IsPackPopAgain != 1)

@@ -48,5 +48,5 @@ void TimedPackProcessor::OnIapFinished(Product bought) {
     const bool isLast = !FindValidPackage();
     if (!isLast && *Purchases().packLineCdTime >= now) return;
     Note(isLast ? "OnIapFinished isLast packLineCdTime" : "OnIapFinished normal packLineCdTime");
-    Purchases().packLineCdTime = now;
+    Purchases().packLineCdTime = now;  // the pause begins now, not when the offer would have ended
 }

@@ -61,7 +61,7 @@ Ref<VSimpleRewardItem> VBeginnerPackItem::AddCommonItem(const VRewardData& rewar
     auto cell = ShopCells::Add(boosterItem->object)->Get<VSimpleRewardItem>();
     cell->Init(reward.Item->Id, reward.Count);
     if (auto button = cell->object->Get<Button>())
-        button->interactable = reward.Item->Type == "booster";  // for its tip
+        button->interactable = reward.Item->Type == "booster";  // only boosters have a tip
     return cell;
 }
 

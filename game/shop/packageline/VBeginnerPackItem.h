@@ -10,7 +10,7 @@ public:
     using Product = Row<VTableIapStore::Entry>;
     virtual void Init(Product entry, std::string slot);
     CLICK(OnBuy);
-    void ShowTip(const Ref<VSimpleRewardItem>& boosterCell);  // its name
+    void ShowTip(const Ref<VSimpleRewardItem>& boosterCell);  // the booster's name
     void HideTips() { ShowTip(nullptr); }
 
     bool isClickBuy = false;

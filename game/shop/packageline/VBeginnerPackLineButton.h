@@ -11,7 +11,7 @@ private:
     void Start() override;
     void InitButton();
     void InitEntry();
-    void CheckButton();
+    void CheckButton();  // shows the time left, and hides the button when that is over
     Routine Idle();
 
     NODE(Text, leftTimeLabel);

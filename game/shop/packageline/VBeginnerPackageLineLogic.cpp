@@ -32,9 +32,7 @@ void VBeginnerPackageLineLogic::registerEvents() {
         return InForce() ? InForce()->OnTryToPopPackage(condition) : nullptr;
     });
     RefreshWithFeature();
-    Repeat(1, [this] {
-        if (InForce()) InForce()->OnUpdate();
-    });
+    Repeat(1, [this] { return InForce() && InForce()->OnUpdate(); });
 }
 
 void VBeginnerPackageLineLogic::RefreshWithFeature() {
@@ -106,6 +104,7 @@ Ref<VGameDialogBase> VBeginnerPackageLineLogic::TryToShow(const std::string& slo
 }
 
 void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackageTryRecommmend& e) {
+    // A closed shop and a lost level still ask, but nothing is offered for them any more.
     const bool mayShow = VGameRuntime::IsIAPEnabled() && e.reason != "close_shop" && e.reason != "fail";
     e.callback(mayShow ? TryToShow(e.reason, "beginner_recommmend", false) : nullptr);
 }

@@ -1,4 +1,5 @@
-// Keeps the processors of packs in their order: the first that is not finished is in force, and is asked for all.
+// Keeps the processors of packs in their order: the first that is not finished is in force, and decides the
+// offer.
 #pragma once
 #include "game/playerdata/AnotherPlayer.h"
 #include "game/runtime/VLogicBase.h"
@@ -6,7 +7,7 @@
 
 class VBeginnerPackageLineLogic : public VLogicBase {
 public:
-    Shared<IPackageProcessor> InForce() const { return _inForce; }  // none when nobody has anything to offer
+    Shared<IPackageProcessor> InForce() const { return _inForce; }  // none when the feature table has none on
 
 private:
     void registerEvents() override;
@@ -22,7 +23,7 @@ private:
     Ref<VGameDialogBase> TryToShow(const std::string& slot, const std::string& popSlot, bool isManual) const;
 
     ON(GameEvents::GroupTableReloaded) { RefreshWithFeature(); }
-    ON(GameEvents::AnotherPlayer) { MakeProcessors(); }  // those that the last one had finished too
+    ON(GameEvents::AnotherPlayer) { MakeProcessors(); }  // also those that the last player had finished
     ON(GameEvents::UserDataLoaded);
     ON(GameEvents::LoginFinished);
     ON(PackageLineEvents::DumpPackageLineInfo) { Send(GameEvents::DebugSetValue::Create("pack line dump", Dump())); }
@@ -32,5 +33,5 @@ private:
     ON(GameEvents::IAP_PurchaseSuccessFinal, e);
 
     Shared<IPackageProcessor> _inForce;
-    List<Shared<IPackageProcessor>> processorQueue;  // that are not in force yet
+    List<Shared<IPackageProcessor>> processorQueue;  // whose turn comes later
 };

@@ -121,7 +121,7 @@ Product OrderNote::Ordered() const {
     return product.empty() ? nullptr : IapTableEntryExtension::GetIapEntryByIdentifier(product);
 }
 
-// Each platform may have a name of its own for it.
+// Each platform may have a name of its own for the product.
 bool OrderNote::IsFor(const std::string& productId) const {
     const Product row = Ordered();
     return product == productId ||
@@ -151,5 +151,5 @@ Row<VTableFestival::Entry> OrderNote::RunningFestival() const {
     return ProductFace::RunningFestival();
 }
 
-// The pass of any festival does: it may be confirmed when the next one has come. Then it keeps that one open.
+// The pass of any festival counts: it may be confirmed when the next festival has come, and then keeps that one open.
 bool OrderNote::OpensOvertime() const { return opensOvertime.value_or(isOvertimePack(Ordered())); }

@@ -26,10 +26,10 @@ struct OrderedReturnPack : PlainRecord<OrderedReturnPack> {
 struct OrderedRows : PlainRecord<OrderedRows> {
     SAVED(KeptRow, product);
     SAVED(std::optional<KeptRow>, contents);  // another product, when a returning house sells it
-    SAVED(std::optional<KeptRow>, item);      // that names several pieces of furniture
+    SAVED(std::optional<KeptRow>, item);      // when it stands for several pieces of furniture
     SAVED(std::optional<KeptRow>, chest);
     SAVED(std::optional<KeptRow>, box);       // the chest of a festival's package
-    SAVED(std::optional<KeptRow>, festival);  // its gift
+    SAVED(std::optional<KeptRow>, festival);  // when it adds a gift
     OrderedRows();
 };
 
@@ -40,14 +40,14 @@ struct OrderNote : PlainRecord<OrderNote> {
     static OrderNote Of(Product product, Product contents = nullptr);
 
     // ---- what it brings: as it was promised, else as the tables have it now ----
-    Product Ordered() const;  // none: nobody knows it
+    Product Ordered() const;  // none: no table knows the product
     bool IsFor(const std::string& productId) const;
     Product Contents() const;  // what was ordered, or what a returning house sells at its price
     Row<VTableItem::Entry> Item(int id) const;
-    Chest ChestOfProduct() const;                        // none: it has none
+    Chest ChestOfProduct() const;                        // may be none
     Chest Box() const;                                   // the chest of a festival's package without gems of its own
-    Row<VTableFestival::Entry> RunningFestival() const;  // that ran when he ordered, else the present one
-    bool OpensOvertime() const;                          // of a festival
+    Row<VTableFestival::Entry> RunningFestival() const;  // the one at the time of the order, else the present one
+    bool OpensOvertime() const;                          // it is the pass for a festival's days after its end
 
     SAVED(std::string, id);  // a store without orders names it only when it is paid
     SAVED(std::string, product);
@@ -57,8 +57,8 @@ struct OrderNote : PlainRecord<OrderNote> {
     SAVED(PhoneTime, checkedFrom);                      // when the store could not tell whether he has paid
     SAVED(std::optional<bool>, isDoubled);              // the window said that its gems count twice
     SAVED(std::optional<bool>, hasFestivalGift);        // the window said that the festival adds something
-    SAVED(std::optional<std::string>, festival);        // that ran: its gifts come with it
-    SAVED(std::optional<bool>, opensOvertime);          // it was a festival's pass for that
+    SAVED(std::optional<std::string>, festival);        // the one that ran: its gifts come with the order
+    SAVED(std::optional<bool>, opensOvertime);          // it is the pass for a festival's overtime
     SAVED(std::optional<int>, season);                  // of the battle pass, when one was open
     SAVED(std::optional<int>, giftWheel);               // the gift wheel's period, if open: what he pays earns spins
     SAVED(std::optional<int>, recharge);                // the period of the rewards for paying, when one was open

@@ -18,12 +18,12 @@ void OrderRecovery::Wake() {
 
 // ---- who has ordered ----
 
-// By product, as a store without orders of its own names none until it is paid. It stays until the next order: the
-// receipt may outlast its grant, when the network goes while it is consumed.
+// By product, since some stores name an order only when it is paid. The note stays until the next order: a receipt may
+// outlast its grant, when the network goes while it is consumed.
 static std::string payerKey(const PendingOrder& order) { return "iap_payer." + order.productId; }
 
 void OrderRecovery::Ordered(const PendingOrder& order) {
-    if (_paidByAnother.Has(order.productId)) return;  // the store sells it again when he has got it
+    if (_paidByAnother.Has(order.productId)) return;  // the other's note must stay until he has got it
     Preferences.SetString(payerKey(order), order.account);
     Preferences.Save();
 }
@@ -125,7 +125,7 @@ void OrderRecovery::Take(const Orders& orders) {
     Found(orders);
 }
 
-// No list tells of these any more. What was bought before there were notes lacks its product.
+// What was bought in a save that was given up: no store lists it any more. The oldest of these orders lack a product.
 Routine OrderRecovery::FindOwed() {
     for (const OrderNote& note : VOrderNotes::OfPresentPlayer().Owed()) {
         auto product = Shared<std::optional<std::string>>::Make();

@@ -1,7 +1,7 @@
-// Finds the orders that were paid and never granted. The server lists them for the account that asks, the channel's SDK
-// for the phone, which knows who has ordered what, and the save knows what another one had that was given up for it.
-// All are asked for whenever somebody has logged in; while he may be paying, in this run or an earlier one, also some
-// time later and at each return.
+// Finds the orders that were paid and never granted, in three lists: the server's, for the account that asks; the
+// channel SDK's, for all accounts on the phone; and the save's, of what was bought in another save that was given up
+// for this one. All are asked for after each login; while the player may be paying, also some time later and at each
+// return.
 #pragma once
 #include "game/shop/purchase/StoreTypes.h"
 
@@ -30,8 +30,8 @@ private:
     void Take(const Orders& orders);
     void OnReceiptsOfPhone(const std::string& storeName, VPayResult code, const std::string& data);
 
-    std::string _account;             // that the phone's receipts were asked for
-    Set<std::string> _paidByAnother;  // products among these
+    std::string _account;             // for which the phone's receipts were asked for
+    Set<std::string> _paidByAnother;  // products that another account on this phone has paid for
     bool _hasAnswer = false;
     RoutineHandle _asking, _askingLater, _owed;
 };

@@ -32,7 +32,7 @@ void PaidOrders::ProcessUncompletedIAP(const Order& order, VIAPSource source) {
     _store->KeepOpen(order);
 }
 
-// A subscription is granted from what the server says of it.
+// A subscription is granted from what the server says of its status.
 void PaidOrders::CompleteLater(const Order& order, VIAPSource source, const Hold& untilThen) {
     auto complete = [this, order, source, untilThen](const std::string& data) { CompleteOrder(order, data, source); };
     if (TypeOf(order) != StoreProductType::Subscription) return void(Delay(0, [complete] { complete("{}"); }));
@@ -59,7 +59,7 @@ void PaidOrders::CompleteOrder(const Order& order, const std::string& data, VIAP
     SaveAndConfirm(order);
 }
 
-// The order is found again then.
+// OrderRecovery finds the order again.
 void PaidOrders::LeaveForLater(const Order& order, const char* until) {
     Log::Info("IAP >> order {0} waits until {1}", order.orderId, until);
     Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));

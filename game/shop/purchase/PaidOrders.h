@@ -10,7 +10,8 @@ public:
 
     void Init(Ref<VelSDK::PayCNController> store, Shared<VIAPGamePayouts> journal);
     void ProcessUncompletedIAP(const Order& order, VIAPSource source);
-    void CompleteLater(const Order& order, VIAPSource source, const Hold& untilThen = {});  // its end: granted or not
+    // untilThen is let go when the order is granted, or left for later.
+    void CompleteLater(const Order& order, VIAPSource source, const Hold& untilThen = {});
     bool AwaitsCloud(const Order& order) const { return _awaitsCloud.Has(order.orderId); }
     static StoreProductType TypeOf(const Order& order);
 
@@ -27,5 +28,5 @@ private:
 
     Ref<VelSDK::PayCNController> _store;
     Shared<VIAPGamePayouts> _journal;
-    Set<std::string> _awaitsCloud;  // granted
+    Set<std::string> _awaitsCloud;  // orders that are granted, while the cloud's save lacks them
 };

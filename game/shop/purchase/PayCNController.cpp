@@ -151,7 +151,7 @@ void PayCNController::ProcessPurchase(const Shared<Order>& order) {
     if (order->stage == Stage::Paid) SetAvailable(order->productId, false);
 }
 
-// What he has ordered may not be sold any more.
+// The product of an order may have left the table since.
 void PayCNController::SetAvailable(const std::string& productId, bool isAvailable) {
     if (auto product = WithStoreSpecificID(productId)) product->availableToPurchase = isAvailable;
 }
@@ -249,7 +249,7 @@ Shared<PayCNController::Order> PayCNController::OrderOf(const PendingOrder& repo
 }
 
 void PayCNController::OnPaid(const Shared<Order>& order, PendingOrder reported) {
-    if (!order) return recovery->ReportedFromEarlierRun();  // somebody's: the lists tell whose
+    if (!order) return recovery->ReportedFromEarlierRun();  // the lists tell whose it is
     if (order->stage == Stage::Paid || order->stage == Stage::EndedPaid)
         return Log::Info("IAP >>OnPayFinished hasReceipt id:{0}", order->productId);
     reported.productId = order->productId;
@@ -321,7 +321,7 @@ void PayCNController::HandlePendingOrder() {
             Log::Info("HandlePendingOrder product is null");  // a later version may know it
             continue;
         }
-        if (OpenOrderOf(next) || IsOfAnother(next)) continue;  // that one's next login finds it again
+        if (OpenOrderOf(next) || IsOfAnother(next)) continue;  // the other account's next login finds it again
         _inHand = _orders.emplace_back(Shared<Order>::Make(Order{next}));
         return ProcessPurchase(Shared<Order>(_inHand));
     }
@@ -349,7 +349,7 @@ void PayCNController::StopTimeOut() {
     if (auto running = std::exchange(_timeOut, std::nullopt)) running->Stop();
 }
 
-// Silence is no payment: only the server can tell that it was one. A later one still arrives as a pending order.
+// Silence is no payment: only the server can tell. A payment that comes later still arrives as a pending order.
 void PayCNController::OnTimeOut(const Shared<Order>& order) {
     order->Report("pay_time_out");
     auto decide = [this, order](bool isPaid) {

@@ -19,7 +19,7 @@ public:
     void Buy(const IAPProduct& product, const std::string& storeName);
     static std::string GetProductPrice(const std::string& storeName, double price);  // as that store wants it
 
-    // ---- one of these follows a paid order that the listener kept ----
+    // ---- the listener calls one of these for each paid order that it has kept as Pending ----
     void Confirm(const PendingOrder& paid);
     void EndUnconfirmed(const PendingOrder& paid);  // it comes back in the next run
     void KeepOpen(const PendingOrder& paid);        // it stays among the OpenOrders, and others go on
@@ -27,15 +27,16 @@ public:
     bool IsOpen(const PendingOrder& paid) const { return bool(OpenOrderOf(paid)); }
 
     Ref<OrderRecovery> recovery;
-    static bool IsOfAnother(const PendingOrder& order);  // than the account that is logged in
-    static bool CheckNotCreateOrder(const std::string& storeName) { return storeName == "HMS"; }  // it keeps its own
+    static bool IsOfAnother(const PendingOrder& order);  // ordered by an account that is not the present one
+    // For a store that makes its orders itself, the purchase server makes none.
+    static bool CheckNotCreateOrder(const std::string& storeName) { return storeName == "HMS"; }
 
     // ---- for a player who is back from the payment while the SDK says nothing ----
     void StartTimeOut();
     void StopTimeOut();
-    void ChangeTimeOut(int seconds) { m_Timeout = seconds; }
 
     // ---- nobody calls these yet ----
+    void ChangeTimeOut(int seconds) { m_Timeout = seconds; }
     Ptr<IAPProduct> WithID(const std::string& id);
     static float GetDebugPrice();
     static std::string CreateOrderQuest(const std::string& orderId);
@@ -75,10 +76,11 @@ private:
     List<Shared<Order>> _orders;  // of this run, from their payment on
     Shared<Order> _inHand;
     List<PendingOrder> pendingOrders;  // the last one first
-    int m_Timeout = 5;
+    int m_Timeout = 5;                 // seconds
     std::optional<RoutineHandle> _timeOut;
 };
 
+// Makes the game's one controller.
 class IAP {
 public:
     static void Initialize(Ref<IStoreListenerCN> listener, const List<StoreProductDefinition>& definitions,

@@ -228,8 +228,9 @@ bool Purchase::showNewAvatars() const {
     if (entry->ItemNum <= 0 || !isHeadDecoration(extItem)) return false;
     List<Item> items{extItem};
     if (isHeadDecoration(bonusItem)) items.push_back(bonusItem);
-    bool storyWaits = !Tools::GetUntriggeredStoryForFestival().empty();  // it would begin in the meantime
-    VMainChangeNewAvatarDialog::ShowNewAvatarDialog(storyWaits ? 0 : 2, items);
+    const bool storyWaits = !Tools::GetUntriggeredStoryForFestival().empty();
+    const double delay = storyWaits ? 0 : 2;  // a story would begin in the meantime
+    VMainChangeNewAvatarDialog::ShowNewAvatarDialog(delay, items);
     return true;
 }
 

@@ -11,20 +11,19 @@ public:
 
     explicit Purchase(const OrderNote& note);
     void Grant();
-    void SettleFestival() const;  // counts its gift, opens its overtime; after the dialog has shown what was due
+    // Notes the festival's gift as given, and opens its overtime. To be called when the dialog has read what is due.
+    void SettleFestival() const;
 
-    // What was drawn for him from the box of a festival's package.
-    const List<VChestRewardItem>& BoxContents() const { return boxContents; }
-
+    const List<VChestRewardItem>& BoxContents() const { return boxContents; }  // drawn from a festival's package
     Row<VTableFestival::Entry> GivingFestival() const { return isFestivalGiftDue ? festival : nullptr; }
 
-    bool OpensPass() const { return opensPass; }  // of the battle pass's present season
+    bool OpensPass() const { return opensPass; }  // for the present season of the battle pass
     bool OpensOvertime() const { return note.OpensOvertime(); }
     bool HasBox() const { return bool(note.Box()); }
 
     void OnDialogClosed();
 
-    // Products that belong to what runs now.
+    // Whether the house that returns now sells the product, as furniture or as its coins.
     static bool IsReturningFurniture(Product product);
     static bool IsReturningCoins(Product product);
 
@@ -61,9 +60,9 @@ private:
     const Row<VTableFestival::Entry> festival;
     bool opensPass = false;
     bool isFestivalGiftDue = false;
-    int multi = 1;  // on all but furniture, as a festival's gift
+    int multi = 1;  // a festival's gift: so many times the gems, energy, boosters and main item, but not furniture
     Item extItem, bonusItem;
     List<VChestRewardItem> boxContents;
     List<Flight> flights;      // after the dialog
-    List<FlyingReward> shown;  // what its chest held is only seen there
+    List<FlyingReward> shown;  // from chests: they do not fly, and the counters leave them out until the dialog closes
 };

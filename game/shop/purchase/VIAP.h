@@ -40,7 +40,7 @@ public:
     static bool Initialized();
     static inline VIAPCommonField CommonField;
     static bool HasCommonField() { return !CommonField.gameId.empty(); }  // from Init on
-    bool IsIniting() const { return _isIniting; }  // it was asked for; it is never asked for again
+    bool IsIniting() const { return _isIniting; }                         // true from Init on, for good
     bool IsIapTesting = false;  // grants without payment: never to be set from a file or by the server
 
     // ---- prices; those by the store's id need the connection ----
@@ -55,11 +55,11 @@ public:
     bool IsPurchasing() const { return _isPurchasing; }
     void RestorePurchase();
     void GetPendingOrderList();
-    bool IsPendingOrders() const;
+    bool IsPendingOrders() const;  // some list of pending orders has come, be it empty; nothing is sold before
     void StartTimeOut();
     void StopTimeOut();
 
-    // ---- hooks of the debug tools, which this store has no use for ----
+    // ---- hooks of the debug tools, which do nothing with this store ----
     void ChangeTimeOut(int) {}
 
     // ---- the journal ----

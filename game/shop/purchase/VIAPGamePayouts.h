@@ -15,9 +15,9 @@ struct VIAPGamePayout : PlainRecord<VIAPGamePayout> {
     SAVED(std::string, subType);
     SAVED(int, quantity) = 0;
     SAVED(std::string, slot);
-    SAVED(float, value) = 0;  // the player's gems after it, and before
-    SAVED(float, valueBefore) = 0;
-    SAVED(std::string, transactionId);   // once it is paid
+    SAVED(float, value) = 0;             // the player's gems after the purchase
+    SAVED(float, valueBefore) = 0;       // the player's gems before the purchase
+    SAVED(std::string, transactionId);   // empty until it is paid
     NOT_SAVED(std::string, velTrackNo);  // for the log
     NOT_SAVED(bool, isFirst) = false;    // begun in this run
 };
@@ -45,5 +45,5 @@ public:
 
 private:
     ::List<Shared<VIAPGamePayout>> _payouts;
-    Shared<VIAPGamePayout> _curPayout;  // the last that was added
+    Shared<VIAPGamePayout> _curPayout;  // the one that was added last
 };

@@ -1,11 +1,14 @@
 #include "game/shop/purchase/VOrderNotes.h"
 
+#include <ranges>
+
 #include "engine/data/Codec.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/StoreTypes.h"
+#include "game/tables/queries/Search.h"
 
 PLAYER_RECORD("_orderNotes", VOrderNotes);
 
@@ -22,7 +25,7 @@ void VOrderNotes::Add(OrderNote note) {
     NotifyDataChange();
 }
 
-// They take room, and only what is paid late needs them, or what is granted again in place of this save.
+// The kept rows take room. Only orders that are paid late need them, or that are granted again in another save.
 void VOrderNotes::forgetRows() {
     constexpr int kept = 12;
     int open = 0, granted = 0;
@@ -50,7 +53,7 @@ Ptr<const OrderNote> VOrderNotes::Find(const std::string& orderId) const {
     return const_cast<VOrderNotes*>(this)->find(orderId).get();
 }
 
-// By their time: those of another save stand behind its own.
+// By time and not by place: notes from another save stand behind this one's.
 Ptr<OrderNote> VOrderNotes::latest(const Function<bool(const OrderNote&)>& fits) {
     Ptr<OrderNote> latest;
     for (OrderNote& note : _orders)

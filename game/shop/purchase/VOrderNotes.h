@@ -17,20 +17,20 @@ public:
     Ptr<const OrderNote> Find(const std::string& orderId) const;
     const OrderNote& NoteOf(const VelSDK::PendingOrder& paid);  // made now when there is none
 
-    // As its window showed it, though the table has changed or lost it since. None: nobody knows it.
+    // The product as its window showed it, though the table has changed or lost it since. None: no table knows it.
     Row<VTableIapStore::Entry> ProductOf(const VelSDK::PendingOrder& order) const;
-    Row<VTableIapStore::Entry> Bought(int id) const;  // as its window showed it, for who hears that it was granted
+    Row<VTableIapStore::Entry> Bought(int id) const;  // for listeners of IAP_PurchaseSuccessFinal
 
     Ptr<const OrderNote> LatestOf(Row<VTableIapStore::Entry> product) const;
-    Ptr<const OrderNote> BeingGranted(Row<VTableIapStore::Entry> product) const;  // until its grant is over
+    Ptr<const OrderNote> BeingGranted(Row<VTableIapStore::Entry> product) const;  // none once its grant is over
     bool IsGranted(const OrderNote& note) const;
     List<OrderNote> NotGranted() const;
     bool AwaitsPayment() const;  // he may still be paying, or the store confirming it
     void BeginCheck(const VelSDK::PendingOrder& order);
-    List<OrderNote> BeingChecked() const;  // he is told so: what he has paid for comes by itself
+    List<OrderNote> BeingChecked() const;  // the store could not tell yet whether they are paid
 
     // ---- when one of two saves is given up ----
-    void TakeOver(const VUserData& other);      // what was bought with that one is owed to him in this one
+    void TakeOver(const VUserData& other);      // this save owes him what he has bought in the other one
     void TakeOverOpen(const VUserData& other);  // only what he has ordered there and not got yet
     List<OrderNote> Owed() const;
 

@@ -69,7 +69,7 @@ void VPurchaseLogic::On(GameEvents::FirstEnterMain&) {
     _recovering = StartRoutine(RecoverOrders());
 }
 
-// Who has a token, by a login or only for this, gets what he has paid for.
+// Needs a token, not a whole login: whoever gets one gets what he has paid for.
 Routine VPurchaseLogic::RecoverOrders() {
     for (GrowingPause afterRefusal;; co_await RealSeconds(afterRefusal.Next())) {
         co_await Until([] { return VIAP::Initialized() && Application::hasNetwork; });
@@ -117,7 +117,7 @@ void VPurchaseLogic::BuyProduct(const ProductOffer& product, const std::string& 
     })));
 }
 
-// What is sold only once, and may be his already.
+// Whether the last order of a product that is sold only so often may be paid already.
 static bool isCheckedAsLastOne(Row<VTableIapStore::Entry> product) {
     const std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
     const auto checked = VOrderNotes::OfPresentPlayer().BeingChecked();
@@ -277,7 +277,7 @@ void VPurchaseLogic::PostSubscriptionUpdate() {
 
 Routine VPurchaseLogic::SubscriptionChecker(ServerTime end) {
     while (end >= ServerTime::Now()) co_await RealSeconds(std::max(1.0, (end - ServerTime::Now()) * 0.5));
-    _subscriptionCheck = {};
+    _subscriptionCheck = {};  // else the update would stop this routine
     PostSubscriptionUpdate();
 }
 

@@ -64,9 +64,9 @@ class VPurchaseLogic : public VLogicBase {
     Routine SubscriptionChecker(ServerTime end);
     void DebugSubscription(int id, int duration);
 
-    Hold _waiting;  // for the store
+    Hold _waiting;  // while the store has not answered
     bool _hasComeHome = false, _isPaused = false;
     RoutineHandle _recovering;
-    bool _awaitsToken = false;  // for a purchase
+    bool _awaitsToken = false;  // a purchase begins as soon as it has come
     RoutineHandle _subscriptionCheck;
 };

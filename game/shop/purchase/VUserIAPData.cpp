@@ -175,7 +175,7 @@ float VUserIAPData::GetMaxMoneyOfProductsByActiveDays(const List<int>& dates) co
 
 List<float> VUserIAPData::GetPriceListByTime(PhoneTime start, PhoneTime end) const {
     List<std::string> entries = Split(*historyNotLimitRepaypackPayStr, ',');
-    entries.pop_back();
+    entries.pop_back();  // each entry ends with a comma
     List<float> prices;
     for (const std::string& entry : entries) {
         List<std::string> halves = Split(entry, ':');

@@ -42,7 +42,7 @@ public:
     int GetProductPackLineState(int id) const;
     bool IsProductRunning(int id) const;  // until it is stopped
 
-    // ---- how much he pays; adverts leave out the day of a product's last purchase ----
+    // ---- how much he pays; for adverts (Rv) only products count that he had before today ----
     bool IsPaidUser() const;
     bool IsPaidUserForRv() const;
     float GetTotalPaidExceptSpecialPaidForRv() const;
@@ -50,18 +50,18 @@ public:
     float GetMaxMoneyOfProducts() const;
     float GetMaxMoneyOfProductsByLatelyDays(int days) const;
     float GetMaxMoneyOfProductsByActiveDays(const List<int>& dates) const;  // 20240131
-    List<float> GetPriceListByTime(PhoneTime start, PhoneTime end) const;   // of the history, between the two
+    List<float> GetPriceListByTime(PhoneTime start, PhoneTime end) const;   // from the history below
 
     // ---- limited repay packs ----
-    void UpdateLimitPackCdTime(PhoneTime time);                                // only raises it
-    static Product GetLimitRepaypackByPurchaseOrder(int order);                // beyond the ladder: its end
+    void UpdateLimitPackCdTime(PhoneTime time);                  // never lowers it
+    static Product GetLimitRepaypackByPurchaseOrder(int order);  // an order beyond the ladder means its end
     Ptr<const ProductData> GetLimitRepaypackLastDisappearProductData() const;  // the latest whose cool-down is over
     Product GetLimitRepaypackLastDisappearEntry() const;
     Product GetCurrentActiveLimitRepaypack() const;
 
     SAVED_AS("product", List<ProductData>, products);
     SAVED(Tracked<PhoneTime>, limitPackCdTime) { _userData };  // when it ends
-    SAVED(Tracked<bool>, isFirstPush) { _userData, true };
+    SAVED(Tracked<bool>, isFirstPush) { _userData, true };     // until his first repay pack
     SAVED(Tracked<PhoneTime>, firstPushActiveTime) { _userData };
     SAVED(Tracked<PhoneTime>, firstPushEndTime) { _userData };
     SAVED(Tracked<float>, historyMaxPayForFirstPush) { _userData };

@@ -4,7 +4,7 @@
 #include "engine/data/Json.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
-#include "game/tables/defs/VTableMembership.h"
+#include "game/shop/membership/VMemberShipLogic.h"
 
 using SubscriptionRecord = VUserSubscriptionData::VUserSubscriptionRecord;
 
@@ -77,7 +77,7 @@ void VUserSubscriptionData::UpdateAll(const Json& allOfStore) {
     UpdateAllProduct();
 }
 
-// Every visit to the home asks the server: without news that must not make a new version of the save.
+// The server is asked often: who has no subscription must not get a new version of the save each time.
 void VUserSubscriptionData::ClearSubscriptions() {
     if (_subscriptions.empty()) return;
     _subscriptions.clear();
@@ -158,7 +158,7 @@ bool VUserSubscriptionData::IsPaidUser() const {
 }
 
 float VUserSubscriptionData::GetPurchaseSubscriptionMoney() const {
-    auto membership = IsPaidUser() ? VTableManager::GetMembershipByID(1) : nullptr;
+    auto membership = IsPaidUser() ? VMemberShipLogic::Terms() : nullptr;
     auto product = membership ? VTableManager::GetIapStoreByID(membership->IapId) : nullptr;
     return product ? product->PurchaseDollar : 0;
 }

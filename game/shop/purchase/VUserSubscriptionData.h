@@ -7,11 +7,11 @@ public:
     struct VUserSubscriptionRecord : PlainRecord<VUserSubscriptionRecord> {
         VUserSubscriptionRecord() = default;
         explicit VUserSubscriptionRecord(const Json& ofStore);
-        int id() const;  // of iap_store; 0: none
+        int id() const;  // the row of iap_store; 0: none
         bool isValid() const { return !productId.empty(); }
         bool isSubscriptionInDuration() const;
         int GetNextRefreshTime() const;                    // when it will stop counting; 0: not by itself
-        void Clone(const VUserSubscriptionRecord& other);  // a trial stays one
+        void Clone(const VUserSubscriptionRecord& other);  // takes all but isFreeTrial
         std::string ToString() const;
 
         SAVED(std::string, productId);
@@ -30,7 +30,7 @@ public:
 
     explicit VUserSubscriptionData(Ref<VUserData> userData = nullptr);
 
-    // Only what is in its duration is taken.
+    // Both take only subscriptions that are running.
     bool InsertRecord(const Json& ofStore);
     void UpdateAll(const Json& allOfStore);
     void ClearSubscriptions();
@@ -41,7 +41,7 @@ public:
     bool HasInDurationSubscriptionNotFree() const;
     bool IsInFreeTrial() const;
     List<std::string> GetInDurationSubscriptions() const;  // the store's product ids
-    int GetNextRefreshTime() const;                        // 0: none
+    int GetNextRefreshTime() const;                        // when the next one will stop counting; 0: none
 
     // ---- ever ----
     bool HasPaidSub() const { return _hasPaid; }

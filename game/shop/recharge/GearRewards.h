@@ -1,4 +1,5 @@
-// A gear's chest, as its card and its award show it: furniture is the picture, a time a line, the rest are cells.
+// A gear's chest as its card and its award show it: furniture has the large picture, unlimited energy or boosters a
+// line of text, and all else a cell.
 #pragma once
 #include "game/shop/VRewardData.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
@@ -6,14 +7,14 @@
 struct GearRewards {
     explicit GearRewards(const List<VRewardData>& rewards);
     void Show(const Ref<VSimpleRewardItem>& cellPattern, const Ref<Text>& minutes) const;
-    int RoomOfFurniture() const { return furnitureId / 10000; }
+    int RoomOfFurniture() const { return furnitureId / 10000; }  // the ids of furniture begin with their room's
 
     int furnitureId = 0;
-    int unlimitedSeconds = 0;  // beside furniture it is a cell instead
+    int unlimitedSeconds = 0;  // 0 beside furniture, where the time is a cell
     List<VRewardData> cells;
 };
 
-// One reward, in the words of this event.
+// One reward, in the words of this event. No template has it yet.
 class VMainTotalRechargeRewardItem : public VComponentBase {
 public:
     void Init(int itemId, int count);

@@ -1,4 +1,5 @@
-// The four gears of the event. A claim goes: award, flight, the card turns over, the dialog closes, the gear's story.
+// The gears of the event, a card for each. A claim shows the award, lets it fly and turns the card over; then this
+// dialog closes, and the gear's story is told.
 #pragma once
 #include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
@@ -29,11 +30,11 @@ private:
 
 class VMainTotalRechargeDialog : public VGameDialogBase {
 public:
-    void Init(Callback<> closeCallback);  // back to where he came from; not called when a story follows
+    void Init(Callback<> closeCallback);  // leads back to where the player came from, unless a story follows
     void OnClose() override { OnClickClose(); }
     void OnClickClose();
     void OnClickShowPhoto(bool isFirstTime);
-    Callback<> TakeCloseCallback() { return std::exchange(_closeCallback, nullptr); }  // who takes it calls it
+    Callback<> TakeCloseCallback() { return std::exchange(_closeCallback, nullptr); }  // the caller calls it then
     bool BlockClick() const { return _blockClick; }
     void SetBlockClick(bool blocks) { _blockClick = blocks; }
 
@@ -44,7 +45,7 @@ private:
     void Start() override;
     void Removed() override { _closeCallback = nullptr; }
     void OnAppearFinished() override;
-    void Leave();  // back to where it was opened
+    void Leave();  // closes, and calls the closeCallback
     void UpdateCountdown();
     void UpdateChargeNum();
     void UpdateFinalButton();

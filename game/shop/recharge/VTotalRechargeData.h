@@ -13,22 +13,23 @@ public:
     void OpenEvent(int periodId, int rechargeId, bool isNew);
     void CloseEvent();
     void AddCharge(float amount);
-    void AddToPeriodBefore(float amount);  // that one is settled: a gear that it reaches now is owed
+    void AddToPeriodBefore(float amount);  // for an order paid late: what it reaches is owed at once
     void ClaimGear(int gearIndex);
     void ClearGear();
     void OweChest(int chestId);
     List<int> TakeOwedChests();
-    void FakeCharge() { _chargeNum += 10; }
 
-    int Id() const { return _id; }
-    int IdBefore() const { return _idBefore; }  // of the period before
+    void FakeCharge() { _chargeNum += 10; }  // for debugging; nobody calls it yet
+
+    int Id() const { return _id; }  // of the period
+    int IdBefore() const { return _idBefore; }
     Row<VTableTotalRecharge::Entry> Recharge() const { return VTableManager::GetTotalRechargeByID(_rechargeId); }
     EventState State() const { return IsOpen() ? EventState::OPEN : EventState::CLOSE; }
     bool IsOpen() const { return _state == "OPEN"; }
     bool IsNew() const { return _isNew; }
     float ChargeNum() const { return _chargeNum; }
     const List<int>& PassGear() const { return _passGear; }
-    bool OwesChests() const { return !_owedChests.empty(); }  // of a period that is over
+    bool OwesChests() const { return !_owedChests.empty(); }  // from a period that is over
 
 private:
     SAVED(int, _id) = 0;

@@ -10,7 +10,7 @@
 
 TYPE_NAME(VTotalRechargeIcon, "Button-total-recharge");
 static const HomeButton totalRechargeIcon("Button-total-recharge", HomeColumn::Left, 10, [] {
-    return VGameTableTools::GetMinShowLevelForEventType("total_recharge");
+    return VGameTableTools::GetMinShowLevelForEventType(VTotalRechargeHelper::ActivityTag);
 });
 
 void VTotalRechargeIcon::Start() {

@@ -1,4 +1,4 @@
-// On the home screen while the event runs.
+// The event's button on the home screen, while it runs.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 

@@ -117,7 +117,7 @@ Ref<VGameDialogBase> VTotalRechargeLogic::OpenDialog(Callback<> closed) {
 
 void VTotalRechargeLogic::On(TotalRechargeEvent::OpenTotalRechargeDialog& e) { OpenDialog(e.CloseCallback); }
 
-// Once on a device, whatever the period.
+// Once for each player, whatever the period.
 Ref<VGameDialogBase> VTotalRechargeLogic::Announce() {
     if (Preferences.GetInt(KeyPopMainDialog) >= 1) return nullptr;
     const bool isDue = Recharge::UserData().IsOpen() && Recharge::HasRemainReward() &&

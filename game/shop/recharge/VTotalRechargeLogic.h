@@ -9,7 +9,7 @@ class VGameDialogBase;
 class VTotalRechargeLogic : public VLogicBase {
 public:
     static constexpr const char* KeyPopMainDialog = "key_pop_main_dialog";
-    // What the last claim has paid; none when it was refused. Their counters wait for whoever takes them.
+    // What the last claim has paid, for whoever shows it and lets it fly; none when the claim was refused.
     std::optional<List<FlyingReward>> TakePaidRewards() { return std::exchange(_paid, std::nullopt); }
 
 private:
