@@ -101,6 +101,7 @@ public:
     }
     template <class... A> void Watch(Callback<A...>& callback) {
         if (!callback) return;
+        // The listener's first answer rules out the question's own, and that one rules out all later ones.
         auto once = [asker = std::move(callback), giving = giving_, called = false, closed = false](A... a) mutable {
             if (closed || (*giving && called)) return;
             called = true;

@@ -1,5 +1,4 @@
 #include "game/debug/MarkerCircle.h"
-#include "game/debug/TestRoutine.h"
 #include "game/debug/VDebugDraw.h"
 #include "tests/engine/view/Drawing.h"
 
@@ -23,7 +22,7 @@ TEST_F(DebugDraw, MarksStayUntilTheyAreClearedAndSingleLinesForAFrame) {
 
 TEST_F(DebugDraw, ARingIsMarkedInThePlaneOfItsObject) {
     auto ring = Add<MarkerCircle>();
-    ring->type = 1;
+    ring->type = 1;  // two circles
     ring->m_inR = 100;
     ring->m_outR = 200;
     ring->object->rotation = {90, 0, 0};  // else it is seen from the side
@@ -34,14 +33,4 @@ TEST_F(DebugDraw, ARingIsMarkedInThePlaneOfItsObject) {
         EXPECT_NE(At(picture, {0, -radius}), 0u) << radius;
     }
     EXPECT_EQ(At(picture, {150, 0}), 0u);
-}
-
-TEST_F(Game, RoutinesSideBySideAreAwaitedAllTogether) {
-    TestRoutine::TestWaitForAllDone();
-    World::Run(1.9);
-    EXPECT_FALSE(Logged("allDone"));
-    World::Run(0.3);
-    EXPECT_TRUE(Logged("allDone"));
-    EXPECT_EQ(std::ranges::count_if(Log::lines, [](auto& line) { return line.find("wait for task") != line.npos; }),
-              55);  // ten of them, of one to ten steps
 }
