@@ -56,7 +56,7 @@ protected:
     Ref<VCommonDebugDialog> dialog;
 };
 
-// Nor does an event that a reply or a link might send open it.
+// Replies and links can send events: none of those must open the panel.
 struct WithoutDebugSwitch : RealGame {};
 TEST_F(WithoutDebugSwitch, PlayersHaveNothingOfThePanel) {
     Start();
@@ -108,13 +108,13 @@ TEST_F(DebugDialog, ItsInformationBeginsWithWhoPlaysWhat) {
     Open();
     Shot("debug_information");
     const std::string information = dialog->object->FindBelow<Text>("logLabel")->text;
-    size_t end = 0;
+    size_t previous = 0;
     for (const char* key : {"env", "server", "user id", "last dlg", "ab test", "normal time", "local stable time",
                             "memory", "channelType", "diff state", "总内存:", "story id", "ota server", "lang"}) {
         const size_t begin = ("\n" + information).find(Format("\n{0}: ", key));
         ASSERT_NE(begin, std::string::npos) << key;
-        EXPECT_GE(begin, end) << key;
-        end = begin;
+        EXPECT_GE(begin, previous) << key;
+        previous = begin;
     }
 }
 
@@ -205,7 +205,7 @@ TEST_F(DebugDialog, LevelsRoomsAndThePiggyBankGoWhereTheTesterWants) {
     EXPECT_TRUE(Player().ownedHouses->getUnlockedRoom(5));
     EXPECT_FALSE(Player().ownedHouses->getUnlockedRoom(6)) << "it is only announced, and has no picture yet";
 
-    Type("宫殿章节id", "99");  // whose record would stay in the save, and whose map is empty
+    Type("宫殿章节id", "99");  // there is none, and its record would stay in the save
     EXPECT_TRUE(Logged("the palace has no chapter 99"));
     Click("主线进度加1");
     EXPECT_NE(dialog->Line("LogLevelRecords").find("chapter id:1"), std::string::npos);
@@ -226,7 +226,7 @@ TEST_F(DebugDialog, AnEventOpensAndEndsWhenTheTesterWants) {
     std::erase_if(days, [](auto& field) { return field->txtPlaceholder->text != "活动天数"; });
     days[0]->onEndEdit("1");
     Click("强制开启活动");
-    EXPECT_FALSE(isRunning());  // for a player of the first level
+    EXPECT_FALSE(isRunning()) << "the player is in the first level";
     Type("设置当前等级", "30");
     Click("设置当前等级");
     EXPECT_TRUE(RunUntil(isRunning));
@@ -280,7 +280,7 @@ TEST_F(DebugDialog, ALevelIsWonAtOnceAndItsLastDialogShowsWhatWouldBeLost) {
     EXPECT_TRUE(RunUntil([] { return Player().GetLevel() == 2; }));
 }
 
-// Whatever he is doing.
+// A tester presses these at home, during a level and in another festival.
 TEST_F(DebugDialog, AVisitorIsShownPlayersOfLaterLevelsAndFestivals) {
     auto show = [&](const std::string& what) {
         SCOPED_TRACE(what);
@@ -318,8 +318,7 @@ TEST_F(DebugDialog, AVisitorIsShownPlayersOfLaterLevelsAndFestivals) {
     EXPECT_TRUE(isInHouseOf("winter_joy"));
 }
 
-// It wins levels and buys furniture, from the first level on.
-TEST_F(DebugDialog, TheAutomaticPlayerGetsAhead) {
+TEST_F(DebugDialog, TheAutomaticPlayerWinsLevelsAndBuysFurniture) {
     SceneObject::Make("VAutoRunLogic")->Add<VAutoRunLogic>();
     Click("屏蔽引导剧情");
     Click("自动战斗");
@@ -328,9 +327,8 @@ TEST_F(DebugDialog, TheAutomaticPlayerGetsAhead) {
     EXPECT_TRUE(RunUntil([] { return Player().ownedHouses->currentRoom()->FurnitureOwnedCount() > 1; }, 300));
 }
 
-// This one wants two rockets swapped, which careless moves never do.
 TEST_F(DebugDialog, TheAutomaticPlayerIsNotHeldUpByALevelThatWantsMore) {
-    constexpr int level = 36;
+    constexpr int level = 36;  // it wants two rockets swapped, which careless moves never do
     SceneObject::Make("VAutoRunLogic")->Add<VAutoRunLogic>();
     ReachLevel(level);
     Click("屏蔽引导剧情");
@@ -344,7 +342,7 @@ static std::set<std::string> filesWhereItWasStarted() {
     return names;
 }
 
-// One after the other, first with empty inputs, then with a number in each.
+// Every button is pressed twice: while the inputs are empty, and with a number in each.
 TEST_F(DebugDialog, EverythingCanBePressed) {
     const std::set<std::string> filesBefore = filesWhereItWasStarted();
     List<Ref<Button>> buttons;

@@ -15,7 +15,6 @@ struct BotAnalysis : Game {
         page->targets[0].count = 30;
         page->limit = 20;
     }
-    // A play that has ended so.
     void Played(bool isWon, int movesLeft, int reached = 0) {
         auto run = Shared<VBotTask>::Make(page, nullptr, List<ReplaceBooster>(), 5, false);
         run->isEnded = true;

@@ -129,7 +129,7 @@ TEST_F(Editing, LeavesThePageAloneWhenSomethingDoesNotFit) {
     }
 }
 
-TEST_F(Editing, ResizingKeepsWhatStaysAndGrownPartsTakeAll) {
+TEST_F(Editing, ResizingKeepsWhatStaysAndNewCellsAreLikeAllOthers) {
     controller->SetBamboo({2, 2}, true);
     controller->SetIntroCell({2, 2}, true);
     controller->SetElement({3, 3}, NULL_);

@@ -40,7 +40,7 @@ struct LevelEditor : Game {
         Finger::Tap(editor->MapController().eraseMapBoard()->Coordinate2WordPos(co));
         World::Run(0.1);
     }
-    // In the menus above the board: a target on the right may have the same name.
+    // Taps on an entry of the menus above the board; a target on the right may have the same name.
     void Choose(const std::string& name) {
         const float end = Screen::world.Max().x - 400;
         Ref<GuiControl> found;
@@ -51,9 +51,8 @@ struct LevelEditor : Game {
         TapOn(found->object);
         World::Run(0.1);
     }
-    // With a group or layer, and one of its elements.
-    void Paint(const std::string& group, const std::string& element, std::initializer_list<VCoordinate> cells) {
-        Choose(group);
+    void Paint(const std::string& layerOrGroup, const std::string& element, std::initializer_list<VCoordinate> cells) {
+        Choose(layerOrGroup);
         Choose(element);
         for (VCoordinate co : cells) Touch(co);
     }
@@ -234,7 +233,8 @@ TEST_F(LevelEditor, ATrialPlayHasTheBackgroundThatWasChosen) {
         Press("试玩");
         ASSERT_TRUE(Await(&IsPlaying, 30));
         Shot(std::string("editor_") + background);
-        EXPECT_EQ("@" + editor->settings.backgroundPath.substr(18), VEraseManager::BackgroundSprite());
+        const std::filesystem::path chosen = editor->settings.backgroundPath;
+        EXPECT_EQ("@" + chosen.filename().string(), VEraseManager::BackgroundSprite());
         Press("返回");
     }
     EXPECT_EQ(editor->Mode(), VEditorEraseDialog::EditorMode::Edit);
@@ -324,7 +324,7 @@ TEST_F(LevelEditor, EachToolChangesWhatItNames) {
     Shot("editor_tools");
 }
 
-TEST_F(LevelEditor, AWeightReachesEveryCellOfItsGenerator) {
+TEST_F(LevelEditor, AGeneratorIsSavedAndShownWithWhatItDrops) {
     Choose("其它");
     Press("掉落");
     Press("特殊");

@@ -80,6 +80,7 @@ TEST_F(EditorFiles, AskForWhatTheMenusSay) {
     auto special = [&](VLvTarget id) {
         for (auto& item : menu.specialTarget.items) item.selected = item.id == id;
     };
+    // Each case changes what the one before it has left.
     const Case cases[] = {
         {"typed", [&] { menu.normalTargets.GetItem(1).value = "7"; }, "NORMAL_A 10, NORMAL_B 7"},
         {"no number", [&] { menu.normalTargets.GetItem(1).value = "x"; }, "NORMAL_A 10, NORMAL_B 0"},
@@ -184,7 +185,7 @@ TEST_F(EditorFiles, KeepWhatNoMenuHas) {
     EXPECT_EQ(settings.Save(*controller)->specialSwapTarget.count, 0);
 }
 
-// Ropes, chains, boxes and large pieces lose parts of them.
+// Ropes, chains, boxes and large pieces lose some of their cells here.
 TEST_F(EditorFiles, CanBeReadWhateverWasDugOutOrCutOff) {
     List<VEraseMapData> pages = RarePages();
     pages.push_back(*Read("level_11"));
